@@ -18,7 +18,7 @@ public:
     bool OnProcess() override { return ProcessState(); }
 };
 
-void WalkingActorTick(benchmark::State& state) {
+void TickWalkingActors(benchmark::State& state) {
     constexpr int kWalkers = 300;
     platform::SetClockForTests([] { return g_now; });
     C3dAttr grid;
@@ -40,6 +40,6 @@ void WalkingActorTick(benchmark::State& state) {
     g_pathFinder.SetAttr(nullptr);
     platform::SetClockForTests(nullptr);
 }
-BENCHMARK(WalkingActorTick);
+BENCHMARK(TickWalkingActors);
 
 }  // namespace

@@ -38,7 +38,7 @@ public:
     std::vector<std::uint8_t> m_large;
 };
 
-Archive& TheArchive() {
+Archive& GetArchive() {
     static Archive archive;
     return archive;
 }
@@ -51,7 +51,7 @@ std::vector<std::uint8_t> Deflated(const void* bytes, std::size_t size) {
     return packed;
 }
 
-void InflateAlone(benchmark::State& state, const std::vector<std::uint8_t>& packed, std::size_t size) {
+void InflateWithZlib(benchmark::State& state, const std::vector<std::uint8_t>& packed, std::size_t size) {
     for (auto _ : state) {
         std::vector<std::uint8_t> bytes(size);
         uLongf done = size;
@@ -61,15 +61,15 @@ void InflateAlone(benchmark::State& state, const std::vector<std::uint8_t>& pack
 }
 
 // As many names and numbers as the archive's table holds.
-void InflateTableAlone(benchmark::State& state) {
+void InflateTableWithZlib(benchmark::State& state) {
     std::string table;
     for (int i = 0; i < kMembers; ++i)
         table.append(NameOf(i)).append(1, '\0').append(std::to_string(i + 1e15), 0, 17);
-    InflateAlone(state, Deflated(table.data(), table.size()), table.size());
+    InflateWithZlib(state, Deflated(table.data(), table.size()), table.size());
 }
 
 void OpenArchive(benchmark::State& state) {
-    TheArchive();
+    GetArchive();
     for (auto _ : state) {
         CKPak pak;
         benchmark::DoNotOptimize(pak.Open(std::make_unique<CDiskFile>("a.kvf")));
@@ -77,7 +77,7 @@ void OpenArchive(benchmark::State& state) {
 }
 
 template <typename Find>
-void FindEach(benchmark::State& state, Find&& find) {
+void MeasureFind(benchmark::State& state, Find&& find) {
     std::vector<std::string> names;
     for (int i = 0; i < 1000; ++i) names.push_back(NameOf(i * 7919 % kMembers));
     std::size_t next = 0;
@@ -87,28 +87,28 @@ void FindEach(benchmark::State& state, Find&& find) {
 void FindInHashTable(benchmark::State& state) {
     std::unordered_map<std::string, int> members;
     for (int i = 0; i < kMembers; ++i) members[NameOf(i)] = i;
-    FindEach(state, [&](const std::string& name) { return members.find(name)->second; });
+    MeasureFind(state, [&](const std::string& name) { return members.find(name)->second; });
 }
 
-void FindMember(benchmark::State& state) {
-    FindEach(state, [](const std::string& name) { return TheArchive().m_pak.FindEntry(name.c_str()); });
+void FindArchiveMember(benchmark::State& state) {
+    MeasureFind(state, [](const std::string& name) { return GetArchive().m_pak.FindEntry(name.c_str()); });
 }
 
-void InflateMemberAlone(benchmark::State& state) {
-    const auto& bytes = TheArchive().m_large;
-    InflateAlone(state, Deflated(bytes.data(), bytes.size()), bytes.size());
+void InflateMemberWithZlib(benchmark::State& state) {
+    const auto& bytes = GetArchive().m_large;
+    InflateWithZlib(state, Deflated(bytes.data(), bytes.size()), bytes.size());
 }
 
-void ReadMember(benchmark::State& state) {
-    CKPak& pak = TheArchive().m_pak;
+void ReadArchiveMember(benchmark::State& state) {
+    CKPak& pak = GetArchive().m_pak;
     for (auto _ : state) benchmark::DoNotOptimize(pak.ReadEntry(*pak.FindEntry("large")));
 }
 
 }  // namespace
 
-BENCHMARK(InflateTableAlone)->Unit(benchmark::kMillisecond);
+BENCHMARK(InflateTableWithZlib)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenArchive)->Unit(benchmark::kMillisecond);
 BENCHMARK(FindInHashTable);
-BENCHMARK(FindMember);
-BENCHMARK(InflateMemberAlone)->Unit(benchmark::kMicrosecond);
-BENCHMARK(ReadMember)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FindArchiveMember);
+BENCHMARK(InflateMemberWithZlib)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ReadArchiveMember)->Unit(benchmark::kMicrosecond);

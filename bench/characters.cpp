@@ -56,11 +56,11 @@ public:
     }
 };
 
-void Characters(benchmark::State& state) { MeasureFrames<Crowd>(state); }
-void FightingCharacters(benchmark::State& state) { MeasureFrames<Fight>(state); }
-void TheirBareQuads(benchmark::State& state) { MeasureBareFrames<Crowd>(state); }
+void DrawCharacters(benchmark::State& state) { MeasureFrames<Crowd>(state); }
+void DrawFightingCharacters(benchmark::State& state) { MeasureFrames<Fight>(state); }
+void ReplayCharacterDrawCalls(benchmark::State& state) { MeasureReplayedFrames<Crowd>(state); }
 
-void QueueingThem(benchmark::State& state) {
+void QueueCharacters(benchmark::State& state) {
     Crowd crowd;
     if (g_renderer == nullptr) return state.SkipWithError("no device");
     for (auto _ : state) {
@@ -73,7 +73,7 @@ void QueueingThem(benchmark::State& state) {
 
 }  // namespace
 
-BENCHMARK(TheirBareQuads)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(Characters)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(FightingCharacters)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(QueueingThem)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ReplayCharacterDrawCalls)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(DrawCharacters)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(DrawFightingCharacters)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(QueueCharacters)->Unit(benchmark::kMicrosecond);

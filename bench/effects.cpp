@@ -27,10 +27,10 @@ public:
     void Step() { m_world.Process(); }
 };
 
-void EffectFrame(benchmark::State& state) { MeasureFrames<Effects>(state); }
-void BareEffectFrame(benchmark::State& state) { MeasureBareFrames<Effects>(state); }
+void DrawEffects(benchmark::State& state) { MeasureFrames<Effects>(state); }
+void ReplayEffectDrawCalls(benchmark::State& state) { MeasureReplayedFrames<Effects>(state); }
 
-void EffectTick(benchmark::State& state) {
+void TickEffects(benchmark::State& state) {
     Effects effects;
     if (g_renderer == nullptr) return state.SkipWithError("no device");
     for (auto _ : state) effects.Step();
@@ -38,6 +38,6 @@ void EffectTick(benchmark::State& state) {
 
 }  // namespace
 
-BENCHMARK(BareEffectFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(EffectFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(EffectTick)->Unit(benchmark::kMicrosecond)->Iterations(100);
+BENCHMARK(ReplayEffectDrawCalls)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(DrawEffects)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(TickEffects)->Unit(benchmark::kMicrosecond)->Iterations(100);

@@ -23,22 +23,22 @@ inline GlFrame* g_frame = nullptr;  // the one that is being noted
 
 // A call that can be repeated when what its arguments point to is gone.
 template <typename... Args>
-std::function<void()> Again(void (*call)(Args...), Args... args) {
+std::function<void()> MakeRepeatable(void (*call)(Args...), Args... args) {
     return [=] { call(args...); };
 }
-inline std::function<void()> Again(PFNGLUNIFORMMATRIX4FVPROC call, GLint place, GLsizei count,
-                                   GLboolean isTurned, const GLfloat* numbers) {
+inline std::function<void()> MakeRepeatable(PFNGLUNIFORMMATRIX4FVPROC call, GLint place, GLsizei count,
+                                            GLboolean isTurned, const GLfloat* numbers) {
     return
         [=, kept = std::vector(numbers, numbers + 16 * count)] { call(place, count, isTurned, kept.data()); };
 }
-inline std::function<void()> Again(PFNGLBUFFERDATAPROC call, GLenum target, GLsizeiptr size, const void* data,
-                                   GLenum usage) {
+inline std::function<void()> MakeRepeatable(PFNGLBUFFERDATAPROC call, GLenum target, GLsizeiptr size,
+                                            const void* data, GLenum usage) {
     const auto* bytes = static_cast<const char*>(data);
     if (bytes == nullptr) return [=] { call(target, size, nullptr, usage); };
     return [=, kept = std::vector(bytes, bytes + size)] { call(target, size, kept.data(), usage); };
 }
-inline std::function<void()> Again(PFNGLMULTIDRAWARRAYSPROC call, GLenum mode, const GLint* first,
-                                   const GLsizei* count, GLsizei draws) {
+inline std::function<void()> MakeRepeatable(PFNGLMULTIDRAWARRAYSPROC call, GLenum mode, const GLint* first,
+                                            const GLsizei* count, GLsizei draws) {
     GLint buffer = 0, step = 0;
     glGetVertexAttribiv(0, GL_VERTEX_ATTRIB_ARRAY_BUFFER_BINDING, &buffer);
     glGetVertexAttribiv(0, GL_VERTEX_ATTRIB_ARRAY_STRIDE, &step);
@@ -57,39 +57,39 @@ inline std::function<void()> Again(PFNGLMULTIDRAWARRAYSPROC call, GLenum mode, c
 
 // While it lives, the calls of one function are noted.
 template <auto Entry>
-class Noted;
+class CallRecorder;
 template <typename... Args, void (**Entry)(Args...)>
-class Noted<Entry> {
+class CallRecorder<Entry> {
 public:
-    Noted() {
+    CallRecorder() {
         s_call = *Entry;
         *Entry = [](Args... args) {
             s_call(args...);
-            g_frame->calls.push_back(Again(s_call, args...));
+            g_frame->calls.push_back(MakeRepeatable(s_call, args...));
         };
     }
-    ~Noted() { *Entry = s_call; }
+    ~CallRecorder() { *Entry = s_call; }
 
 private:
     static inline void (*s_call)(Args...) = nullptr;
 };
 
 template <auto... Entries>
-struct NotedAll : Noted<Entries>... {};
+struct CallRecorders : CallRecorder<Entries>... {};
 
 }  // namespace gl_frame
 
 // `draw` draws a frame that was drawn before, so that nothing has to be built or sent to the device any more.
 template <typename Draw>
-GlFrame NoteGlFrame(const Draw& draw) {
+GlFrame RecordGlFrame(const Draw& draw) {
     GlFrame frame;
     gl_frame::g_frame = &frame;
-    const gl_frame::NotedAll<&epoxy_glActiveTexture, &epoxy_glBindTexture, &epoxy_glBindSampler,
-                             &epoxy_glUseProgram, &epoxy_glUniform1f, &epoxy_glUniform2f, &epoxy_glUniform3f,
-                             &epoxy_glUniformMatrix4fv, &epoxy_glEnable, &epoxy_glDisable, &epoxy_glBlendFunc,
-                             &epoxy_glDepthMask, &epoxy_glBindVertexArray, &epoxy_glBufferData,
-                             &epoxy_glMultiDrawArrays, &epoxy_glDrawElements, &epoxy_glClearColor,
-                             &epoxy_glClear>
+    const gl_frame::CallRecorders<&epoxy_glActiveTexture, &epoxy_glBindTexture, &epoxy_glBindSampler,
+                                  &epoxy_glUseProgram, &epoxy_glUniform1f, &epoxy_glUniform2f,
+                                  &epoxy_glUniform3f, &epoxy_glUniformMatrix4fv, &epoxy_glEnable,
+                                  &epoxy_glDisable, &epoxy_glBlendFunc, &epoxy_glDepthMask,
+                                  &epoxy_glBindVertexArray, &epoxy_glBufferData, &epoxy_glMultiDrawArrays,
+                                  &epoxy_glDrawElements, &epoxy_glClearColor, &epoxy_glClear>
         noted;
     draw();
     return frame;

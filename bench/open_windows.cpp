@@ -20,7 +20,7 @@ public:
     void OnDraw() override { this->FillBox(0, 0, this->Width(), this->Height(), Rgb(128, 128, 128)); }
 };
 
-void WindowsThatStay(benchmark::State& state) {
+void DrawUnchangedWindows(benchmark::State& state) {
     const Device device(1024, 768);
     if (g_renderer == nullptr) return state.SkipWithError("no device");
     g_windowMgr.SetScreenSize(1024, 768);
@@ -35,10 +35,10 @@ void WindowsThatStay(benchmark::State& state) {
         g_windowMgr.Render();
         g_renderer->ResetLists();
     }
-    g_windowMgr.End();
+    g_windowMgr.Shutdown();
 }
 
-void TheirQuadsAlone(benchmark::State& state) {
+void DrawSameQuadsWithoutWindows(benchmark::State& state) {
     const Device device(1024, 768);
     if (g_renderer == nullptr) return state.SkipWithError("no device");
     std::vector<std::unique_ptr<CDCBitmap>> surfaces;
@@ -54,5 +54,5 @@ void TheirQuadsAlone(benchmark::State& state) {
 
 }  // namespace
 
-BENCHMARK(TheirQuadsAlone)->Unit(benchmark::kMicrosecond);
-BENCHMARK(WindowsThatStay)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrawSameQuadsWithoutWindows)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrawUnchangedWindows)->Unit(benchmark::kMicrosecond);

@@ -9,7 +9,7 @@
 #include "bench/game_folder.h"
 #include "effect/catalogue.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/texts/language.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
@@ -21,7 +21,7 @@
 #include "windows/all_windows.h"
 #include "world/map/world.h"
 #include "world/space/packed_cells.h"
-#include "world/world_start.h"
+#include "world/world_callbacks.h"
 
 namespace {
 
@@ -42,8 +42,8 @@ class Crowd {
 public:
     Crowd() {
         OpenSampleGame();
-        StartWorld();
-        StartEffects();
+        RegisterWorldCallbacks();
+        RegisterAllEffects();
         ChooseLanguage();
         g_session.Init();
         g_session.Start();
@@ -59,28 +59,28 @@ public:
         GetGameMode()->SetConnected(false);
         constexpr int kHare = 1063, kSpeed = 150;
         for (int i = 0; i < kActors; ++i) {
-            Take(Bytes(PacketWriter(kTellArrivingV2)
-                           .U32(ActorId(i))
-                           .U16(kSpeed)
-                           .Skip(6)
-                           .U16(kHare)
-                           .Skip(30)
-                           .Bytes(PackCellDir(CellOf(i).x, CellOf(i).y, i % 8))));
+            Receive(Bytes(PacketWriter(kTellArrivingV2)
+                              .U32(ActorId(i))
+                              .U16(kSpeed)
+                              .Skip(6)
+                              .U16(kHare)
+                              .Skip(30)
+                              .Bytes(PackCellDir(CellOf(i).x, CellOf(i).y, i % 8))));
         }
     }
     ~Crowd() {
         g_modeMgr.Leave();
-        g_windowMgr.End();
+        g_windowMgr.Shutdown();
     }
 
     static Cell CellOf(int i) { return {kMiddle.x + i % 14, kMiddle.y + i % kActors / 14}; }
-    static void Take(std::span<const std::uint8_t> packet) { DispatchPacket(*GetGameMode(), packet); }
+    static void Receive(std::span<const std::uint8_t> packet) { DispatchPacket(*GetGameMode(), packet); }
 
 private:
     const Device m_device{1024, 768};
 };
 
-std::vector<Packet> OneSecond() {
+std::vector<Packet> MakePacketsOfOneSecond() {
     constexpr int kMoves = 2000, kAttacks = 500, kLines = 500, kMotion = 600;
     std::vector<Packet> packets;
     for (int i = 0; i < kMoves; ++i) {
@@ -106,19 +106,19 @@ std::vector<Packet> OneSecond() {
     return packets;
 }
 
-void CrowdedSecond(benchmark::State& state) {
+void HandlePacketsOfOneSecond(benchmark::State& state) {
     Crowd crowd;
     if (g_renderer == nullptr || !GetGameMode()->IsOnMap()) return state.SkipWithError("no device or map");
     if (g_windowMgr.GetWindow(kNewChatWnd) == nullptr) return state.SkipWithError("no chat window");
     for (auto _ : state) {
         state.PauseTiming();
         GetGameMode()->OnUpdate();
-        const std::vector<Packet> packets = OneSecond();
+        const std::vector<Packet> packets = MakePacketsOfOneSecond();
         state.ResumeTiming();
-        for (const Packet& packet : packets) crowd.Take(packet);
+        for (const Packet& packet : packets) crowd.Receive(packet);
     }
 }
 
 }  // namespace
 
-BENCHMARK(CrowdedSecond)->Unit(benchmark::kMillisecond)->Iterations(30);
+BENCHMARK(HandlePacketsOfOneSecond)->Unit(benchmark::kMillisecond)->Iterations(30);

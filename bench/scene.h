@@ -23,7 +23,7 @@ public:
             g_session.Init();
             g_session.Start();
             StartUI();
-            StartEffects();
+            RegisterAllEffects();
             return true;
         }();
         benchmark::DoNotOptimize(isStarted);
@@ -60,9 +60,9 @@ protected:
 // What a frame asks of the driver: unlike its time, the same on every machine.
 template <typename AScene>
 void CountCalls(benchmark::State& state, AScene& scene) {
-    const int before = g_3dDevice.GetGraphics()->DrawCalls();
-    const GlFrame frame = NoteGlFrame([&] { scene.Draw(); });
-    state.counters["draws"] = g_3dDevice.GetGraphics()->DrawCalls() - before;
+    const int before = g_3dDevice.GetGraphics()->GetDrawCallCount();
+    const GlFrame frame = RecordGlFrame([&] { scene.Draw(); });
+    state.counters["draws"] = g_3dDevice.GetGraphics()->GetDrawCallCount() - before;
     state.counters["calls"] = static_cast<double>(frame.calls.size());
 }
 
@@ -74,20 +74,20 @@ void MeasureFrames(benchmark::State& state) {
     for (auto _ : state) {
         scene.Draw();
         g_renderer->ShowFrame(false);
-        g_3dDevice.GetGraphics()->Wait();
+        g_3dDevice.GetGraphics()->WaitForGpu();
     }
     CountCalls(state, scene);
 }
 
 // The same quads, sent to the device by nobody who had to think about them.
 template <typename AScene>
-void MeasureBareFrames(benchmark::State& state) {
+void MeasureReplayedFrames(benchmark::State& state) {
     AScene scene;
     if (g_renderer == nullptr) return state.SkipWithError("no device");
-    const GlFrame frame = NoteGlFrame([&] { scene.Draw(); });
+    const GlFrame frame = RecordGlFrame([&] { scene.Draw(); });
     for (auto _ : state) {
         frame.Play();
         g_renderer->ShowFrame(false);
-        g_3dDevice.GetGraphics()->Wait();
+        g_3dDevice.GetGraphics()->WaitForGpu();
     }
 }

@@ -62,7 +62,7 @@ SprImage Disc(const Scene& scene, std::uint8_t color) {
     return image;
 }
 
-void ThroughRenderer(benchmark::State& state, const Scene& scene) {
+void DrawWithRenderer(benchmark::State& state, const Scene& scene) {
     const Device device(kWidth, kHeight);
     if (g_renderer == nullptr) return state.SkipWithError("no device");
     Palette palette;
@@ -93,7 +93,7 @@ void ThroughRenderer(benchmark::State& state, const Scene& scene) {
             g_renderer->AddRP(quad, scene.flags, place.rhw);
         }
         g_renderer->DrawScene();
-        g_3dDevice.GetGraphics()->Wait();
+        g_3dDevice.GetGraphics()->WaitForGpu();
     };
     draw();  // makes the sheet
     for (auto _ : state) draw();
@@ -194,7 +194,7 @@ void BarePicture() {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, buffers[1]);
 }
 
-void InOneBareCall(benchmark::State& state, const Scene& scene) {
+void DrawWithOneCall(benchmark::State& state, const Scene& scene) {
     const auto window = OpenWindow(kWidth, kHeight);
     if (window == nullptr) return state.SkipWithError("no window");
     const SDL_GLContext context = SDL_GL_CreateContext(static_cast<SDL_Window*>(window->Handle()));
@@ -221,7 +221,7 @@ void InOneBareCall(benchmark::State& state, const Scene& scene) {
 
 }  // namespace
 
-BENCHMARK_CAPTURE(InOneBareCall, Crowd, kCrowd)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(ThroughRenderer, Crowd, kCrowd)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(InOneBareCall, Effects, kEffects)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(ThroughRenderer, Effects, kEffects)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(DrawWithOneCall, Crowd, kCrowd)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(DrawWithRenderer, Crowd, kCrowd)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(DrawWithOneCall, Effects, kEffects)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(DrawWithRenderer, Effects, kEffects)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -18,27 +18,27 @@ std::vector<std::string> Names() {
 }
 
 template <typename Find>
-void FindAll(benchmark::State& state, const std::vector<std::string>& names, const Find& find) {
+void MeasureFind(benchmark::State& state, const std::vector<std::string>& names, const Find& find) {
     std::size_t next = 0;
     for (auto _ : state) benchmark::DoNotOptimize(find(names[next = (next + 977) % names.size()].c_str()));
 }
 
-void PlainSearch(benchmark::State& state) {
+void SearchHashSet(benchmark::State& state) {
     const auto names = Names();
     const std::unordered_set<std::string_view> set(names.begin(), names.end());
-    FindAll(state, names, [&set](const char* name) { return set.find(name); });
+    MeasureFind(state, names, [&set](const char* name) { return set.find(name); });
 }
 
-void CachedTexture(benchmark::State& state) {
+void FindCachedTexture(benchmark::State& state) {
     SetErrorBox([](const std::string&) { return 1; });
     const auto find = [](const char* name) { return g_texMgr.GetTexture(name); };
     const auto names = Names();
     for (const auto& name : names) find(name.c_str());
-    FindAll(state, names, find);
+    MeasureFind(state, names, find);
     g_texMgr.Clear();
 }
 
 }  // namespace
 
-BENCHMARK(PlainSearch);
-BENCHMARK(CachedTexture);
+BENCHMARK(SearchHashSet);
+BENCHMARK(FindCachedTexture);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kWidth = 600, kHeight = 400;
 
-void PlainCopy(benchmark::State& state) {
+void CopyPixels(benchmark::State& state) {
     std::vector<std::uint32_t> from(kWidth * kHeight, 0xff123456), to(from.size());
     for (auto _ : state) {
         std::copy(from.begin(), from.end(), to.begin());
@@ -20,7 +20,7 @@ void PlainCopy(benchmark::State& state) {
     }
 }
 
-void ChangedWindow(benchmark::State& state) {
+void RedrawWindow(benchmark::State& state) {
     const Device device(64, 64);
     if (g_renderer == nullptr) return state.SkipWithError("no device");
     CDCBitmap surface(kWidth, kHeight);
@@ -31,7 +31,7 @@ void ChangedWindow(benchmark::State& state) {
     }
 }
 
-void LineOfText(benchmark::State& state) {
+void DrawLineOfText(benchmark::State& state) {
     CDCBitmap surface(kWidth, kHeight);
     CDCHelper text(surface.GetDC());
     text.SetFont(0, 12);
@@ -40,6 +40,6 @@ void LineOfText(benchmark::State& state) {
 
 }  // namespace
 
-BENCHMARK(PlainCopy)->Unit(benchmark::kMicrosecond);
-BENCHMARK(ChangedWindow)->Unit(benchmark::kMicrosecond);
-BENCHMARK(LineOfText)->Unit(benchmark::kMicrosecond);
+BENCHMARK(CopyPixels)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RedrawWindow)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrawLineOfText)->Unit(benchmark::kMicrosecond);

@@ -85,28 +85,28 @@ private:
     CView m_view{m_world};
 };
 
-void Frame(benchmark::State& state, const char* map) {
+void DrawMap(benchmark::State& state, const char* map) {
     Scene scene(state, map);
     for (auto _ : state) {
         scene.Step();
         scene.DrawFrame();
         scene.Show();
-        g_3dDevice.GetGraphics()->Wait();
+        g_3dDevice.GetGraphics()->WaitForGpu();
     }
 }
 
-void BareFrame(benchmark::State& state, const char* map) {
+void ReplayMapDrawCalls(benchmark::State& state, const char* map) {
     Scene scene(state, map);
     if (state.error_occurred()) return;
-    const GlFrame frame = NoteGlFrame([&] { scene.DrawFrame(); });
+    const GlFrame frame = RecordGlFrame([&] { scene.DrawFrame(); });
     for (auto _ : state) {
         frame.Play();
         scene.Show();
-        g_3dDevice.GetGraphics()->Wait();
+        g_3dDevice.GetGraphics()->WaitForGpu();
     }
 }
 
-void Queueing(benchmark::State& state, const char* map) {
+void QueueMap(benchmark::State& state, const char* map) {
     Scene scene(state, map);
     for (auto _ : state) {
         scene.Queue();
@@ -117,10 +117,10 @@ void Queueing(benchmark::State& state, const char* map) {
     }
 }
 
-void Transforming(benchmark::State& state, const char* map) {
+void TransformVertices(benchmark::State& state, const char* map) {
     Scene scene(state, map);
     if (state.error_occurred()) return;
-    const GlFrame frame = NoteGlFrame([&] { scene.DrawFrame(); });
+    const GlFrame frame = RecordGlFrame([&] { scene.DrawFrame(); });
     std::vector<TLVertex> vertices(frame.vertices.size());
     const Matrix view = GetView()->m_viewMatrix;
     for (auto _ : state) {
@@ -132,9 +132,9 @@ void Transforming(benchmark::State& state, const char* map) {
 
 }  // namespace
 
-BENCHMARK_CAPTURE(BareFrame, meadow, "meadow")->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(Frame, meadow, "meadow")->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(Transforming, meadow, "meadow")->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(Queueing, meadow, "meadow")->Unit(benchmark::kMicrosecond)->Iterations(300);
-BENCHMARK_CAPTURE(Frame, small_map, "plain64")->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(Frame, large_map, "plain200")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(ReplayMapDrawCalls, meadow, "meadow")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(DrawMap, meadow, "meadow")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(TransformVertices, meadow, "meadow")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(QueueMap, meadow, "meadow")->Unit(benchmark::kMicrosecond)->Iterations(300);
+BENCHMARK_CAPTURE(DrawMap, small_map, "plain64")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(DrawMap, large_map, "plain200")->Unit(benchmark::kMillisecond)->UseRealTime();

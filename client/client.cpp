@@ -38,7 +38,7 @@
 #include "ui/ui_start.h"
 #include "ui/window_mgr.h"
 #include "windows/all_windows.h"
-#include "world/world_start.h"
+#include "world/world_callbacks.h"
 
 namespace {
 
@@ -77,12 +77,12 @@ std::string ReadArguments(const std::vector<std::string>& arguments) {
     return configuration;
 }
 
-bool Refuse(const std::string& reason) {
+bool ReportStartFailure(const std::string& reason) {
     ErrorMsg(reason);
     return false;
 }
-bool RefuseArchive(const std::string& name) {
-    return Refuse("The archive " + name + " is missing or damaged.");
+bool ReportBadArchive(const std::string& name) {
+    return ReportStartFailure("The archive " + name + " is missing or damaged.");
 }
 
 // Opens the archives. Returns false if one of them is damaged, and tells the player. An archive may be
@@ -91,7 +91,7 @@ bool RefuseArchive(const std::string& name) {
 bool AddArchives(std::string& missing) {
     for (const char* name : {"data.kvf", "rdata.kvf"}) {
         if (g_fileMgr.AddPak(name)) continue;
-        if (platform::FileOrFolderExists(name)) return RefuseArchive(name);
+        if (platform::FileOrFolderExists(name)) return ReportBadArchive(name);
         if (missing.empty()) missing = name;
     }
     return true;
@@ -107,7 +107,7 @@ bool HasGameFiles(const std::string& missingArchive) {
     };
     const auto refuse = [&missingArchive](const std::string& name) {
         const std::string archive = missingArchive.empty() ? "" : ", and so is the archive " + missingArchive;
-        return Refuse("The file data\\" + name + " is missing" + archive + ".");
+        return ReportStartFailure("The file data\\" + name + " is missing" + archive + ".");
     };
     // Messages and bitmaps may exist in the player's language only, so these two are searched for there, too.
     constexpr const char *kCursors = "sprite\\cursors.act", *kMessages = "msgStringTable.txt",
@@ -132,15 +132,16 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     m_isStarted = true;
     RegisterResourceTypes();
     ConnectReaders();
-    StartWorld();
-    StartEffects();
+    RegisterWorldCallbacks();
+    RegisterAllEffects();
     std::string missingArchive;
     if (!AddArchives(missingArchive)) return false;
     platform::UserSettings().Open();
     const std::string configuration = ReadArguments(arguments);
     if (!ReadClientInfo(configuration.c_str())) {
-        if (!missingArchive.empty()) return RefuseArchive(missingArchive);
-        return Refuse("The configuration file " + configuration + " is missing or names no server.");
+        if (!missingArchive.empty()) return ReportBadArchive(missingArchive);
+        return ReportStartFailure("The configuration file " + configuration +
+                                  " is missing or names no server.");
     }
     ChooseLanguage();
     GetResMgr()->LoadAliasTable();
@@ -160,14 +161,14 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     g_mouse.Init();
     g_grannyAnimStore.LoadFile(kGuildFlagModel, 5, kGrannyStand);
     StartWindows();
-    ChooseFirstState();
+    SetUpModes();
     CIntroMovie::Play(true);
     return true;
 }
 
 bool CClient::StartDevice() {
     std::string reason;
-    if (!g_3dDevice.Create(*GetMainWindow(), &reason)) return Refuse(reason);
+    if (!g_3dDevice.Create(*GetMainWindow(), &reason)) return ReportStartFailure(reason);
     g_renderer = g_3dDevice.CreateRenderer();
     return true;
 }
@@ -181,8 +182,8 @@ void CClient::StartWindows() {
     g_skinMgr.Scan();
 }
 
-void CClient::ChooseFirstState() {
-    g_startState = FirstLoginState();
+void CClient::SetUpModes() {
+    g_startState = GetFirstLoginState();
     if (g_launchOptions.playsReplays)
         g_startState = g_launchOptions.replayFile.empty() ? kStateReplays : kStateReplayFile;
     GetReplayFileList().SetFile(g_launchOptions.replayFile);
@@ -193,16 +194,16 @@ void CClient::ChooseFirstState() {
 
 void CClient::Run() { g_modeMgr.Run(CModeMgr::kLogin, "login.rsw"); }
 
-void CClient::End() {
+void CClient::Shutdown() {
     if (!m_isStarted) return;
     m_isStarted = false;
     GetReplayFileList().EndRecording();
     EndMusicFade();
     GetConnection()->Disconnect();
-    KeepMainWindowPlace();
+    SaveMainWindowPosition();
     if (m_hasOptions) g_session.m_options.Save();
     m_hasOptions = false;
-    if (g_renderer != nullptr) g_windowMgr.End();
+    if (g_renderer != nullptr) g_windowMgr.Shutdown();
     platform::UserSettings().Save();
     ReleaseEmbeddedFonts();
     g_grannyAnimStore.Clear();
@@ -217,4 +218,4 @@ void CClient::End() {
     g_soundMgr.Shutdown();
 }
 
-platform::Window* CClient::Window() const { return GetMainWindow(); }
+platform::Window* CClient::GetWindow() const { return GetMainWindow(); }

@@ -15,14 +15,14 @@ public:
     // the path of one. Returns false if the client can't start. The player has been told why.
     bool Start(const std::vector<std::string>& arguments);
     void Run();  // Returns when the player quits.
-    void End();
+    void Shutdown();
 
-    platform::Window* Window() const;  // Returns null before `Start`.
+    platform::Window* GetWindow() const;  // Returns null before `Start`.
 
 private:
     bool StartDevice();
     void StartWindows();
-    void ChooseFirstState();
+    void SetUpModes();
 
     bool m_isStarted = false;
     bool m_hasOptions = false;  // Whether the options have been read. Until then they mustn't be saved.
@@ -32,5 +32,5 @@ private:
 bool CreateMainWindow(int width, int height, bool isFullScreen);
 void DestroyMainWindow();
 // Stores the window's position in the options. The next start opens the window there.
-void KeepMainWindowPlace();
+void SaveMainWindowPosition();
 platform::Window* GetMainWindow();

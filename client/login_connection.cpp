@@ -51,15 +51,15 @@ void CLoginMode::PollConnection() {
         m_isLoggedIn = true;
         OnConnected();
     }
-    KeepAlive();
+    SendKeepAliveIfDue();
     // A handler may have opened a modal box. All further packets wait until the player has closed it, so that
     // everything happens in the right order.
     if (g_windowMgr.IsModalOpen()) return;
-    TakePackets();
+    HandlePackets();
     if (!isAlive && m_loop && m_server != Server::None) OnConnectionLost();
 }
 
-void CLoginMode::TakePackets() {
+void CLoginMode::HandlePackets() {
     CVexConnection* connection = GetConnection();
     if (g_greetingPending) {
         std::uint8_t greeting[4];
@@ -75,7 +75,8 @@ void CLoginMode::TakePackets() {
         // A packet that only the game mode handles is skipped. After an unknown packet, everything received
         // is discarded, because nobody knows where the next packet begins.
         const int id = packet[0] | packet[1] << 8;
-        if (!Packets().Dispatch(*this, packet) && FindPacketLength(id) == nullptr) connection->DropReceived();
+        if (!Packets().Dispatch(*this, packet) && FindPacketLength(id) == nullptr)
+            connection->DiscardReceived();
     }
 }
 
@@ -85,7 +86,7 @@ void CLoginMode::OnConnected() {
     switch (m_server) {
         case Server::Account: SendAccountLogin(); break;
         case Server::Character:
-            ForgetCharacters();
+            ResetCharacterList();
             SendCharServerLogin();
             break;
         case Server::Zone: SendEnterZone(); break;
@@ -94,7 +95,7 @@ void CLoginMode::OnConnected() {
 }
 
 // Resets everything that an earlier login has left.
-void CLoginMode::ForgetCharacters() {
+void CLoginMode::ResetCharacterList() {
     g_characterList = {};
     g_pendingRename = {};
     g_secondPwState = SecondPasswordState::Checked;
@@ -104,11 +105,11 @@ void CLoginMode::ForgetCharacters() {
 void CLoginMode::OnConnectionLost() {
     const TextId reason = m_isAnswered ? kTextConnectionLost : kTextCannotConnect;
     Disconnect();
-    EndWaiting(reason);
+    CloseWaitWindowWithMessage(reason);
     SetNextState(kStateLogin);
 }
 
-void CLoginMode::KeepAlive() {
+void CLoginMode::SendKeepAliveIfDue() {
     if (!m_isLoggedIn || timeGetTime() - m_lastKeepAlive < kKeepAliveInterval) return;
     m_lastKeepAlive = timeGetTime();
     PacketWriter(kKeepAlive).U32(timeGetTime()).Send();
@@ -116,10 +117,10 @@ void CLoginMode::KeepAlive() {
 
 void CLoginMode::SendAccountLogin() {
     PacketWriter(kAskLogin)
-        .U32(ChosenAccountServer().version)
+        .U32(GetChosenAccountServer().version)
         .FixedText(m_accountName.substr(0, kAccountNameBytes - 1), kAccountNameBytes)
         .Bytes(PackPassword(m_password))
-        .Bytes(platform::AdapterAddress())
+        .Bytes(platform::GetMacAddress())
         .U8(g_launchOptions.isPc)
         .FixedText(g_launchOptions.token, std::min(kMaxToken, g_launchOptions.token.size()))
         .Send();

@@ -59,11 +59,11 @@ bool MustAgree() { return !g_loginSession.hasAgreed && !ReadAgreement().empty();
 
 // Handles a request that only stores a value in the mode.
 template <typename T, T CLoginMode::*field>
-void Keep(CLoginMode& mode, const T& value) {
+void StoreValue(CLoginMode& mode, const T& value) {
     mode.*field = value;
 }
 
-void KeepNewName(CLoginMode&, const std::string& name) {
+void StoreNewName(CLoginMode&, const std::string& name) {
     SetFieldText(g_characterList.newCharacter.name, name.c_str());
 }
 
@@ -78,7 +78,7 @@ void ShowWallPaper(const char* name) {
     g_windowMgr.SetWallPaper(GetUIBitmap(name));
 }
 
-int FirstLoginState() {
+int GetFirstLoginState() {
     if (g_clientInfo.connections.size() > 1) return kStateAccountServers;
     return HasSubServers(g_clientInfo.connections.front()) ? kStateSubServers : kStateLogin;
 }
@@ -135,7 +135,7 @@ void CLoginMode::DrawFrame() {
     DrawCursor();
     UpdateFade();
     const std::size_t scene = g_renderer->GetSceneHash();
-    if (!g_windowSeen || scene == m_shownScene) {
+    if (!g_isWindowVisible || scene == m_shownScene) {
         g_renderer->ResetLists();
         g_3dDevice.SkipFrame();
         return;
@@ -149,17 +149,17 @@ void CLoginMode::OnChangeState(int state) {
     switch (state) {
         case kStateNotice:
             ShowWallPaper(kNoticePicture);
-            ShowNoticeBox(kLoginAccountServers);
+            ShowNoticeBox(kLoginContinueToServers);
             break;
-        case kStateAgreement: AskToAgree(); break;
+        case kStateAgreement: ShowAgreement(); break;
         case kStateAccountServers:
-        case kStateSubServers: OfferConnections(state); break;
-        case kStateLogin: OpenLogin(); break;
+        case kStateSubServers: OpenConnectionSelection(state); break;
+        case kStateLogin: OpenLoginWindow(); break;
         case kStateConnectAccount:
             ShowWaitWindow(kTextConnecting);
-            Connect(Server::Account, ChosenAccountServer().address, ChosenAccountServer().port);
+            Connect(Server::Account, GetChosenAccountServer().address, GetChosenAccountServer().port);
             break;
-        case kStateCharServers: OfferCharServers(); break;
+        case kStateCharServers: OpenCharServerSelection(); break;
         case kStateReturnToCharacters:
         case kStateConnectCharServer: ConnectToCharServer(); break;
         case kStateSelectCharacter: OpenCharacterSelection(); break;
@@ -178,7 +178,7 @@ void CLoginMode::OnChangeState(int state) {
     }
 }
 
-void CLoginMode::AskToAgree() {
+void CLoginMode::ShowAgreement() {
     constexpr int kLineBytes = 58, kAgree = 162;
     // The agreement is shown in the window in which NPCs talk, but with a position and a size of its own.
     static constexpr WndInfoRow kRow{.name = "", .x = Centred(120), .y = Centred(90), .w = 400, .h = 300};
@@ -187,32 +187,32 @@ void CLoginMode::AskToAgree() {
     auto* const box = g_windowMgr.MakeWindow<UISayDialogWnd>(kSayDialogWnd);
     layout.SetDefault();
     box->UseLayout(layout);
-    box->AddOwnButton(kIdClose, "btn_disagree");
-    box->AddOwnButton(kAgree, "btn_agree");
+    box->AddCustomButton(kIdClose, "btn_disagree");
+    box->AddCustomButton(kAgree, "btn_agree");
     box->AddText(ReadAgreement(), kLineBytes);
-    box->SetAnswer([](int button) { Ask(button == kIdClose ? kModeQuit : kLoginAccountServers); });
+    box->SetAnswer([](int button) { Ask(button == kIdClose ? kModeQuit : kLoginContinueToServers); });
 }
 
-void CLoginMode::OfferServers(Request<void, int> chosen, const char* valueName,
-                              std::span<const ServerConnection> servers) {
+void CLoginMode::OpenServerSelection(Request<void, int> chosen, const char* valueName,
+                                     std::span<const ServerConnection> servers) {
     auto* window = g_windowMgr.MakeWindow<UISelectServerWnd>(kSelectServerWnd);
     window->SetAnswer(chosen, valueName);
     for (const ServerConnection& server : servers) window->AddServer(server.display, server.balloon);
     window->ChooseLast();
 }
 
-void CLoginMode::OfferConnections(int state) {
+void CLoginMode::OpenConnectionSelection(int state) {
     CloseWindows();
     if (state == kStateAccountServers) {
-        OfferServers(kLoginAccountServer, "NUMACCOUNT", g_clientInfo.connections);
+        OpenServerSelection(kLoginChooseAccountServer, "NUMACCOUNT", g_clientInfo.connections);
     } else {
-        OfferServers(kLoginSubServer, "NUMSUBACCOUNT", ChosenConnection().subConnections);
+        OpenServerSelection(kLoginChooseSubServer, "NUMSUBACCOUNT", GetChosenConnection().subConnections);
     }
-    if (state == kStateAccountServers || FirstLoginState() == state)
-        g_windowMgr.GetWindow<UISelectServerWnd>(kSelectServerWnd)->OfferExit();
+    if (state == kStateAccountServers || GetFirstLoginState() == state)
+        g_windowMgr.GetWindow<UISelectServerWnd>(kSelectServerWnd)->ShowExitButton();
 }
 
-void CLoginMode::OfferCharServers() {
+void CLoginMode::OpenCharServerSelection() {
     CloseWindows();
     if (g_loginSession.charServers.empty()) {
         g_windowMgr.ErrorMsg(MsgStr(kTextMayNotEnterServer));
@@ -220,21 +220,21 @@ void CLoginMode::OfferCharServers() {
         return;
     }
     auto* window = g_windowMgr.MakeWindow<UISelectServerWnd>(kSelectServerWnd);
-    window->SetAnswer(kLoginCharServer, "NUMSERVER");
+    window->SetAnswer(kLoginChooseCharServer, "NUMSERVER");
     for (const ServerEntry& server : g_loginSession.charServers) {
         window->AddServer(server.name, {});
     }
     window->ChooseLast();
 }
 
-void CLoginMode::OpenLogin() {
+void CLoginMode::OpenLoginWindow() {
     Disconnect();
     CloseWindows();
     ShowWallPaper(kTitlePicture);
     auto* const window = g_windowMgr.MakeWindow<UILoginWnd>(kLoginWnd);
     if (!m_accountName.empty()) window->SetAccount(m_accountName);
     // If the player has chosen a server before, the cancel button leads back to that choice.
-    if (FirstLoginState() != kStateLogin) window->OfferCancel();
+    if (GetFirstLoginState() != kStateLogin) window->ShowCancelButton();
     if (platform::FileOrFolderExists(kNoticeFile)) g_windowMgr.MakeWindow(kNoticeWnd);
 }
 
@@ -247,7 +247,7 @@ void CLoginMode::ConnectToCharServer() {
         return;
     }
     const ServerEntry& server = g_loginSession.charServers[index];
-    Connect(Server::Character, platform::AddressText(server.address), server.port);
+    Connect(Server::Character, platform::FormatIpAddress(server.address), server.port);
 }
 
 void CLoginMode::OpenCharacterSelection() {
@@ -263,17 +263,17 @@ void CLoginMode::ShowWaitWindow(TextId text) {
     window->Show(MsgStr(text), true);
 }
 
-void CLoginMode::EndWaiting(TextId reason) {
+void CLoginMode::CloseWaitWindowWithMessage(TextId reason) {
     g_windowMgr.DeleteWindow(kWaitWnd);
     g_windowMgr.ErrorMsg(MsgStr(reason));
 }
 
-const ServerConnection& CLoginMode::ChosenConnection() const {
+const ServerConnection& CLoginMode::GetChosenConnection() const {
     return g_clientInfo.connections[g_loginSession.accountServer];
 }
 
-const ServerConnection& CLoginMode::ChosenAccountServer() const {
-    const ServerConnection& connection = ChosenConnection();
+const ServerConnection& CLoginMode::GetChosenAccountServer() const {
+    const ServerConnection& connection = GetChosenConnection();
     const auto sub = static_cast<std::size_t>(g_loginSession.subServer);
     return sub < connection.subConnections.size() ? connection.subConnections[sub] : connection;
 }
@@ -281,40 +281,40 @@ const ServerConnection& CLoginMode::ChosenAccountServer() const {
 void CLoginMode::Answer(RequestCall& call) {
     // clang-format off
     static constexpr RequestRow<CLoginMode> kRequests[] = {
-        On<kLoginConnect,         &CLoginMode::GoOn<kStateConnectAccount>>,
-        On<kLoginPassword,        Keep<std::string, &CLoginMode::m_password>>,
-        On<kLoginAccountName,     Keep<std::string, &CLoginMode::m_accountName>>,
-        On<kLoginAccountServers,  &CLoginMode::LeaveNotice>,
-        On<kLoginAccountServer,   &CLoginMode::ChooseConnection>,
-        On<kLoginSubServer,       &CLoginMode::ChooseSubServer>,
-        On<kLoginCharServer,      &CLoginMode::ChooseCharServer>,
-        On<kLoginBack,            &CLoginMode::GoBack>,
+        On<kLoginConnect,         &CLoginMode::SwitchToState<kStateConnectAccount>>,
+        On<kLoginSetPassword,        StoreValue<std::string, &CLoginMode::m_password>>,
+        On<kLoginSetAccountName,     StoreValue<std::string, &CLoginMode::m_accountName>>,
+        On<kLoginContinueToServers,  &CLoginMode::ContinueToServers>,
+        On<kLoginChooseAccountServer,   &CLoginMode::ChooseConnection>,
+        On<kLoginChooseSubServer,       &CLoginMode::ChooseSubServer>,
+        On<kLoginChooseCharServer,      &CLoginMode::ChooseCharServer>,
+        On<kLoginGoBack,            &CLoginMode::GoBack>,
         On<kLoginCancelWaiting,   &CLoginMode::CancelWaiting>,
         On<kLoginGoTo,            &CLoginMode::GoTo>,
-        On<kLoginMakeCharacter,   &CLoginMode::GoOn<kStateSendNewCharacter>>,
-        On<kLoginNewName,         KeepNewName>,
+        On<kLoginMakeCharacter,   &CLoginMode::SwitchToState<kStateSendNewCharacter>>,
+        On<kLoginSetNewName,         StoreNewName>,
         On<kLoginGetNewStats,     &CLoginMode::m_newStats>,
-        On<kLoginSetNewStats,     Keep<NewStats, &CLoginMode::m_newStats>>,
-        On<kLoginDeletionText,    &CLoginMode::KeepDeletionText>,
-        On<kLoginPremiumTime,     &CLoginMode::PremiumTimeText>,
-        On<kLoginReplayList,      &CLoginMode::ListReplays>,
+        On<kLoginSetNewStats,     StoreValue<NewStats, &CLoginMode::m_newStats>>,
+        On<kLoginSetDeletionText,    &CLoginMode::StoreDeletionText>,
+        On<kLoginGetPremiumTime,     &CLoginMode::GetPremiumTimeText>,
+        On<kLoginListReplays,      &CLoginMode::ListReplays>,
         On<kLoginPlayReplay,      &CLoginMode::PlayOpenedReplay>,
-        On<kLoginReplayFile,      &CLoginMode::PlayNamedReplay>,
+        On<kLoginPlayCommandLineReplay,      &CLoginMode::PlayCommandLineReplay>,
         On<kLoginLeaveReplays,    &CLoginMode::LeaveReplays>,
     };
     // clang-format on
-    if (!AnswerByRows<CLoginMode>(kRequests, *this, call)) CMode::Answer(call);
+    if (!AnswerFromTable<CLoginMode>(kRequests, *this, call)) CMode::Answer(call);
 }
 
-void CLoginMode::KeepDeletionText(const std::string& text) {
+void CLoginMode::StoreDeletionText(const std::string& text) {
     g_windowMgr.InvalidateAllWindows();
     m_deletionText = text;
 }
 
-void CLoginMode::LeaveNotice() {
+void CLoginMode::ContinueToServers() {
     ShowWallPaper(kTitlePicture);
     if (m_state == kStateAgreement) g_loginSession.hasAgreed = true;
-    SetNextState(MustAgree() ? kStateAgreement : FirstLoginState());
+    SetNextState(MustAgree() ? kStateAgreement : GetFirstLoginState());
 }
 
 void CLoginMode::ChooseSubServer(int index) {
@@ -324,7 +324,7 @@ void CLoginMode::ChooseSubServer(int index) {
 
 void CLoginMode::GoBack() {
     if (m_state == kStateCharServers) SetNextState(kStateLogin);
-    if (m_state == kStateSubServers) SetNextState(FirstLoginState());
+    if (m_state == kStateSubServers) SetNextState(GetFirstLoginState());
 }
 
 void CLoginMode::CancelWaiting() {
@@ -339,10 +339,10 @@ void CLoginMode::ChooseConnection(std::size_t index) {
     g_loginSession.accountServer = static_cast<int>(index);
     g_loginSession.subServer = -1;
     if (g_serviceType == kArabicService) {
-        SetLanguageFolder(ChosenConnection().language);
+        SetLanguageFolder(GetChosenConnection().language);
         g_session.ReloadTablesForLogin();
     }
-    SetNextState(HasSubServers(ChosenConnection()) ? kStateSubServers : kStateLogin);
+    SetNextState(HasSubServers(GetChosenConnection()) ? kStateSubServers : kStateLogin);
 }
 
 void CLoginMode::ChooseCharServer(std::size_t index) {
@@ -373,7 +373,7 @@ void CLoginMode::GoTo(LoginStep step) {
 }
 
 // Each kind of billing has its own text. The first five show minutes, the others also hours and seconds.
-std::string CLoginMode::PremiumTimeText() const {
+std::string CLoginMode::GetPremiumTimeText() const {
     const int kind = static_cast<int>(g_characterList.billingKind);
     const int seconds = static_cast<int>(g_characterList.billingTime);
     if (kind < 1 || kind > 9) return MsgStr(kTextInformation);

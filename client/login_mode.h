@@ -33,7 +33,7 @@ enum LoginState : int {
 
 // Returns the state in which a login begins: the choice of a server if there are several, otherwise the login
 // window.
-int FirstLoginState();
+int GetFirstLoginState();
 // Returns whether the login mode starts in order to play a recording. There is no agreement then, and no
 // notice before the login.
 bool IsReplayStart(int state);
@@ -51,39 +51,40 @@ public:
 private:
     // --- Windows and states (login_mode.cpp)
     void DrawFrame();
-    void OfferServers(Request<void, int> chosen, const char* valueName,
-                      std::span<const ServerConnection> servers);
-    void OfferCharServers();
+    void OpenServerSelection(Request<void, int> chosen, const char* valueName,
+                             std::span<const ServerConnection> servers);
+    void OpenCharServerSelection();
     // Lists the account servers, or the sub-servers of the chosen one, depending on the state.
-    void OfferConnections(int state);
-    void OpenLogin();
+    void OpenConnectionSelection(int state);
+    void OpenLoginWindow();
     void ConnectToCharServer();  // Connects to the character server that the player has chosen.
     void OpenCharacterSelection();
-    void AskToAgree();
+    void ShowAgreement();
     void ShowWaitWindow(TextId text);
-    void EndWaiting(TextId reason);  // Closes the wait window and shows why the request has failed.
+    void CloseWaitWindowWithMessage(
+        TextId reason);  // Closes the wait window and shows why the request has failed.
     template <int state>
-    void GoOn() {
+    void SwitchToState() {
         SetNextState(state);
     }
     void GoTo(LoginStep step);
-    std::string PremiumTimeText() const;
+    std::string GetPremiumTimeText() const;
     void ChooseConnection(std::size_t index);  // Takes an index into `g_clientInfo.connections`.
     void ChooseCharServer(std::size_t index);
-    const ServerConnection& ChosenConnection() const;
+    const ServerConnection& GetChosenConnection() const;
     // Returns the chosen sub-server, or the account server itself if there is none.
-    const ServerConnection& ChosenAccountServer() const;
-    void LeaveNotice();
+    const ServerConnection& GetChosenAccountServer() const;
+    void ContinueToServers();
     void ChooseSubServer(int index);
     void GoBack();
     void CancelWaiting();
-    void KeepDeletionText(const std::string& text);
+    void StoreDeletionText(const std::string& text);
 
     // --- Recordings (replay_login.cpp)
     void OnReplayState(int state);
     void ListReplays();
     void PlayOpenedReplay();
-    void PlayNamedReplay();
+    void PlayCommandLineReplay();
     void LeaveReplays();
 
     // --- Connection (login_connection.cpp)
@@ -91,11 +92,11 @@ private:
     void Connect(Server server, const std::string& address, int port);
     void Disconnect();
     void PollConnection();
-    void TakePackets();
+    void HandlePackets();
     void OnConnected();
     void OnConnectionLost();
-    void ForgetCharacters();
-    void KeepAlive();
+    void ResetCharacterList();
+    void SendKeepAliveIfDue();
     void SendAccountLogin();
     void SendCharServerLogin();
     void SendNewCharacter();
@@ -105,7 +106,7 @@ private:
     // --- Packets from the servers (login_answers.cpp)
     static const PacketTable<CLoginMode>& Packets();
     void OnAccountAccept(ByteReader& in);
-    void OnRefuse(ByteReader& in);
+    void OnLoginRefused(ByteReader& in);
     void OnCharacterList(ByteReader& in);
     void OnMergedCharacterList(ByteReader& in);
     void OnBlockedCharacters(ByteReader& in);
@@ -124,9 +125,9 @@ private:
     void OnSecondPasswordMade(ByteReader& in);
     void OnSecondPasswordDeleted(ByteReader& in);
     void OnSecondPasswordChanged(ByteReader& in);
-    void OnSecondPasswordDropped(ByteReader& in);
-    void FinishKeypad(ByteReader& in, int window, SecondPasswordState newState,
-                      std::span<const TextId> texts);
+    void OnSecondPasswordDisabled(ByteReader& in);
+    void HandleKeypadResult(ByteReader& in, int window, SecondPasswordState newState,
+                            std::span<const TextId> texts);
     void OpenKeypad();
 
     Server m_server = Server::None;  // The server to which the connection belongs.

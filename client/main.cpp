@@ -8,12 +8,12 @@
 namespace {
 
 constexpr char kReportFile[] = "crash.txt";
-constexpr char kTellOfCrash[] =
+constexpr char kShowCrashOption[] =
     // With this option, the program only tells the player that the game has crashed. The path of the crash
     // report follows.
     "/crashed";
 
-void TellOfCrash(const std::string& report) {
+void ShowCrashReport(const std::string& report) {
     std::string text = "The game ended because of an error.";
     if (!report.empty()) text += " This file tells where it happened: " + platform::NameFromUtf8(report);
     ErrorMsg(text);
@@ -27,18 +27,18 @@ int main(int count, char** arguments) {
     // Overwrites the command line. It contains the launcher's token, and the system shows it to all users of
     // the machine.
     for (int i = 1; i < count; ++i) std::memset(arguments[i], 0, std::strlen(arguments[i]));
-    if (!options.empty() && options.front() == kTellOfCrash) {
-        TellOfCrash(options.size() > 1 ? options[1] : "");
+    if (!options.empty() && options.front() == kShowCrashOption) {
+        ShowCrashReport(options.size() > 1 ? options[1] : "");
         return 0;
     }
-    if (!platform::InstallCrashHandler(kReportFile, kTellOfCrash, COMMIT)) {
+    if (!platform::InstallCrashHandler(kReportFile, kShowCrashOption, COMMIT)) {
         ErrorMsg("minidump install fail");
         return 1;
     }
     CClient client;
     const bool isStarted = client.Start(options);
     if (isStarted) client.Run();
-    client.End();
+    client.Shutdown();
     platform::RemoveCrashHandler();
     return isStarted ? 0 : 1;
 }

@@ -46,8 +46,8 @@ void MainWndProc(const platform::Event& event) {
     }
 }
 
-std::optional<platform::Point> KeptPlace() {
-    if (g_session.m_options.windowX == kNoWindowPlace && g_session.m_options.windowY == kNoWindowPlace)
+std::optional<platform::Point> GetSavedPosition() {
+    if (g_session.m_options.windowX == kNoWindowPosition && g_session.m_options.windowY == kNoWindowPosition)
         return std::nullopt;
     return platform::Point{g_session.m_options.windowX, g_session.m_options.windowY};
 }
@@ -55,20 +55,20 @@ std::optional<platform::Point> KeptPlace() {
 // Handles the window's events, but stops after each press or release of a mouse button, because the game
 // reads the mouse once per frame. Later events wait until the click has had its effect. So typed text goes to
 // the text box that the player has clicked before, even if a frame takes long.
-void Pump() {
+void PollWindowEvents() {
     using Type = platform::Event::Type;
     for (platform::Event event; g_window != nullptr && g_window->Poll(event);) {
         MainWndProc(event);
         if (event.type == Type::MouseDown || event.type == Type::MouseUp) break;
     }
-    g_windowSeen = g_window == nullptr || g_window->IsSeen();
+    g_isWindowVisible = g_window == nullptr || g_window->IsVisible();
     platform::UserSettings().SaveWhenDue();
 }
 
 // When the display server dies, its client library exits the program from within a call, and closing the
 // window normally would hang forever. So this ends the recording, saves the options and settings, and exits
 // at once.
-void EndWithoutDisplay() {
+void ExitAfterDisplayLoss() {
     if (g_window == nullptr) return;
     GetReplayFileList().EndRecording();
     g_session.m_options.Save();
@@ -80,26 +80,26 @@ void EndWithoutDisplay() {
 
 bool CreateMainWindow(int width, int height, bool isFullScreen) {
     std::string error;
-    g_window = platform::Window::Create(kTitle, width, height, isFullScreen, &error, KeptPlace());
+    g_window = platform::Window::Create(kTitle, width, height, isFullScreen, &error, GetSavedPosition());
     if (g_window == nullptr) {
         ErrorMsg(error, "ERROR");
         return false;
     }
-    // Creates the two objects that `EndWithoutDisplay` uses. If they were created after the call of `atexit`,
-    // they would be destroyed before `EndWithoutDisplay` runs.
+    // Creates the two objects that `ExitAfterDisplayLoss` uses. If they were created after the call of
+    // `atexit`, they would be destroyed before `ExitAfterDisplayLoss` runs.
     GetReplayFileList();
     GetReplayMgr();
-    static const bool isReady = std::atexit(EndWithoutDisplay) == 0;
+    static const bool isReady = std::atexit(ExitAfterDisplayLoss) == 0;
     static_cast<void>(isReady);
     g_window->SetIcon(DrawWindowIcon(), kWindowIconSize);
     g_window->ShowSystemCursor(false);
-    SetMessagePump(Pump);
+    SetMessagePump(PollWindowEvents);
     return true;
 }
 
-void KeepMainWindowPlace() {
+void SaveMainWindowPosition() {
     if (g_window == nullptr || g_window->IsFullScreen()) return;
-    const platform::Point place = g_window->Place();
+    const platform::Point place = g_window->GetPosition();
     g_session.m_options.windowX = place.x;
     g_session.m_options.windowY = place.y;
 }

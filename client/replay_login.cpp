@@ -25,7 +25,7 @@ void ShowNotice(Request<void> accepted) {
     ShowNoticeBox(accepted);
 }
 
-void OfferReplays() {
+void OpenReplaySelection() {
     g_windowMgr.RemoveAllWindows();
     ShowWallPaper(kListPicture);
     g_windowMgr.MakeWindow(kSelectReplayDataWnd);
@@ -33,7 +33,7 @@ void OfferReplays() {
 
 void EnterReplay() {
     const ReplayInfo& info = GetReplayMgr().GetInfo();
-    GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+    GetReplayMgr().SetMode(ReplayMode::kStopped);
     g_session.ResetForReplay();
     g_session.SetCharName(info.charName);
     g_session.SetPlayerSex(info.playerSex != 0);
@@ -43,7 +43,7 @@ void EnterReplay() {
     // Otherwise the game would load the player's own settings for the recorded character.
     g_session.m_map.isFirstAfterLogin = false;
     ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
-    g_modeMgr.Switch(CModeMgr::kGame, WorldFileOf(info.mapName).c_str());
+    g_modeMgr.Switch(CModeMgr::kGame, ToWorldFileName(info.mapName).c_str());
 }
 
 }  // namespace
@@ -55,14 +55,14 @@ bool IsReplayStart(int state) {
 
 void CLoginMode::OnReplayState(int state) {
     switch (state) {
-        case kStateReplays: ShowNotice(kLoginReplayList); break;
-        case kStateReplayFile: ShowNotice(kLoginReplayFile); break;
+        case kStateReplays: ShowNotice(kLoginListReplays); break;
+        case kStateReplayFile: ShowNotice(kLoginPlayCommandLineReplay); break;
         case kStateReplayList:
-        case kStateAfterReplay: OfferReplays(); break;
+        case kStateAfterReplay: OpenReplaySelection(); break;
         case kStateEnterReplay: EnterReplay(); break;
         case kStateReplayAgain:
             if (GetReplayFileList().OpenFile()) return EnterReplay();
-            g_windowMgr.ErrorMsg(IsKoreanShown() ? "리플레이 파일을 찾지 못하였습니다."
+            g_windowMgr.ErrorMsg(CanShowKorean() ? "리플레이 파일을 찾지 못하였습니다."
                                                  : "The replay could not be found.");
             SetNextState(kStateReplayList);
             break;
@@ -82,10 +82,10 @@ void CLoginMode::PlayOpenedReplay() {
 
 void CLoginMode::LeaveReplays() {
     GetConnection()->SetBlocked(false);
-    SetNextState(FirstLoginState());
+    SetNextState(GetFirstLoginState());
 }
 
-void CLoginMode::PlayNamedReplay() {
+void CLoginMode::PlayCommandLineReplay() {
     GetConnection()->SetBlocked(true);
     if (!GetReplayFileList().OpenFile()) {
         g_windowMgr.ErrorMsg("No Replay File.");

@@ -4,7 +4,7 @@
 #include "render/texts/msg_strings.h"
 #include "shell/character_list.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "windows/login/second_password_wnd.h"
@@ -64,8 +64,8 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
 // Handles the response to a request from the keypad. Closes the keypad and shows the text for the result, if
 // there is one. If the server has granted the request, `newState` becomes the state of the password;
 // otherwise the player returns to the character selection.
-void CLoginMode::FinishKeypad(ByteReader& in, int window, SecondPasswordState newState,
-                              std::span<const TextId> texts) {
+void CLoginMode::HandleKeypadResult(ByteReader& in, int window, SecondPasswordState newState,
+                                    std::span<const TextId> texts) {
     const std::size_t result = in.U16();
     g_secondPwSeed = in.U32();
     if (result < texts.size()) {
@@ -82,23 +82,23 @@ void CLoginMode::OnSecondPasswordMade(ByteReader& in) {
     static constexpr TextId kTexts[] = {kTextSecurityPasswordSet, kTextSecurityPasswordNotNow,
                                         kTextPasswordCannotBeUsed, kTextPasswordNotValid,
                                         kTextSecurityPasswordNotSet};
-    FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Checked, kTexts);
+    HandleKeypadResult(in, kSecondPasswordEditWnd, SecondPasswordState::Checked, kTexts);
 }
 
 void CLoginMode::OnSecondPasswordDeleted(ByteReader& in) {
     static constexpr TextId kTexts[] = {kTextSecurityPasswordDeleted, kTextSecurityPasswordNotDeleted};
-    FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Unused, kTexts);
+    HandleKeypadResult(in, kSecondPasswordEditWnd, SecondPasswordState::Unused, kTexts);
 }
 
 void CLoginMode::OnSecondPasswordChanged(ByteReader& in) {
     static constexpr TextId kTexts[] = {kTextSecurityPasswordChanged, kTextSecurityPasswordNotChanged,
                                         kTextPasswordCannotBeUsed, kTextPasswordNotValid};
-    FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Checked, kTexts);
+    HandleKeypadResult(in, kSecondPasswordInputWnd, SecondPasswordState::Checked, kTexts);
 }
 
-void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
+void CLoginMode::OnSecondPasswordDisabled(ByteReader& in) {
     static constexpr TextId kTexts[] = {kTextSecurityPasswordOff, kTextSecurityPasswordStaysOn};
-    FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Unused, kTexts);
+    HandleKeypadResult(in, kSecondPasswordInputWnd, SecondPasswordState::Unused, kTexts);
 }
 
 // Opens the keypad over the character selection if the player has to type or choose a password.
@@ -112,7 +112,7 @@ void CLoginMode::OpenKeypad() {
         }
         case SecondPasswordState::ToMake:
         case SecondPasswordState::ToMakeLater:
-            g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd)->AskForFirst();
+            g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd)->StartWithNewPassword();
             break;
         default: break;
     }

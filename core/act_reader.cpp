@@ -32,11 +32,11 @@ std::size_t ClipSize(int version) {
 }
 
 // Converts the scaled position of an image's centre into the unscaled position of its left or top edge.
-int ToEdge(int center, int size, float scale) {
+int CenterToEdge(int center, int size, float scale) {
     const float edge = (static_cast<float>(center) - std::ceil(static_cast<float>(size) / 2) * scale) / scale;
     // False if the edge is too far away, or if the scale is 0.
-    const bool isPlace = std::fabs(edge) < 1e9f;
-    return isPlace ? static_cast<int>(edge) : center;
+    const bool isValid = std::fabs(edge) < 1e9f;
+    return isValid ? static_cast<int>(edge) : center;
 }
 
 }  // namespace
@@ -151,8 +151,8 @@ void CActRes::ReadClip(File& file, CSprClip& clip) {
         width = image->DrawnWidth();
         height = image->DrawnHeight();
     }
-    clip.x = ToEdge(clip.x, width, clip.scaleX);
-    clip.y = ToEdge(clip.y, height, clip.scaleY);
+    clip.x = CenterToEdge(clip.x, width, clip.scaleX);
+    clip.y = CenterToEdge(clip.y, height, clip.scaleY);
 }
 
 // Both parts may be missing at the end of the file.

@@ -30,13 +30,13 @@ bool C3dAttr::Load(const char* path) {
     if (!in.CanHold(std::uint64_t(width) * height, sizeof(AttrCell))) return false;
     SetSize(width, height);
     if (!in.Copy(m_cells.data(), m_cells.size() * sizeof(AttrCell))) return false;
-    FlattenImpossible();
+    FlattenInvalidHeights();
     return true;
 }
 
 // Sets impossible heights to 0. In a damaged file, a corner may have any height, even NaN, and an actor on
 // such a cell would get an invalid position.
-void C3dAttr::FlattenImpossible() {
+void C3dAttr::FlattenInvalidHeights() {
     constexpr float kHighest = 100000;
     for (AttrCell& cell : m_cells) {
         std::ranges::replace_if(
@@ -69,7 +69,7 @@ void C3dAttr::WorldToCell(float x, float z, int& cellX, int& cellZ) const {
 
 // Finds the cell at a position in the world. A position up to one cell outside the low edge still counts as
 // the first cell.
-C3dAttr::Place C3dAttr::Locate(float x, float z) const {
+C3dAttr::CellPosition C3dAttr::FindCellPosition(float x, float z) const {
     const float zoom = static_cast<float>(m_zoom);
     const float gridX = x + static_cast<float>(m_width) * zoom * 0.5f;
     const float gridZ = z + static_cast<float>(m_height) * zoom * 0.5f;
@@ -85,7 +85,7 @@ C3dAttr::Place C3dAttr::Locate(float x, float z) const {
 }
 
 float C3dAttr::GetHeight(float x, float z) const {
-    const Place place = Locate(x, z);
+    const CellPosition place = FindCellPosition(x, z);
     if (place.cell == nullptr) return 0;
     const float* h = place.cell->h;
     const float zoom = static_cast<float>(m_zoom);
@@ -95,7 +95,7 @@ float C3dAttr::GetHeight(float x, float z) const {
 }
 
 int C3dAttr::GetCellType(float x, float z) const {
-    if (const AttrCell* cell = Locate(x, z).cell) return cell->type;
+    if (const AttrCell* cell = FindCellPosition(x, z).cell) return cell->type;
     for (const float coordinate : {x, z}) ErrorNumber(static_cast<int>(std::clamp(coordinate, -1e9f, 1e9f)));
     return 1;
 }

@@ -49,12 +49,12 @@ public:
     int m_zoom = 5;  // The edge length of a cell in world units.
 
 private:
-    struct Place {
+    struct CellPosition {
         const AttrCell* cell;
         float x, z;  // Relative to the low corner of the cell, from 0 to `m_zoom`.
     };
-    Place Locate(float x, float z) const;
-    void FlattenImpossible();
+    CellPosition FindCellPosition(float x, float z) const;
+    void FlattenInvalidHeights();
 
     int m_width = 0;
     int m_height = 0;

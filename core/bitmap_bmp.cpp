@@ -26,13 +26,13 @@ std::uint32_t Opaque(std::uint32_t blue, std::uint32_t green, std::uint32_t red)
 }
 
 // Emblems come from other players, so a bad one must not open an error box on everybody's screen.
-bool RefuseDepth(bool isEmblem) {
+bool ReportUnsupportedDepth(bool isEmblem) {
     if (!isEmblem) ErrorMsg("Only 16M or 8bit color format supported");
     return false;
 }
 
 bool IsSizeAllowed(int width, int height) {
-    return width > 0 && height > 0 && std::uint64_t(width) * height <= platform::kMostPixels;
+    return width > 0 && height > 0 && std::uint64_t(width) * height <= platform::kMaxPixels;
 }
 
 // Returns whether the rest of the file can hold the rows of an image. The padding of the last row may be
@@ -45,7 +45,7 @@ bool CanHoldRows(const ByteReader& in, int width, int height, int bytesPerPixel)
 
 std::span<const std::uint8_t> Row(ByteReader& in, std::size_t size) {
     const auto row = in.Bytes(size);
-    in.Skip(std::min(in.Left(), (4 - size % 4) % 4));
+    in.Skip(std::min(in.BytesLeft(), (4 - size % 4) % 4));
     return row;
 }
 
@@ -121,7 +121,7 @@ bool CBitmapRes::ReadBmp(std::span<const std::uint8_t> bytes, bool isEmblem) {
     std::uint32_t colorCount = in.U32();
     in.Seek(kHeaderSize);
     if (!in.Ok()) return false;
-    if (depth != 8 && depth != 24) return RefuseDepth(isEmblem);
+    if (depth != 8 && depth != 24) return ReportUnsupportedDepth(isEmblem);
     if (isEmblem && !IsEmblemSize(m_width, m_height)) return false;
 
     // Bytes between the header and the rows mean a newer type of header, which isn't supported.
@@ -144,7 +144,7 @@ bool CBitmapRes::ReadScrambledBmp(std::span<const std::uint8_t> bytes, bool isEm
     const auto size = scrambled_bitmap::UnpackSize(in.U32());
     const std::uint8_t depthCode = in.U8();
     if (!in.Ok()) return false;
-    if (depthCode > 1) return RefuseDepth(isEmblem);
+    if (depthCode > 1) return ReportUnsupportedDepth(isEmblem);
     if (!IsSizeAllowed(size.width, size.height)) return false;
     if (isEmblem && !IsEmblemSize(size.width, size.height)) return false;
     m_width = size.width;

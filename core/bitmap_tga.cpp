@@ -47,7 +47,7 @@ bool CBitmapRes::ReadTga(std::span<const std::uint8_t> bytes) {
     const bool hasAlpha = in.U8() == 32;
     in.Skip(1 + textLength);
     if (!in.Ok() || colorMap != 0 || (kind != 2 && kind != 10)) return false;
-    if (width * height > platform::kMostPixels) return false;
+    if (width * height > platform::kMaxPixels) return false;
 
     const std::size_t pixelSize = hasAlpha ? 4 : 3;
     const std::size_t count = width * height;

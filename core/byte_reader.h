@@ -19,13 +19,13 @@ public:
 
     bool Ok() const { return !m_failed; }
     std::size_t Position() const { return m_position; }
-    std::size_t Left() const { return m_failed ? 0 : m_bytes.size() - m_position; }
-    bool AtEnd() const { return Left() == 0; }
+    std::size_t BytesLeft() const { return m_failed ? 0 : m_bytes.size() - m_position; }
+    bool AtEnd() const { return BytesLeft() == 0; }
 
     // Returns whether `count` records of at least `size` bytes can follow. Check this before reserving memory
     // for them.
     bool CanHold(std::uint64_t count, std::size_t size) const {
-        return !m_failed && (size == 0 || count <= Left() / size);
+        return !m_failed && (size == 0 || count <= BytesLeft() / size);
     }
 
     template <typename T>

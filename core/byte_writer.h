@@ -62,11 +62,11 @@ public:
     ByteWriter() = default;
     // Appends to these bytes.
     explicit ByteWriter(std::vector<std::uint8_t> bytes) { m_bytes = std::move(bytes); }
-    std::vector<std::uint8_t>& Done() { return m_bytes; }
+    std::vector<std::uint8_t>& GetBytes() { return m_bytes; }
 };
 
 // For bytes that callers keep or compare as a string.
 class StringWriter : public ByteFields<StringWriter, std::string> {
 public:
-    const std::string& Done() const { return m_bytes; }
+    const std::string& GetBytes() const { return m_bytes; }
 };

@@ -24,14 +24,14 @@ std::string AnimationPath(int type, int motion) {
     return name.empty() ? name : "model\\3dmob\\" + name;
 }
 
-bool HasPlace(int type, int motion) {
+bool IsValidMotion(int type, int motion) {
     return type >= 0 && type < CGrannyAnimStore::kTypes && motion >= 0 && motion < kGrannyMotions;
 }
 
 }  // namespace
 
 std::shared_ptr<const GrannyAnimation> CGrannyAnimStore::GetAnimation(int type, int motion) {
-    if (!HasPlace(type, motion)) return nullptr;
+    if (!IsValidMotion(type, motion)) return nullptr;
     auto& animation = m_animations[type][motion];
     if (animation != nullptr || type == kNeverLoadedType) return animation;
     const std::string path = AnimationPath(type, motion);
@@ -40,7 +40,7 @@ std::shared_ptr<const GrannyAnimation> CGrannyAnimStore::GetAnimation(int type, 
 }
 
 bool CGrannyAnimStore::LoadFile(const char* path, int type, int motion) {
-    if (!HasPlace(type, motion)) return false;
+    if (!IsValidMotion(type, motion)) return false;
     CFile source;
     if (!source.Open(path)) return false;
     GrannyFile file;

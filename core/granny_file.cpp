@@ -46,12 +46,12 @@ bool ReadTexture(ByteReader& in, GrannyTexture& texture) {
 bool ReadBone(ByteReader& in, GrannyBone& bone) {
     bone.name = ReadString(in);
     bone.parent = in.I32();
-    bone.rest = in.Get<GrannyPlace>();
+    bone.rest = in.Get<GrannyTransform>();
     return true;
 }
 
 // Returns whether the mesh refers only to vertices and bones that exist.
-bool IsSound(const GrannyMesh& mesh) {
+bool IsValidMesh(const GrannyMesh& mesh) {
     const auto isVertex = [&](std::uint16_t index) { return index < mesh.vertices.size(); };
     const auto isBound = [&](const GrannyWeights& weights) {
         return std::ranges::all_of(weights.bone,
@@ -67,7 +67,7 @@ bool ReadMesh(ByteReader& in, GrannyMesh& mesh) {
         return false;
     mesh.firstMaterial = in.I32();
     return in.Records(in.U32(), mesh.vertices) && in.Records(in.U32(), mesh.weights) &&
-           in.Records(in.U32(), mesh.indices) && IsSound(mesh);
+           in.Records(in.U32(), mesh.indices) && IsValidMesh(mesh);
 }
 
 bool ReadTrack(ByteReader& in, GrannyTrack& track) {

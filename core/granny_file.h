@@ -28,7 +28,7 @@
 
 inline constexpr char kGrannyMagic[] = "KV3A";
 
-struct GrannyPlace {
+struct GrannyTransform {
     Vec3 position;
     Quaternion rotation;
 };
@@ -46,7 +46,7 @@ struct GrannyTexture {
 struct GrannyBone {
     std::string name;
     int parent = -1;
-    GrannyPlace rest;
+    GrannyTransform rest;
 };
 using GrannySkeleton = std::vector<GrannyBone>;
 int FindGrannyBone(const GrannySkeleton& skeleton, const std::string& name);  // Returns -1 if there is none.
@@ -78,7 +78,7 @@ struct GrannyMesh {
 
 struct GrannyKey {
     float time = 0;  // In seconds, in ascending order.
-    GrannyPlace place;
+    GrannyTransform place;
 };
 
 struct GrannyTrack {

@@ -7,19 +7,19 @@ namespace {
 
 // Returns the position and rotation of a bone at a time: interpolated between two keys, or those of the
 // nearest key before the first and after the last one.
-GrannyPlace SampleKeys(const std::vector<GrannyKey>& keys, float time) {
+GrannyTransform SampleKeys(const std::vector<GrannyKey>& keys, float time) {
     const auto next = std::ranges::upper_bound(keys, time, {}, [](const GrannyKey& key) { return key.time; });
     if (next == keys.begin()) return next->place;
     const GrannyKey& from = *std::prev(next);
     if (next == keys.end()) return from.place;
     const float share = (time - from.time) / (next->time - from.time);
-    GrannyPlace place;
+    GrannyTransform place;
     place.position = from.place.position * (1 - share) + next->place.position * share;
     place.rotation.Slerp(share, from.place.rotation, next->place.rotation);
     return place;
 }
 
-Matrix ToMatrix(const GrannyPlace& place) {
+Matrix ToMatrix(const GrannyTransform& place) {
     Matrix m;
     m.FromQuaternion(place.rotation);
     m.Translate(place.position);

@@ -34,7 +34,7 @@ private:
 using GrannyControlRef = std::shared_ptr<GrannyControl>;
 
 // The position and rotation of each bone, relative to its parent.
-using GrannyLocalPose = std::vector<GrannyPlace>;
+using GrannyLocalPose = std::vector<GrannyTransform>;
 // For each bone the matrix that moves a vertex away from its position at rest.
 using GrannyWorldPose = std::vector<Matrix>;
 

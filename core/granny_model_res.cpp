@@ -14,7 +14,7 @@ namespace {
 constexpr int kManyTriangles = 10000;
 
 // Returns the number after the first "_" of a path. It has at most four digits.
-std::optional<int> TypeNumber(const std::string& path) {
+std::optional<int> ParseTypeNumber(const std::string& path) {
     const std::size_t at = path.find('_');
     if (at == std::string::npos) return std::nullopt;
     return std::atoi(path.substr(at + 1, 4).c_str());
@@ -36,8 +36,8 @@ const Matrix& BoneMatrix(const GrannyWorldPose& pose, int bone) {
     return static_cast<std::size_t>(bone) < pose.size() ? pose[bone] : kAtRest;
 }
 
-GrannyVertex Deformed(const GrannyVertex& vertex, const GrannyWeights& weights, const std::vector<int>& bones,
-                      const GrannyWorldPose& pose) {
+GrannyVertex DeformVertex(const GrannyVertex& vertex, const GrannyWeights& weights,
+                          const std::vector<int>& bones, const GrannyWorldPose& pose) {
     GrannyVertex result{{}, {}, vertex.u, vertex.v};
     for (std::size_t i = 0; i < weights.bone.size(); ++i) {
         if (weights.weight[i] == 0) continue;
@@ -59,7 +59,7 @@ bool IsWithin(float edge, int size) { return edge > -1 && edge < static_cast<flo
 
 bool C3dGrannyModelRes::Load(const char* path) {
     Reset();
-    const std::optional<int> type = TypeNumber(path);
+    const std::optional<int> type = ParseTypeNumber(path);
     if (!type) return false;
     m_type = *type;
     CFile source;
@@ -167,7 +167,7 @@ bool C3dGrannyModelRes::GetMeshForRender(int mesh, GrannyMeshView& view, const G
     }
     m_deformed.clear();
     for (std::size_t i = 0; i < source.vertices.size(); ++i) {
-        m_deformed.push_back(Deformed(source.vertices[i], source.weights[i], bound.bones, bones));
+        m_deformed.push_back(DeformVertex(source.vertices[i], source.weights[i], bound.bones, bones));
     }
     view.vertices = m_deformed.data();
     return true;

@@ -139,15 +139,15 @@ class Checker {
 public:
     explicit Checker(const Function& function) : m_function(function), m_code(function.code) {}
 
-    bool IsSound() const {
+    bool IsValid() const {
         const Function& f = m_function;
         if (m_code.empty() || m_code.back().Op() != kReturn) return false;
         if (!f.lines.empty() && f.lines.size() != m_code.size()) return false;
         if (f.stackSize > kFirstConstant || f.parameters + (f.hasVarargs != 0) > f.stackSize) return false;
         for (std::size_t i = 0; i < m_code.size(); ++i)
-            if (!HasSoundOperands(i) || !HasSoundNeighbours(i)) return false;
-        return CallsSpareSharedVariables() &&
-               std::ranges::all_of(f.functions, [](const Function& g) { return Checker(g).IsSound(); });
+            if (!HasValidOperands(i) || !HasValidNeighbours(i)) return false;
+        return AreSharedVariablesSafe() &&
+               std::ranges::all_of(f.functions, [](const Function& g) { return Checker(g).IsValid(); });
     }
 
 private:
@@ -163,7 +163,7 @@ private:
             case 'k': return isBelow(f.constants.size());
             case 'n': return isBelow(f.constants.size()) && f.constants[value].index() == 2;
             case 'f': return isBelow(f.functions.size());
-            case 'j': return f.TargetOf(place) < m_code.size();
+            case 'j': return f.GetJumpTarget(place) < m_code.size();
             default: return true;
         }
     }
@@ -183,20 +183,20 @@ private:
         }
     }
 
-    bool HasSoundOperands(std::size_t place) const {
+    bool HasValidOperands(std::size_t place) const {
         const Instruction i = m_code[place];
         if (i.Op() >= kOpcodeCount) return false;
-        const std::string_view kinds = OperandsOf(i.Op());
-        const bool areSound = kinds.size() == 2
+        const std::string_view kinds = GetOperandKinds(i.Op());
+        const bool areValid = kinds.size() == 2
                                   ? IsOperand(kinds[1], i.Bx(), place)
                                   : IsOperand(kinds[1], i.B(), place) && IsOperand(kinds[2], i.C(), place);
-        return areSound && IsOperand(kinds[0], i.A(), place) && LastRegister(i) < m_function.stackSize &&
+        return areValid && IsOperand(kinds[0], i.A(), place) && LastRegister(i) < m_function.stackSize &&
                (i.Op() != kConcat || i.B() < i.C());
     }
 
     // Returns whether an instruction is followed by those that it needs. There is a next instruction, as the
     // last one is always a return.
-    bool HasSoundNeighbours(std::size_t place) const {
+    bool HasValidNeighbours(std::size_t place) const {
         const Instruction i = m_code[place];
         switch (i.Op()) {
             case kEqual:
@@ -205,14 +205,14 @@ private:
             case kTest:
             case kForEachLoop: return m_code[place + 1].Op() == kJump;
             case kForLoop:
-                return m_function.TargetOf(place) >= 2 &&
-                       m_function.BeginsForLoop(m_function.TargetOf(place) - 2);
+                return m_function.GetJumpTarget(place) >= 2 &&
+                       m_function.IsForLoopStart(m_function.GetJumpTarget(place) - 2);
             case kLoadBool: return i.C() == 0 || place + 2 < m_code.size();
             case kCall:
             case kTailCall: return !i.LeavesOpenValues() || m_code[place + 1].TakesOpenValues();
             case kClosure: {
                 const auto first = m_code.begin() + static_cast<std::ptrdiff_t>(place) + 1;
-                const std::size_t upvalues = UpvaluesOf(i);
+                const std::size_t upvalues = CountUpvalues(i);
                 return place + upvalues < m_code.size() &&
                        std::all_of(first, first + static_cast<std::ptrdiff_t>(upvalues),
                                    [](Instruction u) { return u.Op() == kMove || u.Op() == kGetUpvalue; });
@@ -224,7 +224,7 @@ private:
     // Returns whether calls leave shared variables alone. A called function uses the stack from its register
     // on. A variable that nested functions share must not lie there, because they could overwrite the called
     // function while it runs. No compiler makes such a call.
-    bool CallsSpareSharedVariables() const {
+    bool AreSharedVariablesSafe() const {
         if (m_function.functions.empty()) return true;
         using Registers = std::bitset<kFirstConstant>;
         // For each instruction: the registers that may be shared when it is reached, on any path.
@@ -239,21 +239,22 @@ private:
             const Instruction i = m_code[place];
             if ((registers >> FirstCalledRegister(i)).any()) return false;
             if (i.Op() == kClose) registers &= ~(~Registers() << i.A());
-            const std::size_t behind = place + 1 + UpvaluesOf(i);
+            const std::size_t behind = place + 1 + CountUpvalues(i);
             for (std::size_t u = place + 1; u < behind; ++u)
                 if (m_code[u].Op() == kMove) registers.set(m_code[u].B());
-            for (const std::size_t next : NextPlaces(place, behind)) ways.emplace_back(next, registers);
+            for (const std::size_t next : GetNextInstructions(place, behind))
+                ways.emplace_back(next, registers);
         }
         return true;
     }
 
-    std::vector<std::size_t> NextPlaces(std::size_t place, std::size_t behind) const {
+    std::vector<std::size_t> GetNextInstructions(std::size_t place, std::size_t behind) const {
         const Instruction i = m_code[place];
         switch (i.Op()) {
             case kReturn: return {};
             case kJump:
-            case kForEachPrepare: return {m_function.TargetOf(place)};
-            case kForLoop: return {m_function.TargetOf(place), behind};
+            case kForEachPrepare: return {m_function.GetJumpTarget(place)};
+            case kForLoop: return {m_function.GetJumpTarget(place), behind};
             case kEqual:
             case kLess:
             case kLessOrEqual:
@@ -266,7 +267,7 @@ private:
 
     // Returns the number of upvalues of the function that an instruction creates. The instruction is followed
     // by one more for each of them.
-    std::size_t UpvaluesOf(Instruction i) const {
+    std::size_t CountUpvalues(Instruction i) const {
         return i.Op() == kClosure ? m_function.functions[i.Bx()].upvalues : 0;
     }
 
@@ -287,14 +288,14 @@ private:
 
 }  // namespace
 
-std::string_view OperandsOf(Opcode opcode) { return kOperands[opcode]; }
+std::string_view GetOperandKinds(Opcode opcode) { return kOperands[opcode]; }
 
-bool Function::BeginsForLoop(std::size_t place) const {
+bool Function::IsForLoopStart(std::size_t place) const {
     const Instruction i = code[place];
     if (i.Op() != kSub || i.B() != i.A() || i.C() != i.A() + 2 || code[place + 1].Op() != kJump) return false;
-    const std::size_t end = TargetOf(place + 1);
+    const std::size_t end = GetJumpTarget(place + 1);
     return end < code.size() && code[end].Op() == kForLoop && code[end].A() == i.A() &&
-           TargetOf(end) == place + 2;
+           GetJumpTarget(end) == place + 2;
 }
 
 bool IsChunk(std::string_view bytes) { return bytes.starts_with(kMark); }
@@ -302,7 +303,7 @@ bool IsChunk(std::string_view bytes) { return bytes.starts_with(kMark); }
 std::optional<Function> ReadChunk(std::string_view bytes) {
     Reader reader(bytes);
     Function function;
-    if (!reader.ReadHeader() || !reader.ReadFunction(function) || !Checker(function).IsSound())
+    if (!reader.ReadHeader() || !reader.ReadFunction(function) || !Checker(function).IsValid())
         return std::nullopt;
     return function;
 }

@@ -87,18 +87,18 @@ struct Function {
     std::vector<Instruction> code;
 
     // Returns the index of the instruction to which a jump leads.
-    std::size_t TargetOf(std::size_t place) const {
+    std::size_t GetJumpTarget(std::size_t place) const {
         return place + 1 + static_cast<std::size_t>(code[place].Distance());
     }
     // Returns whether a loop over numbers begins here. Such a loop first subtracts the step from its
     // variable, and then jumps to its end.
-    bool BeginsForLoop(std::size_t place) const;
+    bool IsForLoopStart(std::size_t place) const;
 };
 
 // Returns a letter for each operand of an instruction. If there are three: r register, v register or
 // constant, u upvalue, - number. If there are two, the second is Bx: k constant, n constant that is a name, f
 // function, j jump.
-std::string_view OperandsOf(Opcode opcode);
+std::string_view GetOperandKinds(Opcode opcode);
 
 bool IsChunk(std::string_view bytes);
 

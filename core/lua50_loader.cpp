@@ -6,7 +6,7 @@
 
 #include "core/byte_writer.h"
 #include "core/lua50_chunk.h"
-#include "core/lua50_words.h"
+#include "core/lua50_syntax.h"
 #include "core/lua_libraries.h"
 
 namespace {
@@ -32,7 +32,7 @@ int AppendValues(lua_State* state) {
 
 // Lua arguments: (table, count). Returns a function that appends values to the table after its first `count`
 // entries.
-int AppendTo(lua_State* state) {
+int CreateAppender(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
     lua_settop(state, 2);
     lua_pushcclosure(state, AppendValues, 2);
@@ -68,13 +68,13 @@ constexpr int kMaxStack = 250;
 constexpr std::ptrdiff_t kFarthestJump = 0x1ffff;
 
 // The opcode in Lua 5.1 for each opcode of Lua 5.0; 0 (except for `kMove`) if Lua 5.1 lacks the instruction.
-constexpr std::uint8_t kNumbers[] = {
+constexpr std::uint8_t kNewOpcodes[] = {
     0,  1,  2,  3,  4,  5,  6,  7,  8,  9,   // kMove to kSetTable
     10, 11, 12, 13, 14, 15, 17, 18, 19, 21,  // kNewTable to kConcat
     22, 23, 24, 25, 27, 28, 29, 30, 31, 0,   // kJump to kForEachLoop
     0,  34, 34, 35, 36,                      // kForEachPrepare to kClosure
 };
-static_assert(std::size(kNumbers) == lua50::kOpcodeCount);
+static_assert(std::size(kNewOpcodes) == lua50::kOpcodeCount);
 
 }  // namespace lua51
 
@@ -92,7 +92,8 @@ public:
             m_freeRegister = m_from.stackSize;
             Add(m_from.code[m_place]);
         }
-        return m_stackSize <= lua51::kMaxStack && m_constants.size() <= lua51::kFarthestJump && SetJumps();
+        return m_stackSize <= lua51::kMaxStack && m_constants.size() <= lua51::kFarthestJump &&
+               ResolveJumps();
     }
 
     // Layout: {source, line, last line, counts of upvalues and parameters, type of varargs, stack size}, then
@@ -133,7 +134,7 @@ private:
         Emit(opcode, a);
     }
 
-    bool SetJumps() {
+    bool ResolveJumps() {
         for (const Jump& jump : m_jumps) {
             const auto distance = static_cast<std::ptrdiff_t>(m_places[jump.to] - jump.from) - 1;
             if (std::abs(distance) >= lua51::kFarthestJump) return false;
@@ -142,11 +143,11 @@ private:
         return true;
     }
 
-    int TakeRegister() {
-        UseRegister(m_freeRegister);
+    int AllocateRegister() {
+        ReserveRegister(m_freeRegister);
         return m_freeRegister++;
     }
-    void UseRegister(int last) { m_stackSize = std::max(m_stackSize, last + 1); }
+    void ReserveRegister(int last) { m_stackSize = std::max(m_stackSize, last + 1); }
 
     int AddConstant(const Constant& constant) {
         const auto [added, isNew] = m_added.emplace(constant, static_cast<int>(m_constants.size()));
@@ -154,18 +155,18 @@ private:
         return added->second;
     }
 
-    void LoadOwnFunction(int to, const char* name) {
+    void LoadHelperFunction(int to, const char* name) {
         EmitLong(lua51::kLoadK, to, AddConstant(std::string()));
-        Emit(lua51::kGetTable, to, to, ValueOf(AddConstant(name) + lua50::kFirstConstant));
+        Emit(lua51::kGetTable, to, to, ToOperand(AddConstant(name) + lua50::kFirstConstant));
     }
 
     // Returns the new number of an operand that may be a constant. Old operands can refer to more constants
     // than new ones. Those that are out of reach are loaded into a register.
-    int ValueOf(int operand) {
+    int ToOperand(int operand) {
         const int constant = operand - lua50::kFirstConstant;
         if (constant < 0) return operand;
         if (constant < lua51::kConstants) return constant + lua51::kFirstConstant;
-        const int loaded = TakeRegister();
+        const int loaded = AllocateRegister();
         EmitLong(lua51::kLoadK, loaded, constant);
         return loaded;
     }
@@ -180,35 +181,35 @@ private:
             // The sizes in the instruction are only hints.
             case lua50::kNewTable: Emit(lua51::kNewTable, a); break;
             case lua50::kSub:
-                if (m_from.BeginsForLoop(m_place))
+                if (m_from.IsForLoopStart(m_place))
                     BeginForLoop(a);
                 else
-                    AddSame(i);
+                    CopyInstruction(i);
                 break;
-            case lua50::kJump: EmitJump(lua51::kJump, 0, m_from.TargetOf(m_place)); break;
+            case lua50::kJump: EmitJump(lua51::kJump, 0, m_from.GetJumpTarget(m_place)); break;
             case lua50::kCall:
                 PrepareOpenList();
-                AddSame(i);
+                CopyInstruction(i);
                 break;
             case lua50::kTailCall: Emit(lua51::kTailCall, a, i.B()); break;
             case lua50::kForLoop:
-                EmitJump(lua51::kForLoop, a, m_from.TargetOf(m_place));
-                UseRegister(a + 3);  // The loop also stores its number in this register.
+                EmitJump(lua51::kForLoop, a, m_from.GetJumpTarget(m_place));
+                ReserveRegister(a + 3);  // The loop also stores its number in this register.
                 break;
             case lua50::kForEachPrepare: PrepareForEachLoop(a); break;
             case lua50::kForEachLoop: AddForEachLoop(a, i.C() + 1); break;
             case lua50::kSetList:
             case lua50::kSetListOpen: AddSetList(i); break;
-            default: AddSame(i); break;
+            default: CopyInstruction(i); break;
         }
     }
 
-    void AddSame(Instruction i) {
-        const std::string_view kinds = lua50::OperandsOf(i.Op());
-        const std::uint8_t opcode = lua51::kNumbers[i.Op()];
+    void CopyInstruction(Instruction i) {
+        const std::string_view kinds = lua50::GetOperandKinds(i.Op());
+        const std::uint8_t opcode = lua51::kNewOpcodes[i.Op()];
         if (kinds.size() == 2) return EmitLong(opcode, i.A(), i.Bx());
-        const int b = kinds[1] == 'v' ? ValueOf(i.B()) : i.B();
-        const int c = kinds[2] == 'v' ? ValueOf(i.C()) : i.C();
+        const int b = kinds[1] == 'v' ? ToOperand(i.B()) : i.B();
+        const int c = kinds[2] == 'v' ? ToOperand(i.C()) : i.C();
         Emit(opcode, i.A(), b, c);
     }
 
@@ -216,26 +217,26 @@ private:
 
     // In Lua 5.1, a single instruction subtracts the step and jumps to the end of the loop.
     void BeginForLoop(int first) {
-        EmitJump(lua51::kForPrepare, first, m_from.TargetOf(m_place + 1));
+        EmitJump(lua51::kForPrepare, first, m_from.GetJumpTarget(m_place + 1));
         m_places.push_back(m_code.size());
         ++m_place;
     }
 
     void PrepareForEachLoop(int generator) {
-        const int function = TakeRegister(), nothing = TakeRegister();
-        LoadOwnFunction(function, kLoopFunction);
+        const int function = AllocateRegister(), nothing = AllocateRegister();
+        LoadHelperFunction(function, kLoopFunction);
         Emit(lua51::kLoadNil, nothing, nothing);
-        for (int i = 0; i < 2; ++i) Emit(lua51::kMove, TakeRegister(), generator + i);
+        for (int i = 0; i < 2; ++i) Emit(lua51::kMove, AllocateRegister(), generator + i);
         Emit(lua51::kCall, function, 4, 3);
         for (int i = 0; i < 2; ++i) Emit(lua51::kMove, generator + i, function + i);
-        EmitJump(lua51::kJump, 0, m_from.TargetOf(m_place));
+        EmitJump(lua51::kJump, 0, m_from.GetJumpTarget(m_place));
     }
 
     // The variables of the loop lie behind the iterator function and its state, and keep their registers. If
     // the first variable is nil, the loop ends. Otherwise the jump that follows repeats it.
     void AddForEachLoop(int generator, int variables) {
         const int first = generator + 2, call = first + variables;
-        UseRegister(call + 2);
+        ReserveRegister(call + 2);
         for (int i = 0; i < 3; ++i) Emit(lua51::kMove, call + i, generator + i);
         Emit(lua51::kCall, call, 3, variables + 1);
         for (int i = 0; i < variables; ++i) Emit(lua51::kMove, first + i, call + i);
@@ -249,11 +250,11 @@ private:
     // Lua 5.1 fills lists in steps of 50 entries, not of 32. So the entries after the first 32 are appended
     // by a function. It takes the place of the table on the stack until then.
 
-    static int EntriesBefore(Instruction i) { return i.Bx() / lua50::kListStep * lua50::kListStep; }
+    static int CountEntriesBefore(Instruction i) { return i.Bx() / lua50::kListStep * lua50::kListStep; }
 
-    void PutAppenderFor(int table, int before) {
-        const int function = TakeRegister(), second = TakeRegister(), third = TakeRegister();
-        LoadOwnFunction(function, kListName);
+    void ReplaceTableByAppender(int table, int before) {
+        const int function = AllocateRegister(), second = AllocateRegister(), third = AllocateRegister();
+        LoadHelperFunction(function, kListName);
         Emit(lua51::kMove, second, table);
         EmitLong(lua51::kLoadK, third, AddConstant(static_cast<double>(before)));
         Emit(lua51::kCall, function, 3, 2);
@@ -267,15 +268,15 @@ private:
         if (m_from.code[end].TakesOpenValues()) return;
         while (m_from.code[end].LeavesOpenValues()) ++end;
         const Instruction list = m_from.code[end];
-        if (list.Op() == lua50::kSetListOpen && EntriesBefore(list) > 0)
-            PutAppenderFor(list.A(), EntriesBefore(list));
+        if (list.Op() == lua50::kSetListOpen && CountEntriesBefore(list) > 0)
+            ReplaceTableByAppender(list.A(), CountEntriesBefore(list));
     }
 
     void AddSetList(Instruction i) {
         const bool isOpen = i.Op() == lua50::kSetListOpen;
-        const int before = EntriesBefore(i), count = isOpen ? 0 : i.Bx() - before + 1;
+        const int before = CountEntriesBefore(i), count = isOpen ? 0 : i.Bx() - before + 1;
         if (before == 0) return Emit(lua51::kSetList, i.A(), count, 1);
-        if (!isOpen) PutAppenderFor(i.A(), before);
+        if (!isOpen) ReplaceTableByAppender(i.A(), before);
         Emit(lua51::kCall, i.A(), isOpen ? 0 : count + 1, 2);
     }
 
@@ -311,7 +312,7 @@ std::optional<std::string> TranslateChunk(std::string_view chunk) {
     out.Bytes(kHead);
     Translator translator(*function);
     if (!translator.Translate() || !translator.Write(out)) return std::nullopt;
-    return out.Done();
+    return out.GetBytes();
 }
 
 }  // namespace
@@ -324,7 +325,7 @@ bool LoadLua50Chunk(lua_State* state, std::string_view chunk, const char* name) 
     }
     lua_pushliteral(state, "");
     if (luaL_getmetafield(state, -1, "__index") != 0) {
-        lua_pushcfunction(state, AppendTo);
+        lua_pushcfunction(state, CreateAppender);
         lua_setfield(state, -2, kListName);
         lua_pop(state, 1);
     }

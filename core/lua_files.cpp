@@ -43,7 +43,9 @@ bool PushScript(lua_State* state, const char* name) {
     return false;
 }
 
-int LoadFile(lua_State* state) { return GiveLoadedLua(state, PushScript(state, luaL_checkstring(state, 1))); }
+int LoadFile(lua_State* state) {
+    return PushLoadResult(state, PushScript(state, luaL_checkstring(state, 1)));
+}
 
 int DoFile(lua_State* state) {
     if (LoadFile(state) != 1) return lua_error(state);
@@ -71,7 +73,7 @@ int Require(lua_State* state) {
 
 // Restricts a function to files below the client folder. `names` is the number of its first arguments that
 // are file names; -1 removes the function.
-void Confine(lua_State* state, const char* table, const char* function, int names) {
+void RestrictToClientFolder(lua_State* state, const char* table, const char* function, int names) {
     lua_getglobal(state, table);
     if (names < 0) {
         lua_pushnil(state);
@@ -94,12 +96,12 @@ void OpenLuaFiles(lua_State* state) {
         lua_call(state, 1, 0);
     }
     for (const char* function : {"open", "lines", "input", "output"}) {
-        Confine(state, LUA_IOLIBNAME, function, 1);
+        RestrictToClientFolder(state, LUA_IOLIBNAME, function, 1);
     }
-    Confine(state, LUA_OSLIBNAME, "remove", 1);
-    Confine(state, LUA_OSLIBNAME, "rename", 2);
-    Confine(state, LUA_OSLIBNAME, "execute", -1);
-    Confine(state, LUA_IOLIBNAME, "popen", -1);
+    RestrictToClientFolder(state, LUA_OSLIBNAME, "remove", 1);
+    RestrictToClientFolder(state, LUA_OSLIBNAME, "rename", 2);
+    RestrictToClientFolder(state, LUA_OSLIBNAME, "execute", -1);
+    RestrictToClientFolder(state, LUA_IOLIBNAME, "popen", -1);
     lua_register(state, "loadfile", LoadFile);
     lua_register(state, "dofile", DoFile);
     lua_register(state, "require", Require);

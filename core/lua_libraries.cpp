@@ -5,7 +5,7 @@
 #include <limits>
 #include <lua.hpp>
 
-#include "core/lua50_words.h"
+#include "core/lua50_syntax.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ void Open(lua_State* state, lua_CFunction open, const char* name) {
 int LoadString(lua_State* state) {
     std::size_t length = 0;
     const char* text = luaL_checklstring(state, 1, &length);
-    return GiveLoadedLua(state, LoadLuaText(state, {text, length}, luaL_optstring(state, 2, text)));
+    return PushLoadResult(state, LoadLuaText(state, {text, length}, luaL_optstring(state, 2, text)));
 }
 
 // Loads a script from pieces. A function returns them one by one, until it returns none.
@@ -42,12 +42,12 @@ int Load(lua_State* state) {
     lua_pop(state, 1);
     std::size_t length = 0;
     const char* text = lua_tolstring(state, -1, &length);
-    return GiveLoadedLua(state, LoadLuaText(state, {text, length}, name));
+    return PushLoadResult(state, LoadLuaText(state, {text, length}, name));
 }
 
 // Returns the size that the first argument declares in its field `n`, as lists in Lua 5.0 may do, or -1 if
 // there is none. The field may hold any number.
-int ToldSize(lua_State* state) {
+int GetDeclaredSize(lua_State* state) {
     if (!lua_istable(state, 1)) return -1;
     lua_pushliteral(state, "n");
     lua_rawget(state, 1);
@@ -56,7 +56,7 @@ int ToldSize(lua_State* state) {
     return size >= 0 && size < std::numeric_limits<int>::max() ? static_cast<int>(size) : -1;
 }
 
-int TellSize(lua_State* state, int size) {
+int SetDeclaredSize(lua_State* state, int size) {
     lua_pushinteger(state, size);
     lua_setfield(state, 1, "n");
     return 0;
@@ -66,7 +66,7 @@ int TellSize(lua_State* state, int size) {
 // small one and then writes past the end of its stack.
 int Unpack(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
-    const int told = ToldSize(state), size = told >= 0 ? told : static_cast<int>(lua_objlen(state, 1));
+    const int told = GetDeclaredSize(state), size = told >= 0 ? told : static_cast<int>(lua_objlen(state, 1));
     const std::int64_t first = luaL_optint(state, 2, 1);
     const std::int64_t last = luaL_opt(state, luaL_checkint, 3, size);
     const std::int64_t count = std::max<std::int64_t>(last - first + 1, 0);
@@ -88,7 +88,7 @@ int CollectGarbage(lua_State* state) {
     return lua_gettop(state);
 }
 
-int EnterLoop(lua_State* state) {
+int GetLoopIterator(lua_State* state) {
     lua_settop(state, 4);
     lua_remove(state, 1);
     if (lua_istable(state, 1) && luaL_getmetafield(state, 1, "__call") == 0) {
@@ -105,7 +105,7 @@ int EnterLoop(lua_State* state) {
 int SetListSize(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
     const auto size = static_cast<std::size_t>(std::max(luaL_checkint(state, 2), 0));
-    if (ToldSize(state) >= 0) return TellSize(state, static_cast<int>(size));
+    if (GetDeclaredSize(state) >= 0) return SetDeclaredSize(state, static_cast<int>(size));
     for (std::size_t i = lua_objlen(state, 1); i > size; --i) {
         lua_pushnil(state);
         lua_rawseti(state, 1, static_cast<int>(i));
@@ -118,12 +118,12 @@ int SetListSize(lua_State* state) {
 // Upvalue 1 is the original function. It handles lists without a declared size. It is called directly, not
 // through Lua, so that errors name the line of the script.
 
-int RunOwn(lua_State* state) { return lua_tocfunction(state, lua_upvalueindex(1))(state); }
+int CallOriginal(lua_State* state) { return lua_tocfunction(state, lua_upvalueindex(1))(state); }
 
 template <int (*kFunction)(lua_State* state, int size)>
-int HeedSize(lua_State* state) {
-    const int size = ToldSize(state);
-    return size >= 0 ? kFunction(state, size) : RunOwn(state);
+int UseDeclaredSize(lua_State* state) {
+    const int size = GetDeclaredSize(state);
+    return size >= 0 ? kFunction(state, size) : CallOriginal(state);
 }
 
 void CopyEntry(lua_State* state, int from, int to, int toList = 1) {
@@ -143,7 +143,7 @@ int InsertEntry(lua_State* state, int size) {
     lua_settop(state, arguments);
     for (int i = end; i > place; --i) CopyEntry(state, i - 1, i);
     lua_rawseti(state, 1, place);
-    return TellSize(state, std::max(end, place));
+    return SetDeclaredSize(state, std::max(end, place));
 }
 
 // Lua arguments: (list, position).
@@ -154,7 +154,7 @@ int RemoveEntry(lua_State* state, int size) {
     for (int i = place; i < size; ++i) CopyEntry(state, i + 1, i);
     lua_pushnil(state);
     lua_rawseti(state, 1, size);
-    TellSize(state, size - 1);
+    SetDeclaredSize(state, size - 1);
     return 1;
 }
 
@@ -164,7 +164,7 @@ int JoinEntries(lua_State* state, int size) {
         lua_settop(state, 3);
         lua_pushinteger(state, size);
     }
-    return RunOwn(state);
+    return CallOriginal(state);
 }
 
 // Lua arguments: (list, order). Sorts a copy that contains only the entries within the declared size.
@@ -177,7 +177,7 @@ int SortEntries(lua_State* state, int size) {
     lua_pushvalue(state, 1);
     lua_setmetatable(state, 3);
     lua_replace(state, 1);
-    RunOwn(state);
+    CallOriginal(state);
     lua_settop(state, 2);
     lua_getmetatable(state, 1);
     for (int i = 1; i <= size; ++i) CopyEntry(state, i, i, 3);
@@ -185,7 +185,7 @@ int SortEntries(lua_State* state, int size) {
 }
 
 // Lua arguments: (list, function). Calls the function for each entry until it returns a value.
-int VisitEntries(lua_State* state, int size) {
+int ForEachEntry(lua_State* state, int size) {
     luaL_checktype(state, 2, LUA_TFUNCTION);
     for (int i = 1; i <= size; ++i) {
         lua_pushvalue(state, 2);
@@ -199,9 +199,9 @@ int VisitEntries(lua_State* state, int size) {
 }
 
 constexpr luaL_Reg kListFunctions[] = {
-    {"getn", HeedSize<GetListSize>},   {"insert", HeedSize<InsertEntry>},
-    {"remove", HeedSize<RemoveEntry>}, {"concat", HeedSize<JoinEntries>},
-    {"sort", HeedSize<SortEntries>},   {"foreachi", HeedSize<VisitEntries>},
+    {"getn", UseDeclaredSize<GetListSize>},   {"insert", UseDeclaredSize<InsertEntry>},
+    {"remove", UseDeclaredSize<RemoveEntry>}, {"concat", UseDeclaredSize<JoinEntries>},
+    {"sort", UseDeclaredSize<SortEntries>},   {"foreachi", UseDeclaredSize<ForEachEntry>},
 };
 
 }  // namespace
@@ -219,10 +219,10 @@ bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
     const auto load = [&](const std::string& words) {
         return luaL_loadbuffer(state, words.data(), words.size(), name) == 0;
     };
-    if (load(InNewLuaWords(text, true))) return true;
+    if (load(ConvertToLua51(text, true))) return true;
     // The error message may quote code that the conversion has inserted. So load the script again without it.
     lua_pop(state, 1);
-    return load(InNewLuaWords(text, false));
+    return load(ConvertToLua51(text, false));
 }
 
 bool PushRequiredLua(lua_State* state, const char* script) {
@@ -254,7 +254,7 @@ void RunRequiredLua(lua_State* state, const char* script) {
     lua_remove(state, -2);
 }
 
-int GiveLoadedLua(lua_State* state, bool isLoaded) {
+int PushLoadResult(lua_State* state, bool isLoaded) {
     if (isLoaded) return 1;
     lua_pushnil(state);
     lua_insert(state, -2);
@@ -279,7 +279,7 @@ void OpenLuaLibrary(lua_State* state, LuaLibrary library) {
         case LuaLibrary::String:
             Open(state, luaopen_string, LUA_STRLIBNAME);
             lua_getglobal(state, LUA_STRLIBNAME);
-            lua_pushcfunction(state, EnterLoop);
+            lua_pushcfunction(state, GetLoopIterator);
             lua_setfield(state, -2, kLoopFunction);
             lua_pop(state, 1);
             break;

@@ -16,7 +16,7 @@ void OpenLuaLibrary(lua_State* state, LuaLibrary library);
 // memory or never end.
 bool LoadLuaText(lua_State* state, std::string_view text, const char* name);
 // Returns the same as Lua's own load functions: the loaded function, or nil and the error message.
-int GiveLoadedLua(lua_State* state, bool isLoaded);
+int PushLoadResult(lua_State* state, bool isLoaded);
 
 // `require` runs each script once, and then always returns the same result. `PushRequiredLua` pushes this
 // result, or returns false if the script hasn't run yet. In that case `RunRequiredLua` runs the script, which

@@ -4,14 +4,14 @@
 
 #include "core/error_msg.h"
 #include "core/file.h"
-#include "core/letter.h"
+#include "core/file_backup.h"
 #include "core/lua50_loader.h"
-#include "core/lua_data.h"
 #include "core/lua_files.h"
 #include "core/lua_functions.h"
 #include "core/lua_libraries.h"
-#include "core/old_file.h"
+#include "core/lua_serialization.h"
 #include "core/player_script.h"
+#include "core/process_message.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 
@@ -69,7 +69,7 @@ void CopyFields(lua_State* state, int from, int to, const Wants& wants) {
 }
 
 // Removes the error of a failed call from the stack, and returns it as a text. It may be a value of any type.
-std::string TakeError(lua_State* state) {
+std::string PopError(lua_State* state) {
     const char* text = lua_tostring(state, -1);
     const std::string error =
         text != nullptr ? text : std::string("error object is a ") + luaL_typename(state, -1) + " value";
@@ -82,15 +82,15 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
     if (!file.Open(path.c_str(), CFile::kRead, inDataFolder)) return false;
     const std::string_view text{reinterpret_cast<const char*>(file.Bytes().data()), file.Bytes().size()};
     if (LoadLuaScript(state, text, "buf")) return true;
-    error = path + ": " + TakeError(state);
+    error = path + ": " + PopError(state);
     return false;
 }
 
 // Starts the script with the settings. This reads the file at once, and the lock keeps other clients from
 // writing it meanwhile. Returns false if there is no such file.
-bool StartSettings(PlayerScript& script, const std::string& path, const std::string& file) {
+bool StartSettingsScript(PlayerScript& script, const std::string& path, const std::string& file) {
     const platform::FolderLock lock;
-    OldFile::PutBack(path);
+    FileBackup::Restore(path);
     if (!platform::FileOrFolderExists(path)) return false;
     script.Start(PlayerScript::Kind::Settings, "data", file);
     return true;
@@ -103,12 +103,12 @@ bool StartSettings(PlayerScript& script, const std::string& path, const std::str
 // In microseconds of the real time, because the game's own clock may be stopped.
 std::int64_t g_callStart = 0;
 
-void EndLateCall(lua_State* state, lua_Debug*) {
+void AbortSlowCall(lua_State* state, lua_Debug*) {
     constexpr std::int64_t kLongest = 10'000'000;
     if (platform::Microseconds() - g_callStart > kLongest) luaL_error(state, "the script takes too long");
 }
 
-int CallInTime(lua_State* state, int arguments, int results) {
+int CallWithTimeout(lua_State* state, int arguments, int results) {
     g_callStart = platform::Microseconds();
     return lua_pcall(state, arguments, results, 0);
 }
@@ -125,7 +125,7 @@ bool CLuaState::Open(LuaGame* game) {
     OpenLuaFiles(m_state);
     OpenPlayersGlobals(m_state);
     constexpr int kStep = 1000000;  // The number of instructions between two checks of the time.
-    lua_sethook(m_state, EndLateCall, LUA_MASKCOUNT, kStep);
+    lua_sethook(m_state, AbortSlowCall, LUA_MASKCOUNT, kStep);
     LuaRegisterFunctions(m_state, game != nullptr ? game : &nobody);
     return true;
 }
@@ -155,8 +155,8 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     const bool isCompiled = hasCompiled && LoadChunk(m_state, compiled, inDataFolder, error);
     // If the compiled script can't be loaded, use its source.
     const bool isLoaded = isCompiled || (hasSource && LoadChunk(m_state, source, inDataFolder, error));
-    if (isLoaded && CallInTime(m_state, 0, 0) == 0) return true;
-    if (isLoaded) error = (isCompiled ? compiled : source) + ": " + TakeError(m_state);
+    if (isLoaded && CallWithTimeout(m_state, 0, 0) == 0) return true;
+    if (isLoaded) error = (isCompiled ? compiled : source) + ": " + PopError(m_state);
     if (!error.empty()) ErrorMsg(error, name);  // Without an error, the file is empty and counts as missing.
     return false;
 }
@@ -171,27 +171,28 @@ CLuaState::Names CLuaState::GetGlobalNames() const {
 bool CLuaState::RunSettings(const char* name, const Names& foreign, const char* function) {
     const std::string file = std::string(name) + ".lua", path = "data/" + file;
     PlayerScript script;
-    if (m_state == nullptr || !StartSettings(script, path, file)) return false;
-    LetterWriter question;
+    if (m_state == nullptr || !StartSettingsScript(script, path, file)) return false;
+    MessageWriter question;
     question.AddText(function);
-    script.Ask(question.Done());
-    const PlayerScript::Answer answer = script.WaitForAnswer();
+    script.SendRequest(question.GetBytes());
+    const PlayerScript::Response answer = script.WaitForResponse();
     ByteReader settings(answer.bytes.data(), answer.bytes.size());
-    const std::string error = answer.error.empty() ? TakeSettings(settings, foreign, function) : answer.error;
+    const std::string error =
+        answer.error.empty() ? ApplySettings(settings, foreign, function) : answer.error;
     if (error.empty()) return true;
     ErrorMsg((error.starts_with(path) ? error : path + ": " + error) + "\n", name);
     return false;
 }
 
 // Applies the settings that a player's script has returned. Returns an error message, or an empty text.
-std::string CLuaState::TakeSettings(ByteReader& answer, const Names& foreign, const char* function) {
+std::string CLuaState::ApplySettings(ByteReader& answer, const Names& foreign, const char* function) {
     for (std::uint32_t calls = answer.U32(); calls > 0 && answer.Ok(); --calls) {
         PushGlobal(m_state, function);
         const int count = answer.U8();
         luaL_checkstack(m_state, count, nullptr);
         for (int i = 0; i < count; ++i)
             if (!PushLuaValue(answer, m_state)) lua_pushnil(m_state);
-        if (CallInTime(m_state, count, 0) != 0) return TakeError(m_state);
+        if (CallWithTimeout(m_state, count, 0) != 0) return PopError(m_state);
     }
     const Names ofGame = GetGlobalNames();
     const auto isSetting = [&](const char* name) { return ofGame.contains(name) && !foreign.contains(name); };
@@ -201,7 +202,7 @@ std::string CLuaState::TakeSettings(ByteReader& answer, const Names& foreign, co
     lua_newtable(m_state);
     const int settings = lua_gettop(m_state);
     CopyFields(m_state, LUA_GLOBALSINDEX, settings, isSetting);
-    const bool areWhole = AddLuaTable(answer, m_state);
+    const bool areWhole = MergeLuaTable(answer, m_state);
     CopyFields(m_state, settings, LUA_GLOBALSINDEX, isSetting);
     lua_getfield(m_state, LUA_REGISTRYINDEX, kPlayersGlobals);
     CopyFields(m_state, settings, settings + 1, isNew);
@@ -232,20 +233,20 @@ bool CLuaState::Call(const char* function, const char* signature, std::span<cons
     PushGlobal(m_state, function);
     const bool isThere = !lua_isnil(m_state, -1);
     for (const char letter : in) PushArgument(letter, take(letter));
-    if (CallInTime(m_state, static_cast<int>(in.size()), static_cast<int>(out.size())) != 0) {
-        const std::string error = TakeError(m_state) + (isThere ? "" : TellMissingFiles());
+    if (CallWithTimeout(m_state, static_cast<int>(in.size()), static_cast<int>(out.size())) != 0) {
+        const std::string error = PopError(m_state) + (isThere ? "" : ListMissingFiles());
         lua_settop(m_state, 0);
         if (m_failedFunctions.emplace(function).second) ErrorMsg(error, function);
         return false;
     }
     int index = -static_cast<int>(out.size());
-    for (const char letter : out) TakeResult(take(letter), index++);
+    for (const char letter : out) StoreResult(take(letter), index++);
     lua_settop(m_state, 0);
     return true;
 }
 
 // Lists all missing files, because any of them could have defined the function that wasn't found.
-std::string CLuaState::TellMissingFiles() const {
+std::string CLuaState::ListMissingFiles() const {
     std::string text;
     for (const std::string& file : m_missingFiles) text += (text.empty() ? "Missing: " : ", ") + file;
     return text.empty() ? text : text + "\n";
@@ -266,7 +267,7 @@ void CLuaState::PushArgument(char letter, const LuaArg* arg) {
 }
 
 // Texts are copied, because Lua may free its own text at the next call.
-void CLuaState::TakeResult(const LuaArg* arg, int index) {
+void CLuaState::StoreResult(const LuaArg* arg, int index) {
     if (arg == nullptr) return;
     if (auto* const* whole = std::get_if<int*>(&arg->m_value)) **whole = ToInt(lua_tonumber(m_state, index));
     if (auto* const* real = std::get_if<double*>(&arg->m_value)) **real = lua_tonumber(m_state, index);

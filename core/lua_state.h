@@ -74,11 +74,11 @@ public:
     int GetTableInt(const char* table, const LuaArg& key);
 
 private:
-    std::string TakeSettings(ByteReader& answer, const Names& foreign, const char* function);
+    std::string ApplySettings(ByteReader& answer, const Names& foreign, const char* function);
     bool Call(const char* function, const char* signature, std::span<const LuaArg> args);
-    std::string TellMissingFiles() const;
+    std::string ListMissingFiles() const;
     void PushArgument(char letter, const LuaArg* arg);
-    void TakeResult(const LuaArg* arg, int index);
+    void StoreResult(const LuaArg* arg, int index);
 
     lua_State* m_state = nullptr;
     std::set<std::string> m_failedFunctions, m_missingFiles;

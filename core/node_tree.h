@@ -14,7 +14,7 @@ inline constexpr std::size_t kNodeNameSize = 40;
 
 // Breaks cycles of parents: the first node of a cycle, in the order of the list, becomes a root.
 template <typename Node>
-void CutCircles(const std::vector<std::unique_ptr<Node>>& nodes) {
+void BreakCycles(const std::vector<std::unique_ptr<Node>>& nodes) {
     // For each visited node, the node at which that walk began.
     std::unordered_map<const Node*, const Node*> walks;
     for (const auto& start : nodes) {
@@ -35,7 +35,7 @@ void LinkNodes(const std::vector<std::unique_ptr<Node>>& nodes) {
         if (parent != byName.end()) node->parent = parent->second;
     }
 
-    CutCircles(nodes);
+    BreakCycles(nodes);
 
     // Calculate the depth of each node. Each walk towards the root stops at the first node whose depth is
     // known.

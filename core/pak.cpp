@@ -17,10 +17,10 @@ namespace {
 
 // Unpacking increases the size of the bytes by at most this factor. A larger size comes from a damaged table,
 // and no memory is reserved for it.
-constexpr std::uint32_t kLargestGrowth = 1100;
+constexpr std::uint32_t kMaxInflateRatio = 1100;
 
 std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> from, std::uint32_t size) {
-    if (size / kLargestGrowth > from.size()) return std::nullopt;
+    if (size / kMaxInflateRatio > from.size()) return std::nullopt;
     std::vector<std::uint8_t> bytes(size);
     uLongf done = size;
     if (uncompress(bytes.data(), &done, from.data(), from.size()) != Z_OK || done != size)
@@ -45,7 +45,7 @@ bool CKPak::Open(std::unique_ptr<CArchiveFile> file) {
 
 // Converts the name at a position to lower case, and stores it in `entry`. Returns false if the name has no
 // closing zero byte, or is too long to be found later.
-bool CKPak::TakeName(std::size_t position, PakEntry& entry) {
+bool CKPak::SetEntryName(std::size_t position, PakEntry& entry) {
     char* text = reinterpret_cast<char*>(m_names.data()) + position;
     const std::size_t left = m_names.size() - position, length = left == 0 ? 0 : strnlen(text, left);
     if (length == left || length > HashedName::kMaxLength) return false;
@@ -107,7 +107,7 @@ bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint
         const auto name = std::span(m_names).subspan(place);
         pak::SwapNibbles(name);
         if ((version & 0xff) != 0) pak::TransformBlocks(name);
-        if (!TakeName(place, entry)) return false;
+        if (!SetEntryName(place, entry)) return false;
         const std::uint32_t sizes = in.U32();
         entry.alignedSize = in.U32() - pak::kAlignedSizeAddend;
         entry.realSize = in.U32();
@@ -138,7 +138,7 @@ bool CKPak::ReadTableV2(std::uint32_t position, std::uint32_t count) {
     if (!in.CanHold(count, 1 + 17)) return false;
     m_entries.resize(count);
     for (PakEntry& entry : m_entries) {
-        if (!TakeName(in.Position(), entry)) return false;
+        if (!SetEntryName(in.Position(), entry)) return false;
         in.Skip(std::size_t{entry.nameLength} + 1);
         entry.compressedSize = in.U32();
         entry.alignedSize = in.U32();

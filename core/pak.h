@@ -35,7 +35,7 @@ private:
     bool ReadTable();
     bool ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint32_t count);
     bool ReadTableV2(std::uint32_t position, std::uint32_t count);
-    bool TakeName(std::size_t position, PakEntry& entry);
+    bool SetEntryName(std::size_t position, PakEntry& entry);
     std::size_t BucketOf(std::string_view name) const;
     void FillBuckets();
     std::string_view NameOf(const PakEntry& entry) const {

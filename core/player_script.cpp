@@ -1,6 +1,6 @@
 #include "core/player_script.h"
 
-#include "core/letter.h"
+#include "core/process_message.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/files.h"
@@ -8,11 +8,11 @@
 namespace {
 
 constexpr char kProgram[] = "player_scripts";
-constexpr std::uint32_t kLongestWait = 10000;  // In milliseconds.
+constexpr std::uint32_t kTimeout = 10000;  // In milliseconds.
 
 // The scripts of a folder and its subfolders, with their names relative to the client folder. Very large
 // files, and very many files, are left out.
-class ScriptTexts {
+class ScriptFiles {
 public:
     void AddFolder(const std::string& folder) {
         for (const platform::FolderEntry& entry : platform::ListFolder(folder + "\\*")) {
@@ -33,13 +33,13 @@ public:
         m_texts.AddText(text);
         m_size += text.size();
     }
-    const std::string& Bytes() const { return m_texts.Done(); }
+    const std::string& Bytes() const { return m_texts.GetBytes(); }
 
 private:
     static constexpr int kMostEntries = 1000;
     static constexpr std::size_t kLargestFile = 1 << 20, kLargestFolder = 8 << 20;
 
-    LetterWriter m_texts;
+    MessageWriter m_texts;
     std::size_t m_size = 0;
     int m_entries = 0;
 };
@@ -47,49 +47,49 @@ private:
 }  // namespace
 
 void PlayerScript::Start(Kind kind, const std::string& folder, const std::string& file) {
-    ScriptTexts texts;
+    ScriptFiles texts;
     texts.AddFile(folder + '/' + file);
     if (kind == Kind::Companion) texts.AddFolder(folder);
-    LetterWriter letter;
-    letter.Add(kind);
-    letter.AddText(folder);
-    letter.AddText(file);
-    letter.Add(static_cast<std::uint32_t>(platform::SecondsSince1970() + platform::Milliseconds()));
-    m_isAsked = false;
+    MessageWriter message;
+    message.Add(kind);
+    message.AddText(folder);
+    message.AddText(file);
+    message.Add(static_cast<std::uint32_t>(platform::SecondsSince1970() + platform::Milliseconds()));
+    m_hasPendingRequest = false;
     m_isStarted = m_process.Start(kProgram);
-    m_process.Send(letter.Done() + texts.Bytes());
+    m_process.Send(message.GetBytes() + texts.Bytes());
 }
 
-void PlayerScript::Ask(std::string_view question) {
-    m_isAsked = true;
+void PlayerScript::SendRequest(std::string_view question) {
+    m_hasPendingRequest = true;
     m_process.Send(question);
 }
 
-std::optional<PlayerScript::Answer> PlayerScript::TakeAnswer() {
-    if (!m_isAsked) return std::nullopt;
-    if (platform::HasTestClock()) return WaitForAnswer();
-    const auto letter = m_process.Receive();
-    if (!letter && m_process.IsRunning()) return std::nullopt;
-    return Read(letter);
+std::optional<PlayerScript::Response> PlayerScript::TakeResponse() {
+    if (!m_hasPendingRequest) return std::nullopt;
+    if (platform::HasTestClock()) return WaitForResponse();
+    const auto message = m_process.Receive();
+    if (!message && m_process.IsRunning()) return std::nullopt;
+    return Read(message);
 }
 
-PlayerScript::Answer PlayerScript::WaitForAnswer() { return Read(m_process.Receive(kLongestWait)); }
+PlayerScript::Response PlayerScript::WaitForResponse() { return Read(m_process.Receive(kTimeout)); }
 
-PlayerScript::Answer PlayerScript::Read(const std::optional<std::string>& letter) {
+PlayerScript::Response PlayerScript::Read(const std::optional<std::string>& message) {
     constexpr std::size_t kLongestError = 200;
-    m_isAsked = false;
-    Answer answer{WhyItEnded(), {}};
-    if (letter) {
-        ByteReader in(letter->data(), letter->size());
+    m_hasPendingRequest = false;
+    Response answer{GetEndReason(), {}};
+    if (message) {
+        ByteReader in(message->data(), message->size());
         std::string error = ReadText(in).substr(0, kLongestError);
-        if (in.Ok()) answer = {std::move(error), letter->substr(in.Position())};
+        if (in.Ok()) answer = {std::move(error), message->substr(in.Position())};
     }
     if (!answer.error.empty()) m_process.End();
     return answer;
 }
 
-std::string PlayerScript::WhyItEnded() const {
+std::string PlayerScript::GetEndReason() const {
     if (!m_isStarted) return FormatString("the program %s is missing beside the game", kProgram);
-    const bool isLate = m_process.HasUsedUpItsTime() || m_process.IsRunning();
+    const bool isLate = m_process.HasExceededTimeLimit() || m_process.IsRunning();
     return isLate ? "the script takes too long" : "the script has crashed";
 }

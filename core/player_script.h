@@ -14,7 +14,7 @@ class PlayerScript {
 public:
     enum class Kind : std::uint8_t { Companion, Settings };
 
-    struct Answer {
+    struct Response {
         std::string error;  // Empty if the script did what was requested.
         std::string bytes;  // What the script has returned so far. Untrusted.
     };
@@ -22,20 +22,20 @@ public:
     // Starts the script from scratch. `folder` is relative to the client folder, and `file` is the script in
     // it that runs first. Only a companion's script may include other scripts of the folder.
     void Start(Kind kind, const std::string& folder, const std::string& file);
-    void Ask(std::string_view question);
+    void SendRequest(std::string_view question);
     // Returns the response if it has arrived. In tests with their own clock, waits for it, so that each run
     // takes the same number of frames.
-    std::optional<Answer> TakeAnswer();
-    Answer WaitForAnswer();
+    std::optional<Response> TakeResponse();
+    Response WaitForResponse();
 
     // Returns false after the script has failed, because that ends its process.
     bool IsRunning() const { return m_process.IsRunning(); }
-    bool IsAsked() const { return m_isAsked; }
+    bool HasPendingRequest() const { return m_hasPendingRequest; }
 
 private:
-    Answer Read(const std::optional<std::string>& letter);
-    std::string WhyItEnded() const;
+    Response Read(const std::optional<std::string>& message);
+    std::string GetEndReason() const;
 
     platform::ChildProcess m_process;
-    bool m_isStarted = false, m_isAsked = false;
+    bool m_isStarted = false, m_hasPendingRequest = false;
 };

@@ -69,7 +69,7 @@ bool CResMgr::WasReported(const std::string& name) const {
     return m_reported.contains(name);
 }
 
-std::vector<std::string> CResMgr::GetPlaces(const Type& type, const std::string& name) const {
+std::vector<std::string> CResMgr::GetPathsToTry(const Type& type, const std::string& name) const {
     const std::string own = MakeResPath(name, type.folder), alias = GetAliasName(name);
     if (alias == name) return {own};
     return {own, MakeResPath(alias, type.folder)};
@@ -78,7 +78,7 @@ std::vector<std::string> CResMgr::GetPlaces(const Type& type, const std::string&
 ResRef<CRes> CResMgr::LoadFirst(int typeIndex, const std::string& name) {
     Type& type = m_types[typeIndex];
     const std::string path = MakeResPath(name, type.folder);
-    for (const std::string& place : GetPlaces(type, name)) {
+    for (const std::string& place : GetPathsToTry(type, name)) {
         auto loaded = place != path ? FindCached(type, place) : ResRef<CRes>();
         if (loaded == nullptr) loaded = Load(typeIndex, place);
         if (loaded == nullptr) continue;
@@ -106,7 +106,7 @@ ResRef<CRes> CResMgr::Load(int typeIndex, const std::string& path) {
     return place->second.get();
 }
 
-std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
+std::unique_ptr<CRes> CResMgr::LoadUncached(const char* name) {
     const std::string lowered = platform::Lowered(name);
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
     if (typeIndex < 0) return nullptr;
@@ -114,7 +114,7 @@ std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
     std::unique_ptr<CRes> resource(type.prototype->Clone());
     std::optional<HideErrors> hide;
     if (WasReported(lowered)) hide.emplace();
-    for (const std::string& place : GetPlaces(type, lowered)) {
+    for (const std::string& place : GetPathsToTry(type, lowered)) {
         if (resource->Load(place.c_str())) return resource;
     }
     Report(*resource, lowered);
@@ -145,7 +145,7 @@ bool CResMgr::IsExist(const char* name) const {
     if (typeIndex < 0) return false;
     const Type& type = m_types[typeIndex];
     if (FindCached(type, MakeResPath(lowered, type.folder)) != nullptr) return true;
-    const auto places = GetPlaces(type, lowered);
+    const auto places = GetPathsToTry(type, lowered);
     return std::ranges::any_of(places, [](const std::string& place) { return FileExists(place.c_str()); });
 }
 

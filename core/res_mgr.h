@@ -46,12 +46,12 @@ public:
     // Loads a resource that belongs to the caller and isn't cached. Use this for data that is converted at
     // once. Errors are reported as by `Get`.
     template <typename T>
-    std::unique_ptr<T> LoadOwn(const char* name) {
-        std::unique_ptr<CRes> resource = LoadOwn(name);
+    std::unique_ptr<T> LoadUncached(const char* name) {
+        std::unique_ptr<CRes> resource = LoadUncached(name);
         if (dynamic_cast<T*>(resource.get()) == nullptr) return nullptr;
         return std::unique_ptr<T>(static_cast<T*>(resource.release()));
     }
-    std::unique_ptr<CRes> LoadOwn(const char* name);
+    std::unique_ptr<CRes> LoadUncached(const char* name);
     bool IsExist(const char* name) const;  // Returns whether the file or its alias exists.
     // Returns the resource if it is cached, otherwise null.
     CRes* Find(int typeIndex, std::string_view fullPath) const;
@@ -77,10 +77,10 @@ public:
 
 private:
     enum Errors { kReport, kSilent };
-    struct GiveUp {
+    struct ReleaseResource {
         void operator()(CRes* resource) const { resource->Release(); }
     };
-    using Owned = std::unique_ptr<CRes, GiveUp>;
+    using Owned = std::unique_ptr<CRes, ReleaseResource>;
     struct Type {
         std::string folder;
         const CRes* prototype;
@@ -91,7 +91,7 @@ private:
 
     ResRef<CRes> Hold(const char* name, Errors errors = kReport);
     // Returns the paths to try for a name: its own path and that of its alias.
-    std::vector<std::string> GetPlaces(const Type& type, const std::string& name) const;
+    std::vector<std::string> GetPathsToTry(const Type& type, const std::string& name) const;
     ResRef<CRes> FindCached(const Type& type, std::string_view fullPath) const;
     bool WasReported(const std::string& name) const;
     void Report(CRes& failed, const std::string& name);

@@ -36,4 +36,4 @@ extern bool g_readFolder;
 
 // A few texts aren't in the message table, but in the code, in Korean and in English. Returns whether the
 // Korean ones can be shown.
-inline bool IsKoreanShown() { return g_codePage == 949; }
+inline bool CanShowKorean() { return g_codePage == 949; }

@@ -91,7 +91,7 @@ bool CSprRes::ReadPaletteImage(ByteReader& in, int version, SprImage& image) {
     }
     if (isCoded) data = DecodeRle(data, image.width, image.height);
     image.data = EncodeRle(HalveImage(data, image.width, image.height, g_halfSprWidth, g_halfSprHeight));
-    NoteHalving(image);
+    ApplyHalving(image);
     return true;
 }
 
@@ -112,14 +112,14 @@ bool CSprRes::ReadTrueColorImage(ByteReader& in, SprImage& image) {
         }
     }
     const PictureView picture{image.width, image.height, pixels.data()};
-    NoteHalving(image);
+    ApplyHalving(image);
     if (image.width > 0 && image.height > 0) {
         image.texture.reset(GetTextureSource().CreateSpriteTexture(image.width, image.height, picture));
     }
     return true;
 }
 
-void CSprRes::NoteHalving(SprImage& image) {
+void CSprRes::ApplyHalving(SprImage& image) {
     image.isWidthHalved = g_halfSprWidth;
     image.isHeightHalved = g_halfSprHeight;
     if (g_halfSprWidth) image.width /= 2;

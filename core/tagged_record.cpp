@@ -18,7 +18,7 @@ void AppendTaggedRecord(std::vector<std::uint8_t>& list, std::uint16_t tag,
                         std::span<const std::uint8_t> payload) {
     ByteWriter out(std::move(list));
     out.U16(tag).U32(payload.size()).Bytes(payload);
-    list = std::move(out.Done());
+    list = std::move(out.GetBytes());
 }
 
 void AppendTaggedText(std::vector<std::uint8_t>& list, std::uint16_t tag, std::string_view text) {

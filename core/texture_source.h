@@ -18,11 +18,11 @@ public:
     virtual ~TextureSource() = default;
 
     // Returns the texture of an image file, from the cache or newly loaded. Never null. The texture stays
-    // valid until `GiveBack`. With `colorKey`, black pixels are transparent.
+    // valid until `Release`. With `colorKey`, black pixels are transparent.
     virtual CTexture* Hold(const char* name, bool colorKey) = 0;
-    virtual void GiveBack(CTexture* texture) = 0;  // The texture stays in the cache for a while.
+    virtual void Release(CTexture* texture) = 0;  // The texture stays in the cache for a while.
     // Releases the texture, and deletes it at once if nobody else holds it.
-    virtual void Drop(CTexture* texture) = 0;
+    virtual void ReleaseAndDelete(CTexture* texture) = 0;
 
     // Creates a texture with 4 bits per channel, which belongs to the caller. The image is scaled down to the
     // texture's size.
@@ -42,8 +42,8 @@ public:
 class NoTextures : public TextureSource {
 public:
     CTexture* Hold(const char*, bool) override { return nullptr; }
-    void GiveBack(CTexture*) override {}
-    void Drop(CTexture*) override {}
+    void Release(CTexture*) override {}
+    void ReleaseAndDelete(CTexture*) override {}
     CTexture* CreateSpriteTexture(int, int, const PictureView&) override { return nullptr; }
     CTexture* CreateModelTexture(const PictureView&, bool) override { return nullptr; }
     void Delete(CTexture*) override {}
@@ -55,15 +55,15 @@ public:
 void SetTextureSource(TextureSource* source);
 TextureSource& GetTextureSource();
 
-struct DeleteTexture {
+struct TextureDeleter {
     void operator()(CTexture* texture) const { GetTextureSource().Delete(texture); }
 };
-struct GiveBackTexture {
-    void operator()(CTexture* texture) const { GetTextureSource().GiveBack(texture); }
+struct TextureReleaser {
+    void operator()(CTexture* texture) const { GetTextureSource().Release(texture); }
 };
-struct DropTexture {
-    void operator()(CTexture* texture) const { GetTextureSource().Drop(texture); }
+struct NodeTextureReleaser {
+    void operator()(CTexture* texture) const { GetTextureSource().ReleaseAndDelete(texture); }
 };
-using OwnedTexture = std::unique_ptr<CTexture, DeleteTexture>;
-using EffectTexture = std::unique_ptr<CTexture, GiveBackTexture>;
-using NodeTexture = std::unique_ptr<CTexture, DropTexture>;
+using OwnedTexture = std::unique_ptr<CTexture, TextureDeleter>;
+using EffectTexture = std::unique_ptr<CTexture, TextureReleaser>;
+using NodeTexture = std::unique_ptr<CTexture, NodeTextureReleaser>;

@@ -41,7 +41,7 @@ struct C3dWorldRes::File {
     int major;
     int minor;
 
-    bool IsFrom(int minorOfOne) const { return major > 1 || (major == 1 && minor >= minorOfOne); }
+    bool IsAtLeast(int minorOfOne) const { return major > 1 || (major == 1 && minor >= minorOfOne); }
 };
 
 bool C3dWorldRes::Load(const char* path) {
@@ -79,30 +79,30 @@ bool C3dWorldRes::ReadHeader(File& file) {
     ByteReader& in = file.in;
     in.Skip(kFileNameSize);
     m_groundFile = in.FixedText(kFileNameSize);
-    m_attrFile = file.IsFrom(4) ? in.FixedText(kFileNameSize) : std::string();
+    m_attrFile = file.IsAtLeast(4) ? in.FixedText(kFileNameSize) : std::string();
     in.Skip(kFileNameSize);
 
     m_water = {};
-    if (file.IsFrom(3)) m_water.level = in.F32();
-    if (file.IsFrom(8)) {
+    if (file.IsAtLeast(3)) m_water.level = in.F32();
+    if (file.IsAtLeast(8)) {
         m_water.type = in.I32();
         m_water.waveHeight = in.F32();
         m_water.waveSpeed = in.F32();
         m_water.wavePitch = in.F32();
     }
-    if (file.IsFrom(9)) m_water.animSpeed = in.I32();
+    if (file.IsAtLeast(9)) m_water.animSpeed = in.I32();
 
     int longitude = 45;
     int latitude = 45;
-    if (file.IsFrom(5)) {
+    if (file.IsAtLeast(5)) {
         longitude = in.I32();
         latitude = in.I32();
         m_diffuse = in.Get<Vec3>();
         m_ambient = in.Get<Vec3>();
     }
     m_lightDir = LightDirection(longitude, latitude);
-    if (file.IsFrom(7)) in.Skip(4);
-    if (file.IsFrom(6)) m_bounds = in.Get<std::array<std::int32_t, 4>>();
+    if (file.IsAtLeast(7)) in.Skip(4);
+    if (file.IsAtLeast(6)) m_bounds = in.Get<std::array<std::int32_t, 4>>();
     return in.Ok();
 }
 
@@ -125,7 +125,7 @@ bool C3dWorldRes::ReadObjects(File& file) {
 RswModel C3dWorldRes::ReadModel(File& file) {
     ByteReader& in = file.in;
     RswModel model;
-    if (file.IsFrom(3)) {
+    if (file.IsAtLeast(3)) {
         model.name = in.FixedText(40);
         model.motion = ModelMotion{in.I32()};
         model.animSpeed = in.F32();

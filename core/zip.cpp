@@ -73,7 +73,7 @@ bool StaysInside(const std::string& name) {
 }
 
 // Returns whether the name would create too many nested folders. A single name could ask for thousands.
-bool IsDeep(const ZipEntry& entry) {
+bool IsTooDeep(const ZipEntry& entry) {
     constexpr std::size_t kLongestName = 255;
     constexpr int kMostFolders = 8;
     const auto isSeparator = [](char c) { return c == '/' || c == '\\'; };
@@ -146,7 +146,7 @@ std::string UnpackZip(const std::string& archiveName, const std::string& folder)
     if (!entries) return damaged;
     if (!std::ranges::all_of(*entries, StaysInside, &ZipEntry::name)) return "it writes outside its folder";
     if (entries->size() > kMaxFiles) return "it has too many files";
-    if (std::ranges::any_of(*entries, IsDeep)) return "its folders are too deep";
+    if (std::ranges::any_of(*entries, IsTooDeep)) return "its folders are too deep";
     std::uint64_t size = 0;
     for (const ZipEntry& entry : *entries) size += entry.size;
     if (size > MaxSizeOf(*archive)) return "it is too large";

@@ -1,18 +1,20 @@
 #include "effect/catalogue.h"
 
-void StartEffects() {
-    RegisterLevelAuras();  // first those of the effect manager: `RegisterRows` knows their ids
-    RegisterSmoke();
-    RegisterPlainClips();
-    RegisterSpecialClips();
-    RegisterSprites();
-    RegisterMissiles();
-    RegisterSolids();
-    RegisterPanels();
-    RegisterAuras();
-    RegisterIcons();
-    RegisterRings();
-    RegisterLights();
-    RegisterOwner();
-    RegisterJoined();
+void RegisterAllEffects() {
+    // The particle effects come first, because `RegisterRows` checks the ids of all other effects against
+    // theirs.
+    RegisterLevelAuraEffects();
+    RegisterSmokeEffects();
+    RegisterClipEffects();
+    RegisterSpecialClipEffects();
+    RegisterSpriteEffects();
+    RegisterProjectileEffects();
+    RegisterSolidEffects();
+    RegisterPanelEffects();
+    RegisterAuraEffects();
+    RegisterIconEffects();
+    RegisterRingEffects();
+    RegisterLightEffects();
+    RegisterOwnerEffects();
+    RegisterCombinedEffects();
 }

@@ -1,20 +1,22 @@
-// All effects of the game. Each family stands in a folder of its own, with its rows in `rows.cpp`.
+// Registers all effects of the game. Each family of effects has a folder of its own, and most of them list
+// their effects in `rows.cpp`.
 #pragma once
 
-void StartEffects();  // once, at the start of the program
+void RegisterAllEffects();  // Call this once, when the program starts.
 
-// What it calls.
-void RegisterPlainClips();
-void RegisterSpecialClips();
-void RegisterSprites();     // pictures, ghosts, petals and signs at the owner
-void RegisterMissiles();    // what flies at a target
-void RegisterSolids();      // cylinders, domes, spikes, whirlwinds
-void RegisterPanels();      // flashes, walls, pillars, speed lines
-void RegisterAuras();       // circles on the ground, shells, wings, veils
-void RegisterIcons();       // statuses, items, letters, emblems
-void RegisterRings();       // casting circles, portals, columns
-void RegisterLights();      // sky, fireworks, orbs, showers
-void RegisterOwner();       // tints, states and after-images of the owner
-void RegisterLevelAuras();  // these two are run by the effect manager
-void RegisterSmoke();
-void RegisterJoined();  // effects of several families
+// `StartEffects` calls these, one for each family.
+void RegisterClipEffects();
+void RegisterSpecialClipEffects();
+void RegisterSpriteEffects();      // Sprites at the owner: ghosts, petals, signs.
+void RegisterProjectileEffects();  // Everything that flies at a target.
+void RegisterSolidEffects();       // Cylinders, domes, spikes, whirlwinds.
+void RegisterPanelEffects();       // Flashes, walls, pillars, speed lines.
+void RegisterAuraEffects();        // Circles on the ground, shells, wings, veils.
+void RegisterIconEffects();        // Statuses, items, letters, emblems.
+void RegisterRingEffects();        // Casting circles, portals, columns.
+void RegisterLightEffects();       // Sky, fireworks, orbs, showers.
+void RegisterOwnerEffects();       // Tints, states and after-images of the owner.
+// This family and the next one are particle effects, which the effect manager runs.
+void RegisterLevelAuraEffects();
+void RegisterSmokeEffects();
+void RegisterCombinedEffects();  // Effects that combine several families.

@@ -1,6 +1,6 @@
 #include "effect/flat_disc.h"
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "render/math3d.h"
 
 namespace {
@@ -8,12 +8,12 @@ namespace {
 void UpdateFlatDisc(CEffectPrim& prim) {
     prim.FollowMaster();
     prim.m_pos = prim.m_origin;
-    prim.State<Disc>().radius.Step(prim.m_frame);
+    prim.GetState<Disc>().radius.Step(prim.m_frame);
     prim.UpdateAlpha();
 }
 
 void DrawFlatDisc(CEffectPrim& prim, const Matrix& view) {
-    const auto& disc = prim.State<Disc>();
+    const auto& disc = prim.GetState<Disc>();
     const float outer = disc.radius.now, inner = disc.InnerRadius(outer);
     const auto place = [&](float radius, float angle) {
         const int degrees = static_cast<int>(angle);
@@ -27,7 +27,7 @@ void DrawFlatDisc(CEffectPrim& prim, const Matrix& view) {
                       {place(inner, to), uTo, 1},
                       {place(outer, to), uTo, 0},
                       {place(outer, from), uFrom, 0}},
-                     prim.m_argb, prim.Texture(0), view);
+                     prim.m_argb, prim.GetTexture(0), view);
     });
 }
 
@@ -37,11 +37,11 @@ constexpr PrimType kFlatDisc{UpdateFlatDisc, DrawFlatDisc};
 
 CEffectPrim& LaunchFlatDisc(CVexEffect& fx, const char* texture, int ticks, const Disc& disc) {
     constexpr int kFlat = 90;
-    CEffectPrim& prim = Launch(fx, kFlatDisc);
+    CEffectPrim& prim = LaunchPrim(fx, kFlatDisc);
     prim.m_duration = ticks;
-    prim.m_offset.y = -1;  // clear of the ground
+    prim.m_offset.y = -1;  // Slightly above the ground, so that the ground doesn't hide it.
     prim.m_dirMatrix.MakeRotateX(DegToRad(kFlat));
-    prim.State<Disc>() = disc;
+    prim.GetState<Disc>() = disc;
     prim.SetTexture(texture);
     return prim;
 }

@@ -1,15 +1,15 @@
-// A ring or a disc that lies flat: circles that spread over the ground.
+// A flat ring or disc, for circles that spread over the ground.
 #pragma once
 
 #include <algorithm>
 
-#include "effect/element.h"
+#include "effect/effect_prim.h"
 
 struct Disc {
-    Changing radius;
-    float width = 0;         // of the ring, from its outer edge inwards
-    bool isFull = false;     // down to its middle
-    float segmentStep = 36;  // degrees
+    AnimatedValue radius;
+    float width = 0;         // Of the ring, measured inwards from its outer edge.
+    bool isFull = false;     // A disc without a hole, instead of a ring.
+    float segmentStep = 36;  // The angle that each segment covers, in degrees.
 
     float InnerRadius(float outer) const { return outer - (isFull ? outer : std::min(width, outer)); }
 };

@@ -1,24 +1,25 @@
-// Up to four squares that lie around the element, each turned and breathing: marks and circles on the ground.
+// Elements made of up to four squares that lie flat on the ground. Each square can turn and pulse. For marks
+// and circles on the ground.
 #pragma once
 
-#include "effect/element.h"
+#include "effect/effect_prim.h"
 #include "effect/quads.h"
 
 struct GroundColor {
     RgbColor color{};
     QuadBlend blend = kAddLight;
-    int times = 1;  // twice is twice as bright
+    int times = 1;  // How often the square is drawn. Drawn twice, it is twice as bright.
     bool isOnTop = false;
 };
 
-// Types that know more of theirs derive from it.
+// Types that need more fields for each square derive from it.
 struct GroundSquare {
     GroundColor color{};
     int alpha = 0;
-    float radius = 0;  // half its diagonal
-    int turn = 0;      // degrees
-    int breath = 0;    // the phase in which it swells and shrinks
-    float y = 0;       // from the element
+    float radius = 0;  // Half of the diagonal.
+    int turn = 0;      // In degrees.
+    int breath = 0;    // The phase of its swelling and shrinking, in degrees.
+    float y = 0;       // Relative to the element.
 };
 void AddGroundSquare(const CEffectPrim& prim, const GroundSquare& square, const Matrix& view);
 

@@ -1,6 +1,6 @@
 #include "effect/light_panel.h"
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "render/math3d.h"
 #include "world/view/view.h"
 
@@ -13,7 +13,7 @@ void TurnPanel(const CEffectPrim& prim, LightPanel& panel) {
     panel.turn.RotateY(radians(view != nullptr ? view->m_longitude + 90 : prim.m_yaw));
 }
 
-// Corners are ways from its middle.
+// Returns the position in the world of a corner that is given relative to the panel's centre.
 Vec3 PlaceCorner(const CEffectPrim& prim, const Matrix& turn, const Vec3& corner) {
     Vec3 place;
     place.Transform(corner, turn);
@@ -23,11 +23,11 @@ Vec3 PlaceCorner(const CEffectPrim& prim, const Matrix& turn, const Vec3& corner
 }  // namespace
 
 void UpdatePanel(CEffectPrim& prim) {
-    auto& panel = prim.State<LightPanel>();
+    auto& panel = prim.GetState<LightPanel>();
     if (panel.stopsAtTarget && prim.HasReachedTarget()) return;
     prim.FollowMaster();
     prim.StepSpeed();
-    prim.Advance(prim.m_speed);
+    prim.MoveAhead(prim.m_speed);
     panel.width.Step(prim.m_frame);
     panel.height.Step(prim.m_frame);
     prim.m_yaw += prim.m_yawSpeed;
@@ -37,7 +37,7 @@ void UpdatePanel(CEffectPrim& prim) {
 }
 
 void DrawPanel(CEffectPrim& prim, const Matrix& view) {
-    const auto& panel = prim.State<LightPanel>();
+    const auto& panel = prim.GetState<LightPanel>();
     const float w = panel.width.now, top = -panel.height.now, bottom = panel.isUpperHalf ? 0 : -top;
     const auto place = [&](float y, float z) { return PlaceCorner(prim, panel.turn, {0, y, z}); };
     AddPlainQuad(prim,
@@ -45,11 +45,11 @@ void DrawPanel(CEffectPrim& prim, const Matrix& view) {
                   {place(top, -w), 1, panel.vTop},
                   {place(bottom, -w), 1, panel.vTop + 1},
                   {place(bottom, w), 0, panel.vTop + 1}},
-                 prim.m_argb, prim.Texture(prim.m_curMotion), view);
+                 prim.m_argb, prim.GetTexture(prim.m_curMotion), view);
 }
 
 void DrawCrossedPanels(CEffectPrim& prim, const Matrix& view) {
-    const auto& panel = prim.State<LightPanel>();
+    const auto& panel = prim.GetState<LightPanel>();
     const float h = panel.height.now, w = panel.width.now;
     for (const Vec3& side : {Vec3{h, 0, 0}, Vec3{0, h, 0}}) {
         const auto place = [&](float sign, float z) {
@@ -57,18 +57,18 @@ void DrawCrossedPanels(CEffectPrim& prim, const Matrix& view) {
         };
         AddPlainQuad(prim,
                      {{place(-1, w), 0, 1}, {place(-1, -w), 1, 1}, {place(1, -w), 1, 0}, {place(1, w), 0, 0}},
-                     prim.m_argb, prim.Texture(prim.m_curMotion), view);
+                     prim.m_argb, prim.GetTexture(prim.m_curMotion), view);
     }
 }
 
 constinit const PrimType kLightPanel{UpdatePanel, DrawPanel};
 constinit const PrimType kCrossedPanels{UpdatePanel, DrawCrossedPanels};
 
-CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread, PillarWay way) {
-    CEffectPrim& pillar = Launch(fx, kCrossedPanels);
+CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread, PillarDirection way) {
+    CEffectPrim& pillar = LaunchPrim(fx, kCrossedPanels);
     pillar.m_duration = ticks;
     pillar.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
-    pillar.StartAlong({0, 0, static_cast<float>(nearest + Random(spread))});
+    pillar.SetOffsetInDirection({0, 0, static_cast<float>(nearest + Random(spread))});
     pillar.m_dirMatrix.MakeRotateX(DegToRad(way));
     return pillar;
 }

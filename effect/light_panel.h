@@ -1,27 +1,29 @@
-// A lit rectangle that flies through the world along its direction: arrows, cards, pillars, streaks. It shows
-// its pictures one after the other.
+// A glowing rectangle that flies through the world along its direction: arrows, cards, pillars, streaks. It
+// shows its textures one after the other.
 #pragma once
 
-#include "effect/element.h"
+#include "effect/effect_prim.h"
 
 struct LightPanel {
-    Changing width, height;  // from its middle
-    // These only of a plain one, which is turned by `m_yaw` and `m_spin`:
+    AnimatedValue width, height;  // From the centre to the edge.
+    // These fields are for `kLightPanel`, which is turned by `m_yaw` and `m_spin`:
     bool facesCamera = false;
     bool isUpperHalf = false;
     bool stopsAtTarget = false;
-    float vTop = 0;  // where its picture begins
-    Matrix turn{};   // as it is turned now
+    float vTop = 0;  // The texture coordinate of the upper edge.
+    Matrix turn{};   // The current rotation.
 };
 extern const PrimType kLightPanel;
-extern const PrimType kCrossedPanels;  // two at right angles, along its direction
+// Two panels that cross at right angles, along the element's direction.
+extern const PrimType kCrossedPanels;
 
-// For types that do something more
+// For types that build on these panels
 void UpdatePanel(CEffectPrim& prim);
 void DrawPanel(CEffectPrim& prim, const Matrix& view);
 void DrawCrossedPanels(CEffectPrim& prim, const Matrix& view);
 
-// An upright light of crossed panels somewhere around the effect, `nearest` to `nearest` + `spread` - 1 units
-// away. It moves up or down along its own direction.
-enum PillarWay : int { kPillarRises = 90, kPillarSinks = -90 };
-CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread, PillarWay way = kPillarRises);
+// Launches an upright light of crossed panels in a random direction from the effect, `nearest` to `nearest` +
+// `spread` - 1 units away. The light moves straight up or down.
+enum PillarDirection : int { kPillarRises = 90, kPillarSinks = -90 };
+CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread,
+                          PillarDirection way = kPillarRises);

@@ -3,16 +3,16 @@
 #include <utility>
 
 #include "core/argb.h"
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "world/view/sprite_depth.h"
 
-// ---- Steps
+// ---- Movement
 
 namespace {
 
 void MoveFrom(CEffectPrim& prim, const Vec3& origin) {
     prim.StepSpeed();
-    prim.m_disp += prim.Along(prim.m_speed);
+    prim.m_disp += prim.GetVectorAhead(prim.m_speed);
     prim.m_spin += prim.m_spinSpeed;
     prim.m_size += prim.m_sizeSpeed;
     prim.m_pos = origin + prim.m_disp;
@@ -20,12 +20,12 @@ void MoveFrom(CEffectPrim& prim, const Vec3& origin) {
 
 void UpdateMovingSprite(CEffectPrim& prim) {
     MoveSprite(prim);
-    StepSprite(prim);
+    AnimateSprite(prim);
 }
 
-void UpdateLocalSprite(CEffectPrim& prim) {
+void UpdateDetachedSprite(CEffectPrim& prim) {
     MoveFrom(prim, prim.m_origin + prim.m_offset);
-    StepSprite(prim);
+    AnimateSprite(prim);
 }
 
 }  // namespace
@@ -35,7 +35,7 @@ void MoveSprite(CEffectPrim& prim) {
     MoveFrom(prim, prim.m_origin);
 }
 
-void StepSprite(CEffectPrim& prim) {
+void AnimateSprite(CEffectPrim& prim) {
     prim.UpdateAlpha();
     prim.StepTrail();
     if (!prim.StepActMotion()) prim.End();
@@ -43,19 +43,19 @@ void StepSprite(CEffectPrim& prim) {
 
 // ---- Drawing
 
-SpritePlace PlaceSprite(const Vec3& place, const Matrix& view, float size) {
+ProjectedSprite ProjectSprite(const Vec3& place, const Matrix& view, float size) {
     Vec3 seen;
     seen.Transform(place, view);
-    SpritePlace result{.depth = seen.z};
+    ProjectedSprite result{.depth = seen.z};
     float rhw;
     g_renderer->ProjectPoint(place, view, result.x, result.y, rhw);
     result.scale = g_renderer->ScaleToScreen(rhw) * size;
     return result;
 }
 
-bool LayOutClip(const CSprRes& spr, const CSprClip& clip, const SpritePlace& place, float angle,
-                SpriteQuad& quad) {
-    constexpr float kBefore = 0.0001f;  // what it touches
+bool MakeClipQuad(const CSprRes& spr, const CSprClip& clip, const ProjectedSprite& place, float angle,
+                  SpriteQuad& quad) {
+    constexpr float kBefore = 0.0001f;  // Draws the sprite in front of objects that it touches.
     quad.image = spr.GetImage(clip.imageKind, clip.imageIndex);
     if (quad.image == nullptr) return false;
     const float scaleX = place.scale * clip.scaleX, scaleY = place.scale * clip.scaleY;
@@ -81,4 +81,4 @@ void DrawSpriteParticles(CEffectPrim& prim, const Matrix& view) {
 }
 
 constinit const PrimType kMovingSprite{UpdateMovingSprite, DrawSpriteParticles};
-constinit const PrimType kLocalSprite{UpdateLocalSprite, DrawSpriteParticles};
+constinit const PrimType kDetachedSprite{UpdateDetachedSprite, DrawSpriteParticles};

@@ -1,34 +1,36 @@
-// Elements that are a sprite on its way: particles, coins, souls. Each leaves a trail of `m_particleCount`
-// copies. They show the motions of one action, and end with the last one unless they loop. Those that bounce,
-// circle or wind their way: `sprite_ways.h`.
+// Elements that are a moving sprite: particles, coins, souls. `m_particleCount` copies of the sprite form a
+// trail. The element shows the motions of one action and ends after the last one, unless they loop. For
+// sprites that bounce, circle or spiral, see `sprite_ways.h`.
 #pragma once
 
 #include "core/act_res.h"
 #include "core/spr_res.h"
-#include "effect/element.h"
+#include "effect/effect_prim.h"
 #include "world/objects/sprite_quad.h"
 
-extern const PrimType kMovingSprite;  // flies from its effect along its direction
-extern const PrimType kLocalSprite;   // the same from the place where it started
+extern const PrimType kMovingSprite;    // Flies along its direction, and moves with its effect.
+extern const PrimType kDetachedSprite;  // Flies along its direction, but doesn't move with its effect.
 
 // For other types that are drawn from a sprite
-void MoveSprite(CEffectPrim& prim);  // a step of `kMovingSprite`, without the next one
-void StepSprite(CEffectPrim& prim);  // alpha, trail and motion
+void MoveSprite(CEffectPrim& prim);  // Moves the element as `kMovingSprite` does.
+// Updates alpha, trail and motion. Ends the element after its last motion.
+void AnimateSprite(CEffectPrim& prim);
 void DrawSpriteParticles(CEffectPrim& prim, const Matrix& view);
 
-// Where an upright sprite stands on the screen.
-struct SpritePlace {
+// The position and size of an upright sprite on the screen.
+struct ProjectedSprite {
     float x = 0, y = 0;
-    float depth = 0;  // before the camera
-    float scale = 0;  // pixels a pixel of the sprite
+    float depth = 0;  // Distance from the camera.
+    float scale = 0;  // Screen pixels per pixel of the sprite.
 };
-SpritePlace PlaceSprite(const Vec3& place, const Matrix& view, float size);
-// False when it is off the screen or there is no picture. The colour is that of the clip.
-bool LayOutClip(const CSprRes& spr, const CSprClip& clip, const SpritePlace& place, float angle,
-                SpriteQuad& quad);
+ProjectedSprite ProjectSprite(const Vec3& place, const Matrix& view, float size);
+// Computes the quad of one clip of a sprite, in the clip's colour. Returns false if the clip is off the
+// screen or has no image.
+bool MakeClipQuad(const CSprRes& spr, const CSprClip& clip, const ProjectedSprite& place, float angle,
+                  SpriteQuad& quad);
 
-// Hands what is seen of the element's sprites to `draw`, clip by clip (quad, clip, palette), off their
-// places by `way`.
+// Calls `draw` with the quad, the clip and the palette of each visible clip of the element's sprite and its
+// trail. They are moved by `way`.
 template <typename Draw>
 void DrawClips(CEffectPrim& prim, const Matrix& view, Draw draw, const Vec3& way = {}) {
     const CActRes* act = prim.GetActRes();
@@ -37,10 +39,10 @@ void DrawClips(CEffectPrim& prim, const Matrix& view, Draw draw, const Vec3& way
     const CMotion& motion = act->GetMotion(prim.m_curAction, prim.m_curMotion);
     for (std::size_t i = 0; i < prim.m_particles.size(); ++i) {
         const PrimParticle particle = prim.GetDrawnParticle(i);
-        const SpritePlace place = PlaceSprite(particle.pos + way, view, particle.size);
+        const ProjectedSprite place = ProjectSprite(particle.pos + way, view, particle.size);
         for (const CSprClip& clip : motion.clips) {
             SpriteQuad quad;
-            if (!LayOutClip(*spr, clip, place, prim.DrawnSpin(), quad)) continue;
+            if (!MakeClipQuad(*spr, clip, place, prim.GetDrawnSpin(), quad)) continue;
             if (!prim.m_hasClipColors) quad.color = particle.argb;
             draw(quad, clip, spr->GetPalette().data());
         }

@@ -11,11 +11,11 @@
 #include "world/space/directions.h"
 #include "world/view/view.h"
 
-// ---- Records
+// ---- Render records
 
 namespace {
 
-constexpr int kStripOrder[] = {1, 0, 2, 3};  // keeps the diagonal from corner 0 to corner 2
+constexpr int kStripOrder[] = {1, 0, 2, 3};  // Splits the quad along the diagonal from corner 0 to corner 2.
 
 std::uint32_t PackColor(int alpha, const RgbColor& color) {
     const auto part = [](int value) { return std::clamp(value, 0, 255); };
@@ -31,7 +31,7 @@ void SetBlend(RenderPrim& record, QuadBlend blend) {
     record.blendMode = 0;
 }
 
-// All but its places. The corners stand in their order around the quad. It covers what is behind it, by its
+// Creates a record that has everything except positions. The corners go around the quad. It is blended by its
 // alpha.
 RenderPrim* MakeRecord(const QuadCorner (&corners)[4], std::uint32_t argb, CTexture* texture) {
     RenderPrim* record = g_renderer->AllocRP();
@@ -42,15 +42,15 @@ RenderPrim* MakeRecord(const QuadCorner (&corners)[4], std::uint32_t argb, CText
         vertex.specular = 0xff000000;
         vertex.u = corner.u;
         vertex.v = corner.v;
-        FitToPicture(texture, vertex.u, vertex.v);
+        ScaleToFilledPart(texture, vertex.u, vertex.v);
     }
     record->texture = texture;
     SetBlend(*record, kCover);
     return record;
 }
 
-// In the order of the record's vertices.
-std::array<Vec3, 4> PlacesOf(const QuadCorner (&corners)[4]) {
+// Returns the positions in the order of the record's vertices.
+std::array<Vec3, 4> GetVertexPositions(const QuadCorner (&corners)[4]) {
     std::array<Vec3, 4> places;
     for (int i = 0; i < 4; ++i) places[i] = corners[kStripOrder[i]].place;
     return places;
@@ -64,25 +64,26 @@ void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view) 
                                   {quad.corner[1] + from, quad.uRight, quad.vTop},
                                   {quad.corner[2] + from, quad.uRight, quad.vBottom},
                                   {quad.corner[3] + from, quad.uLeft, quad.vBottom}};
-    RenderPrim* record = MakeRecord(corners, PackColor(quad.alpha, quad.color), prim.Texture(quad.texture));
+    RenderPrim* record =
+        MakeRecord(corners, PackColor(quad.alpha, quad.color), prim.GetTexture(quad.texture));
     SetBlend(*record, quad.blend);
-    prim.m_quads.Add(record, PlacesOf(corners), view, prim.m_renderFlags, quad.isOnTop);
+    prim.m_quads.Add(record, GetVertexPositions(corners), view, prim.m_renderFlags, quad.isOnTop);
 }
 
 void AddPlainQuad(const CEffectPrim& prim, const QuadCorner (&corners)[4], std::uint32_t argb,
                   CTexture* texture, const Matrix& view) {
     RenderPrim* record = MakeRecord(corners, argb, texture);
     if ((prim.m_renderFlags & kRenderOwnBlend) != 0) SetBlend(*record, kAddLight);
-    prim.m_quads.Add(record, PlacesOf(corners), view, prim.m_renderFlags);
+    prim.m_quads.Add(record, GetVertexPositions(corners), view, prim.m_renderFlags);
 }
 
 // ---- Segments of rings
 
 namespace {
 
-constexpr int kSegments = 21;  // in which the picture goes once around
+constexpr int kSegments = 21;  // The texture goes once around the ring in this many segments.
 
-float SegmentEdge(int segment) { return static_cast<float>(segment) / kSegments; }
+float GetSegmentU(int segment) { return static_cast<float>(segment) / kSegments; }
 
 }  // namespace
 
@@ -132,8 +133,8 @@ void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 
                   .vTop = look.vTop};
     std::ranges::copy(corners, quad.corner);
     if (segment < 100) {
-        quad.uLeft = SegmentEdge(segment);
-        quad.uRight = SegmentEdge(segment + 1);
+        quad.uLeft = GetSegmentU(segment);
+        quad.uRight = GetSegmentU(segment + 1);
     } else {
         quad.uLeft = 0.35f + 0.1f * static_cast<float>(std::min(segment - 100, 2));
         quad.uRight = quad.uLeft + 0.1f;
@@ -149,8 +150,8 @@ void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, con
                   .blend = blend,
                   .uLeft = kMiddle,
                   .uRight = kMiddle,
-                  .vTop = SegmentEdge(segment),
-                  .vBottom = SegmentEdge(segment + 1)};
+                  .vTop = GetSegmentU(segment),
+                  .vBottom = GetSegmentU(segment + 1)};
     std::ranges::copy(corners, quad.corner);
     AddQuad(prim, quad, view);
 }
@@ -168,7 +169,7 @@ void RotateVectors(Vec3 (&corners)[4], int yaw, int pitch) {
 }
 
 int VectorToAngle(float x, float y) {
-    constexpr float kExact = 0.00001f;  // a cosine of 90 degrees is not quite 0
+    constexpr float kExact = 0.00001f;  // The computed cosine of 90 degrees isn't exactly 0.
     const float length = std::hypot(x, y);
     for (int angle = 0; length > 0 && angle <= 180; ++angle)
         if (CosDeg(angle) <= x / length + kExact) return y >= 0 ? angle : 360 - angle;

@@ -1,32 +1,34 @@
-// What elements are drawn of: textured quads in the world, alone or as the segments of a ring.
+// Draws elements as textured quads in the world, alone or as the segments of a ring.
 #pragma once
 
 #include <algorithm>
 
-#include "effect/element.h"
+#include "effect/effect_prim.h"
 
 enum QuadBlend {
-    kAddLight,  // it shines
-    kCover,     // by its alpha
+    kAddLight,  // Brightens what is behind the quad.
+    kCover,     // Covers what is behind the quad, depending on its alpha.
     kSolid,
 };
 
-// The corners in their order around the quad; the first two are the lower edge of the picture.
+// The corners go around the quad. The first two are at the lower edge of the texture.
 struct PrimQuad {
     Vec3 corner[4]{};
     int alpha = 255;
     RgbColor color;
     QuadBlend blend = kAddLight;
     int texture = 0;
-    bool isAbsolute = false;                             // the corners are places, not ways from the element
-    bool isOnTop = false;                                // nothing hides it
-    float uLeft = 0, uRight = 1, vTop = 1, vBottom = 0;  // of the first edge and the second one
+    // If true, the corners are positions in the world. If false, they are relative to the element.
+    bool isAbsolute = false;
+    bool isOnTop = false;  // Nothing in the world hides the quad.
+    // Texture coordinates. `vTop` belongs to the first two corners, `vBottom` to the other two.
+    float uLeft = 0, uRight = 1, vTop = 1, vBottom = 0;
 };
 
 void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view);
 
-// The ready-made colours of rings.
-enum RingPreset : int {  // those that shine are called light
+// The ready-made colours of rings. Those with "Light" in their name brighten what is behind the ring.
+enum RingPreset : int {
     kRingWhite = 0,
     kRingRoseLight = 1,
     kRingPaleBlue = 2,
@@ -56,22 +58,22 @@ enum RingPreset : int {  // those that shine are called light
 struct RingColor {
     RgbColor color;
     QuadBlend blend = kAddLight;
-    int alpha = -1;  // in place of the ring's; -1: the ring's
+    int alpha = -1;  // Replaces the alpha of the ring. -1: the ring keeps its own.
     float vTop = 1;
 };
 RingColor GetRingColor(const CEffectPrim& prim);
 
-// One segment of a ring in those colours. The picture goes once around in 21 segments; 100 and more take a
-// piece from its middle.
+// Adds one segment of a ring in the colours of its `m_ringColor`. The texture goes once around the ring in 21
+// segments. Segments from 100 on show a piece from the middle of the texture.
 void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                     const Matrix& view, int texture = 0);
-// In a colour of its own, which is even across the band. The corners begin with the edge that it shares with
-// the segment before; the picture runs around the ring.
+// Adds one segment of a ring in the given colour, which is even from the inner to the outer edge. The first
+// two corners are those next to the previous segment. The texture runs along the ring.
 void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                             const Matrix& view, QuadBlend blend, const RgbColor& color);
 
-// Walks round a full turn for bands whose picture shows four segments, then begins again: `add` gets where a
-// segment begins and ends, as angles and on the picture.
+// Calls `add` for each segment of a full circle, with the angles and the texture coordinates at which the
+// segment begins and ends. The texture covers four segments and then repeats.
 template <typename Add>
 void ForEachSegment(float step, const Add& add) {
     constexpr float kFullTurn = 360, kStepU = 0.25f;
@@ -83,21 +85,25 @@ void ForEachSegment(float step, const Add& add) {
     }
 }
 
-// Turns four corners about x by `pitch`, then counterclockwise about y by `yaw`; whole degrees.
+// Rotates four corners about the x axis by `pitch`, then counterclockwise about the y axis by `yaw`. Both are
+// in whole degrees.
 void RotateVectors(Vec3 (&corners)[4], int yaw, int pitch);
-// The direction of a way on the ground in whole degrees: 0 is east, 90 north. 180 for no way at all.
+// Returns the direction of a vector on the ground in whole degrees: 0 is east, 90 is north. Returns 180 for a
+// vector of length 0.
 int VectorToAngle(float x, float y);
 
-// The turns that let a flat square face the camera, for `RotateVectors`.
+// The angles with which `RotateVectors` makes a flat square face the camera.
 struct CameraAngles {
     int yaw = 0, pitch = 0;
 };
 CameraAngles GetCameraAngles();
 
-// The four corners of a square in the plane of x and z, from `angle` on; `halfDiagonal` from the middle.
+// Computes the corners of a horizontal square around the origin. The first corner is at `angle`, and each is
+// `halfDiagonal` away from the centre.
 void MakeSquare(Vec3 (&corners)[4], float halfDiagonal, int angle, float y = 0);
 
-// A quad of the element's own colour and alpha (`m_argb`), or that of one of its copies.
+// A corner for `AddPlainQuad`, which draws a quad in one colour: usually the element's (`m_argb`) or that of
+// one of its copies.
 struct QuadCorner {
     Vec3 place;
     float u = 0, v = 0;

@@ -1,33 +1,35 @@
-// Bands of light around an element, up to four: magic rings, portals, columns. Their colours: `m_ringColor`.
+// Elements made of up to four ring-shaped bands of light: magic rings, portals, columns. `m_ringColor` sets
+// their colours.
 #pragma once
 
 #include <algorithm>
 #include <array>
 #include <initializer_list>
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "render/math3d.h"
 
 struct RingBand {
-    float height = 0;    // from its inner edge to its outer one
-    int startAngle = 0;  // where it begins
-    float radius = 0;    // of its inner edge
-    int tilt = 90;       // how far it stands up: 0 lies flat, 90 is upright
+    float height = 0;    // From the inner edge to the outer edge.
+    int startAngle = 0;  // Where the band begins.
+    float radius = 0;    // Of the inner edge.
+    int tilt = 90;       // 0 lies flat, 90 is upright.
     int alpha = 0;
-    int arc = 360;  // how much of the circle, from 20 on
-    int age = 0;    // ticks; below 0: it begins later
+    int arc = 360;  // How much of the circle the band covers, in degrees. At least 20.
+    int age = 0;    // In ticks. Negative: the band appears later.
 };
-// A part that is a band. Types that know more of theirs derive from it: `struct Ripple : LiveBand { ... }`.
-struct LiveBand : RingBand {
+// A band as it is now. Types that need more fields for each band derive from it: `struct Ripple : LiveBand {
+// ... }`.
+struct AnimatedBand : RingBand {
     bool isOn = false;
-    std::array<float, 21> heights{};  // along it, as they are now
+    std::array<float, 21> heights{};  // The current heights at 21 points along the band.
 };
-void SetBand(LiveBand& part, const RingBand& band);
+void SetBand(AnimatedBand& part, const RingBand& band);
 
-// Shines at the effect's place for as long as that lasts. Without a texture it gets a series of them
-// afterwards.
+// Launches a glowing ring that lasts as long as the effect. Pass null as the texture if you set a series of
+// textures afterwards.
 CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color);
-// The same, and its first parts are those bands.
+// Launches such a ring and sets its first parts to the given bands.
 template <typename Part>
 CEffectPrim& LaunchBands(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
                          std::initializer_list<RingBand> bands) {
@@ -37,35 +39,36 @@ CEffectPrim& LaunchBands(CVexEffect& fx, const PrimType& type, const char* textu
     return ring;
 }
 
-void AddBand(const CEffectPrim& prim, const LiveBand& band, const Matrix& view);
+void AddBand(const CEffectPrim& prim, const AnimatedBand& band, const Matrix& view);
 template <typename Part>
 void DrawBands(CEffectPrim& prim, const Matrix& view) {
-    for (const LiveBand& band : prim.Parts<Part>()) AddBand(prim, band, view);
+    for (const AnimatedBand& band : prim.Parts<Part>()) AddBand(prim, band, view);
 }
 
-// The height of a band that rises from nothing at its ends to its middle, from 0 to 1; `i` of 0 to 20.
-inline float BandShape(int i) { return SinDeg(9 * i); }
-// The phase of the waves that run through the bands: another one for each of them.
-inline int BandPhase(const RingBand& band, int number) {
+// Returns the height of an arch at the point `i` (0 to 20): 0 at its beginning, rising to 1.
+inline float GetArchHeight(int i) { return SinDeg(9 * i); }
+// Returns the phase of the waves that run through a band. It is different for each band of an element.
+inline int GetWavePhase(const RingBand& band, int number) {
     return (number < 2 ? band.age + 90 * number : 2 * (band.age + 45 * number)) % 360;
 }
 
-// --- The heights along a band, from its full one
+// --- Heights along a band, as parts of its full height
 
-void ArchBand(LiveBand& band);  // an arch that rises in its first 90 ticks
-// Waves through a level band, or through an arch.
-void RippleBand(LiveBand& band, int phase, float wave, bool isArch = false);
+void SetArchHeights(AnimatedBand& band);  // Sets an arch that rises during the band's first 90 ticks.
+// Sets waves that run through a level band, or through an arch.
+void SetWaveHeights(AnimatedBand& band, int phase, float wave, bool isArch = false);
 
-// The walk round a band of so many steps. `add` gets the number of each segment and its corners, as ways from
-// the middle: along the inner edge, then back along the outer one.
+// Walks around a band in the given number of steps. `add` gets the index of each segment and its corners
+// relative to the centre: first along the inner edge, then back along the outer one.
 template <typename Add>
-void WalkBand(const LiveBand& band, int steps, float lift, const Add& add) {
+void ForEachBandSegment(const AnimatedBand& band, int steps, float lift, const Add& add) {
     const int step = band.arc / steps;
     if (step <= 0) return;
     const float cosine = CosDeg(band.tilt), sine = SinDeg(band.tilt);
     Vec3 lastInner, lastOuter;
     for (int i = 0; i * step <= band.arc; ++i) {
-        const int point = std::min(i, steps);  // what is left of an odd arc keeps the last height
+        // If the arc isn't a multiple of the steps, the rest of the arc keeps the last height.
+        const int point = std::min(i, steps);
         const bool isClosed = band.arc == 360 && i == steps;
         const int angle = isClosed ? band.startAngle : (band.startAngle + i * step) % 360;
         const float height = band.heights[point], far = band.radius + cosine * height;

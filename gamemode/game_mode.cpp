@@ -7,16 +7,16 @@
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "gamemode/chat/chat_log.h"
+#include "gamemode/handler_tables.h"
+#include "gamemode/hud/hud.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/input/world_input.h"
+#include "gamemode/lower_layers.h"
 #include "gamemode/map/map_entry.h"
 #include "gamemode/map/map_properties.h"
 #include "gamemode/map/minimap.h"
 #include "gamemode/names/name_balloon.h"
-#include "gamemode/neighbours.h"
-#include "gamemode/overlays/overlays.h"
 #include "gamemode/replay/replay.h"
-#include "gamemode/subjects.h"
 #include "gamemode/trade/trade_offer.h"
 #include "platform/clock.h"
 #include "platform/files.h"
@@ -40,7 +40,7 @@
 #include "shell/tips.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "ui/saved_slots.h"
+#include "ui/shortcut_settings.h"
 #include "ui/window_mgr.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/ground.h"
@@ -53,12 +53,12 @@
 namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
-constexpr std::size_t kMostPictureBytes = 64 << 20;
+constexpr std::size_t kMaxPictureBytes = 64 << 20;
 constexpr int kServiceWithClientPath = kVietnameseService;  // its other programs look for the client there
-constexpr int kMostTicksAtOnce = 60;  // after a standstill the world doesn't run to catch up
+constexpr int kMaxTicksPerFrame = 60;  // after a standstill the world doesn't run to catch up
 
 // Those that need neither a world nor a player: keys arrive while a map loads, too.
-bool IsTakenWhileLoading(const RequestCall& call) {
+bool WorksWhileLoading(const RequestCall& call) {
     return call.Is(kModeQuit) || call.Is(kModeGetWorldFile) || call.Is(kModeScreenShot) ||
            call.Is(kModeBackToLogin);
 }
@@ -88,13 +88,13 @@ void ShowTip() {
     static bool isShown = false;
     if (isShown || GetReplayMgr().IsPlaying()) return;
     isShown = true;
-    if (!ShowsTips() || GetTips().empty()) return;
+    if (!AreTipsShown() || GetTips().empty()) return;
     g_windowMgr.MakeWindow(kTipOfTheDayWnd);
     // Enter is the chat's until the player turns to the tip.
     if (UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd)) g_windowMgr.MoveToTop(chat);
 }
 
-void TellOverlays() {
+void UpdateOverlayFlags() {
     g_overlays.isTeamMap = GetWorld()->m_isTeamFight;
     g_overlays.screenEffects = g_session.m_options.isEffectOn;
 }
@@ -103,7 +103,7 @@ void TellOverlays() {
 
 CGameMode* GetGameMode() { return g_modeMgr.GetGameMode(); }
 
-CGameMode::CGameMode() { ConnectNeighbours(); }
+CGameMode::CGameMode() { ConnectLowerLayers(); }
 CGameMode::~CGameMode() = default;
 
 // Each stay ends in black and silence; whatever comes next brings picture and music back.
@@ -118,7 +118,7 @@ void CGameMode::OnInit(const char* worldName) {
     m_connected = !GetReplayMgr().IsPlaying();
     m_names.SetPlainName(g_session.m_accountId, g_session.GetCharName());
     m_names.SetCharName(g_session.m_charId, g_session.GetCharName());
-    ChooseEmblems();
+    SelectEmblemSource();
     g_session.m_status.weight = g_session.m_status.maxWeight = 0;
     ShowLoadingScreen();
     if (EnterMap()) return;
@@ -135,13 +135,13 @@ bool CGameMode::EnterMap() {
     m_isOnMap = true;
     g_teamScoreA = g_teamScoreB = -1;
     ScaleWorldMapMarks();
-    m_namePlace = ReadNameBalloonPos();
+    m_namePosition = ReadNameBalloonPos();
     SetupCameraForMap(*this);
     PlayMapMusic(*this);
     SetupBackground(*this);
     ContinueChatLog();
     ResetMap(*this);
-    EnterReplayWorld(*this);
+    RestoreRecordedWorld(*this);
     ShowTip();
     ResetFrameTimer();  // the time of the loading owes no steps
     return true;
@@ -151,16 +151,16 @@ void CGameMode::OnExit() {
     g_soundMgr.StopAllSamples();
     if (m_isOnMap) {
         TakeBackOffers();  // the next map knows of no trade
-        KeepCamera(*this);
-        SaveNameBalloonPos(m_namePlace);
-        if (!GetReplayMgr().IsPlaying()) SaveSlots();  // a replay shows somebody else's
+        SaveCameraView(*this);
+        SaveNameBalloonPos(m_namePosition);
+        if (!GetReplayMgr().IsPlaying()) SaveShortcutSettings();  // a replay shows somebody else's
     }
-    ForgetMapProperties();
-    ForgetLastingNews(true);
+    ResetMapProperties();
+    ForgetStatePackets(true);
     if (g_serviceType == kServiceWithClientPath) SaveClientPath();
     m_isOnMap = false;
     g_weather.ClearWeather();
-    g_effectMgr.DropAll();
+    g_effectMgr.DeleteAll();
     m_mousePointer = nullptr;
     g_pathFinder.SetAttr(nullptr);
     if (m_world) m_world->Clear();
@@ -174,7 +174,7 @@ void CGameMode::OnExit() {
 }
 
 void CGameMode::Answer(RequestCall& call) {
-    if (!m_isOnMap && !IsTakenWhileLoading(call)) return;
+    if (!m_isOnMap && !WorksWhileLoading(call)) return;
     const GameMessage* row = FindGameMessage(call.Number());
     row != nullptr ? row->answer(*this, call) : CMode::Answer(call);
 }
@@ -185,8 +185,8 @@ void CGameMode::OnUpdate() {
     ShowDeferredErrors();
     PollPackets();
     UpdateReplay();
-    LeaveSilentServer(*this);
-    ShowFarewell(*this);
+    LeaveAfterServerTimeout(*this);
+    ShowExitMessage(*this);
     if (!m_isOnMap) return;
     if (m_loop) RunLogic();
     GetConnection()->SendQueued();  // a click doesn't wait for the picture
@@ -197,15 +197,15 @@ void CGameMode::OnUpdate() {
     DrawFrame();
     TakeScreenShot();
     SendStatRaises(*this);
-    GiveUpMaking(*this);
-    LeaveSilentRoom(*this);
+    CancelMakingAfterTimeout(*this);
+    CloseRoomAfterTimeout(*this);
 }
 
 void CGameMode::RunLogic() {
     g_callbackScheduler.RunDue();
     ProcessInput(*this);
     if (!m_loop) return;
-    FollowTarget(*this);
+    UpdateFollowing(*this);
     m_notice.Process();
     m_sounds.PlayDue();
     if (m_map.playsBgmAgain && g_soundMgr.IsBgmDone()) {
@@ -216,10 +216,10 @@ void CGameMode::RunLogic() {
     if (timeGetTime() - m_lastPurge >= kPurgeInterval) {
         m_lastPurge = timeGetTime();
         g_renderer->PurgeSpriteTextures();
-        GetResMgr()->PurgeLarge(kMostPictureBytes);
+        GetResMgr()->PurgeLarge(kMaxPictureBytes);
     }
-    const int ticks = std::min(GetFrameTicks(), kMostTicksAtOnce);
-    const StepClock clock;
+    const int ticks = std::min(GetFrameTicks(), kMaxTicksPerFrame);
+    const TickClockScope clock;
     for (int tick = 0; tick < ticks && m_loop; ++tick) RunTick();
 }
 
@@ -232,18 +232,18 @@ void CGameMode::RunTick() {
 }
 
 void CGameMode::DrawFrame() {
-    if (!g_windowSeen) {
+    if (!g_isWindowVisible) {
         g_effectMgr.DeletePending();  // no picture needs them
         return g_3dDevice.SkipFrame();
     }
     g_renderer->ClearToBackground();
     g_actorPickTree.Clear();
-    KeepCursorBelowTarget(*this);
+    MoveTargetMarker(*this);
     m_view->Render();
-    PlaceNames(*this);
+    PositionNames(*this);
     PlacePlayerGauge(*this);
     DrawMinimap(*this);
-    DrawNpcPicture(*this);
+    UpdateNpcPictureWindow(*this);
     g_windowMgr.DrawWallPaper();
     g_windowMgr.Render();
     DrawRank(*this);
@@ -253,7 +253,7 @@ void CGameMode::DrawFrame() {
     DrawTargetLevel(*this);
     UpdateFade();
     if (g_renderer->DrawScene()) {
-        TellOverlays();
+        UpdateOverlayFlags();
         g_renderer->DrawOverlays();
         g_renderer->ShowFrame(true);
     }

@@ -1,7 +1,7 @@
 // The mode that runs while the player's character is on a map: one object for one stay on one map. It owns
 // the world and the camera, runs the frame loop with its fixed logic ticks, and hands packets, mode messages
-// and numbered commands to the subjects (`gamemode/subjects.h`), which keep here what they remember during
-// the stay.
+// and numbered commands to the subjects (`gamemode/handler_tables.h`), which keep here what they remember
+// during the stay.
 #pragma once
 
 #include <array>
@@ -12,23 +12,23 @@
 
 #include "gamemode/actors/skill_units.h"
 #include "gamemode/chat/chat_rooms.h"
-#include "gamemode/chat/speech.h"
+#include "gamemode/chat/flood_control.h"
+#include "gamemode/hud/hud.h"
+#include "gamemode/hud/notice_banner.h"
+#include "gamemode/hud/npc_picture.h"
+#include "gamemode/hud/status_tooltip.h"
+#include "gamemode/hud/targeting_texts.h"
 #include "gamemode/input/actor_menu.h"
 #include "gamemode/input/input_state.h"
-#include "gamemode/input/player_acts.h"
-#include "gamemode/items/item_acts.h"
+#include "gamemode/input/player_actions.h"
+#include "gamemode/items/item_actions.h"
 #include "gamemode/map/map_marks.h"
 #include "gamemode/map/map_settings.h"
 #include "gamemode/map/sound_emitters.h"
 #include "gamemode/names/name_cache.h"
 #include "gamemode/names/name_display.h"
-#include "gamemode/overlays/notice_banner.h"
-#include "gamemode/overlays/npc_picture.h"
-#include "gamemode/overlays/overlays.h"
-#include "gamemode/overlays/status_tooltip.h"
-#include "gamemode/overlays/targeting_texts.h"
 #include "gamemode/packet_pump.h"
-#include "gamemode/party/party_state.h"
+#include "gamemode/party/proposals.h"
 #include "gamemode/system/leaving.h"
 #include "gamemode/trade/trade_state.h"
 #include "shell/mode.h"
@@ -37,7 +37,7 @@
 class CMousePointer;
 class CView;
 class CWorld;
-enum NamePlace : int;  // gamemode/names/name_balloon.h
+enum NamePosition : int;  // gamemode/names/name_balloon.h
 
 class CGameMode : public CMode {
 public:
@@ -63,20 +63,20 @@ public:
     // ==== What the subjects remember. `ResetMap` begins those anew that a move on the same map ends.
     MapSettings m_map;
     SoundEmitters m_sounds;
-    PumpState m_pump;
+    KeepAliveState m_pump;
     NoticeBanner m_notice;
-    std::optional<Farewell> m_farewell;
-    Departure m_departure;
+    std::optional<ExitMessage> m_exitMessage;
+    PendingExit m_pendingExit;
     NameCache m_names;
     std::map<int, bool> m_pendingGuildNotices;  // by character, whose name is awaited: whether he came
     std::string m_partnerName;                  // who proposed a marriage or an adoption
-    Proposals m_proposals;
+    PendingProposals m_proposals;
     NameDisplay m_nameDisplay;
-    NamePlace m_namePlace{};
+    NamePosition m_namePosition{};
     MapMarks m_marks;
     std::vector<int> m_emblemRequests;  // guilds, in the order in which they were met
     ChatRooms m_chatRooms;
-    Speech m_speech;
+    RecentChat m_recentChat;
     int m_banTargetId = 0;  // whose chat ban the open windows are about
     SkillUnits m_skillUnits;
     int m_shopOwnerId = 0;  // whose shop the player looks at
@@ -85,11 +85,11 @@ public:
 
     InputState m_input;
     TargetMode m_targetMode;
-    PlayerActs m_acts;
+    PlayerActions m_actions;
     std::array<std::uint32_t, 5> m_headShakes{};  // when the sitting player last shook his head
-    ItemActs m_itemActs;
+    ItemActions m_itemActions;
     TradeState m_trade;
-    ActorMenu m_menu;
+    PendingMenuAction m_menu;
     using CMode::m_cursorCenterX, CMode::m_cursorCenterY;
 
     NpcPicture m_illust;

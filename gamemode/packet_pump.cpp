@@ -4,8 +4,8 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/replay/replay.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/texts/format_text.h"
 #include "render/texts/msg_strings.h"
@@ -24,7 +24,7 @@ constexpr std::uint32_t kHour = 3600000;
 int g_lastPlayHourNotice = 0;  // outlives the stay on a map
 
 // Some services remind the player of the time.
-void ShowPlayTime(CGameMode& mode) {
+void ShowPlayTimeReminder(CGameMode& mode) {
     const int hours = static_cast<int>((timeGetTime() - g_loginTime) / kHour);
     if (g_serviceType == kKoreanService) {
         if (std::exchange(g_lastPlayHourNotice, hours) == hours || hours < 1) return;
@@ -33,7 +33,7 @@ void ShowPlayTime(CGameMode& mode) {
             hours));
     } else if (g_serviceType == kVietnameseService && (hours == 3 || hours == 5)) {
         // Each packet of the clock comes by here, for an hour.
-        mode.m_notice.Remind(
+        mode.m_notice.ShowReminder(
             FormatText("%d %s", hours, MsgStr(hours == 3 ? kTextTakeABreak : kTextStopAndRest)));
     }
 }
@@ -45,18 +45,18 @@ void OnServerTick(CGameMode& mode, ByteReader& in) {
     else
         g_session.m_serverClock.Set(tick);
     mode.m_pump.isClockSet = true;
-    g_session.m_serverClock.OnAnswered();
+    g_session.m_serverClock.OnResponse();
 }
 
 constexpr GamePacket kServerClockPackets[] = {{kTellServerTime, OnServerTick}};
 
 }  // namespace
 
-constinit const GameSubject kServerClockSubject{kServerClockPackets, {}, {}};
+constinit const GameHandlers kServerClockHandlers{kServerClockPackets, {}, {}};
 
 void CGameMode::PollPackets() {
-    if (GetReplayMgr().IsPlaying()) return PlayPackets(*this);
-    ShowPlayTime(*this);
+    if (GetReplayMgr().IsPlaying()) return PlayRecordedPackets(*this);
+    ShowPlayTimeReminder(*this);
     CVexConnection* connection = GetConnection();
     const bool isAlive = !m_connected || connection->Poll();
     if (g_greetingPending) {
@@ -67,8 +67,8 @@ void CGameMode::PollPackets() {
         PacketBuffer buffer;
         for (auto packet = NextPacket(buffer); !packet.empty(); packet = NextPacket(buffer)) {
             if (GetReplayMgr().IsRecording()) GetReplayMgr().RecordPacket(packet);
-            KeepLastingNews(packet);
-            if (!DispatchPacket(*this, packet)) connection->DropReceived();
+            KeepStatePacket(packet);
+            if (!DispatchPacket(*this, packet)) connection->DiscardReceived();
         }
     }
     if (!isAlive && m_loop) Ask(kModeConnectionLost);
@@ -77,8 +77,8 @@ void CGameMode::PollPackets() {
 void SendKeepAlive(CGameMode& mode, bool force) {
     const std::uint32_t now = timeGetTime();
     const bool isDue = now - mode.m_pump.lastKeepAlive >= kKeepAliveInterval;
-    if (!force && !isDue && !g_session.m_serverClock.IsToBeAsked()) return;
+    if (!force && !isDue && !g_session.m_serverClock.IsRequestDue()) return;
     mode.m_pump.lastKeepAlive = now;
-    g_session.m_serverClock.OnAsked();
+    g_session.m_serverClock.OnRequestSent();
     PacketWriter(kAskServerTime).U32(now).Send();
 }

@@ -5,7 +5,7 @@
 
 class CGameMode;
 
-struct PumpState {
+struct KeepAliveState {
     std::uint32_t lastKeepAlive = 0;
     bool isClockSet = false;  // by the first answer on this map
 };

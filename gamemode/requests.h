@@ -1,23 +1,24 @@
-// Mode messages that only tell the server: `On<kModeLeaveParty, SendBare<kAskLeaveParty>>` is a whole row.
+// Mode messages that only tell the server: `On<kModeLeaveParty, SendEmptyPacket<kAskLeaveParty>>` is a whole
+// row.
 #pragma once
 
-#include "gamemode/subject.h"
+#include "gamemode/handlers.h"
 #include "shell/packet_writer.h"
 
 template <PacketId packetId>
-void SendBare(CGameMode&) {
+void SendEmptyPacket(CGameMode&) {
     PacketWriter(packetId).Send();
 }
 template <PacketId packetId>
-void SendNumber(CGameMode&, int number) {
+void SendU32(CGameMode&, int number) {
     PacketWriter(packetId).U32(number).Send();
 }
 template <PacketId packetId>
-void SendShort(CGameMode&, int number) {
+void SendU16(CGameMode&, int number) {
     PacketWriter(packetId).U16(number).Send();
 }
 template <PacketId packetId>
-void SendByte(CGameMode&, int number) {
+void SendU8(CGameMode&, int number) {
     PacketWriter(packetId).U8(number).Send();
 }
 template <PacketId packetId, std::size_t most = kNameBytes>  // letters that the server takes
@@ -25,6 +26,6 @@ void SendName(CGameMode&, const std::string& name) {
     PacketWriter(packetId).FixedText(name.substr(0, most), kNameBytes).Send();
 }
 template <PacketId packetId>
-void SendNumbers(CGameMode&, int first, int second) {
+void SendTwoU32(CGameMode&, int first, int second) {
     PacketWriter(packetId).U32(first).U32(second).Send();
 }

@@ -7,7 +7,7 @@ namespace platform {
 
 namespace {
 
-std::size_t HashOf(const DrawState& state, const TexturePlaces& textures) {
+std::size_t HashOf(const DrawState& state, const TextureSlots& textures) {
     std::size_t hash = textures[0].array * 31 + textures[1].array;
     for (const Blend blend : {state.source, state.target}) hash = hash * 31 + static_cast<std::size_t>(blend);
     return hash ^ hash >> 10;
@@ -27,7 +27,7 @@ Batches::Batches(int width, int height)
     m_newest.fill(-1);
 }
 
-void Batches::Add(const DrawState& state, const TexturePlaces& textures, Primitive type,
+void Batches::Add(const DrawState& state, const TextureSlots& textures, Primitive type,
                   const ScreenVertex* vertices, int count, const std::uint16_t* indices, int indexCount) {
     const auto first = static_cast<std::uint32_t>(m_vertices.size());
     const std::size_t begin = m_indices.size();
@@ -50,10 +50,10 @@ void Batches::Add(const DrawState& state, const TexturePlaces& textures, Primiti
     for (std::size_t i = first; i < m_vertices.size(); ++i)
         m_vertices[i].specular = (m_vertices[i].specular & 0xff000000) | layers;
 
-    const Cells cells = Touched(vertices, count);
-    int oldest = m_afterMesh;
+    const Cells cells = GetTouchedCells(vertices, count);
+    int oldest = m_firstAfterMesh;
     ForEachCell(cells, [&](int last) { oldest = std::max(oldest, last); });
-    const int batch = BatchFor(state, {{{textures[0].array}, {textures[1].array}}}, oldest);
+    const int batch = FindOrAddBatch(state, {{{textures[0].array}, {textures[1].array}}}, oldest);
     ForEachCell(cells, [&](int& last) { last = batch; });
     m_batches[batch].count += added;
     if (!m_runs.empty() && m_runs.back().batch == batch)
@@ -62,7 +62,7 @@ void Batches::Add(const DrawState& state, const TexturePlaces& textures, Primiti
         m_runs.push_back({batch, static_cast<std::uint32_t>(begin), added});
 }
 
-void Batches::AddMesh(const DrawState& state, const TexturePlaces& textures, const MeshPlace& place,
+void Batches::AddMesh(const DrawState& state, const TextureSlots& textures, const MeshUniforms& place,
                       int first, int count) {
     if (m_batches.empty() || m_batches.back().place != &place || m_batches.back().state != state ||
         m_batches.back().textures != textures)
@@ -73,12 +73,12 @@ void Batches::AddMesh(const DrawState& state, const TexturePlaces& textures, con
     m_meshFirsts.push_back(first);
     m_meshCounts.push_back(count);
     ++m_batches.back().count;
-    m_afterMesh = static_cast<int>(m_batches.size());
+    m_firstAfterMesh = static_cast<int>(m_batches.size());
 }
 
 // Returns the cells that these vertices may draw into. There is a margin of one pixel, because edges fall
 // between pixels.
-Batches::Cells Batches::Touched(const ScreenVertex* vertices, int count) const {
+Batches::Cells Batches::GetTouchedCells(const ScreenVertex* vertices, int count) const {
     constexpr float kFar = std::numeric_limits<float>::max();
     float left = kFar, top = kFar, right = -kFar, bottom = -kFar;
     for (int i = 0; i < count; ++i) {
@@ -99,7 +99,7 @@ void Batches::ForEachCell(const Cells& cells, const Use& use) {
 }
 
 // Returns the newest batch with this state and these textures. Adds one if there is none from `oldest` on.
-int Batches::BatchFor(const DrawState& state, const TexturePlaces& textures, int oldest) {
+int Batches::FindOrAddBatch(const DrawState& state, const TextureSlots& textures, int oldest) {
     int& newest = m_newest[HashOf(state, textures) % kBuckets];
     for (int i = newest; i >= oldest; i = m_batches[i].older) {
         if (m_batches[i].textures == textures && m_batches[i].state == state) return i;
@@ -133,7 +133,7 @@ void Batches::Clear() {
     m_meshCounts.clear();
     m_batches.clear();
     m_last.fill(0);
-    m_afterMesh = 0;
+    m_firstAfterMesh = 0;
     m_newest.fill(-1);
 }
 

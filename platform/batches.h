@@ -12,15 +12,15 @@
 namespace platform {
 
 // Where the device keeps the textures of both stages. For a stage without a texture, the array is 0.
-using TexturePlaces = std::array<TextureUploads::Place, 2>;
+using TextureSlots = std::array<TextureUploads::Slot, 2>;
 
 struct Batch {
-    DrawState state;         // Without its texture pointers.
-    TexturePlaces textures;  // For triangles, only the arrays are set. The vertices hold the layers.
+    DrawState state;        // Without its texture pointers.
+    TextureSlots textures;  // For triangles, only the arrays are set. The vertices hold the layers.
     // A blit is drawn without smoothing, and with `colorKey` without magenta texels.
     bool isBlit = false;
     bool colorKey = false;
-    const MeshPlace* place = nullptr;  // Null for triangles, which are already in screen space.
+    const MeshUniforms* place = nullptr;  // Null for triangles, which are already in screen space.
     // The batch's first index in the result of `SortIndices`, or its first entry among the meshes.
     std::uint32_t first = 0;
     std::uint32_t count = 0;
@@ -34,13 +34,13 @@ class Batches {
 public:
     Batches(int width, int height);  // The size of the image that is drawn into, in pixels.
 
-    void Add(const DrawState& state, const TexturePlaces& textures, Primitive type,
+    void Add(const DrawState& state, const TextureSlots& textures, Primitive type,
              const ScreenVertex* vertices, int count, const std::uint16_t* indices, int indexCount);
     // A mesh can only join the batch right before it, because it is unknown which pixels a mesh covers.
-    void AddMesh(const DrawState& state, const TexturePlaces& textures, const MeshPlace& place, int first,
+    void AddMesh(const DrawState& state, const TextureSlots& textures, const MeshUniforms& place, int first,
                  int count);
 
-    std::vector<Batch>& All() { return m_batches; }
+    std::vector<Batch>& GetBatches() { return m_batches; }
     const std::vector<ScreenVertex>& Vertices() const { return m_vertices; }
     // Returns the indices of all triangles, sorted by batch. Call this once, after everything was added.
     const std::vector<std::uint32_t>& SortIndices();
@@ -61,8 +61,8 @@ private:
     struct Cells {
         int left, top, right, bottom;  // `right` and `bottom` are inclusive.
     };
-    Cells Touched(const ScreenVertex* vertices, int count) const;
-    int BatchFor(const DrawState& state, const TexturePlaces& textures, int oldest);
+    Cells GetTouchedCells(const ScreenVertex* vertices, int count) const;
+    int FindOrAddBatch(const DrawState& state, const TextureSlots& textures, int oldest);
     template <typename Use>
     void ForEachCell(const Cells& cells, const Use& use);
 
@@ -74,7 +74,7 @@ private:
     std::vector<Batch> m_batches;
     std::array<int, kCells * kCells> m_last{};  // The last batch that touches each cell.
     // Triangles can't join a batch before this one, because a mesh was added after it.
-    int m_afterMesh = 0;
+    int m_firstAfterMesh = 0;
     std::array<int, kBuckets> m_newest;  // The newest batch for each hash of a state, or -1.
 };
 

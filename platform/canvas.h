@@ -39,7 +39,7 @@ public:
         int byte;  // Offset of its first byte in the text.
         int begin, end;
     };
-    std::vector<Letter> Place(std::string_view text);  // In the order of the text.
+    std::vector<Letter> GetLetterPositions(std::string_view text);  // In the order of the text.
 
 private:
     friend class Canvas;

@@ -62,7 +62,7 @@ bool ChildProcess::Start(const std::string& program) {
     m_id = Spawn(PathOf(program), ends[1]);
     close(ends[1]);
     m_socket = ends[0];
-    m_hasUsedUpItsTime = false;
+    m_hasExceededTimeLimit = false;
     m_in.clear();
     if (!IsRunning()) End();
     return IsRunning();
@@ -78,18 +78,18 @@ void ChildProcess::End() {
     pid_t ended = 0;
     while ((ended = waitpid(m_id, &status, 0)) < 0 && errno == EINTR) {
     }
-    m_hasUsedUpItsTime = ended == m_id && WIFSIGNALED(status) && WTERMSIG(status) == SIGPROF;
+    m_hasExceededTimeLimit = ended == m_id && WIFSIGNALED(status) && WTERMSIG(status) == SIGPROF;
     m_id = 0;
 }
 
-void ChildProcess::Send(std::string_view letter) {
+void ChildProcess::Send(std::string_view message) {
     if (!IsRunning()) return;
-    const auto length = static_cast<Length>(letter.size());
-    m_out.append(reinterpret_cast<const char*>(&length), sizeof length).append(letter);
-    SendWhatFits();
+    const auto length = static_cast<Length>(message.size());
+    m_out.append(reinterpret_cast<const char*>(&length), sizeof length).append(message);
+    SendPendingBytes();
 }
 
-void ChildProcess::SendWhatFits() {
+void ChildProcess::SendPendingBytes() {
     std::size_t sent = 0;
     while (sent < m_out.size()) {
         const ssize_t done =
@@ -101,9 +101,9 @@ void ChildProcess::SendWhatFits() {
 }
 
 // Reads no more bytes than one message may have. All others stay in the socket.
-void ChildProcess::ReceiveWhatIsThere() {
+void ChildProcess::ReceiveAvailableBytes() {
     std::array<char, 1 << 16> part;
-    while (IsRunning() && m_in.size() < kLongestLetter + sizeof(Length)) {
+    while (IsRunning() && m_in.size() < kMaxMessageSize + sizeof(Length)) {
         const ssize_t done = recv(m_socket, part.data(), part.size(), MSG_DONTWAIT);
         if (done < 0 && (errno == EAGAIN || errno == EINTR)) return;
         if (done <= 0) return End();
@@ -111,27 +111,27 @@ void ChildProcess::ReceiveWhatIsThere() {
     }
 }
 
-std::optional<std::string> ChildProcess::TakeLetter() {
+std::optional<std::string> ChildProcess::TakeReceivedMessage() {
     Length length = 0;
     if (m_in.size() < sizeof length) return std::nullopt;
     std::memcpy(&length, m_in.data(), sizeof length);
-    if (length > kLongestLetter) {
+    if (length > kMaxMessageSize) {
         End();
         return std::nullopt;
     }
     if (m_in.size() < sizeof length + length) return std::nullopt;
-    std::string letter = m_in.substr(sizeof length, length);
+    std::string message = m_in.substr(sizeof length, length);
     m_in.erase(0, sizeof length + length);
-    return letter;
+    return message;
 }
 
 std::optional<std::string> ChildProcess::Receive(std::uint32_t milliseconds) {
     using Clock = std::chrono::steady_clock;  // The game's clock may stand still in tests.
     const auto end = Clock::now() + std::chrono::milliseconds(milliseconds);
     while (IsRunning()) {
-        SendWhatFits();
-        ReceiveWhatIsThere();
-        if (auto letter = TakeLetter()) return letter;
+        SendPendingBytes();
+        ReceiveAvailableBytes();
+        if (auto message = TakeReceivedMessage()) return message;
         const auto left = std::chrono::ceil<std::chrono::milliseconds>(end - Clock::now()).count();
         if (!IsRunning() || left <= 0) break;
         pollfd socket{m_socket, static_cast<short>(m_out.empty() ? POLLIN : POLLIN | POLLOUT), 0};

@@ -13,7 +13,7 @@ namespace platform {
 class ChildProcess {
 public:
     // The largest message that the process may send, in bytes.
-    static constexpr std::uint32_t kLongestLetter = 1 << 20;
+    static constexpr std::uint32_t kMaxMessageSize = 1 << 20;
 
     ChildProcess() = default;
     ~ChildProcess() { End(); }
@@ -24,7 +24,7 @@ public:
     bool Start(const std::string& program);
     void End();
 
-    void Send(std::string_view letter);  // Never blocks.
+    void Send(std::string_view message);  // Never blocks.
     // Returns the next message as soon as it is complete, and waits for it up to `milliseconds`. Returns
     // nothing if it isn't complete by then, or if the process has ended.
     std::optional<std::string> Receive(std::uint32_t milliseconds = 0);
@@ -32,16 +32,16 @@ public:
     // False also after a message that was too long, which ends the process.
     bool IsRunning() const { return m_id > 0; }
     // Whether the process was ended because it has used up its processor time.
-    bool HasUsedUpItsTime() const { return m_hasUsedUpItsTime; }
+    bool HasExceededTimeLimit() const { return m_hasExceededTimeLimit; }
 
 private:
-    void SendWhatFits();
-    void ReceiveWhatIsThere();
-    std::optional<std::string> TakeLetter();
+    void SendPendingBytes();
+    void ReceiveAvailableBytes();
+    std::optional<std::string> TakeReceivedMessage();
 
     int m_id = 0;
     int m_socket = -1;
-    bool m_hasUsedUpItsTime = false;
+    bool m_hasExceededTimeLimit = false;
     std::string m_out, m_in;
 };
 

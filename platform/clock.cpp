@@ -19,9 +19,9 @@ std::int64_t MicrosecondsSinceBoot() {
 const std::int64_t g_start = MicrosecondsSinceBoot();
 
 // Atomic, because other threads read the clock, too.
-std::atomic<std::uint32_t> g_moment = 0;  // The time at which the clock stands still, or last did.
-std::atomic<bool> g_isHeld = false;
-std::atomic<std::uint32_t> g_leapt = 0;
+std::atomic<std::uint32_t> g_frozenTime = 0;  // The time at which the clock stands still, or last did.
+std::atomic<bool> g_isFrozen = false;
+std::atomic<std::uint32_t> g_advancedBy = 0;
 
 std::int64_t MillisecondsSince1970() {
     constexpr std::int64_t kTestStart = 1'700'000'000'000;  // A day in November 2023.
@@ -37,25 +37,25 @@ std::int64_t Microseconds() {
 
 std::uint32_t Milliseconds() {
     constexpr std::int32_t kMostAhead = 1000;
-    const std::uint32_t moment = g_moment;
-    if (g_isHeld) return moment + g_leapt;
+    const std::uint32_t moment = g_frozenTime;
+    if (g_isFrozen) return moment + g_advancedBy;
     const auto now = static_cast<std::uint32_t>(Microseconds() / 1000);
     const auto ahead = static_cast<std::int32_t>(moment - now);
-    return (ahead > 0 && ahead < kMostAhead ? moment : now) + g_leapt;
+    return (ahead > 0 && ahead < kMostAhead ? moment : now) + g_advancedBy;
 }
 
-void HoldClock(std::uint32_t milliseconds) {
-    g_moment = milliseconds;
-    g_isHeld = true;
+void FreezeClock(std::uint32_t milliseconds) {
+    g_frozenTime = milliseconds;
+    g_isFrozen = true;
 }
-void ReleaseClock() { g_isHeld = false; }
-void LeapClock(std::uint32_t milliseconds) { g_leapt += milliseconds; }
+void UnfreezeClock() { g_isFrozen = false; }
+void AdvanceClock(std::uint32_t milliseconds) { g_advancedBy += milliseconds; }
 
 void SetClockForTests(std::uint32_t (*milliseconds)()) {
     g_testClock = milliseconds;
-    g_isHeld = false;
-    g_leapt = 0;
-    g_moment = static_cast<std::uint32_t>(Microseconds() / 1000);
+    g_isFrozen = false;
+    g_advancedBy = 0;
+    g_frozenTime = static_cast<std::uint32_t>(Microseconds() / 1000);
 }
 bool HasTestClock() { return g_testClock != nullptr; }
 

@@ -8,11 +8,11 @@ namespace platform {
 
 std::uint32_t Milliseconds();
 std::int64_t Microseconds();  // Never stands still, in contrast to `Milliseconds`.
-// Stops `Milliseconds` at a time that may lie slightly in the future. After `ReleaseClock`, it stays there
+// Stops `Milliseconds` at a time that may lie slightly in the future. After `UnfreezeClock`, it stays there
 // until the real time has caught up.
-void HoldClock(std::uint32_t milliseconds);
-void ReleaseClock();
-void LeapClock(std::uint32_t milliseconds);  // Adds this to all later results of `Milliseconds`.
+void FreezeClock(std::uint32_t milliseconds);
+void UnfreezeClock();
+void AdvanceClock(std::uint32_t milliseconds);  // Adds this to all later results of `Milliseconds`.
 void SleepMilliseconds(std::uint32_t ms);
 
 struct LocalTime {

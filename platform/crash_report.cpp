@@ -30,7 +30,7 @@ constexpr CrashSignal kSignals[] = {
 
 // These are prepared in advance, because a program that crashes can't allocate memory any more.
 std::array<std::string, 2> g_reportPaths;  // The second path is used if the first can't be written.
-std::string g_tellOption, g_commit;
+std::string g_viewerOption, g_commit;
 // The signal handler's own stack, because the program's stack may be full.
 std::array<char, 64 * 1024> g_stack;
 
@@ -60,30 +60,30 @@ const char* WriteReport(int signal) {
     return path;
 }
 
-void TellPlayer(const char* report) {
-    if (g_tellOption.empty() || _Fork() != 0) return;
+void StartReportViewer(const char* report) {
+    if (g_viewerOption.empty() || _Fork() != 0) return;
     sigset_t none;
     sigemptyset(&none);
     sigprocmask(SIG_SETMASK, &none, nullptr);
-    execl("/proc/self/exe", "game", g_tellOption.c_str(), report, nullptr);
+    execl("/proc/self/exe", "game", g_viewerOption.c_str(), report, nullptr);
     _exit(1);
 }
 
 // By now, the signal has its default effect again. It ends the program as soon as this function returns.
 void OnCrash(int signal) {
-    TellPlayer(WriteReport(signal));
+    StartReportViewer(WriteReport(signal));
     raise(signal);
 }
 
 }  // namespace
 
-bool InstallCrashHandler(const std::string& reportFile, const std::string& tellOption,
+bool InstallCrashHandler(const std::string& reportFile, const std::string& viewerOption,
                          const std::string& commit) {
     const auto path = ResolvePath(reportFile);
     if (!path) return false;
     const std::filesystem::path settings = UserSettingsPath();
     g_reportPaths = {*path, settings.parent_path() / std::filesystem::path(*path).filename()};
-    g_tellOption = tellOption;
+    g_viewerOption = viewerOption;
     g_commit = commit;
     void* call;
     backtrace(&call, 1);  // The first call loads a library, which may fail during a crash.

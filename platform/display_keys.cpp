@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/keystrokes.h"
+#include "platform/key_event_merger.h"
 
 // The X11 headers come last, because their macros would replace names in other headers.
 #include <SDL_syswm.h>
@@ -57,11 +57,11 @@ constexpr KeyRow kKeys[] = {
 };
 // clang-format on
 
-constexpr bool IsSign(KeySym symbol) { return symbol >= XK_space && symbol <= XK_asciitilde; }
+constexpr bool IsPrintableAscii(KeySym symbol) { return symbol >= XK_space && symbol <= XK_asciitilde; }
 
 SDL_Keysym FindKey(XKeyEvent key) {
     const KeySym first = XLookupKeysym(&key, 0);
-    if (IsSign(first)) {
+    if (IsPrintableAscii(first)) {
         const auto sign = static_cast<SDL_Keycode>(first);
         return {SDL_GetScancodeFromKey(sign), sign, 0, 0};
     }
@@ -76,7 +76,7 @@ SDL_Keysym FindKey(XKeyEvent key) {
     return {};
 }
 
-Uint16 HeldKeys(unsigned state) {
+Uint16 GetModifiers(unsigned state) {
     unsigned held = SDL_GetModState() & ~(KMOD_SHIFT | KMOD_CTRL | KMOD_ALT);
     if ((state & ShiftMask) != 0) held |= KMOD_LSHIFT;
     if ((state & ControlMask) != 0) held |= KMOD_LCTRL;
@@ -86,28 +86,28 @@ Uint16 HeldKeys(unsigned state) {
 
 }  // namespace
 
-bool IsKey(const SDL_SysWMmsg& message) {
+bool IsKeyMessage(const SDL_SysWMmsg& message) {
     const int type = message.subsystem == SDL_SYSWM_X11 ? message.msg.x11.event.type : 0;
     return type == KeyPress || type == KeyRelease;
 }
 
-std::optional<SDL_Event> KeyOf(const SDL_SysWMmsg& message) {
-    if (!IsKey(message)) return std::nullopt;
+std::optional<SDL_Event> ToKeyEvent(const SDL_SysWMmsg& message) {
+    if (!IsKeyMessage(message)) return std::nullopt;
     XKeyEvent from = message.msg.x11.event.xkey;
     char typed = '\0';
     XLookupString(&from, &typed, 1, nullptr, nullptr);
     const bool isText =
-        (from.state & (ControlMask | Mod1Mask)) == 0 && IsSign(static_cast<unsigned char>(typed));
+        (from.state & (ControlMask | Mod1Mask)) == 0 && IsPrintableAscii(static_cast<unsigned char>(typed));
     SDL_Keysym key = FindKey(from);
-    key.mod = HeldKeys(from.state);
-    return MakeDisplayKey(from.type == KeyPress, key, isText ? typed : '\0');
+    key.mod = GetModifiers(from.state);
+    return MakeDisplayKeyEvent(from.type == KeyPress, key, isText ? typed : '\0');
 }
 
-void TellHeldKeys(const SDL_SysWMmsg& message) {
-    SDL_SetModState(static_cast<SDL_Keymod>(HeldKeys(message.msg.x11.event.xkey.state)));
+void UpdateModifierKeys(const SDL_SysWMmsg& message) {
+    SDL_SetModState(static_cast<SDL_Keymod>(GetModifiers(message.msg.x11.event.xkey.state)));
 }
 
-void HearInputMethod(SDL_Window* window) {
+void ReadInputMethodEvents(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
     if (SDL_IsTextInputActive() == SDL_FALSE || SDL_GetWindowWMInfo(window, &info) == SDL_FALSE ||

@@ -7,15 +7,15 @@
 
 namespace platform {
 
-bool IsKey(const SDL_SysWMmsg& message);
+bool IsKeyMessage(const SDL_SysWMmsg& message);
 // Returns nothing if the message isn't about a key.
-std::optional<SDL_Event> KeyOf(const SDL_SysWMmsg& message);
+std::optional<SDL_Event> ToKeyEvent(const SDL_SysWMmsg& message);
 
 // Tells SDL which modifier keys were held when the message was sent. SDL misses the modifier keys that an
 // input method has taken.
-void TellHeldKeys(const SDL_SysWMmsg& message);
+void UpdateModifierKeys(const SDL_SysWMmsg& message);
 
 // Lets SDL read the events of the input method, but none of the keys and clicks that wait in the queue.
-void HearInputMethod(SDL_Window* window);
+void ReadInputMethodEvents(SDL_Window* window);
 
 }  // namespace platform

@@ -16,7 +16,7 @@ namespace {
 
 // Tells SDL that all held mouse buttons are released, because the window loses the focus. The real release
 // may go to another window. SDL would still wait for it, and take the next press for a part of this one.
-void ReleaseButtons(SDL_Window* window) {
+void ReleaseMouseButtons(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
     int x = 0, y = 0;
@@ -38,7 +38,7 @@ void ReleaseButtons(SDL_Window* window) {
 
 // Makes SDL read the keyboard layout again. Otherwise it would keep the old one after the player has switched
 // to another.
-void ReadLayout(Display* display) {
+void ReloadKeyboardLayout(Display* display) {
     XEvent change{};
     change.type = MappingNotify;
     change.xmapping.display = display;
@@ -48,26 +48,26 @@ void ReadLayout(Display* display) {
 
 }  // namespace
 
-void DisplayMessages::Ask() { SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE); }
+void DisplayMessages::Enable() { SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE); }
 
 bool DisplayMessages::IsWayland() {
     const char* const driver = SDL_GetCurrentVideoDriver();
     return driver != nullptr && std::string_view(driver) == "wayland";
 }
 
-bool DisplayMessages::Take(SDL_Event& event) {
+bool DisplayMessages::ConsumeMessage(SDL_Event& event) {
     if (event.type == SDL_SYSWMEVENT) {
         Read(*event.syswm.msg);
-        const auto key = KeyOf(*event.syswm.msg);
+        const auto key = ToKeyEvent(*event.syswm.msg);
         if (key) event = *key;
         return !key;
     }
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
-        ReleaseButtons(SDL_GetWindowFromID(event.window.windowID));
+        ReleaseMouseButtons(SDL_GetWindowFromID(event.window.windowID));
     // Touches come without a message of the window system, so the time isn't theirs.
     const bool isButton = event.type == SDL_MOUSEBUTTONDOWN && event.button.which != SDL_TOUCH_MOUSEID;
     if (isButton && m_pressTime) event.button.timestamp = *m_pressTime;
-    if (event.type == SDL_KEYDOWN && !m_isAlt) {
+    if (event.type == SDL_KEYDOWN && !m_isPlainAlt) {
         SDL_Keysym& key = event.key.keysym;
         if (key.scancode == SDL_SCANCODE_RALT || key.sym == SDLK_RALT) key.scancode = kAltGr;
     }
@@ -80,12 +80,12 @@ void DisplayMessages::Read(const SDL_SysWMmsg& message) {
     if (event.type == ButtonPress) m_pressTime = static_cast<std::uint32_t>(event.xbutton.time);
     const bool isKey = event.type == KeyPress || event.type == KeyRelease;
     const unsigned layout = isKey ? XkbGroupForCoreState(event.xkey.state) : m_layout;
-    if (event.type == FocusIn || layout != m_layout) ReadLayout(event.xany.display);
+    if (event.type == FocusIn || layout != m_layout) ReloadKeyboardLayout(event.xany.display);
     m_layout = layout;
     if (event.type != KeyPress) return;
     KeySym symbol = NoSymbol;
     XLookupString(&event.xkey, nullptr, 0, &symbol, nullptr);
-    m_isAlt = symbol == XK_Alt_R || symbol == XK_Alt_L || symbol == XK_Meta_R || symbol == XK_Meta_L;
+    m_isPlainAlt = symbol == XK_Alt_R || symbol == XK_Alt_L || symbol == XK_Meta_R || symbol == XK_Meta_L;
 }
 
 }  // namespace platform

@@ -10,13 +10,13 @@ namespace platform {
 
 class DisplayMessages {
 public:
-    static void Ask();  // Enables these messages. Call this as soon as SDL's video is initialised.
+    static void Enable();  // Enables these messages. Call this as soon as SDL's video is initialised.
     // Returns true if the event is a message of the window system that the game doesn't need. What the
     // message tells is put into the event that follows:
     // - The time at which a mouse button was pressed. SDL only gives the time at which it has read the press.
     // - `kAltGr` as the scancode of a right Alt key that types additional characters.
-    // A message about a key becomes a key event itself (see `Keystrokes`).
-    bool Take(SDL_Event& event);
+    // A message about a key becomes a key event itself (see `KeyEventMerger`).
+    bool ConsumeMessage(SDL_Event& event);
 
     static constexpr SDL_Scancode kAltGr = SDL_SCANCODE_MODE;
 
@@ -27,7 +27,7 @@ private:
     std::optional<std::uint32_t> m_pressTime;  // Empty if the window system doesn't tell it.
     // Whether the last pressed key is a plain Alt key. Wayland doesn't tell, so a right Alt key counts as
     // AltGr there.
-    bool m_isAlt = !IsWayland();
+    bool m_isPlainAlt = !IsWayland();
     unsigned m_layout = 0;  // Number of the keyboard layout that the player used last.
 };
 

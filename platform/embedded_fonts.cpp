@@ -29,11 +29,11 @@ namespace {
 // program however it ends.
 std::vector<int> g_fontFiles;
 
-void TellFontMap() {
+void ReloadFontMap() {
     pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(pango_cairo_font_map_get_default()));
 }
 
-bool Unwrap(const std::vector<std::uint8_t>& embedded, int to) {
+bool ConvertToTrueType(const std::vector<std::uint8_t>& embedded, int to) {
     EOTMetadata metadata{};
     std::uint8_t* bytes = nullptr;
     unsigned size = 0;
@@ -43,25 +43,25 @@ bool Unwrap(const std::vector<std::uint8_t>& embedded, int to) {
            write(to, bytes, size) == static_cast<ssize_t>(size);
 }
 
-std::uint64_t UsedAddresses() {
+std::uint64_t GetAddressSpaceSize() {
     std::uint64_t pages = 0;
     std::ifstream("/proc/self/statm") >> pages;
     return pages * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE));
 }
 
 // Converts the font in a child process, because a damaged font can make the converter crash or run for ever.
-bool UnwrapApart(const std::vector<std::uint8_t>& embedded, int to) {
+bool ConvertInChildProcess(const std::vector<std::uint8_t>& embedded, int to) {
     constexpr rlim_t kSeconds = 1, kMemory = 512 << 20;
     const pid_t process = fork();
     if (process < 0) return false;
     if (process == 0) {
         for (const int signal : {SIGSEGV, SIGBUS, SIGABRT, SIGFPE, SIGILL}) std::signal(signal, SIG_DFL);
-        const rlim_t addresses = UsedAddresses() + kMemory;
+        const rlim_t addresses = GetAddressSpaceSize() + kMemory;
         const rlimit none{0, 0}, time{kSeconds, kSeconds}, memory{addresses, addresses};
         setrlimit(RLIMIT_CORE, &none);
         setrlimit(RLIMIT_CPU, &time);
         setrlimit(RLIMIT_AS, &memory);
-        _exit(Unwrap(embedded, to) ? 0 : 1);
+        _exit(ConvertToTrueType(embedded, to) ? 0 : 1);
     }
     int result = 0;
     while (waitpid(process, &result, 0) < 0) {
@@ -71,7 +71,7 @@ bool UnwrapApart(const std::vector<std::uint8_t>& embedded, int to) {
 }
 
 // Gives this name to the program's own fonts, from number `first` on.
-void Rename(int first, const std::string& utf8Face) {
+void RenameFaces(int first, const std::string& utf8Face) {
     const FcFontSet* fonts = FcConfigGetFonts(nullptr, FcSetApplication);
     for (int i = first; i < fonts->nfont; ++i) {
         FcPatternDel(fonts->fonts[i], FC_FAMILY);
@@ -88,21 +88,21 @@ bool AddEmbeddedFont(std::string_view name, const std::string& utf8Face) {
     const std::string path = "/proc/self/fd/" + std::to_string(file);
     const FcFontSet* fonts = FcConfigGetFonts(nullptr, FcSetApplication);
     const int before = fonts == nullptr ? 0 : fonts->nfont;
-    if (file < 0 || !UnwrapApart(*embedded, file) ||
+    if (file < 0 || !ConvertInChildProcess(*embedded, file) ||
         !FcConfigAppFontAddFile(nullptr, reinterpret_cast<const FcChar8*>(path.c_str()))) {
         if (file >= 0) close(file);
         return false;
     }
     g_fontFiles.push_back(file);
-    Rename(before, utf8Face);
-    TellFontMap();
+    RenameFaces(before, utf8Face);
+    ReloadFontMap();
     return true;
 }
 
 void RemoveEmbeddedFonts() {
     if (g_fontFiles.empty()) return;
     FcConfigAppFontClear(nullptr);
-    TellFontMap();
+    ReloadFontMap();
     for (const int file : g_fontFiles) close(file);
     g_fontFiles.clear();
 }

@@ -39,7 +39,7 @@ struct Converted {
 };
 
 // Returns what to write for a character that a code page lacks.
-char PlainFormOf(std::string_view utf8Character) {
+char GetReplacement(std::string_view utf8Character) {
     static constexpr std::string_view kBlanks[] = {
         "\u00a0", "\u2000", "\u2001", "\u2002", "\u2003", "\u2004", "\u2005", "\u2006",
         "\u2007", "\u2008", "\u2009", "\u200a", "\u202f", "\u205f", "\u3000",
@@ -52,7 +52,7 @@ char PlainFormOf(std::string_view utf8Character) {
 }
 
 // Returns the number of bytes of the text's first character, also if it is invalid.
-std::size_t LengthOfFirst(std::string_view text, int codePage) {
+std::size_t GetFirstCharLength(std::string_view text, int codePage) {
     if (codePage != kUtf8) {
         const bool isPair = text.size() > 1 && IsLeadByte(text[0], codePage) && (text[1] & 0x80) != 0;
         return isPair ? 2 : 1;
@@ -100,8 +100,8 @@ Converted Convert(std::string_view text, int from, int to) {
         if (!isRefused || (hasMoved && reason == EINVAL)) continue;  // The piece ends within a character.
         // The converter stops when it refuses a character, but it may have read that character already. So
         // the character is only skipped if the converter refuses the same position again.
-        const std::size_t length = LengthOfFirst(text, from);
-        if (marked != in) result.text += isUtf8 ? PlainFormOf(text.substr(0, length)) : '?';
+        const std::size_t length = GetFirstCharLength(text, from);
+        if (marked != in) result.text += isUtf8 ? GetReplacement(text.substr(0, length)) : '?';
         marked = in;
         result.isWhole = false;
         if (!hasMoved) text.remove_prefix(length);
@@ -129,11 +129,11 @@ std::string FromUtf8(std::string_view utf8, int codePage) {
     return IsAscii(utf8) ? std::string(utf8) : Convert(utf8, kUtf8, codePage).text;
 }
 
-bool HasAllOf(std::string_view utf8, int codePage) {
+bool CanEncode(std::string_view utf8, int codePage) {
     return IsAscii(utf8) || Convert(utf8, kUtf8, codePage).isWhole;
 }
 
-std::string NarrowSigns(std::string_view text, int codePage) {
+std::string FoldToAscii(std::string_view text, int codePage) {
     struct Row {
         std::string_view first, last;
         char plain;  // Replaces `first`. The characters after it follow in the order of ASCII.
@@ -161,7 +161,7 @@ bool IsLeadByte(unsigned char byte, int codePage) {
     }
 }
 
-bool IsMark(unsigned char byte, int codePage) {
+bool IsCombiningMark(unsigned char byte, int codePage) {
     const auto isOneOf = [byte](std::string_view marks) {
         return marks.find(static_cast<char>(byte)) != marks.npos;
     };

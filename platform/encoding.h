@@ -10,15 +10,15 @@ namespace platform {
 // character that can't be converted becomes "?", or a plain blank or hyphen if it is similar to one.
 std::string ToUtf8(std::string_view text, int codePage);
 std::string FromUtf8(std::string_view utf8, int codePage);
-bool HasAllOf(std::string_view utf8, int codePage);  // Whether the code page has all characters of the text.
+bool CanEncode(std::string_view utf8, int codePage);  // Whether the code page has all characters of the text.
 
 // Replaces the wide digits, letters and signs that East Asian input methods write, and Thai digits, by plain
 // ASCII.
-std::string NarrowSigns(std::string_view text, int codePage);
+std::string FoldToAscii(std::string_view text, int codePage);
 
 // Returns whether a byte begins a two-byte character in this code page.
 bool IsLeadByte(unsigned char byte, int codePage);
 // Returns whether a byte is a combining mark, which stands on, below or right behind the letter before it.
-bool IsMark(unsigned char byte, int codePage);
+bool IsCombiningMark(unsigned char byte, int codePage);
 
 }  // namespace platform

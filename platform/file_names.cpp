@@ -14,18 +14,18 @@ namespace {
 constexpr char kEscape = '\xff';
 constexpr std::size_t kDigits = 6;
 
-std::size_t LengthOf(char first) {
+std::size_t GetUtf8Length(char first) {
     const auto byte = static_cast<unsigned char>(first);
     return byte < 0xc0 ? 1 : byte < 0xe0 ? 2 : byte < 0xf0 ? 3 : 4;
 }
 
-std::uint32_t CodeOf(std::string_view character) {
+std::uint32_t DecodeUtf8(std::string_view character) {
     std::uint32_t code = static_cast<unsigned char>(character[0]) & (0x7f >> character.size());
     for (const char byte : character.substr(1)) code = code << 6 | (static_cast<unsigned char>(byte) & 0x3f);
     return code;
 }
 
-std::string Utf8Of(std::uint32_t code) {
+std::string EncodeUtf8(std::uint32_t code) {
     const auto tail = [code](int shift) { return static_cast<char>(0x80 | (code >> shift & 0x3f)); };
     // ASCII characters are never escaped. An escape for one is dropped, because it could hide a "/".
     if (code < 0x80) return {};
@@ -45,23 +45,23 @@ std::string NameToUtf8(std::string_view name) {
         const std::string_view digits = name.substr(end + 1, kDigits);
         std::uint32_t code = 0;
         std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
-        utf8 += Utf8Of(code);
+        utf8 += EncodeUtf8(code);
         begin = end + 1 + digits.size();
     }
 }
 
 std::string NameFromUtf8(std::string_view utf8) {
-    if (HasAllOf(utf8, kNameCodePage)) return FromUtf8(utf8, kNameCodePage);
+    if (CanEncode(utf8, kNameCodePage)) return FromUtf8(utf8, kNameCodePage);
     std::string name;
     while (!utf8.empty()) {
-        const std::string_view character = utf8.substr(0, LengthOf(utf8[0]));
+        const std::string_view character = utf8.substr(0, GetUtf8Length(utf8[0]));
         utf8.remove_prefix(character.size());
-        if (HasAllOf(character, kNameCodePage)) {
+        if (CanEncode(character, kNameCodePage)) {
             name += FromUtf8(character, kNameCodePage);
             continue;
         }
         char escaped[1 + kDigits + 1];
-        std::snprintf(escaped, sizeof escaped, "%c%06x", kEscape, CodeOf(character));
+        std::snprintf(escaped, sizeof escaped, "%c%06x", kEscape, DecodeUtf8(character));
         name += escaped;
     }
     return name;

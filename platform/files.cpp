@@ -54,13 +54,13 @@ int OpenForReading(std::string_view name, std::uint32_t& size) {
 }
 
 // Returns whether a name matches a pattern with "*" and "?". Both have to be in UTF-8 and lower case.
-bool Matches(std::string_view pattern, std::string_view name) {
+bool MatchesPattern(std::string_view pattern, std::string_view name) {
     if (pattern.empty()) return name.empty();
     if (pattern[0] == '*') {
         while (pattern.starts_with('*')) pattern.remove_prefix(1);
         if (pattern.empty()) return true;
         for (std::size_t i = 0; i < name.size(); ++i) {
-            if (Matches(pattern, name.substr(i))) return true;
+            if (MatchesPattern(pattern, name.substr(i))) return true;
         }
         return false;
     }
@@ -71,7 +71,7 @@ bool Matches(std::string_view pattern, std::string_view name) {
     } else if (pattern[0] != name[0]) {
         return false;
     }
-    return Matches(pattern.substr(1), name.substr(length));
+    return MatchesPattern(pattern.substr(1), name.substr(length));
 }
 
 void RemoveTree(const fs::path& folder) {
@@ -114,7 +114,7 @@ bool WriteWholeFile(std::string_view name, std::span<const std::uint8_t> bytes) 
     std::error_code ignored;
     fs::create_directories(fs::path(*path).parent_path(), ignored);
     OutputFile file;
-    return file.CreateAt(*path) && file.Write(bytes.data(), bytes.size()) && file.Close();
+    return file.CreateAtPath(*path) && file.Write(bytes.data(), bytes.size()) && file.Close();
 }
 
 bool WriteWholeFile(std::string_view name, std::string_view text) {
@@ -184,7 +184,7 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
     for (fs::directory_iterator it(*path, error), end; !error && it != end; it.increment(error)) {
         const std::string name = it->path().filename().string();
         struct stat info {};
-        if (!Matches(names, Lowered(name)) || stat(it->path().c_str(), &info) != 0) continue;
+        if (!MatchesPattern(names, Lowered(name)) || stat(it->path().c_str(), &info) != 0) continue;
         const auto size = std::min<std::int64_t>(info.st_size, std::numeric_limits<std::uint32_t>::max());
         entries.push_back({NameFromUtf8(name), S_ISDIR(info.st_mode), static_cast<std::uint32_t>(size),
                            info.st_mtim.tv_sec});
@@ -203,10 +203,10 @@ FolderLock::~FolderLock() {
 
 bool OutputFile::Create(std::string_view name) {
     const auto path = ResolvePath(name);
-    return path && CreateAt(*path);
+    return path && CreateAtPath(*path);
 }
 
-bool OutputFile::CreateAt(const std::string& path) {
+bool OutputFile::CreateAtPath(const std::string& path) {
     static std::atomic<int> count = 0;
     Close();
     std::error_code error;
@@ -243,7 +243,7 @@ bool OutputFile::Seek(std::int64_t distance, int origin) {
     return m_handle >= 0 && origin >= 0 && origin <= 2 && lseek(m_handle, distance, kOrigins[origin]) >= 0;
 }
 
-bool OutputFile::Cut(std::int64_t size) {
+bool OutputFile::Truncate(std::int64_t size) {
     const bool isCut = m_handle >= 0 && ftruncate(m_handle, size) == 0 && Seek(size);
     m_failed = m_failed && !isCut;
     return isCut;

@@ -80,14 +80,14 @@ public:
     OutputFile& operator=(const OutputFile&) = delete;
 
     bool Create(std::string_view name);
-    bool CreateAt(const std::string& path);  // Takes any path on disk. Only for platform/.
+    bool CreateAtPath(const std::string& path);  // Takes any path on disk. Only for platform/.
     bool Write(const void* bytes, std::size_t size);
     // Reads what was written before. Returns false if there are fewer bytes than `size`.
     bool Read(void* bytes, std::size_t size);
     // `origin` is 0 for the start of the file, 1 for the current position and 2 for the end.
     bool Seek(std::int64_t distance, int origin = 0);
     // Drops all bytes behind the first `size`. After a write has failed, this makes the file usable again.
-    bool Cut(std::int64_t size);
+    bool Truncate(std::int64_t size);
     // Returns false if not everything has reached the disk. The old file then stays.
     bool Close();
     bool IsOpen() const { return m_handle >= 0; }

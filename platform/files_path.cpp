@@ -10,7 +10,7 @@
 #include "platform/encoding.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
-#include "platform/name_parts.h"
+#include "platform/split_path.h"
 
 namespace platform {
 
@@ -31,7 +31,7 @@ bool Exists(const std::string& path) {
 }
 
 // Returns the name in code page 1252, or nothing if that code page lacks one of its characters.
-std::optional<std::string> BytesOfWestern(std::string_view utf8) {
+std::optional<std::string> ToWesternBytes(std::string_view utf8) {
     constexpr int kWestern = 1252;
     std::string bytes;
     while (!utf8.empty()) {
@@ -42,7 +42,7 @@ std::optional<std::string> BytesOfWestern(std::string_view utf8) {
         // Up to U+00FF, a character's byte is its number, also where the code page has no character.
         if (first == 0xc2 || first == 0xc3)
             bytes += static_cast<char>((first & 3) << 6 | (character.back() & 0x3f));
-        else if (HasAllOf(character, kWestern))
+        else if (CanEncode(character, kWestern))
             bytes += FromUtf8(character, kWestern);
         else
             return std::nullopt;
@@ -52,10 +52,10 @@ std::optional<std::string> BytesOfWestern(std::string_view utf8) {
 
 // Returns the Korean name of a file that was unpacked with the wrong code page. The bytes of its name then
 // became western letters, or stayed as they were. Returns an empty string for all other files.
-std::string KoreanName(const std::string& real) {
+std::string GetKoreanName(const std::string& real) {
     constexpr int kUtf8 = 65001, kKorean = 949;
     if (std::ranges::all_of(real, [](char c) { return static_cast<unsigned char>(c) < 0x80; })) return {};
-    const auto bytes = HasAllOf(real, kUtf8) ? BytesOfWestern(real) : real;
+    const auto bytes = CanEncode(real, kUtf8) ? ToWesternBytes(real) : real;
     return bytes ? ToUtf8(*bytes, kKorean) : std::string();
 }
 
@@ -63,7 +63,7 @@ std::string KoreanName(const std::string& real) {
 // the list of a folder's names is kept until the folder changes.
 class FolderNames {
 public:
-    std::optional<std::string> RealName(const std::string& folder, const std::string& name) {
+    std::optional<std::string> FindRealName(const std::string& folder, const std::string& name) {
         struct stat info {};
         if (stat(folder.c_str(), &info) != 0) return std::nullopt;
         const std::lock_guard guard(m_lock);
@@ -75,14 +75,14 @@ public:
             for (fs::directory_iterator it(folder, error), end; !error && it != end; it.increment(error)) {
                 const std::string real = it->path().filename().string();
                 listing.names.emplace(Lowered(real), real);
-                if (std::string korean = KoreanName(real); !korean.empty())
+                if (std::string korean = GetKoreanName(real); !korean.empty())
                     foreign.emplace_back(Lowered(korean), real);
             }
             // Doesn't replace a file that really has that name.
             listing.names.insert(foreign.begin(), foreign.end());
             listing.sec = info.st_mtim.tv_sec;
             listing.nsec = info.st_mtim.tv_nsec;
-            listing.settled = IsSettled(info.st_mtim);
+            listing.settled = IsTimestampReliable(info.st_mtim);
         }
         const auto found = listing.names.find(Lowered(name));
         if (found == listing.names.end()) return std::nullopt;
@@ -93,7 +93,7 @@ private:
     // Returns whether the next change of the folder is sure to get another timestamp. Most file systems count
     // in steps of a few milliseconds, some in whole seconds. (If clocks differ, the last change may lie in
     // the future.)
-    static bool IsSettled(const timespec& changed) {
+    static bool IsTimestampReliable(const timespec& changed) {
         constexpr double kStep = 0.05, kWholeSeconds = 3;
         timespec now{};
         clock_gettime(CLOCK_REALTIME, &now);
@@ -112,7 +112,7 @@ private:
     std::unordered_map<std::string, Listing> m_listings;
 };
 
-FolderNames& Names() {
+FolderNames& GetFolderNames() {
     static FolderNames names;
     return names;
 }
@@ -124,7 +124,7 @@ const std::string& ClientFolder() { return g_clientFolder; }
 
 std::optional<std::string> ResolvePath(std::string_view name) {
     // The name is converted first, because "\" is also the second byte of some characters in code page 949.
-    const auto parts = SplitName(NameToUtf8(name));
+    const auto parts = SplitPath(NameToUtf8(name));
     if (!parts) return std::nullopt;
     std::string path = g_clientFolder;
     // If a folder is missing, so is everything in it. The disk isn't searched for that.
@@ -132,7 +132,7 @@ std::optional<std::string> ResolvePath(std::string_view name) {
     for (const std::string& part : *parts) {
         std::string next = path + '/' + part;
         if (!isMissing && !Exists(next)) {
-            const auto real = Names().RealName(path, part);
+            const auto real = GetFolderNames().FindRealName(path, part);
             isMissing = !real;
             if (real) next = path + '/' + *real;
         }

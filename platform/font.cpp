@@ -197,7 +197,7 @@ Size Font::Measure(std::string_view text) {
     return {text.empty() ? 0 : m_shaper->Shape(text).width, m_shaper->style.height};
 }
 
-std::vector<Font::Letter> Font::Place(std::string_view text) {
+std::vector<Font::Letter> Font::GetLetterPositions(std::string_view text) {
     const int codePage = m_shaper->style.codePage;
     m_shaper->SetText(text);
     PangoLayoutLine* const line = pango_layout_get_line_readonly(m_shaper->layout.get(), 0);
@@ -210,7 +210,8 @@ std::vector<Font::Letter> Font::Place(std::string_view text) {
     int index = 0;  // Offset of the letter's first byte in the layout's text.
     for (std::size_t at = 0, next; at < text.size(); at = next) {
         next = at + (IsLeadByte(static_cast<unsigned char>(text[at]), codePage) ? 2 : 1);
-        while (next < text.size() && IsMark(static_cast<unsigned char>(text[next]), codePage)) ++next;
+        while (next < text.size() && IsCombiningMark(static_cast<unsigned char>(text[next]), codePage))
+            ++next;
         letters.push_back({static_cast<int>(at), edge(index, false), edge(index, true)});
         index += static_cast<int>(m_shaper->Utf8Of(text.substr(at, next - at)).size());
     }

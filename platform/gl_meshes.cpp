@@ -9,7 +9,7 @@ namespace platform {
 
 namespace {
 
-constexpr int kLeast = 1 << 16;
+constexpr int kMinVertices = 1 << 16;
 
 std::atomic<int> g_vertices = 0;  // Vertices of all meshes that exist.
 std::uint32_t g_lastStore = 0;    // Number of the newest buffer, counted over all devices of this run.
@@ -30,16 +30,16 @@ bool MeshUploads::HasRoom(const Mesh& mesh) const {
     return (m_store != 0 && mesh.m_store == m_store) || mesh.Size() <= m_size - m_used;
 }
 
-void MeshUploads::Renew(const Mesh& next) {
+void MeshUploads::ReplaceBuffer(const Mesh& next) {
     m_store = ++g_lastStore;
-    m_size = std::max({kLeast, m_size, 2 * g_vertices, next.Size()});
+    m_size = std::max({kMinVertices, m_size, 2 * g_vertices, next.Size()});
     m_used = 0;
     glBindBuffer(GL_COPY_WRITE_BUFFER, m_buffer);
     glBufferData(GL_COPY_WRITE_BUFFER, static_cast<GLsizeiptr>(m_size * sizeof(MeshVertex)), nullptr,
                  GL_STATIC_DRAW);
 }
 
-int MeshUploads::Use(const Mesh& mesh) {
+int MeshUploads::Upload(const Mesh& mesh) {
     if (mesh.m_store == m_store) return mesh.m_first;
     mesh.m_store = m_store;
     mesh.m_first = m_used;

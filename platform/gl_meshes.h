@@ -14,10 +14,10 @@ public:
     MeshUploads();
     bool HasRoom(const Mesh& mesh) const;
     // Starts with an empty buffer that has space for `next`. All meshes have to be uploaded again.
-    void Renew(const Mesh& next);
+    void ReplaceBuffer(const Mesh& next);
     // Uploads the mesh if the buffer doesn't have it yet. Returns the number of its first vertex in the
     // buffer.
-    int Use(const Mesh& mesh);
+    int Upload(const Mesh& mesh);
     std::uint32_t Buffer() const { return m_buffer; }
 
 private:

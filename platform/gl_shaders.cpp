@@ -79,7 +79,7 @@ void main() {
     vec4 texel;
 )";
 
-std::string Argument(StageArg argument) {
+std::string WriteArgument(StageArg argument) {
     switch (argument) {
         case StageArg::Diffuse: return "diffuse";
         case StageArg::Current: return "current";
@@ -90,8 +90,8 @@ std::string Argument(StageArg argument) {
     return "current";
 }
 
-std::string Operation(StageOp op, StageArg firstArgument, StageArg secondArgument) {
-    const std::string first = Argument(firstArgument), second = Argument(secondArgument);
+std::string WriteOperation(StageOp op, StageArg firstArgument, StageArg secondArgument) {
+    const std::string first = WriteArgument(firstArgument), second = WriteArgument(secondArgument);
     switch (op) {
         case StageOp::Disable: return "current";
         case StageOp::First: return first;
@@ -112,7 +112,7 @@ bool CanLeaveRange(StageOp op) {
            op == StageOp::ModulateAlphaAddColor;
 }
 
-std::string FragmentShader(const ShaderVariant& variant) {
+std::string WriteFragmentShader(const ShaderVariant& variant) {
     std::string text = kFragmentHead;
     for (int i = 0; i < 2; ++i) {
         const StageState& stage = variant.stage[i];
@@ -122,8 +122,8 @@ std::string FragmentShader(const ShaderVariant& variant) {
         const std::string texture = i == 0 ? "texture0" : "texture1";
         text += "    texel = texture(" + texture + ", vec3(" + place + ", " + layer + "));\n";
         if (variant.colorKey) text += "    if (texel.rgb == vec3(1.0, 0.0, 1.0)) discard;\n";
-        const std::string color = Operation(stage.colorOp, stage.colorFirst, stage.colorSecond);
-        const std::string alpha = Operation(stage.alphaOp, stage.alphaFirst, stage.alphaSecond);
+        const std::string color = WriteOperation(stage.colorOp, stage.colorFirst, stage.colorSecond);
+        const std::string alpha = WriteOperation(stage.alphaOp, stage.alphaFirst, stage.alphaSecond);
         text += "    current = " + (color == alpha ? color : "vec4((" + color + ").rgb, (" + alpha + ").a)") +
                 ";\n";
         if (CanLeaveRange(stage.colorOp) || CanLeaveRange(stage.alphaOp))
@@ -136,7 +136,7 @@ std::string FragmentShader(const ShaderVariant& variant) {
 
 // All shaders are made by this program. If one fails, the program or the driver has a bug, and nothing could
 // be drawn.
-[[noreturn]] void Stop(const char* log) {
+[[noreturn]] void AbortWithLog(const char* log) {
     std::fprintf(stderr, "The 3D device refuses a shader: %s\n", log);
     std::abort();
 }
@@ -150,7 +150,7 @@ GLuint Compile(GLenum kind, const char* text) {
     if (ok == 0) {
         char log[1024] = "";
         glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-        Stop(log);
+        AbortWithLog(log);
     }
     return shader;
 }
@@ -177,7 +177,7 @@ void Shaders::Use(const ShaderVariant& variant, int alphaReference, std::uint32_
     if (m_current != &program) {
         glUseProgram(program.name);
         m_current = &program;
-        m_place = nullptr;
+        m_meshUniforms = nullptr;
     }
     if (program.alphaReference != alphaReference) {
         program.alphaReference = alphaReference;
@@ -191,15 +191,15 @@ void Shaders::Use(const ShaderVariant& variant, int alphaReference, std::uint32_
     }
 }
 
-void Shaders::SetPlace(const MeshPlace& place) {
-    if (m_place == &place) return;
-    m_place = &place;
+void Shaders::SetMeshUniforms(const MeshUniforms& place) {
+    if (m_meshUniforms == &place) return;
+    m_meshUniforms = &place;
     glUniformMatrix4fv(m_current->toScreenPlace, 1, GL_FALSE, place.toScreen[0]);
     glUniform3fv(m_current->tintPlace, 1, place.tint);
     glUniform2fv(m_current->fogPlace, 1, place.fog);
 }
 
-void Shaders::SetLayers(std::uint32_t first, std::uint32_t second) {
+void Shaders::SetTextureLayers(std::uint32_t first, std::uint32_t second) {
     const std::uint32_t layers = first | second << 8;
     if (m_current->layers == layers) return;
     m_current->layers = layers;
@@ -210,7 +210,7 @@ Shaders::Program Shaders::Build(const ShaderVariant& variant) const {
     const std::string vertexText =
         std::string(variant.isMesh ? kMeshVertexShader : kScreenVertexShader) + kToDevice;
     const GLuint vertexShader = Compile(GL_VERTEX_SHADER, vertexText.c_str());
-    const GLuint fragmentShader = Compile(GL_FRAGMENT_SHADER, FragmentShader(variant).c_str());
+    const GLuint fragmentShader = Compile(GL_FRAGMENT_SHADER, WriteFragmentShader(variant).c_str());
     Program program;
     program.name = glCreateProgram();
     glAttachShader(program.name, vertexShader);
@@ -220,7 +220,7 @@ Shaders::Program Shaders::Build(const ShaderVariant& variant) const {
     glDeleteShader(fragmentShader);
     GLint ok = 0;
     glGetProgramiv(program.name, GL_LINK_STATUS, &ok);
-    if (ok == 0) Stop("its parts do not fit together");
+    if (ok == 0) AbortWithLog("its parts do not fit together");
 
     glUseProgram(program.name);
     glUniform2f(glGetUniformLocation(program.name, "size"), static_cast<float>(m_width),

@@ -26,9 +26,9 @@ public:
     void Use(const ShaderVariant& variant, int alphaReference, std::uint32_t fogColor);
 
     // Sets the position and the light of the meshes that are drawn next with the current program.
-    void SetPlace(const MeshPlace& place);
-    void SetLayers(std::uint32_t first, std::uint32_t second);  // Sets the layers of their textures.
-    void Forget() { m_current = nullptr; }  // Call this if other code may have selected another program.
+    void SetMeshUniforms(const MeshUniforms& place);
+    void SetTextureLayers(std::uint32_t first, std::uint32_t second);  // Sets the layers of their textures.
+    void Invalidate() { m_current = nullptr; }  // Call this if other code may have selected another program.
 
     // The locations of the vertex attributes in the shaders.
     enum Attribute : std::uint32_t { kPosition, kDiffuse, kSpecular, kCoordinates };
@@ -48,7 +48,7 @@ private:
     int m_width, m_height;
     std::unordered_map<std::uint64_t, Program> m_programs;
     Program* m_current = nullptr;
-    const MeshPlace* m_place = nullptr;  // What was last set for the current program.
+    const MeshUniforms* m_meshUniforms = nullptr;  // What was last set for the current program.
 };
 
 }  // namespace platform

@@ -8,7 +8,7 @@ namespace {
 
 // Stores the value. Returns whether it is a new one, which the device has to get.
 template <typename T>
-bool Renew(std::optional<T>& known, const T& value) {
+bool SetIfChanged(std::optional<T>& known, const T& value) {
     if (known == value) return false;
     known = value;
     return true;
@@ -18,7 +18,7 @@ bool Renew(std::optional<T>& known, const T& value) {
 
 void GlState::Enable(std::uint32_t what, bool on) {
     std::optional<bool>& known = what == GL_BLEND ? m_blend : what == GL_DEPTH_TEST ? m_depthTest : m_cull;
-    if (!Renew(known, on)) return;
+    if (!SetIfChanged(known, on)) return;
     if (on)
         glEnable(what);
     else
@@ -26,29 +26,29 @@ void GlState::Enable(std::uint32_t what, bool on) {
 }
 
 void GlState::SetDepthWrite(bool on) {
-    if (Renew(m_depthWrite, on)) glDepthMask(on ? GL_TRUE : GL_FALSE);
+    if (SetIfChanged(m_depthWrite, on)) glDepthMask(on ? GL_TRUE : GL_FALSE);
 }
 
 void GlState::SetDepthTest(std::uint32_t comparison) {
-    if (Renew(m_comparison, comparison)) glDepthFunc(comparison);
+    if (SetIfChanged(m_comparison, comparison)) glDepthFunc(comparison);
 }
 
 void GlState::SetBlend(std::uint32_t source, std::uint32_t target) {
-    if (Renew(m_factors, {source, target})) glBlendFunc(source, target);
+    if (SetIfChanged(m_factors, {source, target})) glBlendFunc(source, target);
 }
 
 void GlState::BindTextures(std::uint32_t unit, std::uint32_t array) {
-    if (!Renew(m_textures[unit], array)) return;
-    if (Renew(m_unit, unit)) glActiveTexture(GL_TEXTURE0 + unit);
+    if (!SetIfChanged(m_textures[unit], array)) return;
+    if (SetIfChanged(m_unit, unit)) glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D_ARRAY, array);
 }
 
 void GlState::BindSampler(std::uint32_t unit, std::uint32_t name) {
-    if (Renew(m_samplers[unit], name)) glBindSampler(unit, name);
+    if (SetIfChanged(m_samplers[unit], name)) glBindSampler(unit, name);
 }
 
 void GlState::BindVertexLayout(std::uint32_t name) {
-    if (Renew(m_layout, name)) glBindVertexArray(name);
+    if (SetIfChanged(m_layout, name)) glBindVertexArray(name);
 }
 
 }  // namespace platform

@@ -13,7 +13,7 @@ class GlState {
 public:
     // Call this before a series of draws. Since the last one, textures may have been deleted and their names
     // used again, and other code may have drawn with the same OpenGL context.
-    void Forget() { *this = {}; }
+    void Invalidate() { *this = {}; }
 
     void Enable(std::uint32_t what, bool on);  // `what` is `GL_BLEND`, `GL_DEPTH_TEST` or `GL_CULL_FACE`.
     void SetDepthWrite(bool on);

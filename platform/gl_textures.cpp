@@ -40,8 +40,8 @@ Layout LayoutOf(TexelFormat format) {
 }
 
 // An array has as many layers as fit into this number of texels, but at least one.
-constexpr int kTexelsOfArray = 1 << 18;
-constexpr int kMostLayers = 64;
+constexpr int kTexelsPerArray = 1 << 18;
+constexpr int kMaxLayers = 64;
 
 }  // namespace
 
@@ -49,7 +49,7 @@ TextureUploads::TextureUploads() : m_arrays(1), m_device(++g_lastDevice) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);  // The rows of texels have no padding.
 }
 
-TextureUploads::Place TextureUploads::PlaceOf(Texture& texture) {
+TextureUploads::Slot TextureUploads::GetSlot(Texture& texture) {
     if (texture.m_device != m_device) Create(texture);
     return {m_arrays[texture.m_name / kLayers].name, texture.m_name % kLayers};
 }
@@ -57,7 +57,7 @@ TextureUploads::Place TextureUploads::PlaceOf(Texture& texture) {
 void TextureUploads::Update(Texture& texture) {
     if (texture.m_changed.empty()) return;
     ++m_count;
-    glBindTexture(GL_TEXTURE_2D_ARRAY, PlaceOf(texture).array);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, GetSlot(texture).array);
     for (const Rect& rect : texture.m_changed) Upload(texture, rect);
     texture.m_changed.clear();
 }
@@ -86,7 +86,7 @@ std::uint32_t TextureUploads::FindArray(const Texture& texture) {
         m_arrays.emplace_back();
     }
     Array& array = m_arrays[unused];
-    const int layers = std::clamp(kTexelsOfArray / (width * height), 1, kMostLayers);
+    const int layers = std::clamp(kTexelsPerArray / (width * height), 1, kMaxLayers);
     array = {
         .width = width, .height = height, .levels = levels, .layers = static_cast<std::uint32_t>(layers)};
     for (std::uint32_t layer = array.layers; layer > 0; --layer) array.free.push_back(layer - 1);

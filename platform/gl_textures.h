@@ -15,13 +15,13 @@ class TextureUploads {
 public:
     TextureUploads();
 
-    struct Place {
+    struct Slot {
         std::uint32_t array = 0;  // OpenGL's name of the array texture.
         std::uint32_t layer = 0;  // Below 256.
-        bool operator==(const Place&) const = default;
+        bool operator==(const Slot&) const = default;
     };
     // Returns where the device's copy is, and creates it if needed. Only `Update` uploads the texels.
-    Place PlaceOf(Texture& texture);
+    Slot GetSlot(Texture& texture);
     void Update(Texture& texture);
     void DeleteRetired();  // Frees the copies of deleted textures.
     int Count() const { return m_count; }

@@ -6,7 +6,7 @@
 
 #include "platform/batches.h"
 #include "platform/clock.h"
-#include "platform/frame_pace.h"
+#include "platform/frame_limiter.h"
 #include "platform/gl_meshes.h"
 #include "platform/gl_shaders.h"
 #include "platform/gl_state.h"
@@ -60,7 +60,7 @@ ShaderVariant VariantOf(const Batch& batch) {
 }
 
 // An image that the device can draw into. Its top row comes first, which is upside down for the window.
-struct Picture {
+struct RenderTarget {
     GLuint frame = 0, color = 0;
     Size size;
 
@@ -82,15 +82,15 @@ struct Picture {
     }
 };
 
-constexpr int kUsualRate = 60;               // In frames per second.
+constexpr int kDefaultRefreshRate = 60;      // In frames per second.
 constexpr std::int64_t kLongWait = 100'000;  // In microseconds. No display takes this long to show a frame.
 
 // Returns the refresh rate of the display that shows the window now.
-int RateOf(SDL_Window* window) {
+int GetRefreshRate(SDL_Window* window) {
     const int display = SDL_GetWindowDisplayIndex(window);
     SDL_DisplayMode mode;
     const bool isKnown = display >= 0 && SDL_GetCurrentDisplayMode(display, &mode) == 0;
-    return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : kUsualRate;
+    return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : kDefaultRefreshRate;
 }
 
 class GlGraphics : public Graphics {
@@ -139,14 +139,14 @@ public:
 
     void Draw(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
               const std::uint16_t* indices, int indexCount) override {
-        const TexturePlaces places = PlacesOf(state);
-        m_batches.Add(WithoutTextures(state), places, type, vertices, count, indices, indexCount);
+        const TextureSlots slots = GetTextureSlots(state);
+        m_batches.Add(WithoutTextures(state), slots, type, vertices, count, indices, indexCount);
     }
-    void Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) override;
+    void Draw(const DrawState& state, const Mesh& mesh, const MeshUniforms& place) override;
     void Flush() override;
     void Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) override;
 
-    void Wait() override {
+    void WaitForGpu() override {
         Flush();
         glFinish();
     }
@@ -166,31 +166,31 @@ public:
     void SaveFrame() override {
         Flush();
         if (m_saved.frame == 0) m_saved.Create(m_width, m_height);
-        CopyPicture(m_picture, m_saved);
+        CopyRenderTarget(m_picture, m_saved);
     }
     void RestoreFrame() override {
         Flush();
-        if (m_saved.frame != 0) CopyPicture(m_saved, m_picture);
+        if (m_saved.frame != 0) CopyRenderTarget(m_saved, m_picture);
     }
-    void Show(bool waitForBlank) override;
-    void Skip() override { m_pace.Wait(kUsualRate); }
+    void PresentFrame(bool waitForBlank) override;
+    void SkipFrame() override { m_frameLimiter.Wait(kDefaultRefreshRate); }
 
-    int DrawCalls() const override { return m_drawCalls; }
-    int Uploads() const override { return m_uploads.Count(); }
+    int GetDrawCallCount() const override { return m_drawCalls; }
+    int GetUploadCount() const override { return m_uploads.Count(); }
 
 private:
     void CreateVertexLayouts();
     void CreateSamplers();
-    TexturePlaces PlacesOf(const DrawState& state);
+    TextureSlots GetTextureSlots(const DrawState& state);
     void Submit(const Batch& batch);
-    void CopyPicture(const Picture& from, const Picture& to) {
+    void CopyRenderTarget(const RenderTarget& from, const RenderTarget& to) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame);
         glBlitFramebuffer(0, 0, from.size.width, from.size.height, 0, 0, to.size.width, to.size.height,
                           GL_COLOR_BUFFER_BIT, from.size == to.size ? GL_NEAREST : GL_LINEAR);
         glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);
     }
-    const Picture& GetPicture(Size size);
+    const RenderTarget& GetScaledPicture(Size size);
 
     Window& m_window;
     SDL_GLContext m_context;
@@ -198,8 +198,8 @@ private:
     int m_maxTextureSize = 0;
     Shaders m_shaders;
     TextureUploads m_uploads;
-    Picture m_picture, m_saved;
-    Picture m_scaled;  // In the size at which the window shows it.
+    RenderTarget m_picture, m_saved;
+    RenderTarget m_scaled;  // In the size at which the window shows it.
     GLuint m_depth = 0;
     GLuint m_vertexLayout = 0, m_vertexBuffer = 0, m_indexBuffer = 0;
     GLuint m_meshLayout = 0;
@@ -212,7 +212,7 @@ private:
     // Whether the window seems to be invisible, for example on another workspace. Each frame would then have
     // to wait for the display for a long time.
     bool m_isUnseen = false;
-    FramePace m_pace;
+    FrameLimiter m_frameLimiter;
 
     GlState m_state;
     Batches m_batches;
@@ -260,14 +260,14 @@ void GlGraphics::CreateSamplers() {
     glSamplerParameterfv(m_samplers[kBorder], GL_TEXTURE_BORDER_COLOR, opaqueBlack);
 }
 
-void GlGraphics::Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) {
+void GlGraphics::Draw(const DrawState& state, const Mesh& mesh, const MeshUniforms& place) {
     if (mesh.Size() == 0) return;
     if (!m_meshes.HasRoom(mesh)) {
         Flush();
-        m_meshes.Renew(mesh);
+        m_meshes.ReplaceBuffer(mesh);
     }
-    const TexturePlaces places = PlacesOf(state);
-    m_batches.AddMesh(WithoutTextures(state), places, place, m_meshes.Use(mesh), mesh.Size());
+    const TextureSlots slots = GetTextureSlots(state);
+    m_batches.AddMesh(WithoutTextures(state), slots, place, m_meshes.Upload(mesh), mesh.Size());
 }
 
 void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) {
@@ -291,7 +291,7 @@ void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool c
     state.depthTest = state.depthWrite = false;
     Flush();  // So that the blit gets a batch of its own.
     Draw(state, Primitive::TriangleStrip, corners, 4, nullptr, 0);
-    Batch& batch = m_batches.All().back();
+    Batch& batch = m_batches.GetBatches().back();
     batch.isBlit = true;
     batch.colorKey = colorKey;
     Flush();
@@ -301,9 +301,9 @@ void GlGraphics::Flush() {
     m_uploads.DeleteRetired();
     for (Texture* texture : m_used) m_uploads.Update(*texture);
     m_used.clear();
-    if (m_batches.All().empty()) return;
-    m_state.Forget();
-    m_shaders.Forget();
+    if (m_batches.GetBatches().empty()) return;
+    m_state.Invalidate();
+    m_shaders.Invalidate();
     m_state.BindVertexLayout(m_vertexLayout);
     m_state.BindSampler(1, m_samplers[kBorder]);
     const auto send = [](GLenum target, const auto& items) {
@@ -315,21 +315,21 @@ void GlGraphics::Flush() {
         send(GL_ARRAY_BUFFER, m_batches.Vertices());
         send(GL_ELEMENT_ARRAY_BUFFER, indices);
     }
-    for (const Batch& batch : m_batches.All()) Submit(batch);
+    for (const Batch& batch : m_batches.GetBatches()) Submit(batch);
     m_batches.Clear();
 }
 
 // Returns where the device keeps the textures of both stages. `Flush` uploads their texels before the first
 // draw, because that takes calls of its own.
-TexturePlaces GlGraphics::PlacesOf(const DrawState& state) {
-    TexturePlaces places;
+TextureSlots GlGraphics::GetTextureSlots(const DrawState& state) {
+    TextureSlots slots;
     for (int i = 0; i < 2 && state.stage[i].colorOp != StageOp::Disable; ++i) {
         Texture* texture = state.texture[i] != nullptr ? state.texture[i] : i == 0 ? &m_white : nullptr;
         if (texture == nullptr) break;
-        places[i] = m_uploads.PlaceOf(*texture);
+        slots[i] = m_uploads.GetSlot(*texture);
         if (m_used.empty() || m_used.back() != texture) m_used.push_back(texture);
     }
-    return places;
+    return slots;
 }
 
 void GlGraphics::Submit(const Batch& batch) {
@@ -348,8 +348,8 @@ void GlGraphics::Submit(const Batch& batch) {
     m_state.SetDepthTest(state.onlyNearer ? GL_LESS : GL_LEQUAL);
     m_state.Enable(GL_CULL_FACE, state.cullClockwise);
     if (batch.place != nullptr) {
-        m_shaders.SetPlace(*batch.place);
-        m_shaders.SetLayers(batch.textures[0].layer, batch.textures[1].layer);
+        m_shaders.SetMeshUniforms(*batch.place);
+        m_shaders.SetTextureLayers(batch.textures[0].layer, batch.textures[1].layer);
         m_state.BindVertexLayout(m_meshLayout);
         glMultiDrawArrays(GL_TRIANGLES, m_batches.MeshFirsts(batch), m_batches.MeshCounts(batch),
                           static_cast<GLsizei>(batch.count));
@@ -364,17 +364,17 @@ void GlGraphics::Submit(const Batch& batch) {
 
 // Returns the finished frame in another size. OpenGL can't scale while it copies to a window with several
 // samples per pixel, and players can set drivers to create such windows.
-const Picture& GlGraphics::GetPicture(Size size) {
+const RenderTarget& GlGraphics::GetScaledPicture(Size size) {
     if (size == m_picture.size) return m_picture;
     if (size != m_scaled.size) {
         m_scaled.Delete();
         m_scaled.Create(size.width, size.height);
     }
-    CopyPicture(m_picture, m_scaled);
+    CopyRenderTarget(m_picture, m_scaled);
     return m_scaled;
 }
 
-void GlGraphics::Show(bool waitForBlank) {
+void GlGraphics::PresentFrame(bool waitForBlank) {
     Flush();
     auto* window = static_cast<SDL_Window*>(m_window.Handle());
     const bool hasKeyboard = (SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS) != 0;
@@ -386,7 +386,7 @@ void GlGraphics::Show(bool waitForBlank) {
     Size size;
     SDL_GL_GetDrawableSize(window, &size.width, &size.height);
     const Rect area = FitPicture({m_width, m_height}, size);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, GetPicture({area.Width(), area.Height()}).frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, GetScaledPicture({area.Width(), area.Height()}).frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     if (area.Width() != size.width || area.Height() != size.height) {
         glClearColor(0, 0, 0, 1);
@@ -398,7 +398,7 @@ void GlGraphics::Show(bool waitForBlank) {
     m_window.Present();
     m_isUnseen = m_isUnseen || (!hasKeyboard && Microseconds() - start > kLongWait);
     glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);
-    if (waitForBlank) m_pace.Wait(RateOf(window));
+    if (waitForBlank) m_frameLimiter.Wait(GetRefreshRate(window));
 }
 
 }  // namespace

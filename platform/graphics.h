@@ -51,7 +51,7 @@ public:
     // Call this after you have written texels. Also updates the smaller mip levels.
     void MarkChanged(const Rect& rect);
     // Returns another number whenever any texture was created or changed.
-    static std::uint32_t Changes() { return s_changes; }
+    static std::uint32_t GetChangeCount() { return s_changes; }
     // Makes the device skip everything that has changed so far. For large textures of which only the parts
     // that are marked later are shown.
     void ForgetChanges() { m_changed.clear(); }
@@ -160,14 +160,14 @@ public:
                       const std::uint16_t* indices = nullptr, int indexCount = 0) = 0;
     // Draws a mesh from the device's own copy. Meshes that follow each other with the same state and the same
     // `place` become one draw call. The mesh and `place` have to exist until `Flush`.
-    virtual void Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) = 0;
+    virtual void Draw(const DrawState& state, const Mesh& mesh, const MeshUniforms& place) = 0;
     virtual void Flush() = 0;
 
     // Copies a part of a texture into the image, scaled without smoothing. With `colorKey`, magenta texels
     // are left out.
     virtual void Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) = 0;
 
-    virtual void Wait() = 0;  // Waits until the device has drawn everything.
+    virtual void WaitForGpu() = 0;  // Waits until the device has drawn everything.
     // The pixels are 0xffRRGGBB, the top row first.
     virtual void ReadPixels(std::vector<std::uint32_t>& pixels) = 0;
     virtual void WritePixels(const std::vector<std::uint32_t>& pixels) = 0;
@@ -177,13 +177,13 @@ public:
 
     // Shows the image in the window. With `waitForBlank`, it waits for the display, so that there are no more
     // frames per second than the display can show (60 if that is unknown).
-    virtual void Show(bool waitForBlank) = 0;
-    virtual void Skip() = 0;  // Shows nothing, but waits as long as a frame takes at 60 per second.
+    virtual void PresentFrame(bool waitForBlank) = 0;
+    virtual void SkipFrame() = 0;  // Shows nothing, but waits as long as a frame takes at 60 per second.
 
     // Both count from the creation of the device: the draw calls, and how often a texture or a part of one
     // was uploaded.
-    virtual int DrawCalls() const = 0;
-    virtual int Uploads() const = 0;
+    virtual int GetDrawCallCount() const = 0;
+    virtual int GetUploadCount() const = 0;
 };
 
 }  // namespace platform

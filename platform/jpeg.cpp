@@ -14,31 +14,31 @@ namespace {
 
 // On an error, libjpeg ends the program unless the error handler leaves with a jump. No object with a
 // destructor may exist between the `setjmp` and the calls that can jump.
-struct ErrorReturn {
+struct ErrorHandler {
     jpeg_error_mgr manager;
     std::jmp_buf back;
 };
 
-[[noreturn]] void LeaveOnError(j_common_ptr state) {
-    std::longjmp(reinterpret_cast<ErrorReturn*>(state->err)->back, 1);
+[[noreturn]] void JumpOutOnError(j_common_ptr state) {
+    std::longjmp(reinterpret_cast<ErrorHandler*>(state->err)->back, 1);
 }
 
 // Treats a truncated file as an error. By itself, libjpeg only warns and fills the missing part with grey.
-void FailWhenCut(j_common_ptr state, int level) {
-    if (level < 0 && state->err->msg_code == JWRN_JPEG_EOF) LeaveOnError(state);
+void FailWhenTruncated(j_common_ptr state, int level) {
+    if (level < 0 && state->err->msg_code == JWRN_JPEG_EOF) JumpOutOnError(state);
 }
 
 // Ends the decoding of a file with too many scans. A few bytes can make libjpeg decode the whole image again,
 // thousands of times.
-void FailWhenEndless(j_common_ptr state) {
+void FailAfterTooManyScans(j_common_ptr state) {
     constexpr int kMostScans = 100;
-    if (reinterpret_cast<j_decompress_ptr>(state)->input_scan_number > kMostScans) LeaveOnError(state);
+    if (reinterpret_cast<j_decompress_ptr>(state)->input_scan_number > kMostScans) JumpOutOnError(state);
 }
 
-jpeg_error_mgr* ReturnOnError(ErrorReturn& errors) {
+jpeg_error_mgr* InitErrorHandler(ErrorHandler& errors) {
     jpeg_std_error(&errors.manager);
-    errors.manager.error_exit = LeaveOnError;
-    errors.manager.emit_message = FailWhenCut;
+    errors.manager.error_exit = JumpOutOnError;
+    errors.manager.emit_message = FailWhenTruncated;
     return &errors.manager;
 }
 
@@ -46,7 +46,7 @@ jpeg_error_mgr* ReturnOnError(ErrorReturn& errors) {
 // If the header claims more, no memory is allocated for it.
 bool IsSizePossible(const jpeg_decompress_struct& state, std::size_t fileSize) {
     const std::uint64_t pixels = std::uint64_t{state.image_width} * state.image_height;
-    return pixels <= kMostPixels && pixels / 64 <= std::uint64_t{fileSize} * 8;
+    return pixels <= kMaxPixels && pixels / 64 <= std::uint64_t{fileSize} * 8;
 }
 
 bool ReadPicture(jpeg_decompress_struct& state, std::span<const std::uint8_t> bytes, JpegPicture& picture) {
@@ -88,10 +88,10 @@ bool DecodeJpeg(std::span<const std::uint8_t> bytes, JpegPicture& picture) {
     picture = {};
     if (bytes.empty()) return false;
     jpeg_decompress_struct state{};
-    ErrorReturn errors;
-    state.err = ReturnOnError(errors);
+    ErrorHandler errors;
+    state.err = InitErrorHandler(errors);
     jpeg_progress_mgr progress{};
-    progress.progress_monitor = FailWhenEndless;
+    progress.progress_monitor = FailAfterTooManyScans;
     volatile bool done = false;
     if (setjmp(errors.back) == 0) {
         jpeg_create_decompress(&state);
@@ -111,8 +111,8 @@ bool EncodeJpeg(int width, int height, std::span<const std::uint8_t> pixels,
         return false;
     }
     jpeg_compress_struct state{};
-    ErrorReturn errors;
-    state.err = ReturnOnError(errors);
+    ErrorHandler errors;
+    state.err = InitErrorHandler(errors);
     // libjpeg stores the address and the size of its buffer in these two, also if it leaves with a jump.
     unsigned char* buffer = nullptr;
     unsigned long size = 0;

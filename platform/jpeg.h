@@ -9,7 +9,7 @@
 namespace platform {
 
 // Larger images are never read, whatever format they have, because a few bytes can claim any size.
-inline constexpr std::uint64_t kMostPixels = 16 << 20;
+inline constexpr std::uint64_t kMaxPixels = 16 << 20;
 
 struct JpegPicture {
     int width = 0;

@@ -14,14 +14,14 @@ struct MeshVertex {
 };
 
 // Where a mesh is drawn, and in what light.
-struct MeshPlace {
+struct MeshUniforms {
     // Transforms a vertex (x, y, z, 1) to (X * w, Y * w, Z * w, w), where X, Y and Z are those of a
     // `ScreenVertex`. There is one row for each number of the vertex.
     float toScreen[4][4];
     float tint[3] = {1, 1, 1};  // Factors for red, green and blue.
     // At the distance w, `fog[0]` * w + `fog[1]` of the colour stays, and the rest is fog.
     float fog[2] = {0, 1};
-    bool operator==(const MeshPlace&) const = default;
+    bool operator==(const MeshUniforms&) const = default;
 };
 
 // Three vertices form a triangle. The device makes its own copy of the mesh when it first draws it, so any

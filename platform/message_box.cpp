@@ -17,35 +17,35 @@ namespace {
 
 // Set once the system has told the program to terminate. From then on, no box is shown, because nobody may be
 // there to answer it.
-volatile std::sig_atomic_t g_isToldToEnd = 0;
-void (*g_usualEnd)(int) = SIG_DFL;  // SDL's handler for SIGTERM.
+volatile std::sig_atomic_t g_isTerminating = 0;
+void (*g_previousHandler)(int) = SIG_DFL;  // SDL's handler for SIGTERM.
 
 // SDL shows a message box in a child process and waits for it. While an object of this class exists, a signal
 // to terminate also ends that process.
-class BoxEnder {
+class MessageBoxCloser {
 public:
-    BoxEnder() {
+    MessageBoxCloser() {
         static const bool isReady = [] {
             void* page =
                 mmap(nullptr, sizeof *s_process, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
             if (page == MAP_FAILED) return false;
             s_process = new (page) std::atomic<pid_t>(0);
-            return pthread_atfork(nullptr, nullptr, InNewProcess) == 0;
+            return pthread_atfork(nullptr, nullptr, OnFork) == 0;
         }();
         s_isUp = isReady;
     }
-    ~BoxEnder() {
+    ~MessageBoxCloser() {
         if (s_isUp) *s_process = 0;
         s_isUp = false;
     }
-    static void End() {
+    static void Close() {
         if (s_isUp && *s_process != 0) kill(*s_process, SIGTERM);
     }
 
 private:
-    static void InNewProcess() {
+    static void OnFork() {
         if (!s_isUp) return;
-        if (g_isToldToEnd) _exit(1);  // SDL tries another way to show the box if the first one fails.
+        if (g_isTerminating) _exit(1);  // SDL tries another way to show the box if the first one fails.
         std::signal(SIGTERM, SIG_DFL);
         *s_process = getpid();
     }
@@ -54,24 +54,25 @@ private:
     static inline volatile bool s_isUp = false;
 };
 
-void OnEnd(int) {
-    g_isToldToEnd = 1;
-    BoxEnder::End();
-    g_usualEnd(SIGTERM);  // SDL's handler ignores all other signals.
+void OnTerminate(int) {
+    g_isTerminating = 1;
+    MessageBoxCloser::Close();
+    g_previousHandler(SIGTERM);  // SDL's handler ignores all other signals.
 }
 
-bool IsToldToEnd() {
+bool IsTerminating() {
     SDL_PumpEvents();
-    return g_isToldToEnd != 0 || SDL_HasEvent(SDL_QUIT) == SDL_TRUE;
+    return g_isTerminating != 0 || SDL_HasEvent(SDL_QUIT) == SDL_TRUE;
 }
 
 }  // namespace
 
-void WatchForEnd() {
+void CloseBoxesOnTermination() {
     struct sigaction action {};
     sigaction(SIGTERM, nullptr, &action);
-    if (action.sa_handler == SIG_DFL || action.sa_handler == SIG_IGN || action.sa_handler == OnEnd) return;
-    g_usualEnd = std::exchange(action.sa_handler, OnEnd);
+    if (action.sa_handler == SIG_DFL || action.sa_handler == SIG_IGN || action.sa_handler == OnTerminate)
+        return;
+    g_previousHandler = std::exchange(action.sa_handler, OnTerminate);
     sigaction(SIGTERM, &action, nullptr);
     // SIGHUP tells that the terminal was closed. It stays ignored if the program was started to
     // outlive the terminal.
@@ -107,8 +108,8 @@ bool ShowMessageBox(const std::string& utf8Title, const std::string& utf8Text, B
                                     isQuestion ? 2 : 1,
                                     choices,
                                     nullptr};
-    if (IsToldToEnd()) return !isQuestion;
-    const BoxEnder ender;
+    if (IsTerminating()) return !isQuestion;
+    const MessageBoxCloser closer;
     int chosen = 0;
     return SDL_ShowMessageBox(&box, &chosen) != 0 || chosen == 1;
 }

@@ -26,7 +26,7 @@ public:
         m_next = m_track.Next();
         if (m_next == nullptr || m_next->width <= 0 || m_next->height <= 0) return false;
         m_picture = std::make_unique<Texture>(TexelFormat::A8R8G8B8, m_next->width, m_next->height, false);
-        m_proportions = m_track.Proportions(*m_next) * m_next->width / m_next->height;
+        m_aspectRatio = m_track.GetPixelAspectRatio(*m_next) * m_next->width / m_next->height;
         if (auto sound = OpenMovieSound(path)) m_sound = MusicStream::Open(std::move(sound), volume, 1);
         m_start = Milliseconds();
         return true;
@@ -36,11 +36,12 @@ public:
         // If the machine is too slow for the movie, the frames come late. Decoding stops after a while, so
         // that the player can still end the movie.
         constexpr std::int64_t kLongest = 50000;  // In microseconds.
-        const double time = Time();
+        const double time = GetPlayPosition();
         const std::int64_t begin = Microseconds();
         bool isNew = false;
-        while (m_next != nullptr && m_track.StartOf(*m_next) <= time && Microseconds() - begin < kLongest) {
-            m_end = m_track.StartOf(*m_next) + m_track.LengthOf(*m_next);
+        while (m_next != nullptr && m_track.GetStartTime(*m_next) <= time &&
+               Microseconds() - begin < kLongest) {
+            m_end = m_track.GetStartTime(*m_next) + m_track.GetDuration(*m_next);
             Convert(*m_next);
             isNew = true;
             m_next = m_track.Next();
@@ -49,11 +50,11 @@ public:
         return m_next != nullptr || time < m_end;
     }
 
-    Texture& Picture() override { return *m_picture; }
+    Texture& GetFrameTexture() override { return *m_picture; }
 
-    Rect Fit(int width, int height) const override {
-        const int fullWidth = static_cast<int>(std::lround(height * m_proportions));
-        const int fullHeight = static_cast<int>(std::lround(width / m_proportions));
+    Rect FitInto(int width, int height) const override {
+        const int fullWidth = static_cast<int>(std::lround(height * m_aspectRatio));
+        const int fullHeight = static_cast<int>(std::lround(width / m_aspectRatio));
         const Size size{std::min(width, fullWidth), std::min(height, fullHeight)};
         const int left = (width - size.width) / 2, top = (height - size.height) / 2;
         return {left, top, left + size.width, top + size.height};
@@ -62,9 +63,9 @@ public:
 private:
     // Returns the position in the movie, in milliseconds. If there is sound, the frames follow it, whatever
     // delays the sound.
-    double Time() {
+    double GetPlayPosition() {
         const std::uint32_t now = Milliseconds();
-        if (const auto heard = m_sound ? m_sound->Time() : std::nullopt) m_start = now - *heard;
+        if (const auto heard = m_sound ? m_sound->GetPlayPosition() : std::nullopt) m_start = now - *heard;
         return static_cast<std::int32_t>(now - m_start);
     }
 
@@ -83,7 +84,7 @@ private:
     const AVFrame* m_next = nullptr;  // The next frame to be shown. Null at the end of the movie.
     SwsContext* m_converter = nullptr;
     std::unique_ptr<Texture> m_picture;
-    double m_proportions = 1;  // Width divided by height.
+    double m_aspectRatio = 1;  // Width divided by height.
     double m_end = 0;          // When the shown frame ends, in milliseconds.
     std::uint32_t m_start = 0;
     std::unique_ptr<MusicStream> m_sound;

@@ -20,10 +20,10 @@ public:
 
     // Goes on to the frame for the current time. Returns false if the movie is over.
     virtual bool Step() = 0;
-    virtual Texture& Picture() = 0;
+    virtual Texture& GetFrameTexture() = 0;
     // Returns the largest area for the movie within this size. The area is centred and has the movie's
     // proportions.
-    virtual Rect Fit(int width, int height) const = 0;
+    virtual Rect FitInto(int width, int height) const = 0;
 };
 
 }  // namespace platform

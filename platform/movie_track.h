@@ -27,13 +27,13 @@ public:
     // Returns the next frame, or null at the end. A frame is valid until the next call.
     const AVFrame* Next();
     // Both are in milliseconds. The start counts from the beginning of the movie.
-    double StartOf(const AVFrame& frame) const;
-    double LengthOf(const AVFrame& frame) const;
+    double GetStartTime(const AVFrame& frame) const;
+    double GetDuration(const AVFrame& frame) const;
     // Returns the width of a pixel divided by its height.
-    double Proportions(const AVFrame& frame) const;
+    double GetPixelAspectRatio(const AVFrame& frame) const;
 
 private:
-    bool Feed();
+    bool SendNextPacket();
 
     std::unique_ptr<AVFormatContext, FreeMovieParts> m_file;
     std::unique_ptr<AVCodecContext, FreeMovieParts> m_decoder;

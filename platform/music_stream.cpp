@@ -33,7 +33,7 @@ std::unique_ptr<MusicStream> MusicStream::Open(std::unique_ptr<SoundReader> soun
 }
 
 MusicStream::~MusicStream() {
-    End();
+    FadeOutAndStop();
     if (m_thread.joinable()) m_thread.join();
     if (m_source == 0) return;
     alSourceStop(m_source);
@@ -41,7 +41,7 @@ MusicStream::~MusicStream() {
     alDeleteBuffers(static_cast<ALsizei>(m_buffers.size()), m_buffers.data());
 }
 
-void MusicStream::End() {
+void MusicStream::FadeOutAndStop() {
     {
         const std::lock_guard lock(m_lock);
         m_stop = true;
@@ -67,7 +67,7 @@ bool MusicStream::IsDone() const {
     return m_done;
 }
 
-std::optional<std::uint32_t> MusicStream::Time() const {
+std::optional<std::uint32_t> MusicStream::GetPlayPosition() const {
     const std::lock_guard lock(m_lock);
     ALint state = 0, frames = 0;
     // `frames` counts from the first buffer that is still in the source's queue, played or not.

@@ -24,12 +24,12 @@ public:
     ~MusicStream();
 
     // Fades out quickly and then stops. Returns at once. Without the fading, a crack would be heard.
-    void End();
+    void FadeOutAndStop();
     void Pause(bool pause);
     void SetVolume(float volume);
     bool IsDone() const;
     // Returns how much was heard, in milliseconds. Returns nothing while no music plays.
-    std::optional<std::uint32_t> Time() const;
+    std::optional<std::uint32_t> GetPlayPosition() const;
 
 private:
     MusicStream() = default;

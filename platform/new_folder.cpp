@@ -4,7 +4,7 @@
 
 #include "platform/files.h"
 #include "platform/letter_case.h"
-#include "platform/name_parts.h"
+#include "platform/split_path.h"
 
 namespace platform {
 
@@ -14,7 +14,7 @@ NewFolder::NewFolder(std::string_view name) {
 }
 
 bool NewFolder::Write(std::string_view name, std::span<const std::uint8_t> bytes) {
-    const auto parts = SplitName(NameToUtf8(name));
+    const auto parts = SplitPath(NameToUtf8(name));
     if (m_path.empty() || !parts || parts->empty()) return false;
     std::string path = m_path, key;
     for (const std::string& part : *parts) {
@@ -23,7 +23,7 @@ bool NewFolder::Write(std::string_view name, std::span<const std::uint8_t> bytes
         path = m_realPaths.try_emplace(key, path + '/' + part).first->second;
     }
     OutputFile file;
-    return file.CreateAt(path) && file.Write(bytes.data(), bytes.size()) && file.Close();
+    return file.CreateAtPath(path) && file.Write(bytes.data(), bytes.size()) && file.Close();
 }
 
 }  // namespace platform

@@ -14,7 +14,7 @@ bool InitVideo();  // Does nothing after the first call. Returns false if the sy
 
 // From now on, a signal to terminate closes the system's message boxes, and no new ones appear. Call this
 // when SDL has set its own signal handler. If SDL hasn't, the signal ends the program anyway.
-void WatchForEnd();
+void CloseBoxesOnTermination();
 
 // Returns whether a person can see the window. This is false for SDL's drivers that work without a display.
 bool HasDisplay();
@@ -23,10 +23,10 @@ bool HasDisplay();
 Rect FitPicture(Size picture, Size window);
 
 // Returns the composition if the event is about one, otherwise null.
-const char* CompositionOf(const SDL_Event& event);
+const char* GetComposition(const SDL_Event& event);
 
 // Returns whether the window loses the keyboard, because the player switches to another program.
-bool IsLeaving(const SDL_Event& event);
+bool IsFocusLoss(const SDL_Event& event);
 
 // Translates an event of SDL for the game. Positions become pixels of the game's image. Returns false for
 // events that the game doesn't need.

@@ -174,7 +174,7 @@ struct Settings::Tree {
         return value == values->second.end() ? nullptr : &value->second;
     }
 
-    void Make(Change change) {
+    void ApplyChange(Change change) {
         if (!change.Apply(keys)) return;
         changes.push_back(std::move(change));
         lastChange = Milliseconds();
@@ -200,7 +200,8 @@ bool Settings::Save() {
     for (const Change& change : m_tree->changes) change.Apply(keys);
     const std::string text = WriteKeys(keys);
     OutputFile file;
-    if (!file.CreateAt(m_tree->path) || !file.Write(text.data(), text.size()) || !file.Close()) return false;
+    if (!file.CreateAtPath(m_tree->path) || !file.Write(text.data(), text.size()) || !file.Close())
+        return false;
     m_tree->changes.clear();
     return true;
 }
@@ -210,11 +211,11 @@ void Settings::SaveWhenDue() {
     if (!Save()) m_tree->lastChange = Milliseconds();  // Tries again later.
 }
 
-std::optional<std::uint32_t> Settings::Number(std::string_view key, std::string_view name) const {
+std::optional<std::uint32_t> Settings::GetNumber(std::string_view key, std::string_view name) const {
     const std::string* value = m_tree->Find(key, name);
     return value == nullptr ? std::nullopt : ToNumber(*value);
 }
-std::optional<std::string> Settings::Text(std::string_view key, std::string_view name) const {
+std::optional<std::string> Settings::GetText(std::string_view key, std::string_view name) const {
     const std::string* value = m_tree->Find(key, name);
     return value == nullptr ? std::nullopt : std::optional(*value);
 }
@@ -225,12 +226,12 @@ void Settings::SetNumber(std::string_view key, std::string_view name, std::uint3
 void Settings::SetText(std::string_view key, std::string_view name, std::string_view value) {
     const std::string* old = m_tree->Find(key, name);
     if (old == nullptr || *old != value)
-        m_tree->Make({std::string(key), std::string(name), std::string(value)});
+        m_tree->ApplyChange({std::string(key), std::string(name), std::string(value)});
 }
 
-void Settings::RemoveKey(std::string_view key) { m_tree->Make({std::string(key), {}, std::nullopt}); }
+void Settings::RemoveKey(std::string_view key) { m_tree->ApplyChange({std::string(key), {}, std::nullopt}); }
 
-std::vector<std::string> Settings::Names(std::string_view key) const {
+std::vector<std::string> Settings::GetNames(std::string_view key) const {
     std::vector<std::string> names;
     const auto values = m_tree->keys.find(key);
     if (values == m_tree->keys.end()) return names;

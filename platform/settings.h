@@ -21,14 +21,14 @@ public:
     bool Save();
     void SaveWhenDue();  // Saves soon after a change. Call this in each frame.
 
-    std::optional<std::uint32_t> Number(std::string_view key, std::string_view name) const;
-    std::optional<std::string> Text(std::string_view key, std::string_view name) const;
+    std::optional<std::uint32_t> GetNumber(std::string_view key, std::string_view name) const;
+    std::optional<std::string> GetText(std::string_view key, std::string_view name) const;
 
     void SetNumber(std::string_view key, std::string_view name, std::uint32_t value);
     void SetText(std::string_view key, std::string_view name, std::string_view value);
 
     void RemoveKey(std::string_view key);  // Also removes all keys below it.
-    std::vector<std::string> Names(std::string_view key) const;
+    std::vector<std::string> GetNames(std::string_view key) const;
 
     Settings();
     ~Settings();

@@ -22,22 +22,22 @@ namespace platform {
 
 namespace {
 
-constexpr std::uint32_t kAddressPatience = 5000;  // In milliseconds. After that, the next address is tried.
+constexpr std::uint32_t kConnectTimeout = 5000;  // In milliseconds. After that, the next address is tried.
 // In milliseconds. If the other side doesn't confirm for so long that it has received something, the
 // connection is closed.
-constexpr unsigned kSilentLine = 60000;
+constexpr unsigned kSendTimeout = 60000;
 
-bool WouldWait() { return errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR; }
+bool MustRetry() { return errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR; }
 
 // Makes the system send each packet at once. Otherwise it waits for more data, but packets are small, and the
 // other side waits for each one.
-void SendAtOnce(int handle) {
+void DisableSendDelay(int handle) {
     const int on = 1;
     setsockopt(handle, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 }
 
 // Returns the addresses of a host in network byte order. Returns none if the name is unknown.
-std::vector<std::uint32_t> LookUp(const std::string& host) {
+std::vector<std::uint32_t> ResolveHost(const std::string& host) {
     addrinfo hints{};
     hints.ai_family = AF_INET;
     hints.ai_socktype = SOCK_STREAM;
@@ -64,7 +64,7 @@ bool Socket::Connect(const std::string& host, std::uint16_t port) {
     m_port = port;
     m_lookup = std::make_shared<Lookup>();
     std::thread([lookup = m_lookup, host] {
-        lookup->addresses = LookUp(host);
+        lookup->addresses = ResolveHost(host);
         lookup->done = true;
     }).detach();
     m_state = State::Connecting;
@@ -86,19 +86,19 @@ bool Socket::ConnectToNext() {
         m_handle = -1;
         const std::uint32_t address = m_addresses.back();
         m_addresses.pop_back();
-        m_state = Begin(address);
+        m_state = StartConnecting(address);
         m_beginTime = timeGetTime();
     }
     return m_state != State::Failed;
 }
 
-Socket::State Socket::Begin(std::uint32_t address) {
+Socket::State Socket::StartConnecting(std::uint32_t address) {
     if (address == 0) return State::Failed;
     m_handle = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     if (m_handle < 0) return State::Failed;
-    SendAtOnce(m_handle);
+    DisableSendDelay(m_handle);
     // Closes a connection that has silently died. By default, the system would try for a quarter of an hour.
-    setsockopt(m_handle, IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilentLine, sizeof kSilentLine);
+    setsockopt(m_handle, IPPROTO_TCP, TCP_USER_TIMEOUT, &kSendTimeout, sizeof kSendTimeout);
     sockaddr_in to{};
     to.sin_family = AF_INET;
     to.sin_port = htons(m_port);
@@ -110,7 +110,7 @@ Socket::State Socket::Begin(std::uint32_t address) {
 void Socket::Adopt(int handle) {
     Close();
     m_handle = handle;
-    SendAtOnce(m_handle);
+    DisableSendDelay(m_handle);
     m_state = State::Connected;
 }
 
@@ -124,7 +124,7 @@ Socket::State Socket::Poll() {
     }
     pollfd wait{m_handle, POLLOUT, 0};
     if (poll(&wait, 1, 0) <= 0) {
-        if (!m_addresses.empty() && timeGetTime() - m_beginTime >= kAddressPatience) ConnectToNext();
+        if (!m_addresses.empty() && timeGetTime() - m_beginTime >= kConnectTimeout) ConnectToNext();
         return m_state;
     }
     int error = 0;
@@ -148,17 +148,17 @@ void Socket::Close() {
 int Socket::Send(const void* bytes, std::size_t size) {
     if (m_state != State::Connected) return -1;
     const ssize_t done = send(m_handle, bytes, size, MSG_NOSIGNAL);
-    return done < 0 && WouldWait() ? 0 : static_cast<int>(done);
+    return done < 0 && MustRetry() ? 0 : static_cast<int>(done);
 }
 
 int Socket::Receive(void* bytes, std::size_t size) {
     if (m_state != State::Connected) return -1;
     const ssize_t done = recv(m_handle, bytes, size, 0);
     if (done == 0 && size > 0) return -1;  // The other side has closed the connection.
-    return done < 0 && WouldWait() ? 0 : static_cast<int>(done);
+    return done < 0 && MustRetry() ? 0 : static_cast<int>(done);
 }
 
-std::array<std::uint8_t, 6> AdapterAddress() {
+std::array<std::uint8_t, 6> GetMacAddress() {
     std::array<std::uint8_t, 6> address{};
     ifaddrs* adapters = nullptr;
     if (getifaddrs(&adapters) != 0) return address;
@@ -173,7 +173,7 @@ std::array<std::uint8_t, 6> AdapterAddress() {
     return address;
 }
 
-std::string AddressText(std::uint32_t address) {
+std::string FormatIpAddress(std::uint32_t address) {
     std::string text;
     for (int shift = 0; shift < 32; shift += 8) {
         text += (shift == 0 ? "" : ".") + std::to_string(address >> shift & 0xff);

@@ -36,7 +36,7 @@ public:
 private:
     struct Lookup;
     bool ConnectToNext();
-    State Begin(std::uint32_t address);
+    State StartConnecting(std::uint32_t address);
 
     int m_handle = -1;
     std::uint16_t m_port = 0;
@@ -48,10 +48,10 @@ private:
 };
 
 // Returns the hardware address of the first network adapter, or zeros if there is none.
-std::array<std::uint8_t, 6> AdapterAddress();
+std::array<std::uint8_t, 6> GetMacAddress();
 
 // Returns an IP address as a text, such as "127.0.0.1". The first number is in the lowest byte, as servers
 // send it.
-std::string AddressText(std::uint32_t address);
+std::string FormatIpAddress(std::uint32_t address);
 
 }  // namespace platform

@@ -7,10 +7,10 @@
 #include <algorithm>
 
 #include "platform/music_stream.h"
+#include "platform/reverb.h"
 #include "platform/sound_buffer.h"
 #include "platform/sound_file.h"
 #include "platform/sound_output.h"
-#include "platform/sound_room.h"
 
 namespace platform {
 namespace {
@@ -58,9 +58,9 @@ public:
         }
     }
 
-    bool HasNewCard() override { return m_output->HasNewCard(); }
+    bool ShouldReopen() override { return m_output->ShouldReopen(); }
     bool Play(const SoundData& sound, float volume) override { return Start(sound, volume, AL_FALSE, {}); }
-    bool Play(const SoundData& sound, const SoundPlace& place, float volume) override {
+    bool Play(const SoundData& sound, const SoundPosition& place, float volume) override {
         return Start(sound, volume, AL_TRUE, place);
     }
     void StopAll() override {
@@ -75,7 +75,7 @@ public:
         const float orientation[] = {facingX, facingY, -facingZ, 0, 1, 0};
         alListenerfv(AL_ORIENTATION, orientation);
     }
-    bool SetRoom(int type) override { return m_room.Set(type); }
+    bool SetReverb(int type) override { return m_reverb.Set(type); }
 
     bool OpenMusic(std::string_view name, float volume, int loops) override {
         CloseMusic();
@@ -83,7 +83,7 @@ public:
         return m_music != nullptr;
     }
     void CloseMusic() override {
-        if (m_music) m_music->End();
+        if (m_music) m_music->FadeOutAndStop();
         m_endingMusic = std::move(m_music);
     }
     void PauseMusic(bool pause) override {
@@ -95,7 +95,7 @@ public:
     bool IsMusicDone() const override { return m_music && m_music->IsDone(); }
 
 private:
-    bool Start(const SoundData& sound, float volume, ALint placed, const SoundPlace& place) {
+    bool Start(const SoundData& sound, float volume, ALint placed, const SoundPosition& place) {
         if (sound.samples.empty()) return false;
         Voice* const voice = FindVoice();
         if (voice == nullptr) return false;
@@ -103,7 +103,7 @@ private:
         alSourcef(voice->source, AL_GAIN, volume);
         alSourcei(voice->source, AL_SOURCE_SPATIALIZE_SOFT, placed);
         alSource3f(voice->source, AL_POSITION, place.x, place.y, -place.z);
-        m_room.Connect(voice->source, place.echo);
+        m_reverb.Connect(voice->source, place.echo);
         alSourcePlay(voice->source);
         return true;
     }
@@ -115,20 +115,20 @@ private:
 
     // Members are destroyed in reverse order, so the output is closed last.
     std::unique_ptr<SoundOutput> m_output;
-    SoundRoom m_room;
+    Reverb m_reverb;
     std::vector<Voice> m_voices;
     std::unique_ptr<MusicStream> m_music, m_endingMusic;
 };
 
 // Used while the sound server doesn't respond. Each call of OpenAL would wait for the server.
-class WaitingDevice final : public SoundDevice {
+class UnavailableDevice final : public SoundDevice {
 public:
-    bool HasNewCard() override { return SoundOutput::IsReady({}); }
+    bool ShouldReopen() override { return SoundOutput::IsReady({}); }
     bool Play(const SoundData&, float) override { return false; }
-    bool Play(const SoundData&, const SoundPlace&, float) override { return false; }
+    bool Play(const SoundData&, const SoundPosition&, float) override { return false; }
     void StopAll() override {}
     void SetListener(float, float, float) override {}
-    bool SetRoom(int) override { return false; }
+    bool SetReverb(int) override { return false; }
     bool OpenMusic(std::string_view, float, int) override { return false; }
     void CloseMusic() override {}
     void PauseMusic(bool) override {}
@@ -139,8 +139,8 @@ public:
 }  // namespace
 
 std::unique_ptr<SoundDevice> SoundDevice::Open(int rate, int voices) {
-    constexpr std::chrono::seconds kPatience{2};
-    if (!SoundOutput::IsReady(kPatience)) return std::make_unique<WaitingDevice>();
+    constexpr std::chrono::seconds kTimeout{2};
+    if (!SoundOutput::IsReady(kTimeout)) return std::make_unique<UnavailableDevice>();
     auto output = SoundOutput::Open(rate);
     if (!output) return nullptr;
     auto device = std::make_unique<OpenAlDevice>(std::move(output));

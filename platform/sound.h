@@ -12,7 +12,7 @@ namespace platform {
 struct SoundData;
 
 // The position of a sound. The distance doesn't change the volume: the caller does that.
-struct SoundPlace {
+struct SoundPosition {
     // Relative to the listener. z points ahead if the listener faces (0, 0, 1).
     float x = 0, y = 0, z = 0;
     float echo = 0;  // How much of the sound gets an echo from the room, from 0 to 1.
@@ -28,18 +28,18 @@ public:
 
     // Returns whether a sound device is available again after the last one was lost or didn't respond. Then
     // open a new `SoundDevice`. Call this every few seconds, because it also continues the search.
-    virtual bool HasNewCard() = 0;
+    virtual bool ShouldReopen() = 0;
 
     // Both copy the samples. They return false if no voice is free.
     virtual bool Play(const SoundData& sound, float volume) = 0;
-    virtual bool Play(const SoundData& sound, const SoundPlace& place, float volume) = 0;
+    virtual bool Play(const SoundData& sound, const SoundPosition& place, float volume) = 0;
     virtual void StopAll() = 0;
 
     // Sets the direction in which the listener looks. Up is always (0, 1, 0).
     virtual void SetListener(float facingX, float facingY, float facingZ) = 0;
     // Sets the kind of room around the listener, which gives sounds their echo, from 0 (plain) to 25. Returns
     // false if there is no such kind, or if the device has no echo.
-    virtual bool SetRoom(int type) = 0;
+    virtual bool SetReverb(int type) = 0;
 
     // Plays a music file below the client folder. `loops` is how often it plays, or 0 for ever.
     virtual bool OpenMusic(std::string_view name, float volume, int loops) = 0;
@@ -49,9 +49,9 @@ public:
     virtual bool IsMusicDone() const = 0;  // Whether music is open and has played to its end.
 };
 
-// For tests: a device that is opened while this is on plays nothing aloud. `HearSound` then returns the next
-// frames (a left and a right sample each), as fast as it is called.
+// For tests: a device that is opened while this is on plays nothing aloud. `CaptureSound` then returns the
+// next frames (a left and a right sample each), as fast as it is called.
 void SetSoundCapture(bool on);
-std::vector<std::int16_t> HearSound(std::size_t frames);
+std::vector<std::int16_t> CaptureSound(std::size_t frames);
 
 }  // namespace platform

@@ -16,41 +16,41 @@
 namespace platform {
 namespace {
 
-bool g_capture = false;
-ALCdevice* g_captured = nullptr;
+bool g_isCaptureOn = false;
+ALCdevice* g_captureDevice = nullptr;
 
-bool g_hadCard = false;
+bool g_hadDevice = false;
 
 // The system's sound device, for the next output. Another thread opens it. If the sound server hangs, this
 // takes half a minute, and until then every other call of OpenAL may have to wait, too.
-std::shared_future<ALCdevice*> g_card;
+std::shared_future<ALCdevice*> g_nextDevice;
 
-bool IsAnswered(std::chrono::milliseconds patience) {
-    if (!g_card.valid()) {
+bool WaitForDevice(std::chrono::milliseconds timeout) {
+    if (!g_nextDevice.valid()) {
         std::packaged_task<ALCdevice*()> ask([] { return alcOpenDevice(nullptr); });
-        g_card = ask.get_future().share();
+        g_nextDevice = ask.get_future().share();
         std::thread(std::move(ask)).detach();
     }
-    return g_card.wait_for(patience) == std::future_status::ready;
+    return g_nextDevice.wait_for(timeout) == std::future_status::ready;
 }
 
-bool FindsCard() {
+bool FindDevice() {
     using namespace std::chrono_literals;
-    if (!IsAnswered(0s)) return false;
-    const bool isThere = g_card.get() != nullptr;
-    if (!isThere) g_card = {};  // The next call tries again.
+    if (!WaitForDevice(0s)) return false;
+    const bool isThere = g_nextDevice.get() != nullptr;
+    if (!isThere) g_nextDevice = {};  // The next call tries again.
     return isThere;
 }
 
 // Closes a device that was opened but never used. OpenAL ends with the process, and a thread that is just
 // opening a device would crash. If the sound server hangs, the thread is left alone.
-struct LastAnswer {
-    ~LastAnswer() {
+struct PendingDeviceCloser {
+    ~PendingDeviceCloser() {
         using namespace std::chrono_literals;
-        if (!g_card.valid() || g_card.wait_for(300ms) != std::future_status::ready) return;
-        if (g_card.get() != nullptr) alcCloseDevice(g_card.get());
+        if (!g_nextDevice.valid() || g_nextDevice.wait_for(300ms) != std::future_status::ready) return;
+        if (g_nextDevice.get() != nullptr) alcCloseDevice(g_nextDevice.get());
     }
-} g_lastAnswer;
+} g_pendingDeviceCloser;
 
 std::vector<std::int16_t> Render(ALCdevice* device, std::size_t frames) {
     std::vector<std::int16_t> samples(frames * 2);
@@ -86,37 +86,37 @@ private:
     ALCcontext* m_context = nullptr;
 };
 
-class CardOutput final : public DeviceOutput {
+class SpeakerOutput final : public DeviceOutput {
 public:
     bool Open(int rate) {
         const ALCint attributes[] = {ALC_FREQUENCY, rate, 0};
-        const bool isOpen = Start(std::exchange(g_card, {}).get(), attributes);
-        g_hadCard = g_hadCard || isOpen;
+        const bool isOpen = Start(std::exchange(g_nextDevice, {}).get(), attributes);
+        g_hadDevice = g_hadDevice || isOpen;
         return isOpen;
     }
-    bool HasNewCard() override {
+    bool ShouldReopen() override {
         ALCint isConnected = ALC_TRUE;
         if (alcIsExtensionPresent(Device(), "ALC_EXT_disconnect") == ALC_TRUE)
             alcGetIntegerv(Device(), ALC_CONNECTED, 1, &isConnected);
-        return isConnected == ALC_FALSE && FindsCard();
+        return isConnected == ALC_FALSE && FindDevice();
     }
 };
 
 class CaptureOutput final : public DeviceOutput {
 public:
-    ~CaptureOutput() override { g_captured = nullptr; }
+    ~CaptureOutput() override { g_captureDevice = nullptr; }
     bool Open(int rate) {
         if (!OpenLoopback(rate)) return false;
-        g_captured = Device();
+        g_captureDevice = Device();
         return true;
     }
 };
 
 // Takes the sound at its usual speed and drops it. Even if nobody hears them, sounds have to end and music
 // has to go on.
-class UnheardOutput final : public DeviceOutput {
+class SilentOutput final : public DeviceOutput {
 public:
-    ~UnheardOutput() override {
+    ~SilentOutput() override {
         m_stop = true;
         if (m_thread.joinable()) m_thread.join();
     }
@@ -125,7 +125,7 @@ public:
         m_thread = std::thread([this, rate] { Run(rate); });
         return true;
     }
-    bool HasNewCard() override { return g_hadCard && FindsCard(); }
+    bool ShouldReopen() override { return g_hadDevice && FindDevice(); }
 
 private:
     void Run(int rate) {
@@ -143,24 +143,27 @@ private:
 
 }  // namespace
 
-bool SoundOutput::IsReady(std::chrono::milliseconds patience) { return g_capture || IsAnswered(patience); }
+bool SoundOutput::IsReady(std::chrono::milliseconds timeout) {
+    return g_isCaptureOn || WaitForDevice(timeout);
+}
 
 std::unique_ptr<SoundOutput> SoundOutput::Open(int rate) {
-    if (g_capture) {
+    if (g_isCaptureOn) {
         auto capture = std::make_unique<CaptureOutput>();
         return capture->Open(rate) ? std::move(capture) : nullptr;
     }
-    auto card = std::make_unique<CardOutput>();
+    auto card = std::make_unique<SpeakerOutput>();
     if (card->Open(rate)) return card;
     card.reset();
-    auto unheard = std::make_unique<UnheardOutput>();
+    auto unheard = std::make_unique<SilentOutput>();
     return unheard->Open(rate) ? std::move(unheard) : nullptr;
 }
 
-void SetSoundCapture(bool on) { g_capture = on; }
+void SetSoundCapture(bool on) { g_isCaptureOn = on; }
 
-std::vector<std::int16_t> HearSound(std::size_t frames) {
-    return g_captured == nullptr ? std::vector<std::int16_t>(frames * 2) : Render(g_captured, frames);
+std::vector<std::int16_t> CaptureSound(std::size_t frames) {
+    return g_captureDevice == nullptr ? std::vector<std::int16_t>(frames * 2)
+                                      : Render(g_captureDevice, frames);
 }
 
 }  // namespace platform

@@ -11,11 +11,11 @@ namespace platform {
 class SoundOutput {
 public:
     // Returns whether `Open` can be called now. Returns false if the sound server doesn't respond in time.
-    static bool IsReady(std::chrono::milliseconds patience);
+    static bool IsReady(std::chrono::milliseconds timeout);
     static std::unique_ptr<SoundOutput> Open(int rate);
     virtual ~SoundOutput() = default;
     // Returns whether the device was lost and another one is available.
-    virtual bool HasNewCard() { return false; }
+    virtual bool ShouldReopen() { return false; }
 };
 
 }  // namespace platform

@@ -13,7 +13,7 @@
 #include "platform/clock.h"
 #include "platform/display_keys.h"
 #include "platform/display_messages.h"
-#include "platform/keystrokes.h"
+#include "platform/key_event_merger.h"
 #include "platform/sdl_window.h"
 
 namespace platform {
@@ -24,7 +24,7 @@ namespace {
 std::array<bool, 256> g_keysDown{};
 bool g_isComposing = false;
 // Gets the keys when SDL reads them. That may be long before the game gets them.
-Keystrokes g_keystrokes;
+KeyEventMerger g_keyEventMerger;
 
 // Makes the input method drop its composition, by stopping and starting the text input. SDL's own function
 // for this does nothing.
@@ -37,13 +37,13 @@ class SdlWindow : public Window {
 public:
     SdlWindow(SDL_Window* window, Size picture, bool fullScreen)
         : m_window(window), m_picture(picture), m_fullScreen(fullScreen) {
-        g_keystrokes = Keystrokes();
+        g_keyEventMerger = KeyEventMerger();
         SDL_StopTextInput();
-        SDL_AddEventWatch(Foresee, this);
+        SDL_AddEventWatch(OnSdlEvent, this);
     }
     ~SdlWindow() override {
         g_keysDown = {};
-        SDL_DelEventWatch(Foresee, this);
+        SDL_DelEventWatch(OnSdlEvent, this);
         SDL_DestroyWindow(m_window);
     }
 
@@ -51,14 +51,14 @@ public:
         if (!m_pushed.empty()) {
             event = std::move(m_pushed.front());
             m_pushed.pop_front();
-            Follow(event);
+            UpdateInputState(event);
             return true;
         }
         if (m_read.empty()) Read();
         if (!m_read.empty()) {
             event = std::move(m_read.front());
             m_read.pop_front();
-            Follow(event);
+            UpdateInputState(event);
             return true;
         }
         if (!m_takesText && SDL_IsTextInputActive() == SDL_TRUE) SDL_StopTextInput();
@@ -72,11 +72,11 @@ public:
     int Width() const override { return m_picture.width; }
     int Height() const override { return m_picture.height; }
     bool IsFullScreen() const override { return m_fullScreen; }
-    bool IsSeen() const override {
+    bool IsVisible() const override {
         return (SDL_GetWindowFlags(m_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) == 0;
     }
 
-    Point Place() const override {
+    Point GetPosition() const override {
         Point place;
         int top = 0, left = 0;
         SDL_GetWindowPosition(m_window, &place.x, &place.y);
@@ -95,7 +95,7 @@ public:
     void ShowSystemCursor(bool show) override { SDL_ShowCursor(show ? SDL_ENABLE : SDL_DISABLE); }
 
     void SetTextInput(bool on) override {
-        m_inputPlace = {};
+        m_inputRect = {};
         m_takesText = on;
         if (on)
             SDL_StartTextInput();
@@ -103,15 +103,15 @@ public:
             SDL_StopTextInput();
     }
 
-    void SetTextInputPlace(int x, int y, int w, int h) override {
+    void SetTextInputRect(int x, int y, int w, int h) override {
         Size window;
         SDL_GetWindowSize(m_window, &window.width, &window.height);
         const Rect area = FitPicture(m_picture, window);
         const SDL_Rect place = {area.left + x * area.Width() / m_picture.width,
                                 area.top + y * area.Height() / m_picture.height,
                                 w * area.Width() / m_picture.width, h * area.Height() / m_picture.height};
-        if (SDL_RectEquals(&place, &m_inputPlace) == SDL_TRUE) return;
-        m_inputPlace = place;
+        if (SDL_RectEquals(&place, &m_inputRect) == SDL_TRUE) return;
+        m_inputRect = place;
         SDL_SetTextInputRect(&place);
     }
 
@@ -122,55 +122,55 @@ private:
     void Read() {
         SDL_PumpEvents();
         m_hasReadKey = false;
-        if (!IsAnswerOwed()) EndKey();
+        if (!CollectEventsAndCheckPending()) QueueCollectedEvents();
     }
 
     // Called for each event as soon as SDL has read it. The input method doesn't have the key yet at this
     // moment.
-    static int Foresee(void* self, SDL_Event* event) {
+    static int OnSdlEvent(void* self, SDL_Event* event) {
         auto& window = *static_cast<SdlWindow*>(self);
-        const bool isKey = event->type == SDL_SYSWMEVENT && IsKey(*event->syswm.msg);
+        const bool isKey = event->type == SDL_SYSWMEVENT && IsKeyMessage(*event->syswm.msg);
         const bool isClick = event->type == SDL_MOUSEBUTTONDOWN;
-        if (isKey || isClick || IsLeaving(*event)) window.HearLastKey(IsLeaving(*event));
-        if (isKey) TellHeldKeys(*event->syswm.msg);
-        if (isClick && g_keystrokes.AreComposing()) RestartTextInput();
+        if (isKey || isClick || IsFocusLoss(*event)) window.FinishLastKey(IsFocusLoss(*event));
+        if (isKey) UpdateModifierKeys(*event->syswm.msg);
+        if (isClick && g_keyEventMerger.IsComposing()) RestartTextInput();
         window.m_hasReadKey |= isKey;
-        window.TakeTextFromEnterOn(*event);
+        window.EnableTextAfterEnter(*event);
         return 0;
     }
 
-    void HearLastKey(bool isLeaving) {
-        if (std::exchange(m_isHearing, true)) return;
-        if (m_hasReadKey) HearInputMethod(m_window);
-        while (IsAnswerOwed()) {
+    void FinishLastKey(bool isLeaving) {
+        if (std::exchange(m_isFinishingKey, true)) return;
+        if (m_hasReadKey) ReadInputMethodEvents(m_window);
+        while (CollectEventsAndCheckPending()) {
             SDL_Delay(1);
-            HearInputMethod(m_window);
+            ReadInputMethodEvents(m_window);
         }
-        EndKey(isLeaving);
-        m_isHearing = false;
+        QueueCollectedEvents(isLeaving);
+        m_isFinishingKey = false;
     }
 
     // Collects all events since the last key. Returns whether the input method still has to report what it
     // has made of that key. After a short time, it isn't waited for any more.
-    bool IsAnswerOwed() {
-        constexpr Uint32 kPatience = 20;  // In milliseconds.
+    bool CollectEventsAndCheckPending() {
+        constexpr Uint32 kTimeout = 20;  // In milliseconds.
         const Uint32 now = SDL_GetTicks();
-        if (m_told.empty()) m_toldSince = now;
+        if (m_collected.empty()) m_collectedSince = now;
         for (SDL_Event raw; SDL_PeepEvents(&raw, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
-            if (!m_messages.Take(raw)) m_told.push_back(raw);
+            if (!m_messages.ConsumeMessage(raw)) m_collected.push_back(raw);
         }
-        return now - m_toldSince < kPatience && g_keystrokes.LackAnswer(m_told);
+        return now - m_collectedSince < kTimeout && g_keyEventMerger.IsWaitingForInputMethod(m_collected);
     }
 
-    void EndKey(bool isLeaving = false) {
-        for (const SDL_Event& raw : g_keystrokes.Sort(std::exchange(m_told, {}), isLeaving)) {
+    void QueueCollectedEvents(bool isLeaving = false) {
+        for (const SDL_Event& raw : g_keyEventMerger.Merge(std::exchange(m_collected, {}), isLeaving)) {
             if (Event event; TranslateEvent(raw, m_window, m_picture, event)) m_read.push_back(event);
         }
     }
 
     // The Enter key may open a text box, but only when the game handles its event. By then, SDL has already
     // read the next keys, and would have dropped their text. So SDL has to report texts from Enter on.
-    void TakeTextFromEnterOn(const SDL_Event& event) const {
+    void EnableTextAfterEnter(const SDL_Event& event) const {
         const bool isEnter = event.type == SDL_KEYDOWN &&
                              (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER);
         if (!isEnter || m_takesText) return;
@@ -178,7 +178,7 @@ private:
         SDL_EventState(SDL_TEXTEDITING, SDL_ENABLE);
     }
 
-    void Follow(Event& event) {
+    void UpdateInputState(Event& event) {
         const bool isKey = event.key >= 0 && event.key < static_cast<int>(g_keysDown.size());
         switch (event.type) {
             case Event::Type::KeyDown:
@@ -203,13 +203,13 @@ private:
     Size m_picture;
     bool m_fullScreen;
     bool m_takesText = false;
-    SDL_Rect m_inputPlace{};
+    SDL_Rect m_inputRect{};
     DisplayMessages m_messages;
-    std::vector<SDL_Event> m_told;  // Events since the last key.
-    Uint32 m_toldSince = 0;
+    std::vector<SDL_Event> m_collected;  // Events since the last key.
+    Uint32 m_collectedSince = 0;
     // Whether SDL has read a key, but perhaps not yet what the input method makes of it.
     bool m_hasReadKey = false;
-    bool m_isHearing = false;
+    bool m_isFinishingKey = false;
     std::deque<Event> m_pushed;
     std::deque<Event> m_read;  // The system's events, translated for the game.
 };
@@ -226,17 +226,17 @@ std::optional<int> FindDisplay(Point place, int width) {
     return std::nullopt;
 }
 
-constexpr int kTitleBar = 40;  // Space for the title bar, in pixels.
+constexpr int kTitleBarHeight = 40;  // Space for the title bar, in pixels.
 
 // Returns the part of a size that fits on the display.
-Size FitDisplay(Size size, int display, bool fullScreen) {
+Size FitSizeToDisplay(Size size, int display, bool fullScreen) {
     SDL_Rect area;
     if (!HasDisplay()) return size;
     if (fullScreen) {
         if (SDL_GetDisplayBounds(display, &area) != 0) return size;
     } else {
         if (SDL_GetDisplayUsableBounds(display, &area) != 0) return size;
-        area.h -= kTitleBar;
+        area.h -= kTitleBarHeight;
     }
     return {std::min(size.width, area.w), std::min(size.height, area.h)};
 }
@@ -247,7 +247,7 @@ Point KeepOnDisplay(Point place, Size size, int display) {
     SDL_Rect area;
     if (SDL_GetDisplayUsableBounds(display, &area) != 0) return place;
     return {std::clamp(place.x, area.x, std::max(area.x, area.x + area.w - size.width)),
-            std::clamp(place.y, area.y, std::max(area.y, area.y + area.h - size.height - kTitleBar))};
+            std::clamp(place.y, area.y, std::max(area.y, area.y + area.h - size.height - kTitleBarHeight))};
 }
 
 }  // namespace
@@ -261,11 +261,11 @@ bool InitVideo() {
     // The click that activates the window also reaches the game.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
-    WatchForEnd();
+    CloseBoxesOnTermination();
     // By default, a request that X11 refuses ends the program silently, for example on a machine without a
     // graphics driver. The code that sent the request notices the failure by itself.
     XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
-    DisplayMessages::Ask();
+    DisplayMessages::Enable();
     // Keeps the driver loaded until the program ends, because loading it again for each window is slow.
     SDL_GL_LoadLibrary(nullptr);
     return true;
@@ -317,7 +317,7 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
         SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE);
     const auto display = place ? FindDisplay(*place, width) : std::nullopt;
     constexpr Point kMiddle = {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
-    const Size size = FitDisplay({width, height}, display.value_or(0), fullScreen);
+    const Size size = FitSizeToDisplay({width, height}, display.value_or(0), fullScreen);
     const auto [x, y] = display ? KeepOnDisplay(*place, size, *display) : kMiddle;
     SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, size.width, size.height, flags);
     if (window == nullptr) {
@@ -338,7 +338,7 @@ bool IsKeyDown(int key) {
 
 void CancelComposition() {
     if (!std::exchange(g_isComposing, false)) return;
-    g_keystrokes.Forget();
+    g_keyEventMerger.ForgetComposition();
     RestartTextInput();
 }
 

@@ -84,9 +84,9 @@ public:
     virtual int Width() const = 0;
     virtual int Height() const = 0;
     virtual bool IsFullScreen() const = 0;
-    virtual bool IsSeen() const = 0;  // False if the window is minimised or hidden.
+    virtual bool IsVisible() const = 0;  // False if the window is minimised or hidden.
     // Returns the upper left corner of the window's frame on the desktop.
-    virtual Point Place() const = 0;
+    virtual Point GetPosition() const = 0;
     // Sets the icon for the task bar, which has `size` x `size` pixels.
     virtual void SetIcon(std::vector<std::uint32_t> argb, int size) = 0;
     virtual void ShowSystemCursor(bool show) = 0;
@@ -94,7 +94,7 @@ public:
     virtual void SetTextInput(bool on) = 0;
     // Sets where the input method shows its composition. May be called in each frame, because the system only
     // gets changes.
-    virtual void SetTextInputPlace(int x, int y, int w, int h) = 0;
+    virtual void SetTextInputRect(int x, int y, int w, int h) = 0;
     virtual void Present() = 0;  // Shows what the graphics device has drawn.
     virtual void* Handle() = 0;  // SDL's window. Only for platform/.
 };

@@ -71,13 +71,13 @@ constexpr int kKeypadWithoutNumLock[] = {kKeyEnd,  kKeyDown, kKeyPageDown, kKeyL
 
 // Returns the scancode for what a key does. That isn't the key's own one if the player has given the key
 // another function, for example Ctrl to Caps Lock.
-SDL_Scancode PlaceOf(const SDL_Keysym& key) {
+SDL_Scancode GetEffectiveScancode(const SDL_Keysym& key) {
     const int task = key.sym & ~SDLK_SCANCODE_MASK;
     const bool isOwn = task == key.sym || task == 0 || key.scancode == DisplayMessages::kAltGr;
     return isOwn ? key.scancode : static_cast<SDL_Scancode>(task);
 }
 
-bool IsLetterTyped(char lower) { return SDL_GetScancodeFromKey(lower) != SDL_SCANCODE_UNKNOWN; }
+bool IsLetterOnLayout(char lower) { return SDL_GetScancodeFromKey(lower) != SDL_SCANCODE_UNKNOWN; }
 
 // Letters and digits depend on the keyboard's layout. Everything else depends on the position of the key, and
 // so do letters that no key of the layout types.
@@ -85,9 +85,9 @@ int ToKey(const SDL_Keysym& key) {
     if (key.sym >= SDLK_a && key.sym <= SDLK_z) return 'A' + (key.sym - SDLK_a);
     if (key.sym >= SDLK_0 && key.sym <= SDLK_9) return '0' + (key.sym - SDLK_0);
     if (key.sym > 0 && key.sym < SDLK_SPACE) return key.sym;  // Backspace, Tab, Enter and Escape
-    const SDL_Scancode code = PlaceOf(key);
+    const SDL_Scancode code = GetEffectiveScancode(key);
     if (const int letter = code - SDL_SCANCODE_A;
-        letter >= 0 && letter < 26 && (key.sym > 0x7f || !IsLetterTyped(static_cast<char>('a' + letter))))
+        letter >= 0 && letter < 26 && (key.sym > 0x7f || !IsLetterOnLayout(static_cast<char>('a' + letter))))
         return 'A' + letter;
     if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return '1' + (code - SDL_SCANCODE_1);
     if (code == SDL_SCANCODE_0) return '0';
@@ -106,7 +106,7 @@ int Scale(int distance, int to, int from) {
     return static_cast<int>(std::floor(static_cast<double>(distance) * to / from));
 }
 
-void SetPlace(SDL_Window* window, Size picture, int x, int y, Event& to) {
+void SetCursorPosition(SDL_Window* window, Size picture, int x, int y, Event& to) {
     Size size;
     SDL_GetWindowSize(window, &size.width, &size.height);
     const Rect area = FitPicture(picture, size);
@@ -145,13 +145,13 @@ void SetComposition(const char* text, int cursor, Event& to) {
 
 }  // namespace
 
-const char* CompositionOf(const SDL_Event& event) {
+const char* GetComposition(const SDL_Event& event) {
     if (event.type == SDL_TEXTEDITING) return event.edit.text;
     if (event.type != SDL_TEXTEDITING_EXT) return nullptr;
     return event.editExt.text != nullptr ? event.editExt.text : "";
 }
 
-bool IsLeaving(const SDL_Event& event) {
+bool IsFocusLoss(const SDL_Event& event) {
     return event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST;
 }
 
@@ -161,11 +161,11 @@ bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Eve
         case SDL_WINDOWEVENT: return TranslateWindowEvent(from.window, to);
         case SDL_MOUSEMOTION:
             to.type = Event::Type::MouseMove;
-            SetPlace(window, picture, from.motion.x, from.motion.y, to);
+            SetCursorPosition(window, picture, from.motion.x, from.motion.y, to);
             return true;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-            SetPlace(window, picture, from.button.x, from.button.y, to);
+            SetCursorPosition(window, picture, from.button.x, from.button.y, to);
             return TranslateButton(from.button, to);
         case SDL_MOUSEWHEEL:
             to.type = Event::Type::Wheel;

@@ -1,22 +1,23 @@
 // Runs one script of a player in a sandbox. The game starts this program, sends requests and gets responses.
 // Whatever the script does, it can't harm anything but this process.
-#include "core/letter.h"
 #include "core/player_script.h"
-#include "platform/confinement.h"
-#include "player_scripts/guests.h"
+#include "core/process_message.h"
+#include "platform/sandbox.h"
+#include "player_scripts/script_runners.h"
 
 int main() {
-    constexpr std::uint32_t kTimeForAnAnswer = 1000;  // In milliseconds.
-    platform::ConfineThisProcess();
-    std::string letter;
-    if (!platform::ReceiveLetter(letter)) return 0;
-    ByteReader start(letter.data(), letter.size());
+    constexpr std::uint32_t kTimeLimit = 1000;  // In milliseconds.
+    platform::EnterSandbox();
+    std::string message;
+    if (!platform::ReceiveProcessMessage(message)) return 0;
+    ByteReader start(message.data(), message.size());
     const auto kind = start.Get<PlayerScript::Kind>();
-    LuaRoom room(start);
-    while (platform::ReceiveLetter(letter)) {
-        platform::LimitProcessorTime(kTimeForAnAnswer);
-        const ByteReader question(letter.data(), letter.size());
+    LuaSandbox sandbox(start);
+    while (platform::ReceiveProcessMessage(message)) {
+        platform::LimitProcessorTime(kTimeLimit);
+        const ByteReader question(message.data(), message.size());
         const bool isCompanion = kind == PlayerScript::Kind::Companion;
-        platform::SendLetter(isCompanion ? ThinkAsCompanion(room, question) : RunSettings(room, question));
+        platform::SendProcessMessage(isCompanion ? RunCompanionScript(sandbox, question)
+                                                 : RunSettingsScript(sandbox, question));
     }
 }

@@ -1,26 +1,26 @@
 // Runs settings files that players pass on to each other.
 #include <lua.hpp>
 
-#include "core/letter.h"
-#include "core/lua_data.h"
+#include "core/lua_serialization.h"
+#include "core/process_message.h"
 #include "platform/child_process.h"
-#include "player_scripts/guests.h"
+#include "player_scripts/script_runners.h"
 
 namespace {
 
 using platform::ChildProcess;
 
-LetterWriter g_calls, g_tables;
+MessageWriter g_calls, g_tables;
 std::uint32_t g_callCount = 0;
 
 // Records the arguments of a call. The game later calls its own function of the same name with them.
-int NoteCall(lua_State* state) {
+int RecordCall(lua_State* state) {
     constexpr int kMostValues = 8;
     const int count = lua_gettop(state);
     if (count > kMostValues) return luaL_error(state, "too many values");
     g_calls.Add(static_cast<std::uint8_t>(count));
     for (int i = 1; i <= count; ++i) {
-        if (g_calls.Done().size() > ChildProcess::kLongestLetter)
+        if (g_calls.GetBytes().size() > ChildProcess::kMaxMessageSize)
             return luaL_error(state, "too many settings");
         if (!WriteLuaValue(state, i, g_calls)) return luaL_argerror(state, i, "number or text expected");
     }
@@ -29,7 +29,7 @@ int NoteCall(lua_State* state) {
 }
 
 // Arguments: table, name. Adds an empty table under this name and returns it.
-int MakeTable(lua_State* state) {
+int CreateMissingTable(lua_State* state) {
     lua_newtable(state);
     lua_pushvalue(state, 2);
     lua_pushvalue(state, 3);
@@ -38,7 +38,7 @@ int MakeTable(lua_State* state) {
 }
 
 struct Settings {
-    LuaRoom& room;
+    LuaSandbox& sandbox;
     std::string function;
 };
 
@@ -49,14 +49,14 @@ int Run(lua_State* state) {
     lua_newtable(state);
     const int globals = lua_gettop(state);
     lua_newtable(state);
-    lua_pushcfunction(state, MakeTable);
+    lua_pushcfunction(state, CreateMissingTable);
     lua_setfield(state, -2, "__index");
     lua_setmetatable(state, globals);
     if (!settings.function.empty()) {
-        lua_pushcfunction(state, NoteCall);
+        lua_pushcfunction(state, RecordCall);
         lua_setfield(state, globals, settings.function.c_str());
     }
-    settings.room.PushMainScript(state);
+    settings.sandbox.PushMainScript(state);
     lua_pushvalue(state, globals);
     lua_setfenv(state, -2);
     lua_call(state, 0, 0);
@@ -67,14 +67,14 @@ int Run(lua_State* state) {
 
 }  // namespace
 
-std::string RunSettings(LuaRoom& room, ByteReader question) {
-    Settings settings{room, ReadText(question)};
-    std::string error = room.Try(Run, &settings);
-    if (g_calls.Done().size() + g_tables.Done().size() > ChildProcess::kLongestLetter / 2)
+std::string RunSettingsScript(LuaSandbox& sandbox, ByteReader question) {
+    Settings settings{sandbox, ReadText(question)};
+    std::string error = sandbox.RunProtected(Run, &settings);
+    if (g_calls.GetBytes().size() + g_tables.GetBytes().size() > ChildProcess::kMaxMessageSize / 2)
         error = "too many settings";
-    LetterWriter answer;
+    MessageWriter answer;
     answer.AddText(error);
-    if (!error.empty()) return answer.Done();
+    if (!error.empty()) return answer.GetBytes();
     answer.Add(g_callCount);
-    return answer.Done() + g_calls.Done() + g_tables.Done();
+    return answer.GetBytes() + g_calls.GetBytes() + g_tables.GetBytes();
 }

@@ -4,9 +4,9 @@
 
 #include "platform/graphics.h"
 
-inline constexpr int kBlendModes = 16;
+inline constexpr int kBlendModeCount = 16;
 
 struct BlendStages {
     platform::StageState stage[2];
 };
-extern const BlendStages g_blendStages[kBlendModes];
+extern const BlendStages g_blendStages[kBlendModeCount];

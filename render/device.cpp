@@ -49,12 +49,12 @@ void C3dDevice::ClearZ() {
 
 bool C3dDevice::ShowFrame(bool wait) {
     if (m_graphics == nullptr) return false;
-    m_graphics->Show(wait);
+    m_graphics->PresentFrame(wait);
     return true;
 }
 
 void C3dDevice::SkipFrame() {
-    if (m_graphics != nullptr) m_graphics->Skip();
+    if (m_graphics != nullptr) m_graphics->SkipFrame();
 }
 
 void C3dDevice::SaveFrame() {

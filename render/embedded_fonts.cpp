@@ -25,11 +25,11 @@ void LoadEmbeddedFonts() {
 }
 
 void ReleaseEmbeddedFonts() {
-    ForgetCachedFonts();
+    ClearFontCache();
     platform::RemoveEmbeddedFonts();
 }
 
-std::string EmbeddedFace(int fontType) {
+std::string GetEmbeddedFontName(int fontType) {
     const int index = fontType - kFirstEmbeddedFont;
     return kFiles[index < static_cast<int>(std::size(kFiles)) ? index : kOtherTypes];
 }

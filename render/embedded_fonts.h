@@ -10,4 +10,4 @@ inline constexpr int kFirstEmbeddedFont = 20;
 void LoadEmbeddedFonts();
 void ReleaseEmbeddedFonts();
 
-std::string EmbeddedFace(int fontType);  // Returns the font's name for `platform::Font`.
+std::string GetEmbeddedFontName(int fontType);  // Returns the font's name for `platform::Font`.

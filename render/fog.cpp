@@ -19,7 +19,7 @@ void CRenderer::SetupFog() {
 }
 
 // Sets the values from which the graphics card computes the same fog as `FogFactor`.
-void CRenderer::SetupFog(platform::MeshPlace& place) const {
+void CRenderer::SetupFog(platform::MeshUniforms& place) const {
     const bool isRange = g_fogEnd != g_fogStart;
     const float start = isRange ? g_fogStart : 0, length = isRange ? g_fogEnd - g_fogStart : 1;
     place.fog[0] = -1 / (kDepth * length);

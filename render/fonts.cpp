@@ -48,7 +48,7 @@ constexpr FontFace kFontFaces[] = {
 };
 // clang-format on
 
-const FontFace& FaceOf(int fontType) {
+const FontFace& GetFontFace(int fontType) {
     const bool isKnown = fontType >= 0 && fontType < static_cast<int>(std::size(kFontFaces));
     return kFontFaces[isKnown ? fontType : 0];
 }
@@ -58,7 +58,7 @@ platform::Font::Style MakeStyle(int fontType, int height, int charset, bool bold
     style.codePage = CharsetToCodePage(charset);
     style.height = height;
     style.bold = bold;
-    const FontFace& face = FaceOf(fontType);
+    const FontFace& face = GetFontFace(fontType);
     double size = face.substituteSize;
     style.faces = face.substitute;
     for (const char* name : {face.otherName, face.name}) {
@@ -68,7 +68,7 @@ platform::Font::Style MakeStyle(int fontType, int height, int charset, bool bold
         style.faces = utf8;
     }
     style.size = std::max(1, static_cast<int>(std::lround(height * size)));
-    if (fontType >= kFirstEmbeddedFont) style.faces = EmbeddedFace(fontType) + ',' + style.faces;
+    if (fontType >= kFirstEmbeddedFont) style.faces = GetEmbeddedFontName(fontType) + ',' + style.faces;
     return style;
 }
 
@@ -104,7 +104,7 @@ void ForEachRun(std::string_view text, int charset, const Use& use) {
         const std::size_t code = FindCharsetCode(text, CharsetToCodePage(charset));
         if (code > 0) use(text.substr(0, code), charset);
         if (code == text.size()) return;
-        charset = CharsetOfCode(text.substr(code));
+        charset = ParseCharsetCode(text.substr(code));
         text.remove_prefix(code + kCharsetCodeLength);
     }
 }
@@ -116,7 +116,7 @@ bool StartsWithCharsetCode(std::string_view text) {
            IsHexDigit(text[2]);
 }
 
-int CharsetOfCode(std::string_view code) { return std::stoi(std::string(code.substr(1, 2)), nullptr, 16); }
+int ParseCharsetCode(std::string_view code) { return std::stoi(std::string(code.substr(1, 2)), nullptr, 16); }
 
 std::size_t FindCharsetCode(std::string_view text, int codePage) {
     std::size_t start = 0;
@@ -135,7 +135,7 @@ platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold) 
     return *font;
 }
 
-void ForgetCachedFonts() { g_fonts.clear(); }
+void ClearFontCache() { g_fonts.clear(); }
 
 void CDCHelper::SetFont(int fontType, int height, bool bold) {
     if (fontType == 0) {
@@ -145,7 +145,7 @@ void CDCHelper::SetFont(int fontType, int height, bool bold) {
     }
     m_fontType = fontType;
     m_height = height;
-    m_charset = FaceOf(fontType).charset;
+    m_charset = GetFontFace(fontType).charset;
     m_bold = bold;
 }
 
@@ -157,8 +157,8 @@ platform::Size CDCHelper::GetTextExtentW(std::string_view text, int charset) con
     return GetCachedFont(m_fontType, m_height, charset, m_bold).Measure(text);
 }
 
-std::vector<platform::Font::Letter> CDCHelper::PlaceLetters(std::string_view text, int charset) const {
-    return GetCachedFont(m_fontType, m_height, charset, m_bold).Place(text);
+std::vector<platform::Font::Letter> CDCHelper::LayOutLetters(std::string_view text, int charset) const {
+    return GetCachedFont(m_fontType, m_height, charset, m_bold).GetLetterPositions(text);
 }
 
 void CDCHelper::TextOutMixed(int x, int y, std::string_view text) const {

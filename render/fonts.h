@@ -31,7 +31,7 @@ public:
     // These treat the whole text as one character set.
     void TextOutW(int x, int y, std::string_view text, int charset) const;
     platform::Size GetTextExtentW(std::string_view text, int charset) const;
-    std::vector<platform::Font::Letter> PlaceLetters(std::string_view text, int charset) const;
+    std::vector<platform::Font::Letter> LayOutLetters(std::string_view text, int charset) const;
 
 private:
     platform::Canvas m_dc;
@@ -45,11 +45,11 @@ platform::Size GetTextExtentDirect(std::string_view text, int fontType, int heig
 
 inline constexpr std::size_t kCharsetCodeLength = 3;
 bool StartsWithCharsetCode(std::string_view text);
-int CharsetOfCode(std::string_view code);
+int ParseCharsetCode(std::string_view code);
 // Returns the position of the first character set code, or the length of the text if it has none. Use this
 // instead of searching for "|", which is also the second byte of some characters.
 std::size_t FindCharsetCode(std::string_view text, int codePage = g_codePage);
 
-// The font is valid until `ForgetCachedFonts`.
+// The font is valid until `ClearFontCache`.
 platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold);
-void ForgetCachedFonts();  // Call this when fonts were added or removed.
+void ClearFontCache();  // Call this when fonts were added or removed.

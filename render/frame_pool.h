@@ -13,7 +13,7 @@ public:
     explicit FramePool(std::size_t firstBlock) { AddBlock(firstBlock); }
 
     // Returns `count` objects in a row. They still contain the values of their last use.
-    T* Take(std::size_t count = 1) {
+    T* Allocate(std::size_t count = 1) {
         while (m_used + count > m_blocks[m_block].size) {
             if (m_block + 1 == m_blocks.size()) AddBlock(std::max(count, m_blocks[m_block].size));
             ++m_block;
@@ -22,7 +22,7 @@ public:
         m_used += count;
         return m_blocks[m_block].items.get() + m_used - count;
     }
-    void Rewind() { m_block = m_used = 0; }
+    void Reset() { m_block = m_used = 0; }
 
 private:
     struct Block {

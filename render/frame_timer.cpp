@@ -12,7 +12,7 @@ namespace {
 // All in microseconds. The newest ticks lead from the state at `g_before` to the state at `g_after`.
 std::int64_t g_period = kTickTime * 1000;
 std::int64_t g_before = 0, g_after = 0;
-PictureTime g_picture;
+FrameTiming g_picture;
 }  // namespace
 
 void ResetFrameTimer() {
@@ -46,7 +46,7 @@ int GetFrameTicks() {
     return g_picture.due;
 }
 
-StepClock::StepClock() { platform::HoldClock(static_cast<std::uint32_t>(g_after / 1000)); }
-StepClock::~StepClock() { platform::ReleaseClock(); }
+TickClockScope::TickClockScope() { platform::FreezeClock(static_cast<std::uint32_t>(g_after / 1000)); }
+TickClockScope::~TickClockScope() { platform::UnfreezeClock(); }
 
-const PictureTime& GetPictureTime() { return g_picture; }
+const FrameTiming& GetFrameTiming() { return g_picture; }

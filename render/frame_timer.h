@@ -13,23 +13,23 @@ int GetFrameTicks();
 
 // While such an object exists, `timeGetTime` stands still at the time for which the newest ticks compute the
 // state. Create one while ticks run.
-class StepClock {
+class TickClockScope {
 public:
-    StepClock();
-    ~StepClock();
-    StepClock(const StepClock&) = delete;
-    StepClock& operator=(const StepClock&) = delete;
+    TickClockScope();
+    ~TickClockScope();
+    TickClockScope(const TickClockScope&) = delete;
+    TickClockScope& operator=(const TickClockScope&) = delete;
 };
 
 // The time of the frame, as of the last call of `GetFrameTicks`.
-struct PictureTime {
+struct FrameTiming {
     unsigned steps = 1;  // Rises by one whenever ticks were due, however many.
     // The position between the state before the newest ticks (0) and the state after them (1).
     float way = 1;
     float behind = 0;  // The part of the last tick that is still to come, from 0 to 1.
     int due = 1;       // The number of ticks since the last frame.
 };
-const PictureTime& GetPictureTime();
+const FrameTiming& GetFrameTiming();
 
 // If false, each frame runs at most one tick, however long it took.
 extern bool g_fixedStep;

@@ -26,7 +26,7 @@ void CMouse::Button::Update(bool down, std::uint32_t pressedAt) {
 }
 
 // Forgets all presses. A button that is still down counts as held from now on, not as pressed again.
-void CMouse::Button::Forget() {
+void CMouse::Button::Reset() {
     wasPressed = false;
     wasDown = isDown;
     state = kUp;
@@ -82,6 +82,6 @@ void CMouse::Reset() {
 }
 
 void CMouse::ClearButtons() {
-    m_left.Forget();
-    m_right.Forget();
+    m_left.Reset();
+    m_right.Reset();
 }

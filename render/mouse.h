@@ -40,7 +40,7 @@ public:
     ButtonState Left() const { return m_left.state; }
     ButtonState Right() const { return m_right.state; }
     // The time of the event with which a button was last pressed.
-    std::uint32_t PressedAt() const { return m_pressedAt; }
+    std::uint32_t GetLastPressTime() const { return m_pressedAt; }
 
 private:
     struct Button {
@@ -51,7 +51,7 @@ private:
         std::optional<std::uint32_t> lastPress;  // The press that a second one can turn into a double click.
 
         void Update(bool down, std::uint32_t pressedAt);
-        void Forget();
+        void Reset();
     };
 
     static constexpr int kAway = -100;

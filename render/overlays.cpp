@@ -19,16 +19,16 @@ OverlayState g_overlays;
 
 namespace {
 
-HourlyNotice g_hourlyNotice;
+AgeRatingNotice g_ageRatingNotice;
 
 void DrawPicture(const char* name, const ScreenRect& rect, std::uint32_t argb) {
     DrawQuad2D(rect, 0, kScreenDepth, argb, g_texMgr.GetTexture(name));
 }
 
-void DrawHourlyNotice(float width) {
+void DrawAgeRatingNotice(float width) {
     if (g_serviceType != kKoreanService) return;
     const platform::LocalTime now = platform::Now();
-    const int alpha = g_hourlyNotice.Step(now.minute, now.second, GetPictureTime().due);
+    const int alpha = g_ageRatingNotice.Step(now.minute, now.second, GetFrameTiming().due);
     if (alpha == 0) return;
     DrawPicture("유저인터페이스\\T_GameGrade.tga", {width - 343, 45, width - 140, 160},
                 static_cast<std::uint32_t>(alpha) << 24 | 0xffffff);
@@ -66,7 +66,7 @@ void DrawScoreBoard(float width) {
 
 }  // namespace
 
-int HourlyNotice::Step(int minute, int second, int steps) {
+int AgeRatingNotice::Step(int minute, int second, int steps) {
     const bool isShowTime = minute == 0 && second <= 9;
     if (m_state == kIdle && minute == 0 && second == 0) {
         m_state = kFadingIn;
@@ -81,12 +81,12 @@ int HourlyNotice::Step(int minute, int second, int steps) {
 
 void CRenderer::DrawOverlays() {
     const auto width = static_cast<float>(m_width);
-    DrawHourlyNotice(width);
+    DrawAgeRatingNotice(width);
     if (g_overlays.showTime) DrawTime(m_height);
     if (g_overlays.isTeamMap) DrawScoreBoard(width);
     DrawScene();  // Draws them over the finished frame, so that the distortion below affects them, too.
     if (g_overlays.screenEffects && g_screenDistortion.IsActive() && LockBackBuffer()) {
-        g_screenDistortion.Apply(GetBackBufferPixels(), m_width, m_height, GetPictureTime().due);
+        g_screenDistortion.Apply(GetBackBufferPixels(), m_width, m_height, GetFrameTiming().due);
         UnlockBackBuffer(true);
     }
 }

@@ -15,7 +15,7 @@ extern OverlayState g_overlays;
 
 // The age rating that the Korean service must show for ten seconds at the beginning of each hour. While it
 // fades in and out, its alpha changes by 1 per logic tick.
-class HourlyNotice {
+class AgeRatingNotice {
 public:
     int Step(int minute, int second, int steps = 1);  // Returns the notice's alpha, or 0 while it is hidden.
 

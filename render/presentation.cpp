@@ -15,7 +15,7 @@ void CRenderer::ClearToBackground() { g_3dDevice.Clear(m_backgroundColor); }
 bool CRenderer::LockBackBuffer() {
     platform::Graphics* graphics = g_3dDevice.GetGraphics();
     if (graphics == nullptr) return false;
-    graphics->Wait();
+    graphics->WaitForGpu();
     m_backBuffer.clear();
     return true;
 }

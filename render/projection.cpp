@@ -53,12 +53,12 @@ void CRenderer::ProjectVertex(const Vec3& point, const Matrix& view, TLVertex& v
     vertex.z = DepthFromRhw(vertex.rhw);
 }
 
-const platform::MeshPlace* CRenderer::PlaceMesh(const Matrix& toCamera, const Vec3& tint) {
+const platform::MeshUniforms* CRenderer::PlaceMesh(const Matrix& toCamera, const Vec3& tint) {
     const float rows[4][3] = {{toCamera.m00, toCamera.m01, toCamera.m02},
                               {toCamera.m10, toCamera.m11, toCamera.m12},
                               {toCamera.m20, toCamera.m21, toCamera.m22},
                               {toCamera.tx, toCamera.ty, toCamera.tz}};
-    platform::MeshPlace place{.toScreen = {}, .tint = {tint.x, tint.y, tint.z}};
+    platform::MeshUniforms place{.toScreen = {}, .tint = {tint.x, tint.y, tint.z}};
     for (int i = 0; i < 4; ++i) {
         const float w = rows[i][2];
         place.toScreen[i][0] = rows[i][0] * m_projectionX + w * static_cast<float>(m_centerX);
@@ -67,7 +67,7 @@ const platform::MeshPlace* CRenderer::PlaceMesh(const Matrix& toCamera, const Ve
         place.toScreen[i][3] = w;
     }
     SetupFog(place);
-    if (m_lastPlace == nullptr || *m_lastPlace != place) m_lastPlace = &(*m_placePool.Take() = place);
+    if (m_lastPlace == nullptr || *m_lastPlace != place) m_lastPlace = &(*m_placePool.Allocate() = place);
     return m_lastPlace;
 }
 

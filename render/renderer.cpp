@@ -30,7 +30,7 @@ CRenderer::CRenderer() {
 }
 
 RenderPrim* CRenderer::AllocRP() {
-    RenderPrim* record = m_quadPool.Take();
+    RenderPrim* record = m_quadPool.Allocate();
     record->vertices = record->quad;
     record->vertexCount = 4;
     record->texture = nullptr;
@@ -42,10 +42,10 @@ RenderPrim* CRenderer::AllocRP() {
     return record;
 }
 
-RenderPrim* CRenderer::AllocMeshRP() { return &(*m_meshPool.Take() = RenderPrim()); }
+RenderPrim* CRenderer::AllocMeshRP() { return &(*m_meshPool.Allocate() = RenderPrim()); }
 
 TLVertex* CRenderer::AllocVertices(int count) {
-    TLVertex* vertices = m_vertexPool.Take(count);
+    TLVertex* vertices = m_vertexPool.Allocate(count);
     std::fill_n(vertices, count, TLVertex());
     return vertices;
 }
@@ -100,15 +100,15 @@ void CRenderer::ResetLists() {
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->clear();
-    m_vertexPool.Rewind();
-    m_quadPool.Rewind();
-    m_meshPool.Rewind();
-    m_placePool.Rewind();
+    m_vertexPool.Reset();
+    m_quadPool.Reset();
+    m_meshPool.Reset();
+    m_placePool.Reset();
     m_lastPlace = nullptr;
 }
 
 std::size_t CRenderer::GetSceneHash() const {
-    std::size_t hash = platform::Texture::Changes();
+    std::size_t hash = platform::Texture::GetChangeCount();
     const auto addBytes = [&hash](const void* bytes, std::size_t size) {
         const std::string_view view(static_cast<const char*>(bytes), size);
         hash = hash * 31 + std::hash<std::string_view>()(view);

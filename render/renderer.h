@@ -11,7 +11,7 @@
 #include "platform/graphics.h"
 #include "render/frame_pool.h"
 #include "render/render_prim.h"
-#include "render/sprite_pages.h"
+#include "render/sprite_atlas.h"
 
 class CBitmapRes;
 class CTexture;
@@ -59,7 +59,7 @@ public:
     void AddRP3(TrianglePrim* triangle, int flags);
     // Returns the values with which the graphics card draws a mesh in this frame. Use `StaticMesh` instead of
     // calling this. Consecutive calls with the same arguments return the same object.
-    const platform::MeshPlace* PlaceMesh(const Matrix& toCamera, const Vec3& tint);
+    const platform::MeshUniforms* PlaceMesh(const Matrix& toCamera, const Vec3& tint);
 
     bool DrawScene();  // Returns false if there is no device. The lists are empty afterwards in any case.
     void ResetLists();
@@ -70,14 +70,14 @@ public:
     // the address of its palette. Call `FindSpriteTexture` first, and `AddSpriteTexture` if that returns
     // null.
     CTexture* FindSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
-        return m_spritePages.Find(image, palette, rect);
+        return m_spriteAtlas.Find(image, palette, rect);
     }
     CTexture* AddSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
-        return m_spritePages.Add(image, palette, rect);
+        return m_spriteAtlas.Add(image, palette, rect);
     }
-    void ForgetSpriteTextures(const void* from, const void* to) { m_spritePages.Forget(from, to); }
-    void PurgeSpriteTextures() { m_spritePages.Purge(); }    // Frees what was not drawn for a while.
-    void ReleaseSpriteTextures() { m_spritePages.Clear(); }  // Frees everything.
+    void ForgetSpriteTextures(const void* from, const void* to) { m_spriteAtlas.RemoveImagesIn(from, to); }
+    void PurgeSpriteTextures() { m_spriteAtlas.Purge(); }    // Frees what was not drawn for a while.
+    void ReleaseSpriteTextures() { m_spriteAtlas.Clear(); }  // Frees everything.
 
     // --- Perspective. There is only one: 15 degrees high, from 10 to 1500 units deep.
     void SetViewport(int width, int height);
@@ -134,7 +134,7 @@ private:
     void SetBlend(platform::Blend source, platform::Blend target);
     void SetStageOps(platform::StageOp color, platform::StageOp alpha);
     void SetupFog();
-    void SetupFog(platform::MeshPlace& place) const;
+    void SetupFog(platform::MeshUniforms& place) const;
     void SetDefaultStages();
     void DrawGround();
     void DrawWaterAndBodies();
@@ -153,14 +153,14 @@ private:
     FramePool<RenderPrim> m_quadPool{512};
     FramePool<RenderPrim> m_meshPool{1024};
     FramePool<TLVertex> m_vertexPool{10240};
-    FramePool<platform::MeshPlace> m_placePool{256};
-    const platform::MeshPlace* m_lastPlace = nullptr;
+    FramePool<platform::MeshUniforms> m_placePool{256};
+    const platform::MeshUniforms* m_lastPlace = nullptr;
 
     Records m_opaque, m_ground, m_water, m_onGround, m_ownBlend;
     KeyedRecords m_blendedDepth, m_blended, m_overlay;
     KeyedRecords m_additiveDepth, m_additive, m_additiveOverlay;
 
-    SpritePages m_spritePages;
+    SpriteAtlas m_spriteAtlas;
 
     // --- Perspective
     int m_width = 0, m_height = 0;

@@ -25,7 +25,7 @@ void StampLogo(const CBitmapRes& logo, std::uint32_t* pixels, int width, int hei
 }
 
 // Writes blue, green and red of each pixel, and returns the position after them.
-std::uint8_t* PutRow(std::uint8_t* to, std::span<const std::uint32_t> row) {
+std::uint8_t* WriteBmpRow(std::uint8_t* to, std::span<const std::uint32_t> row) {
     for (const std::uint32_t color : row) {
         *to++ = static_cast<std::uint8_t>(color);
         *to++ = static_cast<std::uint8_t>(color >> 8);
@@ -35,7 +35,7 @@ std::uint8_t* PutRow(std::uint8_t* to, std::span<const std::uint32_t> row) {
 }
 
 // A 24-bit bitmap: rows from the bottom up, each padded to a multiple of 4 bytes.
-Bytes MakeBmp(std::span<const std::uint32_t> pixels, int width, int height) {
+Bytes EncodeBmp(std::span<const std::uint32_t> pixels, int width, int height) {
     constexpr std::uint32_t kHeaderSize = 54;
     const std::uint32_t rowSize = (static_cast<std::uint32_t>(width) * 3 + 3) & ~3u;
     const std::uint32_t fileSize = kHeaderSize + rowSize * static_cast<std::uint32_t>(height);
@@ -43,11 +43,11 @@ Bytes MakeBmp(std::span<const std::uint32_t> pixels, int width, int height) {
     ByteWriter header;
     header.Bytes("BM").U32(fileSize).U32(0).U32(kHeaderSize);
     header.U32(kInfoSize).U32(width).U32(height).U16(kPlanes).U16(kBitsAPixel);
-    Bytes file = std::move(header.Done());
+    Bytes file = std::move(header.GetBytes());
     file.resize(fileSize);
     for (int y = 0; y < height; ++y) {
-        PutRow(file.data() + kHeaderSize + std::size_t{rowSize} * (height - 1 - y),
-               pixels.subspan(std::size_t{1} * y * width, width));
+        WriteBmpRow(file.data() + kHeaderSize + std::size_t{rowSize} * (height - 1 - y),
+                    pixels.subspan(std::size_t{1} * y * width, width));
     }
     return file;
 }
@@ -58,7 +58,7 @@ bool CRenderer::SaveScreenshotBmp(const std::string& path, const CBitmapRes* log
     if (!LockBackBuffer()) return false;
     std::uint32_t* pixels = GetBackBufferPixels();
     if (logo != nullptr) StampLogo(*logo, pixels, m_width, m_height);
-    return platform::WriteWholeFile(path, MakeBmp(m_backBuffer, m_width, m_height));
+    return platform::WriteWholeFile(path, EncodeBmp(m_backBuffer, m_width, m_height));
 }
 
 bool CRenderer::SaveScreenshotJpeg(const std::string& path, const CBitmapRes* logo) {
@@ -66,7 +66,7 @@ bool CRenderer::SaveScreenshotJpeg(const std::string& path, const CBitmapRes* lo
     std::uint32_t* pixels = GetBackBufferPixels();
     if (logo != nullptr) StampLogo(*logo, pixels, m_width, m_height);
     Bytes rows(m_backBuffer.size() * 3);
-    PutRow(rows.data(), m_backBuffer);
+    WriteBmpRow(rows.data(), m_backBuffer);
     Bytes file;
     return platform::EncodeJpeg(m_width, m_height, rows, file) && platform::WriteWholeFile(path, file);
 }

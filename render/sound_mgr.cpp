@@ -19,17 +19,17 @@ namespace {
 constexpr std::string_view kButtonSound = "버튼소리.wav";
 
 int ClampVolume(int volume) { return std::clamp(volume, 0, kMaxVolume); }
-float Gain(int volume) { return static_cast<float>(ClampVolume(volume)) / kMaxVolume; }
+float VolumeToGain(int volume) { return static_cast<float>(ClampVolume(volume)) / kMaxVolume; }
 
 // Returns which part of its volume a sound keeps at its distance, from 0 to 1.
-float Nearness(const SoundSource& source) {
+float GetDistanceFactor(const SoundSource& source) {
     const float distance = source.place.Length();
     const auto full = static_cast<float>(source.fullVolumeDistance);
     return distance <= full ? 1.0f : full / distance;
 }
 
-int DigitalRate(int type) { return type == 0 ? 22050 : type == 1 ? 11025 : 8000; }
-int VoiceCount(int type) { return type == 0 ? 48 : type == 1 ? 32 : 16; }
+int GetSampleRate(int type) { return type == 0 ? 22050 : type == 1 ? 11025 : 8000; }
+int GetMaxVoices(int type) { return type == 0 ? 48 : type == 1 ? 32 : 16; }
 
 }  // namespace
 
@@ -40,8 +40,8 @@ bool CSoundMgr::Init(const SoundSettings& settings) {
     Shutdown();
     const std::lock_guard lock(m_bgmLock);
     m_settings = settings;
-    m_device = platform::SoundDevice::Open(DigitalRate(settings.digitalRateType),
-                                           VoiceCount(settings.numSampleType));
+    m_device = platform::SoundDevice::Open(GetSampleRate(settings.digitalRateType),
+                                           GetMaxVoices(settings.numSampleType));
     return m_device != nullptr;
 }
 
@@ -51,11 +51,11 @@ void CSoundMgr::Shutdown() {
     m_device.reset();
 }
 
-void CSoundMgr::FollowCard() {
+void CSoundMgr::UpdateSoundDevice() {
     constexpr std::uint32_t kInterval = 3000;
     if (!m_device || timeGetTime() - m_lastLook < kInterval) return;
     m_lastLook = timeGetTime();
-    if (!m_device->HasNewCard()) return;
+    if (!m_device->ShouldReopen()) return;
     const std::string music = m_bgmName;
     const SoundSettings settings = m_settings;
     if (Init(settings) && !music.empty()) PlayBgm(music, m_bgmLoops);
@@ -67,7 +67,7 @@ void CSoundMgr::PlayBgm(const std::string& fileName, int loopCount) {
     if (g_soundMode == kSoundOff || !m_device || goesOn) return;
     m_bgmName = fileName;
     m_bgmLoops = loopCount;
-    m_device->OpenMusic(fileName, Gain(m_bgmVolume), loopCount);
+    m_device->OpenMusic(fileName, VolumeToGain(m_bgmVolume), loopCount);
 }
 
 void CSoundMgr::StopBgm() {
@@ -94,7 +94,7 @@ int CSoundMgr::GetBgmVolume() const {
 void CSoundMgr::SetBgmVolume(int volume) {
     const std::lock_guard lock(m_bgmLock);
     m_bgmVolume = ClampVolume(volume);
-    if (m_device) m_device->SetMusicVolume(Gain(m_bgmVolume));
+    if (m_device) m_device->SetMusicVolume(VolumeToGain(m_bgmVolume));
 }
 
 void CSoundMgr::SetEffectVolume(int volume) { m_effectVolume = ClampVolume(volume); }
@@ -110,15 +110,16 @@ bool CSoundMgr::Play(const CWave& wave, const SoundSource& source) {
 }
 
 bool CSoundMgr::PlaySample2D(const CWave& wave, const SoundSource& source) {
-    const int volume = static_cast<int>(static_cast<float>(m_effectVolume) * Nearness(source));
-    return m_device->Play(wave.Sound(), Gain(static_cast<int>(source.factor * static_cast<float>(volume))));
+    const int volume = static_cast<int>(static_cast<float>(m_effectVolume) * GetDistanceFactor(source));
+    return m_device->Play(wave.Sound(),
+                          VolumeToGain(static_cast<int>(source.factor * static_cast<float>(volume))));
 }
 
 // Plays without reverb (the last 0 of `place`), whatever room is set.
 bool CSoundMgr::PlaySample3D(const CWave& wave, const SoundSource& source) {
     const int volume = static_cast<int>(static_cast<float>(m_3dVolume) * source.factor);
-    const platform::SoundPlace place{source.place.x, source.place.y, source.place.z, 0};
-    return m_device->Play(wave.Sound(), place, Gain(volume) * Nearness(source));
+    const platform::SoundPosition place{source.place.x, source.place.y, source.place.z, 0};
+    return m_device->Play(wave.Sound(), place, VolumeToGain(volume) * GetDistanceFactor(source));
 }
 
 void CSoundMgr::StopAllSamples() {
@@ -126,7 +127,7 @@ void CSoundMgr::StopAllSamples() {
 }
 
 void CSoundMgr::SetRoomType(int type) {
-    if (m_device && g_soundMode == kSound3D) m_device->SetRoom(type);
+    if (m_device && g_soundMode == kSound3D) m_device->SetReverb(type);
 }
 
 void CSoundMgr::SetListenerAngle(float cameraAngle) {

@@ -46,7 +46,7 @@ public:
     bool Init(const SoundSettings& settings);
     void Shutdown();
     // Call once per frame. If the sound device has vanished, opens the next one that becomes available.
-    void FollowCard();
+    void UpdateSoundDevice();
 
     // Plays a file below the client folder ("bgm\01.mp3"). With a loop count of 0, it is repeated forever.
     // Does nothing if the same file is already playing, either forever or with the same loop count.
@@ -75,7 +75,7 @@ private:
 
     SoundSettings m_settings;
     std::unique_ptr<platform::SoundDevice> m_device;
-    std::uint32_t m_lastLook = 0;  // When `FollowCard` last checked the sound device.
+    std::uint32_t m_lastLook = 0;  // When `UpdateSoundDevice` last checked the sound device.
     int m_effectVolume = 100;
     int m_3dVolume = 100;
 

@@ -19,7 +19,7 @@ void StaticMesh::AddTriangle(CTexture* texture, const MeshVertex& a, const MeshV
 }
 
 void StaticMesh::Render(const Matrix& toCamera, const Vec3& tint) const {
-    const platform::MeshPlace* place = g_renderer->PlaceMesh(toCamera, tint);
+    const platform::MeshUniforms* place = g_renderer->PlaceMesh(toCamera, tint);
     for (const Part& part : m_parts) {
         RenderPrim* record = g_renderer->AllocMeshRP();
         record->mesh = part.mesh.get();
@@ -36,7 +36,7 @@ void StaticMesh::Render(const Matrix& toCamera, const Vec3& tint) const {
 }
 
 void StaticMesh::RenderGround(const Matrix& toCamera, const Vec3& tint, CTexture* lightmap) const {
-    const platform::MeshPlace* place = g_renderer->PlaceMesh(toCamera, tint);
+    const platform::MeshUniforms* place = g_renderer->PlaceMesh(toCamera, tint);
     for (const Part& part : m_parts) {
         RenderPrim* record = g_renderer->AllocMeshRP();
         record->mesh = part.mesh.get();

@@ -25,7 +25,7 @@ struct Offset {  // in 256ths of a texel
 bool IsWhite(int x, int y) { return (x < 2) != (y < 2); }
 
 // Draws the pattern into the texture, and returns the settings that show it unchanged.
-DrawState ShowChecker(platform::Texture& checker) {
+DrawState PaintChecker(platform::Texture& checker) {
     for (int i = 0; i < kCell * kCell; ++i)
         checker.SetColor(i % kCell, i / kCell, IsWhite(i % kCell, i / kCell) ? 0xffffffff : 0);
     checker.MarkChanged({0, 0, kCell, kCell});
@@ -54,7 +54,7 @@ void DrawCell(platform::Graphics& graphics, const DrawState& state, int x, int y
 }
 
 // Returns the sum of the white pixels minus that of the black ones. A blurred pattern gets a very low value.
-int Contrast(const std::vector<std::uint32_t>& picture, int pitch, int left, int top) {
+int GetContrast(const std::vector<std::uint32_t>& picture, int pitch, int left, int top) {
     int white = 0, black = 0;
     for (int y = 0; y < kCell; ++y) {
         for (int x = 0; x < kCell; ++x) {
@@ -70,7 +70,7 @@ int Contrast(const std::vector<std::uint32_t>& picture, int pitch, int left, int
 
 void CalibrateTexels(platform::Graphics& graphics) {
     platform::Texture checker(platform::TexelFormat::A8R8G8B8, kCell, kCell, false);
-    const DrawState state = ShowChecker(checker);
+    const DrawState state = PaintChecker(checker);
 
     const int columns = graphics.Width() / kCell, cells = columns * (graphics.Height() / kCell);
     if (cells == 0) return;
@@ -93,7 +93,7 @@ void CalibrateTexels(platform::Graphics& graphics) {
             graphics.ReadPixels(picture);
             for (int i = 0; i < count; ++i) {
                 const int contrast =
-                    Contrast(picture, graphics.Width(), i % columns * kCell, i / columns * kCell);
+                    GetContrast(picture, graphics.Width(), i % columns * kCell, i / columns * kCell);
                 if (contrast <= bestContrast) continue;
                 bestContrast = contrast;
                 best = candidate(base + i);

@@ -19,15 +19,15 @@ constexpr TextColor Rgb(int red, int green, int blue) {
 }
 
 // The alpha is ignored.
-constexpr TextColor FromArgb(std::uint32_t argb) {
+constexpr TextColor ColorFromArgb(std::uint32_t argb) {
     return Rgb(argb >> 16 & 0xff, argb >> 8 & 0xff, argb & 0xff);
 }
 
 // Packets, recordings and saved chats contain colours as numbers with red in the lowest byte.
-constexpr TextColor FromNumber(std::uint32_t number) {
+constexpr TextColor ColorFromBgr(std::uint32_t number) {
     return Rgb(number & 0xff, number >> 8 & 0xff, number >> 16 & 0xff);
 }
-constexpr std::uint32_t ToNumber(TextColor color) {
+constexpr std::uint32_t ColorToBgr(TextColor color) {
     return static_cast<std::uint32_t>(color.red | color.green << 8 | color.blue << 16);
 }
 

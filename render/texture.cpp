@@ -23,12 +23,12 @@ constexpr std::uint16_t kMagenta565 = 0xf81f;
 // colours are transparent in all formats.
 constexpr std::uint32_t kTopBits = 0xf8f8f8, kMagentaTopBits = 0xf800f8;
 
-int TexelsOf(int pixels, int step) { return (pixels + step - 1) / step; }
+int CountTexels(int pixels, int step) { return (pixels + step - 1) / step; }
 
 // Returns 1 if all pixels of a side fit, 2 if only every second pixel fits, and so on.
-int StepFor(int picture, int surface) {
+int GetPixelStep(int picture, int surface) {
     int step = 1;
-    while (TexelsOf(picture, step) > surface) step *= 2;
+    while (CountTexels(picture, step) > surface) step *= 2;
     return step;
 }
 
@@ -70,7 +70,7 @@ CTexture::CTexture(int width, int height, int format, bool mayShrink) : m_mayShr
 
 void CTexture::SetFilledPart(int pictureWidth, int pictureHeight) {
     const auto part = [](int picture, int surface) {
-        return static_cast<float>(picture) / static_cast<float>(surface * StepFor(picture, surface));
+        return static_cast<float>(picture) / static_cast<float>(surface * GetPixelStep(picture, surface));
     };
     m_filled = {part(pictureWidth, m_width), part(pictureHeight, m_height)};
 }
@@ -100,9 +100,9 @@ void CTexture::Update(int x, int y, int width, int height, const std::uint32_t* 
     SetFilledPart(width, height);
     m_colorKey = colorKey;
     if (m_surface == nullptr || pixels == nullptr) return;
-    const int stepX = StepFor(width, m_width), stepY = StepFor(height, m_height);
+    const int stepX = GetPixelStep(width, m_width), stepY = GetPixelStep(height, m_height);
     const int left = x / stepX, top = y / stepY;
-    const Rect to = {left, top, left + TexelsOf(width, stepX), top + TexelsOf(height, stepY)};
+    const Rect to = {left, top, left + CountTexels(width, stepX), top + CountTexels(height, stepY)};
     if (!m_surface->Contains(to)) return;
     if (pitch == 0) pitch = width;
 

@@ -17,22 +17,22 @@ namespace {
 
 // Images of windows and maps contain text, and images of effects contain signs with thin lines. They would
 // become unreadable, so they keep their size.
-int DivisorFor(std::string_view name) {
+int GetDetailDivisor(std::string_view name) {
     const bool isRead = name.starts_with("유저인터페이스\\") || name.starts_with("effect\\");
     return isRead ? 1 : g_textureDetailDivisor;
 }
 
 // Rounds up to a power of two before dividing, so that the image fills the same part of the texture at any
 // detail. Sides of up to 8 pixels aren't reduced.
-int SideFor(int picture, int divisor) {
+int GetTextureSide(int picture, int divisor) {
     constexpr int kSmall = 8;
     const int full = static_cast<int>(std::bit_ceil(static_cast<unsigned>(picture)));
     return std::max(full / divisor, std::min(full, kSmall));
 }
 
 std::unique_ptr<CTexture> MakeTexture(const PictureView& picture, int format, bool colorKey, int divisor) {
-    auto texture =
-        g_texMgr.CreateTexture(SideFor(picture.width, divisor), SideFor(picture.height, divisor), format);
+    auto texture = g_texMgr.CreateTexture(GetTextureSide(picture.width, divisor),
+                                          GetTextureSide(picture.height, divisor), format);
     if (texture != nullptr) texture->Update(0, 0, picture.width, picture.height, picture.pixels, colorKey);
     return texture;
 }
@@ -75,13 +75,14 @@ CTexture* CTexMgr::HoldTexture(const char* name, bool colorKey) {
 }
 
 std::unique_ptr<CTexture> CTexMgr::LoadTexture(const char* name, bool colorKey) {
-    const auto bitmap = GetResMgr()->LoadOwn<CBitmapRes>(name);
+    const auto bitmap = GetResMgr()->LoadUncached<CBitmapRes>(name);
     if (bitmap == nullptr) {
         const std::uint32_t nothing = 0;
         return CreateTextureFromBits(1, 1, &nothing, CTexture::k1555, colorKey);
     }
     return MakeTexture({bitmap->GetWidth(), bitmap->GetHeight(), bitmap->m_pixels.data()},
-                       bitmap->m_hasAlpha ? CTexture::k4444 : CTexture::k1555, colorKey, DivisorFor(name));
+                       bitmap->m_hasAlpha ? CTexture::k4444 : CTexture::k1555, colorKey,
+                       GetDetailDivisor(name));
 }
 
 std::unique_ptr<CTexture> CTexMgr::CreateTexture(int width, int height, int format) {
@@ -129,11 +130,12 @@ void CTexMgr::ReloadAll() {
         }
     }
     for (CTexture* texture : all) {
-        const auto bitmap = GetResMgr()->LoadOwn<CBitmapRes>(texture->m_name.c_str());
+        const auto bitmap = GetResMgr()->LoadUncached<CBitmapRes>(texture->m_name.c_str());
         if (bitmap == nullptr) continue;
         const int width = bitmap->GetWidth(), height = bitmap->GetHeight();
-        const int divisor = DivisorFor(texture->m_name);
-        texture->CreateSurface(SideFor(width, divisor), SideFor(height, divisor), texture->m_format);
+        const int divisor = GetDetailDivisor(texture->m_name);
+        texture->CreateSurface(GetTextureSide(width, divisor), GetTextureSide(height, divisor),
+                               texture->m_format);
         texture->Update(0, 0, width, height, bitmap->m_pixels.data(), texture->m_colorKey);
     }
 }
@@ -148,11 +150,11 @@ namespace {
 class TexturesForResources : public TextureSource {
 public:
     CTexture* Hold(const char* name, bool colorKey) override { return g_texMgr.HoldTexture(name, colorKey); }
-    void GiveBack(CTexture* texture) override {
+    void Release(CTexture* texture) override {
         if (texture != nullptr) texture->Release();
     }
-    void Drop(CTexture* texture) override {
-        GiveBack(texture);
+    void ReleaseAndDelete(CTexture* texture) override {
+        Release(texture);
         g_texMgr.ReleaseTexture(texture);
     }
     CTexture* CreateSpriteTexture(int width, int height, const PictureView& picture) override {

@@ -15,8 +15,8 @@ public:
     enum Kind : std::uint16_t {
         kButton = 900,
         kDrop = 901,
-        kEntries = 902,  // The texts in the window's text boxes.
-        kOffer = 903,    // The number of items or the amount of zeny that the player adds to a trade.
+        kTextBoxTexts = 902,  // The texts in the window's text boxes.
+        kOffer = 903,         // The number of items or the amount of zeny that the player adds to a trade.
         kChatRoom = 904,
         kRequest = 905,  // A request to the game mode.
         kWhisper = 906,

@@ -3,7 +3,7 @@
 #include <iterator>
 #include <utility>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/frame_timer.h"
 #include "replay/replay_mgr.h"
@@ -22,14 +22,14 @@ const Speed* FindSpeed(float factor) { return std::ranges::find(kSpeeds, factor,
 
 // During a map change, the clock keeps running.
 void CReplayMgr::ResetClock() {
-    if (m_mode == ReplayMode::kRecordingMove || m_mode == ReplayMode::kPlayingMove) return;
+    if (m_mode == ReplayMode::kRecordingMapChange || m_mode == ReplayMode::kPlayingMapChange) return;
     m_frame = 0;
     m_lastTick = m_clockOrigin = timeGetTime();
 }
 
 void CReplayMgr::ResetPlayback() {
-    if (m_mode == ReplayMode::kRecordingMove || m_mode == ReplayMode::kPlayingMove) return;
-    m_packetIndex = m_frame = m_packetTime = m_soughtTime = 0;
+    if (m_mode == ReplayMode::kRecordingMapChange || m_mode == ReplayMode::kPlayingMapChange) return;
+    m_packetIndex = m_frame = m_packetTime = m_seekTarget = 0;
     m_playTime = m_pace = 0;
 }
 
@@ -43,9 +43,9 @@ bool CReplayMgr::UpdateClock() {
     m_lastTick = now;
     m_pace = 0;
     if (!IsPlaying() || IsStopped()) return true;
-    const bool isLoading = m_mode == ReplayMode::kPlayingMove;
+    const bool isLoading = m_mode == ReplayMode::kPlayingMapChange;
     if (GetPlayTime() >= m_info.length) {
-        m_mode = ReplayMode::kStandsStill;
+        m_mode = ReplayMode::kStopped;
         return false;
     }
     // The time that a map takes to load counts at normal speed. Otherwise a fast playback would skip what
@@ -64,11 +64,11 @@ std::uint32_t CReplayMgr::GetGameTime() const {
     return static_cast<std::uint32_t>(m_playTime + m_pace * std::max(ahead, 0));
 }
 
-int CReplayMgr::GetTicksLeftOut() const {
+int CReplayMgr::GetTicksToSkip() const {
     // How much time before the end of a jump is always played with all its ticks. In milliseconds.
     constexpr int kLast = 16000;
     if (!IsSeeking()) return 0;
-    return std::max(MillisecondsBetween(GetPlayTime(), m_soughtTime) - kLast, 0) / kTickTime;
+    return std::max(MillisecondsBetween(GetPlayTime(), m_seekTarget) - kLast, 0) / kTickTime;
 }
 
 std::uint32_t CReplayMgr::GetRecordTime() const { return timeGetTime() - m_clockOrigin; }

@@ -64,7 +64,7 @@ platform::LocalTime UnpackTime(std::uint32_t date, std::uint32_t time) {
 
 void AppendFixedText(std::vector<std::uint8_t>& list, std::uint16_t tag, std::string_view text,
                      std::size_t size) {
-    AppendTaggedRecord(list, tag, ByteWriter().FixedText(text, size).Done());
+    AppendTaggedRecord(list, tag, ByteWriter().FixedText(text, size).GetBytes());
 }
 
 void ReadNumber(const TaggedRecord& record, std::span<const NumberField> fields, ReplayInfo& info) {
@@ -102,7 +102,7 @@ void CReplayMgr::ForgetFile() {
     m_date = m_time = 0;
     m_index = {};
     m_position = 0;
-    m_packetIndex = m_movesFrom = m_soughtTime = 0;
+    m_packetIndex = m_mapChangesFrom = m_seekTarget = 0;
     m_pausesThere = m_isLoading = m_isDiskFull = false;
 }
 
@@ -126,7 +126,7 @@ bool CReplayMgr::Append(std::vector<std::uint8_t>& bytes) {
     if (m_isDiskFull) return false;
     m_isDiskFull = !m_output.Write(bytes.data(), bytes.size());
     if (m_isDiskFull)
-        m_output.Cut(static_cast<std::int64_t>(m_position));
+        m_output.Truncate(static_cast<std::int64_t>(m_position));
     else
         m_position += bytes.size();
     return !m_isDiskFull;
@@ -171,7 +171,7 @@ bool CReplayMgr::WriteHeader() {
     out.U32(kMagic).U32(m_date).U32(m_time);
     m_index.back() = {kIndexEnd, 0, 0};
     for (const ChunkEntry& entry : m_index) out.U16(entry.type).U32(entry.size).U32(entry.offset);
-    const std::vector<std::uint8_t>& start = out.Done();
+    const std::vector<std::uint8_t>& start = out.GetBytes();
     std::vector<std::uint8_t> header = BuildHeaderChunk();
     Scramble(header);
     return m_output.Seek(0) && m_output.Write(start.data(), start.size()) &&
@@ -219,7 +219,7 @@ bool CReplayMgr::ReadInfo(std::string_view name) {
     return ReadHeaderChunk(bytes);
 }
 
-bool CReplayMgr::SaveWhatIsWhole(std::string_view name) {
+bool CReplayMgr::SaveReadablePart(std::string_view name) {
     RewindPackets();
     for (PacketRecord record; ReadPacketRecord(m_position, record); ++m_packetIndex) {
         m_info.length = std::min(std::max(m_info.length, record.time), kLongest);
@@ -263,8 +263,8 @@ bool CReplayMgr::ReadHeaderChunk(std::span<const std::uint8_t> bytes) {
         ByteReader in(record.payload);
         switch (record.tag) {
             case kMagicCopy: record.To(magic); break;
-            case kCharName: m_info.charName = in.FixedText(std::min(in.Left(), kCharNameSize)); break;
-            case kMapName: m_info.mapName = in.FixedText(std::min(in.Left(), kMapNameSize)); break;
+            case kCharName: m_info.charName = in.FixedText(std::min(in.BytesLeft(), kCharNameSize)); break;
+            case kMapName: m_info.mapName = in.FixedText(std::min(in.BytesLeft(), kMapNameSize)); break;
             case kLength: record.To(m_info.length); break;
             case kPacketCount: record.To(m_info.packetCount); break;
             case kOptions: record.To(m_fileOptions); break;

@@ -14,7 +14,7 @@ namespace {
 constexpr char kFolder[] = "Replay\\";
 constexpr char kExtension[] = ".rrf";
 
-std::string FreePath() {
+std::string FindUnusedPath() {
     const auto path = [](int number) { return FormatText("Replay\\VexholmeReplay_%04d.rrf", number); };
     int number = 1;
     while (platform::FileOrFolderExists(path(number))) ++number;
@@ -54,14 +54,14 @@ bool CReplayFileList::ReadSelectedInfo() {
 
 bool CReplayFileList::OpenFile() { return GetReplayMgr().OpenFile(m_path); }
 
-void CReplayFileList::SetTypedName(std::string_view name) { m_typedName = FileNameOf(name); }
+void CReplayFileList::SetTypedName(std::string_view name) { m_typedName = ToFileName(name); }
 
 bool CReplayFileList::NameExists() const {
     return std::ranges::find(m_names, m_typedName + kExtension) != m_names.end();
 }
 
 std::string CReplayFileList::MakeRecordPath() const {
-    return m_isNamedByUser ? kFolder + m_typedName + kExtension : FreePath();
+    return m_isNamedByUser ? kFolder + m_typedName + kExtension : FindUnusedPath();
 }
 
 CReplayFileList::Start CReplayFileList::StartRecording(const ReplayInfo& info) {
@@ -76,7 +76,7 @@ CReplayFileList::Start CReplayFileList::StartRecording(const ReplayInfo& info) {
 // If another client has created a file of this name meanwhile, the recording gets a different name.
 bool CReplayFileList::EndRecording() {
     const ReplayMode mode = GetReplayMgr().GetMode();
-    if (mode != ReplayMode::kRecording && mode != ReplayMode::kRecordingMove) return false;
+    if (mode != ReplayMode::kRecording && mode != ReplayMode::kRecordingMapChange) return false;
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     if (!GetReplayMgr().Close()) {
         platform::RemoveFile(m_unfinished);
@@ -92,19 +92,19 @@ bool CReplayFileList::EndRecording() {
     return true;
 }
 
-void CReplayFileList::GiveUpRecording() {
+void CReplayFileList::DiscardRecording() {
     GetReplayMgr().Close();
     platform::RemoveFile(m_unfinished);
 }
 
-std::vector<std::string> CReplayFileList::SaveAbandoned() {
+std::vector<std::string> CReplayFileList::RecoverRecordings() {
     std::vector<std::string> saved;
     for (const platform::FolderEntry& entry : platform::ListFolder("Replay\\*.unfinished*")) {
         const std::string name = kFolder + entry.name;
         if (entry.isFolder || !platform::IsAbandoned(name)) continue;
-        const std::string path = FreePath();
+        const std::string path = FindUnusedPath();
         const bool isReadable = GetReplayMgr().OpenFile(name);
-        const bool isSaved = isReadable && GetReplayMgr().SaveWhatIsWhole(path);
+        const bool isSaved = isReadable && GetReplayMgr().SaveReadablePart(path);
         if (isSaved) saved.push_back(path);
         // If saving has failed, the disk is probably full. The file is kept, and the next call tries again.
         if (isSaved || !isReadable) platform::RemoveFile(name);

@@ -28,10 +28,10 @@ public:
     // Returns false if nothing was saved. Otherwise `GetFile` returns the path.
     bool EndRecording();
     const std::string& GetFile() const { return m_path; }
-    void GiveUpRecording();  // Call this when a recording couldn't start. Deletes its file.
+    void DiscardRecording();  // Call this when a recording couldn't start. Deletes its file.
     // Saves what can be read of recordings that a crash has ended. Their names contain the next free numbers.
     // Returns their paths.
-    std::vector<std::string> SaveAbandoned();
+    std::vector<std::string> RecoverRecordings();
 
     void SetTypedName(std::string_view name);  // Takes a name in the service's code page.
     bool m_isNamedByUser = true;

@@ -30,11 +30,11 @@ using ReplayOptions = std::array<std::uint8_t, 30>;  // Each is 0 or 1. The last
 enum class ReplayMode {
     kNormal,
     kRecording,
-    kRecordingMove,  // While the map changes.
+    kRecordingMapChange,  // While the map changes.
     // A recording is loaded, but the playback hasn't begun yet, is paused, or has reached its end.
-    kStandsStill,
+    kStopped,
     kPlaying,
-    kPlayingMove,
+    kPlayingMapChange,
 };
 
 // The header of a recording.
@@ -58,9 +58,9 @@ public:
     // ---- Mode and options
     void SetMode(ReplayMode mode) { m_mode = mode; }
     ReplayMode GetMode() const { return m_mode; }
-    bool IsPlaying() const { return m_mode >= ReplayMode::kStandsStill; }
+    bool IsPlaying() const { return m_mode >= ReplayMode::kStopped; }
     bool IsRecording() const { return m_mode == ReplayMode::kRecording; }
-    bool IsStopped() const { return m_mode == ReplayMode::kStandsStill; }
+    bool IsStopped() const { return m_mode == ReplayMode::kStopped; }
     // The options that the player has chosen for new recordings. The file that is played has its own.
     void SetRecordOptions(std::span<const std::uint8_t> options);
     const ReplayOptions& GetRecordOptions() const { return m_recordOptions; }
@@ -79,7 +79,7 @@ public:
     std::uint32_t GetGameTime() const;
     // Returns whether the packet that is handled now only restores the state at the beginning of the
     // recording. The player isn't notified of such things.
-    bool TellsFormerState() const { return IsPlaying() && m_isInPacket && m_packetTime == 0; }
+    bool IsInInitialState() const { return IsPlaying() && m_isInPacket && m_packetTime == 0; }
     std::uint32_t GetRecordTime() const;  // In milliseconds.
     void SpeedUp();
     void SlowDown();
@@ -96,7 +96,7 @@ public:
     bool ReadInfo(std::string_view name);
     // Saves a copy of the open file up to its last complete packet. Call this for a recording that a crash
     // has ended.
-    bool SaveWhatIsWhole(std::string_view name);
+    bool SaveReadablePart(std::string_view name);
     // Ends the recording or closes the file that is played. Returns false if the recording couldn't be saved
     // completely.
     bool Close();
@@ -134,12 +134,12 @@ public:
     // Also works in a pause. A map change is skipped if another one follows before the end of the jump.
     void SeekToTime(std::uint32_t milliseconds);
     // Returns whether a jump hasn't reached its end yet.
-    bool IsSeeking() const { return IsPlaying() && GetPlayTime() < m_soughtTime; }
+    bool IsSeeking() const { return IsPlaying() && GetPlayTime() < m_seekTarget; }
     // Returns whether the player leaves the current map before the end of the jump.
-    bool SkipsMoves() const { return m_packetIndex < m_movesFrom; }
+    bool IsSkippingMapChanges() const { return m_packetIndex < m_mapChangesFrom; }
     // Returns how many logic ticks can be left out from now on. The last 16 seconds before the end of a jump
     // are always played completely.
-    int GetTicksLeftOut() const;
+    int GetTicksToSkip() const;
 
 private:
     struct ChunkEntry {
@@ -161,7 +161,7 @@ private:
     bool Append(std::vector<std::uint8_t>& bytes);
     void Scramble(std::span<std::uint8_t> bytes) const;
     bool ReadPacketRecord(std::size_t position, PacketRecord& record) const;
-    bool IsSkippedMove(int packetId) const;
+    bool IsSkippedMapChange(int packetId) const;
 
     ReplayMode m_mode = ReplayMode::kNormal;
     ReplayOptions m_recordOptions = AllOptions();
@@ -181,7 +181,7 @@ private:
     std::uint32_t m_packetTime = 0;  // The time of the packet that was read last.
     bool m_isInPacket = false;       // Whether that packet is being handled now.
     bool m_isLoading = false;        // Whether a map was loading in the last frame.
-    std::uint32_t m_soughtTime = 0;  // The end of the current or the last jump.
+    std::uint32_t m_seekTarget = 0;  // The end of the current or the last jump.
     bool m_pausesThere = false;
 
     static constexpr int kChunkTypes = 24;
@@ -194,7 +194,7 @@ private:
     std::vector<std::uint8_t> m_bytes;  // The content of the file that is played.
     std::size_t m_position = 0;         // Where the next packet is read or written.
     std::uint32_t m_packetIndex = 0;
-    std::uint32_t m_movesFrom = 0;  // Map changes before the packet with this index are skipped.
+    std::uint32_t m_mapChangesFrom = 0;  // Map changes before the packet with this index are skipped.
 };
 
 CReplayMgr& GetReplayMgr();

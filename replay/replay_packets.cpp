@@ -17,10 +17,10 @@ constexpr int kChatPackets[] = {kTellSaid,        kTellOwnLine,     kTellWhisper
                                 kTellSaidInParty, kTellSaidInGuild, kTellSaidWithName};
 constexpr std::size_t kLargestFile = 0x7fffffff;
 
-int PacketIdOf(std::span<const std::uint8_t> packet) { return packet[0] | packet[1] << 8; }
+int GetPacketId(std::span<const std::uint8_t> packet) { return packet[0] | packet[1] << 8; }
 
-bool HasItsSize(std::span<const std::uint8_t> packet) {
-    if (PacketIdOf(packet) != ClientEvent::kPacketId) return ReadPacketSize(packet) == packet.size();
+bool HasValidSize(std::span<const std::uint8_t> packet) {
+    if (GetPacketId(packet) != ClientEvent::kPacketId) return ReadPacketSize(packet) == packet.size();
     constexpr std::size_t kEventHead = 6;
     return packet.size() >= kEventHead &&
            static_cast<std::size_t>(packet[4] | packet[5] << 8) == packet.size();
@@ -36,15 +36,15 @@ bool CReplayMgr::ShouldRecord(int packetId) const {
 
 bool CReplayMgr::RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp) {
     if (packet.size() < 2 || packet.size() > CVexConnection::kMaxPacket || !m_output.IsOpen()) return false;
-    if (m_position > kLargestFile || !ShouldRecord(PacketIdOf(packet))) return false;
+    if (m_position > kLargestFile || !ShouldRecord(GetPacketId(packet))) return false;
     ByteWriter record;
     if (stamp == kStamped)
         record.U32(m_frame).U32(GetRecordTime());
     else
         record.Skip(8);
     record.U16(packet.size()).Bytes(packet);
-    Scramble(std::span(record.Done()).subspan(kHeadSize));
-    if (!Append(record.Done())) return false;
+    Scramble(std::span(record.GetBytes()).subspan(kHeadSize));
+    if (!Append(record.GetBytes())) return false;
     ++m_packetIndex;
     return true;
 }
@@ -52,7 +52,7 @@ bool CReplayMgr::RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp)
 void CReplayMgr::RewindPackets() {
     constexpr int kPackets = 1;
     m_position = m_index[kPackets].offset;
-    m_packetIndex = m_movesFrom = 0;
+    m_packetIndex = m_mapChangesFrom = 0;
 }
 
 // Returns false at the end of the packets.
@@ -68,10 +68,10 @@ bool CReplayMgr::ReadPacketRecord(std::size_t position, PacketRecord& record) co
     return in.Ok() && size >= 2 && size <= CVexConnection::kMaxPacket;
 }
 
-bool CReplayMgr::IsSkippedMove(int packetId) const {
+bool CReplayMgr::IsSkippedMapChange(int packetId) const {
     const bool isMove = packetId == kTellMapMove || packetId == kTellServerMove ||
                         packetId == kTellZoneEnteredV1 || packetId == kTellZoneEnteredV2;
-    return isMove && SkipsMoves();
+    return isMove && IsSkippingMapChanges();
 }
 
 std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buffer) {
@@ -85,11 +85,11 @@ std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buf
             packet = buffer.first(record.packet.size());
             Scramble(packet);
         }
-        if (!isThere || !HasItsSize(packet)) {
+        if (!isThere || !HasValidSize(packet)) {
             m_info.packetCount = m_packetIndex;  // The rest of the file can't be trusted.
             break;
         }
-        const bool isSkipped = IsSkippedMove(PacketIdOf(packet));
+        const bool isSkipped = IsSkippedMapChange(GetPacketId(packet));
         m_position = record.end;
         // An unstamped packet has time 0 and keeps the time of the packet before it.
         m_packetTime = std::max(m_packetTime, record.time);
@@ -99,12 +99,12 @@ std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buf
         return packet;
     }
     const bool isThere = m_mode == ReplayMode::kPlaying && !IsSeeking();
-    if (isThere && std::exchange(m_pausesThere, false)) m_mode = ReplayMode::kStandsStill;
+    if (isThere && std::exchange(m_pausesThere, false)) m_mode = ReplayMode::kStopped;
     return {};
 }
 
 void CReplayMgr::SeekToTime(std::uint32_t milliseconds) {
-    if (milliseconds <= std::max(GetPlayTime(), m_soughtTime)) return;
+    if (milliseconds <= std::max(GetPlayTime(), m_seekTarget)) return;
     std::size_t position = m_position;
     PacketRecord record;
     for (std::uint32_t i = m_packetIndex; i < m_info.packetCount; ++i) {
@@ -113,11 +113,11 @@ void CReplayMgr::SeekToTime(std::uint32_t milliseconds) {
         std::array<std::uint8_t, 4> start{};
         std::copy_n(record.packet.begin(), std::min(record.packet.size(), start.size()), start.begin());
         if (record.packet.size() >= start.size()) Scramble(start);
-        const int id = PacketIdOf(start);
-        if (id == kTellMapMove || id == kTellServerMove) m_movesFrom = i;
+        const int id = GetPacketId(start);
+        if (id == kTellMapMove || id == kTellServerMove) m_mapChangesFrom = i;
         position = record.end;
     }
-    m_soughtTime = std::min(milliseconds, m_info.length);
+    m_seekTarget = std::min(milliseconds, m_info.length);
     if (!IsStopped()) return;
     m_pausesThere = true;
     m_mode = ReplayMode::kPlaying;

@@ -18,8 +18,8 @@ bool CSession::HasAccountRight(int rightType) const {
         return true;
     }
     if (g_serviceType != kKoreanService) return false;
-    const auto rights = platform::UserSettings().Text(g_sessionConfig.registryKey + "\\AccountRights",
-                                                      std::to_string(m_accountId));
+    const auto rights = platform::UserSettings().GetText(g_sessionConfig.registryKey + "\\AccountRights",
+                                                         std::to_string(m_accountId));
     std::istringstream in(rights.value_or(""));
     for (int right = 0; in >> right;) {
         if (right == rightType) return true;

@@ -1,7 +1,7 @@
 #include "session/camera_settings.h"
 
-float g_outdoorViewLatitude = kFirstViewLatitude;
-float g_outdoorViewDistance = kFirstViewDistance;
-float g_indoorViewLatitude = kFirstViewLatitude;
-float g_indoorViewDistance = kFirstViewDistance;
+float g_outdoorViewLatitude = kDefaultViewLatitude;
+float g_outdoorViewDistance = kDefaultViewDistance;
+float g_indoorViewLatitude = kDefaultViewLatitude;
+float g_indoorViewDistance = kDefaultViewDistance;
 bool g_isFixedCamera = false;

@@ -2,7 +2,7 @@
 #pragma once
 
 // The values until the player moves the camera.
-inline constexpr float kFirstViewLatitude = -45, kFirstViewDistance = 300;
+inline constexpr float kDefaultViewLatitude = -45, kDefaultViewDistance = 300;
 inline constexpr float kMinViewDistance = 230;
 inline constexpr float kMaxIndoorViewDistance = 300;
 inline constexpr float kMaxOutdoorViewDistance = 400;

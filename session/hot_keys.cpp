@@ -8,12 +8,12 @@ namespace {
 constexpr int kHiddenPage = 1;
 constexpr int kHiddenHotKeys[] = {30, 36, 37};  // In ascending order.
 
-int CountAll(int page) {
+int CountAllHotKeys(int page) {
     int size = 0;
     return g_session.m_lua->CallLuaFunc("GetOriginalHotKeyListSize", "d>d", page + 1, &size) ? size : 0;
 }
 
-int CountHidden(int page, int n) {
+int CountHiddenHotKeysBefore(int page, int n) {
     int count = 0;
     for (const int hidden : kHiddenHotKeys) count += page == kHiddenPage && hidden < n;
     return count;
@@ -34,12 +34,12 @@ HotKeyInfo GetHotKey(int page, int slot) {
 }
 
 int CountHotKeys(int page) {
-    const int size = CountAll(page);
-    return size - CountHidden(page, size);
+    const int size = CountAllHotKeys(page);
+    return size - CountHiddenHotKeysBefore(page, size);
 }
 
 int GetHotKeyIndex(int page, int position) {
     int index = position;
     for (const int hidden : kHiddenHotKeys) index += page == kHiddenPage && hidden <= index;
-    return index < CountAll(page) ? index : -1;
+    return index < CountAllHotKeys(page) ? index : -1;
 }

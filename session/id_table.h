@@ -7,10 +7,11 @@
 
 // Returns the index of a job in the tables that have one entry per job. They leave out the unused ids between
 // the two ranges of jobs.
-constexpr int JobIndex(int job) { return job < 3951 ? job : job - 3950; }
+constexpr int GetJobIndex(int job) { return job < 3951 ? job : job - 3950; }
 
-inline constexpr int kJobIndices = 21068;  // The size of a table with one entry per job.
-inline constexpr int kClassIds = 25018;  // The size of a table with all jobs, monsters, NPCs and companions.
+inline constexpr int kJobIndexCount = 21068;  // The size of a table with one entry per job.
+inline constexpr int kClassIdCount =
+    25018;  // The size of a table with all jobs, monsters, NPCs and companions.
 
 template <typename T>
 class IdTable {
@@ -23,11 +24,11 @@ public:
         m_values.assign(size, m_initial);
     }
     int Size() const { return static_cast<int>(m_values.size()); }
-    bool Holds(int id) const { return id >= 0 && id < Size(); }
+    bool Contains(int id) const { return id >= 0 && id < Size(); }
 
-    const T& operator[](int id) const { return Holds(id) ? m_values[id] : m_initial; }
+    const T& operator[](int id) const { return Contains(id) ? m_values[id] : m_initial; }
     void Set(int id, T value) {
-        if (Holds(id)) m_values[id] = std::move(value);
+        if (Contains(id)) m_values[id] = std::move(value);
     }
 
 private:

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <variant>
 
+#include "core/file_backup.h"
 #include "core/lua_state.h"
-#include "core/old_file.h"
 #include "platform/files.h"
 #include "render/device.h"
 #include "render/sound_mgr.h"
@@ -16,31 +16,31 @@ namespace {
 
 constexpr const char* kOptionFile = "data\\OptionInfo.lua";
 // Where a saved option is stored: in `PlayerOptions`, in a global variable, in the sound manager
-// (`EffectVolume`), or in a variable of the camera (`ViewNumber`).
+// (`EffectVolume`), or in a variable of the camera (`CameraSetting`).
 struct EffectVolume {};
-struct ViewNumber {
+struct CameraSetting {
     float* number;
     float first, least, most;
 };
-using OptionHome = std::variant<bool PlayerOptions::*, int PlayerOptions::*, std::string PlayerOptions::*,
-                                bool*, EffectVolume, ViewNumber>;
+using OptionLocation = std::variant<bool PlayerOptions::*, int PlayerOptions::*, std::string PlayerOptions::*,
+                                    bool*, EffectVolume, CameraSetting>;
 
 // The options in the file. If one is missing there, the default value of its field is used.
 // clang-format off
 constexpr struct {
     const char* key;
-    OptionHome home;
-} kKeptOptions[] = {
+    OptionLocation home;
+} kSavedOptions[] = {
     {"Trilinear",                 &g_mipmapOption},
     {"Bgm_Volume",                &PlayerOptions::musicVolume},
     {"Effect_Volume",             EffectVolume{}},
     {"AutoOpen1to1Window",        &PlayerOptions::opensWhispers},
     {"AutoOpen1to1Window_Friend", &PlayerOptions::opensFriendWhispers},
     {"PlaySound_Open1to1Window",  &PlayerOptions::soundsWhispers},
-    {"Outdoor_ViewLatitude",      ViewNumber{&g_outdoorViewLatitude, kFirstViewLatitude, -65, -25}},
-    {"Outdoor_ViewDistance",      ViewNumber{&g_outdoorViewDistance, kFirstViewDistance, kMinViewDistance, kMaxOutdoorViewDistance}},
-    {"Indoor_ViewLatitude",       ViewNumber{&g_indoorViewLatitude, kFirstViewLatitude, -55, -35}},
-    {"Indoor_ViewDistance",       ViewNumber{&g_indoorViewDistance, kFirstViewDistance, kMinViewDistance, kMaxIndoorViewDistance}},
+    {"Outdoor_ViewLatitude",      CameraSetting{&g_outdoorViewLatitude, kDefaultViewLatitude, -65, -25}},
+    {"Outdoor_ViewDistance",      CameraSetting{&g_outdoorViewDistance, kDefaultViewDistance, kMinViewDistance, kMaxOutdoorViewDistance}},
+    {"Indoor_ViewLatitude",       CameraSetting{&g_indoorViewLatitude, kDefaultViewLatitude, -55, -35}},
+    {"Indoor_ViewDistance",       CameraSetting{&g_indoorViewDistance, kDefaultViewDistance, kMinViewDistance, kMaxIndoorViewDistance}},
     {"SkinName",                  &PlayerOptions::skinName},
     {"ChannelCopID",              &PlayerOptions::channelCopId},
     {"Window_XPos",               &PlayerOptions::windowX},
@@ -52,7 +52,7 @@ constexpr struct {
 };
 // clang-format on
 
-std::string Quoted(const std::string& text) {
+std::string QuoteForLua(const std::string& text) {
     std::string quoted = "\"";
     for (const char c : text) {
         if (c == '\n' || c == '\r' || c == '\0') continue;
@@ -101,7 +101,7 @@ struct OptionReader {
         g_soundMgr.SetEffectVolume(volume);
         g_soundMgr.Set3dVolume(volume);
     }
-    void operator()(const ViewNumber& view) const {
+    void operator()(const CameraSetting& view) const {
         *view.number = std::clamp(GetOptionFloat(key, view.first), view.least, view.most);
     }
 };
@@ -112,37 +112,37 @@ struct OptionWriter {
 
     std::string operator()(bool PlayerOptions::*field) const { return std::to_string(options.*field); }
     std::string operator()(int PlayerOptions::*field) const { return std::to_string(options.*field); }
-    std::string operator()(std::string PlayerOptions::*field) const { return Quoted(options.*field); }
+    std::string operator()(std::string PlayerOptions::*field) const { return QuoteForLua(options.*field); }
     std::string operator()(const bool* value) const { return std::to_string(*value); }
     std::string operator()(EffectVolume) const { return std::to_string(g_soundMgr.GetEffectVolume()); }
-    std::string operator()(const ViewNumber& view) const { return std::to_string(*view.number); }
+    std::string operator()(const CameraSetting& view) const { return std::to_string(*view.number); }
 };
 
 }  // namespace
 
 void PlayerOptions::Read() {
     g_session.m_lua->CallLuaFunc("SetCmdOnOffList", "");
-    for (const auto& option : kKeptOptions) std::visit(OptionReader{*this, option.key}, option.home);
+    for (const auto& option : kSavedOptions) std::visit(OptionReader{*this, option.key}, option.home);
     musicVolume = std::clamp(musicVolume, 0, kMaxVolume);
     g_soundMgr.SetBgmVolume(musicVolume);
-    SetSnap(false);
+    UpdateMonsterSnap(false);
 }
 
 // First the data files write a new file with the options of typed commands. Then the other options are
 // appended.
 void PlayerOptions::Save() {
-    OldFile old(kOptionFile);
+    FileBackup old(kOptionFile);
     if (!g_session.m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "")) return;
     const auto begun = platform::ReadWholeFile(kOptionFile);
     if (!begun || begun->empty()) return;
     std::string file(begun->begin(), begun->end());
-    for (const auto& [key, home] : kKeptOptions) {
+    for (const auto& [key, home] : kSavedOptions) {
         file += std::string("OptionInfoList[\"") + key + "\"] = " + std::visit(OptionWriter{*this}, home);
         file += "\r\n";
     }
-    if (platform::WriteWholeFile(kOptionFile, file)) old.Drop();
+    if (platform::WriteWholeFile(kOptionFile, file)) old.Discard();
 }
 
-void PlayerOptions::SetSnap(bool aimsSkill) {
+void PlayerOptions::UpdateMonsterSnap(bool aimsSkill) {
     snapsToMonsters = aimsSkill ? snapsWithSkill : snapsWithoutSkill;
 }

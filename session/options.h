@@ -4,12 +4,13 @@
 
 #include <string>
 
-inline constexpr int kNoWindowPlace = -1;  // In the option file, -1 stands for a missing value.
+inline constexpr int kNoWindowPosition = -1;  // In the option file, -1 stands for a missing value.
 
 struct PlayerOptions {
     void Read();
     void Save();
-    void SetSnap(bool aimsSkill);  // Chooses which of the two options for snapping to monsters applies now.
+    void UpdateMonsterSnap(
+        bool aimsSkill);  // Chooses which of the two options for snapping to monsters applies now.
     bool IsPublicChatHidden() const { return hidesChat || hidesAllChat; }
 
     int musicVolume = 100;
@@ -25,8 +26,8 @@ struct PlayerOptions {
     bool sellsWholeStacks = false;  // Sells whole stacks to NPCs without asking for the number of pieces.
     int messengerTab = 0;           // 0 shows friends, 1 the party.
     bool showsShortcutBars = true;
-    float minimapZoom = 1;                                   // From 1 to 4.
-    int windowX = kNoWindowPlace, windowY = kNoWindowPlace;  // The position of the main window.
+    float minimapZoom = 1;                                         // From 1 to 4.
+    int windowX = kNoWindowPosition, windowY = kNoWindowPosition;  // The position of the main window.
 
     // --- Switched by typed commands
     bool isEffectOn = true;

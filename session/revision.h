@@ -11,7 +11,7 @@ inline std::uint32_t NextRevision() {
 
 // A record with a revision number. It can only be changed through `Edit`, which changes the number.
 template <typename Record>
-class Revised {
+class Versioned {
 public:
     const Record& operator*() const { return m_record; }
     const Record* operator->() const { return &m_record; }

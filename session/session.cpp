@@ -18,9 +18,9 @@
 #include "session/guild/guild.h"
 #include "session/items/cart.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/storage.h"
-#include "session/lua_answers.h"
+#include "session/lua_callbacks.h"
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/map/memorial_dungeon.h"
@@ -55,14 +55,14 @@ void WriteInstallPath() {
 
 // A test compares the bytes from `serverClock` to `map` to find out whether a packet has changed something.
 // So add new members between these two.
-struct SessionSubjects {
+struct SessionData {
     ServerClock serverClock;
     PlayerOptions options;
     MapRules mapRules;
-    PlayerLook look;
+    PlayerAppearance look;
     PlayerStatus status;
     ViewedPlayer viewedPlayer;
-    ItemBag inventory;
+    ItemList inventory;
     StorageState storage;
     Equipment equipment;
     NpcShop npcShop;
@@ -92,42 +92,42 @@ struct SessionSubjects {
 };
 
 CSession::CSession()
-    : m_subjects(std::make_unique<SessionSubjects>()),
-      m_look(m_subjects->look),
-      m_serverClock(m_subjects->serverClock),
-      m_options(m_subjects->options),
-      m_mapRules(m_subjects->mapRules),
-      m_status(m_subjects->status),
-      m_viewedPlayer(m_subjects->viewedPlayer),
-      m_inventory(m_subjects->inventory),
-      m_storage(m_subjects->storage),
-      m_equipment(m_subjects->equipment),
-      m_npcShop(m_subjects->npcShop),
-      m_visitedShop(m_subjects->visitedShop),
-      m_ownShop(m_subjects->ownShop),
-      m_exchange(m_subjects->exchange),
-      m_cart(m_subjects->cart),
-      m_mail(m_subjects->mail),
-      m_auction(m_subjects->auction),
-      m_storeSearch(m_subjects->storeSearch),
-      m_skillBook(m_subjects->skillBook),
-      m_shortcuts(m_subjects->shortcuts),
-      m_savedShortcuts(m_subjects->savedShortcuts),
-      m_party(m_subjects->party),
-      m_friends(m_subjects->friends),
-      m_partyBooking(m_subjects->partyBooking),
-      m_chatBans(m_subjects->chatBans),
-      m_chat(m_subjects->chat),
-      m_pet(m_subjects->pet),
-      m_homun(m_subjects->homun),
-      m_mer(m_subjects->mer),
-      m_servant(m_subjects->servant),
-      m_quests(m_subjects->quests),
-      m_memorialDungeon(m_subjects->memorialDungeon),
-      m_map(m_subjects->map),
-      m_luaAnswers(std::make_unique<LuaAnswers>(*this)),
+    : m_data(std::make_unique<SessionData>()),
+      m_appearance(m_data->look),
+      m_serverClock(m_data->serverClock),
+      m_options(m_data->options),
+      m_mapRules(m_data->mapRules),
+      m_status(m_data->status),
+      m_viewedPlayer(m_data->viewedPlayer),
+      m_inventory(m_data->inventory),
+      m_storage(m_data->storage),
+      m_equipment(m_data->equipment),
+      m_npcShop(m_data->npcShop),
+      m_visitedShop(m_data->visitedShop),
+      m_ownShop(m_data->ownShop),
+      m_exchange(m_data->exchange),
+      m_cart(m_data->cart),
+      m_mail(m_data->mail),
+      m_auction(m_data->auction),
+      m_storeSearch(m_data->storeSearch),
+      m_skillBook(m_data->skillBook),
+      m_shortcuts(m_data->shortcuts),
+      m_savedShortcuts(m_data->savedShortcuts),
+      m_party(m_data->party),
+      m_friends(m_data->friends),
+      m_partyBooking(m_data->partyBooking),
+      m_chatBans(m_data->chatBans),
+      m_chat(m_data->chat),
+      m_pet(m_data->pet),
+      m_homun(m_data->homun),
+      m_mer(m_data->mer),
+      m_servant(m_data->servant),
+      m_quests(m_data->quests),
+      m_memorialDungeon(m_data->memorialDungeon),
+      m_map(m_data->map),
+      m_luaCallbacks(std::make_unique<LuaCallbacks>(*this)),
       m_lua(std::make_unique<CLuaState>()),
-      m_tables(m_subjects->tables) {}
+      m_tables(m_data->tables) {}
 
 CSession::~CSession() = default;
 
@@ -166,14 +166,14 @@ void CSession::ResetStatus() {
 }
 
 void CSession::ResetForLogin() {
-    ForgetItems();
-    ForgetCharacter();
+    ResetItems();
+    ResetCharacter();
     m_friends.Clear();
     m_party = {};
     m_partyBooking.Reset();
     g_guild.Edit().Reset();
 
-    m_chat.ForgetRequests();
+    m_chat.ClearPendingRequests();
     m_chat.autoReply = false;
     m_memorialDungeon = {};
     m_map = {};
@@ -183,7 +183,7 @@ void CSession::ResetForLogin() {
 }
 
 // Doesn't clear the inventory, because the game does that on each map.
-void CSession::ForgetItems() {
+void CSession::ResetItems() {
     m_npcShop = {};
     m_visitedShop = {};
     m_ownShop = {};
@@ -198,9 +198,9 @@ void CSession::ForgetItems() {
 
 // Resets everything that the next character would inherit, because the server doesn't send values that a
 // character lacks.
-void CSession::ForgetCharacter() {
+void CSession::ResetCharacter() {
     m_status = {};
-    m_look = {};
+    m_appearance = {};
     m_playerOption = 0;
     m_playerFont = 0;
     m_options.isEquipOpen = false;

@@ -18,8 +18,8 @@
 
 class ChatBans;  // session/chat/chat_bans.h
 class CLuaState;
-class ItemBag;  // session/items/item_bag.h
-class LuaAnswers;
+class ItemList;  // session/items/item_list.h
+class LuaCallbacks;
 class MemberList;         // session/party/party.h
 struct PartyBookingInfo;  // session/party/party_booking_info.h
 class QuestLog;           // session/npc/quests.h
@@ -41,11 +41,11 @@ struct NpcShop;           // session/trade/shops.h
 struct OwnShop;           // session/trade/shops.h
 struct Party;             // session/party/party.h
 struct PetInfo;           // session/companions/companions.h
-struct PlayerLook;        // session/character/player_state.h
+struct PlayerAppearance;  // session/character/player_state.h
 struct PlayerOptions;     // session/options.h
 struct PlayerStatus;      // session/character/player_state.h
 struct ServantInfo;       // session/companions/companions.h
-struct SessionSubjects;
+struct SessionData;
 enum StatusId : int;   // session/skills/status_ids.h
 struct SessionTables;  // session/session_tables.h
 struct SkillBook;      // session/skills/skill_book.h
@@ -63,7 +63,7 @@ public:
     CSession& operator=(const CSession&) = delete;
 
 private:
-    std::unique_ptr<SessionSubjects> m_subjects;  // Owns the objects to which the references below refer.
+    std::unique_ptr<SessionData> m_data;  // Owns the objects to which the references below refer.
 
 public:
     // ---- Start-up (session.cpp, session_tables.cpp, session_scripts.cpp)
@@ -105,7 +105,7 @@ public:
     int m_sex = 0;
     int m_playerJob = 0;
     std::uint32_t m_playerOption = 0;  // Bits of `ActorOption`.
-    PlayerLook& m_look;
+    PlayerAppearance& m_appearance;
     std::uint8_t m_playerFont = 0;  // The font of the player's chat balloons.
 
     ServerClock& m_serverClock;
@@ -131,7 +131,7 @@ public:
     // ==== Items
 
     // The functions in session/items/inventory.h change the inventory and everything that depends on it.
-    ItemBag& m_inventory;
+    ItemList& m_inventory;
     StorageState& m_storage;
     Equipment& m_equipment;
     NpcShop& m_npcShop;
@@ -168,13 +168,13 @@ public:
     MapState& m_map;
 
     // ==== Tables built at start
-    std::unique_ptr<LuaAnswers> m_luaAnswers;  // `m_lua` uses this object, so it must be destroyed later.
+    std::unique_ptr<LuaCallbacks> m_luaCallbacks;  // `m_lua` uses this object, so it must be destroyed later.
     std::unique_ptr<CLuaState> m_lua;
     SessionTables& m_tables;
 
 private:
-    void ForgetItems();
-    void ForgetCharacter();
+    void ResetItems();
+    void ResetCharacter();
 
     std::array<char, 64> m_charName{};  // Scrambled.
 };

@@ -4,7 +4,7 @@
 #include "core/lua_state.h"
 #include "session/chat/chat_state.h"
 #include "session/hot_keys.h"
-#include "session/lua_answers.h"
+#include "session/lua_callbacks.h"
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
 
@@ -86,7 +86,7 @@ void RunWithSettings(CLuaState& lua, const Files& files, const char* settings, c
 void CSession::LoadLuaDataFiles() {
     m_chat.tabsOn.clear();
     m_chat.tabsOff.clear();
-    m_lua->Open(m_luaAnswers.get());
+    m_lua->Open(m_luaCallbacks.get());
     Run(*m_lua, kBaseFiles);
     RunWithSettings(*m_lua, std::array{"Lua Files\\HotKey"}, "UserKeys_s", "ChangeUserHotKey");
     ResetHotKeys();

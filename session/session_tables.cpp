@@ -9,7 +9,7 @@
 #include "session/chat/chat_state.h"
 #include "session/companions/monster_tables.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_tables.h"
 #include "session/map/map_tables.h"
 #include "session/session.h"

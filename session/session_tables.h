@@ -30,7 +30,7 @@ struct SessionTables {
     MapPosTable mapPosTable;
     std::vector<int> buyingStoreItemIds;
 
-    // Indexed by job (`JobIndex`), sex, head, class or accessory.
+    // Indexed by job (`GetJobIndex`), sex, head, class or accessory.
     IdTable<std::string> jobNames;
     IdTable<std::string> jobImfNames;
     IdTable<std::string> jobWeaponFolders;

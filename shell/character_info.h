@@ -21,11 +21,12 @@ struct CHARACTER_INFO {
     std::int16_t middleHeadGear = 0;
     std::int16_t headPalette = 0;  // hair colour
     std::int16_t bodyPalette = 0;
-    char name[24] = {};           // not ended by a zero when it fills the field
+    char name[24] = {};           // Not zero-terminated if it fills the field.
     std::uint8_t stats[6] = {};   // Str, Agi, Vit, Int, Dex, Luk
     std::uint8_t slot = 0;        // page * 3 + position on the page
-    std::int16_t renameFlag = 0;  // 0: the character may be renamed
+    std::int16_t renameFlag = 0;  // 0: the player may rename the character.
     char map[16] = {};
-    std::int32_t deleteTime = 0;  // seconds since 1970; 0: not reserved for deletion
+    // When a reserved deletion is due, in seconds since 1970. 0: none is reserved.
+    std::int32_t deleteTime = 0;
     std::int32_t robe = 0;
 };

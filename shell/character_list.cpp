@@ -30,7 +30,7 @@ const BlockedCharacter* CharacterList::FindBlocked(std::uint32_t characterId) co
     return nullptr;
 }
 
-void FinishRename() {
+void ApplyRename() {
     CHARACTER_INFO* const character = g_characterList.Find(g_pendingRename.characterId);
     if (character == nullptr) return;
     std::ranges::copy(g_pendingRename.newName, character->name);

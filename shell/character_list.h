@@ -1,5 +1,5 @@
-// What the login mode knows of the account's characters and its second password. The windows of the login
-// read it; the login mode and they keep it up to date.
+// The account's characters and its second password. The login mode and the windows of the login share this
+// data, and both of them change it.
 #pragma once
 
 #include <cstdint>
@@ -14,15 +14,15 @@ struct CharacterList {
     int lastUsableSlot = 0;
     int characterCount = 0;
     std::uint32_t billingKind = 0;
-    std::uint32_t billingTime = 0;  // seconds
+    std::uint32_t billingTime = 0;  // In seconds.
     std::vector<CHARACTER_INFO> characters;
     std::vector<BlockedCharacter> blocked;
-    bool isMerged = false;  // of merged servers: the player has to choose who stays
+    bool isMerged = false;  // Servers were merged, and the player has to choose which characters to keep.
 
     int selectedSlot = 0;
-    CHARACTER_INFO newCharacter;  // filled by the creation window
+    CHARACTER_INFO newCharacter;  // Filled in by the window that creates a character.
 
-    // Null: nobody.
+    // These return null if there is no such character.
     CHARACTER_INFO* FindSlot(int slot);
     CHARACTER_INFO* Find(std::uint32_t characterId);
     void Remove(std::uint32_t characterId);
@@ -30,13 +30,14 @@ struct CharacterList {
 };
 extern CharacterList g_characterList;
 
-// The rename that the character server was last asked for.
+// The last request for a new name that was sent to the character server.
 struct PendingRename {
     std::uint32_t characterId = 0;
-    char newName[24] = {};  // not ended by a zero when it fills the field
+    char newName[24] = {};  // Not zero-terminated if it fills the field.
 };
 extern PendingRename g_pendingRename;
-void FinishRename();  // the server agrees: the character has its new name, for good
+// Call this when the server has agreed. Gives the character its new name, which can't be changed again.
+void ApplyRename();
 
 // The second password of the account.
 enum class SecondPasswordState {
@@ -44,9 +45,10 @@ enum class SecondPasswordState {
     Unused,
     ToType,
     ToChange,
-    ToMake,       // the keypad asks for the new one at once
-    ToMakeLater,  // once the player wants to
+    ToMake,       // The player has to choose one.
+    ToMakeLater,  // The player may choose one. The keypad opens in this case, too.
 };
 extern SecondPasswordState g_secondPwState;
-extern std::uint32_t g_secondPwSeed;     // of the order of the keypad's keys
-extern std::uint32_t g_secondPwAccount;  // goes back with every request
+extern std::uint32_t g_secondPwSeed;  // Determines the order of the keypad's keys.
+// The server has sent this account id. All requests about the password contain it.
+extern std::uint32_t g_secondPwAccount;

@@ -54,13 +54,13 @@ constexpr char kDebugAccount[] = "debugaccount";
 constexpr char kHandshake[] = "handshake";
 constexpr char kAnswer[] = "answer";
 
-std::string TextOf(const CXMLElement& parent, const char* name) {
+std::string GetText(const CXMLElement& parent, const char* name) {
     const CXMLElement* child = parent.FindChild(name);
     return child == nullptr ? std::string() : child->GetText();
 }
 
-std::uint32_t NumberOf(const CXMLElement& parent, const char* name) {
-    return static_cast<std::uint32_t>(std::strtoul(TextOf(parent, name).c_str(), nullptr, 0));
+std::uint32_t GetNumber(const CXMLElement& parent, const char* name) {
+    return static_cast<std::uint32_t>(std::strtoul(GetText(parent, name).c_str(), nullptr, 0));
 }
 
 template <typename Visit>
@@ -73,13 +73,13 @@ void ForEachChild(const CXMLElement& parent, const char* name, Visit&& visit) {
 
 ServerConnection ReadConnection(const CXMLElement& element) {
     ServerConnection connection;
-    connection.address = TextOf(element, kAddress);
-    connection.port = static_cast<int>(NumberOf(element, kPort));
-    connection.version = NumberOf(element, kVersion);
-    connection.display = TextOf(element, kDisplay);
-    connection.description = TextOf(element, kDescription);
-    connection.balloon = TextOf(element, kBalloon);
-    connection.language = TextOf(element, kLanguage);
+    connection.address = GetText(element, kAddress);
+    connection.port = static_cast<int>(GetNumber(element, kPort));
+    connection.version = GetNumber(element, kVersion);
+    connection.display = GetText(element, kDisplay);
+    connection.description = GetText(element, kDescription);
+    connection.balloon = GetText(element, kBalloon);
+    connection.language = GetText(element, kLanguage);
     ForEachChild(element, kSubConnection,
                  [&](const CXMLElement& sub) { connection.subConnections.push_back(ReadConnection(sub)); });
     return connection;
@@ -102,17 +102,18 @@ void ReadAccountLists(const CXMLElement& root, ClientInfo& info) {
     info.yellowAids.insert(info.yellowAids.end(), info.adminAids.begin(), info.adminAids.end());
     if (const CXMLElement* colors = root.FindChild(kSpecialColors)) {
         ForEachChild(*colors, kAccount, [&](const CXMLElement& account) {
-            info.specialAidColors.emplace_back(NumberOf(account, kId), FromNumber(NumberOf(account, kColor)));
+            info.specialAidColors.emplace_back(GetNumber(account, kId),
+                                               ColorFromBgr(GetNumber(account, kColor)));
         });
     }
 }
 
-// What the client shares with its servers.
+// Reads the keys and answers that the client shares with its servers.
 void ReadKeys(const CXMLElement& root) {
     if (const CXMLElement* cipher = root.FindChild(kPasswordCipher)) {
         g_clientInfo.enciphersPassword = true;
-        SetAESValue(g_aesSettings.key, TextOf(*cipher, kKey));
-        SetAESValue(g_aesSettings.chain, TextOf(*cipher, kChain));
+        SetAESValue(g_aesSettings.key, GetText(*cipher, kKey));
+        SetAESValue(g_aesSettings.chain, GetText(*cipher, kChain));
     }
     if (const CXMLElement* handshake = root.FindChild(kHandshake)) {
         ForEachChild(*handshake, kAnswer, [](const CXMLElement& answer) {
@@ -122,7 +123,7 @@ void ReadKeys(const CXMLElement& root) {
     }
     if (const CXMLElement* keys = root.FindChild(kPacketKeys)) {
         g_packetIdSequence.SetKeys(
-            {NumberOf(*keys, kSeed), NumberOf(*keys, kMultiplier), NumberOf(*keys, kIncrement)});
+            {GetNumber(*keys, kSeed), GetNumber(*keys, kMultiplier), GetNumber(*keys, kIncrement)});
     }
 }
 
@@ -173,16 +174,16 @@ bool ReadClientInfo(const char* fileName) {
     const CXMLElement* root = document.FindChild(kRoot);
     if (root == nullptr) return false;
 
-    g_serviceType = static_cast<int>(NumberOf(*root, kServiceType));
-    g_serverType = static_cast<int>(NumberOf(*root, kServerType));
+    g_serviceType = static_cast<int>(GetNumber(*root, kServiceType));
+    g_serverType = static_cast<int>(GetNumber(*root, kServerType));
     if (root->FindChild(kReadFolder) != nullptr) g_readFolder = true;
-    if (const std::string key = TextOf(*root, kRegistryKey); !key.empty()) g_clientInfo.registryKey = key;
-    g_clientInfo.registrationWeb = TextOf(*root, kRegistrationWeb);
-    g_clientInfo.quitWeb = TextOf(*root, kQuitWeb);
-    g_clientInfo.reservedName = TextOf(*root, kReservedName);
-    g_clientInfo.reservedNameAnyCase = TextOf(*root, kReservedNameAnyCase);
+    if (const std::string key = GetText(*root, kRegistryKey); !key.empty()) g_clientInfo.registryKey = key;
+    g_clientInfo.registrationWeb = GetText(*root, kRegistrationWeb);
+    g_clientInfo.quitWeb = GetText(*root, kQuitWeb);
+    g_clientInfo.reservedName = GetText(*root, kReservedName);
+    g_clientInfo.reservedNameAnyCase = GetText(*root, kReservedNameAnyCase);
     g_clientInfo.showNotice = root->FindChild(kNotice) != nullptr;
-    g_clientInfo.debugAccount = NumberOf(*root, kDebugAccount);
+    g_clientInfo.debugAccount = GetNumber(*root, kDebugAccount);
     ReadAccountLists(*root, g_clientInfo);
     ReadKeys(*root);
     g_sessionConfig = {.registryKey = g_clientInfo.registryKey, .isAdminAid = IsAdminAid};

@@ -1,4 +1,5 @@
-// The configuration: which service this is, where its servers are, and what else a region decides.
+// The configuration file: which regional service this is, where its servers are, and the other settings of a
+// service.
 #pragma once
 
 #include <cstdint>
@@ -15,43 +16,50 @@ struct ServerConnection {
     std::string display;
     std::string description;
     std::string balloon;
-    std::string language;  // folder of the service's texts; empty: the usual one
+    std::string language;  // The folder with the service's texts. Empty for the default one.
     std::vector<ServerConnection> subConnections;
 };
 
 struct ClientInfo {
     std::vector<ServerConnection> connections;
     std::string registrationWeb;
-    std::string quitWeb;  // service type 11 shows it when the player leaves
+    std::string quitWeb;  // A web page that opens when the player leaves the game. Only for service type 11.
     std::string registryKey = "Software\\Kelvane Soft\\Vexholme";
     std::vector<std::uint32_t> adminAids;
-    std::vector<std::uint32_t> yellowAids;  // the administrators included
+    std::vector<std::uint32_t> yellowAids;  // Accounts whose names are yellow. Includes the administrators.
     std::vector<std::pair<std::uint32_t, TextColor>> specialAidColors;
-    bool enciphersPassword = false;  // for the account server, with the key of `g_aesSettings`
-    // Words that no character's name may hold: the first as it is written, the second in any letter case.
+    // Whether the account server expects the password encrypted with the key in `g_aesSettings`.
+    bool enciphersPassword = false;
+    // Words that are forbidden in the names of characters. The first one is compared exactly, the second one
+    // in any letter case.
     std::string reservedName, reservedNameAnyCase;
-    bool showNotice = false;         // a picture of warnings before the login
-    std::uint32_t debugAccount = 0;  // reads why a server ended the connection in its own words; 0: none
-    // By which the zone server knows its clients: what they answer to its 42 questions, in their order. Those
-    // that are missing follow the questions' own ids.
+    bool showNotice = false;  // Whether a picture with warnings is shown before the login.
+    // When a server ends the connection, this account sees the server's own name for the reason. 0: no
+    // account.
+    std::uint32_t debugAccount = 0;
+    // The zone server checks its clients with 42 questions. Each question and each answer is only a packet
+    // id. This list has the answers in the order of the questions. If it is too short, the answer to a
+    // question is its id + 42.
     std::vector<std::uint16_t> handshakeAnswers;
 };
 extern ClientInfo g_clientInfo;
 
-// Reads the configuration file and "etcinfo.txt" through the file manager. False when the file is missing or
-// names no server; what it does not say keeps its default.
+// Reads the configuration file and "etcinfo.txt" through the file manager. Returns false if the configuration
+// file is missing or contains no server. Missing settings keep their defaults.
 bool ReadClientInfo(const char* fileName);
 
-// "etcinfo.txt": a word and its values a line.
+// The content of "etcinfo.txt". Each of its lines has a word and the values for it.
 struct EtcInfo {
-    int loadingScreens = 0;                                       // 0: as many as the service has
-    std::vector<std::pair<std::string, std::string>> mapWeather;  // map name, weather word
+    int loadingScreens = 0;  // 0: the usual number for the service.
+    // Pairs of a map's file name and a word for its weather.
+    std::vector<std::pair<std::string, std::string>> mapWeather;
 };
 extern EtcInfo g_etcInfo;
 
 bool IsAdminAid(std::uint32_t accountId);
 bool IsYellowAid(std::uint32_t accountId);
-TextColor GetSpecialAidColor(std::uint32_t accountId);  // or `kNoColor`; only on service type 6
+// Returns `kNoColor` if the account has none. Only service type 6 has these colours.
+TextColor GetSpecialAidColor(std::uint32_t accountId);
 
-// The names of the loading pictures that exist.
+// Returns the names of the loading pictures that exist.
 std::vector<std::string> ListLoadingPictures();

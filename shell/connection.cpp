@@ -5,7 +5,7 @@
 #include <cstring>
 #include <utility>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "shell/packet_lengths.h"
 
@@ -19,13 +19,13 @@ CVexConnection* GetConnection() {
 }
 
 bool PacketQueue::Append(const void* bytes, std::size_t size) {
-    if (size > Free().size()) return false;
-    if (size > 0) std::memcpy(Free().data(), bytes, size);
-    Grow(size);
+    if (size > GetFreeSpace().size()) return false;
+    if (size > 0) std::memcpy(GetFreeSpace().data(), bytes, size);
+    CommitWrite(size);
     return true;
 }
 
-void PacketQueue::Drop(std::size_t size) {
+void PacketQueue::Consume(std::size_t size) {
     m_start += std::min(size, Size());
     if (m_start == m_end) return Clear();
     if (m_start < kCapacity) return;
@@ -76,32 +76,33 @@ void CConnection::SendQueued() {
 }
 
 bool CConnection::PumpReceive() {
-    // What does not fit stays with the system until packets were taken.
-    while (!m_received.Free().empty()) {
-        const auto room = m_received.Free();
+    // If the queue is full, the remaining bytes stay in the system's buffer until packets are taken from the
+    // queue.
+    while (!m_received.GetFreeSpace().empty()) {
+        const auto room = m_received.GetFreeSpace();
         const int size = m_socket.Receive(room.data(), room.size());
-        // Packets that came whole before the server hung up are still taken: the end is told by the next
-        // call.
+        // Packets that arrived before the server hung up are still handled. So the end of the connection is
+        // only reported by the next call.
         if (size < 0) return !std::exchange(m_hungUp, true);
         if (size == 0) break;
-        m_received.Grow(size);
-        m_lastHeard = timeGetTime();
+        m_received.CommitWrite(size);
+        m_lastReceiveTime = timeGetTime();
     }
     return true;
 }
 
-// That the line is broken is told by `PumpReceive`, behind all that came before: its last packet may lead to
-// another server.
+// This doesn't report a broken connection. `PumpReceive` does, after all packets that have arrived, because
+// the last one may lead to another server.
 void CConnection::PumpSend() {
     if (m_earliestSend != 0) {
-        if (!HasCome(m_earliestSend, timeGetTime())) return;
+        if (!IsTimeReached(m_earliestSend, timeGetTime())) return;
         m_earliestSend = 0;
     }
     while (m_sending.Size() > 0) {
         const auto bytes = m_sending.Bytes();
         const int size = m_socket.Send(bytes.data(), bytes.size());
         if (size <= 0) break;
-        m_sending.Drop(size);
+        m_sending.Consume(size);
     }
 }
 
@@ -110,7 +111,7 @@ int CConnection::ReadBytes(void* to, int size, bool exact) {
     if (size <= 0 || (exact && bytes.size() < static_cast<std::size_t>(size))) return 0;
     const std::size_t taken = std::min(bytes.size(), static_cast<std::size_t>(size));
     if (taken > 0) std::memcpy(to, bytes.data(), taken);
-    m_received.Drop(taken);
+    m_received.Consume(taken);
     return static_cast<int>(taken);
 }
 
@@ -123,7 +124,8 @@ void CConnection::HoldSend(bool hold) {
 }
 
 void CConnection::Queue(const void* bytes, int size) {
-    // A server that reads nothing for so long is lost; dropping single packets would only confuse both sides.
+    // If the queue is full, the server hasn't read anything for long, and the connection counts as lost.
+    // Leaving out single packets would only confuse both sides.
     if (!(m_holding ? m_held : m_sending).Append(bytes, static_cast<std::size_t>(size))) m_isFull = true;
 }
 
@@ -153,6 +155,6 @@ bool CVexConnection::RecvPacket(void* to, int* length) {
     if (bytes.size() < *size) return false;
     std::memcpy(to, bytes.data(), *size);
     *length = static_cast<int>(*size);
-    m_received.Drop(*size);
+    m_received.Consume(*size);
     return true;
 }

@@ -1,4 +1,5 @@
-// The one TCP connection, to one server at a time: three queues of bytes, and whole packets on top.
+// The TCP connection to a server. There is only one at a time. It has queues of bytes, and sends and receives
+// whole packets.
 #pragma once
 
 #include <cstdint>
@@ -7,25 +8,27 @@
 
 #include "platform/socket.h"
 
-// A length has 16 bits.
-inline constexpr std::size_t kLongestPacket = 0xffff;
+// The length of a packet is a number of 16 bits.
+inline constexpr std::size_t kMaxPacketSize = 0xffff;
 
 // A queue of bytes of fixed capacity.
 class PacketQueue {
 public:
-    static constexpr std::size_t kCapacity = 2 * kLongestPacket;
+    static constexpr std::size_t kCapacity = 2 * kMaxPacketSize;
 
-    bool Append(const void* bytes, std::size_t size);  // false, and nothing done, when it would not fit
-    // In place: where the next bytes go, and how many were put there.
-    std::span<std::uint8_t> Free() { return {m_bytes.data() + m_end, kCapacity - Size()}; }
-    void Grow(std::size_t size) { m_end += size; }
+    // Returns false, and adds nothing, if there is not enough room.
+    bool Append(const void* bytes, std::size_t size);
+    // To add bytes without a copy, write them to `Free`, and then call `Grow` with their number.
+    std::span<std::uint8_t> GetFreeSpace() { return {m_bytes.data() + m_end, kCapacity - Size()}; }
+    void CommitWrite(std::size_t size) { m_end += size; }
     std::span<const std::uint8_t> Bytes() const { return {m_bytes.data() + m_start, Size()}; }
     std::size_t Size() const { return m_end - m_start; }
-    void Drop(std::size_t size);
+    void Consume(std::size_t size);
     void Clear() { m_start = m_end = 0; }
 
 private:
-    // Twice the capacity: the rest moves to the front only now and then, which keeps taking a packet cheap.
+    // Twice the capacity, so that the content has to be moved to the front only now and then. This makes it
+    // cheap to take a packet.
     std::vector<std::uint8_t> m_bytes = std::vector<std::uint8_t>(2 * kCapacity);
     std::size_t m_start = 0, m_end = 0;
 };
@@ -34,25 +37,28 @@ class CConnection {
 public:
     virtual ~CConnection() = default;
 
-    // Begins to connect; a pending connect counts as success. False when the address is no address.
+    // Returns true as soon as connecting has begun. Returns false if the address or the port is invalid.
     bool Connect(const char* address, int port);
     void Disconnect();
-    // Receives and sends what is waiting. False when the connection broke.
+    // Call once per frame. Receives and sends what is waiting. Returns false if the connection is broken.
     bool Poll();
-    // Sends what is waiting, without waiting for the next `Poll`.
+    // Sends what is waiting at once, not only in the next `Poll`.
     void SendQueued();
-    // Takes `size` bytes when so many are queued (with `exact`), else up to `size`. Returns how many.
+    // Takes up to `size` bytes from the queue and returns their number. With `exact`, takes none if there are
+    // fewer than `size`.
     int ReadBytes(void* to, int size, bool exact);
     void ResetQueues();
-    // The rest of the stream after a packet that nobody knows. What is still to be sent stays: its packets
-    // are numbered, and the server would understand none after a missing one.
-    void DropReceived() { m_received.Clear(); }
-    // While held, what is sent waits in a queue of its own; letting go sends it.
+    // Call this after an unknown packet, because nothing after it can be trusted. The packets that are still
+    // to be sent stay in their queue: their ids are encoded one after the other, so the server couldn't read
+    // any of them after a missing one.
+    void DiscardReceived() { m_received.Clear(); }
+    // While sending is held, new packets are only collected. They are sent when it is no longer held.
     void HoldSend(bool hold);
-    bool IsHolding() const { return m_holding; }
+    bool IsSendHeld() const { return m_holding; }
     void SetEarliestSend(std::uint32_t time) { m_earliestSend = time; }
     bool IsOpen() const { return m_open; }
-    std::uint32_t LastHeard() const { return m_lastHeard; }  // when the server last said anything
+    // When the server last sent something, in milliseconds.
+    std::uint32_t GetLastReceiveTime() const { return m_lastReceiveTime; }
 
 protected:
     void Queue(const void* bytes, int size);
@@ -68,20 +74,21 @@ private:
     bool m_open = false;
     bool m_hungUp = false;
     bool m_holding = false;
-    bool m_isFull = false;  // the server reads nothing; told by the next `Poll`
-    std::uint32_t m_lastHeard = 0;
-    std::uint32_t m_earliestSend = 0;  // nothing leaves before this time; 0: at once
+    bool m_isFull = false;  // The server reads nothing any more. The next `Poll` reports this.
+    std::uint32_t m_lastReceiveTime = 0;
+    std::uint32_t m_earliestSend = 0;  // Nothing is sent before this time. 0: no limit.
 };
 
-// The values that are combined with the ids of sent packets, one after the other. Client and server share the
-// keys, which the configuration gives; without keys every value is 0 and ids go out plain.
+// Encodes the ids of the packets that are sent, by combining each id with the next value of a sequence.
+// Client and server compute the same sequence from keys in the configuration file. Without keys, all values
+// are 0 and the ids stay as they are.
 class CPacketIdSequence {
 public:
     struct Keys {
         std::uint32_t seed = 0, multiplier = 0, increment = 0;
     };
     void SetKeys(const Keys& keys) { m_keys = keys; }
-    void Init() { m_value = m_keys.seed; }  // for a new connection
+    void Init() { m_value = m_keys.seed; }  // Call this for each new connection.
     std::uint16_t Next();
 
 private:
@@ -92,11 +99,12 @@ extern CPacketIdSequence g_packetIdSequence;
 
 class CVexConnection : public CConnection {
 public:
-    static constexpr int kMaxPacket = kLongestPacket;
+    static constexpr int kMaxPacket = kMaxPacketSize;
 
-    // Queues one packet. Nothing leaves while sending is blocked (a replay plays).
+    // Queues one packet. Does nothing while sending is blocked, as during a replay.
     void SendPacket(int length, const void* bytes);
-    // Takes the next whole packet out of the queue. `to` holds `kMaxPacket` bytes.
+    // Takes the next whole packet from the queue. Returns false if there is none. `to` must have room for
+    // `kMaxPacket` bytes.
     bool RecvPacket(void* to, int* length);
 
     void SetBlocked(bool blocked) { m_blocked = blocked; }
@@ -107,7 +115,7 @@ private:
 
 CVexConnection* GetConnection();
 
-// The character server first sends 4 bytes that are no packet: set until they are taken.
+// The character server first sends 4 bytes that are not a packet. This is true until they have arrived.
 extern bool g_greetingPending;
-// When the account server accepted the login.
+// When the account server accepted the login, in milliseconds.
 extern std::uint32_t g_loginTime;

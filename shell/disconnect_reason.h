@@ -1,4 +1,4 @@
-// Why a server ends the connection (`kTellDisconnect`), in words.
+// The reasons for which a server ends the connection (`kTellDisconnect`), and their texts.
 #pragma once
 
 #include "render/texts/text_ids.h"
@@ -6,8 +6,8 @@
 struct DisconnectReason {
     int reason;
     TextId text;
-    const char* codeName;  // what the debug account sees
+    const char* codeName;  // The debug account sees this instead of the text.
 };
 
-// What it does not know has a row of its own.
+// Unknown reasons have a row of their own.
 const DisconnectReason& FindDisconnectReason(int reason);

@@ -27,7 +27,7 @@ void ApplyTextureMode(int textureMode) {
 
 DetailSettings GetDetailSettings() {
     const auto level = [](const char* name) {
-        const auto kept = platform::UserSettings().Number(g_clientInfo.registryKey, name);
+        const auto kept = platform::UserSettings().GetNumber(g_clientInfo.registryKey, name);
         return kept ? std::clamp(static_cast<int>(*kept), 0, 2) : 2;
     };
     return {level(kSpriteMode), level(kTextureMode), g_mipmapOption};
@@ -53,7 +53,8 @@ void SetDetailSettings(const DetailSettings& settings) {
 DisplaySettings ReadDisplaySettings() {
     const auto number = [](const char* name, int missing) {
         platform::Settings& settings = platform::UserSettings();
-        if (const auto kept = settings.Number(g_clientInfo.registryKey, name)) return static_cast<int>(*kept);
+        if (const auto kept = settings.GetNumber(g_clientInfo.registryKey, name))
+            return static_cast<int>(*kept);
         settings.SetNumber(g_clientInfo.registryKey, name, missing);
         return missing;
     };

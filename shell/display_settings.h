@@ -1,4 +1,4 @@
-// How large the picture is and how much detail it has, as the player set it.
+// The player's settings for the size of the window, the level of detail and the sound.
 #pragma once
 
 #include "render/sound_mgr.h"
@@ -10,17 +10,17 @@ struct DisplaySettings {
     SoundSettings sound;
 };
 
-// Reads the values of the client's key. What is missing gets its default and is written there, for the player
-// to find and change. Also sets the detail flags of sprites and textures, `g_lightmapOption`,
+// Reads the settings from the client's key. If a setting is missing, its default is stored there, so that
+// players can find and change it. Also sets the detail flags of sprites and textures, `g_lightmapOption`,
 // `g_mipmapOption` and `g_soundMode`.
 DisplaySettings ReadDisplaySettings();
 
-// What the player may change while he plays: 0 is low, 1 middle, 2 high.
+// Settings that the player can change during the game. 0 is low, 1 medium and 2 high.
 struct DetailSettings {
     int spriteMode = 2;
     int textureMode = 2;
     bool isTrilinear = false;
 };
 DetailSettings GetDetailSettings();
-// Keeps them, and loads anew what they change.
+// Stores the settings, and reloads the sprites and textures that they change.
 void SetDetailSettings(const DetailSettings& settings);

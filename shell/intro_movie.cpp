@@ -20,19 +20,19 @@ namespace {
 constexpr char kFile[] = "openning.bik";
 constexpr char kSeenSetting[] = "INTROSEEN";
 
-std::unique_ptr<platform::Movie> g_movie;  // the one that plays
+std::unique_ptr<platform::Movie> g_movie;  // Null while no movie is playing.
 bool g_isEndAsked = false;
 
-bool WasSeen() { return platform::UserSettings().Number(g_clientInfo.registryKey, kSeenSetting) == 1u; }
+bool WasSeen() { return platform::UserSettings().GetNumber(g_clientInfo.registryKey, kSeenSetting) == 1u; }
 
-bool EndsMovie(const platform::Event& event) {
+bool IsSkipEvent(const platform::Event& event) {
     if (event.type == platform::Event::Type::MouseUp) return true;
     return event.type == platform::Event::Type::KeyUp &&
            (event.key == platform::kKeyEscape || event.key == platform::kKeyEnter ||
             event.key == platform::kKeySpace);
 }
 
-float MusicGain() {
+float GetMusicGain() {
     return g_session.m_options.isBgmOn ? static_cast<float>(g_session.m_options.musicVolume) / kMaxVolume : 0;
 }
 
@@ -44,7 +44,7 @@ void CIntroMovie::Play(bool skipsSeen) {
     if (!Exists() || g_movie != nullptr || (skipsSeen && WasSeen())) return;
     if (g_session.m_options.isBgmOn) g_soundMgr.PauseBgm(true);
     g_isEndAsked = false;
-    g_movie = platform::Movie::Open(kFile, MusicGain());
+    g_movie = platform::Movie::Open(kFile, GetMusicGain());
     if (g_movie == nullptr) {
         std::fprintf(stderr, "The movie %s can't be played.\n", kFile);
     } else {
@@ -58,11 +58,12 @@ void CIntroMovie::Play(bool skipsSeen) {
     if (g_session.m_options.isBgmOn) g_soundMgr.PauseBgm(false);
 }
 
-// The movie goes when a key or button is let go: nothing of it is left for the windows that come next.
+// The movie ends when a key or a mouse button is released, not when it is pressed. So the next window doesn't
+// get the release.
 bool CIntroMovie::OnEvent(const platform::Event& event) {
     using Type = platform::Event::Type;
     if (g_movie == nullptr) return false;
-    g_isEndAsked = g_isEndAsked || EndsMovie(event);
+    g_isEndAsked = g_isEndAsked || IsSkipEvent(event);
     switch (event.type) {
         case Type::MouseDown:
         case Type::MouseUp:
@@ -77,15 +78,15 @@ bool CIntroMovie::OnEvent(const platform::Event& event) {
 void CIntroMovie::DrawFrame() {
     g_3dDevice.Clear(0xff000000);
     if (g_movie != nullptr) {
-        const platform::Rect place = g_movie->Fit(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
+        const platform::Rect place = g_movie->FitInto(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
         platform::DrawState state;
-        state.texture[0] = &g_movie->Picture();
+        state.texture[0] = &g_movie->GetFrameTexture();
         state.stage[0].colorOp = platform::StageOp::First;
         state.depthTest = state.depthWrite = false;
         platform::ScreenVertex corners[4];
         for (int i = 0; i < 4; ++i) {
             const bool isRight = i % 2 != 0, isLow = i / 2 != 0;
-            constexpr float kToEdge = 0.5f;  // of a pixel, from its centre
+            constexpr float kToEdge = 0.5f;  // The distance from the centre of a pixel to its edge.
             corners[i].x = static_cast<float>(isRight ? place.right : place.left) - kToEdge;
             corners[i].y = static_cast<float>(isLow ? place.bottom : place.top) - kToEdge;
             corners[i].rhw = 1;

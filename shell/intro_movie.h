@@ -9,11 +9,12 @@ class CIntroMovie {
 public:
     static bool Exists();
 
-    // Fills the window until the movie is over or the player ends it. With `skipsSeen`, a player sees it only
-    // once. Nothing happens without the file.
+    // Plays the movie in the whole window until it is over or the player ends it. With `skipsSeen`, a movie
+    // that the player has already seen isn't played again. Does nothing if the file is missing.
     static void Play(bool skipsSeen);
 
-    // What happens in the window meanwhile. True: it is meant for the movie and nobody else.
+    // Call this for each event of the window. Returns true if a movie is playing and nothing else may handle
+    // the event.
     static bool OnEvent(const platform::Event& event);
 
 private:

@@ -1,4 +1,4 @@
-// What the windows of the login ask of the login mode.
+// The requests of the login's windows to the login mode.
 #pragma once
 
 #include <array>
@@ -18,39 +18,45 @@ enum LoginStep : int {
 using NewStats = std::array<int, 8>;
 
 inline constexpr Request<void, LoginStep>               kLoginGoTo{0};
-inline constexpr Request<void>                          kLoginConnect{10000};  // to the account server, with the stored name and password
-inline constexpr Request<void, int /*index*/>           kLoginCharServer{10003};
+// Connects to the account server with the stored name and password.
+inline constexpr Request<void>                          kLoginConnect{10000};
+inline constexpr Request<void, int /*index*/>           kLoginChooseCharServer{10003};
 inline constexpr Request<void>                          kLoginMakeCharacter{10005};
-inline constexpr Request<void>                          kLoginBack{10006};  // as the state has it
-inline constexpr Request<void, std::string>             kLoginPassword{10007};
-inline constexpr Request<void, std::string>             kLoginAccountName{10008};
-inline constexpr Request<void, std::string>             kLoginDeletionText{10012};
-inline constexpr Request<void, std::string>             kLoginNewName{10015};
-inline constexpr Request<NewStats>                      kLoginGetNewStats{10016};  // what was chosen last
+// Goes back to the choice that came before the current one.
+inline constexpr Request<void>                          kLoginGoBack{10006};
+inline constexpr Request<void, std::string>             kLoginSetPassword{10007};
+inline constexpr Request<void, std::string>             kLoginSetAccountName{10008};
+inline constexpr Request<void, std::string>             kLoginSetDeletionText{10012};
+inline constexpr Request<void, std::string>             kLoginSetNewName{10015};
+// Returns the values that the player chose last.
+inline constexpr Request<NewStats>                      kLoginGetNewStats{10016};
 inline constexpr Request<void, NewStats>                kLoginSetNewStats{10017};
-inline constexpr Request<void>                          kLoginAccountServers{10018};  // also leads on from the notice and the agreement
-inline constexpr Request<void, int /*index*/>           kLoginAccountServer{10019};
-inline constexpr Request<std::string>                   kLoginPremiumTime{10020};
+// Also closes the notice and the agreement that come before this choice.
+inline constexpr Request<void>                          kLoginContinueToServers{10018};
+inline constexpr Request<void, int /*index*/>           kLoginChooseAccountServer{10019};
+inline constexpr Request<std::string>                   kLoginGetPremiumTime{10020};
 inline constexpr Request<void>                          kLoginCancelWaiting{10021};
-inline constexpr Request<void, int /*index*/>           kLoginSubServer{10022};
+inline constexpr Request<void, int /*index*/>           kLoginChooseSubServer{10022};
 inline constexpr Request<void>                          kLoginLeaveReplays{10025};
-inline constexpr Request<void>                          kLoginReplayList{10026};
-inline constexpr Request<void>                          kLoginPlayReplay{10027};  // the one that was opened
+inline constexpr Request<void>                          kLoginListReplays{10026};
+// Plays the recording that was opened last.
+inline constexpr Request<void>                          kLoginPlayReplay{10027};
 inline constexpr Request<void, int /*index*/>           kLoginReplayZone{10028};
-inline constexpr Request<void>                          kLoginReplayFile{10032};  // that the command line names
+// Plays the recording that the command line names.
+inline constexpr Request<void>                          kLoginPlayCommandLineReplay{10032};
 
-// States of the login mode to which `g_startState` leads, from the game and from replays.
+// States in which the login mode can begin. The game and replays set `g_startState` to one of them.
 enum LoginStart : int {
     kStateAccountServers  = 2,
     kStateLogin           = 3,
-    kStateReturnToCharacters = 5,  // to the character server that was chosen before
+    kStateReturnToCharacters = 5,  // Connects again to the last character server.
     kStateSubServers      = 13,
-    kStateReplayAgain     = 25,  // the same one from its beginning
+    kStateReplayAgain     = 25,  // Plays the same recording again from its beginning.
     kStateAfterReplay     = 26,
     kStateReplayList      = 27,
     kStateEnterReplay     = 28,
-    kStateReplays         = 29,  // the notice before the list
-    kStateReplayFile      = 34,  // the notice before the one that the command line names
+    kStateReplays         = 29,  // The notice before the list of recordings.
+    kStateReplayFile      = 34,  // The notice before the recording that the command line names.
 };
 
 // clang-format on

@@ -1,5 +1,5 @@
-// What the client and the account and character servers say to each other before the zone server takes over.
-// Names and texts are in the service's code page.
+// Packets between the client and the account and character servers, before the zone server takes over. Names
+// and texts are in the service's code page.
 #pragma once
 
 #include <cstddef>
@@ -8,18 +8,19 @@
 
 inline constexpr std::size_t kAccountNameBytes = 51, kPasswordBytes = 24;
 
-// A character server, as the account server lists it.
+// A character server in the list that the account server sends.
 struct ServerEntry {
-    std::uint32_t address = 0;  // first number in the lowest byte
+    std::uint32_t address = 0;  // An IPv4 address with its first number in the lowest byte.
     int port = 0;
-    int type = 0;  // 3: not to be entered
+    int type = 0;  // 3: closed for players.
     std::string name;
 };
 
-// The client's first words to a zone server: at the login, and whenever the player moves to another server.
+// Sends the first packet to a zone server. Call this after the login, and whenever the player moves to
+// another server.
 void SendEnterZone();
 
 struct BlockedCharacter {
     std::uint32_t characterId = 0;
-    char text[20] = {};  // until when
+    char text[20] = {};  // Until when the character is blocked.
 };

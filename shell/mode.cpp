@@ -25,12 +25,13 @@
 
 namespace {
 
-constexpr std::uint32_t kFadeTime = 255;  // milliseconds, one a step of the alpha
+constexpr std::uint32_t kFadeTime = 255;  // In milliseconds. The alpha changes by 1 in each of them.
 constexpr float kFadeDepth = 0.1f;        // in front of everything
-constexpr float kCursorTick = 24;         // milliseconds that a delay of the action counts
+constexpr float kCursorTick = 24;  // The unit for the delays of the cursor's animations, in milliseconds.
 constexpr TextColor kNoticeColor = Rgb(255, 255, 0);
 
-// The way back from black begins with the first frame that the mode draws, or the next mode.
+// After `FadeOut` the screen stays black until the mode, or the next one, draws a frame. Then it gets bright
+// again.
 enum class Fade { None, Black, In } g_fade = Fade::None;
 std::uint32_t g_fadeStart = 0;
 
@@ -55,8 +56,8 @@ void Quit(CMode&) {
     g_modeMgr.Quit();
 }
 
-// The first name of the folder that is not taken.
-std::string NewScreenShotName(const std::string& text, const char* extension) {
+// Returns the first file name that doesn't exist yet.
+std::string FindUnusedScreenShotName(const std::string& text, const char* extension) {
     for (int number = 0; number < 1000; ++number) {
         std::string name = "ScreenShot\\" + text + FormatText("screen%03d", number) + extension;
         if (!platform::FileOrFolderExists(name)) return name;
@@ -64,14 +65,14 @@ std::string NewScreenShotName(const std::string& text, const char* extension) {
     return {};
 }
 
-// A JPEG where it can be made, else a bitmap. Gives the file's name, or nothing when neither could be
-// written.
+// Saves a JPEG if possible, otherwise a bitmap. Returns the file's name, or an empty string if neither could
+// be written.
 std::string SaveScreenShot(const std::string& text) {
     if (g_renderer == nullptr || !platform::CreateFolder("ScreenShot")) return {};
     const auto* logo = GetResMgr()->GetIfExists<CBitmapRes>("scr_logo.bmp");
-    std::string name = NewScreenShotName(text, ".jpg");
+    std::string name = FindUnusedScreenShotName(text, ".jpg");
     if (!name.empty() && g_renderer->SaveScreenshotJpeg(name, logo)) return name;
-    name = NewScreenShotName(text, ".bmp");
+    name = FindUnusedScreenShotName(text, ".bmp");
     return !name.empty() && g_renderer->SaveScreenshotBmp(name, logo) ? name : std::string();
 }
 
@@ -96,7 +97,7 @@ std::span<const std::uint8_t> CMode::NextPacket(PacketBuffer& buffer) {
 int CMode::Run() {
     while (m_loop && !g_quitRequested) {
         ApplyPendingState();
-        g_soundMgr.FollowCard();
+        g_soundMgr.UpdateSoundDevice();
         OnUpdate();
         ++m_framesInState;
     }
@@ -106,25 +107,25 @@ int CMode::Run() {
 void CMode::Answer(RequestCall& call) {
     static constexpr RequestRow<CMode> kRequests[] = {
         On<kModeQuit, Quit>,
-        On<kModeScreenShot, &CMode::AskForScreenShot>,
+        On<kModeScreenShot, &CMode::RequestScreenShot>,
     };
-    AnswerByRows<CMode>(kRequests, *this, call);
+    AnswerFromTable<CMode>(kRequests, *this, call);
 }
 
-void CMode::AskForScreenShot(const std::string& text) {
-    m_screenShotText = FileNameOf(text);
+void CMode::RequestScreenShot(const std::string& text) {
+    m_screenShotText = ToFileName(text);
     m_screenShotRequested = true;
 }
 
 void CMode::FadeOut() {
-    if (std::exchange(g_fade, Fade::Black) == Fade::Black) return;  // nothing has been seen since
+    if (std::exchange(g_fade, Fade::Black) == Fade::Black) return;  // The screen is still black.
     FadeMusicOut();
-    if (g_renderer == nullptr || !g_windowSeen) return;
+    if (g_renderer == nullptr || !g_isWindowVisible) return;
     g_renderer->SaveFrame();
     const std::uint32_t start = timeGetTime();
-    // Each picture is darker than the last, even where the clock stands still; the last one stays: it is
-    // black.
-    constexpr std::uint32_t kStep = 16;  // what a picture takes at least
+    // Each frame is darker than the last one, even if the clock stands still. The last frame is black and
+    // stays on the screen.
+    constexpr std::uint32_t kStep = 16;  // The least change of the alpha from one frame to the next.
     for (std::uint32_t alpha = 0;;
          alpha = std::min(kFadeTime, std::max(alpha + kStep, timeGetTime() - start))) {
         g_renderer->RestoreFrame();
@@ -170,7 +171,7 @@ void CMode::DrawCursor() {
 void CMode::TakeScreenShot() {
     if (!m_screenShotRequested) return;
     m_screenShotRequested = false;
-    const std::string name = FileNameText(SaveScreenShot(std::exchange(m_screenShotText, {})));
+    const std::string name = FileNameToText(SaveScreenShot(std::exchange(m_screenShotText, {})));
     g_windows->AddChatLine(name.empty() ? "The screenshot could not be saved." : name + " saved.",
                            kNoticeColor);
 }

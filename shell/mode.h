@@ -1,5 +1,5 @@
-// What runs at a time: the login or the game. A mode owns the frame loop; everything else asks the
-// current one for what it needs: see `Ask`.
+// The base class of the modes of the program: the login and the game. One mode runs at a time. It runs the
+// frames, and answers the requests of all other parts of the program (see `Ask` in shell/mode_mgr.h).
 #pragma once
 
 #include <array>
@@ -11,8 +11,8 @@
 #include "shell/connection.h"
 #include "shell/request.h"
 
-// What every mode answers. The login mode's own requests begin at 10000.
-inline constexpr Request<void> kModeQuit{2};  // the program, too
+// Requests that every mode answers. The numbers of the login mode's own requests begin at 10000.
+inline constexpr Request<void> kModeQuit{2};  // Also ends the program.
 inline constexpr Request<void, std::string /*leads the picture's file name*/> kModeScreenShot{68};
 
 enum CursorAction : int {
@@ -20,18 +20,19 @@ enum CursorAction : int {
     kCursorClickable = 2,
 };
 
-// What a mode asks of the windows.
+// What a mode needs from the windows.
 class ModeWindows {
 public:
     virtual ~ModeWindows() = default;
-    virtual bool IsModalOpen() const = 0;  // a pending state change waits for it
-    // One floating text near a point, kept on the screen. Colour 0xAARRGGBB; -1 is white.
+    virtual bool IsModalOpen() const = 0;  // A mode doesn't change its state while a modal window is open.
+    // Shows a text near a point, but always completely on the screen. There is only one such text at a time.
     virtual void ShowBalloonText(const std::string& text, int x, int y, TextColor color) = 0;
     virtual void HideBalloonText() = 0;
-    virtual void UpdateBalloonText() = 0;  // once a frame: the text goes when nothing asked for it lately
+    // Call once per frame. Hides the text if `ShowBalloonText` wasn't called lately.
+    virtual void UpdateBalloonText() = 0;
     virtual void AddChatLine(const std::string& text, TextColor color) = 0;
 };
-void SetModeWindows(ModeWindows* windows);  // null: none are there
+void SetModeWindows(ModeWindows* windows);  // Null if there are no windows.
 
 class CMode {
 public:
@@ -40,12 +41,12 @@ public:
     CMode(const CMode&) = delete;
     CMode& operator=(const CMode&) = delete;
 
-    virtual int Run();  // frames until the loop flag is cleared or the program ends
+    virtual int Run();  // Runs frames until `EndLoop` is called or the program ends.
     virtual void OnInit(const char* worldName) = 0;
     virtual void OnExit() {}
-    virtual void OnUpdate() = 0;  // one frame; a modal box runs it too
+    virtual void OnUpdate() = 0;  // Runs one frame. An open modal window calls this, too.
     virtual void OnDraw(int) {}
-    virtual void Answer(RequestCall& call);  // see `Ask`
+    virtual void Answer(RequestCall& call);  // Answers a request: see `Ask`.
     virtual void OnChangeState(int) {}
 
     int State() const { return m_state; }
@@ -53,12 +54,13 @@ public:
     void EndLoop() { m_loop = false; }
     bool IsLooping() const { return m_loop; }
 
-    void FadeOut();  // music and screen, over 255 ms
-    // Once a frame. After a `FadeOut`, of this mode or of the one before, it brings picture and music back.
+    void FadeOut();  // Fades out the music and the screen within 255 milliseconds.
+    // Call once per frame. After a `FadeOut` of this mode or the previous one, fades the screen and the music
+    // in again.
     void UpdateFade();
     void DrawCursor();
     void SetCursorAction(int action);
-    void TakeScreenShot();  // when one was asked for; after the frame was drawn
+    void TakeScreenShot();  // Call this when the frame is drawn. Saves a screenshot if one was requested.
 
     void ShowBalloonText(const std::string& text, int x, int y, TextColor color = kWhite);
     void HideBalloonText();
@@ -67,8 +69,8 @@ public:
 protected:
     void ApplyPendingState();
 
-    // The connection's next whole packet, copied into `buffer`. Empty when none is there, and once another
-    // mode is to take over: what follows is for that one.
+    // Copies the connection's next whole packet into `buffer` and returns it. Returns an empty span if there
+    // is none. Also if another mode is about to take over, because the remaining packets are for that mode.
     using PacketBuffer = std::array<std::uint8_t, CVexConnection::kMaxPacket>;
     std::span<const std::uint8_t> NextPacket(PacketBuffer& buffer);
 
@@ -82,7 +84,7 @@ protected:
     std::string m_screenShotText;
 
 private:
-    void AskForScreenShot(const std::string& text);
+    void RequestScreenShot(const std::string& text);
 
     int m_cursorAction = kCursorNormal;
     std::uint32_t m_cursorStart = 0;

@@ -5,7 +5,7 @@
 CModeMgr g_modeMgr;
 bool g_quitRequested = false;
 bool g_appActive = true;
-bool g_windowSeen = true;
+bool g_isWindowVisible = true;
 bool g_deviceLost = false;
 int g_startState = 3;
 
@@ -26,7 +26,8 @@ void CModeMgr::Run(Type type, const char* worldName) {
     m_nextType = type;
     m_worldName = worldName;
     while (m_running && !g_quitRequested) {
-        const std::string world = m_worldName;  // the mode may name the next one while it starts
+        // A copy, because the mode may name the next world while it starts.
+        const std::string world = m_worldName;
         if (!Enter(m_nextType, world.c_str())) break;
         m_current->Run();
         Leave();

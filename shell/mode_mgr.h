@@ -15,25 +15,27 @@ public:
     enum Type { kLogin = 0, kGame = 1 };
     using Factory = std::function<std::unique_ptr<CMode>()>;
 
-    // What creates a mode of that type: the floors that hold the modes put it here.
+    // Sets the function that creates a mode. The layers that contain the modes call this.
     void SetFactory(Type type, Factory factory);
     bool CanRun(Type type) const { return m_factories[type] != nullptr; }
 
-    // Runs modes until one quits. Returns when the program is to end.
+    // Runs one mode after the other. Returns when the program is to end.
     void Run(Type type, const char* worldName);
 
-    // What `Run` does around the frames of each mode. False: nothing creates such a mode.
+    // `Run` calls these before and after the frames of a mode. `Enter` returns false if there is no factory
+    // for the mode.
     bool Enter(Type type, const char* worldName);
     void Leave();
 
-    // Ends the current mode after its frame and names the next one.
+    // Ends the current mode after its frame, and names the next one.
     void Switch(int type, const char* worldName);
     void Quit();
 
     CMode* GetCurrent() const { return m_current.get(); }
     bool HasGameMode() const { return m_current != nullptr && m_type == kGame; }
     bool HasLoginMode() const { return m_current != nullptr && m_type == kLogin; }
-    // Null while the other mode runs. (Templates, since only the floors above know the classes.)
+    // These return null while the other mode runs. They are templates because only the higher layers know the
+    // classes.
     template <typename Mode = CGameMode>
     Mode* GetGameMode() const {
         return HasGameMode() ? static_cast<Mode*>(m_current.get()) : nullptr;
@@ -43,7 +45,7 @@ public:
         return HasLoginMode() ? static_cast<Mode*>(m_current.get()) : nullptr;
     }
 
-    void Answer(RequestCall& call);  // by the current mode: see `Ask`
+    void Answer(RequestCall& call);  // Lets the current mode answer a request: see `Ask`.
 
 private:
     Factory m_factories[2];
@@ -56,7 +58,8 @@ private:
 
 extern CModeMgr g_modeMgr;
 
-// Asks the current mode. The result is its type's zero when nobody answers.
+// Sends a request to the current mode and returns the answer. If nobody answers, returns zero or an empty
+// value.
 template <typename Result, typename... Args>
 Result Ask(Request<Result, Args...> request, std::type_identity_t<Args>... args) {
     RequestCall call(request, std::move(args)...);
@@ -64,14 +67,15 @@ Result Ask(Request<Result, Args...> request, std::type_identity_t<Args>... args)
     return call.ResultOf(request);
 }
 
-// Process flags.
-extern bool g_quitRequested;  // the window asks to end the program
-extern bool g_appActive;      // the window has the keyboard
-extern bool g_windowSeen;     // it is neither minimised nor hidden: pictures are worth drawing
-extern bool g_deviceLost;     // surfaces must be restored before the next picture
-extern int g_startState;      // the login mode's first state
+// Flags for the whole program.
+extern bool g_quitRequested;    // The window was closed, so the program ends.
+extern bool g_appActive;        // The window has the keyboard focus.
+extern bool g_isWindowVisible;  // The window is neither minimised nor hidden, so it is worth drawing frames.
+extern bool g_deviceLost;       // All windows of the game must be redrawn before the next frame.
+extern int g_startState;        // The first state of the login mode.
 
-// Handles all waiting events of the window. The client sets what does it; the former pump is given back.
+// `PumpWindowMessages` handles all waiting events of the window, by calling the function that
+// `SetMessagePump` has set. `SetMessagePump` returns the previous function.
 using MessagePump = void (*)();
 void PumpWindowMessages();
 MessagePump SetMessagePump(MessagePump pump);

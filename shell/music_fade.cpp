@@ -15,8 +15,8 @@ class MusicFadeThread {
 public:
     ~MusicFadeThread() { End(); }
 
-    // A new fade takes over from one that still runs, at the volume that it reached: true is given to it
-    // then.
+    // Runs `fade` on a new thread. If another fade is still running, it is ended first. `fade` then gets true
+    // as its second argument, and continues from the volume that the other one had reached.
     template <typename Fade>
     void Start(Fade fade) {
         const bool takesOver = End();
@@ -26,7 +26,7 @@ public:
             m_isDone = !m_cancel;
         });
     }
-    bool End() {  // true when one still ran
+    bool End() {  // Returns whether a fade was still running.
         m_cancel = true;
         if (m_thread.joinable()) m_thread.join();
         return !m_isDone.exchange(true);

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "shell/character_info.h"
 #include "shell/packet_ids.h"
 
 namespace {
 
-constexpr std::size_t kVariableHeader = 4;  // id and length
+constexpr std::size_t kVariableHeaderSize = 4;  // id and length
 
 // In the order of their numbers.
 // clang-format off
@@ -718,7 +718,7 @@ constexpr PacketLength kPacketLengths[] = {
     {kTellDeletionCancelled,          14, true ,    false},
 };
 // clang-format on
-static_assert(HaveRisingNumbers(kPacketLengths, &PacketLength::id));
+static_assert(IsSortedBy(kPacketLengths, &PacketLength::id));
 
 }  // namespace
 
@@ -731,9 +731,9 @@ std::optional<std::size_t> ReadPacketSize(std::span<const std::uint8_t> bytes) {
     if (bytes.size() < 2) return std::nullopt;
     const PacketLength* row = FindPacketLength(bytes[0] | bytes[1] << 8);
     if (row != nullptr && !row->isVariable) return row->length;
-    if (bytes.size() < kVariableHeader) return std::nullopt;
+    if (bytes.size() < kVariableHeaderSize) return std::nullopt;
     const std::size_t size = bytes[2] | bytes[3] << 8;
-    return size < kVariableHeader ? 0 : size;
+    return size < kVariableHeaderSize ? 0 : size;
 }
 
 int GetPacketSize(int id) {

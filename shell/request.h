@@ -75,7 +75,7 @@ struct RequestRow {
 };
 
 template <auto request, auto function>
-struct RequestTie {
+struct RequestBinding {
     template <typename Mode>
     constexpr operator RequestRow<Mode>() const {
         return {request.number, [](Mode& mode, RequestCall& call) {
@@ -87,11 +87,11 @@ struct RequestTie {
 };
 // `On<kModeEnterText, EnterText>`: the function takes the mode first, or is the mode's own.
 template <auto request, auto function>
-inline constexpr RequestTie<request, function> On;
+inline constexpr RequestBinding<request, function> On;
 
 // False: no row has it.
 template <typename Mode>
-bool AnswerByRows(std::span<const RequestRow<Mode>> rows, Mode& mode, RequestCall& call) {
+bool AnswerFromTable(std::span<const RequestRow<Mode>> rows, Mode& mode, RequestCall& call) {
     const auto row = std::ranges::find(rows, call.Number(), &RequestRow<Mode>::number);
     if (row == rows.end()) return false;
     row->answer(mode, call);

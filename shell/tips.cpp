@@ -40,10 +40,10 @@ const std::vector<Tip>& GetTips() {
     return tips;
 }
 
-bool ShowsTips() {
-    return platform::UserSettings().Number(g_clientInfo.registryKey, kSetting).value_or(1) != 0;
+bool AreTipsShown() {
+    return platform::UserSettings().GetNumber(g_clientInfo.registryKey, kSetting).value_or(1) != 0;
 }
 
-void SetShowsTips(bool shows) {
+void SetTipsShown(bool shows) {
     platform::UserSettings().SetNumber(g_clientInfo.registryKey, kSetting, shows ? 1 : 0);
 }

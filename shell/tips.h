@@ -10,5 +10,5 @@ using Tip = std::vector<std::string>;  // its lines
 const std::vector<Tip>& GetTips();
 
 // Whether one is shown on the first map of each run; the settings keep it.
-bool ShowsTips();
-void SetShowsTips(bool shows);
+bool AreTipsShown();
+void SetTipsShown(bool shows);

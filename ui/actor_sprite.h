@@ -1,4 +1,5 @@
-// An actor's image that a window shows over its surface.
+// A sprite of an actor that a window draws on top of its own surface, for example the player's character in
+// the equipment window.
 #pragma once
 
 #include "core/act_res.h"
@@ -10,7 +11,7 @@ struct UIWindow::ActorSprite {
     float x, y, scale;
     CSprClip clip;
     ResRef<CSprRes> sheet;
-    ResRef<CPaletteRes> palette;  // null: the sheet's own
+    ResRef<CPaletteRes> palette;  // If null, the palette of `sheet` is used.
 
     void Draw(int windowX, int windowY, std::uint32_t argb) const;
 };

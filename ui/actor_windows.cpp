@@ -18,7 +18,7 @@
 
 namespace {
 
-float Ratio(int value, int maximum) {
+float GetRatio(int value, int maximum) {
     return maximum <= 0 ? 0 : static_cast<float>(value) / static_cast<float>(maximum);
 }
 
@@ -42,12 +42,13 @@ void UIActorSign::OnDraw() {
     const int room = m_width - 2 * kMargin;
     std::vector<std::string> lines = SplitColoredTextByWidth(m_title, room, m_fontType);
     if (lines.size() > kMaxLines) {
-        const std::string rest = GetCodesInForce(lines[0]) + m_title.substr(lines[0].size());
+        const std::string rest = GetActiveCodes(lines[0]) + m_title.substr(lines[0].size());
         lines = {lines[0], GetShortenedText(rest, room, m_fontType)};
     }
     int y = (m_height - static_cast<int>(lines.size()) * kLineHeight) / 2 + 1;
     for (std::string& line : lines) {
-        line.erase(line.find_last_not_of(' ') + 1);  // blanks that hang over the edge would push the text out
+        // Removes trailing blanks, which would shift the centred text.
+        line.erase(line.find_last_not_of(' ') + 1);
         TextColor color;
         DrawColoredString((m_width - GetColoredTextWidth(line, m_fontType)) / 2, y, line, m_fontType, 12,
                           color);
@@ -55,7 +56,7 @@ void UIActorSign::OnDraw() {
     }
 }
 
-void UIActorSign::OnMouseShape(int, int) { ShowClickable(); }
+void UIActorSign::OnMouseShape(int, int) { SetHandCursor(); }
 void UIActorSign::OnMouseHover(int, int) { ShowToolTip(*this, m_title); }
 
 void UIChatRoomTitle::SetRoom(const ChatRoomInfo& room, int fontType) {
@@ -101,7 +102,7 @@ void UIMerchantShopTitle::OnLBtnDblClk(int, int) {
     Ask(m_kind == ShopKind::Vending ? kModeVisitShop : kModeVisitBuyingStore, m_ownerId);
 }
 
-// --- Marks
+// --- Emblems and marks
 
 void UIEmblemWnd::SetGuild(int guildId, int emblemVersion) {
     m_fileName = GetEmblemFileName(guildId, emblemVersion);
@@ -111,7 +112,8 @@ void UIEmblemWnd::SetGuild(int guildId, int emblemVersion) {
 }
 
 void UIEmblemWnd::OnProcess() {
-    constexpr std::uint32_t kLookAgain = 1000;  // milliseconds
+    // In milliseconds. The emblem's file may still be on its way from the server.
+    constexpr std::uint32_t kLookAgain = 1000;
     const std::uint32_t now = timeGetTime();
     if (m_hasFile || now - m_lastLook < kLookAgain) return;
     m_lastLook = now;
@@ -125,13 +127,13 @@ void UIEmblemWnd::OnDraw() {
 
 namespace {
 
-constexpr std::string_view kOtherSide = "Enemy";
+constexpr std::string_view kEnemyText = "Enemy";
 
 }  // namespace
 
-void UIWordDisplayWnd::FitToWord() { Resize(GetTextWidth(kOtherSide) + 2, GetTextHeight(kOtherSide) + 2); }
+void UIWordDisplayWnd::FitToText() { Resize(GetTextWidth(kEnemyText) + 2, GetTextHeight(kEnemyText) + 2); }
 
-void UIWordDisplayWnd::OnDraw() { DrawStringOutline(1, 1, kOtherSide, Rgb(0xff, 0x50, 0x50), kBlack); }
+void UIWordDisplayWnd::OnDraw() { DrawStringOutline(1, 1, kEnemyText, Rgb(0xff, 0x50, 0x50), kBlack); }
 
 // --- Gauges
 
@@ -150,11 +152,13 @@ void UIPcGage::SetSp(int sp, int maxSp) {
 }
 
 void UIPcGage::OnDraw() {
-    const float hp = Ratio(m_hp, m_maxHp);
-    const int hpHeight = m_maxSp > 0 ? (m_height + 1) / 2 : m_height;  // the two share a line of their frames
+    const float hp = GetRatio(m_hp, m_maxHp);
+    // The two gauges overlap by one pixel, so that they share a frame line.
+    const int hpHeight = m_maxSp > 0 ? (m_height + 1) / 2 : m_height;
     DrawGauge(*this, 0, 0, m_width, hpHeight, hp, GetHpColor(hp));
     if (m_maxSp > 0)
-        DrawGauge(*this, 0, hpHeight - 1, m_width, m_height - hpHeight + 1, Ratio(m_sp, m_maxSp), kSpColor);
+        DrawGauge(*this, 0, hpHeight - 1, m_width, m_height - hpHeight + 1, GetRatio(m_sp, m_maxSp),
+                  kSpColor);
 }
 
 void UIPlayerGage::SetHp(const int* hp, const int* maxHp) {
@@ -179,5 +183,5 @@ void UIRechargeGage::SetValue(int value, int maximum) {
 }
 
 void UIRechargeGage::OnDraw() {
-    DrawGauge(*this, 0, 0, m_width, m_height, Ratio(m_value, m_maximum), Rgb(0xe8, 0xb8, 0x30));
+    DrawGauge(*this, 0, 0, m_width, m_height, GetRatio(m_value, m_maximum), Rgb(0xe8, 0xb8, 0x30));
 }

@@ -1,4 +1,5 @@
-// The small windows that follow actors: signs to click, emblems and gauges.
+// Small windows that follow an actor on the screen: clickable signs, emblems, marks and gauges. The actor
+// moves them (`world/actors/`).
 #pragma once
 
 #include <string>
@@ -7,9 +8,9 @@
 
 struct ChatRoomInfo;
 
-// --- Signs. The actor moves them.
+// --- Signs
 
-// A sign with a text of up to two lines; hovering it shows the whole text.
+// A sign with a text of up to two lines. A tool tip shows the whole text.
 class UIActorSign : public UIWindow {
 public:
     void OnDraw() override;
@@ -25,7 +26,7 @@ private:
     int m_fontType = 0;
 };
 
-// A chat room, entered by a double click.
+// The sign of a chat room. A double click enters the room.
 class UIChatRoomTitle : public UIActorSign {
 public:
     void SetRoom(const ChatRoomInfo& room, int fontType);
@@ -41,7 +42,8 @@ private:
 
 enum class ShopKind : int { Vending, BuyingStore };
 
-// A shop, visited by a double click. A vending shop that was chosen in the shop search is lit.
+// The sign of a shop. A double click opens the shop. A vending shop that the player has chosen in the shop
+// search is highlighted.
 class UIMerchantShopTitle : public UIActorSign {
 public:
     explicit UIMerchantShopTitle(ShopKind kind) : m_kind(kind) {}
@@ -58,9 +60,9 @@ private:
     bool m_isLit = false;
 };
 
-// --- Marks. The actor moves them.
+// --- Emblems and marks
 
-// A guild's emblem. The picture may come later.
+// A guild's emblem. Nothing is drawn until the emblem's file has arrived from the server.
 class UIEmblemWnd : public UIWindow {
 public:
     static constexpr int kSize = 24;
@@ -72,20 +74,20 @@ public:
 private:
     std::string m_fileName;
     bool m_hasFile = false;
-    std::uint32_t m_lastLook = 0;  // milliseconds
+    std::uint32_t m_lastLook = 0;  // When the file was last looked for, in milliseconds.
 };
 
-// A word that marks a player of the other side.
+// A word that marks players of the opposing side.
 class UIWordDisplayWnd : public UIWindow {
 public:
-    void FitToWord();
+    void FitToText();
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
 };
 
-// --- Gauges. The actor moves them.
+// --- Gauges
 
-// The points of another character. Without spell points the hit points have the whole height.
+// The HP and SP of another character. Without SP, the HP bar takes the whole height.
 class UIPcGage : public UIWindow {
 public:
     void SetHp(int hp, int maxHp);
@@ -98,7 +100,8 @@ private:
     int m_hp = 0, m_maxHp = 0, m_sp = 0, m_maxSp = 0;
 };
 
-// The points of the player or a companion, read where the session keeps them.
+// The HP and SP of the player or a companion. Reads the values through pointers, so it always shows the
+// current ones.
 class UIPlayerGage : public UIPcGage {
 public:
     void SetHp(const int* hp, const int* maxHp);
@@ -110,7 +113,7 @@ private:
               *m_maxSpSource = nullptr;
 };
 
-// How far something has come, such as a spell.
+// The progress of something, for example of casting a skill.
 class UIRechargeGage : public UIWindow {
 public:
     void SetValue(int value, int maximum);

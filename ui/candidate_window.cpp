@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "platform/window.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
-constexpr int kPage = 9;  // so many are shown at a time
+constexpr int kRowsPerPage = 9;  // How many candidates are shown at a time.
 constexpr int kCandidateHeight = 16;
 constexpr int kCandidateMargin = 3;
 
@@ -27,8 +27,8 @@ void UICandidateWnd::OnDraw() {
 }
 
 void UICandidateWnd::ShowFor(const UIWindow* entry, const platform::Event& list) {
-    const int first = list.chosen / kPage * kPage;
-    const int last = std::min(first + kPage, static_cast<int>(list.candidates.size()));
+    const int first = list.chosen / kRowsPerPage * kRowsPerPage;
+    const int last = std::min(first + kRowsPerPage, static_cast<int>(list.candidates.size()));
     m_chosen = list.chosen - first;
     m_lines.clear();
     int width = 40;

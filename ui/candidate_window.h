@@ -1,4 +1,4 @@
-// The input method's list of characters to choose from, below the entry that is typed into.
+// The list of characters that the input method offers for what the player types. It opens below the text box.
 #pragma once
 
 #include <string>
@@ -14,9 +14,10 @@ class UICandidateWnd : public UIWindow {
 public:
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
-    void ShowFor(const UIWindow* entry, const platform::Event& list);  // null: at the screen's corner
+    // If `entry` is null, the list is shown in the corner of the screen.
+    void ShowFor(const UIWindow* entry, const platform::Event& list);
 
 private:
     std::vector<std::string> m_lines;
-    int m_chosen = 0;  // of the lines
+    int m_chosen = 0;  // An index into `m_lines`.
 };

@@ -1,9 +1,5 @@
-// What the floors below the chat's windows tell and ask of the chat. `windows/chat/` puts the player's own
-// in place; until then, and in tests that don't care, nobody listens.
-//
-// What answers something that the player did is told by `Report`: he may have let the chat go, and would
-// wonder why nothing happens. `AddLine` is for news of others and of the world, and for what he sees happen,
-// too, as when he puts something on.
+// The interface through which the lower layers use the chat. `windows/chat/` sets its implementation with
+// `SetChat`. Until then, and in tests without a chat, all calls do nothing.
 #pragma once
 
 #include <cstdint>
@@ -17,46 +13,59 @@ class Chat {
 public:
     virtual ~Chat() = default;
 
-    // --- What the player is told. A line without a colour, and so a black one, is shown in white.
+    // --- Lines for the player to read. Lines in `kNoColor`, which is black, are shown in white.
     virtual void AddLine(const std::string& /*text*/, TextColor /*color*/ = kNoColor,
                          ChatLineKind = kGeneralLine, const std::string& /*speaker*/ = {}) {}
-    virtual void ShowLines() {}  // if he had hidden them: what follows is to be seen
+    // Shows the chat's lines again if the player has hidden them. Call this before adding a line that the
+    // player has to see.
+    virtual void ShowLines() {}
     virtual void SaveLogs() {}
 
-    // --- Talks with one partner, each in a window of its own
-    virtual void OpenTalk(const std::string& /*partner*/, const std::string& /*note on who that is*/ = {}) {}
-    // False when there is no such window, and the player wants none: the line belongs into the chat.
-    virtual bool AddToTalk(const std::string& /*partner*/, const std::string& /*line*/, bool /*isOwn*/) {
+    // --- Conversations with one partner, each in its own window
+    virtual void OpenWhisperWindow(const std::string& /*partner*/,
+                                   const std::string& /*note on who that is*/ = {}) {}
+    // Adds a line to the window of this partner, and opens the window if the player's options allow it.
+    // Returns false if there is no window; then add the line to the chat instead.
+    virtual bool AddToWhisperWindow(const std::string& /*partner*/, const std::string& /*line*/,
+                                    bool /*isOwn*/) {
         return false;
     }
-    virtual void OfferPartner(const std::string& /*name*/) {}  // among those to whom lines can be whispered
-    virtual void WhisperTo(const std::string& /*name*/) {}     // what is typed from now on
+    // Adds a name to the list of names that the player can whisper to.
+    virtual void AddWhisperTarget(const std::string& /*name*/) {}
+    // From now on, typed lines are whispered to this player.
+    virtual void SetWhisperTarget(const std::string& /*name*/) {}
 
-    // --- What the player types
+    // --- Text input
     virtual void TakeFocus() {}
     virtual void ToggleInput() {}
-    virtual bool LeaveInput() { return false; }  // false: he isn't there, or it stays
+    // Hides the input line if it has the focus and the player's options allow hiding it. Returns whether it
+    // did.
+    virtual bool HideFocusedInput() { return false; }
     virtual void SayShortcut(int /*number*/) {}
 
-    // --- The window
-    virtual void Open() {}      // as the player left it
-    virtual void StepSize() {}  // ever larger, then gone, then back
-    virtual void ResetPlace() {}
-    // Loads or saves each of its settings.
+    // --- The chat window
+    virtual void Open() {}  // Opens the window at the position and size where the player left it.
+    // Makes the window larger. After the largest size it is hidden, and then shown again.
+    virtual void CycleSize() {}
+    virtual void ResetLayout() {}
+    // Calls `move` for each setting of the chat window. `move` either reads the value to save it, or changes
+    // it to load it.
     virtual void ForEachSetting(const std::function<void(const std::string& name, int& value)>& /*move*/) {}
 };
 
 Chat& GetChat();
-void SetChat(Chat* chat);  // null: nobody
+void SetChat(Chat* chat);  // Pass null to remove the chat. All calls do nothing then.
 
-// --- What the game itself tells the player
+// --- Reports to the player
 
 inline constexpr TextColor kReportColor = Rgb(255, 255, 0x64);
 inline constexpr TextColor kGoldColor = Rgb(255, 255, 0);
-inline constexpr TextColor kCyanColor = Rgb(0, 255, 255);  // good news
+inline constexpr TextColor kCyanColor = Rgb(0, 255, 255);  // For good news.
 inline constexpr TextColor kPaleCyanColor = Rgb(0x64, 255, 255);
 inline constexpr TextColor kRefusalColor = kRed;
 
-// He is to see it, though he may have hidden the chat's lines.
+// Shows the player a line in the chat, and shows the chat's lines again if the player has hidden them. Use
+// this to answer something that the player did, since they would otherwise wonder why nothing happens. For
+// all other lines, use `GetChat().AddLine`.
 void Report(const std::string& text, TextColor color = kReportColor, ChatLineKind kind = kGeneralLine,
             const std::string& speaker = {});

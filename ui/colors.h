@@ -1,4 +1,4 @@
-// Colours that several windows and lines of the chat share.
+// Colours that several windows and chat lines share.
 #pragma once
 
 #include "render/text_color.h"

@@ -19,7 +19,7 @@ void UIComboBoxWnd::SetItems(std::vector<MenuItem> items, std::function<void(int
     for (const MenuItem& item : m_items) m_list->AddItem(item.label);
 }
 
-void UIComboBoxWnd::Light(int row) { m_list->ChooseNearest(row); }
+void UIComboBoxWnd::Light(int row) { m_list->SelectNearestRow(row); }
 
 void UIComboBoxWnd::Resize(int width, int height) {
     UIWindow::Resize(width, height);
@@ -28,18 +28,20 @@ void UIComboBoxWnd::Resize(int width, int height) {
     m_list->Invalidate();
 }
 
-void UIComboBoxWnd::OnDraw() { ClearAll(kTransparentFill); }  // only the list is seen
+// The window itself is invisible; only its list is drawn.
+void UIComboBoxWnd::OnDraw() { ClearAll(kTransparentFill); }
 
 void UIComboBoxWnd::OnListChoice(const UIWindow*, int row) { Choose(row); }
 
 void UIComboBoxWnd::OnKeyCommand(UIKey key) {
-    if (key != UIKey::Escape) m_list->OnKeyCommand(key);  // the list would hand that back
+    // The list passes Escape back to its parent, which would never end.
+    if (key != UIKey::Escape) m_list->OnKeyCommand(key);
 }
 
 void UIComboBoxWnd::Choose(int row) {
     const auto choose = std::move(m_choose);
     const int command = row < 0 ? 0 : m_items[row].command;
-    // The list goes first: the choice may open a box.
+    // Close the list before the call, because `choose` may open a modal box.
     g_windowMgr.DeleteWindow(kComboBoxWnd);
     if (row >= 0) choose(command);
 }

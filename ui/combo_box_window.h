@@ -1,4 +1,5 @@
-// The opened list of a drop-down box. One is open at a time; a press beside it closes it.
+// The window with the opened list of a drop-down box. Only one is open at a time, and a click beside it
+// closes it.
 #pragma once
 
 #include <functional>
@@ -10,10 +11,10 @@
 
 class UIComboBox;
 
-// Keys go to the list.
+// Passes all keys except Escape to its list.
 class UIComboBoxWnd : public UIFrameWnd {
 public:
-    // `choose` gets the command of the line that the player chooses.
+    // `choose` is called with the command of the row that the player chooses.
     void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
     void Light(int row);
 
@@ -24,29 +25,31 @@ public:
     void OnKeyCommand(UIKey key) override;
 
 private:
-    void Choose(int row);  // -1: beside the rows
+    void Choose(int row);  // Closes the window. -1 means a click beside the rows, which chooses nothing.
 
     UIComboBox* m_list = nullptr;
     std::vector<MenuItem> m_items;
     std::function<void(int command)> m_choose;
 };
 
-// How a drop-down list opens: with one line lit, and as high as its lines, but no higher than told.
+// The contents and size of a drop-down list. The list is as high as its rows need, but at most `maxHeight`.
 struct DropDown {
     std::vector<MenuItem> items;
-    int lit = 0;  // the command of that line
+    int lit = 0;  // The command of the row that is highlighted when the list opens.
     int width, maxHeight;
 };
 
-// Opens it in place of an open one. Whoever asks moves it to its place. Without lines none opens: null. It
-// closes with the window that it belongs to; null: none.
+// Opens a drop-down list and closes the one that was open before. The caller has to move the new window to
+// its position. The window closes together with `owner`, which may be null. Returns null if there are no
+// items.
 UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose, UIWindow* owner = nullptr);
 
-// The choice comes to `owner.OnDropDown(command, subject...)`, as with `ShowMenu`.
+// Like the function above, but the choice is passed to `owner.OnDropDownChosen(command, subject...)`, as with
+// `ShowMenu`.
 template <typename Owner, typename... Subject>
 UIWindow* ShowDropDown(Owner& owner, DropDown list, Subject... subject) {
     const auto choose = [window = UIRef<Owner>(&owner), subject...](int command) {
-        if (window != nullptr) window->OnDropDown(command, subject...);
+        if (window != nullptr) window->OnDropDownChosen(command, subject...);
     };
     return ShowDropDown(std::move(list), choose, owner.TopWindow());
 }

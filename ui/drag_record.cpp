@@ -24,7 +24,7 @@ void SetDragItem(DragSource source, const ItemInfo& item, int count, int slot) {
     g_drag.source = source;
     g_drag.slot = slot;
     g_drag.iconName = GetItemSprName(item.itemName, item.identified);
-    NetItem& dragged = g_drag.item;
+    DraggedItem& dragged = g_drag.item;
     dragged.index = item.itemIndex;
     dragged.price = item.price;
     dragged.price2 = item.price2;
@@ -50,7 +50,7 @@ void SetDragEntry(DragSource source, int id, const std::string& name, int value,
 }
 
 std::vector<std::uint8_t> PackDragRecord(const DragRecord& drag) {
-    const NetItem& item = drag.item;
+    const DraggedItem& item = drag.item;
     ByteWriter out;
     for (const int value : {int{drag.source}, item.index, item.price, item.price2, item.count, drag.slot,
                             item.type, item.refineLevel})
@@ -58,12 +58,12 @@ std::vector<std::uint8_t> PackDragRecord(const DragRecord& drag) {
     out.U8(item.identified);
     for (const std::string* text : {&drag.iconName, &item.itemName, &drag.entryName})
         out.FixedText(*text, kTextSize);
-    return out.U32(drag.entryValue).Records(item.cards).U8(drag.isEntry).Done();
+    return out.U32(drag.entryValue).Records(item.cards).U8(drag.isEntry).GetBytes();
 }
 
 DragRecord ReadDragRecord(ByteReader& in) {
     DragRecord drag;
-    NetItem& item = drag.item;
+    DraggedItem& item = drag.item;
     drag.source = DragSource{in.I32()};
     for (int* value :
          {&item.index, &item.price, &item.price2, &item.count, &drag.slot, &item.type, &item.refineLevel})

@@ -34,8 +34,8 @@ enum DragSource : int {
 
 struct DragRecord {
     DragSource source = kDragNone;
-    NetItem item;   // of an entry: its id as `index` and its name as `itemName`
-    int slot = -1;  // the slot it came from; -1: none
+    DraggedItem item;  // of an entry: its id as `index` and its name as `itemName`
+    int slot = -1;     // the slot it came from; -1: none
     bool isEntry = false;
     int entryValue = 0;     // a skill's use level
     std::string entryName;  // empty for an item

@@ -41,7 +41,8 @@ bool CloseLastWindow() {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->ShouldDoHitTest()) continue;
         if (!frame->IsShown() && frame->Id() != kBookWnd) continue;  // that is read aloud meanwhile
-        if (UIPresses::IsUnread(*frame) || (frame->IsByMessage() && UIPresses::IsNew(*frame))) continue;
+        if (UIPresses::IsUnread(*frame) || (frame->IsOpenedByMessage() && UIPresses::IsJustOpened(*frame)))
+            continue;
         // Whoever watches doesn't answer for the recorded player.
         if (GetReplayMgr().IsPlaying() && window->HasTrait(kIsRecorded)) continue;
         if (frame->CancelId() != kIdNone) {
@@ -62,6 +63,6 @@ void UIKeys::OnEscape() {
     for (const int id : {kMenuWnd, kComboBoxWnd}) {
         if (g_windowMgr.DeleteWindow(id)) return;
     }
-    if (GetChat().LeaveInput()) return;
+    if (GetChat().HideFocusedInput()) return;
     if (!CloseLastWindow() && g_modeMgr.HasGameMode()) g_windowMgr.MakeWindow(kEscOptionWnd);
 }

@@ -8,38 +8,39 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
-std::vector<UIWindow*> ListEntries(const UIWindow& window) {
+std::vector<UIWindow*> ListFocusableControls(const UIWindow& window) {
     std::vector<UIWindow*> entries;
     for (const auto& child : window.Children()) {
         if (!child->IsShown()) continue;
         if (child->CanGetFocus()) entries.push_back(child.get());
-        const std::vector<UIWindow*> below = ListEntries(*child);
+        const std::vector<UIWindow*> below = ListFocusableControls(*child);
         entries.insert(entries.end(), below.begin(), below.end());
     }
     return entries;
 }
 
-UIFocus::ByServer::ByServer() : m_before(std::exchange(g_windowMgr.Focus().m_isByServer, true)) {}
-UIFocus::ByServer::~ByServer() { g_windowMgr.Focus().m_isByServer = m_before; }
+UIFocus::ServerActionScope::ServerActionScope()
+    : m_before(std::exchange(g_windowMgr.Focus().m_isServerAction, true)) {}
+UIFocus::ServerActionScope::~ServerActionScope() { g_windowMgr.Focus().m_isServerAction = m_before; }
 
 // --- Whose it is
 
 UIEditCtrl* UIFocus::GetEntry() const {
-    return g_windowMgr.IsInSight(m_window) ? dynamic_cast<UIEditCtrl*>(m_window) : nullptr;
+    return g_windowMgr.IsVisible(m_window) ? dynamic_cast<UIEditCtrl*>(m_window) : nullptr;
 }
 
 bool UIFocus::IsTyping() const {
     const UIEditCtrl* const edit = GetEntry();
     if (edit == nullptr) return false;
-    if (edit->IsComposing() || edit->GetTextLength() > 0 || !IsTalkLine(*edit)) return true;
+    if (edit->IsComposing() || edit->GetTextLength() > 0 || !IsChatInput(*edit)) return true;
     // The caret may stand in the empty name beside his line.
-    return std::ranges::any_of(ListEntries(*edit->Parent()), [](const UIWindow* entry) {
+    return std::ranges::any_of(ListFocusableControls(*edit->Parent()), [](const UIWindow* entry) {
         const auto* const line = dynamic_cast<const UIChatEditCtrl*>(entry);
         return line != nullptr && line->GetTextLength() > 0;
     });
 }
 
-bool UIFocus::IsTalkLine(const UIEditCtrl& edit) {
+bool UIFocus::IsChatInput(const UIEditCtrl& edit) {
     const UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
     return dynamic_cast<const UIChatEditCtrl*>(&edit) != nullptr ||
            (chat != nullptr && edit.IsDescendantOf(chat));
@@ -49,13 +50,13 @@ bool UIFocus::IsTalkLine(const UIEditCtrl& edit) {
 
 void UIFocus::Set(UIWindow* window) {
     if (window == m_window) return;
-    if (window != nullptr && m_isByServer && IsTyping()) {
+    if (window != nullptr && m_isServerAction && IsTyping()) {
         m_afterLine = window;
         return;
     }
     const UIWindow* const box = g_windowMgr.GetModal();
     if (window != nullptr && box != nullptr && !window->IsDescendantOf(box)) {
-        if (!m_isByServer || m_afterBox == nullptr) m_afterBox = window;
+        if (!m_isServerAction || m_afterBox == nullptr) m_afterBox = window;
         return;
     }
     UIWindow* const old = m_window;
@@ -64,23 +65,23 @@ void UIFocus::Set(UIWindow* window) {
     m_window = window;
     std::erase(m_before, window);
     if (old != nullptr) m_before.push_back(old);
-    StartInput();
+    UpdateTextInput();
     if (window != nullptr) window->OnSetFocus();
 }
 
-void UIFocus::GiveBack(const UIWindow* done) {
+void UIFocus::Release(const UIWindow* done) {
     const bool hadFocus = m_window != nullptr && m_window->IsDescendantOf(done);
     if (hadFocus) Set(nullptr);
     std::erase_if(m_before, [&](const UIWindow* entry) { return entry->IsDescendantOf(done); });
-    if (hadFocus) FindNext();
+    if (hadFocus) RestorePrevious();
 }
 
-void UIFocus::FindNext() {
+void UIFocus::RestorePrevious() {
     if (m_window != nullptr) return;
     OnLineSent();
     if (m_window != nullptr) return;
     const auto last = std::find_if(m_before.rbegin(), m_before.rend(), [](const UIWindow* entry) {
-        return entry->CanGetFocus() && g_windowMgr.IsInSight(entry);
+        return entry->CanGetFocus() && g_windowMgr.IsVisible(entry);
     });
     if (last != m_before.rend())
         Set(*last);
@@ -90,9 +91,9 @@ void UIFocus::FindNext() {
 
 bool UIFocus::Step() {
     using platform::IsKeyDown;
-    if (!g_windowMgr.IsInSight(m_window)) return false;
+    if (!g_windowMgr.IsVisible(m_window)) return false;
     if (IsKeyDown(platform::kKeyAlt) || IsKeyDown(platform::kKeyControl)) return false;
-    const std::vector<UIWindow*> entries = ListEntries(*m_window->TopWindow());
+    const std::vector<UIWindow*> entries = ListFocusableControls(*m_window->TopWindow());
     const auto current = std::ranges::find(entries, m_window);
     if (current == entries.end() || entries.size() < 2) return false;
     const auto index = static_cast<std::size_t>(current - entries.begin());
@@ -107,7 +108,7 @@ void UIFocus::OnLineSent() {
     if (isDone && m_afterLine != nullptr) Set(std::exchange(m_afterLine, nullptr));
 }
 
-void UIFocus::Forget(const UIWindow* window) {
+void UIFocus::OnWindowClosed(const UIWindow* window) {
     const auto isGone = [&](const UIWindow* entry) {
         return entry != nullptr && entry->IsDescendantOf(window);
     };
@@ -116,35 +117,35 @@ void UIFocus::Forget(const UIWindow* window) {
     std::erase_if(m_before, isGone);
     if (!isGone(m_window)) return;
     m_window = nullptr;
-    StartInput();
+    UpdateTextInput();
 }
 
 // --- Modal boxes. One with an entry of its own has taken the focus already; else nothing is typed while it
 // is up.
 
-UIFocus::Lent UIFocus::LendTo(const UIWindow* box) {
+UIFocus::Suspended UIFocus::SuspendFor(const UIWindow* box) {
     const bool hadFocus = m_window != nullptr && !m_window->IsDescendantOf(box);
-    const Lent lent{std::exchange(m_isByServer, false), hadFocus};
+    const Suspended suspended{std::exchange(m_isServerAction, false), hadFocus};
     m_afterBox = hadFocus ? m_window : nullptr;
     if (hadFocus) Set(nullptr);
-    return lent;
+    return suspended;
 }
 
-void UIFocus::TakeBack(Lent lent) {
-    m_isByServer = lent.wasByServer;
+void UIFocus::Resume(Suspended suspended) {
+    m_isServerAction = suspended.wasServerAction;
     UIWindow* const next = std::exchange(m_afterBox, nullptr);
     if (m_window == nullptr && next != nullptr) Set(next);
-    if (lent.hadFocus) FindNext();  // when the entry has gone meanwhile
+    if (suspended.hadFocus) RestorePrevious();  // when the entry has gone meanwhile
 }
 
 // --- The input method
 
 void UIFocus::SetMainWindow(platform::Window* window) {
     m_mainWindow = window;
-    StartInput();
+    UpdateTextInput();
 }
 
-void UIFocus::StartInput() {
+void UIFocus::UpdateTextInput() {
     platform::CancelComposition();
     g_windowMgr.PostDelete(g_windowMgr.GetWindow(kCandidateWnd));
     if (m_mainWindow != nullptr) m_mainWindow->SetTextInput(dynamic_cast<UIEditCtrl*>(m_window) != nullptr);
@@ -152,13 +153,13 @@ void UIFocus::StartInput() {
 
 // What has been hidden takes nothing any longer; the input method shows its list beside the entry, which may
 // have moved with its window.
-void UIFocus::Follow() {
-    if (m_window != nullptr && !m_window->IsDisplayed()) GiveBack(m_window);
-    UIWindow* const typed = GetTyped();
-    if (typed != nullptr && typed != m_typed) g_windowMgr.ClearOfQuestions(*typed);
+void UIFocus::Update() {
+    if (m_window != nullptr && !m_window->IsDisplayed()) Release(m_window);
+    UIWindow* const typed = GetTypingTarget();
+    if (typed != nullptr && typed != m_typed) g_windowMgr.MoveQuestionsAwayFrom(*typed);
     m_typed = typed;
     if (m_mainWindow == nullptr || m_window == nullptr) return;
     int x = 0, y = 0;
     m_window->GetGlobalCoor(x, y);
-    m_mainWindow->SetTextInputPlace(x, y, m_window->Width(), m_window->Height());
+    m_mainWindow->SetTextInputRect(x, y, m_window->Width(), m_window->Height());
 }

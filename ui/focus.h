@@ -26,21 +26,21 @@ public:
     UIEditCtrl* GetEntry() const;                     // that takes what is typed now; null: none, or covered
     void Set(UIWindow* window);                       // null: nobody
     // The player is done with an entry, or with all of a window. What closes or hides does so by itself.
-    void GiveBack(const UIWindow* done);
+    void Release(const UIWindow* done);
     bool Step();        // Tab: to the next entry of the same window
     void OnLineSent();  // by Enter
 
     // The lines of the chat and of talks have the focus while nobody types: an empty one counts for nothing.
     bool IsTyping() const;
-    static bool IsTalkLine(const UIEditCtrl& edit);
+    static bool IsChatInput(const UIEditCtrl& edit);
 
     // What happens while one of these lives is the server's doing.
-    class ByServer {
+    class ServerActionScope {
     public:
-        ByServer();
-        ~ByServer();
-        ByServer(const ByServer&) = delete;
-        ByServer& operator=(const ByServer&) = delete;
+        ServerActionScope();
+        ~ServerActionScope();
+        ServerActionScope(const ServerActionScope&) = delete;
+        ServerActionScope& operator=(const ServerActionScope&) = delete;
 
     private:
         bool m_before;
@@ -49,30 +49,32 @@ public:
     // --- For the window manager
     // The program's window: its text input is on while an entry has the focus. Null: there is none.
     void SetMainWindow(platform::Window* window);
-    void Follow();                        // before each event and each frame
-    void Forget(const UIWindow* window);  // it and what it holds are closed
-    void FindNext();                      // after that: in place of one that was closed
+    void Update();                                // before each event and each frame
+    void OnWindowClosed(const UIWindow* window);  // it and what it holds are closed
+    void RestorePrevious();                       // after that: in place of one that was closed
 
-    bool IsByServer() const { return m_isByServer; }
-    UIWindow* GetTyped() const { return IsTyping() ? m_window : nullptr; }  // the entry in which he types
+    bool IsServerAction() const { return m_isServerAction; }
+    UIWindow* GetTypingTarget() const {
+        return IsTyping() ? m_window : nullptr;
+    }  // the entry in which he types
 
-    struct Lent {
-        bool wasByServer, hadFocus;
+    struct Suspended {
+        bool wasServerAction, hadFocus;
     };
-    Lent LendTo(const UIWindow* box);  // a modal one, while it is up
-    void TakeBack(Lent lent);
+    Suspended SuspendFor(const UIWindow* box);  // a modal one, while it is up
+    void Resume(Suspended suspended);
 
 private:
-    void StartInput();  // for the window that has got the focus, or for none
+    void UpdateTextInput();  // for the window that has got the focus, or for none
 
     UIWindow* m_window = nullptr;
     std::vector<UIWindow*> m_before;  // had it before, the last one at the end
     UIWindow* m_afterBox = nullptr;   // gets it after the modal box
     UIWindow* m_afterLine = nullptr;  // gets it after the line that he types
     UIRef<> m_typed;                  // no question hides this one
-    bool m_isByServer = false;
+    bool m_isServerAction = false;
     platform::Window* m_mainWindow = nullptr;
 };
 
 // The entries below a window that are shown, in the order of their creation.
-std::vector<UIWindow*> ListEntries(const UIWindow& window);
+std::vector<UIWindow*> ListFocusableControls(const UIWindow& window);

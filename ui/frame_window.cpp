@@ -18,7 +18,7 @@ constexpr int kDraggedAlpha = 128;
 constexpr int kResizerSize = 15;
 constexpr int kBarButtonTop = 24;  // from the lower edge
 
-CBitmapRes* Part(const std::string& name) {
+CBitmapRes* GetFrameBitmap(const std::string& name) {
     return GetUIBitmap("유저인터페이스\\basic_interface\\" + name + ".bmp");
 }
 
@@ -63,14 +63,14 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     g_windowMgr.Mouse().SetCapture(nullptr);
     g_snapMgr.OnDragEnd();
     const bool hasMoved = m_x != m_startX || m_y != m_startY;
-    if (hasMoved) m_isAside = false;
-    if (m_layout != nullptr || hasMoved) KeepPlace();
+    if (hasMoved) m_isPositionTemporary = false;
+    if (m_layout != nullptr || hasMoved) SavePosition();
     g_windowMgr.Layouts().Save();  // now, not at the end: the next start finds it after a crash, too
 }
 
-void UIFrameWnd::KeepPlace() {
+void UIFrameWnd::SavePosition() {
     UIFrameWnd::StoreInfo();
-    if (m_layout == nullptr) g_windowMgr.Layouts().KeepPlace(*this);
+    if (m_layout == nullptr) g_windowMgr.Layouts().SavePosition(*this);
 }
 
 void UIFrameWnd::OnLBtnDblClk(int, int y) {
@@ -93,7 +93,7 @@ void UIFrameWnd::Resize(int width, int height) {
     OnResize();
 }
 
-void UIFrameWnd::OnResizer(int, int width, int height) {
+void UIFrameWnd::OnResizerDragged(int, int width, int height) {
     if (m_resizer == nullptr) return;
     width = m_widths.Fit(width);
     height = m_heights.Fit(height);
@@ -112,7 +112,7 @@ void UIFrameWnd::UseLayout(WndInfo& layout) {
 
 void UIFrameWnd::StoreInfo() {
     if (m_layout == nullptr) return;
-    if (!m_isAside) {
+    if (!m_isPositionTemporary) {
         m_layout->x = m_x;
         m_layout->y = m_y;
     }
@@ -127,14 +127,14 @@ void UIFrameWnd::OnCommand(const UICommand& command) {
 }
 
 // The arrow keys are for the list in the window, where it has one.
-static void MoveChoice(const UIWindow& window, UIKey key) {
+static void MoveListSelection(const UIWindow& window, UIKey key) {
     for (const auto& child : window.Children()) {
         if (auto* const list = dynamic_cast<UIListBox*>(child.get())) return list->OnKeyCommand(key);
     }
 }
 
 void UIFrameWnd::OnKeyCommand(UIKey key) {
-    if (key == UIKey::Up || key == UIKey::Down) return MoveChoice(*this, key);
+    if (key == UIKey::Up || key == UIKey::Down) return MoveListSelection(*this, key);
     if (key != UIKey::Enter && key != UIKey::Escape) return;
     const int id = key == UIKey::Enter ? m_okId : m_cancelId;
     if (id != kIdNone) OnCommand({id});
@@ -199,9 +199,9 @@ void UIFrameWnd::ToggleMinimized() {
 
 int UIFrameWnd::DrawBar(int y, const std::string& name, const std::string& suffix, int width) {
     if (width == 0) width = m_width;
-    const CBitmapRes* left = Part(name + "_left" + suffix);
-    const CBitmapRes* right = Part(name + "_right" + suffix);
-    const CBitmapRes* middle = Part(name + "_mid" + suffix);
+    const CBitmapRes* left = GetFrameBitmap(name + "_left" + suffix);
+    const CBitmapRes* right = GetFrameBitmap(name + "_right" + suffix);
+    const CBitmapRes* middle = GetFrameBitmap(name + "_mid" + suffix);
     const int start = left == nullptr ? 0 : left->GetWidth();
     const int end = width - (right == nullptr ? 0 : right->GetWidth());
     if (middle != nullptr && middle->GetWidth() > 0) {
@@ -215,7 +215,7 @@ int UIFrameWnd::DrawBar(int y, const std::string& name, const std::string& suffi
 int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
     int height = DrawBar(0, "titlebar", {}, width);
     if (height == 0) height = kTitleHeight;
-    if (withIcon) DrawBitmap(3, 3, Part("sys_base_off"));
+    if (withIcon) DrawBitmap(3, 3, GetFrameBitmap("sys_base_off"));
     const int y = std::min(height - 14, height - 2 - GetTextHeight(title));  // some fonts are taller
     constexpr int kLeft = 18;
     int right = width == 0 ? m_width : width;

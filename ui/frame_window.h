@@ -36,17 +36,17 @@ public:
     void Resize(int width, int height) override;  // the frame's own controls go along
     void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
     void StoreInfo() override;
-    virtual void KeepPlace();  // after it was dragged
+    virtual void SavePosition();  // after it was dragged
     // Where it is now: its saved place stays.
-    void StandAside(bool isAside = true) { m_isAside = isAside; }
+    void SetPositionTemporary(bool isTemporary = true) { m_isPositionTemporary = isTemporary; }
     // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
     void OnCommand(const UICommand& command) override;
     // Enter and Escape press the OK and the cancel id, where it has one.
     void OnKeyCommand(UIKey key) override;
-    void OnResizer(int direction, int width, int height) override;
+    void OnResizerDragged(int direction, int width, int height) override;
 
-    void SetByMessage() { m_isByMessage = true; }  // which has opened it, and stands nowhere else
-    bool IsByMessage() const { return m_isByMessage; }
+    void SetOpenedByMessage() { m_isOpenedByMessage = true; }  // which has opened it, and stands nowhere else
+    bool IsOpenedByMessage() const { return m_isOpenedByMessage; }
     int OkId() const { return m_okId; }
     int CancelId() const { return m_cancelId; }
     bool IsDragged() const;
@@ -93,8 +93,8 @@ private:
     std::vector<std::pair<UIRef<>, int>> m_barButtons;  // and how far from the right edge
     UISizeSteps m_widths{}, m_heights{};
     bool m_isDragged = false;
-    bool m_isByMessage = false;
-    bool m_isAside = false;          // not where the player put it
-    int m_grabX = 0, m_grabY = 0;    // where in the window the mouse holds it
-    int m_startX = 0, m_startY = 0;  // where it stood before
+    bool m_isOpenedByMessage = false;
+    bool m_isPositionTemporary = false;  // not where the player put it
+    int m_grabX = 0, m_grabY = 0;        // where in the window the mouse holds it
+    int m_startX = 0, m_startY = 0;      // where it stood before
 };

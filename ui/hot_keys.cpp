@@ -108,8 +108,8 @@ bool UIKeys::RunHotKeyBehavior(int behavior) {
         case kGuildBehavior:
             if (g_guild->guildId != 0) g_windowMgr.ToggleWindow(kGuildWnd);
             return true;
-        case kBarsBehavior: g_windowMgr.Ask(kShortCutWnd, kStepShortcutBars); return true;
-        case kChatLevelBehavior: GetChat().StepSize(); return true;
+        case kBarsBehavior: g_windowMgr.Ask(kShortCutWnd, kCycleShortcutBars); return true;
+        case kChatLevelBehavior: GetChat().CycleSize(); return true;
         case kChatInputBehavior:
             if (!g_session.m_options.canHideChatInput) return true;
             GetChat().ToggleInput();

@@ -1,15 +1,15 @@
 // How every window shows an item: its picture, and its name in parts of different colours.
 #include "core/service.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/items/item_info.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
-constexpr TextColor kKnownMaker = Rgb(64, 64, 224);
-constexpr TextColor kUnknownMaker = Rgb(224, 64, 64);
+constexpr TextColor kKnownMakerColor = Rgb(64, 64, 224);
+constexpr TextColor kUnknownMakerColor = Rgb(224, 64, 64);
 constexpr TextColor kPaleShadow = Rgb(224, 224, 224);
 constexpr TextColor kDamagedShadow = Rgb(250, 80, 80);
 
@@ -19,13 +19,13 @@ constexpr int kPetArmour = 4;    // the type of what a beloved pet gives
 // Where the maker's name stands differs between services.
 
 // The green of the text colours is too light for a name on a white ground.
-TextColor GetNameInk(const ItemInfo& item) {
+TextColor GetReadableNameColor(const ItemInfo& item) {
     const TextColor color = item.GetNameColor();
     return color == kOneCardColor ? Rgb(0x66, 0x99, 0) : color;
 }
 
 // Words stay whole where a line has more than one.
-std::size_t BreakAtBlank(std::string_view text, std::size_t end, bool isFirst) {
+std::size_t FindLineBreak(std::string_view text, std::size_t end, bool isFirst) {
     const std::size_t blank = text.substr(0, end + 1).rfind(' ');
     if (blank == text.npos) return isFirst ? end : 0;
     return blank + 1;
@@ -39,9 +39,9 @@ void UIWindow::DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdent
 
 UIWindow::ItemNamePart UIWindow::GetMakerPart(const ItemInfo& item) {
     const std::string maker = item.GetMakerNameText();
-    if (!maker.empty()) return {maker, kKnownMaker};
+    if (!maker.empty()) return {maker, kKnownMakerColor};
     g_windowMgr.AddUniqueToList(this);
-    return {MsgStr(kTextNameless), kUnknownMaker};
+    return {MsgStr(kTextNameless), kUnknownMakerColor};
 }
 
 std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo& item, bool withSlots) {
@@ -83,7 +83,7 @@ std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo&
 
 int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, TextColor color, bool withSlots) {
     const int start = x;
-    const TextColor ink = item.damaged || !item.identified ? color : GetNameInk(item);
+    const TextColor ink = item.damaged || !item.identified ? color : GetReadableNameColor(item);
     const TextColor shadow = item.damaged ? kDamagedShadow : kWhite;
     for (const ItemNamePart& part : SplitItemNameParts(item, withSlots)) {
         const bool isMaker = part.color != kNoColor;
@@ -94,7 +94,7 @@ int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, TextColor color, 
 }
 
 void UIWindow::DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, bool withSlots) {
-    DrawTextPartsInWidth(x, y, width, SplitItemNameParts(item, withSlots), GetNameInk(item));
+    DrawTextPartsInWidth(x, y, width, SplitItemNameParts(item, withSlots), GetReadableNameColor(item));
 }
 
 void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
@@ -113,15 +113,15 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
             std::size_t end = isOneLine ? text.size() : 0;
             int codePage = g_codePage;
             for (std::size_t next = end; next < text.size();) {
-                next = NextLetter(text, next, codePage);
+                next = FindNextLetter(text, next, codePage);
                 if (drawn + GetTextWidth(text.substr(0, next)) > room) break;
                 end = next;
             }
-            if (end < text.size() && !isSecondLine) end = BreakAtBlank(text, end, drawn == 0);
+            if (end < text.size() && !isSecondLine) end = FindLineBreak(text, end, drawn == 0);
             const std::string fitting = text.substr(0, end);
             DrawStringShadow(x + drawn, y, fitting, part.color != kNoColor ? part.color : color, kPaleShadow);
             drawn += GetTextWidth(fitting);
-            const std::string codes = end < text.size() ? GetCodesInForce(fitting) : "";
+            const std::string codes = end < text.size() ? GetActiveCodes(fitting) : "";
             text.replace(0, end, codes);
             rest.replace(0, end, codes);
             if (text.empty()) break;

@@ -32,7 +32,7 @@ bool IsTextKey(int key) {
 // --- Who hears a key
 
 // Not while it is minimised or hasn't been read yet. Who types elsewhere doesn't mean its entries.
-bool HearsEnter(const UIWindow& window) {
+bool AcceptsEnterKey(const UIWindow& window) {
     const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
     if (!window.IsShown() || (frame != nullptr && frame->IsMinimized())) return false;
     if (UIPresses::IsUnread(window)) return false;
@@ -40,11 +40,11 @@ bool HearsEnter(const UIWindow& window) {
            g_windowMgr.Focus().GetHolder()->IsDescendantOf(&window);
 }
 
-UIWindow* FindForKey(UIWindowTrait trait) {
+UIWindow* FindKeyTarget(UIWindowTrait trait) {
     UIWindow* first = nullptr;
     for (const auto& window : g_windowMgr.Windows()) {
         if (!window->IsShown() || !window->HasTrait(trait)) continue;
-        if (trait == kTakesEnter && !HearsEnter(*window)) continue;
+        if (trait == kTakesEnter && !AcceptsEnterKey(*window)) continue;
         const auto order = [](const UIWindow& w) { return g_windowMgr.FindRow(w.Id())->keyOrder; };
         if (first == nullptr || order(*window) < order(*first)) first = window.get();
     }
@@ -52,13 +52,13 @@ UIWindow* FindForKey(UIWindowTrait trait) {
 }
 
 bool SendKey(UIWindowTrait trait, UIKey key) {
-    UIWindow* const window = FindForKey(trait);
+    UIWindow* const window = FindKeyTarget(trait);
     if (window != nullptr) window->OnKeyCommand(key);
     return window != nullptr;
 }
 
 // Somebody has asked for a text while the player was typing another.
-bool IsTextAwaited() {
+bool IsOtherTextRequested() {
     return std::ranges::any_of(g_windowMgr.Windows(), [](const auto& window) {
         return window->IsShown() && window->HasTrait(kTakesEnter) && window->HasTrait(kRecordsTexts) &&
                !g_windowMgr.Focus().GetHolder()->IsDescendantOf(window.get());
@@ -67,7 +67,7 @@ bool IsTextAwaited() {
 
 // Who gets Enter: first a window whose row claims the key, then the entry in which the player types, then, of
 // the windows with an OK, that to which he has turned last. Null: only the chat is left.
-UIWindow* FindForEnter() {
+UIWindow* FindEnterTarget() {
     const UIFocus& focus = g_windowMgr.Focus();
     const auto& windows = g_windowMgr.Windows();
     const UIEditCtrl* const edit = focus.GetEntry();
@@ -77,16 +77,16 @@ UIWindow* FindForEnter() {
         const auto isEither = [&](const auto& w) { return w.get() == window || w.get() == own; };
         return std::ranges::find_if(windows, isEither)->get() == window;
     };
-    if (focus.IsTyping() && IsTextAwaited()) return focus.GetHolder();
-    UIWindow* const first = FindForKey(kTakesEnter);
-    const bool answersAbove = edit != nullptr && !UIFocus::IsTalkLine(*edit) && first != own;
+    if (focus.IsTyping() && IsOtherTextRequested()) return focus.GetHolder();
+    UIWindow* const first = FindKeyTarget(kTakesEnter);
+    const bool answersAbove = edit != nullptr && !UIFocus::IsChatInput(*edit) && first != own;
     if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
     if (focus.IsTyping()) return focus.GetHolder();
     // What lies under the chat, or under a window that he opened since, waits until he turns to it again.
     for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
-        if (frame == nullptr || frame == chat || !HearsEnter(*frame)) continue;
-        if (frame->OkId() != kIdNone && ListEntries(*frame).empty()) return window->get();
+        if (frame == nullptr || frame == chat || !AcceptsEnterKey(*frame)) continue;
+        if (frame->OkId() != kIdNone && ListFocusableControls(*frame).empty()) return window->get();
         if (chat != nullptr && frame->ShouldDoHitTest() && !frame->HasTrait(kIgnoresEscape)) break;
     }
     return own == chat ? nullptr : focus.GetHolder();
@@ -118,7 +118,7 @@ void ShowCandidates(const Event& event) {
 
 void UIKeys::OnEvent(const Event& event) {
     UIFocus& focus = g_windowMgr.Focus();
-    focus.Follow();
+    focus.Update();
     if (event.type == Event::Type::KeyDown) {
         m_ignoresNextText = false;
         m_isRepeated = event.key != 0 && event.key == m_heldKey;
@@ -143,7 +143,7 @@ void UIKeys::OnKeyDown(int key) {
     // The windows that keys open would lie over the loading picture, and go when the map is there.
     if (g_windowMgr.GetWindow(kLoadingWnd) != nullptr && !g_windowMgr.IsModalOpen()) return;
     if (auto* const editor = dynamic_cast<UIHotKeyEditor*>(g_windowMgr.Focus().GetHolder());
-        g_windowMgr.IsInSight(editor) && !g_windowMgr.IsModalOpen() && g_modeMgr.HasGameMode()) {
+        g_windowMgr.IsVisible(editor) && !g_windowMgr.IsModalOpen() && g_modeMgr.HasGameMode()) {
         m_ignoresNextText = true;
         if (!m_isRepeated) editor->OnHotKeyInput(ReadKeyCombo(key));
         return;
@@ -157,7 +157,7 @@ void UIKeys::OnKeyDown(int key) {
     if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) return;
     // Some layouts give Ctrl+V a letter, too. (What a right Alt types comes without Alt.)
     m_ignoresNextText = IsKeyDown(kKeyControl) || IsKeyDown(kKeyAlt);
-    if (edit != nullptr) edit->OnTypedKey(key);
+    if (edit != nullptr) edit->OnEditingKey(key);
 }
 
 bool UIKeys::OnCommonKey(int key) {
@@ -211,19 +211,20 @@ bool UIKeys::OnArrowKey(int key) {
 void UIKeys::OnEnter() {
     if (UIWindow* const box = g_windowMgr.GetModal()) return box->OnKeyCommand(UIKey::Enter);
     if (GetReplayMgr().IsPlaying()) return;
-    if (UIWindow* const window = FindForEnter()) {
+    if (UIWindow* const window = FindEnterTarget()) {
         // He reads first what he answers, or sees what he types there: else this Enter only shows it.
         const UIWindow* const entry = g_windowMgr.Focus().GetHolder();
         const bool isTypedInto = entry != nullptr && entry->IsDescendantOf(window) &&
                                  (entry == window || !IsHidden(*window, entry->ScreenRect()));
-        if (!isTypedInto && IsHidden(*window, window->ScreenRect())) return g_windowMgr.TurnTo(window);
+        if (!isTypedInto && IsHidden(*window, window->ScreenRect()))
+            return g_windowMgr.ActivateWindow(window);
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->OnKeyCommand(UIKey::Enter);
         g_windowMgr.Focus().OnLineSent();
         return;
     }
     const UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
-    if (chat == nullptr || g_windowMgr.IsInSight(chat)) GetChat().ToggleInput();
+    if (chat == nullptr || g_windowMgr.IsVisible(chat)) GetChat().ToggleInput();
 }
 
 KeyCombo ReadKeyCombo(int key) {

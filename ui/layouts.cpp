@@ -12,15 +12,15 @@
 
 namespace {
 
-std::string LayoutKey() { return g_clientInfo.registryKey + "\\UIRectInfo"; }
+std::string GetLayoutKey() { return g_clientInfo.registryKey + "\\UIRectInfo"; }
 
 void LoadNumber(const std::string& name, int& value) {
-    if (const auto number = platform::UserSettings().Number(LayoutKey(), name))
+    if (const auto number = platform::UserSettings().GetNumber(GetLayoutKey(), name))
         value = static_cast<std::int32_t>(*number);
 }
 
 void SaveNumber(const std::string& name, int value) {
-    platform::UserSettings().SetNumber(LayoutKey(), name, value);
+    platform::UserSettings().SetNumber(GetLayoutKey(), name, value);
 }
 
 // Applies `move` to each value of a record and the name of its setting.
@@ -37,7 +37,7 @@ void ForEachValue(Info& info, Move move) {
 }
 
 template <typename Move>
-void MovePlace(int windowId, std::pair<int, int>& place, Move move) {
+void ForEachCoordinate(int windowId, std::pair<int, int>& place, Move move) {
     const std::string name = "WINDOW" + std::to_string(windowId);
     move(name + ".X", place.first);
     move(name + ".Y", place.second);
@@ -91,14 +91,14 @@ WndInfo* UILayouts::Find(std::string_view name) {
     return info == m_layouts.end() ? nullptr : &*info;
 }
 
-void UILayouts::KeepPlace(const UIWindow& window) {
+void UILayouts::SavePosition(const UIWindow& window) {
     // At the login each window has its one place, and the chat's windows keep theirs in their own settings.
     if (g_modeMgr.HasGameMode() && g_windowMgr.FindRow(window.Id()) != nullptr &&
         !window.HasTrait(kStaysOnMapChange))
         m_places[window.Id()] = {window.X(), window.Y()};
 }
 
-void UILayouts::PutBack(UIWindow& window) const {
+void UILayouts::RestorePosition(UIWindow& window) const {
     const auto place = m_places.find(window.Id());
     if (place == m_places.end()) return;
     const auto& [x, y] = place->second;
@@ -109,7 +109,7 @@ void UILayouts::PutBack(UIWindow& window) const {
 void UILayouts::Reset() {
     m_places.clear();
     for (WndInfo& info : m_layouts) info.SetDefault();
-    GetChat().ResetPlace();
+    GetChat().ResetLayout();
 }
 
 void UILayouts::Load() {
@@ -121,7 +121,7 @@ void UILayouts::Load() {
     for (const int id : g_windowMgr.WindowIds()) {
         constexpr int kNowhere = std::numeric_limits<int>::min();
         std::pair place(kNowhere, kNowhere);
-        MovePlace(id, place, LoadNumber);
+        ForEachCoordinate(id, place, LoadNumber);
         if (place.first != kNowhere && place.second != kNowhere) m_places[id] = place;
     }
     GetChat().ForEachSetting(LoadNumber);
@@ -131,6 +131,6 @@ void UILayouts::Save() {
     for (WndInfo& info : m_layouts) {
         if (info.row->isSaved) ForEachValue(info, SaveNumber);
     }
-    for (auto& [id, place] : m_places) MovePlace(id, place, SaveNumber);
+    for (auto& [id, place] : m_places) ForEachCoordinate(id, place, SaveNumber);
     GetChat().ForEachSetting(SaveNumber);
 }

@@ -18,8 +18,8 @@ public:
     void Reset();  // to what the rows say
 
     // Of a window without a record, which the player has moved.
-    void KeepPlace(const UIWindow& window);
-    void PutBack(UIWindow& window) const;
+    void SavePosition(const UIWindow& window);
+    void RestorePosition(UIWindow& window) const;
 
 private:
     std::list<WndInfo> m_layouts;                 // windows keep pointers into it

@@ -11,7 +11,7 @@ namespace {
 constexpr int kMinTextWidth = 20;
 
 bool IsSeparator(const MenuItem& item) { return item.label == kMenuSeparator; }
-int HeightOf(const MenuItem& item) { return IsSeparator(item) ? 7 : 14; }
+int GetItemHeight(const MenuItem& item) { return IsSeparator(item) ? 7 : 14; }
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void UIMenuWnd::SetItems(std::vector<MenuItem> items, std::function<void(int com
     int width = kMinTextWidth, height = 0;
     for (const MenuItem& item : m_items) {
         width = std::max(width, GetTextWidth(item.label));
-        height += HeightOf(item);
+        height += GetItemHeight(item);
     }
     Resize(width + 6, height);
 }
@@ -37,7 +37,7 @@ void UIMenuWnd::Move(int x, int y) {
 int UIMenuWnd::GetItemAt(int x, int y) const {
     if (!Contains(x, y)) return -1;
     for (int item = 0; item < std::ssize(m_items); ++item) {
-        y -= HeightOf(m_items[item]);
+        y -= GetItemHeight(m_items[item]);
         if (y < 0) return IsSeparator(m_items[item]) ? -1 : item;
     }
     return -1;
@@ -86,7 +86,7 @@ void UIMenuWnd::OnDraw() {
             if (i == m_hovered) FillBox(3, y + 1, m_width - 6, 12, GetColorChip(6, 2));
             DrawString(3, y + textTop, item.label);
         }
-        y += HeightOf(item);
+        y += GetItemHeight(item);
     }
 }
 

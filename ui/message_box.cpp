@@ -27,7 +27,7 @@ UIMessageBoxWnd::UIMessageBoxWnd(const std::string& text, BoxType type, std::uin
     m_cancelId = type == kBoxYesNo ? kIdNo : type == kBoxOkSecond ? kIdSecondButton : kIdOk;
 }
 
-int UIMessageBoxWnd::NeededHeight() const {
+int UIMessageBoxWnd::GetNeededHeight() const {
     const int textHeight = static_cast<int>(m_lines.size()) * kTextLineHeight;
     return std::max(kMinHeight, kTextTop + textHeight + kButtonBarHeight + 8);
 }

@@ -14,7 +14,7 @@ public:
                     const std::string& title);
 
     static constexpr int kWidth = 280;
-    int NeededHeight() const;
+    int GetNeededHeight() const;
     const std::string& GetText() const { return m_text; }
 
     void OnCreate(int width, int height) override;

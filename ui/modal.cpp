@@ -3,7 +3,7 @@
 
 #include "core/service.h"
 #include "platform/window.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/focus.h"
@@ -15,7 +15,7 @@
 int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
                           const std::string& title) {
     // The usual caption is Korean: in another code page its bytes are no text.
-    const std::string caption = title == "메시지" && !IsKoreanShown() ? "Message" : title;
+    const std::string caption = title == "메시지" && !CanShowKorean() ? "Message" : title;
     if (g_modeMgr.GetCurrent() == nullptr) {
         // No mode runs that would draw a window: the system shows a box of its own.
         const bool asks = type != kBoxOk;
@@ -29,7 +29,7 @@ int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t a
     constexpr std::uint32_t kMomentToRead = 3000;
     if (GetReplayMgr().IsPlaying() && autoCloseMs == 0) autoCloseMs = kMomentToRead;
     auto box = std::make_unique<UIMessageBoxWnd>(text, type, autoCloseMs, caption);
-    box->Create(UIMessageBoxWnd::kWidth, box->NeededHeight());
+    box->Create(UIMessageBoxWnd::kWidth, box->GetNeededHeight());
     box->Move((m_screenWidth - box->Width()) / 2, (m_screenHeight - box->Height()) / 2);
     return DoModal(std::move(box));
 }
@@ -43,8 +43,8 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;
-    m_mouse->LetGo();  // the button's release is for the box
-    const UIFocus::Lent focus = m_focus->LendTo(box);
+    m_mouse->CancelPresses();  // the button's release is for the box
+    const UIFocus::Suspended focus = m_focus->SuspendFor(box);
 
     while (m_modalAnswer == 0 && m_modal == box && mode->IsLooping() && !g_quitRequested) mode->OnUpdate();
 
@@ -52,11 +52,11 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     --m_modalDepth;
     m_modal = nullptr;
     PostDelete(box);
-    m_focus->TakeBack(focus);
+    m_focus->Resume(focus);
     return answer;
 }
 
 int UIWindowMgr::DoModalEmailBox() {
     const UIWindowRow* row = FindRow(kEmailAddressWnd);
-    return row == nullptr || m_modal != nullptr ? static_cast<int>(kIdCancel) : DoModal(BuildRow(*row));
+    return row == nullptr || m_modal != nullptr ? static_cast<int>(kIdCancel) : DoModal(BuildWindow(*row));
 }

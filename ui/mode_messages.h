@@ -12,21 +12,21 @@
 #include "shell/mode_mgr.h"
 
 enum ChatRoomRole : int;
-enum ExperienceShare : int;     // session/party/party.h
-enum GuildRelation : int;       // session/guild/guild.h
-enum MenuCode : int;            // gamemode/input/actor_menu.h
-enum class PicturePlace : int;  // gamemode/overlays/npc_picture.h
+enum ExperienceShare : int;      // session/party/party.h
+enum GuildRelation : int;        // session/guild/guild.h
+enum MenuCode : int;             // gamemode/input/actor_menu.h
+enum class PictureLayout : int;  // gamemode/hud/npc_picture.h
 
-// shell/packet_words.h
+// shell/packet_values.h
 enum AuctionReset : int;
 enum AuctionSearch : int;
-enum HomunculusWish : int;
+enum HomunculusCommand : int;
 enum MailReset : int;
-enum MercenaryWish : int;
+enum MercenaryCommand : int;
 enum OwnAuctions : int;
-enum PetWish : int;
-enum PlayerAct : int;
-enum RestartPlace : int;
+enum PetCommand : int;
+enum PlayerAction : int;
+enum RestartChoice : int;
 
 struct ChatRoomInfo;
 struct GroundSkillRecord;
@@ -37,7 +37,7 @@ struct ItemInfo;
 struct RepairEntry;
 struct SkillInfo;
 
-enum class BroadcastLook { Named, Plain, Blue };  // named: who says it stands before it
+enum class BroadcastStyle { Named, Plain, Blue };  // named: who says it stands before it
 enum class SkillLines { Screams, Jokes };
 inline constexpr int kLongShake = 650, kShortShake = 200;  // milliseconds
 
@@ -50,7 +50,7 @@ inline constexpr Request<void, int /*number*/, ChatArguments /*what was typed be
 inline constexpr Request<void> kModeLeaveGame{88};
 inline constexpr Request<void> kModeMusicSwitched{90};  // plays or stops as the option has it
 inline constexpr Request<void> kModeBackToLogin{141};
-inline constexpr Request<void> kModeRequestPlan{162};  // how long the account may play
+inline constexpr Request<void> kModeRequestPaymentPlan{162};  // how long the account may play
 
 // What operators ask for
 inline constexpr Request<void, int /*account*/> kModeKickPlayer{14};
@@ -80,7 +80,7 @@ inline constexpr Request<void> kModeCollectorRanking{252};
 
 // Chat
 inline constexpr Request<void, std::string /*line*/> kModePublicChat{6};
-inline constexpr Request<void, BroadcastLook, bool /*on this map only*/, std::string /*line*/> kModeBroadcast{7};
+inline constexpr Request<void, BroadcastStyle, bool /*on this map only*/, std::string /*line*/> kModeBroadcast{7};
 inline constexpr Request<void, std::string /*name*/, std::string /*line*/, bool /*a greeting to all friends*/> kModeWhisper{11};
 inline constexpr Request<void, std::string /*line*/> kModePartyChat{66};
 inline constexpr Request<void, std::string /*line*/> kModeGuildChat{129};
@@ -98,9 +98,9 @@ inline constexpr Request<void, std::string /*name*/> kModeExpelFromRoom{47};
 inline constexpr Request<void> kModeLeaveRoom{48};
 
 // The player's own acts, the world's cells and the camera
-inline constexpr Request<void, int /*x*/, int /*z*/, bool /*red*/> kModeCursorTarget{4};
+inline constexpr Request<void, int /*x*/, int /*z*/, bool /*red*/> kModeShowCursorTarget{4};
 inline constexpr Request<void, int /*ticks until then*/> kModeHideCursorTarget{5};
-inline constexpr Request<void, RestartPlace> kModeRestart{25};
+inline constexpr Request<void, RestartChoice> kModeRestart{25};
 inline constexpr Request<void> kModeRevive{251};  // where he lies
 inline constexpr Request<void, int /*id of the status value*/, int /*amount*/> kModeRaiseStatus{30};
 inline constexpr Request<void, int /*number*/> kModeEmotion{31};
@@ -112,7 +112,7 @@ inline constexpr Request<void> kModeMemo{75};
 inline constexpr Request<void, int /*milliseconds*/> kModeShakeCamera{122};
 inline constexpr Request<void, float /*at*/, float /*distance*/, float /*latitude*/> kModeSetCameraShake{135};
 inline constexpr Request<void, int /*item on the ground*/> kModePickUp{136};
-inline constexpr Request<void, PlayerAct, int /*target*/> kModeAction{137};
+inline constexpr Request<void, PlayerAction, int /*target*/> kModeAction{137};
 inline constexpr Request<void, int /*x*/, int /*y*/> kModeWalk{138};
 inline constexpr Request<void, int /*direction of the body*/, int /*of the head*/> kModeTurn{139};
 
@@ -121,7 +121,7 @@ inline constexpr Request<void, int /*npc*/> kModeNextPage{22};
 inline constexpr Request<void, int /*choice*/, int /*npc*/> kModeChooseAnswer{23};
 inline constexpr Request<void, int /*npc*/> kModeCloseDialogue{89};
 inline constexpr Request<void, int /*npc*/, long long /*number*/> kModeEnterNumber{99};
-inline constexpr Request<void, std::string /*name of the picture*/, PicturePlace> kModeShowIllustration{100};
+inline constexpr Request<void, std::string /*name of the picture*/, PictureLayout> kModeShowIllustration{100};
 inline constexpr Request<void, int /*npc or 0*/, std::string /*text*/> kModeEnterText{165};
 inline constexpr Request<void, int /*quest*/, bool /*is under way; else put aside*/> kModeSetQuestActive{280};
 
@@ -130,7 +130,7 @@ inline constexpr Request<void, int /*item*/, int /*count*/> kModeDropItem{16};
 inline constexpr Request<void, int /*x*/, int /*y on the screen*/> kModeDragReleased{17};
 inline constexpr Request<void> kModeEndDrag{18};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearItem{19};
-inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearForGood{281};  // he agrees that it binds
+inline constexpr Request<void, int /*item*/, int /*location*/> kModeBindAndWearItem{281};  // he agrees that it binds
 inline constexpr Request<bool, int /*slot; 15: ammunition*/, bool /*of the second set*/> kModeTakeOffItem{20};  // whether it was asked for
 inline constexpr Request<void, int /*item*/> kModeUseItem{27};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearByShortcut{87};
@@ -138,7 +138,7 @@ inline constexpr Request<void, int /*item*/> kModeIdentifyItem{121};
 inline constexpr Request<void, int /*card*/> kModeListCardTargets{123};
 inline constexpr Request<void, int /*item*/, int /*card; both -1: cancelled*/> kModeInsertCard{124};
 inline constexpr Request<bool, int /*item id; 0: nothing*/, std::array<ItemInfo, 3> /*what is added*/> kModeMakeItem{130};  // whether it was asked for
-inline constexpr Request<void, std::string /*name of the item*/> kModeDragPicture{134};
+inline constexpr Request<void, std::string /*name of the item*/> kModeDragItemIcon{134};
 inline constexpr Request<void, int /*item id*/> kModeMakeArrow{153};
 inline constexpr Request<void, std::optional<RepairEntry> /*nothing: cancelled*/> kModeRepairItem{175};
 inline constexpr Request<void, int /*item*/> kModeRefineItem{183};
@@ -226,9 +226,9 @@ inline constexpr Request<void, int /*guild*/, std::string /*subject*/, std::stri
 inline constexpr Request<void, int /*account*/> kModeAskAlliance{119};
 inline constexpr Request<void, int /*account*/, bool /*agrees*/> kModeAnswerAlliance{120};
 inline constexpr Request<void, int /*account*/> kModeDeclareHostility{125};
-inline constexpr Request<void, int /*guild*/> kModeWantEmblem{126};
+inline constexpr Request<void, int /*guild*/> kModeQueueEmblemRequest{126};
 inline constexpr Request<void, int /*guild*/, GuildRelation> kModeEndRelation{127};
-inline constexpr Request<void, std::string /*name*/, bool /*came*/> kModeTellMemberOnline{140};
+inline constexpr Request<void, std::string /*name*/, bool /*came*/> kModeReportMemberOnline{140};
 inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkGuildMember{171};
 inline constexpr Request<void, int /*account*/> kModeUnmarkGuildMember{172};
 inline constexpr Request<void> kModeUnmarkGuild{173};
@@ -261,12 +261,12 @@ inline constexpr Request<void, int /*value*/> kModePetEmotion{147};
 inline constexpr Request<void, int /*number; -1: none*/> kModePetReaction{148};
 inline constexpr Request<void, int /*target*/> kModeTamePet{149};
 inline constexpr Request<void, int /*target of the collecting machine*/> kModeCollect{278};
-inline constexpr Request<void, PetWish> kModePetMenu{150};
-inline constexpr Request<void, HomunculusWish> kModeHomunculusMenu{185};
+inline constexpr Request<void, PetCommand> kModePetMenu{150};
+inline constexpr Request<void, HomunculusCommand> kModeHomunculusMenu{185};
 inline constexpr Request<void, std::string /*name*/> kModeNameHomunculus{186};
-inline constexpr Request<void, MercenaryWish> kModeMercenaryMenu{187};
+inline constexpr Request<void, MercenaryCommand> kModeMercenaryMenu{187};
 inline constexpr Request<void> kModeHomunculusStandBy{190};
-inline constexpr Request<void, int /*kind of the place, felt for good*/> kModeStarPlace{191};
+inline constexpr Request<void, int /*kind of the place, felt for good*/> kModeAcceptStarPlace{191};
 
 // Mail
 inline constexpr Request<void> kModeRequestMails{192};

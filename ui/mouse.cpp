@@ -28,13 +28,13 @@ UIWindow* UIMouse::FindTarget(int& x, int& y) const {
 }
 
 CursorOver UIMouse::Process() {
-    if (m_capture != nullptr && !m_capture->IsDisplayed()) LetGo();
+    if (m_capture != nullptr && !m_capture->IsDisplayed()) CancelPresses();
     int x = g_mouse.X(), y = g_mouse.Y();
     UIWindow* const target = FindTarget(x, y);
-    g_windowMgr.Presses().Follow();
-    const UIPresses::Taker taker = FindTaker(target);
-    const CursorOver over = FindCursorOver(target, taker);
-    Tell(target, x, y, taker == UIPresses::kWindow);
+    g_windowMgr.Presses().Update();
+    const UIPresses::Receiver receiver = FindReceiver(target);
+    const CursorOver over = FindCursorOver(target, receiver);
+    SendEvents(target, x, y, receiver == UIPresses::kWindow);
     if (g_windowMgr.GetWindow(kComboBoxWnd) == nullptr)
         m_listOpener = nullptr;
     else if (m_listOpener == nullptr)
@@ -47,21 +47,21 @@ CursorOver UIMouse::Process() {
     return over;
 }
 
-UIPresses::Taker UIMouse::FindTaker(UIWindow* target) {
+UIPresses::Receiver UIMouse::FindReceiver(UIWindow* target) {
     UIPresses& presses = g_windowMgr.Presses();
-    UIPresses::Taker taker = UIPresses::kNobody;
-    if (IsPressed(g_mouse.Right())) taker = presses.Press(platform::MouseButton::Right, target);
-    if (!IsPressed(g_mouse.Left())) return taker;
-    taker = presses.Press(platform::MouseButton::Left, target);
+    UIPresses::Receiver receiver = UIPresses::kNobody;
+    if (IsPressed(g_mouse.Right())) receiver = presses.RegisterPress(platform::MouseButton::Right, target);
+    if (!IsPressed(g_mouse.Left())) return receiver;
+    receiver = presses.RegisterPress(platform::MouseButton::Left, target);
     // A window that takes no press doesn't let it go on to the world either.
-    m_holder = taker == UIPresses::kNobody && target != nullptr ? UIPresses::kWindow : taker;
-    return taker;
+    m_holder = receiver == UIPresses::kNobody && target != nullptr ? UIPresses::kWindow : receiver;
+    return receiver;
 }
 
-CursorOver UIMouse::FindCursorOver(UIWindow* target, UIPresses::Taker taker) const {
+CursorOver UIMouse::FindCursorOver(UIWindow* target, UIPresses::Receiver receiver) const {
     const bool isPress = IsPressed(g_mouse.Left()) || IsPressed(g_mouse.Right());
     const bool isHeldByWindow = m_holder == UIPresses::kWindow && !IsPressed(g_mouse.Left());
-    const bool isTaken = isHeldByWindow || (isPress && taker != UIPresses::kWorld);
+    const bool isTaken = isHeldByWindow || (isPress && receiver != UIPresses::kWorld);
     if (g_windowMgr.IsModalOpen() || isTaken) return CursorOver::Window;
     if (target == nullptr) return CursorOver::World;
     // Signs over heads pass below the button that leads the player.
@@ -72,7 +72,7 @@ CursorOver UIMouse::FindCursorOver(UIWindow* target, UIPresses::Taker taker) con
 
 // A handler may close windows: what it closed lives on until the next pass. It may also open a box, and with
 // it run frames in which the mouse moves on: so everything is read first.
-void UIMouse::Tell(UIWindow* target, int x, int y, bool takesPress) {
+void UIMouse::SendEvents(UIWindow* target, int x, int y, bool takesPress) {
     const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
     const int wheel = g_mouse.Wheel();
     m_isWheelUsed = target != nullptr && wheel != 0;
@@ -82,14 +82,14 @@ void UIMouse::Tell(UIWindow* target, int x, int y, bool takesPress) {
     if (IsPressed(left) && m_rightPressed == nullptr)
         PressLeft(target, x, y, left == CMouse::kPressedAgain, takesPress);
     if (target == nullptr) return;
-    if (left == CMouse::kReleased && IsMeantFor(*target)) ReleaseLeft(*target, x, y);
+    if (left == CMouse::kReleased && ReceivesRelease(*target)) ReleaseLeft(*target, x, y);
     if (IsPressed(right) && isRightFree && takesPress)
         PressRight(*target, x, y, right == CMouse::kPressedAgain);
     if (right == CMouse::kReleased && target == m_rightPressed) target->OnRBtnUp(x, y);
     if (wheel != 0) target->OnWheel(wheel);
 }
 
-void UIMouse::LetGo() {
+void UIMouse::CancelPresses() {
     constexpr int kBeside = -1;
     if (m_capture != nullptr) m_capture->OnLBtnUp(kBeside, kBeside);
     m_capture = nullptr;
@@ -108,7 +108,7 @@ void UIMouse::Move(UIWindow* target, int x, int y, bool isButtonDown) {
     if (target == nullptr) return;
     if (hasMoved) target->OnMouseMove(x, y);
     if (isButtonDown) return;
-    target->TellShortenedText(x, y);
+    target->ShowFullTextToolTip(x, y);
     target->OnMouseHover(x, y);
 }
 
@@ -122,7 +122,7 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTa
     if (closesList && target == m_listOpener) return;  // it would open the list again
     UIWindow* const top = target->TopWindow();
     const bool isOnSame = g_windowMgr.Presses().IsOnSameWindow();
-    if (top->IsFrameWnd() && !isOnSame) g_windowMgr.TurnTo(top);
+    if (top->IsFrameWnd() && !isOnSame) g_windowMgr.ActivateWindow(top);
     if (target->CanGetFocus()) g_windowMgr.Focus().Set(target);
     isDouble = isDouble && isOnSame;
     m_pressX = x;
@@ -147,13 +147,13 @@ void UIMouse::PressRight(UIWindow& target, int x, int y, bool isDouble) {
 }
 
 // A release belongs to what was pressed; the list that the press has opened takes it, too.
-bool UIMouse::IsMeantFor(const UIWindow& target) const {
+bool UIMouse::ReceivesRelease(const UIWindow& target) const {
     const UIWindow* const list = g_windowMgr.GetWindow(kComboBoxWnd);
     return &target == m_capture || &target == m_pressed ||
            (m_pressed != nullptr && list != nullptr && target.IsDescendantOf(list));
 }
 
-void UIMouse::Forget(const UIWindow* window) {
+void UIMouse::OnWindowClosed(const UIWindow* window) {
     for (UIWindow** kept : {&m_capture, &m_hovered, &m_pressed, &m_rightPressed, &m_listOpener}) {
         if (*kept != nullptr && (*kept)->IsDescendantOf(window)) *kept = nullptr;
     }

@@ -11,8 +11,8 @@ class UIMouse {
 public:
     CursorOver Process();  // what began in a window stays there until the button is up
     bool IsWheelUsed() const { return m_isWheelUsed; }  // by a window, in the last pass
-    void LetGo();                                       // of what is held, as if the button came up beside it
-    void Forget(const UIWindow* window);                // it and what it holds are closed
+    void CancelPresses();                               // of what is held, as if the button came up beside it
+    void OnWindowClosed(const UIWindow* window);        // it and what it holds are closed
 
     void SetCapture(UIWindow* window) { m_capture = window; }  // gets all of it; null: nobody
     UIWindow* GetCapture() const { return m_capture; }
@@ -20,19 +20,20 @@ public:
 
 private:
     UIWindow* FindTarget(int& x, int& y) const;  // from the screen to the window that gets it
-    void Tell(UIWindow* target, int x, int y, bool takesPress);
-    UIPresses::Taker FindTaker(UIWindow* target);
-    CursorOver FindCursorOver(UIWindow* target, UIPresses::Taker taker) const;  // of a press in this pass
+    void SendEvents(UIWindow* target, int x, int y, bool takesPress);
+    UIPresses::Receiver FindReceiver(UIWindow* target);
+    CursorOver FindCursorOver(UIWindow* target,
+                              UIPresses::Receiver receiver) const;  // of a press in this pass
     void PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTaken);
     void PressRight(UIWindow& target, int x, int y, bool isDouble);
-    bool IsMeantFor(const UIWindow& target) const;  // the left button's release
+    bool ReceivesRelease(const UIWindow& target) const;  // the left button's release
     void ReleaseLeft(UIWindow& target, int x, int y);
     void Move(UIWindow* target, int x, int y, bool isButtonDown);
 
     UIWindow* m_capture = nullptr;
     UIWindow* m_hovered = nullptr;
-    UIPresses::Taker m_holder{};    // of the left button, which is down; a window may have gone
-    UIWindow* m_pressed = nullptr;  // where the left button went down
+    UIPresses::Receiver m_holder{};  // of the left button, which is down; a window may have gone
+    UIWindow* m_pressed = nullptr;   // where the left button went down
     int m_pressX = 0, m_pressY = 0;
     bool m_isDoubleHeld = false;  // a double click that counts once the button is up
     UIWindow* m_rightPressed = nullptr;

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::uint32_t kQuick = 500;  // milliseconds
+constexpr std::uint32_t kSeriesInterval = 500;  // milliseconds
 
 // A hand that clicks trembles.
 bool IsAtCursor(int x, int y) {
@@ -23,11 +23,11 @@ bool IsAtCursor(int x, int y) {
 
 // --- The mouse
 
-void UIPresses::Follow() { m_rests = m_rests && IsAtCursor(m_x, m_y); }
+void UIPresses::Update() { m_rests = m_rests && IsAtCursor(m_x, m_y); }
 
-UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target) {
-    const std::uint32_t before = std::exchange(m_time, g_mouse.PressedAt());
-    const bool goesOn = m_rests && button == m_button && m_time - before < kQuick;
+UIPresses::Receiver UIPresses::RegisterPress(platform::MouseButton button, UIWindow* target) {
+    const std::uint32_t before = std::exchange(m_time, g_mouse.GetLastPressTime());
+    const bool goesOn = m_rests && button == m_button && m_time - before < kSeriesInterval;
     if (!goesOn) m_series = {};
     m_button = button;
     m_x = g_mouse.X();
@@ -42,12 +42,12 @@ UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target
         top == nullptr || target->IsInputTransparent() || (isOfWorld && !top->IsFrameWnd());
     m_isOnSameWindow = goesOn && !isOverWorld && m_series.window == top;
     if (isOverWorld) {
-        if (m_series.isAmongWindows && !PassesOn()) return kNobody;
+        if (m_series.isAmongWindows && !HasPauseEnded()) return kNobody;
         m_series.isAmongWindows = false;
         return kWorld;
     }
     const bool isForOther =
-        goesOn && !m_isOnSameWindow && (top->IsQuestion() || (m_series.isForQuestion && !PassesOn()));
+        goesOn && !m_isOnSameWindow && (top->IsQuestion() || (m_series.isForQuestion && !HasPauseEnded()));
     if (isOfWorld || isForOther) return kNobody;
     m_series.isAmongWindows = true;
     m_series.isForQuestion = top->IsQuestion();
@@ -56,18 +56,20 @@ UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target
     return IsUnread(*top) ? kNobody : kWindow;
 }
 
-bool UIPresses::PassesOn() {
+bool UIPresses::HasPauseEnded() {
     if (!m_series.missedAt) m_series.missedAt = m_time;
-    return m_time - *m_series.missedAt >= kQuick;
+    return m_time - *m_series.missedAt >= kSeriesInterval;
 }
 
 // --- Windows
 
-bool UIPresses::IsNew(const UIWindow& window) { return timeGetTime() - window.OpenedAt() < kQuick; }
+bool UIPresses::IsJustOpened(const UIWindow& window) {
+    return timeGetTime() - window.OpenedAt() < kSeriesInterval;
+}
 
-bool UIPresses::IsUnread(const UIWindow& question) { return question.IsQuestion() && IsNew(question); }
+bool UIPresses::IsUnread(const UIWindow& question) { return question.IsQuestion() && IsJustOpened(question); }
 
-bool UIPresses::HitItem(const ItemInfo& item) {
+bool UIPresses::AcceptsPressOnItem(const ItemInfo& item) {
     const std::pair hit(item.itemIndex, item.itemName);
     if (!m_series.item) m_series.item = hit;
     return m_series.item == hit;
@@ -75,24 +77,24 @@ bool UIPresses::HitItem(const ItemInfo& item) {
 
 // --- The world
 
-int UIPresses::GetMeant() const {
-    return m_rests && timeGetTime() - m_readAt < kQuick ? m_series.id : kNothing;
+int UIPresses::GetWorldTarget() const {
+    return m_rests && timeGetTime() - m_readAt < kSeriesInterval ? m_series.id : kNothing;
 }
 
 // A box that the press has opened may have got others since.
-void UIPresses::Hit(int id) {
+void UIPresses::SetWorldTarget(int id) {
     if (!m_series.isAmongWindows) m_series = {.id = id};
 }
 
-bool UIPresses::HitGround() {
+bool UIPresses::AcceptsPressOnGround() {
     const bool isGone = m_series.missedAt || (m_series.id != kNothing && m_series.id != kGround);
-    if (m_series.isAmongWindows || (isGone && !PassesOn())) return false;
-    Hit(kGround);
+    if (m_series.isAmongWindows || (isGone && !HasPauseEnded())) return false;
+    SetWorldTarget(kGround);
     return true;
 }
 
-bool UIPresses::MayTell(int npc) {
-    if (npc == m_toldNpc && m_time - m_toldAt < kQuick) return false;
+bool UIPresses::AcceptsPressOnNpc(int npc) {
+    if (npc == m_toldNpc && m_time - m_toldAt < kSeriesInterval) return false;
     m_toldNpc = npc;
     m_toldAt = m_time;
     return true;

@@ -30,31 +30,33 @@ class UIPresses {
 public:
     // --- For the mouse among the windows
 
-    enum Taker { kNobody, kWindow, kWorld };
+    enum Receiver { kNobody, kWindow, kWorld };
 
-    void Follow();  // once a frame, before its presses
+    void Update();  // once a frame, before its presses
     // Who takes this one; `target` is what lies below the cursor, null the world.
-    Taker Press(platform::MouseButton button, UIWindow* target);
+    Receiver RegisterPress(platform::MouseButton button, UIWindow* target);
     bool IsOnSameWindow() const { return m_isOnSameWindow; }  // the last press, as the one before it
 
     // --- For windows and keys
 
-    static bool IsNew(const UIWindow& window);       // in its first half a second
-    static bool IsUnread(const UIWindow& question);  // any other window has been read
+    static bool IsJustOpened(const UIWindow& window);  // in its first half a second
+    static bool IsUnread(const UIWindow& question);    // any other window has been read
     // Whether a press on the bag means the item below it; an empty record stands for a free cell.
-    bool HitItem(const ItemInfo& item);
+    bool AcceptsPressOnItem(const ItemInfo& item);
 
     // --- For the world. A press hits what takes it: who lets it pass to the ground isn't hit.
 
     static constexpr int kGround = 0, kNothing = -1;
 
-    int GetMeant() const;  // by a press now: an actor, an item, a unit of a skill, or one of these
-    void Hit(int id);
-    bool HitGround();  // false: the press meant something else
+    int GetWorldTarget() const;  // by a press now: an actor, an item, a unit of a skill, or one of these
+    void SetWorldTarget(int id);
+    bool AcceptsPressOnGround();  // false: the press meant something else
     // For half a second: a skill was aimed there.
-    void SpareGround() { m_series.missedAt = m_time; }
-    bool MayTell(int npc);                 // who answers each press hears of one in half a second
-    void BeginAnew() { m_rests = false; }  // the next press is the first of a series: he has chosen its aim
+    void BlockGroundBriefly() { m_series.missedAt = m_time; }
+    bool AcceptsPressOnNpc(int npc);  // who answers each press hears of one in half a second
+    void StartNewSeries() {
+        m_rests = false;
+    }  // the next press is the first of a series: he has chosen its aim
 
 private:
     struct Series {
@@ -66,7 +68,7 @@ private:
         std::optional<std::uint32_t> missedAt{};            // when a press first found nothing left
     };
 
-    bool PassesOn();  // to what lies behind that which has gone
+    bool HasPauseEnded();  // to what lies behind that which has gone
 
     // Of the last press. When the button went down is the event's own time, which is no time of the clock.
     platform::MouseButton m_button{};

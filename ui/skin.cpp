@@ -43,14 +43,14 @@ void CSkinMgr::SetSkin(int index) {
     m_current = index;
     m_isFaultTold = false;
     g_session.m_options.skinName = GetCurSkinName();
-    ForgetUIResPaths();
+    ClearUIResPathCache();
     for (const char* type : {"bmp", "tga", "jpg"}) GetResMgr()->UnloadType(type);
     g_windowMgr.InvalidateAllWindows();
 }
 
 void CSkinMgr::ReportFault(const std::string& file, const std::string& fault) {
     if (std::exchange(m_isFaultTold, true)) return;
-    Report("The skin's file " + FileNameText(file) + " isn't used: " + fault + ".", kRefusalColor);
+    Report("The skin's file " + FileNameToText(file) + " isn't used: " + fault + ".", kRefusalColor);
 }
 
 std::string CSkinMgr::GetCurSkinPath() const {
@@ -76,6 +76,6 @@ std::string GetSkinFolder() {
     return isUsed ? g_skinMgr.GetCurSkinPath() : std::string();
 }
 
-void ReportSkinPicture(const std::string& picture) {
+void ReportBrokenSkinImage(const std::string& picture) {
     g_skinMgr.ReportFault(picture.substr(picture.find_first_not_of("./\\")), "it is damaged or too large");
 }

@@ -32,4 +32,4 @@ extern CSkinMgr g_skinMgr;
 
 // What `GetUIResPath` is to put before the names of pictures; empty for the built-in skin.
 std::string GetSkinFolder();
-void ReportSkinPicture(const std::string& picture);  // one that can't be used
+void ReportBrokenSkinImage(const std::string& picture);  // one that can't be used

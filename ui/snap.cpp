@@ -26,7 +26,7 @@ bool Contains(const std::vector<UIFrameWnd*>& windows, const UIWindow* window) {
     return std::ranges::find(windows, window) != windows.end();
 }
 
-std::vector<UIFrameWnd*> ShownFrames() {
+std::vector<UIFrameWnd*> ListShownFrames() {
     std::vector<UIFrameWnd*> frames;
     for (const auto& window : g_windowMgr.Windows()) {
         auto* const frame = dynamic_cast<UIFrameWnd*>(window.get());
@@ -47,7 +47,7 @@ struct NearestEdge {
 
 }  // namespace
 
-void CSnapMgr::Forget(const UIWindow* window) {
+void CSnapMgr::OnWindowClosed(const UIWindow* window) {
     std::erase(m_followers, window);
     if (m_leader == window) m_leader = nullptr;
 }
@@ -57,7 +57,7 @@ void CSnapMgr::OnDragStart(UIFrameWnd* window) {
     m_haveMoved = false;
     if (window != m_leader) return;
     // All that hang together with the leader, over any number of windows between.
-    const std::vector<UIFrameWnd*> frames = ShownFrames();
+    const std::vector<UIFrameWnd*> frames = ListShownFrames();
     std::vector<UIFrameWnd*> group{window};
     for (std::size_t i = 0; i < group.size(); ++i) {
         for (UIFrameWnd* other : frames) {
@@ -78,7 +78,7 @@ void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
     nearestY.Try(y, 0);
     nearestY.Try(bottom, g_windowMgr.ScreenHeight());
     const std::vector<UIFrameWnd*> frames =
-        g_session.m_options.snapsWindows ? ShownFrames() : std::vector<UIFrameWnd*>();
+        g_session.m_options.snapsWindows ? ListShownFrames() : std::vector<UIFrameWnd*>();
     for (const UIWindow* other : frames) {
         if (other == window || Contains(m_followers, other)) continue;
         const platform::Rect rect = other->ScreenRect();
@@ -106,7 +106,7 @@ void CSnapMgr::OnDragged(int dx, int dy) {
 
 void CSnapMgr::OnDragEnd() {
     for (UIFrameWnd* follower : std::exchange(m_followers, {})) {
-        if (m_haveMoved) follower->KeepPlace();
+        if (m_haveMoved) follower->SavePosition();
     }
 }
 
@@ -116,7 +116,7 @@ void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side sid
     // Where each stood that has moved: what touched it there moves too.
     std::vector<platform::Rect> changed{{now.left, now.top, now.right - dx, now.bottom - dy}};
     std::vector<UIFrameWnd*> moved;
-    const std::vector<UIFrameWnd*> frames = ShownFrames();
+    const std::vector<UIFrameWnd*> frames = ListShownFrames();
     for (std::size_t i = 0; i < changed.size(); ++i) {
         const platform::Rect edge = changed[i];
         for (UIFrameWnd* other : frames) {

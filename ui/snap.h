@@ -13,7 +13,7 @@ public:
     static constexpr int kReach = 10;  // pixels
 
     void SetLeader(UIWindow* window) { m_leader = window; }  // null: none
-    void Forget(const UIWindow* window);
+    void OnWindowClosed(const UIWindow* window);
 
     // A frame window calls these while it is dragged.
     void OnDragStart(UIFrameWnd* window);

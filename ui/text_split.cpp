@@ -5,30 +5,30 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "render/fonts.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
 // Of the code that the text begins with; 0: none.
-std::size_t ColorCodeLength(std::string_view text) {
+std::size_t GetColorCodeLength(std::string_view text) {
     const bool isCode = text.size() >= kColorCodeLength && text[0] == '^' &&
                         std::ranges::all_of(text.substr(1, kColorCodeLength - 1), IsHexDigit);
     return isCode ? kColorCodeLength : 0;
 }
 
 // Walks over a text's letters and codes, and keeps the codes that are in force.
-class TextWalk {
+class TextScanner {
 public:
-    explicit TextWalk(std::string_view text) : m_text(text) {}
+    explicit TextScanner(std::string_view text) : m_text(text) {}
 
     bool Next() {  // false at the end
         if (m_next >= m_text.size()) return false;
         m_start = m_next;
         const std::string_view rest = m_text.substr(m_start);
-        m_isColor = ColorCodeLength(rest) != 0;
+        m_isColor = GetColorCodeLength(rest) != 0;
         m_isScript = !m_isColor && StartsWithCharsetCode(rest);
-        m_next = m_isColor ? m_start + kColorCodeLength : NextLetter(m_text, m_start, m_codePage);
+        m_next = m_isColor ? m_start + kColorCodeLength : FindNextLetter(m_text, m_start, m_codePage);
         if (m_isColor) m_color = Piece();
         if (m_isScript) m_script = Piece();
         return true;
@@ -52,12 +52,12 @@ private:
 // Begins a new line, after the last blank where there is one, whenever the next letter would not fit. The
 // codes in force are repeated at its start.
 template <typename Fits>
-std::vector<std::string> Split(std::string_view text, Fits fits) {
+std::vector<std::string> SplitIntoLines(std::string_view text, Fits fits) {
     std::vector<std::string> lines;
     std::string line, codesAfterBlank;
     std::size_t repeated = 0;    // the length of the codes that the line was given
     std::size_t afterBlank = 0;  // where the line may be broken; 0: nowhere
-    for (TextWalk walk(text); walk.Next();) {
+    for (TextScanner walk(text); walk.Next();) {
         const std::string_view piece = walk.Piece();
         while (!walk.IsCode() && line.size() > repeated && !fits(std::string(line).append(piece))) {
             const std::size_t cut = afterBlank != 0 ? afterBlank : line.size();
@@ -80,11 +80,11 @@ std::vector<std::string> Split(std::string_view text, Fits fits) {
 }  // namespace
 
 TextColor ReadColorCode(std::string_view code) {
-    return FromArgb(std::stoul(std::string(code.substr(1, kColorCodeLength - 1)), nullptr, 16));
+    return ColorFromArgb(std::stoul(std::string(code.substr(1, kColorCodeLength - 1)), nullptr, 16));
 }
 
-std::string GetCodesInForce(std::string_view text) {
-    TextWalk walk(text);
+std::string GetActiveCodes(std::string_view text) {
+    TextScanner walk(text);
     while (walk.Next()) {
     }
     return walk.Codes();
@@ -92,7 +92,7 @@ std::string GetCodesInForce(std::string_view text) {
 
 std::vector<ColoredRun> GetColoredRuns(std::string_view text) {
     std::vector<ColoredRun> runs(1);
-    for (TextWalk walk(text); walk.Next();) {
+    for (TextScanner walk(text); walk.Next();) {
         if (walk.IsColor())
             runs.push_back({std::string(walk.Script()), walk.Color()});
         else
@@ -101,16 +101,16 @@ std::vector<ColoredRun> GetColoredRuns(std::string_view text) {
     return runs;
 }
 
-std::string WithoutColorCodes(std::string_view text) {
+std::string RemoveColorCodes(std::string_view text) {
     std::string plain;
-    for (TextWalk walk(text); walk.Next();) {
+    for (TextScanner walk(text); walk.Next();) {
         if (!walk.IsColor()) plain += walk.Piece();
     }
     return plain;
 }
 
 bool IsBlankText(std::string_view text) {
-    for (TextWalk walk(text); walk.Next();) {
+    for (TextScanner walk(text); walk.Next();) {
         if (!walk.IsCode() && walk.Piece() != " ") return false;
     }
     return true;
@@ -125,14 +125,14 @@ int GetColoredTextWidth(std::string_view text, int fontType, int height) {
 
 std::vector<std::string> SplitTextByWidth(std::string_view text, int limit) {
     const auto longest = static_cast<std::size_t>(std::max(limit, 0));
-    return Split(text, [&](const std::string& line) { return line.size() <= longest; });
+    return SplitIntoLines(text, [&](const std::string& line) { return line.size() <= longest; });
 }
 
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType, int height) {
     // Measuring is slow. No byte is wider than this, so as many more as the room is left for need no
     // measuring.
     const int widest = std::max(1, height * 3 / 2);
-    return Split(text, [=, fitting = std::size_t{0}](const std::string& line) mutable {
+    return SplitIntoLines(text, [=, fitting = std::size_t{0}](const std::string& line) mutable {
         if (line.size() <= fitting || line.back() == ' ') return true;  // a blank may hang over the edge
         const int left = width - GetColoredTextWidth(line, fontType, height);
         fitting =
@@ -155,23 +155,24 @@ std::vector<std::string> SplitParagraphsByWidth(std::string_view text, int width
         }
         for (std::string& line : SplitColoredTextByWidth(codes + paragraph, width))
             lines.push_back(std::move(line));
-        codes = GetCodesInForce(codes + paragraph);
+        codes = GetActiveCodes(codes + paragraph);
     }
     return lines;
 }
 
 std::vector<std::string> SplitColoredTextByLength(std::string_view text, int limit) {
     const auto longest = static_cast<std::size_t>(std::max(limit, 0));
-    return Split(text, [&](std::string_view line) { return WithoutColorCodes(line).size() <= longest; });
+    return SplitIntoLines(text,
+                          [&](std::string_view line) { return RemoveColorCodes(line).size() <= longest; });
 }
 
 std::string GetShortenedText(std::string_view text, int width, int fontType, int height, bool bold) {
     const auto fits = [&](const std::string& t) {
-        return GetTextExtentDirect(WithoutColorCodes(t), fontType, height, bold).width <= width;
+        return GetTextExtentDirect(RemoveColorCodes(t), fontType, height, bold).width <= width;
     };
     if (text.empty() || fits(std::string(text))) return std::string(text);
     std::vector<std::size_t> ends = {0};  // of the letters
-    for (TextWalk walk(text); walk.Next();) ends.push_back(walk.Start() + walk.Piece().size());
+    for (TextScanner walk(text); walk.Next();) ends.push_back(walk.Start() + walk.Piece().size());
     const auto shortened = [&](std::size_t end) { return std::string(text.substr(0, end)).append("..."); };
     // From no letter at all, which is the least, up to all but the last one.
     const auto tooLong = std::partition_point(ends.begin() + 1, ends.end() - 1,

@@ -11,8 +11,8 @@
 
 inline constexpr std::size_t kColorCodeLength = 7;
 TextColor ReadColorCode(std::string_view code);
-std::string GetCodesInForce(std::string_view text);  // at its end: what goes on in the next line
-std::string WithoutColorCodes(std::string_view text);
+std::string GetActiveCodes(std::string_view text);  // at its end: what goes on in the next line
+std::string RemoveColorCodes(std::string_view text);
 bool IsBlankText(std::string_view text);  // nothing but blanks and codes
 struct ColoredRun {
     std::string text;        // with the character set that is in force

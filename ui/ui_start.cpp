@@ -4,7 +4,7 @@
 
 #include "platform/clock.h"
 #include "render/texts/language.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "session/party/party_booking_info.h"
 #include "shell/mode.h"
 #include "ui/candidate_window.h"
@@ -19,16 +19,16 @@
 
 namespace {
 
-class WindowsOfSession : public SessionWindows {
+class UISessionWindows : public SessionWindows {
 public:
     void AddChatLine(const std::string& text, TextColor color, ChatLineKind kind) override {
         Report(text, color, kind);
     }
-    void ShowBox(const std::string& text, const std::string& title) override {
+    void ShowMessageBox(const std::string& text, const std::string& title) override {
         g_windowMgr.ErrorMsg(text, kBoxOk, 0, title);
     }
     bool IsBookingListOpen() override { return BookingList() != nullptr; }
-    bool AcceptsBooking(const PartyBookingEntry& entry) override {
+    bool MatchesBookingSearch(const PartyBookingEntry& entry) override {
         return g_windowMgr.Ask(kSeekPartyListWnd, kAcceptsBooking, entry);
     }
 
@@ -36,7 +36,7 @@ private:
     static UIWindow* BookingList() { return g_windowMgr.GetWindow(kSeekPartyListWnd); }
 };
 
-class WindowsOfMode : public ModeWindows {
+class UIModeWindows : public ModeWindows {
 public:
     bool IsModalOpen() const override { return g_windowMgr.IsModalOpen(); }
 
@@ -85,10 +85,10 @@ constexpr UIWindowRow kUiWindows[] = {
 }  // namespace
 
 void StartUI() {
-    static WindowsOfSession windowsOfSession;
-    static WindowsOfMode windowsOfMode;
-    SetSessionWindows(&windowsOfSession);
-    SetModeWindows(&windowsOfMode);
-    SetSkinFolder(GetSkinFolder, ReportSkinPicture);
+    static UISessionWindows sessionWindows;
+    static UIModeWindows modeWindows;
+    SetSessionWindows(&sessionWindows);
+    SetModeWindows(&modeWindows);
+    SetSkinCallbacks(GetSkinFolder, ReportBrokenSkinImage);
     g_windowMgr.RegisterWindows(kUiWindows);
 }

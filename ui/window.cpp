@@ -16,7 +16,7 @@
 
 UIWindow::UIWindow() : m_modalDepth(g_windowMgr.m_modalDepth) {}
 
-UIWindow::~UIWindow() { g_windowMgr.Forget(this); }
+UIWindow::~UIWindow() { g_windowMgr.OnWindowClosed(this); }
 
 void UIWindow::Create(int width, int height) {
     m_width = width;
@@ -55,12 +55,12 @@ bool UIWindow::IsDescendantOf(const UIWindow* window) const {
     return false;
 }
 
-bool UIWindow::IsCutOff() const {
+bool UIWindow::IsOutsideParent() const {
     return m_parent != nullptr && (m_x >= m_parent->m_width || m_y >= m_parent->m_height ||
                                    m_x + m_width <= 0 || m_y + m_height <= 0);
 }
 
-bool UIWindow::IsShown() const { return m_isShown && !IsCutOff(); }
+bool UIWindow::IsShown() const { return m_isShown && !IsOutsideParent(); }
 
 bool UIWindow::IsDisplayed() const { return IsShown() && (m_parent == nullptr || m_parent->IsDisplayed()); }
 
@@ -75,7 +75,7 @@ void UIWindow::SetOwner(UIWindow* owner) {
     if (owner != nullptr) g_windowMgr.MoveToTop(this);
 }
 
-void UIWindow::TakeChild(std::unique_ptr<UIWindow> child) {
+void UIWindow::InsertChild(std::unique_ptr<UIWindow> child) {
     child->m_parent = this;
     m_children.push_back(std::move(child));
 }
@@ -86,16 +86,16 @@ void UIWindow::DeleteChild(UIWindow* child) {
     auto removed = std::move(*it);
     m_children.erase(it);
     removed->m_parent = nullptr;
-    g_windowMgr.Bury(std::move(removed));
+    g_windowMgr.DeleteLater(std::move(removed));
 }
 
 void UIWindow::ClearChildren() {
     while (!m_children.empty()) DeleteChild(m_children.back().get());
 }
 
-void UIWindow::TellDestroyed() {
+void UIWindow::NotifyDestroyed() {
     OnDestroy();
-    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->TellDestroyed();
+    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->NotifyDestroyed();
     m_life.reset();
 }
 
@@ -204,7 +204,7 @@ void UIWindow::Redraw() {
     if (m_surface != nullptr) m_surface->ClearSurface(nullptr, kTransparentFill.Argb());
     OnDraw();
     for (const auto& child : m_children) {
-        if (!child->IsOnPaper() || !child->IsShown()) continue;
+        if (!child->IsDrawnOnParent() || !child->IsShown()) continue;
         child->Redraw();
         if (const CDCBitmap* drawn = child->m_surface.get())
             Surface().PutPixels(child->m_x, child->m_y, drawn->GetWidth(), drawn->GetHeight(),
@@ -219,12 +219,12 @@ void UIWindow::Render(int parentX, int parentY) {
     const bool isOnScreen = x < g_windowMgr.ScreenWidth() && y < g_windowMgr.ScreenHeight() &&
                             x + m_width > 0 && y + m_height > 0;
     if (isOnScreen) {
-        if (m_isDirty && !IsOnPaper()) Redraw();
+        if (m_isDirty && !IsDrawnOnParent()) Redraw();
         UIScreenBox box;
         if (GetTransBoxInfo(box)) DrawScreenRect(box.x, box.y, box.width, box.height, box.color);
         if (GetCustomBackground()) DrawCustomBackground();
         const std::uint32_t tint = GetFadeColor();
-        if (m_surface != nullptr && !IsOnPaper()) m_surface->DrawSurface(x, y, tint);
+        if (m_surface != nullptr && !IsDrawnOnParent()) m_surface->DrawSurface(x, y, tint);
         for (const ActorSprite& sprite : m_actorSprites) sprite.Draw(x, y, tint);
     }
     for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->Render(x, y);

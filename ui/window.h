@@ -85,7 +85,7 @@ public:
     template <typename T>
     T* AddChild(std::unique_ptr<T> child) {
         T* added = child.get();
-        TakeChild(std::move(child));
+        InsertChild(std::move(child));
         return added;
     }
     // Constructs, creates, places and adds a child in one step.
@@ -113,7 +113,7 @@ public:
     virtual bool IsInputTransparent() const { return false; }  // clicks reach the world as well
     virtual bool ShouldDoHitTest() const { return true; }      // false: the mouse does not see it
     // Drawn into its parent's surface, with which it fades: whatever is drawn anew there is drawn here, too.
-    virtual bool IsOnPaper() const { return false; }
+    virtual bool IsDrawnOnParent() const { return false; }
     // Something was dropped here. As it stands: the parent gets it; without one the drag ends.
     virtual void DragAndDrop(int x, int y, const DragRecord& drag);
     virtual void UseLayout(WndInfo& /*layout*/) {}  // its saved place and size, right after it was made
@@ -144,10 +144,11 @@ public:
     virtual void OnCommand(const UICommand&) {}
     virtual int OnScroll(const UIScroll&) { return 0; }  // gives the steps that it really moved
     virtual void OnTab(int /*tab*/) {}                   // chosen in the window's tabs
-    virtual void OnListChoice(const UIWindow* /*list*/, int /*row*/) {}          // in a list that drops down
-    virtual void OnResizer(int /*direction*/, int /*width*/, int /*height*/) {}  // `UIResizer::Direction`
-    virtual void OnMenuAsked(int /*row*/) {}                                     // a right click on a list
-    virtual void OnKeyCommand(UIKey key);  // as it stands: Enter and Escape are for the parent
+    virtual void OnListChoice(const UIWindow* /*list*/, int /*row*/) {}  // in a list that drops down
+    virtual void OnResizerDragged(int /*direction*/, int /*width*/, int /*height*/) {
+    }                                             // `UIResizer::Direction`
+    virtual void OnMenuRequested(int /*row*/) {}  // a right click on a list
+    virtual void OnKeyCommand(UIKey key);         // as it stands: Enter and Escape are for the parent
     // What `Ask(*window, kNpcSays, text)` brings here (ui/window_requests.h).
     virtual void OnRequest(RequestCall&) {}  // `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`
     virtual void Invalidate() { m_isDirty = true; }
@@ -199,7 +200,7 @@ public:
     static void SetTextListener(TextListener listener);
     // A text that may need more room than it has. What is longer is shortened, and told whole while the
     // cursor is over it.
-    void DrawStringIn(int x, int y, int room, std::string_view text, TextColor color = kBlack) {
+    void DrawStringInWidth(int x, int y, int room, std::string_view text, TextColor color = kBlack) {
         DrawString(x, y, FitText(x, y, room, text), 0, 12, color);
     }
     // The same for the other ways to draw: gives what is to be drawn at that place, without colour codes.
@@ -241,11 +242,11 @@ public:
     void SaveTextEventToReplay(int value, std::string_view text);
 
     // --- For the window manager.
-    void Process();                              // `OnProcess` of all that is shown
-    void Render(int parentX, int parentY);       // draws anew what changed, and puts all on the screen
-    UIWindow* FindWindowAt(int& x, int& y);      // the topmost one there; x and y become its own
-    void TellShortenedText(int x, int y) const;  // what `FitText` cut there, also in labels
-    void TellDestroyed();                        // `StoreInfo` of the window, `OnDestroy` of all below it too
+    void Process();                                // `OnProcess` of all that is shown
+    void Render(int parentX, int parentY);         // draws anew what changed, and puts all on the screen
+    UIWindow* FindWindowAt(int& x, int& y);        // the topmost one there; x and y become its own
+    void ShowFullTextToolTip(int x, int y) const;  // what `FitText` cut there, also in labels
+    void NotifyDestroyed();  // `StoreInfo` of the window, `OnDestroy` of all below it too
 
 protected:
     // Tells the parent, if there is one, that this control was used.
@@ -279,8 +280,8 @@ private:
         std::string text;
     };
 
-    void TakeChild(std::unique_ptr<UIWindow> child);
-    bool IsCutOff() const;  // by its parent's edges
+    void InsertChild(std::unique_ptr<UIWindow> child);
+    bool IsOutsideParent() const;  // by its parent's edges
     void Redraw();
     int GetAlpha() const;  // on its way from one `FadeTo` to the next
 

@@ -23,7 +23,7 @@ CBitmapRes* GetUIBitmap(const std::string& name) {
 
 TextColor GetColorChip(int column, int row) {
     const CBitmapRes* chips = GetUIBitmap("유저인터페이스\\colorchip.bmp");
-    return chips == nullptr ? kWhite : FromArgb(chips->GetColor(column, row));
+    return chips == nullptr ? kWhite : ColorFromArgb(chips->GetColor(column, row));
 }
 
 // --- Shapes
@@ -146,7 +146,7 @@ int UIWindow::DrawColoredString(int x, int y, std::string_view text, int fontTyp
 
 std::string UIWindow::FitText(int x, int y, int room, std::string_view text, int fontType, int height,
                               bool bold) {
-    return WithoutColorCodes(FitColoredText(x, y, room, text, fontType, height, bold));
+    return RemoveColorCodes(FitColoredText(x, y, room, text, fontType, height, bold));
 }
 
 std::string UIWindow::FitColoredText(int x, int y, int room, std::string_view text, int fontType, int height,
@@ -159,14 +159,14 @@ std::string UIWindow::FitColoredText(int x, int y, int room, std::string_view te
     return shown;
 }
 
-void UIWindow::TellShortenedText(int x, int y) const {
+void UIWindow::ShowFullTextToolTip(int x, int y) const {
     for (const ShortenedText& cut : m_shortenedTexts) {
         if (x >= cut.x && y >= cut.y && x < cut.x + cut.width && y < cut.y + cut.height)
             ShowToolTip(*this, cut.text, cut.x, cut.y, cut.height);
     }
     for (const auto& child : m_children) {
         const bool isLabel = child->m_isShown && !child->ShouldDoHitTest();
-        if (isLabel) child->TellShortenedText(x - child->m_x, y - child->m_y);
+        if (isLabel) child->ShowFullTextToolTip(x - child->m_x, y - child->m_y);
     }
 }
 

@@ -35,7 +35,7 @@ UIWindowMgr::UIWindowMgr()
 UIWindowMgr::~UIWindowMgr() {
     *m_focus = {};  // what is typed may be gone by now
     m_windows.clear();
-    m_buried.clear();
+    m_pendingDeletions.clear();
 }
 
 // --- Rows
@@ -71,10 +71,10 @@ void UIWindowMgr::SetScreenSize(int width, int height) {
     m_screenHeight = height;
 }
 
-void UIWindowMgr::End() {
+void UIWindowMgr::Shutdown() {
     m_wallPaper.reset();
     RemoveAllWindows();
-    while (!m_buried.empty()) DeleteBuried();
+    while (!m_pendingDeletions.empty()) RunPendingDeletions();
     *m_focus = {};
     *m_keys = {};
     m_layouts->Save();
@@ -88,7 +88,7 @@ UIWindow* UIWindowMgr::MakeWindow(int id) {
     if (row == nullptr || (row->mayOpen != nullptr && !row->mayOpen())) return nullptr;
     if (row->isLuaPlaced) return MakeLuaWindow(id);
     if (UIWindow* open = GetWindow(id)) return Reopen(*row, open);
-    return OpenRow(*row);
+    return OpenNewWindow(*row);
 }
 
 UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
@@ -104,24 +104,24 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
         const UIWindowRect rect{std::clamp(x * m_screenWidth / 1024, 0, std::max(0, m_screenWidth - width)),
                                 std::clamp(y * m_screenHeight / 768, 0, std::max(0, m_screenHeight - height)),
                                 width, height};
-        return OpenRow(*row, &rect);
+        return OpenNewWindow(*row, &rect);
     }
-    return OpenRow(*row);
+    return OpenNewWindow(*row);
 }
 
 UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
-    UIWindow* const typed = m_focus->GetTyped();
+    UIWindow* const typed = m_focus->GetTypingTarget();
     const bool comesUp = !window->IsShown();
     MoveToTop(window);
     NoteOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
-    KeepInSight(typed);
+    KeepVisible(typed);
     if (comesUp && window->IsQuestion()) PlaceQuestion(static_cast<UIFrameWnd&>(*window));
     return window;
 }
 
-std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UIWindowRect* place) const {
+std::unique_ptr<UIWindow> UIWindowMgr::BuildWindow(const UIWindowRow& row, const UIWindowRect* place) const {
     const auto onScreen = [this](UICoord x, UICoord y, int width, int height) {
         return UIWindowRect{x.On(m_screenWidth, 640), y.On(m_screenHeight, 480), width, height};
     };
@@ -139,17 +139,17 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UI
 }
 
 // What a question leaves in sight as far as it can, the first above all.
-enum Spared { kTypedEntry, kAwaitedAnswer, kOtherQuestion, kSaying, kSparedCount };
+enum ProtectedKind { kTypedTextBox, kAwaitedAnswer, kOtherQuestion, kSaying, kProtectedKinds };
 
-static Spared GetSpared(const UIWindow& window) {
+static ProtectedKind GetProtectedKind(const UIWindow& window) {
     if (window.IsQuestion()) return kOtherQuestion;
-    if (!window.HasTrait(kAwaitsAnswer)) return kSparedCount;
+    if (!window.HasTrait(kAwaitsAnswer)) return kProtectedKinds;
     return window.Id() == kSayDialogWnd ? kSaying : kAwaitedAnswer;
 }
 
-UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
-    UIWindow* const typed = m_focus->GetTyped();
-    UIWindow* window = AddWindow(BuildRow(row, place), row.layer);
+UIWindow* UIWindowMgr::OpenNewWindow(const UIWindowRow& row, const UIWindowRect* place) {
+    UIWindow* const typed = m_focus->GetTypingTarget();
+    UIWindow* window = AddWindow(BuildWindow(row, place), row.layer);
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
     for (UIWindow* other : ListWindows()) {  // those that came before their owner
@@ -158,16 +158,16 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     if (row.layout != nullptr)
         window->UseLayout(*m_layouts->Find(row.layout->name));
     else
-        m_layouts->PutBack(*window);
+        m_layouts->RestorePosition(*window);
     if (row.opened != nullptr) row.opened(*window, true);
-    KeepInSight(typed);
+    KeepVisible(typed);
     if (window->IsQuestion()) PlaceQuestion(static_cast<UIFrameWnd&>(*window));
-    if (GetSpared(*window) == kAwaitedAnswer) ClearOfQuestions(*window);
+    if (GetProtectedKind(*window) == kAwaitedAnswer) MoveQuestionsAwayFrom(*window);
     return window;
 }
 
-bool UIWindowMgr::HoldsPlayer() const {
-    return std::ranges::any_of(m_windows, [](const auto& window) { return window->HasTrait(kHoldsPlayer); });
+bool UIWindowMgr::BlocksPlayer() const {
+    return std::ranges::any_of(m_windows, [](const auto& window) { return window->HasTrait(kBlocksPlayer); });
 }
 
 std::vector<int> UIWindowMgr::WindowIds() const {
@@ -209,7 +209,7 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
 
 // --- The list
 
-void UIWindowMgr::TakeWindow(std::unique_ptr<UIWindow> window, UILayer layer) {
+void UIWindowMgr::InsertWindow(std::unique_ptr<UIWindow> window, UILayer layer) {
     const bool isSign = layer == UILayer::Signs;
     window->SetLayer(layer);
     if (!isSign) NoteOpened(window.get());
@@ -229,7 +229,7 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
     window->m_openedAt = timeGetTime();
 }
 
-void UIWindowMgr::TurnTo(UIWindow* window) {
+void UIWindowMgr::ActivateWindow(UIWindow* window) {
     MoveToTop(window);
     // Escape refuses nothing from which he has turned away.
     const auto isLeft = [window](const UIWindow* other) {
@@ -266,7 +266,7 @@ static bool Covers(const UIWindow& other, const UIWindow& window) {
            above.bottom >= below.bottom;
 }
 
-bool UIWindowMgr::IsInSight(const UIWindow* window) const {
+bool UIWindowMgr::IsVisible(const UIWindow* window) const {
     if (window == nullptr || !window->IsDisplayed()) return false;
     const std::vector<UIWindow*> windows = ListByDepth();
     for (const UIWindow* above : std::views::reverse(windows)) {
@@ -277,9 +277,9 @@ bool UIWindowMgr::IsInSight(const UIWindow* window) const {
 }
 
 // What the server opens covers no entry in which the player types.
-void UIWindowMgr::KeepInSight(UIWindow* typed) {
+void UIWindowMgr::KeepVisible(UIWindow* typed) {
     const bool isStillTyped = typed != nullptr && typed == m_focus->GetHolder();
-    if (isStillTyped && m_focus->IsByServer() && !IsInSight(typed)) MoveToTop(typed->TopWindow());
+    if (isStillTyped && m_focus->IsServerAction() && !IsVisible(typed)) MoveToTop(typed->TopWindow());
 }
 
 // --- Questions of other players
@@ -300,7 +300,7 @@ std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
 }
 
 // What is clicked next isn't meant for a question that comes up.
-static platform::Rect StepFromCursor(const platform::Rect& place) {
+static platform::Rect MoveBesideCursor(const platform::Rect& place) {
     constexpr int kRoom = 8;  // pixels
     const int left = g_mouse.X() - kRoom, right = g_mouse.X() + kRoom;
     if (!Overlap(place, {left, g_mouse.Y() - kRoom, right, g_mouse.Y() + kRoom})) return place;
@@ -310,12 +310,12 @@ static platform::Rect StepFromCursor(const platform::Rect& place) {
 
 // Beside the cursor, and where it hides least: no click could bring that to the top.
 void UIWindowMgr::PlaceQuestion(UIFrameWnd& question) {
-    std::vector<std::pair<Spared, platform::Rect>> taken;
-    if (const UIWindow* const entry = m_focus->GetTyped())
-        taken.emplace_back(kTypedEntry, entry->ScreenRect());
+    std::vector<std::pair<ProtectedKind, platform::Rect>> taken;
+    if (const UIWindow* const entry = m_focus->GetTypingTarget())
+        taken.emplace_back(kTypedTextBox, entry->ScreenRect());
     for (const UIWindow* other : GetWindows<UIFrameWnd>()) {
-        const Spared what = GetSpared(*other);
-        if (other != &question && other->IsShown() && what != kSparedCount)
+        const ProtectedKind what = GetProtectedKind(*other);
+        if (other != &question && other->IsShown() && what != kProtectedKinds)
             taken.emplace_back(what, other->ScreenRect());
     }
     const platform::Rect start = question.ScreenRect();
@@ -327,26 +327,26 @@ void UIWindowMgr::PlaceQuestion(UIFrameWnd& question) {
         rows.insert(rows.end(), {other.bottom, other.top - height});
     }
     rows.insert(rows.end(), {0, bottom});
-    std::vector<platform::Rect> places{StepFromCursor(start)};
+    std::vector<platform::Rect> places{MoveBesideCursor(start)};
     for (const int x : columns) {
         for (const int y : rows) {
             const bool isOnScreen = x >= 0 && x <= right && y >= 0 && y <= bottom;
-            if (isOnScreen) places.push_back(StepFromCursor({x, y, x + width, y + height}));
+            if (isOnScreen) places.push_back(MoveBesideCursor({x, y, x + width, y + height}));
         }
     }
     const auto getHidden = [&](const platform::Rect& place) {
-        std::array<int, kSparedCount> areas{};
+        std::array<int, kProtectedKinds> areas{};
         for (const auto& [what, other] : taken) areas[what] += GetSharedArea(place, other);
         return areas;
     };
     const platform::Rect place = *std::ranges::min_element(places, {}, getHidden);
     if (place == start) return;
     question.Move(place.left, place.top);
-    question.StandAside();
+    question.SetPositionTemporary();
     question.m_openedAt = timeGetTime();  // he sees it anew
 }
 
-void UIWindowMgr::ClearOfQuestions(const UIWindow& entry) {
+void UIWindowMgr::MoveQuestionsAwayFrom(const UIWindow& entry) {
     for (UIFrameWnd* question : ListQuestions()) {
         if (Overlap(question->ScreenRect(), entry.ScreenRect())) PlaceQuestion(*question);
     }
@@ -378,40 +378,40 @@ void UIWindowMgr::Remove(UIWindow* window) {
     if (it == m_windows.end()) return;
     auto removed = std::move(*it);
     m_windows.erase(it);
-    Bury(std::move(removed));
+    DeleteLater(std::move(removed));
 }
 
-void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
+void UIWindowMgr::DeleteLater(std::unique_ptr<UIWindow> window) {
     const bool hadFocus =
         m_focus->GetHolder() != nullptr && m_focus->GetHolder()->IsDescendantOf(window.get());
-    window->TellDestroyed();
-    Forget(window.get());
-    m_buried.push_back(std::move(window));
-    if (hadFocus) m_focus->FindNext();
+    window->NotifyDestroyed();
+    OnWindowClosed(window.get());
+    m_pendingDeletions.push_back(std::move(window));
+    if (hadFocus) m_focus->RestorePrevious();
 }
 
-void UIWindowMgr::DeleteBuried() {
+void UIWindowMgr::RunPendingDeletions() {
     // Any window older than a modal box may have opened it, and be at work further up: it stays until the box
     // is gone.
-    const auto due =
-        std::ranges::partition(m_buried, [&](const auto& w) { return w->m_modalDepth < m_modalDepth; });
+    const auto due = std::ranges::partition(m_pendingDeletions,
+                                            [&](const auto& w) { return w->m_modalDepth < m_modalDepth; });
     // Out of the list first: a window that is deleted may close others.
     const std::vector<std::unique_ptr<UIWindow>> deleted(std::make_move_iterator(due.begin()),
                                                          std::make_move_iterator(due.end()));
-    m_buried.erase(due.begin(), due.end());
+    m_pendingDeletions.erase(due.begin(), due.end());
 }
 
-void UIWindowMgr::Forget(const UIWindow* window) {
+void UIWindowMgr::OnWindowClosed(const UIWindow* window) {
     const auto forget = [&](auto*& pointer) {
         if (pointer != nullptr && pointer->IsDescendantOf(window)) pointer = nullptr;
     };
     forget(m_modal);
-    m_mouse->Forget(window);
-    m_focus->Forget(window);
+    m_mouse->OnWindowClosed(window);
+    m_focus->OnWindowClosed(window);
     for (const auto& other : m_windows) forget(other->m_owner);
     std::erase(m_opened, window);
     std::erase(m_waitingForName, window);
-    g_snapMgr.Forget(window);
+    g_snapMgr.OnWindowClosed(window);
 }
 
 void UIWindowMgr::RemoveWindows(bool (*stays)(const UIWindow&)) {
@@ -432,8 +432,8 @@ void UIWindowMgr::RemoveAllWindows() {
 // --- The mouse
 
 CursorOver UIWindowMgr::ProcessInput() {
-    DeleteBuried();
-    m_focus->Follow();
+    RunPendingDeletions();
+    m_focus->Update();
     return m_mouse->Process();
 }
 

@@ -49,7 +49,7 @@ public:
     int ScreenWidth() const { return m_screenWidth; }
     int ScreenHeight() const { return m_screenHeight; }
     // When the program ends, before resources and textures go: deletes all windows and saves the layout.
-    void End();
+    void Shutdown();
 
     UILayouts& Layouts() { return *m_layouts; }  // the saved places of windows
 
@@ -71,7 +71,7 @@ public:
     // all of that class, that to which the player has turned last at the end.
     template <typename T>
     T* MakeAnother(int id, const UIWindowRect* place = nullptr) {
-        return dynamic_cast<T*>(OpenRow(*FindRow(id), place));
+        return dynamic_cast<T*>(OpenNewWindow(*FindRow(id), place));
     }
     template <typename T>
     std::vector<T*> GetWindows() const {
@@ -97,7 +97,7 @@ public:
     void SetWindowShow(int id, bool show);  // makes it when it is to be shown
     // Whether the window is open, or was when the map changed.
     bool WasOpen(int id) const { return m_openIds.contains(id); }
-    bool HoldsPlayer() const;                  // by an open window with that trait
+    bool BlocksPlayer() const;                 // by an open window with that trait
     std::vector<int> WindowIds() const;        // all that `MakeWindow` can make
     const UIWindowRow* FindRow(int id) const;  // null: there is none
 
@@ -106,17 +106,17 @@ public:
     template <typename T>
     T* AddWindow(std::unique_ptr<T> window, UILayer layer = UILayer::Windows) {
         T* added = window.get();
-        TakeWindow(std::move(window), layer);
+        InsertWindow(std::move(window), layer);
         return added;
     }
-    void MoveToTop(UIWindow* window);  // of its layer, with those that belong to it above it
-    void TurnTo(UIWindow* window);     // the same, as the player has pressed on it
+    void MoveToTop(UIWindow* window);       // of its layer, with those that belong to it above it
+    void ActivateWindow(UIWindow* window);  // the same, as the player has pressed on it
     // Closes a top-level window, and those that belong to it. It is out of sight at once, and deleted at the
     // start of the next input pass. Null does nothing: who keeps a window for long keeps a `UIRef`.
     void PostDelete(UIWindow* window);
     bool IsAlive(const UIWindow* window) const;    // a top-level window that is not to be deleted
-    bool IsInSight(const UIWindow* window) const;  // it is displayed, and no other window covers all of it
-    void ClearOfQuestions(const UIWindow& entry);  // those of other players step off it
+    bool IsVisible(const UIWindow* window) const;  // it is displayed, and no other window covers all of it
+    void MoveQuestionsAwayFrom(const UIWindow& entry);  // those of other players step off it
     void RemoveAllWindowsExceptChat();
     void RemoveAllWindows();
     const std::vector<std::unique_ptr<UIWindow>>& Windows() const { return m_windows; }
@@ -165,21 +165,22 @@ public:
 private:
     // window_mgr.cpp
     friend class UIWindow;
-    void TakeWindow(std::unique_ptr<UIWindow> window, UILayer layer);
+    void InsertWindow(std::unique_ptr<UIWindow> window, UILayer layer);
     std::vector<UIWindow*> ListWindows() const;  // to walk over while they open and close others
     void NoteOpened(UIWindow* window);
     void Remove(UIWindow* window);  // without what its row does at closing
-    std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
-    UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
+    std::unique_ptr<UIWindow> BuildWindow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
+    UIWindow* OpenNewWindow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
     const UIWindowAlias* FindAlias(int id) const;
     void RemoveWindows(bool (*stays)(const UIWindow&));
-    void Bury(std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
-    void DeleteBuried();
+    void DeleteLater(
+        std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
+    void RunPendingDeletions();
     std::vector<UIFrameWnd*> ListQuestions() const;  // of other players, that are shown
     void PlaceQuestion(UIFrameWnd& question);        // as it comes up: then only the player moves it
-    void KeepInSight(UIWindow* typed);               // the entry that had the focus before a window opened
-    void Forget(const UIWindow* window);             // nothing points to it or what it holds any longer
+    void KeepVisible(UIWindow* typed);               // the entry that had the focus before a window opened
+    void OnWindowClosed(const UIWindow* window);     // nothing points to it or what it holds any longer
 
     std::vector<const UIWindowRow*> m_rows;
     std::vector<const UIWindowAlias*> m_aliases;
@@ -187,7 +188,7 @@ private:
     // that uses windows. They are never null.
     const std::unique_ptr<UILayouts> m_layouts;
     std::vector<std::unique_ptr<UIWindow>> m_windows;
-    std::vector<std::unique_ptr<UIWindow>> m_buried;
+    std::vector<std::unique_ptr<UIWindow>> m_pendingDeletions;
     std::vector<UIWindow*> m_opened;  // the one opened last at the end
     std::set<int> m_openIds;
     std::vector<UIWindow*> m_waitingForName;

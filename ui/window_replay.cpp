@@ -1,6 +1,6 @@
 // What the player does in a window, as events of a recording.
 #include "core/byte_reader.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "ui/controls/edit_ctrl.h"
@@ -21,13 +21,13 @@ void UIWindow::SaveButtonEventToReplay(const UICommand& command) {
 
 void UIWindow::SaveEditTextsToReplay() {
     if (!GetReplayMgr().IsRecording()) return;
-    ClientEvent event(ClientEvent::kEntries);
+    ClientEvent event(ClientEvent::kTextBoxTexts);
     event.U32(m_id).U32(0);
     for (const auto& child : m_children) {
         const auto* edit = dynamic_cast<const UIEditCtrl*>(child.get());
         if (edit == nullptr) continue;
         const bool mayBeSecret = m_id == kNpcTextEditDialogWnd;
-        const std::string text = mayBeSecret ? "" : TextForAll(edit->GetText());
+        const std::string text = mayBeSecret ? "" : AddCharsetCodeIfNeeded(edit->GetText());
         event.U32(text.size()).Bytes(text);
     }
     event.Record(false);

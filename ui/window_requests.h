@@ -24,10 +24,10 @@ struct RepairEntry;
 inline constexpr Request<void, int /*npc*/, std::string /*text*/> kNpcSays{__LINE__};
 inline constexpr Request<void, int /*npc*/> kNpcOffersNextPage{__LINE__};
 inline constexpr Request<void, int /*npc*/> kNpcOffersToClose{__LINE__};
-inline constexpr Request<void> kEndTalk{__LINE__};      // the player turns to something else
-inline constexpr Request<void> kNpcHasAsked{__LINE__};  // in another window: no button leads on from here
+inline constexpr Request<void> kEndNpcDialogue{__LINE__};  // the player turns to something else
+inline constexpr Request<void> kNpcHasAsked{__LINE__};     // in another window: no button leads on from here
 inline constexpr Request<void, int /*npc*/, std::vector<std::string> /*answers*/> kOfferAnswers{__LINE__};
-inline constexpr Request<void, int /*npc*/> kAnswerTo{__LINE__};  // what will be typed
+inline constexpr Request<void, int /*npc*/> kSetNpcToAnswer{__LINE__};  // what will be typed
 inline constexpr Request<void, int /*skill*/, std::vector<std::string> /*maps*/> kOfferDestinations{__LINE__};
 inline constexpr Request<void, std::string /*picture*/, bool /*has a title*/, bool /*has a frame*/>
     kShowIllustration{__LINE__};
@@ -35,8 +35,8 @@ inline constexpr Request<void, std::string /*item id*/, int /*page; 0: at the bo
 inline constexpr Request<void, GroundSkillRecord> kEnterTextFor{__LINE__};
 
 // --- Machines that catch monsters
-inline constexpr Request<void, int /*monster*/> kTurnFor{__LINE__};
-inline constexpr Request<void, int /*picture*/> kStopAt{__LINE__};
+inline constexpr Request<void, int /*monster*/> kStartMachineFor{__LINE__};
+inline constexpr Request<void, int /*picture*/> kStopMachineAt{__LINE__};
 
 // --- Loading, waiting and rooms
 inline constexpr Request<void, int /*percent*/> kShowProgress{__LINE__};
@@ -57,7 +57,7 @@ inline constexpr Request<void, std::vector<RepairEntry>> kOfferRefining{__LINE__
 inline constexpr Request<void, int /*party, guild or player*/, std::string /*who asks*/> kShowProposal{
     __LINE__};
 inline constexpr Request<void, int /*account*/, int /*character*/, std::string> kShowFriendRequest{__LINE__};
-inline constexpr Request<void, int /*kind of place or target*/> kConfirmPlace{__LINE__};
+inline constexpr Request<void, int /*kind of place or target*/> kConfirmStarPlace{__LINE__};
 inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kConfirmBinding{__LINE__};
 inline constexpr Request<void, int /*npc*/> kOfferDeal{__LINE__};
 inline constexpr Request<void, std::string, int /*id or 0*/, int /*level*/> kOfferExchange{__LINE__};
@@ -69,7 +69,7 @@ inline constexpr Request<void> kBookingPlaced{__LINE__};
 
 // --- What keys do
 inline constexpr Request<void, int /*slot of all bars*/> kUseSlot{__LINE__};
-inline constexpr Request<void> kStepShortcutBars{__LINE__};
+inline constexpr Request<void> kCycleShortcutBars{__LINE__};
 inline constexpr Request<void> kToggleButtonBar{__LINE__};  // of the basic information
 
 // --- Shops and the exchange with another player
@@ -85,7 +85,7 @@ inline constexpr int kShopSearchBegins = 331, kShopSearchFound = 128;  // beside
 inline constexpr Request<void, int /*one of those*/> kShopSearchAnswered{__LINE__};
 
 // --- Items, monsters and mail
-inline constexpr Request<void, ItemInfo> kShowGain{__LINE__};
+inline constexpr Request<void, ItemInfo> kShowObtainedItem{__LINE__};
 inline constexpr Request<void, bool> kEquipmentIsShown{__LINE__};  // the player's, to whoever asks
 inline constexpr Request<void, PetInfo> kShowPetInEgg{__LINE__};
 inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};

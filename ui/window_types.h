@@ -45,7 +45,7 @@ enum UIWindowTrait : unsigned {
     kStaysOnMapChange = 1 << 5,
     kIsRecorded = 1 << 6,    // a packet opened it: nothing else would bring it back in a playback
     kRecordsTexts = 1 << 7,  // what stands in its entries when Enter is pressed
-    kHoldsPlayer = 1 << 8,   // while it is open he can't act in the world
+    kBlocksPlayer = 1 << 8,  // while it is open he can't act in the world
 };
 
 struct WndInfoRow;
@@ -71,7 +71,7 @@ struct UIWindowRow {
     bool isLuaPlaced = false;                       // the Lua data files tell its place and size
     void (*arrange)(UIWindowRect& rect) = nullptr;  // where size or place follow from something else
 
-    constexpr bool TellsPlace() const {
+    constexpr bool HasPlacement() const {
         return width != 0 || height != 0 || x != UICoord() || y != UICoord() || isLuaPlaced;
     }
 };
@@ -83,7 +83,7 @@ public:
     consteval UIWindowRows(const UIWindowRow (&rows)[count]) : m_rows(rows) {
         for (const UIWindowRow& row : rows) {
             const bool hasLayout = row.layout != nullptr;
-            if (hasLayout == row.TellsPlace()) throw "either the row tells place and size, or its layout";
+            if (hasLayout == row.HasPlacement()) throw "either the row tells place and size, or its layout";
         }
     }
     auto begin() const { return m_rows.begin(); }

@@ -68,7 +68,7 @@ void Ripemd128::Compress(const std::uint8_t* block) {
 }
 
 std::array<std::uint8_t, 16> Ripemd128::Hash(Bytes bytes) {
-    const auto blocks = WholeBlocks(bytes, 0x80);
+    const auto blocks = PadToBlocks(bytes, 0x80);
     for (std::size_t i = 0; i < blocks.size(); i += 64) Compress(&blocks[i]);
     std::array<std::uint8_t, 16> hash;
     StoreLittle(hash.data(), m_state);

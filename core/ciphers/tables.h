@@ -52,7 +52,7 @@ std::array<std::uint8_t, Size> Padded(std::span<const std::uint8_t> key) {
 
 // Pads a text to whole blocks of 64 bytes, as hash functions need it: with the byte `mark`, zeros, and the
 // length of the text in bits.
-inline std::vector<std::uint8_t> WholeBlocks(std::span<const std::uint8_t> text, std::uint8_t mark) {
+inline std::vector<std::uint8_t> PadToBlocks(std::span<const std::uint8_t> text, std::uint8_t mark) {
     std::vector<std::uint8_t> blocks(text.begin(), text.end());
     blocks.push_back(mark);
     blocks.resize((blocks.size() + 8 + 63) / 64 * 64);

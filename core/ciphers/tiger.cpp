@@ -64,7 +64,7 @@ void Compress(State& state, const std::uint8_t* block) {
 }  // namespace
 
 State TigerHash(Bytes bytes) {
-    const auto blocks = WholeBlocks(bytes, 1);
+    const auto blocks = PadToBlocks(bytes, 1);
     State state{0x0123456789abcdef, 0xfedcba9876543210, 0xf096a5b4c3b2e187};
     for (std::size_t i = 0; i < blocks.size(); i += 64) Compress(state, &blocks[i]);
     return state;

@@ -21,7 +21,7 @@ struct Fire {
 
 void UpdateFlames(CEffectPrim& prim) {
     constexpr int kFlares = 10, kBrighter = 25, kPaler = 12;
-    for (Flame& flame : prim.State<Fire>().flames | std::views::join) {
+    for (Flame& flame : prim.GetState<Fire>().flames | std::views::join) {
         if (++flame.age < kFlares) {
             flame.brightness += kBrighter;
         } else if ((flame.brightness -= kPaler) < kPaler) {
@@ -47,7 +47,7 @@ bool IsMirrored(const Flame& flame, int yaw) {
 void AddFlames(const CEffectPrim& prim, const std::array<Flame, 4>& flames, float size, const RgbColor& color,
                int mostAlpha, const Matrix& view) {
     constexpr float kAway = 4;
-    const MoteSquare square(prim, view, size);
+    const MoteDrawer square(prim, view, size);
     const int yaw = GetCameraAngles().yaw;
     for (const Flame& flame : flames) {
         const Vec3 place{kAway * CosDeg(flame.direction), flame.y, kAway * SinDeg(flame.direction)};
@@ -58,11 +58,11 @@ void AddFlames(const CEffectPrim& prim, const std::array<Flame, 4>& flames, floa
 
 void DrawLargeFlames(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFull = 255;
-    const auto& fire = prim.State<Fire>();
+    const auto& fire = prim.GetState<Fire>();
     for (const auto& four : fire.flames) AddFlames(prim, four, fire.size, fire.colors.large, kFull, view);
 }
 void DrawSmallFlames(CEffectPrim& prim, const Matrix& view) {
-    const auto& [colors, size, flames] = prim.State<Fire>();
+    const auto& [colors, size, flames] = prim.GetState<Fire>();
     for (const auto& four : flames) {
         AddFlames(prim, four, size, colors.small, prim.m_frame, view);
         AddFlames(prim, four, size * 1.2f, colors.glow, prim.m_frame, view);
@@ -74,10 +74,10 @@ constexpr PrimType kSmallFlames{UpdateFlames, DrawSmallFlames, true};
 
 void LaunchFlames(CVexEffect& fx, const PrimType& type, int fours, const FlameColors& colors, float size,
                   int firstBrightness, int brighter) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, type, {});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, type, {});
     if (prim == nullptr) return;
     prim->SetTextureSeries("effect\\super%d.bmp", 1, kPictures);
-    auto& fire = prim->State<Fire>();
+    auto& fire = prim->GetState<Fire>();
     fire.colors = colors;
     fire.size = size;
     fire.flames.resize(fours);
@@ -94,9 +94,9 @@ void LaunchFlames(CVexEffect& fx, const PrimType& type, int fours, const FlameCo
 
 }  // namespace
 
-void AuraFlames(CVexEffect& fx, int fours, const FlameColors& colors) {
+void ShowAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors) {
     LaunchFlames(fx, kLargeFlames, fours, colors, 3.5f, 70, 60);
 }
-void SmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors) {
+void ShowSmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors) {
     LaunchFlames(fx, kSmallFlames, fours, colors, 2, 40, 40);
 }

@@ -3,7 +3,7 @@
 // unless it says otherwise.
 #pragma once
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "effect/ground_squares.h"
 
 // --- ground_circles.cpp
@@ -25,7 +25,7 @@ inline constexpr MagicCircleLook  //
     kBackwardMagicCircle{
         .color = {{55, 55, 255}}, .radius = 40, .alpha = 250, .turnsBack = true, .isSized = true},
     kGreenMagicCircle{.color = {{105, 225, 105}}, .alpha = 250};
-void MagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look);
+void ShowMagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look);
 
 // Two breathing pictures, one shrinking while the other grows.
 struct HaloLook {
@@ -35,7 +35,7 @@ struct HaloLook {
 };
 inline constexpr HaloLook kFaintWideHalo{.radius = 46, .alpha = 25},
     kBlueHalo{.color = {{35, 35, 255}}, .radius = 24};
-void Halo(CVexEffect& fx, const char* texture, const HaloLook& look = {});
+void ShowHalo(CVexEffect& fx, const char* texture, const HaloLook& look = {});
 
 struct FloorMarkLook {
     GroundColor color{};
@@ -46,22 +46,22 @@ struct FloorMarkLook {
     int breath = 3;  // the same
 };
 inline constexpr FloorMarkLook kSpinningMark{.radius = 12, .alpha = 200, .turn = 6};
-void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look = {});
+void ShowFloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look = {});
 
-void Footprint(CVexEffect& fx, const char* texture, bool isGlowing = false);
-void MagicTarget(CVexEffect& fx);  // lies on the cells around the place where it began
+void ShowFootprint(CVexEffect& fx, const char* texture, bool isGlowing = false);
+void ShowMagicTarget(CVexEffect& fx);  // lies on the cells around the place where it began
 
-// --- ground_films.cpp
+// --- ground_animations.cpp
 
-struct GroundFilm {
+struct GroundAnimation {
     const char* pictures;  // "%02d" is the number
     int first, last;
     bool isStill = false;  // then its size and direction are the effect's first two parameters
 };
-inline constexpr GroundFilm kDustFilm{"effect\\dust%02d.bmp", 1, 9},
-    kFlameFilm{"effect\\torch_red%02d.bmp", 1, 13}, kWaterFilm{"effect\\W_c_%02d.tga", 0, 50, true};
-void PlayOnGround(CVexEffect& fx, const GroundFilm& film, int startAngle = 0);
-void CompassDisc(CVexEffect& fx, const char* texture, const char* otherTexture);
+inline constexpr GroundAnimation kDustAnimation{"effect\\dust%02d.bmp", 1, 9},
+    kFlameAnimation{"effect\\torch_red%02d.bmp", 1, 13}, kWaterAnimation{"effect\\W_c_%02d.tga", 0, 50, true};
+void ShowGroundAnimation(CVexEffect& fx, const GroundAnimation& film, int startAngle = 0);
+void ShowCompassDisc(CVexEffect& fx, const char* texture, const char* otherTexture);
 
 // --- aura_flames.cpp: they flare up by fours
 
@@ -73,15 +73,15 @@ inline constexpr FlameColors  //
     kBlueFlames{{100, 100, 255}, {100, 100, 255}, {0, 0, 120}, {0, 0, 120}},
     kGreyFlames{{90, 90, 80}, {90, 90, 80}, {60, 60, 50}, {30, 30, 20}},
     kRedFlames{{255, 20, 20}, {255, 100, 100}, {120, 0, 0}, {120, 0, 0}};
-void AuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
-void SmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
+void ShowAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
+void ShowSmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
 
 // --- waterfalls.cpp: they stay where they began
 
-void Waterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater);
-void WaterSpray(CVexEffect& fx, bool isAcross, bool isNarrow);
-void LightCurtain(CVexEffect& fx, bool isAcross, bool isFast);
-void StandingCurtain(CVexEffect& fx);
+void ShowWaterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater);
+void ShowWaterSpray(CVexEffect& fx, bool isAcross, bool isNarrow);
+void ShowLightCurtain(CVexEffect& fx, bool isAcross, bool isFast);
+void ShowStandingCurtain(CVexEffect& fx);
 
 // --- glow_motes.cpp
 
@@ -96,9 +96,9 @@ struct RisingMotes {
     RgbColor color{};
     bool isBright = true;
 };
-void GlowMotes(CVexEffect& fx, const RisingMotes& look);
-void FallingMotes(CVexEffect& fx);  // from the owner's hands
-void RainingMotes(CVexEffect& fx);  // from a line above him
+void ShowRisingMotes(CVexEffect& fx, const RisingMotes& look);
+void ShowFallingMotes(CVexEffect& fx);  // from the owner's hands
+void ShowRainingMotes(CVexEffect& fx);  // from a line above him
 
 struct DriftingMotes {
     int fours;
@@ -106,11 +106,11 @@ struct DriftingMotes {
     RgbColor color;
 };
 inline constexpr DriftingMotes kGreenDrift{4, 2.4f, {70, 120, 100}}, kRoseDrift{2, 0.8f, {250, 70, 100}};
-void DriftAway(CVexEffect& fx, const DriftingMotes& look);
+void ShowDriftingMotes(CVexEffect& fx, const DriftingMotes& look);
 
-void SwirlMotes(CVexEffect& fx, const char* texture, int depth, bool isGreen = false);
-void Fireflies(CVexEffect& fx, const RgbColor& color);
-void LoneFirefly(CVexEffect& fx);
+void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGreen = false);
+void ShowFireflies(CVexEffect& fx, const RgbColor& color);
+void ShowSingleFirefly(CVexEffect& fx);
 
 // --- shells.cpp and wings.cpp: they turn with the owner
 
@@ -121,27 +121,27 @@ struct GuardShellLook {
     bool isOrange = false;
     bool turns = false;  // round him
 };
-void GuardShell(CVexEffect& fx, const GuardShellLook& look);  // he hides behind it
-void FrontSphere(CVexEffect& fx);
-void FrontCone(CVexEffect& fx, const char* texture);
-void FrontClouds(CVexEffect& fx, const char* texture);
-void Wings(CVexEffect& fx, const char* texture);
+void ShowGuardShell(CVexEffect& fx, const GuardShellLook& look);  // he hides behind it
+void ShowSphereInFront(CVexEffect& fx);
+void ShowConeInFront(CVexEffect& fx, const char* texture);
+void ShowCloudsInFront(CVexEffect& fx, const char* texture);
+void ShowWings(CVexEffect& fx, const char* texture);
 // Where the owner of an element looks, as `VectorToAngle` counts.
 int GetOwnerHeading(const CEffectPrim& prim);
 
 // --- veils_and_fog.cpp: they hang over the view
 
-void DarkVeil(CVexEffect& fx, int level);  // 1 to 10: the higher, the less is seen. 0: blacker
+void ShowDarkVeil(CVexEffect& fx, int level);  // 1 to 10: the higher, the less is seen. 0: blacker
 enum FogColor : int { kPoisonFog, kRedFlash, kBlueFog };
-void Fog(CVexEffect& fx, FogColor color);
+void ShowFog(CVexEffect& fx, FogColor color);
 
 // --- shockwaves.cpp
 
-void BladeShockwave(CVexEffect& fx, const char* texture);
-void KiteShockwave(CVexEffect& fx, const char* texture);
-void ChevronShockwave(CVexEffect& fx, const char* texture);  // towards the owner, as the next one
-void BendingShockwave(CVexEffect& fx, const char* texture);
-void StreamingShockwave(CVexEffect& fx, const char* texture);
+void ShowBladeShockwave(CVexEffect& fx, const char* texture);
+void ShowKiteShockwave(CVexEffect& fx, const char* texture);
+void ShowChevronShockwave(CVexEffect& fx, const char* texture);  // towards the owner, as the next one
+void ShowBendingShockwave(CVexEffect& fx, const char* texture);
+void ShowStreamingShockwave(CVexEffect& fx, const char* texture);
 
 // --- needles.cpp
 
@@ -151,4 +151,4 @@ struct NeedleColors {
 inline constexpr NeedleColors kRedNeedles{{0, 250, 250}, {250, 0, 0}},
     kGoldNeedles{{250, 250, 250}, {250, 250, 0}}, kRoseNeedles{{250, 100, 100}, {255, 166, 210}},
     kBlueNeedles{{200, 200, 255}, {5, 5, 255}};
-void HomingNeedles(CVexEffect& fx, const char* texture, const NeedleColors& colors);
+void ShowHomingNeedles(CVexEffect& fx, const char* texture, const NeedleColors& colors);

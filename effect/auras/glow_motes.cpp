@@ -10,7 +10,7 @@ namespace {
 constexpr const char* kWhiteLight = "effect\\whitelight.tga";
 
 // A random number about 0.
-float Spread(int width) { return width > 0 ? static_cast<float>(Random(width) - width / 2) : 0; }
+float RandomAroundZero(int width) { return width > 0 ? static_cast<float>(Random(width) - width / 2) : 0; }
 
 bool IsOutside(const Vec3& place, int distance) {
     return std::max(std::abs(static_cast<int>(place.x)), std::abs(static_cast<int>(place.z))) > distance;
@@ -20,14 +20,14 @@ bool IsOutside(const Vec3& place, int distance) {
 template <typename Swarm>
 Swarm* LaunchMotes(CVexEffect& fx, const PrimType& type, const char* texture, int fours, float size,
                    const RgbColor& color) {
-    BeginAgainAtEnd(fx);
-    CEffectPrim* prim = LaunchGlow(fx, 0, type, {texture});
+    RestartAtEnd(fx);
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, type, {texture});
     if (prim == nullptr) return nullptr;
     prim->SetColor(color);
-    auto& swarm = prim->State<Swarm>();
+    auto& swarm = prim->GetState<Swarm>();
     swarm.fours = fours;
     swarm.size = size;
-    for (auto& four : swarm.InUse()) SetRandomAngles(four);
+    for (auto& four : swarm.GetUsedGroups()) SetRandomAngles(four);
     return &swarm;
 }
 
@@ -39,12 +39,12 @@ struct Rising : Swarm<Mote> {
 
 void StartRising(Vec3& place, int spread) {
     constexpr int kDepth = 100;
-    place = {Spread(spread), static_cast<float>(Random(kDepth)), Spread(spread)};
+    place = {RandomAroundZero(spread), static_cast<float>(Random(kDepth)), RandomAroundZero(spread)};
 }
 
 void UpdateRising(CEffectPrim& prim) {
     constexpr float kDrift = 0.15f;
-    auto& rising = prim.State<Rising>();
+    auto& rising = prim.GetState<Rising>();
     MoveMotes(rising, [&look = rising.look](Mote& mote, const Vec3& drift) {
         if (mote.place.y < 0) mote.place += drift * kDrift;
         if (mote.place.y < -look.top) StartRising(mote.place, look.spread);
@@ -54,7 +54,7 @@ void UpdateRising(CEffectPrim& prim) {
 
 void DrawRising(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBright = 250, kFades = 25;
-    auto& rising = prim.State<Rising>();
+    auto& rising = prim.GetState<Rising>();
     const auto alpha = [&](const Mote&, float y) {
         return y > 0 ? 0 : std::min(kBright, (rising.look.top + y) * kFades);
     };
@@ -70,15 +70,15 @@ template <bool kIsStraight>
 void UpdateFalling(CEffectPrim& prim) {
     constexpr float kDrift = 0.1f;
     constexpr int kLine = 35;
-    MoveMotes(prim.State<Swarm<Mote>>(), [](Mote& mote, const Vec3& drift) {
+    MoveMotes(prim.GetState<Swarm<Mote>>(), [](Mote& mote, const Vec3& drift) {
         if (!kIsStraight && mote.place.y > -kFallsFrom) mote.place += drift * kDrift;
-        if (mote.place.y > 0) mote.place = {kIsStraight ? Spread(kLine) : 0, -kFallsFrom, 0};
+        if (mote.place.y > 0) mote.place = {kIsStraight ? RandomAroundZero(kLine) : 0, -kFallsFrom, 0};
         mote.place.y += kFallSpeed;
     });
 }
 void DrawFalling(CEffectPrim& prim, const Matrix& view) {
     constexpr float kFadesFrom = 10, kPale = 100, kBright = 150;
-    DrawMotes(prim, prim.State<Swarm<Mote>>(), view, [](const Mote&, float y) {
+    DrawMotes(prim, prim.GetState<Swarm<Mote>>(), view, [](const Mote&, float y) {
         if (y > 0 || y < -kFallsFrom) return 0.0f;
         return y > -kFadesFrom ? -y * kBright / kFadesFrom : kPale;
     });
@@ -95,7 +95,7 @@ struct DriftingMote : Mote {
 void UpdateDrifting(CEffectPrim& prim) {
     constexpr float kDrift = 0.1f;
     constexpr int kFar = 10, kStep = 5, kPalest = 120;
-    MoveMotes(prim.State<Swarm<DriftingMote>>(), [](DriftingMote& mote, const Vec3& drift) {
+    MoveMotes(prim.GetState<Swarm<DriftingMote>>(), [](DriftingMote& mote, const Vec3& drift) {
         mote.place += drift * kDrift;
         if (IsOutside(mote.place, kFar) && (mote.paleness += kStep) >= kPalest) {
             mote.place = {};
@@ -104,34 +104,35 @@ void UpdateDrifting(CEffectPrim& prim) {
     });
 }
 void DrawDrifting(CEffectPrim& prim, const Matrix& view) {
-    DrawMotes(prim, prim.State<Swarm<DriftingMote>>(), view,
+    DrawMotes(prim, prim.GetState<Swarm<DriftingMote>>(), view,
               [](const DriftingMote& mote, float) { return 255 - 2 * mote.paleness; });
 }
 constexpr PrimType kDrifting{UpdateDrifting, DrawDrifting, true};
 
 }  // namespace
 
-void GlowMotes(CVexEffect& fx, const RisingMotes& look) {
+void ShowRisingMotes(CVexEffect& fx, const RisingMotes& look) {
     auto* rising = LaunchMotes<Rising>(fx, kRising, look.texture, look.fours, look.size, look.color);
     if (rising == nullptr) return;
     rising->look = look;
-    for (Mote& mote : rising->All()) StartRising(mote.place, look.spread);
+    for (Mote& mote : rising->GetAllMotes()) StartRising(mote.place, look.spread);
 }
 
-void FallingMotes(CVexEffect& fx) {
+void ShowFallingMotes(CVexEffect& fx) {
     auto* falling = LaunchMotes<Swarm<Mote>>(fx, kFalling, kWhiteLight, 4, 2.4f, {});
     if (falling == nullptr) return;
     for (auto& four : falling->motes)
-        for (int i = 0; i < kMotes; ++i) four[i].place.y = static_cast<float>(-40 - 10 * i);
+        for (int i = 0; i < kMotesPerGroup; ++i) four[i].place.y = static_cast<float>(-40 - 10 * i);
 }
 
-void RainingMotes(CVexEffect& fx) {
+void ShowRainingMotes(CVexEffect& fx) {
     auto* raining = LaunchMotes<Swarm<Mote>>(fx, kRaining, kWhiteLight, 4, 2.4f, {70, 120, 100});
     if (raining == nullptr) return;
-    for (Mote& mote : raining->All()) mote.place = {Spread(35), static_cast<float>(-Random(40) - 40), 0};
+    for (Mote& mote : raining->GetAllMotes())
+        mote.place = {RandomAroundZero(35), static_cast<float>(-Random(40) - 40), 0};
 }
 
-void DriftAway(CVexEffect& fx, const DriftingMotes& look) {
+void ShowDriftingMotes(CVexEffect& fx, const DriftingMotes& look) {
     LaunchMotes<Swarm<DriftingMote>>(fx, kDrifting, kWhiteLight, look.fours, look.size, look.color);
 }
 
@@ -145,11 +146,11 @@ struct CirclingMote : Mote {
 
 void UpdateSwirl(CEffectPrim& prim) {
     constexpr float kAway = 20, kSway = 2.5f;
-    for (auto& four : prim.State<Swarm<CirclingMote>>().motes) {
+    for (auto& four : prim.GetState<Swarm<CirclingMote>>().motes) {
         CirclingMote& first = four[0];  // the others sway with it
-        Wander(first.x);
-        Wander(first.z);
-        for (int i = 0; i < kMotes; ++i) {
+        UpdateSwing(first.x);
+        UpdateSwing(first.z);
+        for (int i = 0; i < kMotesPerGroup; ++i) {
             Vec3& place = four[i].place;
             int& direction = four[i].direction;
             Turn(direction, -1);
@@ -160,22 +161,22 @@ void UpdateSwirl(CEffectPrim& prim) {
 }
 void DrawSwirl(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBright = 130, kFades = 4;
-    DrawMotes(prim, prim.State<Swarm<CirclingMote>>(), view,
+    DrawMotes(prim, prim.GetState<Swarm<CirclingMote>>(), view,
               [](const Mote&, float y) { return kBright + std::min((1 + y) * kFades, 0.0f); });
 }
 constexpr PrimType kSwirl{UpdateSwirl, DrawSwirl, true};
 
 }  // namespace
 
-void SwirlMotes(CVexEffect& fx, const char* texture, int depth, bool isGreen) {
+void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGreen) {
     auto* swirl = LaunchMotes<Swarm<CirclingMote>>(fx, kSwirl, texture, 4, 1,
                                                    isGreen ? RgbColor{155, 255, 155} : RgbColor{});
     if (swirl == nullptr) return;
     for (auto& four : swirl->motes) {
         // Its random angles are used by nothing else.
         const auto& [place, x, z] = static_cast<Mote&>(four[1]);
-        const float directions[kMotes] = {x.angle, x.target, z.angle, z.target};
-        for (int i = 0; i < kMotes; ++i) {
+        const float directions[kMotesPerGroup] = {x.angle, x.target, z.angle, z.target};
+        for (int i = 0; i < kMotesPerGroup; ++i) {
             four[i].direction = static_cast<int>(directions[i]);
             four[i].place.y = static_cast<float>(-2 * depth);
         }
@@ -186,7 +187,7 @@ void SwirlMotes(CVexEffect& fx, const char* texture, int depth, bool isGreen) {
 
 namespace {
 
-constexpr int kBrightFly = 120;
+constexpr int kMaxFireflyAlpha = 120;
 constexpr float kHover = -3;  // in the grass they would be cut in half
 
 struct Firefly : Mote {
@@ -202,42 +203,43 @@ void Twinkle(Firefly& fly, int chance) {
     if (++fly.twinkled >= kEnd)
         fly.twinkled = 0;
     else
-        fly.alpha = fly.twinkled <= kDark ? std::max(fly.alpha - 6, 0) : std::min(fly.alpha + 4, kBrightFly);
+        fly.alpha =
+            fly.twinkled <= kDark ? std::max(fly.alpha - 6, 0) : std::min(fly.alpha + 4, kMaxFireflyAlpha);
 }
 
 // True once it has gone out.
-bool GoOut(Firefly& fly) { return (fly.alpha -= 2) < 2; }
+bool FadeFirefly(Firefly& fly) { return (fly.alpha -= 2) < 2; }
 
 void UpdateFireflies(CEffectPrim& prim) {
     constexpr float kDrift = 0.05f;
     constexpr int kFar = 29, kWidth = 31, kChance = 125;
-    MoveMotes(prim.State<Swarm<Firefly>>(), [](Firefly& fly, const Vec3& drift) {
-        fly.alpha = std::min(fly.alpha + 1, kBrightFly);
+    MoveMotes(prim.GetState<Swarm<Firefly>>(), [](Firefly& fly, const Vec3& drift) {
+        fly.alpha = std::min(fly.alpha + 1, kMaxFireflyAlpha);
         fly.place += drift * kDrift;
         if (!IsOutside(fly.place, kFar))
             Twinkle(fly, kChance);
-        else if (GoOut(fly))
-            fly.place = {Spread(kWidth), kHover, Spread(kWidth)};
+        else if (FadeFirefly(fly))
+            fly.place = {RandomAroundZero(kWidth), kHover, RandomAroundZero(kWidth)};
     });
 }
 
 void UpdateLoneFirefly(CEffectPrim& prim) {
     constexpr float kSpeed = 0.03f;
     constexpr int kLife = 3000, kChance = 20;
-    Firefly& fly = prim.State<Swarm<Firefly>>().motes[0][0];
-    fly.alpha = std::min(fly.alpha + 1, kBrightFly);
-    Wander(fly.x, 3, 2);
-    fly.place.y += fly.x.Sine() * kSpeed;
+    Firefly& fly = prim.GetState<Swarm<Firefly>>().motes[0][0];
+    fly.alpha = std::min(fly.alpha + 1, kMaxFireflyAlpha);
+    UpdateSwing(fly.x, 3, 2);
+    fly.place.y += fly.x.GetSine() * kSpeed;
     if (++fly.age <= kLife) {
         Twinkle(fly, kChance);
-    } else if (GoOut(fly)) {
+    } else if (FadeFirefly(fly)) {
         fly.place = {};
         fly.age = 0;
     }
 }
 
 void DrawFireflies(CEffectPrim& prim, const Matrix& view) {
-    DrawMotes(prim, prim.State<Swarm<Firefly>>(), view,
+    DrawMotes(prim, prim.GetState<Swarm<Firefly>>(), view,
               [](const Firefly& fly, float) { return 2 * fly.alpha; });
 }
 constexpr PrimType kFireflies{UpdateFireflies, DrawFireflies, true};
@@ -245,13 +247,14 @@ constexpr PrimType kLoneFirefly{UpdateLoneFirefly, DrawFireflies, true};
 
 }  // namespace
 
-void Fireflies(CVexEffect& fx, const RgbColor& color) {
+void ShowFireflies(CVexEffect& fx, const RgbColor& color) {
     constexpr int kWidth = 41;
     auto* flies = LaunchMotes<Swarm<Firefly>>(fx, kFireflies, kWhiteLight, 4, 2.4f, color);
     if (flies == nullptr) return;
-    for (Firefly& fly : flies->All()) fly.place = {Spread(kWidth), kHover, Spread(kWidth)};
+    for (Firefly& fly : flies->GetAllMotes())
+        fly.place = {RandomAroundZero(kWidth), kHover, RandomAroundZero(kWidth)};
 }
 
-void LoneFirefly(CVexEffect& fx) {
+void ShowSingleFirefly(CVexEffect& fx) {
     LaunchMotes<Swarm<Firefly>>(fx, kLoneFirefly, kWhiteLight, 1, 2.4f, {250, 250, 10});
 }

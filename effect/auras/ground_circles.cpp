@@ -2,9 +2,9 @@
 #include <cmath>
 
 #include "effect/auras/auras.h"
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/ground_squares.h"
-#include "world/objects/ground_picture.h"
+#include "world/objects/ground_decal.h"
 
 // ---- Magic circles
 
@@ -19,8 +19,8 @@ constexpr PrimType kBackwardCircle{UpdateMagicCircle<-1>, DrawGroundSquares<Grou
 
 }  // namespace
 
-void MagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, look.turnsBack ? kBackwardCircle : kCircle, {texture});
+void ShowMagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, look.turnsBack ? kBackwardCircle : kCircle, {texture});
     if (prim == nullptr) return;
     prim->Parts<GroundSquare>()[0] = {
         .color = look.color,
@@ -45,9 +45,9 @@ constexpr PrimType kHalo{UpdateHalo, DrawGroundSquares<GroundSquare>, true};
 
 }  // namespace
 
-void Halo(CVexEffect& fx, const char* texture, const HaloLook& look) {
-    BeginAgainAtEnd(fx);
-    CEffectPrim* prim = LaunchGlow(fx, 0, kHalo, {texture});
+void ShowHalo(CVexEffect& fx, const char* texture, const HaloLook& look) {
+    RestartAtEnd(fx);
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kHalo, {texture});
     if (prim == nullptr) return;
     for (int i = 0; i < 2; ++i)
         prim->Parts<GroundSquare>()[i] = {.color = look.color,
@@ -81,8 +81,8 @@ constexpr PrimType kFootprint{UpdateFootprint, DrawGroundSquares<GroundSquare>, 
 
 }  // namespace
 
-void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kFloorMark, {texture});
+void ShowFloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kFloorMark, {texture});
     if (prim == nullptr) return;
     prim->Parts<Mark>()[0] = {{.color = look.color,
                                .alpha = look.alpha,
@@ -94,8 +94,8 @@ void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look) {
                               look.breath};
 }
 
-void Footprint(CVexEffect& fx, const char* texture, bool isGlowing) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kFootprint, {texture});
+void ShowFootprint(CVexEffect& fx, const char* texture, bool isGlowing) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kFootprint, {texture});
     if (prim == nullptr) return;
     prim->m_renderFlags = kRenderBlended | kRenderGround;
     const GroundColor color = isGlowing ? GroundColor{.times = 2} : GroundColor{.blend = kCover};
@@ -113,20 +113,22 @@ namespace {
 void DrawMagicTarget(CEffectPrim& prim, const Matrix& view) {
     constexpr std::uint32_t kColor = 0xaa9999ff, kPale = 0x559999ff;
     constexpr float kSmaller = 0.1f;
-    const float degrees = static_cast<float>(prim.m_frame % 360) - GetPictureTime().behind;
+    const float degrees = static_cast<float>(prim.m_frame % 360) - GetFrameTiming().behind;
     const float angle = degrees * kPi / 180;
-    GroundPicture picture{.centre = ConvertToCell(prim.m_pos.x, prim.m_pos.z),
-                          .size = 7,
-                          .angle = angle,
-                          .shrink = 1.5f + 0.5f * std::sin(angle),
-                          .color = kColor};
-    RenderGroundPicture(view, picture, prim.Texture(0));
+    GroundDecal picture{.centre = ConvertToCell(prim.m_pos.x, prim.m_pos.z),
+                        .size = 7,
+                        .angle = angle,
+                        .shrink = 1.5f + 0.5f * std::sin(angle),
+                        .color = kColor};
+    RenderGroundDecal(view, picture, prim.GetTexture(0));
     picture.shrink += kSmaller;
     picture.color = kPale;
-    RenderGroundPicture(view, picture, prim.Texture(0));
+    RenderGroundDecal(view, picture, prim.GetTexture(0));
 }
 constexpr PrimType kMagicTarget{nullptr, DrawMagicTarget};
 
 }  // namespace
 
-void MagicTarget(CVexEffect& fx) { LaunchGlow(fx, 0, kMagicTarget, {"effect\\magic_target.tga"}); }
+void ShowMagicTarget(CVexEffect& fx) {
+    LaunchOnOwnerAtFrame(fx, 0, kMagicTarget, {"effect\\magic_target.tga"});
+}

@@ -4,18 +4,18 @@
 #include <array>
 #include <ranges>
 
-#include "effect/facing_squares.h"
-#include "effect/fx.h"
+#include "effect/billboards.h"
+#include "effect/effect_helpers.h"
 
-inline constexpr int kMotes = 4;  // drift together, each another way
+inline constexpr int kMotesPerGroup = 4;  // drift together, each another way
 
 struct Mote {
     Vec3 place;  // from the element
     Swing x, z;  // along their sines it drifts
 };
 inline Vec3 GetDrift(const Mote& mote, int number) {
-    constexpr Vec3 kWays[kMotes] = {{1, 0, 1}, {-1, 0, -1}, {1, 0, -1}, {-1, 0, 1}};
-    return {kWays[number].x * mote.x.Sine(), 0, kWays[number].z * mote.z.Sine()};
+    constexpr Vec3 kWays[kMotesPerGroup] = {{1, 0, 1}, {-1, 0, -1}, {1, 0, -1}, {-1, 0, 1}};
+    return {kWays[number].x * mote.x.GetSine(), 0, kWays[number].z * mote.z.GetSine()};
 }
 
 // Up to sixteen motes, of a type that derives from `Mote` if it knows more of them.
@@ -23,14 +23,14 @@ template <typename AnyMote>
 struct Swarm {
     int fours = 4;   // in use
     float size = 0;  // half the diagonal of each mote
-    std::array<std::array<AnyMote, kMotes>, 4> motes;
+    std::array<std::array<AnyMote, kMotesPerGroup>, 4> motes;
 
-    auto InUse() { return motes | std::views::take(fours); }
-    auto All() { return motes | std::views::join; }
+    auto GetUsedGroups() { return motes | std::views::take(fours); }
+    auto GetAllMotes() { return motes | std::views::join; }
 };
 
 template <typename AnyMote>
-void SetRandomAngles(std::array<AnyMote, kMotes>& four) {
+void SetRandomAngles(std::array<AnyMote, kMotesPerGroup>& four) {
     const auto angle = [] { return static_cast<float>(Random(360)); };
     for (AnyMote& mote : four) {
         mote.x = {angle(), angle()};
@@ -41,19 +41,19 @@ void SetRandomAngles(std::array<AnyMote, kMotes>& four) {
 // `step` gets each mote and its drift.
 template <typename AnyMote, typename Step>
 void MoveMotes(Swarm<AnyMote>& swarm, const Step& step, float rise = 3, float fall = 2) {
-    for (auto& four : swarm.InUse()) {
+    for (auto& four : swarm.GetUsedGroups()) {
         for (AnyMote& mote : four) {
-            Wander(mote.x, rise, fall);
-            Wander(mote.z, rise, fall);
+            UpdateSwing(mote.x, rise, fall);
+            UpdateSwing(mote.z, rise, fall);
         }
-        for (int i = 0; i < kMotes; ++i) step(four[i], GetDrift(four[i], i));
+        for (int i = 0; i < kMotesPerGroup; ++i) step(four[i], GetDrift(four[i], i));
     }
 }
 
 // Draws squares of one size.
-class MoteSquare {
+class MoteDrawer {
 public:
-    MoteSquare(const CEffectPrim& prim, const Matrix& view, float halfDiagonal) : m_prim(prim), m_view(view) {
+    MoteDrawer(const CEffectPrim& prim, const Matrix& view, float halfDiagonal) : m_prim(prim), m_view(view) {
         constexpr int kUpright = 45;
         MakeSquare(m_corner, halfDiagonal, kUpright);
         const CameraAngles camera = GetCameraAngles();
@@ -67,7 +67,7 @@ public:
         AddQuad(m_prim, quad, m_view);
     }
 
-    float LowerEdge() const { return m_corner[0].y; }  // from its middle
+    float GetLowerEdge() const { return m_corner[0].y; }  // from its middle
 
 private:
     const CEffectPrim& m_prim;
@@ -79,9 +79,9 @@ private:
 template <typename AnyMote, typename Alpha>
 void DrawMotes(const CEffectPrim& prim, Swarm<AnyMote>& swarm, const Matrix& view, const Alpha& alpha,
                int times = 1) {
-    const MoteSquare square(prim, view, swarm.size);
-    for (const AnyMote& mote : swarm.InUse() | std::views::join) {
-        const int shown = static_cast<int>(alpha(mote, mote.place.y + square.LowerEdge()));
+    const MoteDrawer square(prim, view, swarm.size);
+    for (const AnyMote& mote : swarm.GetUsedGroups() | std::views::join) {
+        const int shown = static_cast<int>(alpha(mote, mote.place.y + square.GetLowerEdge()));
         for (int time = 0; time < times; ++time)
             square.Add(mote.place, shown, {prim.m_red, prim.m_green, prim.m_blue});
     }

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "effect/auras/auras.h"
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "render/math3d.h"
 
 namespace {
@@ -19,7 +19,7 @@ struct Needle {
     int alpha = 0;
 
     // A way within its plane.
-    Vec3 Along(int angle, float distance) const {
+    Vec3 GetVectorInPlane(int angle, float distance) const {
         const float along = CosDeg(angle) * distance;
         return {along * CosDeg(plane), along * SinDeg(plane), SinDeg(angle) * distance};
     }
@@ -51,7 +51,7 @@ void UpdateNeedles(CEffectPrim& prim) {
     for (Needle& needle : prim.Parts<Needle>()) {
         if (++needle.age <= kFadesIn) needle.alpha = std::min(needle.alpha + 5, kBright);
         StepFlight(needle);
-        needle.place = needle.place - needle.Along(needle.heading, kSpeed);
+        needle.place = needle.place - needle.GetVectorInPlane(needle.heading, kSpeed);
     }
 }
 
@@ -66,7 +66,7 @@ void DrawNeedles(CEffectPrim& prim, const Matrix& view) {
         for (const auto& [halfAngle, color] :
              {Layer{2, needle.colors.inner}, Layer{8, needle.colors.outer}}) {
             const auto corner = [&](int angle) {
-                return middle + needle.Along(needle.heading + angle, needle.halfLength);
+                return middle + needle.GetVectorInPlane(needle.heading + angle, needle.halfLength);
             };
             AddQuad(prim,
                     {.corner = {corner(-halfAngle), corner(halfAngle), corner(-180 - halfAngle),
@@ -82,20 +82,20 @@ constexpr PrimType kNeedles{UpdateNeedles, DrawNeedles, true};
 void LaunchNeedles(CVexEffect& fx, const char* texture, const NeedleColors& colors) {
     constexpr float kFar = 70;
     constexpr int kLatest = 101;
-    CEffectPrim* prim = LaunchGlow(fx, 0, kNeedles, {texture});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kNeedles, {texture});
     if (prim == nullptr) return;
     for (Needle& needle : prim->Parts<Needle>()) {
         needle.colors = colors;
         needle.age = -Random(kLatest);
         needle.heading = Random(360);
         needle.plane = Random(360);
-        needle.place = needle.Along(needle.heading, kFar) - Vec3{0, kMiddle, 0};
+        needle.place = needle.GetVectorInPlane(needle.heading, kFar) - Vec3{0, kMiddle, 0};
     }
 }
 
 }  // namespace
 
-void HomingNeedles(CVexEffect& fx, const char* texture, const NeedleColors& colors) {
+void ShowHomingNeedles(CVexEffect& fx, const char* texture, const NeedleColors& colors) {
     constexpr int kFours = 40;
     for (int i = 0; i < kFours; ++i) LaunchNeedles(fx, texture, colors);
 }

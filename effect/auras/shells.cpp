@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "effect/auras/auras.h"
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "render/math3d.h"
 
 int GetOwnerHeading(const CEffectPrim& prim) {
@@ -13,7 +13,7 @@ int GetOwnerHeading(const CEffectPrim& prim) {
 
 namespace {
 
-Vec3 AlongHeading(int heading) { return {CosDeg(heading), 0, SinDeg(heading)}; }
+Vec3 GetHeadingVector(int heading) { return {CosDeg(heading), 0, SinDeg(heading)}; }
 
 // ---- A guard of three by five tiles, in three layers
 
@@ -27,7 +27,7 @@ struct Guard {
 
 void UpdateGuard(CEffectPrim& prim) {
     constexpr int kComes = 9, kGoes = 26, kBright = 100, kTurn = 10;
-    auto& guard = prim.State<Guard>();
+    auto& guard = prim.GetState<Guard>();
     if (!guard.turns || prim.m_frame == 0)
         guard.heading = GetOwnerHeading(prim);
     else
@@ -49,9 +49,10 @@ struct GuardLayer {
 void AddTile(const CEffectPrim& prim, const Guard& guard, int longitude, int latitude,
              const GuardLayer& layer, const Matrix& view) {
     const float halfSize = latitude == 0 ? 3 : 2;
-    const Vec3 out = AlongHeading(longitude) * CosDeg(latitude) + Vec3{0, SinDeg(latitude), 0};
+    const Vec3 out = GetHeadingVector(longitude) * CosDeg(latitude) + Vec3{0, SinDeg(latitude), 0};
     const Vec3 side = Vec3{SinDeg(longitude), 0, -CosDeg(longitude)} * halfSize;
-    const Vec3 up = (AlongHeading(longitude) * -SinDeg(latitude) + Vec3{0, CosDeg(latitude), 0}) * halfSize;
+    const Vec3 up =
+        (GetHeadingVector(longitude) * -SinDeg(latitude) + Vec3{0, CosDeg(latitude), 0}) * halfSize;
     const Vec3 middle = out * (guard.radius + layer.away) - Vec3{0, guard.radius + layer.higher, 0};
     AddQuad(prim,
             {.corner = {middle + side + up, middle - side + up, middle - side - up, middle + side - up},
@@ -63,7 +64,7 @@ void AddTile(const CEffectPrim& prim, const Guard& guard, int longitude, int lat
 }
 
 void DrawGuard(CEffectPrim& prim, const Matrix& view) {
-    const auto& guard = prim.State<Guard>();
+    const auto& guard = prim.GetState<Guard>();
     if (guard.alpha <= 0) return;
     const GuardLayer kLayers[] = {{0, 2, {205, 255, 205}, kAddLight, 0},
                                   {0.2f, 0, {155, 255, 155}, kAddLight, 0},
@@ -77,11 +78,11 @@ constexpr PrimType kGuard{UpdateGuard, DrawGuard, true};
 
 }  // namespace
 
-void GuardShell(CVexEffect& fx, const GuardShellLook& look) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kGuard, {look.texture, look.outerTexture});
+void ShowGuardShell(CVexEffect& fx, const GuardShellLook& look) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kGuard, {look.texture, look.outerTexture});
     if (prim == nullptr) return;
     if (look.isOrange) prim->m_green = 155;
-    prim->State<Guard>() = {.radius = look.radius, .turns = look.turns};
+    prim->GetState<Guard>() = {.radius = look.radius, .turns = look.turns};
 }
 
 // ---- Half a sphere
@@ -96,16 +97,17 @@ struct Shell {
 
 template <int kBright>
 void UpdateShell(CEffectPrim& prim) {
-    auto& shell = prim.State<Shell>();
+    auto& shell = prim.GetState<Shell>();
     shell.heading = GetOwnerHeading(prim);
     shell.alpha = std::min(shell.alpha + 5, kBright);
 }
 
 void DrawSphere(CEffectPrim& prim, const Matrix& view) {
     constexpr int kStep = 18;
-    const auto& shell = prim.State<Shell>();
+    const auto& shell = prim.GetState<Shell>();
     const auto place = [&](int longitude, int latitude) {
-        return AlongHeading(shell.heading) * kAhead + AlongHeading(longitude) * (kRadius * SinDeg(latitude)) +
+        return GetHeadingVector(shell.heading) * kAhead +
+               GetHeadingVector(longitude) * (kRadius * SinDeg(latitude)) +
                Vec3{0, kRadius * CosDeg(latitude) - kRadius, 0};
     };
     for (int latitude = 0; latitude < 180; latitude += kStep) {
@@ -133,7 +135,7 @@ struct UprightCircle {
 void AddUprightBand(const CEffectPrim& prim, const Shell& shell, int turn, const UprightCircle& inner,
                     const UprightCircle& outer, const Matrix& view) {
     constexpr int kSteps = 20, kStep = 18;
-    const Vec3 ahead = AlongHeading(shell.heading), aside = AlongHeading(shell.heading - 90);
+    const Vec3 ahead = GetHeadingVector(shell.heading), aside = GetHeadingVector(shell.heading - 90);
     const auto place = [&](const UprightCircle& circle, int angle) {
         return ahead * circle.ahead + aside * (circle.radius * SinDeg(angle)) +
                Vec3{0, circle.radius * CosDeg(angle) - kRadius, 0};
@@ -147,7 +149,8 @@ void AddUprightBand(const CEffectPrim& prim, const Shell& shell, int turn, const
 
 void DrawCone(CEffectPrim& prim, const Matrix& view) {  // it opens behind him
     for (const int turn : {prim.m_frame % 360, (prim.m_frame + 45) % 360, 90, 135})
-        AddUprightBand(prim, prim.State<Shell>(), turn, {kRadius, kAhead}, {3 * kRadius, -20 * kAhead}, view);
+        AddUprightBand(prim, prim.GetState<Shell>(), turn, {kRadius, kAhead}, {3 * kRadius, -20 * kAhead},
+                       view);
 }
 constexpr PrimType kCone{UpdateShell<40>, DrawCone, true};
 
@@ -182,21 +185,21 @@ constexpr PrimType kClouds{UpdateClouds, DrawClouds, true};
 
 }  // namespace
 
-void FrontSphere(CVexEffect& fx) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kSphere, {"effect\\white02.bmp"});
+void ShowSphereInFront(CVexEffect& fx) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kSphere, {"effect\\white02.bmp"});
     if (prim != nullptr) prim->m_renderFlags = kRenderBlended | kRenderOverlay;
 }
 
-void FrontCone(CVexEffect& fx, const char* texture) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kCone, {texture});
+void ShowConeInFront(CVexEffect& fx, const char* texture) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kCone, {texture});
     if (prim == nullptr) return;
     prim->m_ringColor = kRingPaleWhite;
     prim->m_renderFlags = kRenderBlended | kRenderOverlay;
 }
 
-void FrontClouds(CVexEffect& fx, const char* texture) {
+void ShowCloudsInFront(CVexEffect& fx, const char* texture) {
     for (const int frame : {0, 4}) {
-        CEffectPrim* prim = LaunchGlow(fx, frame, kClouds, {texture});
+        CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, frame, kClouds, {texture});
         if (prim == nullptr) continue;
         prim->m_ringColor = kRingBlueLight;
         for (int swept = 0; Cloud & cloud : prim->Parts<Cloud>()) {

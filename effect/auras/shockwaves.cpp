@@ -8,9 +8,11 @@ namespace {
 
 constexpr float kReach = 100;
 
-Vec3 Along(int angle, float distance) { return {CosDeg(angle) * distance, 0, SinDeg(angle) * distance}; }
+Vec3 GetVectorAtAngle(int angle, float distance) {
+    return {CosDeg(angle) * distance, 0, SinDeg(angle) * distance};
+}
 
-void AddFlat(const CEffectPrim& prim, PrimQuad quad, const Matrix& view) {
+void AddFlatQuad(const CEffectPrim& prim, PrimQuad quad, const Matrix& view) {
     constexpr float kHeight = 5;
     for (Vec3& corner : quad.corner) corner.y -= kHeight;
     AddQuad(prim, quad, view);
@@ -26,7 +28,7 @@ template <typename Record = Spokes>
 Record* LaunchSpokes(CVexEffect& fx, int frames, const PrimType& type, const char* texture) {
     FollowOwner(fx);
     if (fx.GetFrame() >= frames) return nullptr;
-    auto& record = LaunchLight(fx, type, {texture}).State<Record>();
+    auto& record = LaunchGlowingPrim(fx, type, {texture}).GetState<Record>();
     const int turn = 360 / frames, step = turn / 4;
     for (int i = 0; i < 4; ++i) record.directions[i] = step * i + turn * fx.GetFrame();
     return &record;
@@ -36,22 +38,25 @@ Record* LaunchSpokes(CVexEffect& fx, int frames, const PrimType& type, const cha
 
 void DrawBlades(CEffectPrim& prim, const Matrix& view) {
     constexpr int kHalfAngle = 5;
-    for (const int direction : prim.State<Spokes>().directions)
-        AddFlat(prim,
-                {.corner = {Along(direction - kHalfAngle, kReach), Along(direction + kHalfAngle, kReach)},
-                 .color = {0, 0, 255},
-                 .isOnTop = true},
-                view);
+    for (const int direction : prim.GetState<Spokes>().directions)
+        AddFlatQuad(prim,
+                    {.corner = {GetVectorAtAngle(direction - kHalfAngle, kReach),
+                                GetVectorAtAngle(direction + kHalfAngle, kReach)},
+                     .color = {0, 0, 255},
+                     .isOnTop = true},
+                    view);
 }
 void DrawKites(CEffectPrim& prim, const Matrix& view) {
     constexpr int kHalfAngle = 7;
     constexpr float kHalfWidth = 7, kLength = 50;
-    for (const int direction : prim.State<Spokes>().directions)
-        AddFlat(prim,
-                {.corner = {Along(direction - 90, kHalfWidth), Along(direction - kHalfAngle, kLength),
-                            Along(direction + kHalfAngle, kLength), Along(direction + 90, kHalfWidth)},
-                 .color = {105, 105, 255}},
-                view);
+    for (const int direction : prim.GetState<Spokes>().directions)
+        AddFlatQuad(prim,
+                    {.corner = {GetVectorAtAngle(direction - 90, kHalfWidth),
+                                GetVectorAtAngle(direction - kHalfAngle, kLength),
+                                GetVectorAtAngle(direction + kHalfAngle, kLength),
+                                GetVectorAtAngle(direction + 90, kHalfWidth)},
+                     .color = {105, 105, 255}},
+                    view);
 }
 constexpr PrimType kBlades{nullptr, DrawBlades, true};
 constexpr PrimType kKites{nullptr, DrawKites, true};
@@ -69,23 +74,24 @@ void AddArrow(const CEffectPrim& prim, const Vec3& place, int heading, int halfA
               const RgbColor& color, const Matrix& view) {
     PrimQuad quad{.alpha = alpha, .color = color};
     const int angles[] = {halfAngle - 180, -halfAngle, halfAngle, 180 - halfAngle};
-    for (int i = 0; i < 4; ++i) quad.corner[i] = place + Along(heading + angles[i], kArrow);
-    AddFlat(prim, quad, view);
+    for (int i = 0; i < 4; ++i) quad.corner[i] = place + GetVectorAtAngle(heading + angles[i], kArrow);
+    AddFlatQuad(prim, quad, view);
 }
 
 struct StraightTrain : Spokes {
     float first = kReach;  // how far away its first arrow is
 };
 
-void UpdateStraightTrain(CEffectPrim& prim) { StepTrain(prim.State<StraightTrain>().first, 1); }
+void UpdateStraightTrain(CEffectPrim& prim) { StepTrain(prim.GetState<StraightTrain>().first, 1); }
 void DrawStraightTrain(CEffectPrim& prim, const Matrix& view) {
     constexpr int kArrows = 6, kHalfAngle = 20, kBright = 255;
-    const auto& train = prim.State<StraightTrain>();
+    const auto& train = prim.GetState<StraightTrain>();
     for (const int direction : train.directions) {
         for (int i = 0; i < kArrows; ++i) {
             const float away = train.first + kArrow * static_cast<float>(i);
             if (away > 0 && away <= kReach)
-                AddArrow(prim, Along(direction, away), direction, kHalfAngle, kBright, {105, 105, 255}, view);
+                AddArrow(prim, GetVectorAtAngle(direction, away), direction, kHalfAngle, kBright,
+                         {105, 105, 255}, view);
         }
     }
 }
@@ -98,7 +104,7 @@ struct BendingTrains : Spokes {
 
 void UpdateBendingTrains(CEffectPrim& prim) {
     constexpr int kBright = 255;
-    auto& trains = prim.State<BendingTrains>();
+    auto& trains = prim.GetState<BendingTrains>();
     trains.alpha = std::min(trains.alpha + 2, kBright);
     StepTrain(trains.first, 0.66f);
     StepTrain(trains.firstOfFast, 1);
@@ -114,7 +120,7 @@ void AddBendingTrain(const CEffectPrim& prim, int direction, float first, int al
         int heading = direction;
         float rest = away;
         for (const float piece : kPieces) {
-            place += Along(heading, std::min(rest, piece));
+            place += GetVectorAtAngle(heading, std::min(rest, piece));
             if ((rest -= piece) < 0) break;
             heading += kBend;
         }
@@ -122,7 +128,7 @@ void AddBendingTrain(const CEffectPrim& prim, int direction, float first, int al
     }
 }
 void DrawBendingTrains(CEffectPrim& prim, const Matrix& view) {
-    const auto& trains = prim.State<BendingTrains>();
+    const auto& trains = prim.GetState<BendingTrains>();
     for (const int direction : trains.directions) {
         AddBendingTrain(prim, direction, trains.first, trains.alpha, {65, 65, 255}, view);
         AddBendingTrain(prim, direction, trains.firstOfFast, trains.alpha, {35, 35, 255}, view);
@@ -140,7 +146,7 @@ struct Stream : Spokes {
 };
 
 void UpdateStream(CEffectPrim& prim) {
-    auto& stream = prim.State<Stream>();
+    auto& stream = prim.GetState<Stream>();
     stream.phase += stream.speed;
     if (stream.phase >= 1) stream.phase -= 1;
 }
@@ -153,14 +159,14 @@ BandEdge AddBandPiece(const CEffectPrim& prim, const Stream& stream, const BandE
                       const BandEdge& way, const Matrix& view) {
     const float phase = stream.phase, cut = 1 - phase;
     const auto add = [&](float first, float last, float uLeft, float uRight) {
-        AddFlat(prim,
-                {.corner = {from.inner + way.inner * first, from.inner + way.inner * last,
-                            from.outer + way.outer * last, from.outer + way.outer * first},
-                 .alpha = stream.alpha,
-                 .color = stream.color,
-                 .uLeft = uLeft,
-                 .uRight = uRight},
-                view);
+        AddFlatQuad(prim,
+                    {.corner = {from.inner + way.inner * first, from.inner + way.inner * last,
+                                from.outer + way.outer * last, from.outer + way.outer * first},
+                     .alpha = stream.alpha,
+                     .color = stream.color,
+                     .uLeft = uLeft,
+                     .uRight = uRight},
+                    view);
     };
     add(0, cut, phase, 1);
     add(cut, 1, 0, phase);
@@ -172,13 +178,15 @@ void DrawStream(CEffectPrim& prim, const Matrix& view) {
         float inner, outer;
     };
     constexpr Piece kPieces[] = {{90, 24, 24}, {70, 32, 40}, {50, 32, 40}};
-    const auto& stream = prim.State<Stream>();
+    const auto& stream = prim.GetState<Stream>();
     for (const int direction : stream.directions) {
-        BandEdge edge{Along(direction, stream.halfWidth), Along(direction, -stream.halfWidth)};
+        BandEdge edge{GetVectorAtAngle(direction, stream.halfWidth),
+                      GetVectorAtAngle(direction, -stream.halfWidth)};
         for (const Piece& piece : kPieces) {
             const int heading = direction + piece.heading;
-            edge = AddBandPiece(prim, stream, edge,
-                                {Along(heading, piece.inner), Along(heading, piece.outer)}, view);
+            edge = AddBandPiece(
+                prim, stream, edge,
+                {GetVectorAtAngle(heading, piece.inner), GetVectorAtAngle(heading, piece.outer)}, view);
         }
     }
 }
@@ -198,15 +206,15 @@ constexpr int kFrames = 3;
 
 }  // namespace
 
-void BladeShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kBlades, texture); }
-void KiteShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kKites, texture); }
-void ChevronShockwave(CVexEffect& fx, const char* texture) {
+void ShowBladeShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kBlades, texture); }
+void ShowKiteShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kKites, texture); }
+void ShowChevronShockwave(CVexEffect& fx, const char* texture) {
     LaunchSpokes<StraightTrain>(fx, kFrames, kStraightTrain, texture);
 }
-void BendingShockwave(CVexEffect& fx, const char* texture) {
+void ShowBendingShockwave(CVexEffect& fx, const char* texture) {
     LaunchSpokes<BendingTrains>(fx, kFrames, kBendingTrains, texture);
 }
-void StreamingShockwave(CVexEffect& fx, const char* texture) {
+void ShowStreamingShockwave(CVexEffect& fx, const char* texture) {
     LaunchStream(fx, texture, 6, 205, 0.01f, {155, 155, 255});
     LaunchStream(fx, texture, 10.5f, 255, 0.015f, {30, 30, 255});
 }

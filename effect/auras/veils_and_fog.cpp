@@ -20,7 +20,7 @@ void AddSheet(const CEffectPrim& prim, const Vec3 (&corners)[4], int texture, co
 
 CEffectPrim* LaunchSheet(CVexEffect& fx, const PrimType& type) {
     constexpr float kMiddle = 9;
-    CEffectPrim* prim = LaunchGlow(fx, 0, type, {});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, type, {});
     fx.m_pos.y -= kMiddle;
     if (prim == nullptr) return nullptr;
     prim->m_renderFlags = kOverlay;
@@ -38,7 +38,7 @@ void UpdateVeil(CEffectPrim& prim) { prim.m_alpha = std::min(prim.m_alpha + 1, 2
 
 void DrawVeil(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBeyond = 400;  // farther than the screen reaches
-    const float side = prim.State<Clearing>().halfWidth, far = side + kBeyond;
+    const float side = prim.GetState<Clearing>().halfWidth, far = side + kBeyond;
     const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
     for (const float x : {side, -side})
         for (const float z : {side, -side})
@@ -77,7 +77,7 @@ void DrawFog(CEffectPrim& prim, const Matrix& view) {
             0, color, view);
     };
     if (prim.m_alpha <= 0) return;
-    if (prim.TextureCount() == 0) return add(-kFar, -kFar, 2 * kFar);
+    if (prim.GetTextureCount() == 0) return add(-kFar, -kFar, 2 * kFar);
     for (float x = -kFar / 2; x < kFar / 2; x += kTile)
         for (float z = -kFar / 2; z < kFar / 2; z += kTile) add(x, z, kTile);
 }
@@ -86,17 +86,17 @@ constexpr PrimType kFlash{UpdateFlash, DrawFog, true};
 
 }  // namespace
 
-void DarkVeil(CVexEffect& fx, int level) {
+void ShowDarkVeil(CVexEffect& fx, int level) {
     CEffectPrim* prim = LaunchSheet(fx, kVeil);
     if (prim == nullptr) return;
     prim->SetTexture("effect\\fullb.tga");
-    prim->State<Clearing>().halfWidth = level != 0 ? static_cast<float>(140 - 10 * level) : 50;
+    prim->GetState<Clearing>().halfWidth = level != 0 ? static_cast<float>(140 - 10 * level) : 50;
     const int grey = level != 0 ? 30 : 10;
     prim->SetColor({grey, grey, grey});
 }
 
-void Fog(CVexEffect& fx, FogColor color) {
-    BeginAgainAtEnd(fx);
+void ShowFog(CVexEffect& fx, FogColor color) {
+    RestartAtEnd(fx);
     CEffectPrim* prim = LaunchSheet(fx, color == kRedFlash ? kFlash : kFog);
     if (prim == nullptr) return;
     if (color == kPoisonFog) prim->SetTexture("effect\\poison_f.bmp");

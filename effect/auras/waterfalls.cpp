@@ -57,7 +57,7 @@ template <const FallLook& kLook>
 void DrawFall(CEffectPrim& prim, const Matrix& view) {
     constexpr int kPictures = 3, kParts = 5;
     constexpr float kPartHeight = 40;
-    const auto& fall = prim.State<Fall>();
+    const auto& fall = prim.GetState<Fall>();
     for (const Fall::Sheet& sheet : fall.sheets) {
         const int ticks = sheet.ticks;
         if (ticks == 0) {
@@ -93,10 +93,10 @@ struct FallSize {
 
 CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictures, const FallSize& size,
                         bool isAcross) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, type, {});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, type, {});
     if (prim == nullptr) return nullptr;
     prim->SetTextureSeries(pictures, 1, 3);
-    auto& fall = prim->State<Fall>();
+    auto& fall = prim->GetState<Fall>();
     fall.alpha = size.alpha;
     fall.isAcross = isAcross;
     for (int i = 0; Fall::Sheet & sheet : fall.sheets) {
@@ -111,7 +111,7 @@ CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictur
 }  // namespace
 
 // The effect's first parameter makes it lower: 20 halves it.
-void Waterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater) {
+void ShowWaterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater) {
     constexpr float kFullHeight = 10;
     const FallSize size{
         .alpha = 80, .width = isNarrow ? 18.0f : 36.0f, .distance = 1, .ticks = 80, .faster = 13};
@@ -119,17 +119,17 @@ void Waterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater) 
         LaunchFall(fx, kWaterfall, isOtherWater ? "effect\\waterfall3%d.tga" : "effect\\waterfall1%d.tga",
                    size, isAcross);
     const float parameter = std::trunc(fx.m_params[0]);
-    if (prim != nullptr && parameter > kFullHeight) prim->State<Fall>().height = kFullHeight / parameter;
+    if (prim != nullptr && parameter > kFullHeight) prim->GetState<Fall>().height = kFullHeight / parameter;
 }
 
-void LightCurtain(CVexEffect& fx, bool isAcross, bool isFast) {
+void ShowLightCurtain(CVexEffect& fx, bool isAcross, bool isFast) {
     LaunchFall(
         fx, kBlueCurtain, "effect\\waterfall1%d.tga",
         {.alpha = 120, .width = 36, .distance = 0.25f, .ticks = isFast ? 30 : 80, .faster = isFast ? 6 : 13},
         isAcross);
 }
 
-void StandingCurtain(CVexEffect& fx) {
+void ShowStandingCurtain(CVexEffect& fx) {
     LaunchFall(fx, kPinkCurtain, "effect\\alpha_down.tga",
                {.alpha = 70, .width = 36, .distance = 0.25f, .ticks = 0, .faster = 0}, false);
 }
@@ -151,7 +151,7 @@ struct Spray : Swarm<Mote> {
 
 void UpdateSpray(CEffectPrim& prim) {
     constexpr float kDrift = 0.01f, kRise = 0.05f, kHeight = 8;
-    auto& spray = prim.State<Spray>();
+    auto& spray = prim.GetState<Spray>();
     const auto step = [&](Mote& drop, const Vec3& drift) {
         if (drop.place.y < 0) drop.place += drift * kDrift;
         if (drop.place.y < -kHeight) spray.Place(drop);
@@ -162,7 +162,7 @@ void UpdateSpray(CEffectPrim& prim) {
 
 void DrawSpray(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBright = 50, kFadesFrom = 4;
-    DrawMotes(prim, prim.State<Spray>(), view, [](const Mote&, float y) {
+    DrawMotes(prim, prim.GetState<Spray>(), view, [](const Mote&, float y) {
         return std::min({kBright, (kFadesFrom + y) * 15 + kBright, -100 * y});
     });
 }
@@ -170,13 +170,13 @@ constexpr PrimType kSpray{UpdateSpray, DrawSpray};
 
 }  // namespace
 
-void WaterSpray(CVexEffect& fx, bool isAcross, bool isNarrow) {
+void ShowWaterSpray(CVexEffect& fx, bool isAcross, bool isNarrow) {
     const bool isDrop = Random(10) == 0;
     CEffectPrim* prim =
-        LaunchGlow(fx, 0, kSpray, {isDrop ? "effect\\waterp1.tga" : "effect\\freeze_a_small.bmp"});
+        LaunchOnOwnerAtFrame(fx, 0, kSpray, {isDrop ? "effect\\waterp1.tga" : "effect\\freeze_a_small.bmp"});
     if (prim == nullptr) return;
     prim->SetColor({70, 120, 100});
-    auto& spray = prim->State<Spray>();
+    auto& spray = prim->GetState<Spray>();
     spray.size = isDrop ? 7 : 4.5f;
     spray.width = isNarrow ? 23 : 45;
     spray.isAcross = isAcross;

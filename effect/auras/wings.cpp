@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "effect/auras/auras.h"
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "render/math3d.h"
 
 namespace {
@@ -16,7 +16,7 @@ void UpdateWings(CEffectPrim& prim) {
     // He always faces the camera: seen from above, what stands upright must grow to reach his shoulders.
     constexpr float kHeight = 5;
     const float height = kHeight / std::max(SinDeg(GetCameraAngles().pitch), 0.3f);
-    prim.State<Shoulders>() = {GetOwnerHeading(prim), -height};
+    prim.GetState<Shoulders>() = {GetOwnerHeading(prim), -height};
 }
 
 // Ten ribs, in two layers of five. The fifth of each is the wing's edge, the others shine ever paler.
@@ -47,7 +47,7 @@ void AddWing(const CEffectPrim& prim, int heading, float rootY, int rootAngle, c
 }
 
 void DrawWings(CEffectPrim& prim, const Matrix& view) {
-    const auto [heading, y] = prim.State<Shoulders>();
+    const auto [heading, y] = prim.GetState<Shoulders>();
     AddWing(prim, (heading + 225) % 360, y, 65, view);
     AddWing(prim, (heading + 135) % 360, y, -65, view);
 }
@@ -55,4 +55,4 @@ constexpr PrimType kWingPair{UpdateWings, DrawWings, true};
 
 }  // namespace
 
-void Wings(CVexEffect& fx, const char* texture) { LaunchGlow(fx, 0, kWingPair, {texture}); }
+void ShowWings(CVexEffect& fx, const char* texture) { LaunchOnOwnerAtFrame(fx, 0, kWingPair, {texture}); }

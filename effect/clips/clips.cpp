@@ -17,6 +17,6 @@ void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds) {
     fx.StepStrDefault();
 }
 
-void ShakeAt(const CVexEffect& fx, int frame) {
+void ShakeCameraAtFrame(const CVexEffect& fx, int frame) {
     if (fx.GetFrame() == frame) Ask(kModeShakeCamera, kLongShake);
 }

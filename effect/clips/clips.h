@@ -8,15 +8,15 @@
 // --- The clip of a row
 
 // The effect ends with it.
-constexpr EffectClip Once(const char* name, const char* reduced = nullptr) {
+constexpr EffectClip PlayOnce(const char* name, const char* reduced = nullptr) {
     return {.name = name, .reduced = reduced, .endsEffect = true};
 }
 // "%d" in the name: one of so many, at random.
-constexpr EffectClip OneOf(int variants, const char* name) {
+constexpr EffectClip PlayOneOf(int variants, const char* name) {
     return {.name = name, .variants = variants, .endsEffect = true};
 }
 // Its last picture stays until the effect ends.
-constexpr EffectClip Lasting(const char* name) { return {.name = name}; }
+constexpr EffectClip PlayAndKeep(const char* name) { return {.name = name}; }
 
 // --- Its tick
 
@@ -29,4 +29,4 @@ struct ClipSound {
 void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds);
 inline void PlayClip(CVexEffect& fx, const ClipSound& sound) { PlayClip(fx, {&sound, 1}); }
 // Throws the camera about in that frame.
-void ShakeAt(const CVexEffect& fx, int frame);
+void ShakeCameraAtFrame(const CVexEffect& fx, int frame);

@@ -34,7 +34,7 @@ std::span<const RgbColor> GetLights(int count) {
 }
 
 void DrawPlate(CEffectPrim& prim, const Matrix& view) {
-    const auto& plate = prim.State<Plate>();
+    const auto& plate = prim.GetState<Plate>();
     const PlateSide side = plate.look.side;
     if (plate.alpha <= 0) return;
     PrimQuad quad{.alpha = plate.alpha, .color = {}, .texture = plate.picture, .isAbsolute = true};
@@ -62,14 +62,14 @@ void FadeEmblem(Plate& emblem) {
     const int age = emblem.age, most = emblem.look.alpha;
     switch (emblem.look.fade) {
         case kEmblemStays: emblem.alpha = most; break;
-        case kEmblemComes: emblem.alpha = std::min(emblem.alpha + 10, most); break;
-        case kEmblemPasses:
+        case kEmblemFadesIn: emblem.alpha = std::min(emblem.alpha + 10, most); break;
+        case kEmblemFadesInAndOut:
             emblem.alpha = age < kPasses ? std::min(emblem.alpha + 10, most) : emblem.alpha - 5;
             break;
-        case kEmblemDawns:
+        case kEmblemFadesInSlowly:
             if (age != kOld) emblem.alpha += age < kOld ? 1 : -1;
             break;
-        case kEmblemBursts:
+        case kEmblemFlaresUp:
             if (age <= kFlares) break;
             emblem.alpha += age < kGoes ? 8 : -8;
             if (emblem.alpha > 0) emblem.radius += 0.7f;
@@ -78,7 +78,7 @@ void FadeEmblem(Plate& emblem) {
 }
 
 void UpdateEmblem(CEffectPrim& prim) {
-    auto& emblem = prim.State<Plate>();
+    auto& emblem = prim.GetState<Plate>();
     ++emblem.age;
     FadeEmblem(emblem);
     if (emblem.age % 2 == 0) Turn(emblem.angle, emblem.look.turn);
@@ -88,11 +88,11 @@ constexpr PrimType kEmblem{UpdateEmblem, DrawPlate, true};
 
 }  // namespace
 
-void Emblem(CVexEffect& fx, const char* texture, const EmblemLook& look) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kEmblem, {texture});
+void ShowEmblemImage(CVexEffect& fx, const char* texture, const EmblemLook& look) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kEmblem, {texture});
     if (prim == nullptr) return;
     const bool isSized = look.scale > 0 && fx.m_params[0] > 0;
-    auto& emblem = prim->State<Plate>();
+    auto& emblem = prim->GetState<Plate>();
     emblem.look = look;
     emblem.radius = isSized ? look.scale * fx.m_params[0] : look.radius;
     emblem.angle = look.angle >= 0 ? look.angle : Random(360);
@@ -103,22 +103,22 @@ void Emblem(CVexEffect& fx, const char* texture, const EmblemLook& look) {
 namespace {
 
 void UpdateFlame(CEffectPrim& prim) {
-    auto& flame = prim.State<Plate>();
-    if (++flame.age % prim.m_texFrameTicks == 0) flame.picture = (flame.picture + 1) % prim.TextureCount();
+    auto& flame = prim.GetState<Plate>();
+    if (++flame.age % prim.m_texFrameTicks == 0) flame.picture = (flame.picture + 1) % prim.GetTextureCount();
 }
 constexpr PrimType kFlame{UpdateFlame, DrawPlate, true};
 
 }  // namespace
 
-void FlameColumn(CVexEffect& fx, const FlameFilm& film) {
+void ShowFlameColumn(CVexEffect& fx, const FlameAnimation& film) {
     constexpr float kHeight = 10, kRadius = 20;
     constexpr int kLights = 5;
-    CEffectPrim* prim = LaunchGlow(fx, 0, kFlame, {});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kFlame, {});
     if (prim == nullptr) return;
     prim->SetTextureSeries(film.pictures, 1, film.count);
     prim->m_texFrameTicks = film.ticks;
-    prim->State<Plate>() = {.look = {.height = kHeight, .lights = kLights},
-                            .alpha = film.alpha,
-                            .angle = 135,
-                            .radius = fx.m_params[0] > 0 ? fx.m_params[0] : kRadius};
+    prim->GetState<Plate>() = {.look = {.height = kHeight, .lights = kLights},
+                               .alpha = film.alpha,
+                               .angle = 135,
+                               .radius = fx.m_params[0] > 0 ? fx.m_params[0] : kRadius};
 }

@@ -13,11 +13,11 @@
 
 namespace {
 
-constexpr int kPaler = 100;  // their trails are bright
+constexpr int kTrailAlphaLoss = 100;  // their trails are bright
 
 enum Landing { kSoft, kHeavy, kOnPoint };  // a heavy one shakes the camera
 
-struct Icon : FacingSquare {
+struct Icon : Billboard {
     int age = 0;
     float height = 0;  // above the owner
     Landing landing = kSoft;
@@ -41,7 +41,7 @@ void UpdateFalling(CEffectPrim& prim) {
     auto& icons = prim.Parts<Icon>();
     Icon& icon = icons[0];
     ++icon.age;
-    LeaveTrail(icons, icon.age, kPaler);
+    LeaveTrail(icons, icon.age, kTrailAlphaLoss);
     if (icon.age <= kComes) icon.alpha += 20;
     if (icon.landing == kOnPoint) {
         FallOnPoint(icon);
@@ -58,8 +58,8 @@ constexpr PrimType kFalling{UpdateFalling, DrawFacingSquares<Icon>, true};
 
 }  // namespace
 
-void FallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kFalling, {texture});
+void ShowFallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kFalling, {texture});
     if (prim == nullptr) return;
     for (Icon& part : prim->Parts<Icon>()) part.isOn = true;
     Icon& icon = prim->Parts<Icon>()[0];
@@ -83,7 +83,7 @@ struct Burst : GroundSquare {
 void UpdateImpact(CEffectPrim& prim) {
     constexpr int kComes = 10;
     Burst& burst = prim.Parts<Burst>()[0];
-    if (!Count(burst.age)) return;
+    if (!AdvanceAge(burst.age)) return;
     burst.radius *= 1.07f;
     if (burst.age <= kComes)
         burst.alpha += burst.flares;
@@ -92,8 +92,8 @@ void UpdateImpact(CEffectPrim& prim) {
 }
 constexpr PrimType kImpact{UpdateImpact, DrawGroundSquares<Burst>, true};
 
-Burst* BeginImpact(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kImpact, {texture});
+Burst* LaunchImpact(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kImpact, {texture});
     if (prim == nullptr) return nullptr;
     Burst& burst = prim->Parts<Burst>()[0];
     burst = {{.color = look.color, .radius = 15, .y = -5}, -delay, look.flares};
@@ -102,12 +102,12 @@ Burst* BeginImpact(CVexEffect& fx, const char* texture, const ImpactLook& look, 
 
 }  // namespace
 
-void ImpactBurst(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay) {
-    BeginImpact(fx, texture, look, delay);
+void ShowImpactBurst(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay) {
+    LaunchImpact(fx, texture, look, delay);
 }
 
-void ThunderBalls(CVexEffect& fx, const char* texture, int delay) {
-    Burst* burst = BeginImpact(fx, texture, {{.color = {55, 55, 255}}}, delay);
+void ShowThunderBalls(CVexEffect& fx, const char* texture, int delay) {
+    Burst* burst = LaunchImpact(fx, texture, {{.color = {55, 55, 255}}}, delay);
     if (burst == nullptr) return;
     burst->radius = 13;
     burst->y = static_cast<float>(-5 - Random(6));
@@ -117,7 +117,7 @@ void ThunderBalls(CVexEffect& fx, const char* texture, int delay) {
 
 namespace {
 
-struct Spark : FacingSquare {
+struct Spark : Billboard {
     int age = 0;
     float top = 0;  // where it begins, above the owner
 };
@@ -127,7 +127,7 @@ void UpdateThunder(CEffectPrim& prim) {
     auto& sparks = prim.Parts<Spark>();
     Spark& spark = sparks[0];
     ++spark.age;
-    LeaveTrail(sparks, spark.age, kPaler);
+    LeaveTrail(sparks, spark.age, kTrailAlphaLoss);
     if (spark.age <= kComes) spark.alpha += 20;
     if (spark.age >= static_cast<int>(spark.top)) {
         spark.alpha = std::max(spark.alpha - 10, 0);
@@ -140,9 +140,9 @@ constexpr PrimType kThunder{UpdateThunder, DrawFacingSquares<Spark>, true};
 
 }  // namespace
 
-void ThunderColumn(CVexEffect& fx) {
+void ShowThunderColumn(CVexEffect& fx) {
     constexpr float kHeight = 50;
-    CEffectPrim* prim = LaunchGlow(fx, 0, kThunder, {"effect\\썬더스톰파티클.tga"});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kThunder, {"effect\\썬더스톰파티클.tga"});
     if (prim == nullptr) return;
     for (Spark& part : prim->Parts<Spark>()) part.isOn = true;
     Spark& spark = prim->Parts<Spark>()[0];
@@ -156,7 +156,7 @@ void ThunderColumn(CVexEffect& fx) {
 
 namespace {
 
-struct Drifting : FacingSquare {
+struct DriftingIcon : Billboard {
     int age = 0;
     Swing east, north;
 };
@@ -164,21 +164,21 @@ struct Drifting : FacingSquare {
 void UpdateShower(CEffectPrim& prim) {
     constexpr int kComes = 50, kGoes = 50;
     constexpr float kSway = 0.1f;
-    for (Drifting& icon : prim.Parts<Drifting>()) {
+    for (DriftingIcon& icon : prim.Parts<DriftingIcon>()) {
         ++icon.age;
         if (icon.age < kComes) icon.alpha += 5;
         if (icon.age > prim.m_duration - kGoes) icon.alpha -= 5;
-        Wander(icon.east);
-        Wander(icon.north);
-        icon.place.x += kSway * icon.east.Sine();
-        icon.place.z += kSway * icon.north.Sine();
+        UpdateSwing(icon.east);
+        UpdateSwing(icon.north);
+        icon.place.x += kSway * icon.east.GetSine();
+        icon.place.z += kSway * icon.north.GetSine();
         Turn(icon.pulse, 1.0f);
         Turn(icon.turn, 1);
     }
 }
-constexpr PrimType kShower{UpdateShower, DrawFacingSquares<Drifting>};
+constexpr PrimType kShower{UpdateShower, DrawFacingSquares<DriftingIcon>};
 
-void PlaceShowered(Drifting& icon, const Vec3& middle) {
+void PlaceInShower(DriftingIcon& icon, const Vec3& middle) {
     constexpr int kFar = 80;
     const auto anyAngle = [] { return static_cast<float>(Random(360)); };
     icon.isOn = true;
@@ -197,14 +197,14 @@ void PlaceShowered(Drifting& icon, const Vec3& middle) {
 
 }  // namespace
 
-void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures) {
+void ShowIconShower(CVexEffect& fx, std::initializer_list<const char*> textures) {
     constexpr int kSwarms = 80;
     const CPlayer* player = GetWorld()->GetPlayer();
     fx.m_pos = player != nullptr ? player->m_pos : fx.m_owner->m_pos;
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; i < kSwarms; ++i) {
-        CEffectPrim& swarm = LaunchLight(fx, kShower);
+        CEffectPrim& swarm = LaunchGlowingPrim(fx, kShower);
         swarm.SetTexture(textures.begin()[Random(static_cast<int>(textures.size()))]);
-        for (Drifting& icon : swarm.Parts<Drifting>()) PlaceShowered(icon, fx.m_pos);
+        for (DriftingIcon& icon : swarm.Parts<DriftingIcon>()) PlaceInShower(icon, fx.m_pos);
     }
 }

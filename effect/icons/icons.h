@@ -3,8 +3,8 @@
 // otherwise.
 #pragma once
 
-#include "effect/facing_squares.h"
-#include "effect/fx.h"
+#include "effect/billboards.h"
+#include "effect/effect_helpers.h"
 #include "effect/ground_squares.h"
 
 void ProcessStatusIcons(CVexEffect& fx);
@@ -22,11 +22,11 @@ struct PlateShape {
 inline constexpr PlateShape kSquarePlate{{0, 90, 180, 270}}, kHighPlate{{0, 60, 180, 240}},
     kWidePlate{{0, 130, 180, 310}};
 enum EmblemFade : int {
-    kEmblemStays,   // at its alpha
-    kEmblemComes,   // up to its alpha
-    kEmblemPasses,  // the same, then goes
-    kEmblemDawns,   // very slowly
-    kEmblemBursts,  // waits, flares up and grows
+    kEmblemStays,          // at its alpha
+    kEmblemFadesIn,        // up to its alpha
+    kEmblemFadesInAndOut,  // the same, then goes
+    kEmblemFadesInSlowly,  // very slowly
+    kEmblemFlaresUp,       // waits, flares up and grows
 };
 struct EmblemLook {
     float radius = 30;
@@ -41,14 +41,14 @@ struct EmblemLook {
     PlateSide side = kPlateMirrored;
 };
 inline constexpr EmblemLook  //
-    kCard{8, 0, 30, 0, kHighPlate, kEmblemPasses, 220, 120, 0, kPlateAsDrawn},
-    kClock{6, 0, 30, 0, kSquarePlate, kEmblemPasses, 220, 135, 0, kPlateAsDrawn},
-    kResult{8, 0, 30, 0, kWidePlate, kEmblemPasses, 220, 155, 0, kPlateAside},
-    kFrost{10, 0, 10, 6, kSquarePlate, kEmblemBursts, 0, 135},
-    kStatusSign{4, 0, 30, 0, kSquarePlate, kEmblemComes, 220, 135},
+    kCard{8, 0, 30, 0, kHighPlate, kEmblemFadesInAndOut, 220, 120, 0, kPlateAsDrawn},
+    kClock{6, 0, 30, 0, kSquarePlate, kEmblemFadesInAndOut, 220, 135, 0, kPlateAsDrawn},
+    kResult{8, 0, 30, 0, kWidePlate, kEmblemFadesInAndOut, 220, 155, 0, kPlateAside},
+    kFrost{10, 0, 10, 6, kSquarePlate, kEmblemFlaresUp, 0, 135},
+    kStatusSign{4, 0, 30, 0, kSquarePlate, kEmblemFadesIn, 220, 135},
     kMagicSeal{8, 0, 30, 1, kSquarePlate, kEmblemStays, 250, -1, 1},
     kTargetSign{24, 0, 10, 5, kSquarePlate, kEmblemStays, 250, 90},
-    kThunderCentre{5, 0, 10, 6, kSquarePlate, kEmblemDawns, 255, 135},
+    kThunderCentre{5, 0, 10, 6, kSquarePlate, kEmblemFadesInSlowly, 255, 135},
     kOrb{30, 1, 0, 5, kSquarePlate, kEmblemStays, 50, -1, 1},
     kDimOrb{30, 1, 0, 1, kSquarePlate, kEmblemStays, 250, -1, 1},
     kOrbCore{70, 0.7f, 0, 3, kSquarePlate, kEmblemStays, 150, -1, 1},
@@ -58,15 +58,16 @@ inline constexpr EmblemLook  //
     kBodyGlow{9.5f, 0.9f, 0, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
     kSmallBodyGlow{8.075f, 0.765f, 0, 4, kSquarePlate, kEmblemStays, 100, -1, -1},
     kBodyCore{9, 0.9f, 0, 4, kSquarePlate, kEmblemStays, 100};
-void Emblem(CVexEffect& fx, const char* texture, const EmblemLook& look);
+void ShowEmblemImage(CVexEffect& fx, const char* texture, const EmblemLook& look);
 
-struct FlameFilm {
+struct FlameAnimation {
     const char* pictures;  // "%02d" is the number
     int count;
     int ticks = 6;  // of a picture
     int alpha = 130;
 };
-void FlameColumn(CVexEffect& fx, const FlameFilm& film);  // its radius is the effect's first parameter
+void ShowFlameColumn(CVexEffect& fx,
+                     const FlameAnimation& film);  // its radius is the effect's first parameter
 
 // --- signs_over_head.cpp: a sign that bobs and leaves echoes
 
@@ -77,9 +78,9 @@ struct HeadSignLook {
     bool isAside = false;
     bool hasEchoes = false;
 };
-void HeadSign(CVexEffect& fx, const char* texture, const HeadSignLook& look = {});
-void SafetyGlints(CVexEffect& fx);
-void Twinkle(CVexEffect& fx);
+void ShowSignOverHead(CVexEffect& fx, const char* texture, const HeadSignLook& look = {});
+void ShowSafetyGlints(CVexEffect& fx);
+void ShowTwinkle(CVexEffect& fx);
 
 // --- thrown_items.cpp: they fly to the effect's target
 
@@ -94,10 +95,10 @@ struct ThrownLook {
 inline constexpr ThrownLook kThrownStone{.radius = 2, .colors = kSquareWhite, .speed = 2, .leap = 10},
     kThrownBlade{.radius = 4, .colors = kSquarePink, .speed = 3, .leap = 1, .angle = 330, .turn = 45},
     kThrownFlask{.colors = kSquareRainbow, .rainbow = 4};
-void ThrowItem(CVexEffect& fx, const char* texture, const ThrownLook& look, int frame = 0);
-void ThrowPotion(CVexEffect& fx, const char* texture);  // the effect's level colours it
-void Boomerang(CVexEffect& fx, const char* texture);
-void BoomerangVolley(CVexEffect& fx, const char* texture);
+void ShowThrownItem(CVexEffect& fx, const char* texture, const ThrownLook& look, int frame = 0);
+void ShowThrownPotion(CVexEffect& fx, const char* texture);  // the effect's level colours it
+void ShowBoomerang(CVexEffect& fx, const char* texture);
+void ShowBoomerangVolley(CVexEffect& fx, const char* texture);
 
 // --- falling_icons.cpp
 
@@ -110,20 +111,20 @@ struct FallingLook {
 };
 inline constexpr FallingLook kFallingCross{12, 115, 0, 0, false, true},
     kFallingSpear{14, 115, 56, 0, true, true};
-void FallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);  // stays where it lands
+void ShowFallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);  // stays where it lands
 struct ImpactLook {
     GroundColor color{};
     int flares = 2;  // what its alpha gains a tick
 };
-void ImpactBurst(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay = 0);
-void ThunderBalls(CVexEffect& fx, const char* texture, int delay);
-void ThunderColumn(CVexEffect& fx);
-void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures);  // round the player
+void ShowImpactBurst(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay = 0);
+void ShowThunderBalls(CVexEffect& fx, const char* texture, int delay);
+void ShowThunderColumn(CVexEffect& fx);
+void ShowIconShower(CVexEffect& fx, std::initializer_list<const char*> textures);  // round the player
 
 // --- item_icons.cpp: a picture of ten layers, which come and go one after the other
 
-void BigIcon(CVexEffect& fx, const char* texture);
-void SkillIcon(CVexEffect& fx, int skillId);
+void ShowBigIcon(CVexEffect& fx, const char* texture);
+void LaunchSkillIcon(CVexEffect& fx, int skillId);
 struct LayeredIcon {
     float radius, step;     // of the picture, and how much larger each copy is
     float height;           // above the owner
@@ -139,7 +140,7 @@ inline constexpr LayeredIcon  //
     kBlueEdgedCounter{13, 1, 30, 0.2f, 10, 4, kForever, {5, 5, 255}},
     kBlueCounter{21, 3, 40, 0.2f, 10, 4, 90, {5, 5, 255}, kAddLight, 0, true},
     kRedCounter{21, 3, 40, 0.2f, 10, 4, 90, {255, 5, 5}, kAddLight, 0, true};
-void SpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& look = kBlueEdgedCounter);
+void ShowSpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& look = kBlueEdgedCounter);
 
 // --- tethers.cpp
 
@@ -156,9 +157,10 @@ inline constexpr TetherLook  //
     kDarkTether{"effect\\cloud11.tga", TetherLook::kPulses, 45, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},
     kSoulTether{"effect\\alpha_center.tga", TetherLook::kPasses, 0, 0.2f, {0, 100, 150}, {255, 50, 0}},
     kWideSoulTether{"effect\\alpha_center.tga", TetherLook::kComes, 0, 0.7f, {255, 89, 182}, {255, 89, 182}};
-void Tether(CVexEffect& fx, const TetherLook& look);  // to the effect's target actor, as long as he is there
-void Vine(CVexEffect& fx, bool leavesMarks = false);
-void ShockMark(CVexEffect& fx);  // at the effect's target
+void ShowTether(CVexEffect& fx,
+                const TetherLook& look);  // to the effect's target actor, as long as he is there
+void ShowVine(CVexEffect& fx, bool leavesMarks = false);
+void ShowShockMark(CVexEffect& fx);  // at the effect's target
 
 // --- screen_signs.cpp
 
@@ -168,7 +170,7 @@ struct AbilitySign {
     bool sinks = false;
 };
 void ShowAbilitySign(CVexEffect& fx, const AbilitySign& sign);
-void Endure(CVexEffect& fx);
-void NapalmBeat(CVexEffect& fx);
-void SandDust(CVexEffect& fx);
-void FireRing(CVexEffect& fx);
+void ShowEndure(CVexEffect& fx);
+void ShowNapalmBeat(CVexEffect& fx);
+void ShowSandDust(CVexEffect& fx);
+void ShowFireRing(CVexEffect& fx);

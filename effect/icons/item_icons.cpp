@@ -35,7 +35,7 @@ void AddLayer(const CEffectPrim& prim, const LayeredIcon& look, float radius, Pr
 
 void DrawIcon(CEffectPrim& prim, const Matrix& view) {
     constexpr float kGlow = 1.1f;
-    const auto& icon = prim.State<ItemIcon>();
+    const auto& icon = prim.GetState<ItemIcon>();
     const LayeredIcon& look = icon.look;
     for (int layer = 0; layer < kLayers; ++layer) {
         const int alpha = static_cast<int>(icon.alphas[layer]);
@@ -50,7 +50,7 @@ void DrawIcon(CEffectPrim& prim, const Matrix& view) {
 void UpdateIcon(CEffectPrim& prim) {
     constexpr int kIsThere = 20, kHasShrunk = 50;
     constexpr float kGoes = 5;
-    auto& icon = prim.State<ItemIcon>();
+    auto& icon = prim.GetState<ItemIcon>();
     const LayeredIcon& look = icon.look;
     ++icon.age;
     for (int layer = 0; layer < kLayers; ++layer) {
@@ -65,21 +65,21 @@ void UpdateIcon(CEffectPrim& prim) {
 }
 constexpr PrimType kIcon{UpdateIcon, DrawIcon, true};
 
-void BeginIcon(CVexEffect& fx, int frame, const char* texture, const LayeredIcon& look) {
-    if (CEffectPrim* prim = LaunchGlow(fx, frame, kIcon, {texture}))
-        prim->State<ItemIcon>() = {.look = look, .radius = look.radius};
+void LaunchLayeredIcon(CVexEffect& fx, int frame, const char* texture, const LayeredIcon& look) {
+    if (CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, frame, kIcon, {texture}))
+        prim->GetState<ItemIcon>() = {.look = look, .radius = look.radius};
 }
 
 }  // namespace
 
-void BigIcon(CVexEffect& fx, const char* texture) { BeginIcon(fx, 0, texture, kBigIcon); }
+void ShowBigIcon(CVexEffect& fx, const char* texture) { LaunchLayeredIcon(fx, 0, texture, kBigIcon); }
 
-void SkillIcon(CVexEffect& fx, int skillId) {
+void LaunchSkillIcon(CVexEffect& fx, int skillId) {
     const std::string texture = GetItemBmpName(GetSkillIdName(skillId));
     if (!GetResMgr()->IsExist(texture.c_str())) return;  // the game may lack that skill
-    BeginIcon(fx, fx.GetFrame(), texture.c_str(), kSkillIcon);
+    LaunchLayeredIcon(fx, fx.GetFrame(), texture.c_str(), kSkillIcon);
 }
 
-void SpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& look) {
-    BeginIcon(fx, 0, texture, look);
+void ShowSpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& look) {
+    LaunchLayeredIcon(fx, 0, texture, look);
 }

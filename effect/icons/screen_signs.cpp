@@ -1,20 +1,20 @@
 // Signs of what a spell did to its owner, straight on the screen; and what whirls there around him.
 #include "effect/icons/icons.h"
 #include "effect/light_panel.h"
-#include "effect/screen_picture.h"
+#include "effect/screen_image.h"
 #include "render/math3d.h"
 
 namespace {
 
 void LaunchSign(CVexEffect& fx, const AbilitySign& sign) {
-    CEffectPrim& icon = Launch(fx, kScreenPicture);
+    CEffectPrim& icon = LaunchPrim(fx, kScreenImage);
     icon.m_duration = fx.GetDuration();
     const auto life = static_cast<float>(icon.m_duration);
     if (sign.sinks) icon.m_offset.y = -80;
     icon.m_yaw = sign.sinks ? 180 : 0;
     icon.m_speed = sign.sinks ? 1 : 1.5f;
     icon.m_accel = icon.m_speed / life * (sign.sinks ? -1 : -1.2f);
-    icon.State<ScreenPicture>() = {.width = {40}, .height = {sign.sinks ? 10.0f : 20.0f}};
+    icon.GetState<ScreenImage>() = {.width = {40}, .height = {sign.sinks ? 10.0f : 20.0f}};
     icon.m_alphaMax = 200;
     icon.FadeIn(15);
     icon.FadeOut(15);
@@ -24,9 +24,9 @@ void LaunchSign(CVexEffect& fx, const AbilitySign& sign) {
 void LaunchSliver(CVexEffect& fx, bool sinks) {
     CEffectPrim& sliver = LaunchPillar(fx, 50, 2, 7, sinks ? kPillarSinks : kPillarRises);
     if (sinks) sliver.m_offset.y -= 20;
-    sliver.m_speed = sinks ? 0 : RandomPercent(20, 50);
+    sliver.m_speed = sinks ? 0 : RandomHundredths(20, 50);
     sliver.m_accel = sinks ? 0.015f : 0;
-    sliver.State<LightPanel>() = {.width = {RandomTenths(30, 60)}, .height = {0.18f}};
+    sliver.GetState<LightPanel>() = {.width = {RandomTenths(30, 60)}, .height = {0.18f}};
     sliver.m_alphaMax = 200;
     sliver.FadeIn(20);
     sliver.FadeOut(20);
@@ -40,26 +40,26 @@ void PlaceAround(CEffectPrim& prim, int angle, int far) {
 }
 
 void LaunchEndureSign(CVexEffect& fx) {
-    CEffectPrim& icon = Launch(fx, kScreenPicture);
+    CEffectPrim& icon = LaunchPrim(fx, kScreenImage);
     icon.m_duration = fx.GetDuration();
     icon.m_offset.y = -20;
     const int stops = icon.m_duration - 35;
-    const Changing size{150, -5, 5 / static_cast<float>(stops), {stops}};
-    icon.State<ScreenPicture>() = {.width = size, .height = size};
+    const AnimatedValue size{150, -5, 5 / static_cast<float>(stops), {stops}};
+    icon.GetState<ScreenImage>() = {.width = size, .height = size};
     icon.FadeIn(20);
     icon.FadeOut(icon.m_duration / 3);
     icon.SetTexture("effect\\endure.tga");
 }
 
 void LaunchClosingStreak(CVexEffect& fx) {
-    CEffectPrim& streak = Launch(fx, kScreenPicture);
+    CEffectPrim& streak = LaunchPrim(fx, kScreenImage);
     streak.m_duration = 40;
     const int angle = Random(360);
     streak.m_spin = streak.m_yaw = static_cast<float>(angle);
     streak.m_speed = -4;
     streak.m_accel = -streak.m_speed / static_cast<float>(streak.m_duration);
-    streak.State<ScreenPicture>() = {.width = {RandomPercent(60, 100)},
-                                     .height = {static_cast<float>(Random(20) + 30)}};
+    streak.GetState<ScreenImage>() = {.width = {RandomHundredths(60, 100)},
+                                      .height = {static_cast<float>(Random(20) + 30)}};
     streak.FadeIn(20);
     streak.FadeOut(streak.m_duration / 3);
     PlaceAround(streak, angle, Random(40) + 100);
@@ -70,28 +70,28 @@ void LaunchClosingStreak(CVexEffect& fx) {
 
 void ShowAbilitySign(CVexEffect& fx, const AbilitySign& sign) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, sign.wave);
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, sign.wave);
     LaunchSign(fx, sign);
     LaunchSliver(fx, sign.sinks);
 }
 
-void Endure(CVexEffect& fx) {
+void ShowEndure(CVexEffect& fx) {
     constexpr int kStreaks = 50;
-    EffectSound(fx, 0, "effect\\EF_Endure.wav");
-    if (IsAt(fx, 0)) LaunchEndureSign(fx);
+    PlaySoundAtEffect(fx, 0, "effect\\EF_Endure.wav");
+    if (IsAtFrame(fx, 0)) LaunchEndureSign(fx);
     if (fx.GetFrame() < kStreaks) LaunchClosingStreak(fx);
 }
 
-void NapalmBeat(CVexEffect& fx) {
+void ShowNapalmBeat(CVexEffect& fx) {
     constexpr int kExplosions = 15;
-    EffectSound(fx, 0, "effect\\EF_NapalmBeat.wav");
+    PlaySoundAtEffect(fx, 0, "effect\\EF_NapalmBeat.wav");
     if (fx.GetFrame() >= kExplosions) return;
-    CEffectPrim& explosion = Launch(fx, kScreenPicture);
+    CEffectPrim& explosion = LaunchPrim(fx, kScreenImage);
     explosion.m_duration = 30;
     PlaceAround(explosion, Random(360), Random(50) + 10);
-    const Changing size{static_cast<float>(Random(40) + 20)};
-    explosion.State<ScreenPicture>() = {.width = size, .height = size};
+    const AnimatedValue size{static_cast<float>(Random(40) + 20)};
+    explosion.GetState<ScreenImage>() = {.width = size, .height = size};
     explosion.FadeIn(10);
     explosion.FadeOut(explosion.m_duration / 3);
     explosion.m_loop = false;
@@ -99,28 +99,28 @@ void NapalmBeat(CVexEffect& fx) {
     explosion.SetTextureSeries("effect\\폭발%d.TGA", 1, 8);
 }
 
-void SandDust(CVexEffect& fx) {
+void ShowSandDust(CVexEffect& fx) {
     constexpr int kLast = 58;
-    if (fx.GetFrame() > kLast || !IsEvery(fx, 2)) return;
-    CEffectPrim& sand = Launch(fx, kScreenPicture);
+    if (fx.GetFrame() > kLast || !IsFrameMultipleOf(fx, 2)) return;
+    CEffectPrim& sand = LaunchPrim(fx, kScreenImage);
     sand.m_duration = fx.GetDuration() - Random(100);
-    sand.m_speed = RandomPercent(260, 300);
+    sand.m_speed = RandomHundredths(260, 300);
     sand.m_yaw = static_cast<float>(Random(15) + 130);
     sand.m_offset = {static_cast<float>(Random(640) - 500), static_cast<float>(Random(50) - 240), 0};
-    sand.State<ScreenPicture>() = {.width = {30}, .height = {30}, .swervesEvery = Random(10) + 10};
+    sand.GetState<ScreenImage>() = {.width = {30}, .height = {30}, .swervesEvery = Random(10) + 10};
     sand.m_alpha = 128;
     sand.FadeOut(sand.m_duration / 3);
     sand.SetTexture("effect\\sand1.bmp");
 }
 
-void FireRing(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    CEffectPrim& ring = Launch(fx, kScreenPicture);
+void ShowFireRing(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    CEffectPrim& ring = LaunchPrim(fx, kScreenImage);
     ring.m_duration = 30;
     ring.m_offset.y = -20;
     ring.m_spin = static_cast<float>(Random(360));
     ring.m_spinSpeed = -18;
-    ring.State<ScreenPicture>() = {
+    ring.GetState<ScreenImage>() = {
         .width = {10, 5.7f},
         .height = {10, 5.7f},
         .spinAccel = ring.m_spinSpeed / static_cast<float>(ring.m_duration) / -2.5f};

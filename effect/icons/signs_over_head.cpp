@@ -6,7 +6,7 @@
 
 namespace {
 
-struct Sign : FacingSquare {
+struct Sign : Billboard {
     int age = 0;
     int bob = 0;  // its phase
 };
@@ -37,8 +37,8 @@ constexpr PrimType kHeadSign{UpdateHeadSign, DrawFacingSquares<Sign>, true};
 
 }  // namespace
 
-void HeadSign(CVexEffect& fx, const char* texture, const HeadSignLook& look) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kHeadSign, {texture});
+void ShowSignOverHead(CVexEffect& fx, const char* texture, const HeadSignLook& look) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kHeadSign, {texture});
     if (prim == nullptr) return;
     for (Sign& echo : prim->Parts<Sign>()) echo.isOn = look.hasEchoes;
     Sign& sign = prim->Parts<Sign>()[0];
@@ -56,7 +56,7 @@ void HeadSign(CVexEffect& fx, const char* texture, const HeadSignLook& look) {
 
 namespace {
 
-struct Glint : FacingSquare {
+struct Glint : Billboard {
     int age = 0;
 };
 
@@ -80,8 +80,8 @@ constexpr PrimType kGlints{UpdateGlints, DrawFacingSquares<Glint>, true};
 
 }  // namespace
 
-void SafetyGlints(CVexEffect& fx) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kGlints, {"effect\\safeline.bmp"});
+void ShowSafetyGlints(CVexEffect& fx) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kGlints, {"effect\\safeline.bmp"});
     if (prim == nullptr) return;
     for (int i = 0; i < 2; ++i) {
         Glint& glint = prim->Parts<Glint>()[i];
@@ -109,11 +109,11 @@ constexpr PrimType kTwinkle{UpdateTwinkle, DrawFacingSquares<Glint>};
 
 }  // namespace
 
-void Twinkle(CVexEffect& fx) {
+void ShowTwinkle(CVexEffect& fx) {
     constexpr float kHeight = 12, kSoundHeight = 150;
-    CEffectPrim* prim = LaunchGlow(fx, 0, kTwinkle, {"effect\\pikapika2.bmp"});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kTwinkle, {"effect\\pikapika2.bmp"});
     if (prim == nullptr) return;
-    EffectSound(fx, 0, "_heal_effect.wav", kSoundHeight);
+    PlaySoundAtEffect(fx, 0, "_heal_effect.wav", kSoundHeight);
     Glint& twinkle = prim->Parts<Glint>()[0];
     twinkle.isOn = true;
     twinkle.radius = 10;

@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <optional>
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "effect/icons/icons.h"
-#include "effect/screen_picture.h"
+#include "effect/screen_image.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -27,12 +27,12 @@ void DrawStatusIcon(CEffectPrim& prim, const Matrix&) {
     constexpr float kHalfSize = 16;
     const float left = prim.m_offset.x - kHalfSize, right = prim.m_offset.x + kHalfSize;
     const float top = prim.m_offset.y - kHalfSize, bottom = prim.m_offset.y + kHalfSize;
-    AddRectangle(left, top, right, bottom, prim.m_argb, prim.Texture(0));
-    const std::optional<int> seconds = GetStatusSecondsLeft(prim.State<StatusIcon>().status);
+    AddRectangle(left, top, right, bottom, prim.m_argb, prim.GetTexture(0));
+    const std::optional<int> seconds = GetStatusSecondsLeft(prim.GetState<StatusIcon>().status);
     if (!seconds) return;
     const int gone = std::clamp((kFull - *seconds) / kSecondsAPixel, kLeast, kMost);
-    AddRectangle(right + 3, top, right + 7, bottom, kFrame, prim.Texture(1));
-    AddRectangle(right + 4, top + static_cast<float>(gone), right + 6, bottom - 1, kFill, prim.Texture(1));
+    AddRectangle(right + 3, top, right + 7, bottom, kFrame, prim.GetTexture(1));
+    AddRectangle(right + 4, top + static_cast<float>(gone), right + 6, bottom - 1, kFill, prim.GetTexture(1));
 }
 constexpr PrimType kStatusIcon{[](CEffectPrim& prim) { prim.UpdateAlpha(); }, DrawStatusIcon};
 
@@ -48,13 +48,13 @@ int CountRows() {
     return room > 0 ? (room + kRowHeight - 1) / kRowHeight : 1;
 }
 
-void ShowIcons(CVexEffect& fx) {
+void LaunchStatusIcons(CVexEffect& fx) {
     const int rows = CountRows();
     int place = 0;
     for (const ShownStatusIcon& status : ListStatusIcons()) {
-        CEffectPrim& icon = Launch(fx, kStatusIcon);
+        CEffectPrim& icon = LaunchPrim(fx, kStatusIcon);
         icon.m_duration = CVexEffect::kForever;
-        icon.State<StatusIcon>().status = status.statusId;
+        icon.GetState<StatusIcon>().status = status.statusId;
         icon.SetTextures({status.image.c_str(), "effect\\white02.bmp"});
         PlaceIcon(icon, place / rows, place % rows);
         ++place;
@@ -65,7 +65,7 @@ void ShowIcons(CVexEffect& fx) {
 
 // `Rewind` asks for all icons anew.
 void ProcessStatusIcons(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     fx.ReleaseParts();
-    ShowIcons(fx);
+    LaunchStatusIcons(fx);
 }

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "effect/icons/icons.h"
-#include "effect/missiles/tubes.h"
+#include "effect/projectiles/tubes.h"
 #include "render/math3d.h"
 #include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
@@ -35,7 +35,7 @@ void FadeTether(Link& link) {
 
 void UpdateTether(CEffectPrim& prim) {
     constexpr Vec3 kBreast{0, -8, 0};
-    auto& link = prim.State<Link>();
+    auto& link = prim.GetState<Link>();
     ++link.age;
     const CGameActor* target = FindActor(static_cast<int>(prim.m_master->m_targetId));
     if (target == nullptr) {
@@ -49,7 +49,7 @@ void UpdateTether(CEffectPrim& prim) {
 
 void DrawTether(CEffectPrim& prim, const Matrix& view) {
     constexpr int kArrives = 15, kSides = 10;
-    const auto& link = prim.State<Link>();
+    const auto& link = prim.GetState<Link>();
     if (link.age == 0) return;
     const float part = link.age < kArrives ? SinDeg(6 * link.age) : 1;
     const Vec3 end = link.from + (link.to - link.from) * part;
@@ -69,16 +69,16 @@ constexpr PrimType kTether{UpdateTether, DrawTether, true};
 
 }  // namespace
 
-void Tether(CVexEffect& fx, const TetherLook& look) {
-    if (CEffectPrim* prim = LaunchGlow(fx, 0, kTether, {look.texture}))
-        prim->State<Link>() = {.look = look, .alpha = look.alpha, .radius = look.radius};
+void ShowTether(CVexEffect& fx, const TetherLook& look) {
+    if (CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kTether, {look.texture}))
+        prim->GetState<Link>() = {.look = look, .alpha = look.alpha, .radius = look.radius};
 }
 
 // ---- Vines: leaves that fly to the target
 
 namespace {
 
-struct Leaf : FacingSquare {
+struct Leaf : Billboard {
     int age = 0;  // below 0 it begins later
     int heading = 0;
     float way = 0;              // to the target, on the ground
@@ -87,10 +87,10 @@ struct Leaf : FacingSquare {
 };
 
 // True once it has begun.
-bool TurnVine(std::array<Leaf, 4>& vine) {
+bool UpdateVineTrail(std::array<Leaf, 4>& vine) {
     constexpr int kComes = 10;
     Leaf& leaf = vine[0];
-    if (!Count(leaf.age)) return false;
+    if (!AdvanceAge(leaf.age)) return false;
     if (leaf.age <= kComes) leaf.alpha = std::min(leaf.alpha + 25, 255);
     LeaveTrail(vine, leaf.age);
     Turn(leaf.turn, -15);
@@ -100,7 +100,7 @@ bool TurnVine(std::array<Leaf, 4>& vine) {
 // At its target it darts aside and fades.
 void UpdateVine(CEffectPrim& prim) {
     Leaf& leaf = prim.Parts<Leaf>()[0];
-    if (!TurnVine(prim.Parts<Leaf>())) return;
+    if (!UpdateVineTrail(prim.Parts<Leaf>())) return;
     if (leaf.hasArrived) {
         leaf.alpha = std::max(leaf.alpha - 12, 0);
         leaf.place.y -= leaf.fall;
@@ -118,7 +118,7 @@ constexpr PrimType kVine{UpdateVine, DrawFacingSquares<Leaf>, true};
 
 void UpdateStraightVine(CEffectPrim& prim) {
     Leaf& leaf = prim.Parts<Leaf>()[0];
-    if (!TurnVine(prim.Parts<Leaf>())) return;
+    if (!UpdateVineTrail(prim.Parts<Leaf>())) return;
     MoveAlong(leaf.place, leaf.heading, leaf.speed);
     CAbleToMakeEffect* owner = prim.m_master->m_owner;
     if (leaf.age % 4 != 0 || owner == nullptr) return;
@@ -128,9 +128,10 @@ constexpr PrimType kStraightVine{UpdateStraightVine, DrawFacingSquares<Leaf>, tr
 
 }  // namespace
 
-void Vine(CVexEffect& fx, bool leavesMarks) {
+void ShowVine(CVexEffect& fx, bool leavesMarks) {
     constexpr int kDelay = 15;
-    CEffectPrim* prim = LaunchGlow(fx, 0, leavesMarks ? kStraightVine : kVine, {"effect\\blue_ivy.bmp"});
+    CEffectPrim* prim =
+        LaunchOnOwnerAtFrame(fx, 0, leavesMarks ? kStraightVine : kVine, {"effect\\blue_ivy.bmp"});
     if (prim == nullptr) return;
     const Vec3 target = fx.GetTarget();
     for (Leaf& part : prim->Parts<Leaf>()) part.isOn = true;
@@ -139,7 +140,7 @@ void Vine(CVexEffect& fx, bool leavesMarks) {
     leaf.radius = 2 + 0.4f * static_cast<float>(fx.m_level);
     leaf.alpha = 5;
     leaf.place = fx.m_pos + Vec3{0, -8, 0};
-    leaf.heading = HeadingTo(fx.m_pos, target);
+    leaf.heading = GetHeading(fx.m_pos, target);
     leaf.way = std::hypot(target.x - fx.m_pos.x, target.z - fx.m_pos.z);
     leaf.speed = 2;
     leaf.fall = leaf.way > 0 ? leaf.speed / leaf.way * (target.y - fx.m_pos.y) : 0;
@@ -159,13 +160,13 @@ struct Diamond {
 
 void UpdateShockMark(CEffectPrim& prim) {
     constexpr int kGrows = 49, kComes = 5;
-    auto& mark = prim.State<Diamond>();
+    auto& mark = prim.GetState<Diamond>();
     if (++mark.age <= kGrows) mark.radius += 0.1f;
     mark.alpha = mark.age <= kComes ? mark.alpha + 50 : std::max(mark.alpha - 3, 0);
 }
 
 void DrawShockMark(CEffectPrim& prim, const Matrix& view) {
-    const auto& mark = prim.State<Diamond>();
+    const auto& mark = prim.GetState<Diamond>();
     if (mark.alpha <= 0) return;
     const Vec3 aside{CosDeg(mark.heading) * mark.radius, 0, SinDeg(mark.heading) * mark.radius};
     const Vec3 down{0, mark.radius, 0};
@@ -180,8 +181,8 @@ constexpr PrimType kShockMark{UpdateShockMark, DrawShockMark};
 
 }  // namespace
 
-void ShockMark(CVexEffect& fx) {
-    if (CEffectPrim* prim = LaunchGlow(fx, 0, kShockMark, {"effect\\emp shock.tga"}))
-        prim->State<Diamond>() = {
-            .radius = 5, .place = fx.GetTarget(), .heading = (AngleToTarget(fx) + 90) % 360};
+void ShowShockMark(CVexEffect& fx) {
+    if (CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kShockMark, {"effect\\emp shock.tga"}))
+        prim->GetState<Diamond>() = {
+            .radius = 5, .place = fx.GetTarget(), .heading = (GetHeadingToTarget(fx) + 90) % 360};
 }

@@ -7,7 +7,7 @@
 
 namespace {
 
-struct Thrown : FacingSquare {
+struct ThrownItem : Billboard {
     int age = 0, heading = 0;
     float speed = 0;  // on the ground
     float way = 0;    // to the target, there
@@ -25,7 +25,7 @@ Part& BeginFlight(CEffectPrim& prim, float radius) {
     thrown.radius = radius;
     thrown.alpha = 255;
     thrown.place = from - Vec3{0, kHeight, 0};
-    thrown.heading = HeadingTo(from, to);
+    thrown.heading = GetHeading(from, to);
     thrown.way = std::hypot(to.x - from.x, to.z - from.z);
     if (thrown.way > 0) thrown.slope = (to.y - from.y) / thrown.way;
     return thrown;
@@ -37,7 +37,7 @@ Part& BeginFlight(CEffectPrim& prim, float radius) {
 
 namespace {
 
-struct Item : Thrown {
+struct Item : ThrownItem {
     int ticks = 0;  // of its flight
     int spin = 0;   // degrees a tick
     float leap = 0;
@@ -63,9 +63,9 @@ constexpr PrimType kThrown{UpdateThrown, DrawFacingSquares<Item>, true};
 
 }  // namespace
 
-void ThrowItem(CVexEffect& fx, const char* texture, const ThrownLook& look, int frame) {
+void ShowThrownItem(CVexEffect& fx, const char* texture, const ThrownLook& look, int frame) {
     constexpr int kTicks = 25, kMostTicks = 99;
-    CEffectPrim* prim = LaunchGlow(fx, frame, kThrown, {texture});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, frame, kThrown, {texture});
     if (prim == nullptr) return;
     Item& item = BeginFlight<Item>(*prim, look.radius);
     item.speed = look.speed > 0 ? look.speed : item.way / kTicks;
@@ -78,11 +78,11 @@ void ThrowItem(CVexEffect& fx, const char* texture, const ThrownLook& look, int 
     item.rainbow = look.rainbow;
 }
 
-void ThrowPotion(CVexEffect& fx, const char* texture) {
+void ShowThrownPotion(CVexEffect& fx, const char* texture) {
     constexpr int kColors = 6;
     ThrownLook look = kThrownFlask;
     if (fx.m_level >= 1 && fx.m_level <= kColors) look.rainbow = fx.m_level;
-    ThrowItem(fx, texture, look);
+    ShowThrownItem(fx, texture, look);
 }
 
 // ---- Boomerangs
@@ -91,11 +91,11 @@ namespace {
 
 enum Flight { kFliesOut, kTurnsHome, kFades };
 
-struct Returning : Thrown {
+struct ReturningItem : ThrownItem {
     Flight flight = kFliesOut;
 };
 
-void Steer(Returning& boomerang, const Vec3& home) {
+void Steer(ReturningItem& boomerang, const Vec3& home) {
     constexpr int kNear = 4;
     switch (boomerang.flight) {
         case kFliesOut:
@@ -112,7 +112,7 @@ void Steer(Returning& boomerang, const Vec3& home) {
     }
 }
 // One of a volley comes and goes on its way.
-void Steer(Thrown& boomerang, const Vec3& /*home*/) {
+void Steer(ThrownItem& boomerang, const Vec3& /*home*/) {
     constexpr int kComes = 5, kGoes = 15;
     if (boomerang.age <= kComes) boomerang.alpha = std::min(boomerang.alpha + 45, 255);
     if (boomerang.age >= kGoes) boomerang.alpha = std::max(boomerang.alpha - 10, 0);
@@ -127,28 +127,28 @@ void UpdateBoomerang(CEffectPrim& prim) {
     Steer(boomerang, prim.m_pos);
     MoveAlong(boomerang.place, boomerang.heading, boomerang.speed);
 }
-constexpr PrimType kBoomerang{UpdateBoomerang<Returning>, DrawFacingSquares<Returning>, true};
-constexpr PrimType kVolley{UpdateBoomerang<Thrown>, DrawFacingSquares<Thrown>, true};
+constexpr PrimType kBoomerang{UpdateBoomerang<ReturningItem>, DrawFacingSquares<ReturningItem>, true};
+constexpr PrimType kVolley{UpdateBoomerang<ThrownItem>, DrawFacingSquares<ThrownItem>, true};
 
 constexpr char kBoomerangSound[] = "effect\\cru_shield boomerang.wav";
 
 }  // namespace
 
-void Boomerang(CVexEffect& fx, const char* texture) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kBoomerang, {texture});
+void ShowBoomerang(CVexEffect& fx, const char* texture) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kBoomerang, {texture});
     if (prim == nullptr) return;
-    EffectSound(fx, 0, kBoomerangSound);
-    BeginFlight<Returning>(*prim, 7).speed = 2;
+    PlaySoundAtEffect(fx, 0, kBoomerangSound);
+    BeginFlight<ReturningItem>(*prim, 7).speed = 2;
 }
 
 // They cross the owner from all sides.
-void BoomerangVolley(CVexEffect& fx, const char* texture) {
+void ShowBoomerangVolley(CVexEffect& fx, const char* texture) {
     constexpr int kLast = 12, kEvery = 3, kTicksToOwner = 15;
-    const int frame = fx.GetFrame() <= kLast && IsEvery(fx, kEvery) ? fx.GetFrame() : -1;
-    CEffectPrim* prim = LaunchGlow(fx, frame, kVolley, {texture});
+    const int frame = fx.GetFrame() <= kLast && IsFrameMultipleOf(fx, kEvery) ? fx.GetFrame() : -1;
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, frame, kVolley, {texture});
     if (prim == nullptr) return;
-    EffectSound(fx, 0, kBoomerangSound);
-    Thrown& boomerang = BeginFlight<Thrown>(*prim, 5);
+    PlaySoundAtEffect(fx, 0, kBoomerangSound);
+    ThrownItem& boomerang = BeginFlight<ThrownItem>(*prim, 5);
     boomerang.alpha = 25;
     boomerang.heading = Random(360);
     boomerang.speed = 2.5f;

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kRises = 155, kRound = 2000;
+constexpr int kRiseTicks = 155, kCycleTicks = 2000;
 
 struct Spark : Glint {
     int age = 0;  // it rises from 0 on
@@ -23,7 +23,7 @@ void PlaceSpark(const CEffectPrim& prim, Spark& spark) {
     spark.speed = RandomBetween(0.4f, 0.8f);
 }
 
-int TwinklePicture(const Spark& spark) {
+int GetTwinkleTexture(const Spark& spark) {
     constexpr int kTwinkles = 20;
     const int tick = spark.age - spark.twinklesAt, phase = spark.age % kTwinkles;
     if (tick < 0 || tick > kTwinkles) return 0;
@@ -33,18 +33,18 @@ int TwinklePicture(const Spark& spark) {
 void UpdateFireworks(CEffectPrim& prim) {
     constexpr float kSlower = 0.98f, kFalls = 0.02f, kClimbs = 0.25f;
     for (Spark& spark : prim.Parts<Spark>()) {
-        if (!Count(spark.age)) continue;
+        if (!AdvanceAge(spark.age)) continue;
         if (spark.age % 3 == 0) spark.tail = spark.place;
         Turn(spark.angle, 5);
-        if (spark.age <= kRises) {
+        if (spark.age <= kRiseTicks) {
             spark.place.y -= kClimbs;
-            if (spark.age == kRises) spark.alpha = 250;
+            if (spark.age == kRiseTicks) spark.alpha = 250;
         } else {
             spark.alpha = std::max(spark.alpha - 1 - Random(2), 0);
-            spark.place += OnSphere(spark.heading, spark.elevation, spark.speed) + Vec3{0, kFalls, 0};
+            spark.place += GetPointOnSphere(spark.heading, spark.elevation, spark.speed) + Vec3{0, kFalls, 0};
             spark.speed *= kSlower;
         }
-        if (spark.age > kRound) {
+        if (spark.age > kCycleTicks) {
             spark.age = 0;
             PlaceSpark(prim, spark);
         }
@@ -55,7 +55,7 @@ void DrawFireworks(CEffectPrim& prim, const Matrix& view) {
     constexpr float kTailSize = 1.5f;
     for (const Spark& spark : prim.Parts<Spark>()) {
         Glint glint = spark;
-        glint.texture = TwinklePicture(spark);
+        glint.texture = GetTwinkleTexture(spark);
         if (glint.texture != 0) {
             glint.alpha /= 4;
             glint.color = {};
@@ -72,13 +72,13 @@ constexpr PrimType kFireworks{UpdateFireworks, DrawFireworks, true};
 
 }  // namespace
 
-void Fireworks(CVexEffect& fx) {
+void ShowFireworks(CVexEffect& fx) {
     constexpr RgbColor kColors[] = {
         {70, 70, 255}, {255, 70, 70}, {70, 255, 70}, {255, 255, 90}, {255, 70, 255}};
     constexpr int kFirst = 300, kSpread = 50;  // ticks before they rise
     FollowPlayer(fx);
-    if (!IsAt(fx, 0)) return;
-    CEffectPrim& sparks = LaunchLight(fx, kFireworks);
+    if (!IsAtFrame(fx, 0)) return;
+    CEffectPrim& sparks = LaunchGlowingPrim(fx, kFireworks);
     sparks.SetTextures({"effect\\pok1.tga", "effect\\pok3.tga", "effect\\pok2.tga"});
     for (Spark& spark : sparks.Parts<Spark>()) {
         PlaceSpark(sparks, spark);
@@ -93,8 +93,9 @@ void Fireworks(CVexEffect& fx) {
     }
 }
 
-void FireworkSound(CVexEffect& fx) {
-    constexpr int kFirst = 300, kRoundTicks = kRound + 2;
+void PlayFireworkSound(CVexEffect& fx) {
+    constexpr int kFirst = 300, kRoundTicks = kCycleTicks + 2;
     const int frame = fx.GetFrame();
-    if (frame >= kFirst && (frame - kFirst) % kRoundTicks == 0) PlainSound(fx, frame, "effect\\폭죽.wav");
+    if (frame >= kFirst && (frame - kFirst) % kRoundTicks == 0)
+        PlaySoundAtListener(fx, frame, "effect\\폭죽.wav");
 }

@@ -19,9 +19,9 @@ void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view) {
     if (!glint.staysAboveFeet || quad.corner[0].y <= 0) AddQuad(prim, quad, view);
 }
 
-Swing RandomSwing() { return {static_cast<float>(Random(360)), static_cast<float>(Random(360))}; }
+Swing MakeRandomSwing() { return {static_cast<float>(Random(360)), static_cast<float>(Random(360))}; }
 
-Vec3 OnSphere(int heading, int elevation, float radius) {
+Vec3 GetPointOnSphere(int heading, int elevation, float radius) {
     const float level = CosDeg(elevation) * radius;
     return {CosDeg(heading) * level, SinDeg(elevation) * radius, SinDeg(heading) * level};
 }

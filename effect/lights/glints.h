@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "effect/facing_squares.h"
-#include "effect/fx.h"
+#include "effect/billboards.h"
+#include "effect/effect_helpers.h"
 
 inline constexpr int kUpright = 45;  // degrees; 0 stands on a corner
 
@@ -29,11 +29,11 @@ void DrawGlints(CEffectPrim& prim, const Matrix& view) {
 }
 
 // Ends an element whose last part has gone out.
-void EndWhenOver(CEffectPrim& prim, const auto& parts) {
+void EndIfAllPartsEnded(CEffectPrim& prim, const auto& parts) {
     if (std::ranges::none_of(parts, [](const auto& part) { return part.isOn; })) prim.End();
 }
 
-Swing RandomSwing();
+Swing MakeRandomSwing();
 
 // A point on the sphere around the origin.
-Vec3 OnSphere(int heading, int elevation, float radius);
+Vec3 GetPointOnSphere(int heading, int elevation, float radius);

@@ -19,7 +19,7 @@ struct BubbleSwarm {
     std::array<std::array<Bubble, 4>, 4> clusters;
 };
 
-Vec3 BubblePlace(const BubbleSwarm& swarm) {
+Vec3 GetRandomBubblePosition(const BubbleSwarm& swarm) {
     constexpr float kWide = 22, kDeep = 30, kThick = 5;
     const float x = RandomBetween(-kWide, kWide), z = RandomBetween(-kThick, kThick);
     const float cosine = CosDeg(swarm.heading), sine = SinDeg(swarm.heading);
@@ -27,7 +27,7 @@ Vec3 BubblePlace(const BubbleSwarm& swarm) {
 }
 
 // They come out of the ground and are gone at the height of a knee.
-int BubbleAlpha(float y) {
+int GetBubbleAlpha(float y) {
     constexpr float kAlpha = 50, kComes = -0.5f, kGoes = -4;
     return static_cast<int>(y > kComes ? -100 * y : y < kGoes ? kAlpha + 15 * (y - kGoes) : kAlpha);
 }
@@ -35,29 +35,29 @@ int BubbleAlpha(float y) {
 void UpdateBubble(const BubbleSwarm& swarm, Bubble& bubble) {
     constexpr float kRises = 0.05f, kSways = 0.01f, kHighest = -8;
     Vec3& place = bubble.place;
-    Wander(bubble.swayX);
-    Wander(bubble.swayZ);
-    if (place.y < 0) place += Vec3{bubble.swayX.Sine(), 0, bubble.swayZ.Sine()} * kSways;
-    if (place.y < kHighest * swarm.scale) place = BubblePlace(swarm);
+    UpdateSwing(bubble.swayX);
+    UpdateSwing(bubble.swayZ);
+    if (place.y < 0) place += Vec3{bubble.swayX.GetSine(), 0, bubble.swayZ.GetSine()} * kSways;
+    if (place.y < kHighest * swarm.scale) place = GetRandomBubblePosition(swarm);
     place.y -= kRises;
-    bubble.alpha = BubbleAlpha(place.y);
+    bubble.alpha = GetBubbleAlpha(place.y);
 }
 
 void UpdateBubbles(CEffectPrim& prim) {
-    auto& swarm = prim.State<BubbleSwarm>();
+    auto& swarm = prim.GetState<BubbleSwarm>();
     for (auto& cluster : swarm.clusters)
         for (Bubble& bubble : cluster) UpdateBubble(swarm, bubble);
 }
 
 void DrawBubbles(CEffectPrim& prim, const Matrix& view) {
-    for (const auto& cluster : prim.State<BubbleSwarm>().clusters)
+    for (const auto& cluster : prim.GetState<BubbleSwarm>().clusters)
         for (const Bubble& bubble : cluster) AddGlint(prim, bubble, view);
 }
 
 constexpr PrimType kBubbleSwarm{UpdateBubbles, DrawBubbles};
 
 // Six digits: red, green and blue in per cent. Without any, they are white.
-RgbColor ColorOf(float digits) {
+RgbColor DecodeColor(float digits) {
     const int value = static_cast<int>(std::clamp(digits, 0.0f, 999999.0f));
     const auto part = [](int percent) { return std::min(percent * 257 / 100, 255); };
     if (value == 0) return {};
@@ -66,21 +66,23 @@ RgbColor ColorOf(float digits) {
 
 }  // namespace
 
-void Bubbles(CVexEffect& fx, int count) {
+void ShowBubbles(CVexEffect& fx, int count) {
     constexpr float kLeast = 10, kSize = 4.5f, kDropSize = 7;
     for (int n = 0; n < count; ++n) {
         const bool isDrop = Random(10) == 0;
-        CEffectPrim* bubbles =
-            LaunchGlow(fx, 0, kBubbleSwarm, {isDrop ? "effect\\waterp1.tga" : "effect\\freeze_a_small.bmp"});
+        CEffectPrim* bubbles = LaunchOnOwnerAtFrame(
+            fx, 0, kBubbleSwarm, {isDrop ? "effect\\waterp1.tga" : "effect\\freeze_a_small.bmp"});
         if (bubbles == nullptr) return;
-        auto& swarm = bubbles->State<BubbleSwarm>();
+        auto& swarm = bubbles->GetState<BubbleSwarm>();
         swarm.scale = std::floor(std::max(fx.m_params[0], kLeast) / kLeast);
         swarm.heading = static_cast<int>(std::fmod(fx.m_params[1], 360.0f));
         const float size = swarm.scale * (isDrop ? kDropSize : kSize);
         for (auto& cluster : swarm.clusters) {
             for (Bubble& bubble : cluster)
-                bubble = {{.place = BubblePlace(swarm), .size = size, .color = ColorOf(fx.m_params[2])}};
-            for (Bubble& bubble : cluster) bubble.swayX = RandomSwing(), bubble.swayZ = RandomSwing();
+                bubble = {{.place = GetRandomBubblePosition(swarm),
+                           .size = size,
+                           .color = DecodeColor(fx.m_params[2])}};
+            for (Bubble& bubble : cluster) bubble.swayX = MakeRandomSwing(), bubble.swayZ = MakeRandomSwing();
         }
     }
 }
@@ -96,7 +98,7 @@ struct Spiral {
 
 void UpdateSpiral(CEffectPrim& prim) {
     constexpr int kComes = 10, kGoes = 100;
-    auto& spiral = prim.State<Spiral>();
+    auto& spiral = prim.GetState<Spiral>();
     ++spiral.age;
     Turn(spiral.turn, -10);
     if (spiral.age > 1 && spiral.age <= kComes) spiral.alpha += 10;
@@ -106,7 +108,7 @@ void UpdateSpiral(CEffectPrim& prim) {
 void DrawSpiral(CEffectPrim& prim, const Matrix& view) {
     constexpr int kLights = 36, kStep = 45;
     constexpr float kRadius = 10, kRises = 2;
-    const auto& spiral = prim.State<Spiral>();
+    const auto& spiral = prim.GetState<Spiral>();
     for (const bool isHalo : {false, true}) {
         Glint light{.size = isHalo ? 2.0f : 1.0f,
                     .alpha = spiral.alpha,
@@ -114,8 +116,8 @@ void DrawSpiral(CEffectPrim& prim, const Matrix& view) {
                     .blend = isHalo ? kAddLight : kCover,
                     .angle = spiral.turn};
         for (int i = 0; i < kLights; ++i) {
-            light.place =
-                OnSphere(kStep * i + spiral.age, 0, kRadius) - Vec3{0, kRises * static_cast<float>(i), 0};
+            light.place = GetPointOnSphere(kStep * i + spiral.age, 0, kRadius) -
+                          Vec3{0, kRises * static_cast<float>(i), 0};
             AddGlint(prim, light, view);
         }
     }
@@ -125,7 +127,7 @@ constexpr PrimType kSpiral{UpdateSpiral, DrawSpiral};
 
 }  // namespace
 
-void SpiralColumn(CVexEffect& fx) { LaunchGlow(fx, 0, kSpiral, {"effect\\white01.bmp"}); }
+void ShowSpiralColumn(CVexEffect& fx) { LaunchOnOwnerAtFrame(fx, 0, kSpiral, {"effect\\white01.bmp"}); }
 
 // ---- Spikes that shoot down one after the other
 
@@ -139,7 +141,7 @@ struct Spike {
 
 void UpdateSpikes(CEffectPrim& prim) {
     for (Spike& spike : prim.Parts<Spike>()) {
-        if (!Count(spike.age)) continue;
+        if (!AdvanceAge(spike.age)) continue;
         if (spike.out >= 100) spike.alpha = std::max(spike.alpha - 2, 0);
         spike.out = std::min(spike.out + 5, 100);
     }
@@ -151,7 +153,8 @@ void DrawSpikes(CEffectPrim& prim, const Matrix& view) {
     const CameraAngles camera = GetCameraAngles();
     for (const Spike& spike : prim.Parts<Spike>()) {
         if (spike.alpha <= 0 || spike.out == 0) continue;
-        const Vec3 from = OnSphere(kAngle, 0, kLength), side = OnSphere(kAngle - 90, 0, kLength / 2);
+        const Vec3 from = GetPointOnSphere(kAngle, 0, kLength),
+                   side = GetPointOnSphere(kAngle - 90, 0, kLength / 2);
         const Vec3 to = from * (1 - static_cast<float>(2 * spike.out) / 100);
         PrimQuad quad{.corner = {from - side, from + side, to + side, to - side},
                       .alpha = spike.alpha,
@@ -167,8 +170,8 @@ constexpr PrimType kSpikes{UpdateSpikes, DrawSpikes, true};
 
 }  // namespace
 
-void FrostSpikes(CVexEffect& fx) {
-    CEffectPrim* spikes = LaunchGlow(fx, 0, kSpikes, {"effect\\freezing_stick.bmp"});
+void ShowFrostSpikes(CVexEffect& fx) {
+    CEffectPrim* spikes = LaunchOnOwnerAtFrame(fx, 0, kSpikes, {"effect\\freezing_stick.bmp"});
     if (spikes == nullptr) return;
     for (int i = 0; Spike & spike : spikes->Parts<Spike>()) {
         spike.age = -10 * i;
@@ -186,14 +189,14 @@ struct Tree {
 
 void UpdateTree(CEffectPrim& prim) {
     constexpr int kComes = 30, kBrightest = 60;
-    auto& tree = prim.State<Tree>();
+    auto& tree = prim.GetState<Tree>();
     if (++tree.age < kComes) tree.alpha = std::min(tree.alpha + 3, kBrightest);
     Turn(tree.pulse, 1);
 }
 
 void DrawTree(CEffectPrim& prim, const Matrix& view) {
     constexpr float kSize = 36, kPulse = 0.05f, kMiddle = 24;  // it stands on the ground
-    const auto& tree = prim.State<Tree>();
+    const auto& tree = prim.GetState<Tree>();
     Glint glint{.place = {0, -kMiddle, 0}, .size = kSize, .alpha = tree.alpha, .color = {205, 255, 205}};
     AddGlint(prim, glint, view);
     glint.size *= 1 + kPulse * SinDeg(tree.pulse);
@@ -205,4 +208,4 @@ constexpr PrimType kTree{UpdateTree, DrawTree, true};
 
 }  // namespace
 
-void TreeOfLight(CVexEffect& fx) { LaunchGlow(fx, 0, kTree, {"effect\\ef_epitree.tga"}); }
+void ShowTreeOfLight(CVexEffect& fx) { LaunchOnOwnerAtFrame(fx, 0, kTree, {"effect\\ef_epitree.tga"}); }

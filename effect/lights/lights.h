@@ -2,8 +2,8 @@
 // owner unless they say otherwise.
 #pragma once
 
-#include "effect/facing_squares.h"
-#include "effect/fx.h"
+#include "effect/billboards.h"
+#include "effect/effect_helpers.h"
 
 // sky.cpp
 enum SkyKind : int {
@@ -18,33 +18,33 @@ enum SkyKind : int {
     kStars,
 };
 void FollowPlayer(CVexEffect& fx);
-void Sky(CVexEffect& fx, SkyKind kind, int count);  // four times as many
+void ShowSky(CVexEffect& fx, SkyKind kind, int count);  // four times as many
 
 // fireworks.cpp
-void Fireworks(CVexEffect& fx);
-void FireworkSound(CVexEffect& fx);
+void ShowFireworks(CVexEffect& fx);
+void PlayFireworkSound(CVexEffect& fx);
 
 // orbs.cpp: the effect's level tells how many
 enum SphereKind : int {
     kSpiritSpheres,
     kSmallSpheres,
     kBrownSpheres,
-    kFireSphere = 10,  // these four begin anywhere, and rise and grow when they are called: see `SphereCall`
+    kFireSphere = 10,  // these four begin anywhere, and rise and grow when they are called: see `SphereState`
     kLightningSphere,
     kWaterSphere,
     kStoneSphere,
 };
-void Spheres(CVexEffect& fx, SphereKind kind);
-void SparkingOrbs(CVexEffect& fx);
+void ShowSpheres(CVexEffect& fx, SphereKind kind);
+void ShowSparkingOrbs(CVexEffect& fx);
 
 // sparks.cpp
-void GroundThunder(CVexEffect& fx);
-void SparklingAir(CVexEffect& fx, int first, SquareColors colors);  // for 80 ticks from then on
-void SparklesAtTarget(CVexEffect& fx);
-void RisingSparkles(CVexEffect& fx, SquareColors colors);
-void RisingThings(CVexEffect& fx, const char* texture);
-void SnowSparkles(CVexEffect& fx);
-void Needles(CVexEffect& fx, int count);  // thin rays to all sides, four times as many
+void ShowGroundThunder(CVexEffect& fx);
+void ShowSparklingAir(CVexEffect& fx, int first, SquareColors colors);  // for 80 ticks from then on
+void ShowSparklesAtTarget(CVexEffect& fx);
+void ShowRisingSparkles(CVexEffect& fx, SquareColors colors);
+void ShowRisingItems(CVexEffect& fx, const char* texture);
+void ShowSnowSparkles(CVexEffect& fx);
+void ShowNeedles(CVexEffect& fx, int count);  // thin rays to all sides, four times as many
 
 // showers.cpp: from the effect's target in all directions
 enum ShowerColors : int {
@@ -62,13 +62,13 @@ struct ShowerLook {
     ShowerColors colors;
     float grows = 1.5f;  // the sphere that they fly on, a tick
 };
-void Shower(CVexEffect& fx, const char* texture, const ShowerLook& look);
-void FallingPieces(CVexEffect& fx, const char* texture);
-void WeddingSparkles(CVexEffect& fx);
+void ShowImageShower(CVexEffect& fx, const char* texture, const ShowerLook& look);
+void ShowFallingPieces(CVexEffect& fx, const char* texture);
+void ShowWeddingSparkles(CVexEffect& fx);
 
 // wisps.cpp
-void LightMotes(CVexEffect& fx);      // around the owner's feet
-void BurstingFlower(CVexEffect& fx);  // whiter motes and petals, in frame 35
+void ShowMotesAtFeet(CVexEffect& fx);     // around the owner's feet
+void ShowBurstingFlower(CVexEffect& fx);  // whiter motes and petals, in frame 35
 enum GlintColors : int {
     kGlintsBlue,
     kGlintsRose,
@@ -77,15 +77,16 @@ enum GlintColors : int {
     kGlintsDeepBlue,
     kGlintsAnyRose,  // one of those three
 };
-void WanderingLights(CVexEffect& fx, GlintColors colors);  // off the owner by the effect's launch offset
-void LightBurst(CVexEffect& fx);                           // in frame 30
-void SoulWisp(CVexEffect& fx);  // this one and the next leave lights at the actor that the effect is aimed at
+void ShowWanderingLights(CVexEffect& fx, GlintColors colors);  // off the owner by the effect's launch offset
+void ShowLightBurst(CVexEffect& fx);                           // in frame 30
+void ShowSoulWisp(
+    CVexEffect& fx);  // this one and the next leave lights at the actor that the effect is aimed at
 enum WispKind : int {
     kBlueWisp,
     kRedWisp,          // the other way round
     kOpposingRedWisp,  // as the blue one
 };
-void CirclingWisp(CVexEffect& fx, WispKind kind);
+void ShowCirclingWisp(CVexEffect& fx, WispKind kind);
 
 // music_notes.cpp
 struct MelodyColors {
@@ -95,13 +96,13 @@ struct MelodyColors {
 };
 inline constexpr MelodyColors kMelodyBlue{.light = {25, 25, 255}, .halo = {5, 5, 255}},
     kMelodyRed{{255, 89, 182}, {255, 25, 25}, {255, 50, 50}}, kMelodyWhite{};
-void MelodyLine(CVexEffect& fx, const MelodyColors& colors);  // towards the effect's target
-void MelodyNotes(CVexEffect& fx, const MelodyColors& colors);
-void MelodyBurst(CVexEffect& fx);
-void MelodyHalo(CVexEffect& fx, const MelodyColors& colors);
+void ShowMelodyStaves(CVexEffect& fx, const MelodyColors& colors);  // towards the effect's target
+void ShowMelodyNotes(CVexEffect& fx, const MelodyColors& colors);
+void ShowMelodyBurst(CVexEffect& fx);
+void ShowMelodyHalo(CVexEffect& fx, const MelodyColors& colors);
 
 // glows.cpp
-void Bubbles(CVexEffect& fx, int count);  // their size, angle and colour are the effect's parameters
-void SpiralColumn(CVexEffect& fx);
-void FrostSpikes(CVexEffect& fx);
-void TreeOfLight(CVexEffect& fx);
+void ShowBubbles(CVexEffect& fx, int count);  // their size, angle and colour are the effect's parameters
+void ShowSpiralColumn(CVexEffect& fx);
+void ShowFrostSpikes(CVexEffect& fx);
+void ShowTreeOfLight(CVexEffect& fx);

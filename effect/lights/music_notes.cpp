@@ -24,7 +24,7 @@ struct Staves {
 
 void UpdateLine(CEffectPrim& prim) {
     constexpr int kComes = 15, kGoes = 20;
-    auto& line = prim.State<Staves>();
+    auto& line = prim.GetState<Staves>();
     if (++line.age <= kComes) line.alpha = std::min(line.alpha + 13, 255);
     if (line.age > kGoes && (line.alpha -= 3) < 0) prim.End();
 }
@@ -32,9 +32,10 @@ void UpdateLine(CEffectPrim& prim) {
 void DrawLine(CEffectPrim& prim, const Matrix& view) {
     constexpr float kFar = 50, kWidth = 5;
     constexpr Vec3 kUp{0, -6, 0};
-    const auto& line = prim.State<Staves>();
+    const auto& line = prim.GetState<Staves>();
     for (int angle : {line.heading - 25, line.heading + 25}) {
-        const Vec3 from = OnSphere(angle, 0, kFar), to = from + OnSphere(angle - 90, 0, kWidth);
+        const Vec3 from = GetPointOnSphere(angle, 0, kFar),
+                   to = from + GetPointOnSphere(angle - 90, 0, kWidth);
         PrimQuad quad{.corner = {from, from + kUp, to + kUp, to},
                       .alpha = line.alpha / 4,
                       .color = line.colors.pale,
@@ -52,9 +53,9 @@ constexpr PrimType kLine{UpdateLine, DrawLine};
 
 }  // namespace
 
-void MelodyLine(CVexEffect& fx, const MelodyColors& colors) {
-    if (CEffectPrim* line = LaunchGlow(fx, 0, kLine, {"effect\\line3.tga"}))
-        line->State<Staves>() = {.heading = AngleToTarget(fx), .colors = colors};
+void ShowMelodyStaves(CVexEffect& fx, const MelodyColors& colors) {
+    if (CEffectPrim* line = LaunchOnOwnerAtFrame(fx, 0, kLine, {"effect\\line3.tga"}))
+        line->GetState<Staves>() = {.heading = GetHeadingToTarget(fx), .colors = colors};
 }
 
 // ---- Notes that change their way all the time
@@ -94,12 +95,12 @@ void ChooseHeading(const Dance& dance, Note& note) {
 void MoveNote(const Dance& dance, Note& note, float speed, float up) {
     if (TurnTo(note.heading, note.newHeading, 2)) ChooseHeading(dance, note);
     if (TurnTo(note.pitch, note.newPitch, 1)) note.newPitch = static_cast<float>(Random(11) - 5);
-    note.place += OnSphere(static_cast<int>(note.heading), 0, speed);
+    note.place += GetPointOnSphere(static_cast<int>(note.heading), 0, speed);
     note.place.y -= up * speed * SinDeg(static_cast<int>(note.pitch));
 }
 
 void UpdateNotes(CEffectPrim& prim) {
-    auto& dance = prim.State<Dance>();
+    auto& dance = prim.GetState<Dance>();
     for (NotePair& pair : dance.pairs) {
         if (!pair.isOn) continue;
         ++pair.age;
@@ -108,11 +109,11 @@ void UpdateNotes(CEffectPrim& prim) {
         if (pair.age < dance.comes) pair.alpha = std::min(pair.alpha + 25, 255);
         if (pair.age > dance.goes) pair.isOn = (pair.alpha -= 3) >= 0;
     }
-    EndWhenOver(prim, dance.pairs);
+    EndIfAllPartsEnded(prim, dance.pairs);
 }
 
 void DrawNotes(CEffectPrim& prim, const Matrix& view) {
-    const auto& dance = prim.State<Dance>();
+    const auto& dance = prim.GetState<Dance>();
     for (const NotePair& pair : dance.pairs) {
         for (const Note& note : pair.notes) {
             Glint glint{.place = note.place,
@@ -133,9 +134,9 @@ constexpr PrimType kDancingNotes{UpdateNotes, DrawNotes};
 
 Dance& LaunchNotes(CVexEffect& fx, const char* texture, int pairs, const Dance& steps) {
     constexpr float kBody = 5;
-    auto& dance = LaunchLight(fx, kDancingNotes, {texture}).State<Dance>();
+    auto& dance = LaunchGlowingPrim(fx, kDancingNotes, {texture}).GetState<Dance>();
     dance = steps;
-    dance.heading = AngleToTarget(fx);
+    dance.heading = GetHeadingToTarget(fx);
     for (int i = 0; i < pairs; ++i) {
         NotePair& pair = dance.pairs[i];
         pair.isOn = true;
@@ -151,17 +152,17 @@ Dance& LaunchNotes(CVexEffect& fx, const char* texture, int pairs, const Dance& 
     return dance;
 }
 
-bool IsTimeForNotes(const CVexEffect& fx) { return fx.GetFrame() <= 20 && IsEvery(fx, 10); }
+bool IsTimeForNotes(const CVexEffect& fx) { return fx.GetFrame() <= 20 && IsFrameMultipleOf(fx, 10); }
 
 }  // namespace
 
-void MelodyNotes(CVexEffect& fx, const MelodyColors& colors) {
+void ShowMelodyNotes(CVexEffect& fx, const MelodyColors& colors) {
     FollowOwner(fx);
     if (!IsTimeForNotes(fx)) return;
     for (const char* texture : {kNote, kNotes}) LaunchNotes(fx, texture, 1, {.colors = colors, .aside = 45});
 }
 
-void MelodyBurst(CVexEffect& fx) {
+void ShowMelodyBurst(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsTimeForNotes(fx)) return;
     for (const char* texture : {kNote, kNotes, kNote, kNotes}) {
@@ -181,7 +182,7 @@ struct HaloNote {
 };
 
 void UpdateHalo(CEffectPrim& prim) {
-    auto& note = prim.State<HaloNote>();
+    auto& note = prim.GetState<HaloNote>();
     Turn(note.pulse, 5);
     Turn(note.bob, 1);
 }
@@ -190,12 +191,12 @@ void DrawHalo(CEffectPrim& prim, const Matrix& view) {
     constexpr float kSize = 6, kPulse = 0.05f, kOff = 0.2f, kBody = 6, kBobs = 3;
     constexpr float kBeforeBody = 6;  // so much nearer to the camera
     constexpr int kAlpha = 120, kNarrowest = 85;
-    const auto& note = prim.State<HaloNote>();
+    const auto& note = prim.GetState<HaloNote>();
     const float size = kSize * (1 + kPulse * SinDeg(note.pulse));
     PrimQuad quad{.alpha = kAlpha, .color = {}, .blend = kCover, .uLeft = 1, .uRight = 0};
-    TickedLots& lots = prim.m_lots.ForPicture();
+    RandomPerTick& lots = prim.m_lots.RestartForFrame();
     for (int angle = kUpright; Vec3 & corner : quad.corner) {
-        corner = OnSphere(angle, 0, size) + Vec3{0, kBeforeBody, 0};
+        corner = GetPointOnSphere(angle, 0, size) + Vec3{0, kBeforeBody, 0};
         angle += kNarrowest + lots.Below(16);
     }
     const CameraAngles camera = GetCameraAngles();
@@ -217,7 +218,7 @@ constexpr PrimType kHalo{UpdateHalo, DrawHalo, true};
 
 }  // namespace
 
-void MelodyHalo(CVexEffect& fx, const MelodyColors& colors) {
-    if (CEffectPrim* halo = LaunchGlow(fx, 0, kHalo, {kNote}))
-        halo->State<HaloNote>() = {.bob = Random(360), .colors = colors};
+void ShowMelodyHalo(CVexEffect& fx, const MelodyColors& colors) {
+    if (CEffectPrim* halo = LaunchOnOwnerAtFrame(fx, 0, kHalo, {kNote}))
+        halo->GetState<HaloNote>() = {.bob = Random(360), .colors = colors};
 }

@@ -51,42 +51,42 @@ struct Orb {
     Vec3 place{};
 };
 
-const OrbLook& LookOf(const Orb& orb) {
+const OrbLook& GetOrbLook(const Orb& orb) {
     return *std::ranges::find(kOrbLooks, orb.mode, [](const OrbLook& row) { return +row.mode; });
 }
-bool IsElement(const Orb& orb) { return orb.mode >= kFireOrb && orb.mode <= kStoneOrb; }
-bool IsCalled(const CEffectPrim& prim) { return prim.m_master->State<SphereCall>().isCalled; }
+bool IsElementOrb(const Orb& orb) { return orb.mode >= kFireOrb && orb.mode <= kStoneOrb; }
+bool IsCalled(const CEffectPrim& prim) { return prim.m_master->GetState<SphereState>().isRaised; }
 
 // ---- Movement
 
-void CircleElement(Orb& orb, bool isCalled) {
+void MoveElementOrb(Orb& orb, bool isRaised) {
     constexpr float kHighest = -30, kLargest = 10;
-    if (orb.age % (orb.mode - kFireOrb + 1) == 0) Turn(orb.angle, isCalled ? 15 : 1);
-    orb.height = isCalled ? std::max(orb.height - 0.1f, kHighest) : -15;
-    orb.size = isCalled ? std::min(orb.size + 0.02f, kLargest) : 6;
+    if (orb.age % (orb.mode - kFireOrb + 1) == 0) Turn(orb.angle, isRaised ? 15 : 1);
+    orb.height = isRaised ? std::max(orb.height - 0.1f, kHighest) : -15;
+    orb.size = isRaised ? std::min(orb.size + 0.02f, kLargest) : 6;
 }
 
-void MoveOrb(Orb& orb, bool isCalled) {
+void MoveOrb(Orb& orb, bool isRaised) {
     constexpr int kComes = 200;
     if (++orb.age <= kComes) ++orb.alpha;
-    for (Swing* sway : {&orb.swayX, &orb.swayZ, &orb.swayY}) Wander(*sway);
-    if (IsElement(orb))
-        CircleElement(orb, isCalled);
+    for (Swing* sway : {&orb.swayX, &orb.swayZ, &orb.swayY}) UpdateSwing(*sway);
+    if (IsElementOrb(orb))
+        MoveElementOrb(orb, isRaised);
     else if (orb.mode != kBrownOrb || orb.age % 2 == 0)
         Turn(orb.angle, 1);
-    orb.place = Vec3{orb.swayX.Sine(), orb.swayY.Sine(), orb.swayZ.Sine()} * orb.sways +
+    orb.place = Vec3{orb.swayX.GetSine(), orb.swayY.GetSine(), orb.swayZ.GetSine()} * orb.sways +
                 Vec3{SinDeg(orb.angle) * orb.orbit, orb.height, CosDeg(orb.angle) * orb.orbit};
     Turn(orb.pulse, 5 + Random(5));
 }
 
 // ---- Spheres
 
-void UpdateOrb(CEffectPrim& prim) { MoveOrb(prim.State<Orb>(), IsCalled(prim)); }
+void UpdateOrb(CEffectPrim& prim) { MoveOrb(prim.GetState<Orb>(), IsCalled(prim)); }
 
 void DrawOrb(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kHalo{0, 0, 255};
-    const auto& orb = prim.State<Orb>();
-    const OrbLook& look = LookOf(orb);
+    const auto& orb = prim.GetState<Orb>();
+    const OrbLook& look = GetOrbLook(orb);
     const float pulse = 0.05f * SinDeg(orb.pulse);
     const auto add = [&](float size, const RgbColor& color, int alpha, QuadBlend blend = kAddLight) {
         AddGlint(prim,
@@ -100,21 +100,21 @@ void DrawOrb(CEffectPrim& prim, const Matrix& view) {
     };
     if (look.outerHalo != 0) add(look.outerHalo + pulse, kHalo, orb.alpha / 2);
     if (look.halo != 0) add(look.halo + pulse, kHalo, orb.alpha);
-    add(1 + pulse, look.body, orb.alpha, IsElement(orb) && !IsCalled(prim) ? kSolid : kAddLight);
+    add(1 + pulse, look.body, orb.alpha, IsElementOrb(orb) && !IsCalled(prim) ? kSolid : kAddLight);
     add((1 + pulse) / 2, look.core, orb.alpha);
 }
 
 constexpr PrimType kSphere{UpdateOrb, DrawOrb, true};
 
 // Up to five are shown. Beyond that, the first ones stand for several.
-constexpr int kMostOrbs = 5;
+constexpr int kMaxOrbs = 5;
 
-int CountOrbs(const CVexEffect& fx) { return std::min(fx.m_level, kMostOrbs); }
+int CountOrbs(const CVexEffect& fx) { return std::min(fx.m_level, kMaxOrbs); }
 
-OrbMode ModeOf(int count, int number) {
+OrbMode ChooseOrbMode(int count, int number) {
     const int left = count - number;
-    if (left > 2 * kMostOrbs) return kTripleOrb;
-    return left > kMostOrbs || count > 2 * kMostOrbs ? kDoubleOrb : kOrb;
+    if (left > 2 * kMaxOrbs) return kTripleOrb;
+    return left > kMaxOrbs || count > 2 * kMaxOrbs ? kDoubleOrb : kOrb;
 }
 
 Orb MakeOrb(OrbMode mode, int angle, float size) {
@@ -122,22 +122,22 @@ Orb MakeOrb(OrbMode mode, int angle, float size) {
             .size = size,
             .angle = angle % 360,
             .sways = mode >= kBrownOrb && mode <= kStoneOrb ? 0.5f : 1,
-            .swayX = RandomSwing(),
-            .swayZ = RandomSwing(),
-            .swayY = RandomSwing(),
+            .swayX = MakeRandomSwing(),
+            .swayZ = MakeRandomSwing(),
+            .swayY = MakeRandomSwing(),
             .pulse = Random(360)};
 }
 
 Orb MakeSphere(SphereKind kind, int count, int number) {
-    constexpr int kBetween = 360 / kMostOrbs;
+    constexpr int kBetween = 360 / kMaxOrbs;
     const int angle = kBetween * number;
     if (kind >= kFireSphere) return MakeOrb(static_cast<OrbMode>(kind), angle + Random(360), 6);
     if (kind == kBrownSpheres) {
-        const bool isDouble = count > kMostOrbs && count - number > kMostOrbs;
-        const int even = count > kMostOrbs ? angle : 360 * number / count;
+        const bool isDouble = count > kMaxOrbs && count - number > kMaxOrbs;
+        const int even = count > kMaxOrbs ? angle : 360 * number / count;
         return MakeOrb(kBrownOrb, even, isDouble ? 2 : 1);
     }
-    if (kind != kSmallSpheres) return MakeOrb(ModeOf(count, number), angle, 2);
+    if (kind != kSmallSpheres) return MakeOrb(ChooseOrbMode(count, number), angle, 2);
     Orb small = MakeOrb(kOrb, angle, 1.3f);
     small.orbit = 5.5f, small.height = -14, small.sways = 0.7f;
     return small;
@@ -145,13 +145,13 @@ Orb MakeSphere(SphereKind kind, int count, int number) {
 
 }  // namespace
 
-void Spheres(CVexEffect& fx, SphereKind kind) {
+void ShowSpheres(CVexEffect& fx, SphereKind kind) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; i < CountOrbs(fx); ++i) {
-        CEffectPrim& sphere = LaunchLight(fx, kSphere);
-        const Orb& orb = sphere.State<Orb>() = MakeSphere(kind, fx.m_level, i);
-        sphere.SetTexture(LookOf(orb).texture);
+        CEffectPrim& sphere = LaunchGlowingPrim(fx, kSphere);
+        const Orb& orb = sphere.GetState<Orb>() = MakeSphere(kind, fx.m_level, i);
+        sphere.SetTexture(GetOrbLook(orb).texture);
     }
 }
 
@@ -171,10 +171,10 @@ struct SparkingOrb {
 
 void UpdateSparkingOrb(CEffectPrim& prim) {
     constexpr float kFullSize = 6, kGrows = 1.02f;
-    auto& [orb, sparks] = prim.State<SparkingOrb>();
+    auto& [orb, sparks] = prim.GetState<SparkingOrb>();
     MoveOrb(orb, false);
     for (OrbSpark& spark : sparks) {
-        if (!Count(spark.age)) continue;
+        if (!AdvanceAge(spark.age)) continue;
         Turn(spark.breath, 1);
         spark.size *= kGrows;
         if (spark.size <= kFullSize || (spark.alpha -= 3) > 0) continue;
@@ -184,7 +184,7 @@ void UpdateSparkingOrb(CEffectPrim& prim) {
 
 void DrawSparkingOrb(CEffectPrim& prim, const Matrix& view) {
     constexpr int kShades[] = {105, 35, 75, 5};
-    const auto& [orb, sparks] = prim.State<SparkingOrb>();
+    const auto& [orb, sparks] = prim.GetState<SparkingOrb>();
     const float pulse = 0.05f * SinDeg(orb.pulse);
     Glint glint{.place = orb.place,
                 .size = orb.size * (1 + pulse),
@@ -214,14 +214,14 @@ constexpr PrimType kSparkingOrb{UpdateSparkingOrb, DrawSparkingOrb, true};
 
 }  // namespace
 
-void SparkingOrbs(CVexEffect& fx) {
+void ShowSparkingOrbs(CVexEffect& fx) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; i < CountOrbs(fx); ++i) {
         const int angle = 360 * i / fx.m_level;
-        CEffectPrim& prim = LaunchLight(fx, kSparkingOrb);
+        CEffectPrim& prim = LaunchGlowingPrim(fx, kSparkingOrb);
         prim.SetTextures({"effect\\thunder_center.bmp", "effect\\freeze_a.bmp"});
-        auto& [orb, sparks] = prim.State<SparkingOrb>();
+        auto& [orb, sparks] = prim.GetState<SparkingOrb>();
         orb = MakeOrb(kBrownOrb, angle, 1);
         for (int i = 0; OrbSpark & spark : sparks)
             spark = {.age = -20 * i++, .breath = Random(360), .heading = Random(360)};

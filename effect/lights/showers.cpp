@@ -1,7 +1,7 @@
 // What flies apart or falls in great numbers: sparks, coins, things, glitter at a wedding.
 #include <algorithm>
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
@@ -20,9 +20,9 @@ constexpr ShowerColor kShowerColors[] = {
     {kShowerMixed + 1, {255, 50, 50}},     {kShowerMixed + 2, {50, 255, 50}},
     {kShowerThingsOnTop, {250, 100, 100}}, {kShowerBlueThingsOnTop, {5, 5, 255}},
 };
-static_assert(StandAtTheirNumbers(kShowerColors, &ShowerColor::colors));
+static_assert(IsIndexedBy(kShowerColors, &ShowerColor::colors));
 
-struct Thrown {
+struct ThrownPiece {
     int age = 0, alpha = 0;
     int colors = kShowerSky;
     float far = 12;  // from the target, which is the element's origin
@@ -33,8 +33,8 @@ struct Thrown {
 
 void UpdateShower(CEffectPrim& prim) {
     constexpr int kComes = 10, kGoes = 25;
-    for (Thrown& piece : prim.Parts<Thrown>()) {
-        if (!Count(piece.age)) continue;
+    for (ThrownPiece& piece : prim.Parts<ThrownPiece>()) {
+        if (!AdvanceAge(piece.age)) continue;
         const bool isThing = piece.colors == kShowerThings;
         piece.far += piece.speed;
         if (piece.age <= kComes)
@@ -46,10 +46,10 @@ void UpdateShower(CEffectPrim& prim) {
 }
 
 void DrawShower(CEffectPrim& prim, const Matrix& view) {
-    for (const Thrown& piece : prim.Parts<Thrown>()) {
+    for (const ThrownPiece& piece : prim.Parts<ThrownPiece>()) {
         if (piece.alpha <= 0) continue;
         const RgbColor& color = kShowerColors[piece.colors].color;
-        const Vec3 place = prim.m_origin + OnSphere(piece.heading, piece.elevation, piece.far);
+        const Vec3 place = prim.m_origin + GetPointOnSphere(piece.heading, piece.elevation, piece.far);
         if (piece.colors == kShowerThings) {
             AddGlint(prim,
                      {.place = place,
@@ -78,10 +78,10 @@ void DrawShower(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kShower{UpdateShower, DrawShower};
 
 void LaunchShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
-    CEffectPrim& shower = LaunchLight(fx, kShower, {texture});
+    CEffectPrim& shower = LaunchGlowingPrim(fx, kShower, {texture});
     shower.m_origin = fx.GetTarget();
     shower.m_size = look.size;
-    for (Thrown& piece : shower.Parts<Thrown>()) {
+    for (ThrownPiece& piece : shower.Parts<ThrownPiece>()) {
         piece.age = -look.least - Random(look.ticks);
         piece.speed = look.grows;
         piece.colors = look.colors == kShowerMixed ? kShowerMixed + Random(3) : look.colors;
@@ -94,8 +94,8 @@ void LaunchShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
 
 }  // namespace
 
-void Shower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
-    if (!IsAt(fx, 0)) return;
+void ShowImageShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
+    if (!IsAtFrame(fx, 0)) return;
     FollowOwner(fx);
     for (int i = 0; i < look.count; ++i) LaunchShower(fx, texture, look);
 }
@@ -104,7 +104,7 @@ void Shower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
 
 namespace {
 
-struct Falling : Glint {
+struct FallingPiece : Glint {
     bool isOn = true;
     int age = 0;
     float speed = 0;
@@ -112,7 +112,7 @@ struct Falling : Glint {
 
 void UpdatePieces(CEffectPrim& prim) {
     constexpr int kComes = 10;
-    for (Falling& piece : prim.Parts<Falling>()) {
+    for (FallingPiece& piece : prim.Parts<FallingPiece>()) {
         if (!piece.isOn) continue;
         if (++piece.age < kComes) piece.alpha = std::min(piece.alpha + 25, 255);
         if (piece.place.y < 0)
@@ -120,12 +120,12 @@ void UpdatePieces(CEffectPrim& prim) {
         else
             piece.isOn = (piece.alpha -= 15) >= 0;
     }
-    EndWhenOver(prim, prim.Parts<Falling>());
+    EndIfAllPartsEnded(prim, prim.Parts<FallingPiece>());
 }
 
 void DrawPieces(CEffectPrim& prim, const Matrix& view) {
     constexpr float kGlow = 1.1f;
-    for (Glint piece : prim.Parts<Falling>()) {
+    for (Glint piece : prim.Parts<FallingPiece>()) {
         AddGlint(prim, piece, view);
         piece.size *= kGlow;
         piece.color = {255, 1, 1};
@@ -137,17 +137,17 @@ constexpr PrimType kPieces{UpdatePieces, DrawPieces};
 
 }  // namespace
 
-void FallingPieces(CVexEffect& fx, const char* texture) {
+void ShowFallingPieces(CVexEffect& fx, const char* texture) {
     constexpr RgbColor kColors[] = {{255, 255, 255}, {255, 160, 160}, {255, 90, 90}};
     constexpr float kFar = 32, kLowest = 60, kHighest = 80;
     FollowOwner(fx);
-    if (!IsEvery(fx, 10)) return;
-    CEffectPrim& pieces = LaunchLight(fx, kPieces, {texture});
-    for (Falling& piece : pieces.Parts<Falling>()) {
+    if (!IsFrameMultipleOf(fx, 10)) return;
+    CEffectPrim& pieces = LaunchGlowingPrim(fx, kPieces, {texture});
+    for (FallingPiece& piece : pieces.Parts<FallingPiece>()) {
         piece.speed = RandomBetween(2.5f, 3);
         piece.size = RandomBetween(7, 10);
-        piece.place =
-            OnSphere(Random(360), 0, RandomBetween(0, kFar)) - Vec3{0, RandomBetween(kLowest, kHighest), 0};
+        piece.place = GetPointOnSphere(Random(360), 0, RandomBetween(0, kFar)) -
+                      Vec3{0, RandomBetween(kLowest, kHighest), 0};
         piece.color = kColors[Random(3)];
         piece.isOnTop = true;
     }
@@ -186,7 +186,7 @@ void UpdateGlitter(CEffectPrim& prim) {
         }
         if (flake.age < kComes) flake.alpha = std::min(flake.alpha + 5, 250);
     }
-    EndWhenOver(prim, prim.Parts<Flake>());
+    EndIfAllPartsEnded(prim, prim.Parts<Flake>());
 }
 
 void DrawGlitter(CEffectPrim& prim, const Matrix& view) {
@@ -204,13 +204,13 @@ constexpr PrimType kGlitter{UpdateGlitter, DrawGlitter};
 
 }  // namespace
 
-void WeddingSparkles(CVexEffect& fx) {
+void ShowWeddingSparkles(CVexEffect& fx) {
     constexpr int kCount = 50;
     FollowOwner(fx);
-    EffectSound(fx, 0, "effect\\wedding.wav");
-    if (!IsAt(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\wedding.wav");
+    if (!IsAtFrame(fx, 0)) return;
     for (int n = 0; n < kCount; ++n) {
-        CEffectPrim& glitter = LaunchLight(fx, kGlitter, {"effect\\white02.bmp"});
+        CEffectPrim& glitter = LaunchGlowingPrim(fx, kGlitter, {"effect\\white02.bmp"});
         for (int i = 0; Flake & flake : glitter.Parts<Flake>()) {
             PlaceFlake(flake);
             flake.size = RandomBetween(0.3f, 0.6f);

@@ -1,8 +1,8 @@
 // What fills the sky around the player, whoever it belongs to: clouds, fog, stars. Most maps with a sky float
 // in it, so most of it is below them.
 #include "core/attr_res.h"
-#include "core/numbered_rows.h"
-#include "effect/facing_squares.h"
+#include "core/table_checks.h"
+#include "effect/billboards.h"
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
 #include "world/actors/player.h"
@@ -31,9 +31,9 @@ constexpr SkyLook kSkyLooks[] = {
     {kRoseClouds, 40, 10, true, kSquareRose},
     {kStars, 80, 10, true, kSquareFlickering},
 };
-static_assert(StandAtTheirNumbers(kSkyLooks, &SkyLook::kind));
+static_assert(IsIndexedBy(kSkyLooks, &SkyLook::kind));
 
-struct SkyMote : FacingSquare {
+struct SkyMote : Billboard {
     SkyKind kind = kClouds;
     int age = 0, life = 0;
     Swing driftX, driftZ;
@@ -44,7 +44,7 @@ bool IsHidden(const CEffectPrim& prim, SkyKind kind) {  // until the player has 
     return kind == kCloudsBelowTower && prim.m_pos.y > kTower;
 }
 
-float Aside(bool isFarther) {
+float GetRandomDistance(bool isFarther) {
     constexpr int kFar = 150, kNearest = 25, kWidth = 200;
     if (!isFarther) return static_cast<float>(Random(2 * kFar) - kFar);
     const int way = kNearest + Random(kWidth);
@@ -56,8 +56,8 @@ void PlaceMote(const CEffectPrim& prim, SkyMote& mote) {
     const SkyLook& look = kSkyLooks[mote.kind];
     mote.alpha = 0;
     mote.age = IsHidden(prim, mote.kind) ? kLeastHidden : 0;
-    mote.place.x = prim.m_pos.x + Aside(look.isFarther);
-    mote.place.z = prim.m_pos.z + Aside(look.isFarther);
+    mote.place.x = prim.m_pos.x + GetRandomDistance(look.isFarther);
+    mote.place.z = prim.m_pos.z + GetRandomDistance(look.isFarther);
     mote.place.y = look.height + static_cast<float>(Random(look.heights));
     const C3dAttr* ground = GetWorld()->GetAttr();
     if (mote.kind == kFog && ground != nullptr) mote.place.y += ground->GetHeight(mote.place.x, mote.place.z);
@@ -69,21 +69,21 @@ void UpdateSky(CEffectPrim& prim) {
         const SkyLook& look = kSkyLooks[mote.kind];
         ++mote.age;
         if (mote.kind == kStars && mote.age % kPictureTicks == 0)
-            mote.texture = (mote.texture + 1) % prim.TextureCount();
+            mote.texture = (mote.texture + 1) % prim.GetTextureCount();
         if (mote.age < look.comesFor && !IsHidden(prim, mote.kind)) mote.alpha += look.comesBy;
         if (mote.age > mote.life && --mote.alpha <= 0) PlaceMote(prim, mote);
-        Wander(mote.driftX);
-        Wander(mote.driftZ);
-        const float x = mote.driftX.Sine();
+        UpdateSwing(mote.driftX);
+        UpdateSwing(mote.driftZ);
+        const float x = mote.driftX.GetSine();
         mote.place.x += look.driftX * (mote.kind == kDrivenClouds ? std::abs(x) : x);
-        mote.place.z += look.driftZ * mote.driftZ.Sine();
+        mote.place.z += look.driftZ * mote.driftZ.GetSine();
         Turn(mote.pulse, 1.0f);
     }
 }
 
 constexpr PrimType kSkyMotes{UpdateSky, DrawFacingSquares<SkyMote>, true};
 
-void SetPictures(CEffectPrim& motes, SkyKind kind) {
+void SetSkyTextures(CEffectPrim& motes, SkyKind kind) {
     constexpr const char* kFogs[] = {"effect\\fog1.tga", "effect\\fog2.tga", "effect\\fog3.tga"};
     constexpr const char* kCloudPictures[] = {"effect\\cloud4.tga", "effect\\cloud1.tga",
                                               "effect\\cloud2.tga"};
@@ -95,8 +95,8 @@ void SetPictures(CEffectPrim& motes, SkyKind kind) {
 
 void LaunchSkyMotes(CVexEffect& fx, SkyKind kind) {
     constexpr int kLeastLife = 300, kLives = 200;
-    CEffectPrim& motes = LaunchLight(fx, kSkyMotes);
-    SetPictures(motes, kind);
+    CEffectPrim& motes = LaunchGlowingPrim(fx, kSkyMotes);
+    SetSkyTextures(motes, kind);
     const float size = kind == kFog ? 35 : 30;
     for (SkyMote& mote : motes.Parts<SkyMote>()) {
         mote.isOn = true;
@@ -105,8 +105,8 @@ void LaunchSkyMotes(CVexEffect& fx, SkyKind kind) {
         mote.turn = kUpright;
         mote.life = kLeastLife + Random(kLives);
         mote.radius = size + static_cast<float>(Random(kind == kFog ? 10 : 20));
-        mote.driftX = RandomSwing();
-        mote.driftZ = RandomSwing();
+        mote.driftX = MakeRandomSwing();
+        mote.driftZ = MakeRandomSwing();
         mote.pulse = static_cast<float>(Random(360));
         PlaceMote(motes, mote);
     }
@@ -118,9 +118,9 @@ void FollowPlayer(CVexEffect& fx) {
     if (const CPlayer* player = GetWorld()->GetPlayer()) fx.m_pos = player->m_pos;
 }
 
-void Sky(CVexEffect& fx, SkyKind kind, int count) {
+void ShowSky(CVexEffect& fx, SkyKind kind, int count) {
     FollowPlayer(fx);
-    BeginAgainAtEnd(fx);
-    if (!IsAt(fx, 0)) return;
+    RestartAtEnd(fx);
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; i < count; ++i) LaunchSkyMotes(fx, kind);
 }

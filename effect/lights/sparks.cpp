@@ -7,15 +7,15 @@
 
 namespace {
 
-constexpr const char *kPok = "effect\\pok1.tga", *kFlash = "effect\\pok3.tga";
+constexpr const char *kSparkleTexture = "effect\\pok1.tga", *kFlash = "effect\\pok3.tga";
 constexpr Vec3 kBody{0, -6, 0};  // from the feet
 
 }  // namespace
 
-void GroundThunder(CVexEffect& fx) {
+void ShowGroundThunder(CVexEffect& fx) {
     constexpr int kCount = 20;
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; i < kCount; ++i) {
         for (Sparkle& spark : LaunchSparkles(fx, {"effect\\thunder_center.bmp"}, fx.m_pos,
                                              {.size = 0.1f,
@@ -31,16 +31,16 @@ void GroundThunder(CVexEffect& fx) {
     }
 }
 
-void SparklingAir(CVexEffect& fx, int first, SquareColors colors) {
+void ShowSparklingAir(CVexEffect& fx, int first, SquareColors colors) {
     constexpr int kTicks = 80;
     FollowOwner(fx);
-    if (IsWithin(fx, first, first + kTicks) && IsEvery(fx, 4))
-        LaunchSparkles(fx, {kPok, kFlash}, fx.m_pos + kBody,
+    if (IsWithinFrames(fx, first, first + kTicks) && IsFrameMultipleOf(fx, 4))
+        LaunchSparkles(fx, {kSparkleTexture, kFlash}, fx.m_pos + kBody,
                        {.rise = 0.1f, .mostRise = 0.3f, .spread = 5, .colors = colors});
 }
 
-void SparklesAtTarget(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
+void ShowSparklesAtTarget(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
     LaunchSparkles(fx, {"effect\\thunder_ball_0002.bmp", "effect\\thunder_ball_0003.bmp"},
                    fx.GetTarget() + kBody,
                    {.size = 1.2f,
@@ -51,31 +51,31 @@ void SparklesAtTarget(CVexEffect& fx) {
                     .colors = kSquarePaleBlueLight});
 }
 
-void RisingSparkles(CVexEffect& fx, SquareColors colors) {
+void ShowRisingSparkles(CVexEffect& fx, SquareColors colors) {
     FollowOwner(fx);
-    if (IsWithin(fx, 0, 20) && IsEvery(fx, 4))
+    if (IsWithinFrames(fx, 0, 20) && IsFrameMultipleOf(fx, 4))
         LaunchSparkles(
-            fx, {kPok, kFlash}, fx.m_pos + kBody,
+            fx, {kSparkleTexture, kFlash}, fx.m_pos + kBody,
             {.size = 1.5f, .mostSize = 2.4f, .rise = 0.2f, .mostRise = 0.4f, .spread = 3, .colors = colors});
 }
 
-void RisingThings(CVexEffect& fx, const char* texture) {
+void ShowRisingItems(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
-    if (!IsWithin(fx, 0, 20) || !IsEvery(fx, 4)) return;
+    if (!IsWithinFrames(fx, 0, 20) || !IsFrameMultipleOf(fx, 4)) return;
     auto& things =
         LaunchSparkles(fx, {texture}, fx.m_pos + kBody,
                        {.mostSize = 3, .rise = 0.2f, .mostRise = 0.4f, .spread = 9, .isFlashing = false});
     things[2].isOn = things[3].isOn = false;
 }
 
-void SnowSparkles(CVexEffect& fx) {
+void ShowSnowSparkles(CVexEffect& fx) {
     constexpr float kFar = 40, kLowest = 6, kHighest = 36;
     FollowOwner(fx);
-    if (fx.GetFrame() > 100 || !IsEvery(fx, 8)) return;
+    if (fx.GetFrame() > 100 || !IsFrameMultipleOf(fx, 8)) return;
     for (Sparkle& flake : LaunchSparkles(
              fx, {"effect\\E9_snow03.tga", "effect\\E9_snow02.tga"}, fx.m_pos,
              {.size = 1.5f, .mostSize = 2, .rise = 0.1f, .mostRise = 0.3f, .colors = kSquarePaleBlueLight}))
-        flake.place = fx.m_pos + OnSphere(Random(360), 0, RandomBetween(0, kFar)) -
+        flake.place = fx.m_pos + GetPointOnSphere(Random(360), 0, RandomBetween(0, kFar)) -
                       Vec3{0, RandomBetween(kLowest, kHighest), 0};
 }
 
@@ -108,8 +108,8 @@ void DrawNeedles(CEffectPrim& prim, const Matrix& view) {
     for (int i = 0; const Needle& needle : prim.Parts<Needle>()) {
         const RgbColor& color = i++ % 2 == 0 ? kBlue : kPaleBlue;
         if (needle.alpha <= 0) continue;
-        const Vec3 tip =
-            base + OnSphere(needle.heading, needle.elevation, needle.length * (1 + SinDeg(needle.phase)));
+        const Vec3 tip = base + GetPointOnSphere(needle.heading, needle.elevation,
+                                                 needle.length * (1 + SinDeg(needle.phase)));
         for (const Vec3& side : {Vec3{kHalfWidth, 0, 0}, Vec3{0, 0, kHalfWidth}})
             AddQuad(prim,
                     {.corner = {base + side, tip, tip, base - side}, .alpha = needle.alpha, .color = color},
@@ -121,9 +121,9 @@ constexpr PrimType kNeedles{UpdateNeedles, DrawNeedles, true};
 
 }  // namespace
 
-void Needles(CVexEffect& fx, int count) {
+void ShowNeedles(CVexEffect& fx, int count) {
     for (int i = 0; i < count; ++i) {
-        CEffectPrim* needles = LaunchGlow(fx, 0, kNeedles, {"effect\\white02.bmp"});
+        CEffectPrim* needles = LaunchOnOwnerAtFrame(fx, 0, kNeedles, {"effect\\white02.bmp"});
         if (needles == nullptr) return;
         for (Needle& needle : needles->Parts<Needle>())
             needle = {.pace = 1 + Random(2),

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
@@ -24,11 +24,11 @@ void UpdateMotes(CEffectPrim& prim) {
     constexpr int kGoes = 30;
     constexpr float kSway = 0.03f;
     for (Mote& mote : prim.Parts<Mote>()) {
-        if (!mote.isOn || !Count(mote.age)) continue;
+        if (!mote.isOn || !AdvanceAge(mote.age)) continue;
         mote.alpha = std::max(mote.alpha + (mote.age < kGoes ? 5 : -2), 0);
-        Wander(mote.swayX, 3, 2);
-        Wander(mote.swayZ, 3, 2);
-        if (mote.place.y < 0) mote.place += Vec3{mote.swayX.Sine(), 0, mote.swayZ.Sine()} * kSway;
+        UpdateSwing(mote.swayX, 3, 2);
+        UpdateSwing(mote.swayZ, 3, 2);
+        if (mote.place.y < 0) mote.place += Vec3{mote.swayX.GetSine(), 0, mote.swayZ.GetSine()} * kSway;
         mote.place.y -= mote.rise;
     }
 }
@@ -44,7 +44,7 @@ struct MoteLook {
 void LaunchMotes(CVexEffect& fx, int frame, int count, const MoteLook& look) {
     constexpr float kHighest = 8;
     for (int n = 0; n < count; ++n) {
-        CEffectPrim* motes = LaunchGlow(fx, frame, kMotes, {"effect\\whitelight.tga"});
+        CEffectPrim* motes = LaunchOnOwnerAtFrame(fx, frame, kMotes, {"effect\\whitelight.tga"});
         if (motes == nullptr) return;
         for (int i = 0; i < look.motes; ++i) {
             Mote& mote = motes->Parts<Mote>()[i];
@@ -53,16 +53,19 @@ void LaunchMotes(CVexEffect& fx, int frame, int count, const MoteLook& look) {
             mote.age = -Random(26);
             mote.rise = RandomBetween(look.rise, look.mostRise);
             mote.size = RandomBetween(look.size, look.mostSize);
-            mote.place = OnSphere(Random(360), 0, look.radius) - Vec3{0, RandomBetween(0, kHighest), 0};
-            mote.swayX = RandomSwing();
-            mote.swayZ = RandomSwing();
+            mote.place =
+                GetPointOnSphere(Random(360), 0, look.radius) - Vec3{0, RandomBetween(0, kHighest), 0};
+            mote.swayX = MakeRandomSwing();
+            mote.swayZ = MakeRandomSwing();
         }
     }
 }
 
 }  // namespace
 
-void LightMotes(CVexEffect& fx) { LaunchMotes(fx, 0, 30, {4, 2, 2.5f, 0.08f, 0.13f, 3.5f, {105, 105, 225}}); }
+void ShowMotesAtFeet(CVexEffect& fx) {
+    LaunchMotes(fx, 0, 30, {4, 2, 2.5f, 0.08f, 0.13f, 3.5f, {105, 105, 225}});
+}
 
 // ---- Petals that are thrown and come down in an arc
 
@@ -76,9 +79,9 @@ void UpdatePetals(CEffectPrim& prim) {
     constexpr int kFlies = 90, kComes = 25, kGoes = 70;
     constexpr float kStart = -4, kHighest = 50, kSpeed = 0.03f;
     for (Petal& petal : prim.Parts<Petal>()) {
-        if (!Count(petal.age)) continue;
+        if (!AdvanceAge(petal.age)) continue;
         if (petal.age <= kFlies) {
-            petal.place += OnSphere(petal.heading, 0, kSpeed);
+            petal.place += GetPointOnSphere(petal.heading, 0, kSpeed);
             petal.place.y = kStart - kSpeed * kHighest * SinDeg(2 * petal.age);
         }
         if (petal.age <= kComes) petal.alpha += 2;
@@ -88,28 +91,28 @@ void UpdatePetals(CEffectPrim& prim) {
 
 constexpr PrimType kPetals{UpdatePetals, DrawGlints<Petal>};
 
-void ThrowPetals(CVexEffect& fx, int frame, const char* texture, int angle) {
+void LaunchPetals(CVexEffect& fx, int frame, const char* texture, int angle) {
     constexpr float kRadius = 4;
-    CEffectPrim* petals = LaunchGlow(fx, frame, kPetals, {texture});
+    CEffectPrim* petals = LaunchOnOwnerAtFrame(fx, frame, kPetals, {texture});
     if (petals == nullptr) return;
     for (Petal& petal : petals->Parts<Petal>()) {
         petal.blend = kCover;
         petal.size = RandomBetween(2.5f, 4.5f);
         petal.age = -Random(11);
         petal.heading = (angle + Random(90)) % 360;
-        petal.place = OnSphere(petal.heading, 0, kRadius);
+        petal.place = GetPointOnSphere(petal.heading, 0, kRadius);
     }
 }
 
 }  // namespace
 
-void BurstingFlower(CVexEffect& fx) {
+void ShowBurstingFlower(CVexEffect& fx) {
     constexpr int kFrame = 35;
     LaunchMotes(fx, kFrame, 30, {1, 3, 4, 0.1f, 0.25f, 2.5f, {255, 255, 255}});
     for (int angle = 0; angle < 360; angle += 90) {
         for (const char* texture :
              {"effect\\peong1.tga", "effect\\peong2.tga", "effect\\peong3.tga", "effect\\peong2.tga"})
-            ThrowPetals(fx, kFrame, texture, angle);
+            LaunchPetals(fx, kFrame, texture, angle);
     }
 }
 
@@ -128,7 +131,7 @@ constexpr GlintShades kGlintShades[] = {
     {kGlintsRed, {{255, 120, 120}, {255, 120, 120}, {255, 120, 120}}},
     {kGlintsDeepBlue, {{40, 40, 255}, {10, 10, 255}, {70, 70, 255}}},
 };
-static_assert(StandAtTheirNumbers(kGlintShades, &GlintShades::colors));
+static_assert(IsIndexedBy(kGlintShades, &GlintShades::colors));
 
 struct WanderingLight : Glint {
     Vec3 speed;  // downwards, and the most to the sides
@@ -142,10 +145,11 @@ void UpdateWanderingLights(CEffectPrim& prim) {
         ++light.age;
         if (light.age < kComes) light.alpha += 20;
         if (light.age > kGoes) light.alpha = std::max(light.alpha - 3, 0);
-        Wander(light.swayX, 3, 2);
-        Wander(light.swayZ, 3, 2);
+        UpdateSwing(light.swayX, 3, 2);
+        UpdateSwing(light.swayZ, 3, 2);
         if (light.place.y < 0)
-            light.place += Vec3{light.swayX.Sine() * light.speed.x, 0, light.swayZ.Sine() * light.speed.z};
+            light.place +=
+                Vec3{light.swayX.GetSine() * light.speed.x, 0, light.swayZ.GetSine() * light.speed.z};
         light.place.y += light.speed.y;
     }
 }
@@ -160,7 +164,7 @@ void UpdateLightBurst(CEffectPrim& prim) {
     constexpr int kGoes = 25;
     constexpr float kSlower = 0.9f;
     for (BurstingLight& light : prim.Parts<BurstingLight, 12>()) {
-        light.place += OnSphere(light.heading, light.elevation, light.speed);
+        light.place += GetPointOnSphere(light.heading, light.elevation, light.speed);
         if (++light.age <= kGoes) continue;
         light.speed *= kSlower;
         light.alpha = std::max(light.alpha - 6, 0);
@@ -172,11 +176,11 @@ constexpr PrimType kLightBurst{UpdateLightBurst, DrawGlints<BurstingLight, 12>, 
 
 }  // namespace
 
-void WanderingLights(CVexEffect& fx, GlintColors colors) {
+void ShowWanderingLights(CVexEffect& fx, GlintColors colors) {
     constexpr float kSpeed = 0.07f, kFaster = 1.2f * kSpeed;
     constexpr Vec3 kSpeeds[] = {
         {kSpeed, -kSpeed, kSpeed}, {-kSpeed, kSpeed, -kSpeed}, {kFaster, 0, -kFaster}};
-    CEffectPrim* lights = LaunchGlow(fx, 0, kWanderingLights, {"effect\\whitelight.tga"});
+    CEffectPrim* lights = LaunchOnOwnerAtFrame(fx, 0, kWanderingLights, {"effect\\whitelight.tga"});
     if (lights == nullptr) return;
     auto& all = lights->Parts<WanderingLight, 6>();
     for (auto light = all.begin(); light != all.end();) {
@@ -186,16 +190,16 @@ void WanderingLights(CVexEffect& fx, GlintColors colors) {
             *light++ = {
                 {.place = fx.m_launchOffset, .size = size, .color = shades[i], .staysAboveFeet = true},
                 kSpeeds[i],
-                RandomSwing(),
-                RandomSwing()};
+                MakeRandomSwing(),
+                MakeRandomSwing()};
     }
 }
 
-void LightBurst(CVexEffect& fx) {
+void ShowLightBurst(CVexEffect& fx) {
     constexpr int kFrame = 30, kCount = 4;
-    fx.OwnerSound(kFrame, "effect\\wizard_fire_pillar_b.wav");
+    fx.PlaySoundAtOwner(kFrame, "effect\\wizard_fire_pillar_b.wav");
     for (int n = 0; n < kCount; ++n) {
-        CEffectPrim* lights = LaunchGlow(fx, kFrame, kLightBurst, {"effect\\whitelight.tga"});
+        CEffectPrim* lights = LaunchOnOwnerAtFrame(fx, kFrame, kLightBurst, {"effect\\whitelight.tga"});
         if (lights == nullptr) return;
         auto& all = lights->Parts<BurstingLight, 12>();
         for (auto light = all.begin(); light != all.end();) {
@@ -229,7 +233,7 @@ struct CrossingWisp {
 void UpdateSoulWisp(CEffectPrim& prim) {
     constexpr float kLast = 359;
     constexpr int kComes = 10, kGoes = 170, kLeaves = 180;
-    auto& wisp = prim.State<CrossingWisp>();
+    auto& wisp = prim.GetState<CrossingWisp>();
     ++wisp.age;
     wisp.alpha = std::clamp(wisp.alpha + (wisp.age <= kComes ? 20 : wisp.age > kGoes ? -5 : 0), 0, 200);
     wisp.phase = std::min(wisp.phase + static_cast<float>(wisp.age) / 30, kLast);
@@ -241,7 +245,7 @@ void UpdateSoulWisp(CEffectPrim& prim) {
 
 void DrawSoulWisp(CEffectPrim& prim, const Matrix& view) {
     constexpr float kSize = 2.5f;
-    const auto& wisp = prim.State<CrossingWisp>();
+    const auto& wisp = prim.GetState<CrossingWisp>();
     AddGlint(prim, {.place = wisp.place, .size = kSize, .alpha = wisp.alpha, .color = {125, 125, 255}}, view);
 }
 
@@ -255,7 +259,7 @@ struct RoundWisp {
 void UpdateCirclingWisp(CEffectPrim& prim) {
     constexpr int kLeaves = 300, kLeavesShortly = 130;
     constexpr float kHeight = 25, kWidens = 0.05f;
-    auto& wisp = prim.State<RoundWisp>();
+    auto& wisp = prim.GetState<RoundWisp>();
     ++wisp.age;
     wisp.radius += kWidens;
     const int turn = wisp.kind == kRedWisp ? -6 : 6;
@@ -271,8 +275,9 @@ constexpr PrimType kCirclingWisp{UpdateCirclingWisp, nullptr, true};
 
 }  // namespace
 
-void SoulWisp(CVexEffect& fx) { LaunchGlow(fx, 0, kSoulWisp, {"effect\\whitelight.tga"}); }
+void ShowSoulWisp(CVexEffect& fx) { LaunchOnOwnerAtFrame(fx, 0, kSoulWisp, {"effect\\whitelight.tga"}); }
 
-void CirclingWisp(CVexEffect& fx, WispKind kind) {
-    if (CEffectPrim* wisp = LaunchGlow(fx, 0, kCirclingWisp, {})) wisp->State<RoundWisp>().kind = kind;
+void ShowCirclingWisp(CVexEffect& fx, WispKind kind) {
+    if (CEffectPrim* wisp = LaunchOnOwnerAtFrame(fx, 0, kCirclingWisp, {}))
+        wisp->GetState<RoundWisp>().kind = kind;
 }

@@ -12,34 +12,34 @@ namespace {
 constexpr int kDuration = 9999, kLastFrame = 9998;
 
 template <typename Copy>
-Copy* Leave(CVexEffect& fx) {
+Copy* LeaveAfterImage(CVexEffect& fx) {
     const auto* pc = dynamic_cast<const CPc*>(fx.m_owner);
     return pc != nullptr ? GetWorld()->AddObject(std::make_unique<Copy>(*pc)) : nullptr;
 }
 
 template <typename Copy>
-void LeaveTinted(CVexEffect& fx, const RgbColor& tint) {
-    if (Copy* copy = Leave<Copy>(fx)) copy->Paint(tint.red, tint.green, tint.blue);
+void LeaveTintedAfterImage(CVexEffect& fx, const RgbColor& tint) {
+    if (Copy* copy = LeaveAfterImage<Copy>(fx)) copy->SetTint(tint.red, tint.green, tint.blue);
 }
 
-RgbColor TintOf(CVexEffect& fx) {
-    const auto& tint = fx.State<AfterImageTint>();
+RgbColor GetTint(CVexEffect& fx) {
+    const auto& tint = fx.GetState<AfterImageTint>();
     return {tint.red, tint.green, tint.blue};
 }
 
 // When another effect tints the owner as well, he and his copies get the mean of both colours.
 template <typename Copy>
-bool ShareTint(CVexEffect& fx, bool isDue) {
-    const CGameActor* actor = ActorOf(fx);
+bool ApplySharedTint(CVexEffect& fx, bool isDue) {
+    const CGameActor* actor = GetOwnerActor(fx);
     if (actor == nullptr || !actor->m_tintActive) return false;
     const auto mix = [&](int shift, int part) {
         return (static_cast<int>(actor->m_tint >> shift & 0xff) + part) / 2;
     };
-    const RgbColor own = TintOf(fx);
+    const RgbColor own = GetTint(fx);
     const RgbColor tint{mix(16, own.red), mix(8, own.green), mix(0, own.blue)};
     TintOwner(fx, tint);
     if (!isDue) return true;
-    if (Copy* copy = Leave<Copy>(fx)) copy->SetColor(-1, tint.red, tint.green, tint.blue);
+    if (Copy* copy = LeaveAfterImage<Copy>(fx)) copy->SetColor(-1, tint.red, tint.green, tint.blue);
     return true;
 }
 
@@ -49,12 +49,12 @@ struct Trail {
 };
 
 template <typename Copy>
-void Hallucinate(CVexEffect& fx, const Trail& trail) {
-    if (IsAt(fx, kLastFrame)) fx.Rewind();
-    const bool isDue = IsEvery(fx, trail.interval);
-    if (ShareTint<Copy>(fx, isDue)) return;
-    TintOwner(fx, TintOf(fx));
-    if (isDue || fx.GetDuration() == trail.endlessCopies) LeaveTinted<Copy>(fx, TintOf(fx));
+void ShowHallucinations(CVexEffect& fx, const Trail& trail) {
+    if (IsAtFrame(fx, kLastFrame)) fx.Rewind();
+    const bool isDue = IsFrameMultipleOf(fx, trail.interval);
+    if (ApplySharedTint<Copy>(fx, isDue)) return;
+    TintOwner(fx, GetTint(fx));
+    if (isDue || fx.GetDuration() == trail.endlessCopies) LeaveTintedAfterImage<Copy>(fx, GetTint(fx));
 }
 
 bool IsResting(int state) {
@@ -62,34 +62,34 @@ bool IsResting(int state) {
     return IsAmong(kResting, state);
 }
 
-void QuickMove(CVexEffect& fx) {
+void ShowQuickMove(CVexEffect& fx) {
     constexpr int kInterval = 5, kEndlessCopies = 30;
-    if (IsAt(fx, kLastFrame)) fx.Rewind();
-    const bool isDue = IsEvery(fx, kInterval);
-    if (ShareTint<CBlurPC>(fx, isDue)) return;
-    if (fx.State<AfterImageTint>().flickers) {
+    if (IsAtFrame(fx, kLastFrame)) fx.Rewind();
+    const bool isDue = IsFrameMultipleOf(fx, kInterval);
+    if (ApplySharedTint<CBlurPC>(fx, isDue)) return;
+    if (fx.GetState<AfterImageTint>().flickers) {
         const bool isWhite = Random(14) == 0;
         return TintOwner(fx, isWhite ? RgbColor{250, 250, 250} : RgbColor{250, 200, 200});
     }
-    TintOwner(fx, TintOf(fx));
+    TintOwner(fx, GetTint(fx));
     if (fx.GetDuration() == kEndlessCopies || (isDue && !IsResting(fx.m_owner->m_state)))
-        LeaveTinted<CBlurPC>(fx, TintOf(fx));
+        LeaveTintedAfterImage<CBlurPC>(fx, GetTint(fx));
 }
 
-void ColoredTrail(CVexEffect& fx, const RgbColor& color, int interval) {
+void ShowColoredTrail(CVexEffect& fx, const RgbColor& color, int interval) {
     TintOwner(fx, color);
-    if (IsAt(fx, kLastFrame)) fx.Rewind();
-    if (IsEvery(fx, interval)) LeaveTinted<CBlurPC>(fx, color);
+    if (IsAtFrame(fx, kLastFrame)) fx.Rewind();
+    if (IsFrameMultipleOf(fx, interval)) LeaveTintedAfterImage<CBlurPC>(fx, color);
 }
 
 // clang-format off
 constexpr EffectRow kAfterImages[] = {
-    {166, kDuration, {}, QuickMove},
-    {617, kDuration, {}, [](CVexEffect& fx) { ColoredTrail(fx, {155, 155, 255}, 20); }},
-    {752, kDuration, {}, [](CVexEffect& fx) { ColoredTrail(fx, {225, 225, 255}, 10); }},
-    {792, kDuration, {}, [](CVexEffect& fx) { Hallucinate<CHalluPC>(fx, {20, 41}); }},
-    {824, kDuration, {}, [](CVexEffect& fx) { Hallucinate<CHalluPC>(fx, {kDuration, 0}); }},
-    {925, kDuration, {}, [](CVexEffect& fx) { Hallucinate<CHalluPC2>(fx, {5, 30}); }},
+    {166, kDuration, {}, ShowQuickMove},
+    {617, kDuration, {}, [](CVexEffect& fx) { ShowColoredTrail(fx, {155, 155, 255}, 20); }},
+    {752, kDuration, {}, [](CVexEffect& fx) { ShowColoredTrail(fx, {225, 225, 255}, 10); }},
+    {792, kDuration, {}, [](CVexEffect& fx) { ShowHallucinations<CHalluPC>(fx, {20, 41}); }},
+    {824, kDuration, {}, [](CVexEffect& fx) { ShowHallucinations<CHalluPC>(fx, {kDuration, 0}); }},
+    {925, kDuration, {}, [](CVexEffect& fx) { ShowHallucinations<CHalluPC2>(fx, {5, 30}); }},
 };
 // clang-format on
 

@@ -1,11 +1,11 @@
 #include "effect/catalogue.h"
 #include "effect/owner/owner.h"
 
-void RegisterOwner() {
+void RegisterOwnerEffects() {
     RegisterBodyStates();
     RegisterTints();
     RegisterTurns();
     RegisterAfterImages();
-    RegisterCues();
-    RegisterSilent();
+    RegisterClipsAndSounds();
+    RegisterInvisibleEffects();
 }

@@ -1,6 +1,6 @@
 // The owner turns about, or plays a motion of his own.
 #include "effect/owner/owner.h"
-#include "world/actors/actor_words.h"
+#include "world/actors/actor_states.h"
 
 namespace {
 
@@ -12,37 +12,37 @@ constexpr TurnSpeed kFaster[] = {{15, 12}, {30, 18}, {40, 24}, {CVexEffect::kFor
 constexpr TurnSpeed kFasterAndSlower[] = {{7, 12},  {15, 18}, {20, 24}, {25, 48},
                                           {32, 24}, {37, 18}, {45, 12}};
 
-void Turn(CVexEffect& fx, std::span<const TurnSpeed> speeds) {
+void TurnOwnerAtSpeeds(CVexEffect& fx, std::span<const TurnSpeed> speeds) {
     for (const TurnSpeed& speed : speeds)
         if (fx.GetFrame() <= speed.last) return TurnOwner(fx, speed.degrees);
 }
 
-void Dance(CVexEffect& fx, bool whileAttacking) {
-    fx.OwnerSound(0, "effect\\EF_BeginSpell.wav");
+void ShowDance(CVexEffect& fx, bool whileAttacking) {
+    fx.PlaySoundAtOwner(0, "effect\\EF_BeginSpell.wav");
     const ActorState state = fx.m_owner->m_state;
-    if (state == kStateStand || (whileAttacking && state == kStateAttack)) Turn(fx, kFaster);
+    if (state == kStateStand || (whileAttacking && state == kStateAttack)) TurnOwnerAtSpeeds(fx, kFaster);
 }
 
-void Whirl(CVexEffect& fx) {
-    ShakeAt(fx, 30);
-    if (IsWithin(fx, 30, 54)) TurnOwner(fx, 30);
-    if (IsWithin(fx, 30, 50) && fx.GetFrame() % 10 <= 4) Raise(fx, kVisualAdditive);
+void ShowWhirl(CVexEffect& fx) {
+    ShakeCameraAtFrame(fx, 30);
+    if (IsWithinFrames(fx, 30, 54)) TurnOwner(fx, 30);
+    if (IsWithinFrames(fx, 30, 50) && fx.GetFrame() % 10 <= 4) AddVisualFlag(fx, kVisualAdditive);
 }
 
-void FlyingKick(CVexEffect& fx) {
+void ShowFlyingKick(CVexEffect& fx) {
     constexpr ActorState kKicks{27};
     constexpr int kMotion = 5;
-    fx.OwnerSound(5, "effect\\T_날라차기.wav");
+    fx.PlaySoundAtOwner(5, "effect\\T_날라차기.wav");
     PoseOwner(fx, 5, 35, kKicks, kMotion);
 }
 
 // clang-format off
 constexpr EffectRow kTurns[] = {
-    {387, 200, {}, Whirl},
-    {457, 100, {}, FlyingKick},
-    {501, 100, {}, [](CVexEffect& fx) { Dance(fx, false); }},
-    {775, 100, {}, [](CVexEffect& fx) { Dance(fx, true); }},
-    {890, 100, {}, [](CVexEffect& fx) { Turn(fx, kFasterAndSlower); }},
+    {387, 200, {}, ShowWhirl},
+    {457, 100, {}, ShowFlyingKick},
+    {501, 100, {}, [](CVexEffect& fx) { ShowDance(fx, false); }},
+    {775, 100, {}, [](CVexEffect& fx) { ShowDance(fx, true); }},
+    {890, 100, {}, [](CVexEffect& fx) { TurnOwnerAtSpeeds(fx, kFasterAndSlower); }},
 };
 // clang-format on
 

@@ -11,26 +11,26 @@ namespace {
 
 constexpr float kBodyHeight = 9;
 
-Vec3 Way(int angle, float far) { return {CosDeg(angle) * far, 0, SinDeg(angle) * far}; }
+Vec3 GetVectorAtAngle(int angle, float far) { return {CosDeg(angle) * far, 0, SinDeg(angle) * far}; }
 
 // Comes in ten ticks, then fades slowly.
-void AgeCross(int& age, int& alpha, int appears) {
+void UpdateCrossAlpha(int& age, int& alpha, int appears) {
     alpha = ++age < 10 ? alpha + appears : std::max(alpha - 1, 0);
 }
 // It rises and sinks in 180.
-float RiseOfCross(int age) { return SinDeg(std::min(age, 180)); }
+float GetCrossRise(int age) { return SinDeg(std::min(age, 180)); }
 
 // ---- Four curved walls between the arms of a cross. They end before they touch.
 
-struct CurvedWall : LiveBand {
+struct CurvedWall : AnimatedBand {
     Vec3 middle;
 };
 
 void UpdateCurvedWalls(CEffectPrim& prim) {
     for (CurvedWall& wall : prim.Parts<CurvedWall>()) {
-        AgeCross(wall.age, wall.alpha, 10);
+        UpdateCrossAlpha(wall.age, wall.alpha, 10);
         wall.radius -= 0.01f;
-        wall.heights.fill(wall.height * RiseOfCross(wall.age));
+        wall.heights.fill(wall.height * GetCrossRise(wall.age));
     }
 }
 
@@ -38,7 +38,7 @@ void DrawCurvedWalls(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 9;
     for (const CurvedWall& wall : prim.Parts<CurvedWall>()) {
         if (wall.alpha <= 0) continue;
-        WalkBand(wall, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
+        ForEachBandSegment(wall, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
             if (segment == kSteps - 1) return;
             AddRingSegment(prim, segment, wall.alpha,
                            {corners[0] + wall.middle, corners[1] + wall.middle, corners[2] + wall.middle,
@@ -62,18 +62,18 @@ struct CrossArm {
 void UpdateArms(CEffectPrim& prim) {
     constexpr float kHighest = 60;
     for (CrossArm& arm : prim.Parts<CrossArm, 2>()) {
-        AgeCross(arm.age, arm.alpha, 9);
+        UpdateCrossAlpha(arm.age, arm.alpha, 9);
         arm.halfLength += 0.005f;
         arm.halfWidth += 0.005f;
-        arm.height = kHighest * RiseOfCross(arm.age);
+        arm.height = kHighest * GetCrossRise(arm.age);
     }
 }
 
 void DrawArms(CEffectPrim& prim, const Matrix& view) {
     for (const CrossArm& arm : prim.Parts<CrossArm, 2>()) {
         if (arm.alpha <= 0) continue;
-        const Vec3 along = Way(arm.heading, arm.halfLength);
-        const Vec3 across = Way(arm.heading + 90, arm.halfWidth);
+        const Vec3 along = GetVectorAtAngle(arm.heading, arm.halfLength);
+        const Vec3 across = GetVectorAtAngle(arm.heading + 90, arm.halfWidth);
         const Vec3 corners[] = {along + across, along - across, Vec3{} - along - across, across - along};
         for (int side = 0; side < 4; ++side)
             AddWall(prim, {arm.alpha, {}, kCover}, corners[side], corners[(side + 1) % 4], arm.height, view);
@@ -89,12 +89,12 @@ constexpr PrimType kCrossArms{UpdateArms, DrawArms};
 
 }  // namespace
 
-void GrandCross(CVexEffect& fx, bool isDark) {
+void ShowGrandCross(CVexEffect& fx, bool isDark) {
     constexpr float kMiddle = 23;
     const char* white = isDark ? "effect\\ring_black.tga" : "effect\\ring_white.tga";
-    CEffectPrim* walls = LaunchGlow(fx, 0, kCurvedWalls, {white});
+    CEffectPrim* walls = LaunchOnOwnerAtFrame(fx, 0, kCurvedWalls, {white});
     if (walls == nullptr) return;
-    EffectSound(fx, 0, "effect\\cru_grand cross.wav");
+    PlaySoundAtEffect(fx, 0, "effect\\cru_grand cross.wav");
     walls->m_ringColor = isDark ? kRingDark : kRingRoseLight;
     for (int i = 0; CurvedWall & wall : walls->Parts<CurvedWall>()) {
         SetBand(wall, {.height = 120, .startAngle = 90 * i, .radius = 19.9f, .arc = 90});
@@ -103,7 +103,7 @@ void GrandCross(CVexEffect& fx, bool isDark) {
         ++i;
     }
     CEffectPrim& arms =
-        LaunchLight(fx, kCrossArms, {isDark ? "effect\\ring_black.tga" : "effect\\ring_yellow.tga"});
+        LaunchGlowingPrim(fx, kCrossArms, {isDark ? "effect\\ring_black.tga" : "effect\\ring_yellow.tga"});
     arms.Parts<CrossArm, 2>()[1].heading = 90;
 }
 
@@ -129,11 +129,13 @@ void DrawRays(CEffectPrim& prim, const Matrix& view) {
     const CameraAngles camera = GetCameraAngles();
     for (const ScreenRay& ray : prim.Parts<ScreenRay>()) {
         const auto add = [&](int width, int alpha, const RgbColor& color) {
-            PrimQuad quad{
-                .corner = {{}, Way(ray.direction - width, kLength), Way(ray.direction + width, kLength), {}},
-                .alpha = alpha,
-                .color = color,
-                .isOnTop = true};  // the ground would cut the lower ones
+            PrimQuad quad{.corner = {{},
+                                     GetVectorAtAngle(ray.direction - width, kLength),
+                                     GetVectorAtAngle(ray.direction + width, kLength),
+                                     {}},
+                          .alpha = alpha,
+                          .color = color,
+                          .isOnTop = true};  // the ground would cut the lower ones
             RotateVectors(quad.corner, camera.yaw, camera.pitch);
             AddQuad(prim, quad, view);
         };
@@ -147,11 +149,11 @@ constexpr PrimType kRays{UpdateRays, DrawRays};
 
 }  // namespace
 
-void RayCross(CVexEffect& fx) {
+void ShowRayCross(CVexEffect& fx) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (const int turn : {30, 60}) {
-        CEffectPrim& rays = LaunchLight(fx, kRays, {"effect\\shockwave_c.bmp"});
+        CEffectPrim& rays = LaunchGlowingPrim(fx, kRays, {"effect\\shockwave_c.bmp"});
         rays.m_pos.y -= kBodyHeight;
         for (int direction = turn; ScreenRay & ray : rays.Parts<ScreenRay>()) {
             ray.direction = direction;
@@ -183,8 +185,9 @@ void DrawSlashes(CEffectPrim& prim, const Matrix& view) {
     constexpr float kHalfLength = 100, kHalfWidth = 1;
     for (const Slash& slash : prim.Parts<Slash>()) {
         if (slash.alpha <= 0) continue;
-        const Vec3 middle = Way(slash.heading - 90, slash.aside);
-        const Vec3 along = Way(slash.heading, kHalfLength), across = Way(slash.heading + 90, kHalfWidth);
+        const Vec3 middle = GetVectorAtAngle(slash.heading - 90, slash.aside);
+        const Vec3 along = GetVectorAtAngle(slash.heading, kHalfLength),
+                   across = GetVectorAtAngle(slash.heading + 90, kHalfWidth);
         AddQuad(prim,
                 {.corner = {middle + across + along, middle + across - along, middle - across - along,
                             middle - across + along},
@@ -199,16 +202,16 @@ constexpr PrimType kSlashes{UpdateSlashes, DrawSlashes};
 
 }  // namespace
 
-void SlashFan(CVexEffect& fx) {
+void ShowSlashFan(CVexEffect& fx) {
     constexpr int kFrame = 40;
     FollowOwner(fx);
-    if (!IsAt(fx, kFrame)) return;
+    if (!IsAtFrame(fx, kFrame)) return;
     for (const float side : {-1, 1}) {
-        CEffectPrim& slashes = LaunchLight(fx, kSlashes, {"effect\\slash01.tga"});
+        CEffectPrim& slashes = LaunchGlowingPrim(fx, kSlashes, {"effect\\slash01.tga"});
         slashes.m_renderFlags = kRenderBlended | kRenderOverlay;
         for (float aside = 15; Slash & slash : slashes.Parts<Slash>()) {
             slash.aside = side * aside;
-            slash.heading = AngleToTarget(fx);
+            slash.heading = GetHeadingToTarget(fx);
             aside += 2.5f;
         }
     }
@@ -229,7 +232,7 @@ struct Wedges {
 };
 
 void UpdateWedges(CEffectPrim& prim) {
-    auto& [look, wedges] = prim.State<Wedges>();
+    auto& [look, wedges] = prim.GetState<Wedges>();
     for (CrossWedge& wedge : wedges) {
         const int age = ++wedge.age;
         if (age <= 0 || (age > 12 && wedge.alpha <= 0)) continue;
@@ -240,7 +243,7 @@ void UpdateWedges(CEffectPrim& prim) {
 }
 
 void DrawWedges(CEffectPrim& prim, const Matrix& view) {
-    const auto& [look, wedges] = prim.State<Wedges>();
+    const auto& [look, wedges] = prim.GetState<Wedges>();
     const Vec3 apex{0, -12, 0};
     for (const CrossWedge& wedge : wedges) {
         const auto place = [&, &wedge = wedge](int angle) {
@@ -267,11 +270,11 @@ constexpr PrimType kWedgesOfLight{UpdateWedges, DrawWedges, true};
 
 }  // namespace
 
-void WedgesOfLight(CVexEffect& fx, const WedgeLook& look, int count) {
+void ShowWedgesOfLight(CVexEffect& fx, const WedgeLook& look, int count) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (int number = 0; number < count; ++number) {
-        auto& state = LaunchLight(fx, kWedgesOfLight, {"effect\\alpha_center.tga"}).State<Wedges>();
+        auto& state = LaunchGlowingPrim(fx, kWedgesOfLight, {"effect\\alpha_center.tga"}).GetState<Wedges>();
         state.look = look;
         for (int direction = look.turn * number; CrossWedge & wedge : state.wedges) {
             wedge.age = -look.delay;

@@ -4,16 +4,16 @@
 #include "render/renderer.h"
 #include "world/space/directions.h"
 
-CEffectPrim& LaunchFlatPanel(CVexEffect& fx, const Changing& size) {
-    CEffectPrim& panel = Launch(fx, kLightPanel);
+CEffectPrim& LaunchFlatPanel(CVexEffect& fx, const AnimatedValue& size) {
+    CEffectPrim& panel = LaunchPrim(fx, kLightPanel);
     panel.m_spin = 90;
-    panel.State<LightPanel>() = {.width = size, .height = size};
+    panel.GetState<LightPanel>() = {.width = size, .height = size};
     return panel;
 }
 
-void GrowingSheet(CVexEffect& fx, const CloudSheet& sheet) {
-    if (!IsAt(fx, 0)) return;
-    if (sheet.wave != nullptr) EffectSound(fx, 0, sheet.wave);
+void ShowSpreadingCloud(CVexEffect& fx, const CloudSheet& sheet) {
+    if (!IsAtFrame(fx, 0)) return;
+    if (sheet.wave != nullptr) PlaySoundAtEffect(fx, 0, sheet.wave);
     CEffectPrim& panel =
         LaunchFlatPanel(fx, {0, 1.5f, 1.5f / 14, {sheet.isBrief ? 10 : 17, 0.1f, 0.1f / 30}});
     panel.m_duration = 57;
@@ -34,12 +34,12 @@ constexpr PrimType kRisingPanel{UpdateRisingPanel, DrawPanel};
 
 }  // namespace
 
-void RisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const char*> textures) {
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, wave);
-    CEffectPrim& panel = Launch(fx, kRisingPanel);
+void ShowRisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const char*> textures) {
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, wave);
+    CEffectPrim& panel = LaunchPrim(fx, kRisingPanel);
     panel.m_duration = fx.GetDuration();
-    panel.State<LightPanel>() = {.width = {3.5f}, .height = {3.5f}, .facesCamera = true};
+    panel.GetState<LightPanel>() = {.width = {3.5f}, .height = {3.5f}, .facesCamera = true};
     panel.m_renderFlags |= kRenderAdditive;
     panel.m_offset.y = -5;
     panel.m_texFrameTicks = 5;
@@ -50,11 +50,11 @@ void RisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const c
 
 namespace {
 
-CEffectPrim& LaunchThunder(CVexEffect& fx, int duration, const Changing& size,
+CEffectPrim& LaunchThunder(CVexEffect& fx, int duration, const AnimatedValue& size,
                            std::initializer_list<const char*> textures) {
-    CEffectPrim& thunder = Launch(fx, kLightPanel);
+    CEffectPrim& thunder = LaunchPrim(fx, kLightPanel);
     thunder.m_duration = duration;
-    thunder.State<LightPanel>() = {.width = size, .height = size, .facesCamera = true};
+    thunder.GetState<LightPanel>() = {.width = size, .height = size, .facesCamera = true};
     thunder.m_renderFlags |= kRenderAdditive;
     thunder.m_offset.y = -5;
     thunder.m_texFrameTicks = 1;
@@ -69,15 +69,15 @@ void FlyToTarget(CEffectPrim& panel) {
     panel.SetRotationToward(target.x, target.z);
     panel.m_dirMatrix.MakeRotateY(DegToRad(FacingToYaw(panel.m_rotation)));
     panel.m_speed = panel.GetDistance(target.x, target.z) / static_cast<float>(panel.m_duration);
-    panel.State<LightPanel>().stopsAtTarget = true;
+    panel.GetState<LightPanel>().stopsAtTarget = true;
 }
 
 }  // namespace
 
-void FlyingThunder(CVexEffect& fx) {
+void ShowFlyingThunder(CVexEffect& fx) {
     constexpr int kFlies = 20;
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\hunter_shockwavetrap.wav");
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\hunter_shockwavetrap.wav");
     CEffectPrim& core = LaunchThunder(fx, kFlies, {3.5f}, {"effect\\thunder_center.bmp"});
     core.m_alpha = 170;
     FlyToTarget(core);
@@ -87,13 +87,13 @@ void FlyingThunder(CVexEffect& fx) {
          "effect\\thunder_ball_d.bmp", "effect\\thunder_ball_e.bmp", "effect\\thunder_ball_f.bmp"}));
 }
 
-void ThunderBalls(CVexEffect& fx, const ThunderBall& thunder) {
+void ShowThunderBalls(CVexEffect& fx, const ThunderBall& thunder) {
     constexpr int kFlashes = 20;  // ticks from one to the next
     FollowOwner(fx);
-    if (IsEvery(fx, kFlashes)) {
+    if (IsFrameMultipleOf(fx, kFlashes)) {
         CEffectPrim& flash = LaunchThunder(fx, 10, {0, 2.5f}, {thunder.flash});
         flash.m_renderFlags |= kRenderOverlay;
         flash.m_fadeStart = 1;
     }
-    if (IsAt(fx, 10)) LaunchThunder(fx, 300, {7.5f}, thunder.ball).m_renderFlags |= kRenderOverlay;
+    if (IsAtFrame(fx, 10)) LaunchThunder(fx, 300, {7.5f}, thunder.ball).m_renderFlags |= kRenderOverlay;
 }

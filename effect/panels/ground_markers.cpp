@@ -8,27 +8,27 @@
 
 namespace {
 
-void FollowOnGround(CVexEffect& fx) {
+void FollowOwnerOnGround(CVexEffect& fx) {
     constexpr float kAboveGround = 2;
     FollowOwner(fx);
     if (const C3dAttr* ground = GetWorld()->GetAttr(); ground != nullptr)
         fx.m_pos.y = ground->GetHeight(fx.m_pos.x, fx.m_pos.z) - kAboveGround;
 }
 
-CEffectPrim& LaunchMarker(CVexEffect& fx, const char* texture, const Changing& size, float turn,
+CEffectPrim& LaunchMarker(CVexEffect& fx, const char* texture, const AnimatedValue& size, float turn,
                           const PrimType& type = kLightPanel) {
-    CEffectPrim& marker = Launch(fx, type);
+    CEffectPrim& marker = LaunchPrim(fx, type);
     marker.m_duration = fx.GetDuration();
     marker.m_yawSpeed = turn;
-    marker.State<LightPanel>() = {.width = size, .height = size};
+    marker.GetState<LightPanel>() = {.width = size, .height = size};
     marker.SetTexture(texture);
     return marker;
 }
 
-void LastingMarker(CVexEffect& fx, const char* texture, float turn, const RgbColor& color) {
+void ShowLastingMarker(CVexEffect& fx, const char* texture, float turn, const RgbColor& color) {
     if (fx.GetFrame() == fx.GetDuration() - 1) fx.Rewind();
-    FollowOnGround(fx);
-    if (!IsAt(fx, 0)) return;
+    FollowOwnerOnGround(fx);
+    if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& marker = LaunchMarker(fx, texture, {4}, turn);
     marker.m_spin = 90;
     marker.SetColor(color);
@@ -47,11 +47,11 @@ constexpr PrimType kLockOn{UpdateLockOn, DrawPanel};
 
 }  // namespace
 
-void LockOn(CVexEffect& fx) {
+void ShowLockOnMarker(CVexEffect& fx) {
     constexpr int kCloses = 20;
     constexpr float kFar = 30;
-    FollowOnGround(fx);
-    if (!IsAt(fx, 0)) return;
+    FollowOwnerOnGround(fx);
+    if (!IsAtFrame(fx, 0)) return;
     for (const float yaw : {0, 45}) {
         CEffectPrim& marker =
             LaunchMarker(fx, "effect\\LockOn128.tga", {kFar, -1, 0, {kCloses}}, 4.5f, kLockOn);
@@ -60,17 +60,17 @@ void LockOn(CVexEffect& fx) {
     }
 }
 
-void LevelMarker(CVexEffect& fx) {
+void ShowLevelMarker(CVexEffect& fx) {
     constexpr int kGreenLevel = 11;
     const int pale = std::max(10 - fx.m_level, 0) * 25;
     const RgbColor color = fx.m_level == kGreenLevel ? RgbColor{0, 250, 0} : RgbColor{250, pale, pale};
-    LastingMarker(fx, "effect\\LockOn128.tga", 4.5f, color);
+    ShowLastingMarker(fx, "effect\\LockOn128.tga", 4.5f, color);
 }
 
-void PartyMarker(CVexEffect& fx) { LastingMarker(fx, "effect\\party.tga", 0, {50, 50, 253}); }
+void ShowPartyMarker(CVexEffect& fx) { ShowLastingMarker(fx, "effect\\party.tga", 0, {50, 50, 253}); }
 
-void CurseMarker(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
+void ShowCurseMarker(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& sign = LaunchMarker(fx, "effect\\curse.bmp", {4}, 4.5f);
     sign.m_offset.y = -30;
     sign.FadeOut(sign.m_duration);

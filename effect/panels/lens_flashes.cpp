@@ -1,23 +1,23 @@
 #include <algorithm>
 
 #include "effect/panels/panels.h"
-#include "effect/screen_picture.h"
+#include "effect/screen_image.h"
 #include "render/math3d.h"
 
-void LensBurst(CVexEffect& fx, int frame, bool isBlue) {
+void ShowLensBurst(CVexEffect& fx, int frame, bool isBlue) {
     constexpr int kRays = 8;
     if (fx.GetFrame() != frame) return;
-    EffectSound(fx, frame, "effect\\EF_hit2.wav");
+    PlaySoundAtEffect(fx, frame, "effect\\EF_hit2.wav");
     for (int i = 0; i < kRays; ++i) {
         const int angle = i * 360 / kRays;
-        CEffectPrim& ray = Launch(fx, kScreenPicture);
+        CEffectPrim& ray = LaunchPrim(fx, kScreenImage);
         ray.m_duration = Random(20) + 10;
         const auto life = static_cast<float>(ray.m_duration);
         ray.m_spin = ray.m_yaw = static_cast<float>(angle - 15 + Random(30));
         ray.m_speed = RandomTenths(5, 45);
-        ray.m_accel = SlowToHalf(ray.m_speed, ray.m_duration);
+        ray.m_accel = GetAccelToHalfSpeed(ray.m_speed, ray.m_duration);
         const auto width = static_cast<float>(Random(15) + 5), height = static_cast<float>(Random(20) + 20);
-        ray.State<ScreenPicture>() = {
+        ray.GetState<ScreenImage>() = {
             .width = {width, -width / life}, .height = {height, 1.5f, 0.25f}, .stands = true};
         const auto far = static_cast<float>(Random(5));
         ray.m_offset = {SinDeg(angle) * far, -CosDeg(angle) * far - 20, 0};
@@ -27,12 +27,12 @@ void LensBurst(CVexEffect& fx, int frame, bool isBlue) {
     }
 }
 
-void CrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks) {
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, wave);
+void ShowCrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks) {
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, wave);
     const int turn = Random(360);
     for (const int angle : {turn, turn + 90}) {
-        CEffectPrim& streak = Launch(fx, kScreenPicture);
+        CEffectPrim& streak = LaunchPrim(fx, kScreenImage);
         streak.m_duration = 17;
         const auto life = static_cast<float>(streak.m_duration);
         streak.m_offset.y = -20;
@@ -40,9 +40,9 @@ void CrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks) {
         streak.m_spinSpeed = -5;
         const auto width = static_cast<float>(Random(5) + streaks.width);
         const auto height = static_cast<float>(Random(streaks.heightSpread) + streaks.height);
-        streak.State<ScreenPicture>() = {.width = {width, -width / life},
-                                         .height = {height, streaks.growth, 0.5f},
-                                         .spinAccel = streak.m_spinSpeed / life / -1.5f};
+        streak.GetState<ScreenImage>() = {.width = {width, -width / life},
+                                          .height = {height, streaks.growth, 0.5f},
+                                          .spinAccel = streak.m_spinSpeed / life / -1.5f};
         streak.FadeOut(streak.m_duration / 2);
         streak.SetTexture("effect\\lens2.tga");
     }
@@ -91,12 +91,12 @@ constexpr PrimType kFlecks{UpdateFlecks, DrawFlecks};
 
 }  // namespace
 
-void BurstFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks) {
+void ShowLensFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks) {
     constexpr float kBodyHeight = 9;
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; i < flecks.count; ++i) {
-        CEffectPrim& prim = LaunchLight(fx, kFlecks, {texture});
+        CEffectPrim& prim = LaunchGlowingPrim(fx, kFlecks, {texture});
         prim.m_pos.y -= kBodyHeight;
         prim.SetColor(flecks.color);
         for (Fleck& fleck : prim.Parts<Fleck>()) {

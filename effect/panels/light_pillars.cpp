@@ -7,7 +7,7 @@
 
 namespace {
 
-CEffectPrim& LaunchSliver(CVexEffect& fx, PillarWay way, int nearest, float brightest) {
+CEffectPrim& LaunchSliver(CVexEffect& fx, PillarDirection way, int nearest, float brightest) {
     CEffectPrim& sliver = LaunchPillar(fx, 50, nearest, 7, way);
     sliver.m_alphaMax = brightest;
     sliver.FadeIn(20);
@@ -20,36 +20,36 @@ CEffectPrim& LaunchSpark(CVexEffect& fx, float accel, float height) {
     CEffectPrim& spark = LaunchSliver(fx, kPillarSinks, 3, 200);
     spark.m_offset.y -= height;
     spark.m_accel = accel;
-    spark.State<LightPanel>() = {.width = {RandomTenths(30, 60)}, .height = {0.18f}};
+    spark.GetState<LightPanel>() = {.width = {RandomTenths(30, 60)}, .height = {0.18f}};
     return spark;
 }
 
 }  // namespace
 
-void RisingSlivers(CVexEffect& fx, const char* wave, SliverSize size) {
+void ShowRisingSlivers(CVexEffect& fx, const char* wave, SliverSize size) {
     FollowOwner(fx);
-    EffectSound(fx, 0, wave);
-    if (!IsEvery(fx, 2)) return;
+    PlaySoundAtEffect(fx, 0, wave);
+    if (!IsFrameMultipleOf(fx, 2)) return;
     const bool isThin = size == kThinSlivers;
     const int least = isThin ? 40 : 20;
     CEffectPrim& sliver = LaunchSliver(fx, kPillarRises, 2, 60);
-    sliver.m_speed = RandomPercent(least, 50);
+    sliver.m_speed = RandomHundredths(least, 50);
     const float width = RandomTenths(least, 100);
     const float thickness =
         isThin ? 0.05f * static_cast<float>(Random(6)) : 0.1f * static_cast<float>(Random(4));
-    sliver.State<LightPanel>() = {.width = {width}, .height = {0.1f + thickness}};
+    sliver.GetState<LightPanel>() = {.width = {width}, .height = {0.1f + thickness}};
 }
 
-void SinkingSparks(CVexEffect& fx) {
+void ShowSinkingSparks(CVexEffect& fx) {
     FollowOwner(fx);
-    if (!IsEvery(fx, 2)) return;
+    if (!IsFrameMultipleOf(fx, 2)) return;
     const auto random = [] { return Random(3) != 0 ? 140 : 255; };
     LaunchSpark(fx, 0.015f, 20).SetColor({random(), random(), random()});
 }
 
-void TintedSparks(CVexEffect& fx, SparkTint tint) {
+void ShowTintedSparks(CVexEffect& fx, SparkTint tint) {
     FollowOwner(fx);
-    if (!IsEvery(fx, 2)) return;
+    if (!IsFrameMultipleOf(fx, 2)) return;
     const int pale = Random(256);
     LaunchSpark(fx, -0.015f, 5)
         .SetColor(tint == kBlueSparks ? RgbColor{pale, pale, 255} : RgbColor{255, pale, pale});
@@ -98,9 +98,9 @@ constexpr PrimType kShafts{UpdateShafts, DrawShafts};
 
 }  // namespace
 
-void ShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
+void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
     constexpr int kInnermost = 3;  // it breathes with another phase than the second
-    CEffectPrim* prim = LaunchGlow(fx, 0, kShafts, {"effect\\cloud11.tga"});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kShafts, {"effect\\cloud11.tga"});
     if (prim == nullptr) return;
     prim->SetColor(shafts.isBlue ? RgbColor{80, 80, 255} : RgbColor{230, 255, 230});
     for (int i = 0; Shaft & shaft : prim->Parts<Shaft>()) {

@@ -1,18 +1,18 @@
 // Sheets of light: what the family's rows are put together from.
 #pragma once
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 
 // --- lens_flashes.cpp
 
-void LensBurst(CVexEffect& fx, int frame, bool isBlue = false);
+void ShowLensBurst(CVexEffect& fx, int frame, bool isBlue = false);
 // Two streaks that cross on the screen.
 struct Streaks {
     int width = 20, height = 30;  // pixels at the least
     int heightSpread = 10;
     float growth = 2.5f;
 };
-void CrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks);
+void ShowCrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks);
 // Blades of light that burst from the owner in all directions. Of each, `length` is a multiple of its width.
 struct LensFlecks {
     int count = 20;
@@ -21,37 +21,37 @@ struct LensFlecks {
     int delay = 10, delaySpread = 25;  // ticks
     bool isOnTop = false;
 };
-void BurstFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks);
+void ShowLensFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks);
 
 // --- wedge_bursts.cpp
 
-void BashBurst(CVexEffect& fx);         // a disc and wedges at once
-void ClosingBashBurst(CVexEffect& fx);  // from the screen's edges to the owner, then a ring on the ground
-void SignumBurst(CVexEffect& fx);
-void AdrenalineRush(CVexEffect& fx);
-void SmokeBurst(CVexEffect& fx);
-void ThunderFlash(CVexEffect& fx);
-void ScreenRing(CVexEffect& fx);  // spreads on the screen
-void IceFan(CVexEffect& fx);
+void ShowBashBurst(CVexEffect& fx);         // a disc and wedges at once
+void ShowClosingBashBurst(CVexEffect& fx);  // from the screen's edges to the owner, then a ring on the ground
+void ShowSignumBurst(CVexEffect& fx);
+void ShowAdrenalineRush(CVexEffect& fx);
+void ShowSmokeBurst(CVexEffect& fx);
+void ShowThunderFlash(CVexEffect& fx);
+void ShowScreenRing(CVexEffect& fx);  // spreads on the screen
+void ShowIceFan(CVexEffect& fx);
 
 // --- flying_panels.cpp
 
-CEffectPrim& LaunchFlatPanel(CVexEffect& fx, const Changing& size);  // half of its sides
+CEffectPrim& LaunchFlatPanel(CVexEffect& fx, const AnimatedValue& size);  // half of its sides
 // A cloud that spreads over the ground.
 struct CloudSheet {
     const char* wave = nullptr;
     RgbColor color{};
     bool isBrief = false;
 };
-void GrowingSheet(CVexEffect& fx, const CloudSheet& sheet);
+void ShowSpreadingCloud(CVexEffect& fx, const CloudSheet& sheet);
 // Rises before the owner. Further pictures make a film.
-void RisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const char*> textures);
-void FlyingThunder(CVexEffect& fx);  // to the target
+void ShowRisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const char*> textures);
+void ShowFlyingThunder(CVexEffect& fx);  // to the target
 struct ThunderBall {
     const char* flash;
     std::initializer_list<const char*> ball;
 };
-void ThunderBalls(CVexEffect& fx, const ThunderBall& thunder);
+void ShowThunderBalls(CVexEffect& fx, const ThunderBall& thunder);
 
 // --- standing_walls.cpp
 
@@ -63,7 +63,7 @@ struct WallsOfLight {
     int fadeOut = 35;
     bool fadesIn = true;
 };
-void StandingWalls(CVexEffect& fx, const WallsOfLight& walls);
+void ShowStandingWalls(CVexEffect& fx, const WallsOfLight& walls);
 // A box whose walls rise, then breathe. `end` is when they fade.
 struct BoxLook {
     RgbColor color{};
@@ -77,7 +77,7 @@ struct BreathingWalls {
     float height, half;
     int alpha, end;
 };
-void BreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls);
+void ShowBreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls);
 // A box in a larger one, with a bright piece that runs along the walls of each. `half` is that of the inner
 // one; the walls sink at `end`.
 struct PrisonWalls {
@@ -86,7 +86,7 @@ struct PrisonWalls {
     bool isBlue = false;
     bool endsWithMove = false;
 };
-void Prison(CVexEffect& fx, const char* texture, const PrisonWalls& walls);
+void ShowPrison(CVexEffect& fx, const char* texture, const PrisonWalls& walls);
 // Walls that cross at the owner.
 enum CurtainLayout { kCurtainsFromMiddle, kCurtainsThrough, kCurtainCross };
 struct CurtainLook {
@@ -96,28 +96,28 @@ struct CurtainLook {
     QuadBlend blend = kAddLight;
     int phaseSpeed = 2;  // degrees a tick
 };
-void Curtains(CVexEffect& fx, const char* texture, const CurtainLook& look);
+void ShowCurtains(CVexEffect& fx, const char* texture, const CurtainLook& look);
 
 // --- waters.cpp
 
-void Pond(CVexEffect& fx);
-void WaterTorrent(CVexEffect& fx);  // its size and direction are the effect's parameters
+void ShowPond(CVexEffect& fx);
+void ShowWaterTorrent(CVexEffect& fx);  // its size and direction are the effect's parameters
 
 // --- ground_markers.cpp
 
-void LockOn(CVexEffect& fx);       // closes in on its owner
-void LevelMarker(CVexEffect& fx);  // as red as the effect's level is high
-void PartyMarker(CVexEffect& fx);
-void CurseMarker(CVexEffect& fx);
+void ShowLockOnMarker(CVexEffect& fx);  // closes in on its owner
+void ShowLevelMarker(CVexEffect& fx);   // as red as the effect's level is high
+void ShowPartyMarker(CVexEffect& fx);
+void ShowCurseMarker(CVexEffect& fx);
 
 // --- light_pillars.cpp
 
 // Slivers of light that rise around the owner, a new one every other tick.
 enum SliverSize { kThickSlivers, kThinSlivers };
-void RisingSlivers(CVexEffect& fx, const char* wave, SliverSize size);
-void SinkingSparks(CVexEffect& fx);  // in colours
+void ShowRisingSlivers(CVexEffect& fx, const char* wave, SliverSize size);
+void ShowSinkingSparks(CVexEffect& fx);  // in colours
 enum SparkTint { kRedSparks, kBlueSparks };
-void TintedSparks(CVexEffect& fx, SparkTint tint);
+void ShowTintedSparks(CVexEffect& fx, SparkTint tint);
 // Light that falls aslant from the sky: four shafts in one another.
 struct SkyShafts {
     float radius;  // of the first; the others are wider by half of it
@@ -126,13 +126,13 @@ struct SkyShafts {
     bool fadesIn = false, fadesOut = false;
     bool isBlue = false;
 };
-void ShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts);
+void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts);
 
 // --- crosses_and_slashes.cpp
 
-void GrandCross(CVexEffect& fx, bool isDark);
-void RayCross(CVexEffect& fx);
-void SlashFan(CVexEffect& fx);  // towards the target, at frame 40
+void ShowGrandCross(CVexEffect& fx, bool isDark);
+void ShowRayCross(CVexEffect& fx);
+void ShowSlashFan(CVexEffect& fx);  // towards the target, at frame 40
 // Wedges of light around the owner, each within a wider one; four times `count`.
 struct WedgeColor {
     RgbColor color;
@@ -154,7 +154,7 @@ inline constexpr WedgeLook  //
     kWedgeBlueOnYellow{{{0, 0, 250}}, {{250, 250, 0}, kCover}},
     kWedgeGreyOnWhite{{{50, 50, 50}}, {{250, 250, 250}, kCover}},
     kWedgeBlueLight{{{0, 0, 255}}, {{50, 50, 255}}, 2, 5, 10, 3, 3, 0, 22, true};
-void WedgesOfLight(CVexEffect& fx, const WedgeLook& look, int count);
+void ShowWedgesOfLight(CVexEffect& fx, const WedgeLook& look, int count);
 
 // --- speed_lines.cpp
 
@@ -168,4 +168,4 @@ struct SpeedLine {
     bool speedsUp = true;        // comes faster and stays longer, too
     bool isLight = false;        // and nothing hides it
 };
-void SpeedLines(CVexEffect& fx, const SpeedLine& line);
+void ShowSpeedLines(CVexEffect& fx, const SpeedLine& line);

@@ -52,15 +52,15 @@ constexpr PrimType kHastyStripes{UpdateStripes<true>, DrawStripes};
 
 }  // namespace
 
-void SpeedLines(CVexEffect& fx, const SpeedLine& line) {
+void ShowSpeedLines(CVexEffect& fx, const SpeedLine& line) {
     constexpr int kElements = 8;
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; i < kElements; ++i) {
-        CEffectPrim& prim = LaunchLight(fx, line.speedsUp ? kHastyStripes : kStripes, {line.texture});
+        CEffectPrim& prim = LaunchGlowingPrim(fx, line.speedsUp ? kHastyStripes : kStripes, {line.texture});
         if (!line.isLight) prim.m_renderFlags = kRenderBlended | kRenderOverlay;
         for (Stripe& stripe : prim.Parts<Stripe>()) {
-            stripe.heading = AngleToTarget(fx);
+            stripe.heading = GetHeadingToTarget(fx);
             stripe.aside = static_cast<float>(15 + Random(11)) * (i % 2 == 0 ? -1.0f : 1.0f);
             stripe.at = static_cast<float>(Random(static_cast<int>(kTrack)));
             stripe.length = static_cast<float>(line.length + Random(31));

@@ -12,22 +12,23 @@ namespace {
 void UpdatePulsingWall(CEffectPrim& prim) {
     constexpr int kTurns = 50;
     UpdatePanel(prim);
-    float& growth = prim.State<LightPanel>().height.speed;
+    float& growth = prim.GetState<LightPanel>().height.speed;
     if (prim.m_frame > 0 && prim.m_frame % kTurns == 0) growth = -growth;
 }
 constexpr PrimType kPulsingWall{UpdatePulsingWall, DrawPanel};
 
 }  // namespace
 
-void StandingWalls(CVexEffect& fx, const WallsOfLight& walls) {
-    if (!IsAt(fx, 0)) return;
+void ShowStandingWalls(CVexEffect& fx, const WallsOfLight& walls) {
+    if (!IsAtFrame(fx, 0)) return;
     const float yaw = FacingToYaw(fx.m_owner->m_rotation);
     const auto launch = [&](const Vec3& way, float turn, float width) {
-        CEffectPrim& wall = Launch(fx, kPulsingWall);
+        CEffectPrim& wall = LaunchPrim(fx, kPulsingWall);
         wall.m_duration = fx.GetDuration();
-        wall.State<LightPanel>() = {.width = {width}, .height = {walls.height, 0.25f}, .isUpperHalf = true};
+        wall.GetState<LightPanel>() = {
+            .width = {width}, .height = {walls.height, 0.25f}, .isUpperHalf = true};
         wall.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(yaw)));
-        wall.StartAlong(way);
+        wall.SetOffsetInDirection(way);
         wall.m_yaw = yaw + turn;
         wall.m_alpha = wall.m_alphaMax = 180;
         if (walls.fadesIn) wall.FadeIn(6);
@@ -63,7 +64,7 @@ struct Breathing {
 
 void UpdateBreathingBox(CEffectPrim& prim) {
     constexpr int kRises = 90;
-    auto& box = prim.State<Breathing>();
+    auto& box = prim.GetState<Breathing>();
     ++box.age;
     box.phase = (box.phase + 1) % 360;
     if (box.age > box.end) box.alpha = std::max(box.alpha - 2, 0);
@@ -71,7 +72,7 @@ void UpdateBreathingBox(CEffectPrim& prim) {
 }
 
 void DrawBreathingBox(CEffectPrim& prim, const Matrix& view) {
-    const auto& box = prim.State<Breathing>();
+    const auto& box = prim.GetState<Breathing>();
     if (box.alpha <= 0) return;
     const float half = box.half;
     WallLook look{box.alpha, box.look.color, box.look.blend};
@@ -86,14 +87,14 @@ constexpr PrimType kBreathingBox{UpdateBreathingBox, DrawBreathingBox};
 
 }  // namespace
 
-void BreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls) {
-    if (CEffectPrim* prim = LaunchGlow(fx, 0, kBreathingBox, {texture}))
-        prim->State<Breathing>() = {.look = walls.look,
-                                    .end = walls.end,
-                                    .alpha = walls.alpha,
-                                    .phase = Random(360),
-                                    .half = walls.half,
-                                    .fullHeight = walls.height};
+void ShowBreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls) {
+    if (CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kBreathingBox, {texture}))
+        prim->GetState<Breathing>() = {.look = walls.look,
+                                       .end = walls.end,
+                                       .alpha = walls.alpha,
+                                       .phase = Random(360),
+                                       .half = walls.half,
+                                       .fullHeight = walls.height};
 }
 
 // ---- One that holds somebody
@@ -126,7 +127,7 @@ void StepPrisonWall(PrisonWall& wall, bool hasMoved, int sinks) {
 }
 
 void UpdatePrison(CEffectPrim& prim) {
-    auto& prison = prim.State<PrisonBox>();
+    auto& prison = prim.GetState<PrisonBox>();
     const Vec3& place = prim.m_master->m_pos;
     const bool hasMoved = prison.endsWithMove && (place.x != prim.m_pos.x || place.z != prim.m_pos.z);
     const int sinks = prison.endsWithMove ? 5 : 1;  // degrees a tick
@@ -153,7 +154,7 @@ void AddRunner(const CEffectPrim& prim, const WallLook& look, float half, float 
 }
 
 void DrawPrison(CEffectPrim& prim, const Matrix& view) {
-    const auto& prison = prim.State<PrisonBox>();
+    const auto& prison = prim.GetState<PrisonBox>();
     const auto look = [&](const PrisonWall& wall, int pale) {
         return WallLook{
             .alpha = wall.alpha,
@@ -168,12 +169,12 @@ constexpr PrimType kPrison{UpdatePrison, DrawPrison};
 
 }  // namespace
 
-void Prison(CVexEffect& fx, const char* texture, const PrisonWalls& walls) {
+void ShowPrison(CVexEffect& fx, const char* texture, const PrisonWalls& walls) {
     constexpr float kBetween = 1.5f;  // the inner box and the outer one
     for (const bool isOuter : {false, true}) {
-        CEffectPrim* prim = LaunchGlow(fx, 0, kPrison, {texture});
+        CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kPrison, {texture});
         if (prim == nullptr) return;
-        auto& prison = prim->State<PrisonBox>();
+        auto& prison = prim->GetState<PrisonBox>();
         prison.isBlue = walls.isBlue;
         prison.endsWithMove = walls.endsWithMove;
         prison.runnerLength = walls.runner;
@@ -225,7 +226,7 @@ void DrawCurtains(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kCurtains{UpdateCurtains, DrawCurtains<kAddLight>, true};
 constexpr PrimType kCoveringCurtains{UpdateCurtains, DrawCurtains<kCover>, true};
 
-Vec3 CurtainEnd(CurtainLayout layout, int number) {
+Vec3 GetCurtainEnd(CurtainLayout layout, int number) {
     const auto random = [](int n) { return static_cast<float>(Random(n) - n / 2); };
     switch (layout) {
         case kCurtainsFromMiddle: return {random(40), 0, random(40)};
@@ -237,8 +238,9 @@ Vec3 CurtainEnd(CurtainLayout layout, int number) {
 
 }  // namespace
 
-void Curtains(CVexEffect& fx, const char* texture, const CurtainLook& look) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, look.blend == kCover ? kCoveringCurtains : kCurtains, {texture});
+void ShowCurtains(CVexEffect& fx, const char* texture, const CurtainLook& look) {
+    CEffectPrim* prim =
+        LaunchOnOwnerAtFrame(fx, 0, look.blend == kCover ? kCoveringCurtains : kCurtains, {texture});
     if (prim == nullptr) return;
     prim->SetColor(look.color);
     for (int i = 0; i < (look.layout == kCurtainCross ? 2 : 4); ++i) {
@@ -246,7 +248,7 @@ void Curtains(CVexEffect& fx, const char* texture, const CurtainLook& look) {
         curtain.phase = Random(360);
         curtain.phaseSpeed = look.phaseSpeed;
         curtain.alpha = look.alpha;
-        curtain.to = CurtainEnd(look.layout, i);
+        curtain.to = GetCurtainEnd(look.layout, i);
         if (look.layout != kCurtainsFromMiddle) curtain.from = Vec3{} - curtain.to;
     }
 }

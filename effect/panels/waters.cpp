@@ -11,7 +11,7 @@ namespace {
 void UpdateRunningWater(CEffectPrim& prim) {
     constexpr int kSteps = 10;
     UpdatePanel(prim);
-    prim.State<LightPanel>().vTop = static_cast<float>(prim.m_frame % kSteps) / kSteps;
+    prim.GetState<LightPanel>().vTop = static_cast<float>(prim.m_frame % kSteps) / kSteps;
 }
 constexpr PrimType kRunningWater{UpdateRunningWater, DrawPanel};
 
@@ -29,13 +29,13 @@ void LaunchRim(CVexEffect& fx, const Rim& rim) {
     constexpr int kPanels = 8;
     for (int i = 0; i < kPanels; ++i) {
         const int angle = i * 360 / kPanels + 22;
-        CEffectPrim& panel = Launch(fx, rim.isFlat ? kLightPanel : kRunningWater);
+        CEffectPrim& panel = LaunchPrim(fx, rim.isFlat ? kLightPanel : kRunningWater);
         panel.m_duration = rim.duration;
         panel.m_dirMatrix.MakeRotateY(DegToRad(angle));
-        panel.StartAlong({0, 0, rim.radius});
+        panel.SetOffsetInDirection({0, 0, rim.radius});
         panel.m_offset.y -= rim.lift;
         panel.m_yaw = static_cast<float>(angle + 90);
-        panel.State<LightPanel>() = {.width = {rim.width}, .height = {rim.height}};
+        panel.GetState<LightPanel>() = {.width = {rim.width}, .height = {rim.height}};
         panel.m_alpha = rim.alpha;
         if (rim.isFlat) {  // a glint
             panel.m_spin = 90;
@@ -47,10 +47,11 @@ void LaunchRim(CVexEffect& fx, const Rim& rim) {
 
 }  // namespace
 
-void Pond(CVexEffect& fx) {
-    if (IsAt(fx, 0)) LaunchRim(fx, {"effect\\pond_water.bmp", fx.GetDuration(), 12.2f, 2, 5, 2.7f, 120});
-    if (IsEvery(fx, 10)) LaunchRim(fx, {"effect\\alpha_down.tga", 30, 13.8f, 0, 5.5f, 1, 100, true});
-    if (!IsEvery(fx, 20)) return;
+void ShowPond(CVexEffect& fx) {
+    if (IsAtFrame(fx, 0)) LaunchRim(fx, {"effect\\pond_water.bmp", fx.GetDuration(), 12.2f, 2, 5, 2.7f, 120});
+    if (IsFrameMultipleOf(fx, 10))
+        LaunchRim(fx, {"effect\\alpha_down.tga", 30, 13.8f, 0, 5.5f, 1, 100, true});
+    if (!IsFrameMultipleOf(fx, 20)) return;
     constexpr int kSpreads = 25;
     CEffectPrim& ripple =
         LaunchFlatDisc(fx, "effect\\alpha_center.tga", kSpreads,
@@ -64,37 +65,37 @@ void Pond(CVexEffect& fx) {
 
 namespace {
 
-struct Film {
+struct WaterSheet {
     int age = 0;
     Vec3 corner[4];
 };
 
-void UpdateFilm(CEffectPrim& prim) { ++prim.State<Film>().age; }
+void UpdateWaterSheet(CEffectPrim& prim) { ++prim.GetState<WaterSheet>().age; }
 
-void DrawFilm(CEffectPrim& prim, const Matrix& view) {
+void DrawWaterSheet(CEffectPrim& prim, const Matrix& view) {
     constexpr int kAlpha = 230;
-    const auto& [age, corner] = prim.State<Film>();
+    const auto& [age, corner] = prim.GetState<WaterSheet>();
     AddQuad(prim,
             {.corner = {corner[0], corner[1], corner[2], corner[3]},
              .alpha = kAlpha,
              .color = {},
              .blend = kCover,
-             .texture = age % std::max(prim.TextureCount(), 1)},
+             .texture = age % std::max(prim.GetTextureCount(), 1)},
             view);
 }
 
-constexpr PrimType kFilm{UpdateFilm, DrawFilm};
+constexpr PrimType kWaterSheet{UpdateWaterSheet, DrawWaterSheet};
 
 // In sizes of the torrent: from the left to the right along it, and from the bottom of the picture to its
 // top.
-struct FilmSheet {
+struct TorrentSheet {
     const char* textures;
     int first, last;
     float halfWidth;
     float nearSide, farSide;  // across it
     float bottom, top;
 };
-constexpr FilmSheet kTorrent[] = {
+constexpr TorrentSheet kTorrent[] = {
     {"effect\\W_A_water_%02d.tga", 0, 29, 0.5f, 0, 1, 2, 2},
     {"effect\\W_C_water_%02d.tga", 0, 29, 0.5f, 0, 0, 0, 1},
     {"effect\\W_B_water_%02d.tga", 0, 29, 0.5f, 0, 0, 1, 2},
@@ -103,13 +104,13 @@ constexpr FilmSheet kTorrent[] = {
 
 }  // namespace
 
-void WaterTorrent(CVexEffect& fx) {
+void ShowWaterTorrent(CVexEffect& fx) {
     constexpr float kLeastSize = 20, kUsualSize = 40;
     const float size = fx.m_params[0] >= kLeastSize ? fx.m_params[0] : kUsualSize;
     const int angle = fx.m_params[1] < 360 ? static_cast<int>(WrapAngle(fx.m_params[1])) : 0;
     const Vec3 along{CosDeg(angle), 0, SinDeg(angle)}, across{-SinDeg(angle), 0, CosDeg(angle)};
-    for (const FilmSheet& sheet : kTorrent) {
-        CEffectPrim* film = LaunchGlow(fx, 0, kFilm, {});
+    for (const TorrentSheet& sheet : kTorrent) {
+        CEffectPrim* film = LaunchOnOwnerAtFrame(fx, 0, kWaterSheet, {});
         if (film == nullptr) return;
         film->SetTextureSeries(sheet.textures, sheet.first, sheet.last);
         const bool isBubbles = &sheet == std::end(kTorrent) - 1;
@@ -117,10 +118,10 @@ void WaterTorrent(CVexEffect& fx) {
             const Vec3 before = isBubbles ? across * -1.0f : Vec3{};
             return along * (side * size) + across * (far * size) + before - Vec3{0, height * size, 0};
         };
-        film->State<Film>() = {0,
-                               {place(-sheet.halfWidth, sheet.nearSide, sheet.bottom),
-                                place(sheet.halfWidth, sheet.nearSide, sheet.bottom),
-                                place(sheet.halfWidth, sheet.farSide, sheet.top),
-                                place(-sheet.halfWidth, sheet.farSide, sheet.top)}};
+        film->GetState<WaterSheet>() = {0,
+                                        {place(-sheet.halfWidth, sheet.nearSide, sheet.bottom),
+                                         place(sheet.halfWidth, sheet.nearSide, sheet.bottom),
+                                         place(sheet.halfWidth, sheet.farSide, sheet.top),
+                                         place(-sheet.halfWidth, sheet.farSide, sheet.top)}};
     }
 }

@@ -3,8 +3,8 @@
 #include "effect/flat_disc.h"
 #include "effect/light_panel.h"
 #include "effect/panels/panels.h"
-#include "effect/screen_picture.h"
-#include "effect/sprite_ways.h"
+#include "effect/screen_image.h"
+#include "effect/sprite_paths.h"
 #include "render/math3d.h"
 #include "render/renderer.h"
 #include "session/options.h"
@@ -16,12 +16,12 @@
 namespace {
 
 struct ScreenWedge {
-    Changing angle, length;
+    AnimatedValue angle, length;
     float halfWidth = 0;  // degrees
 };
 
 void UpdateWedge(CEffectPrim& prim) {
-    auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
+    auto& [angle, length, halfWidth] = prim.GetState<ScreenWedge>();
     prim.m_pos = prim.m_offset;
     if (length.now < 0) {  // through the middle and out again
         length.now = 0;
@@ -32,19 +32,19 @@ void UpdateWedge(CEffectPrim& prim) {
     prim.UpdateAlpha();
 }
 
-ScreenCorner PlaceAround(const ScreenCorner& middle, float radius, float angle, float u, float v) {
+ScreenCorner GetCornerAround(const ScreenCorner& middle, float radius, float angle, float u, float v) {
     const int degrees = static_cast<int>(angle);
     return {middle.x + radius * CosDeg(degrees), middle.y - radius * SinDeg(degrees), u, v};
 }
 
 void DrawWedge(CEffectPrim& prim, const Matrix& view) {
-    const auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
-    ScreenCorner apex = GetMiddleOnScreen(prim, view);
+    const auto& [angle, length, halfWidth] = prim.GetState<ScreenWedge>();
+    ScreenCorner apex = GetCentreOnScreen(prim, view);
     apex.u = 0.5f;
-    const float far = length.Shown(), middle = angle.Shown();
-    AddScreenQuad({apex, PlaceAround(apex, far, middle - halfWidth, 1, 1),
-                   PlaceAround(apex, far, middle + halfWidth, 0, 1), apex},
-                  prim.GetDrawnColor(), prim.Texture(0));
+    const float far = length.GetDrawnValue(), middle = angle.GetDrawnValue();
+    AddScreenQuad({apex, GetCornerAround(apex, far, middle - halfWidth, 1, 1),
+                   GetCornerAround(apex, far, middle + halfWidth, 0, 1), apex},
+                  prim.GetDrawnColor(), prim.GetTexture(0));
 }
 
 constexpr PrimType kWedge{UpdateWedge, DrawWedge};
@@ -58,10 +58,10 @@ struct ScreenWedgeLook {
 };
 
 CEffectPrim& LaunchWedge(CVexEffect& fx, const ScreenWedgeLook& look) {
-    CEffectPrim& prim = Launch(fx, kWedge);
+    CEffectPrim& prim = LaunchPrim(fx, kWedge);
     prim.m_duration = look.duration;
     prim.m_offset.y = -40;
-    auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
+    auto& [angle, length, halfWidth] = prim.GetState<ScreenWedge>();
     angle.now = static_cast<float>(Random(360));
     angle.speed = RandomTenths(10, 60);
     angle.accel = angle.speed / static_cast<float>(look.duration) / -1.5f;
@@ -86,27 +86,28 @@ void LaunchWedges(CVexEffect& fx, const ScreenWedgeLook& look) {
 
 void UpdateScreenRing(CEffectPrim& prim) {
     prim.m_pos = prim.m_offset;
-    prim.State<Disc>().radius.Step(prim.m_frame);
+    prim.GetState<Disc>().radius.Step(prim.m_frame);
     prim.UpdateAlpha();
 }
 
 void DrawScreenRing(CEffectPrim& prim, const Matrix& view) {
-    const auto& disc = prim.State<Disc>();
-    const ScreenCorner middle = GetMiddleOnScreen(prim, view);
-    const float outer = disc.radius.Shown(), inner = disc.InnerRadius(outer);
+    const auto& disc = prim.GetState<Disc>();
+    const ScreenCorner middle = GetCentreOnScreen(prim, view);
+    const float outer = disc.radius.GetDrawnValue(), inner = disc.InnerRadius(outer);
     ForEachSegment(disc.segmentStep, [&](float from, float to, float uFrom, float uTo) {
-        AddScreenQuad({PlaceAround(middle, inner, from, uFrom, 1), PlaceAround(middle, inner, to, uTo, 1),
-                       PlaceAround(middle, outer, to, uTo, 0), PlaceAround(middle, outer, from, uFrom, 0)},
-                      prim.GetDrawnColor(), prim.Texture(0));
+        AddScreenQuad(
+            {GetCornerAround(middle, inner, from, uFrom, 1), GetCornerAround(middle, inner, to, uTo, 1),
+             GetCornerAround(middle, outer, to, uTo, 0), GetCornerAround(middle, outer, from, uFrom, 0)},
+            prim.GetDrawnColor(), prim.GetTexture(0));
     });
 }
 
 constexpr PrimType kScreenRing{UpdateScreenRing, DrawScreenRing};
 
-CEffectPrim& LaunchDisc(CVexEffect& fx, int duration, const Changing& radius, float brightest) {
-    CEffectPrim& disc = Launch(fx, kScreenRing);
+CEffectPrim& LaunchDisc(CVexEffect& fx, int duration, const AnimatedValue& radius, float brightest) {
+    CEffectPrim& disc = LaunchPrim(fx, kScreenRing);
     disc.m_duration = duration;
-    disc.State<Disc>() = {.radius = radius, .isFull = true};
+    disc.GetState<Disc>() = {.radius = radius, .isFull = true};
     disc.m_offset.y = -40;
     disc.m_alphaMax = brightest;
     disc.FadeIn(6);
@@ -117,14 +118,14 @@ CEffectPrim& LaunchDisc(CVexEffect& fx, int duration, const Changing& radius, fl
 
 }  // namespace
 
-void ScreenRing(CVexEffect& fx) {
-    EffectSound(fx, 0, "effect\\EF_StoneCurse.wav");
-    if (!IsAt(fx, 0)) return;
+void ShowScreenRing(CVexEffect& fx) {
+    PlaySoundAtEffect(fx, 0, "effect\\EF_StoneCurse.wav");
+    if (!IsAtFrame(fx, 0)) return;
     constexpr int kTicks = 40;
     constexpr float kSpreads = 7;
-    CEffectPrim& ring = Launch(fx, kScreenRing);
+    CEffectPrim& ring = LaunchPrim(fx, kScreenRing);
     ring.m_duration = kTicks;
-    ring.State<Disc>() = {
+    ring.GetState<Disc>() = {
         .radius = {0, kSpreads, -2 * kSpreads / (2 * kTicks)}, .width = 10, .segmentStep = 10};
     ring.FadeOut(kTicks);
     ring.m_offset.y = -20;
@@ -133,20 +134,20 @@ void ScreenRing(CVexEffect& fx) {
 
 // ---- Bursts
 
-void BashBurst(CVexEffect& fx) {
+void ShowBashBurst(CVexEffect& fx) {
     if (g_session.m_options.isMinEffect) return;
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\EF_Bash.wav");
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\EF_Bash.wav");
     LaunchDisc(fx, 40, {100}, 170);
     LaunchWedges(fx, {});
 }
 
-void ClosingBashBurst(CVexEffect& fx) {
+void ShowClosingBashBurst(CVexEffect& fx) {
     constexpr int kWedges = 5, kCloses = 20;
     constexpr float kFar = 370;
     FollowOwner(fx);
-    EffectSound(fx, 37, "effect\\EF_Bash.wav");
-    if (IsAt(fx, 0)) {
+    PlaySoundAtEffect(fx, 37, "effect\\EF_Bash.wav");
+    if (IsAtFrame(fx, 0)) {
         LaunchDisc(fx, kCloses, {kFar, -kFar / kCloses}, 130);
         for (int i = 0; i < kWedges; ++i) {
             CEffectPrim& wedge = LaunchWedge(fx, {kCloses, 350, 30, -179, 30});
@@ -154,7 +155,7 @@ void ClosingBashBurst(CVexEffect& fx) {
             wedge.FadeIn(10);
             wedge.FadeOut(kCloses / 3);
         }
-    } else if (IsAt(fx, 50)) {
+    } else if (IsAtFrame(fx, 50)) {
         CEffectPrim& ring = LaunchFlatPanel(fx, {0, 1.5f, 0.15f, {15, 0.5f, -1 / 30.0f}});
         ring.m_duration = 30;
         ring.m_offset.y = -7;
@@ -164,50 +165,50 @@ void ClosingBashBurst(CVexEffect& fx) {
     }
 }
 
-void SignumBurst(CVexEffect& fx) {
+void ShowSignumBurst(CVexEffect& fx) {
     constexpr int kFrame = 30;
-    EffectSound(fx, kFrame, "effect\\EF_Signum.wav");
-    EffectSound(fx, kFrame, "effect\\EF_Bash.wav");
-    if (!IsAt(fx, kFrame)) return;
+    PlaySoundAtEffect(fx, kFrame, "effect\\EF_Signum.wav");
+    PlaySoundAtEffect(fx, kFrame, "effect\\EF_Bash.wav");
+    if (!IsAtFrame(fx, kFrame)) return;
     CEffectPrim& disc = LaunchDisc(fx, 40, {100}, 170);
     disc.FadeOut(disc.m_duration / 3);
     LaunchWedges(fx, {35, 30, 60, 95, 35, 15, false});
 }
 
-void AdrenalineRush(CVexEffect& fx) {
+void ShowAdrenalineRush(CVexEffect& fx) {
     constexpr int kWedges = 20;
-    EffectSound(fx, 0, "effect\\black_adrenalinerush_a.wav");
-    EffectSound(fx, 30, "effect\\black_adrenalinerush_b.wav");
-    if (!IsAt(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\black_adrenalinerush_a.wav");
+    PlaySoundAtEffect(fx, 30, "effect\\black_adrenalinerush_b.wav");
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; i < kWedges; ++i) {
         constexpr int kGrown = 40;
         CEffectPrim& prim = LaunchWedge(fx, {.duration = 80, .length = 0, .lengthSpread = 1});
-        auto& wedge = prim.State<ScreenWedge>();
+        auto& wedge = prim.GetState<ScreenWedge>();
         wedge.length.speed = static_cast<float>(50 + Random(20)) / 13;
         wedge.length.later = {kGrown};
         wedge.angle.later = {kGrown, RandomTenths(15, 10)};
     }
     for (const float yaw : {0, 90, 180, 270}) {
         CEffectPrim& stream =
-            LaunchCircling(fx, "이팩트\\particle1", 100,
-                           {.radius = {7}, .yaw = {yaw, 0.3f, 0.2f}, .y = {0, -0.1f, -0.002f}});
+            LaunchCirclingSprite(fx, "이팩트\\particle1", 100,
+                                 {.radius = {7}, .yaw = {yaw, 0.3f, 0.2f}, .y = {0, -0.1f, -0.002f}});
         stream.m_offset = {};
         stream.FadeOut(10);
     }
 }
 
-void SmokeBurst(CVexEffect& fx) {
-    if (IsAt(fx, 0)) LaunchWedges(fx, {});
-    CGameActor* actor = IsAt(fx, 35) ? ActorOf(fx) : nullptr;
-    if (actor != nullptr) actor->Marks().Show(PassingMark::Smoke);
+void ShowSmokeBurst(CVexEffect& fx) {
+    if (IsAtFrame(fx, 0)) LaunchWedges(fx, {});
+    CGameActor* actor = IsAtFrame(fx, 35) ? GetOwnerActor(fx) : nullptr;
+    if (actor != nullptr) actor->Marks().Show(OneShotMark::Smoke);
 }
 
-void ThunderFlash(CVexEffect& fx) {
-    EffectSound(fx, 0, "effect\\hunter_flasher.wav");
-    if (!IsAt(fx, 0)) return;
-    CEffectPrim& flash = Launch(fx, kLightPanel);
+void ShowThunderFlash(CVexEffect& fx) {
+    PlaySoundAtEffect(fx, 0, "effect\\hunter_flasher.wav");
+    if (!IsAtFrame(fx, 0)) return;
+    CEffectPrim& flash = LaunchPrim(fx, kLightPanel);
     flash.m_duration = 70;
-    flash.State<LightPanel>() = {.width = {20}, .height = {20}, .facesCamera = true};
+    flash.GetState<LightPanel>() = {.width = {20}, .height = {20}, .facesCamera = true};
     flash.m_renderFlags |= kRenderAdditive;
     flash.m_offset.y = -10;
     flash.m_alphaMax = 200;
@@ -225,22 +226,23 @@ namespace {
 // A kite whose lower tip is bright.
 void DrawShard(CEffectPrim& prim, const Matrix& view) {
     constexpr int kLowerTip = 2;  // of the strip
-    const auto& shard = prim.State<ScreenPicture>();
-    const float w = shard.width.Shown() / 2, h = shard.height.Shown() / 2, lean = h / 6;
+    const auto& shard = prim.GetState<ScreenImage>();
+    const float w = shard.width.GetDrawnValue() / 2, h = shard.height.GetDrawnValue() / 2, lean = h / 6;
     ScreenCorner corners[] = {{-w, -lean, 0, 0.5f}, {0, -h, 0.5f, 0}, {w, lean, 1, 0.5f}, {0, h, 0.5f, 1}};
-    PlaceOnScreen(prim, view, corners);
-    AddScreenQuad(corners, prim.GetDrawnColor(), prim.Texture(prim.m_curMotion))->quad[kLowerTip].diffuse =
+    TransformToScreen(prim, view, corners);
+    AddScreenQuad(corners, prim.GetDrawnColor(), prim.GetTexture(prim.m_curMotion))->quad[kLowerTip].diffuse =
         0xffffffff;
 }
 
-constexpr PrimType kShard{UpdateScreenPicture, DrawShard};
+constexpr PrimType kShard{UpdateScreenImage, DrawShard};
 
 void LaunchShard(CVexEffect& fx, int angle, bool isLong) {
-    CEffectPrim& shard = Launch(fx, kShard);
+    CEffectPrim& shard = LaunchPrim(fx, kShard);
     shard.m_duration = 15;
     shard.m_spin = shard.m_yaw = static_cast<float>(angle - 15 + Random(60));
     const int length = isLong ? Random(10) + 100 : Random(5) + 45;
-    shard.State<ScreenPicture>() = {.width = {isLong ? 10.0f : 4.0f}, .height = {static_cast<float>(length)}};
+    shard.GetState<ScreenImage>() = {.width = {isLong ? 10.0f : 4.0f},
+                                     .height = {static_cast<float>(length)}};
     shard.m_speed = static_cast<float>(Random(45) / 10) + (isLong ? 12.8f : 4.8f);
     shard.m_accel = shard.m_speed / static_cast<float>(shard.m_duration) / -1.5f;
     const auto far = static_cast<float>(Random(5));
@@ -252,16 +254,16 @@ void LaunchShard(CVexEffect& fx, int angle, bool isLong) {
 
 }  // namespace
 
-void IceFan(CVexEffect& fx) {
+void ShowIceFan(CVexEffect& fx) {
     constexpr int kShards = 9;
-    for (int i = 0; i < kShards && IsAt(fx, 0); ++i) LaunchShard(fx, i * 360 / kShards, i % 3 == 0);
-    if (!IsAt(fx, 0) && !IsAt(fx, 7)) return;
-    CEffectPrim& smoke = Launch(fx, kScreenPicture);
+    for (int i = 0; i < kShards && IsAtFrame(fx, 0); ++i) LaunchShard(fx, i * 360 / kShards, i % 3 == 0);
+    if (!IsAtFrame(fx, 0) && !IsAtFrame(fx, 7)) return;
+    CEffectPrim& smoke = LaunchPrim(fx, kScreenImage);
     smoke.m_duration = 25;
     smoke.m_speed = 0.85f;
     smoke.m_yaw = static_cast<float>(Random(40) - 20);
-    constexpr Changing kGrows{1, 6, 0, {10, 0.5f}};
-    smoke.State<ScreenPicture>() = {.width = kGrows, .height = kGrows};
+    constexpr AnimatedValue kGrows{1, 6, 0, {10, 0.5f}};
+    smoke.GetState<ScreenImage>() = {.width = kGrows, .height = kGrows};
     smoke.FadeOut(smoke.m_duration / 3);
     smoke.SetTexture("effect\\smoke.tga");
 }

@@ -4,7 +4,7 @@
 #include "core/act_res.h"
 #include "core/spr_res.h"
 #include "effect/catalogue.h"
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "effect/moving_sprite.h"
 #include "effect/particles/particle.h"
 #include "render/math3d.h"
@@ -17,14 +17,14 @@ class CSmokeEffect : public CLastingEffect {
 public:
     CSmokeEffect() {
         m_sprite.LoadSprite("이팩트\\굴뚝연기");
-        for (Puff& puff : m_puffs) Begin(puff);
+        for (Puff& puff : m_puffs) Respawn(puff);
     }
 
     void Update() override {
         constexpr int kLife = 49, kFades = 35;
         for (Puff& puff : m_puffs) {
             if (++puff.age > kLife) {
-                Begin(puff);
+                Respawn(puff);
                 m_shown = static_cast<int>(RandomRange(1, kPuffs));
                 continue;
             }
@@ -41,11 +41,11 @@ public:
         if (view == nullptr || act == nullptr || spr == nullptr) return;
         for (int i = 0; i < m_shown; ++i) {
             Puff& puff = m_puffs[i];
-            const Vec3 pos = GetPos() + puff.drawnOffset.Show(puff.offset) + Vec3{0, -kChimney, 0};
-            const SpritePlace place = PlaceSprite(pos, view->m_viewMatrix, kSize);
+            const Vec3 pos = GetPos() + puff.drawnOffset.Interpolate(puff.offset) + Vec3{0, -kChimney, 0};
+            const ProjectedSprite place = ProjectSprite(pos, view->m_viewMatrix, kSize);
             for (const CSprClip& clip : act->GetMotion(0, 0).clips) {
                 SpriteQuad quad;
-                if (!LayOutClip(*spr, clip, place, puff.angle, quad)) continue;
+                if (!MakeClipQuad(*spr, clip, place, puff.angle, quad)) continue;
                 quad.color = static_cast<std::uint32_t>(puff.alpha) << 24 | 0xffffff;
                 CRenderObject::RenderSprClip(quad, spr->GetPalette().data(), kRenderBlended);
             }
@@ -58,9 +58,9 @@ private:
         int age = 0, alpha = 255;
         float angle = 0;
         Vec3 offset{}, velocity{};
-        Ticked<Vec3> drawnOffset{};
+        Interpolated<Vec3> drawnOffset{};
     };
-    static void Begin(Puff& puff) {
+    static void Respawn(Puff& puff) {
         puff = {};
         Matrix way;
         way.MakeRotateX(DegToRad(Random(30) + 75));
@@ -89,7 +89,7 @@ public:
         m_due += static_cast<float>(static_cast<int>(RandomRange(20, 100))) / kTicks;
         for (; m_due >= 1; --m_due) {
             const auto free = std::ranges::find_if(m_clouds, [](const Cloud& c) { return c.age >= c.life; });
-            if (free != std::end(m_clouds)) Begin(*free);
+            if (free != std::end(m_clouds)) Respawn(*free);
         }
     }
     void Draw() override {
@@ -111,21 +111,21 @@ private:
         float size = 0;
         Vec3 offset{}, velocity{};
     };
-    static void Begin(Cloud& cloud) {
+    static void Respawn(Cloud& cloud) {
         cloud = {
             .life = static_cast<int>(RandomRange(5, 10) * kTicks), .alpha = 255, .size = RandomRange(3, 8)};
         cloud.velocity = {RandomRange(-2, 2), RandomRange(2, -1), RandomRange(-2, 2)};
         cloud.offset = {RandomRange(1, -1), RandomRange(-2, 2) - 10, RandomRange(1, -1)};
     }
 
-    MapTexture m_texture = HoldMapTexture("smoke2.bmp");
+    MapTexture m_texture = LoadMapTexture("smoke2.bmp");
     Cloud m_clouds[40];
     float m_due = 0;  // a part of a cloud
 };
 
 }  // namespace
 
-void RegisterSmoke() {
+void RegisterSmokeEffects() {
     g_effectMgr.Register(44, [] { return std::make_unique<CSmokeEffect>(); });
     g_effectMgr.Register(974, [] { return std::make_unique<CEmitterEffect>(); });
 }

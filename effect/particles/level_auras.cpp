@@ -5,7 +5,7 @@
 
 #include "core/text_utils.h"
 #include "effect/catalogue.h"
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "effect/particles/particle.h"
 #include "render/math3d.h"
 #include "session/skills/effect_ids.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kSegments = 21;  // of a ring
 
-float CameraTilt() {  // radians
+float GetCameraTilt() {  // radians
     const CView* view = GetView();
     return view != nullptr ? view->m_latitude * kPi / 180 : 0;
 }
@@ -29,17 +29,17 @@ struct Ring {
     bool isArch = false;     // rises from nothing to its middle; else it is level, and only bulges there
     float foot = 0;          // its y
 
-    ParticleQuad Segment(int i) const {  // from 0 on
+    ParticleQuad GetSegment(int i) const {  // from 0 on
         ParticleQuad quad;
-        Edge(i, quad.corner[0], quad.corner[2]);
-        Edge(i + 1, quad.corner[1], quad.corner[3]);
+        GetEdge(i, quad.corner[0], quad.corner[2]);
+        GetEdge(i + 1, quad.corner[1], quad.corner[3]);
         quad.uLeft = static_cast<float>(i) / kSegments;
         quad.uRight = static_cast<float>(i + 1) / kSegments;
         return quad;
     }
 
 private:
-    void Edge(int i, Vec3& upper, Vec3& lower) const {
+    void GetEdge(int i, Vec3& upper, Vec3& lower) const {
         constexpr float kBulge = 0.15f;
         const int angle = (from + i * step) % 360;
         const float middle = SinDeg(9 * i);
@@ -58,7 +58,7 @@ public:
         for (int ring = 0; ring < kRings; ++ring) {
             const auto n = static_cast<float>(ring);
             const Ring band{3.9f + 0.2f * n, 15 - 2 * n, 55 - 5 * ring, 90 * ring, 15, true};
-            for (int i = 0; i < kSegments; ++i) m_segments[ring][i] = band.Segment(i);
+            for (int i = 0; i < kSegments; ++i) m_segments[ring][i] = band.GetSegment(i);
         }
     }
     void Update() override { ++m_age; }
@@ -82,8 +82,8 @@ public:
 
 private:
     static constexpr int kRings = 3;
-    MapTexture m_glow = HoldMapTexture("effect\\pikapika2.bmp");
-    MapTexture m_band = HoldMapTexture("effect\\ring_blue.tga");
+    MapTexture m_glow = LoadMapTexture("effect\\pikapika2.bmp");
+    MapTexture m_band = LoadMapTexture("effect\\ring_blue.tga");
     ParticleQuad m_segments[kRings][kSegments];
     int m_age = 0;
 };
@@ -101,17 +101,17 @@ constexpr OrbLook kFrostOrbs{"effect\\freezing_circle.bmp", 0.55f, {}, true};
 
 class CRisingOrbs : public CLastingEffect {
 public:
-    explicit CRisingOrbs(const OrbLook& look) : m_look(look), m_texture(HoldMapTexture(look.texture)) {
-        for (Orb& orb : m_orbs) Begin(orb);
+    explicit CRisingOrbs(const OrbLook& look) : m_look(look), m_texture(LoadMapTexture(look.texture)) {
+        for (Orb& orb : m_orbs) Respawn(orb);
     }
     void Update() override {
         constexpr float kSpeed = 0.15f, kPale = -20, kGone = -30;
         for (Orb& orb : m_orbs) {
             if (orb.place.y < kGone) {
-                Begin(orb);
+                Respawn(orb);
             } else if (orb.place.y < 0) {
-                Wander(orb.angleX, orb.targetX);
-                Wander(orb.angleZ, orb.targetZ);
+                UpdateSwing(orb.angleX, orb.targetX);
+                UpdateSwing(orb.angleZ, orb.targetZ);
                 orb.place.x += SinDeg(orb.angleX) * kSpeed;
                 orb.place.z += SinDeg(orb.angleZ) * kSpeed;
                 orb.alpha = orb.place.y >= kPale ? 255 : std::max(orb.alpha - 4, 0);
@@ -125,7 +125,7 @@ public:
             Matrix turn;
             turn.MakeScale(m_look.size, m_look.size, 1);
             if (m_look.isUpsideDown) turn.RotateX(kPi);
-            turn.RotateX(CameraTilt());
+            turn.RotateX(GetCameraTilt());
             turn.Translate(orb.place);
             for (int i = 0; i < kBrightness; ++i)
                 DrawParticle({}, turn, {m_texture.get(), m_look.color, orb.alpha});
@@ -138,11 +138,11 @@ private:
         int alpha = 0;
         int angleX = 0, targetX = 0, angleZ = 0, targetZ = 0;
     };
-    static void Begin(Orb& orb) {
+    static void Respawn(Orb& orb) {
         orb = {
             {0, static_cast<float>(Random(100)), 0}, 0, Random(360), Random(360), Random(360), Random(360)};
     }
-    static void Wander(int& angle, int& target) {
+    static void UpdateSwing(int& angle, int& target) {
         constexpr int kNear = 3;
         const int way = target - angle, random = angle > 0 ? Random(angle) : 0;
         angle = std::max(angle + (way >= 1 ? 3 : -2), 0);
@@ -160,13 +160,13 @@ class CBubblingRings : public CLastingEffect {
 public:
     CBubblingRings() {
         for (int i = 0; i < kPictures; ++i)
-            m_bubbles[i] = HoldMapTexture(FormatString("effect\\W_bubble%02d.tga", i + 1).c_str());
+            m_bubbles[i] = LoadMapTexture(FormatString("effect\\W_bubble%02d.tga", i + 1).c_str());
         for (int i = 0; i < kRings; ++i) {
             const int n = i % 4;
             Swell& ring = m_rings[i];
             ring.alpha = (i < 4 ? 45 : 25) + 135 - 45 * n;
             const Ring band{3.5f, 30 - static_cast<float>(n), 80, (180 + 90 * n) % 360, 18, false, 5};
-            for (int j = 0; j < kSegments; ++j) ring.segments[j] = band.Segment(j);
+            for (int j = 0; j < kSegments; ++j) ring.segments[j] = band.GetSegment(j);
         }
     }
     void Update() override {
@@ -225,8 +225,8 @@ private:
     }
 
     MapTexture m_bubbles[kPictures];
-    MapTexture m_shock = HoldMapTexture("effect\\emp shock.tga");
-    MapTexture m_circle = HoldMapTexture("effect\\cir0002.tga");
+    MapTexture m_shock = LoadMapTexture("effect\\emp shock.tga");
+    MapTexture m_circle = LoadMapTexture("effect\\cir0002.tga");
     Swell m_rings[kRings];
     int m_age = 0;
 };
@@ -269,13 +269,13 @@ private:
         int age = 0, heading = 0, alpha = 0;
         float size = 0;
     };
-    MapTexture m_texture = HoldMapTexture("effect\\emp shock.tga");
+    MapTexture m_texture = LoadMapTexture("effect\\emp shock.tga");
     Wave m_waves[kWaves];
 };
 
 }  // namespace
 
-void RegisterLevelAuras() {
+void RegisterLevelAuraEffects() {
     g_effectMgr.Register(kAuraRingsEffect, [] { return std::make_unique<CTurningRings>(); });
     g_effectMgr.Register(kPaleOrbsEffect, [] { return std::make_unique<CRisingOrbs>(kPaleOrbs); });
     g_effectMgr.Register(kFrostOrbsEffect, [] { return std::make_unique<CRisingOrbs>(kFrostOrbs); });

@@ -8,14 +8,14 @@
 
 void CLastingEffect::Render() {
     Draw();
-    m_quads.Show(GetPos());
+    m_quads.QueueInterpolated(GetPos());
 }
 
 void CLastingEffect::DrawParticle(const ParticleQuad& quad, const Matrix& turn, const ParticleLook& look,
                                   const Vec3& way) {
     const CView* view = GetView();
     if (view == nullptr) return;
-    if (look.alpha <= 0) return m_quads.AddUnseen();
+    if (look.alpha <= 0) return m_quads.SkipHiddenQuad();
     Matrix place = turn;
     place.RotateY(view->m_longitude * kPi / 180);
     place.Translate(way);
@@ -31,7 +31,7 @@ void CLastingEffect::DrawParticle(const ParticleQuad& quad, const Matrix& turn, 
         vertex.specular = 0xff000000;
         vertex.u = i % 2 == 0 ? quad.uLeft : quad.uRight;
         vertex.v = i < 2 ? 0 : 1;
-        FitToPicture(look.texture, vertex.u, vertex.v);
+        ScaleToFilledPart(look.texture, vertex.u, vertex.v);
     }
     record->texture = look.texture;
     record->sourceBlend = platform::Blend::SourceAlpha;

@@ -2,8 +2,8 @@
 // own, 2 by 2 around the effect, y downwards.
 #pragma once
 
-#include "effect/element.h"
-#include "effect/ticked_quads.h"
+#include "effect/effect_prim.h"
+#include "effect/interpolated_quads.h"
 #include "world/effects/effect_mgr.h"
 
 // The corners in the order of a strip: the upper edge of the picture first.
@@ -30,7 +30,7 @@ protected:
                       const Vec3& way = {});
 
 private:
-    TickedQuads m_quads;
+    InterpolatedQuads m_quads;
 };
 
 // From the first to the second in steps of a tenth. Where the second is the smaller one, upwards from the

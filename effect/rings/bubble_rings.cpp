@@ -8,31 +8,33 @@ constexpr int kSteps = 20;
 constexpr const char* kBubbles = "effect\\W_bubble%02d.tga";
 constexpr int kLastBubble = 27;
 
-int FilmPicture(const CEffectPrim& prim, int tick) { return tick % std::max(prim.TextureCount(), 1); }
+int GetAnimationFrame(const CEffectPrim& prim, int tick) {
+    return tick % std::max(prim.GetTextureCount(), 1);
+}
 
 // ---- Columns
 
 template <bool kIsLow>
 void UpdateColumn(CEffectPrim& prim) {
     constexpr int kLastRounds = 30;  // ticks before its end in which no new round begins
-    constexpr Swelling kWay{.grows = 0.07f,
-                            .fullRadius = kIsLow ? 3.5f : 4,
-                            .startRadius = kIsLow ? 2.87f : 3.37f,
-                            .appears = 10,
-                            .fades = 3};
-    for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
+    constexpr SwellLook kWay{.grows = 0.07f,
+                             .fullRadius = kIsLow ? 3.5f : 4,
+                             .startRadius = kIsLow ? 2.87f : 3.37f,
+                             .appears = 10,
+                             .fades = 3};
+    for (int number = 0; auto& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         SwellBand(band, kWay, 74, band.age >= prim.m_duration - kLastRounds);
-        RippleBand(band, BandPhase(band, number++), kIsLow ? 0.15f : 0.3f);
+        SetWaveHeights(band, GetWavePhase(band, number++), kIsLow ? 0.15f : 0.3f);
     }
 }
 
 template <int kLift>
 void DrawColumn(CEffectPrim& prim, const Matrix& view) {
-    for (const LiveBand& band : prim.Parts<LiveBand>()) {
+    for (const AnimatedBand& band : prim.Parts<AnimatedBand>()) {
         if (band.age <= 0) continue;
-        const int picture = FilmPicture(prim, band.age);
-        WalkBand(band, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
+        const int picture = GetAnimationFrame(prim, band.age);
+        ForEachBandSegment(band, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
             AddRingSegment(prim, segment, band.alpha, corners, view, picture);
         });
     }
@@ -43,11 +45,11 @@ constexpr PrimType kLowBubbleColumn{UpdateColumn<true>, DrawColumn<-5>, true};
 
 void LaunchBubbles(CVexEffect& fx, const PrimType& type, RingPreset color, int alpha, float radius) {
     constexpr int kTilt = 80;
-    CEffectPrim& ring = LaunchBands<LiveBand>(fx, type, nullptr, color,
-                                              {{30, 180, radius, kTilt, alpha + 135},
-                                               {29, 270, radius, kTilt, alpha + 90},
-                                               {28, 0, radius, kTilt, alpha + 45},
-                                               {27, 90, radius, kTilt, alpha}});
+    CEffectPrim& ring = LaunchBands<AnimatedBand>(fx, type, nullptr, color,
+                                                  {{30, 180, radius, kTilt, alpha + 135},
+                                                   {29, 270, radius, kTilt, alpha + 90},
+                                                   {28, 0, radius, kTilt, alpha + 45},
+                                                   {27, 90, radius, kTilt, alpha}});
     ring.SetTextureSeries(kBubbles, 1, kLastBubble);
 }
 
@@ -55,16 +57,16 @@ constexpr int kBrightBubbles = 45, kPaleBubbles = 25;
 
 }  // namespace
 
-void BubbleColumn(CVexEffect& fx) {
+void ShowBubbleColumn(CVexEffect& fx) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     LaunchBubbles(fx, kBubbleColumn, kRingBlueLight, kBrightBubbles, 4.1f);
     LaunchBubbles(fx, kBubbleColumn, kRingWhite, kPaleBubbles, 4.1f);
 }
 
-void BubblesAtFeet(CVexEffect& fx) {
+void ShowBubblesAtFeet(CVexEffect& fx) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (const int alpha : {kBrightBubbles, kPaleBubbles})
         LaunchBubbles(fx, kLowBubbleColumn, kRingBlueLight, alpha, 3.5f);
 }
@@ -73,17 +75,17 @@ void BubblesAtFeet(CVexEffect& fx) {
 
 namespace {
 
-struct DriftingBand : LiveBand {
+struct DriftingBand : AnimatedBand {
     Vec3 drift;  // of its upper edge
 };
 
 // How high the band is at its points, open at one side.
-float ArcShape(int point) {
+float GetBandHeight(int point) {
     const int fromEnd = std::min(point, 20 - point);
     return fromEnd <= 5 ? 0.4f + 0.1f * static_cast<float>(fromEnd) : 1;
 }
 
-void BeginNextRound(LiveBand& band) {
+void BeginNextRound(AnimatedBand& band) {
     constexpr int kLeastTilt = 41;
     band.tilt -= 20;
     band.radius -= 0.4f;
@@ -97,7 +99,7 @@ void UpdateDrifting(CEffectPrim& prim) {
     for (DriftingBand& band : prim.Parts<DriftingBand>()) {
         if (!band.isOn) continue;
         isOver = false;
-        if (!Count(band.age)) continue;
+        if (!AdvanceAge(band.age)) continue;
         const int heading = band.startAngle - 15;
         band.drift += {CosDeg(heading), 0, SinDeg(heading)};
         if (band.age < kComes)
@@ -105,7 +107,7 @@ void UpdateDrifting(CEffectPrim& prim) {
         else if ((band.alpha -= 10) < 0)
             BeginNextRound(band);
         const float growth = band.age < kGrows ? SinDeg(6 * band.age) : 1;
-        for (int i = 0; i <= kSteps; ++i) band.heights[i] = ArcShape(i) * band.height * growth;
+        for (int i = 0; i <= kSteps; ++i) band.heights[i] = GetBandHeight(i) * band.height * growth;
     }
     if (isOver) prim.End();
 }
@@ -114,9 +116,9 @@ void DrawDrifting(CEffectPrim& prim, const Matrix& view) {
     constexpr float kLags = 0.75f;  // the lower edge
     for (const DriftingBand& band : prim.Parts<DriftingBand>()) {
         if (!band.isOn || band.age <= 0) continue;
-        const int picture = FilmPicture(prim, band.age);
+        const int picture = GetAnimationFrame(prim, band.age);
         const Vec3 &upper = band.drift, lower = upper * kLags;
-        WalkBand(band, kSteps, 0, [&](int segment, const Vec3(&way)[4]) {
+        ForEachBandSegment(band, kSteps, 0, [&](int segment, const Vec3(&way)[4]) {
             AddRingSegment(prim, segment, band.alpha,
                            {way[0] - lower, way[1] - lower, way[2] - upper, way[3] - upper}, view, picture);
         });
@@ -127,10 +129,10 @@ constexpr PrimType kDriftingBubbles{UpdateDrifting, DrawDrifting, true};
 
 }  // namespace
 
-void DriftingBubbles(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
+void ShowDriftingBubbles(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
     FollowOwner(fx);
-    const int angle = (AngleToTarget(fx) + 195) % 360;
+    const int angle = (GetHeadingToTarget(fx) + 195) % 360;
     CEffectPrim& ring = LaunchRing(fx, kDriftingBubbles, nullptr, kRingRoseLight);
     for (int i = 0; auto& band : ring.Parts<DriftingBand>())
         SetBand(band, {.height = 30,
@@ -146,26 +148,26 @@ void DriftingBubbles(CVexEffect& fx) {
 
 namespace {
 
-void UpdateColoured(CEffectPrim& prim) {
+void UpdateColoredBubbles(CEffectPrim& prim) {
     constexpr int kComes = 30, kGoes = 46, kBrightest = 100;
-    for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
+    for (int number = 0; auto& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         Turn(band.startAngle, 3);
         if (band.age < kComes) band.alpha = std::min(band.alpha + 3, kBrightest);
         if (band.age > prim.m_duration - kGoes) band.alpha = std::max(band.alpha - 2, 0);
-        RippleBand(band, BandPhase(band, number++), 0.3f);
+        SetWaveHeights(band, GetWavePhase(band, number++), 0.3f);
     }
 }
 
-void DrawColoured(CEffectPrim& prim, const Matrix& view) {
+void DrawColoredBubbles(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFireTicks = 3;
     const RingPreset color = prim.m_ringColor;
     const bool isFire = color == kRingRedLight;
     const int brighter = isFire || color == kRingPureBlueLight || color == kRingPureRedLight ? 3 : 2;
-    for (LiveBand band : prim.Parts<LiveBand>()) {
+    for (AnimatedBand band : prim.Parts<AnimatedBand>()) {
         band.radius += SinDeg(band.startAngle);
-        const int picture = FilmPicture(prim, isFire ? band.age / kFireTicks : band.age);
-        WalkBand(band, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
+        const int picture = GetAnimationFrame(prim, isFire ? band.age / kFireTicks : band.age);
+        ForEachBandSegment(band, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
             prim.m_ringColor = kRingWhite;
             if (!isFire) AddRingSegment(prim, segment, band.alpha, corners, view, picture);
             prim.m_ringColor = color;
@@ -174,18 +176,18 @@ void DrawColoured(CEffectPrim& prim, const Matrix& view) {
     }
 }
 
-constexpr PrimType kColouredBubbles{UpdateColoured, DrawColoured, true};
+constexpr PrimType kColoredBubbles{UpdateColoredBubbles, DrawColoredBubbles, true};
 
 }  // namespace
 
-void ColouredBubbles(CVexEffect& fx, RingPreset color) {
+void ShowColoredBubbles(CVexEffect& fx, RingPreset color) {
     constexpr int kLeastDuration = 120;
     FollowOwner(fx);
-    EffectSound(fx, 0, "effect\\EF_BeginSpell.wav", -100);
-    if (!IsAt(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\EF_BeginSpell.wav", -100);
+    if (!IsAtFrame(fx, 0)) return;
     fx.SetDuration(std::max(fx.GetDuration(), kLeastDuration));
-    CEffectPrim& ring = LaunchBands<LiveBand>(
-        fx, kColouredBubbles, nullptr, color,
+    CEffectPrim& ring = LaunchBands<AnimatedBand>(
+        fx, kColoredBubbles, nullptr, color,
         {{23, 180, 4.3f, 75}, {23, 270, 4.3f, 63}, {23, 0, 4.3f, 52}, {23, 90, 4.3f, 40}});
     if (color == kRingRedLight)
         ring.SetTextureSeries("effect\\YBfire_%02d.bmp", 1, 4);

@@ -9,22 +9,22 @@ constexpr int kShort = 60;       // ticks; the bands of shorter ones begin one a
 
 template <int kAppears, int kStartTilt>
 void UpdateCircle(CEffectPrim& prim) {
-    constexpr Swelling kWay{
+    constexpr SwellLook kWay{
         .grows = 0.07f, .fullRadius = 4, .startRadius = 3.37f, .appears = kAppears, .fades = 3};
-    for (int number = -1; auto& band : prim.Parts<LiveBand>()) {
+    for (int number = -1; auto& band : prim.Parts<AnimatedBand>()) {
         ++number;
-        if (!Count(band.age)) continue;
+        if (!AdvanceAge(band.age)) continue;
         SwellBand(band, kWay, kStartTilt, band.age >= prim.m_duration - kLastRounds);
-        RippleBand(band, BandPhase(band, number), 0.3f);
+        SetWaveHeights(band, GetWavePhase(band, number), 0.3f);
     }
 }
-constexpr PrimType kCircle{UpdateCircle<10, 74>, DrawBands<LiveBand>, true};
-constexpr PrimType kFlatCircle{UpdateCircle<5, 64>, DrawBands<LiveBand>, true};
+constexpr PrimType kCircle{UpdateCircle<10, 74>, DrawBands<AnimatedBand>, true};
+constexpr PrimType kFlatCircle{UpdateCircle<5, 64>, DrawBands<AnimatedBand>, true};
 
 void UpdateBlinkingCircle(CEffectPrim& prim) {
     constexpr int kChanges = 25;
     constexpr RingPreset kColors[] = {kRingBlueLight, kRingRedLight, kRingGreenLight, kRingYellowLight};
-    for (const LiveBand& band : prim.Parts<LiveBand>()) {
+    for (const AnimatedBand& band : prim.Parts<AnimatedBand>()) {
         const int next = band.age + 1;
         if (next >= 0 && next % kChanges == 0)
             prim.m_ringColor = kColors[next / kChanges % std::size(kColors)];
@@ -32,7 +32,7 @@ void UpdateBlinkingCircle(CEffectPrim& prim) {
     kCircle.update(prim);
 }
 
-constexpr PrimType kBlinkingCircle{UpdateBlinkingCircle, DrawBands<LiveBand>, true};
+constexpr PrimType kBlinkingCircle{UpdateBlinkingCircle, DrawBands<AnimatedBand>, true};
 
 void LaunchCircle(CVexEffect& fx, const PrimType& type, int alpha, const char* texture, RingPreset color,
                   CircleKind kind) {
@@ -41,13 +41,13 @@ void LaunchCircle(CVexEffect& fx, const PrimType& type, int alpha, const char* t
     constexpr int kTilt = 80;
     fx.SetDuration(std::max(fx.GetDuration(), kLeastDuration));
     const float height = kind == kHighCircle ? 25 : kind == kLowCircle ? 15 : 20;
-    CEffectPrim& ring = LaunchBands<LiveBand>(fx, type, texture, color,
-                                              {{height, 180, kRadius, kTilt, alpha + 135},
-                                               {height - 1, 270, kRadius, kTilt, alpha + 90},
-                                               {height - 2, 0, kRadius, kTilt, alpha + 45},
-                                               {height - 3, 90, kRadius, kTilt, alpha}});
+    CEffectPrim& ring = LaunchBands<AnimatedBand>(fx, type, texture, color,
+                                                  {{height, 180, kRadius, kTilt, alpha + 135},
+                                                   {height - 1, 270, kRadius, kTilt, alpha + 90},
+                                                   {height - 2, 0, kRadius, kTilt, alpha + 45},
+                                                   {height - 3, 90, kRadius, kTilt, alpha}});
     if (fx.GetDuration() > kShort) return;
-    for (int delay = 0; auto& band : ring.Parts<LiveBand>()) {
+    for (int delay = 0; auto& band : ring.Parts<AnimatedBand>()) {
         band.alpha = 0;
         band.age = -delay;
         delay += 5;
@@ -58,23 +58,23 @@ constexpr int kBrightCircle = 45, kPaleCircle = 25;
 
 }  // namespace
 
-void CastingCircle(CVexEffect& fx, const char* texture, RingPreset color, CircleKind kind) {
+void ShowCastingCircle(CVexEffect& fx, const char* texture, RingPreset color, CircleKind kind) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (const int alpha : {kBrightCircle, kPaleCircle})
         LaunchCircle(fx, kind == kLowCircle ? kFlatCircle : kCircle, alpha, texture, color, kind);
 }
 
-void TwoColoredCircle(CVexEffect& fx, const char* texture, const char* paleTexture) {
+void ShowTwoColoredCircle(CVexEffect& fx, const char* texture, const char* paleTexture) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     LaunchCircle(fx, kFlatCircle, kBrightCircle, texture, kRingWhiteLight, kLowCircle);
     LaunchCircle(fx, kFlatCircle, kPaleCircle, paleTexture, kRingWhiteLight, kLowCircle);
 }
 
-void BlinkingCircle(CVexEffect& fx, const char* texture) {
+void ShowBlinkingCircle(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (const int alpha : {kPaleCircle, kBrightCircle})
         LaunchCircle(fx, kBlinkingCircle, alpha, texture, kRingBlueLight, kUsualCircle);
 }

@@ -2,14 +2,14 @@
 #include "effect/flat_disc.h"
 #include "effect/ring_bands.h"
 #include "effect/rings/rings.h"
-#include "effect/sprite_ways.h"
+#include "effect/sprite_paths.h"
 
 namespace {
 
 void UpdateClosing(CEffectPrim& prim) {
     constexpr float kFarthest = 10;
     constexpr int kGoes = 40, kBright = 70;
-    for (LiveBand& band : prim.Parts<LiveBand>()) {
+    for (AnimatedBand& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         band.radius -= 0.05f;
         if (band.radius <= 0) {
@@ -28,7 +28,7 @@ void UpdateClosing(CEffectPrim& prim) {
 void UpdateSurging(CEffectPrim& prim) {
     constexpr float kNearest = 3, kFarthest = 13, kHighest = 5;
     constexpr int kLastRound = 50;
-    for (LiveBand& band : prim.Parts<LiveBand>()) {
+    for (AnimatedBand& band : prim.Parts<AnimatedBand>()) {
         if (!band.isOn) continue;
         ++band.age;
         band.radius += 0.1f;
@@ -44,18 +44,18 @@ void UpdateSurging(CEffectPrim& prim) {
     }
 }
 
-constexpr PrimType kClosing{UpdateClosing, DrawBands<LiveBand>, true};
-constexpr PrimType kSurging{UpdateSurging, DrawBands<LiveBand>, true};
+constexpr PrimType kClosing{UpdateClosing, DrawBands<AnimatedBand>, true};
+constexpr PrimType kSurging{UpdateSurging, DrawBands<AnimatedBand>, true};
 
 // Two of them, one tick apart and a little askew.
-void LaunchPair(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset first,
-                RingPreset second) {
-    if (!IsWithin(fx, 1, 2)) return;
+void LaunchRingPair(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset first,
+                    RingPreset second) {
+    if (!IsWithinFrames(fx, 1, 2)) return;
     FollowOwner(fx);
     constexpr int kTilts[] = {53, 60, 55, 50};
     const int askew = fx.GetFrame() - 1;
     CEffectPrim& ring = LaunchRing(fx, type, texture, askew == 0 ? first : second);
-    for (int i = 0; auto& band : ring.Parts<LiveBand>())
+    for (int i = 0; auto& band : ring.Parts<AnimatedBand>())
         SetBand(band, {.startAngle = (270 + 90 * i) % 360 + askew,
                        .radius = 2.5f * static_cast<float>(i + 1) + 0.2f * static_cast<float>(askew),
                        .tilt = kTilts[i++] - askew});
@@ -76,24 +76,24 @@ void LaunchSpark(CVexEffect& fx) {
     const float radius = 4.5f + 0.75f * static_cast<float>(Random(2));
     const auto yaw = static_cast<float>(Random(360));
     const float speed = 2.5f - 0.1f * static_cast<float>(Random(11));
-    CEffectPrim& spark = LaunchCircling(fx, "이팩트\\particle1", kTicks,
-                                        {.radius = {radius, 0.0005f},
-                                         .yaw = {yaw, Random(2) == 0 ? speed : -speed},
-                                         .y = {0, kRises, kRises / kTicks / -1.5f}});
+    CEffectPrim& spark = LaunchCirclingSprite(fx, "이팩트\\particle1", kTicks,
+                                              {.radius = {radius, 0.0005f},
+                                               .yaw = {yaw, Random(2) == 0 ? speed : -speed},
+                                               .y = {0, kRises, kRises / kTicks / -1.5f}});
     spark.m_size = 0.7f;
     spark.FadeOut(kTicks / 3);
 }
 
 }  // namespace
 
-void SpiritRings(CVexEffect& fx, const char* texture) {
-    BeginAgainAtEnd(fx);
-    LaunchPair(fx, kClosing, texture, kRingSkyLight, kRingBlueLight);
-    if (IsAt(fx, 0)) LaunchGlowingDisc(fx);
-    if (IsEvery(fx, 10)) LaunchSpark(fx);
+void ShowSpiritRings(CVexEffect& fx, const char* texture) {
+    RestartAtEnd(fx);
+    LaunchRingPair(fx, kClosing, texture, kRingSkyLight, kRingBlueLight);
+    if (IsAtFrame(fx, 0)) LaunchGlowingDisc(fx);
+    if (IsFrameMultipleOf(fx, 10)) LaunchSpark(fx);
 }
 
-void SurgingRings(CVexEffect& fx, const char* texture) {
+void ShowSurgingRings(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
-    LaunchPair(fx, kSurging, texture, kRingDark, kRingDark);
+    LaunchRingPair(fx, kSurging, texture, kRingDark, kRingDark);
 }

@@ -1,5 +1,5 @@
 // Strips of cloud that open around somebody like fans.
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/ring_bands.h"
 #include "effect/rings/rings.h"
 
@@ -12,7 +12,7 @@ enum FanMode : int {
     kFanNeverEnds = 3,
 };
 
-struct Fan : LiveBand {
+struct Fan : AnimatedBand {
     float lift = 0;  // above the ground
     FanMode mode = kFanStays;
 };
@@ -36,13 +36,13 @@ void MoveFan(Fan& fan) {
 
 void UpdateFans(CEffectPrim& prim) {
     for (Fan& fan : prim.Parts<Fan>())
-        if (Count(fan.age)) MoveFan(fan);
+        if (AdvanceAge(fan.age)) MoveFan(fan);
 }
 
 void DrawFans(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 20;
     for (const Fan& fan : prim.Parts<Fan>())
-        WalkBand(fan, kSteps, fan.lift, [&](int segment, const Vec3(&corners)[4]) {
+        ForEachBandSegment(fan, kSteps, fan.lift, [&](int segment, const Vec3(&corners)[4]) {
             AddRingSegment(prim, segment, fan.alpha, corners, view);
         });
 }
@@ -70,10 +70,10 @@ void LaunchLowClouds(CVexEffect& fx, RingPreset color, FanMode mode, const float
 
 }  // namespace
 
-void HealingClouds(CVexEffect& fx) {
+void ShowHealingClouds(CVexEffect& fx) {
     FollowOwner(fx);
-    EffectSound(fx, 0, "_heal_effect.wav");
-    if (!IsAt(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "_heal_effect.wav");
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; auto& fan : LaunchFans(fx, kRingBlueLight)) {
         const auto step = static_cast<float>(i);
         SetFan(
@@ -83,19 +83,19 @@ void HealingClouds(CVexEffect& fx) {
     }
 }
 
-void PortalClouds(CVexEffect& fx, RingPreset color) {
+void LaunchPortalClouds(CVexEffect& fx, RingPreset color) {
     LaunchLowClouds(fx, color, kFanStays, {{1.5f, 9}, {3.5f, 7.5f}, {5.5f, 6}, {7.5f, 4.5f}});
 }
 
-void AuraClouds(CVexEffect& fx) {
+void LaunchAuraClouds(CVexEffect& fx) {
     LaunchLowClouds(fx, kRingBlueLight, kFanNeverEnds, {{2.5f, 13}, {5, 11}, {7.5f, 9}, {10, 8}});
 }
 
 // ---- Winds
 
-void CloudFan(CVexEffect& fx, const CloudFanLook& look) {
+void ShowCloudFan(CVexEffect& fx, const CloudFanLook& look) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     for (int i = 0; auto& fan : LaunchFans(fx, look.color)) {
         const auto step = static_cast<float>(i);
         const float wider = look.randomRadius * 0.01f * static_cast<float>(Random(101));

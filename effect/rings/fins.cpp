@@ -50,7 +50,7 @@ constexpr PrimType kFins{UpdateFins<false>, DrawFins, true};
 constexpr PrimType kSlowFins{UpdateFins<true>, DrawFins, true};
 
 void LaunchCross(CVexEffect& fx, const PrimType& type, const char* texture, float height, int turn) {
-    CEffectPrim& fins = LaunchLight(fx, type, {texture});
+    CEffectPrim& fins = LaunchGlowingPrim(fx, type, {texture});
     for (int heading = turn; auto& fin : fins.Parts<Fin>()) {
         fin.heading = heading;
         fin.height = height;
@@ -64,25 +64,25 @@ void LaunchFins(CVexEffect& fx, const PrimType& type, const char* texture, float
 
 }  // namespace
 
-void GreenFins(CVexEffect& fx) {
+void ShowGreenFins(CVexEffect& fx) {
     FollowOwner(fx);
-    if (IsAt(fx, 5)) LaunchFins(fx, kFins, "effect\\magic_green.tga", 2);
+    if (IsAtFrame(fx, 5)) LaunchFins(fx, kFins, "effect\\magic_green.tga", 2);
 }
 
-void BlueFins(CVexEffect& fx, int frame) {
-    if (!IsAt(fx, frame)) return;
+void ShowBlueFins(CVexEffect& fx, int frame) {
+    if (!IsAtFrame(fx, frame)) return;
     FollowOwner(fx);
     LaunchFins(fx, kFins, "effect\\magic_blue.tga", 1.5f);
 }
 
-void SlowBlueFins(CVexEffect& fx) {
+void ShowSlowBlueFins(CVexEffect& fx) {
     FollowOwner(fx);
-    if (IsAt(fx, 0)) LaunchFins(fx, kSlowFins, "effect\\magic_blue.tga", 0);
+    if (IsAtFrame(fx, 0)) LaunchFins(fx, kSlowFins, "effect\\magic_blue.tga", 0);
 }
 
-void AngelFins(CVexEffect& fx) {
+void ShowAngelFins(CVexEffect& fx) {
     constexpr int kFirst = 65;
     FollowOwner(fx);
-    if (IsWithin(fx, kFirst, kFirst + 1))
-        LaunchCross(fx, kFins, "effect\\ring_blue.tga", 2, IsAt(fx, kFirst) ? 0 : 45);
+    if (IsWithinFrames(fx, kFirst, kFirst + 1))
+        LaunchCross(fx, kFins, "effect\\ring_blue.tga", 2, IsAtFrame(fx, kFirst) ? 0 : 45);
 }

@@ -1,5 +1,5 @@
 // Leaning crescents that turn, most of them about a tall curtain.
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/ring_bands.h"
 #include "effect/rings/rings.h"
 
@@ -8,7 +8,7 @@ namespace {
 constexpr int kCurtain = 3;     // the last band
 constexpr int kCrescent = 315;  // degrees
 
-void FadeMagicRing(const CEffectPrim& prim, LiveBand& band, int number, bool isPulsing, bool fadesIn) {
+void FadeMagicRing(const CEffectPrim& prim, AnimatedBand& band, int number, bool isPulsing, bool fadesIn) {
     constexpr int kGoes = 40, kComes = 20;
     const bool isCurtain = number == kCurtain;
     if (band.age >= prim.m_duration - kGoes) {
@@ -19,28 +19,28 @@ void FadeMagicRing(const CEffectPrim& prim, LiveBand& band, int number, bool isP
     }
 }
 
-void PulseBand(LiveBand& band) {
+void SetPulsingHeights(AnimatedBand& band) {
     constexpr int kGrows = 90;
-    if (band.age <= kGrows) return ArchBand(band);
+    if (band.age <= kGrows) return SetArchHeights(band);
     const float pulse = 0.55f + 0.45f * SinDeg(band.age);
-    for (int i = 0; i <= 20; ++i) band.heights[i] = band.height * BandShape(i) * pulse;
+    for (int i = 0; i <= 20; ++i) band.heights[i] = band.height * GetArchHeight(i) * pulse;
 }
 
 template <bool kIsPulsing, bool kFadesIn = true, int kFirst = 0>
 void UpdateMagicRing(CEffectPrim& prim) {
     for (int number = kFirst; number <= kCurtain; ++number) {
-        LiveBand& band = prim.Parts<LiveBand>()[number];
+        AnimatedBand& band = prim.Parts<AnimatedBand>()[number];
         ++band.age;
         if (number != kCurtain) Turn(band.startAngle, number + 3);
         FadeMagicRing(prim, band, number, kIsPulsing, kFadesIn);
-        (kIsPulsing && number == kCurtain) ? PulseBand(band) : ArchBand(band);
+        (kIsPulsing && number == kCurtain) ? SetPulsingHeights(band) : SetArchHeights(band);
     }
 }
 
-constexpr PrimType kMagicRing{UpdateMagicRing<false>, DrawBands<LiveBand>, true};
-constexpr PrimType kSuddenMagicRing{UpdateMagicRing<false, false>, DrawBands<LiveBand>, true};
-constexpr PrimType kPulsingMagicRing{UpdateMagicRing<true>, DrawBands<LiveBand>, true};
-constexpr PrimType kLoneCurtain{UpdateMagicRing<false, true, kCurtain>, DrawBands<LiveBand>, true};
+constexpr PrimType kMagicRing{UpdateMagicRing<false>, DrawBands<AnimatedBand>, true};
+constexpr PrimType kSuddenMagicRing{UpdateMagicRing<false, false>, DrawBands<AnimatedBand>, true};
+constexpr PrimType kPulsingMagicRing{UpdateMagicRing<true>, DrawBands<AnimatedBand>, true};
+constexpr PrimType kLoneCurtain{UpdateMagicRing<false, true, kCurtain>, DrawBands<AnimatedBand>, true};
 
 }  // namespace
 
@@ -49,37 +49,37 @@ void CreateMagicRing(CVexEffect& fx, const char* texture, const MagicRingLook& l
     fx.SetDuration(std::max(fx.GetDuration(), kLeastDuration));
     FollowOwner(fx);
     const PrimType& type = look.isCurtain ? kLoneCurtain : look.isPulsing ? kPulsingMagicRing : kMagicRing;
-    LaunchBands<LiveBand>(fx, type, texture, look.color,
-                          {{25, 0, 4.5f, 70, 180, kCrescent},
-                           {22, 90, 5, 57, 180, kCrescent},
-                           {19, 180, 5.5f, 45, 180, kCrescent},
-                           {250, 0, 4, 89, 70}});
+    LaunchBands<AnimatedBand>(fx, type, texture, look.color,
+                              {{25, 0, 4.5f, 70, 180, kCrescent},
+                               {22, 90, 5, 57, 180, kCrescent},
+                               {19, 180, 5.5f, 45, 180, kCrescent},
+                               {250, 0, 4, 89, 70}});
 }
 
-void StandingRings(CVexEffect& fx, const char* texture, RingPreset color) {
-    BeginAgainAtEnd(fx);
+void ShowStandingRings(CVexEffect& fx, const char* texture, RingPreset color) {
+    RestartAtEnd(fx);
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
-    LaunchBands<LiveBand>(fx, kMagicRing, texture, color,
-                          {{15, 0, 3.9f, 55, 120, kCrescent},
-                           {13, 90, 4.1f, 50, 120, kCrescent},
-                           {11, 180, 4.3f, 45, 120, kCrescent}});
+    if (!IsAtFrame(fx, 0)) return;
+    LaunchBands<AnimatedBand>(fx, kMagicRing, texture, color,
+                              {{15, 0, 3.9f, 55, 120, kCrescent},
+                               {13, 90, 4.1f, 50, 120, kCrescent},
+                               {11, 180, 4.3f, 45, 120, kCrescent}});
 }
 
-void WideStandingRings(CVexEffect& fx, const char* texture) {
+void ShowWideStandingRings(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
-    LaunchBands<LiveBand>(fx, kSuddenMagicRing, texture, kRingWhite,
-                          {{15, 0, 12.9f, 55, 50, kCrescent},
-                           {13, 90, 13.1f, 50, 50, kCrescent},
-                           {11, 180, 13.3f, 45, 50, kCrescent}});
+    if (!IsAtFrame(fx, 0)) return;
+    LaunchBands<AnimatedBand>(fx, kSuddenMagicRing, texture, kRingWhite,
+                              {{15, 0, 12.9f, 55, 50, kCrescent},
+                               {13, 90, 13.1f, 50, 50, kCrescent},
+                               {11, 180, 13.3f, 45, 50, kCrescent}});
 }
 
 // ---- Others
 
 namespace {
 
-struct LayeredBand : LiveBand {
+struct LayeredBand : AnimatedBand {
     float meanHeight = 0;
 };
 
@@ -92,13 +92,13 @@ void UpdateLayeredRing(CEffectPrim& prim) {
             band.alpha = std::max(band.alpha - 1, 0);
         else if (age < kComes)
             band.alpha = std::min(band.alpha + 5, kBright);
-        ArchBand(band);
+        SetArchHeights(band);
     }
 }
 
 void UpdateSpreadingRing(CEffectPrim& prim) {
     constexpr int kGoes = 40, kComes = 20, kBright = 80;
-    for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
+    for (int number = 0; auto& band : prim.Parts<AnimatedBand>()) {
         const int age = ++band.age;
         const bool isCurtain = number++ == kCurtain;
         Turn(band.startAngle, isCurtain ? 2 + Random(2) : 4 + Random(3));
@@ -107,29 +107,29 @@ void UpdateSpreadingRing(CEffectPrim& prim) {
         else if (age < kComes)
             band.alpha = std::min(band.alpha + 5, kBright);
         band.height *= isCurtain ? 1.025f : 1.005f;
-        if (age <= 90) ArchBand(band);
+        if (age <= 90) SetArchHeights(band);
     }
 }
 
 void UpdateShrinkingRing(CEffectPrim& prim) {
     constexpr int kComes = 30, kBright = 160;
-    for (LiveBand& band : prim.Parts<LiveBand>()) {
+    for (AnimatedBand& band : prim.Parts<AnimatedBand>()) {
         if (++band.age <= kComes) band.alpha = std::min(band.alpha + 8, kBright);
         Turn(band.startAngle, 4);
         band.radius -= 0.2f;
-        ArchBand(band);
+        SetArchHeights(band);
     }
 }
 
 constexpr PrimType kLayeredRing{UpdateLayeredRing, DrawBands<LayeredBand>, true};
-constexpr PrimType kSpreadingRing{UpdateSpreadingRing, DrawBands<LiveBand>, true};
-constexpr PrimType kShrinkingRing{UpdateShrinkingRing, DrawBands<LiveBand>, true};
+constexpr PrimType kSpreadingRing{UpdateSpreadingRing, DrawBands<AnimatedBand>, true};
+constexpr PrimType kShrinkingRing{UpdateShrinkingRing, DrawBands<AnimatedBand>, true};
 
 }  // namespace
 
-void LayeredRings(CVexEffect& fx, const char* texture) {
+void ShowLayeredRings(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& steep = LaunchBands<LayeredBand>(fx, kLayeredRing, texture, kRingBlueLight,
                                                   {{27, 0, 4.5f, 85, 0, kCrescent},
                                                    {28, 90, 5, 80, 0, kCrescent},
@@ -144,22 +144,22 @@ void LayeredRings(CVexEffect& fx, const char* texture) {
         for (LayeredBand& band : ring->Parts<LayeredBand>()) band.meanHeight = band.height;
 }
 
-void SmallMagicRing(CVexEffect& fx, const char* texture) {
-    if (!IsAt(fx, 0)) return;
+void ShowSmallMagicRing(CVexEffect& fx, const char* texture) {
+    if (!IsAtFrame(fx, 0)) return;
     FollowOwner(fx);
-    EffectSound(fx, 0, "effect\\EF_FireWall.wav");
-    LaunchBands<LiveBand>(fx, kSpreadingRing, texture, kRingViolet,
-                          {{25, 0, 2.4f, 70, 0, kCrescent},
-                           {22, 90, 2.7f, 57, 0, kCrescent},
-                           {19, 180, 3, 45, 0, kCrescent},
-                           {30, 0, 2.2f, 90}});
+    PlaySoundAtEffect(fx, 0, "effect\\EF_FireWall.wav");
+    LaunchBands<AnimatedBand>(fx, kSpreadingRing, texture, kRingViolet,
+                              {{25, 0, 2.4f, 70, 0, kCrescent},
+                               {22, 90, 2.7f, 57, 0, kCrescent},
+                               {19, 180, 3, 45, 0, kCrescent},
+                               {30, 0, 2.2f, 90}});
 }
 
-void ShrinkingRings(CVexEffect& fx, const char* texture) {
+void ShowShrinkingRings(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& ring = LaunchRing(fx, kShrinkingRing, texture, kRingBlueLight);
-    for (float radius = 20; auto& band : ring.Parts<LiveBand>()) {
+    for (float radius = 20; auto& band : ring.Parts<AnimatedBand>()) {
         SetBand(band, {15, Random(360), radius, 50, 0, kCrescent});
         radius -= 0.5f;
     }

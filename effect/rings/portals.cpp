@@ -2,52 +2,53 @@
 #include "effect/rings/ring_types.h"
 #include "effect/rings/rings.h"
 
-void ReadyPortal(CVexEffect& fx) {
+void ShowReadyPortal(CVexEffect& fx) {
     constexpr int kHums = 14;
-    if (IsEvery(fx, kHums)) {
+    if (IsFrameMultipleOf(fx, kHums)) {
         FollowOwner(fx);
-        EffectSound(fx, fx.GetFrame(), "effect\\EF_ReadyPortal.wav");
+        PlaySoundAtEffect(fx, fx.GetFrame(), "effect\\EF_ReadyPortal.wav");
     }
-    if (IsAt(fx, 0)) LaunchRipples(fx, "effect\\ring_blue.tga", kRingWhiteLight, kRipplesEndSoon);
+    if (IsAtFrame(fx, 0)) LaunchRipples(fx, "effect\\ring_blue.tga", kRingWhiteLight, kRipplesEndSoon);
 }
 
-void PortalPulse(CVexEffect& fx) {
-    if (IsEvery(fx, 100)) LaunchRipples(fx, "effect\\ring_white.tga", kRingGrassLight, kRipplesEndSoon);
+void ShowPortalPulse(CVexEffect& fx) {
+    if (IsFrameMultipleOf(fx, 100))
+        LaunchRipples(fx, "effect\\ring_white.tga", kRingGrassLight, kRipplesEndSoon);
 }
 
-void FaintRipples(CVexEffect& fx, RingPreset color) {
+void ShowFaintRipples(CVexEffect& fx, RingPreset color) {
     FollowOwner(fx);
-    if (IsEvery(fx, 100)) LaunchRipples(fx, "effect\\ring_white.tga", color, kRipplesFaint);
+    if (IsFrameMultipleOf(fx, 100)) LaunchRipples(fx, "effect\\ring_white.tga", color, kRipplesFaint);
 }
 
-void MagicPortal(CVexEffect& fx, bool isRed) {
+void ShowMagicPortal(CVexEffect& fx, bool isRed) {
     constexpr float kHeight = 50;
     const RingPreset color = isRed ? kRingPinkLight : kRingBlueLight;
-    if (IsAt(fx, 0))
+    if (IsAtFrame(fx, 0))
         LaunchColumn(fx, isRed ? "effect\\ring_red.tga" : "effect\\magic_violet.tga", color,
                      {{kHeight, Random(360), 4}, {kHeight, Random(360), 3}, {kHeight, Random(360), 2}},
                      kBandRises);
-    if (IsAt(fx, 1)) {
+    if (IsAtFrame(fx, 1)) {
         FollowOwner(fx);
         LaunchRipples(fx, isRed ? "effect\\ring_red.tga" : "effect\\ring_blue.tga", color,
                       isRed ? kRipplesClose : kRipplesLast);
     }
-    if (IsAt(fx, 2)) PortalClouds(fx, color);
+    if (IsAtFrame(fx, 2)) LaunchPortalClouds(fx, color);
 }
 
-void MagicAura(CVexEffect& fx) {
+void ShowMagicAura(CVexEffect& fx) {
     constexpr float kHeight = 80;
-    if (IsAt(fx, 0))
+    if (IsAtFrame(fx, 0))
         LaunchColumn(fx, "effect\\magic_violet.tga", kRingBlueLight,
                      {{kHeight, Random(360), 7}, {kHeight, Random(360), 5.5f}, {kHeight, Random(360), 4}},
                      kBandRisesSoftly);
-    if (IsAt(fx, 2)) AuraClouds(fx);
+    if (IsAtFrame(fx, 2)) LaunchAuraClouds(fx);
 }
 
-void PortalFlash(CVexEffect& fx) {
+void ShowPortalFlash(CVexEffect& fx) {
     FollowOwner(fx);
-    EffectSound(fx, 0, "effect\\EF_Portal.wav", -150);
-    if (!IsAt(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\EF_Portal.wav", -150);
+    if (!IsAtFrame(fx, 0)) return;
     LaunchColumn(fx, "effect\\ring_blue.tga", kRingBlueLight,
                  {{30, Random(360), 3.7f},
                   {30, Random(360), 3.4f},
@@ -58,15 +59,15 @@ void PortalFlash(CVexEffect& fx) {
 
 // ---- A heart, which always faces the player and stays where it was made
 
-void HeartOfRings(CVexEffect& fx, const char* texture) {
+void ShowHeartOfRings(CVexEffect& fx, const char* texture) {
     static constexpr PrimType kHeartRing{StepColumn, DrawCoarseBands<ColumnBand>, true};
     constexpr float kOutline[][2] = {
         {0, 9.99f},       {-3.51f, 11.88f},  {-7.83f, 12.96f}, {-12.42f, 11.34f}, {-15.12f, 7.02f},
         {-15.39f, 1.62f}, {-13.77f, -3.24f}, {-10.8f, -7.02f}, {-6.75f, -10.26f}, {-2.7f, -12.69f},
         {0, -16.2f},      {2.97f, -12.69f},  {7.02f, -10.26f}, {11.07f, -7.02f},  {14.04f, -3.24f},
         {15.66f, 1.62f},  {15.39f, 7.02f},   {12.69f, 11.34f}, {8.1f, 12.96f},    {3.78f, 11.88f}};
-    if (!IsAt(fx, 0)) return;
-    fx.OwnerSound(0, "effect\\EF_BeginSpell.wav");
+    if (!IsAtFrame(fx, 0)) return;
+    fx.PlaySoundAtOwner(0, "effect\\EF_BeginSpell.wav");
     for (const auto& [x, z] : kOutline) {
         CEffectPrim& ring = LaunchBands<ColumnBand>(fx, kHeartRing, texture, kRingPinkLight,
                                                     {{12, Random(360), 2.3f, 86}, {25, Random(360), 2}});

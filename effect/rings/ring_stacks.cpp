@@ -6,7 +6,7 @@
 
 namespace {
 
-struct StackBand : LiveBand {
+struct StackBand : AnimatedBand {
     StackKind kind = kUsualStack;
 };
 
@@ -23,7 +23,7 @@ void UpdateStack(CEffectPrim& prim) {
         else
             band.alpha -= band.kind == kLowStack ? 8 : band.kind >= kBlueStack ? 5 : 2;
         band.alpha = std::max(band.alpha, 0);
-        RippleBand(band, (band.age + 90 * number++) % 360, 0.15f, true);
+        SetWaveHeights(band, (band.age + 90 * number++) % 360, 0.15f, true);
     }
 }
 
@@ -32,7 +32,7 @@ constexpr PrimType kHeldStack{UpdateStack<true>, DrawBands<StackBand>, true};
 
 void LaunchStack(CVexEffect& fx, const PrimType& type, const char* texture, StackKind kind) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& ring = LaunchRing(fx, type, texture, kind == kBlueStack ? kRingPureBlueLight : kRingWhite);
     const bool isLow = kind == kLowStack;
     for (int i = 0; auto& band : ring.Parts<StackBand>()) {
@@ -46,19 +46,21 @@ void LaunchStack(CVexEffect& fx, const PrimType& type, const char* texture, Stac
 
 }  // namespace
 
-void RingStack(CVexEffect& fx, const char* texture, StackKind kind) {
+void ShowRingStack(CVexEffect& fx, const char* texture, StackKind kind) {
     LaunchStack(fx, kStack, texture, kind);
 }
-void HeldRingStack(CVexEffect& fx, const char* texture) { LaunchStack(fx, kHeldStack, texture, kUsualStack); }
+void ShowHeldRingStack(CVexEffect& fx, const char* texture) {
+    LaunchStack(fx, kHeldStack, texture, kUsualStack);
+}
 
 // ---- Pulses
 
 namespace {
 
-constexpr Swelling kPulse{
+constexpr SwellLook kPulse{
     .grows = 0.04f, .fullRadius = 2.5f, .startRadius = 2.14f, .appears = 20, .fades = 2};
 
-struct SpreadingBand : LiveBand {
+struct SpreadingBand : AnimatedBand {
     float startRadius = 0;  // of its next rounds
 };
 
@@ -71,29 +73,29 @@ void UpdateSpreading(CEffectPrim& prim) {
                          .appears = 10,
                          .fades = 2,
                          .mostAlpha = 200});
-        RippleBand(band, BandPhase(band, number++), 0.3f);
+        SetWaveHeights(band, GetWavePhase(band, number++), 0.3f);
     }
 }
 
 void UpdatePulse(CEffectPrim& prim) {
-    LiveBand& band = prim.Parts<LiveBand>()[0];
+    AnimatedBand& band = prim.Parts<AnimatedBand>()[0];
     ++band.age;
     SwellBand(band, kPulse);
-    RippleBand(band, BandPhase(band, 0), 0.3f);
+    SetWaveHeights(band, GetWavePhase(band, 0), 0.3f);
 }
 
-constexpr PrimType kPulseRing{UpdatePulse, DrawCoarseBands<LiveBand>, true};
+constexpr PrimType kPulseRing{UpdatePulse, DrawCoarseBands<AnimatedBand>, true};
 constexpr PrimType kSpreadingRings{UpdateSpreading, DrawCoarseBands<SpreadingBand>, true};
 
 }  // namespace
 
-void RingPulse(CVexEffect& fx, const char* texture, RingPreset color) {
+void ShowRingPulse(CVexEffect& fx, const char* texture, RingPreset color) {
     FollowOwner(fx);
-    if (IsAt(fx, 0))
-        LaunchBands<LiveBand>(fx, kPulseRing, texture, color, {{15, Random(360), 2.6f, 80, Random(100)}});
+    if (IsAtFrame(fx, 0))
+        LaunchBands<AnimatedBand>(fx, kPulseRing, texture, color, {{15, Random(360), 2.6f, 80, Random(100)}});
 }
 
-void SpreadingRings(CVexEffect& fx, const char* texture) {
+void ShowSpreadingRings(CVexEffect& fx, const char* texture) {
     constexpr int kRings = 4;
     FollowOwner(fx);
     if (fx.GetFrame() >= kRings) return;
@@ -114,14 +116,14 @@ namespace {
 
 void UpdateWideBands(CEffectPrim& prim) {
     constexpr int kGoes = 20, kComes = 100, kBright = 80;
-    for (int number = 0; auto& band : prim.Parts<LiveBand>()) {
+    for (int number = 0; auto& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         Turn(band.startAngle, number % 2 + 1);
         if (band.age >= prim.m_duration - kGoes)
             band.alpha = std::max(band.alpha - 5, 0);
         else if (band.age < kComes)
             band.alpha = std::min(band.alpha + 1, kBright);
-        RippleBand(band, BandPhase(band, number++), 0.3f, true);
+        SetWaveHeights(band, GetWavePhase(band, number++), 0.3f, true);
     }
 }
 
@@ -129,7 +131,7 @@ void UpdateWideBands(CEffectPrim& prim) {
 template <bool kFades>
 void UpdateCurtains(CEffectPrim& prim) {
     constexpr int kRises = 200, kFull = 90, kGoes = 250, kSinks = 799;
-    for (LiveBand& band : prim.Parts<LiveBand>()) {
+    for (AnimatedBand& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         Turn(band.startAngle, 1);
         if (kFades && band.age > kGoes) band.alpha = std::max(band.alpha - 1, 0);
@@ -138,24 +140,24 @@ void UpdateCurtains(CEffectPrim& prim) {
     }
 }
 
-constexpr PrimType kWideBands{UpdateWideBands, DrawBands<LiveBand>, true};
-constexpr PrimType kCurtains{UpdateCurtains<false>, DrawBands<LiveBand>, true};
-constexpr PrimType kFadingCurtains{UpdateCurtains<true>, DrawBands<LiveBand>, true};
+constexpr PrimType kWideBands{UpdateWideBands, DrawBands<AnimatedBand>, true};
+constexpr PrimType kCurtains{UpdateCurtains<false>, DrawBands<AnimatedBand>, true};
+constexpr PrimType kFadingCurtains{UpdateCurtains<true>, DrawBands<AnimatedBand>, true};
 
 }  // namespace
 
-void WideRingBands(CVexEffect& fx, const char* texture) {
+void ShowWideRingBands(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
-    LaunchBands<LiveBand>(fx, kWideBands, texture, kRingWhite,
-                          {{40, 180, 8.0f}, {39, 270, 7.9f}, {38, 0, 7.8f}, {37, 90, 7.7f}});
+    if (!IsAtFrame(fx, 0)) return;
+    LaunchBands<AnimatedBand>(fx, kWideBands, texture, kRingWhite,
+                              {{40, 180, 8.0f}, {39, 270, 7.9f}, {38, 0, 7.8f}, {37, 90, 7.7f}});
 }
 
-void Curtains(CVexEffect& fx, const char* texture, RingPreset color, bool isWide) {
-    if (!IsAt(fx, 0)) return;
+void ShowRingCurtains(CVexEffect& fx, const char* texture, RingPreset color, bool isWide) {
+    if (!IsAtFrame(fx, 0)) return;
     FollowOwner(fx);
     CEffectPrim& ring = LaunchRing(fx, kCurtains, texture, color);
-    for (int i = 0; auto& curtain : ring.Parts<LiveBand>())
+    for (int i = 0; auto& curtain : ring.Parts<AnimatedBand>())
         SetBand(curtain, {.height = 120,
                           .startAngle = 90 * i,
                           .radius = (isWide ? 11 : 2) + 0.5f * static_cast<float>(i),
@@ -164,12 +166,12 @@ void Curtains(CVexEffect& fx, const char* texture, RingPreset color, bool isWide
                           .age = 30 * i++});
 }
 
-void TiltedCurtains(CVexEffect& fx, const char* texture) {
+void ShowTiltedCurtains(CVexEffect& fx, const char* texture) {
     constexpr int kRisesNow = 200;
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& ring = LaunchRing(fx, kFadingCurtains, texture, kRingWhiteLight);
-    for (int i = 0; auto& curtain : ring.Parts<LiveBand>())
+    for (int i = 0; auto& curtain : ring.Parts<AnimatedBand>())
         SetBand(curtain, {.height = 120,
                           .startAngle = 90 * i,
                           .radius = 6 + 0.5f * static_cast<float>(i),
@@ -182,7 +184,7 @@ void TiltedCurtains(CVexEffect& fx, const char* texture) {
 
 namespace {
 
-struct TwirlBand : LiveBand {
+struct TwirlBand : AnimatedBand {
     int breath = 0;  // the phase in which it widens and narrows
 };
 
@@ -192,16 +194,16 @@ void UpdateTwirl(CEffectPrim& prim) {
     Turn(band.breath, 1);
     band.radius = SinDeg(band.breath) + 3;
     Turn(band.startAngle, 3);
-    RippleBand(band, BandPhase(band, 0), 0.3f, true);
+    SetWaveHeights(band, GetWavePhase(band, 0), 0.3f, true);
 }
 
 constexpr PrimType kTwirl{UpdateTwirl, DrawBands<TwirlBand>, true};
 
 }  // namespace
 
-void Twirl(CVexEffect& fx, const char* texture, RingPreset color) {
+void ShowTwirl(CVexEffect& fx, const char* texture, RingPreset color) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& ring = LaunchBands<TwirlBand>(fx, kTwirl, texture, color,
                                                {{.height = static_cast<float>(Random(10) + 25),
                                                  .startAngle = Random(360),

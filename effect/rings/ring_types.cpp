@@ -4,7 +4,7 @@
 
 namespace {
 
-int TurnOf(const ColumnBand& band, int number) {
+int GetTurnSpeed(const ColumnBand& band, int number) {
     switch (band.motion) {
         case kBandRises: return number + 8;
         case kBandFlashes: return number < 2 ? number + 4 : number + 2;
@@ -13,7 +13,7 @@ int TurnOf(const ColumnBand& band, int number) {
     }
 }
 
-float HeightAt(const ColumnBand& band, int number, int point) {
+float GetHeight(const ColumnBand& band, int number, int point) {
     constexpr int kGrows = 90, kFlashes = 45, kWaveSpeeds[] = {4, 3, 2, 2};
     const int age = band.age;
     const float growth = age <= kGrows ? SinDeg(age) : 1;
@@ -29,10 +29,10 @@ void StepColumn(CEffectPrim& prim) {
     constexpr int kBright = 180;
     for (int number = 0; auto& band : prim.Parts<ColumnBand>()) {
         ++band.age;
-        Turn(band.startAngle, TurnOf(band, number));
+        Turn(band.startAngle, GetTurnSpeed(band, number));
         const int appears = band.motion == kBandFlashes ? 3 : band.motion == kBandRisesSoftly ? 2 : 5;
         band.alpha = std::min(band.alpha + appears, kBright);
-        for (int i = 0; i <= 20; ++i) band.heights[i] = HeightAt(band, number, i);
+        for (int i = 0; i <= 20; ++i) band.heights[i] = GetHeight(band, number, i);
         ++number;
     }
 }
@@ -48,7 +48,7 @@ void LaunchColumn(CVexEffect& fx, const char* texture, RingPreset color,
 
 namespace {
 
-struct Ripple : LiveBand {
+struct Ripple : AnimatedBand {
     RippleKind kind = kRipplesLast;
 };
 
@@ -81,7 +81,7 @@ void UpdateRipples(CEffectPrim& prim) {
     for (Ripple& ripple : prim.Parts<Ripple>()) {
         if (!ripple.isOn) continue;
         isOver = false;
-        if (!Count(ripple.age)) continue;
+        if (!AdvanceAge(ripple.age)) continue;
         MoveRipple(prim, ripple);
         const Entry entry = ripple.kind == kRipplesClose   ? Entry{20, 12, 240}
                             : ripple.kind == kRipplesFaint ? Entry{10, 4, 40}
@@ -109,7 +109,7 @@ void LaunchRipples(CVexEffect& fx, const char* texture, RingPreset color, Ripple
 
 // ---- Swelling
 
-void SwellBand(LiveBand& band, const Swelling& way, int startTilt, bool isLastRound) {
+void SwellBand(AnimatedBand& band, const SwellLook& way, int startTilt, bool isLastRound) {
     constexpr int kLeastTilt = 10;
     band.radius += way.grows;
     if (--band.tilt < kLeastTilt) {
@@ -128,14 +128,14 @@ void SwellBand(LiveBand& band, const Swelling& way, int startTilt, bool isLastRo
 
 // ---- Drawing
 
-void AddCoarseBand(const CEffectPrim& prim, const LiveBand& band, const Matrix& view) {
+void AddCoarseBand(const CEffectPrim& prim, const AnimatedBand& band, const Matrix& view) {
     constexpr int kSteps = 10;
     if (!band.isOn) return;
     const int yaw = GetCameraAngles().yaw;
     const Vec3& offset = prim.m_offset;
     const Vec3 shift{offset.x * CosDeg(yaw) - offset.z * SinDeg(yaw), 0,
                      offset.z * CosDeg(yaw) + offset.x * SinDeg(yaw)};
-    WalkBand(band, kSteps, 0, [&](int segment, const Vec3(&way)[4]) {
+    ForEachBandSegment(band, kSteps, 0, [&](int segment, const Vec3(&way)[4]) {
         AddRingSegment(prim, segment, band.alpha,
                        {way[0] + shift, way[1] + shift, way[2] + shift, way[3] + shift}, view);
     });

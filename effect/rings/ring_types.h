@@ -1,7 +1,7 @@
 // Kinds of rings that several files of this folder launch, and the steps that their bands share.
 #pragma once
 
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/ring_bands.h"
 
 // --- Columns of bands that stand or lean
@@ -11,7 +11,7 @@ enum BandMotion : int {
     kBandFlashes = 2,
     kBandRisesSoftly = 3,
 };
-struct ColumnBand : LiveBand {
+struct ColumnBand : AnimatedBand {
     BandMotion motion = kBandWaves;
 };
 void StepColumn(CEffectPrim& prim);
@@ -28,18 +28,18 @@ enum RippleKind : int {
 void LaunchRipples(CVexEffect& fx, const char* texture, RingPreset color, RippleKind kind);
 
 // --- Bands that swell while they tip over, and begin again
-struct Swelling {
+struct SwellLook {
     float grows;           // a tick
     float fullRadius;      // beyond it they fade
     float startRadius;     // of the next round
     int appears, fades;    // alpha a tick
     int mostAlpha = 1000;  // brighter than bright: they fade later
 };
-void SwellBand(LiveBand& band, const Swelling& way, int startTilt = 74, bool isLastRound = false);
+void SwellBand(AnimatedBand& band, const SwellLook& way, int startTilt = 74, bool isLastRound = false);
 
 // --- Bands of ten segments. `m_offset` turns with the camera.
-void AddCoarseBand(const CEffectPrim& prim, const LiveBand& band, const Matrix& view);
+void AddCoarseBand(const CEffectPrim& prim, const AnimatedBand& band, const Matrix& view);
 template <typename Part>
 void DrawCoarseBands(CEffectPrim& prim, const Matrix& view) {
-    for (const LiveBand& band : prim.Parts<Part>()) AddCoarseBand(prim, band, view);
+    for (const AnimatedBand& band : prim.Parts<Part>()) AddCoarseBand(prim, band, view);
 }

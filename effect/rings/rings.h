@@ -2,7 +2,7 @@
 // the effect unless they say otherwise.
 #pragma once
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 
 // magic_rings.cpp
 struct MagicRingLook {
@@ -13,17 +13,17 @@ struct MagicRingLook {
 inline constexpr MagicRingLook kPlainRing{}, kRedRing{kRingRoseLight}, kPaleBlueRing{kRingPaleBlue},
     kTallRing{kRingFaint, true}, kPulsingRing{.isPulsing = true};
 void CreateMagicRing(CVexEffect& fx, const char* texture, const MagicRingLook& look);  // in whatever tick
-void StandingRings(CVexEffect& fx, const char* texture, RingPreset color);
-void WideStandingRings(CVexEffect& fx, const char* texture);
-void LayeredRings(CVexEffect& fx, const char* texture);
-void SmallMagicRing(CVexEffect& fx, const char* texture);
-void ShrinkingRings(CVexEffect& fx, const char* texture);
+void ShowStandingRings(CVexEffect& fx, const char* texture, RingPreset color);
+void ShowWideStandingRings(CVexEffect& fx, const char* texture);
+void ShowLayeredRings(CVexEffect& fx, const char* texture);
+void ShowSmallMagicRing(CVexEffect& fx, const char* texture);
+void ShowShrinkingRings(CVexEffect& fx, const char* texture);
 
 // casting_circles.cpp
 enum CircleKind : int { kUsualCircle, kHighCircle, kLowCircle };
-void CastingCircle(CVexEffect& fx, const char* texture, RingPreset color, CircleKind kind = kUsualCircle);
-void TwoColoredCircle(CVexEffect& fx, const char* texture, const char* paleTexture);
-void BlinkingCircle(CVexEffect& fx, const char* texture);
+void ShowCastingCircle(CVexEffect& fx, const char* texture, RingPreset color, CircleKind kind = kUsualCircle);
+void ShowTwoColoredCircle(CVexEffect& fx, const char* texture, const char* paleTexture);
+void ShowBlinkingCircle(CVexEffect& fx, const char* texture);
 
 // ring_stacks.cpp
 enum StackKind : int {
@@ -33,35 +33,35 @@ enum StackKind : int {
     kBlueStack = 3,  // this one and the next fade sooner
     kBriefStack = 4,
 };
-void RingStack(CVexEffect& fx, const char* texture, StackKind kind = kUsualStack);
-void HeldRingStack(CVexEffect& fx, const char* texture);
-void RingPulse(CVexEffect& fx, const char* texture, RingPreset color = kRingWhite);
-void SpreadingRings(CVexEffect& fx, const char* texture);
-void WideRingBands(CVexEffect& fx, const char* texture);
-void Curtains(CVexEffect& fx, const char* texture, RingPreset color, bool isWide = false);
-void TiltedCurtains(CVexEffect& fx, const char* texture);
-void Twirl(CVexEffect& fx, const char* texture, RingPreset color);
+void ShowRingStack(CVexEffect& fx, const char* texture, StackKind kind = kUsualStack);
+void ShowHeldRingStack(CVexEffect& fx, const char* texture);
+void ShowRingPulse(CVexEffect& fx, const char* texture, RingPreset color = kRingWhite);
+void ShowSpreadingRings(CVexEffect& fx, const char* texture);
+void ShowWideRingBands(CVexEffect& fx, const char* texture);
+void ShowRingCurtains(CVexEffect& fx, const char* texture, RingPreset color, bool isWide = false);
+void ShowTiltedCurtains(CVexEffect& fx, const char* texture);
+void ShowTwirl(CVexEffect& fx, const char* texture, RingPreset color);
 
 // healing_columns.cpp
-void Heal(CVexEffect& fx);
-void HealWell(CVexEffect& fx);
-void HealSoftly(CVexEffect& fx);
-void HealShortly(CVexEffect& fx);
-void Refresh(CVexEffect& fx);
-void TeleportRings(CVexEffect& fx);
-void TeleportColumn(CVexEffect& fx);
-void GlassWall(CVexEffect& fx);
-void GrowingGlassWall(CVexEffect& fx, bool isLow = false);
-void TripleHalo(CVexEffect& fx, const char* texture);
+void ShowHeal(CVexEffect& fx);
+void ShowStrongHeal(CVexEffect& fx);
+void ShowSoftHeal(CVexEffect& fx);
+void ShowShortHeal(CVexEffect& fx);
+void ShowRefresh(CVexEffect& fx);
+void ShowTeleportRings(CVexEffect& fx);
+void ShowTeleportColumn(CVexEffect& fx);
+void ShowGlassWall(CVexEffect& fx);
+void ShowGrowingGlassWall(CVexEffect& fx, bool isLow = false);
+void ShowTripleHalo(CVexEffect& fx, const char* texture);
 
 // portals.cpp
-void ReadyPortal(CVexEffect& fx);
-void PortalPulse(CVexEffect& fx);                     // every 100 ticks; it stays where it is
-void FaintRipples(CVexEffect& fx, RingPreset color);  // the same, paler, and with the owner
-void MagicPortal(CVexEffect& fx, bool isRed = false);
-void MagicAura(CVexEffect& fx);
-void PortalFlash(CVexEffect& fx);
-void HeartOfRings(CVexEffect& fx, const char* texture);
+void ShowReadyPortal(CVexEffect& fx);
+void ShowPortalPulse(CVexEffect& fx);                     // every 100 ticks; it stays where it is
+void ShowFaintRipples(CVexEffect& fx, RingPreset color);  // the same, paler, and with the owner
+void ShowMagicPortal(CVexEffect& fx, bool isRed = false);
+void ShowMagicAura(CVexEffect& fx);
+void ShowPortalFlash(CVexEffect& fx);
+void ShowHeartOfRings(CVexEffect& fx, const char* texture);
 
 // cloud_fans.cpp
 struct CloudFanLook {
@@ -74,23 +74,23 @@ struct CloudFanLook {
 inline constexpr CloudFanLook kHighWhirl{
     .height = 48, .heightStep = -5, .radius = 14, .radiusStep = -2, .spreadsWide = true},
     kLowWhirl{.height = 28, .heightStep = -5, .radius = 6, .radiusStep = -1, .spreadsWide = true};
-void CloudFan(CVexEffect& fx, const CloudFanLook& look);
-void HealingClouds(CVexEffect& fx);
-void PortalClouds(CVexEffect& fx, RingPreset color);  // this one and the next now, where the effect is
-void AuraClouds(CVexEffect& fx);
+void ShowCloudFan(CVexEffect& fx, const CloudFanLook& look);
+void ShowHealingClouds(CVexEffect& fx);
+void LaunchPortalClouds(CVexEffect& fx, RingPreset color);  // this one and the next now, where the effect is
+void LaunchAuraClouds(CVexEffect& fx);
 
 // bubble_rings.cpp
-void BubbleColumn(CVexEffect& fx);
-void BubblesAtFeet(CVexEffect& fx);
-void DriftingBubbles(CVexEffect& fx);
-void ColouredBubbles(CVexEffect& fx, RingPreset color);  // the red ones burn
+void ShowBubbleColumn(CVexEffect& fx);
+void ShowBubblesAtFeet(CVexEffect& fx);
+void ShowDriftingBubbles(CVexEffect& fx);
+void ShowColoredBubbles(CVexEffect& fx, RingPreset color);  // the red ones burn
 
 // closing_rings.cpp
-void SpiritRings(CVexEffect& fx, const char* texture);
-void SurgingRings(CVexEffect& fx, const char* texture);
+void ShowSpiritRings(CVexEffect& fx, const char* texture);
+void ShowSurgingRings(CVexEffect& fx, const char* texture);
 
 // fins.cpp
-void GreenFins(CVexEffect& fx);
-void BlueFins(CVexEffect& fx, int frame);  // stay where they began
-void SlowBlueFins(CVexEffect& fx);
-void AngelFins(CVexEffect& fx);  // late, when an angel has come down
+void ShowGreenFins(CVexEffect& fx);
+void ShowBlueFins(CVexEffect& fx, int frame);  // stay where they began
+void ShowSlowBlueFins(CVexEffect& fx);
+void ShowAngelFins(CVexEffect& fx);  // late, when an angel has come down

@@ -3,7 +3,7 @@
 #include "effect/light_panel.h"
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
-#include "effect/sprite_ways.h"
+#include "effect/sprite_paths.h"
 #include "render/math3d.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -14,7 +14,9 @@ constexpr char kYellowRing[] = "effect\\ring_yellow.tga";
 constexpr char kBlast[] = "effect\\대폭발.tga";
 
 // Ever slower.
-Changing Spreading(float speed, int ticks, float from = 0) { return {from, speed, SlowToHalf(speed, ticks)}; }
+AnimatedValue MakeSlowingValue(float speed, int ticks, float from = 0) {
+    return {from, speed, GetAccelToHalfSpeed(speed, ticks)};
+}
 
 struct Swell {
     int ticks;
@@ -24,17 +26,17 @@ struct Swell {
     int fades = 15;
 };
 
-void GroundRing(CVexEffect& fx, const char* texture, float width, const Swell& swell) {
-    CEffectPrim& ring = LaunchFlatDisc(fx, texture, swell.ticks,
-                                       {.radius = Spreading(swell.speed, swell.ticks), .width = width});
+void LaunchGroundRing(CVexEffect& fx, const char* texture, float width, const Swell& swell) {
+    CEffectPrim& ring = LaunchFlatDisc(
+        fx, texture, swell.ticks, {.radius = MakeSlowingValue(swell.speed, swell.ticks), .width = width});
     ring.m_renderFlags |= kRenderOverlay;
     ring.m_alphaMax = swell.alphaMax;
     ring.FadeIn(swell.appears);
     ring.FadeOut(swell.fades);
 }
 
-void SwellingDome(CVexEffect& fx, const char* texture, const Swell& swell) {
-    CEffectPrim& dome = LaunchDome(fx, texture, swell.ticks, Spreading(swell.speed, swell.ticks));
+void LaunchSwellingDome(CVexEffect& fx, const char* texture, const Swell& swell) {
+    CEffectPrim& dome = LaunchDome(fx, texture, swell.ticks, MakeSlowingValue(swell.speed, swell.ticks));
     dome.m_yawSpeed = 3;
     dome.m_alphaMax = swell.alphaMax;
     dome.FadeIn(swell.appears);
@@ -45,29 +47,29 @@ void SwellingDome(CVexEffect& fx, const char* texture, const Swell& swell) {
 
 // ---- Rings
 
-void PulsingRing(CVexEffect& fx) {
-    if (!IsEvery(fx, 20)) return;
-    CEffectPrim& ring =
-        LaunchFlatDisc(fx, kYellowRing, fx.GetDuration(),
-                       {.radius = Spreading(1.25f, fx.GetDuration(), 2), .width = 10, .segmentStep = 22.5f});
+void ShowPulsingRing(CVexEffect& fx) {
+    if (!IsFrameMultipleOf(fx, 20)) return;
+    CEffectPrim& ring = LaunchFlatDisc(
+        fx, kYellowRing, fx.GetDuration(),
+        {.radius = MakeSlowingValue(1.25f, fx.GetDuration(), 2), .width = 10, .segmentStep = 22.5f});
     ring.m_renderFlags |= kRenderOverlay;
     ring.m_alpha = 200;
-    FadeOverLast(ring, 2);
+    FadeOutOverLastFraction(ring, 2);
 
     const bool isWide = Random(200) >= 100;
     constexpr int kTicks = 40;
     const auto yaw = static_cast<float>(Random(360));
     const float fall = static_cast<float>(60 - Random(240)) / 100;
-    CEffectPrim& spark = LaunchCircling(fx, "이팩트\\particle1", kTicks,
-                                        {.radius = {isWide ? 1.7f : 1},
-                                         .yaw = {yaw, isWide ? 6.0f : 3.0f},
-                                         .y = {0, fall, SlowToHalf(fall, kTicks)}});
+    CEffectPrim& spark = LaunchCirclingSprite(fx, "이팩트\\particle1", kTicks,
+                                              {.radius = {isWide ? 1.7f : 1},
+                                               .yaw = {yaw, isWide ? 6.0f : 3.0f},
+                                               .y = {0, fall, GetAccelToHalfSpeed(fall, kTicks)}});
     spark.m_size = 0.2f;
-    FadeOverLast(spark, 3);
+    FadeOutOverLastFraction(spark, 3);
 }
 
-void RingWithPillars(CVexEffect& fx) {
-    if (IsAt(fx, 0)) {
+void ShowRingWithPillars(CVexEffect& fx) {
+    if (IsAtFrame(fx, 0)) {
         const int ticks = fx.GetDuration();
         CEffectPrim& disc =
             LaunchFlatDisc(fx, kYellowRing, ticks, {.radius = {7}, .isFull = true, .segmentStep = 22.5f});
@@ -79,21 +81,22 @@ void RingWithPillars(CVexEffect& fx) {
                                             .highest = 50});
         for (CEffectPrim* prim : {&disc, &cylinder}) {
             prim->m_alpha = 128;
-            FadeOverLast(*prim, 3);
+            FadeOutOverLastFraction(*prim, 3);
         }
     }
-    if (!IsEvery(fx, g_session.m_options.isMinEffect ? 15 : 5)) return;
+    if (!IsFrameMultipleOf(fx, g_session.m_options.isMinEffect ? 15 : 5)) return;
     CEffectPrim& pillar = LaunchPillar(fx, 50, 2, 5);
     pillar.m_speed = 2;
-    pillar.State<LightPanel>() = {.width = {7}, .height = {0.25f}};
+    pillar.GetState<LightPanel>() = {.width = {7}, .height = {0.25f}};
     pillar.SetTexture("effect\\alpha_down.tga");
 }
 
-void PortalDisc(CVexEffect& fx) {
-    if (!IsEvery(fx, 14)) return;
+void ShowPortalDisc(CVexEffect& fx) {
+    if (!IsFrameMultipleOf(fx, 14)) return;
     constexpr int kTicks = 30;
-    CEffectPrim& disc = LaunchFlatDisc(fx, kBlueRing, kTicks, {.radius = Spreading(1, kTicks), .width = 8});
-    FadeOverLast(disc, 2);
+    CEffectPrim& disc =
+        LaunchFlatDisc(fx, kBlueRing, kTicks, {.radius = MakeSlowingValue(1, kTicks), .width = 8});
+    FadeOutOverLastFraction(disc, 2);
 }
 
 // ---- Blessing
@@ -102,8 +105,8 @@ namespace {
 
 constexpr float kOverhead = -25;
 
-void BlessingSign(CVexEffect& fx) {
-    CEffectPrim& sign = Launch(fx, kMovingSprite);
+void LaunchBlessingSign(CVexEffect& fx) {
+    CEffectPrim& sign = LaunchPrim(fx, kMovingSprite);
     sign.m_duration = fx.GetDuration();
     sign.m_texFrameTicks = 2;
     sign.m_alpha = static_cast<float>(200 - 6 * fx.GetFrame());
@@ -111,27 +114,27 @@ void BlessingSign(CVexEffect& fx) {
     sign.SetSprite("이팩트\\축복");
 }
 
-void BlessingSparkle(CVexEffect& fx) {
-    CEffectPrim& sparkle = Launch(fx, kMovingSprite);
+void LaunchBlessingSparkle(CVexEffect& fx) {
+    CEffectPrim& sparkle = LaunchPrim(fx, kMovingSprite);
     sparkle.m_duration = 80;
     sparkle.m_alphaTurns = true;
     sparkle.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
-    sparkle.StartAlong({0, kOverhead, static_cast<float>(2 + Random(7))});
+    sparkle.SetOffsetInDirection({0, kOverhead, static_cast<float>(2 + Random(7))});
     sparkle.m_dirMatrix.MakeRotateX(DegToRad(-90));
-    sparkle.m_speed = RandomPercent(20, 20);
-    sparkle.m_accel = SlowToHalf(sparkle.m_speed, sparkle.m_duration);
+    sparkle.m_speed = RandomHundredths(20, 20);
+    sparkle.m_accel = GetAccelToHalfSpeed(sparkle.m_speed, sparkle.m_duration);
     sparkle.FadeIn(10);
     sparkle.m_size = 0.5f;
-    FadeOverLast(sparkle, 5);
+    FadeOutOverLastFraction(sparkle, 5);
     sparkle.SetSprite("이팩트\\particle6");
 }
 
 }  // namespace
 
-void Blessing(CVexEffect& fx) {
+void ShowBlessing(CVexEffect& fx) {
     FollowOwner(fx);
-    if (IsAt(fx, 0)) {
-        EffectSound(fx, 0, "effect\\EF_Blessing.wav");
+    if (IsAtFrame(fx, 0)) {
+        PlaySoundAtEffect(fx, 0, "effect\\EF_Blessing.wav");
         CEffectPrim& disc =
             LaunchFlatDisc(fx, "effect\\alpha_down.tga", fx.GetDuration(), {.radius = {10}, .isFull = true});
         disc.m_renderFlags |= kRenderOverlay;
@@ -140,38 +143,38 @@ void Blessing(CVexEffect& fx) {
         disc.FadeIn(30);
         disc.FadeOut(30);
     }
-    if (fx.GetFrame() < 10 && IsEvery(fx, 3)) BlessingSign(fx);
-    if (IsAt(fx, 10)) BlessingSparkle(fx);
+    if (fx.GetFrame() < 10 && IsFrameMultipleOf(fx, 3)) LaunchBlessingSign(fx);
+    if (IsAtFrame(fx, 10)) LaunchBlessingSparkle(fx);
 }
 
 // ---- Domes
 
-void BlastDome(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
+void ShowBlastDome(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& dome = LaunchDome(fx, kBlast, fx.GetDuration(), {13.5f});
     dome.m_offset.y = -10;
     dome.m_yaw = 2;
     dome.m_alpha = 100;
 }
 
-void MagnumBreakRing(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\EF_MagnumBreak.wav");
-    GroundRing(fx, kYellowRing, 12, {fx.GetDuration(), 1.75f});
-    SwellingDome(fx, kBlast, {fx.GetDuration(), 1.15f});
-    GroundRing(fx, kYellowRing, 12, {30, 1.75f});
+void ShowMagnumBreakRing(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\EF_MagnumBreak.wav");
+    LaunchGroundRing(fx, kYellowRing, 12, {fx.GetDuration(), 1.75f});
+    LaunchSwellingDome(fx, kBlast, {fx.GetDuration(), 1.15f});
+    LaunchGroundRing(fx, kYellowRing, 12, {30, 1.75f});
 }
 
-void MagnumBreakStroke(CVexEffect& fx) {
-    EffectSound(fx, fx.GetFrame(), "effect\\EF_MagnumBreak.wav");
-    GroundRing(fx, kYellowRing, 5, {20, 1.75f, 180});
-    SwellingDome(fx, kBlast, {20, 1.35f, 240, 7});
+void LaunchMagnumBreakWave(CVexEffect& fx) {
+    PlaySoundAtEffect(fx, fx.GetFrame(), "effect\\EF_MagnumBreak.wav");
+    LaunchGroundRing(fx, kYellowRing, 5, {20, 1.75f, 180});
+    LaunchSwellingDome(fx, kBlast, {20, 1.35f, 240, 7});
 }
 
-void WaterBurst(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    PlainSound(fx, 0, "effect\\wizard_waterball_chulung.wav");
-    GroundRing(fx, kBlueRing, 12, {30, 1.75f, 254, 15, 20});
-    SwellingDome(fx, kIce, {30, 1.15f, 254, 15, 20});
-    GroundRing(fx, kBlueRing, 12, {20, 1.75f, 254, 15, 10});
+void ShowWaterBurst(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtListener(fx, 0, "effect\\wizard_waterball_chulung.wav");
+    LaunchGroundRing(fx, kBlueRing, 12, {30, 1.75f, 254, 15, 20});
+    LaunchSwellingDome(fx, kIce, {30, 1.15f, 254, 15, 20});
+    LaunchGroundRing(fx, kBlueRing, 12, {20, 1.75f, 254, 15, 10});
 }

@@ -3,7 +3,7 @@
 #include "effect/light_panel.h"
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
-#include "effect/sprite_ways.h"
+#include "effect/sprite_paths.h"
 #include "render/math3d.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kChest = -10;
 
-int YawOf(const CVexEffect& fx) { return static_cast<int>(FacingToYaw(fx.m_owner->m_rotation)); }
+int GetOwnerYaw(const CVexEffect& fx) { return static_cast<int>(FacingToYaw(fx.m_owner->m_rotation)); }
 
 // ---- Rings
 
@@ -23,21 +23,21 @@ CEffectPrim& LaunchUprightRing(CVexEffect& fx, const char* texture, int ticks, i
     CEffectPrim& ring = LaunchCone(fx, texture, ticks, shape);
     ring.m_yaw = static_cast<float>(yaw);
     ring.m_pitch = -90;
-    ring.TurnXY();
+    ring.UpdateDirectionPitchFirst();
     ring.m_offset.y = kChest;
     ring.m_speed = speed;
-    ring.m_accel = SlowToHalf(speed, ticks);
-    FadeOverLast(ring, 2);
+    ring.m_accel = GetAccelToHalfSpeed(speed, ticks);
+    FadeOutOverLastFraction(ring, 2);
     return ring;
 }
 
-void BlueHitRing(CVexEffect& fx) {
-    LaunchUprightRing(fx, "effect\\ring_blue.tga", 10, YawOf(fx),
+void LaunchBlueHitRing(CVexEffect& fx) {
+    LaunchUprightRing(fx, "effect\\ring_blue.tga", 10, GetOwnerYaw(fx),
                       {.base = {5}, .top = {10}, .height = {3.5f}});
 }
 
 void LaunchLensRing(CVexEffect& fx, int yaw, const Cone& shape) {
-    FadeOverLast(LaunchUprightRing(fx, "effect\\lens2.tga", 15, yaw, shape), 3);
+    FadeOutOverLastFraction(LaunchUprightRing(fx, "effect\\lens2.tga", 15, yaw, shape), 3);
 }
 
 // ---- Sparks
@@ -51,21 +51,21 @@ struct Spray {
 };
 
 void LaunchSpark(CVexEffect& fx, const Spray& spray) {
-    CEffectPrim& spark = Launch(fx, spray.isBehind ? kBouncingSprite : kMovingSprite);
-    spark.m_yaw = static_cast<float>(YawOf(fx) + Random(80) + (spray.isBehind ? 140 : -40));
+    CEffectPrim& spark = LaunchPrim(fx, spray.isBehind ? kBouncingSprite : kMovingSprite);
+    spark.m_yaw = static_cast<float>(GetOwnerYaw(fx) + Random(80) + (spray.isBehind ? 140 : -40));
     spark.m_pitch = static_cast<float>(Random(100) - 50);
-    spark.TurnYX();
-    spark.StartAlong({0, 0, static_cast<float>(4 + Random(4))});
+    spark.UpdateDirectionYawFirst();
+    spark.SetOffsetInDirection({0, 0, static_cast<float>(4 + Random(4))});
     spark.m_offset.y += kChest;
     spark.m_duration = 6 + Random(24);
-    spark.m_speed = RandomPercent(spray.slowest, spray.range);
-    spark.m_accel = SlowToHalf(spark.m_speed, spark.m_duration);
+    spark.m_speed = RandomHundredths(spray.slowest, spray.range);
+    spark.m_accel = GetAccelToHalfSpeed(spark.m_speed, spark.m_duration);
     if (spray.isBehind) {
         spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(spark.m_yaw)));
         const float rise = static_cast<float>(30 + Random(90)) / -100;
-        spark.State<Bouncing>() = {rise, -2 * rise / static_cast<float>(spark.m_duration)};
+        spark.GetState<BouncePath>() = {rise, -2 * rise / static_cast<float>(spark.m_duration)};
     }
-    spark.m_size = RandomPercent(60, 100);
+    spark.m_size = RandomHundredths(60, 100);
     if (spray.isShrinking) spark.m_sizeSpeed = -spark.m_size / static_cast<float>(spark.m_duration);
     spark.SetColor(spray.color);
     spark.m_fadeStart = 0;
@@ -81,53 +81,53 @@ void LaunchSpray(CVexEffect& fx, const Spray& spray) {
 
 // ---- Blows
 
-void HitRing(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    BlueHitRing(fx);
+void ShowHitRing(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    LaunchBlueHitRing(fx);
     if (g_session.m_options.isMinEffect) return;
     LaunchSpray(fx, {});
     LaunchSpray(fx, {.isBehind = true});
 }
 
-void TwoLensRings(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\EF_hit3.wav");
-    LaunchLensRing(fx, YawOf(fx), Cylinder(1.5f, {0, 0.5f, 0.2f}));
+void ShowTwoLensRings(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\EF_hit3.wav");
+    LaunchLensRing(fx, GetOwnerYaw(fx), MakeCylinder(1.5f, {0, 0.5f, 0.2f}));
     LaunchLensRing(fx, 0, {.base = {1.5f}, .top = {4}, .height = {0, 0.25f, 0.2f}});
     LaunchSpray(fx, {.count = 8, .slowest = 80, .range = 120, .isShrinking = true});
 }
 
-void LensRing(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\EF_hit4.wav");
-    LaunchLensRing(fx, YawOf(fx), {.base = {0.5f}, .top = {4}, .height = {0, 0.25f, 0.15f}});
+void ShowLensRing(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\EF_hit4.wav");
+    LaunchLensRing(fx, GetOwnerYaw(fx), {.base = {0.5f}, .top = {4}, .height = {0, 0.25f, 0.15f}});
     LaunchSpray(fx, {.count = 5, .isShrinking = true});
 }
 
-void DarkHitRing(CVexEffect& fx) {
+void ShowDarkHitRing(CVexEffect& fx) {
     constexpr RgbColor kDark{20, 20, 20};
-    if (!IsAt(fx, 0)) return;
-    BlueHitRing(fx);
+    if (!IsAtFrame(fx, 0)) return;
+    LaunchBlueHitRing(fx);
     LaunchSpray(fx, {.color = kDark});
     LaunchSpray(fx, {.isBehind = true, .color = kDark});
 }
 
-void YellowHitRing(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    LaunchUprightRing(fx, "effect\\ring_yellow.tga", 15, YawOf(fx),
+void ShowYellowHitRing(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    LaunchUprightRing(fx, "effect\\ring_yellow.tga", 15, GetOwnerYaw(fx),
                       {.base = {6}, .top = {11}, .height = {2.5f}});
 }
 
-void HitPulse(CVexEffect& fx) {
+void ShowHitPulse(CVexEffect& fx) {
     const int frame = fx.GetFrame();
     if (frame != 0 && frame != 5) return;
     constexpr float kGrows = 0.5f, kSlows = -0.03f;
     CEffectPrim& band =
         LaunchCone(fx, "effect\\ring_blue.tga", 20 - frame,
                    {.base = {3, kGrows, kSlows}, .top = {8, kGrows, kSlows}, .height = {3.5f}});
-    band.m_yaw = static_cast<float>(YawOf(fx) + 20 * frame);
+    band.m_yaw = static_cast<float>(GetOwnerYaw(fx) + 20 * frame);
     band.m_alpha = static_cast<float>(240 - 7 * frame);
-    FadeOverLast(band, 2);
+    FadeOutOverLastFraction(band, 2);
     if (frame != 0) return;
 
     CEffectPrim& ring = LaunchFlatDisc(fx, "effect\\ring_yellow.tga", 50,
@@ -160,7 +160,7 @@ CEffectPrim& LaunchSlash(CVexEffect& fx, const Slash& look) {
 
 void LaunchDivingLight(CVexEffect& fx) {
     constexpr float kFar = 15, kAround = 3.5f;
-    CEffectPrim& light = Launch(fx, kCrossedPanels);
+    CEffectPrim& light = LaunchPrim(fx, kCrossedPanels);
     light.m_duration = 20;
     light.m_renderFlags |= kRenderOverlay;
     light.m_yaw = fx.m_owner->m_rotation;
@@ -171,7 +171,7 @@ void LaunchDivingLight(CVexEffect& fx) {
     light.m_speed = -1.2f;
     light.m_accel = -0.1f;
     light.m_later = {10, -0.3f, 0.001f};
-    light.State<LightPanel>() = {.width = {RandomTenths(20, 40), 0.1f, -0.01f}, .height = {0.2f}};
+    light.GetState<LightPanel>() = {.width = {RandomTenths(20, 40), 0.1f, -0.01f}, .height = {0.2f}};
     light.m_alphaMax = 250;
     light.FadeIn(2);
     light.FadeOut(2);
@@ -180,18 +180,18 @@ void LaunchDivingLight(CVexEffect& fx) {
 
 }  // namespace
 
-void RedSlash(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\assasin_sonicblow.wav");
-    LaunchSlash(fx, {"effect\\magic_red.tga", YawOf(fx), {0, -2, 0}, 4, 4, 7}).m_offset.y -= 11;
+void ShowRedSlash(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\assasin_sonicblow.wav");
+    LaunchSlash(fx, {"effect\\magic_red.tga", GetOwnerYaw(fx), {0, -2, 0}, 4, 4, 7}).m_offset.y -= 11;
 }
 
-void FalconStrike(CVexEffect& fx) {
+void ShowFalconStrike(CVexEffect& fx) {
     constexpr int kFirstStrike = 36, kEvery = 3;
-    EffectSound(fx, 5, "effect\\hunter_blitzbeat_1st.wav");
-    EffectSound(fx, 30, "effect\\hunter_blitzbeat.wav");
+    PlaySoundAtEffect(fx, 5, "effect\\hunter_blitzbeat_1st.wav");
+    PlaySoundAtEffect(fx, 30, "effect\\hunter_blitzbeat.wav");
     FollowOwner(fx);
-    if (IsAt(fx, 0))
+    if (IsAtFrame(fx, 0))
         for (int i = 0; i < 10; ++i) LaunchDivingLight(fx);
     const int since = fx.GetFrame() - kFirstStrike;
     if (since < 0 || since % kEvery != 0 || since / kEvery >= fx.m_level) return;

@@ -1,7 +1,7 @@
 // Bands around a body: ivy, rings that rise step by step, a rainbow.
 #include <algorithm>
 
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/ring_bands.h"
 #include "effect/solids/solids.h"
 
@@ -21,7 +21,7 @@ void UpdateIvy(CEffectPrim& prim) {
 void UpdateTumblingIvy(CEffectPrim& prim) {
     constexpr int kAppears = 25, kFades = 70;
     for (Ivy& ivy : prim.Parts<Ivy>()) {
-        if (!Count(ivy.age)) continue;
+        if (!AdvanceAge(ivy.age)) continue;
         if (ivy.age <= kAppears) ivy.alpha += 2;
         if (ivy.age > kFades) ivy.alpha = std::max(ivy.alpha - 2, 0);
         Turn(ivy.tilt, 1 + Random(2));
@@ -65,7 +65,7 @@ struct IvyLook {
 void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
                const IvyLook& look) {
     for (int lean = 0; lean < 45; lean += 9) {
-        CEffectPrim* prim = LaunchGlow(fx, 0, type, {texture});
+        CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, type, {texture});
         if (prim == nullptr) return;
         prim->m_ringColor = color;
         for (int aside = 0; Ivy & ivy : prim->Parts<Ivy>()) {
@@ -85,10 +85,10 @@ void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPr
 
 }  // namespace
 
-void IvyRing(CVexEffect& fx, const char* texture, RingPreset color) {
+void ShowIvyRing(CVexEffect& fx, const char* texture, RingPreset color) {
     LaunchIvy(fx, kIvy, texture, color, {4, 14, -14, 100, 1});
 }
-void TumblingIvy(CVexEffect& fx, const char* texture) {
+void ShowTumblingIvy(CVexEffect& fx, const char* texture) {
     LaunchIvy(fx, kTumblingIvy, texture, kRingPinkLight, {2, 5, -10, 0, 20});
 }
 
@@ -98,7 +98,7 @@ namespace {
 
 void UpdateFlashBands(CEffectPrim& prim) {
     constexpr int kFades = 8;
-    for (bool isFaint = false; LiveBand & band : prim.Parts<LiveBand, 2>()) {
+    for (bool isFaint = false; AnimatedBand & band : prim.Parts<AnimatedBand, 2>()) {
         if (band.age++ >= kFades)
             band.alpha = std::max(band.alpha - 30, 0);
         else
@@ -110,9 +110,9 @@ void UpdateFlashBands(CEffectPrim& prim) {
 void DrawFlashBands(CEffectPrim& prim, const Matrix& view) {
     constexpr float kLift = 3;
     constexpr int kSteps = 20;
-    for (const LiveBand& band : prim.Parts<LiveBand, 2>()) {
+    for (const AnimatedBand& band : prim.Parts<AnimatedBand, 2>()) {
         if (band.alpha <= 0) continue;
-        WalkBand(band, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
+        ForEachBandSegment(band, kSteps, kLift, [&](int segment, const Vec3(&corners)[4]) {
             AddRingSegment(prim, segment, band.alpha, corners, view);
         });
     }
@@ -122,15 +122,15 @@ constexpr PrimType kFlashBands{UpdateFlashBands, DrawFlashBands, true};
 
 }  // namespace
 
-void SteppingRings(CVexEffect& fx, const char* texture) {
+void ShowSteppingRings(CVexEffect& fx, const char* texture) {
     constexpr int kStarts = 25, kEnds = 55;
     FollowOwner(fx);
-    EffectSound(fx, 20, "permeter_attack.wav");
-    EffectSound(fx, 30, "effect\\EF_MagnumBreak.wav");
-    if (!IsWithin(fx, kStarts, kEnds) || !IsEvery(fx, 3)) return;
+    PlaySoundAtEffect(fx, 20, "permeter_attack.wav");
+    PlaySoundAtEffect(fx, 30, "effect\\EF_MagnumBreak.wav");
+    if (!IsWithinFrames(fx, kStarts, kEnds) || !IsFrameMultipleOf(fx, 3)) return;
     const int age = fx.GetFrame() - kStarts;
     CEffectPrim& ring = LaunchRing(fx, kFlashBands, texture, kRingWhiteLight);
-    for (int i = 0; LiveBand & band : ring.Parts<LiveBand, 2>()) {
+    for (int i = 0; AnimatedBand & band : ring.Parts<AnimatedBand, 2>()) {
         SetBand(band, {.height = 20 - 0.7f * static_cast<float>(age),
                        .startAngle = 6 * fx.GetFrame() + 9 * i - 150,
                        .radius = 5 + 0.2f * static_cast<float>(age),
@@ -152,7 +152,7 @@ struct Arch {
 
 void UpdateRainbow(CEffectPrim& prim) {
     constexpr int kFades = 180, kEnds = 360, kBrightest = 250;
-    auto& arch = prim.State<Arch>();
+    auto& arch = prim.GetState<Arch>();
     if (++arch.age > kEnds) return;
     ++arch.startAngle;
     arch.alpha = std::clamp(arch.alpha + (arch.age <= kFades ? 1 : -1), 0, kBrightest);
@@ -163,7 +163,7 @@ void DrawRainbow(CEffectPrim& prim, const Matrix& view) {
                                      {0, 0, 255}, {115, 50, 200}, {255, 0, 255}};
     constexpr float kRadius = 50, kStripe = 0.05f * kRadius, kTall = 2;
     constexpr int kSteps = 20, kStep = 180 / kSteps;
-    const auto& arch = prim.State<Arch>();
+    const auto& arch = prim.GetState<Arch>();
     if (arch.alpha <= 0) return;
     const auto place = [&](float radius, int i) {
         const int angle = arch.startAngle + i * kStep;
@@ -186,9 +186,9 @@ constexpr PrimType kRainbow{UpdateRainbow, DrawRainbow};
 
 }  // namespace
 
-void Rainbow(CVexEffect& fx, const char* texture) {
-    if (CEffectPrim* prim = LaunchGlow(fx, 0, kRainbow, {texture}))
-        prim->State<Arch>().yaw = GetCameraAngles().yaw;
+void ShowRainbow(CVexEffect& fx, const char* texture) {
+    if (CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kRainbow, {texture}))
+        prim->GetState<Arch>().yaw = GetCameraAngles().yaw;
 }
 
 // ---- A glow that comes late
@@ -197,14 +197,14 @@ namespace {
 
 void UpdateGlowBand(CEffectPrim& prim) {
     constexpr int kBrightest = 100;
-    int& alpha = prim.State<LiveBand>().alpha;
+    int& alpha = prim.GetState<AnimatedBand>().alpha;
     alpha = std::min(alpha + 10, kBrightest);
 }
 
 void DrawGlowBand(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 20, kMiddleOfPicture = 101;  // all around
-    const auto& band = prim.State<LiveBand>();
-    WalkBand(band, kSteps, 0, [&](int, const Vec3(&corners)[4]) {
+    const auto& band = prim.GetState<AnimatedBand>();
+    ForEachBandSegment(band, kSteps, 0, [&](int, const Vec3(&corners)[4]) {
         AddRingSegment(prim, kMiddleOfPicture, band.alpha, corners, view);
     });
 }
@@ -213,12 +213,12 @@ constexpr PrimType kGlowBand{UpdateGlowBand, DrawGlowBand, true};
 
 }  // namespace
 
-void LateGlow(CVexEffect& fx, const char* texture) {
+void ShowLateGlow(CVexEffect& fx, const char* texture) {
     constexpr int kComes = 100;
     constexpr float kRadius = 8, kAboveGround = 10;
-    if (!IsAt(fx, kComes)) return;
+    if (!IsAtFrame(fx, kComes)) return;
     FollowOwner(fx);
-    auto& glow = LaunchRing(fx, kGlowBand, texture, kRingWhiteLight).State<LiveBand>();
+    auto& glow = LaunchRing(fx, kGlowBand, texture, kRingWhiteLight).GetState<AnimatedBand>();
     SetBand(glow, {.radius = kRadius, .tilt = 0});
     glow.heights.fill(kRadius);
     fx.m_pos.y -= kAboveGround;

@@ -1,13 +1,13 @@
 // Threads of light that shoot up into the sky.
 #include <algorithm>
 
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/ring_bands.h"
 #include "effect/solids/solids.h"
 
 namespace {
 
-struct Thread : LiveBand {
+struct Thread : AnimatedBand {
     Vec3 place;
 };
 
@@ -33,7 +33,7 @@ void DrawThreads(CEffectPrim& prim, const Matrix& view) {
         const auto place = [&](const Vec3(&corners)[4], Vec3(&places)[4]) {
             for (int i = 0; i < 4; ++i) places[i] = corners[i] + thread.place;
         };
-        WalkBand(thread, kWalls, 0, [&](int, const Vec3(&corners)[4]) {
+        ForEachBandSegment(thread, kWalls, 0, [&](int, const Vec3(&corners)[4]) {
             PrimQuad wall{.alpha = thread.alpha / 5, .color = {255, 10, 10}, .blend = kCover};
             place(corners, wall.corner);
             AddQuad(prim, wall, view);
@@ -41,7 +41,7 @@ void DrawThreads(CEffectPrim& prim, const Matrix& view) {
         Thread rim = thread;
         rim.radius *= 1.5f;
         rim.startAngle += 45;
-        WalkBand(rim, kWalls, 0, [&](int segment, const Vec3(&corners)[4]) {
+        ForEachBandSegment(rim, kWalls, 0, [&](int segment, const Vec3(&corners)[4]) {
             Vec3 places[4];
             place(corners, places);
             AddRingSegment(prim, segment, thread.alpha, places, view);
@@ -59,7 +59,7 @@ struct ThreadLook {
     float spread = 5;
 };
 
-ThreadLook ThreadLookOf(ThreadKind kind) {
+ThreadLook GetThreadLook(ThreadKind kind) {
     constexpr RingPreset kBlues[] = {kRingBlueLight, kRingStrongBlueLight, kRingDeepBlueLight};
     const auto tenths = [](int count) { return 0.1f * static_cast<float>(Random(count)); };
     switch (kind) {
@@ -87,9 +87,9 @@ ThreadLook ThreadLookOf(ThreadKind kind) {
 }
 
 void LaunchThreads(CVexEffect& fx, const char* texture, ThreadKind kind, const Vec3& place) {
-    CEffectPrim& prim = LaunchRing(fx, kThreads, texture, ThreadLookOf(kind).color);
+    CEffectPrim& prim = LaunchRing(fx, kThreads, texture, GetThreadLook(kind).color);
     for (int i = 0; Thread & thread : prim.Parts<Thread>()) {
-        const ThreadLook look = ThreadLookOf(kind);
+        const ThreadLook look = GetThreadLook(kind);
         const int angle = Random(360);
         SetBand(thread, {.height = look.height + look.heightStep * static_cast<float>(i),
                          .startAngle = 90 * i,
@@ -103,14 +103,14 @@ void LaunchThreads(CVexEffect& fx, const char* texture, ThreadKind kind, const V
 
 }  // namespace
 
-void LightThreads(CVexEffect& fx, const char* texture, ThreadKind kind) {
-    if (!IsAt(fx, 0)) return;
+void ShowLightThreads(CVexEffect& fx, const char* texture, ThreadKind kind) {
+    if (!IsAtFrame(fx, 0)) return;
     FollowOwner(fx);
     LaunchThreads(fx, texture, kind, {});
 }
 
-void ThreadsAtTarget(CVexEffect& fx, const char* texture) {
-    if (!IsAt(fx, 0)) return;
+void ShowThreadsAtTarget(CVexEffect& fx, const char* texture) {
+    if (!IsAtFrame(fx, 0)) return;
     FollowOwner(fx);
     LaunchThreads(fx, texture, kThreadsOfAllColors, fx.GetTarget() - fx.m_pos);
 }

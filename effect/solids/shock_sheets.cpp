@@ -1,5 +1,5 @@
 // Upright sheets of lightning or frost that flare up around a body, each time another way round.
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
 
@@ -17,7 +17,7 @@ struct Sheet {
     int flicker = 0;  // the phase of its size
 };
 
-void BeginAgain(Sheet& sheet) {
+void RestartSheet(Sheet& sheet) {
     sheet.size = kStartSize;
     sheet.heading = Random(360);
     sheet.alpha = sheet.isShock ? 200 : 100;
@@ -27,13 +27,13 @@ void UpdateSheets(CEffectPrim& prim) {
     constexpr float kGrows = 1.02f, kFullSize = 20;
     constexpr int kEnds = 300;
     for (Sheet& sheet : prim.Parts<Sheet>()) {
-        if (!sheet.isOn || !Count(sheet.age)) continue;
+        if (!sheet.isOn || !AdvanceAge(sheet.age)) continue;
         Turn(sheet.flicker, 1);
         sheet.size *= kGrows;
         if (sheet.size > kFullSize) sheet.alpha -= 3;
         if (sheet.alpha >= 1) continue;
         if (sheet.isShock || sheet.age <= kEnds)
-            BeginAgain(sheet);
+            RestartSheet(sheet);
         else
             sheet.isOn = false;
     }
@@ -73,8 +73,8 @@ constexpr PrimType kSheets{UpdateSheets, DrawSheets, true};
 
 }  // namespace
 
-void ShockSheets(CVexEffect& fx, const char* texture, SheetColor color) {
-    CEffectPrim* prim = LaunchGlow(fx, IsAt(fx, 10) ? 10 : 0, kSheets, {texture});
+void ShowShockSheets(CVexEffect& fx, const char* texture, SheetColor color) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, IsAtFrame(fx, 10) ? 10 : 0, kSheets, {texture});
     if (prim == nullptr) return;
     for (int i = 0; Sheet & sheet : prim->Parts<Sheet>()) {
         sheet.isOn = true;
@@ -82,6 +82,6 @@ void ShockSheets(CVexEffect& fx, const char* texture, SheetColor color) {
         sheet.isShock = color == kSheetShock;
         sheet.age = -20 * i++;
         sheet.flicker = Random(360);
-        BeginAgain(sheet);
+        RestartSheet(sheet);
     }
 }

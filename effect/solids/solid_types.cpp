@@ -9,15 +9,15 @@ namespace {
 // ---- Cones
 
 void UpdateCone(CEffectPrim& prim) {
-    auto& cone = prim.State<Cone>();
+    auto& cone = prim.GetState<Cone>();
     prim.FollowMaster();
     prim.StepSpeed();
     prim.m_yawSpeed += cone.yawAccel;
     prim.m_yaw += prim.m_yawSpeed;
-    prim.TurnXY();
-    prim.Advance(-prim.m_speed);
+    prim.UpdateDirectionPitchFirst();
+    prim.MoveAhead(-prim.m_speed);
     prim.m_yaw += prim.m_yawSpeed;  // they turn twice as fast as other solids
-    for (Changing* size : {&cone.base, &cone.top, &cone.height}) size->Step(prim.m_frame);
+    for (AnimatedValue* size : {&cone.base, &cone.top, &cone.height}) size->Step(prim.m_frame);
     cone.height.now = std::min(cone.height.now, cone.highest);
     if (cone.closes && prim.m_frame == prim.m_fadeStart)
         cone.top.speed = -cone.top.now / static_cast<float>(prim.m_duration - prim.m_frame + 1);
@@ -26,7 +26,7 @@ void UpdateCone(CEffectPrim& prim) {
 }
 
 void DrawCone(CEffectPrim& prim, const Matrix& view) {
-    const auto& cone = prim.State<Cone>();
+    const auto& cone = prim.GetState<Cone>();
     const float base = cone.base.now, top = cone.top.now, height = cone.height.now;
     const auto place = [&](float radius, float height, float angle) {
         const int degrees = static_cast<int>(angle);
@@ -40,7 +40,7 @@ void DrawCone(CEffectPrim& prim, const Matrix& view) {
                       {place(base, 0, to), uTo, 1},
                       {place(top, height, to), uTo, 0},
                       {place(top, height, from), uFrom, 0}},
-                     prim.m_argb, prim.Texture(prim.m_curMotion), view);
+                     prim.m_argb, prim.GetTexture(prim.m_curMotion), view);
     });
 }
 
@@ -49,20 +49,20 @@ constexpr PrimType kCone{UpdateCone, DrawCone};
 // ---- Domes
 
 struct Dome {
-    Changing radius;
+    AnimatedValue radius;
 };
 
 void UpdateDome(CEffectPrim& prim) {
     prim.FollowMaster();
     prim.m_pos = prim.m_origin;
-    prim.State<Dome>().radius.Step(prim.m_frame);
+    prim.GetState<Dome>().radius.Step(prim.m_frame);
     prim.m_yaw += prim.m_yawSpeed;
     prim.UpdateAlpha();
 }
 
 void DrawDome(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFullTurn = 360, kStep = 36;
-    const float radius = prim.State<Dome>().radius.now;
+    const float radius = prim.GetState<Dome>().radius.now;
     const int yaw = static_cast<int>(prim.m_yaw);
     const auto corner = [&](int latitude, int longitude) {
         const float flat = CosDeg(latitude) * radius;
@@ -76,7 +76,7 @@ void DrawDome(CEffectPrim& prim, const Matrix& view) {
             AddPlainQuad(prim,
                          {corner(latitude, longitude), corner(latitude + kStep, longitude),
                           corner(latitude + kStep, longitude + kStep), corner(latitude, longitude + kStep)},
-                         prim.m_argb, prim.Texture(0), view);
+                         prim.m_argb, prim.GetTexture(0), view);
 }
 
 constexpr PrimType kDome{UpdateDome, DrawDome};
@@ -84,17 +84,17 @@ constexpr PrimType kDome{UpdateDome, DrawDome};
 }  // namespace
 
 CEffectPrim& LaunchCone(CVexEffect& fx, const char* texture, int ticks, const Cone& cone) {
-    CEffectPrim& prim = Launch(fx, kCone);
+    CEffectPrim& prim = LaunchPrim(fx, kCone);
     prim.m_duration = ticks;
-    prim.State<Cone>() = cone;
+    prim.GetState<Cone>() = cone;
     prim.SetTexture(texture);
     return prim;
 }
 
-CEffectPrim& LaunchDome(CVexEffect& fx, const char* texture, int ticks, const Changing& radius) {
-    CEffectPrim& prim = Launch(fx, kDome);
+CEffectPrim& LaunchDome(CVexEffect& fx, const char* texture, int ticks, const AnimatedValue& radius) {
+    CEffectPrim& prim = LaunchPrim(fx, kDome);
     prim.m_duration = ticks;
-    prim.State<Dome>() = {radius};
+    prim.GetState<Dome>() = {radius};
     prim.SetTexture(texture);
     return prim;
 }

@@ -1,50 +1,50 @@
 // Solids of light, stone and ice: what the family's rows are put together from.
 #pragma once
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 
 // cylinders.cpp
-void BlueCylinders(CVexEffect& fx);
-void HealCylinder(CVexEffect& fx);
-void TintedHealCylinders(CVexEffect& fx);
-void ClosingCylinder(CVexEffect& fx);
-void PortalCylinders(CVexEffect& fx);
-void YellowBands(CVexEffect& fx);  // one after the other, narrower and narrower
-void BandStack(CVexEffect& fx, const char* texture);
-void FadingRing(CVexEffect& fx, float heightSpeed, int ticks);  // in whatever tick
-void RisingLights(CVexEffect& fx, const RgbColor& color);       // from 12 ticks on, to 110
+void ShowBlueCylinders(CVexEffect& fx);
+void ShowHealCylinder(CVexEffect& fx);
+void ShowTintedHealCylinders(CVexEffect& fx);
+void ShowClosingCylinder(CVexEffect& fx);
+void ShowPortalCylinders(CVexEffect& fx);
+void ShowYellowBands(CVexEffect& fx);  // one after the other, narrower and narrower
+void ShowBandStack(CVexEffect& fx, const char* texture);
+void LaunchFadingRing(CVexEffect& fx, float heightSpeed, int ticks);  // in whatever tick
+void ShowRisingLights(CVexEffect& fx, const RgbColor& color);         // from 12 ticks on, to 110
 
 // discs_and_domes.cpp
-void PulsingRing(CVexEffect& fx);
-void RingWithPillars(CVexEffect& fx);
-void PortalDisc(CVexEffect& fx);
-void Blessing(CVexEffect& fx);
-void BlastDome(CVexEffect& fx);
-void MagnumBreakRing(CVexEffect& fx);
-void MagnumBreakStroke(CVexEffect& fx);  // in whatever tick
-void WaterBurst(CVexEffect& fx);
+void ShowPulsingRing(CVexEffect& fx);
+void ShowRingWithPillars(CVexEffect& fx);
+void ShowPortalDisc(CVexEffect& fx);
+void ShowBlessing(CVexEffect& fx);
+void ShowBlastDome(CVexEffect& fx);
+void ShowMagnumBreakRing(CVexEffect& fx);
+void LaunchMagnumBreakWave(CVexEffect& fx);  // in whatever tick
+void ShowWaterBurst(CVexEffect& fx);
 
 // hit_rings.cpp
-void HitRing(CVexEffect& fx);
-void TwoLensRings(CVexEffect& fx);
-void LensRing(CVexEffect& fx);
-void DarkHitRing(CVexEffect& fx);
-void YellowHitRing(CVexEffect& fx);
-void HitPulse(CVexEffect& fx);
-void RedSlash(CVexEffect& fx);
-void FalconStrike(CVexEffect& fx);  // as many beams as its level
+void ShowHitRing(CVexEffect& fx);
+void ShowTwoLensRings(CVexEffect& fx);
+void ShowLensRing(CVexEffect& fx);
+void ShowDarkHitRing(CVexEffect& fx);
+void ShowYellowHitRing(CVexEffect& fx);
+void ShowHitPulse(CVexEffect& fx);
+void ShowRedSlash(CVexEffect& fx);
+void ShowFalconStrike(CVexEffect& fx);  // as many beams as its level
 
 // spikes.cpp
 inline constexpr char kStone[] = "effect\\stone.bmp", kIce[] = "effect\\ice.tga";
-void SpikeBurst(CVexEffect& fx, const char* texture);
-void SpikeWall(CVexEffect& fx, const char* texture);  // until somebody ends it
-void StoneTriad(CVexEffect& fx);
-void SpikeField(CVexEffect& fx);
-void TremblingSpikes(CVexEffect& fx);
-void FrostBurst(CVexEffect& fx);
-void FrostTrail(CVexEffect& fx);  // this one and the next run to the target
-void IceWalk(CVexEffect& fx, bool isFlickering = false);
-void StormShards(CVexEffect& fx);
+void ShowSpikeBurst(CVexEffect& fx, const char* texture);
+void ShowSpikeWall(CVexEffect& fx, const char* texture);  // until somebody ends it
+void ShowStoneTriad(CVexEffect& fx);
+void ShowSpikeField(CVexEffect& fx);
+void ShowTremblingSpikes(CVexEffect& fx);
+void ShowFrostBurst(CVexEffect& fx);
+void ShowFrostTrail(CVexEffect& fx);  // this one and the next run to the target
+void ShowIceWalk(CVexEffect& fx, bool isFlickering = false);
+void ShowStormShards(CVexEffect& fx);
 
 // whirlwinds.cpp
 enum WhirlKind : int {
@@ -60,16 +60,16 @@ enum WhirlKind : int {
     kWhirlPillar = 10,  // slim and tall
     kWhirlBurning = 11,
 };
-void Whirlwind(CVexEffect& fx, const char* texture, WhirlKind kind);
-void GlowingBox(CVexEffect& fx, const char* texture);
-void LightFunnels(CVexEffect& fx, const char* texture);
+void ShowWhirlwind(CVexEffect& fx, const char* texture, WhirlKind kind);
+void ShowGlowingBox(CVexEffect& fx, const char* texture);
+void ShowLightFunnels(CVexEffect& fx, const char* texture);
 
 // ivy_and_light_bands.cpp
-void IvyRing(CVexEffect& fx, const char* texture, RingPreset color);
-void TumblingIvy(CVexEffect& fx, const char* texture);
-void SteppingRings(CVexEffect& fx, const char* texture);
-void LateGlow(CVexEffect& fx, const char* texture);
-void Rainbow(CVexEffect& fx, const char* texture);
+void ShowIvyRing(CVexEffect& fx, const char* texture, RingPreset color);
+void ShowTumblingIvy(CVexEffect& fx, const char* texture);
+void ShowSteppingRings(CVexEffect& fx, const char* texture);
+void ShowLateGlow(CVexEffect& fx, const char* texture);
+void ShowRainbow(CVexEffect& fx, const char* texture);
 
 // shock_sheets.cpp
 enum SheetColor : int {  // all but the first end by themselves
@@ -82,9 +82,9 @@ enum SheetColor : int {  // all but the first end by themselves
     kSheetCyan = 7,
     kSheetWhite = 8,
 };
-void ShockSheets(CVexEffect& fx, const char* texture, SheetColor color);
+void ShowShockSheets(CVexEffect& fx, const char* texture, SheetColor color);
 
 // light_threads.cpp
 enum ThreadKind : int { kRedThreads = 3, kThreadsOfAllColors = 10, kShortThreads = 11, kBlueThreads = 12 };
-void LightThreads(CVexEffect& fx, const char* texture, ThreadKind kind);
-void ThreadsAtTarget(CVexEffect& fx, const char* texture);
+void ShowLightThreads(CVexEffect& fx, const char* texture, ThreadKind kind);
+void ShowThreadsAtTarget(CVexEffect& fx, const char* texture);

@@ -24,10 +24,10 @@ struct Spike {
 void UpdateSpike(CEffectPrim& prim) {
     constexpr int kSinkTicks = 30;
     constexpr float kSinkSpeed = -1, kSinkAccel = -0.01f;
-    const auto& spike = prim.State<Spike>();
+    const auto& spike = prim.GetState<Spike>();
     prim.FollowMaster();
     prim.StepSpeed();
-    prim.Advance(prim.m_speed);
+    prim.MoveAhead(prim.m_speed);
     if (prim.m_frame == spike.stops) prim.m_speed = prim.m_accel = 0;
     if (spike.flickers) prim.SetColor({40 + Random(11), 40 + Random(11), 255});
     if (!spike.sinks) {
@@ -47,7 +47,7 @@ void DrawSpike(CEffectPrim& prim, const Matrix& view) {
         point.Transform(corner, prim.m_dirMatrix);
         return point + prim.m_pos;
     };
-    const auto& spike = prim.State<Spike>();
+    const auto& spike = prim.GetState<Spike>();
     const Vec3 top = place({0, 0, spike.height});
     for (int side = 0; side < 4; ++side) {
         const float u = kSideU * static_cast<float>(side);
@@ -56,7 +56,7 @@ void DrawSpike(CEffectPrim& prim, const Matrix& view) {
                       {place(kBase[(side + 1) % 4] * spike.halfBase), u + kSideU, 1},
                       {top, u, 0},
                       {top, u, 0}},
-                     prim.m_argb, prim.Texture(0), view);
+                     prim.m_argb, prim.GetTexture(0), view);
     }
 }
 
@@ -76,7 +76,7 @@ void UpdateTremblingSpike(CEffectPrim& prim) {
         prim.m_accel = kPushAccel;
     }
     prim.StepSpeed();
-    prim.Advance(prim.m_speed);
+    prim.MoveAhead(prim.m_speed);
     prim.UpdateAlpha();
 }
 
@@ -96,13 +96,13 @@ struct SpikeLook {
 
 CEffectPrim& LaunchSpike(CVexEffect& fx, const char* texture, const SpikeLook& look,
                          const PrimType& type = kSpike) {
-    CEffectPrim& spike = Launch(fx, type);
+    CEffectPrim& spike = LaunchPrim(fx, type);
     spike.m_duration = look.ticks;
-    spike.State<Spike>() = {look.halfBase, look.height, look.stops};
+    spike.GetState<Spike>() = {look.halfBase, look.height, look.stops};
     spike.m_offset = look.start;
     spike.m_yaw = static_cast<float>(look.yaw);
     spike.m_pitch = static_cast<float>(look.pitch);
-    spike.TurnXY();
+    spike.UpdateDirectionPitchFirst();
     spike.m_speed = look.speed;
     spike.m_accel = look.accel;
     spike.m_alpha = look.alpha;
@@ -111,7 +111,7 @@ CEffectPrim& LaunchSpike(CVexEffect& fx, const char* texture, const SpikeLook& l
     return spike;
 }
 
-Vec3 Around(float radius, float depth) {
+Vec3 GetRandomPointAround(float radius, float depth) {
     const int angle = Random(360);
     return {radius * SinDeg(angle), depth, -radius * CosDeg(angle)};
 }
@@ -120,60 +120,61 @@ Vec3 Around(float radius, float depth) {
 constexpr int kRiseTicks = 40;
 constexpr float kRiseSpeed = 3, kRiseAccel = kRiseSpeed / kRiseTicks * -2;
 
-void ShakeShortly() { Ask(kModeShakeCamera, kShortShake); }
+void ShakeCameraBriefly() { Ask(kModeShakeCamera, kShortShake); }
 
 }  // namespace
 
 // ---- Bursts
 
-void SpikeBurst(CVexEffect& fx, const char* texture) {
+void ShowSpikeBurst(CVexEffect& fx, const char* texture) {
     constexpr int kTicks = 240, kFullTurn = 360;
-    if (!IsAt(fx, 0)) return;
-    ShakeShortly();
+    if (!IsAtFrame(fx, 0)) return;
+    ShakeCameraBriefly();
     CEffectPrim& middle = LaunchSpike(
         fx, texture,
-        {kTicks, {0, 10, 0}, RandomPercent(300, 50), 18, Random(360), 80 + Random(20), 1, 0.01f, 15, 250});
+        {kTicks, {0, 10, 0}, RandomHundredths(300, 50), 18, Random(360), 80 + Random(20), 1, 0.01f, 15, 250});
     middle.m_later = {12, -1.2f};
     for (int turn = 60; turn <= kFullTurn; turn += 60) {
         const int yaw = std::min(Random(turn) + turn - 60, kFullTurn);
         LaunchSpike(fx, texture,
-                    {kTicks, Around(3.5f, 20), RandomPercent(400, 100), 20, yaw, 100, 1.5f, 0, 2, 250});
+                    {kTicks, GetRandomPointAround(3.5f, 20), RandomHundredths(400, 100), 20, yaw, 100, 1.5f,
+                     0, 2, 250});
     }
 }
 
-void SpikeField(CVexEffect& fx) {
+void ShowSpikeField(CVexEffect& fx) {
     constexpr float kSteps[] = {-10, -5, 0, 5, 10};
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\wizard_earthspike.wav");
-    ShakeAt(fx, 0);
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\wizard_earthspike.wav");
+    ShakeCameraAtFrame(fx, 0);
     fx.SetDuration(fx.GetDuration() + 50);
     for (const float z : kSteps) {
         for (const float x : kSteps) {
             CEffectPrim& spike = LaunchSpike(fx, kStone,
                                              {fx.GetDuration() - 10 + Random(30),
                                               {x, 10, z},
-                                              RandomPercent(300, 50),
+                                              RandomHundredths(300, 50),
                                               9 + RandomTenths(1, 60),
                                               Random(360),
                                               80 + Random(20),
                                               1,
                                               0.01f,
                                               14});
-            spike.State<Spike>().sinks = true;
+            spike.GetState<Spike>().sinks = true;
             spike.m_later = {11, -1.2f};
         }
     }
 }
 
-void TremblingSpikes(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    ShakeShortly();
+void ShowTremblingSpikes(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    ShakeCameraBriefly();
     for (const char* texture : {kStone, kStone, kIce, kIce})
         LaunchSpike(fx, texture,
                     {fx.GetDuration(),
                      {0, 10, 0},
-                     RandomPercent(300, 50),
+                     RandomHundredths(300, 50),
                      18,
                      Random(360),
                      60 + Random(40),
@@ -184,29 +185,29 @@ void TremblingSpikes(CVexEffect& fx) {
                     kTremblingSpike);
 }
 
-void FrostBurst(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\EF_FrostDiver2.wav");
+void ShowFrostBurst(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\EF_FrostDiver2.wav");
     for (int i = 0; i < 8; ++i)
         LaunchSpike(fx, kIce,
-                    {kRiseTicks, Around(RandomTenths(1, 4), 30), RandomPercent(100, 250),
+                    {kRiseTicks, GetRandomPointAround(RandomTenths(1, 4), 30), RandomHundredths(100, 250),
                      RandomTenths(200, 100), Random(360), 80 + Random(20), kRiseSpeed, kRiseAccel, 20, 200});
 }
 
-void StormShards(CVexEffect& fx) {
-    if (g_session.m_options.isMinEffect || !IsWithin(fx, 31, 150) || !IsEvery(fx, 29)) return;
+void ShowStormShards(CVexEffect& fx) {
+    if (g_session.m_options.isMinEffect || !IsWithinFrames(fx, 31, 150) || !IsFrameMultipleOf(fx, 29)) return;
     for (int i = 0; i < 2; ++i)
         LaunchSpike(fx, kIce,
-                    {215 - fx.GetFrame(), Around(static_cast<float>(3 + Random(25)), 20),
-                     RandomPercent(400, 100), 20, Random(360), 100, 1.5f, 0, 3, 250});
+                    {215 - fx.GetFrame(), GetRandomPointAround(static_cast<float>(3 + Random(25)), 20),
+                     RandomHundredths(400, 100), 20, Random(360), 100, 1.5f, 0, 3, 250});
 }
 
 // ---- Walls
 
-void SpikeWall(CVexEffect& fx, const char* texture) {
+void ShowSpikeWall(CVexEffect& fx, const char* texture) {
     constexpr int kTicks = 9999;
-    if (!IsAt(fx, 0)) return;
-    EffectSound(fx, 0, "effect\\wizard_icewall.wav");
+    if (!IsAtFrame(fx, 0)) return;
+    PlaySoundAtEffect(fx, 0, "effect\\wizard_icewall.wav");
     fx.SetDuration(kTicks);
     for (const float place : {-2.0f, 0.0f, 2.0f})
         LaunchSpike(fx, texture,
@@ -222,10 +223,10 @@ void SpikeWall(CVexEffect& fx, const char* texture) {
                      200});
 }
 
-void StoneTriad(CVexEffect& fx) {
+void ShowStoneTriad(CVexEffect& fx) {
     constexpr int kTicks = 1000;
     constexpr Vec3 kStarts[] = {{0, 40, -12}, {12, 40, 6}, {-12, 40, 6}};
-    if (!IsAt(fx, 0)) return;
+    if (!IsAtFrame(fx, 0)) return;
     fx.SetDuration(kTicks);
     for (int i = 0; i < static_cast<int>(std::size(kStarts)); ++i)
         LaunchSpike(fx, kStone, {kTicks, kStarts[i], 0.9f, 25, 720 - 120 * i, 75, 3.5f, 0.001f, 10})
@@ -243,53 +244,53 @@ struct GroundTrail {
     bool hasArrived = false;
 };
 
-Vec3 WayToTarget(const CVexEffect& fx) {
+Vec3 GetVectorToTarget(const CVexEffect& fx) {
     const Vec3 way = fx.GetTarget() - fx.m_pos;
     return {way.x, 0, way.z};
 }
 
-void BeginTrail(CVexEffect& fx, float lead) {
-    const Vec3 way = WayToTarget(fx);
+void StartGroundTrail(CVexEffect& fx, float lead) {
+    const Vec3 way = GetVectorToTarget(fx);
     const float length = way.Length();
-    auto& trail = fx.State<GroundTrail>();
+    auto& trail = fx.GetState<GroundTrail>();
     trail.step = length > 0 ? way * (kTrailStep / length) : Vec3{};
     trail.way = trail.step * (lead / kTrailStep);
 }
 
-bool IsAtTarget(const CVexEffect& fx, const Vec3& way) {
+bool HasTrailReachedTarget(const CVexEffect& fx, const Vec3& way) {
     constexpr float kNear = 2.5f;
-    return way.Length() + kNear >= WayToTarget(fx).Length();
+    return way.Length() + kNear >= GetVectorToTarget(fx).Length();
 }
 
 }  // namespace
 
-void FrostTrail(CVexEffect& fx) {
-    EffectSound(fx, 0, "effect\\EF_FrostDiver.wav");
-    if (IsAt(fx, 0)) BeginTrail(fx, kTrailStep);
-    auto& trail = fx.State<GroundTrail>();
+void ShowFrostTrail(CVexEffect& fx) {
+    PlaySoundAtEffect(fx, 0, "effect\\EF_FrostDiver.wav");
+    if (IsAtFrame(fx, 0)) StartGroundTrail(fx, kTrailStep);
+    auto& trail = fx.GetState<GroundTrail>();
     if (trail.hasArrived) return;
-    if (IsEvery(fx, 3)) {
-        trail.hasArrived = IsAtTarget(fx, trail.way);
+    if (IsFrameMultipleOf(fx, 3)) {
+        trail.hasArrived = HasTrailReachedTarget(fx, trail.way);
         LaunchSpike(fx, kStone,
-                    {kRiseTicks, trail.way + Vec3{0, 20, 0}, RandomPercent(60, 40), 10, Random(360),
+                    {kRiseTicks, trail.way + Vec3{0, 20, 0}, RandomHundredths(60, 40), 10, Random(360),
                      75 + Random(30), kRiseSpeed, kRiseAccel, 6});
     }
     trail.way += trail.step;
 }
 
-void IceWalk(CVexEffect& fx, bool isFlickering) {
+void ShowIceWalk(CVexEffect& fx, bool isFlickering) {
     constexpr float kLead = 5;
     if (g_session.m_options.isMinEffect) return;
-    if (IsAt(fx, 0)) BeginTrail(fx, kLead);
-    auto& trail = fx.State<GroundTrail>();
+    if (IsAtFrame(fx, 0)) StartGroundTrail(fx, kLead);
+    auto& trail = fx.GetState<GroundTrail>();
     if (trail.hasArrived) return;
-    trail.hasArrived = IsAtTarget(fx, trail.way);
-    CEffectPrim& spike =
-        LaunchSpike(fx, kIce,
-                    {kRiseTicks, trail.way + Around(RandomTenths(5, 10), 30), RandomPercent(60, 40),
-                     RandomTenths(150, 30), Random(360), 75 + Random(30), kRiseSpeed, kRiseAccel, 20});
+    trail.hasArrived = HasTrailReachedTarget(fx, trail.way);
+    CEffectPrim& spike = LaunchSpike(
+        fx, kIce,
+        {kRiseTicks, trail.way + GetRandomPointAround(RandomTenths(5, 10), 30), RandomHundredths(60, 40),
+         RandomTenths(150, 30), Random(360), 75 + Random(30), kRiseSpeed, kRiseAccel, 20});
     if (isFlickering) {
-        spike.State<Spike>().flickers = true;
+        spike.GetState<Spike>().flickers = true;
         spike.m_renderFlags |= kRenderOwnBlend;
     }
     trail.way += trail.step;

@@ -1,7 +1,7 @@
 // Solids that turn in the air: whirlwinds, boxes and funnels of light.
 #include <algorithm>
 
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
 
@@ -19,17 +19,17 @@ struct Whirl {
     int squares = 10;
 };
 
-int FadesFrom(WhirlKind kind) {
+int GetFadeStart(WhirlKind kind) {
     constexpr int kNever = CVexEffect::kForever;
     return kind == kWhirlPillar ? 120 : kind == kWhirlMint ? kNever : 60;
 }
 
 void UpdateWhirl(CEffectPrim& prim) {
     constexpr int kAppears = 40;
-    auto& whirl = prim.State<Whirl>();
+    auto& whirl = prim.GetState<Whirl>();
     ++whirl.age;
     Turn(whirl.turn, 3 + Random(3));
-    if (whirl.age > FadesFrom(whirl.kind)) --whirl.alpha;
+    if (whirl.age > GetFadeStart(whirl.kind)) --whirl.alpha;
     if (whirl.age <= kAppears) ++whirl.alpha;
     whirl.alpha = std::max(whirl.alpha, 0);
 }
@@ -39,7 +39,7 @@ struct WhirlLook {
     QuadBlend blend = kCover;
     int alphaPart = 1;
 };
-WhirlLook WhirlLookOf(WhirlKind kind) {
+WhirlLook GetWhirlLook(WhirlKind kind) {
     switch (kind) {
         case kWhirlBlueLight: return {{50, 50, 255}, kAddLight};
         case kWhirlSand: return {{164, 136, 55}};
@@ -57,9 +57,9 @@ WhirlLook WhirlLookOf(WhirlKind kind) {
 
 void DrawWhirl(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBetween = 5;
-    const auto& whirl = prim.State<Whirl>();
+    const auto& whirl = prim.GetState<Whirl>();
     if (whirl.alpha <= 0) return;
-    const WhirlLook look = WhirlLookOf(whirl.kind);
+    const WhirlLook look = GetWhirlLook(whirl.kind);
     float half = whirl.half, y = -whirl.top;
     for (int layer = 0; layer < whirl.squares; ++layer) {
         if (layer > 0) {
@@ -83,10 +83,10 @@ constexpr PrimType kWhirl{UpdateWhirl, DrawWhirl};
 
 }  // namespace
 
-void Whirlwind(CVexEffect& fx, const char* texture, WhirlKind kind) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kWhirl, {texture});
+void ShowWhirlwind(CVexEffect& fx, const char* texture, WhirlKind kind) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kWhirl, {texture});
     if (prim == nullptr) return;
-    auto& whirl = prim->State<Whirl>();
+    auto& whirl = prim->GetState<Whirl>();
     if (kind == kWhirlPillar) whirl = {.top = 70, .half = 14, .narrows = 0, .squares = 14};
     whirl.kind = kind;
     whirl.turn = Random(360);
@@ -104,7 +104,7 @@ struct Box {
 
 void UpdateBox(CEffectPrim& prim) {
     constexpr int kBrightest = 140;
-    auto& box = prim.State<Box>();
+    auto& box = prim.GetState<Box>();
     if (box.alpha < kBrightest) box.alpha += 2;
     Turn(box.breath, 1);
     Turn(box.turn, 1);
@@ -113,7 +113,7 @@ void UpdateBox(CEffectPrim& prim) {
 void DrawBox(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSideBlue[] = {220, 190, 130, 160}, kLidBlue = 250;
     constexpr float kSize = 1.6f, kAboveGround = 12;
-    const auto& box = prim.State<Box>();
+    const auto& box = prim.GetState<Box>();
     const float half = kSize * (0.8f + 0.1f * (SinDeg(box.breath) + 1));
     const float bottom = 2 * SinDeg(box.turn) - kAboveGround;
     Vec3 low[4], high[4];
@@ -135,10 +135,10 @@ constexpr PrimType kBox{UpdateBox, DrawBox, true};
 
 }  // namespace
 
-void GlowingBox(CVexEffect& fx, const char* texture) {
-    CEffectPrim* prim = LaunchGlow(fx, 0, kBox, {texture});
+void ShowGlowingBox(CVexEffect& fx, const char* texture) {
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kBox, {texture});
     if (prim == nullptr) return;
-    prim->State<Box>() = {.breath = Random(360), .turn = Random(360), .dimness = Random(31)};
+    prim->GetState<Box>() = {.breath = Random(360), .turn = Random(360), .dimness = Random(31)};
 }
 
 // ---- Funnels
@@ -181,9 +181,9 @@ constexpr PrimType kFunnels{UpdateFunnels, DrawFunnels};
 
 }  // namespace
 
-void LightFunnels(CVexEffect& fx, const char* texture) {
+void ShowLightFunnels(CVexEffect& fx, const char* texture) {
     constexpr float kTall = 40;
-    CEffectPrim* prim = LaunchGlow(fx, 0, kFunnels, {texture});
+    CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kFunnels, {texture});
     if (prim == nullptr) return;
     const Vec3 top = fx.m_pos - Vec3{0, kTall, 0};
     for (int i = 0; Funnel & funnel : prim->Parts<Funnel, 3>()) {

@@ -8,21 +8,21 @@
 namespace {
 
 // Clockwise round the effect.
-Vec3 Around(int angle, float distance, float y) {
+Vec3 GetPointAround(int angle, float distance, float y) {
     return {SinDeg(angle) * distance, y, -CosDeg(angle) * distance};
 }
 
 CEffectPrim& LaunchShadow(CVexEffect& fx, int ticks, const Vec3& place,
                           const PrimType& type = kMovingSprite) {
-    CEffectPrim& shadow = Launch(fx, type);
+    CEffectPrim& shadow = LaunchPrim(fx, type);
     shadow.m_duration = ticks;
     shadow.m_offset = place;
     shadow.LoadSprite("Shadow");
     return shadow;
 }
 
-CEffectPrim& CirclingShadow(CVexEffect& fx, int ticks, int angle, float alpha, float alphaSpeed) {
-    CEffectPrim& shadow = LaunchShadow(fx, ticks, Around(angle, 15, 0));
+CEffectPrim& LaunchCirclingShadow(CVexEffect& fx, int ticks, int angle, float alpha, float alphaSpeed) {
+    CEffectPrim& shadow = LaunchShadow(fx, ticks, GetPointAround(angle, 15, 0));
     shadow.m_texFrameTicks = 2;
     shadow.m_size = 1.5f;
     shadow.m_sizeSpeed = -0.06f;
@@ -32,10 +32,10 @@ CEffectPrim& CirclingShadow(CVexEffect& fx, int ticks, int angle, float alpha, f
     return shadow;
 }
 
-void CirclingFlame(CVexEffect& fx, int angle, float alpha) {
-    CEffectPrim& fire = Launch(fx, kMovingSprite);
+void LaunchCirclingFlame(CVexEffect& fx, int angle, float alpha) {
+    CEffectPrim& fire = LaunchPrim(fx, kMovingSprite);
     fire.m_duration = 20;
-    fire.m_offset = Around(angle, 15, -20);
+    fire.m_offset = GetPointAround(angle, 15, -20);
     fire.m_texFrameTicks = 3;
     fire.m_size = 2.5f;
     fire.m_sizeSpeed = -0.1f;
@@ -46,41 +46,41 @@ void CirclingFlame(CVexEffect& fx, int angle, float alpha) {
 
 }  // namespace
 
-void CirclingFire(CVexEffect& fx) {
+void ShowCirclingFire(CVexEffect& fx) {
     FollowOwner(fx);
-    if (!IsEvery(fx, 2)) return;
+    if (!IsFrameMultipleOf(fx, 2)) return;
     const int angle = -5 * fx.GetFrame();
-    CirclingFlame(fx, angle, 150);
-    CirclingShadow(fx, 20, angle, 120, -1);
+    LaunchCirclingFlame(fx, angle, 150);
+    LaunchCirclingShadow(fx, 20, angle, 120, -1);
 }
 
-void FaintCirclingFire(CVexEffect& fx) {
+void ShowFaintCirclingFire(CVexEffect& fx) {
     FollowOwner(fx);
-    if (IsEvery(fx, 2)) CirclingFlame(fx, -5 * fx.GetFrame(), 50);
+    if (IsFrameMultipleOf(fx, 2)) LaunchCirclingFlame(fx, -5 * fx.GetFrame(), 50);
 }
 
-void CirclingSparks(CVexEffect& fx) {
+void ShowCirclingSparks(CVexEffect& fx) {
     constexpr int kTicks = 25, kFade = 6;
     FollowOwner(fx);
-    if (!IsEvery(fx, 3)) return;
+    if (!IsFrameMultipleOf(fx, 3)) return;
     const int angle = static_cast<int>(static_cast<float>(fx.GetFrame()) / 1.3f * -5);
-    CEffectPrim& spark = Launch(fx, kMovingSprite);
+    CEffectPrim& spark = LaunchPrim(fx, kMovingSprite);
     spark.m_duration = kTicks;
-    spark.m_offset = Around(angle, 15, -10);
+    spark.m_offset = GetPointAround(angle, 15, -10);
     spark.m_size = 3;
     spark.m_sizeSpeed = -0.1f;
     spark.m_alpha = 250;
     spark.m_alphaSpeed = -3;
     spark.FadeOut(kFade);
     spark.SetSprite("이팩트\\particle2");
-    CirclingShadow(fx, kTicks, angle, 150, -2.5f).FadeOut(kFade);
+    LaunchCirclingShadow(fx, kTicks, angle, 150, -2.5f).FadeOut(kFade);
 }
 
 // ---- The circling fire bursts in all directions, in four waves
 
 namespace {
 
-struct FlyingOut {
+struct ScatterPath {
     int angle = 0;
     int slowsAt = 0;
     Vec3 velocity;
@@ -89,44 +89,44 @@ struct FlyingOut {
 // From half way on at half speed, and blown to the north-west.
 void UpdateFlyingOut(CEffectPrim& prim) {
     constexpr Vec3 kWind{-0.004f, 0, 0.004f};
-    auto& way = prim.State<FlyingOut>();
-    if (prim.m_frame == way.slowsAt) way.velocity = Around(way.angle, 0.5f, 0);
+    auto& way = prim.GetState<ScatterPath>();
+    if (prim.m_frame == way.slowsAt) way.velocity = GetPointAround(way.angle, 0.5f, 0);
     if (prim.m_frame >= way.slowsAt) way.velocity += kWind;
     prim.m_disp += way.velocity;
     MoveSprite(prim);
-    StepSprite(prim);
+    AnimateSprite(prim);
 }
 constexpr PrimType kFlyingOut{UpdateFlyingOut, DrawSpriteParticles};
 
-void FlyOut(CEffectPrim& prim, int angle, int frame) {
-    prim.State<FlyingOut>() = {angle, 35 - frame, Around(angle, 1, 0)};
+void StartFlyingOut(CEffectPrim& prim, int angle, int frame) {
+    prim.GetState<ScatterPath>() = {angle, 35 - frame, GetPointAround(angle, 1, 0)};
     prim.m_alpha = static_cast<float>(2 * (75 - frame));
     prim.FadeOut(20);
     prim.InitParticles();
 }
 
-void Wave(CVexEffect& fx) {
+void LaunchFireWave(CVexEffect& fx) {
     constexpr int kFires = 8;
     const int frame = fx.GetFrame(), ticks = 85 - frame;
     const auto distance = static_cast<float>(frame / 5 + 5), later = static_cast<float>(frame);
     for (int i = 0; i < kFires; ++i) {
         const int angle = -45 * i;
-        CEffectPrim& fire = Launch(fx, kFlyingOut);
+        CEffectPrim& fire = LaunchPrim(fx, kFlyingOut);
         fire.m_duration = ticks;
-        fire.m_offset = Around(angle, distance, static_cast<float>(frame / 3 - 20));
+        fire.m_offset = GetPointAround(angle, distance, static_cast<float>(frame / 3 - 20));
         fire.m_texFrameTicks = 3 + Random(2);
         fire.m_size = 2.5f - later / 10;
         fire.LoadSprite("이팩트\\Sight");
-        FlyOut(fire, angle, frame);
+        StartFlyingOut(fire, angle, frame);
 
-        CEffectPrim& shadow = LaunchShadow(fx, ticks, Around(angle, distance, 0), kFlyingOut);
+        CEffectPrim& shadow = LaunchShadow(fx, ticks, GetPointAround(angle, distance, 0), kFlyingOut);
         shadow.m_texFrameTicks = 3;
         shadow.m_size = 1 - later / 30;
-        FlyOut(shadow, angle, frame);
+        StartFlyingOut(shadow, angle, frame);
     }
 }
 
-void YellowRing(CVexEffect& fx) {
+void LaunchYellowRing(CVexEffect& fx) {
     constexpr int kTicks = 30;
     constexpr float kSpreads = 2.5f;
     CEffectPrim& ring = LaunchFlatDisc(fx, "effect\\ring_yellow.tga", kTicks,
@@ -137,10 +137,10 @@ void YellowRing(CVexEffect& fx) {
 
 }  // namespace
 
-void FireBurst(CVexEffect& fx) {
+void ShowFireBurst(CVexEffect& fx) {
     constexpr int kLastWave = 15;
-    if (IsAt(fx, 0)) fx.m_owner->StopEffect(kCirclingFireEffect);
-    EffectSound(fx, 0, "effect\\wizard_sightrasher.wav");
-    if (IsEvery(fx, 5) && fx.GetFrame() <= kLastWave) Wave(fx);
-    if (IsAt(fx, 10)) YellowRing(fx);
+    if (IsAtFrame(fx, 0)) fx.m_owner->StopEffect(kCirclingFireEffect);
+    PlaySoundAtEffect(fx, 0, "effect\\wizard_sightrasher.wav");
+    if (IsFrameMultipleOf(fx, 5) && fx.GetFrame() <= kLastWave) LaunchFireWave(fx);
+    if (IsAtFrame(fx, 10)) LaunchYellowRing(fx);
 }

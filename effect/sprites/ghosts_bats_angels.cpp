@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/moving_sprite.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
@@ -21,16 +21,16 @@ struct Flight {
     float alpha = 0;           // at most
 };
 
-bool LooksLeft(int heading) {
+bool IsFacingLeft(int heading) {
     const CView* view = GetView();
     const int longitude = view != nullptr ? static_cast<int>(view->m_longitude) : 0;
     return ((longitude + heading) % 360 + 360) % 360 >= 180;
 }
 
-void LookAhead(CEffectPrim& prim, const Flight& flyer) {
+void UpdateFlyerAction(CEffectPrim& prim, const Flight& flyer) {
     constexpr int kLeft = 6;
     if (flyer.kind == kGhost) {
-        prim.m_curAction = LooksLeft(flyer.angle) ? kLeft : 0;
+        prim.m_curAction = IsFacingLeft(flyer.angle) ? kLeft : 0;
     } else {  // a bat now and then
         if (Random(999) == 1) prim.m_curAction = 1;
         if (Random(1001) == 0) prim.m_curAction = 0;
@@ -50,7 +50,7 @@ void FlyAway(CEffectPrim& prim, Flight& flyer) {
 void UpdateFlyer(CEffectPrim& prim) {
     constexpr int kComes = 250, kGoes = 2599;
     constexpr float kBob = 4;
-    auto& flyer = prim.State<Flight>();
+    auto& flyer = prim.GetState<Flight>();
     if (++flyer.age <= kComes && prim.m_alpha < flyer.alpha) ++prim.m_alpha;
     if (flyer.age > kGoes) FlyAway(prim, flyer);
     Turn(flyer.bob, 3);
@@ -59,26 +59,26 @@ void UpdateFlyer(CEffectPrim& prim) {
     prim.m_pos =
         flyer.middle + Vec3{CosDeg(angle) * flyer.radius, SinDeg(flyer.bob) * kBob,
                             SinDeg(flyer.kind == kBatInEights ? 2 * angle % 360 : angle) * flyer.radius};
-    LookAhead(prim, flyer);
-    StepLasting(prim);
+    UpdateFlyerAction(prim, flyer);
+    AnimateSpriteAndHold(prim);
 }
 constexpr PrimType kFlyer{UpdateFlyer, DrawSpriteParticles};
 
 }  // namespace
 
-void Flyers(CVexEffect& fx, Flyer kind) {
+void ShowFlyers(CVexEffect& fx, Flyer kind) {
     constexpr int kCopies = 10;  // ever paler, one behind the other
     FollowOwner(fx);
     const int frame = fx.GetFrame();
     if (frame >= kCopies) return;
-    CEffectPrim& prim = Launch(fx, kFlyer);
+    CEffectPrim& prim = LaunchPrim(fx, kFlyer);
     prim.m_duration = fx.GetDuration();
     prim.m_size = 1.5f;
     prim.m_alpha = 0;
     prim.m_texFrameTicks = 2;
     prim.m_renderFlags |= kRenderOverlay;
     const bool isInEights = kind == kBatInEights;
-    prim.State<Flight>() = {
+    prim.GetState<Flight>() = {
         .kind = kind,
         .middle = fx.m_pos,
         .speed = isInEights ? 2 : 1,
@@ -109,7 +109,7 @@ void StepAngelAlpha(CEffectPrim& prim, const AngelPart& look, int delay, int age
 
 void UpdateAngel(CEffectPrim& prim) {
     constexpr int kStill = 30;
-    auto& ascent = prim.State<Ascent>();
+    auto& ascent = prim.GetState<Ascent>();
     const AngelPart& look = ascent.part;
     const int age = ++ascent.age;
     prim.m_pos.y -= 0.1f;
@@ -124,16 +124,16 @@ constexpr PrimType kAngel{UpdateAngel, DrawSpriteParticles};
 
 }  // namespace
 
-void Angel(CVexEffect& fx, const AngelPart& part) {
+void ShowAngel(CVexEffect& fx, const AngelPart& part) {
     constexpr int kLastCopy = 18, kBetween = 3;
     FollowOwner(fx);
     const int frame = fx.GetFrame();
-    if (frame != 0 && !(part.leavesCopies && frame <= kLastCopy && IsEvery(fx, kBetween))) return;
-    CEffectPrim& prim = Launch(fx, kAngel);
+    if (frame != 0 && !(part.leavesCopies && frame <= kLastCopy && IsFrameMultipleOf(fx, kBetween))) return;
+    CEffectPrim& prim = LaunchPrim(fx, kAngel);
     prim.m_duration = fx.GetDuration();
     prim.m_pos.y -= part.height;
     prim.m_alpha = 0;
-    prim.State<Ascent>() = {.part = part, .delay = frame};
+    prim.GetState<Ascent>() = {.part = part, .delay = frame};
     prim.m_renderFlags = kRenderBlended | (part.isSolid ? kRenderOverlay : kRenderOwnBlend);
     prim.SetSprite(part.sprite);
 }

@@ -7,48 +7,48 @@ namespace {
 
 // ---- Pictures on the owner
 
-void PlainPicture(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite}); }
-void SlowPicture(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite, 4}); }
-void LoopingPicture(CVexEffect& fx, const char* sprite) {
+void ShowSprite(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite}); }
+void ShowSlowSprite(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite, 4}); }
+void ShowLoopingSprite(CVexEffect& fx, const char* sprite) {
     ShowOnOwner(fx, {.sprite = sprite, .loops = true});
 }
 
 // Behind whatever stands before them, unlike the others.
-OwnerPicture OnGround(const char* sprite) {
+OwnerSprite MakeGroundSprite(const char* sprite) {
     return {.sprite = sprite, .y = -1, .loops = true, .renderFlags = kRenderBlended};
 }
-void GroundPicture(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, OnGround(sprite)); }
+void ShowGroundSprite(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, MakeGroundSprite(sprite)); }
 
-void Firecracker(CVexEffect& fx, const char* sprite) {
-    PlainSound(fx, 0, "effect\\itempokjuk.wav");
-    SlowPicture(fx, sprite);
+void ShowFirecracker(CVexEffect& fx, const char* sprite) {
+    PlaySoundAtListener(fx, 0, "effect\\itempokjuk.wav");
+    ShowSlowSprite(fx, sprite);
 }
 
-void BurningGround(CVexEffect& fx) {
-    OwnerPicture fire = OnGround("이팩트\\화염진");
+void ShowBurningGround(CVexEffect& fx) {
+    OwnerSprite fire = MakeGroundSprite("이팩트\\화염진");
     fire.ticks = 3 + Random(5);
     ShowOnOwner(fx, fire);
 }
 
-void Earthquake(CVexEffect& fx) {
-    fx.OwnerSound(0, "effect\\earth_quake.wav");
-    SlowPicture(fx, "이팩트\\어스퀘이크");
-    for (int frame : {0, 35, 70}) ShakeAt(fx, frame);
+void ShowEarthquake(CVexEffect& fx) {
+    fx.PlaySoundAtOwner(0, "effect\\earth_quake.wav");
+    ShowSlowSprite(fx, "이팩트\\어스퀘이크");
+    for (int frame : {0, 35, 70}) ShakeCameraAtFrame(fx, frame);
 }
 
 // A sweep that begins on either side.
-void Slash(CVexEffect& fx, const char* wave, const char* sprite, int otherAction) {
-    fx.OwnerSound(0, wave);
+void ShowSlash(CVexEffect& fx, const char* wave, const char* sprite, int otherAction) {
+    fx.PlaySoundAtOwner(0, wave);
     ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = Random(2) * otherAction});
 }
 
 // A shot: the actions show it from the four sides.
-void Shot(CVexEffect& fx, const char* sprite, const int (&actions)[4]) {
+void ShowShot(CVexEffect& fx, const char* sprite, const int (&actions)[4]) {
     FollowOwner(fx);
-    ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = actions[QuarterFromTarget(fx)]});
+    ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = actions[GetSideOfTarget(fx)]});
 }
 
-OwnerPicture Shining(const char* sprite, int ticks, float size, int action) {
+OwnerSprite MakeShiningSprite(const char* sprite, int ticks, float size, int action) {
     return {.sprite = sprite,
             .ticks = ticks,
             .y = -1,
@@ -58,20 +58,20 @@ OwnerPicture Shining(const char* sprite, int ticks, float size, int action) {
             .renderFlags = kRenderBlended | kRenderOwnBlend};
 }
 
-void AncientTree(CVexEffect& fx) {
+void ShowAncientTree(CVexEffect& fx) {
     const float size = 0.4f + 0.04f * static_cast<float>(Random(11));
-    ShowTinted(fx, Shining("몬스터\\Ancient_tree", 8 + Random(3), size, Random(8)), {85, 255, 85},
-               static_cast<float>(70 + Random(71)));
+    ShowTintedOnOwner(fx, MakeShiningSprite("몬스터\\Ancient_tree", 8 + Random(3), size, Random(8)),
+                      {85, 255, 85}, static_cast<float>(70 + Random(71)));
 }
 
-void Breeze(CVexEffect& fx) {
+void ShowBreeze(CVexEffect& fx) {
     constexpr RgbColor kGrey{155, 155, 155};
-    ShowTinted(fx, Shining("몬스터\\breeze", 3, 2.5f, 0), kGrey, 205);
-    ShowTinted(fx, Shining("몬스터\\breeze", 2, 2.5f, 4), kGrey, 205);
+    ShowTintedOnOwner(fx, MakeShiningSprite("몬스터\\breeze", 3, 2.5f, 0), kGrey, 205);
+    ShowTintedOnOwner(fx, MakeShiningSprite("몬스터\\breeze", 2, 2.5f, 4), kGrey, 205);
 }
 
-void Valentine(CVexEffect& fx, const OwnerPicture& picture) {
-    fx.OwnerSound(0, "effect\\vallentine.wav");
+void ShowValentine(CVexEffect& fx, const OwnerSprite& picture) {
+    fx.PlaySoundAtOwner(0, "effect\\vallentine.wav");
     ShowOnOwner(fx, picture);
 }
 
@@ -79,227 +79,228 @@ void Valentine(CVexEffect& fx, const OwnerPicture& picture) {
 
 constexpr RgbColor kGreen{1, 255, 1}, kRed{255, 1, 1}, kMagenta{255, 1, 255}, kGrey{151, 151, 151};
 
-void Ifrits(CVexEffect& fx, const RgbColor& aura) {
-    Summon(fx, {.sprite = "몬스터\\ifrit",
-                .count = 20,
-                .aura = aura,
-                .action = 32,
-                .rings = 2,
-                .size = {0.4f, 0.5f},
-                .distance = {6, 12},
-                .growth = 0.03f});
+void ShowIfrits(CVexEffect& fx, const RgbColor& aura) {
+    ShowSummonedMonsters(fx, {.sprite = "몬스터\\ifrit",
+                              .count = 20,
+                              .aura = aura,
+                              .action = 32,
+                              .rings = 2,
+                              .size = {0.4f, 0.5f},
+                              .distance = {6, 12},
+                              .growth = 0.03f});
 }
 
 // ---- Sparks and smoke
 
-void PoisonBubbles(CVexEffect& fx) {
-    EffectSound(fx, 0, "effect\\assasin_enchantpoison.wav");
-    EffectSound(fx, 0, "effect\\EF_PoisonAttack.wav");
-    if (IsEvery(fx, 5)) RisingMote(fx, {});
+void ShowPoisonBubbles(CVexEffect& fx) {
+    PlaySoundAtEffect(fx, 0, "effect\\assasin_enchantpoison.wav");
+    PlaySoundAtEffect(fx, 0, "effect\\EF_PoisonAttack.wav");
+    if (IsFrameMultipleOf(fx, 5)) LaunchRisingMote(fx, {});
 }
 
-void SilentBubbles(CVexEffect& fx) {
-    if (IsEvery(fx, 9)) RisingMote(fx, {.scale = 1 / 1.7f});
+void ShowSilentBubbles(CVexEffect& fx) {
+    if (IsFrameMultipleOf(fx, 9)) LaunchRisingMote(fx, {.scale = 1 / 1.7f});
 }
 
-void Detoxication(CVexEffect& fx) {
-    EffectSound(fx, 0, "effect\\EF_Detoxication.wav");
-    if (IsEvery(fx, g_session.m_options.isMinEffect ? 15 : 5))
-        RisingMote(fx, {.sprite = "이팩트\\particle2"});
+void ShowDetoxication(CVexEffect& fx) {
+    PlaySoundAtEffect(fx, 0, "effect\\EF_Detoxication.wav");
+    if (IsFrameMultipleOf(fx, g_session.m_options.isMinEffect ? 15 : 5))
+        LaunchRisingMote(fx, {.sprite = "이팩트\\particle2"});
 }
 
-void EnchantPoison(CVexEffect& fx) {
-    for (int frame : {0, 5, 11, 18, 26, 40}) EffectSound(fx, frame, "effect\\assasin_enchantpoison.wav");
-    if (IsEvery(fx, 3)) RisingMote(fx, {.speeds = 50, .least = 20, .sizes = 20});
+void ShowEnchantPoison(CVexEffect& fx) {
+    for (int frame : {0, 5, 11, 18, 26, 40})
+        PlaySoundAtEffect(fx, frame, "effect\\assasin_enchantpoison.wav");
+    if (IsFrameMultipleOf(fx, 3)) LaunchRisingMote(fx, {.speeds = 50, .least = 20, .sizes = 20});
     FlashOwner(fx, 0, 80, {255, 0, 255});
 }
 
-void SparksFromTarget(CVexEffect& fx) {
-    SparkArchesFromTarget(fx);
+void ShowSparksFromTarget(CVexEffect& fx) {
+    ShowSparkArchesFromTarget(fx);
     GlowOwner(fx, 55, 65, {100, 100, 255});
 }
 
-void SparksAround(CVexEffect& fx) {
-    SparkArchesAround(fx);
-    if (!IsWithin(fx, 50, 80)) return;
-    Raise(fx, kVisualAura);
+void ShowSparksAround(CVexEffect& fx) {
+    ShowSparkArchesAround(fx);
+    if (!IsWithinFrames(fx, 50, 80)) return;
+    AddVisualFlag(fx, kVisualAura);
     const int pale = 250 - 2 * fx.GetFrame();
     TintOwner(fx, {pale, pale, 250});
 }
 
-void Aqua(CVexEffect& fx) {
-    fx.OwnerSound(0, "effect\\EF_Aqua.wav");
-    ShowTinted(fx, {.sprite = "이팩트\\성수뜨기", .y = -20, .renderFlags = kRenderBlended}, {}, 254);
+void ShowAqua(CVexEffect& fx) {
+    fx.PlaySoundAtOwner(0, "effect\\EF_Aqua.wav");
+    ShowTintedOnOwner(fx, {.sprite = "이팩트\\성수뜨기", .y = -20, .renderFlags = kRenderBlended}, {}, 254);
 }
 
-void PoisonHit(CVexEffect& fx) {  // stays behind
-    if (IsAt(fx, 0))
+void ShowPoisonHit(CVexEffect& fx) {  // stays behind
+    if (IsAtFrame(fx, 0))
         ShowOnOwner(fx, {.sprite = "이팩트\\PoisonHit", .size = 1.5f, .renderFlags = kRenderBlended});
 }
 
-void Thunderstorm(CVexEffect& fx) {
-    fx.OwnerSound(0, "effect\\EF_ThunderStorm.wav");
+void ShowThunderstorm(CVexEffect& fx) {
+    fx.PlaySoundAtOwner(0, "effect\\EF_ThunderStorm.wav");
     ShowOnOwner(fx, {.sprite = "이팩트\\썬더스톰", .y = -4.5f, .loops = true, .size = 2.5f});
 }
 
-void ChimneyPuff(CVexEffect& fx) {
+void ShowChimneyPuff(CVexEffect& fx) {
     FollowOwner(fx);
-    if (IsAt(fx, 0)) SmokePuff(fx, fx.m_launchOffset);
+    if (IsAtFrame(fx, 0)) LaunchSmokePuff(fx, fx.m_launchOffset);
 }
 
 // clang-format off
 constexpr EffectRow kPictures[] = {
-    {363, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\vallentine", .renderFlags = kRenderBlended}); }},
-    {364, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\vallentine", .action = 1, .renderFlags = kRenderBlended}); }},
-    {509, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\05vallentine", .renderFlags = kRenderBlended}); }},
-    {519, 100, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\fast", .ticks = 4, .renderFlags = kRenderBlended}); }},
-    {545, 200, {}, [](CVexEffect& fx) { Valentine(fx, {.sprite = "이팩트\\vo2effect", .ticks = 4}); }},
-    {570, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\캐슬링"); }},
-    {571, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\h_blood_lust.wav"); PlainPicture(fx, "이팩트\\블러드러스트"); }},
-    {576, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_thunder"); }},
-    {577, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_cloud"); }},
-    {578, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_curse"); }},
-    {579, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_zzz"); }},
-    {580, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\item_rain"); }},
-    {583, 50,  {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\ef_firehit.wav"); ShowTinted(fx, {"이팩트\\m_ef01", 3}, {}, 220); }},
-    {584, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(5, "effect\\풀버스터.wav"); Shot(fx, "이팩트\\m_ef02", {0, 3, 2, 1}); }},
-    {585, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\m_ef03"); }},
+    {363, 100, {}, [](CVexEffect& fx) { ShowValentine(fx, {.sprite = "이팩트\\vallentine", .renderFlags = kRenderBlended}); }},
+    {364, 100, {}, [](CVexEffect& fx) { ShowValentine(fx, {.sprite = "이팩트\\vallentine", .action = 1, .renderFlags = kRenderBlended}); }},
+    {509, 100, {}, [](CVexEffect& fx) { ShowValentine(fx, {.sprite = "이팩트\\05vallentine", .renderFlags = kRenderBlended}); }},
+    {519, 100, {}, [](CVexEffect& fx) { ShowValentine(fx, {.sprite = "이팩트\\fast", .ticks = 4, .renderFlags = kRenderBlended}); }},
+    {545, 200, {}, [](CVexEffect& fx) { ShowValentine(fx, {.sprite = "이팩트\\vo2effect", .ticks = 4}); }},
+    {570, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\캐슬링"); }},
+    {571, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\h_blood_lust.wav"); ShowSprite(fx, "이팩트\\블러드러스트"); }},
+    {576, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\item_thunder"); }},
+    {577, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\item_cloud"); }},
+    {578, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\item_curse"); }},
+    {579, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\item_zzz"); }},
+    {580, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\item_rain"); }},
+    {583, 50,  {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\ef_firehit.wav"); ShowTintedOnOwner(fx, {"이팩트\\m_ef01", 3}, {}, 220); }},
+    {584, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(5, "effect\\풀버스터.wav"); ShowShot(fx, "이팩트\\m_ef02", {0, 3, 2, 1}); }},
+    {585, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\m_ef03"); }},
     {586, kForever, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\m_ef04", .ticks = 4, .loops = true}); }},
-    {587, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\m_ef05"); }},
-    {588, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\m_ef06"); }},
-    {589, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\m_ef07"); }},
-    {612, 100, Lasting("itempokjuk.str"), [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\합격_"); fx.StepStrDefault(); }},
-    {630, 100, {}, [](CVexEffect& fx) { Slash(fx, "effect\\그림자베기.wav", "이팩트\\그림자베기", 4); }},
+    {587, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\m_ef05"); }},
+    {588, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\m_ef06"); }},
+    {589, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\m_ef07"); }},
+    {612, 100, PlayAndKeep("itempokjuk.str"), [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\합격_"); fx.StepStrDefault(); }},
+    {630, 100, {}, [](CVexEffect& fx) { ShowSlash(fx, "effect\\그림자베기.wav", "이팩트\\그림자베기", 4); }},
     {631, 100, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\다다미", .ticks = 6, .y = -6, .renderFlags = kRenderBlended}); }},
-    {632, 100, {}, [](CVexEffect& fx) { Slash(fx, "effect\\안개베기.wav", "이팩트\\안개베기", 2); }},
-    {633, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\일섬.wav"); ShowOnOwner(fx, {.sprite = "이팩트\\일섬", .y = -6}); }},
-    {634, 23,  {}, BurningGround},
-    {637, 200, {}, [](CVexEffect& fx) { fx.OwnerSound(10, "effect\\데스페라도.wav"); SlowPicture(fx, "이팩트\\데스페라도"); }},
-    {638, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\라이트닝스피어"); }},
-    {639, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\블라인드스피어"); }},
-    {640, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\포이즌스피어"); }},
-    {641, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\프리징스피어"); }},
-    {642, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\플레어스피어"); }},
-    {643, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(20, "effect\\래피드샤워.wav"); SlowPicture(fx, "이팩트\\래피드샤워"); }},
-    {644, 100, {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\매지컬블릿.wav"); PlainPicture(fx, "이팩트\\매지컬불릿"); }},
-    {645, 100, {}, [](CVexEffect& fx) { Shot(fx, "이팩트\\스프레드", {0, 6, 4, 2}); }},
-    {647, 100, {}, [](CVexEffect& fx) { PlainPicture(fx, "이팩트\\트래킹"); }},
-    {648, 100, {}, [](CVexEffect& fx) { PlainSound(fx, 25, "effect\\트리플액션.wav"); ShowOnOwner(fx, {.sprite = "이팩트\\트리플액션", .frame = 30}); }},
-    {666, 100, {}, Earthquake},
-    {682, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_러브"); }},
-    {683, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_화이트데이"); }},
-    {684, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_발렌타인"); }},
-    {685, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_생일"); }},
-    {686, 100, {}, [](CVexEffect& fx) { Firecracker(fx, "이팩트\\폭죽_크리스마스"); }},
-    {707, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\mobile_ef04"); }},
-    {729, 100, {}, [](CVexEffect& fx) { PlainSound(fx, 0, "effect\\t_에너지방출.wav"); SlowPicture(fx, "이팩트\\mashofa"); }},
-    {730, 100, {}, [](CVexEffect& fx) { PlainSound(fx, 0, "effect\\매직 크래쉬.wav"); SlowPicture(fx, "이팩트\\soule"); }},
-    {739, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\자홍색트랩"); }},
-    {740, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\암청색트랩"); }},
-    {741, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\담황색트랩"); }},
-    {742, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\청록색트랩"); }},
-    {743, 23,  {}, [](CVexEffect& fx) { GroundPicture(fx, "이팩트\\기본트랩"); }},
-    {797, 300, {}, [](CVexEffect& fx) { PlainSound(fx, 0, "effect\\wl_siennaexecrate.wav"); ShowOnOwner(fx, {.sprite = "몬스터\\stapo", .ticks = 4, .y = -8, .action = Random(2) * 7}); }},
-    {912, 1000, {}, AncientTree},
-    {919, 1000, {}, [](CVexEffect& fx) { ShowTinted(fx, Shining("몬스터\\mavka_bullet", 6, 0.7f, Random(8)), {155, 255, 155}, 255); }},
-    {921, 1000, {}, Breeze},
-    {947, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\거스트"); }},
-    {948, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\블래스트"); }},
-    {949, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\아쿠아플레이"); }},
-    {950, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\업히벌"); }},
-    {951, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\와일드스톰"); }},
-    {952, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\칠리에어"); }},
-    {953, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\커즈드소일"); }},
-    {954, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\쿨러"); }},
-    {955, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\트로픽"); }},
-    {956, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\파이로테크닉"); }},
-    {957, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\페트롤로지"); }},
-    {958, 100, {}, [](CVexEffect& fx) { LoopingPicture(fx, "이팩트\\히터"); }},
+    {632, 100, {}, [](CVexEffect& fx) { ShowSlash(fx, "effect\\안개베기.wav", "이팩트\\안개베기", 2); }},
+    {633, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\일섬.wav"); ShowOnOwner(fx, {.sprite = "이팩트\\일섬", .y = -6}); }},
+    {634, 23,  {}, ShowBurningGround},
+    {637, 200, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(10, "effect\\데스페라도.wav"); ShowSlowSprite(fx, "이팩트\\데스페라도"); }},
+    {638, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\라이트닝스피어"); }},
+    {639, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\블라인드스피어"); }},
+    {640, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\포이즌스피어"); }},
+    {641, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\프리징스피어"); }},
+    {642, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\플레어스피어"); }},
+    {643, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(20, "effect\\래피드샤워.wav"); ShowSlowSprite(fx, "이팩트\\래피드샤워"); }},
+    {644, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\매지컬블릿.wav"); ShowSprite(fx, "이팩트\\매지컬불릿"); }},
+    {645, 100, {}, [](CVexEffect& fx) { ShowShot(fx, "이팩트\\스프레드", {0, 6, 4, 2}); }},
+    {647, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\트래킹"); }},
+    {648, 100, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, 25, "effect\\트리플액션.wav"); ShowOnOwner(fx, {.sprite = "이팩트\\트리플액션", .frame = 30}); }},
+    {666, 100, {}, ShowEarthquake},
+    {682, 100, {}, [](CVexEffect& fx) { ShowFirecracker(fx, "이팩트\\폭죽_러브"); }},
+    {683, 100, {}, [](CVexEffect& fx) { ShowFirecracker(fx, "이팩트\\폭죽_화이트데이"); }},
+    {684, 100, {}, [](CVexEffect& fx) { ShowFirecracker(fx, "이팩트\\폭죽_발렌타인"); }},
+    {685, 100, {}, [](CVexEffect& fx) { ShowFirecracker(fx, "이팩트\\폭죽_생일"); }},
+    {686, 100, {}, [](CVexEffect& fx) { ShowFirecracker(fx, "이팩트\\폭죽_크리스마스"); }},
+    {707, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\mobile_ef04"); }},
+    {729, 100, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, 0, "effect\\t_에너지방출.wav"); ShowSlowSprite(fx, "이팩트\\mashofa"); }},
+    {730, 100, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, 0, "effect\\매직 크래쉬.wav"); ShowSlowSprite(fx, "이팩트\\soule"); }},
+    {739, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\자홍색트랩"); }},
+    {740, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\암청색트랩"); }},
+    {741, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\담황색트랩"); }},
+    {742, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\청록색트랩"); }},
+    {743, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\기본트랩"); }},
+    {797, 300, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, 0, "effect\\wl_siennaexecrate.wav"); ShowOnOwner(fx, {.sprite = "몬스터\\stapo", .ticks = 4, .y = -8, .action = Random(2) * 7}); }},
+    {912, 1000, {}, ShowAncientTree},
+    {919, 1000, {}, [](CVexEffect& fx) { ShowTintedOnOwner(fx, MakeShiningSprite("몬스터\\mavka_bullet", 6, 0.7f, Random(8)), {155, 255, 155}, 255); }},
+    {921, 1000, {}, ShowBreeze},
+    {947, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\거스트"); }},
+    {948, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\블래스트"); }},
+    {949, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\아쿠아플레이"); }},
+    {950, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\업히벌"); }},
+    {951, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\와일드스톰"); }},
+    {952, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\칠리에어"); }},
+    {953, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\커즈드소일"); }},
+    {954, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\쿨러"); }},
+    {955, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\트로픽"); }},
+    {956, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\파이로테크닉"); }},
+    {957, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\페트롤로지"); }},
+    {958, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\히터"); }},
     {961, 100, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\silent_brz", .ticks = 4, .loops = true}); }},
-    {962, 100, {}, [](CVexEffect& fx) { SlowPicture(fx, "이팩트\\magma_flow"); }},
+    {962, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\magma_flow"); }},
 };
 
 constexpr EffectRow kWeather[] = {
-    {162, kForever, {}, Snowfall},
-    {163, kForever, {}, CherryPetals},
-    {333, kForever, {}, MapleLeaves},
+    {162, kForever, {}, ShowSnowfall},
+    {163, kForever, {}, ShowCherryPetals},
+    {333, kForever, {}, ShowMapleLeaves},
 };
 
 constexpr EffectRow kPhantoms[] = {
-    {358, 4000, {}, [](CVexEffect& fx) { Flyers(fx, kGhost); }},
-    {359, 4000, {}, [](CVexEffect& fx) { Flyers(fx, kBat); }},
-    {360, 4000, {}, [](CVexEffect& fx) { Flyers(fx, kBatInEights); }},
-    {851, 300,  {}, [](CVexEffect& fx) { ForestSpirits(fx, false); }},
-    {852, 300,  {}, [](CVexEffect& fx) { ForestSpirits(fx, true); }},
-    {853, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\geographer", .count = 50, .aura = kGreen, .sides = 1, .size = {0.7f}, .isScattered = true}); }},
-    {866, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\워그", .aura = {255, 255, 1}, .ticks = 6, .moreTicks = 3, .size = {0.6f}}); }},
-    {868, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\violy", .aura = {1, 1, 255}, .ticks = 6, .moreTicks = 3}); }},
-    {870, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\succubus", .aura = kRed, .action = 40, .sides = 24, .ticks = 6, .moreTicks = 3}); }},
-    {872, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\mineral", .aura = kRed, .ticks = 6, .moreTicks = 3}); }},
-    {874, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\ktullanux", .aura = kMagenta, .ticks = 6, .moreTicks = 3}); }},
-    {876, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\garm", .aura = {1, 255, 255}, .ticks = 6, .moreTicks = 3}); }},
-    {878, 400,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\miyabi_ningyo", .aura = kGrey, .action = 48, .ticks = 6, .moreTicks = 3}); }},
-    {901, 500,  {}, [](CVexEffect& fx) { BurstPicture(fx, "이팩트\\m_ef03", kBurstOwnColors); }},
-    {915, 140,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\garden_keeper", .count = 20, .aura = kGreen, .action = 16, .rings = 2, .size = {0.85f, 0.95f}, .distance = {12, 24}}); }},
-    {916, 2000, {}, [](CVexEffect& fx) { Ifrits(fx, kRed); }},
-    {917, 2000, {}, [](CVexEffect& fx) { Ifrits(fx, kMagenta); }},
-    {918, 2000, {}, [](CVexEffect& fx) { Ifrits(fx, kGrey); }},
-    {922, 140,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\ginseng_bullet", .count = 30, .aura = {71, 71, 255}, .shading = 30, .ticks = 3, .rings = 3, .size = {0.9f, 1, 1.1f}, .distance = {8, 15, 22}}); }},
-    {923, 500,  {}, [](CVexEffect& fx) { BurstPicture(fx, "이팩트\\m_ef03", kBurstBlue); }},
-    {927, 140,  {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\nepenthes2_bullet", .count = 30, .aura = kGrey, .sides = 1, .rings = 3, .size = {0.5f, 0.65f, 0.8f}, .distance = {8, 14, 20}}); }},
-    {929, 9999, {}, [](CVexEffect& fx) { Summon(fx, {.sprite = "몬스터\\imp", .count = 20, .aura = kGrey, .rings = 2, .size = {1.5f, 2}, .distance = {4, 10}, .growth = 0.05f, .isRed = true}); }},
+    {358, 4000, {}, [](CVexEffect& fx) { ShowFlyers(fx, kGhost); }},
+    {359, 4000, {}, [](CVexEffect& fx) { ShowFlyers(fx, kBat); }},
+    {360, 4000, {}, [](CVexEffect& fx) { ShowFlyers(fx, kBatInEights); }},
+    {851, 300,  {}, [](CVexEffect& fx) { ShowForestSpirits(fx, false); }},
+    {852, 300,  {}, [](CVexEffect& fx) { ShowForestSpirits(fx, true); }},
+    {853, 400,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\geographer", .count = 50, .aura = kGreen, .sides = 1, .size = {0.7f}, .isScattered = true}); }},
+    {866, 400,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\워그", .aura = {255, 255, 1}, .ticks = 6, .moreTicks = 3, .size = {0.6f}}); }},
+    {868, 400,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\violy", .aura = {1, 1, 255}, .ticks = 6, .moreTicks = 3}); }},
+    {870, 400,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\succubus", .aura = kRed, .action = 40, .sides = 24, .ticks = 6, .moreTicks = 3}); }},
+    {872, 400,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\mineral", .aura = kRed, .ticks = 6, .moreTicks = 3}); }},
+    {874, 400,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\ktullanux", .aura = kMagenta, .ticks = 6, .moreTicks = 3}); }},
+    {876, 400,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\garm", .aura = {1, 255, 255}, .ticks = 6, .moreTicks = 3}); }},
+    {878, 400,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\miyabi_ningyo", .aura = kGrey, .action = 48, .ticks = 6, .moreTicks = 3}); }},
+    {901, 500,  {}, [](CVexEffect& fx) { ShowBurstingSprite(fx, "이팩트\\m_ef03", kBurstOwnColors); }},
+    {915, 140,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\garden_keeper", .count = 20, .aura = kGreen, .action = 16, .rings = 2, .size = {0.85f, 0.95f}, .distance = {12, 24}}); }},
+    {916, 2000, {}, [](CVexEffect& fx) { ShowIfrits(fx, kRed); }},
+    {917, 2000, {}, [](CVexEffect& fx) { ShowIfrits(fx, kMagenta); }},
+    {918, 2000, {}, [](CVexEffect& fx) { ShowIfrits(fx, kGrey); }},
+    {922, 140,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\ginseng_bullet", .count = 30, .aura = {71, 71, 255}, .shading = 30, .ticks = 3, .rings = 3, .size = {0.9f, 1, 1.1f}, .distance = {8, 15, 22}}); }},
+    {923, 500,  {}, [](CVexEffect& fx) { ShowBurstingSprite(fx, "이팩트\\m_ef03", kBurstBlue); }},
+    {927, 140,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\nepenthes2_bullet", .count = 30, .aura = kGrey, .sides = 1, .rings = 3, .size = {0.5f, 0.65f, 0.8f}, .distance = {8, 14, 20}}); }},
+    {929, 9999, {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\imp", .count = 20, .aura = kGrey, .rings = 2, .size = {1.5f, 2}, .distance = {4, 10}, .growth = 0.05f, .isRed = true}); }},
     {933, kForever, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\charEffect", .ticks = 4, .loops = true, .renderFlags = kRenderBlended, .looksAsOwner = true}); }},
-    {941, 500,  {}, [](CVexEffect& fx) { BurstPicture(fx, "이팩트\\m_ef05", kBurstOwnColors); }},
+    {941, 500,  {}, [](CVexEffect& fx) { ShowBurstingSprite(fx, "이팩트\\m_ef05", kBurstOwnColors); }},
 };
 
 constexpr EffectRow kSigns[] = {
-    {267, 16,    {}, [](CVexEffect& fx) { fx.OwnerSound(0, "effect\\mon_침투경.wav"); PictureAtTarget(fx, {.sprite = "이팩트\\침투경_", .loops = true, .size = 2.5f}, 200); }},
-    {302, 99999, {}, [](CVexEffect& fx) { Sign(fx, {.sprite = "이팩트\\데몬스트레이션", .ticks = 4, .y = -1, .loops = true, .size = 1.2f, .renderFlags = kRenderBlended}, 200); }},
-    {453, 99999, {}, [](CVexEffect& fx) { Sign(fx, {.sprite = "이팩트\\스톱", .ticks = 4, .loops = true}, 200); }},
-    {604, 99999, {}, [](CVexEffect& fx) { Sign(fx, {"이팩트\\cconfine", 12}, 100); }},
-    {606, 100,   {}, [](CVexEffect& fx) { PictureAtTarget(fx, {"이팩트\\fvoice", 6}); }},
-    {607, 100,   {}, [](CVexEffect& fx) { PictureAtTarget(fx, {"이팩트\\wink", 6}); }},
-    {723, 100,   {}, [](CVexEffect& fx) { fx.OwnerSound(0, "hundred.wav"); PictureAtTarget(fx, {"이팩트\\헌드레드스피어", 6}); }},
-    {806, 100,   {}, RocketFists},
-    {935, 100,   {}, GreenRocketFists},
+    {267, 16,    {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\mon_침투경.wav"); ShowSpriteAtTarget(fx, {.sprite = "이팩트\\침투경_", .loops = true, .size = 2.5f}, 200); }},
+    {302, 99999, {}, [](CVexEffect& fx) { ShowSignSprite(fx, {.sprite = "이팩트\\데몬스트레이션", .ticks = 4, .y = -1, .loops = true, .size = 1.2f, .renderFlags = kRenderBlended}, 200); }},
+    {453, 99999, {}, [](CVexEffect& fx) { ShowSignSprite(fx, {.sprite = "이팩트\\스톱", .ticks = 4, .loops = true}, 200); }},
+    {604, 99999, {}, [](CVexEffect& fx) { ShowSignSprite(fx, {"이팩트\\cconfine", 12}, 100); }},
+    {606, 100,   {}, [](CVexEffect& fx) { ShowSpriteAtTarget(fx, {"이팩트\\fvoice", 6}); }},
+    {607, 100,   {}, [](CVexEffect& fx) { ShowSpriteAtTarget(fx, {"이팩트\\wink", 6}); }},
+    {723, 100,   {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "hundred.wav"); ShowSpriteAtTarget(fx, {"이팩트\\헌드레드스피어", 6}); }},
+    {806, 100,   {}, ShowRocketFists},
+    {935, 100,   {}, ShowGreenRocketFists},
 };
 
 constexpr EffectRow kSparks[] = {
-    {10,  100,  {.name = "Maemor.str", .reduced = "memor_min.str"}, CoinBurst},
-    {18,  50,   {}, Steal},
-    {20,  100,  {}, PoisonBubbles},
-    {21,  100,  {}, Detoxication},
-    {22,  270,  {}, CirclingFire},
-    {33,  200,  {}, CirclingSparks},
-    {39,  100,  {}, Aqua},
-    {44,  50,   {}, SmokePuffs},
-    {45,  100,  {}, DriftingSpark},
-    {47,  250,  {}, Torch},
-    {53,  50,   {}, PoisonHit},
-    {61,  250,  {}, SparkCircle},
-    {62,  250,  {}, FireBurst},
-    {71,  250,  {}, SparkFountain},
-    {72,  500,  {}, SpiralSparks},
-    {86,  999,  Lasting("Aspersio.str"), Aspersio},
-    {100, 70,   {}, RemoveTrap},
-    {125, 250,  {}, PoisonBubbles},
-    {165, 1000, {}, ChristmasPicture},
-    {171, 9999, {}, SmallMotes},
-    {212, 500,  {}, DarkBreath},
-    {373, 50,   {}, ChimneyPuff},
-    {378, 200,  {}, SparksFromTarget},
-    {383, 200,  {}, SparksAround},
-    {493, 120,  {}, EnchantPoison},
-    {601, kEndless, {}, FaintCirclingFire},
-    {622, 100,  {}, Thunderstorm},
-    {772, 100,  {}, SilentBubbles},
-    {924, 400,  {}, SilentBubbles},
+    {10,  100,  {.name = "Maemor.str", .reduced = "memor_min.str"}, ShowCoinBurst},
+    {18,  50,   {}, ShowSteal},
+    {20,  100,  {}, ShowPoisonBubbles},
+    {21,  100,  {}, ShowDetoxication},
+    {22,  270,  {}, ShowCirclingFire},
+    {33,  200,  {}, ShowCirclingSparks},
+    {39,  100,  {}, ShowAqua},
+    {44,  50,   {}, ShowSmokePuffs},
+    {45,  100,  {}, ShowDriftingSpark},
+    {47,  250,  {}, ShowTorch},
+    {53,  50,   {}, ShowPoisonHit},
+    {61,  250,  {}, ShowSparkCircle},
+    {62,  250,  {}, ShowFireBurst},
+    {71,  250,  {}, ShowSparkFountain},
+    {72,  500,  {}, ShowSpiralSparks},
+    {86,  999,  PlayAndKeep("Aspersio.str"), ShowAspersio},
+    {100, 70,   {}, ShowTrapRemoval},
+    {125, 250,  {}, ShowPoisonBubbles},
+    {165, 1000, {}, ShowChristmasSprite},
+    {171, 9999, {}, ShowSmallMotes},
+    {212, 500,  {}, ShowDarkBreath},
+    {373, 50,   {}, ShowChimneyPuff},
+    {378, 200,  {}, ShowSparksFromTarget},
+    {383, 200,  {}, ShowSparksAround},
+    {493, 120,  {}, ShowEnchantPoison},
+    {601, kEndless, {}, ShowFaintCirclingFire},
+    {622, 100,  {}, ShowThunderstorm},
+    {772, 100,  {}, ShowSilentBubbles},
+    {924, 400,  {}, ShowSilentBubbles},
 };
 // clang-format on
 
 }  // namespace
 
-void RegisterSprites() {
+void RegisterSpriteEffects() {
     RegisterRows(kPictures);
     RegisterRows(kWeather);
     RegisterRows(kPhantoms);

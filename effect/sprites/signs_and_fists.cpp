@@ -4,11 +4,12 @@
 
 namespace {
 
-constexpr PrimType kPicture{StepSprite, DrawSpriteParticles}, kSign{StepLasting, DrawSpriteParticles};
+constexpr PrimType kPicture{AnimateSprite, DrawSpriteParticles},
+    kSign{AnimateSpriteAndHold, DrawSpriteParticles};
 
-CEffectPrim& Stand(CVexEffect& fx, const PrimType& type, const OwnerPicture& picture, const Vec3& place,
-                   float alpha) {
-    CEffectPrim& prim = Launch(fx, type);
+CEffectPrim& LaunchStandingSprite(CVexEffect& fx, const PrimType& type, const OwnerSprite& picture,
+                                  const Vec3& place, float alpha) {
+    CEffectPrim& prim = LaunchPrim(fx, type);
     prim.m_duration = fx.GetDuration();
     prim.m_pos = place;
     prim.m_alpha = alpha;
@@ -22,19 +23,19 @@ CEffectPrim& Stand(CVexEffect& fx, const PrimType& type, const OwnerPicture& pic
 
 }  // namespace
 
-void PictureAtTarget(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
+void ShowSpriteAtTarget(CVexEffect& fx, const OwnerSprite& picture, float alpha) {
     constexpr int kActions[] = {2, 1, 0, 3};
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
-    CEffectPrim& prim = Stand(fx, kPicture, picture, fx.GetTarget(), alpha);
-    prim.m_curAction = kActions[QuarterFromTarget(fx)];
+    if (!IsAtFrame(fx, 0)) return;
+    CEffectPrim& prim = LaunchStandingSprite(fx, kPicture, picture, fx.GetTarget(), alpha);
+    prim.m_curAction = kActions[GetSideOfTarget(fx)];
     if (!picture.loops) prim.m_hasClipColors = true;
 }
 
-void Sign(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
-    if (!IsAt(fx, 0)) return;
+void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha) {
+    if (!IsAtFrame(fx, 0)) return;
     FollowOwner(fx);
-    Stand(fx, kSign, picture, fx.m_pos + Vec3{0, picture.y, 0}, alpha);
+    LaunchStandingSprite(fx, kSign, picture, fx.m_pos + Vec3{0, picture.y, 0}, alpha);
 }
 
 // ---- A fist that flies to the target, and paler ones behind it
@@ -46,7 +47,7 @@ constexpr int kBetween = 2;  // ticks
 void UpdateFist(CEffectPrim& prim) {
     MoveSprite(prim);
     if (prim.HasReachedTarget()) prim.End();
-    StepSprite(prim);
+    AnimateSprite(prim);
 }
 constexpr PrimType kFist{UpdateFist, DrawSpriteParticles};
 
@@ -54,7 +55,7 @@ CEffectPrim& LaunchFist(CVexEffect& fx) {
     constexpr int kActions[] = {0, 6, 4, 2};
     constexpr float kBreast = -15;
     const Vec3 target = fx.GetTarget();
-    CEffectPrim& fist = Launch(fx, kFist);
+    CEffectPrim& fist = LaunchPrim(fx, kFist);
     fist.m_duration = 20;
     fist.m_offset.y = kBreast;
     fist.SetRotationToward(target.x, target.z);
@@ -62,25 +63,25 @@ CEffectPrim& LaunchFist(CVexEffect& fx) {
     fist.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(fist.m_yaw)));
     fist.m_speed = -fist.GetDistance(target.x, target.z) / static_cast<float>(fist.m_duration);
     fist.m_texFrameTicks = 1;
-    fist.m_curAction = kActions[QuarterFromTarget(fx)];
-    fist.m_hasClipColors = IsAt(fx, 0);
+    fist.m_curAction = kActions[GetSideOfTarget(fx)];
+    fist.m_hasClipColors = IsAtFrame(fx, 0);
     fist.LoadSprite("이팩트\\남_로켓트펀치");
     return fist;
 }
 
 }  // namespace
 
-void RocketFists(CVexEffect& fx) {
+void ShowRocketFists(CVexEffect& fx) {
     constexpr int kLast = 6;
-    if (!IsEvery(fx, kBetween) || fx.GetFrame() > kLast) return;
+    if (!IsFrameMultipleOf(fx, kBetween) || fx.GetFrame() > kLast) return;
     CEffectPrim& fist = LaunchFist(fx);
-    if (!IsAt(fx, 0)) fist.m_alpha = static_cast<float>(80 - 10 * fx.GetFrame());
+    if (!IsAtFrame(fx, 0)) fist.m_alpha = static_cast<float>(80 - 10 * fx.GetFrame());
     fist.InitParticles();
 }
 
-void GreenRocketFists(CVexEffect& fx) {
+void ShowGreenRocketFists(CVexEffect& fx) {
     constexpr int kLast = 4;
-    if (!IsEvery(fx, kBetween) || fx.GetFrame() > kLast) return;
+    if (!IsFrameMultipleOf(fx, kBetween) || fx.GetFrame() > kLast) return;
     CEffectPrim& fist = LaunchFist(fx);
     fist.m_renderFlags = kRenderBlended | kRenderOwnBlend;
     fist.SetColor({105, 255, 105});

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "effect/sprite_ways.h"
+#include "effect/sprite_paths.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
 #include "session/options.h"
@@ -8,12 +8,12 @@
 
 // ---- Smoke
 
-void SmokePuff(CVexEffect& fx, const Vec3& place) {
-    CEffectPrim& puff = Launch(fx, kMovingSprite, place);
+void LaunchSmokePuff(CVexEffect& fx, const Vec3& place) {
+    CEffectPrim& puff = LaunchPrim(fx, kMovingSprite, place);
     puff.m_duration = fx.GetDuration();
     puff.m_pitch = static_cast<float>(75 + Random(30));
     puff.m_yaw = static_cast<float>(Random(360));
-    puff.TurnXY();
+    puff.UpdateDirectionPitchFirst();
     puff.m_offset.y = -9;
     puff.m_spinSpeed = 0.75f;
     puff.m_speed = RandomTenths(3, 3);
@@ -22,15 +22,15 @@ void SmokePuff(CVexEffect& fx, const Vec3& place) {
     puff.SetSprite("이팩트\\굴뚝연기");
 }
 
-void SmokePuffs(CVexEffect& fx) {
+void ShowSmokePuffs(CVexEffect& fx) {
     FollowOwner(fx);
-    if (!IsAt(fx, 0)) return;
-    for (int i = Random(4); i >= 0; --i) SmokePuff(fx, {});
+    if (!IsAtFrame(fx, 0)) return;
+    for (int i = Random(4); i >= 0; --i) LaunchSmokePuff(fx, {});
 }
 
-void DarkBreath(CVexEffect& fx) {
-    if (!IsAt(fx, 0)) return;
-    CEffectPrim& breath = Launch(fx, kMovingSprite);
+void ShowDarkBreath(CVexEffect& fx) {
+    if (!IsAtFrame(fx, 0)) return;
+    CEffectPrim& breath = LaunchPrim(fx, kMovingSprite);
     breath.m_duration = 65;
     breath.m_renderFlags |= kRenderOverlay;
     breath.m_offset.y = -20;
@@ -43,7 +43,7 @@ void DarkBreath(CVexEffect& fx) {
 
 // ---- What a launcher sizes: `m_params` are the size and the ticks of a motion
 
-void Torch(CVexEffect& fx) {
+void ShowTorch(CVexEffect& fx) {
     const float size = fx.m_params[0] > 0 ? fx.m_params[0] : 1;
     ShowOnOwner(fx, {.sprite = "이팩트\\torch_01",
                      .ticks = std::max(static_cast<int>(fx.m_params[1]), 1),
@@ -54,7 +54,7 @@ void Torch(CVexEffect& fx) {
 }
 
 // One time in three there is none.
-void ChristmasPicture(CVexEffect& fx) {
+void ShowChristmasSprite(CVexEffect& fx) {
     const int choice = Random(10);
     if (choice % 3 == 1) return FollowOwner(fx);
     CEffectPrim* prim = ShowOnOwner(fx, {.sprite = "이팩트\\크리스마스",
@@ -71,37 +71,37 @@ void ChristmasPicture(CVexEffect& fx) {
 namespace {
 
 void LaunchStolenSpark(CVexEffect& fx) {
-    CEffectPrim& spark = Launch(fx, kBouncingSprite);
+    CEffectPrim& spark = LaunchPrim(fx, kBouncingSprite);
     spark.m_duration = fx.GetDuration();
     const auto life = static_cast<float>(spark.m_duration);
     spark.m_yaw = static_cast<float>(Random(360));
     spark.m_pitch = static_cast<float>(Random(100) - 50);
-    spark.TurnYX();
-    spark.StartAlong({0, 0, static_cast<float>(4 + Random(4))});
+    spark.UpdateDirectionYawFirst();
+    spark.SetOffsetInDirection({0, 0, static_cast<float>(4 + Random(4))});
     spark.m_offset.y -= 10;
     spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(spark.m_yaw)));
-    spark.m_speed = RandomPercent(50, 50);
-    spark.m_accel = SlowToHalf(spark.m_speed, spark.m_duration);
-    const float rise = -RandomPercent(60, 90);
-    spark.State<Bouncing>() = {rise, rise / life * -2};
-    spark.m_size = RandomPercent(100, 100);
+    spark.m_speed = RandomHundredths(50, 50);
+    spark.m_accel = GetAccelToHalfSpeed(spark.m_speed, spark.m_duration);
+    const float rise = -RandomHundredths(60, 90);
+    spark.GetState<BouncePath>() = {rise, rise / life * -2};
+    spark.m_size = RandomHundredths(100, 100);
     spark.m_sizeSpeed = -spark.m_size / life;
     spark.FadeOut(spark.m_duration / 3);
     spark.SetSprite("이팩트\\particle7");
 }
 
 void LaunchCoin(CVexEffect& fx) {
-    CEffectPrim& coin = Launch(fx, kBouncingSprite);
+    CEffectPrim& coin = LaunchPrim(fx, kBouncingSprite);
     coin.m_duration = 40 + Random(30);
     const auto life = static_cast<float>(coin.m_duration);
     coin.m_yaw = static_cast<float>(30 * Random(12));
     coin.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(coin.m_yaw)));
-    coin.StartAlong({0, 0, static_cast<float>(2 + Random(2))});
+    coin.SetOffsetInDirection({0, 0, static_cast<float>(2 + Random(2))});
     coin.m_offset.y -= 10;
-    coin.m_speed = RandomPercent(50, 50);
+    coin.m_speed = RandomHundredths(50, 50);
     coin.m_accel = coin.m_speed / life / -3.5f;
-    const float rise = -4 * RandomPercent(50, 100);
-    coin.State<Bouncing>() = {.fall = rise, .fallAccel = -rise / life * 4, .isCoin = true};
+    const float rise = -4 * RandomHundredths(50, 100);
+    coin.GetState<BouncePath>() = {.fall = rise, .fallAccel = -rise / life * 4, .isCoin = true};
     coin.m_size = 2;
     coin.FadeOut(coin.m_duration / 3);
     coin.m_texFrameTicks = 1;
@@ -111,15 +111,15 @@ void LaunchCoin(CVexEffect& fx) {
 
 }  // namespace
 
-void Steal(CVexEffect& fx) {
+void ShowSteal(CVexEffect& fx) {
     constexpr int kSparks = 10;
-    EffectSound(fx, 0, "effect\\EF_Steal.wav");
-    for (int i = 0; i < kSparks && IsAt(fx, 0); ++i) LaunchStolenSpark(fx);
+    PlaySoundAtEffect(fx, 0, "effect\\EF_Steal.wav");
+    for (int i = 0; i < kSparks && IsAtFrame(fx, 0); ++i) LaunchStolenSpark(fx);
 }
 
-void CoinBurst(CVexEffect& fx) {
+void ShowCoinBurst(CVexEffect& fx) {
     constexpr int kCoins = 5, kEnd = 100;
-    for (int i = 0; i < kCoins && IsAt(fx, 20) && !g_session.m_options.isMinEffect; ++i) LaunchCoin(fx);
+    for (int i = 0; i < kCoins && IsAtFrame(fx, 20) && !g_session.m_options.isMinEffect; ++i) LaunchCoin(fx);
     fx.StepStrDefault();
     if (fx.GetFrame() >= kEnd) fx.EndAfterThisTick();
 }

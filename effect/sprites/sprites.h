@@ -1,14 +1,14 @@
 // Sprites that come and go: what the family's rows are put together from.
 #pragma once
 
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 
-// --- pictures_on_owner.cpp
+// --- sprites_on_owner.cpp
 
-// As `StepSprite`, but it stays with its last motion.
-void StepLasting(CEffectPrim& prim);
+// As `AnimateSprite`, but it stays with its last motion.
+void AnimateSpriteAndHold(CEffectPrim& prim);
 
-struct OwnerPicture {
+struct OwnerSprite {
     const char* sprite;
     int ticks = 2;  // of a motion
     float y = 0;    // from the owner's feet
@@ -20,23 +20,23 @@ struct OwnerPicture {
     bool looksAsOwner = false;  // where he does, by its action
 };
 // It stays with its owner and shows its motions once, unless it loops. Null in all other frames.
-CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerPicture& picture);
+CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerSprite& picture);
 // In one colour instead of its own.
-void ShowTinted(CVexEffect& fx, const OwnerPicture& picture, const RgbColor& color, float alpha);
+void ShowTintedOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha);
 // On which side of its target the effect is, as the player sees it: 0 to 3.
-int QuarterFromTarget(const CVexEffect& fx);
+int GetSideOfTarget(const CVexEffect& fx);
 
 // --- falling_petals.cpp
 
-void Snowfall(CVexEffect& fx);
-void CherryPetals(CVexEffect& fx);
-void MapleLeaves(CVexEffect& fx);
-void PetalBurst(CVexEffect& fx);
+void ShowSnowfall(CVexEffect& fx);
+void ShowCherryPetals(CVexEffect& fx);
+void ShowMapleLeaves(CVexEffect& fx);
+void ShowPetalBurst(CVexEffect& fx);
 
 // --- ghosts_bats_angels.cpp
 
 enum Flyer : int { kGhost, kBat, kBatInEights };
-void Flyers(CVexEffect& fx, Flyer kind);
+void ShowFlyers(CVexEffect& fx, Flyer kind);
 struct AngelPart {
     const char* sprite;
     int comes, most;   // alpha a tick, and up to where
@@ -53,12 +53,12 @@ inline constexpr AngelPart  //
     kSecondFeather{"이팩트\\깃털2", 5, 150, 60, 3, 3, 29, 40},
     kDressedAngel{"이팩트\\한복천사", 10, 255, 100, 6, 4, 15, 30, true},
     kDressedWings{"이팩트\\한복천사(날개)", 0, 0, 75, 6, 4, 15, 30, false, true};
-void Angel(CVexEffect& fx, const AngelPart& part);
+void ShowAngel(CVexEffect& fx, const AngelPart& part);
 
 // --- summoned_monsters.cpp
 
 // Phantoms of monsters, one a tick, on rings round the owner.
-struct Summons {
+struct SummonedMonsters {
     const char* sprite;
     int count = 10;
     RgbColor aura;
@@ -71,18 +71,18 @@ struct Summons {
     bool isScattered = false;
     bool isRed = false;  // all over
 };
-void Summon(CVexEffect& fx, const Summons& summons);
-void ForestSpirits(CVexEffect& fx, bool isBright);
+void ShowSummonedMonsters(CVexEffect& fx, const SummonedMonsters& summons);
+void ShowForestSpirits(CVexEffect& fx, bool isBright);
 enum BurstColor : int { kBurstOwnColors, kBurstBlue };
-void BurstPicture(CVexEffect& fx, const char* sprite, BurstColor color);
+void ShowBurstingSprite(CVexEffect& fx, const char* sprite, BurstColor color);
 
 // --- signs_and_fists.cpp
 
 // At the effect's target, seen from the side that it comes from.
-void PictureAtTarget(CVexEffect& fx, const OwnerPicture& picture, float alpha = 254);
-void Sign(CVexEffect& fx, const OwnerPicture& picture, float alpha);  // stays where it began
-void RocketFists(CVexEffect& fx);
-void GreenRocketFists(CVexEffect& fx);
+void ShowSpriteAtTarget(CVexEffect& fx, const OwnerSprite& picture, float alpha = 254);
+void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha);  // stays where it began
+void ShowRocketFists(CVexEffect& fx);
+void ShowGreenRocketFists(CVexEffect& fx);
 
 // --- sparkles.cpp
 
@@ -92,30 +92,30 @@ struct MoteLook {
     int least = 40, sizes = 50;  // in hundredths, too
     float scale = 1;
 };
-void RisingMote(CVexEffect& fx, const MoteLook& look);
-void SmallMotes(CVexEffect& fx);
-void DriftingSpark(CVexEffect& fx);
-void SparkFountain(CVexEffect& fx);
-void SpiralSparks(CVexEffect& fx);
-void RemoveTrap(CVexEffect& fx);
-void Aspersio(CVexEffect& fx);
-void SparkCircle(CVexEffect& fx);
-void SparkArchesFromTarget(CVexEffect& fx);
-void SparkArchesAround(CVexEffect& fx);
+void LaunchRisingMote(CVexEffect& fx, const MoteLook& look);
+void ShowSmallMotes(CVexEffect& fx);
+void ShowDriftingSpark(CVexEffect& fx);
+void ShowSparkFountain(CVexEffect& fx);
+void ShowSpiralSparks(CVexEffect& fx);
+void ShowTrapRemoval(CVexEffect& fx);
+void ShowAspersio(CVexEffect& fx);
+void ShowSparkCircle(CVexEffect& fx);
+void ShowSparkArchesFromTarget(CVexEffect& fx);
+void ShowSparkArchesAround(CVexEffect& fx);
 
 // --- circling_fire.cpp
 
-void CirclingFire(CVexEffect& fx);
-void FaintCirclingFire(CVexEffect& fx);
-void CirclingSparks(CVexEffect& fx);
-void FireBurst(CVexEffect& fx);  // ends the circling fire
+void ShowCirclingFire(CVexEffect& fx);
+void ShowFaintCirclingFire(CVexEffect& fx);
+void ShowCirclingSparks(CVexEffect& fx);
+void ShowFireBurst(CVexEffect& fx);  // ends the circling fire
 
 // --- smoke_and_coins.cpp
 
-void SmokePuff(CVexEffect& fx, const Vec3& place);
-void SmokePuffs(CVexEffect& fx);
-void DarkBreath(CVexEffect& fx);
-void Torch(CVexEffect& fx);
-void ChristmasPicture(CVexEffect& fx);
-void Steal(CVexEffect& fx);
-void CoinBurst(CVexEffect& fx);
+void LaunchSmokePuff(CVexEffect& fx, const Vec3& place);
+void ShowSmokePuffs(CVexEffect& fx);
+void ShowDarkBreath(CVexEffect& fx);
+void ShowTorch(CVexEffect& fx);
+void ShowChristmasSprite(CVexEffect& fx);
+void ShowSteal(CVexEffect& fx);
+void ShowCoinBurst(CVexEffect& fx);

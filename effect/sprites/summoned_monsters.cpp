@@ -5,7 +5,7 @@
 #include "core/argb.h"
 #include "core/attr_res.h"
 #include "core/spr_res.h"
-#include "effect/facing_squares.h"
+#include "effect/billboards.h"
 #include "effect/moving_sprite.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
@@ -15,10 +15,10 @@ namespace {
 
 constexpr int kGlowing = kRenderBlended | kRenderOwnBlend, kBody = kRenderBlended | kRenderWriteDepth;
 
-std::uint32_t Pack(int alpha, const RgbColor& color) {
+std::uint32_t PackColor(int alpha, const RgbColor& color) {
     return Argb(alpha, color.red, color.green, color.blue);
 }
-RgbColor ColorOf(const CSprClip& clip) { return {clip.red, clip.green, clip.blue}; }
+RgbColor GetClipColor(const CSprClip& clip) { return {clip.red, clip.green, clip.blue}; }
 
 void DrawLayer(SpriteQuad quad, const std::uint32_t* palette, std::uint32_t color, int flags) {
     quad.color = color;
@@ -45,7 +45,7 @@ void UpdateSummoned(CEffectPrim& prim) {
     constexpr float kStep = 5, kMost = 150;
     if (prim.m_frame < kFade) prim.m_alpha = std::min(prim.m_alpha + kStep, kMost);
     if (prim.m_frame > prim.m_duration - kFade) prim.m_alpha = std::max(prim.m_alpha - kStep, 0.0f);
-    StepLasting(prim);
+    AnimateSpriteAndHold(prim);
 }
 
 template <bool kIsRed>
@@ -53,9 +53,10 @@ void DrawSummoned(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kRed{255, 1, 1};
     const int alpha = static_cast<int>(prim.m_alpha);
     if (alpha <= 0) return;
-    const std::uint32_t aura = Pack(alpha, {prim.m_red, prim.m_green, prim.m_blue});
+    const std::uint32_t aura = PackColor(alpha, {prim.m_red, prim.m_green, prim.m_blue});
     DrawClips(prim, view, [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
-        DrawLayer(quad, palette, Pack(alpha, kIsRed ? kRed : ColorOf(clip)), kIsRed ? kGlowing : kBody);
+        DrawLayer(quad, palette, PackColor(alpha, kIsRed ? kRed : GetClipColor(clip)),
+                  kIsRed ? kGlowing : kBody);
         DrawGlow(quad, palette, aura, 1);
     });
 }
@@ -64,14 +65,14 @@ constexpr PrimType kRedSummoned{UpdateSummoned, DrawSummoned<true>};
 
 }  // namespace
 
-void Summon(CVexEffect& fx, const Summons& summons) {
+void ShowSummonedMonsters(CVexEffect& fx, const SummonedMonsters& summons) {
     FollowOwner(fx);
     const int frame = fx.GetFrame();
     if (frame >= summons.count) return;
     const int ring = frame % summons.rings;
     const int angle = summons.isScattered ? Random(360) : 360 / summons.count * frame;
     const float distance = summons.isScattered ? static_cast<float>(Random(45) + 5) : summons.distance[ring];
-    CEffectPrim& prim = Launch(fx, summons.isRed ? kRedSummoned : kSummoned);
+    CEffectPrim& prim = LaunchPrim(fx, summons.isRed ? kRedSummoned : kSummoned);
     prim.m_duration = fx.GetDuration() - frame;
     prim.m_pos += Vec3{SinDeg(angle) * distance, 0, CosDeg(angle) * distance};
     if (const C3dAttr* attr = GetWorld()->GetAttr())
@@ -92,7 +93,7 @@ namespace {
 
 struct Outlines {
     Vec3 ways[3];  // off their place, in pixels
-    Ticked<Vec3> shownWays[3]{};
+    Interpolated<Vec3> shownWays[3]{};
     std::array<Swing, 6> headings{};  // two each
 };
 
@@ -109,7 +110,7 @@ void SwingHeadings(Outlines& outlines) {
 void DriftApart(Outlines& outlines) {
     constexpr float kSpeed = 2;
     const auto cosine = [&](int i) { return CosDeg(static_cast<int>(outlines.headings[i].angle)) * kSpeed; };
-    const auto sine = [&](int i) { return outlines.headings[i].Sine() * kSpeed; };
+    const auto sine = [&](int i) { return outlines.headings[i].GetSine() * kSpeed; };
     outlines.ways[0] += Vec3{cosine(0), sine(1), 0};
     outlines.ways[1] += Vec3{-cosine(2), sine(3), 0};
     outlines.ways[2] += Vec3{-cosine(4), -sine(5), 0};
@@ -125,10 +126,10 @@ void UpdateSpirits(CEffectPrim& prim) {
         SwingHeadings(outlines);
         DriftApart(outlines);
     }
-    StepLasting(prim);
+    AnimateSpriteAndHold(prim);
 }
 
-SpriteQuad Moved(SpriteQuad quad, const Vec3& way) {
+SpriteQuad GetMovedQuad(SpriteQuad quad, const Vec3& way) {
     quad.left += way.x;
     quad.right += way.x;
     quad.top += way.y;
@@ -145,9 +146,10 @@ void DrawSpirits(CEffectPrim& prim, const Matrix& view) {
         for (Outlines& outlines : prim.Parts<Outlines>())
             for (int i = 0; i < 3; ++i) {
                 const bool isPale = i == 1;
-                const SpriteQuad spirit = Moved(quad, outlines.shownWays[i].Show(outlines.ways[i]));
-                DrawLayer(spirit, palette, Pack(isPale ? alpha / 2 : alpha, ColorOf(clip)), kBody);
-                DrawGlow(spirit, palette, Pack(alpha, kGreen), 2);
+                const SpriteQuad spirit =
+                    GetMovedQuad(quad, outlines.shownWays[i].Interpolate(outlines.ways[i]));
+                DrawLayer(spirit, palette, PackColor(isPale ? alpha / 2 : alpha, GetClipColor(clip)), kBody);
+                DrawGlow(spirit, palette, PackColor(alpha, kGreen), 2);
             }
     });
 }
@@ -156,11 +158,11 @@ constexpr PrimType kBrightSpirits{UpdateSpirits<true>, DrawSpirits<true>};
 
 }  // namespace
 
-void ForestSpirits(CVexEffect& fx, bool isBright) {
+void ShowForestSpirits(CVexEffect& fx, bool isBright) {
     constexpr int kCount = 10;  // one a tick
     FollowOwner(fx);
     if (fx.GetFrame() >= kCount) return;
-    CEffectPrim& prim = Launch(fx, isBright ? kBrightSpirits : kSpirits);
+    CEffectPrim& prim = LaunchPrim(fx, isBright ? kBrightSpirits : kSpirits);
     prim.m_duration = fx.GetDuration();
     prim.m_size = 0.3f;
     prim.m_alpha = 0;
@@ -178,14 +180,14 @@ namespace {
 struct Piece {
     int heading = 0;
     Vec3 way;  // off its place
-    Ticked<Vec3> shownWay{};
+    Interpolated<Vec3> shownWay{};
 };
 
 void UpdateBurst(CEffectPrim& prim) {
     constexpr float kSpeed = 0.3f;
     for (Piece& piece : prim.Parts<Piece>()) MoveAlong(piece.way, piece.heading, kSpeed);
     MoveSprite(prim);
-    StepSprite(prim);
+    AnimateSprite(prim);
 }
 
 template <BurstColor kColor>
@@ -193,21 +195,23 @@ void DrawBurst(CEffectPrim& prim, const Matrix& view) {
     static constexpr RgbColor kBlue{55, 55, 255};
     const auto draw = [](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
         constexpr bool kIsBlue = kColor == kBurstBlue;
-        DrawLayer(quad, palette, Pack(clip.alpha * 85 / 100, kIsBlue ? kBlue : ColorOf(clip)), kGlowing);
-        DrawGlow(quad, palette, Pack(clip.alpha / 2, kIsBlue ? kBlue : RgbColor{clip.red, 55, 55}), 4);
+        DrawLayer(quad, palette, PackColor(clip.alpha * 85 / 100, kIsBlue ? kBlue : GetClipColor(clip)),
+                  kGlowing);
+        DrawGlow(quad, palette, PackColor(clip.alpha / 2, kIsBlue ? kBlue : RgbColor{clip.red, 55, 55}), 4);
     };
-    for (Piece& piece : prim.Parts<Piece>()) DrawClips(prim, view, draw, piece.shownWay.Show(piece.way));
+    for (Piece& piece : prim.Parts<Piece>())
+        DrawClips(prim, view, draw, piece.shownWay.Interpolate(piece.way));
 }
 constexpr PrimType kBurst{UpdateBurst, DrawBurst<kBurstOwnColors>};
 constexpr PrimType kBlueBurst{UpdateBurst, DrawBurst<kBurstBlue>};
 
 }  // namespace
 
-void BurstPicture(CVexEffect& fx, const char* sprite, BurstColor color) {
+void ShowBurstingSprite(CVexEffect& fx, const char* sprite, BurstColor color) {
     constexpr float kNear = 5;
     FollowOwner(fx);
     if (fx.GetFrame() > 1) return;  // four in each of two ticks
-    CEffectPrim& prim = Launch(fx, color == kBurstBlue ? kBlueBurst : kBurst);
+    CEffectPrim& prim = LaunchPrim(fx, color == kBurstBlue ? kBlueBurst : kBurst);
     prim.m_duration = fx.GetDuration();
     prim.m_loop = false;
     int angle = 180 * fx.GetFrame();

@@ -1,9 +1,9 @@
 // Blows between actors. The attacker plays them; what they do to the target follows from that.
 #include <cstdlib>
 
-#include "gamemode/companions/pet_words.h"
+#include "gamemode/companions/pet_reactions.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "session/companions/monster_tables.h"
 #include "ui/window_mgr.h"
 #include "world/actors/game_actor.h"
@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr int kNoAttack = -30000;   // as damage
-constexpr int kUsualMotion = 1440;  // milliseconds, when the packet has none
+constexpr int kNoAttack = -30000;         // as damage
+constexpr int kDefaultMotionTime = 1440;  // milliseconds, when the packet has none
 
 void SayAttackLine(CGameActor& monster) {
     constexpr int kAttackEvent = 0, kNoSkill = 0;
@@ -20,10 +20,10 @@ void SayAttackLine(CGameActor& monster) {
 }
 
 // Some words when somebody turns on a new target.
-void Comment(CGameMode& mode, CGameActor& attacker, const AttackRecord& attack) {
+void ReactToNewTarget(CGameMode& mode, CGameActor& attacker, const AttackRecord& attack) {
     constexpr int kPetPercent = 25;
-    const bool isBlow = attack.type < kHitPickUp || attack.type > kHitStandUp;
-    if (!isBlow || attacker.m_state != kStateStand || attacker.m_targetId == attack.targetId) return;
+    const bool isAttack = attack.type < kHitPickUp || attack.type > kHitStandUp;
+    if (!isAttack || attacker.m_state != kStateStand || attacker.m_targetId == attack.targetId) return;
     if (!attacker.IsPlayer())
         SayAttackLine(attacker);
     else if (std::rand() % 100 < kPetPercent)
@@ -32,12 +32,12 @@ void Comment(CGameMode& mode, CGameActor& attacker, const AttackRecord& attack) 
 
 void ShowAttack(CGameMode& mode, int attackerId, AttackRecord attack) {
     if (attack.damage == kNoAttack) return;
-    if (attack.attackMotion == 0) attack.attackMotion = kUsualMotion;
+    if (attack.attackMotion == 0) attack.attackMotion = kDefaultMotionTime;
     if (attack.damageMotion == 0 && attack.type != kHitPlain && attack.type != kHitNoFlinch)
-        attack.damageMotion = kUsualMotion;
+        attack.damageMotion = kDefaultMotionTime;
     CGameActor* attacker = FindActor(attackerId);
     if (attacker == nullptr) return;
-    Comment(mode, *attacker, attack);
+    ReactToNewTarget(mode, *attacker, attack);
     attacker->ProcessAttack(attack);
 }
 
@@ -84,4 +84,4 @@ constexpr GamePacket kAttacksPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kAttacksSubject{kAttacksPackets, {}, {}};
+constinit const GameHandlers kAttacksHandlers{kAttacksPackets, {}, {}};

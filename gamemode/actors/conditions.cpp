@@ -1,14 +1,14 @@
 // How actors are: their status words, their health, their rank, and who suffers for whom.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/map/map_properties.h"
-#include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "session/account_rights.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
+#include "session/higher_layers.h"
 #include "session/items/cart.h"
 #include "session/map/map_state.h"
-#include "session/neighbours.h"
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
@@ -22,14 +22,14 @@
 
 namespace {
 
-struct StatusWords {
+struct StatusFlags {
     BodyState bodyState{};
     std::uint32_t healthState = 0, option = 0;
 };
 
-void KeepPlayerStatus(const StatusWords& status) {
-    g_session.m_look.bodyState = status.bodyState;
-    g_session.m_look.healthState = status.healthState;
+void StorePlayerStatus(const StatusFlags& status) {
+    g_session.m_appearance.bodyState = status.bodyState;
+    g_session.m_appearance.healthState = status.healthState;
     g_session.m_playerOption = status.option;
     if (HasCart(status.option)) return;
     g_session.m_cart.items.Clear();
@@ -37,13 +37,13 @@ void KeepPlayerStatus(const StatusWords& status) {
 }
 
 template <bool isWide>
-void OnStatusWords(CGameMode&, ByteReader& in) {
+void OnStatusFlags(CGameMode&, ByteReader& in) {
     const int id = in.I32();
-    StatusWords status;
+    StatusFlags status;
     status.bodyState = BodyState{in.I16()};
     status.healthState = in.U16();
     status.option = isWide ? in.U32() : in.U16();
-    if (IsMe(id)) KeepPlayerStatus(status);
+    if (IsMe(id)) StorePlayerStatus(status);
     CGameActor* actor = FindActor(id);
     if (actor == nullptr) return;
     actor->SetEffectState(status.bodyState, status.option, status.healthState, true);
@@ -56,7 +56,7 @@ void OnHealthBar(CGameMode&, ByteReader& in) {
     const int hp = in.I16(), maxHp = in.I16();
     CGameActor* actor = IsMyServant(id) ? nullptr : GetWorld()->GetGameActorById(id);
     if (actor == nullptr) return;
-    actor->Signs().ShowHp(hp, maxHp);
+    actor->Windows().ShowHpBar(hp, maxHp);
     Party& party = g_session.m_party;
     if (party.members.Has(id)) party.health[id] = {hp, maxHp};
 }
@@ -65,11 +65,11 @@ void OnHealthBar(CGameMode&, ByteReader& in) {
 
 constexpr int kLastMarkedRank = 10;
 
-void TellPlayerRank(CPlayer& player, int rank, int count) {
+void UpdatePlayerRank(CPlayer& player, int rank, int count) {
     if (rank != 1)
         g_session.m_map.firstPlaceTime = 0;
     else if (player.m_rank != 1)
-        g_session.m_map.firstPlaceTime = GetSessionGame().Now();
+        g_session.m_map.firstPlaceTime = GetSessionGame().GetGameTime();
     if (rank != player.m_rank) {
         const bool wasMarked = player.m_rank <= kLastMarkedRank, isMarked = rank <= kLastMarkedRank;
         if (player.m_rank != 0 && wasMarked != isMarked)  // the first rank is no change
@@ -85,9 +85,9 @@ void TellPlayerRank(CPlayer& player, int rank, int count) {
 void OnRank(CGameMode&, ByteReader& in) {
     const int id = in.I32(), rank = in.I32(), count = in.I32();
     CGameActor* actor = FindActor(id);
-    if (!TellsRanks() || actor == nullptr) return;
+    if (!AreRanksShown() || actor == nullptr) return;
     if (actor->IsPlayer())
-        TellPlayerRank(*GetWorld()->GetPlayer(), rank, count);
+        UpdatePlayerRank(*GetWorld()->GetPlayer(), rank, count);
     else if ((actor->m_option & kOptionUnseen) != 0)
         return;
     if (IsAdminAid(id) && !g_session.HasAccountRight(kAdminRight)) return;
@@ -106,14 +106,15 @@ void OnDevotion(CGameMode&, ByteReader& in) {
     for (int i = 0; i < kMostTargets; ++i) source->StopEffect(kBrightTetherEffect);
     for (int i = 0; i < kMostTargets; ++i) {
         const int target = in.I32();
-        if (target != 0) source->StartSkillEffect(kBrightTetherEffect, EffectAim{source->m_pos, target}, {});
+        if (target != 0)
+            source->StartSkillEffect(kBrightTetherEffect, EffectTarget{source->m_pos, target}, {});
     }
 }
 
 // clang-format off
 constexpr GamePacket kConditionsPackets[] = {
-    {kTellConditionV1, OnStatusWords<false>},
-    {kTellConditionV2, OnStatusWords<true>},
+    {kTellConditionV1, OnStatusFlags<false>},
+    {kTellConditionV2, OnStatusFlags<true>},
     {kTellRank,        OnRank},
     {kTellDevotion,    OnDevotion},
     {kTellHealthBar,   OnHealthBar},
@@ -122,4 +123,4 @@ constexpr GamePacket kConditionsPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kConditionsSubject{kConditionsPackets, {}, {}};
+constinit const GameHandlers kConditionsHandlers{kConditionsPackets, {}, {}};

@@ -1,6 +1,6 @@
 // Items that lie on the ground.
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "world/map/world.h"
 #include "world/objects/item.h"
 
@@ -9,7 +9,7 @@ namespace {
 void ShowItem(const ItemDropRecord& record) {
     CItem* item = GetWorld()->GetItemById(record.objectId);
     if (item == nullptr) item = GetWorld()->AddItem(std::make_unique<CItem>());
-    item->Place(record);
+    item->InitFromRecord(record);
 }
 
 struct ItemFields {
@@ -38,22 +38,22 @@ void OnItem(CGameMode&, ByteReader& in) {
 void OnItemGone(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     GetWorld()->RemoveItemById(id);
-    mode.m_acts.pickupRequests.erase(id);
+    mode.m_actions.pickupRequests.erase(id);
 }
 
-constexpr ItemFields kLies{.falls = false, .hasType = false, .countsFirst = true};
-constexpr ItemFields kFalls{.falls = true, .hasType = false, .countsFirst = false};
-constexpr ItemFields kFallsWithType{.falls = true, .hasType = true, .countsFirst = false};
+constexpr ItemFields kLyingItem{.falls = false, .hasType = false, .countsFirst = true};
+constexpr ItemFields kFallingItem{.falls = true, .hasType = false, .countsFirst = false};
+constexpr ItemFields kFallingItemWithType{.falls = true, .hasType = true, .countsFirst = false};
 
 // clang-format off
 constexpr GamePacket kGroundItemsPackets[] = {
-    {kTellItemLies,    OnItem<kLies>},
-    {kTellItemFallsV1, OnItem<kFalls>},
-    {kTellItemFallsV2, OnItem<kFallsWithType>},
+    {kTellItemLies,    OnItem<kLyingItem>},
+    {kTellItemFallsV1, OnItem<kFallingItem>},
+    {kTellItemFallsV2, OnItem<kFallingItemWithType>},
     {kTellItemGone,    OnItemGone},
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kGroundItemsSubject{kGroundItemsPackets, {}, {}};
+constinit const GameHandlers kGroundItemsHandlers{kGroundItemsPackets, {}, {}};

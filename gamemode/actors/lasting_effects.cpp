@@ -26,15 +26,15 @@ struct LastingEffect {
 };
 
 // Characters only gain effects here; those end by themselves or by other packets.
-constexpr LastingEffect kOfCharacters[] = {
+constexpr LastingEffect kCharacterEffects[] = {
     {1u << 3, kBlueFlamesEffect},   {1u << 4, kHardenedBodyEffect}, {1u << 12, kRedFlamesEffect},
     {1u << 12, kRedFlashEffect},    {1u << 13, kEchoRingsEffect},   {1u << 15, kOutlineEffect},
     {1u << 17, kShiningStarEffect}, {1u << 16, kGreenHaloEffect},   {1u << 6, kBlueHaloEffect},
     {1u << 8, kWeaponGlowEffect},   {1u << 7, kRedGlowEffect},      {1u << 9, kFireIvyEffect},
     {1u << 10, kPinkGlowEffect},
 };
-constexpr LastingEffect kLastOfCharacters{1u << 11, kBodyAuraEffect};
-constexpr LastingEffect kOfOthers[] = {
+constexpr LastingEffect kLastCharacterEffect{1u << 11, kBodyAuraEffect};
+constexpr LastingEffect kOtherActorEffects[] = {
     {1u << 1, kShrinkingEffect, kGrowingBackEffect},
     {1u << 2, kStrongOutlineEffect},
     {1u << 4, kHardenedBodyEffect},
@@ -46,11 +46,11 @@ void Start(CGameActor& actor, int effect) {
     if (!actor.HasEffect(effect)) actor.LaunchEffect(effect);
 }
 
-void ShowSphere(CGameActor& actor, std::uint32_t status) {
+void ShowAfterImages(CGameActor& actor, std::uint32_t status) {
     if (actor.HasEffect(kAfterImagesEffect)) return;
-    actor.LaunchTinted(kAfterImagesEffect, (status & kSphere) != 0    ? &kYellowImages
-                                           : (status & kSphere2) != 0 ? &kRoseImages
-                                                                      : &kBlueImages);
+    actor.LaunchTintedEffect(kAfterImagesEffect, (status & kSphere) != 0    ? &kYellowImages
+                                                 : (status & kSphere2) != 0 ? &kRoseImages
+                                                                            : &kBlueImages);
 }
 
 // The word ends only what it has begun itself.
@@ -61,19 +61,19 @@ void Petrify(CGameActor& actor, std::uint32_t status, bool keepsPose) {
 
 void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
     if ((status & kSpheres) != 0)
-        ShowSphere(actor, status);
+        ShowAfterImages(actor, status);
     else if ((status & kStar) != 0)
         Start(actor, kBlueTrailEffect);
-    for (const LastingEffect& row : kOfCharacters) {
+    for (const LastingEffect& row : kCharacterEffects) {
         if ((status & row.bit) != 0) Start(actor, row.effect);
     }
     Petrify(actor, status, IsMonkJob(actor.GetJob()));
-    if ((status & kLastOfCharacters.bit) != 0) Start(actor, kLastOfCharacters.effect);
+    if ((status & kLastCharacterEffect.bit) != 0) Start(actor, kLastCharacterEffect.effect);
 }
 
 void ApplyToOther(CGameActor& actor, std::uint32_t status) {
     Petrify(actor, status, false);
-    for (const LastingEffect& row : kOfOthers) {
+    for (const LastingEffect& row : kOtherActorEffects) {
         if ((status & row.bit) != 0) {
             Start(actor, row.effect);
             continue;
@@ -84,7 +84,7 @@ void ApplyToOther(CGameActor& actor, std::uint32_t status) {
     }
 }
 
-bool HasAura(int level, int job) { return level == kHighestBaseLevel || level == GetBaseLevelCap(job); }
+bool HasAura(int level, int job) { return level == kMaxBaseLevel || level == GetBaseLevelCap(job); }
 
 }  // namespace
 

@@ -1,6 +1,6 @@
 // How actors move: walks, stops, turns.
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
 #include "world/actors/player.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-void Walk(CGameActor* actor, std::uint32_t startTick, ByteReader& packedCells) {
+void WalkActor(CGameActor* actor, std::uint32_t startTick, ByteReader& packedCells) {
     const CellPair cells = UnpackCellPair(packedCells.Bytes(6).first<6>());
     const WalkRecord walk{startTick, cells.from, cells.to};
     g_session.m_serverClock.Sync(startTick);
@@ -20,34 +20,34 @@ void OnActorWalk(CGameMode&, ByteReader& in) {
     CGameActor* actor = GetWorld()->GetGameActorById(in.I32());
     ByteReader cells = in;
     in.Skip(6);
-    Walk(actor, in.U32(), cells);
+    WalkActor(actor, in.U32(), cells);
 }
 
 // The player may walk where he wanted to.
 void OnPlayerWalk(CGameMode&, ByteReader& in) {
     const std::uint32_t startTick = in.U32();
-    Walk(GetWorld()->GetPlayer(), startTick, in);
+    WalkActor(GetWorld()->GetPlayer(), startTick, in);
 }
 
-struct ActorPlace {
+struct ActorAndCell {
     CGameActor* actor;
     Cell cell;
 };
 
-ActorPlace ReadPlace(ByteReader& in) {
+ActorAndCell ReadActorAndCell(ByteReader& in) {
     CGameActor* actor = FindActor(in.I32());
     const int x = in.I16();
     return {actor, {x, in.I16()}};
 }
 
 void OnActorStop(CGameMode&, ByteReader& in) {
-    const auto [actor, cell] = ReadPlace(in);
+    const auto [actor, cell] = ReadActorAndCell(in);
     if (actor != nullptr) actor->JumpTo(cell);
 }
 
 // It goes on with what it does, but from there, however late it walks.
 void OnActorPlaced(CGameMode&, ByteReader& in) {
-    const auto [actor, cell] = ReadPlace(in);
+    const auto [actor, cell] = ReadActorAndCell(in);
     if (actor == nullptr) return;
     actor->PlaceAt(ConvertToWorld(cell));
     actor->m_isLate = false;
@@ -74,4 +74,4 @@ constexpr GamePacket kActorMovementPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kActorMovementSubject{kActorMovementPackets, {}, {}};
+constinit const GameHandlers kActorMovementHandlers{kActorMovementPackets, {}, {}};

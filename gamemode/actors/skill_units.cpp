@@ -2,19 +2,19 @@
 #include "gamemode/actors/skill_units.h"
 
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "session/companions/companions.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 
 namespace {
 
 constexpr int kFirstUnit = 45;
-constexpr std::size_t kLongestText = 255;
+constexpr std::size_t kMaxTextLength = 255;
 
 void ShowGraffiti(const SkillUnitRecord& record, const std::string& text) {
     GetWorld()->RemoveSkillById(record.objectId);  // told again: one text, not two
@@ -33,7 +33,7 @@ void ShowUnit(CGameMode& mode, SkillUnitRecord record) {
         shown.insert(record.objectId);
     if (unit == nullptr) unit = GetWorld()->AddSkill(std::make_unique<CSkill>(record.objectId));
     unit->m_creatorId = record.ownerId;
-    unit->Place(record);
+    unit->InitFromRecord(record);
 }
 
 SkillUnitRecord ReadUnit(ByteReader& in) {
@@ -65,7 +65,7 @@ void OnAreaUnit(CGameMode& mode, ByteReader& in) {
     if (record.job != kGraffitiUnit)
         ShowUnit(mode, record);
     else if (!in.AtEnd())
-        ShowGraffiti(record, in.FixedText(in.Left()).substr(0, kLongestText));
+        ShowGraffiti(record, in.FixedText(in.BytesLeft()).substr(0, kMaxTextLength));
 }
 
 // When it comes back into sight, it is told anew.
@@ -84,21 +84,21 @@ void OnUnitText(CGameMode&, ByteReader& in) {
 void OnTrapSeen(CGameMode&, ByteReader& in) {
     constexpr int kBeforeTraps = 138, kLastTrap = 153;
     CSkill* unit = GetWorld()->GetSkillById(in.I32());
-    if (unit != nullptr && unit->GetJob() > kBeforeTraps && unit->GetJob() <= kLastTrap) unit->Show();
+    if (unit != nullptr && unit->GetJob() > kBeforeTraps && unit->GetJob() <= kLastTrap) unit->Reveal();
 }
 
 // ---- Until when the player's skills rest
 
-void KeepDelay(ByteReader& in) {
+void StoreCooldown(ByteReader& in) {
     const int skillId = in.U16();
-    g_session.m_skillBook.delays[skillId] = GetSessionGame().Now() + in.U32();
+    g_session.m_skillBook.delays[skillId] = GetSessionGame().GetGameTime() + in.U32();
 }
 
-void OnDelay(CGameMode&, ByteReader& in) { KeepDelay(in); }
+void OnSkillCooldown(CGameMode&, ByteReader& in) { StoreCooldown(in); }
 
-void OnDelays(CGameMode&, ByteReader& in) {
+void OnSkillCooldowns(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntrySize = 6;
-    while (in.CanHold(1, kEntrySize)) KeepDelay(in);
+    while (in.CanHold(1, kEntrySize)) StoreCooldown(in);
 }
 
 // clang-format off
@@ -108,12 +108,12 @@ constexpr GamePacket kSkillUnitsPackets[] = {
     {kTellSkillUnitText, OnUnitText},
     {kTellTrapSeen,      OnTrapSeen},
     {kTellSkillUnitV2,   OnUnitOrGraffiti},
-    {kTellSkillDelay,    OnDelay},
-    {kTellSkillDelays,   OnDelays},
+    {kTellSkillDelay,    OnSkillCooldown},
+    {kTellSkillDelays,   OnSkillCooldowns},
     {kTellSkillUnitV3,   OnAreaUnit},
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kSkillUnitsSubject{kSkillUnitsPackets, {}, {}};
+constinit const GameHandlers kSkillUnitsHandlers{kSkillUnitsPackets, {}, {}};

@@ -1,18 +1,18 @@
 // Actors that go: out of sight, for good, or dead. The player's own death is told here, too, and that
 // somebody has brought him back.
 #include "core/service.h"
-#include "gamemode/companions/pet_words.h"
+#include "gamemode/companions/pet_reactions.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/npc/dialogue.h"
+#include "gamemode/handler_tables.h"
+#include "gamemode/npc/npc_dialogue.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "session/companions/companions.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
@@ -22,10 +22,10 @@
 namespace {
 
 // The shop that the player looks at closes with its owner.
-void CloseShopOf(CGameMode& mode, int actorId) {
+void LeaveShopOf(CGameMode& mode, int actorId) {
     if (mode.m_shopOwnerId != actorId) return;
     Ask(kModeCloseShopWindows);
-    g_session.m_visitedShop.Leave();
+    g_session.m_visitedShop.ClearLists();
 }
 
 void OnPlayerDied(CGameMode& mode) {
@@ -33,9 +33,9 @@ void OnPlayerDied(CGameMode& mode) {
     CPlayer& player = *GetWorld()->GetPlayer();
     player.EndAction();
     Ask(kModeEndTargeting);
-    player.Vanish();
+    player.OnDied();
     mode.m_playerDead = true;
-    EndTalk();
+    EndNpcDialogue();
     for (const int id : {kQuitWnd, kChooseSellBuyWnd, kItemShopWnd, kItemPurchaseWnd, kItemSellWnd})
         g_windowMgr.CloseWindow(id);
     LetPetReact(mode, kPetSeesDeath);
@@ -46,7 +46,7 @@ void OnPlayerDied(CGameMode& mode) {
         g_windowMgr.MakeWindow(kEscOptionWnd);
 }
 
-void ShowLeaving(const CGameActor& actor, int vanishing) {
+void ShowLeavingEffect(const CGameActor& actor, int vanishing) {
     constexpr int kFarewellLife = 600, kWarpLife = 300;
     if (vanishing == kHasLeftGame)
         LaunchDummyEffect(actor.m_pos, kTeleportRingsEffect, kFarewellLife);
@@ -61,17 +61,17 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
     if (vanishing == kHasDied) {
         CPlayer& player = *GetWorld()->GetPlayer();
         if (player.m_targetId == id) player.m_targetId = 0;
-        if (actor != nullptr) actor->Vanish();
+        if (actor != nullptr) actor->OnDied();
         if (actor != nullptr && !actor->m_isPc) actor->UnregisterCell();  // even if it falls only later
         if (IsMe(id)) OnPlayerDied(mode);
         return;
     }
-    if (vanishing == kHasLeftGame) CloseShopOf(mode, id);
+    if (vanishing == kHasLeftGame) LeaveShopOf(mode, id);
     if (actor != nullptr && vanishing == kHasLeftSight) {
         actor->UnregisterCell();
         actor->StartFadeOut();  // forgets its id: whoever comes back is another
     } else if (actor != nullptr) {
-        ShowLeaving(*actor, vanishing);
+        ShowLeavingEffect(*actor, vanishing);
         GetWorld()->RemoveActorById(id);
     }
     g_session.m_party.health.erase(id);  // nobody is told any more how he is
@@ -92,9 +92,9 @@ constexpr GamePacket kVanishingPackets[] = {
     {kTellVanish,  OnVanish},
     {kTellRevived, OnRevived},
 };
-constexpr GameMessage kVanishingMessages[] = {On<kModeRevive, SendBare<kAskRevive>>};
+constexpr GameMessage kVanishingMessages[] = {On<kModeRevive, SendEmptyPacket<kAskRevive>>};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kVanishingSubject{kVanishingPackets, kVanishingMessages, {}};
+constinit const GameHandlers kVanishingHandlers{kVanishingPackets, kVanishingMessages, {}};

@@ -1,6 +1,6 @@
 // Words about the player's character: his ammunition, his deeds, and his stats for those who test the game.
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "platform/clock.h"
 #include "render/texts/format_text.h"
 #include "render/texts/msg_strings.h"
@@ -14,8 +14,8 @@ namespace {
 
 // ---- Ammunition
 
-TextId GetReadyText(int job) {
-    if (HasTwoWeapons(job)) return kTextWeaponsReady;
+TextId GetAmmunitionReadyText(int job) {
+    if (CanDualWield(job)) return kTextWeaponsReady;
     if (job == kGunslinger) return kTextBulletsReady;
     return job == kNinja ? kNoText : kTextAmmunitionReady;  // he needs none
 }
@@ -25,14 +25,15 @@ void OnAmmunition(CGameMode&, ByteReader& in) {
     const int code = in.I16();
     if (code < kMissing || code > kReady) return;
     if (code != kReady) GetChat().ShowLines();
-    const TextId text = code == kReady ? GetReadyText(g_session.GetMountedJob()) : kTextNoAmmunition + code;
+    const TextId text =
+        code == kReady ? GetAmmunitionReadyText(g_session.GetMountedJob()) : kTextNoAmmunition + code;
     if (text != kNoText) GetChat().AddLine(MsgStr(text), code == kMissing ? kRefusalColor : kPaleCyanColor);
 }
 
 // Worn ammunition is an item like others: he may put on the next one at once.
 void OnAmmunitionWorn(CGameMode& mode, ByteReader& in) {
     g_session.m_equipment.ammoIndex = in.I16();
-    mode.m_itemActs.EndWearPause(timeGetTime());
+    mode.m_itemActions.AllowNextAction(timeGetTime());
 }
 
 // ---- The banner
@@ -95,4 +96,4 @@ constexpr GamePacket kCharacterNoticesPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kCharacterNoticesSubject{kCharacterNoticesPackets, {}, {}};
+constinit const GameHandlers kCharacterNoticesHandlers{kCharacterNoticesPackets, {}, {}};

@@ -3,9 +3,9 @@
 
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
-#include "render/texts/letters.h"
+#include "gamemode/handler_tables.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/chat_line_kind.h"
 #include "ui/chat.h"
 
@@ -19,32 +19,32 @@ struct BroadcastLine {
 };
 
 // "Hazel#night: good evening" leaves out the part that only tells two of one name apart.
-std::string WithoutTag(const std::string& text) {
+std::string RemoveNameTag(const std::string& text) {
     const std::size_t tag = text.find('#'), colon = text.find(':');
     const bool isTag = tag != 0 && tag < colon && colon != std::string::npos;
     return isTag ? text.substr(0, tag) + text.substr(colon) : text;
 }
 
-std::string From(const std::string& text, std::size_t position) {
+std::string SubstringFrom(const std::string& text, std::size_t position) {
     return position < text.size() ? text.substr(position) : std::string();
 }
 
 // The first four letters tell what the others are.
-BroadcastLine ReadBroadcast(const std::string& text) {
+BroadcastLine ParseBroadcast(const std::string& text) {
     constexpr std::size_t kColorDigits = 6;
     std::string mark = text.substr(0, 4);
     StringToLower(mark);
     const auto readColor = [&](std::size_t at) {
-        return FromArgb(ParseHex("0x" + From(text, at).substr(0, kColorDigits)));
+        return ColorFromArgb(ParseHex("0x" + SubstringFrom(text, at).substr(0, kColorDigits)));
     };
-    if (mark == "tool") return {.text = From(text, 10), .color = readColor(4)};
-    if (mark == "blue" || mark == "블루") return {.text = From(text, 4), .color = kCyanColor};
-    if (mark == "ssss") return {.text = From(text, 4), .kind = kSiegeLine};
+    if (mark == "tool") return {.text = SubstringFrom(text, 10), .color = readColor(4)};
+    if (mark == "blue" || mark == "블루") return {.text = SubstringFrom(text, 4), .color = kCyanColor};
+    if (mark == "ssss") return {.text = SubstringFrom(text, 4), .kind = kSiegeLine};
     if (mark == "micc") {
-        const std::string name = From(text, 4).substr(0, kNameBytes);
-        return {From(text, 34), readColor(28), kGeneralLine, name.c_str()};
+        const std::string name = SubstringFrom(text, 4).substr(0, kNameBytes);
+        return {SubstringFrom(text, 34), readColor(28), kGeneralLine, name.c_str()};
     }
-    return {.text = WithoutTag(text)};
+    return {.text = RemoveNameTag(text)};
 }
 
 void Show(CGameMode& mode, const BroadcastLine& news, int textSize = 12) {
@@ -55,33 +55,34 @@ void Show(CGameMode& mode, const BroadcastLine& news, int textSize = 12) {
 void OnBroadcast(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kLongest = 1023;
     // A name of fixed size may stand in the text, with zeros behind it.
-    const auto bytes = in.Bytes(in.Left());
+    const auto bytes = in.Bytes(in.BytesLeft());
     std::string text(bytes.begin(),
                      bytes.begin() + static_cast<std::ptrdiff_t>(std::min(bytes.size(), kLongest)));
     text.erase(std::find_if(text.rbegin(), text.rend(), [](char c) { return c != '\0'; }).base(), text.end());
-    BroadcastLine news = ReadBroadcast(text);
+    BroadcastLine news = ParseBroadcast(text);
     news.text = news.text.c_str();
     Show(mode, news);
 }
 
 void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kLongest = 255;
-    const TextColor color = FromArgb(in.U32());
+    const TextColor color = ColorFromArgb(in.U32());
     in.Skip(2);
     const int textSize = in.U16();
     in.Skip(4);
-    Show(mode, {.text = WithoutTag(CutLetters(in.FixedText(in.Left()), kLongest)), .color = color}, textSize);
+    Show(mode, {.text = RemoveNameTag(TruncateText(in.FixedText(in.BytesLeft()), kLongest)), .color = color},
+         textSize);
 }
 
 void OnColoredLine(CGameMode&, ByteReader& in) {
     const auto kind = static_cast<ChatLineKind>(in.U8());
-    const TextColor color = FromNumber(in.U32());
-    const std::string text = in.FixedText(in.Left());
+    const TextColor color = ColorFromBgr(in.U32());
+    const std::string text = in.FixedText(in.BytesLeft());
     if (!text.empty()) GetChat().AddLine(text, color, kind);
 }
 
 // Up to its zero, or the packet's end.
-std::string TakeText(ByteReader& in) {
+std::string ReadZeroTerminatedText(ByteReader& in) {
     std::string text;
     while (!in.AtEnd()) {
         const char c = static_cast<char>(in.U8());
@@ -100,8 +101,8 @@ void OnFormattedMessage(CGameMode&, ByteReader& in) {
         ++places;
     if (places > kMostTexts) return;
     std::string texts[kMostTexts];
-    for (std::string& text : texts) text = TakeText(in);
-    GetChat().AddLine(CutLetters(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), kWhite);
+    for (std::string& text : texts) text = ReadZeroTerminatedText(in);
+    GetChat().AddLine(TruncateText(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), kWhite);
 }
 
 // clang-format off
@@ -115,4 +116,4 @@ constexpr GamePacket kBroadcastsPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kBroadcastsSubject{kBroadcastsPackets, {}, {}};
+constinit const GameHandlers kBroadcastsHandlers{kBroadcastsPackets, {}, {}};

@@ -5,9 +5,9 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 
@@ -21,7 +21,7 @@ void ChangeManner(int account, MannerChange change, int minutes) {
 
 void LiftBan(CGameMode& mode, int minutes) {
     ChangeManner(mode.m_banTargetId, kChatBanLifted, minutes);
-    g_session.m_chatBans.Lift(mode.m_banTargetId, minutes);
+    g_session.m_chatBans.RemoveLatestBan(mode.m_banTargetId, minutes);
 }
 void ImposeBan(CGameMode& mode, int minutes) {
     ChangeManner(mode.m_banTargetId, kChatBanImposed, minutes);
@@ -35,4 +35,4 @@ constexpr GameMessage kChatBansMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kChatBansSubject{{}, kChatBansMessages, {}};
+constinit const GameHandlers kChatBansHandlers{{}, kChatBansMessages, {}};

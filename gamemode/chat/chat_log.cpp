@@ -2,7 +2,7 @@
 
 #include "core/text_utils.h"
 #include "platform/files.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "session/account_rights.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -12,11 +12,11 @@ ChatLog g_chatLog;
 namespace {
 
 constexpr char kFolder[] = "Chat";
-constexpr int kMostFiles = 1000;
+constexpr int kMaxFiles = 1000;
 
-std::string FreeName() {
+std::string FindUnusedFileName() {
     if (!platform::FileOrFolderExists("Chat\\Chat.txt")) return "Chat\\Chat.txt";
-    for (int i = 1; i < kMostFiles; ++i) {
+    for (int i = 1; i < kMaxFiles; ++i) {
         std::string name = FormatString("Chat\\Chat%03d.txt", i);
         if (!platform::FileOrFolderExists(name)) return name;
     }
@@ -27,11 +27,11 @@ std::string FreeName() {
 
 void ChatLog::Start() {
     if (!g_session.HasAccountRight(kAdminRight) || !platform::CreateFolder(kFolder)) return;
-    m_file = FreeName();
+    m_file = FindUnusedFileName();
     if (!m_file.empty()) platform::WriteWholeFile(m_file, "");  // the name is taken from now on
 }
 
 void ChatLog::Append(std::string_view line) const {
     if (m_file.empty() || !g_session.m_options.savesChat) return;
-    platform::AppendToFile(m_file, PlainText(line) + "\r\n");
+    platform::AppendToFile(m_file, ToPlainText(line) + "\r\n");
 }

@@ -4,14 +4,14 @@
 #include <cstdint>
 #include <map>
 
-#include "session/awaited.h"
 #include "session/chat/chat_room.h"
+#include "session/pending_request.h"
 
 struct ChatRooms {
-    std::map<int, int> owners;            // actors, by the room
-    ChatRoomInfo wanted;                  // as the player last asked the server for it
-    Awaited<Repeat::IsFree> entry{1000};  // into one
-    Awaited<Repeat::IsFree> leave;
+    std::map<int, int> owners;                   // actors, by the room
+    ChatRoomInfo wanted;                         // as the player last asked the server for it
+    PendingRequest<Repeat::IsFree> entry{1000};  // into one
+    PendingRequest<Repeat::IsFree> leave;
 };
 
 bool IsInRoom();                                   // the player
@@ -21,5 +21,5 @@ void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers
 void RecordRoom(const ChatRoomInfo& room);
 
 class CGameMode;
-void CloseRoom(CGameMode& mode);        // the player's, whatever has ended it
-void LeaveSilentRoom(CGameMode& mode);  // once a frame: the server may never let the player go
+void CloseRoom(CGameMode& mode);              // the player's, whatever has ended it
+void CloseRoomAfterTimeout(CGameMode& mode);  // once a frame: the server may never let the player go

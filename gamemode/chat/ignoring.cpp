@@ -1,27 +1,27 @@
 // The server's answers to whom the player doesn't want to hear.
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 
 namespace {
 
 // Who was silenced from his menu
-void HearActor(const CGameMode& mode, const std::string& name) {
+void StopIgnoringActor(const CGameMode& mode, const std::string& name) {
     g_session.m_chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));
 }
 
-void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored) {
+void SetNameIgnored(const CGameMode& mode, const std::string& name, bool isIgnored) {
     ChatState& chat = g_session.m_chat;
     if (isIgnored) {
         if (!chat.Ignores(name)) chat.ignoredNames.push_back(name);
         return;
     }
     std::erase(chat.ignoredNames, name);
-    HearActor(mode, name);
+    StopIgnoringActor(mode, name);
 }
 
 // The answer doesn't tell the name.
@@ -29,13 +29,13 @@ void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
     constexpr TextId kTexts[2][3] = {{kTextIsBlocked, kTextNotBlocked, kTextCannotBeBlocked},
                                      {kTextIsUnblocked, kTextNotUnblocked, kTextCannotBeUnblocked}};
     const int kind = in.U8(), result = in.U8();
-    if (kind > kWishToHear) return;
+    if (kind > kStopIgnoring) return;
     const std::string name = g_session.m_chat.ignoring[kind].TakeFirst().value_or("");
     if (name.empty()) return;
     if (result == kIsDone)
-        KeepIgnored(mode, name, kind == kWishToIgnore);
-    else if (kind == kWishToIgnore && !g_session.m_chat.Ignores(name))
-        HearActor(mode, name);
+        SetNameIgnored(mode, name, kind == kStartIgnoring);
+    else if (kind == kStartIgnoring && !g_session.m_chat.Ignores(name))
+        StopIgnoringActor(mode, name);
     Report(name + MsgStr(kTexts[kind][result < 3 ? result : 1]), kGoldColor);
 }
 
@@ -47,8 +47,8 @@ void OnIgnoreAllAnswer(CGameMode&, ByteReader& in) {
 }
 
 void OnIgnoredNames(CGameMode&, ByteReader& in) {
-    Report(MsgStr(in.Left() < kNameBytes ? kTextNobodyBlocked : kTextBlockedCharacters), kCyanColor);
-    while (in.Left() >= kNameBytes) Report(in.FixedText(kNameBytes), kCyanColor);
+    Report(MsgStr(in.BytesLeft() < kNameBytes ? kTextNobodyBlocked : kTextBlockedCharacters), kCyanColor);
+    while (in.BytesLeft() >= kNameBytes) Report(in.FixedText(kNameBytes), kCyanColor);
 }
 
 constexpr GamePacket kIgnoringPackets[] = {
@@ -59,4 +59,4 @@ constexpr GamePacket kIgnoringPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kIgnoringSubject{kIgnoringPackets, {}, {}};
+constinit const GameHandlers kIgnoringHandlers{kIgnoringPackets, {}, {}};

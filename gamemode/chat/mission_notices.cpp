@@ -2,10 +2,10 @@
 // the screen.
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/sound_mgr.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/character/job_names.h"
 #include "session/items/item_info.h"
 #include "session/session.h"
@@ -35,34 +35,34 @@ struct Mission {
 };
 
 // One of three texts.
-std::string TellHeaven(const Mission& mission, TextId first) {
+std::string GetSunMoonStarText(const Mission& mission, TextId first) {
     if (mission.kind > 2) return {};
     return FormatMsg(first + mission.kind, g_session.GetCharName(), mission.name);
 }
 
-std::string TellItem(int itemId) {
+std::string GetMissionItemText(int itemId) {
     ItemInfo item;
     item.SetItemId(itemId);
     item.identified = true;
     return FormatMsg(kTextMissionItem, item.GetItemName());
 }
 
-std::string Describe(const Mission& mission) {
+std::string GetMissionText(const Mission& mission) {
     switch (mission.notice) {
-        case kPlace: return TellHeaven(mission, kTextSunPlaceIs);
-        case kPlaceChosen: return TellHeaven(mission, kTextSunPlaceChosen);
-        case kTarget: return TellHeaven(mission, kTextSunTargetIs);
-        case kTargetChosen: return TellHeaven(mission, kTextSunTargetChosen);
+        case kPlace: return GetSunMoonStarText(mission, kTextSunPlaceIs);
+        case kPlaceChosen: return GetSunMoonStarText(mission, kTextSunPlaceChosen);
+        case kTarget: return GetSunMoonStarText(mission, kTextSunTargetIs);
+        case kTargetChosen: return GetSunMoonStarText(mission, kTextSunTargetChosen);
         case kProgress: return FormatMsg(kTextMissionProgress, mission.name, mission.kind);
         case kTask: return FormatMsg(kTextMission, mission.name);
-        case kTaskItem: return TellItem(mission.id);
+        case kTaskItem: return GetMissionItemText(mission.id);
         case kTaskDone: return MsgStr(kTextMissionDone);
         case kTargetHealth: return FormatString("Target HP : %d", mission.id);
         default: return {};
     }
 }
 
-void Celebrate(int notice) {
+void PlayMissionEffects(int notice) {
     CPlayer& player = *GetWorld()->GetPlayer();
     const bool isFound = notice == kPlaceChosen || notice == kTargetChosen;
     if (isFound || (notice >= kProgress && notice <= kTaskItem)) player.LaunchEffect(kBlueVeilEffect);
@@ -78,14 +78,14 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     mission.kind = in.U8();
     mission.notice = in.U8();
     const bool isMonster = mission.notice == kTarget || mission.notice == kTargetChosen;
-    if (isMonster && mission.name.empty()) mission.name = CutLetters(GetClassName(mission.id), kNameBytes);
-    const std::string text = Describe(mission);
+    if (isMonster && mission.name.empty()) mission.name = TruncateText(GetClassName(mission.id), kNameBytes);
+    const std::string text = GetMissionText(mission);
     if (!text.empty()) mode.m_notice.Show(text, Rgb(0xc8, 0xc8, 255), kLetters);
-    Celebrate(mission.notice);
+    PlayMissionEffects(mission.notice);
 }
 
 constexpr GamePacket kMissionNoticesPackets[] = {{kTellMission, OnMissionNotice}};
 
 }  // namespace
 
-constinit const GameSubject kMissionNoticesSubject{kMissionNoticesPackets, {}, {}};
+constinit const GameHandlers kMissionNoticesHandlers{kMissionNoticesPackets, {}, {}};

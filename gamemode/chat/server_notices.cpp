@@ -5,48 +5,50 @@
 #include "core/is_among.h"
 #include "core/service.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/texts/coded_texts.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/items/inventory.h"
 #include "session/items/item_tables.h"
 #include "session/session.h"
 #include "session/skills/skill_info.h"
 #include "shell/client_info.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 
 namespace {
 
 constexpr TextColor kPink = Rgb(255, 0x9b, 0x9b);
 
-constexpr CodedText kAilments[] = {{21, 25, kTextAilment21}, {28, 32, kTextAilment28}, {40, kTextAilment40}};
-constexpr CodedText kRecoveries[] = {{0, 1, kTextRecovery0}, {2, kTextRecovery2}};
-constexpr CodedText kMemos[] = {{kPlaceMemorised, kTextPlaceMemorised},
-                                {kSkillTooLowForMemo, kTextSkillLevelTooLow},
-                                {kPlaceNotMemorised, kTextPlaceNotMemorised}};
-constexpr CodedText kWarps[] = {
+constexpr CodedText kAilmentTexts[] = {
+    {21, 25, kTextAilment21}, {28, 32, kTextAilment28}, {40, kTextAilment40}};
+constexpr CodedText kRecoveryTexts[] = {{0, 1, kTextRecovery0}, {2, kTextRecovery2}};
+constexpr CodedText kMemoTexts[] = {{kPlaceMemorised, kTextPlaceMemorised},
+                                    {kSkillTooLowForMemo, kTextSkillLevelTooLow},
+                                    {kPlaceNotMemorised, kTextPlaceNotMemorised}};
+constexpr CodedText kWarpRefusalTexts[] = {
     {0, kTextCannotBeTakenAway}, {1, kTextCannotBeTakenThere}, {2, kTextSkillNotHere}, {3, kTextItemNotHere}};
 
-void Tell(std::span<const CodedText> texts, int code, TextColor color, ChatLineKind kind = kGeneralLine) {
-    if (const TextId text = FindText(texts, code); text != kNoText) Report(MsgStr(text), color, kind);
+void ReportCodedText(std::span<const CodedText> texts, int code, TextColor color,
+                     ChatLineKind kind = kGeneralLine) {
+    if (const TextId text = FindTextForCode(texts, code); text != kNoText) Report(MsgStr(text), color, kind);
 }
 
 // --- By a code of their own
 
-void OnAilment(CGameMode&, ByteReader& in) { Tell(kAilments, in.I32(), kPink, kStatusLine); }
-void OnRecovery(CGameMode&, ByteReader& in) { Tell(kRecoveries, in.I32(), kPink); }
+void OnAilment(CGameMode&, ByteReader& in) { ReportCodedText(kAilmentTexts, in.I32(), kPink, kStatusLine); }
+void OnRecovery(CGameMode&, ByteReader& in) { ReportCodedText(kRecoveryTexts, in.I32(), kPink); }
 void OnMemo(CGameMode&, ByteReader& in) {
     const int code = in.U8();
-    Tell(kMemos, code, code == kPlaceMemorised ? kCyanColor : kRefusalColor);
+    ReportCodedText(kMemoTexts, code, code == kPlaceMemorised ? kCyanColor : kRefusalColor);
 }
 void OnWarpRefused(CGameMode& mode, ByteReader& in) {
     constexpr int kFromHere = 0, kEndsItemUse = 3;
     const int code = in.I16();
-    if (code == kEndsItemUse) mode.m_acts.itemUse.End();
-    Tell(kWarps, code, code == kFromHere ? kRefusalColor : kCyanColor);
+    if (code == kEndsItemUse) mode.m_actions.itemUse.End();
+    ReportCodedText(kWarpRefusalTexts, code, code == kFromHere ? kRefusalColor : kCyanColor);
 }
 void OnKickAnswer(CGameMode&, ByteReader& in) {
     Report(MsgStr(in.U8() == 0 ? kTextKickFailed : kTextKickDone), Rgb(255, 0x32, 0));
@@ -106,16 +108,16 @@ void OnSkillMessage(CGameMode&, ByteReader& in) {
 void OnNoTrade(CGameMode&, ByteReader& in) {
     constexpr std::size_t kLongest = 511;
     std::string names;
-    while (in.Left() >= 2) {
+    while (in.BytesLeft() >= 2) {
         if (!names.empty()) names += ", ";
         names += GetItemTableEntry(in.U16()).identified.name;
     }
-    Report(CutLetters(names + (IsKoreanShown() ? " 아이템은 거래가 불가능 합니다." : " can't be traded."),
-                      kLongest),
+    Report(TruncateText(names + (CanShowKorean() ? " 아이템은 거래가 불가능 합니다." : " can't be traded."),
+                        kLongest),
            kRefusalColor);
 }
 void OnStorageFull(CGameMode&, ByteReader&) {
-    ClearMovingMarks();
+    ClearPendingMoves();
     Report(MsgStr(kTextStorageFull), kRefusalColor);
 }
 
@@ -140,4 +142,4 @@ constexpr GamePacket kServerNoticesPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kServerNoticesSubject{kServerNoticesPackets, {}, {}};
+constinit const GameHandlers kServerNoticesHandlers{kServerNoticesPackets, {}, {}};

@@ -2,10 +2,10 @@
 // away.
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/fonts.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "session/character/player_names.h"
@@ -15,7 +15,7 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -27,7 +27,7 @@ constexpr bool kIsOwn = true;
 // --- Sending
 
 // For a recording, which shows only what is received otherwise.
-void Record(const std::string& name, const std::string& text) {
+void RecordWhisper(const std::string& name, const std::string& text) {
     constexpr std::size_t kLongest = 219;
     if (!GetReplayMgr().HasOption(kReplayChat)) return;
     ClientEvent event(ClientEvent::kWhisper);
@@ -37,23 +37,23 @@ void Record(const std::string& name, const std::string& text) {
 
 void Whisper(CGameMode& mode, const std::string& receiver, const std::string& typed, bool isGreeting) {
     constexpr std::size_t kLongest = 221;
-    const std::string line = CutLetters(typed, kLongest);
+    const std::string line = TruncateText(typed, kLongest);
     if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return;
     ChatState& chat = g_session.m_chat;
-    if (!isGreeting && IsRepeated(mode.m_speech, line, chat.autoReply)) return;
+    if (!isGreeting && RejectIfRepeated(mode.m_recentChat, line, chat.autoReply)) return;
     const std::string name = receiver.substr(0, kNameBytes);
     if (name == g_session.GetCharName()) return;
-    const std::string text = CutLetters(WithCharset(line), kLongest);
+    const std::string text = TruncateText(AddCharsetCode(line), kLongest);
     chat.whispers.Add({name, text, isGreeting});
-    Record(name, text);
+    RecordWhisper(name, text);
     PacketWriter(kAskWhisper).FixedText(name, kNameBytes).Text(text).Send();
 }
 
 // --- The server's answer, which names nobody
 
-void ShowSent(const std::string& name, const std::string& text) {
+void ShowSentWhisper(const std::string& name, const std::string& text) {
     const std::string line = std::string(g_session.GetCharName()) + " : " + text;
-    if (GetChat().AddToTalk(name, line, kIsOwn)) return;
+    if (GetChat().AddToWhisperWindow(name, line, kIsOwn)) return;
     const bool isKnown = g_session.m_friends.Has(name) || g_guild->HasMember(name);
     const std::string to = isKnown ? "[ To " + name + " ] : " : "( To " + name + " ) : ";
     Report(to + text, kGoldColor, kWhisperLine, name);
@@ -65,7 +65,7 @@ void OnWhisperResult(CGameMode&, ByteReader& in) {
     if (!whisper) return;
     const auto& [name, text, isGreeting] = *whisper;
     if (result == kWhisperDelivered) {
-        if (!isGreeting) ShowSent(name, text);
+        if (!isGreeting) ShowSentWhisper(name, text);
         g_chatLog.Append("( To " + name + " ) : " + text);
         return;
     }
@@ -75,7 +75,7 @@ void OnWhisperResult(CGameMode&, ByteReader& in) {
                                                                : kTextIsNotOnline;
     const std::string line = FormatMsg(refusal, "(" + name + ")");
     if (result > kWhisperedIgnoresPlayer) g_chatLog.Append(line);
-    if (GetChat().AddToTalk(name, line, kIsOwn)) return;
+    if (GetChat().AddToWhisperWindow(name, line, kIsOwn)) return;
     Report(line, kGoldColor, kWhisperLine);
 }
 
@@ -91,7 +91,7 @@ void ReplyWhileAway(const std::string& name, std::string_view text) {
     Ask(kModeWhisper, name, mark + chat.autoReplyText, false);
 }
 
-std::string GetPrefix(const std::string& name, bool isMarked) {
+std::string GetSenderPrefix(const std::string& name, bool isMarked) {
     if (g_session.m_friends.Has(name)) return "[ Friend " + name + " ] : ";
     if (isMarked) return "[ " + name + " ] : ";
     if (g_guild->HasMember(name)) return "[ Member " + name + " ] : ";
@@ -101,17 +101,17 @@ std::string GetPrefix(const std::string& name, bool isMarked) {
 
 void OnWhisper(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kLongest = 288 - 4;
-    const std::size_t size = in.Left();
+    const std::size_t size = in.BytesLeft();
     const std::string name = in.FixedText(kNameBytes);
     const bool isMarked = in.U32() != 0;
-    const std::string text = in.FixedText(in.Left());
+    const std::string text = in.FixedText(in.BytesLeft());
     if (size > kLongest || (g_session.m_chat.Ignores(name) && !isMarked)) return;
-    if (GetChat().AddToTalk(name, name + " : " + text, !kIsOwn)) {
+    if (GetChat().AddToWhisperWindow(name, name + " : " + text, !kIsOwn)) {
         if (isMarked) mode.m_notice.Show("[ " + name + " ] : " + text, kGoldColor);
     } else if (name != g_session.GetCharName()) {
-        const std::string line = GetPrefix(name, isMarked) + text;
+        const std::string line = GetSenderPrefix(name, isMarked) + text;
         Report(line, kGoldColor, isMarked ? kLineForAllTabs : kWhisperLine, name);
-        GetChat().OfferPartner(name);
+        GetChat().AddWhisperTarget(name);
         if (isMarked) mode.m_notice.Show(line, kGoldColor);
         g_chatLog.Append(line);
     }
@@ -126,4 +126,4 @@ constexpr GameMessage kWhispersMessages[] = {On<kModeWhisper, Whisper>};
 
 }  // namespace
 
-constinit const GameSubject kWhispersSubject{kWhispersPackets, kWhispersMessages, {}};
+constinit const GameHandlers kWhispersHandlers{kWhispersPackets, kWhispersMessages, {}};

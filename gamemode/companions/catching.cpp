@@ -1,8 +1,8 @@
 // Machines that catch monsters, as pets and for a collection: the player stops one, and the server tells
 // whether the monster is caught.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -10,20 +10,20 @@
 namespace {
 
 template <int window>
-void OnResult(CGameMode&, ByteReader& in) {
+void OnCatchResult(CGameMode&, ByteReader& in) {
     constexpr int kCaught = 7, kEscaped = 3;
-    g_windowMgr.Ask(window, kStopAt, in.U8() != 0 ? kCaught : kEscaped);
+    g_windowMgr.Ask(window, kStopMachineAt, in.U8() != 0 ? kCaught : kEscaped);
 }
 
 constexpr GamePacket kCatchingPackets[] = {
-    {kTellPetTamed, OnResult<kPetTamingDeceiveWnd>},
-    {kTellCollected, OnResult<kCollectionSystemWnd>},
+    {kTellPetTamed, OnCatchResult<kPetTamingDeceiveWnd>},
+    {kTellCollected, OnCatchResult<kCollectionSystemWnd>},
 };
 constexpr GameMessage kCatchingMessages[] = {
-    On<kModeTamePet, SendNumber<kAskTamePet>>,
-    On<kModeCollect, SendNumber<kAskCollect>>,
+    On<kModeTamePet, SendU32<kAskTamePet>>,
+    On<kModeCollect, SendU32<kAskCollect>>,
 };
 
 }  // namespace
 
-constinit const GameSubject kCatchingSubject{kCatchingPackets, kCatchingMessages, {}};
+constinit const GameHandlers kCatchingHandlers{kCatchingPackets, kCatchingMessages, {}};

@@ -16,7 +16,7 @@
 namespace {
 
 // A script can tell megabytes a second, and nobody watches the disk.
-void WriteTraces(const std::string& lines) {
+void AppendToTraceFile(const std::string& lines) {
     constexpr char kFile[] = "TraceAI.txt";
     constexpr std::uint32_t kMost = 64 << 20;
     platform::InputFile file;
@@ -33,10 +33,10 @@ void CMercenaryAI::Load() {
     const std::string file = isHomunculus ? "AI.lua" : "AI_M.lua";
     m_isLoaded = true;
     m_script.Start(PlayerScript::Kind::Companion, "AI", isUsers ? "USER_AI/" + file : file);
-    Think();
+    StartScriptRun();
 }
 
-void CMercenaryAI::Report(const std::string& error) {
+void CMercenaryAI::ReportError(const std::string& error) {
     std::string line = "AI.lua error: " + error;
     std::ranges::replace(line, '\n', ' ');
     GetChat().AddLine(line, kRefusalColor);
@@ -47,12 +47,12 @@ CGameActor* CMercenaryAI::FindCompanion(int actorId) {
     return isMine ? FindActor(actorId) : nullptr;
 }
 
-bool CMercenaryAI::IsAtLeisure(const CGameActor& companion) {
+bool CMercenaryAI::CanUseSkill(const CGameActor& companion) {
     const ActorState state = companion.m_state;
     return state == kStateStand || state == kStateWalk || state == kStateHit;
 }
 
-bool CMercenaryAI::IsLed(int actorId) const {
+bool CMercenaryAI::IsControlledCompanion(int actorId) const {
     return m_kind == kAiHomunculus ? IsMyHomunculus(actorId) : IsMyMercenary(actorId);
 }
 
@@ -71,7 +71,7 @@ bool CMercenaryAI::IsBusy(CGameActor& companion) {
 }
 
 // A homunculus that has been fed rests for a while. True in the tick in which it begins.
-bool CMercenaryAI::IsResting(CGameActor& companion) {
+bool CMercenaryAI::UpdateRest(CGameActor& companion) {
     constexpr std::uint32_t kRestTime = 3000;
     const std::uint32_t now = timeGetTime();
     int& command = g_session.m_homun.command;
@@ -97,44 +97,45 @@ void CMercenaryAI::OnProcess(CGameActor& companion) {
     constexpr std::uint32_t kPause = 140;  // milliseconds between two thoughts
     if (m_isActing) return;
     if (!m_isLoaded) Load();
-    TakeAnswer();
-    if (IsBusy(companion) || IsResting(companion)) return;
+    ApplyScriptAnswer();
+    if (IsBusy(companion) || UpdateRest(companion)) return;
     const std::uint32_t now = timeGetTime();
-    if (!m_script.IsRunning() || m_script.IsAsked() || now - m_lastAiCall < kPause) return;
+    if (!m_script.IsRunning() || m_script.HasPendingRequest() || now - m_lastAiCall < kPause) return;
     m_lastAiCall = now;
-    Think();
-    TakeAnswer();
+    StartScriptRun();
+    ApplyScriptAnswer();
 }
 
 // ---- A thought
 
-void CMercenaryAI::Think() {
-    const CompanionSight sight = LookAround();
+void CMercenaryAI::StartScriptRun() {
+    const WorldSnapshot sight = MakeSnapshot();
     m_told = sight.companions;
-    m_script.Ask(sight.Write());
+    m_script.SendRequest(sight.Write());
 }
 
-void CMercenaryAI::TakeAnswer() {
-    const auto answer = m_script.TakeAnswer();
+void CMercenaryAI::ApplyScriptAnswer() {
+    const auto answer = m_script.TakeResponse();
     if (!answer) return;
     m_isActing = true;
     m_orders.clear();
-    for (const CompanionAct& act : ReadActs({answer->bytes.data(), answer->bytes.size()})) Do(act);
-    if (!m_newTraces.empty()) WriteTraces(std::exchange(m_newTraces, {}));
-    if (!answer->error.empty()) Report(answer->error);
+    for (const CompanionAction& act : ReadCompanionActions({answer->bytes.data(), answer->bytes.size()}))
+        PerformAction(act);
+    if (!m_newTraces.empty()) AppendToTraceFile(std::exchange(m_newTraces, {}));
+    if (!answer->error.empty()) ReportError(answer->error);
     m_isActing = false;
 }
 
-void CMercenaryAI::Do(const CompanionAct& act) {
+void CMercenaryAI::PerformAction(const CompanionAction& act) {
     switch (act.kind) {
-        case CompanionActKind::GetMsg: return Hear(act.numbers[0], false);
-        case CompanionActKind::GetResMsg: return Hear(act.numbers[0], true);
-        case CompanionActKind::MoveToOwner: return MoveToOwner(act.numbers);
-        case CompanionActKind::Move: return Move(act.numbers);
-        case CompanionActKind::Attack: return Attack(act.numbers);
-        case CompanionActKind::SkillObject: return SkillObject(act.numbers);
-        case CompanionActKind::SkillGround: return SkillGround(act.numbers);
-        case CompanionActKind::TraceAI: return TraceAI(act.text);
+        case CompanionActionKind::GetMsg: return ConsumeCommand(act.numbers[0], false);
+        case CompanionActionKind::GetResMsg: return ConsumeCommand(act.numbers[0], true);
+        case CompanionActionKind::MoveToOwner: return MoveToOwner(act.numbers);
+        case CompanionActionKind::Move: return Move(act.numbers);
+        case CompanionActionKind::Attack: return Attack(act.numbers);
+        case CompanionActionKind::SkillObject: return SkillObject(act.numbers);
+        case CompanionActionKind::SkillGround: return SkillGround(act.numbers);
+        case CompanionActionKind::TraceAI: return TraceAI(act.text);
     }
 }
 

@@ -9,11 +9,11 @@
 #include <vector>
 
 #include "core/player_script.h"
-#include "gamemode/companions/companion_letters.h"
-#include "world/neighbours.h"
+#include "gamemode/companions/companion_messages.h"
+#include "world/higher_layers.h"
 #include "world/space/cells.h"
 
-class CMercenaryAI : public CompanionMind {
+class CMercenaryAI : public CompanionAi {
 public:
     explicit CMercenaryAI(AiKind kind);
 
@@ -21,39 +21,39 @@ public:
     bool IsActive() const override { return m_script.IsRunning(); }
 
 private:
-    using Numbers = CompanionAct::Numbers;
+    using Numbers = CompanionAction::Numbers;
 
     // companion_ai.cpp
     void Load();
-    void Think();
-    void TakeAnswer();
-    void Do(const CompanionAct& act);
+    void StartScriptRun();
+    void ApplyScriptAnswer();
+    void PerformAction(const CompanionAction& act);
     bool IsBusy(CGameActor& companion);
-    bool IsResting(CGameActor& companion);
-    void Report(const std::string& error);
+    bool UpdateRest(CGameActor& companion);
+    void ReportError(const std::string& error);
     void TraceAI(const std::string& text);
     // Scripts may speak for the player's other companion, too. Null: it isn't his, or not in sight.
     static CGameActor* FindCompanion(int actorId);
-    static bool IsAtLeisure(const CGameActor& companion);  // it can use a skill
-    bool IsLed(int actorId) const;                         // the one that this script leads
+    static bool CanUseSkill(const CGameActor& companion);  // it can use a skill
+    bool IsControlledCompanion(int actorId) const;         // the one that this script leads
     int GetCompanionId() const;
 
-    // companion_senses.cpp
-    CompanionSight LookAround() const;
-    SeenActor LookAt(const CGameActor& actor) const;
+    // companion_snapshot.cpp
+    WorldSnapshot MakeSnapshot() const;
+    ActorSnapshot DescribeActor(const CGameActor& actor) const;
     Cell GetSeenCell(const CGameActor& actor) const;
     std::vector<CompanionSkill> GetSkills() const;
-    bool WasAtLeisure(int companionId) const;
-    void Hear(int companionId, bool isNext);
+    bool CouldUseSkill(int companionId) const;
+    void ConsumeCommand(int companionId, bool isNext);
 
-    // companion_acts.cpp
+    // companion_actions.cpp
     void MoveToOwner(const Numbers& numbers);
     void Move(const Numbers& numbers);
     void Attack(const Numbers& numbers);
     void SkillObject(const Numbers& numbers);
     void SkillGround(const Numbers& numbers);
 
-    bool IsNew(int order, const Numbers& numbers);  // `order`: a packet or a skill
+    bool AcceptIfNew(int order, const Numbers& numbers);  // `order`: a packet or a skill
 
     const AiKind m_kind;
     PlayerScript m_script;

@@ -1,15 +1,15 @@
 // The player's homunculus: its record, single values, and what he wants of it.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/input/companion_orders.h"
-#include "gamemode/subjects.h"
 #include "render/texts/format_text.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/account_rights.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -18,12 +18,12 @@
 
 namespace {
 
-HomunInfo& Homunculus() { return g_session.m_homun; }
+HomunInfo& GetHomunculus() { return g_session.m_homun; }
 
 // Once at each step
 void WarnOfHunger() {
     constexpr int kSteps[] = {1, 5, 10};
-    HomunInfo& homunculus = Homunculus();
+    HomunInfo& homunculus = GetHomunculus();
     const int hunger = homunculus.hunger;
     if (std::ranges::find(kSteps, hunger) == std::end(kSteps) || hunger == homunculus.warnedHunger) return;
     GetChat().AddLine(MsgStr(kTextHomunculusHungry), kRefusalColor);
@@ -31,7 +31,7 @@ void WarnOfHunger() {
 }
 
 void OnHomunculusRecord(CGameMode&, ByteReader& in) {
-    HomunInfo& homunculus = Homunculus();
+    HomunInfo& homunculus = GetHomunculus();
     homunculus.name = in.FixedText(kNameBytes);
     homunculus.isRenamed = (in.U8() & 1) != 0;  // the other bits tell of something else
     homunculus.level = in.I16();
@@ -51,19 +51,19 @@ void OnHomunculusRecord(CGameMode&, ByteReader& in) {
 
 // ---- Single values
 
-void TellOperator(const std::string& line, TextColor color) {
+void ReportToOperator(const std::string& line, TextColor color) {
     if (g_session.HasAccountRight(kCompanionRight)) GetChat().AddLine(line, color);
 }
 
 void SetAccessory(CGameActor& actor, int accessory) {
-    if (IsMyHomunculus(actor.m_gid)) Homunculus().accessory = accessory;
+    if (IsMyHomunculus(actor.m_gid)) GetHomunculus().accessory = accessory;
     if (accessory == 0) actor.ApplyJob(actor.GetJob());
 }
 
 void OnHomunculusValue(CGameMode&, ByteReader& in) {
     in.Skip(1);
     const int type = in.U8(), id = in.I32(), value = in.I32();
-    HomunInfo& homunculus = Homunculus();
+    HomunInfo& homunculus = GetHomunculus();
     CGameActor* actor = FindActor(id);
     if (type <= kCompanionHunger && actor != nullptr) homunculus.job = actor->GetJob();
     switch (type) {
@@ -73,11 +73,11 @@ void OnHomunculusValue(CGameMode&, ByteReader& in) {
             break;
         case kCompanionIntimacy:
             homunculus.intimacy = value;
-            TellOperator(std::to_string(value), Rgb(0xf5, 0xf5, 0xf5));
+            ReportToOperator(std::to_string(value), Rgb(0xf5, 0xf5, 0xf5));
             break;
         case kCompanionHunger:
             homunculus.hunger = value;
-            TellOperator(FormatText("Full : %d", value), Rgb(0xf5, 0xf5, 0x1e));
+            ReportToOperator(FormatText("Full : %d", value), Rgb(0xf5, 0xf5, 0x1e));
             break;
         case kCompanionAccessory:
             if (actor != nullptr) SetAccessory(*actor, value);
@@ -88,23 +88,23 @@ void OnHomunculusValue(CGameMode&, ByteReader& in) {
 
 void OnHomunculusPoints(CGameMode&, ByteReader& in) {
     const int type = in.I16(), value = in.I32();
-    if (type == kNumberBaseExp) Homunculus().exp = value;
-    if (type == kNumberHp) Homunculus().hp = value;
-    if (type == kNumberSp) Homunculus().sp = value;
+    if (type == kValueBaseExp) GetHomunculus().exp = value;
+    if (type == kValueHp) GetHomunculus().hp = value;
+    if (type == kValueSp) GetHomunculus().sp = value;
 }
 
 // ---- What the player wishes
 
-void Choose(CGameMode& mode, HomunculusWish wish) {
+void ChooseHomunculusMenuEntry(CGameMode& mode, HomunculusCommand wish) {
     if (wish == kHomunculusFeed) {
-        if (mode.m_itemActs.homunculusMeal.IsWaiting()) return;
-        mode.m_itemActs.homunculusMeal.Begin();
+        if (mode.m_itemActions.homunculusMeal.IsWaiting()) return;
+        mode.m_itemActions.homunculusMeal.Begin();
     }
     PacketWriter(kAskHomunculusMenu).U16(0).U8(wish).Send();
 }
 
-void Name(CGameMode&, const std::string& name) {
-    PacketWriter(kAskNameHomunculus).FixedText(CutLetters(name, kNameBytes - 1), kNameBytes).Send();
+void NameHomunculus(CGameMode&, const std::string& name) {
+    PacketWriter(kAskNameHomunculus).FixedText(TruncateText(name, kNameBytes - 1), kNameBytes).Send();
 }
 
 void StandBy(CGameMode&) { OrderStandBy(kAiHomunculus); }
@@ -116,12 +116,12 @@ constexpr GamePacket kHomunculusPackets[] = {
     {kTellHomunculusLongValue, OnHomunculusPoints},
 };
 constexpr GameMessage kHomunculusMessages[] = {
-    On<kModeHomunculusMenu, Choose>,
-    On<kModeNameHomunculus, Name>,
+    On<kModeHomunculusMenu, ChooseHomunculusMenuEntry>,
+    On<kModeNameHomunculus, NameHomunculus>,
     On<kModeHomunculusStandBy, StandBy>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kHomunculusSubject{kHomunculusPackets, kHomunculusMessages, {}};
+constinit const GameHandlers kHomunculusHandlers{kHomunculusPackets, kHomunculusMessages, {}};

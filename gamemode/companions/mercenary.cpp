@@ -1,7 +1,7 @@
 // The player's mercenary: his record when he is hired or the map changes, single values, and orders.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
@@ -29,11 +29,11 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
 }
 
 // Single values, numbered like the status values of the player's character
-struct Number {
+struct MercenaryValue {
     int type;
     int MerInfo::*value;
 };
-constexpr Number kNumbers[] = {
+constexpr MercenaryValue kMercenaryValues[] = {
     {5, &MerInfo::hp},    {6, &MerInfo::maxHp},        {7, &MerInfo::sp},
     {8, &MerInfo::maxSp}, {53, &MerInfo::attackDelay},
 };
@@ -44,7 +44,7 @@ void OnMercenaryValue(CGameMode&, ByteReader& in) {
     MerInfo& mercenary = g_session.m_mer;
     const int type = in.U16(), value = in.I32();
     if (!mercenary.isPresent) return;
-    for (const Number& number : kNumbers)
+    for (const MercenaryValue& number : kMercenaryValues)
         if (number.type == type) mercenary.*number.value = value;
     for (const auto& [number, stat] : kStats)
         if (number == type) mercenary.stats[stat] = value;
@@ -54,8 +54,8 @@ constexpr GamePacket kMercenaryPackets[] = {
     {kTellMercenary, OnMercenaryInfo},
     {kTellMercenaryValue, OnMercenaryValue},
 };
-constexpr GameMessage kMercenaryMessages[] = {On<kModeMercenaryMenu, SendByte<kAskMercenaryMenu>>};
+constexpr GameMessage kMercenaryMessages[] = {On<kModeMercenaryMenu, SendU8<kAskMercenaryMenu>>};
 
 }  // namespace
 
-constinit const GameSubject kMercenarySubject{kMercenaryPackets, kMercenaryMessages, {}};
+constinit const GameHandlers kMercenaryHandlers{kMercenaryPackets, kMercenaryMessages, {}};

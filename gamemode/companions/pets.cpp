@@ -2,22 +2,22 @@
 #include <utility>
 #include <vector>
 
-#include "gamemode/companions/pet_words.h"
+#include "gamemode/companions/pet_reactions.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "replay/client_event.h"
 #include "session/account_rights.h"
 #include "session/character/job_kind.h"
 #include "session/companions/companions.h"
 #include "session/companions/monster_tables.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_rules.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -59,7 +59,7 @@ void ComplainOfHunger() {
     if (complains) GetChat().AddLine(MsgStr(kTextCompanionHungry), Rgb(255, 0x32, 0x32));
 }
 
-void DressPet(CGameActor& actor, int accessory) {
+void SetPetAccessory(CGameActor& actor, int accessory) {
     actor.m_petAccessory = accessory;
     if (accessory != 0)
         actor.SetActName(GetPetAccActName(accessory).c_str());
@@ -68,7 +68,7 @@ void DressPet(CGameActor& actor, int accessory) {
     if (IsMyPet(actor.m_gid)) g_session.m_pet.accessory = accessory;
 }
 
-void Perform(CGameActor& actor, int performance) {
+void StartPerformance(CGameActor& actor, int performance) {
     actor.m_performance = performance;
     actor.SetState(kStateStand);
 }
@@ -97,10 +97,10 @@ void OnPetValue(CGameMode&, ByteReader& in) {
             break;
         case kCompanionHunger: pet.lastHunger = std::exchange(pet.hunger, value); break;
         case kCompanionAccessory:
-            if (actor != nullptr) DressPet(*actor, value);
+            if (actor != nullptr) SetPetAccessory(*actor, value);
             break;
         case kCompanionPerformance:
-            if (actor != nullptr) Perform(*actor, value);
+            if (actor != nullptr) StartPerformance(*actor, value);
             break;
         case kCompanionTamed:
             if (actor != nullptr) actor->m_head = kPetHead;
@@ -129,29 +129,29 @@ void OnEggList(CGameMode&, ByteReader& in) {
     UIWindow* window = g_windowMgr.MakeWindow(kPetEggListWnd);
     if (window == nullptr) return;
     std::vector<int> eggs;
-    while (in.Left() >= 2) eggs.push_back(in.U16());
+    while (in.BytesLeft() >= 2) eggs.push_back(in.U16());
     Ask(*window, kOfferItems, std::move(eggs));
 }
 
 // ---- What the player wishes
 
 void NamePet(CGameMode&, const std::string& name) {
-    PacketWriter(kAskNamePet).FixedText(CutLetters(name, kNameBytes - 1), kNameBytes).Send();
+    PacketWriter(kAskNamePet).FixedText(TruncateText(name, kNameBytes - 1), kNameBytes).Send();
 }
 
-void AskPet(CGameMode& mode, PetWish wish) {
+void ChoosePetMenuEntry(CGameMode& mode, PetCommand wish) {
     if (wish == kPetFeed) {
-        if (mode.m_itemActs.petMeal.IsWaiting()) return;
-        mode.m_itemActs.petMeal.Begin();
+        if (mode.m_itemActions.petMeal.IsWaiting()) return;
+        mode.m_itemActions.petMeal.Begin();
     }
-    SendByte<kAskPetMenu>(mode, wish);
+    SendU8<kAskPetMenu>(mode, wish);
     if (wish != kPetIntoEgg) return;
     ClientEvent::RecordRequest(kModePetMenu.number, wish);  // no packet tells it
-    PutPetIntoEgg();
+    OnPetReturnedToEgg();
 }
 
 // It speaks aloud only when it likes him very much.
-void React(CGameMode&, int reaction) {
+void SendPetReaction(CGameMode&, int reaction) {
     constexpr int kSpoken = 2, kLoves = 90;
     const bool isSpoken = reaction % 10 < kSpoken;
     if (reaction == -1 ||
@@ -169,10 +169,10 @@ constexpr GamePacket kPetsPackets[] = {
 };
 constexpr GameMessage kPetsMessages[] = {
     On<kModeNamePet, NamePet>,
-    On<kModeHatchPet, SendShort<kAskHatchPet>>,
-    On<kModePetEmotion, SendShort<kAskPetEmotion>>,
-    On<kModePetReaction, React>,
-    On<kModePetMenu, AskPet>,
+    On<kModeHatchPet, SendU16<kAskHatchPet>>,
+    On<kModePetEmotion, SendU16<kAskPetEmotion>>,
+    On<kModePetReaction, SendPetReaction>,
+    On<kModePetMenu, ChoosePetMenuEntry>,
 };
 // clang-format on
 
@@ -189,8 +189,8 @@ void LetPetReact(CGameMode&, PetEvent event) {
 
 void SayLine(CGameActor& creature, const std::string& line) {
     if (line.empty()) return;
-    creature.Signs().Say(line);
+    creature.Windows().Say(line);
     if (!g_session.m_options.IsPublicChatHidden()) GetChat().AddLine(line, Rgb(0xfa, 0xfa, 0xfa));
 }
 
-constinit const GameSubject kPetsSubject{kPetsPackets, kPetsMessages, {}};
+constinit const GameHandlers kPetsHandlers{kPetsPackets, kPetsMessages, {}};

@@ -1,23 +1,23 @@
 // The player's third companion, of which the client knows no more than its points.
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
 #include "world/actors/game_actor.h"
 
 namespace {
 
-ServantInfo& Servant() { return g_session.m_servant; }
+ServantInfo& GetServant() { return g_session.m_servant; }
 
-void ShowPoints() {
-    if (CGameActor* actor = FindActor(Servant().actorId)) actor->Signs().ShowHp();
+void ShowServantHp() {
+    if (CGameActor* actor = FindActor(GetServant().actorId)) actor->Windows().ShowHpBar();
 }
 
 void OnServant(CGameMode&, ByteReader& in) {
-    ServantInfo& servant = Servant();
+    ServantInfo& servant = GetServant();
     for (int* value : {&servant.actorId, &servant.hp, &servant.maxHp, &servant.sp, &servant.maxSp})
         *value = in.I32();
-    ShowPoints();
+    ShowServantHp();
 }
 
 void OnServantValue(CGameMode&, ByteReader& in) {
@@ -25,9 +25,9 @@ void OnServantValue(CGameMode&, ByteReader& in) {
     constexpr int ServantInfo::*kValues[] = {&ServantInfo::hp, &ServantInfo::maxHp, &ServantInfo::sp,
                                              &ServantInfo::maxSp};
     const int index = in.U16() - kFirst, value = in.I32();
-    if (Servant().actorId == -1) return;
-    if (index >= 0 && index < std::ssize(kValues)) Servant().*kValues[index] = value;
-    ShowPoints();
+    if (GetServant().actorId == -1) return;
+    if (index >= 0 && index < std::ssize(kValues)) GetServant().*kValues[index] = value;
+    ShowServantHp();
 }
 
 constexpr GamePacket kServantPackets[] = {
@@ -37,4 +37,4 @@ constexpr GamePacket kServantPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kServantSubject{kServantPackets, {}, {}};
+constinit const GameHandlers kServantHandlers{kServantPackets, {}, {}};

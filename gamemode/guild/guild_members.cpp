@@ -1,10 +1,11 @@
 // Who is in the player's guild: who comes and goes, on line or for good, and what position each has. Those on
 // the map have a mark on the minimap.
+#include "gamemode/guild/guild_members.h"
+
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/guild/guild_end.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_line_kind.h"
@@ -13,7 +14,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -22,17 +23,17 @@
 
 namespace {
 
-void Tell(const std::string& text, TextColor color = kGoldColor) {
+void AddGuildLine(const std::string& text, TextColor color = kGoldColor) {
     GetChat().AddLine(text, color, kGuildLine);
 }
 
 // --- Marks on the minimap
 
-void Mark(CGameMode& mode, int account, int x, int y) { mode.m_marks.guild[account] = {x, y}; }
+void MarkMember(CGameMode& mode, int account, int x, int y) { mode.m_marks.guild[account] = {x, y}; }
 void Unmark(CGameMode& mode, int account) { mode.m_marks.guild.erase(account); }
 void UnmarkAll(CGameMode& mode) { mode.m_marks.guild.clear(); }
 
-void OnMap(CGameMode& mode, ByteReader& in) {
+void OnMemberMap(CGameMode& mode, ByteReader& in) {
     in.Skip(4);
     const int account = in.I32();
     if (GetRswName(in.FixedText(kMapBytes)) != mode.GetWorldFile()) Ask(kModeUnmarkGuildMember, account);
@@ -58,7 +59,7 @@ GuildMemberInfo ReadMember(ByteReader& in) {
     return member;
 }
 
-void OnList(CGameMode&, ByteReader& in) {
+void OnMemberList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 104;
     Guild& guild = g_guild.Edit();
     guild.members.clear();
@@ -66,7 +67,7 @@ void OnList(CGameMode&, ByteReader& in) {
     guild.memberCount = static_cast<int>(guild.members.size());
 }
 
-void OnJoined(CGameMode&, ByteReader& in) {
+void OnMemberJoined(CGameMode&, ByteReader& in) {
     if (g_guild->membersOpened) g_guild.Edit().AddMember(ReadMember(in));
 }
 
@@ -80,29 +81,29 @@ void OnMemberPositions(CGameMode&, ByteReader& in) {
 
 // --- On line or not
 
-void TellOnline(CGameMode&, const std::string& name, bool came) {
+void ReportMemberOnline(CGameMode&, const std::string& name, bool came) {
     if (g_session.m_options.tellsLogins)
-        Tell(FormatMsg(!came ? kTextGuildMemberWent : kTextGuildMemberCame, name), kCyanColor);
+        AddGuildLine(FormatMsg(!came ? kTextGuildMemberWent : kTextGuildMemberCame, name), kCyanColor);
 }
 
 // A name that isn't known yet comes later, and is told then.
-void Announce(CGameMode& mode, int accountId, int charId, bool isOnline) {
+void AnnounceMember(CGameMode& mode, int accountId, int charId, bool isOnline) {
     const std::string name = mode.m_names.GetCachedName(charId);
     if (name.empty())
         mode.m_pendingGuildNotices[charId] = isOnline;
     else
-        Ask(kModeTellMemberOnline, name, isOnline);
+        Ask(kModeReportMemberOnline, name, isOnline);
     if (!isOnline) Ask(kModeUnmarkGuildMember, accountId);
 }
 
-void OnOnline(CGameMode& mode, ByteReader& in) {
+void OnMemberOnline(CGameMode& mode, ByteReader& in) {
     const int account = in.I32(), charId = in.I32();
     const bool isOnline = in.I32() != 0;
     g_guild.Edit().SetMemberOnline(charId, isOnline);
-    Announce(mode, account, charId, isOnline);
+    AnnounceMember(mode, account, charId, isOnline);
 }
 
-void OnOnlineWithLook(CGameMode& mode, ByteReader& in) {
+void OnMemberOnlineWithAppearance(CGameMode& mode, ByteReader& in) {
     GuildMemberState state;
     const int account = in.I32();
     state.charId = in.I32();
@@ -111,12 +112,12 @@ void OnOnlineWithLook(CGameMode& mode, ByteReader& in) {
     state.headStyle = in.I16();
     state.headPalette = in.I16();
     g_guild.Edit().SetMemberState(state);
-    Announce(mode, account, state.charId, state.isOnline);
+    AnnounceMember(mode, account, state.charId, state.isOnline);
 }
 
 // --- Going for good
 
-void Remove(CGameMode&, const std::string& name) {
+void RemoveMemberAndMark(CGameMode&, const std::string& name) {
     const auto member = std::ranges::find(g_guild->members, name, &GuildMemberInfo::name);
     if (member == g_guild->members.end()) return;
     // If this character is offline, the mark belongs to another character of the same account.
@@ -124,41 +125,41 @@ void Remove(CGameMode&, const std::string& name) {
     g_guild.Edit().RemoveMember(name);
 }
 
-void OnLeft(CGameMode& mode, ByteReader& in) {
+void OnMemberLeft(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes), reason = in.FixedText(kReasonBytes);
     if (name == g_session.GetCharName()) {
-        EndGuild(mode);
+        ClearPlayerGuild(mode);
         Report(MsgStr(kTextLeftGuild), kRefusalColor, kGuildLine);
         return;
     }
-    Remove(mode, name);
-    Tell(FormatMsg(kTextLeftGuildMember, name));
-    Tell(FormatMsg(kTextLeavingReason, reason));
+    RemoveMemberAndMark(mode, name);
+    AddGuildLine(FormatMsg(kTextLeftGuildMember, name));
+    AddGuildLine(FormatMsg(kTextLeavingReason, reason));
 }
 
-void OnExpelled(CGameMode& mode, ByteReader& in) {
+void OnMemberExpelled(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes), reason = in.FixedText(kReasonBytes);
     const bool isPlayer = name == g_session.GetCharName();
     if (isPlayer) {
-        EndGuild(mode);
-        Tell(MsgStr(kTextExpelledFromGuild), kRefusalColor);
+        ClearPlayerGuild(mode);
+        AddGuildLine(MsgStr(kTextExpelledFromGuild), kRefusalColor);
     } else {
-        Remove(mode, name);
+        RemoveMemberAndMark(mode, name);
     }
-    Tell(FormatMsg(kTextExpelledGuildMember, name));
-    Tell(FormatMsg(kTextExpulsionReason, reason));
+    AddGuildLine(FormatMsg(kTextExpelledGuildMember, name));
+    AddGuildLine(FormatMsg(kTextExpulsionReason, reason));
     if (!isPlayer) g_guild.Edit().expulsions.push_back({.name = name, .reason = reason});
 }
 
-void OnExpelledNamelessly(CGameMode&, ByteReader& in) {
-    Tell(FormatMsg(kTextExpelledForReason, in.FixedText(kReasonBytes)));
+void OnUnnamedMemberExpelled(CGameMode&, ByteReader& in) {
+    AddGuildLine(FormatMsg(kTextExpelledForReason, in.FixedText(kReasonBytes)));
 }
 
-void OnDissolved(CGameMode& mode, ByteReader& in) {
+void OnGuildDissolved(CGameMode& mode, ByteReader& in) {
     enum { kDone = 0, kRefused = 1, kNotNow = 2 };
     switch (in.U32()) {
         case kDone:
-            EndGuild(mode);
+            ClearPlayerGuild(mode);
             Report(MsgStr(kTextGuildDissolved), kGoldColor, kGuildLine);
             break;
         case kRefused: Report(MsgStr(kTextGuildNotDissolved), kGoldColor); break;
@@ -169,20 +170,20 @@ void OnDissolved(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kGuildMembersPackets[] = {
-    {kTellGuildMembers,          OnList},
+    {kTellGuildMembers,          OnMemberList},
     {kTellMemberPositions,       OnMemberPositions},
-    {kTellGuildMemberLeft,       OnLeft},
-    {kTellGuildBrokenUp,         OnDissolved},
-    {kTellGuildMemberExpelledV1, OnExpelledNamelessly},
-    {kTellGuildMemberOnlineV1,   OnOnline},
-    {kTellGuildMemberJoined,     OnJoined},
-    {kTellGuildMemberMap,        OnMap},
-    {kTellGuildMemberOnlineV2,   OnOnlineWithLook},
-    {kTellGuildMemberExpelledV2, OnExpelled},
+    {kTellGuildMemberLeft,       OnMemberLeft},
+    {kTellGuildBrokenUp,         OnGuildDissolved},
+    {kTellGuildMemberExpelledV1, OnUnnamedMemberExpelled},
+    {kTellGuildMemberOnlineV1,   OnMemberOnline},
+    {kTellGuildMemberJoined,     OnMemberJoined},
+    {kTellGuildMemberMap,        OnMemberMap},
+    {kTellGuildMemberOnlineV2,   OnMemberOnlineWithAppearance},
+    {kTellGuildMemberExpelledV2, OnMemberExpelled},
 };
 constexpr GameMessage kGuildMembersMessages[] = {
-    On<kModeTellMemberOnline, TellOnline>,
-    On<kModeMarkGuildMember, Mark>,
+    On<kModeReportMemberOnline, ReportMemberOnline>,
+    On<kModeMarkGuildMember, MarkMember>,
     On<kModeUnmarkGuildMember, Unmark>,
     On<kModeUnmarkGuild, UnmarkAll>,
 };
@@ -190,13 +191,13 @@ constexpr GameMessage kGuildMembersMessages[] = {
 
 }  // namespace
 
-void EndGuild(CGameMode&) {
+void ClearPlayerGuild(CGameMode&) {
     g_windowMgr.CloseWindow(kGuildWnd);  // it keeps what is being typed
     g_guild.Edit().Reset();
     g_session.m_skillBook.guild.Clear();
     g_session.m_status.guildSkillPoints = 0;
     Ask(kModeUnmarkGuild);
-    GetWorld()->GetPlayer()->LeaveGuild();
+    GetWorld()->GetPlayer()->ClearGuild();
 }
 
-constinit const GameSubject kGuildMembersSubject{kGuildMembersPackets, kGuildMembersMessages, {}};
+constinit const GameHandlers kGuildMembersHandlers{kGuildMembersPackets, kGuildMembersMessages, {}};

@@ -2,14 +2,14 @@
 // allies and enemies, and whom it expelled.
 #include "core/emblem_res.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "session/guild/emblem_cache.h"
 #include "session/guild/guild.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -21,7 +21,7 @@ namespace {
 void SetPlayerGuild(int guildId, int emblemId) {
     CPlayer& player = *GetWorld()->GetPlayer();
     if (guildId == 0)
-        player.LeaveGuild();
+        player.ClearGuild();
     else
         player.SetGuild(guildId, emblemId);
 }
@@ -30,7 +30,7 @@ void SetPlayerGuild(int guildId, int emblemId) {
 
 // The count of the long record stands for those on line, too.
 template <bool isLong>
-void OnRecord(CGameMode&, ByteReader& in) {
+void OnGuildDetails(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();
     guild.guildId = in.I32();
     guild.level = in.I32();
@@ -48,12 +48,12 @@ void OnRecord(CGameMode&, ByteReader& in) {
     guild.masterName = in.FixedText(kNameBytes);
     guild.managedLand = in.FixedText(16);
     guild.isMaster = guild.masterName == g_session.GetCharName();
-    if (!guild.members.empty()) guild.CountMembers();
+    if (!guild.members.empty()) guild.UpdateMemberCounts();
 }
 
 // The player is in a guild of which nobody has asked yet: its record tells its name and what he may see of
 // it, and by the list of its members he knows who is one of them, in the chat, too.
-void LearnOfGuild(CGameMode&, int guildId) {
+void RequestGuildIfUnknown(CGameMode&, int guildId) {
     if (g_guild->guildId == guildId && (guildId == 0 || g_guild->membersOpened)) return;
     constexpr int kRecordPage = 0, kMembersPage = 1;
     Guild& guild = g_guild.Edit();
@@ -65,7 +65,7 @@ void LearnOfGuild(CGameMode&, int guildId) {
 
 void OnMembership(CGameMode& mode, ByteReader& in) {
     Guild& guild = g_guild.Edit();
-    LearnOfGuild(mode, in.I32());
+    RequestGuildIfUnknown(mode, in.I32());
     guild.pageMask = -1;  // A new position may open other pages, so the guild window asks for them again.
     guild.emblemId = in.I32();
     const std::uint32_t rights = in.U32();
@@ -77,7 +77,7 @@ void OnMembership(CGameMode& mode, ByteReader& in) {
 
 void OnEmblem(CGameMode&, ByteReader& in) {
     const int guildId = in.I32(), emblemId = in.I32();
-    const auto emblem = in.Bytes(in.Left());
+    const auto emblem = in.Bytes(in.BytesLeft());
     if (!IsEmblem(emblem)) return;
     SaveEmblem(emblem, guildId, emblemId);
     if (guildId != g_guild->guildId) return;
@@ -85,7 +85,7 @@ void OnEmblem(CGameMode&, ByteReader& in) {
     SetPlayerGuild(guildId, emblemId);
 }
 
-void OnNotice(CGameMode&, ByteReader& in) {
+void OnGuildNotice(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();
     guild.noticeTitle = in.FixedText(60);
     guild.notice = in.FixedText(120);
@@ -95,10 +95,10 @@ void OnNotice(CGameMode&, ByteReader& in) {
     }
 }
 
-void OnContributed(CGameMode&, ByteReader& in) {
+void OnContributionRefused(CGameMode&, ByteReader& in) {
     constexpr CodedText kRefusals[] = {
         {2, kTextContributionFailed}, {3, kTextCannotContribute}, {4, kTextTooMuchZeny}};
-    if (const TextId text = FindText(kRefusals, in.U8()); text != kNoText)
+    if (const TextId text = FindTextForCode(kRefusals, in.U8()); text != kNoText)
         Report(MsgStr(text), Rgb(0xfa, 0x23, 0x23));
 }
 
@@ -143,8 +143,9 @@ void OnExpulsions(CGameMode&, ByteReader& in) {
 
 // --- Positions. Their titles come apart from their rights, before or after them.
 
-void NamePositions(Guild& guild) {
-    for (GuildPositionInfo& position : guild.positions) position.title = guild.TitleOf(position.positionId);
+void UpdatePositionTitles(Guild& guild) {
+    for (GuildPositionInfo& position : guild.positions)
+        position.title = guild.GetPositionTitle(position.positionId);
 }
 
 void OnPositionTitles(CGameMode&, ByteReader& in) {
@@ -153,7 +154,7 @@ void OnPositionTitles(CGameMode&, ByteReader& in) {
         const int id = in.I32();
         guild.positionTitles[id] = in.FixedText(kNameBytes);
     }
-    NamePositions(guild);
+    UpdatePositionTitles(guild);
 }
 
 GuildPositionInfo ReadPosition(ByteReader& in) {
@@ -172,7 +173,7 @@ void OnPositions(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();
     guild.positions.clear();
     while (in.CanHold(1, kEntryBytes)) guild.positions.push_back(ReadPosition(in));
-    NamePositions(guild);
+    UpdatePositionTitles(guild);
 }
 
 void OnPositionsChanged(CGameMode&, ByteReader& in) {
@@ -190,21 +191,21 @@ void OnPositionsChanged(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kGuildRecordsPackets[] = {
     {kTellGuildRelations,        OnRelations},
-    {kTellGuildV1,               OnRecord<false>},
+    {kTellGuildV1,               OnGuildDetails<false>},
     {kTellEmblem,                OnEmblem},
     {kTellGuildPositions,        OnPositions},
     {kTellGuildExpulsions,       OnExpulsions},
     {kTellGuildTitles,           OnPositionTitles},
     {kTellGuildMembership,       OnMembership},
-    {kTellGuildNotice,           OnNotice},
+    {kTellGuildNotice,           OnGuildNotice},
     {kTellGuildPositionsChanged, OnPositionsChanged},
     {kTellRelationEnded,         OnRelationEnded},
     {kTellRelationBegun,         OnRelationBegun},
-    {kTellGuildV2,               OnRecord<true>},
-    {kTellContributed,           OnContributed},
+    {kTellGuildV2,               OnGuildDetails<true>},
+    {kTellContributed,           OnContributionRefused},
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kGuildRecordsSubject{kGuildRecordsPackets, {}, {}};
+constinit const GameHandlers kGuildRecordsHandlers{kGuildRecordsPackets, {}, {}};

@@ -60,7 +60,7 @@ struct MenuBuilder {
 
 bool HasSkill(int skillId) { return g_session.m_skillBook.player.Find(skillId) != nullptr; }
 
-bool MayAdopt(const CGameActor& actor, const std::string& name) {
+bool CanAdopt(const CGameActor& actor, const std::string& name) {
     const int job = g_session.m_playerJob, childJob = actor.GetJob();
     return g_session.m_status.baseLevel >= kAdoptionLevel && (job < kBaby || job > kSuperBaby) &&
            HasSkill(kCallPartnerSkill) && !HasSkill(kFirstChildSkill) && !HasSkill(kLastChildSkill) &&
@@ -82,7 +82,7 @@ void AddAdminEntries(MenuBuilder& menu, const CGameActor& actor, const std::stri
     if (g_serverType != kInternationalServer) {
         menu.Add(kMenuLiftChatBan, kTextShortenBan);
         menu.Add(kMenuImposeChatBan, kTextLengthenBan);
-        menu.Add(kMenuChatBans, FormatMsg(kTextChatBanLog, g_session.m_chatBans.CountOfActor(actor.m_gid)));
+        menu.Add(kMenuChatBans, FormatMsg(kTextChatBanLog, g_session.m_chatBans.CountBansOf(actor.m_gid)));
     }
     menu.Add(kMenuShowIds, FormatText("%s : %d (GID) : %s", g_session.m_serverName, actor.m_gid, name));
 }
@@ -96,7 +96,7 @@ void AddPlayerEntries(MenuBuilder& menu, const CGameActor& actor, const std::str
     }
     const bool isOfParty = g_session.m_party.members.Has(name);
     if (g_session.m_party.isLeader && !isOfParty) menu.Add(kMenuPartyInvitation, kTextInviteToPartyMenu);
-    if (MayAdopt(actor, name)) menu.Add(kMenuAdoption, kTextAskToAdopt);
+    if (CanAdopt(actor, name)) menu.Add(kMenuAdoption, kTextAskToAdopt);
     AddGuildEntries(menu, actor);
     menu.AddSeparator();
     menu.Add(kMenuWhisper, kTextOpenOneToOneChat);

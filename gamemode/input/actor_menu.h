@@ -37,10 +37,10 @@ enum MenuCode : int {
 };
 
 // What was chosen about somebody whose name isn't known yet: it goes on once the name has come.
-struct ActorMenu {
+struct PendingMenuAction {
     MenuCode waitingCode{};  // 0: nothing waits
     int targetId = 0;
 };
 
 void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry);
-void GoOnWithMenu(CGameMode& mode, int actorId);  // the actor's name has come
+void ResumeMenuAction(CGameMode& mode, int actorId);  // the actor's name has come

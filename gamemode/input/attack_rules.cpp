@@ -18,15 +18,17 @@ namespace {
 
 // A plain click is meant for monsters, one with Shift for people. While a helping skill is aimed it is the
 // other way round.
-bool MeansPeople(const CGameMode& mode) {
+bool IsClickForPlayers(const CGameMode& mode) {
     const bool helps = mode.m_targetMode.AimsAtActor() && g_supportSkillTarget;
     return platform::IsKeyDown(platform::kKeyShift) != helps;
 }
 
-bool FightsForGuilds() { return g_session.m_mapRules.Has(MapRule::GuildsFight) || GetWorld()->m_isGuildWar; }
+bool AreGuildsFighting() {
+    return g_session.m_mapRules.Has(MapRule::GuildsFight) || GetWorld()->m_isGuildWar;
+}
 
 // Everybody may fight on this map.
-bool IsOpenFight() {
+bool IsFreeForAll() {
     const CWorld& world = *GetWorld();
     return world.m_isDuel || world.m_isGuildWar || g_session.m_map.isBattle;
 }
@@ -34,7 +36,7 @@ bool IsOpenFight() {
 bool IsEnemyPlayer(const CGameActor& actor) {
     const auto isOfParty = [&actor] { return g_session.m_party.members.Has(actor.m_gid); };
     if (g_session.m_mapRules.Has(MapRule::PartiesFight)) return !isOfParty();
-    if (FightsForGuilds()) return !IsOfPlayersGuild(actor.GetGuildId());
+    if (AreGuildsFighting()) return !IsPlayersGuild(actor.GetGuildId());
     const CWorld& world = *GetWorld();
     const bool isFight =
         actor.m_performance != 0 || world.m_isDuel || world.m_isTeamFight || g_session.m_map.isBattle;
@@ -50,19 +52,20 @@ bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     if (aimed == kTargetMarriage || aimed == kTargetAdoption) return IsPlayerJob(job) && !actor.IsPlayer();
     // Who lies there can still be revived.
     if (actor.m_state == kStateDead)
-        return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && MeansPeople(mode);
+        return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && IsClickForPlayers(mode);
     if (actor.IsPlayer()) return mode.m_targetMode.kind == TargetMode::kActorOrSelf;
     if (IsCompanionJob(job)) {
         return mode.m_targetMode.skillId == kThrownPotionSkill ||
-               (IsOpenFight() && !IsMyHomunculus(actor.m_gid));
+               (IsFreeForAll() && !IsMyHomunculus(actor.m_gid));
     }
     if (actor.m_objectType == kTypeMercenary || actor.m_objectType == kTypeCompanion) {
         const bool isMine = IsMyMercenary(actor.m_gid);
         if (isMine && mode.m_targetMode.kind != TargetMode::kActorOrSelf) return false;
-        return MeansPeople(mode) || (IsOpenFight() && !isMine);
+        return IsClickForPlayers(mode) || (IsFreeForAll() && !isMine);
     }
-    if (IsPlayerJob(job)) return MeansPeople(mode) || g_session.m_options.isNoShift || IsEnemyPlayer(actor);
+    if (IsPlayerJob(job))
+        return IsClickForPlayers(mode) || g_session.m_options.isNoShift || IsEnemyPlayer(actor);
     if (!IsMonster(&actor) || actor.IsPet()) return false;
-    if (FightsForGuilds() && IsOfPlayersGuild(actor.GetGuildId())) return false;
-    return !MeansPeople(mode) || g_session.m_options.isNoShift;
+    if (AreGuildsFighting() && IsPlayersGuild(actor.GetGuildId())) return false;
+    return !IsClickForPlayers(mode) || g_session.m_options.isNoShift;
 }

@@ -5,7 +5,7 @@
 #include <cstdlib>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "session/account_rights.h"
@@ -27,8 +27,8 @@ namespace {
 
 constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
-constexpr int kFarSightJob = kStarGladiator;
-constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kPressSlot = 8;  // of the first bar
+constexpr int kFarZoomJob = kStarGladiator;
+constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kRightClickSlot = 8;  // of the first bar
 
 // Near the ground only with Ctrl, and not from afar.
 float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
@@ -70,7 +70,7 @@ void TurnLongitude(const MapSettings& map, int pixels) {
     g_soundMgr.SetListenerAngle(longitude);
 }
 
-void Press(CGameMode& mode, const MouseFrame& mouse) {
+void OnRightButtonPressed(CGameMode& mode, const MouseFrame& mouse) {
     InputState& input = mode.m_input;
     input.pressX = mouse.x;
     input.pressY = mouse.y;
@@ -80,7 +80,8 @@ void Press(CGameMode& mode, const MouseFrame& mouse) {
     g_windowMgr.DeleteWindow(kMenuWnd);
     Ask(kModeEndDrag);
     Ask(kModeEndTargeting);
-    if (g_session.m_options.isQuickSpell && !mouse.alt) g_windowMgr.Ask(kShortCutWnd, kUseSlot, kPressSlot);
+    if (g_session.m_options.isQuickSpell && !mouse.alt)
+        g_windowMgr.Ask(kShortCutWnd, kUseSlot, kRightClickSlot);
 }
 
 void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
@@ -95,28 +96,29 @@ void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
 }
 
 // Star gladiators can draw the camera back farther while they sit.
-bool SeesFar(const MapSettings& map) {
+bool CanZoomFarOut(const MapSettings& map) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     return !map.viewPoint && g_session.m_skillBook.player.LevelOf(kStarGazingSkill) == 0 &&
-           g_session.GetMountedJob() == kFarSightJob && player.m_state == kStateSit &&
+           g_session.GetMountedJob() == kFarZoomJob && player.m_state == kStateSit &&
            !player.HasEffect(kDarkVeilEffect);
 }
 
 // --- What effects do to it
 
-void Shake(CGameMode&, int milliseconds) {
+void ShakeCamera(CGameMode&, int milliseconds) {
     GetView()->StartShake(milliseconds, {.at = 1, .distance = 0.24f, .latitude = 0.2f});
 }
 
-void SetShake(CGameMode&, float at, float distance, float latitude) {
+void SetCameraShake(CGameMode&, float at, float distance, float latitude) {
     GetView()->SetShakeParams({at, distance, latitude});
 }
 
-constexpr GameMessage kCameraMessages[] = {On<kModeShakeCamera, Shake>, On<kModeSetCameraShake, SetShake>};
+constexpr GameMessage kCameraMessages[] = {On<kModeShakeCamera, ShakeCamera>,
+                                           On<kModeSetCameraShake, SetCameraShake>};
 
 }  // namespace
 
-constinit const GameSubject kCameraSubject{{}, kCameraMessages, {}};
+constinit const GameHandlers kCameraHandlers{{}, kCameraMessages, {}};
 
 bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
     InputState& input = mode.m_input;
@@ -125,7 +127,7 @@ bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
     if (mouse.IsRightPressed() && !isOverWindow) {
         const bool isSecond = mouse.right == CMouse::kPressedAgain && input.isCameraClick;
         if (isSecond && !mouse.alt) ResetByDoubleClick(map, mouse);
-        Press(mode, mouse);
+        OnRightButtonPressed(mode, mouse);
     }
     if (mouse.right != CMouse::kHeld) {
         if (!mouse.IsRightPressed()) input.turnsCamera = false;
@@ -162,7 +164,7 @@ void WheelCamera(CGameMode& mode, const MouseFrame& mouse) {
         return;
     }
     const float distance = view.m_targetDistance + sign * kWheelZoom;
-    if (!SeesFar(map)) {
+    if (!CanZoomFarOut(map)) {
         view.m_targetDistance = LimitDistance(map, distance);
         return;
     }

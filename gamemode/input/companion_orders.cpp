@@ -27,17 +27,17 @@ struct Companion {
     bool isPressed;  // the mouse button that gives it orders
 };
 
-Companion Homunculus(const MouseFrame& mouse) {
+Companion GetHomunculus(const MouseFrame& mouse) {
     HomunInfo& homun = g_session.m_homun;
     CGameActor* actor = homun.isPresent ? FindActor(homun.actorId) : nullptr;
-    if (actor != nullptr && !actor->IsLedByScript()) actor = nullptr;
+    if (actor != nullptr && !actor->IsScriptControlled()) actor = nullptr;
     return {actor, homun.order, mouse.IsRightPressed()};
 }
 
-Companion Mercenary(const MouseFrame& mouse) {
+Companion GetMercenary(const MouseFrame& mouse) {
     MerInfo& mer = g_session.m_mer;
     CGameActor* actor = mer.isPresent ? FindActor(mer.actorId) : nullptr;
-    if (actor != nullptr && !actor->IsLedByScript()) actor = nullptr;
+    if (actor != nullptr && !actor->IsScriptControlled()) actor = nullptr;
     return {actor, mer.order, mouse.IsLeftPressed()};
 }
 
@@ -54,7 +54,7 @@ void OrderAttack(CGameMode& mode, const Companion& companion, int targetId, bool
     } else {
         order.hasTarget = true;
         order.targetId = targetId;
-        mode.SetCursorAction(kCursorOnAim);
+        mode.SetCursorAction(kCursorAimOnTarget);
     }
 }
 
@@ -69,60 +69,60 @@ void OrderMove(const Companion& companion, const Cell& cell, bool waits) {
 }
 
 // The companion whose skill the player has chosen.
-Companion SkillUser(const CGameMode& mode, const MouseFrame& mouse) {
+Companion GetSkillUser(const CGameMode& mode, const MouseFrame& mouse) {
     const int skillId = mode.m_targetMode.IsOn() ? mode.m_targetMode.skillId : 0;
-    Companion user = IsHomunculusSkill(skillId) ? Homunculus(mouse) : Mercenary(mouse);
+    Companion user = IsHomunculusSkill(skillId) ? GetHomunculus(mouse) : GetMercenary(mouse);
     if (!IsCompanionSkill(skillId)) user.actor = nullptr;
     return user;
 }
 
 // Held a little longer, the button that gave an order leads the player nowhere.
-bool TakePress(CGameMode& mode, const MouseFrame& mouse) {
+bool ConsumePress(CGameMode& mode, const MouseFrame& mouse) {
     if (mouse.IsLeftPressed()) mode.m_input.walkHoldAllowed = false;
     return true;
 }
 
 }  // namespace
 
-bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
+bool GiveOrderOnActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
     const TargetMode& aim = mode.m_targetMode;
-    const Companion user = SkillUser(mode, mouse);
+    const Companion user = GetSkillUser(mode, mouse);
     if (user.actor != nullptr && mouse.IsLeftPressed() && !mouse.alt) {
         user.actor->m_order = MakeOrder(kOrderSkillOnActor, {}, aim.level, aim.skillId, actor.m_gid);
-        return TakePress(mode, mouse);
+        return ConsumePress(mode, mouse);
     }
     if (!mouse.alt || aim.AimsAtActor()) return false;
-    for (const Companion& companion : {Homunculus(mouse), Mercenary(mouse)}) {
+    for (const Companion& companion : {GetHomunculus(mouse), GetMercenary(mouse)}) {
         if (companion.actor == nullptr || !companion.isPressed || companion.actor == &actor) continue;
         OrderAttack(mode, companion, actor.m_gid, mouse.shift);
-        return TakePress(mode, mouse);
+        return ConsumePress(mode, mouse);
     }
     return false;
 }
 
-bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell) {
+bool GiveOrderOnCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell) {
     const TargetMode& aim = mode.m_targetMode;
-    const Companion user = SkillUser(mode, mouse);
+    const Companion user = GetSkillUser(mode, mouse);
     if (user.actor != nullptr && aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
         user.actor->m_order = MakeOrder(kOrderSkillOnCell, cell, aim.level, aim.skillId, 0);
-        return TakePress(mode, mouse);
+        return ConsumePress(mode, mouse);
     }
     if (!mouse.alt) return false;
-    for (const Companion& companion : {Homunculus(mouse), Mercenary(mouse)}) {
+    for (const Companion& companion : {GetHomunculus(mouse), GetMercenary(mouse)}) {
         if (companion.actor == nullptr || !companion.isPressed) continue;
         OrderMove(companion, cell, mouse.shift);
-        return TakePress(mode, mouse);
+        return ConsumePress(mode, mouse);
     }
     return false;
 }
 
-void ForgetOrders(const MouseFrame& mouse) {
+void ClearOrdersOnPress(const MouseFrame& mouse) {
     if (mouse.alt) return;
     if (mouse.IsRightPressed()) g_session.m_homun.order = {};
     if (mouse.IsLeftPressed()) g_session.m_mer.order = {};
 }
 
 void OrderStandBy(AiKind kind) {
-    const Companion companion = kind == kAiHomunculus ? Homunculus({}) : Mercenary({});
+    const Companion companion = kind == kAiHomunculus ? GetHomunculus({}) : GetMercenary({});
     if (companion.actor != nullptr) companion.actor->m_order = {.command = kOrderStandBy};
 }

@@ -1,9 +1,9 @@
 #include "gamemode/input/follow_target.h"
 
 #include "gamemode/game_mode.h"
-#include "gamemode/input/pointing.h"
+#include "gamemode/input/mouse_over.h"
 #include "gamemode/input/walking.h"
-#include "gamemode/player_situation.h"
+#include "gamemode/player_state.h"
 #include "platform/clock.h"
 #include "world/actors/game_actor.h"
 #include "world/map/world.h"
@@ -12,7 +12,7 @@
 namespace {
 
 constexpr std::uint32_t kStepPause = 1000;
-constexpr std::uint32_t kPatience = 10000;  // with one who is out of sight
+constexpr std::uint32_t kLostTargetTimeout = 10000;  // with one who is out of sight
 
 struct Following {
     int actorId = 0;
@@ -32,17 +32,17 @@ void BeginFollowing(int actorId) {
     g_following = {.actorId = actorId, .lastStep = now - kStepPause, .lastSeen = now};
 }
 
-void FollowTarget(CGameMode& mode) {
+void UpdateFollowing(CGameMode& mode) {
     if (g_following.actorId == 0) return;
     if (mode.m_playerDead) return StopFollowing();
     const std::uint32_t now = timeGetTime();
-    if (!IsWorldFree(mode)) {  // he goes on once the talk is over
+    if (!CanActInWorld(mode)) {  // he goes on once the talk is over
         g_following.lastSeen = now;
         return;
     }
-    const CGameActor* actor = FindSeenActor(g_following.actorId);
+    const CGameActor* actor = FindVisibleActor(g_following.actorId);
     if (actor != nullptr) g_following.lastSeen = now;
-    if (g_mouse.Left() != CMouse::kUp || now - g_following.lastSeen > kPatience) {
+    if (g_mouse.Left() != CMouse::kUp || now - g_following.lastSeen > kLostTargetTimeout) {
         g_following = {};
         return;
     }
@@ -58,4 +58,4 @@ void FollowTarget(CGameMode& mode) {
 
 void StopFollowing() { g_following = {}; }
 
-void GoOnFollowing() { g_following.hasArrived = true; }
+void OnFollowingArrived() { g_following.hasArrived = true; }

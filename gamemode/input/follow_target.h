@@ -4,7 +4,7 @@
 class CGameMode;
 
 void BeginFollowing(int actorId);
-void FollowTarget(CGameMode& mode);  // once a frame
-void GoOnFollowing();                // the player has come to where he went
+void UpdateFollowing(CGameMode& mode);  // once a frame
+void OnFollowingArrived();              // the player has come to where he went
 void StopFollowing();
 int GetFollowedActor();  // 0: nobody

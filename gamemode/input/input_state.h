@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "render/mouse.h"
-#include "session/awaited.h"
+#include "session/pending_request.h"
 #include "world/space/cells.h"
 
 // The shapes of the cursor over the world, beside those of `CursorAction`: actions of its sprite.
@@ -16,7 +16,7 @@ inline constexpr int kCursorAttack = 5;
 inline constexpr int kCursorPortal = 7;
 inline constexpr int kCursorPickUp = 9;
 inline constexpr int kCursorAim = 10;
-inline constexpr int kCursorOnAim = 11;  // over somebody whom the skill can hit
+inline constexpr int kCursorAimOnTarget = 11;  // over somebody whom the skill can hit
 
 // What the next click is for: the player has chosen a skill, or an item that works like one.
 struct TargetMode {
@@ -58,7 +58,8 @@ struct InputState {
 
     // The button that is down began no attack and gave no order: so it is on the next map, too.
     static inline bool walkHoldAllowed = true;
-    Awaited<Repeat::IsFree> contact;  // a portal or the way out was asked for: no walks until the answer
+    PendingRequest<Repeat::IsFree>
+        contact;  // a portal or the way out was asked for: no walks until the answer
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };
 
@@ -84,6 +85,6 @@ struct MouseFrame {
 // Who has taken the mouse so far in this frame.
 enum MouseTaker : int {
     kTakenByNobody = 0,
-    kTakenByOther = 1,   // a window, or what the cursor points at
-    kTakenByPasser = 2,  // something that leaves a walk free
+    kTakenByOther = 1,         // a window, or what the cursor points at
+    kTakenExceptForWalks = 2,  // something that leaves a walk free
 };

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/input/companion_orders.h"
-#include "gamemode/player_situation.h"
+#include "gamemode/player_state.h"
 #include "platform/clock.h"
 #include "ui/drag_record.h"
 #include "ui/presses.h"
@@ -33,14 +33,14 @@ void MarkCell(const Cell& cell) {
 }
 
 // The next one in the direction in which he is going.
-Cell CellBehind(const Cell& cell, const Cell& from) {
+Cell GetCellBeyond(const Cell& cell, const Cell& from) {
     const auto step = [](int start, int end) { return (end > start) - (end < start); };
     return {cell.x + step(from.x, cell.x), cell.y + step(from.y, cell.y)};
 }
 
 // The cursor is on him, or where he is about to be: the camera lags behind who walks, so until he has stood
 // for a while it points at a cell behind his back.
-bool IsOnHimself(const CPlayer& player, const MouseFrame& mouse, const Cell& cell) {
+bool IsCursorOnPlayer(const CPlayer& player, const MouseFrame& mouse, const Cell& cell) {
     constexpr int kFarthest = 3, kCatchesUp = 400;  // cells, milliseconds
     const Cell at = ConvertToCell(player.m_pos.x, player.m_pos.z);
     const PickBox* const body = g_actorPickTree.Find(player.m_gid);
@@ -62,13 +62,14 @@ bool IsOnHimself(const CPlayer& player, const MouseFrame& mouse, const Cell& cel
 // farther, so that he needn't stop.
 std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mouse, const Cell& cell) {
     const CPlayer& player = GetPlayer();
-    const Wish::Kind wish = player.GetWish().kind;
-    const bool isFree = input.walkHoldAllowed && (wish == Wish::kNothing || wish == Wish::kWalk);
-    if (mouse.left != CMouse::kHeld || !isFree || IsOnHimself(player, mouse, cell)) return {};
+    const PlayerIntent::Kind intent = player.GetIntent().kind;
+    const bool isFree =
+        input.walkHoldAllowed && (intent == PlayerIntent::kNothing || intent == PlayerIntent::kWalk);
+    if (mouse.left != CMouse::kHeld || !isFree || IsCursorOnPlayer(player, mouse, cell)) return {};
     const std::uint32_t now = timeGetTime();
-    const bool isShort = input.ledTo && now - input.pressedAt > kClickTime && player.MayGoOn();
+    const bool isShort = input.ledTo && now - input.pressedAt > kClickTime && player.CanStartNextWalk();
     const Cell next = isShort && player.m_state == kStateWalk
-                          ? CellBehind(cell, ConvertToCell(player.m_pos.x, player.m_pos.z))
+                          ? GetCellBeyond(cell, ConvertToCell(player.m_pos.x, player.m_pos.z))
                           : cell;
     const bool isDue = now - std::max(input.pressedAt, input.lastStepTime) > kHoldPause;
     const bool isNew = next != player.GetGoal() && (isDue || (isShort && next != input.ledTo));
@@ -77,7 +78,7 @@ std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mous
 
 }  // namespace
 
-void GoTo(const Cell& cell, Wish::Until until) {
+void GoTo(const Cell& cell, PlayerIntent::Until until) {
     if (GetPlayer().m_state == kStateSit || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         return GetPlayer().TurnTo(cell);
     const CPlayer& player = GetPlayer();
@@ -90,7 +91,7 @@ void GoTo(const Cell& cell, Wish::Until until) {
     // Who is going there already needs no other walk, and before a wall he would tread to and fro.
     if (isNearer)
         GetPlayer().WalkTo(*goal, until);
-    else if (!player.GetWish().IsWalkTo(player.GetGoal()))
+    else if (!player.GetIntent().IsWalkTo(player.GetGoal()))
         GetPlayer().Stop();
 }
 
@@ -102,8 +103,8 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
         return taker;
     // The right button alone is for the camera, and for the menu on whoever stands there.
     const bool isOrder = mouse.IsLeftPressed() || (mouse.IsRightPressed() && mouse.alt);
-    const bool isMeant = !isOrder || g_windowMgr.Presses().HitGround();
-    if (isMeant && OrderToCell(mode, mouse, cell)) return kTakenByOther;
+    const bool isMeant = !isOrder || g_windowMgr.Presses().AcceptsPressOnGround();
+    if (isMeant && GiveOrderOnCell(mode, mouse, cell)) return kTakenByOther;
     if (aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
         GetPlayer().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
         return kTakenByOther;
@@ -120,7 +121,7 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
     if (mouse.shift) {
         GetPlayer().TurnTo(*goal);
     } else {
-        GoTo(*goal, isClick ? Wish::kDone : Wish::kLetGo);
+        GoTo(*goal, isClick ? PlayerIntent::kDone : PlayerIntent::kButtonReleased);
     }
     return taker;
 }

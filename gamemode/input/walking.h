@@ -12,4 +12,4 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
 
 // Sends the player to the cell, or to a free one before it. While he sits or is in a chat room he only turns
 // there.
-void GoTo(const Cell& cell, Wish::Until until = Wish::kDone);
+void GoTo(const Cell& cell, PlayerIntent::Until until = PlayerIntent::kDone);

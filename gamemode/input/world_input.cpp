@@ -4,9 +4,9 @@
 #include "gamemode/input/actor_menu.h"
 #include "gamemode/input/camera_control.h"
 #include "gamemode/input/companion_orders.h"
-#include "gamemode/input/pointing.h"
+#include "gamemode/input/mouse_over.h"
 #include "gamemode/input/walking.h"
-#include "gamemode/player_situation.h"
+#include "gamemode/player_state.h"
 #include "platform/clock.h"
 #include "platform/window.h"
 #include "replay/replay_mgr.h"
@@ -36,12 +36,12 @@ MouseFrame ReadMouse() {
 }
 
 // What is still under the cursor is marked anew in this frame.
-void ForgetPointing(CGameMode& mode) {
+void ClearCursorMarks(CGameMode& mode) {
     GetView()->m_cursorCell.isShown = false;
     mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
 }
 
-void RefreshDue(CGameMode& mode) {
+void RunPeriodicTasks(CGameMode& mode) {
     InputState& input = mode.m_input;
     const std::uint32_t now = timeGetTime();
     if (now - input.lastEmblemRequest >= kEmblemPause && !mode.m_emblemRequests.empty()) {
@@ -56,7 +56,7 @@ void RefreshDue(CGameMode& mode) {
 
 // Whoever is aimed at draws the cursor to his middle, where the player wants that.
 void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
-    g_session.m_options.SetSnap(mode.m_targetMode.AimsAtActor());
+    g_session.m_options.UpdateMonsterSnap(mode.m_targetMode.AimsAtActor());
     if (entry == nullptr) return;
     bool snaps = g_session.m_options.snapsToMonsters && IsMonsterJob(entry->kind);
     if (entry->objectClass == kPickItem) snaps = g_session.m_options.snapsToItems;
@@ -67,7 +67,7 @@ void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) 
 }
 
 void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu) {
-    GetWorld()->GetPlayer()->LetGo();
+    GetWorld()->GetPlayer()->OnButtonReleased();
     Ask(kModeDragReleased, mouse.x, mouse.y);
     if (openMenu != nullptr && g_windowMgr.IsAlive(openMenu)) g_windowMgr.DeleteWindow(kMenuWnd);
     mode.m_input.walkHoldAllowed = true;
@@ -76,41 +76,42 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
 
 // Whom or what a click means; null: the ground. While the player runs, the picture moves on below the resting
 // cursor, so that it may be elsewhere by now.
-const PickBox* FindPointed(const CGameMode& mode, const MouseFrame& mouse) {
-    const int meant = g_windowMgr.Presses().GetMeant();
+const PickBox* FindClickTarget(const CGameMode& mode, const MouseFrame& mouse) {
+    const int meant = g_windowMgr.Presses().GetWorldTarget();
     const PickBox* const same = g_actorPickTree.Find(meant);
     if (same != nullptr || meant == UIPresses::kGround) return same;
     const auto x = static_cast<float>(mouse.x), y = static_cast<float>(mouse.y);
     const PickBox* const found =
-        g_actorPickTree.FindAt(x, y, [&](const PickBox& box) { return TakesPresses(mode, box); });
+        g_actorPickTree.FindAt(x, y, [&](const PickBox& box) { return IsClickable(mode, box); });
     return found != nullptr ? found : g_actorPickTree.FindAt(x, y);
 }
 
 // What a click means for the world, once no window has taken it.
-MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
-    const PickBox* const found = FindPointed(mode, mouse);
+MouseTaker HandleMouseInWorld(CGameMode& mode, const MouseFrame& mouse) {
+    const PickBox* const found = FindClickTarget(mode, mouse);
     const PickBox entry = found == nullptr ? PickBox{} : *found;  // a box that opens draws frames
     const PickBox* const pointed = found == nullptr ? nullptr : &entry;
     if (pointed != nullptr && g_windowMgr.GetWindow(kExchangeWnd) == nullptr)
         ShowActorMenu(mode, mouse, entry);
     SnapCursor(mode, mouse, pointed);
-    if (!IsWorldFree(mode)) {
+    if (!CanActInWorld(mode)) {
         if (pointed != nullptr) ShowHoverName(mode, entry.id);
         return kTakenByNobody;
     }
-    ForgetOrders(mouse);
+    ClearOrdersOnPress(mouse);
     const bool isAiming = mode.m_targetMode.IsOn();
-    const MouseTaker taker = PointAt(mode, mouse, pointed);
-    if (mouse.IsPressed() && taker == kTakenByOther) g_windowMgr.Presses().Hit(entry.id);
+    const MouseTaker taker = HandleMouseOver(mode, mouse, pointed);
+    if (mouse.IsPressed() && taker == kTakenByOther) g_windowMgr.Presses().SetWorldTarget(entry.id);
     const MouseTaker last = ClickGround(mode, mouse, taker);
-    if (mouse.IsLeftPressed() && isAiming && taker != kTakenByOther) g_windowMgr.Presses().SpareGround();
+    if (mouse.IsLeftPressed() && isAiming && taker != kTakenByOther)
+        g_windowMgr.Presses().BlockGroundBriefly();
     return last;
 }
 
 // While he turns the camera, the keys are for it alone.
-MouseTaker WalkOn(CGameMode& mode, MouseFrame mouse) {
+MouseTaker WalkWhileTurningCamera(CGameMode& mode, MouseFrame mouse) {
     mouse.shift = mouse.ctrl = false;
-    if (IsWorldFree(mode)) ClickGround(mode, mouse, kTakenByNobody);
+    if (CanActInWorld(mode)) ClickGround(mode, mouse, kTakenByNobody);
     return kTakenByOther;
 }
 
@@ -127,7 +128,7 @@ void ProcessInput(CGameMode& mode) {
     UpdateNames(mode);
     UpdateTargetingTexts(mode);
     mode.UpdateBalloonText();
-    RefreshDue(mode);
+    RunPeriodicTasks(mode);
 
     const bool isWheelFree = !g_windowMgr.Mouse().IsWheelUsed() && !isOverWindow && mouse.wheel != 0;
     if (isWheelFree && mode.m_targetMode.IsOn())
@@ -138,12 +139,13 @@ void ProcessInput(CGameMode& mode) {
     // What is let go in another program's window falls nowhere.
     if (!g_appActive && mouse.left == CMouse::kHeld && !isWatching) Ask(kModeEndDrag);
 
-    ForgetPointing(mode);
+    ClearCursorMarks(mode);
     // Who turns the camera may walk on, but points at nobody.
     const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
     MouseTaker taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;
-    if (!isOverWindow && !isWatching) taker = turnsCamera ? WalkOn(mode, mouse) : ActInWorld(mode, mouse);
-    ShowTarget(mode);
+    if (!isOverWindow && !isWatching)
+        taker = turnsCamera ? WalkWhileTurningCamera(mode, mouse) : HandleMouseInWorld(mode, mouse);
+    MarkTarget(mode);
     const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();
     if (isPressed && !isWatching) {
         Ask(kModeEndTargeting);

@@ -3,7 +3,7 @@
 #include "gamemode/game_mode.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"

@@ -1,7 +1,7 @@
 // Another player's equipment, which the player asked to see.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/subjects.h"
 #include "session/character/player_state.h"
 #include "session/items/equipment.h"
 #include "session/session.h"
@@ -22,10 +22,10 @@ void OnEquipment(CGameMode&, ByteReader& in) {
     player.bodyPalette = in.I16();
     player.sex = in.U8() != 0 ? 1 : 0;
 
-    WearSet &usual = g_session.m_equipment.viewed, &costume = g_session.m_equipment.viewedCostume;
+    EquipmentSet &usual = g_session.m_equipment.viewed, &costume = g_session.m_equipment.viewedCostume;
     usual.Clear();
     costume.Clear();
-    for (const ItemInfo& item : ReadItems(in, kFullEquipForm)) {
+    for (const ItemInfo& item : ReadItems(in, kFullEquipFormat)) {
         if (item.wearState != 0) (IsCostumeLocation(item.wearState) ? costume : usual).Wear(item);
     }
     if (!g_windowMgr.CloseWindow(kOtherEquipWnd)) g_windowMgr.MakeWindow(kOtherEquipWnd);
@@ -36,4 +36,4 @@ constexpr GamePacket kEquipViewPackets[] = {{kTellEquipmentOfOtherV2, OnEquipmen
 
 }  // namespace
 
-constinit const GameSubject kEquipViewSubject{kEquipViewPackets, {}, {}};
+constinit const GameHandlers kEquipViewHandlers{kEquipViewPackets, {}, {}};

@@ -2,8 +2,8 @@
 #include <utility>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/subjects.h"
 #include "gamemode/trade/trade_offer.h"
 #include "platform/clock.h"
 #include "render/texts/coded_texts.h"
@@ -11,11 +11,11 @@
 #include "session/chat/chat_line_kind.h"
 #include "session/items/equipment.h"
 #include "session/items/inventory.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_rules.h"
 #include "session/post/auctions.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -28,20 +28,22 @@ constexpr CodedText kRefusals[] = {{1, kTextCannotObtainItem},     {2, kTextCann
 
 enum GainResult { kNewItem = 0, kMoreOfIt = 3, kBound = 7 };
 
-void Refuse(int result, bool knowsBound) {
-    ClearMovingMarks();
+void ReportRefusal(int result, bool knowsBound) {
+    ClearPendingMoves();
     if (result == kBound && !knowsBound) return;
-    if (const TextId text = FindText(kRefusals, result); text != kNoText) Report(MsgStr(text), kRefusalColor);
+    if (const TextId text = FindTextForCode(kRefusals, result); text != kNoText)
+        Report(MsgStr(text), kRefusalColor);
 }
 
 void ShowGain(ItemInfo item, int count) {
     GetChat().AddLine(FormatMsg(kTextItemObtained, item.GetItemFullName(), count), kCyanColor, kItemLine);
     item.count = count;
-    if (UIWindow* notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd)) Ask(*notice, kShowGain, item);
+    if (UIWindow* notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd))
+        Ask(*notice, kShowObtainedItem, item);
 }
 
 // Of the `count` pieces, gives how many the player had put into what he makes, and forgets those.
-int TakeUsedUp(ItemActs& acts, int index, int count) {
+int ConsumeUsedMaterials(ItemActions& acts, int index, int count) {
     constexpr std::uint32_t kLatest = 5000;  // milliseconds later it is about other pieces
     int used = 0;
     for (ItemInfo& piece : acts.usedUp) {
@@ -53,23 +55,23 @@ int TakeUsedUp(ItemActs& acts, int index, int count) {
 }
 
 // More of what the player has already: the packet holds the new total.
-void TakeMore(CGameMode& mode, ItemInfo item) {
-    TakeUsedUp(mode.m_itemActs, item.itemIndex, item.count);
+void IncreaseStack(CGameMode& mode, ItemInfo item) {
+    ConsumeUsedMaterials(mode.m_itemActions, item.itemIndex, item.count);
     if (!IsEquipItemType(item.type)) item.location = 0;
-    TakeBackMaterials(item.itemIndex);
+    ReturnChosenMaterials(item.itemIndex);
     item.count -= CountOffered(item.itemIndex);
     const int gained = item.count - g_session.m_inventory.CountOf(item.itemIndex);
-    UpdateInInventory(item);
+    UpdateInventoryItem(item);
     ShowGain(std::move(item), gained);
 }
 
-struct GainForm {
+struct GainFormat {
     bool hasTime, hasKind;
 };
 
-template <GainForm form>
+template <GainFormat form>
 void OnGained(CGameMode& mode, ByteReader& in) {
-    mode.m_acts.pickupRequests.clear();
+    mode.m_actions.pickupRequests.clear();
     ItemInfo item;
     item.itemIndex = in.U16();
     item.count = in.U16();
@@ -82,45 +84,45 @@ void OnGained(CGameMode& mode, ByteReader& in) {
     if (form.hasKind) item.binding = ItemBinding{in.I16()};
     if (IsAmmunitionType(item.type)) item.wearState = kAmmoLocation;
 
-    if (result == kMoreOfIt) return TakeMore(mode, std::move(item));
-    if (result != kNewItem) return Refuse(result, form.hasKind);
+    if (result == kMoreOfIt) return IncreaseStack(mode, std::move(item));
+    if (result != kNewItem) return ReportRefusal(result, form.hasKind);
     if (item.count == 0) return;
     g_session.m_inventory.Add(item);
     ShowGain(item, item.count);
 }
 
-void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
+void RemoveItem(CGameMode& mode, ByteReader& in, bool isTold) {
     const int index = in.U16(), count = in.I16();
-    mode.m_acts.drop.End();
+    mode.m_actions.drop.End();
     if (count <= 0) return;
     TakeBackOffer(index);
-    if (g_session.m_inventory.CountOf(index) < count) TakeBackMaterials(index);
+    if (g_session.m_inventory.CountOf(index) < count) ReturnChosenMaterials(index);
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (isTold && item != nullptr)
         GetChat().AddLine(FormatMsg(kTextPiecesRemoved, item->GetItemFullName(), count), kCyanColor,
                           kItemLine);
-    TakeFromInventory(index, count - TakeUsedUp(mode.m_itemActs, index, count));
+    RemoveFromInventory(index, count - ConsumeUsedMaterials(mode.m_itemActions, index, count));
 }
 
-void OnRemoved(CGameMode& mode, ByteReader& in) { Remove(mode, in, true); }
+void OnRemoved(CGameMode& mode, ByteReader& in) { RemoveItem(mode, in, true); }
 void OnRemovedForReason(CGameMode& mode, ByteReader& in) {
     in.Skip(2);  // the reason
-    Remove(mode, in, false);
+    RemoveItem(mode, in, false);
 }
 
 void OnAuctionItem(CGameMode&, ByteReader& in) {
     const int index = in.U16();
     if (in.U8() == kIsDone)
-        TakeFromInventory(index, 1);
+        RemoveFromInventory(index, 1);
     else
-        g_session.m_auction.GiveBack(index);
+        g_session.m_auction.ClearItem(index);
 }
 
 // clang-format off
 constexpr GamePacket kGainsAndLossesPackets[] = {
-    {kTellItemGainedV1,  OnGained<GainForm{.hasTime = false, .hasKind = false}>},
-    {kTellItemGainedV2,  OnGained<GainForm{.hasTime = true, .hasKind = false}>},
-    {kTellItemGainedV3,  OnGained<GainForm{.hasTime = true, .hasKind = true}>},
+    {kTellItemGainedV1,  OnGained<GainFormat{.hasTime = false, .hasKind = false}>},
+    {kTellItemGainedV2,  OnGained<GainFormat{.hasTime = true, .hasKind = false}>},
+    {kTellItemGainedV3,  OnGained<GainFormat{.hasTime = true, .hasKind = true}>},
     {kTellItemRemovedV1, OnRemoved},
     {kTellItemRemovedV2, OnRemovedForReason},
     {kTellAuctionItem,   OnAuctionItem},
@@ -129,4 +131,4 @@ constexpr GamePacket kGainsAndLossesPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kGainsAndLossesSubject{kGainsAndLossesPackets, {}, {}};
+constinit const GameHandlers kGainsAndLossesHandlers{kGainsAndLossesPackets, {}, {}};

@@ -2,15 +2,15 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/dragged_item.h"
 #include "gamemode/items/item_requests.h"
-#include "gamemode/player_situation.h"
-#include "gamemode/subjects.h"
+#include "gamemode/player_state.h"
 #include "platform/clock.h"
 #include "render/mouse.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_pictures.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -22,7 +22,7 @@
 
 namespace {
 
-bool IsCountAsked() {
+bool IsAskingForCount() {
     const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
     return question != nullptr && question->IsShown();
 }
@@ -33,10 +33,10 @@ void EndDrag(CGameMode&) {
 }
 
 void Drop(CGameMode& mode, int item, int count) {
-    const bool isFree = !mode.m_acts.itemUse.IsWaiting() && !mode.m_acts.drop.IsWaiting();
-    if (item != 0 && count > 0 && isFree && MayActOnItems(mode)) {
-        mode.m_itemActs.lastActTime = timeGetTime();
-        mode.m_acts.drop.Begin();
+    const bool isFree = !mode.m_actions.itemUse.IsWaiting() && !mode.m_actions.drop.IsWaiting();
+    if (item != 0 && count > 0 && isFree && CanActOnItems(mode)) {
+        mode.m_itemActions.lastActTime = timeGetTime();
+        mode.m_actions.drop.Begin();
         PacketWriter(kAskDrop).U16(item).U16(count).Send();
     }
     EndDrag(mode);
@@ -44,32 +44,32 @@ void Drop(CGameMode& mode, int item, int count) {
 
 // While the player was asked for the number, another item may have got the index, or he may have used some.
 void DropDragged(CGameMode& mode, int count) {
-    const NetItem& item = g_drag.item;
+    const DraggedItem& item = g_drag.item;
     const ItemInfo* const left = g_session.m_inventory.Find(item.index, item.itemName);
     if (left != nullptr && count <= item.count) Drop(mode, item.index, std::min(count, left->count));
 }
 
 bool IsWorn(int index) {
     const Equipment& equipment = g_session.m_equipment;
-    return (index != 0 && index == equipment.ammoIndex) || equipment.worn.Holds(index) ||
-           equipment.costume.Holds(index);
+    return (index != 0 && index == equipment.ammoIndex) || equipment.worn.Contains(index) ||
+           equipment.costume.Contains(index);
 }
 
 // The dragged item may have been used up since the drag began, and another item may have got its index.
-bool IsStillThere(const CGameMode& mode) {
+bool IsDraggedItemAvailable(const CGameMode& mode) {
     const int index = g_drag.item.index;
     switch (g_drag.source) {
         case kDragNone: return false;
         case kDragInventory:
             return g_session.m_inventory.Find(index, g_drag.item.itemName) != nullptr &&
-                   timeGetTime() - mode.m_itemActs.lastActTime >= ItemActs::kPause;
+                   timeGetTime() - mode.m_itemActions.lastActTime >= ItemActions::kPause;
         case kDragEquipment: return IsWorn(index);
         default: return true;
     }
 }
 
 // A shortcut that is thrown away leaves its bar; one of an item stays.
-void ThrowShortcutAway(int x, int y) {
+void RemoveDraggedShortcut(int x, int y) {
     const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
     if (!g_drag.isEntry) {
         if (g_session.m_inventory.Find(g_drag.item.index) != nullptr)
@@ -108,23 +108,23 @@ bool DropOnGround(CGameMode& mode) {
 }
 
 void Release(CGameMode& mode, int x, int y) {
-    if (IsCountAsked()) return;  // the drag waits for the number
+    if (IsAskingForCount()) return;  // the drag waits for the number
     // Nothing falls past a box that has opened meanwhile.
-    if (!IsStillThere(mode) || g_windowMgr.IsModalOpen()) {
+    if (!IsDraggedItemAvailable(mode) || g_windowMgr.IsModalOpen()) {
         ClearDrag();
         return;
     }
     bool waits = false;
     if (g_windowMgr.DropOnWindow(x, y, g_drag))
-        waits = IsCountAsked();
+        waits = IsAskingForCount();
     else if (g_drag.source == kDragShortcut || g_drag.source == kDragQuickSlot)
-        ThrowShortcutAway(x, y);
+        RemoveDraggedShortcut(x, y);
     else
         waits = DropOnGround(mode);
     if (!waits) EndDrag(mode);
 }
 
-void DragPicture(CGameMode&, const std::string& itemName) {
+void DragItemIcon(CGameMode&, const std::string& itemName) {
     ClearDrag();
     g_drag.source = kDragMaterial;
     g_drag.item.itemName = itemName;
@@ -136,10 +136,10 @@ constexpr GameMessage kItemDragMessages[] = {
     On<kModeDropItem, Drop>,
     On<kModeDragReleased, Release>,
     On<kModeEndDrag, EndDrag>,
-    On<kModeDragPicture, DragPicture>,
+    On<kModeDragItemIcon, DragItemIcon>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kItemDragSubject{{}, kItemDragMessages, {}};
+constinit const GameHandlers kItemDragHandlers{{}, kItemDragMessages, {}};

@@ -1,15 +1,15 @@
 // The server's lists of what is in the inventory, the storage and the cart, and what changes in the last two.
 // A list holds whole counts: it replaces what was known, however often it comes.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/subjects.h"
 #include "gamemode/trade/trade_offer.h"
 #include "replay/replay_mgr.h"
 #include "session/companions/companions.h"
 #include "session/items/cart.h"
 #include "session/items/equipment.h"
 #include "session/items/inventory.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_rules.h"
 #include "session/items/storage.h"
 #include "session/session.h"
@@ -18,50 +18,50 @@
 namespace {
 
 // Eggs stand among the gear, whatever their type.
-bool IsListedAsGear(const ItemInfo& item) {
+bool IsListedAsEquipment(const ItemInfo& item) {
     return IsEquipItemType(item.type) || IsPetEggItem(item.GetItemId());
 }
 
-void ForgetInventory(const ItemForm& form) {
+void ClearInventoryList(const ItemFormat& form) {
     ForgetPastOffers();
     if (!form.isEquipment) {
-        TakeBackMaterials();
+        ReturnChosenMaterials();
     } else {
         g_session.m_equipment.worn.Clear();
         g_session.m_equipment.costume.Clear();
     }
     g_session.m_inventory.RemoveIf(
-        [&](const ItemInfo& item) { return IsListedAsGear(item) == form.isEquipment; });
+        [&](const ItemInfo& item) { return IsListedAsEquipment(item) == form.isEquipment; });
 }
 
-template <ItemForm form>
+template <ItemFormat form>
 void OnInventory(CGameMode& mode, ByteReader& in) {
-    ForgetInventory(form);
-    if (!form.isEquipment) mode.m_itemActs.usedUp = {};
+    ClearInventoryList(form);
+    if (!form.isEquipment) mode.m_itemActions.usedUp = {};
     for (ItemInfo& item : ReadItems(in, form)) {
         const bool isEgg = form.isEquipment && IsPetEggItem(item.GetItemId());
         if (isEgg && item.damaged) g_session.m_pet.eggIndex = item.itemIndex;
         item.count -= CountOffered(item.itemIndex);
         if (form.isEquipment && item.wearState != 0)
-            g_session.m_equipment.SetAt(item.wearState).Wear(item);
+            g_session.m_equipment.GetSetFor(item.wearState).Wear(item);
         else if (item.count > 0)
             g_session.m_inventory.Set(item);
     }
     // Ammunition is in the list of stacks, which may come second.
-    if (!form.isEquipment) ForgetLostAmmunition();
+    if (!form.isEquipment) ClearMissingAmmunition();
 }
 
 // A recording may keep what is in the storage for itself.
 bool IsStorageHidden() { return GetReplayMgr().IsPlaying() && !GetReplayMgr().HasOption(kReplayItem); }
 
-template <ItemForm form>
+template <ItemFormat form>
 void OnStorage(CGameMode&, ByteReader& in) {
     g_windowMgr.MakeWindow(kItemStoreWnd);
     if (IsStorageHidden()) return;
     for (const ItemInfo& item : ReadItems(in, form)) g_session.m_storage.items.Set(item);
 }
 
-template <ItemForm form>
+template <ItemFormat form>
 void OnCart(CGameMode&, ByteReader& in) {
     for (const ItemInfo& item : ReadItems(in, form)) g_session.m_cart.items.Set(item);
 }
@@ -76,7 +76,7 @@ ItemInfo ReadIndexAndCount(ByteReader& in) {
 }
 
 template <bool hasType>
-ItemInfo ReadAdded(ByteReader& in) {
+ItemInfo ReadAddedItem(ByteReader& in) {
     ItemInfo item = ReadIndexAndCount(in);
     item.SetItemId(in.U16());
     if (hasType) item.type = in.U8();
@@ -85,35 +85,37 @@ ItemInfo ReadAdded(ByteReader& in) {
 }
 
 void OnStorageAdded(CGameMode&, ByteReader& in) {
-    if (!IsStorageHidden()) g_session.m_storage.items.Add(ReadAdded<true>(in));
+    if (!IsStorageHidden()) g_session.m_storage.items.Add(ReadAddedItem<true>(in));
 }
-void OnStorageRemoved(CGameMode&, ByteReader& in) { g_session.m_storage.items.Take(ReadIndexAndCount(in)); }
+void OnStorageRemoved(CGameMode&, ByteReader& in) {
+    g_session.m_storage.items.RemovePieces(ReadIndexAndCount(in));
+}
 template <bool hasType>
 void OnCartAdded(CGameMode&, ByteReader& in) {
-    g_session.m_cart.items.Add(ReadAdded<hasType>(in));
+    g_session.m_cart.items.Add(ReadAddedItem<hasType>(in));
 }
-void OnCartRemoved(CGameMode&, ByteReader& in) { g_session.m_cart.items.Take(ReadIndexAndCount(in)); }
+void OnCartRemoved(CGameMode&, ByteReader& in) { g_session.m_cart.items.RemovePieces(ReadIndexAndCount(in)); }
 
 // clang-format off
 constexpr GamePacket kItemListsPackets[] = {
-    {kTellStacksV1,           OnInventory<kStackForm>},
-    {kTellStacksV2,           OnInventory<kStackFormWithCards>},
-    {kTellStacksV3,           OnInventory<kStackFormWithTime>},
-    {kTellEquipmentV1,        OnInventory<kEquipForm>},
-    {kTellEquipmentV2,        OnInventory<kEquipFormWithTime>},
-    {kTellEquipmentV3,        OnInventory<kFullEquipForm>},
-    {kTellStorageStacksV1,    OnStorage<kStackForm>},
-    {kTellStorageStacksV2,    OnStorage<kStackFormWithCards>},
-    {kTellStorageStacksV3,    OnStorage<kStackFormWithTime>},
-    {kTellStorageEquipmentV1, OnStorage<kEquipForm>},
-    {kTellStorageEquipmentV2, OnStorage<kEquipFormWithTime>},
-    {kTellStorageEquipmentV3, OnStorage<kFullEquipForm>},
-    {kTellCartStacksV1,       OnCart<kStackForm>},
-    {kTellCartStacksV2,       OnCart<kStackFormWithCards>},
-    {kTellCartStacksV3,       OnCart<kStackFormWithTime>},
-    {kTellCartEquipmentV1,    OnCart<kEquipForm>},
-    {kTellCartEquipmentV2,    OnCart<kEquipFormWithTime>},
-    {kTellCartEquipmentV3,    OnCart<kFullEquipForm>},
+    {kTellStacksV1,           OnInventory<kStackFormat>},
+    {kTellStacksV2,           OnInventory<kStackFormatWithCards>},
+    {kTellStacksV3,           OnInventory<kStackFormatWithTime>},
+    {kTellEquipmentV1,        OnInventory<kEquipFormat>},
+    {kTellEquipmentV2,        OnInventory<kEquipFormatWithTime>},
+    {kTellEquipmentV3,        OnInventory<kFullEquipFormat>},
+    {kTellStorageStacksV1,    OnStorage<kStackFormat>},
+    {kTellStorageStacksV2,    OnStorage<kStackFormatWithCards>},
+    {kTellStorageStacksV3,    OnStorage<kStackFormatWithTime>},
+    {kTellStorageEquipmentV1, OnStorage<kEquipFormat>},
+    {kTellStorageEquipmentV2, OnStorage<kEquipFormatWithTime>},
+    {kTellStorageEquipmentV3, OnStorage<kFullEquipFormat>},
+    {kTellCartStacksV1,       OnCart<kStackFormat>},
+    {kTellCartStacksV2,       OnCart<kStackFormatWithCards>},
+    {kTellCartStacksV3,       OnCart<kStackFormatWithTime>},
+    {kTellCartEquipmentV1,    OnCart<kEquipFormat>},
+    {kTellCartEquipmentV2,    OnCart<kEquipFormatWithTime>},
+    {kTellCartEquipmentV3,    OnCart<kFullEquipFormat>},
     {kTellStorageAdded,       OnStorageAdded},
     {kTellStorageRemoved,     OnStorageRemoved},
     {kTellCartAddedV1,        OnCartAdded<false>},
@@ -124,4 +126,4 @@ constexpr GamePacket kItemListsPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kItemListsSubject{kItemListsPackets, {}, {}};
+constinit const GameHandlers kItemListsHandlers{kItemListsPackets, {}, {}};

@@ -2,7 +2,7 @@
 
 namespace {
 
-ItemInfo ReadItem(ByteReader& in, const ItemForm& form) {
+ItemInfo ReadItem(ByteReader& in, const ItemFormat& form) {
     ItemInfo item;
     item.itemIndex = in.U16();
     item.SetItemId(in.U16());
@@ -26,10 +26,10 @@ ItemInfo ReadItem(ByteReader& in, const ItemForm& form) {
 
 }  // namespace
 
-std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemForm& form) {
+std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemFormat& form) {
     std::vector<ItemInfo> items;
-    items.reserve(in.Left() / form.Size());
-    while (in.Left() >= form.Size()) items.push_back(ReadItem(in, form));
+    items.reserve(in.BytesLeft() / form.Size());
+    while (in.BytesLeft() >= form.Size()) items.push_back(ReadItem(in, form));
     std::erase_if(items, [](const ItemInfo& item) { return item.count == 0; });
     return items;
 }

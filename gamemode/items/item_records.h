@@ -7,7 +7,7 @@
 #include "core/byte_reader.h"
 #include "session/items/item_info.h"
 
-struct ItemForm {
+struct ItemFormat {
     bool isEquipment = false;  // one piece that can be worn; else a stack
     bool hasCards = false;
     bool hasTime = false;  // when it expires
@@ -18,16 +18,16 @@ struct ItemForm {
                (hasKind ? 4u : 0u);
     }
 };
-inline constexpr ItemForm kStackForm{};
-inline constexpr ItemForm kStackFormWithCards{.hasCards = true};
-inline constexpr ItemForm kStackFormWithTime{.hasCards = true, .hasTime = true};
-inline constexpr ItemForm kEquipForm{.isEquipment = true, .hasCards = true};
-inline constexpr ItemForm kEquipFormWithTime{.isEquipment = true, .hasCards = true, .hasTime = true};
-inline constexpr ItemForm kFullEquipForm{
+inline constexpr ItemFormat kStackFormat{};
+inline constexpr ItemFormat kStackFormatWithCards{.hasCards = true};
+inline constexpr ItemFormat kStackFormatWithTime{.hasCards = true, .hasTime = true};
+inline constexpr ItemFormat kEquipFormat{.isEquipment = true, .hasCards = true};
+inline constexpr ItemFormat kEquipFormatWithTime{.isEquipment = true, .hasCards = true, .hasTime = true};
+inline constexpr ItemFormat kFullEquipFormat{
     .isEquipment = true, .hasCards = true, .hasTime = true, .hasKind = true};
 
 // All that follow in the packet; the rest of one that is cut short is ignored.
-std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemForm& form);
+std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemFormat& form);
 
 void ReadCards(ByteReader& in, ItemInfo& item);
 // What packets about a single item tell of its state: identified, damaged, refined, cards.

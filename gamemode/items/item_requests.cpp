@@ -6,11 +6,11 @@
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
 
-bool MayActOnItems(const CGameMode& mode) {
-    return !mode.m_playerDead && timeGetTime() - mode.m_itemActs.lastActTime >= ItemActs::kPause;
+bool CanActOnItems(const CGameMode& mode) {
+    return !mode.m_playerDead && timeGetTime() - mode.m_itemActions.lastActTime >= ItemActions::kPause;
 }
 
-bool RefusesInTrade() {
+bool RejectWhileTrading() {
     if (g_windowMgr.GetWindow(kExchangeWnd) == nullptr) return false;
     Report(MsgStr(kTextNotWhileTrading), kRefusalColor);
     return true;

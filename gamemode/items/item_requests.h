@@ -3,6 +3,6 @@
 
 class CGameMode;
 
-bool MayActOnItems(const CGameMode& mode);  // the player lives, and the pause after the last act is over
+bool CanActOnItems(const CGameMode& mode);  // the player lives, and the pause after the last act is over
 // While the player trades his items stay as they are; he is told.
-bool RefusesInTrade();
+bool RejectWhileTrading();

@@ -2,21 +2,21 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/items/item_use_effects.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "gamemode/trade/trade_offer.h"
 #include "render/texts/msg_strings.h"
 #include "session/companions/companions.h"
 #include "session/items/inventory.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "world/actors/actor_words.h"
+#include "world/actors/actor_states.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 
@@ -24,54 +24,55 @@ namespace {
 
 constexpr int kNotWhileSitting[] = {601, 602, 605, 606, 611};  // items that carry the player away
 
-bool CanUse(const CGameMode& mode, int index) {
+bool CanUseItem(const CGameMode& mode, int index) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     const bool isHeld = player.m_bodyState == kBodyStone || player.m_bodyState == kBodyAsleep ||
                         (player.m_option & kOptionHidden) != 0;
-    return index != 0 && !mode.m_playerDead && !isHeld && !mode.m_acts.itemUse.IsWaiting() &&
-           !mode.m_acts.drop.IsWaiting();
+    return index != 0 && !mode.m_playerDead && !isHeld && !mode.m_actions.itemUse.IsWaiting() &&
+           !mode.m_actions.drop.IsWaiting();
 }
 
-void Use(CGameMode& mode, int index) {
-    if (RefusesInTrade() || !CanUse(mode, index)) return;
+void UseItem(CGameMode& mode, int index) {
+    if (RejectWhileTrading() || !CanUseItem(mode, index)) return;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (GetWorld()->GetPlayer()->m_state == kStateSit && item != nullptr &&
         std::ranges::find(kNotWhileSitting, item->GetItemId()) != std::end(kNotWhileSitting)) {
         Report(MsgStr(kTextNotWhileSitting), kRefusalColor);
         return;
     }
-    mode.m_acts.itemUse.Begin();
+    mode.m_actions.itemUse.Begin();
     PacketWriter(kAskUseItem).U16(index).U32(g_session.m_accountId).Send();
 }
 
 // The server tells how many are left.
-void KeepOnly(int index, int left) {
+void SetRemainingCount(int index, int left) {
     if (left < CountOffered(index)) TakeBackOffer(index);  // some of that has gone, too
-    TakeFromInventory(index, g_session.m_inventory.CountOf(index) + CountOffered(index) - left);
+    RemoveFromInventory(index, g_session.m_inventory.CountOf(index) + CountOffered(index) - left);
 }
 
-void OnUsed(CGameMode& mode, ByteReader& in) {
-    mode.m_acts.itemUse.End();
+void OnItemUsed(CGameMode& mode, ByteReader& in) {
+    mode.m_actions.itemUse.End();
     const int index = in.U16(), left = in.I16();
     if (in.U8() == 0) return;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     const bool isPotion = item != nullptr && item->IsPotion();
-    KeepOnly(index, left);
+    SetRemainingCount(index, left);
     if (isPotion) GetWorld()->GetPlayer()->LaunchEffect(kHealCylinderEffect);
 }
 
-void OnUsedBy(CGameMode& mode, ByteReader& in) {
+void OnItemUsedByActor(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), itemId = in.U16(), actorId = in.I32(), left = in.U16();
     const bool isDone = in.U8() != 0, isPlayer = IsMe(actorId);
-    if (isPlayer) mode.m_acts.itemUse.End();
+    if (isPlayer) mode.m_actions.itemUse.End();
     if (!isDone) return;
-    if (isPlayer) KeepOnly(index, left);
+    if (isPlayer) SetRemainingCount(index, left);
     PlayItemUseEffect(itemId, actorId);
 }
 
-constexpr GamePacket kItemUsePackets[] = {{kTellItemUsedV1, OnUsed}, {kTellItemUsedV2, OnUsedBy}};
-constexpr GameMessage kItemUseMessages[] = {On<kModeUseItem, Use>};
+constexpr GamePacket kItemUsePackets[] = {{kTellItemUsedV1, OnItemUsed},
+                                          {kTellItemUsedV2, OnItemUsedByActor}};
+constexpr GameMessage kItemUseMessages[] = {On<kModeUseItem, UseItem>};
 
 }  // namespace
 
-constinit const GameSubject kItemUseSubject{kItemUsePackets, kItemUseMessages, {}};
+constinit const GameHandlers kItemUseHandlers{kItemUsePackets, kItemUseMessages, {}};

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "gamemode/items/item_use_effect_rows.h"
 #include "render/sound_mgr.h"
 #include "render/texts/coded_texts.h"
@@ -26,13 +26,13 @@ constexpr int kDoubleEffectItem = 12218;
 constexpr int kExtraEffectItem = 684;
 
 void ShowNotice(int itemId) {
-    TextId text = FindText(kNotices, itemId);
+    TextId text = FindTextForCode(kNotices, itemId);
     if (text == kTextItem12563Works && IsThirdJob(g_session.m_playerJob))
         text = kTextItem12563WorksForThirdJobs;
     if (text != kNoText) GetChat().AddLine(MsgStr(text), kCyanColor, kStatusLine);
 }
 
-static_assert(HaveRisingNumbers(kItemUseEffects, &ItemUseEffect::last));
+static_assert(IsSortedBy(kItemUseEffects, &ItemUseEffect::last));
 
 const ItemUseEffect* FindRow(int itemId) {
     const auto row = std::ranges::lower_bound(kItemUseEffects, itemId, {}, &ItemUseEffect::last);

@@ -1,14 +1,14 @@
 // The storage and the cart: how much is in them, and what moves between them and the inventory. Their lists
 // are those of `item_lists.cpp`.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/cart.h"
 #include "session/items/inventory.h"
 #include "session/items/storage.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -42,7 +42,7 @@ void OnCartGone(CGameMode&, ByteReader&) {
 }
 
 void OnCartRefused(CGameMode&, ByteReader& in) {
-    ClearMovingMarks();
+    ClearPendingMoves();
     const int reason = in.U8();
     if (reason == kCartTooHeavy || reason == kCartIsFull)
         Report(MsgStr(reason == kCartTooHeavy ? kTextTooHeavy : kTextNoRoomForItems), kRefusalColor);
@@ -50,15 +50,15 @@ void OnCartRefused(CGameMode&, ByteReader& in) {
 
 // ---- What the player asks for
 
-ItemBag& Inventory() { return g_session.m_inventory; }
-ItemBag& Storage() { return g_session.m_storage.items; }
-ItemBag& Cart() { return g_session.m_cart.items; }
+ItemList& Inventory() { return g_session.m_inventory; }
+ItemList& Storage() { return g_session.m_storage.items; }
+ItemList& Cart() { return g_session.m_cart.items; }
 
 // An item of which nothing is known, or nothing is meant, stays where it is.
-template <PacketId packetId, ItemBag& (*from)()>
+template <PacketId packetId, ItemList& (*from)()>
 void Move(CGameMode&, int item, int count) {
     if (item == 0 || count <= 0) return;
-    MarkMoving(from(), item);
+    MarkMovePending(from(), item);
     PacketWriter(packetId).U16(item).U32(count).Send();
 }
 
@@ -77,14 +77,14 @@ constexpr GameMessage kStorageAndCartMessages[] = {
     On<kModeCartToInventory, Move<kAskCartToInventory, Cart>>,
     On<kModeStorageToCart, Move<kAskStorageToCart, Storage>>,
     On<kModeCartToStorage, Move<kAskCartToStorage, Cart>>,
-    On<kModeCloseStorage, SendBare<kAskCloseStorage>>,
-    On<kModeRemoveCart, SendBare<kAskRemoveCart>>,
-    On<kModeRemoveFalcon, SendBare<kAskRemoveCart>>,
-    On<kModeRemoveMount, SendBare<kAskRemoveCart>>,
-    On<kModeChangeCart, SendShort<kAskChangeCart>>,
+    On<kModeCloseStorage, SendEmptyPacket<kAskCloseStorage>>,
+    On<kModeRemoveCart, SendEmptyPacket<kAskRemoveCart>>,
+    On<kModeRemoveFalcon, SendEmptyPacket<kAskRemoveCart>>,
+    On<kModeRemoveMount, SendEmptyPacket<kAskRemoveCart>>,
+    On<kModeChangeCart, SendU16<kAskChangeCart>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kStorageAndCartSubject{kStorageAndCartPackets, kStorageAndCartMessages, {}};
+constinit const GameHandlers kStorageAndCartHandlers{kStorageAndCartPackets, kStorageAndCartMessages, {}};

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/companions/companions.h"
 #include "session/items/equipment.h"
 #include "session/items/inventory.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -27,8 +27,8 @@ constexpr TextColor kPutOnColor = Rgb(0, 255, 0xc8);
 
 // ---- Requests
 
-void SendWear(CGameMode& mode, int index, int location) {
-    mode.m_itemActs.lastActTime = timeGetTime();
+void SendWearRequest(CGameMode& mode, int index, int location) {
+    mode.m_itemActions.lastActTime = timeGetTime();
     PacketWriter(kAskWear).U16(index).U16(location).Send();
 }
 
@@ -36,69 +36,71 @@ ItemInfo GetWornAt(int location) {
     return GetWornItem(GetEquipSlots(location)[0], IsCostumeLocation(location));
 }
 
-bool RefusesToWear(const CGameMode& mode, int location) {
-    if (RefusesInTrade() || !MayActOnItems(mode)) return true;
+bool RejectWearing(const CGameMode& mode, int location) {
+    if (RejectWhileTrading() || !CanActOnItems(mode)) return true;
     if (!GetWornAt(location).damaged) return false;
     Report(MsgStr(kTextCannotChangeDamaged), kRefusalColor);
     return true;
 }
 
 void Wear(CGameMode& mode, int index, int location) {
-    if (RefusesToWear(mode, location)) return;
+    if (RejectWearing(mode, location)) return;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (item == nullptr || item->binding != kBindsWhenWorn)
-        SendWear(mode, index, location);
+        SendWearRequest(mode, index, location);
     else if (UIWindow* question = g_windowMgr.MakeWindow(kYourItemWnd))
         Ask(*question, kConfirmBinding, index, location);
 }
 
 // The player has agreed that it binds.
-void WearForGood(CGameMode& mode, int index, int location) {
-    if (!RefusesToWear(mode, location)) SendWear(mode, index, location);
+void WearAndBind(CGameMode& mode, int index, int location) {
+    if (!RejectWearing(mode, location)) SendWearRequest(mode, index, location);
 }
 
 void WearByShortcut(CGameMode& mode, int index, int location) {
-    if (MayActOnItems(mode)) SendWear(mode, index, location);
+    if (CanActOnItems(mode)) SendWearRequest(mode, index, location);
 }
 
 bool TakeOff(CGameMode& mode, int slot, bool isCostume) {
-    if (RefusesInTrade()) return false;
+    if (RejectWhileTrading()) return false;
     const std::uint32_t now = timeGetTime();
-    if (now - mode.m_itemActs.lastTakeOffTime < ItemActs::kPause || mode.m_playerDead) return false;
+    if (now - mode.m_itemActions.lastTakeOffTime < ItemActions::kPause || mode.m_playerDead) return false;
     const ItemInfo item = GetWornItem(slot, isCostume);
     if (item.IsEmpty() || item.count <= 0) return false;
-    mode.m_itemActs.lastTakeOffTime = now;
+    mode.m_itemActions.lastTakeOffTime = now;
     PacketWriter(kAskTakeOff).U16(item.itemIndex).Send();
     return true;
 }
 
-void ShowEquipment(CGameMode&, bool isShown) { PacketWriter(kAskShowEquipment).U32(0).U32(isShown).Send(); }
+void RequestEquipmentVisibility(CGameMode&, bool isShown) {
+    PacketWriter(kAskShowEquipment).U32(0).U32(isShown).Send();
+}
 
 // ---- Answers
 
-void Tell(const ItemInfo& item, TextId text, TextColor color) {
+void AddEquipmentLine(const ItemInfo& item, TextId text, TextColor color) {
     GetChat().AddLine(item.GetItemFullName() + MsgStr(text), color, kEquipmentLine);
 }
 
 // Back into the inventory.
-void PutOffAt(int location) {
+void TakeOffAt(int location) {
     if (location == kAmmoLocation) {
         g_session.m_equipment.ammoIndex = 0;
         return;
     }
     ItemInfo item = GetWornAt(location);
     if (item.count == 0) return;
-    Tell(item, kTextTakenOff, kRefusalColor);
+    AddEquipmentLine(item, kTextTakenOff, kRefusalColor);
     item.wearState = 0;
     g_session.m_inventory.Add(item);
-    g_session.m_equipment.SetAt(location).TakeOff(location);
+    g_session.m_equipment.GetSetFor(location).TakeOff(location);
 }
 
 // What is still worn at the places of a new piece isn't lost under it.
-void MakeRoomAt(int location) {
+void TakeOffAllAt(int location) {
     for (const int slot : GetEquipSlots(location)) {
         const ItemInfo worn = GetWornItem(slot, IsCostumeLocation(location));
-        if (worn.count != 0) PutOffAt(worn.wearState);
+        if (worn.count != 0) TakeOffAt(worn.wearState);
     }
 }
 
@@ -110,44 +112,44 @@ void PutOn(int index, int location, int look) {
         return;
     }
     ItemInfo item = *held;
-    MakeRoomAt(location);
+    TakeOffAllAt(location);
     item.wearState = location;
     item.extraWord = look;
-    Tell(item, kTextPutOn, kPutOnColor);
+    AddEquipmentLine(item, kTextPutOn, kPutOnColor);
     if (item.binding == kBindsWhenWorn) item.binding = kBoundItem;
-    g_session.m_equipment.SetAt(location).Wear(item);
-    TakeFromInventory(index, 1);
+    g_session.m_equipment.GetSetFor(location).Wear(item);
+    RemoveFromInventory(index, 1);
 }
 
 // The results mean different things in the two packets: 1 is success in the older one, 0 in the newer.
-struct WearAnswer {
+struct WearResultCodes {
     int worn;
     int refusals[2];
     TextId refusal;
 };
-constexpr WearAnswer kWearAnswer{1, {0, 2}, kTextCannotWear};
-constexpr WearAnswer kNewWearAnswer{0, {1, 1}, kTextMayNotWear};
+constexpr WearResultCodes kOldWearResults{1, {0, 2}, kTextCannotWear};
+constexpr WearResultCodes kNewWearResults{0, {1, 1}, kTextMayNotWear};
 
-template <WearAnswer answer>
+template <WearResultCodes answer>
 void OnWorn(CGameMode& mode, ByteReader& in) {
-    mode.m_itemActs.EndWearPause(timeGetTime());
+    mode.m_itemActions.AllowNextAction(timeGetTime());
     const int index = in.U16(), location = in.U16(), look = in.U16(), result = in.U8();
     if (result == answer.worn) return PutOn(index, location, look);
     if (std::ranges::find(answer.refusals, result) != std::end(answer.refusals))
         Report(MsgStr(answer.refusal), kRefusalColor, kEquipmentLine);
 }
 
-void PutOff(int index, int location) {
+void TakeOffWornItem(int index, int location) {
     // Another piece has taken its place already.
-    if (location != 0 && GetWornAt(location).itemIndex == index) PutOffAt(location);
+    if (location != 0 && GetWornAt(location).itemIndex == index) TakeOffAt(location);
 }
 
 template <bool isNew>
 void OnTakenOff(CGameMode& mode, ByteReader& in) {
-    mode.m_itemActs.lastTakeOffTime = timeGetTime() - ItemActs::kPause;
+    mode.m_itemActions.lastTakeOffTime = timeGetTime() - ItemActions::kPause;
     const int index = in.U16(), location = in.U16(), result = in.U8();
     const bool isDone = isNew ? result == 0 : result != 0;
-    if (isDone) return PutOff(index, location);
+    if (isDone) return TakeOffWornItem(index, location);
     if (isNew && result == 1) Report(MsgStr(kTextMayNotWear), kRefusalColor, kEquipmentLine);
 }
 
@@ -171,21 +173,21 @@ void OnDamaged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kWearingPackets[] = {
-    {kTellWornV1,      OnWorn<kWearAnswer>},
-    {kTellWornV2,      OnWorn<kNewWearAnswer>},
+    {kTellWornV1,      OnWorn<kOldWearResults>},
+    {kTellWornV2,      OnWorn<kNewWearResults>},
     {kTellTakenOffV1,  OnTakenOff<false>},
     {kTellTakenOffV2,  OnTakenOff<true>},
     {kTellItemDamaged, OnDamaged},
 };
 constexpr GameMessage kWearingMessages[] = {
     On<kModeWearItem, Wear>,
-    On<kModeWearForGood, WearForGood>,
+    On<kModeBindAndWearItem, WearAndBind>,
     On<kModeWearByShortcut, WearByShortcut>,
     On<kModeTakeOffItem, TakeOff>,
-    On<kModeShowEquipment, ShowEquipment>,
+    On<kModeShowEquipment, RequestEquipmentVisibility>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kWearingSubject{kWearingPackets, kWearingMessages, {}};
+constinit const GameHandlers kWearingHandlers{kWearingPackets, kWearingMessages, {}};

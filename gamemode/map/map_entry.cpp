@@ -5,7 +5,7 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/map/map_look.h"
+#include "gamemode/map/map_sky.h"
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
@@ -54,7 +54,7 @@ void SetupCameraForMap(CGameMode& mode) {
     view.JumpToTargets();
 }
 
-void KeepCamera(const CGameMode& mode) {
+void SaveCameraView(const CGameMode& mode) {
     if (mode.m_map.viewPoint) return;  // the map's choice, not the player's
     const CView& view = *GetView();
     (mode.m_map.isOutdoor ? g_outdoorViewLatitude : g_indoorViewLatitude) = view.m_latitude;

@@ -5,7 +5,7 @@
 class CGameMode;
 
 void SetupCameraForMap(CGameMode& mode);
-void KeepCamera(const CGameMode& mode);       // for the next map of its kind
+void SaveCameraView(const CGameMode& mode);   // for the next map of its kind
 void SetupBackground(const CGameMode& mode);  // with the fog, where the player wants it
 void StartSkyAndWeather(const CGameMode& mode);
 void PlayMapMusic(const CGameMode& mode);

@@ -2,8 +2,8 @@
 
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/map/minimap.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "session/party/party.h"
 #include "session/session.h"
@@ -12,7 +12,7 @@
 namespace {
 
 constexpr char kPictures[] = "유저인터페이스\\basic_interface\\";
-constexpr std::uint32_t kPassingStays = 15000, kBlink = 1000;  // milliseconds
+constexpr std::uint32_t kTemporaryMarkTime = 15000, kBlinkTime = 1000;  // milliseconds
 
 void DrawMark(const Cell& cell, int halfSize, MinimapIcon::Kind kind, std::uint32_t color) {
     DrawMinimapIcon({.cell = cell, .halfSize = halfSize, .picture = {}, .kind = kind, .color = color});
@@ -59,7 +59,7 @@ constexpr GamePacket kMapMarksPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kMapMarksSubject{kMapMarksPackets, {}, {}};
+constinit const GameHandlers kMapMarksHandlers{kMapMarksPackets, {}, {}};
 
 void DrawMinimapMarks(CGameMode& mode) {
     constexpr std::uint32_t kPink = 0xffffa6d2;
@@ -81,9 +81,10 @@ void DrawCompassMarks(CGameMode& mode) {
     auto& marks = mode.m_marks.compass;
     const std::uint32_t now = timeGetTime();
     std::erase_if(marks, [now](const auto& entry) {
-        return entry.second.type == CompassMark::kPassing && now - entry.second.since > kPassingStays;
+        return entry.second.type == CompassMark::kTemporary && now - entry.second.since > kTemporaryMarkTime;
     });
     for (const auto& [id, mark] : marks) {
-        if ((now - mark.since) % kBlink < kBlink / 2) DrawMark(mark.cell, 1, MinimapIcon::kCross, mark.color);
+        if ((now - mark.since) % kBlinkTime < kBlinkTime / 2)
+            DrawMark(mark.cell, 1, MinimapIcon::kCross, mark.color);
     }
 }

@@ -9,9 +9,9 @@
 class CGameMode;
 
 struct CompassMark {
-    enum Type : int { kPassing = 0, kStaying = 1, kRemoved = 2 };  // a passing one goes by itself
+    enum Type : int { kTemporary = 0, kPermanent = 1, kRemoved = 2 };  // a passing one goes by itself
     Cell cell;
-    Type type = kPassing;
+    Type type = kTemporary;
     std::uint32_t color = 0;
     std::uint32_t since = 0;  // milliseconds
 };

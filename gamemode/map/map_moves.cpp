@@ -3,9 +3,9 @@
 
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/map/map_entry.h"
 #include "gamemode/replay/replay.h"
-#include "gamemode/subjects.h"
 #include "gamemode/system/leaving.h"
 #include "platform/clock.h"
 #include "platform/socket.h"
@@ -13,7 +13,7 @@
 #include "replay/replay_mgr.h"
 #include "session/character/player_state.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/map/map_tables.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
@@ -22,7 +22,7 @@
 #include "shell/connection.h"
 #include "shell/login_packets.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -53,13 +53,13 @@ void SetArrivalCell(const Cell& cell) {
     g_session.SetPlayerPos(cell.x, cell.y, g_session.m_playerDir);
 }
 
-void ShowWaiting(TextId text, bool canGiveUp) {
+void ShowWaitWindow(TextId text, bool canGiveUp) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kWaitWnd))
         Ask(*window, kShowWaiting, MsgStr(text), canGiveUp);
 }
 
 // An open box asks about what stays behind.
-void EndOpenBox() { g_windowMgr.SetModalAnswer(kIdCancel); }
+void CloseOpenMessageBox() { g_windowMgr.SetModalAnswer(kIdCancel); }
 
 // A move ends one of the two statuses that bind the player to his place.
 void EndBindingStatus() {
@@ -70,11 +70,11 @@ void EndBindingStatus() {
     if (binding != statuses.end()) statuses.erase(binding);
 }
 
-void EnterWorld() { g_modeMgr.Switch(CModeMgr::kGame, WorldFileOf(g_session.m_mapName).c_str()); }
+void EnterWorld() { g_modeMgr.Switch(CModeMgr::kGame, ToWorldFileName(g_session.m_mapName).c_str()); }
 
 // The new server lets the player in. What was sent meanwhile goes out now.
 void OnAcceptEnter(CGameMode&, ByteReader& in) {
-    BeginReplayMove();
+    BeginReplayMapChange();
     g_session.m_serverClock.Set(in.U32());
     const CellDir place = UnpackCellDir(in.Bytes(3).first<3>());
     g_session.SetPlayerPos(place.x, place.y, place.dir);
@@ -85,34 +85,34 @@ void OnAcceptEnter(CGameMode&, ByteReader& in) {
 }
 
 void OnMapMove(CGameMode& mode, ByteReader& in) {
-    BeginReplayMove();
+    BeginReplayMapChange();
     const Arrival arrival = ReadArrival(in);
     SetArrivalCell(arrival.cell);
     EndBindingStatus();
     g_session.m_mapName = arrival.map;
     // A jump in a recording may have changed the session's map without loading it.
-    if (WorldFileOf(arrival.map) == mode.GetWorldFile()) {
+    if (ToWorldFileName(arrival.map) == mode.GetWorldFile()) {
         mode.FadeOut();
         RebuildWorldObjects(mode);
         ResetMap(mode);
         PlayMapMusic(mode);
         return;
     }
-    g_session.m_storeSearch.Forget();
+    g_session.m_storeSearch.ClearResults();
     EnterWorld();
-    ShowWaiting(kTextPleaseWait, false);
-    EndOpenBox();
+    ShowWaitWindow(kTextPleaseWait, false);
+    CloseOpenMessageBox();
 }
 
 void Connect(CGameMode& mode) {
     CVexConnection* connection = GetConnection();
     mode.SetConnected(connection->Connect(g_session.m_zoneAddress.c_str(), g_session.m_zonePort));
     if (!mode.IsConnected()) {
-        LeaveAfterWords(mode, MsgStr(kTextCannotConnect), kModeBackToLogin);
+        LeaveAfterMessage(mode, MsgStr(kTextCannotConnect), kModeBackToLogin);
         return;
     }
     g_packetIdSequence.Init();
-    g_session.m_serverClock.ForgetQuestions();
+    g_session.m_serverClock.ClearSentRequests();
     connection->SetEarliestSend(timeGetTime() + kFirstSendDelay);
     SendEnterZone();
     connection->HoldSend(true);  // until the server lets the player in
@@ -121,11 +121,11 @@ void Connect(CGameMode& mode) {
 void OnServerMove(CGameMode& mode, ByteReader& in) {
     const Arrival arrival = ReadArrival(in);
     const std::uint32_t address = in.U32();
-    g_session.m_zoneAddress = platform::AddressText(address);
+    g_session.m_zoneAddress = platform::FormatIpAddress(address);
     g_session.m_zonePort = in.U16();
     g_session.m_mapName = arrival.map;
     SetArrivalCell(arrival.cell);
-    g_session.m_storeSearch.Forget();
+    g_session.m_storeSearch.ClearResults();
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
     g_session.m_equipment.costume.Clear();
@@ -135,8 +135,8 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     player.SetSpriteJob(-1);  // A transformation ends with its status.
     player.SetState(kStateStand);
     GetConnection()->Disconnect();
-    ShowWaiting(kTextConnecting, true);  // the new server may never answer
-    EndOpenBox();
+    ShowWaitWindow(kTextConnecting, true);  // the new server may never answer
+    CloseOpenMessageBox();
     if (!GetReplayMgr().IsPlaying()) Connect(mode);
 }
 
@@ -151,4 +151,4 @@ constexpr GamePacket kMapMovesPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kMapMovesSubject{kMapMovesPackets, {}, {}};
+constinit const GameHandlers kMapMovesHandlers{kMapMovesPackets, {}, {}};

@@ -6,19 +6,19 @@
 #include "core/attr_res.h"
 #include "core/service.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "platform/files.h"
 #include "render/overlays.h"
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
+#include "session/higher_layers.h"
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/map/map_tables.h"
-#include "session/neighbours.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -34,36 +34,36 @@ void SetBattle(bool isBattle) {
 }
 
 // Fights begin and end while people stand there.
-void ShowSides(CGameActor& actor) {
+void UpdateFightMarks(CGameActor& actor) {
     if (IsGuildWar())
-        actor.Signs().ShowEmblem();
+        actor.Windows().ShowEmblem();
     else
-        actor.Signs().HideEmblem();
+        actor.Windows().HideEmblem();
     actor.MarkPartyMember(actor.m_gid);
-    if (!TellsRanks()) actor.StopEffect(kRankMarkerEffect);
+    if (!AreRanksShown()) actor.StopEffect(kRankMarkerEffect);
 }
 
-void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {
+void SetFightRules(CGameMode& mode, FightRulesSource source, const FightRules& told) {
     auto& all = mode.m_map.fights;
     all[source] = told;
-    const auto has = [&all](bool Fights::*kind) { return std::ranges::any_of(all, kind); };
+    const auto has = [&all](bool FightRules::*kind) { return std::ranges::any_of(all, kind); };
     CWorld& world = *GetWorld();
-    world.m_isDuel = has(&Fights::isDuel);
-    world.m_isPartyFight = has(&Fights::isOfParties);
-    world.m_isTeamFight = has(&Fights::isOfTeams);
-    world.m_isGuildWar = has(&Fights::isOfGuilds);
-    ShowSides(*world.GetPlayer());
-    for (CGameActor* actor : world.GetActors()) ShowSides(*actor);
+    world.m_isDuel = has(&FightRules::isDuel);
+    world.m_isPartyFight = has(&FightRules::isOfParties);
+    world.m_isTeamFight = has(&FightRules::isOfTeams);
+    world.m_isGuildWar = has(&FightRules::isOfGuilds);
+    UpdateFightMarks(*world.GetPlayer());
+    for (CGameActor* actor : world.GetActors()) UpdateFightMarks(*actor);
 }
 
 void OnMapProperty(CGameMode& mode, ByteReader& in) {
     enum Property { kDuel = 1, kPartyFight = 2, kGuildWar = 3, kOwnRules = 4, kOtherDuel = 5 };
     const int property = in.I16();
     if (property == kOwnRules) GetChat().AddLine(MsgStr(kTextOwnMapRules), Rgb(255, 0x9b, 0x9b));
-    TakeFights(mode, kToldByProperty,
-               {.isDuel = property == kDuel || property == kOtherDuel,
-                .isOfParties = property == kPartyFight,
-                .isOfGuilds = property == kGuildWar});
+    SetFightRules(mode, kFromMapProperty,
+                  {.isDuel = property == kDuel || property == kOtherDuel,
+                   .isOfParties = property == kPartyFight,
+                   .isOfGuilds = property == kGuildWar});
     SetBattle(property == kGuildWar);
     if (g_serviceType != kKoreanService) g_session.m_mapRules.table = {};
 }
@@ -79,14 +79,14 @@ void OnMapType(CGameMode& mode, ByteReader& in) {
         kTeamFight = 19
     };
     const int type = g_session.m_mapRules.type = in.I16();
-    Fights fights;
+    FightRules fights;
     if (type == kDuel || type == kOtherDuel) {
         fights.isDuel = true;
     } else if (type != kCalm && type != kOtherCalm) {
         fights.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar) || type == kWar || type == kOtherWar;
         if (!fights.isOfGuilds) fights.isDuel = fights.isOfTeams = type == kTeamFight;
     }
-    TakeFights(mode, kToldByType, fights);
+    SetFightRules(mode, kFromMapType, fights);
     SetBattle(fights.isOfGuilds);
 }
 
@@ -102,9 +102,9 @@ void OnMapRules(CGameMode& mode, ByteReader& in) {
         g_session.m_mapRules.type = type;
         SetBattle(false);
         g_session.m_map.showsRank = g_session.m_mapRules.Has(MapRule::ShowsRank);
-        TakeFights(mode, kToldByRules,
-                   {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
-                    .isOfTeams = g_session.m_mapRules.Has(MapRule::TeamsFight)});
+        SetFightRules(mode, kFromMapRules,
+                      {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
+                       .isOfTeams = g_session.m_mapRules.Has(MapRule::TeamsFight)});
         if (g_session.m_mapRules.Has(MapRule::TellsRestriction))
             GetChat().AddLine(MsgStr(kTextSpecialMapRules), Rgb(0x64, 255, 255));
     }
@@ -120,24 +120,24 @@ void OnMusic(CGameMode& mode, ByteReader& in) {
     mode.m_map.playsBgmAgain = true;
 }
 
-void SwitchMusic(CGameMode& mode) {
+void ApplyMusicOption(CGameMode& mode) {
     if (g_session.m_options.isBgmOn)
         g_soundMgr.PlayBgm(GetMapBgmName(mode.GetWorldFile()), 0);
     else
         g_soundMgr.StopBgm();
 }
 
-void OnClock(CGameMode&, ByteReader& in) {
+void OnCountdown(CGameMode&, ByteReader& in) {
     constexpr std::uint32_t kOtherFrames = 29 * 1000 / 30;  // so many begin its last second
     const int kind = in.U8();
-    const std::uint32_t time = in.U32() * 1000, now = GetSessionGame().Now();
+    const std::uint32_t time = in.U32() * 1000, now = GetSessionGame().GetGameTime();
     CountdownClock& clock = g_session.m_map.countdown;
     switch (kind) {
         case kClockStands: clock = {true, CountdownClock::kFixed, time, now}; break;
-        case kClockRunsDown: clock = {true, CountdownClock::kUntil, now + time, now}; break;
-        case kClockRunsUp: clock = {true, CountdownClock::kSince, now - time, now}; break;
+        case kClockRunsDown: clock = {true, CountdownClock::kCountDown, now + time, now}; break;
+        case kClockRunsUp: clock = {true, CountdownClock::kCountUp, now - time, now}; break;
         case kClockCountsFrames:
-            clock = {true, CountdownClock::kSeconds, now + time + kOtherFrames, now};
+            clock = {true, CountdownClock::kCountDownSeconds, now + time + kOtherFrames, now};
             break;
         default: break;
     }
@@ -165,24 +165,24 @@ constexpr GamePacket kMapPropertiesPackets[] = {
     {kTellMapType,      OnMapType},
     {kTellMapRules,     OnMapRules},
     {kTellMusic,        OnMusic},
-    {kTellCountdown,    OnClock},
+    {kTellCountdown,    OnCountdown},
     {kTellTeamScores,   OnTeamScores},
     {kTellContactEnded, OnContactEnded},
     {kTellCellType,     OnCellType},
 };
 constexpr GameMessage kMapPropertiesMessages[] = {
     On<kModeGetWorldFile, GetWorldFile>,
-    On<kModeMusicSwitched, SwitchMusic>,
+    On<kModeMusicSwitched, ApplyMusicOption>,
 };
 // clang-format on
 
 }  // namespace
 
-bool TellsRanks() {
+bool AreRanksShown() {
     return g_session.m_mapRules.Has(MapRule::ShowsRank) || g_session.m_map.showsRank || GetWorld()->m_isDuel;
 }
 
-void ForgetMapProperties() {
+void ResetMapProperties() {
     MapState& map = g_session.m_map;
     g_session.m_mapRules.type = 0;
     SetBattle(false);
@@ -191,4 +191,4 @@ void ForgetMapProperties() {
     map.side = 0;
 }
 
-constinit const GameSubject kMapPropertiesSubject{kMapPropertiesPackets, kMapPropertiesMessages, {}};
+constinit const GameHandlers kMapPropertiesHandlers{kMapPropertiesPackets, kMapPropertiesMessages, {}};

@@ -1,6 +1,6 @@
 // What the server tells of a map ends with the stay there: on the next one it tells only what there is.
 #pragma once
 
-void ForgetMapProperties();
+void ResetMapProperties();
 
-bool TellsRanks();  // of who fights there: in a duel, and where the rules ask for it
+bool AreRanksShown();  // of who fights there: in a duel, and where the rules ask for it

@@ -15,10 +15,10 @@ struct ViewPoint {
 };
 
 // Who may fight whom. Several packets tell it, and each takes back only what it told itself.
-struct Fights {
+struct FightRules {
     bool isDuel = false, isOfParties = false, isOfGuilds = false, isOfTeams = false;
 };
-enum FightSource { kToldByProperty, kToldByType, kToldByRules, kFightSources };
+enum FightRulesSource { kFromMapProperty, kFromMapType, kFromMapRules, kFightRulesSourceCount };
 
 struct MapSettings {
     bool isOutdoor = true;
@@ -32,5 +32,5 @@ struct MapSettings {
 
     std::optional<Cell> bossCell;  // its mark on the minimap
     bool playsBgmAgain = false;    // once the current music has ended
-    std::array<Fights, kFightSources> fights;
+    std::array<FightRules, kFightRulesSourceCount> fights;
 };

@@ -3,7 +3,7 @@
 #include "session/map/memorial_dungeon.h"
 
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/system/leaving.h"
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
@@ -15,57 +15,57 @@ namespace {
 
 constexpr std::size_t kDungeonNameBytes = 61;
 
-MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
+MemorialDungeon& GetDungeon() { return g_session.m_memorialDungeon; }
 
 // Until another one comes, its window doesn't open any more.
-void Forget() {
+void ForgetDungeon() {
     g_windowMgr.CloseWindow(kMemorialDunWnd);
-    Dungeon().name.clear();
+    GetDungeon().name.clear();
 }
 
 // What is new opens the window: the dungeon waits for nobody.
-void SetEnd(std::int64_t time) {
+void SetDungeonEnd(std::int64_t time) {
     const auto state = time > 0 ? MemorialDungeon::kWithEnd : MemorialDungeon::kWithoutEnd;
-    const bool isNews = Dungeon().state != state || time > 0;
-    Dungeon().endsAt = time;
-    Dungeon().state = state;
+    const bool isNews = GetDungeon().state != state || time > 0;
+    GetDungeon().endsAt = time;
+    GetDungeon().state = state;
     if (isNews) g_windowMgr.MakeWindow(kMemorialDunWnd);  // none without a name
 }
 
 void OnQueued(CGameMode&, ByteReader& in) {
-    Dungeon().name = in.FixedText(kDungeonNameBytes);
-    Dungeon().queueNumber = in.I16();
-    Dungeon().state = MemorialDungeon::kWaiting;
+    GetDungeon().name = in.FixedText(kDungeonNameBytes);
+    GetDungeon().queueNumber = in.I16();
+    GetDungeon().state = MemorialDungeon::kWaiting;
     g_windowMgr.MakeWindow(kMemorialDunWnd);
 }
 
 void OnQueueMoved(CGameMode&, ByteReader& in) {
-    Dungeon().queueNumber = in.I16();
-    if (Dungeon().queueNumber < 0) {
-        Forget();
+    GetDungeon().queueNumber = in.I16();
+    if (GetDungeon().queueNumber < 0) {
+        ForgetDungeon();
         GetChat().AddLine(MsgStr(kTextDungeonCancelled), kReportColor);
         return;
     }
-    Dungeon().state = MemorialDungeon::kWaiting;
+    GetDungeon().state = MemorialDungeon::kWaiting;
 }
 
 void OnOpened(CGameMode&, ByteReader& in) {
-    Dungeon().name = in.FixedText(kDungeonNameBytes);
-    Dungeon().closesAt = in.U32();
-    SetEnd(in.I32());
+    GetDungeon().name = in.FixedText(kDungeonNameBytes);
+    GetDungeon().closesAt = in.U32();
+    SetDungeonEnd(in.I32());
 }
 
 void OnEnded(CGameMode&, ByteReader& in) {
     const int result = in.I32();
-    if (result == 0) return SetEnd(in.I32());
-    Forget();
+    if (result == 0) return SetDungeonEnd(in.I32());
+    ForgetDungeon();
     if (result >= 1 && result <= 3)
         GetChat().AddLine(MsgStr(kTextDungeonClosed + (result - 1)), kReportColor);
 }
 
 void OnFailed(CGameMode& mode, ByteReader&) {
     if (g_windowMgr.CloseWindow(kMemorialDunWnd))
-        LeaveAfterWords(mode, MsgStr(kTextDungeonError), kModeBackToLogin);
+        LeaveAfterMessage(mode, MsgStr(kTextDungeonError), kModeBackToLogin);
 }
 
 // clang-format off
@@ -80,4 +80,4 @@ constexpr GamePacket kMemorialDungeonPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kMemorialDungeonSubject{kMemorialDungeonPackets, {}, {}};
+constinit const GameHandlers kMemorialDungeonHandlers{kMemorialDungeonPackets, {}, {}};

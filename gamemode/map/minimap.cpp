@@ -27,17 +27,17 @@ struct MapPoint {
     float x, y;  // pixels of the whole map's picture, or of the screen
 };
 
-struct UvWindow {
+struct UvRect {
     float left, top, right, bottom;  // 0 to 1
     float Width() const { return right - left; }
 };
 
-float Left() { return static_cast<float>(g_renderer->GetWidth()) - kMargin - kSize; }
+float GetLeft() { return static_cast<float>(g_renderer->GetWidth()) - kMargin - kSize; }
 
 // Where a cell is on the picture of the map: an oblong map lies in its middle, with margins at the shorter
 // sides.
-MapPoint ToPicture(const Cell& cell) {
-    const C3dAttr& grid = MapGrid();
+MapPoint CellToMapPicture(const Cell& cell) {
+    const C3dAttr& grid = GetMapGrid();
     const float width = static_cast<float>(std::max(grid.GetWidth(), 1));
     const float height = static_cast<float>(std::max(grid.GetHeight(), 1));
     const float scale = kSize / std::max(width, height);
@@ -46,27 +46,27 @@ MapPoint ToPicture(const Cell& cell) {
 }
 
 // The part of the map that is shown: round the player, but never beyond its picture.
-UvWindow GetShownPart() {
+UvRect GetVisiblePart() {
     const Vec3& player = GetWorld()->GetPlayer()->m_pos;
-    const MapPoint middle = ToPicture(ConvertToCell(player.x, player.z));
+    const MapPoint middle = CellToMapPicture(ConvertToCell(player.x, player.z));
     const float size = 1 / std::clamp(g_session.m_options.minimapZoom, 1.0f, 4.0f);
     const float left = std::clamp(middle.x / kSize - size / 2, 0.0f, 1 - size);
     const float top = std::clamp(middle.y / kSize - size / 2, 0.0f, 1 - size);
     return {left, top, left + size, top + size};
 }
 
-MapPoint ToScreen(const Cell& cell) {
-    const UvWindow shown = GetShownPart();
-    const MapPoint point = ToPicture(cell);
-    return {Left() + (point.x - shown.left * kSize) / shown.Width(),
+MapPoint CellToScreen(const Cell& cell) {
+    const UvRect shown = GetVisiblePart();
+    const MapPoint point = CellToMapPicture(cell);
+    return {GetLeft() + (point.x - shown.left * kSize) / shown.Width(),
             kMargin + (point.y - shown.top * kSize) / shown.Width()};
 }
 
 enum Side { kInside = 0, kLeftSide = 1, kRightSide = 2, kTopSide = 3, kBottomSide = 4 };
 
 // Moves the point until the icon lies on the minimap, and tells over which side it was.
-Side MoveInside(MapPoint& point, float halfSize) {
-    const float left = Left() + halfSize, right = Left() + kSize - halfSize;
+Side ClampToMinimap(MapPoint& point, float halfSize) {
+    const float left = GetLeft() + halfSize, right = GetLeft() + kSize - halfSize;
     const float top = kMargin + halfSize, bottom = kMargin + kSize - halfSize;
     Side side = kInside;
     if (point.y < top) side = kTopSide;
@@ -106,7 +106,7 @@ void DrawTriangle(const MapPoint& at, int size, std::uint32_t color) {
     g_renderer->AddRP(record, kRenderBlended | kRenderOverlay);
 }
 
-void DrawTurnedPicture(const ScreenRect& box, const MinimapIcon& icon, CTexture* texture) {
+void DrawRotatedPicture(const ScreenRect& box, const MinimapIcon& icon, CTexture* texture) {
     const int angle = 180 - static_cast<int>(GetWorld()->GetPlayer()->m_rotation);
     DrawQuad2D(Grow(box, 2, 2, 2, 4), angle, kScreenDepth, 0x77333333, texture);
     DrawQuad2D(box, angle, kScreenDepth, icon.color, texture);
@@ -117,9 +117,9 @@ void DrawTurnedPicture(const ScreenRect& box, const MinimapIcon& icon, CTexture*
 void DrawMinimap(CGameMode& mode) {
     if (g_windowMgr.GetWindow(kMinimapZoomWnd) == nullptr) return;
     const std::string picture = "유저인터페이스\\map\\" + WithoutExtension(mode.GetWorldFile()) + ".bmp";
-    const UvWindow shown = GetShownPart();
+    const UvRect shown = GetVisiblePart();
     const HideErrors hide;  // not every map has one
-    DrawQuad2D({Left(), kMargin, Left() + kSize, kMargin + kSize}, 0, kMapDepth, 0xffffffff,
+    DrawQuad2D({GetLeft(), kMargin, GetLeft() + kSize, kMargin + kSize}, 0, kMapDepth, 0xffffffff,
                g_texMgr.GetTexture(picture.c_str()), {shown.left, shown.top, shown.right, shown.bottom});
 
     const Vec3& player = GetWorld()->GetPlayer()->m_pos;
@@ -135,8 +135,8 @@ void DrawMinimap(CGameMode& mode) {
 
 void DrawMinimapIcon(const MinimapIcon& icon) {
     if (icon.cell.x < 0 || icon.cell.y < 0) return;
-    MapPoint at = ToScreen(icon.cell);
-    const Side side = MoveInside(at, static_cast<float>(icon.halfSize));
+    MapPoint at = CellToScreen(icon.cell);
+    const Side side = ClampToMinimap(at, static_cast<float>(icon.halfSize));
     if (side != kInside && !icon.staysAtEdge) return;
 
     const ScreenRect box = BoxAround(at, icon.halfSize, icon.halfSize);
@@ -159,7 +159,7 @@ void DrawMinimapIcon(const MinimapIcon& icon) {
             DrawQuad2D(BoxAround(at, 4 * icon.halfSize, icon.halfSize), 0, kScreenDepth, icon.color, nullptr);
             DrawQuad2D(BoxAround(at, icon.halfSize, 4 * icon.halfSize), 0, kScreenDepth, icon.color, nullptr);
             break;
-        case MinimapIcon::kTurnedPicture: DrawTurnedPicture(box, icon, texture); break;
+        case MinimapIcon::kTurnedPicture: DrawRotatedPicture(box, icon, texture); break;
         default: DrawQuad2D(box, 0, kScreenDepth, 0xffffffff, texture); break;
     }
 }

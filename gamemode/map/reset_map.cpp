@@ -15,7 +15,7 @@
 #include "session/guild/guild.h"
 #include "session/items/cart.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/storage.h"
 #include "session/map/map_state.h"
 #include "session/map/memorial_dungeon.h"
@@ -26,12 +26,12 @@
 #include "session/session.h"
 #include "session/trade/exchange.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
-#include "ui/saved_slots.h"
+#include "ui/shortcut_settings.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/effects/effect_mgr.h"
@@ -43,9 +43,9 @@
 namespace {
 
 // Windows that a map change closes and opens again.
-constexpr int kStayingWindows[] = {kSeekPartyWnd, kSearchStoreInfoWnd};
+constexpr int kReopenedWindows[] = {kSeekPartyWnd, kSearchStoreInfoWnd};
 
-void OpenFirstWindows() {
+void OpenInitialWindows() {
     g_windowMgr.RemoveAllWindowsExceptChat();
     g_windowMgr.SetWallPaper(nullptr);
     g_windowMgr.MakeWindow(kBasicInfoWnd);
@@ -53,15 +53,15 @@ void OpenFirstWindows() {
     g_windowMgr.SetWindowShow(kShortCutWnd, g_session.m_options.showsShortcutBars);
     GetChat().Open();
     if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
-    for (const int id : kStayingWindows) {
+    for (const int id : kReopenedWindows) {
         if (g_windowMgr.WasOpen(id)) g_windowMgr.MakeWindow(id);
     }
     GetChat().TakeFocus();
 }
 
 // What the player had begun, and what hung over the actors that are gone.
-void ForgetStay(CGameMode& mode) {
-    ForgetLastingNews(false);
+void ResetMapState(CGameMode& mode) {
+    ForgetStatePackets(false);
     mode.HideBalloonText();
     mode.m_nameDisplay = {.hovered = {}, .target = {}, .copyNameMode = mode.m_nameDisplay.copyNameMode};
     mode.m_notice = {};
@@ -74,8 +74,8 @@ void ForgetStay(CGameMode& mode) {
     mode.m_shopOwnerId = 0;
     mode.m_menu = {};
     mode.m_proposals = {};
-    mode.m_acts = {};
-    mode.m_itemActs = {};
+    mode.m_actions = {};
+    mode.m_itemActions = {};
     mode.m_trade = {};
     mode.m_illust = {};
     mode.m_targetingTexts = {};
@@ -93,7 +93,7 @@ void ForgetStay(CGameMode& mode) {
 }
 
 // What the server tells anew on each map.
-void ForgetServerLists() {
+void ClearServerLists() {
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
     g_session.m_equipment.costume.Clear();
@@ -102,7 +102,7 @@ void ForgetServerLists() {
     g_session.m_cart.items.Clear();
     g_session.m_ownShop.setUp.Clear();
     g_session.m_ownShop.offered.Clear();
-    g_session.m_visitedShop.Leave();
+    g_session.m_visitedShop.ClearLists();
     g_session.m_exchange = {};
     g_session.m_mail.sending.End();
     g_session.m_mail.taking.clear();
@@ -117,28 +117,28 @@ void ForgetServerLists() {
 }
 
 // Each server has to hear it once.
-void BlockIgnoredNames(bool isFirstMap) {
+void SendIgnoredNames(bool isFirstMap) {
     static std::pair<std::string, int> told;
     const std::pair server(g_session.m_zoneAddress, g_session.m_zonePort);
     if (!isFirstMap && told == server) return;
     told = server;
-    g_session.m_chat.ForgetRequests();  // the former server answers them no more
+    g_session.m_chat.ClearPendingRequests();  // the former server answers them no more
     for (const std::string& name : g_session.m_chat.ignoredNames) {
-        g_session.m_chat.ignoring[kWishToIgnore].Add({});
-        PacketWriter(kAskIgnore).FixedText(name, kNameBytes).U8(kWishToIgnore).Send();
+        g_session.m_chat.ignoring[kStartIgnoring].Add({});
+        PacketWriter(kAskIgnore).FixedText(name, kNameBytes).U8(kStartIgnoring).Send();
     }
 }
 
-void GreetAfterLogin(CGameMode&) {
+void SetUpAfterLogin(CGameMode&) {
     const bool isFirstMap = std::exchange(g_session.m_map.isFirstAfterLogin, false);
-    BlockIgnoredNames(isFirstMap);
+    SendIgnoredNames(isFirstMap);
     if (!isFirstMap) return;
     StopFollowing();
     g_guild.Edit().Reset();
-    LoadSavedSlots();
+    LoadShortcutSettings();
     if (g_serviceType == kKoreanService) {
         Ask(kModeCommand, kSlashHelp, {});
-        Ask(kModeRequestPlan);
+        Ask(kModeRequestPaymentPlan);
     }
     Report(MsgStr(kTextWelcome), Rgb(0xe6, 0xe6, 255));
     GetChat().Open();  // who had hidden it needn't see the greeting
@@ -152,15 +152,15 @@ void CreateMousePointer(CGameMode& mode) {
 
 void ResetMap(CGameMode& mode) {
     TakeBackOffers();  // the trade closes with its window
-    OpenFirstWindows();
+    OpenInitialWindows();
     ReopenReplayWindows();
-    ForgetStay(mode);
+    ResetMapState(mode);
     if (mode.m_mousePointer == nullptr) CreateMousePointer(mode);
     g_pathFinder.SetAttr(GetWorld()->GetAttr());
     g_soundMgr.SetListenerAngle(GetView()->m_targetLongitude);
     Ask(kModeTogglePlayerGauge);
-    ForgetServerLists();
-    GreetAfterLogin(mode);
+    ClearServerLists();
+    SetUpAfterLogin(mode);
     PacketWriter(kAskMapLoaded).Send();  // the map is there
     SendKeepAlive(mode, true);
     StartSkyAndWeather(mode);
@@ -169,7 +169,7 @@ void ResetMap(CGameMode& mode) {
 void RebuildWorldObjects(CGameMode& mode) {
     mode.m_mousePointer = nullptr;
     mode.m_names.ForgetFullNames();
-    g_effectMgr.DropAll();  // the map starts its own again
+    g_effectMgr.DeleteAll();  // the map starts its own again
     CWorld& world = *GetWorld();
     world.ClearObjects();
     world.CreatePlayer();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "session/companions/companions.h"
@@ -22,7 +22,7 @@ void SoundEmitters::RemoveFirst(const std::string& wave) {
 void SoundEmitters::PlayDue() {
     const std::uint32_t now = timeGetTime();
     for (SoundEmitter& emitter : m_emitters) {
-        if (!HasCome(emitter.nextTime, now)) continue;
+        if (!IsTimeReached(emitter.nextTime, now)) continue;
         emitter.nextTime = now + emitter.interval;  // keeps its rhythm while the actor is out of sight
         if (emitter.actorId == 0 || IsMe(emitter.actorId)) {
             PlayWave(emitter.wave.c_str());

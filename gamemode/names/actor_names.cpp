@@ -1,6 +1,6 @@
 // The names that the server tells when it is asked.
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
@@ -12,7 +12,7 @@ void OnActorName(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     const std::string name = in.FixedText(kNameBytes);
     mode.m_names.SetActorName(id, name);
-    GoOnWithMenu(mode, id);
+    ResumeMenuAction(mode, id);
     if (IsMyPet(id)) g_session.m_pet.name = name;
 }
 
@@ -21,7 +21,7 @@ void OnActorNameFull(CGameMode& mode, ByteReader& in) {
     ActorNameLines lines;
     for (std::string& line : lines) line = in.FixedText(kNameBytes);
     mode.m_names.SetActorFullName(id, std::move(lines));
-    GoOnWithMenu(mode, id);
+    ResumeMenuAction(mode, id);
 }
 
 void OnCharNameReply(CGameMode& mode, ByteReader& in) {
@@ -29,7 +29,7 @@ void OnCharNameReply(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     mode.m_names.SetCharName(id, name);
     const auto notice = mode.m_pendingGuildNotices.extract(id);
-    if (notice) Ask(kModeTellMemberOnline, name, notice.mapped());
+    if (notice) Ask(kModeReportMemberOnline, name, notice.mapped());
 }
 
 void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.FixedText(kNameBytes); }
@@ -45,4 +45,4 @@ constexpr GamePacket kActorNamesPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kActorNamesSubject{kActorNamesPackets, {}, {}};
+constinit const GameHandlers kActorNamesHandlers{kActorNamesPackets, {}, {}};

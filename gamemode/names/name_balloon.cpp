@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "platform/settings.h"
 #include "session/session.h"
 #include "session/session_config.h"
@@ -12,12 +12,12 @@
 
 namespace {
 
-constexpr int kFirstSize = 8;  // it grows with its text
-constexpr int kOverhang = 3;   // pixels that may leave the screen
+constexpr int kInitialSize = 8;  // it grows with its text
+constexpr int kOverhang = 3;     // pixels that may leave the screen
 
 // From the feet to the balloon, in pixels of a screen of 640 x 480 and an actor at its usual distance.
 struct NameOffset {
-    NamePlace place;
+    NamePosition place;
     int x, y;
     bool isBeside;  // `y` is that of its middle
 };
@@ -25,20 +25,24 @@ constexpr NameOffset kOffsets[] = {{kNameBelow, 0, 20, false},
                                    {kNameAbove, 0, -100, false},
                                    {kNameLeft, -30, -25, true},
                                    {kNameRight, 30, -25, true}};
-static_assert(StandAtTheirNumbers(kOffsets, &NameOffset::place));
+static_assert(IsIndexedBy(kOffsets, &NameOffset::place));
 
-std::string SettingsKey() { return g_sessionConfig.registryKey + "\\NameBaloon\\" + g_session.m_serverName; }
+std::string GetSettingsKey() {
+    return g_sessionConfig.registryKey + "\\NameBaloon\\" + g_session.m_serverName;
+}
 
 }  // namespace
 
-NamePlace ReadNameBalloonPos() {
-    const auto place = platform::UserSettings().Number(SettingsKey(), "POS");
+NamePosition ReadNameBalloonPos() {
+    const auto place = platform::UserSettings().GetNumber(GetSettingsKey(), "POS");
     return place == kNameAbove ? kNameAbove : kNameBelow;
 }
 
-void SaveNameBalloonPos(NamePlace place) { platform::UserSettings().SetNumber(SettingsKey(), "POS", place); }
+void SaveNameBalloonPos(NamePosition place) {
+    platform::UserSettings().SetNumber(GetSettingsKey(), "POS", place);
+}
 
-void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePlace place) {
+void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePosition place) {
     if (slot) return;
     std::unique_ptr<UINameBalloonText> balloon;
     if (place == kNameLeft || place == kNameRight) {
@@ -46,11 +50,11 @@ void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePlace place) {
     } else {
         balloon = std::make_unique<UINameBalloonText>();
     }
-    balloon->Create(kFirstSize, kFirstSize);
+    balloon->Create(kInitialSize, kInitialSize);
     slot = g_windowMgr.AddWindow(std::move(balloon), UILayer::Signs);
 }
 
-void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, NamePlace place) {
+void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, NamePosition place) {
     const int screenWidth = g_windowMgr.ScreenWidth(), screenHeight = g_windowMgr.ScreenHeight();
     const int width = balloon.Width(), height = balloon.Height();
     const NameOffset& offset = kOffsets[owner.m_isPc ? place : kNameBelow];

@@ -6,7 +6,7 @@
 class CRenderObject;
 class UINameBalloonText;
 
-enum NamePlace : int {
+enum NamePosition : int {
     kNameBelow = 0,
     kNameAbove = 1,
     kNameLeft = 2,  // these two run from top to bottom
@@ -14,9 +14,9 @@ enum NamePlace : int {
 };
 
 // The player's choice, kept for each server. After a restart, names left or right come back below.
-NamePlace ReadNameBalloonPos();
-void SaveNameBalloonPos(NamePlace place);
+NamePosition ReadNameBalloonPos();
+void SaveNameBalloonPos(NamePosition place);
 
-void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePlace place);  // unless there is one
+void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePosition place);  // unless there is one
 // Players' characters only: all others have theirs below.
-void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, NamePlace place);
+void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, NamePosition place);

@@ -4,7 +4,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_balloon.h"
-#include "gamemode/player_situation.h"
+#include "gamemode/player_state.h"
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
 #include "session/guild/emblem_cache.h"
@@ -36,7 +36,7 @@ bool IsMarkedStaff(int id) {
 }
 
 // Of a monster it tells how strong it is.
-NameColors ColorsOf(const CGameMode& mode, const CGameActor& actor) {
+NameColors GetNameColors(const CGameMode& mode, const CGameActor& actor) {
     if (IsMarkedStaff(actor.m_gid)) return {kRed, Rgb(0x64, 0x64, 0x64)};
     if (actor.m_level > 0 && IsMonster(&actor)) {
         const int above = g_session.m_status.baseLevel - actor.m_level;
@@ -57,7 +57,7 @@ void Hide(ShownName& name) {
 }
 
 // A new owner gets a new balloon: names above and beside an actor need different kinds.
-UINameBalloonText& Begin(ShownName& name, int ownerId, NamePlace place) {
+UINameBalloonText& PrepareNameBalloon(ShownName& name, int ownerId, NamePosition place) {
     if (name.ownerId != ownerId) Hide(name);
     name.ownerId = ownerId;
     name.isWanted = true;
@@ -68,7 +68,8 @@ UINameBalloonText& Begin(ShownName& name, int ownerId, NamePlace place) {
 void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, const NameColors& colors) {
     const ActorNameLines& lines = mode.m_names.GetActorFullName(actor.m_gid);
     if (lines[0].empty()) return;
-    UINameBalloonText& balloon = Begin(name, actor.m_gid, actor.m_isPc ? mode.m_namePlace : kNameBelow);
+    UINameBalloonText& balloon =
+        PrepareNameBalloon(name, actor.m_gid, actor.m_isPc ? mode.m_namePosition : kNameBelow);
     balloon.SetNameLines(lines, !IsPlayerJob(actor.GetJob()));
     const bool hasEmblem = g_session.m_options.isEmblemOn && actor.GetGuildId() != 0;
     balloon.SetEmblem(hasEmblem ? GetEmblemFileName(actor.GetGuildId(), actor.GetEmblemVersion())
@@ -78,7 +79,7 @@ void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, co
 
 // Below the item, in letters that run from top to bottom.
 void ShowItemName(ShownName& name, const CItem& item) {
-    UINameBalloonText& balloon = Begin(name, item.m_objectId, kNameRight);
+    UINameBalloonText& balloon = PrepareNameBalloon(name, item.m_objectId, kNameRight);
     balloon.SetNameLines({item.m_name}, true);
     balloon.SetEmblem({});
     balloon.SetColors(kItemColor, kBlack);
@@ -96,7 +97,7 @@ TextColor GetNameColor(const CGameMode& mode, int job, int actorId) {
     if (IsYellowAid(account)) return Rgb(255, 255, 0);
     if (const TextColor special = GetSpecialAidColor(account); special != kNoColor) return special;
     if (mode.m_names.IsMarkedNameId(actorId)) return Rgb(0xee, 0x6d, 0x6a);
-    const JobKind kind = KindOfJob(job);
+    const JobKind kind = GetJobKind(job);
     return kind == JobKind::Npc       ? Rgb(0x95, 0xb8, 0xf7)
            : kind == JobKind::Monster ? Rgb(255, 0xc3, 0xc3)
                                       : kWhite;
@@ -110,15 +111,15 @@ void ShowHoverName(CGameMode& mode, int id) {
         return;
     }
     if (actor->GetJob() == kPortalJob || IsDying(*actor)) return;
-    ShowActorName(mode, mode.m_nameDisplay.hovered, *actor, ColorsOf(mode, *actor));
+    ShowActorName(mode, mode.m_nameDisplay.hovered, *actor, GetNameColors(mode, *actor));
     if (mode.m_nameDisplay.copyNameMode && IsPlayerJob(actor->GetJob()) && IsAdminAid(g_session.m_accountId))
-        GetChat().WhisperTo(mode.m_names.GetActorName(id));
+        GetChat().SetWhisperTarget(mode.m_names.GetActorName(id));
 }
 
-void ShowTarget(CGameMode& mode) {
+void MarkTarget(CGameMode& mode) {
     const int followed = GetFollowedActor();
-    const int targetId = followed != 0 ? followed : GetPlayer().GetPrey();
-    const CGameActor* target = targetId == 0 ? nullptr : FindSeenActor(targetId);
+    const int targetId = followed != 0 ? followed : GetPlayer().GetAttackTarget();
+    const CGameActor* target = targetId == 0 ? nullptr : FindVisibleActor(targetId);
     mode.m_nameDisplay.pointedId = 0;
     if (target == nullptr || target->GetJob() == kPortalJob) {
         Ask(kModeHideCursorTarget, 0);
@@ -130,11 +131,11 @@ void ShowTarget(CGameMode& mode) {
         ShowActorName(mode, mode.m_nameDisplay.target, *target,
                       {GetNameColor(mode, target->GetJob(), targetId)});
     }
-    Ask(kModeCursorTarget, static_cast<int>(target->m_pos.x), static_cast<int>(target->m_pos.z), false);
+    Ask(kModeShowCursorTarget, static_cast<int>(target->m_pos.x), static_cast<int>(target->m_pos.z), false);
 }
 
 // The target has gone on since, and the request counts in whole units.
-void KeepCursorBelowTarget(CGameMode& mode) {
+void MoveTargetMarker(CGameMode& mode) {
     const int id = mode.m_nameDisplay.pointedId;
     const CGameActor* target = id == 0 ? nullptr : FindActor(id);
     if (target != nullptr && mode.m_mousePointer != nullptr)
@@ -146,12 +147,12 @@ void UpdateNames(CGameMode& mode) {
     Update(mode.m_nameDisplay.target);
 }
 
-void PlaceNames(CGameMode& mode) {
+void PositionNames(CGameMode& mode) {
     for (const ShownName* name : {&mode.m_nameDisplay.hovered, &mode.m_nameDisplay.target}) {
         if (!name->balloon) continue;
         const CRenderObject* owner = FindActor(name->ownerId);
         if (owner == nullptr) owner = GetWorld()->GetItemById(name->ownerId);
-        if (owner != nullptr) PlaceNameBalloon(*name->balloon, *owner, mode.m_namePlace);
+        if (owner != nullptr) PlaceNameBalloon(*name->balloon, *owner, mode.m_namePosition);
     }
 }
 

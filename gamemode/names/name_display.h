@@ -22,10 +22,10 @@ struct NameDisplay {
 };
 
 void ShowHoverName(CGameMode& mode, int id);  // an actor, or an item on the ground
-void ShowTarget(CGameMode& mode);             // its name, and the cursor on the ground below it
-void KeepCursorBelowTarget(CGameMode& mode);  // before the world is drawn
+void MarkTarget(CGameMode& mode);             // its name, and the cursor on the ground below it
+void MoveTargetMarker(CGameMode& mode);       // before the world is drawn
 void UpdateNames(CGameMode& mode);            // once a frame, before the two
-void PlaceNames(CGameMode& mode);             // once the world is drawn
+void PositionNames(CGameMode& mode);          // once the world is drawn
 void HideNames(CGameMode& mode);
 
 TextColor GetNameColor(const CGameMode& mode, int job, int actorId);

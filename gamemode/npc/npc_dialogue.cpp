@@ -1,4 +1,6 @@
 // People who talk: what they say, show and ask for, and what the player answers.
+#include "gamemode/npc/npc_dialogue.h"
+
 #include <algorithm>
 #include <string>
 #include <utility>
@@ -7,10 +9,9 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/npc/dialogue.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -19,10 +20,10 @@
 
 namespace {
 
-constexpr std::size_t kLongestText = 255;
+constexpr std::size_t kMaxTextLength = 255;
 constexpr int kTalkWindows[] = {kNpcEditDialogWnd, kNpcTextEditDialogWnd, kChooseWnd, kSayDialogWnd};
 
-bool IsThere(int npcId) { return GetWorld()->GetGameActorById(npcId) != nullptr; }
+bool IsNpcPresent(int npcId) { return GetWorld()->GetGameActorById(npcId) != nullptr; }
 
 void ChooseAnswer(CGameMode&, int choice, int npc) { PacketWriter(kAskAnswer).U32(npc).U8(choice).Send(); }
 
@@ -35,16 +36,16 @@ void CloseDialogue(CGameMode&, int npc) { EndDialogue(npc); }
 
 // Who has gone in the meantime can't hear an answer, nor let the player go: then the dialogue is over.
 void EnterNumber(CGameMode& mode, int npc, long long number) {
-    if (!IsThere(npc)) return CloseDialogue(mode, npc);
+    if (!IsNpcPresent(npc)) return CloseDialogue(mode, npc);
     PacketWriter(kAskEnterNumber).U32(npc).U32(number).Send();
 }
 
 void EnterText(CGameMode& mode, int npc, const std::string& text) {
-    if (npc != 0 && !IsThere(npc)) return CloseDialogue(mode, npc);
-    PacketWriter(kAskEnterText).U32(npc).Text(text.substr(0, kLongestText)).Send();
+    if (npc != 0 && !IsNpcPresent(npc)) return CloseDialogue(mode, npc);
+    PacketWriter(kAskEnterText).U32(npc).Text(text.substr(0, kMaxTextLength)).Send();
 }
 
-void ShowIllustration(CGameMode& mode, const std::string& picture, PicturePlace place) {
+void ShowIllustration(CGameMode& mode, const std::string& picture, PictureLayout place) {
     std::string name = picture;
     const bool hasExtension =
         name.find(".bmp") != std::string::npos || name.find(".BMP") != std::string::npos;
@@ -54,12 +55,12 @@ void ShowIllustration(CGameMode& mode, const std::string& picture, PicturePlace 
 
 // ---- What they say and show
 
-constexpr std::size_t kLongestSaying = 2047;
+constexpr std::size_t kMaxSayingLength = 2047;
 
-void OnLine(CGameMode&, ByteReader& in) {
+void OnDialogueLine(CGameMode&, ByteReader& in) {
     constexpr int kServiceWithCharsets = kEuropeanService, kCharset = 162;
     const int npcId = in.I32();
-    std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
+    std::string text = in.FixedText(in.BytesLeft()).substr(0, kMaxSayingLength);
     if (g_serviceType == kServiceWithCharsets) text = FormatString("|%02x", kCharset) + text;
     if (UIWindow* window = g_windowMgr.MakeWindow(kSayDialogWnd)) Ask(*window, kNpcSays, npcId, text);
 }
@@ -75,9 +76,9 @@ void OnCloseButton(CGameMode&, ByteReader& in) {
         g_windowMgr.CloseWindow(kChooseWnd);
 }
 
-void OnMenu(CGameMode&, ByteReader& in) {
+void OnAnswerMenu(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
-    const std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
+    const std::string text = in.FixedText(in.BytesLeft()).substr(0, kMaxSayingLength);
     g_windowMgr.CloseWindow(kChooseWnd);
     UIWindow* const window = g_windowMgr.MakeWindow(kChooseWnd);
     if (window == nullptr) return;
@@ -110,32 +111,32 @@ template <std::size_t nameSize>
 void OnPicture(CGameMode&, ByteReader& in) {
     const std::string name = in.FixedText(nameSize);
     const int place = in.U8();
-    Ask(kModeShowIllustration, name, place == kPictureGone ? PicturePlace::None : PicturePlace{place});
+    Ask(kModeShowIllustration, name, place == kPictureGone ? PictureLayout::None : PictureLayout{place});
 }
 
 // ---- What they ask for
 
-void OpenEntry(int window, int npcId, bool isHeard) {
+void OpenInputWindow(int window, int npcId, bool isHeard) {
     if (!isHeard) return EndDialogue(npcId);
-    if (UIWindow* entry = g_windowMgr.MakeWindow(window)) Ask(*entry, kAnswerTo, npcId);
+    if (UIWindow* entry = g_windowMgr.MakeWindow(window)) Ask(*entry, kSetNpcToAnswer, npcId);
 }
 
 void OnNumberAsked(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
-    OpenEntry(kNpcEditDialogWnd, npcId, IsThere(npcId));
+    OpenInputWindow(kNpcEditDialogWnd, npcId, IsNpcPresent(npcId));
 }
 
 void OnTextAsked(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
-    OpenEntry(kNpcTextEditDialogWnd, npcId, npcId == 0 || IsThere(npcId));
+    OpenInputWindow(kNpcTextEditDialogWnd, npcId, npcId == 0 || IsNpcPresent(npcId));
 }
 
 // clang-format off
 constexpr GamePacket kNpcDialoguePackets[] = {
-    {kTellDialogueLine, OnLine},
+    {kTellDialogueLine, OnDialogueLine},
     {kTellNextButton,   OnNextButton},
     {kTellCloseButton,  OnCloseButton},
-    {kTellAnswers,      OnMenu},
+    {kTellAnswers,      OnAnswerMenu},
     {kTellWarpPlaces,   OnDestinations},
     {kTellNumberWanted, OnNumberAsked},
     {kTellPictureV1,    OnPicture<16>},
@@ -143,7 +144,7 @@ constexpr GamePacket kNpcDialoguePackets[] = {
     {kTellTextWanted,   OnTextAsked},
 };
 constexpr GameMessage kNpcDialogueMessages[] = {
-    On<kModeNextPage, SendNumber<kAskNextPage>>,
+    On<kModeNextPage, SendU32<kAskNextPage>>,
     On<kModeChooseAnswer, ChooseAnswer>,
     On<kModeCloseDialogue, CloseDialogue>,
     On<kModeEnterNumber, EnterNumber>,
@@ -154,8 +155,8 @@ constexpr GameMessage kNpcDialogueMessages[] = {
 
 }  // namespace
 
-void EndTalk() {
-    for (const int window : kTalkWindows) g_windowMgr.Ask(window, kEndTalk);
+void EndNpcDialogue() {
+    for (const int window : kTalkWindows) g_windowMgr.Ask(window, kEndNpcDialogue);
 }
 
-constinit const GameSubject kNpcDialogueSubject{kNpcDialoguePackets, kNpcDialogueMessages, {}};
+constinit const GameHandlers kNpcDialogueHandlers{kNpcDialoguePackets, kNpcDialogueMessages, {}};

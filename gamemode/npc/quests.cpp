@@ -5,7 +5,7 @@
 #include <span>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/items/item_tables.h"
@@ -19,18 +19,18 @@ namespace {
 
 constexpr int kActive = 1;
 
-QuestLog& Log() { return g_session.m_quests; }
+QuestLog& GetQuestLog() { return g_session.m_quests; }
 
-void Tell(const std::string& text) { GetChat().AddLine(text, kGoldColor, kQuestLine); }
+void AddQuestLine(const std::string& text) { GetChat().AddLine(text, kGoldColor, kQuestLine); }
 
 // Not every service has titles.
-std::string TitleOf(int questId) {
+std::string GetQuestTitle(int questId) {
     const std::string& title = GetQuestDisplayEntry(questId)[0];
     return title.empty() ? "ID=" + std::to_string(questId) : title;
 }
 
 // Time and targets, as they stand in every packet that tells of a quest.
-void ReadMission(ByteReader& in, QuestRecord& quest) {
+void ReadTimeAndTargets(ByteReader& in, QuestRecord& quest) {
     in.Skip(4);  // when it began
     quest.endTime = in.U32();
     quest.targetCount = std::min<int>(in.U16() & 0xff, static_cast<int>(quest.targets.size()));
@@ -45,60 +45,61 @@ void ReadMission(ByteReader& in, QuestRecord& quest) {
 void OnQuestList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 5;
     in.Skip(4);
-    Log().Clear();
-    while (in.Left() >= kEntry) {
+    GetQuestLog().Clear();
+    while (in.BytesLeft() >= kEntry) {
         const int questId = in.I32();
-        Log().Edit(questId).isActive = in.U8() == kActive;
+        GetQuestLog().Edit(questId).isActive = in.U8() == kActive;
     }
 }
 
 void OnQuestMissionList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 104;
     in.Skip(4);
-    while (in.Left() >= kEntry) {
+    while (in.BytesLeft() >= kEntry) {
         QuestRecord unknown;
         const int questId = in.I32();
-        ReadMission(in, Log().Find(questId) != nullptr ? Log().Edit(questId) : unknown);
+        ReadTimeAndTargets(in,
+                           GetQuestLog().Find(questId) != nullptr ? GetQuestLog().Edit(questId) : unknown);
     }
 }
 
 void OnQuestAdded(CGameMode&, ByteReader& in) {
     const int questId = in.I32();
     const bool isActive = in.U8() == kActive;
-    if (Log().Find(questId) != nullptr) return;  // announced again
-    QuestRecord& quest = Log().Edit(questId);
+    if (GetQuestLog().Find(questId) != nullptr) return;  // announced again
+    QuestRecord& quest = GetQuestLog().Edit(questId);
     quest.isActive = isActive;
-    ReadMission(in, quest);
+    ReadTimeAndTargets(in, quest);
     g_windowMgr.MakeWindow(kNotifyQuestWnd);
-    Tell(MsgStr(kTextNewQuest));
+    AddQuestLine(MsgStr(kTextNewQuest));
 }
 
 void OnQuestRemoved(CGameMode&, ByteReader& in) {
     const int questId = in.I32();
-    if (Log().Remove(questId)) Tell(FormatMsg(kTextQuestRemoved, TitleOf(questId)));
+    if (GetQuestLog().Remove(questId)) AddQuestLine(FormatMsg(kTextQuestRemoved, GetQuestTitle(questId)));
 }
 
 void OnQuestHuntUpdate(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 12;
     in.Skip(2);
-    while (in.Left() >= kEntry) {
+    while (in.BytesLeft() >= kEntry) {
         const int questId = in.I32(), monsterId = in.I32(), required = in.I16(), count = in.I16();
-        if (Log().Find(questId) == nullptr) continue;
-        QuestRecord& quest = Log().Edit(questId);
+        if (GetQuestLog().Find(questId) == nullptr) continue;
+        QuestRecord& quest = GetQuestLog().Edit(questId);
         for (QuestTarget& target : std::span(quest.targets).first(quest.targetCount)) {
             if (target.monsterId != monsterId) continue;
             target.count = count;
-            Tell(FormatMsg(kTextQuestProgress, TitleOf(questId), target.name, count, required));
+            AddQuestLine(FormatMsg(kTextQuestProgress, GetQuestTitle(questId), target.name, count, required));
         }
     }
 }
 
 void OnQuestActive(CGameMode&, ByteReader& in) {
     const int questId = in.I32();
-    if (Log().Find(questId) != nullptr) Log().Edit(questId).isActive = in.U8() == kActive;
+    if (GetQuestLog().Find(questId) != nullptr) GetQuestLog().Edit(questId).isActive = in.U8() == kActive;
 }
 
-void SetActive(CGameMode&, int questId, bool isActive) {
+void SetQuestActive(CGameMode&, int questId, bool isActive) {
     PacketWriter(kAskQuestActive).U32(questId).U8(isActive).Send();
 }
 
@@ -111,9 +112,9 @@ constexpr GamePacket kQuestsPackets[] = {
     {kTellQuestHunted,  OnQuestHuntUpdate},
     {kTellQuestActive,  OnQuestActive},
 };
-constexpr GameMessage kQuestsMessages[] = {On<kModeSetQuestActive, SetActive>};
+constexpr GameMessage kQuestsMessages[] = {On<kModeSetQuestActive, SetQuestActive>};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kQuestsSubject{kQuestsPackets, kQuestsMessages, {}};
+constinit const GameHandlers kQuestsHandlers{kQuestsPackets, kQuestsMessages, {}};

@@ -1,13 +1,13 @@
 // The player's friends: the list, who comes and goes, and how two become friends.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "shell/client_info.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -18,11 +18,11 @@ namespace {
 
 // --- What the player does
 
-void Befriend(CGameMode&, const std::string& name) {
+void RequestFriendship(CGameMode&, const std::string& name) {
     PacketWriter(kAskAddFriend).Text(name.substr(0, kNameBytes - 1)).Send();
 }
 
-void AnswerFriend(CGameMode&, int account, int character, bool agrees) {
+void AnswerFriendRequest(CGameMode&, int account, int character, bool agrees) {
     UIWindow* const messenger = agrees ? g_windowMgr.MakeWindow(kMessengerGroupWnd) : nullptr;
     if (messenger != nullptr) Ask(*messenger, kShowFriends);
     PacketWriter(kAskAnswerFriend).U32(account).U32(character).U32(agrees).Send();
@@ -43,7 +43,7 @@ PartyMemberInfo ReadFriend(ByteReader& in, bool isOnline) {
 void OnFriends(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 32;
     g_session.m_friends.Clear();
-    while (in.Left() >= kEntryBytes) g_session.m_friends.Update(ReadFriend(in, false));
+    while (in.BytesLeft() >= kEntryBytes) g_session.m_friends.Update(ReadFriend(in, false));
 }
 
 void OnFriendState(CGameMode&, ByteReader& in) {
@@ -62,7 +62,7 @@ void OnFriendRemoved(CGameMode&, ByteReader& in) {
 
 // --- Requests
 
-void OnRequest(CGameMode&, ByteReader& in) {
+void OnFriendshipRequest(CGameMode&, ByteReader& in) {
     const int account = in.I32(), character = in.I32();
     const std::string name = in.FixedText(kNameBytes);
     if (IsYellowAid(g_session.m_accountId) || g_session.m_options.refusesTrade) {
@@ -72,7 +72,7 @@ void OnRequest(CGameMode&, ByteReader& in) {
     }
 }
 
-void OnAnswer(CGameMode&, ByteReader& in) {
+void OnFriendAnswer(CGameMode&, ByteReader& in) {
     const int result = in.U16();
     PartyMemberInfo newFriend = ReadFriend(in, true);
     const std::string name = newFriend.name;
@@ -88,7 +88,7 @@ void OnAnswer(CGameMode&, ByteReader& in) {
     }
 }
 
-void OnRequestRefused(CGameMode&, ByteReader& in) {
+void OnFriendshipRequestRefused(CGameMode&, ByteReader& in) {
     Report(FormatMsg(kTextFriendRequestRefused, g_session.GetCharName(), in.FixedText(kNameBytes)),
            kCyanColor);
 }
@@ -96,19 +96,19 @@ void OnRequestRefused(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kFriendsPackets[] = {
     {kTellFriends,       OnFriends},
-    {kTellFriendRefused, OnRequestRefused},
+    {kTellFriendRefused, OnFriendshipRequestRefused},
     {kTellFriendOnline,  OnFriendState},
-    {kTellFriendAsks,    OnRequest},
-    {kTellFriendAnswer,  OnAnswer},
+    {kTellFriendAsks,    OnFriendshipRequest},
+    {kTellFriendAnswer,  OnFriendAnswer},
     {kTellFriendRemoved, OnFriendRemoved},
 };
 constexpr GameMessage kFriendsMessages[] = {
-    On<kModeAddFriend, Befriend>,
-    On<kModeAnswerFriend, AnswerFriend>,
-    On<kModeRemoveFriend, SendNumbers<kAskRemoveFriend>>,
+    On<kModeAddFriend, RequestFriendship>,
+    On<kModeAnswerFriend, AnswerFriendRequest>,
+    On<kModeRemoveFriend, SendTwoU32<kAskRemoveFriend>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kFriendsSubject{kFriendsPackets, kFriendsMessages, {}};
+constinit const GameHandlers kFriendsHandlers{kFriendsPackets, kFriendsMessages, {}};

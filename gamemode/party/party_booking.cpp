@@ -1,8 +1,8 @@
 // Advertisements of those who look for a party: the player's own, and those that he searches.
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/job_names.h"
@@ -11,7 +11,7 @@
 #include "session/options.h"
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::size_t kEntryBytes = 48;
 
-PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
+PartyBookingInfo& GetBooking() { return g_session.m_partyBooking; }
 
 void ReadJobs(ByteReader& in, std::array<int, 6>& jobs) {
     for (int& job : jobs) job = in.I16();
@@ -41,7 +41,7 @@ PartyBookingEntry ReadEntry(ByteReader& in) {
 
 // --- The player's own
 
-void Register(CGameMode&, int level, int map, const std::array<int, 6>& jobs) {
+void RegisterBooking(CGameMode&, int level, int map, const std::array<int, 6>& jobs) {
     PacketWriter packet(kAskRegisterBooking);
     packet.U16(level).U16(map);
     for (const int job : jobs) packet.U16(job);
@@ -54,20 +54,20 @@ void ChangeJobs(CGameMode&, const std::array<int, 6>& jobs) {
     packet.Send();
 }
 
-void OnRegistered(CGameMode&, ByteReader& in) {
+void OnBookingRegistered(CGameMode&, ByteReader& in) {
     const int result = in.I16();
     if (result != kBookingDone) {
         g_windowMgr.ErrorMsg(
             MsgStr(result == kBookingRefused ? kTextSearchRegisteredBefore : kTextSearchNotRegistered));
         return;
     }
-    Booking().registrationTime = timeGetTime();
+    GetBooking().registrationTime = timeGetTime();
     g_windowMgr.MakeWindow(kSeekPartyWnd);
     g_windowMgr.Ask(kSeekPartyMBWnd, kBookingPlaced);
     g_windowMgr.CloseWindow(kSeekPartyMBWnd);
 }
 
-void OnWithdrawn(CGameMode&, ByteReader& in) {
+void OnBookingWithdrawn(CGameMode&, ByteReader& in) {
     const int result = in.I16();
     if (result < 0 || result > kBookingGoneBefore) return;
     if (result != kBookingRefused) {
@@ -80,18 +80,18 @@ void OnWithdrawn(CGameMode&, ByteReader& in) {
 
 // --- Those of others
 
-void Search(CGameMode&, int level, int map, int job, int after) {
+void SearchBookings(CGameMode&, int level, int map, int job, int after) {
     constexpr int kWanted = 10;
     PacketWriter(kAskSearchBookings).U16(level).U16(map).U16(job).U32(after).U16(kWanted).Send();
 }
 
 // Without entries the end of a search is told, unless it went on from earlier ones.
-void OnFound(CGameMode&, ByteReader& in) {
+void OnBookingsFound(CGameMode&, ByteReader& in) {
     if (g_windowMgr.GetWindow(kSeekPartyListWnd) == nullptr) return;
     const bool hasMore = in.U8() != 0;
     std::vector<PartyBookingEntry> entries;
-    while (in.Left() >= kEntryBytes) entries.push_back(ReadEntry(in));
-    PartyBookingInfo& booking = Booking();
+    while (in.BytesLeft() >= kEntryBytes) entries.push_back(ReadEntry(in));
+    PartyBookingInfo& booking = GetBooking();
     booking.search.End();
     booking.EraseShown(PartyBookingInfo::kMoreEntries);
     const bool foundNothing = entries.empty() && booking.shown.empty();
@@ -100,19 +100,19 @@ void OnFound(CGameMode&, ByteReader& in) {
     if (foundNothing) g_windowMgr.ErrorMsg(MsgStr(kTextNoPartySearches));
 }
 
-void OnNew(CGameMode&, ByteReader& in) { Booking().OnNewBooking(ReadEntry(in)); }
+void OnBookingAdded(CGameMode&, ByteReader& in) { GetBooking().OnNewBooking(ReadEntry(in)); }
 
-void OnChanged(CGameMode&, ByteReader& in) {
+void OnBookingChanged(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     std::array<int, 6> jobs;
     ReadJobs(in, jobs);
-    Booking().SetJobText(id, jobs);
+    GetBooking().SetJobText(id, jobs);
 }
 
-void OnGone(CGameMode&, ByteReader& in) { Booking().RemoveBooking(in.I32()); }
+void OnBookingRemoved(CGameMode&, ByteReader& in) { GetBooking().RemoveBooking(in.I32()); }
 
 // Told in the chat to all who might need one.
-void OnNotice(CGameMode&, ByteReader& in) {
+void OnBookingNotice(CGameMode&, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const int job = in.I32(), level = in.I32();
     const std::string line = FormatMsg(kTextLooksForParty, name, level, GetClassName(job));
@@ -130,19 +130,19 @@ void Open(CGameMode&, const GameCommand&, const ChatArguments&) {
 
 // clang-format off
 constexpr GamePacket kPartyBookingPackets[] = {
-    {kTellBookingNotice,     OnNotice},
-    {kTellBookingRegistered, OnRegistered},
-    {kTellBookingsFound,     OnFound},
-    {kTellBookingWithdrawn,  OnWithdrawn},
-    {kTellNewBooking,        OnNew},
-    {kTellBookingChanged,    OnChanged},
-    {kTellBookingGone,       OnGone},
+    {kTellBookingNotice,     OnBookingNotice},
+    {kTellBookingRegistered, OnBookingRegistered},
+    {kTellBookingsFound,     OnBookingsFound},
+    {kTellBookingWithdrawn,  OnBookingWithdrawn},
+    {kTellNewBooking,        OnBookingAdded},
+    {kTellBookingChanged,    OnBookingChanged},
+    {kTellBookingGone,       OnBookingRemoved},
 };
 constexpr GameMessage kPartyBookingMessages[] = {
-    On<kModeRegisterBooking, Register>,
+    On<kModeRegisterBooking, RegisterBooking>,
     On<kModeChangeBooking, ChangeJobs>,
-    On<kModeWithdrawBooking, SendBare<kAskWithdrawBooking>>,
-    On<kModeSearchBookings, Search>,
+    On<kModeWithdrawBooking, SendEmptyPacket<kAskWithdrawBooking>>,
+    On<kModeSearchBookings, SearchBookings>,
 };
 constexpr GameCommand kPartyBookingCommands[] = {
     {kSlashRecruit, Open<kSeekPartyMBWnd>},
@@ -152,5 +152,5 @@ constexpr GameCommand kPartyBookingCommands[] = {
 
 }  // namespace
 
-constinit const GameSubject kPartyBookingSubject{kPartyBookingPackets, kPartyBookingMessages,
-                                                 kPartyBookingCommands};
+constinit const GameHandlers kPartyBookingHandlers{kPartyBookingPackets, kPartyBookingMessages,
+                                                   kPartyBookingCommands};

@@ -1,7 +1,7 @@
 // Who is in the player's party: where they are, how they are, and who leads them. Those in sight have their
 // points below their feet and, where players fight, a mark; those on the map have one on the minimap.
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/companions/companions.h"
@@ -10,7 +10,7 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -21,7 +21,7 @@ namespace {
 
 // --- Marks on the minimap
 
-void Mark(CGameMode& mode, int account, int x, int y) {
+void MarkMember(CGameMode& mode, int account, int x, int y) {
     if (g_session.m_party.members.Has(account)) mode.m_marks.party[account] = {x, y};
 }
 void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }
@@ -33,13 +33,13 @@ void UnmarkIfAbsent(CGameMode& mode, int account) {
     if (!isHere && !IsMe(account)) mode.m_marks.party.erase(account);
 }
 
-void OnPlace(CGameMode&, ByteReader& in) {
+void OnMemberPosition(CGameMode&, ByteReader& in) {
     const int account = in.I32(), x = in.I16(), y = in.I16();
     Ask(kModeMarkPartyMember, account, x, y);
 }
 
 template <auto request, std::size_t skipped>
-void OnPlaceOfOther(CGameMode&, ByteReader& in) {
+void OnOtherMemberPosition(CGameMode&, ByteReader& in) {
     const int account = in.I32();
     in.Skip(skipped);
     const int x = in.I16(), y = in.I16();
@@ -56,11 +56,11 @@ void AddMember(PartyMemberInfo member) {
     if (CGameActor* actor = FindActor(account)) actor->MarkPartyMember(account);
 }
 
-void OnMembers(CGameMode& mode, ByteReader& in) {
+void OnMemberList(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 46;
-    g_session.m_party.ForgetMembers();
+    g_session.m_party.ClearMembership();
     g_session.m_party.name = in.FixedText(kNameBytes);
-    while (in.Left() >= kEntryBytes) {
+    while (in.BytesLeft() >= kEntryBytes) {
         PartyMemberInfo member;
         member.accountId = in.I32();
         member.name = in.FixedText(kNameBytes);
@@ -92,17 +92,17 @@ void OnMember(CGameMode& mode, ByteReader& in) {
 
 // --- Going
 
-void ReleaseActor(int account) {
+void ClearMemberMarks(int account) {
     g_session.m_party.health.erase(account);
     CGameActor* actor = FindActor(account);
     if (actor == nullptr) return;
-    actor->Signs().HideHp();
+    actor->Windows().HideHpBar();
     actor->StopEffect(kPartyMarkerEffect);
 }
 
-void LeaveParty(CGameMode&) {
-    for (const PartyMemberInfo& member : g_session.m_party.members) ReleaseActor(member.accountId);
-    g_session.m_party.ForgetMembers();
+void OnPlayerLeftParty(CGameMode&) {
+    for (const PartyMemberInfo& member : g_session.m_party.members) ClearMemberMarks(member.accountId);
+    g_session.m_party.ClearMembership();
     Report(MsgStr(kTextLeftParty), kCyanColor);
     g_windowMgr.CloseWindow(kPartySettingWnd);
     Ask(kModeUnmarkParty);
@@ -110,7 +110,7 @@ void LeaveParty(CGameMode&) {
     g_session.m_memorialDungeon.name.clear();
 }
 
-void OnLeft(CGameMode& mode, ByteReader& in) {
+void OnMemberLeft(CGameMode& mode, ByteReader& in) {
     const int account = in.I32();
     const std::string name = in.FixedText(kNameBytes);
     const int result = in.U8();
@@ -119,29 +119,29 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
         return;
     }
     if (name == g_session.GetCharName()) {
-        LeaveParty(mode);
+        OnPlayerLeftParty(mode);
     } else if (result == kHasGone || result == kIsExpelled) {
         g_session.m_party.members.Remove(name);
         UnmarkIfAbsent(mode, account);
         if (g_session.m_party.members.IsOnline(account)) return;  // with another character
     }
-    ReleaseActor(account);
+    ClearMemberMarks(account);
 }
 
 // --- News of them
 
-void ShowHp(int account, int hp, int maxHp) {
+void ShowHpBar(int account, int hp, int maxHp) {
     g_session.m_party.health[account] = {hp, maxHp};
-    if (CGameActor* actor = FindActor(account)) actor->Signs().ShowHp(hp, maxHp);
+    if (CGameActor* actor = FindActor(account)) actor->Windows().ShowHpBar(hp, maxHp);
 }
 
 void OnShortHp(CGameMode&, ByteReader& in) {
     const int account = in.I32(), hp = in.I16(), maxHp = in.I16();
-    if (!IsMyMercenary(account)) ShowHp(account, hp, maxHp);
+    if (!IsMyMercenary(account)) ShowHpBar(account, hp, maxHp);
 }
 void OnHp(CGameMode&, ByteReader& in) {
     const int account = in.I32(), hp = in.I32(), maxHp = in.I32();
-    if (!IsMyServant(account)) ShowHp(account, hp, maxHp);
+    if (!IsMyServant(account)) ShowHpBar(account, hp, maxHp);
 }
 
 void OnLeader(CGameMode&, ByteReader& in) {
@@ -156,23 +156,23 @@ void OnLeader(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPartyMembersPackets[] = {
-    {kTellPartyMembers,           OnMembers},
+    {kTellPartyMembers,           OnMemberList},
     {kTellPartyMemberV1,          OnMember<false>},
     {kTellPartyMemberV2,          OnMember<true>},
-    {kTellPartyMemberLeft,        OnLeft},
+    {kTellPartyMemberLeft,        OnMemberLeft},
     {kTellPartyMemberHealthV1,    OnShortHp},
     {kTellPartyMemberHealthV2,    OnHp},
-    {kTellPartyMemberPlace,       OnPlace},
-    {kTellPartyMemberPlaceByName, OnPlaceOfOther<kModeMarkPartyMember, 26>},
-    {kTellGuildMemberPlace,       OnPlaceOfOther<kModeMarkGuildMember, 0>},
+    {kTellPartyMemberPlace,       OnMemberPosition},
+    {kTellPartyMemberPlaceByName, OnOtherMemberPosition<kModeMarkPartyMember, 26>},
+    {kTellGuildMemberPlace,       OnOtherMemberPosition<kModeMarkGuildMember, 0>},
     {kTellPartyLeader,            OnLeader},
 };
 constexpr GameMessage kPartyMembersMessages[] = {
-    On<kModeMarkPartyMember, Mark>,
+    On<kModeMarkPartyMember, MarkMember>,
     On<kModeUnmarkParty, UnmarkAll>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kPartyMembersSubject{kPartyMembersPackets, kPartyMembersMessages, {}};
+constinit const GameHandlers kPartyMembersHandlers{kPartyMembersPackets, kPartyMembersMessages, {}};

@@ -1,7 +1,7 @@
 // Marriage and adoption: another player asks, and the player answers.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-using Proposers = std::map<int, int> Proposals::*;
+using Proposers = std::map<int, int> PendingProposals::*;
 
 template <Proposers proposers, int window>
 void OnProposal(CGameMode& mode, ByteReader& in) {
@@ -26,16 +26,16 @@ void AnswerProposal(CGameMode& mode, int charId, bool agrees) {
 
 // clang-format off
 constexpr GamePacket kProposalsPackets[] = {
-    {kTellMarriageAsked, OnProposal<&Proposals::marriage, kCoupleAcceptWnd>},
-    {kTellAdoptionAsked, OnProposal<&Proposals::adoption, kBabyAcceptWnd>},
+    {kTellMarriageAsked, OnProposal<&PendingProposals::marriage, kCoupleAcceptWnd>},
+    {kTellAdoptionAsked, OnProposal<&PendingProposals::adoption, kBabyAcceptWnd>},
 };
 constexpr GameMessage kProposalsMessages[] = {
-    On<kModeAskAdoption, SendNumber<kAskAdopt>>,
-    On<kModeAnswerMarriage, AnswerProposal<&Proposals::marriage, kAskAnswerMarriage>>,
-    On<kModeAnswerAdoption, AnswerProposal<&Proposals::adoption, kAskAnswerAdoption>>,
+    On<kModeAskAdoption, SendU32<kAskAdopt>>,
+    On<kModeAnswerMarriage, AnswerProposal<&PendingProposals::marriage, kAskAnswerMarriage>>,
+    On<kModeAnswerAdoption, AnswerProposal<&PendingProposals::adoption, kAskAnswerAdoption>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kProposalsSubject{kProposalsPackets, kProposalsMessages, {}};
+constinit const GameHandlers kProposalsHandlers{kProposalsPackets, kProposalsMessages, {}};

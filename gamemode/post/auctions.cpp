@@ -3,14 +3,14 @@
 #include <span>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "session/post/auctions.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -20,7 +20,9 @@ namespace {
 
 // ---- Requests
 
-void OfferItem(CGameMode&, int item, int count) { PacketWriter(kAskAuctionItem).U16(item).U32(count).Send(); }
+void SetAuctionItem(CGameMode&, int item, int count) {
+    PacketWriter(kAskAuctionItem).U16(item).U32(count).Send();
+}
 
 void Create(CGameMode&, int price, int buyNow, int hours) {
     PacketWriter(kAskStartAuction).U32(price).U32(buyNow).U16(hours).Send();
@@ -41,7 +43,7 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
     list.clear();
     house.searching.End();
     if (const int pages = in.I32(); pages != 0) house.pages = pages;
-    for (std::uint32_t count = in.U32(); count > 0 && in.Left() >= kRecord; --count) {
+    for (std::uint32_t count = in.U32(); count > 0 && in.BytesLeft() >= kRecord; --count) {
         AuctionItemInfo& auction = list.emplace_back();
         auction.auctionId = in.I32();
         auction.seller = in.FixedText(kNameBytes);
@@ -79,11 +81,11 @@ struct Result {
     TextColor color;
 };
 
-void TellResult(std::span<const Result> results, std::size_t result) {
+void ReportResult(std::span<const Result> results, std::size_t result) {
     if (result < results.size()) Report(MsgStr(results[result].text), results[result].color);
 }
 
-void OnResult(CGameMode&, ByteReader& in) {
+void OnAuctionResult(CGameMode&, ByteReader& in) {
     constexpr Result kResults[] = {{kTextAuctionRequestFailed, kRefusalColor},
                                    {kTextAuctionRequestDone, kWhite},
                                    {kTextAuctionNeedsPrices, kRefusalColor},
@@ -100,40 +102,40 @@ void OnResult(CGameMode&, ByteReader& in) {
     const bool isForOther = result >= kAuctionHasBids && result <= kAuctionBidTooLow;
     if (!isForOther && house.request.End() && result == kAuctionDone) house.item.Edit() = {};
     if (result == kAuctionBidAccepted) house.isOutdated = true;
-    TellResult(kResults, result);
+    ReportResult(kResults, result);
 }
 
-void OnEnded(CGameMode&, ByteReader& in) {
+void OnAuctionEnded(CGameMode&, ByteReader& in) {
     constexpr Result kResults[] = {{kTextAuctionEnded, kWhite},
                                    {kTextAuctionNotEnded, kRefusalColor},
                                    {kTextAuctionCannotEndNow, kRefusalColor}};
     const int result = in.U16();
     if (result == kIsDone) g_session.m_auction.isOutdated = true;
-    TellResult(kResults, result);
+    ReportResult(kResults, result);
 }
 
 // clang-format off
 constexpr GamePacket kAuctionsPackets[] = {
-    {kTellAuctionResult, OnResult},
+    {kTellAuctionResult, OnAuctionResult},
     {kTellAuctions,      OnAuctionList},
-    {kAskEndAuction,     OnEnded},
+    {kAskEndAuction,     OnAuctionEnded},
     {kTellAuctionWindow, OnAuctionWindow},
 };
 constexpr GameMessage kAuctionsMessages[] = {
-    On<kModeResetAuction, SendShort<kAskAuctionKind>>,
-    On<kModeAuctionItem, OfferItem>,
+    On<kModeResetAuction, SendU16<kAskAuctionKind>>,
+    On<kModeAuctionItem, SetAuctionItem>,
     On<kModeCreateAuction, Create>,
-    On<kModeCancelAuction, SendNumber<kAskCancelAuction>>,
-    On<kModeBid, SendNumbers<kAskBid>>,
+    On<kModeCancelAuction, SendU32<kAskCancelAuction>>,
+    On<kModeBid, SendTwoU32<kAskBid>>,
     On<kModeSearchAuction, Search>,
-    On<kModeListOwnAuctions, SendShort<kAskOwnAuctions>>,
-    On<kModeEndAuction, SendNumber<kAskEndAuction>>,
+    On<kModeListOwnAuctions, SendU16<kAskOwnAuctions>>,
+    On<kModeEndAuction, SendU32<kAskEndAuction>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kAuctionsSubject{kAuctionsPackets, kAuctionsMessages, {}};
+constinit const GameHandlers kAuctionsHandlers{kAuctionsPackets, kAuctionsMessages, {}};
 
 void RepeatAuctionSearch(int page) {
     const AuctionState& auction = g_session.m_auction;

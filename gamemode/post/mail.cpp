@@ -4,15 +4,15 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "replay/client_event.h"
 #include "session/items/inventory.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -21,42 +21,43 @@
 
 namespace {
 
-constexpr TextColor kNewMail = Rgb(0xfe, 0xc6, 0x4f);
+constexpr TextColor kNewMailColor = Rgb(0xfe, 0xc6, 0x4f);
 
-MailState& Mail() { return g_session.m_mail; }
+MailState& GetMailState() { return g_session.m_mail; }
 
 // ---- Requests
 
 void SendMail(CGameMode&, const std::string& receiver, const std::string& title, const std::string& body) {
     PacketWriter packet(kAskSendMail);
-    packet.FixedText(CutLetters(receiver, kNameBytes - 1), kNameBytes);
-    packet.FixedText(CutLetters(WithCharset(title), kMailTitleBytes - 1), kMailTitleBytes);
+    packet.FixedText(TruncateText(receiver, kNameBytes - 1), kNameBytes);
+    packet.FixedText(TruncateText(AddCharsetCode(title), kMailTitleBytes - 1), kMailTitleBytes);
     packet.Text(body.c_str()).Send();  // up to its first zero
-    Mail().enclosedZeny = 0;           // they go along
+    GetMailState().enclosedZeny = 0;   // they go along
 }
 
 // The answers to these two don't tell what they are about.
-void Attach(CGameMode&, int item, int count) {
+void AttachToMail(CGameMode&, int item, int count) {
     ClientEvent::RecordRequest(kModeAttachToMail.number, item, count);
-    Mail().attaching.push_back({item, count});
+    GetMailState().attaching.push_back({item, count});
     PacketWriter(kAskAttachToMail).U16(item).U32(count).Send();
 }
 
 void ReturnMail(CGameMode&, int mail, const std::string& sender) {
     PacketWriter packet(kAskReturnMail);
     packet.U32(mail);
-    packet.FixedText(CutLetters(sender, kNameBytes - 1), kNameBytes).Send();
+    packet.FixedText(TruncateText(sender, kNameBytes - 1), kNameBytes).Send();
 }
 
 // Who clicks twice asks once. An answer that never came isn't waited for, or the next would pass for it.
-void TakeItems(CGameMode& mode, int mail) {
-    auto& taking = Mail().taking;
-    std::erase_if(taking, [](const MailState::Taking& asked) { return asked.answer.IsOverdue(); });
-    if (std::ranges::find(taking, mail, &MailState::Taking::mailId) != taking.end()) return;
+void TakeMailItems(CGameMode& mode, int mail) {
+    auto& taking = GetMailState().taking;
+    std::erase_if(taking,
+                  [](const MailState::AttachmentRequest& asked) { return asked.answer.HasTimedOut(); });
+    if (std::ranges::find(taking, mail, &MailState::AttachmentRequest::mailId) != taking.end()) return;
     ClientEvent::RecordRequest(kModeTakeMailItems.number, mail);
     taking.push_back({mail});
     taking.back().answer.Begin();
-    SendNumber<kAskMailItems>(mode, mail);
+    SendU32<kAskMailItems>(mode, mail);
 }
 
 // ---- The list
@@ -65,10 +66,10 @@ void TakeItems(CGameMode& mode, int mail) {
 void OnMailList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 73;
     std::uint32_t count = in.U32();
-    Mail().list.clear();
+    GetMailState().list.clear();
     if (count != 0 && g_windowMgr.GetWindow(kMailListWnd) == nullptr) return;
-    for (; count > 0 && in.Left() >= kRecord; --count) {
-        MailHeaderInfo& mail = Mail().list.emplace_back();
+    for (; count > 0 && in.BytesLeft() >= kRecord; --count) {
+        MailHeaderInfo& mail = GetMailState().list.emplace_back();
         mail.mailId = in.I32();
         mail.title = in.FixedText(kMailTitleBytes);
         mail.isRead = in.U8() != 0;
@@ -89,7 +90,7 @@ void OnMailWindow(CGameMode&, ByteReader& in) {
 
 void OnNewMail(CGameMode&, ByteReader& in) {
     if (in.U32() == 0) return;
-    GetChat().AddLine(MsgStr(kTextNewMail), kNewMail);
+    GetChat().AddLine(MsgStr(kTextNewMail), kNewMailColor);
     Ask(kModeRequestMails);
 }
 
@@ -110,17 +111,17 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     ReadCondition(in, mail.item);
     mail.item.itemIndex = itemId;  // it has none; a record without one counts as empty
     if (itemId != 0) mail.item.SetItemId(itemId);
-    Mail().open = mail;
+    GetMailState().open = mail;
 
     if (UIWindow* window = g_windowMgr.MakeWindow(kMailViewWnd))
-        Ask(*window, kShowMailText, in.FixedText(in.Left()));
-    const auto header = std::ranges::find(Mail().list, mail.mailId, &MailHeaderInfo::mailId);
-    if (header != Mail().list.end()) header->isRead = true;
+        Ask(*window, kShowMailText, in.FixedText(in.BytesLeft()));
+    const auto header = std::ranges::find(GetMailState().list, mail.mailId, &MailHeaderInfo::mailId);
+    if (header != GetMailState().list.end()) header->isRead = true;
 }
 
 // Another one may have been opened since.
 void CloseMail(int mailId) {
-    if (Mail().open.mailId == mailId) g_windowMgr.CloseWindow(kMailViewWnd);
+    if (GetMailState().open.mailId == mailId) g_windowMgr.CloseWindow(kMailViewWnd);
 }
 
 void OnMailDeleteResult(CGameMode&, ByteReader& in) {
@@ -128,11 +129,11 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     if (in.U16() != kIsDone) return Report(MsgStr(kTextMailNotDeleted), kRefusalColor);
     GetChat().AddLine(MsgStr(kTextMailDeleted), kWhite);
     CloseMail(mailId);
-    const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
-    if (mail != Mail().list.end()) Mail().list.erase(mail);
+    const auto mail = std::ranges::find(GetMailState().list, mailId, &MailHeaderInfo::mailId);
+    if (mail != GetMailState().list.end()) GetMailState().list.erase(mail);
 }
 
-void OnReturned(CGameMode&, ByteReader& in) {
+void OnMailReturned(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
     if (in.I16() != kIsDone) return Report(MsgStr(kTextMailNotReturned), kRefusalColor);
     GetChat().AddLine(MsgStr(kTextMailReturned), kWhite);
@@ -141,27 +142,27 @@ void OnReturned(CGameMode&, ByteReader& in) {
 }
 
 // What finds no room stays in the mail, which can't be deleted then.
-void OnTaken(CGameMode&, ByteReader& in) {
+void OnMailItemsTaken(CGameMode&, ByteReader& in) {
     const int result = in.U8();
-    auto& taking = Mail().taking;
+    auto& taking = GetMailState().taking;
     const int mailId = taking.empty() ? 0 : taking.front().mailId;
     if (!taking.empty()) taking.erase(taking.begin());
     if (result == kMailItemsNotTaken) Report(MsgStr(kTextAttachmentNotReceived), kRefusalColor);
     if (result == kNoRoomForMailItems) Report(MsgStr(kTextNoRoomForAttachment), kRefusalColor);
     if (result != kMailItemsTaken) return;
     GetChat().AddLine(MsgStr(kTextAttachmentReceived), kWhite);
-    if (Mail().open.mailId != mailId) return;
-    Mail().open.item = {};
-    Mail().open.zeny = 0;
+    if (GetMailState().open.mailId != mailId) return;
+    GetMailState().open.item = {};
+    GetMailState().open.zeny = 0;
 }
 
 // ---- A mail that is written
 
-void OnSent(CGameMode&, ByteReader& in) {
+void OnMailSent(CGameMode&, ByteReader& in) {
     const int result = in.U8();
-    Mail().sending.End();
+    GetMailState().sending.End();
     if (result == kIsDone) {
-        Mail().enclosedZeny = 0;
+        GetMailState().enclosedZeny = 0;
         GetChat().AddLine(MsgStr(kTextMailSent), kWhite);
         g_windowMgr.CloseWindow(kMailViewWnd);
     } else if (result == kIsNotDone) {
@@ -170,21 +171,21 @@ void OnSent(CGameMode&, ByteReader& in) {
     g_windowMgr.Ask(kMailListWnd, kMailAnswered, result == kIsDone);
 }
 
-void OnAttached(CGameMode&, ByteReader& in) {
+void OnItemAttached(CGameMode&, ByteReader& in) {
     const int index = in.U16(), result = in.U8();
-    auto& attaching = Mail().attaching;
-    const auto request = std::ranges::find(attaching, index, &MailState::Attachment::itemIndex);
+    auto& attaching = GetMailState().attaching;
+    const auto request = std::ranges::find(attaching, index, &MailState::PendingAttachment::itemIndex);
     const int count = request == attaching.end() ? 0 : request->count;
     if (request != attaching.end()) attaching.erase(request);
     if (result == kIsDone && index != kZenyIndex) {
-        if (count > 0) TakeFromInventory(index, count);
+        if (count > 0) RemoveFromInventory(index, count);
     } else if (result == kIsDone) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
-        Mail().enclosedZeny = count;
+        GetMailState().enclosedZeny = count;
     } else {
         Report(MsgStr(kTextCannotBeMailed), kRefusalColor);
         // Other zeny may have been enclosed since: the form shows those.
-        const auto later = std::ranges::find(attaching, kZenyIndex, &MailState::Attachment::itemIndex);
+        const auto later = std::ranges::find(attaching, kZenyIndex, &MailState::PendingAttachment::itemIndex);
         if (index != kZenyIndex || later == attaching.end())
             g_windowMgr.Ask(kMailListWnd, kGiveItemBack, index);
     }
@@ -194,26 +195,26 @@ void OnAttached(CGameMode&, ByteReader& in) {
 constexpr GamePacket kMailPackets[] = {
     {kTellMails,          OnMailList},
     {kTellMail,           OnMailRead},
-    {kTellMailItemsTaken, OnTaken},
-    {kTellMailSent,       OnSent},
+    {kTellMailItemsTaken, OnMailItemsTaken},
+    {kTellMailSent,       OnMailSent},
     {kTellNewMail,        OnNewMail},
-    {kTellMailAttached,   OnAttached},
+    {kTellMailAttached,   OnItemAttached},
     {kTellMailDeleted,    OnMailDeleteResult},
     {kTellMailWindow,     OnMailWindow},
-    {kTellMailReturned,   OnReturned},
+    {kTellMailReturned,   OnMailReturned},
 };
 constexpr GameMessage kMailMessages[] = {
-    On<kModeRequestMails, SendBare<kAskMails>>,
+    On<kModeRequestMails, SendEmptyPacket<kAskMails>>,
     On<kModeSendMail, SendMail>,
-    On<kModeResetMailItems, SendShort<kAskResetMailItems>>,
-    On<kModeOpenMail, SendNumber<kAskOpenMail>>,
-    On<kModeAttachToMail, Attach>,
-    On<kModeDeleteMail, SendNumber<kAskDeleteMail>>,
+    On<kModeResetMailItems, SendU16<kAskResetMailItems>>,
+    On<kModeOpenMail, SendU32<kAskOpenMail>>,
+    On<kModeAttachToMail, AttachToMail>,
+    On<kModeDeleteMail, SendU32<kAskDeleteMail>>,
     On<kModeReturnMail, ReturnMail>,
-    On<kModeTakeMailItems, TakeItems>,
+    On<kModeTakeMailItems, TakeMailItems>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kMailSubject{kMailPackets, kMailMessages, {}};
+constinit const GameHandlers kMailHandlers{kMailPackets, kMailMessages, {}};

@@ -4,13 +4,13 @@
 
 #include "core/byte_reader.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -26,7 +26,7 @@ constexpr int kDropWindows[] = {
     kItemWnd,      kEquipWnd,        kShortCutWnd,           kQuickSlotWnd,        kItemShopWnd,
     kItemShopWnd2, kMerchantItemWnd, kMerchantMirrorItemWnd, kBuyingStoreMirrorWnd};
 
-UIWindow* FindWindow(int id, std::span<const int> others) {
+UIWindow* FindEventWindow(int id, std::span<const int> others) {
     UIWindow* const window = g_windowMgr.GetWindow(id);
     if (window == nullptr) return nullptr;
     const bool takesEvents = window->HasTrait(kIsRecorded) || window->HasTrait(kRecordsTexts) ||
@@ -40,12 +40,12 @@ void PressButton(CGameMode&, ByteReader& in) {
     // Who opens a shop is answered by the server: here it only closes the window.
     if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
-    if (UIWindow* window = FindWindow(windowId, kButtonWindows))
+    if (UIWindow* window = FindEventWindow(windowId, kButtonWindows))
         window->OnCommand({.id = id, .value = b, .recorded = {c, d}});
 }
 
 // The drag waits for the number where that is asked.
-void Drop(CGameMode&, ByteReader& in) {
+void ReplayDrop(CGameMode&, ByteReader& in) {
     constexpr int kNoWindow = -1;
     const int windowId = in.I32(), x = in.I32(), y = in.I32();
     g_drag = ReadDragRecord(in);
@@ -53,24 +53,24 @@ void Drop(CGameMode&, ByteReader& in) {
     if (windowId == kNoWindow && g_drag.isEntry) {  // a skill was thrown off its bar
         const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
         if (UIWindow* window = g_windowMgr.GetWindow(bar)) window->DragAndDrop(kNoWindow, kNoWindow, g_drag);
-    } else if (UIWindow* window = FindWindow(windowId, kDropWindows)) {
+    } else if (UIWindow* window = FindEventWindow(windowId, kDropWindows)) {
         window->DragAndDrop(x, y, g_drag);
     }
     const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
     if (question == nullptr || !question->IsShown()) Ask(kModeEndDrag);
 }
 
-void FillEntries(CGameMode&, ByteReader& in) {
+void RestoreTexts(CGameMode&, ByteReader& in) {
     UIWindow* const window = g_windowMgr.GetWindow(in.I32());
     in.Skip(4);
     if (window != nullptr && window->HasTrait(kRecordsTexts)) window->RestoreEditTexts(in);
 }
 
-void NoteAdded(CGameMode& mode, ByteReader& in) {
+void ReplayOffer(CGameMode& mode, ByteReader& in) {
     mode.m_trade.asked.push_back({TradeState::Offer::kAnyItem, in.I32()});
 }
 
-void NoteRoom(CGameMode& mode, ByteReader& in) {
+void ReplayChatRoom(CGameMode& mode, ByteReader& in) {
     const std::uint32_t titleSize = in.U32();
     in.Skip(4);  // of the password, which stays with the player
     ChatRoomInfo room;
@@ -88,7 +88,7 @@ void NoteRoom(CGameMode& mode, ByteReader& in) {
 }
 
 // Only requests that show more than their packets tell are made again.
-void Repeat(CGameMode&, ByteReader& in) {
+void ReplayRequest(CGameMode&, ByteReader& in) {
     const int request = in.I32(), first = in.I32(), second = in.I32(), third = in.I32();
     if (!in.Ok()) return;
     if (request == kModeSkillOnActor.number && first == kTargetTaming) {
@@ -105,7 +105,7 @@ void Repeat(CGameMode&, ByteReader& in) {
     }
 }
 
-void NoteWhisper(CGameMode&, ByteReader& in) {
+void ReplaySentWhisper(CGameMode&, ByteReader& in) {
     SentWhisper whisper;
     whisper.target = in.FixedText(kNameBytes);
     in.Skip(1);
@@ -113,7 +113,7 @@ void NoteWhisper(CGameMode&, ByteReader& in) {
     g_session.m_chat.whispers.Add(whisper);
 }
 
-void NoteShopTitle(CGameMode&, ByteReader& in) {
+void ReplayShopTitle(CGameMode&, ByteReader& in) {
     const int windowId = in.I32();
     in.Skip(4);
     if (windowId == kMerchantShopMakeWnd || windowId == kBuyingStoreMakeWnd)
@@ -126,10 +126,10 @@ struct Event {
 };
 
 constexpr Event kEvents[] = {
-    {ClientEvent::kButton, PressButton},  {ClientEvent::kDrop, Drop},
-    {ClientEvent::kEntries, FillEntries}, {ClientEvent::kOffer, NoteAdded},
-    {ClientEvent::kChatRoom, NoteRoom},   {ClientEvent::kRequest, Repeat},
-    {ClientEvent::kWhisper, NoteWhisper}, {ClientEvent::kShopTitle, NoteShopTitle},
+    {ClientEvent::kButton, PressButton},        {ClientEvent::kDrop, ReplayDrop},
+    {ClientEvent::kTextBoxTexts, RestoreTexts}, {ClientEvent::kOffer, ReplayOffer},
+    {ClientEvent::kChatRoom, ReplayChatRoom},   {ClientEvent::kRequest, ReplayRequest},
+    {ClientEvent::kWhisper, ReplaySentWhisper}, {ClientEvent::kShopTitle, ReplayShopTitle},
 };
 
 // From a server it means nothing.
@@ -145,4 +145,4 @@ constexpr GamePacket kClientEventsPackets[] = {{ClientEvent::kPacketId, OnClient
 
 }  // namespace
 
-constinit const GameSubject kClientEventsSubject{kClientEventsPackets, {}, {}};
+constinit const GameHandlers kClientEventsHandlers{kClientEventsPackets, {}, {}};

@@ -33,9 +33,9 @@ void RecordEmblems() {
     for (const CGameActor* actor : GetWorld()->GetActors()) RecordEmblemOf(*actor);
 }
 
-void ChooseEmblems() {
+void SelectEmblemSource() {
     g_session.m_emblemPrefix = g_session.m_serverName;  // other servers number their guilds alike
     if (!GetReplayMgr().IsPlaying()) return;
     g_session.m_emblemPrefix = "_replay";
-    if (GetReplayMgr().IsStopped()) ForgetEmblems();  // of the last one that was watched
+    if (GetReplayMgr().IsStopped()) DeleteCachedEmblems();  // of the last one that was watched
 }

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/replay/replay.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/frame_timer.h"
 #include "render/sound_mgr.h"
@@ -16,7 +16,7 @@
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_state.h"
+#include "ui/recorded_windows.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -26,15 +26,15 @@ namespace {
 struct Place {
     int x, y;
 };
-std::optional<Place> g_recorderPlace;  // of its window, if it was open, while the map changes
+std::optional<Place> g_recorderPosition;  // of its window, if it was open, while the map changes
 
 // The last packets of an evening: here they would end the program, or wait for a server.
-bool EndsTheGame(std::span<const std::uint8_t> packet) {
+bool IsExitPacket(std::span<const std::uint8_t> packet) {
     const int id = packet[0] | packet[1] << 8;
     return id == kTellDisconnect || id == kTellRestart || id == kTellLeave;
 }
 
-void ReadWorldState(CGameMode& mode) {
+void RestoreWorldState(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
     for (const int chunk : kSessionChunks) ReadSessionChunk(chunk, replay.ReadChunk(chunk));
     for (const int chunk : kWorldChunks) ReadWorldChunk(mode, chunk, replay.ReadChunk(chunk));
@@ -53,42 +53,42 @@ void Play(CGameMode&) {
     if (GetReplayMgr().IsStopped()) GetReplayMgr().SetMode(ReplayMode::kPlaying);
 }
 void Pause(CGameMode&) {
-    if (GetReplayMgr().GetMode() == ReplayMode::kPlaying) GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+    if (GetReplayMgr().GetMode() == ReplayMode::kPlaying) GetReplayMgr().SetMode(ReplayMode::kStopped);
 }
-void Faster(CGameMode&) {
+void SpeedUpReplay(CGameMode&) {
     GetReplayMgr().SpeedUp();
     ApplyReplaySpeed();
 }
-void Slower(CGameMode&) {
+void SlowDownReplay(CGameMode&) {
     GetReplayMgr().SlowDown();
     ApplyReplaySpeed();
 }
 
 template <int startState>
-void Leave(CGameMode&) {
+void LeaveReplay(CGameMode&) {
     if (!GetReplayMgr().IsPlaying()) return;
-    GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+    GetReplayMgr().SetMode(ReplayMode::kStopped);
     GetReplayMgr().ResetSpeed();
     g_startState = startState;
     g_modeMgr.Switch(CModeMgr::kLogin, "login.rsw");
 }
 
-void HandOutDue(CGameMode& mode) {
+void DispatchDuePackets(CGameMode& mode) {
     std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;  // its own: a box takes packets meanwhile
     while (mode.IsLooping()) {
         const auto packet = GetReplayMgr().ReadPacket(buffer);
         if (packet.empty()) break;
-        if (!EndsTheGame(packet)) DispatchPacket(mode, packet);
+        if (!IsExitPacket(packet)) DispatchPacket(mode, packet);
     }
 }
 
 // Long before a jump's end one tick a second does, but who walks is stopped where he is. A world of which
 // nothing will be left only gets rid of what is over.
-void StepWorld(CGameMode& mode) {
+void StepWorldWhileSeeking(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
-    const std::uint32_t interval = replay.SkipsMoves() ? 16000 : 1000;  // milliseconds
-    if (replay.GetTicksLeftOut() == 0 || replay.GetPlayTime() % interval < kTickTime) return mode.RunTick();
-    if (replay.SkipsMoves()) return;
+    const std::uint32_t interval = replay.IsSkippingMapChanges() ? 16000 : 1000;  // milliseconds
+    if (replay.GetTicksToSkip() == 0 || replay.GetPlayTime() % interval < kTickTime) return mode.RunTick();
+    if (replay.IsSkippingMapChanges()) return;
     const auto walk = [](CGameActor& actor) {
         if (actor.m_state == kStateWalk) actor.ProcessState();
     };
@@ -99,63 +99,63 @@ void StepWorld(CGameMode& mode) {
 constexpr GameMessage kPlaybackMessages[] = {
     On<kModePlayReplay, Play>,
     On<kModePauseReplay, Pause>,
-    On<kModeEndReplay, Leave<kStateReplayAgain>>,
-    On<kModeReplayFaster, Faster>,
-    On<kModeReplaySlower, Slower>,
-    On<kModeLeaveReplay, Leave<kStateAfterReplay>>,
+    On<kModeEndReplay, LeaveReplay<kStateReplayAgain>>,
+    On<kModeReplayFaster, SpeedUpReplay>,
+    On<kModeReplaySlower, SlowDownReplay>,
+    On<kModeLeaveReplay, LeaveReplay<kStateAfterReplay>>,
 };
 
 }  // namespace
 
-constinit const GameSubject kPlaybackSubject{{}, kPlaybackMessages, {}};
+constinit const GameHandlers kPlaybackHandlers{{}, kPlaybackMessages, {}};
 
 // A jump is the playback itself, only faster: the clock leaps, and neither picture nor sound keeps up. A
 // picture now and then lets the player leave.
-void PlayPackets(CGameMode& mode) {
+void PlayRecordedPackets(CGameMode& mode) {
     constexpr std::int64_t kPicture = 100'000;  // microseconds
     CReplayMgr& replay = GetReplayMgr();
-    HandOutDue(mode);
+    DispatchDuePackets(mode);
     const std::int64_t begin = platform::Microseconds();
     const bool hasSound = std::exchange(g_soundOn, false);
     while (replay.IsSeeking() && replay.GetMode() == ReplayMode::kPlaying && mode.IsLooping() &&
            platform::Microseconds() - begin < kPicture) {
-        platform::LeapClock(kTickTime);
+        platform::AdvanceClock(kTickTime);
         replay.UpdateClock();
-        StepWorld(mode);
-        HandOutDue(mode);
+        StepWorldWhileSeeking(mode);
+        DispatchDuePackets(mode);
     }
     g_soundOn = hasSound;
 }
 
-void BeginReplayMove() {
+void BeginReplayMapChange() {
     CReplayMgr& replay = GetReplayMgr();
-    if (replay.GetMode() == ReplayMode::kPlaying) replay.SetMode(ReplayMode::kPlayingMove);
+    if (replay.GetMode() == ReplayMode::kPlaying) replay.SetMode(ReplayMode::kPlayingMapChange);
     if (!replay.IsRecording()) return;
-    replay.SetMode(ReplayMode::kRecordingMove);
-    g_recorderPlace.reset();
+    replay.SetMode(ReplayMode::kRecordingMapChange);
+    g_recorderPosition.reset();
     if (const UIWindow* window = g_windowMgr.GetWindow(kReplayRECControlWnd))
-        g_recorderPlace = {window->X(), window->Y()};
+        g_recorderPosition = {window->X(), window->Y()};
 }
 
-void EnterReplayWorld(CGameMode& mode) {
+void RestoreRecordedWorld(CGameMode& mode) {
     CReplayMgr& replay = GetReplayMgr();
     if (!replay.IsStopped()) return;
     replay.ResetPlayback();
     replay.ResetSpeed();
     replay.ResetClock();
-    ReadWorldState(mode);
+    RestoreWorldState(mode);
     replay.RewindPackets();
     g_windowMgr.SetWindowShow(kNewChatWnd, replay.HasOption(kReplayChat));
 }
 
 void ReopenReplayWindows() {
     CReplayMgr& replay = GetReplayMgr();
-    if (replay.GetMode() == ReplayMode::kRecordingMove) {
+    if (replay.GetMode() == ReplayMode::kRecordingMapChange) {
         replay.SetMode(ReplayMode::kRecording);
-        UIWindow* window = g_recorderPlace ? g_windowMgr.MakeWindow(kReplayRECControlWnd) : nullptr;
-        if (window != nullptr) window->Move(g_recorderPlace->x, g_recorderPlace->y);
+        UIWindow* window = g_recorderPosition ? g_windowMgr.MakeWindow(kReplayRECControlWnd) : nullptr;
+        if (window != nullptr) window->Move(g_recorderPosition->x, g_recorderPosition->y);
     }
     if (!replay.IsPlaying()) return;
-    if (replay.GetMode() == ReplayMode::kPlayingMove) replay.SetMode(ReplayMode::kPlaying);
+    if (replay.GetMode() == ReplayMode::kPlayingMapChange) replay.SetMode(ReplayMode::kPlaying);
     g_windowMgr.MakeWindow(kReplayControlWnd);
 }

@@ -1,11 +1,11 @@
 // The player records what he sees: the state of the game when he begins, then each packet that comes.
-#include "core/moments.h"
 #include "core/service.h"
+#include "core/wrapping_time.h"
 #include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/replay/replay.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "render/texts/file_names.h"
@@ -14,17 +14,17 @@
 #include "replay/session_state.h"
 #include "session/chat/chat_state.h"
 #include "session/guild/guild.h"
+#include "session/higher_layers.h"
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/map/server_clock.h"
-#include "session/neighbours.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_state.h"
+#include "ui/recorded_windows.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -52,7 +52,7 @@ ReplayInfo DescribeRecording() {
     return info;
 }
 
-void WriteState(CGameMode& mode) {
+void WriteInitialState(CGameMode& mode) {
     CReplayMgr& replay = GetReplayMgr();
     constexpr int kEmpty = 20;
     replay.WriteChunkBytes(kCharacterChunk, WriteSessionChunk(kCharacterChunk));
@@ -64,7 +64,9 @@ void WriteState(CGameMode& mode) {
 }
 
 // What was there before the first packet that comes.
-void RecordFormer(PacketWriter& packet) { GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped); }
+void RecordInitialPacket(PacketWriter& packet) {
+    GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
+}
 
 void RecordSkills(PacketId packetId, const SkillList& skills) {
     PacketWriter packet(packetId);
@@ -73,81 +75,84 @@ void RecordSkills(PacketId packetId, const SkillList& skills) {
         packet.U16(skill.spCost).U16(skill.range);
         packet.FixedText(skill.name.substr(0, kNameBytes - 1), kNameBytes).U8(skill.isUpgradable);
     }
-    RecordFormer(packet);
+    RecordInitialPacket(packet);
 }
 
 // Where guilds fight, it decides who is an enemy.
-void RecordMembership() {
+void RecordGuildMembership() {
     const unsigned rights =
         (g_guild->mayInvite ? kGuildMayInvite : 0u) | (g_guild->mayExpel ? kGuildMayExpel : 0u);
     PacketWriter packet(kTellGuildMembership);
-    RecordFormer(packet.U32(g_guild->guildId).U32(g_guild->emblemId).U32(rights).U8(g_guild->isMaster));
+    RecordInitialPacket(
+        packet.U32(g_guild->guildId).U32(g_guild->emblemId).U32(rights).U8(g_guild->isMaster));
 }
 
 // What time it is on the server and on the clock in the upper middle.
 void RecordClocks() {
-    RecordFormer(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
+    RecordInitialPacket(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
     const CountdownClock& clock = g_session.m_map.countdown;
     if (!clock.isOn) return;
-    const std::uint32_t now = GetSessionGame().Now();
+    const std::uint32_t now = GetSessionGame().GetGameTime();
     const auto tell = [&](int kind, std::uint32_t seconds) {
-        RecordFormer(PacketWriter(kTellCountdown).U8(kind).U32(seconds));
+        RecordInitialPacket(PacketWriter(kTellCountdown).U8(kind).U32(seconds));
     };
     switch (clock.kind) {
         case CountdownClock::kFixed: return tell(kClockStands, clock.value / 1000);
-        case CountdownClock::kUntil: return tell(kClockRunsDown, (clock.value - now + 999) / 1000);
-        case CountdownClock::kSince: return tell(kClockRunsUp, (now - clock.value) / 1000);
-        case CountdownClock::kSeconds: return tell(kClockCountsFrames, (clock.value - now) / 1000);
+        case CountdownClock::kCountDown: return tell(kClockRunsDown, (clock.value - now + 999) / 1000);
+        case CountdownClock::kCountUp: return tell(kClockRunsUp, (now - clock.value) / 1000);
+        case CountdownClock::kCountDownSeconds: return tell(kClockCountsFrames, (clock.value - now) / 1000);
     }
 }
 
-void RecordSkillDelays() {
-    const std::uint32_t now = GetSessionGame().Now();
+void RecordCooldowns() {
+    const std::uint32_t now = GetSessionGame().GetGameTime();
     for (const auto& [skillId, end] : g_session.m_skillBook.delays) {
-        if (!HasCome(end, now)) RecordFormer(PacketWriter(kTellSkillDelay).U16(skillId).U32(end - now));
+        if (!IsTimeReached(end, now))
+            RecordInitialPacket(PacketWriter(kTellSkillDelay).U16(skillId).U32(end - now));
     }
 }
 
 // Of somebody who speaks. The player may have closed it.
 void RecordPicture(const NpcPicture& picture) {
     constexpr int kPictureNameBytes = 64;
-    if (picture.place == PicturePlace::None) return;
+    if (picture.place == PictureLayout::None) return;
     PacketWriter packet(kTellPictureV2);
-    RecordFormer(packet.FixedText(picture.name, kPictureNameBytes).U8(static_cast<int>(picture.place)));
+    RecordInitialPacket(
+        packet.FixedText(picture.name, kPictureNameBytes).U8(static_cast<int>(picture.place)));
 }
 
-void TellFailure() { Report("The recording could not be made.", kRecorderColor); }
+void ReportFailure() { Report("The recording could not be made.", kRecorderColor); }
 
-void TellFile(const std::string& path, const char* result) {
+void ReportFile(const std::string& path, const char* result) {
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    Report(FileNameText(folder + "\\" + path) + result, kRecorderColor);
+    Report(FileNameToText(folder + "\\" + path) + result, kRecorderColor);
 }
 
 void StartRecording(CGameMode& mode) {
     CReplayMgr& replay = GetReplayMgr();
     if (replay.GetMode() != ReplayMode::kNormal) return;
-    for (const std::string& path : GetReplayFileList().SaveAbandoned()) TellFile(path, " is Saved.");
+    for (const std::string& path : GetReplayFileList().RecoverRecordings()) ReportFile(path, " is Saved.");
     switch (GetReplayFileList().StartRecording(DescribeRecording())) {
         case CReplayFileList::Start::kNameTaken:
-            g_windowMgr.ErrorMsg(IsKoreanShown() ? "동일한 파일이 존재 합니다."
+            g_windowMgr.ErrorMsg(CanShowKorean() ? "동일한 파일이 존재 합니다."
                                                  : "There is a recording of this name already.");
             return;
-        case CReplayFileList::Start::kFailed: return TellFailure();
+        case CReplayFileList::Start::kFailed: return ReportFailure();
         default: break;
     }
-    WriteState(mode);
+    WriteInitialState(mode);
     if (!replay.MarkPacketStart()) {
-        GetReplayFileList().GiveUpRecording();
-        return TellFailure();
+        GetReplayFileList().DiscardRecording();
+        return ReportFailure();
     }
     Report("Record Start", kRecorderColor);
     replay.ResetClock();
     replay.SetMode(ReplayMode::kRecording);
     RecordClocks();
-    RecordMembership();
-    RecordLastingNews();
+    RecordGuildMembership();
+    RecordStatePackets();
     RecordPicture(mode.m_illust);
-    RecordSkillDelays();
+    RecordCooldowns();
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) RecordRoom(g_session.m_chat.room.info);
     RecordSkills(kTellSkills, g_session.m_skillBook.player);
     RecordSkills(kTellHomunculusSkills, g_session.m_skillBook.homunculus);
@@ -158,7 +163,7 @@ void StopRecording(CGameMode&) {
     if (!GetReplayMgr().IsRecording()) return;
     if (GetReplayMgr().IsDiskFull()) Report("The disk is full: the recording ends here.", kRecorderColor);
     const bool isSaved = GetReplayFileList().EndRecording();
-    TellFile(GetReplayFileList().GetFile(), isSaved ? " is Saved." : " could not be saved.");
+    ReportFile(GetReplayFileList().GetFile(), isSaved ? " is Saved." : " could not be saved.");
 }
 
 constexpr GameMessage kRecordingMessages[] = {
@@ -168,7 +173,7 @@ constexpr GameMessage kRecordingMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kRecordingSubject{{}, kRecordingMessages, {}};
+constinit const GameHandlers kRecordingHandlers{{}, kRecordingMessages, {}};
 
 void UpdateReplay() {
     GetReplayMgr().UpdateClock();

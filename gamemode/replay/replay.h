@@ -9,20 +9,20 @@ class CGameMode;
 
 // ---- For the game mode
 // Takes the place of the connection while a replay plays.
-void PlayPackets(CGameMode& mode);
+void PlayRecordedPackets(CGameMode& mode);
 void UpdateReplay();  // once a frame, after its packets
 // A packet leads to another place: the clock runs on, the windows of the replay go with the others.
-void BeginReplayMove();
+void BeginReplayMapChange();
 // The world is there: what was recorded of it fills it, or the recording goes on.
-void EnterReplayWorld(CGameMode& mode);
+void RestoreRecordedWorld(CGameMode& mode);
 void ReopenReplayWindows();
 // Guilds' emblems (emblems.cpp).
-void ChooseEmblems();  // once a map, before anybody is there: the player's own, or those of the replay
-void RecordEmblems();  // once a frame
+void SelectEmblemSource();  // once a map, before anybody is there: the player's own, or those of the replay
+void RecordEmblems();       // once a frame
 // What the server tells and still holds when a recording begins (lasting_news.cpp).
-void KeepLastingNews(std::span<const std::uint8_t> packet);
-void ForgetLastingNews(bool leavesMap);  // else another place of it
-void RecordLastingNews();
+void KeepStatePacket(std::span<const std::uint8_t> packet);
+void ForgetStatePackets(bool leavesMap);  // else another place of it
+void RecordStatePackets();
 
 // ---- What a recording keeps of the map (world_state.cpp), by the numbers of its chunks
 inline constexpr int kWorldChunks[] = {21, 17, 14, 15, 16, 22};

@@ -4,16 +4,16 @@
 
 #include "core/tagged_record.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/player_situation.h"
+#include "gamemode/handler_tables.h"
+#include "gamemode/player_state.h"
 #include "gamemode/replay/replay.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "session/character/hands.h"
 #include "session/character/player_state.h"
+#include "session/higher_layers.h"
 #include "session/map/server_clock.h"
-#include "session/neighbours.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "world/actors/pc.h"
 #include "world/actors/player.h"
@@ -60,7 +60,7 @@ void Append(Bytes& list, Tag tag, PacketWriter& packet) { AppendTaggedRecord(lis
 // ---- Actors
 
 // A guild's flag hides its guild in its look.
-ActorRecord GetLook(const CGameActor& actor) {
+ActorRecord GetAppearance(const CGameActor& actor) {
     ActorRecord look;
     look.guildId = actor.GetGuildId();
     look.emblemVersion = actor.GetEmblemVersion();
@@ -89,7 +89,7 @@ int GetPose(const CGameActor& actor) {
 
 void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     const bool isWalking = actor.m_state == kStateWalk;
-    const ActorRecord look = GetLook(actor);
+    const ActorRecord look = GetAppearance(actor);
     PacketWriter packet(isWalking ? kTellWalkingV6 : kTellStandingV6);
     packet.U8(actor.m_objectType).U32(actor.m_gid).U16(actor.m_moveSpeed);
     packet.U16(actor.m_bodyState).U16(actor.m_healthState).U32(actor.m_option).U16(actor.m_job);
@@ -115,22 +115,24 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
 void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
     const int weapon = actor.GetWeaponId();
     if (weapon == kBareHands || !IsWeaponClass(weapon)) return;
-    Append(list, kWeaponClass, PacketWriter(kTellLookV1).U32(actor.m_gid).U8(kLookWeapon).U8(weapon));
+    Append(list, kWeaponClass, PacketWriter(kTellLookV1).U32(actor.m_gid).U8(kAppearanceWeapon).U8(weapon));
 }
 
 void AppendSigns(Bytes& list, const CGameActor& actor) {
     constexpr std::size_t kTitleSize = 80;
-    const ActorSigns& signs = actor.Signs();
-    if (signs.ShowsRoom()) {
-        const ChatRoomInfo& room = signs.Room();
+    const ActorWindows& actorWindows = actor.Windows();
+    if (actorWindows.IsRoomTitleShown()) {
+        const ChatRoomInfo& room = actorWindows.GetRoom();
         PacketWriter title(kTellRoomTitle);
         title.U32(actor.m_gid).U32(room.roomId).U16(room.memberLimit);
         Append(list, kRoomTitle, title.U16(room.memberCount).U8(room.type).Text(room.title));
     }
     const auto append = [&](ShopKind kind, Tag tag, PacketId packetId) {
-        if (signs.ShowsShop(kind))
+        if (actorWindows.IsShopTitleShown(kind))
             Append(list, tag,
-                   PacketWriter(packetId).U32(actor.m_gid).FixedText(signs.ShopTitle(kind), kTitleSize));
+                   PacketWriter(packetId)
+                       .U32(actor.m_gid)
+                       .FixedText(actorWindows.GetShopTitle(kind), kTitleSize));
     };
     append(ShopKind::Vending, kShopTitle, kTellShopTitle);
     append(ShopKind::BuyingStore, kBuyingStoreTitle, kTellBuyingStoreTitle);
@@ -139,8 +141,9 @@ void AppendSigns(Bytes& list, const CGameActor& actor) {
 // As the packet that shows the player's own: it names nobody, so it belongs to the actor before it.
 void AppendCastBar(Bytes& list, const CGameActor& actor) {
     constexpr int kUnit = 1000;  // milliseconds
-    if (!actor.Signs().ShowsCastBar()) return;
-    Append(list, kCastBar, PacketWriter(kTellPlayerCastBar).U32(0).U32(actor.Signs().CastTime() / kUnit));
+    if (!actor.Windows().IsCastBarShown()) return;
+    Append(list, kCastBar,
+           PacketWriter(kTellPlayerCastBar).U32(0).U32(actor.Windows().GetCastTime() / kUnit));
 }
 
 void WriteActorState(CGameMode& mode, Bytes& list) {
@@ -160,7 +163,7 @@ void WriteActorState(CGameMode& mode, Bytes& list) {
 // ---- What lies on the ground
 
 // An item's label ends with its number: "Apple 15 ea".
-int GetCount(const std::string& label) {
+int GetCountFromLabel(const std::string& label) {
     constexpr std::size_t kUnit = 3;
     const std::size_t end = label.size() < kUnit ? 0 : label.size() - kUnit;
     const std::size_t blank = label.rfind(' ', end == 0 ? 0 : end - 1);
@@ -174,10 +177,10 @@ int GetCount(const std::string& label) {
 
 void WriteGroundItems(CGameMode&, Bytes& list) {
     for (const CItem* item : GetWorld()->GetItems()) {
-        const CellSpot spot = ConvertToCellSub(item->m_pos.x, item->m_pos.z);
+        const SubCell spot = ConvertToCellSub(item->m_pos.x, item->m_pos.z);
         PacketWriter packet(kTellItemLies);
         packet.U32(item->m_objectId).U16(item->m_itemId).U8(item->m_isIdentified);
-        packet.U16(spot.x).U16(spot.y).U16(GetCount(item->m_name));
+        packet.U16(spot.x).U16(spot.y).U16(GetCountFromLabel(item->m_name));
         Append(list, kGroundItem, packet.U8(spot.subX).U8(spot.subY));
     }
 }
@@ -209,7 +212,7 @@ void WriteSkillUnits(CGameMode&, Bytes& list) {
 // ---- The player's statuses, with the time that they still last
 
 void WriteTimedList(CGameMode&, Bytes& list) {
-    const std::uint32_t now = GetSessionGame().Now();
+    const std::uint32_t now = GetSessionGame().GetGameTime();
     for (const TimedStatus& status : g_session.m_statusEffects) {
         const std::uint32_t time = status.HasEnd() ? status.endTime - now : status.endTime;
         const auto id = static_cast<std::uint32_t>(status.statusId);
@@ -221,13 +224,13 @@ void ReadTimedList(CGameMode&, const TaggedRecord& record) {
     if (record.tag != kTimedStatus) return;
     ByteReader in(record.payload);
     TimedStatus status{in.I32(), in.U32(), in.I32()};
-    if (status.HasEnd()) status.endTime += GetSessionGame().Now();
+    if (status.HasEnd()) status.endTime += GetSessionGame().GetGameTime();
     g_session.m_statusEffects.push_back(status);
 }
 
 // Nobody reads it here: the windows that come back hold the player by themselves.
 void WriteModeFlags(CGameMode& mode, Bytes& list) {
-    AppendTaggedValue(list, kPlayerIsHeld, std::int32_t{!IsWorldFree(mode)});
+    AppendTaggedValue(list, kPlayerIsHeld, std::int32_t{!CanActInWorld(mode)});
 }
 
 // Only what a recording can hold; the rows of the handlers know how long it must be.
@@ -244,7 +247,7 @@ void ReadActorState(CGameMode& mode, const TaggedRecord& record) {
     if (record.tag == kCastBar) {
         in.Skip(6);
         const int milliseconds = static_cast<int>(in.U32() * 1000);
-        if (CGameActor* actor = FindActor(actorBefore)) actor->Signs().ShowCastBar(milliseconds);
+        if (CGameActor* actor = FindActor(actorBefore)) actor->Windows().ShowCastBar(milliseconds);
         return;
     }
     in.Skip(5);  // id, length, type

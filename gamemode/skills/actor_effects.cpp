@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "session/character/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
@@ -35,21 +35,21 @@ void ShowNumberEffect(CGameActor& actor, int effect, int value) {
     actor.LaunchEffect(effect);
 }
 
-int AddWithin(int points, int value, int most) {
+int AddClamped(int points, int value, int most) {
     return static_cast<int>(
         std::clamp<std::int64_t>(std::int64_t{points} + value, 0, std::max(most, points)));
 }
 
-void Recover(int effect, int value) {
-    if (effect == kHpRecoveryEffect) g_session.m_hp = AddWithin(g_session.m_hp, value, g_session.m_maxHp);
-    if (effect == kSpRecoveryEffect) g_session.m_sp = AddWithin(g_session.m_sp, value, g_session.m_maxSp);
+void RecoverPoints(int effect, int value) {
+    if (effect == kHpRecoveryEffect) g_session.m_hp = AddClamped(g_session.m_hp, value, g_session.m_maxHp);
+    if (effect == kSpRecoveryEffect) g_session.m_sp = AddClamped(g_session.m_sp, value, g_session.m_maxSp);
 }
 
 void OnRecovery(CGameMode&, ByteReader& in) {
     const int kind = in.I16(), amount = in.I16();
-    if (kind != kNumberHp && kind != kNumberSp) return;
-    const int effect = kind == kNumberHp ? kHpRecoveryEffect : kSpRecoveryEffect;
-    Recover(effect, amount);
+    if (kind != kValueHp && kind != kValueSp) return;
+    const int effect = kind == kValueHp ? kHpRecoveryEffect : kSpRecoveryEffect;
+    RecoverPoints(effect, amount);
     ShowNumberEffect(*GetWorld()->GetPlayer(), effect, amount);
 }
 
@@ -57,7 +57,7 @@ void OnActorEffectValue(CGameMode&, ByteReader& in) {
     CGameActor* actor = FindActor(in.I32());
     const int effect = in.I32(), value = in.I32();
     if (actor == nullptr) return;
-    if (actor->IsPlayer()) Recover(effect, value);
+    if (actor->IsPlayer()) RecoverPoints(effect, value);
     ShowNumberEffect(*actor, effect, value);
 }
 
@@ -94,30 +94,30 @@ void OnWeddingSparkles(CGameMode&, ByteReader& in) {
 
 // ---- Spheres that circle an actor
 
-EffectId SpheresOf(const CGameActor& actor) {
+EffectId GetSphereEffect(const CGameActor& actor) {
     const int job = actor.GetJob();
     return job == kBabyMonk     ? kSmallSpheresEffect
            : job == kGunslinger ? kBrownSpheresEffect
                                 : kSpiritSpheresEffect;
 }
 
-enum SphereNews { kReplace, kAdd, kReplacePlain };
+enum SphereChange { kReplace, kAdd, kReplacePlain };
 
-template <SphereNews news>
-void TakeSpheres(CGameMode&, ByteReader& in) {
+template <SphereChange news>
+void HandleSpheres(CGameMode&, ByteReader& in) {
     const int id = in.I32(), count = in.I16();
     CGameActor* actor = id == 0 || !g_session.m_options.isEffectOn ? nullptr : FindActor(id);
     if (actor == nullptr) return;
-    const int effect = news == kReplacePlain ? kSpiritSpheresEffect : SpheresOf(*actor);
+    const int effect = news == kReplacePlain ? kSpiritSpheresEffect : GetSphereEffect(*actor);
     if (news != kAdd) actor->StopEffect(effect);
     const bool keeps = news == kAdd || (news == kReplacePlain && in.U16() != 0);
     if (count < 1 || (keeps && actor->HasEffect(effect))) return;
     actor->StartSkillEffect(effect, {}, count);
 }
 
-constexpr GamePacketHandler OnSpiritSpheres = TakeSpheres<kReplace>;
-constexpr GamePacketHandler OnSpiritSpheresAdd = TakeSpheres<kAdd>;
-constexpr GamePacketHandler OnSpiritSpheres2 = TakeSpheres<kReplacePlain>;
+constexpr GamePacketHandler OnSpiritSpheres = HandleSpheres<kReplace>;
+constexpr GamePacketHandler OnSpiritSpheresAdd = HandleSpheres<kAdd>;
+constexpr GamePacketHandler OnSpiritSpheres2 = HandleSpheres<kReplacePlain>;
 
 // ---- Two who hold each other
 
@@ -145,4 +145,4 @@ constexpr GamePacket kActorEffectsPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kActorEffectsSubject{kActorEffectsPackets, {}, {}};
+constinit const GameHandlers kActorEffectsHandlers{kActorEffectsPackets, {}, {}};

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/skills/skill_users.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/frame_timer.h"
 #include "render/texts/msg_strings.h"
@@ -36,24 +36,24 @@ struct Cast {
 
 // ---- What the player reads of himself and his party
 
-std::string NameOf(const CGameMode& mode, int actorId) {
+std::string GetDisplayName(const CGameMode& mode, int actorId) {
     std::string name = IsMe(actorId) ? g_session.GetCharName() : mode.m_names.GetActorName(actorId);
     return name.empty() ? MsgStr(kTextUnknownName) : name;
 }
 
-void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
+void ReportCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
     const bool isOwn = IsMe(cast.sourceId);
     if (!isOwn && !g_session.m_party.members.IsOnline(cast.sourceId)) return;
     std::string line;
-    if (!isOwn) line += FormatMsg(kTextCasterName, NameOf(mode, cast.sourceId));
-    if (hasTarget) line += FormatMsg(kTextCastTarget, NameOf(mode, cast.targetId));
+    if (!isOwn) line += FormatMsg(kTextCasterName, GetDisplayName(mode, cast.sourceId));
+    if (hasTarget) line += FormatMsg(kTextCastTarget, GetDisplayName(mode, cast.targetId));
     line += FormatMsg(kTextCastSkill, GetSkillName(cast.skillId));
     GetChat().AddLine(line, kGoldColor, isOwn ? kBattleLine : kPartyBattleLine);
 }
 
 // ---- Who casts
 
-constexpr bool HoldsStill(int skillId) { return skillId == kBrandishSkill || skillId == kBowlingSkill; }
+constexpr bool FreezesCaster(int skillId) { return skillId == kBrandishSkill || skillId == kBowlingSkill; }
 
 // Monsters have no pictures of the others.
 bool HasPose(const CGameActor& source, ActorState pose) {
@@ -64,17 +64,17 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast, const Ski
     const SkillPose pose = GetCastPose(cast.skillId, cast.element, source.GetJob());
     const ActorState state = HasPose(source, pose.state) ? pose.state : kStateCast;
     source.SetState(state);
-    if (HoldsStill(cast.skillId)) {
+    if (FreezesCaster(cast.skillId)) {
         source.m_motionFrozen = true;
         source.m_freezeEndTime = std::max(timeGetTime() + static_cast<std::uint32_t>(cast.milliseconds), 1u);
         return;
     }
     source.StartCastEffect(pose.effect, cast.Ticks());
-    source.Signs().ShowCastBar(cast.milliseconds, state);
+    source.Windows().ShowCastBar(cast.milliseconds, state);
     ShowSkill(SkillMoment::Cast, use);
     if (!IsMonster(&source)) {
-        ShoutSkill(mode, cast.skillId, &source, CallsTarget(cast.skillId) ? cast.targetId : 0);
-    } else if (PlayMonsterSkill(source, cast.skillId) && cast.skillId == kLongMonsterSkill) {
+        ShoutSkill(mode, cast.skillId, &source, ShoutsTargetName(cast.skillId) ? cast.targetId : 0);
+    } else if (PlayMonsterSkillAnimation(source, cast.skillId) && cast.skillId == kLongMonsterSkill) {
         source.SetMotionDelay(static_cast<float>(cast.milliseconds) / 300);
     }
 }
@@ -118,7 +118,7 @@ void OnSkillCasting(CGameMode& mode, ByteReader& in) {
     CGameActor* source = FindActor(cast.sourceId);
     if (source == nullptr) return;
     CGameActor* target = FindActor(cast.targetId);
-    if (!isQuiet) TellCast(mode, cast, target != nullptr);
+    if (!isQuiet) ReportCast(mode, cast, target != nullptr);
     if (cast.milliseconds == 0) return;
     const SkillUse use{.skillId = cast.skillId,
                        .amount = cast.milliseconds,
@@ -138,4 +138,4 @@ constexpr GamePacket kCastingPackets[] = {{kTellCastV1, OnSkillCasting}, {kTellC
 
 }  // namespace
 
-constinit const GameSubject kCastingSubject{kCastingPackets, {}, {}};
+constinit const GameHandlers kCastingHandlers{kCastingPackets, {}, {}};

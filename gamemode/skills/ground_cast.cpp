@@ -1,7 +1,7 @@
 // Skills that are used on a cell of the map.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/skills/skill_users.h"
-#include "gamemode/subjects.h"
 #include "world/actors/game_actor.h"
 #include "world/skills/show_skill.h"
 
@@ -24,4 +24,4 @@ constexpr GamePacket kGroundCastPackets[] = {{kTellSkillOnCell, OnSkillGround}};
 
 }  // namespace
 
-constinit const GameSubject kGroundCastSubject{kGroundCastPackets, {}, {}};
+constinit const GameHandlers kGroundCastHandlers{kGroundCastPackets, {}, {}};

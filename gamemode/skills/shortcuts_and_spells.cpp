@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "session/session.h"
 #include "session/skills/shortcuts.h"
 #include "session/skills/skill_book.h"
@@ -30,7 +30,7 @@ void SaveShortcut(CGameMode&, int place) {
     PacketWriter(kAskSaveShortcut).U16(place).U8(slot.kind).U32(slot.id).U16(slot.count).Send();
 }
 
-void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.m_skillBook.RemovePlayer(in.U16()); }
+void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.m_skillBook.RemovePlayerSkill(in.U16()); }
 
 void OfferSpells(int kind, std::vector<int> skills) {
     if (skills.empty()) return;
@@ -51,7 +51,7 @@ void OnAutoSpells(CGameMode&, ByteReader& in) {
 void OnListedSkills(CGameMode&, ByteReader& in) {
     const int kind = in.I32();
     std::vector<int> skills;
-    while (in.Left() >= 2) skills.push_back(in.U16());
+    while (in.BytesLeft() >= 2) skills.push_back(in.U16());
     OfferSpells(kind, std::move(skills));
 }
 
@@ -68,5 +68,5 @@ constexpr GameMessage kShortcutsAndSpellsMessages[] = {On<kModeSaveShortcut, Sav
 
 }  // namespace
 
-constinit const GameSubject kShortcutsAndSpellsSubject{
+constinit const GameHandlers kShortcutsAndSpellsHandlers{
     kShortcutsAndSpellsPackets, kShortcutsAndSpellsMessages, {}};

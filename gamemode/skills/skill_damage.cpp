@@ -1,7 +1,7 @@
 // Blows of skills. Who deals them shows them on his target; a few skills add something at the target here.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/skills/skill_users.h"
-#include "gamemode/subjects.h"
 #include "session/companions/companions.h"
 #include "session/skills/skill_ids.h"
 #include "world/map/world.h"
@@ -15,7 +15,7 @@ constexpr int kWithoutNumber = -30000;  // as damage: only the motion is shown
 enum Fields { kPlain, kKnocksBack, kWideDamage };
 
 template <Fields fields>
-void TakeSkillDamage(CGameMode& mode, ByteReader& in) {
+void HandleSkillDamage(CGameMode& mode, ByteReader& in) {
     SkillHitRecord hit;
     hit.skillId = in.U16();
     const int sourceId = in.I32();
@@ -38,18 +38,18 @@ void TakeSkillDamage(CGameMode& mode, ByteReader& in) {
     CGameActor* dealer = source != nullptr ? source : GetWorld()->GetSkillById(sourceId);  // or a trap
     if (dealer != nullptr) dealer->ProcessSkillHit(hit);
     if (fields == kWideDamage) {
-        ShowSkill(SkillMoment::Blow, {.skillId = hit.skillId,
-                                      .amount = hit.level,
-                                      .source = source,
-                                      .target = FindActor(hit.targetId),
-                                      .targetId = hit.targetId});
+        ShowSkill(SkillMoment::Damage, {.skillId = hit.skillId,
+                                        .amount = hit.level,
+                                        .source = source,
+                                        .target = FindActor(hit.targetId),
+                                        .targetId = hit.targetId});
     }
     ShowSkillUser(mode, hit.skillId, source, hit.level);
 }
 
-constexpr GamePacketHandler OnSkillDamage = TakeSkillDamage<kPlain>;
-constexpr GamePacketHandler OnSkillDamageEx = TakeSkillDamage<kKnocksBack>;
-constexpr GamePacketHandler OnWideSkillDamage = TakeSkillDamage<kWideDamage>;
+constexpr GamePacketHandler OnSkillDamage = HandleSkillDamage<kPlain>;
+constexpr GamePacketHandler OnSkillDamageEx = HandleSkillDamage<kKnocksBack>;
+constexpr GamePacketHandler OnWideSkillDamage = HandleSkillDamage<kWideDamage>;
 
 // clang-format off
 constexpr GamePacket kSkillDamagePackets[] = {
@@ -61,4 +61,4 @@ constexpr GamePacket kSkillDamagePackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kSkillDamageSubject{kSkillDamagePackets, {}, {}};
+constinit const GameHandlers kSkillDamageHandlers{kSkillDamagePackets, {}, {}};

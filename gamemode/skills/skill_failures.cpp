@@ -1,7 +1,7 @@
 // Why the server refused a skill.
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
+#include "gamemode/items/item_notices.h"
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
@@ -9,7 +9,7 @@
 #include "session/session.h"
 #include "session/skills/skill_ids.h"
 #include "session/skills/skill_info.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -21,17 +21,17 @@ struct Refusal {
     int skillId = 0;
     std::uint32_t value = 0;
     int reason = 0;
-    int Lower() const { return static_cast<int>(value & 0xffff); }
-    int Upper() const { return static_cast<int>(value >> 16); }
+    int GetLowWord() const { return static_cast<int>(value & 0xffff); }
+    int GetHighWord() const { return static_cast<int>(value >> 16); }
 };
 
-void Tell(const std::string& text) { Report(text, kRefusalColor, kSkillFailureLine); }
-void Tell(TextId text) {
-    if (text != kNoText) Tell(MsgStr(text));
+void ReportSkillFailure(const std::string& text) { Report(text, kRefusalColor, kSkillFailureLine); }
+void ReportSkillFailure(TextId text) {
+    if (text != kNoText) ReportSkillFailure(MsgStr(text));
 }
 
 // clang-format off
-constexpr CodedText kReasons[] = {
+constexpr CodedText kReasonTexts[] = {
     {kSkillNeedsSp, kTextNotEnoughSp},
     {2, kTextSkillRefusal2}, {3, kTextSkillRefusal3}, {5, kTextSkillRefusal5},
     {6, kTextSkillRefusal6}, {7, 8, kTextSkillRefusal7}, {9, kTextSkillRefusal9},
@@ -44,72 +44,77 @@ constexpr CodedText kReasons[] = {
     {79, kTextSkillRefusal79}, {80, 82, kTextSkillRefusal80}, {83, kTextNoShopNorRoomHere},
 };
 // Of the first skill, which is many things that a beginner can't do yet
-constexpr CodedText kBasics[] = {
+constexpr CodedText kBasicSkillTexts[] = {
     {0, 6, kTextBasicSkillTooLow0}, {7, kTextBasicSkillTooLow7}, {8, kTextBasicSkillTooLow8},
 };
-constexpr CodedText kSkills[] = {{27, kTextSkillLevelTooLow}, {50, kTextSkill50Failed}, {52, kTextSkill52Failed}};
-constexpr CodedText kSpellbooks[] = {
+constexpr CodedText kSkillTexts[] = {{27, kTextSkillLevelTooLow}, {50, kTextSkill50Failed}, {52, kTextSkill52Failed}};
+constexpr CodedText kSpellbookTexts[] = {
     {4, kTextSpellbookRefusal4}, {11, kTextSpellbookRefusal11}, {13, kTextSpellbookRefusal13},
     {14, kTextSpellbookRefusal13},
 };
 // clang-format on
 
-void TellUsual(CGameMode& mode, const Refusal& refusal) {
+void ReportCommonFailure(CGameMode& mode, const Refusal& refusal) {
     constexpr int kEmotions = 1;
     if (refusal.skillId == kBasicSkill) {
-        if (refusal.value == kEmotions) mode.m_acts.emotion.End();
-        Tell(FindText(kBasics, static_cast<int>(refusal.value)));
+        if (refusal.value == kEmotions) mode.m_actions.emotion.End();
+        ReportSkillFailure(FindTextForCode(kBasicSkillTexts, static_cast<int>(refusal.value)));
         return;
     }
-    const TextId text = FindText(kSkills, refusal.skillId);
+    const TextId text = FindTextForCode(kSkillTexts, refusal.skillId);
     if (text != kNoText || g_session.m_options.tellsSkillFailures)
-        Tell(text != kNoText ? text : kTextSkillFailed);
+        ReportSkillFailure(text != kNoText ? text : kTextSkillFailed);
 }
 
-void TellElements(const Refusal& refusal) {
+void ReportSphereFailure(const Refusal& refusal) {
     if (refusal.skillId >= kFirstSphereSkill && refusal.skillId <= kLastSphereSkill)
-        GetWorld()->GetPlayer()->CallSpheres(false);
-    if (g_session.m_options.tellsSkillFailures) Tell(kTextSkillHasFailed);
+        GetWorld()->GetPlayer()->RaiseSpheres(false);
+    if (g_session.m_options.tellsSkillFailures) ReportSkillFailure(kTextSkillHasFailed);
 }
 
-void TellReason(CGameMode& mode, const Refusal& refusal) {
+void ReportReason(CGameMode& mode, const Refusal& refusal) {
     const int value = static_cast<int>(refusal.value);
     switch (refusal.reason) {
-        case kSkillFails: TellUsual(mode, refusal); break;
+        case kSkillFails: ReportCommonFailure(mode, refusal); break;
         case kSkillNotYet:
             if (g_session.m_options.tellsSkillFailures)
-                Tell(FormatMsg(kTextSkillNotYet, GetSkillName(refusal.skillId)));
+                ReportSkillFailure(FormatMsg(kTextSkillNotYet, GetSkillName(refusal.skillId)));
             break;
-        case 10: TellElements(refusal); break;
-        case 71: Tell(FormatMsg(kTextSkillNeedsPieces, NameItem(refusal.Upper()), refusal.Lower())); break;
-        case 72: Tell(FormatMsg(kTextSkillNeedsItem, NameItem(refusal.Upper()))); break;
+        case 10: ReportSphereFailure(refusal); break;
+        case 71:
+            ReportSkillFailure(FormatMsg(kTextSkillNeedsPieces, GetItemNameById(refusal.GetHighWord()),
+                                         refusal.GetLowWord()));
+            break;
+        case 72:
+            ReportSkillFailure(FormatMsg(kTextSkillNeedsItem, GetItemNameById(refusal.GetHighWord())));
+            break;
         case 73:
-            Tell(value == 0 ? std::string(MsgStr(kTextSkillNeedsAnotherSkill))
-                            : FormatMsg(kTextSkillNeedsSkill, GetSkillName(value)));
+            ReportSkillFailure(value == 0 ? std::string(MsgStr(kTextSkillNeedsAnotherSkill))
+                                          : FormatMsg(kTextSkillNeedsSkill, GetSkillName(value)));
             break;
         case 74:
-            Tell(value == 0 ? std::string(MsgStr(kTextSkillNeedsSomething))
-                            : FormatMsg(kTextSkillNeedsMore, value));
+            ReportSkillFailure(value == 0 ? std::string(MsgStr(kTextSkillNeedsSomething))
+                                          : FormatMsg(kTextSkillNeedsMore, value));
             break;
-        case 78: Tell(FindText(kSpellbooks, value)); break;
-        default: Tell(FindText(kReasons, refusal.reason)); break;
+        case 78: ReportSkillFailure(FindTextForCode(kSpellbookTexts, value)); break;
+        default: ReportSkillFailure(FindTextForCode(kReasonTexts, refusal.reason)); break;
     }
 }
 
 void OnSkillFailed(CGameMode& mode, ByteReader& in) {
     CPlayer& player = *GetWorld()->GetPlayer();
-    player.m_motionFrozen = player.IsHeldStill();
-    TakeBackPieces(mode);
+    player.m_motionFrozen = player.IsImmobilized();
+    ReturnUsedMaterials(mode);
     Refusal refusal;
     refusal.skillId = in.U16();
     refusal.value = in.U32();
     const bool hasWorked = in.U8() != 0;
     refusal.reason = in.U8();
-    if (!hasWorked) TellReason(mode, refusal);
+    if (!hasWorked) ReportReason(mode, refusal);
 }
 
 constexpr GamePacket kSkillFailuresPackets[] = {{kTellSkillFailed, OnSkillFailed}};
 
 }  // namespace
 
-constinit const GameSubject kSkillFailuresSubject{kSkillFailuresPackets, {}, {}};
+constinit const GameHandlers kSkillFailuresHandlers{kSkillFailuresPackets, {}, {}};

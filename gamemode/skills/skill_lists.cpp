@@ -1,8 +1,8 @@
 // What the server tells of skills: the lists of the player, his guild and his companions, and single skills
 // that are learned, raised or granted for one use.
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "session/character/player_state.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
@@ -13,23 +13,23 @@ namespace {
 
 constexpr std::size_t kRecordBytes = 37;
 
-SkillBook& Book() { return g_session.m_skillBook; }
+SkillBook& GetSkillBook() { return g_session.m_skillBook; }
 
 // Whose skills a packet tells of. Its records may be those of others only by mistake.
-using Owner = SkillList SkillBook::*;
+using SkillOwner = SkillList SkillBook::*;
 
-Owner OwnerOf(int id) {
+SkillOwner GetSkillOwner(int id) {
     return IsGuildSkill(id)        ? &SkillBook::guild
            : IsHomunculusSkill(id) ? &SkillBook::homunculus
            : IsMercenarySkill(id)  ? &SkillBook::mercenary
                                    : &SkillBook::player;
 }
 
-void Update(Owner owner, const SkillInfo& skill, SkillList::Keep kept = SkillList::Keep::Nothing) {
+void Update(SkillOwner owner, const SkillInfo& skill, SkillList::Keep kept = SkillList::Keep::Nothing) {
     if (owner == &SkillBook::player)
-        Book().UpdatePlayer(skill, kept);
+        GetSkillBook().UpdatePlayerSkill(skill, kept);
     else
-        (Book().*owner).Update(skill, kept);
+        (GetSkillBook().*owner).Update(skill, kept);
 }
 
 SkillInfo MakeSkill(int id) {
@@ -55,10 +55,10 @@ SkillInfo ReadSkill(ByteReader& in, bool hasName = true) {
 
 // ---- Whole lists
 
-template <Owner owner>
+template <SkillOwner owner>
 void OnSkillList(CGameMode&, ByteReader& in) {
-    (Book().*owner).Clear();
-    if (owner == &SkillBook::player) Book().BuildTrees(g_session.m_playerJob);
+    (GetSkillBook().*owner).Clear();
+    if (owner == &SkillBook::player) GetSkillBook().BuildTrees(g_session.m_playerJob);
     while (in.CanHold(1, kRecordBytes)) {
         const SkillInfo skill = ReadSkill(in);
         if (IsPlayerSkill(skill.id) || IsCompanionSkill(skill.id)) Update(owner, skill);
@@ -67,38 +67,40 @@ void OnSkillList(CGameMode&, ByteReader& in) {
 
 void OnGuildSkillList(CGameMode&, ByteReader& in) {
     g_session.m_status.guildSkillPoints = in.U16();
-    Book().guild.Clear();
+    GetSkillBook().guild.Clear();
     while (in.CanHold(1, kRecordBytes)) {
         SkillInfo skill = ReadSkill(in);
         skill.range = 0;
-        if (IsGuildSkill(skill.id)) Book().guild.Update(skill);
+        if (IsGuildSkill(skill.id)) GetSkillBook().guild.Update(skill);
     }
 }
 
 // ---- Single skills
 
-void OnSkillAdd(CGameMode&, ByteReader& in) { Book().UpdatePlayer(ReadSkill(in), SkillList::Keep::Type); }
+void OnSkillAdd(CGameMode&, ByteReader& in) {
+    GetSkillBook().UpdatePlayerSkill(ReadSkill(in), SkillList::Keep::Type);
+}
 
 // An item, or somebody else, lets the player use it now.
 void OnItemSkill(CGameMode&, ByteReader& in) {
     constexpr bool kAlsoWhereRestricted = true;
     const SkillInfo skill = ReadSkill(in);
-    Book().granted.Update(skill, SkillList::Keep::TypeAndRange);
+    GetSkillBook().granted.Update(skill, SkillList::Keep::TypeAndRange);
     Ask(kModeUseSkill, skill, skill.level, kAlsoWhereRestricted);
 }
 
 void OnSkillInfoUpdate(CGameMode&, ByteReader& in) {
     const SkillInfo skill = ReadSkill(in, false);
     const bool isGuilds = IsGuildSkill(skill.id);
-    Update(OwnerOf(skill.id), skill, isGuilds ? SkillList::Keep::Type : SkillList::Keep::Nothing);
+    Update(GetSkillOwner(skill.id), skill, isGuilds ? SkillList::Keep::Type : SkillList::Keep::Nothing);
 }
 
 // How it is aimed stays as it was.
-template <Owner packetOwner>
+template <SkillOwner packetOwner>
 void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
     const int id = in.U16();
-    const Owner owner = IsGuildSkill(id) ? &SkillBook::guild : packetOwner;
-    const SkillInfo* known = (Book().*owner).Find(id);
+    const SkillOwner owner = IsGuildSkill(id) ? &SkillBook::guild : packetOwner;
+    const SkillInfo* known = (GetSkillBook().*owner).Find(id);
     SkillInfo skill = known == nullptr ? MakeSkill(id) : *known;
     skill.level = in.I16();
     skill.spCost = in.I16();
@@ -121,10 +123,10 @@ constexpr GamePacket kSkillListsPackets[] = {
     {kTellMercenarySkillLevel,  OnSkillLevelUpdate<&SkillBook::mercenary>},
 };
 constexpr GameMessage kSkillListsMessages[] = {
-    On<kModeRaiseSkill, SendShort<kAskRaiseSkill>>,
+    On<kModeRaiseSkill, SendU16<kAskRaiseSkill>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kSkillListsSubject{kSkillListsPackets, kSkillListsMessages, {}};
+constinit const GameHandlers kSkillListsHandlers{kSkillListsPackets, kSkillListsMessages, {}};

@@ -1,11 +1,11 @@
 #include "gamemode/skills/skill_requests.h"
 
-#include "gamemode/chat/speech.h"
+#include "gamemode/chat/flood_control.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "replay/client_event.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/companions/companions.h"
@@ -13,7 +13,7 @@
 #include "session/skills/skill_book.h"
 #include "session/skills/skill_ids.h"
 #include "session/skills/skill_owner.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -32,14 +32,14 @@ int GetOwnLevel(int skillId) {
     return book.guild.LevelOf(skillId);
 }
 
-void Refuse(TextId text) { Report(MsgStr(text), kRefusalColor, kSkillFailureLine); }
+void ReportRefusal(TextId text) { Report(MsgStr(text), kRefusalColor, kSkillFailureLine); }
 
 // ---- On an actor
 
-void OpenCatching(int window, int targetId) {
+void OpenCatchWindow(int window, int targetId) {
     if (IsMyPet(targetId) || IsMe(targetId)) return;
     g_windowMgr.CloseWindow(window);  // it may still show how the last try ended
-    if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kTurnFor, targetId);
+    if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kStartMachineFor, targetId);
 }
 
 // An item that wants a target works like a skill. False: it is one.
@@ -48,9 +48,9 @@ bool UseTargetingItem(int id, int targetId, int level) {
         case kTargetTaming:
             // No packet opens the window.
             ClientEvent::RecordRequest(kModeSkillOnActor.number, kTargetTaming, targetId, level);
-            OpenCatching(kPetTamingDeceiveWnd, targetId);
+            OpenCatchWindow(kPetTamingDeceiveWnd, targetId);
             return true;
-        case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
+        case kTargetCollecting: OpenCatchWindow(kCollectionSystemWnd, targetId); return true;
         case kTargetMarriage: PacketWriter(kAskMarry).U32(targetId).Send(); return true;
         case kTargetAdoption:
             Report("[ " + std::string(MsgStr(kTextAskToAdopt)) + " ]", Rgb(255, 0x96, 0x6e));
@@ -61,7 +61,7 @@ bool UseTargetingItem(int id, int targetId, int level) {
 }
 
 // False, after a word to the player, when his cart can't be changed.
-bool OpenCarts() {
+bool OpenCartSelection() {
     constexpr int kCost = 40;
     const std::uint32_t option = g_session.m_playerOption;
     const TextId refusal = (option & kOptionMachine) != 0 ? kTextSkillNotWhileRiding
@@ -69,16 +69,16 @@ bool OpenCarts() {
                            : !HasCart(option)             ? kTextSkillNeedsCart
                                                           : kNoText;
     if (refusal != kNoText)
-        Refuse(refusal);
+        ReportRefusal(refusal);
     else
         g_windowMgr.MakeWindow(kSelectCartWnd);
     return refusal == kNoText;
 }
 
-void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool isAlwaysAllowed) {
+void UseSkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool isAlwaysAllowed) {
     if (g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr) return;
     if (!isAlwaysAllowed && IsSkillForbidden(skillId)) {
-        TellSkillForbidden();
+        ReportSkillForbidden();
         return;
     }
     if (UseTargetingItem(skillId, targetId, wantedLevel)) return;
@@ -86,33 +86,33 @@ void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool i
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr ||
         (isSitting && !IsCompanionSkill(skillId)) || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         return;
-    if (skillId == kChangeCartSkill && !OpenCarts()) return;
+    if (skillId == kChangeCartSkill && !OpenCartSelection()) return;
     const int level = wantedLevel != 0 ? wantedLevel : GetOwnLevel(skillId);
     PacketWriter(kAskSkillOnActor).U16(level).U16(skillId).U32(targetId).Send();
 }
 
 // ---- On a cell
 
-PacketWriter& Describe(PacketWriter& packet, const GroundSkillRecord& skill) {
+PacketWriter& WriteGroundSkill(PacketWriter& packet, const GroundSkillRecord& skill) {
     const int level = skill.level != 0 ? skill.level : GetOwnLevel(skill.skillId);
     packet.U16(level).U16(skill.skillId);
     return packet.U16(skill.cell.x).U16(skill.cell.y);
 }
 
-void SkillOnCell(CGameMode&, const GroundSkillRecord& skill) {
+void UseSkillOnCell(CGameMode&, const GroundSkillRecord& skill) {
     if (!skill.isAlwaysAllowed && IsSkillForbidden(skill.skillId)) {
-        TellSkillForbidden();
+        ReportSkillForbidden();
         return;
     }
     PacketWriter packet(kAskSkillOnCell);
-    Describe(packet, skill).Send();
+    WriteGroundSkill(packet, skill).Send();
 }
 
-void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::string& typed) {
-    const std::string text = CutLetters(TextForAll(typed), kGraffitiBytes - 1);
+void UseSkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::string& typed) {
+    const std::string text = TruncateText(AddCharsetCodeIfNeeded(typed), kGraffitiBytes - 1);
     if (HasForbiddenWord(text)) return;
     PacketWriter packet(kAskSkillOnCellWithText);
-    Describe(packet, skill).FixedText(text, kGraffitiBytes).Send();
+    WriteGroundSkill(packet, skill).FixedText(text, kGraffitiBytes).Send();
 }
 
 // ---- Other wishes
@@ -123,10 +123,10 @@ void ChooseListedSkill(CGameMode&, int skill, int list) {
 
 // clang-format off
 constexpr GameMessage kSkillRequestsMessages[] = {
-    On<kModeSkillOnActor, SkillOnActor>,
-    On<kModeSkillOnCell, SkillOnCell>,
-    On<kModeSkillOnCellWithText, SkillOnCellWithText>,
-    On<kModeChooseAutoSpell, SendNumber<kAskAutoSpell>>,
+    On<kModeSkillOnActor, UseSkillOnActor>,
+    On<kModeSkillOnCell, UseSkillOnCell>,
+    On<kModeSkillOnCellWithText, UseSkillOnCellWithText>,
+    On<kModeChooseAutoSpell, SendU32<kAskAutoSpell>>,
     On<kModeChooseListedSkill, ChooseListedSkill>,
 };
 // clang-format on
@@ -138,6 +138,6 @@ bool IsSkillForbidden(int skillId) {
     return player->m_transformed && !IsCompanionSkill(skillId);
 }
 
-void TellSkillForbidden() { Refuse(kTextNoSkillsWhileRiding); }
+void ReportSkillForbidden() { ReportRefusal(kTextNoSkillsWhileRiding); }
 
-constinit const GameSubject kSkillRequestsSubject{{}, kSkillRequestsMessages, {}};
+constinit const GameHandlers kSkillRequestsHandlers{{}, kSkillRequestsMessages, {}};

@@ -3,4 +3,4 @@
 
 // The player's form forbids him skills, but not those of his companions.
 bool IsSkillForbidden(int skillId);
-void TellSkillForbidden();
+void ReportSkillForbidden();

@@ -1,8 +1,8 @@
 // Skills that are used without dealing damage: blessings, heals, traps that are sprung.
 #include "core/is_among.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/skills/skill_users.h"
-#include "gamemode/subjects.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
 #include "session/skills/skill_ids.h"
@@ -15,32 +15,32 @@
 namespace {
 
 // Those aimed at a cell, whose packet has it in place of the target
-constexpr int kOnCells[] = {12, 18, 21, 70, 79, 83, 85, 89, 110, 478};
-constexpr int kOnTraps[] = {124, 131};
+constexpr int kSkillsOnCells[] = {12, 18, 21, 70, 79, 83, 85, 89, 110, 478};
+constexpr int kSkillsOnTraps[] = {124, 131};
 
-void ShowSource(CGameMode& mode, const SkillUse& use) {
+void AnimateSource(CGameMode& mode, const SkillUse& use) {
     CGameActor* source = use.source;
     if (source == nullptr) return;
     if (use.skillId == kGuardSkill || use.skillId == kMercenaryGuardSkill) source->SetState(kStateAttack);
     if (use.skillId == kProvocationSkill || IsMonster(source)) {
-        if (PlayMonsterSkill(*source, use.skillId)) return;
+        if (PlayMonsterSkillAnimation(*source, use.skillId)) return;
     } else {
-        ShoutSkill(mode, use.skillId, source, CallsTarget(use.skillId) ? use.targetId : use.amount);
+        ShoutSkill(mode, use.skillId, source, ShoutsTargetName(use.skillId) ? use.targetId : use.amount);
     }
-    if (!IsAmong(kUsesWithoutPose, use.skillId)) source->TakeUsePose(use.skillId);
+    if (!IsAmong(kUsesWithoutPose, use.skillId)) source->StartUsePose(use.skillId);
 }
 
 // The source looks at what it has aimed at.
-void FindTarget(SkillUse& use) {
+void FindAndFaceTarget(SkillUse& use) {
     CGameActor* source = use.source;
-    if (IsAmong(kOnCells, use.skillId)) {
+    if (IsAmong(kSkillsOnCells, use.skillId)) {
         const auto word = static_cast<std::uint32_t>(use.targetId);
         const GroundPoint place =
             ConvertToWorld({static_cast<int>(word >> 16), static_cast<int>(word & 0xffff)});
         if (source != nullptr) source->SetRotationToward(place.x, place.z);
         return;
     }
-    if (IsAmong(kOnTraps, use.skillId))
+    if (IsAmong(kSkillsOnTraps, use.skillId))
         use.target = GetWorld()->GetSkillById(use.targetId);
     else
         use.target = FindActor(use.targetId);
@@ -63,8 +63,8 @@ void OnSkillUse(CGameMode& mode, ByteReader& in) {
     const int sourceId = in.I32();
     const bool hasSucceeded = in.U8() != 0;
     use.source = FindActor(sourceId);
-    ShowSource(mode, use);
-    FindTarget(use);
+    AnimateSource(mode, use);
+    FindAndFaceTarget(use);
     if (!hasSucceeded) return;
     if (use.skillId == kHomunculusRestSkill && IsMe(sourceId)) PutHomunculusAway();
     ShowSkill(SkillMoment::Use, use);
@@ -74,4 +74,4 @@ constexpr GamePacket kSkillUsePackets[] = {{kTellSkillUse, OnSkillUse}};
 
 }  // namespace
 
-constinit const GameSubject kSkillUseSubject{kSkillUsePackets, {}, {}};
+constinit const GameHandlers kSkillUseHandlers{kSkillUsePackets, {}, {}};

@@ -31,9 +31,9 @@ std::string GetShout(const CGameMode& mode, int skillId, int value) {
 
 }  // namespace
 
-bool CallsTarget(int skillId) { return skillId == kGiveHealthSkill || skillId == kGiveSpiritSkill; }
+bool ShoutsTargetName(int skillId) { return skillId == kGiveHealthSkill || skillId == kGiveSpiritSkill; }
 
-bool PlayMonsterSkill(CGameActor& monster, int skillId) {
+bool PlayMonsterSkillAnimation(CGameActor& monster, int skillId) {
     int action = -1, loopType = 0;
     GetMonsterSkillInfo(GetClassName(monster.GetJob()), skillId, action, loopType);
     if (action < 1) return false;  // they count from 1
@@ -45,12 +45,12 @@ bool PlayMonsterSkill(CGameActor& monster, int skillId) {
 void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value) {
     const bool isSilent = std::ranges::find(kSilentSkills, skillId) != std::end(kSilentSkills);
     if (user == nullptr || skillId < 0 || value < 0 || isSilent) return;
-    user->Signs().Say(GetShout(mode, skillId, value));
+    user->Windows().Say(GetShout(mode, skillId, value));
 }
 
 void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value) {
     if (user != nullptr && IsMonster(user))
-        PlayMonsterSkill(*user, skillId);
+        PlayMonsterSkillAnimation(*user, skillId);
     else
         ShoutSkill(mode, skillId, user, value);
 }

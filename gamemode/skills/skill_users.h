@@ -5,11 +5,11 @@ class CGameActor;
 class CGameMode;
 
 // A monster moves as its own table has it; false when that has nothing for the skill.
-bool PlayMonsterSkill(CGameActor& monster, int skillId);
+bool PlayMonsterSkillAnimation(CGameActor& monster, int skillId);
 
 // The skill's name over who uses it. `value` below 0: nothing. Those that call their target name the actor of
 // that id instead.
-bool CallsTarget(int skillId);
+bool ShoutsTargetName(int skillId);
 void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value);
 
 // The former for monsters, the latter for all others.

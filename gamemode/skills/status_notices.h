@@ -1,7 +1,7 @@
 // What the player is told of statuses, his own and those of his party.
 #pragma once
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "render/texts/text_ids.h"
 
 struct StatusNotice {
@@ -67,7 +67,7 @@ inline constexpr StatusNotice kStatusNotices[] = {
     {276, kTextLuckUp,                 kTextLuckNormal},
     {312, kTextJobExperienceUp,        kNoText},
 };
-static_assert(HaveRisingNumbers(kStatusNotices, &StatusNotice::statusId));
+static_assert(IsSortedBy(kStatusNotices, &StatusNotice::statusId));
 
 // Those that show on the player himself. All others have an icon only.
 struct StatusRange {

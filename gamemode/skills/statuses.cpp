@@ -4,21 +4,21 @@
 
 #include "gamemode/actors/lasting_effects.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/skills/status_notices.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/companions/companions.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/skill_book.h"
 #include "session/skills/status_ids.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "world/actors/player.h"
 #include "world/actors/tables/status_looks.h"
@@ -36,18 +36,18 @@ struct StatusChange {
     int value = 0, value2 = 0;
 
     bool IsSphere() const { return statusId >= kFirstSphereStatus && statusId <= kLastSphereStatus; }
-    int KeptValue() const { return IsSphere() ? value & 3 : statusId == kSpinCounterStatus ? value : 0; }
+    int GetStoredValue() const { return IsSphere() ? value & 3 : statusId == kSpinCounterStatus ? value : 0; }
 };
 
-constexpr bool IsAmongShown(int status) {
+constexpr bool IsShownStatus(int status) {
     return std::ranges::any_of(kShownStatuses, [status](const StatusRange& range) {
         return status >= range.first && status <= range.last;
     });
 }
 // Else others would show it, and the player himself would neither show it nor be told.
-static_assert(std::ranges::all_of(kStatusLooks, IsAmongShown, &StatusLook::status),
+static_assert(std::ranges::all_of(kStatusLooks, IsShownStatus, &StatusLook::status),
               "a status with a look is missing in `kShownStatuses`");
-static_assert(std::ranges::all_of(kStatusNotices, IsAmongShown, &StatusNotice::statusId),
+static_assert(std::ranges::all_of(kStatusNotices, IsShownStatus, &StatusNotice::statusId),
               "a status with a notice is missing in `kShownStatuses`");
 
 bool IsShown(const StatusChange& change) {
@@ -55,7 +55,7 @@ bool IsShown(const StatusChange& change) {
     if (change.isOn && !change.isTimed && std::ranges::find(kTimedStatuses, id) != std::end(kTimedStatuses))
         return false;
     if (!change.isOn && id == kGodsWillStatus) return false;
-    return IsAmongShown(id);
+    return IsShownStatus(id);
 }
 
 // ---- The player's own
@@ -68,7 +68,7 @@ bool KeepsTime(const StatusChange& change) {
            g_session.HasStatusEffect(change.statusId);
 }
 
-void KeepStatus(const StatusChange& change) {
+void StoreStatus(const StatusChange& change) {
     if (change.statusId == kSkillDelayStatus && !change.isOn)
         g_session.m_skillBook.delays.erase(SkillBook::kAllSkills);
     if (change.statusId == kSkillDelayStatus && change.isOn && change.isTimed) {
@@ -78,10 +78,10 @@ void KeepStatus(const StatusChange& change) {
     if (KeepsTime(change)) return;
     auto& statuses = g_session.m_statusEffects;
     std::erase_if(statuses, [&](const TimedStatus& kept) { return kept.statusId == change.statusId; });
-    if (change.isOn) statuses.push_back({change.statusId, change.endTime, change.KeptValue()});
+    if (change.isOn) statuses.push_back({change.statusId, change.endTime, change.GetStoredValue()});
 }
 
-std::optional<int> FindKeptValue(int statusId) {
+std::optional<int> FindStoredValue(int statusId) {
     const auto& statuses = g_session.m_statusEffects;
     const auto kept = std::ranges::find(statuses, statusId, &TimedStatus::statusId);
     return kept != statuses.end() ? std::optional(kept->value) : std::nullopt;
@@ -91,7 +91,7 @@ std::optional<int> FindKeptValue(int statusId) {
 void ShowSphere(CPlayer& player, const StatusChange& change, std::optional<int> formerValue) {
     if (change.isOn && !change.isTimed) return;
     if (formerValue) player.StopEffect(kFirstSphereEffect + *formerValue);
-    if (change.isOn) player.StartSkillEffect(kFirstSphereEffect + change.KeptValue(), {}, 1);
+    if (change.isOn) player.StartSkillEffect(kFirstSphereEffect + change.GetStoredValue(), {}, 1);
 }
 
 void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
@@ -127,7 +127,7 @@ std::string GetNotice(const StatusChange& change) {
 }
 
 // `member`: his name, empty for the player himself.
-void TellStatus(const StatusChange& change, const std::string& member) {
+void ReportStatus(const StatusChange& change, const std::string& member) {
     constexpr TextColor kBegins = kCyanColor, kEnds = kRed;
     const std::string notice = GetNotice(change);
     if (notice.empty()) return;
@@ -137,19 +137,19 @@ void TellStatus(const StatusChange& change, const std::string& member) {
 
 // ---- The packets
 
-void Apply(const StatusChange& change) {
+void ApplyStatus(const StatusChange& change) {
     if (!IsMe(change.actorId)) {
         if (CGameActor* actor = GetWorld()->GetGameActorById(change.actorId))
             actor->ShowStatus(change.statusId, change.isOn, change.value);
         const PartyMemberInfo* member = g_session.m_party.members.Find(change.actorId);
-        if (member != nullptr && member->isOnline && IsShown(change)) TellStatus(change, member->name);
+        if (member != nullptr && member->isOnline && IsShown(change)) ReportStatus(change, member->name);
         return;
     }
-    const std::optional<int> formerValue = FindKeptValue(change.statusId);
-    KeepStatus(change);
+    const std::optional<int> formerValue = FindStoredValue(change.statusId);
+    StoreStatus(change);
     RefreshPlayerEffect();
     if (!IsShown(change)) return;
-    TellStatus(change, {});
+    ReportStatus(change, {});
     ShowOnPlayer(change, formerValue);
 }
 
@@ -161,7 +161,7 @@ StatusChange ReadStatus(ByteReader& in) {
     return change;
 }
 
-void OnStatusChange(CGameMode&, ByteReader& in) { Apply(ReadStatus(in)); }
+void OnStatusChange(CGameMode&, ByteReader& in) { ApplyStatus(ReadStatus(in)); }
 
 void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
     StatusChange change = ReadStatus(in);
@@ -169,10 +169,10 @@ void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
     const std::uint32_t left = in.U32();
     // That of `kSkillDelayStatus` is a time, whatever it is.
     const bool isEndless = left == kEndlessStatus && change.statusId != kSkillDelayStatus;
-    change.endTime = isEndless ? TimedStatus::kNoEnd : GetSessionGame().Now() + left;
+    change.endTime = isEndless ? TimedStatus::kNoEnd : GetSessionGame().GetGameTime() + left;
     change.value = in.I32();
     change.value2 = in.I32();
-    Apply(change);
+    ApplyStatus(change);
 }
 
 void OnActorStatusUpdate(CGameMode&, ByteReader& in) {
@@ -192,4 +192,4 @@ constexpr GamePacket kStatusesPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kStatusesSubject{kStatusesPackets, {}, {}};
+constinit const GameHandlers kStatusesHandlers{kStatusesPackets, {}, {}};

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/skills/skill_requests.h"
-#include "gamemode/subjects.h"
 #include "replay/replay_mgr.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
@@ -19,7 +19,7 @@ namespace {
 constexpr struct {
     SkillType type;
     TargetMode::Kind kind;
-} kKinds[] = {
+} kTargetKinds[] = {
     {kSkillAtActor, TargetMode::kActor},     {kSkillAtCell, TargetMode::kCell},
     {kSkillAtNothing, TargetMode::kNothing}, {kSkillAtActorOrSelf, TargetMode::kActorOrSelf},
     {kSkillAtTrap, TargetMode::kSkillUnit},
@@ -43,7 +43,7 @@ void StartTargeting(CGameMode& mode, TargetMode::Kind kind, const SkillInfo& ski
                          .highestLevel = skill.level,
                          .isAlwaysAllowed = isAlwaysAllowed};
     g_supportSkillTarget = IsSupportSkill(skill.id);
-    g_windowMgr.Presses().BeginAnew();
+    g_windowMgr.Presses().StartNewSeries();
 }
 
 void EndTargeting(CGameMode& mode) {
@@ -51,7 +51,7 @@ void EndTargeting(CGameMode& mode) {
     g_supportSkillTarget = false;
 }
 
-int SelfOf(int skillId) {
+int GetSkillUserId(int skillId) {
     if (IsHomunculusSkill(skillId)) return g_session.m_homun.actorId;
     return IsMercenarySkill(skillId) ? g_session.m_mer.actorId : g_session.m_accountId;
 }
@@ -59,23 +59,23 @@ int SelfOf(int skillId) {
 void UseSkill(CGameMode& mode, const SkillInfo& skill, int level, bool isAlwaysAllowed) {
     if (GetReplayMgr().IsPlaying()) return;
     if (!isAlwaysAllowed && IsSkillForbidden(skill.id)) {
-        TellSkillForbidden();
+        ReportSkillForbidden();
         return;
     }
     if (skill.type == kSkillAtSelf) {
         const int chosen = level > 0 ? std::min(level, skill.level) : skill.level;
-        Ask(kModeSkillOnActor, skill.id, SelfOf(skill.id), chosen, isAlwaysAllowed);
+        Ask(kModeSkillOnActor, skill.id, GetSkillUserId(skill.id), chosen, isAlwaysAllowed);
         EndTargeting(mode);
         return;
     }
-    for (const auto& row : kKinds)
+    for (const auto& row : kTargetKinds)
         if (row.type == skill.type) StartTargeting(mode, row.kind, skill, level, isAlwaysAllowed);
 }
 
 // ---- The level beside the cursor
 
 template <int sign>
-void ChangeLevel(CGameMode& mode, int steps) {
+void ChangeTargetingLevel(CGameMode& mode, int steps) {
     TargetMode& aim = mode.m_targetMode;
     if (aim.IsOn() && aim.highestLevel > 0 && IsLevelUseSkill(aim.skillId))
         aim.level = std::clamp(aim.level + sign * steps, 1, aim.highestLevel);
@@ -105,12 +105,12 @@ constexpr GamePacket kTargetingPackets[] = {
 
 constexpr GameMessage kTargetingMessages[] = {
     On<kModeEndTargeting, EndTargeting>,
-    On<kModeRaiseTargetingLevel, ChangeLevel<1>>,
-    On<kModeLowerTargetingLevel, ChangeLevel<-1>>,
+    On<kModeRaiseTargetingLevel, ChangeTargetingLevel<1>>,
+    On<kModeLowerTargetingLevel, ChangeTargetingLevel<-1>>,
     On<kModeUseSkill, UseSkill>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kTargetingSubject{kTargetingPackets, kTargetingMessages, {}};
+constinit const GameHandlers kTargetingHandlers{kTargetingPackets, kTargetingMessages, {}};

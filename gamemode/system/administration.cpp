@@ -3,8 +3,8 @@
 
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 
@@ -12,7 +12,7 @@ namespace {
 
 template <PacketId id>
 void SendTypedNumber(CGameMode& mode, const std::string& account) {
-    SendNumber<id>(mode, std::atoi(account.c_str()));
+    SendU32<id>(mode, std::atoi(account.c_str()));
 }
 
 void MoveToMap(CGameMode&, const std::string& map, int x, int y) {
@@ -21,33 +21,33 @@ void MoveToMap(CGameMode&, const std::string& map, int x, int y) {
 
 void ResetPoints(CGameMode&, bool ofSkills) { PacketWriter(kAskResetPoints).U16(ofSkills).Send(); }
 
-void ChangeCell(CGameMode&, int x, int y, bool value) {
+void ChangeCellType(CGameMode&, int x, int y, bool value) {
     PacketWriter(kAskChangeCell).U16(x).U16(y).U16(value).Send();
 }
 
-void Check(CGameMode& mode, const std::string& name) {
+void CheckPlayer(CGameMode& mode, const std::string& name) {
     SendName<kAskCheckPlayer>(mode, name);
     Report(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), Rgb(0x9b, 0xfa, 0x6e));
 }
 
 // clang-format off
 constexpr GameMessage kAdministrationMessages[] = {
-    On<kModeKickPlayer, SendNumber<kAskKick>>,
-    On<kModeKickAll, SendBare<kAskKickAll>>,
+    On<kModeKickPlayer, SendU32<kAskKick>>,
+    On<kModeKickAll, SendEmptyPacket<kAskKickAll>>,
     On<kModeSummonPlayer, SendName<kAskSummon>>,
     On<kModeMoveToMap, MoveToMap>,
     On<kModeResetPoints, ResetPoints>,
-    On<kModeChangeCellType, ChangeCell>,
-    On<kModeChangeOption, SendNumber<kAskChangeOption>>,
+    On<kModeChangeCellType, ChangeCellType>,
+    On<kModeChangeOption, SendU32<kAskChangeOption>>,
     On<kModeRemoveByAccount, SendTypedNumber<kAskRemoveByAccount>>,
     On<kModeSummonByName, SendName<kAskSummonByName, kNameBytes - 1>>,
     On<kModeRecallByAccount, SendTypedNumber<kAskRecallByAccount>>,
     On<kModeRecallByName, SendName<kAskRecallByName, kNameBytes - 1>>,
-    On<kModeCheckPlayer, Check>,
+    On<kModeCheckPlayer, CheckPlayer>,
     On<kModeTypedRc, SendName<kAskTypedRc>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kAdministrationSubject{{}, kAdministrationMessages, {}};
+constinit const GameHandlers kAdministrationHandlers{{}, kAdministrationMessages, {}};

@@ -5,7 +5,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "platform/clock.h"
 #include "platform/window.h"
 #include "render/texts/msg_strings.h"
@@ -15,7 +15,7 @@
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -68,13 +68,13 @@ void GreetFriends(CGameMode&, const GameCommand&, const ChatArguments& texts) {
 
 // --- Whose whispers reach the player
 
-void AskIgnoredNames(CGameMode&, const GameCommand&, const ChatArguments&) {
+void RequestIgnoredNames(CGameMode&, const GameCommand&, const ChatArguments&) {
     PacketWriter(kAskIgnoredNames).Send();
 }
 
 void IgnoreAll(CGameMode&, const GameCommand& row, const ChatArguments&) {
     PacketWriter(kAskIgnoreAll).U8(row.a).Send();
-    if (row.a != kWishToHear) return;
+    if (row.a != kStopIgnoring) return;
     g_session.m_chat.ignoredNames.clear();
     g_session.m_chat.ignoredActors.clear();
 }
@@ -90,7 +90,7 @@ void IgnoreName(CGameMode&, const GameCommand& row, const ChatArguments& texts) 
 void StandUp(CGameMode&, const GameCommand&, const ChatArguments&) { GetWorld()->GetPlayer()->StandUp(); }
 void SitDown(CGameMode&, const GameCommand&, const ChatArguments&) { GetWorld()->GetPlayer()->SitDown(); }
 
-void Turn(CGameMode&, CPlayer& player, int headDir) {
+void TurnPlayer(CGameMode&, CPlayer& player, int headDir) {
     player.m_headDir = player.m_curMotion = headDir;
     Ask(kModeTurn, AngleToDir8(player.m_rotation), headDir);
 }
@@ -101,11 +101,11 @@ void TurnBody(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     CPlayer& player = *GetWorld()->GetPlayer();
     if (!CanTurn(player)) return;
     player.m_rotation += static_cast<float>(row.a);
-    Turn(mode, player, 0);
+    TurnPlayer(mode, player, 0);
 }
 
 // Who shakes his head for a while as he sits gets a little help: by this request the server knows of it.
-void NoteShake(CGameMode& mode) {
+void CountHeadShake(CGameMode& mode) {
     constexpr std::uint32_t kShortest = 1500, kLongest = 3000;  // milliseconds for five
     auto& shakes = mode.m_headShakes;
     const std::uint32_t now = timeGetTime();
@@ -121,14 +121,14 @@ void ShakeHead(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     enum { kRight = 1, kLeft = 2 };
     CPlayer& player = *GetWorld()->GetPlayer();
     if (!CanTurn(player)) return;
-    Turn(mode, player, player.m_headDir == kRight ? kLeft : kRight);
-    if (player.m_state == kStateSit) NoteShake(mode);
+    TurnPlayer(mode, player, player.m_headDir == kRight ? kLeft : kRight);
+    if (player.m_state == kStateSit) CountHeadShake(mode);
 }
 
 // --- Windows
 
 // A shop that is being set up is given up; from an open one no room can be opened.
-void MakeChatRoom(CGameMode&, const GameCommand&, const ChatArguments&) {
+void OpenChatRoomSetup(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
     } else if (g_windowMgr.GetWindow(kMerchantShopMakeWnd) != nullptr) {
@@ -151,12 +151,12 @@ void SaveRoomLog(CGameMode&, const GameCommand& row, const ChatArguments&) {
 
 // --- Questions to the server
 
-void AskDuelRecord(CGameMode&, const GameCommand&, const ChatArguments&) {
+void RequestDuelRecord(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (!GetWorld()->m_isDuel) return;
     PacketWriter(kAskDuelRecord).U32(g_session.m_accountId).U32(g_session.m_charId).Send();
 }
 
-void TakePartyInvitations(CGameMode&, const GameCommand& row, const ChatArguments&) {
+void SetPartyInvitations(CGameMode&, const GameCommand& row, const ChatArguments&) {
     PacketWriter(kAskTakePartyInvitations).U8(row.a).Send();
 }
 
@@ -165,24 +165,24 @@ constexpr GameCommand kCommands[] = {
     {kPlainText,        Say<false>},
     {kSlashSayToAll,    Say<true>},
     {kSlashHi,          GreetFriends},
-    {kSlashEx,          AskIgnoredNames},
-    {kSlashExAll,       IgnoreAll,            kWishToIgnore},
-    {kSlashInAll,       IgnoreAll,            kWishToHear},
-    {kSlashExName,      IgnoreName,           kWishToIgnore},
-    {kSlashInName,      IgnoreName,           kWishToHear},
+    {kSlashEx,          RequestIgnoredNames},
+    {kSlashExAll,       IgnoreAll,            kStartIgnoring},
+    {kSlashInAll,       IgnoreAll,            kStopIgnoring},
+    {kSlashExName,      IgnoreName,           kStartIgnoring},
+    {kSlashInName,      IgnoreName,           kStopIgnoring},
     {kSlashStand,       StandUp},
     {kSlashSit,         SitDown},
     {kSlashDoriDori,    ShakeHead},
     {kSlashBingBing,    TurnBody,             45},
     {kSlashBangBang,    TurnBody,             -45},
-    {kSlashChat,        MakeChatRoom},
+    {kSlashChat,        OpenChatRoomSetup},
     {kSlashTip,         ToggleTips},
     {kSlashSaveChat,    SaveChatLogs},
     {kSlashSaveRoomLog, SaveRoomLog},
     {kSlashReportRoom,  SaveRoomLog,          kReport},
-    {kSlashPvpInfo,     AskDuelRecord},
-    {kSlashAccept,      TakePartyInvitations, 0},
-    {kSlashRefuse,      TakePartyInvitations, 1},
+    {kSlashPvpInfo,     RequestDuelRecord},
+    {kSlashAccept,      SetPartyInvitations, 0},
+    {kSlashRefuse,      SetPartyInvitations, 1},
 };
 // clang-format on
 
@@ -190,7 +190,7 @@ constexpr GameMessage kCommandMessages[] = {On<kModeCommand, ExecuteCommand>};
 
 }  // namespace
 
-constinit const GameSubject kCommandsSubject{{}, kCommandMessages, kCommands};
+constinit const GameHandlers kCommandsHandlers{{}, kCommandMessages, kCommands};
 
 void ExecuteCommand(CGameMode& mode, int command, const ChatArguments& texts) {
     if (command == kSlashWho && (g_serviceType == kTaiwaneseService || g_serviceType == kVietnameseService))

@@ -1,7 +1,7 @@
 // Packets that need no more than an answer, or not even that.
 #include "core/error_msg.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "shell/client_info.h"
 #include "shell/connection.h"
 #include "ui/window_mgr.h"
@@ -38,4 +38,4 @@ constexpr auto kHandshakePackets = [] {
 
 }  // namespace
 
-constinit const GameSubject kHandshakeSubject{kHandshakePackets, {}, {}};
+constinit const GameHandlers kHandshakeHandlers{kHandshakePackets, {}, {}};

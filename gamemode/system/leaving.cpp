@@ -5,7 +5,7 @@
 #include "core/service.h"
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
@@ -15,7 +15,7 @@
 #include "shell/disconnect_reason.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -40,35 +40,35 @@ void GoToLogin(LoginStart state) {
 
 void BackToLogin(CGameMode&) { GoToLogin(kStateLogin); }
 
-void TellLostConnection(CGameMode& mode) {
+void ShowConnectionLost(CGameMode& mode) {
     mode.m_input.contact.Begin();
-    const bool wasWelcome = !GetConnection()->IsHolding();  // else a new server never let him in
-    LeaveAfterWords(mode, MsgStr(wasWelcome ? kTextConnectionLost : kTextCannotConnect), kModeBackToLogin);
+    const bool wasWelcome = !GetConnection()->IsSendHeld();  // else a new server never let him in
+    LeaveAfterMessage(mode, MsgStr(wasWelcome ? kTextConnectionLost : kTextCannotConnect), kModeBackToLogin);
 }
 
 // The new server keeps the player waiting.
-void GiveUpWaiting(CGameMode& mode) {
+void CancelConnecting(CGameMode& mode) {
     Disconnect(mode);
     BackToLogin(mode);
 }
 
 // Who asks again and again doesn't wait longer for that.
-void BeginDeparture(CGameMode& mode, Departure::Goal goal) {
-    mode.m_departure.goal = goal;
-    if (!mode.m_departure.answer.IsAsked()) mode.m_departure.answer.Begin();
+void BeginExit(CGameMode& mode, PendingExit::Goal goal) {
+    mode.m_pendingExit.goal = goal;
+    if (!mode.m_pendingExit.answer.IsUnanswered()) mode.m_pendingExit.answer.Begin();
 }
 
-void AskToLeave(CGameMode& mode) {
+void RequestExit(CGameMode& mode) {
     if (GetReplayMgr().IsPlaying()) return BackToLogin(mode);
-    BeginDeparture(mode, Departure::kOutOfTheGame);
+    BeginExit(mode, PendingExit::kOutOfTheGame);
     PacketWriter(kAskLeave).Send();
 }
 
-void Leave(CGameMode& mode, Departure::Goal goal) {
-    mode.m_departure = {};
+void LeaveGame(CGameMode& mode, PendingExit::Goal goal) {
+    mode.m_pendingExit = {};
     Disconnect(mode);
     g_windowMgr.DeleteWindow(kSeekPartyWnd);  // or the next character would find it open
-    if (goal == Departure::kToCharacters)
+    if (goal == PendingExit::kToCharacters)
         GoToLogin(kStateReturnToCharacters);
     else
         Ask(kModeQuit);
@@ -76,14 +76,14 @@ void Leave(CGameMode& mode, Departure::Goal goal) {
 
 void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
     const int answer = in.I16();
-    if (answer == 0) return Leave(mode, Departure::kOutOfTheGame);
-    mode.m_departure = {};
+    if (answer == 0) return LeaveGame(mode, PendingExit::kOutOfTheGame);
+    mode.m_pendingExit = {};
     if (answer == 1) Report(MsgStr(kTextCannotQuitNow), kRefusalColor);
 }
 
 void OnRestartAnswer(CGameMode& mode, ByteReader& in) {
-    if (in.U8() == 1) return Leave(mode, Departure::kToCharacters);
-    mode.m_departure = {};
+    if (in.U8() == 1) return LeaveGame(mode, PendingExit::kToCharacters);
+    mode.m_pendingExit = {};
 }
 
 void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
@@ -96,7 +96,7 @@ void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
     }
     const bool isDebug = g_serviceType == kKoreanService && g_clientInfo.debugAccount != 0 &&
                          g_clientInfo.debugAccount == static_cast<std::uint32_t>(g_session.m_accountId);
-    LeaveAfterWords(mode, isDebug ? reason.codeName : MsgStr(reason.text), kModeQuit);
+    LeaveAfterMessage(mode, isDebug ? reason.codeName : MsgStr(reason.text), kModeQuit);
 }
 
 // clang-format off
@@ -106,41 +106,41 @@ constexpr GamePacket kLeavingPackets[] = {
     {kTellLeave,      OnLeaveAnswer},
 };
 constexpr GameMessage kLeavingMessages[] = {
-    On<kModeConnectionLost, TellLostConnection>,
-    On<kModeLeaveGame, AskToLeave>,
+    On<kModeConnectionLost, ShowConnectionLost>,
+    On<kModeLeaveGame, RequestExit>,
     On<kModeBackToLogin, BackToLogin>,
-    On<kLoginCancelWaiting, GiveUpWaiting>,
+    On<kLoginCancelWaiting, CancelConnecting>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kLeavingSubject{kLeavingPackets, kLeavingMessages, {}};
+constinit const GameHandlers kLeavingHandlers{kLeavingPackets, kLeavingMessages, {}};
 
-void AskForCharacters(CGameMode& mode) {
-    BeginDeparture(mode, Departure::kToCharacters);
+void RequestCharacterSelection(CGameMode& mode) {
+    BeginExit(mode, PendingExit::kToCharacters);
     PacketWriter(kAskRestart).U8(kRestartAtCharacters).Send();
 }
 
-void LeaveSilentServer(CGameMode& mode) {
+void LeaveAfterServerTimeout(CGameMode& mode) {
     constexpr std::uint32_t kSilence = 5000, kPause = kSilence / 2;  // milliseconds
-    if (!mode.m_departure.answer.IsOverdue()) return;
-    const std::uint32_t silence = timeGetTime() - GetConnection()->LastHeard();
-    if (silence >= kSilence) return Leave(mode, mode.m_departure.goal);
+    if (!mode.m_pendingExit.answer.HasTimedOut()) return;
+    const std::uint32_t silence = timeGetTime() - GetConnection()->GetLastReceiveTime();
+    if (silence >= kSilence) return LeaveGame(mode, mode.m_pendingExit.goal);
     // It talks and won't let him go: he plays on, and no later stall may end his game.
-    if (silence < kPause) mode.m_departure = {};
+    if (silence < kPause) mode.m_pendingExit = {};
 }
 
-void LeaveAfterWords(CGameMode& mode, const std::string& text, Request<void> next) {
+void LeaveAfterMessage(CGameMode& mode, const std::string& text, Request<void> next) {
     Disconnect(mode);
-    if (mode.m_farewell) return;
-    mode.m_farewell = Farewell{text, next};
+    if (mode.m_exitMessage) return;
+    mode.m_exitMessage = ExitMessage{text, next};
     if (g_windowMgr.IsModalOpen()) g_windowMgr.SetModalAnswer(kIdCancel);
 }
 
-void ShowFarewell(CGameMode& mode) {
-    if (!mode.m_farewell || g_windowMgr.IsModalOpen()) return;
-    const Farewell farewell = *std::exchange(mode.m_farewell, {});
+void ShowExitMessage(CGameMode& mode) {
+    if (!mode.m_exitMessage || g_windowMgr.IsModalOpen()) return;
+    const ExitMessage farewell = *std::exchange(mode.m_exitMessage, {});
     g_windowMgr.ErrorMsg(farewell.text);
     if (mode.IsLooping()) Ask(farewell.next);
 }

@@ -6,8 +6,8 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/jobs.h"
@@ -16,23 +16,23 @@
 
 namespace {
 
-constexpr int kPlaces = 10;
-constexpr std::size_t kMostText = 5000;
-constexpr char kRule[] = "===========================================";
-constexpr char kShortRule[] = "======================================";
+constexpr int kRankCount = 10;
+constexpr std::size_t kMaxTextLength = 5000;
+constexpr char kSeparatorLine[] = "===========================================";
+constexpr char kShortSeparatorLine[] = "======================================";
 
 struct Ranking {
     int job;  // 0: the packet is about this ranking only
     const char* header;
     TextColor color, headerColor;
-    const char* footer = kRule;
+    const char* footer = kSeparatorLine;
 };
 // clang-format off
 constexpr Ranking kBlacksmiths  {0, "========== BLACKSMITH RANK ============",  Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b)};
 constexpr Ranking kAlchemists   {0, "=========== ALCHEMIST RANK =============", Rgb(0xcd, 255, 0xcd), Rgb(0x9b, 0xcd, 0x9b)};
 constexpr Ranking kTaekwon      {0, "============ TAEKWON RANK =============",  Rgb(0xcd, 0xcd, 255), Rgb(0x9b, 0x9b, 0xcd)};
-constexpr Ranking kKillers      {0, "=========== 학살자 RANK ==============",   Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortRule};
-constexpr Ranking kKillersAbroad{0, "======== PLAYER KILLER RANK ==========", Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortRule};
+constexpr Ranking kKillers      {0, "=========== 학살자 RANK ==============",   Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortSeparatorLine};
+constexpr Ranking kKillersAbroad{0, "======== PLAYER KILLER RANK ==========", Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortSeparatorLine};
 constexpr Ranking kByJob[] = {
     {kSeolhwa,       "============ TAIMING RANK ===============", Rgb(255, 0xcd, 0xcd), Rgb(0xcd, 0x9b, 0x9b)},
     {kDeathKnight,   "========== DEATHKNIGHT RANK ===========",   Rgb(0x9b, 0x9b, 0x9b), Rgb(0x5, 0x5, 0x5)},
@@ -44,11 +44,11 @@ constexpr CodedText kPointsByJob[] = {
 // clang-format on
 
 void Show(const Ranking& ranking, ByteReader& in) {
-    std::array<std::string, kPlaces> names;
+    std::array<std::string, kRankCount> names;
     for (std::string& name : names) name = in.FixedText(kNameBytes);
     Report(ranking.header, ranking.headerColor);
-    for (int place = 1; place <= kPlaces; ++place) {
-        const char* format = place < kPlaces ? " [ %d ] %16s  :  %4d POINT" : "[ %d ] %16s  :  %4d POINT";
+    for (int place = 1; place <= kRankCount; ++place) {
+        const char* format = place < kRankCount ? " [ %d ] %16s  :  %4d POINT" : "[ %d ] %16s  :  %4d POINT";
         Report(FormatString(format, place, names[place - 1].c_str(), in.I32()), ranking.color);
     }
     Report(ranking.footer, ranking.headerColor);
@@ -72,33 +72,33 @@ void OnRankingOfJob(CGameMode&, ByteReader& in) {
     if (ranking != std::end(kByJob)) Show(*ranking, list);
 }
 
-void TellPoints(TextId text, TextColor color, ByteReader& in) {
+void ReportPoints(TextId text, TextColor color, ByteReader& in) {
     const int gained = in.I32(), total = in.I32();
     GetChat().AddLine(FormatMsg(text, gained, total), color);
 }
 
 template <TextId text, TextColor color>
 void OnPoints(CGameMode&, ByteReader& in) {
-    TellPoints(text, color, in);
+    ReportPoints(text, color, in);
 }
 
 void OnPointsOfJob(CGameMode&, ByteReader& in) {
     ByteReader points = in;
     in.Skip(8);
     const int job = in.I16();
-    if (const TextId text = FindText(kPointsByJob, job); text != kNoText)
-        TellPoints(text, Rgb(0xcd, 0xcd, 255), points);
+    if (const TextId text = FindTextForCode(kPointsByJob, job); text != kNoText)
+        ReportPoints(text, Rgb(0xcd, 0xcd, 255), points);
 }
 
 void OnHuntingList(CGameMode&, ByteReader& in) {
     constexpr TextColor kFrame = Rgb(0x9b, 0xcd, 0x9b);
     Report("=========== HUNTING LIST =============", kFrame);
-    Report(in.FixedText(std::min(in.Left(), kMostText)), Rgb(0xcd, 255, 0xcd));
+    Report(in.FixedText(std::min(in.BytesLeft(), kMaxTextLength)), Rgb(0xcd, 255, 0xcd));
     Report("========================================", kFrame);
 }
 
 template <Job job>
-void AskRankingOfJob(CGameMode&) {
+void RequestRankingOfJob(CGameMode&) {
     PacketWriter(kAskJobRanking).U16(job).Send();
 }
 
@@ -117,17 +117,17 @@ constexpr GamePacket kRankingsPackets[] = {
     {kTellHuntingList,       OnHuntingList},
 };
 constexpr GameMessage kRankingsMessages[] = {
-    On<kModeBlacksmithRanking, SendBare<kAskBlacksmithRanking>>,
-    On<kModeAlchemistRanking, SendBare<kAskAlchemistRanking>>,
-    On<kModeTaekwonRanking, SendBare<kAskTaekwonRanking>>,
-    On<kModeKillerRanking, SendBare<kAskKillerRanking>>,
-    On<kModeTamerRanking, AskRankingOfJob<kSeolhwa>>,
-    On<kModeDeathKnightRanking, AskRankingOfJob<kDeathKnight>>,
-    On<kModeCollectorRanking, AskRankingOfJob<kDarkCollector>>,
-    On<kModeHuntingList, SendBare<kAskHuntingList>>,
+    On<kModeBlacksmithRanking, SendEmptyPacket<kAskBlacksmithRanking>>,
+    On<kModeAlchemistRanking, SendEmptyPacket<kAskAlchemistRanking>>,
+    On<kModeTaekwonRanking, SendEmptyPacket<kAskTaekwonRanking>>,
+    On<kModeKillerRanking, SendEmptyPacket<kAskKillerRanking>>,
+    On<kModeTamerRanking, RequestRankingOfJob<kSeolhwa>>,
+    On<kModeDeathKnightRanking, RequestRankingOfJob<kDeathKnight>>,
+    On<kModeCollectorRanking, RequestRankingOfJob<kDarkCollector>>,
+    On<kModeHuntingList, SendEmptyPacket<kAskHuntingList>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kRankingsSubject{kRankingsPackets, kRankingsMessages, {}};
+constinit const GameHandlers kRankingsHandlers{kRankingsPackets, kRankingsMessages, {}};

@@ -2,8 +2,8 @@
 #include "core/file.h"
 #include "core/service.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "render/texts/language.h"
@@ -32,10 +32,10 @@ void OnBoss(CGameMode& mode, ByteReader& in) {
     const Cell cell{in.I32(), in.I32()};
     const int hours = in.U16(), minutes = in.U16();
     in.Skip(4);
-    const std::string name = in.FixedText(in.Left());
+    const std::string name = in.FixedText(in.BytesLeft());
     mode.m_map.bossCell.reset();
     if (news == kMoved || news == kFound) mode.m_map.bossCell = cell;
-    if (GetReplayMgr().TellsFormerState()) return;
+    if (GetReplayMgr().IsInInitialState()) return;
     if (news == kNone) Report(MsgStr(kTextNoBossHere), kWhite);
     if (news == kFound) Report(FormatMsg(kTextBossIsHere, name), kWhite);
     if (news == kDead && hours == 0 && minutes == 1)
@@ -50,7 +50,7 @@ void OnBook(CGameMode&, ByteReader& in) {
     const std::string id = std::to_string(in.U32());
     const int page = in.I32();
     if (!FileExists(GetLocalizedPath("book\\" + id + ".txt").c_str())) {
-        Report(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
+        Report(CanShowKorean() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
     } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
         Ask(*book, kOpenBook, id, page);
     }
@@ -109,7 +109,8 @@ void OnOption(CGameMode&, ByteReader& in) {
 }
 
 void OnStarPlace(CGameMode&, ByteReader& in) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd)) Ask(*window, kConfirmPlace, in.U8());
+    if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd))
+        Ask(*window, kConfirmStarPlace, in.U8());
 }
 void OnStatusRecord(CGameMode&, ByteReader&) {}  // no window shows it
 
@@ -127,9 +128,9 @@ constexpr GamePacket kWorldNoticesPackets[] = {
     {kTellStarPlaceWanted,  OnStarPlace},
     {kTellStatusRecord,     OnStatusRecord},
 };
-constexpr GameMessage kWorldNoticesMessages[] = {On<kModeStarPlace, SendByte<kAskStarPlace>>};
+constexpr GameMessage kWorldNoticesMessages[] = {On<kModeAcceptStarPlace, SendU8<kAskStarPlace>>};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kWorldNoticesSubject{kWorldNoticesPackets, kWorldNoticesMessages, {}};
+constinit const GameHandlers kWorldNoticesHandlers{kWorldNoticesPackets, kWorldNoticesMessages, {}};

@@ -8,21 +8,21 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/npc/dialogue.h"
+#include "gamemode/npc/npc_dialogue.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "gamemode/trade/trade_offer.h"
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "session/items/inventory.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -33,22 +33,22 @@ namespace {
 
 // ---- Asking and answering
 
-void LeaveShops(CGameMode&) {
-    EndTalk();
+void CloseOtherDeals(CGameMode&) {
+    EndNpcDialogue();
     // A conversion keeps its items in the same lists, and the server waits for its end.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     Ask(kModeCloseShops);
     g_session.m_npcShop = {};
 }
 
-void Propose(CGameMode& mode, int account) {
+void RequestExchange(CGameMode& mode, int account) {
     constexpr int kServiceThatWaits = kIndonesianService;
     if (g_serviceType == kServiceThatWaits && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) {
         Report(MsgStr(kTextAnotherRequestUnderWay), kRefusalColor);
         return;
     }
     ClientEvent::RecordRequest(kModeAskExchange.number, account);
-    LeaveShops(mode);
+    CloseOtherDeals(mode);
     const std::string name = mode.m_names.GetActorName(account);
     if (name.empty()) return;
     mode.m_trade.exchangePartnerName = name;
@@ -56,9 +56,9 @@ void Propose(CGameMode& mode, int account) {
 }
 
 // Who only refuses goes on with what he was doing.
-void Answer(CGameMode& mode, bool agrees) {
+void AnswerExchange(CGameMode& mode, bool agrees) {
     if (agrees) {
-        LeaveShops(mode);
+        CloseOtherDeals(mode);
         mode.m_trade.exchangePartnerName = mode.m_trade.requesterName;
     }
     PacketWriter(kAskAnswerExchange).U8(agrees ? kExchangeAccepted : kExchangeRefused).Send();
@@ -66,7 +66,7 @@ void Answer(CGameMode& mode, bool agrees) {
 
 // The answer names nobody, so the box asks for whoever came last.
 template <bool hasId>
-void OnAsked(CGameMode& mode, ByteReader& in) {
+void OnExchangeRequested(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (g_session.m_options.refusesTrade) {
@@ -81,16 +81,16 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
 }
 
 // What waits for the server belongs to this trade, not to the next.
-void ForgetRequests(TradeState& trade) {
+void ClearPendingRequests(TradeState& trade) {
     trade.offer.End();
     trade.asked.clear();
     trade.locksOffer = false;
 }
 
 void Open(CGameMode& mode, int id, int level) {
-    LeaveShops(mode);  // what began since he asked
-    TakeBackOffers();  // when nobody has told how the last one ended
-    ForgetRequests(mode.m_trade);
+    CloseOtherDeals(mode);  // what began since he asked
+    TakeBackOffers();       // when nobody has told how the last one ended
+    ClearPendingRequests(mode.m_trade);
     g_session.m_exchange = {};
     const std::string known = mode.m_names.GetActorName(id);
     const std::string name = known.empty() ? mode.m_trade.exchangePartnerName : known;
@@ -101,7 +101,7 @@ void Open(CGameMode& mode, int id, int level) {
 }
 
 template <bool hasId>
-void OnAnswered(CGameMode& mode, ByteReader& in) {
+void OnExchangeAnswer(CGameMode& mode, ByteReader& in) {
     constexpr CodedText kRefusals[] = {{kExchangeTooFar, kTextTradeRequestFailed},
                                        {kExchangeNobodyThere, kTextCharacterNotAvailable},
                                        {kExchangeOtherAsked, kTextAnotherRequestUnderWay},
@@ -111,7 +111,8 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
     if (result == kExchangeAccepted) return Open(mode, id, level);
     if (hasId && result == kExchangeNotNow)
         Report(FormatMsg(kTextCannotTradeNow, mode.m_trade.exchangePartnerName), kRefusalColor);
-    if (const TextId text = FindText(kRefusals, result); text != kNoText) Report(MsgStr(text), kRefusalColor);
+    if (const TextId text = FindTextForCode(kRefusals, result); text != kNoText)
+        Report(MsgStr(text), kRefusalColor);
 }
 
 // ---- The offers
@@ -121,12 +122,12 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
 bool Add(CGameMode& mode, int item, long long count) {
     TradeState& trade = mode.m_trade;
     const bool isItem = item != kZenyIndex;
-    const ItemBag& offers = g_session.m_exchange.mine;
+    const ItemList& offers = g_session.m_exchange.mine;
     if (isItem && offers.Find(item) != nullptr) {
         Report(MsgStr(kTextAlreadyOffered), kRefusalColor);
         return false;
     }
-    if (isItem && offers.Count() >= ExchangeState::kMostOffers) {
+    if (isItem && offers.Count() >= ExchangeState::kMaxOffers) {
         Report(MsgStr(kTextCannotOfferMore), kRefusalColor);
         return false;
     }
@@ -141,31 +142,31 @@ bool Add(CGameMode& mode, int item, long long count) {
     return true;
 }
 
-void Lock(CGameMode& mode) {
+void LockOffer(CGameMode& mode) {
     TradeState& trade = mode.m_trade;
     const auto zeny = std::ranges::find(trade.asked, kZenyIndex, &TradeState::Offer::item);
     trade.locksOffer = zeny != trade.asked.end() && zeny->count > g_session.m_exchange.myZeny;
     if (!trade.locksOffer) PacketWriter(kAskLockExchange).Send();
 }
 
-void OfferItem(int index, int count) {
+void MoveItemToOffer(int index, int count) {
     const ItemInfo* const held = g_session.m_inventory.Find(index);
-    ItemBag& offers = g_session.m_exchange.mine;
-    if (held == nullptr || count <= 0 || offers.Count() >= ExchangeState::kMostOffers) return;
+    ItemList& offers = g_session.m_exchange.mine;
+    if (held == nullptr || count <= 0 || offers.Count() >= ExchangeState::kMaxOffers) return;
     ItemInfo item = *held;
     item.count = std::min(item.count, count);
     offers.Add(item);
-    TakeFromInventory(index, item.count);
+    RemoveFromInventory(index, item.count);
 }
 
-void OfferZeny(int total) {
+void MoveZenyToOffer(int total) {
     int& offered = g_session.m_exchange.myZeny;
     g_session.m_zeny += offered - total;
     offered = total;
 }
 
 // How many he had asked to offer; nothing: the answer is to no request.
-std::optional<int> TakeAsked(std::vector<TradeState::Offer>& asked, int item) {
+std::optional<int> TakePendingCount(std::vector<TradeState::Offer>& asked, int item) {
     const auto offer = std::ranges::find_if(asked, [item](const TradeState::Offer& waiting) {
         return waiting.item == item || waiting.item == TradeState::Offer::kAnyItem;
     });
@@ -175,27 +176,28 @@ std::optional<int> TakeAsked(std::vector<TradeState::Offer>& asked, int item) {
     return count;
 }
 
-void OnAdded(CGameMode& mode, ByteReader& in) {
+void OnOfferAnswer(CGameMode& mode, ByteReader& in) {
     constexpr CodedText kRefusals[] = {
         {kIsNotDone, kTextItemNotOffered}, {3, kTextCannotBeTraded}, {4, kTextNoMoreOfThisTraded}};
     const int index = in.U16(), result = in.U8();
     TradeState& trade = mode.m_trade;
     trade.offer.End();
     const bool isZeny = index == kZenyIndex;
-    const std::optional<int> count = TakeAsked(trade.asked, index);
+    const std::optional<int> count = TakePendingCount(trade.asked, index);
     if (result == kIsDone && count && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
         if (isZeny)
-            OfferZeny(*count);
+            MoveZenyToOffer(*count);
         else
-            OfferItem(index, *count);
+            MoveItemToOffer(index, *count);
     }
     if (isZeny && std::exchange(trade.locksOffer, false)) {
         if (result == kIsDone)
-            Lock(mode);
+            LockOffer(mode);
         else
             g_windowMgr.Ask(kExchangeWnd, kReopenOffer);
     }
-    if (const TextId text = FindText(kRefusals, result); text != kNoText) Report(MsgStr(text), kRefusalColor);
+    if (const TextId text = FindTextForCode(kRefusals, result); text != kNoText)
+        Report(MsgStr(text), kRefusalColor);
 }
 
 void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
@@ -214,25 +216,25 @@ void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
     ExchangeState& exchange = g_session.m_exchange;
     if (itemId == 0)
         exchange.othersZeny = item.count;
-    else if (item.count != 0 && exchange.others.Count() < ExchangeState::kMostOffers)
+    else if (item.count != 0 && exchange.others.Count() < ExchangeState::kMaxOffers)
         exchange.others.Add(item);
 }
 
 // ---- To the end
 
-void OnLocked(CGameMode&, ByteReader& in) {
+void OnOfferLocked(CGameMode&, ByteReader& in) {
     const int side = in.U8();
     if (side == kOwnSide) g_session.m_exchange.isMineLocked = true;
     if (side == kOthersSide) g_session.m_exchange.isOthersLocked = true;
 }
 
 void Close(CGameMode& mode) {
-    ForgetRequests(mode.m_trade);
+    ClearPendingRequests(mode.m_trade);
     Ask(kModeEndDrag);
     g_windowMgr.CloseWindow(kExchangeWnd);
 }
 
-void OnCancelled(CGameMode& mode, ByteReader&) {
+void OnExchangeCancelled(CGameMode& mode, ByteReader&) {
     TakeBackOffers();
     Close(mode);
     g_windowMgr.CloseWindow(kExchangeAcceptWnd);
@@ -240,7 +242,7 @@ void OnCancelled(CGameMode& mode, ByteReader&) {
 }
 
 // What changed hands is told by the packets of the inventory.
-void OnEnded(CGameMode& mode, ByteReader& in) {
+void OnExchangeEnded(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
     if (result != kIsDone) TakeBackOffers();  // else they wait for the packets that take them away
     Close(mode);
@@ -252,27 +254,27 @@ void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }
 
 // clang-format off
 constexpr GamePacket kExchangePackets[] = {
-    {kTellExchangeAskedV1,   OnAsked<false>},
-    {kTellExchangeAskedV2,   OnAsked<true>},
-    {kTellExchangeAnswerV1,  OnAnswered<false>},
-    {kTellExchangeAnswerV2,  OnAnswered<true>},
-    {kTellExchangeAdded,     OnAdded},
+    {kTellExchangeAskedV1,   OnExchangeRequested<false>},
+    {kTellExchangeAskedV2,   OnExchangeRequested<true>},
+    {kTellExchangeAnswerV1,  OnExchangeAnswer<false>},
+    {kTellExchangeAnswerV2,  OnExchangeAnswer<true>},
+    {kTellExchangeAdded,     OnOfferAnswer},
     {kTellExchangeOffer,     OnExchangeItemAdded},
-    {kTellExchangeLocked,    OnLocked},
-    {kTellExchangeCancelled, OnCancelled},
-    {kTellExchangeEnded,     OnEnded},
+    {kTellExchangeLocked,    OnOfferLocked},
+    {kTellExchangeCancelled, OnExchangeCancelled},
+    {kTellExchangeEnded,     OnExchangeEnded},
     {kTellPartnerAgrees,     OnPartnerConfirmed},
 };
 constexpr GameMessage kExchangeMessages[] = {
-    On<kModeAskExchange, Propose>,
-    On<kModeAnswerExchange, Answer>,
+    On<kModeAskExchange, RequestExchange>,
+    On<kModeAnswerExchange, AnswerExchange>,
     On<kModeAddToExchange, Add>,
-    On<kModeLockExchange, Lock>,
-    On<kModeCancelExchange, SendBare<kAskCancelExchange>>,
-    On<kModeConcludeExchange, SendBare<kAskConcludeExchange>>,
+    On<kModeLockExchange, LockOffer>,
+    On<kModeCancelExchange, SendEmptyPacket<kAskCancelExchange>>,
+    On<kModeConcludeExchange, SendEmptyPacket<kAskConcludeExchange>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kExchangeSubject{kExchangePackets, kExchangeMessages, {}};
+constinit const GameHandlers kExchangeHandlers{kExchangePackets, kExchangeMessages, {}};

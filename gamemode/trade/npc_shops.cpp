@@ -2,15 +2,15 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -24,7 +24,7 @@ void Show(int windowId, DealKind kind) {
 }
 
 // What was begun with another one is over.
-void BeginDeal() {
+void ResetDeal() {
     // A conversion keeps its items in the same lists.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     for (const int id : {kChooseSellBuyWnd, kItemShopWnd, kItemPurchaseWnd, kItemSellWnd})
@@ -36,7 +36,7 @@ void BeginDeal() {
 
 void OnChooseDeal(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
-    BeginDeal();
+    ResetDeal();
     if (UIWindow* question = g_windowMgr.MakeWindow(kChooseSellBuyWnd)) Ask(*question, kOfferDeal, npcId);
 }
 
@@ -44,7 +44,7 @@ void ReadGoods(ByteReader& in) {
     constexpr std::size_t kEntry = 11;
     constexpr int kOfNobody = -1;
     std::list<ItemInfo> goods;
-    while (in.Left() >= kEntry) {
+    while (in.BytesLeft() >= kEntry) {
         ItemInfo& item = goods.emplace_back();
         item.itemIndex = kOfNobody;
         item.price = in.I32();
@@ -57,17 +57,17 @@ void ReadGoods(ByteReader& in) {
 }
 
 void OnGoods(CGameMode&, ByteReader& in) {
-    BeginDeal();
+    ResetDeal();
     ReadGoods(in);
     Show(kItemShopWnd, DealKind::Buy);
     Show(kItemPurchaseWnd, DealKind::Buy);
 }
 
-void OnWanted(CGameMode&, ByteReader& in) {
+void OnSellableItems(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 10;
-    BeginDeal();
+    ResetDeal();
     std::list<ItemInfo> wanted;
-    while (in.Left() >= kEntry) {
+    while (in.BytesLeft() >= kEntry) {
         const ItemInfo* const held = g_session.m_inventory.Find(in.U16());
         const int price = in.I32(), price2 = in.I32();
         if (held == nullptr) continue;
@@ -92,19 +92,19 @@ constexpr CodedText kCashTexts[] = {
     {kIsDone, kTextDealDone}, {1, 2, kTextCashRefusal1}, {3, kTextTooHeavy},       {4, 5, kTextCashRefusal4},
     {6, kTextNotEnoughCash},  {7, kTextCashRefusal7},    {8, kTextOnlySomeBought}, {9, kTextCashRefusal9}};
 
-void TellResult(std::span<const CodedText> texts, int result) {
-    if (const TextId text = FindText(texts, result); text != kNoText)
+void ReportResult(std::span<const CodedText> texts, int result) {
+    if (const TextId text = FindTextForCode(texts, result); text != kNoText)
         Report(MsgStr(text), result == kIsDone ? kCyanColor : kRefusalColor);
 }
 
 void OnBought(CGameMode&, ByteReader& in) {
-    TellResult(kBuyTexts, in.U8());
+    ReportResult(kBuyTexts, in.U8());
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(kItemPurchaseWnd);
 }
 
 void OnSold(CGameMode&, ByteReader& in) {
-    TellResult(kSellTexts, in.U8());
+    ReportResult(kSellTexts, in.U8());
     g_session.m_npcShop = {};
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(kItemSellWnd);
@@ -118,7 +118,7 @@ void ReadPoints(ByteReader& in) {
 }
 
 void OnCashGoods(CGameMode&, ByteReader& in) {
-    BeginDeal();
+    ResetDeal();
     ReadPoints(in);
     ReadGoods(in);
     Show(kItemShopWnd, DealKind::BuyForCash);
@@ -136,10 +136,10 @@ void OnCashBought(CGameMode& mode, ByteReader& in) {
         ReadPoints(points);
         // A recording doesn't tell what it was.
         if (shop.ordered.IsEmpty() && GetReplayMgr().IsPlaying()) shop.ordered = shop.bought;
-        for (const ItemInfo& item : shop.ordered) shop.bought.Take(item);
+        for (const ItemInfo& item : shop.ordered) shop.bought.RemovePieces(item);
     }
     shop.ordered.Clear();
-    TellResult(kCashTexts, result);
+    ReportResult(kCashTexts, result);
 }
 
 // ---- Items that can be converted into others
@@ -167,15 +167,15 @@ void OnConvertible(CGameMode&, ByteReader& in) {
 
 // ---- What the player asks for
 
-template <DealWish wish>
-void Choose(CGameMode& mode, int npc) {
+template <DealDirection wish>
+void RequestDeal(CGameMode& mode, int npc) {
     if (!mode.m_playerDead) PacketWriter(kAskDeal).U32(npc).U8(wish).Send();
 }
 
-enum EntryForm { kCountAndId, kIndexAndCount };
+enum EntryFormat { kCountAndId, kIndexAndCount };
 
 // Two words for each item.
-void Send(PacketWriter& packet, const ItemBag& items, EntryForm form) {
+void SendItems(PacketWriter& packet, const ItemList& items, EntryFormat form) {
     for (const ItemInfo& item : items) {
         const auto count = static_cast<std::uint32_t>(item.count);
         if (form == kCountAndId)
@@ -186,40 +186,44 @@ void Send(PacketWriter& packet, const ItemBag& items, EntryForm form) {
     packet.Send();
 }
 
-bool IsTooLong(const ItemBag& items, std::size_t header) {
-    return header + 4 * static_cast<std::size_t>(items.Count()) > kLongestDeal;
+bool IsTooLong(const ItemList& items, std::size_t header) {
+    return header + 4 * static_cast<std::size_t>(items.Count()) > kMaxDealBytes;
 }
 
-void Deal(const CGameMode& mode, PacketId packetId, const ItemBag& items, EntryForm form, int basket) {
+void SendDeal(const CGameMode& mode, PacketId packetId, const ItemList& items, EntryFormat form, int basket) {
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(basket);
     if (IsTooLong(items, 4)) return;
     PacketWriter packet(packetId);
-    if (!items.IsEmpty() && !mode.m_playerDead) Send(packet, items, form);
+    if (!items.IsEmpty() && !mode.m_playerDead) SendItems(packet, items, form);
     g_session.m_npcShop = {};
 }
 
-void Buy(CGameMode& mode) { Deal(mode, kAskBuy, g_session.m_npcShop.bought, kCountAndId, kItemPurchaseWnd); }
-void Sell(CGameMode& mode) { Deal(mode, kAskSell, g_session.m_npcShop.sold, kIndexAndCount, kItemSellWnd); }
+void Buy(CGameMode& mode) {
+    SendDeal(mode, kAskBuy, g_session.m_npcShop.bought, kCountAndId, kItemPurchaseWnd);
+}
+void Sell(CGameMode& mode) {
+    SendDeal(mode, kAskSell, g_session.m_npcShop.sold, kIndexAndCount, kItemSellWnd);
+}
 
 // The shop stays open, and so does its list of goods. What the player has picked stays until it is his.
 void BuyForCash(CGameMode& mode, int points) {
-    const ItemBag& items = g_session.m_npcShop.bought;
+    const ItemList& items = g_session.m_npcShop.bought;
     if (items.IsEmpty() || mode.m_playerDead || mode.m_trade.cashDeal.IsWaiting() || IsTooLong(items, 10))
         return;
     mode.m_trade.cashDeal.Begin();
     g_session.m_npcShop.ordered = items;
     PacketWriter packet(kAskBuyForCash);
     packet.U32(points).U16(items.Count());
-    Send(packet, items, kCountAndId);
+    SendItems(packet, items, kCountAndId);
 }
 
 template <bool isWanted>
-void Convert(CGameMode&, int conversion) {
-    const ItemBag items = isWanted ? g_session.m_npcShop.sold : ItemBag();
+void SendConversion(CGameMode&, int conversion) {
+    const ItemList items = isWanted ? g_session.m_npcShop.sold : ItemList();
     if (IsTooLong(items, 12)) return;
     PacketWriter packet(kAskConvert);
-    Send(packet.U32(conversion).U32(!items.IsEmpty()), items, kIndexAndCount);
+    SendItems(packet.U32(conversion).U32(!items.IsEmpty()), items, kIndexAndCount);
     g_session.m_npcShop = {};
 }
 
@@ -242,14 +246,14 @@ void CloseShops(CGameMode& mode) {
     const bool isAsked = g_windowMgr.GetWindow(kNpcEditDialogWnd) != nullptr ||
                          g_windowMgr.GetWindow(kNpcTextEditDialogWnd) != nullptr;
     if (!isAsked) g_windowMgr.CloseWindow(kSayDialogWnd);
-    Ask(kModeShowIllustration, "", PicturePlace::None);
+    Ask(kModeShowIllustration, "", PictureLayout::None);
 }
 
 // clang-format off
 constexpr GamePacket kNpcShopsPackets[] = {
     {kTellDealOffered, OnChooseDeal},
     {kTellGoods,       OnGoods},
-    {kTellWantedItems, OnWanted},
+    {kTellWantedItems, OnSellableItems},
     {kTellBought,      OnBought},
     {kTellSold,        OnSold},
     {kTellCashGoods,   OnCashGoods},
@@ -259,15 +263,15 @@ constexpr GamePacket kNpcShopsPackets[] = {
 constexpr GameMessage kNpcShopsMessages[] = {
     On<kModeBuyFromNpc, Buy>,
     On<kModeSellToNpc, Sell>,
-    On<kModeOpenBuying, Choose<kWishToBuy>>,
-    On<kModeOpenSelling, Choose<kWishToSell>>,
+    On<kModeOpenBuying, RequestDeal<kDealToBuy>>,
+    On<kModeOpenSelling, RequestDeal<kDealToSell>>,
     On<kModeCloseShops, CloseShops>,
     On<kModeBuyForCash, BuyForCash>,
-    On<kModeSellForPoints, Convert<true>>,
-    On<kModeCancelSellForPoints, Convert<false>>,
+    On<kModeSellForPoints, SendConversion<true>>,
+    On<kModeCancelSellForPoints, SendConversion<false>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kNpcShopsSubject{kNpcShopsPackets, kNpcShopsMessages, {}};
+constinit const GameHandlers kNpcShopsHandlers{kNpcShopsPackets, kNpcShopsMessages, {}};

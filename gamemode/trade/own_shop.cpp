@@ -2,17 +2,17 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "replay/replay_mgr.h"
 #include "session/character/player_rules.h"
 #include "session/character/player_state.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -33,7 +33,7 @@ struct Setup {
 constexpr Setup kShopSetup{kMerchantShopMakeWnd, 3, 13, kModeCloseShop};
 constexpr Setup kStoreSetup{kBuyingStoreMakeWnd, 2, 5, kModeCloseBuyingStore};
 
-void SetUp(CGameMode&, const Setup& setup, int slots, bool isBusy) {
+void OpenSetupWindow(CGameMode&, const Setup& setup, int slots, bool isBusy) {
     g_session.m_ownShop.slots = std::clamp(slots, setup.fewest, setup.most);
     if (isBusy) {
         Ask(setup.giveUp);
@@ -45,15 +45,15 @@ void SetUp(CGameMode&, const Setup& setup, int slots, bool isBusy) {
     g_windowMgr.MakeWindow(setup.form);
 }
 
-void OnMaySetUpShop(CGameMode& mode, ByteReader& in) {
+void OnShopSetupAllowed(CGameMode& mode, ByteReader& in) {
     // A buying store that is being set up has its goods in the same list.
     g_windowMgr.Ask(kBuyingStoreMakeWnd, kEndDeal);
-    SetUp(mode, kShopSetup, in.I16(), IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd));
+    OpenSetupWindow(mode, kShopSetup, in.I16(), IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd));
 }
 
-void OnMaySetUpStore(CGameMode& mode, ByteReader& in) {
-    SetUp(mode, kStoreSetup, in.U8(),
-          IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd) || IsOpen(kMerchantShopMakeWnd));
+void OnStoreSetupAllowed(CGameMode& mode, ByteReader& in) {
+    OpenSetupWindow(mode, kStoreSetup, in.U8(),
+                    IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd) || IsOpen(kMerchantShopMakeWnd));
 }
 
 void OnStoreRefused(CGameMode&, ByteReader& in) {
@@ -75,7 +75,7 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
 }
 
 // The title, whether the shop opens, and its goods.
-void SendShop(PacketWriter& packet, bool isBuying) {
+void SendGoods(PacketWriter& packet, bool isBuying) {
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
         packet.U16(isBuying ? item.GetItemId() : item.itemIndex);
         packet.U16(item.count).U32(item.price);
@@ -84,8 +84,8 @@ void SendShop(PacketWriter& packet, bool isBuying) {
 }
 
 // The shop's title, which stands over it from now on; empty when the player doesn't open it.
-std::string TakeTitle(const std::string& typed, bool opens) {
-    const std::string title = opens ? CutLetters(WithCharset(typed), kShopTitleBytes - 1) : "";
+std::string StoreShopTitle(const std::string& typed, bool opens) {
+    const std::string title = opens ? TruncateText(AddCharsetCode(typed), kShopTitleBytes - 1) : "";
     if (!GetReplayMgr().IsPlaying()) g_session.m_ownShop.title = title;
     return title;
 }
@@ -99,7 +99,7 @@ bool BeginOpening(bool opens) {
     return true;
 }
 
-void EndSetup() {
+void ClearSetup() {
     g_session.m_ownShop.setUp.Clear();
     g_session.m_ownShop.opening.End();
 }
@@ -107,14 +107,14 @@ void EndSetup() {
 void OpenShop(CGameMode&, const std::string& title, bool opens) {
     const bool hasGoods = BeginOpening(opens);
     PacketWriter packet(kAskOpenShop);
-    SendShop(packet.FixedText(TakeTitle(title, opens), kShopTitleBytes).U8(hasGoods), false);
+    SendGoods(packet.FixedText(StoreShopTitle(title, opens), kShopTitleBytes).U8(hasGoods), false);
 }
 
 void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
     const bool hasGoods = BeginOpening(opens);
     PacketWriter packet(kAskOpenBuyingStore);
     packet.U32(opens ? limit : 0).U8(hasGoods);
-    SendShop(packet.FixedText(TakeTitle(title, opens), kShopTitleBytes), true);
+    SendGoods(packet.FixedText(StoreShopTitle(title, opens), kShopTitleBytes), true);
 }
 
 // ---- While it is open
@@ -122,7 +122,7 @@ void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
 void OnMyVendingOpened(CGameMode&, ByteReader& in) {
     if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);
     in.Skip(4);
-    EndSetup();
+    ClearSetup();
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
     ReadShopGoods(in, g_session.m_ownShop.offered);
     if (!g_session.m_ownShop.offered.IsEmpty()) {
@@ -130,16 +130,16 @@ void OnMyVendingOpened(CGameMode&, ByteReader& in) {
         return;
     }
     Ask(kModeCloseShops);
-    g_session.m_visitedShop.Leave();
+    g_session.m_visitedShop.ClearLists();
 }
 
 void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     const int index = in.I16(), count = in.I16();
-    ItemBag& goods = g_session.m_ownShop.offered;
+    ItemList& goods = g_session.m_ownShop.offered;
     const ItemInfo* const sold = goods.Find(index);
     if (sold == nullptr || count <= 0) return;
     Report(FormatMsg(kTextPiecesSold, sold->GetItemFullName(), count), kPaleCyanColor);
-    goods.Take(index, count);
+    goods.RemovePieces(index, count);
     if (!goods.IsEmpty()) return;
     GetChat().AddLine(MsgStr(kTextAllSold), kGreen);
     g_windowMgr.Ask(kMerchantItemMyShopWnd, kEndDeal);
@@ -149,7 +149,7 @@ void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
     in.Skip(4);
     g_session.m_ownShop.zenyLimit = in.I32();
     if (!GetReplayMgr().IsPlaying()) g_windowMgr.Ask(kBuyingStoreMakeWnd, kListWantedInChat);
-    EndSetup();
+    ClearSetup();
     g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
     g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
     ReadWantedGoods(in, g_session.m_ownShop.offered);
@@ -159,8 +159,8 @@ void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
 void OnMyBuyingStoreBought(CGameMode&, ByteReader& in) {
     const int itemId = in.U16(), count = in.U16();
     g_session.m_ownShop.zenyLimit = in.I32();
-    ItemBag& wanted = g_session.m_ownShop.offered;
-    if (const ItemInfo* bought = wanted.FindId(itemId)) wanted.Take(bought->itemIndex, count);
+    ItemList& wanted = g_session.m_ownShop.offered;
+    if (const ItemInfo* bought = wanted.FindByItemId(itemId)) wanted.RemovePieces(bought->itemIndex, count);
 }
 
 void OnStoreClosed(CGameMode&, ByteReader& in) {
@@ -174,8 +174,8 @@ void OnStoreClosed(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kOwnShopPackets[] = {
-    {kTellMayOpenShop,        OnMaySetUpShop},
-    {kTellMayOpenBuyingStore, OnMaySetUpStore},
+    {kTellMayOpenShop,        OnShopSetupAllowed},
+    {kTellMayOpenBuyingStore, OnStoreSetupAllowed},
     {kTellBuyingStoreRefused, OnStoreRefused},
     {kTellOwnShop,            OnMyVendingOpened},
     {kTellSoldInShop,         OnMyVendingItemSold},
@@ -185,12 +185,12 @@ constexpr GamePacket kOwnShopPackets[] = {
 };
 constexpr GameMessage kOwnShopMessages[] = {
     On<kModeOpenShop, OpenShop>,
-    On<kModeCloseShop, SendBare<kAskCloseShop>>,
+    On<kModeCloseShop, SendEmptyPacket<kAskCloseShop>>,
     On<kModeOpenBuyingStore, OpenStore>,
-    On<kModeCloseBuyingStore, SendBare<kAskCloseBuyingStore>>,
+    On<kModeCloseBuyingStore, SendEmptyPacket<kAskCloseBuyingStore>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kOwnShopSubject{kOwnShopPackets, kOwnShopMessages, {}};
+constinit const GameHandlers kOwnShopHandlers{kOwnShopPackets, kOwnShopMessages, {}};

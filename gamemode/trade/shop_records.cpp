@@ -1,12 +1,12 @@
 #include "gamemode/trade/shop_records.h"
 
 #include "gamemode/items/item_records.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 
-void ReadShopGoods(ByteReader& in, ItemBag& goods) {
+void ReadShopGoods(ByteReader& in, ItemList& goods) {
     constexpr std::size_t kEntry = 22;
     goods.Clear();
-    while (in.Left() >= kEntry) {
+    while (in.BytesLeft() >= kEntry) {
         ItemInfo item;
         item.price = item.price2 = in.I32();
         item.count = in.I16();
@@ -18,10 +18,10 @@ void ReadShopGoods(ByteReader& in, ItemBag& goods) {
     }
 }
 
-void ReadWantedGoods(ByteReader& in, ItemBag& goods) {
+void ReadWantedGoods(ByteReader& in, ItemList& goods) {
     constexpr std::size_t kEntry = 9;
     goods.Clear();
-    for (int index = 1; in.Left() >= kEntry; ++index) {
+    for (int index = 1; in.BytesLeft() >= kEntry; ++index) {
         ItemInfo item;
         item.itemIndex = index;
         item.price = item.price2 = in.I32();

@@ -3,9 +3,9 @@
 
 #include "core/byte_reader.h"
 
-class ItemBag;
+class ItemList;
 
 // Both read to the end of the packet, in place of what the bag held; the rest of one that is cut short is
 // ignored.
-void ReadShopGoods(ByteReader& in, ItemBag& goods);
-void ReadWantedGoods(ByteReader& in, ItemBag& goods);  // of buying stores
+void ReadShopGoods(ByteReader& in, ItemList& goods);
+void ReadWantedGoods(ByteReader& in, ItemList& goods);  // of buying stores

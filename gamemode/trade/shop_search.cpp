@@ -3,11 +3,11 @@
 #include "session/trade/shop_search.h"
 
 #include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -15,18 +15,18 @@
 
 namespace {
 
-void OnOpened(CGameMode&, ByteReader& in) {
+void OnSearchOpened(CGameMode&, ByteReader& in) {
     g_session.m_storeSearch.isPaid = in.I16() == 1;
     g_session.m_storeSearch.searchesLeft = in.U8();
     g_windowMgr.MakeWindow(kSearchStoreInfoWnd);
 }
 
-void OnRefused(CGameMode&, ByteReader& in) {
+void OnSearchRefused(CGameMode&, ByteReader& in) {
     g_session.m_storeSearch.searching.End();
     g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, in.U8());
 }
 
-SearchStoreItemInfo ReadFound(ByteReader& in) {
+SearchStoreItemInfo ReadFoundItem(ByteReader& in) {
     SearchStoreItemInfo found;
     found.entryKey = in.U32();
     found.ownerKey = in.U32();
@@ -54,11 +54,11 @@ void OnStoreSearchResult(CGameMode&, ByteReader& in) {
     }
     search.hasMore = in.U8() != 0;
     search.searchesLeft = in.U8();
-    while (in.Left() >= kRecord) search.results.push_back(ReadFound(in));
+    while (in.BytesLeft() >= kRecord) search.results.push_back(ReadFoundItem(in));
     g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kShopSearchFound);
 }
 
-void OnShopPlace(CGameMode&, ByteReader& in) {
+void OnShopPosition(CGameMode&, ByteReader& in) {
     g_session.m_storeSearch.x = in.I16();
     g_session.m_storeSearch.y = in.I16();
 }
@@ -73,25 +73,25 @@ void Search(CGameMode&, bool findsBuyers, int lowest, int highest, const std::ve
     packet.Send();
 }
 
-void Locate(CGameMode&, std::uint32_t owner, std::uint32_t entry, int itemId) {
+void RequestShopPosition(CGameMode&, std::uint32_t owner, std::uint32_t entry, int itemId) {
     PacketWriter(kAskShopPlace).U32(owner).U32(entry).U16(itemId).Send();
 }
 
 // clang-format off
 constexpr GamePacket kShopSearchPackets[] = {
-    {kTellShopSearch,        OnOpened},
+    {kTellShopSearch,        OnSearchOpened},
     {kTellShopsFound,        OnStoreSearchResult},
-    {kTellShopSearchRefused, OnRefused},
-    {kTellShopPlace,         OnShopPlace},
+    {kTellShopSearchRefused, OnSearchRefused},
+    {kTellShopPlace,         OnShopPosition},
 };
 constexpr GameMessage kShopSearchMessages[] = {
     On<kModeSearchShops, Search>,
-    On<kModeFindMoreShops, SendBare<kAskMoreShops>>,
-    On<kModeLocateShop, Locate>,
-    On<kModeEndShopSearch, SendBare<kAskEndShopSearch>>,
+    On<kModeFindMoreShops, SendEmptyPacket<kAskMoreShops>>,
+    On<kModeLocateShop, RequestShopPosition>,
+    On<kModeEndShopSearch, SendEmptyPacket<kAskEndShopSearch>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kShopSearchSubject{kShopSearchPackets, kShopSearchMessages, {}};
+constinit const GameHandlers kShopSearchHandlers{kShopSearchPackets, kShopSearchMessages, {}};

@@ -1,6 +1,6 @@
 #include "gamemode/trade/trade_offer.h"
 
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/trade/exchange.h"
 #include "ui/window_mgr.h"
@@ -13,7 +13,7 @@ void ForgetPastOffers() {
 }
 
 void TakeBackOffer(int itemIndex) {
-    ItemBag& offers = g_session.m_exchange.mine;
+    ItemList& offers = g_session.m_exchange.mine;
     const ItemInfo* const offer = offers.Find(itemIndex);
     if (offer == nullptr) return;
     g_session.m_inventory.Add(*offer);
@@ -24,9 +24,11 @@ void TakeBackOffers() {
     if (g_windowMgr.GetWindow(kExchangeWnd) == nullptr) return;
     ExchangeState& exchange = g_session.m_exchange;
     for (const ItemInfo& offer : exchange.mine) g_session.m_inventory.Add(offer);
-    ChangeCount(g_session.m_zeny, exchange.myZeny);
+    AddSaturated(g_session.m_zeny, exchange.myZeny);
     exchange.mine.Clear();
     exchange.myZeny = 0;
 }
 
-void TakeBackMaterials(int itemIndex) { g_windowMgr.Ask(kMakeTargetProcessWnd, kGiveItemBack, itemIndex); }
+void ReturnChosenMaterials(int itemIndex) {
+    g_windowMgr.Ask(kMakeTargetProcessWnd, kGiveItemBack, itemIndex);
+}

@@ -10,4 +10,4 @@ void TakeBackOffer(int itemIndex);  // this one item, into the inventory
 void TakeBackOffers();  // all, and the zeny, while the trade is open: once it is done, the partner has them
 
 // Pieces that are to go into something that he makes have left it, too.
-void TakeBackMaterials(int itemIndex = kEveryItem);
+void ReturnChosenMaterials(int itemIndex = kEveryItem);

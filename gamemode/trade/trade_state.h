@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "session/awaited.h"
+#include "session/pending_request.h"
 
 struct TradeState {
     std::string exchangePartnerName;  // who trades with the player, or was asked to
@@ -15,10 +15,10 @@ struct TradeState {
         int item;                            // its index, or `kZenyIndex`
         int count;
     };
-    Awaited<Repeat::Costs> offer;  // the server takes one thing at a time
-    std::vector<Offer> asked;      // all that it hasn't answered: answers may be late
-    bool locksOffer = false;       // once the zeny that are on their way belong to it
+    PendingRequest<Repeat::CostsPlayer> offer;  // the server takes one thing at a time
+    std::vector<Offer> asked;                   // all that it hasn't answered: answers may be late
+    bool locksOffer = false;                    // once the zeny that are on their way belong to it
 
-    Awaited<Repeat::Costs> cashDeal;     // with the cash shop
-    std::uint32_t lastShopOpenTime = 0;  // of a shop that he asked to look into
+    PendingRequest<Repeat::CostsPlayer> cashDeal;  // with the cash shop
+    std::uint32_t lastShopOpenTime = 0;            // of a shop that he asked to look into
 };

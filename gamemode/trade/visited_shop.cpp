@@ -1,17 +1,17 @@
 // Another player's shop or buying store: looking into it, and dealing there.
 #include "gamemode/game_mode.h"
-#include "gamemode/items/item_news.h"
+#include "gamemode/handler_tables.h"
+#include "gamemode/items/item_notices.h"
 #include "gamemode/requests.h"
-#include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/companions/companions.h"
 #include "session/items/inventory.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -25,7 +25,7 @@ constexpr TextColor kPaleRed = Rgb(255, 0x64, 0x64);
 // ---- Looking into it
 
 template <int window, PacketId packetId>
-void Visit(CGameMode& mode, int owner) {
+void RequestVisit(CGameMode& mode, int owner) {
     constexpr std::uint32_t kPause = 1000;  // milliseconds
     const std::uint32_t now = timeGetTime();
     if (IsMe(owner) || g_windowMgr.GetWindow(window) != nullptr ||
@@ -35,7 +35,7 @@ void Visit(CGameMode& mode, int owner) {
     PacketWriter(packetId).U32(owner).Send();
 }
 
-void EndVisit(CGameMode& mode) {
+void CloseShopWindows(CGameMode& mode) {
     mode.m_shopOwnerId = 0;
     for (const int id : {kMerchantItemShopWnd, kMerchantItemPurchaseWnd, kItemCollectionWnd,
                          kBuyingStoreShopWnd, kBuyingStoreSellWnd, kBuyingStoreSellMirrorWnd})
@@ -45,7 +45,7 @@ void EndVisit(CGameMode& mode) {
 // What was picked in the last shop must not go to this one.
 void BeginVisit(CGameMode& mode, int ownerId) {
     Ask(kModeCloseShopWindows);
-    g_session.m_visitedShop.Leave();
+    g_session.m_visitedShop.ClearLists();
     mode.m_shopOwnerId = ownerId;
     // The windows' titles tell it.
     if (mode.m_names.GetActorName(ownerId).empty()) mode.m_names.RequestActorName(ownerId);
@@ -77,12 +77,12 @@ void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
 // ---- Dealing
 
 template <PacketId packetId, bool isSale>
-void Deal(CGameMode&, int owner, int shop) {
+void SendShopDeal(CGameMode&, int owner, int shop) {
     constexpr std::size_t kHeader = 12;
-    const ItemBag& items = g_session.m_visitedShop.picked;
+    const ItemList& items = g_session.m_visitedShop.picked;
     g_session.m_visitedShop.ordered = items;
     if (items.IsEmpty() ||
-        kHeader + (isSale ? 6 : 4) * static_cast<std::size_t>(items.Count()) > kLongestDeal)
+        kHeader + (isSale ? 6 : 4) * static_cast<std::size_t>(items.Count()) > kMaxDealBytes)
         return;
     PacketWriter packet(packetId);
     packet.U32(owner).U32(shop);
@@ -121,15 +121,16 @@ void OnSoldToStore(CGameMode&, ByteReader& in) {
     if (item == nullptr || count <= 0) return;
     Report(FormatMsg(kTextSoldForZeny, item->GetItemFullName(), count, std::int64_t{count} * price),
            kPaleCyanColor);
-    TakeFromInventory(index, count);
+    RemoveFromInventory(index, count);
 }
 
 void OnSaleFailed(CGameMode&, ByteReader& in) {
     const int reason = in.I16(), itemId = in.U16();
     if (reason == kStoreSaleFailed) Report(MsgStr(kTextSaleFailed), kRefusalColor);
     if (reason == kStoreCannotTakeIt) {
-        const ItemInfo* const item = g_session.m_inventory.FindId(itemId);
-        Report(FormatMsg(kTextCouldNotBeSold, item != nullptr ? item->GetItemFullName() : NameItem(itemId)),
+        const ItemInfo* const item = g_session.m_inventory.FindByItemId(itemId);
+        Report(FormatMsg(kTextCouldNotBeSold,
+                         item != nullptr ? item->GetItemFullName() : GetItemNameById(itemId)),
                kRefusalColor);
     }
     if (reason == kStoreDoesNotWantIt) Report(MsgStr(kTextNotSoldToStore), kRefusalColor);
@@ -146,14 +147,14 @@ constexpr GamePacket kVisitedShopPackets[] = {
     {kTellSaleFailed,       OnSaleFailed},
 };
 constexpr GameMessage kVisitedShopMessages[] = {
-    On<kModeVisitShop, Visit<kMerchantItemShopWnd, kAskVisitShop>>,
-    On<kModeVisitBuyingStore, Visit<kBuyingStoreShopWnd, kAskVisitBuyingStore>>,
-    On<kModeCloseShopWindows, EndVisit>,
-    On<kModeBuyFromShop, Deal<kAskBuyFromShop, false>>,
-    On<kModeSellToBuyingStore, Deal<kAskSellToBuyingStore, true>>,
+    On<kModeVisitShop, RequestVisit<kMerchantItemShopWnd, kAskVisitShop>>,
+    On<kModeVisitBuyingStore, RequestVisit<kBuyingStoreShopWnd, kAskVisitBuyingStore>>,
+    On<kModeCloseShopWindows, CloseShopWindows>,
+    On<kModeBuyFromShop, SendShopDeal<kAskBuyFromShop, false>>,
+    On<kModeSellToBuyingStore, SendShopDeal<kAskSellToBuyingStore, true>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kVisitedShopSubject{kVisitedShopPackets, kVisitedShopMessages, {}};
+constinit const GameHandlers kVisitedShopHandlers{kVisitedShopPackets, kVisitedShopMessages, {}};

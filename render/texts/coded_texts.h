@@ -15,7 +15,7 @@ struct CodedText {
     TextId text;  // The text of the first code.
 };
 
-constexpr TextId FindText(std::span<const CodedText> texts, int code) {
+constexpr TextId FindTextForCode(std::span<const CodedText> texts, int code) {
     const auto row = std::ranges::find_if(
         texts, [code](const CodedText& text) { return code >= text.first && code <= text.last; });
     return row == texts.end() ? kNoText : row->text + (code - row->first);

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "platform/files.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 
-std::string FileNameOf(std::string_view text) {
+std::string ToFileName(std::string_view text) {
     std::string utf8 = TextToUtf8(text);
     const auto isRefused = [](unsigned char c) {
         return c < ' ' ||
@@ -15,7 +15,7 @@ std::string FileNameOf(std::string_view text) {
     return platform::NameFromUtf8(utf8);
 }
 
-std::string FileNameText(std::string_view name) {
+std::string FileNameToText(std::string_view name) {
     std::string utf8 = platform::NameToUtf8(name);
     std::ranges::replace(utf8, '\\', '/');  // Players of this system know "/" as the separator.
     return TextFromUtf8(utf8);

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// `FileNameOf` turns a text, such as a character's name, into a part of a file name. Characters that a file
-// name can't contain become "_". `FileNameText` turns a file name into a text that can be shown.
-std::string FileNameOf(std::string_view text);
-std::string FileNameText(std::string_view name);
+// `ToFileName` turns a text, such as a character's name, into a part of a file name. Characters that a file
+// name can't contain become "_". `FileNameToText` turns a file name into a text that can be shown.
+std::string ToFileName(std::string_view text);
+std::string FileNameToText(std::string_view name);

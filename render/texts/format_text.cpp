@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstdio>
 
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 
 namespace {
 
@@ -97,7 +97,7 @@ std::string FormatTextArgs(std::string_view format, std::span<const TextArg> arg
         args = args.subspan(1);
         format.remove_prefix(placeholder.length);
         const bool endsInAnotherSet = HasCharsetCode(std::string_view(out).substr(start));
-        if (endsInAnotherSet && !format.empty()) out += CharsetCode();
+        if (endsInAnotherSet && !format.empty()) out += MakeCharsetCode();
     }
     return out;
 }

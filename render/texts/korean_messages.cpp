@@ -1446,4 +1446,4 @@ static_assert(std::end(kMessages)[-1].number < kMsgStringCount);
 
 }  // namespace
 
-std::span<const KoreanMessage> KoreanMessages() { return kMessages; }
+std::span<const KoreanMessage> GetKoreanMessages() { return kMessages; }

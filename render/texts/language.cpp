@@ -5,7 +5,7 @@
 #include "core/text_table.h"
 #include "platform/encoding.h"
 #include "render/fonts.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 
 int g_langType = 0;
 bool g_useCharsetCode = false;
@@ -67,7 +67,7 @@ void ChooseLanguage() {
     g_langType = service.langType;
     // The default font has a Turkish and a western form. The code page must fit it, or the player would see
     // wrong letters while typing.
-    const bool isTurkish = KeyboardCodePage() == kTurkishCodePage;
+    const bool isTurkish = GetKeyboardCodePage() == kTurkishCodePage;
     g_isUserCodePage = service.codePage == kUserCodePage;
     g_codePage = !g_isUserCodePage ? service.codePage : isTurkish ? kTurkishCodePage : kWesternCodePage;
     if (service.codes != Codes::AsBefore) g_useCharsetCode = service.codes == Codes::On;
@@ -75,7 +75,7 @@ void ChooseLanguage() {
     SetTextTableLocalizer(GetLocalizedPath);
 }
 
-bool CanBeName(std::string_view text) {
+bool IsReadableByAll(std::string_view text) {
     if (HasCharsetCode(text)) return false;
     // Without codes, all players of a service use the same language.
     if (!g_useCharsetCode || !g_isUserCodePage) return true;

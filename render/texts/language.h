@@ -18,10 +18,10 @@ std::string GetLocalizedPath(const std::string& name);
 // Returns the path of an image of the user interface ("유저인터페이스\..."). It comes from the selected skin,
 // the folder of the language or the default folder, whichever has the image first.
 std::string GetUIResPath(const std::string& name);
-void ForgetUIResPaths();  // Call this after the language or the files have changed.
-// `SkinFolder` returns the folder of the selected skin, ending with "\", or an empty string for no skin.
-// `SkinFault` is called for each image of the skin that can't be used. The default image is shown instead.
-// The user interface sets both.
-using SkinFolder = std::string (*)();
-using SkinFault = void (*)(const std::string& picture);
-void SetSkinFolder(SkinFolder skinFolder, SkinFault skinFault = nullptr);
+void ClearUIResPathCache();  // Call this after the language or the files have changed.
+// `SkinFolderCallback` returns the folder of the selected skin, ending with "\", or an empty string for no
+// skin. `SkinErrorCallback` is called for each image of the skin that can't be used. The default image is
+// shown instead. The user interface sets both.
+using SkinFolderCallback = std::string (*)();
+using SkinErrorCallback = void (*)(const std::string& picture);
+void SetSkinCallbacks(SkinFolderCallback skinFolder, SkinErrorCallback skinFault = nullptr);

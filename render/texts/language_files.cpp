@@ -18,8 +18,8 @@ constexpr std::string_view kUIFolder = "유저인터페이스\\";
 
 std::string g_languageFolder;  // Ends with "\". Empty until the language is chosen.
 
-SkinFolder g_skinFolder = nullptr;
-SkinFault g_skinFault = nullptr;
+SkinFolderCallback g_skinFolder = nullptr;
+SkinErrorCallback g_skinFault = nullptr;
 
 // The results of `GetUIResPath`. Windows call it for each image that they draw.
 std::unordered_map<std::string, std::string> g_uiPaths;
@@ -28,31 +28,31 @@ std::string g_pathsSkin;
 // Images of a skin can have any size, so this limits how much memory they use together. When the limit is
 // reached, the default images are used for the rest. Each image counts as a square with its longer side,
 // because a control may take its width from one image and its height from another.
-constexpr std::int64_t kMostSkinPixels = 64 << 20;
-constexpr std::int64_t kLongestSide = 4096;
+constexpr std::int64_t kMaxSkinPixels = 64 << 20;
+constexpr std::int64_t kMaxSkinImageSide = 4096;
 std::int64_t g_skinPixelsLeft = 0;
 // Kept loaded, because reading a large image again takes longer than a frame.
 std::vector<ResRef<CBitmapRes>> g_skinPictures;
 
 // Images that can't be used may also take long to read. After so much time, in microseconds, no further
 // images of the skin are tried.
-constexpr std::int64_t kMostTimeInVain = 1000000;
-std::int64_t g_timeInVain = 0;
+constexpr std::int64_t kMaxWastedTime = 1000000;
+std::int64_t g_wastedTime = 0;
 
-bool TakeSkinPicture(const std::string& path) {
-    if (g_skinPixelsLeft < 0 || g_timeInVain > kMostTimeInVain) return false;
+bool AcceptSkinImage(const std::string& path) {
+    if (g_skinPixelsLeft < 0 || g_wastedTime > kMaxWastedTime) return false;
     const std::int64_t begin = platform::Microseconds();
     auto* const picture = GetResMgr()->GetIfExists<CBitmapRes>(path.c_str());
     const std::int64_t side = picture == nullptr ? 0 : std::max(picture->GetWidth(), picture->GetHeight());
-    const bool isUsable = picture != nullptr && side <= kLongestSide;
+    const bool isUsable = picture != nullptr && side <= kMaxSkinImageSide;
     if (isUsable) g_skinPixelsLeft -= side * side;
-    if (!isUsable) g_timeInVain += platform::Microseconds() - begin;
+    if (!isUsable) g_wastedTime += platform::Microseconds() - begin;
     if (!isUsable || g_skinPixelsLeft < 0) return false;
     g_skinPictures.emplace_back(picture);
     return true;
 }
 
-std::string FindUsualUIResPath(const std::string& name) {
+std::string FindDefaultUIResPath(const std::string& name) {
     const std::string rest = name.substr(kUIFolder.size());
     if (g_serviceType == kKoreanService) return name;
     const std::string localized = GetLocalizedPath(name);
@@ -61,7 +61,7 @@ std::string FindUsualUIResPath(const std::string& name) {
     return GetResMgr()->IsExist(plain.c_str()) ? plain : name;
 }
 
-std::string FolderOfPlayersLanguage() {
+std::string GetPlayerLanguageFolder() {
     struct Row {
         std::string_view language;
         const char* folder;
@@ -81,9 +81,9 @@ bool IsTable(const std::string& name) {
 }  // namespace
 
 void SetLanguageFolder(const std::string& folder) {
-    g_languageFolder = folder.empty() ? FolderOfPlayersLanguage() : folder;
+    g_languageFolder = folder.empty() ? GetPlayerLanguageFolder() : folder;
     if (g_languageFolder.back() != '\\') g_languageFolder += '\\';
-    ForgetUIResPaths();
+    ClearUIResPathCache();
 }
 
 std::string GetLocalizedPath(const std::string& name) {
@@ -94,17 +94,17 @@ std::string GetLocalizedPath(const std::string& name) {
     return exists ? localized : name;
 }
 
-void SetSkinFolder(SkinFolder skinFolder, SkinFault skinFault) {
+void SetSkinCallbacks(SkinFolderCallback skinFolder, SkinErrorCallback skinFault) {
     g_skinFolder = skinFolder;
     g_skinFault = skinFault;
-    ForgetUIResPaths();
+    ClearUIResPathCache();
 }
 
-void ForgetUIResPaths() {
+void ClearUIResPathCache() {
     g_uiPaths.clear();
     g_skinPictures.clear();
-    g_skinPixelsLeft = kMostSkinPixels;
-    g_timeInVain = 0;
+    g_skinPixelsLeft = kMaxSkinPixels;
+    g_wastedTime = 0;
 }
 
 std::string GetUIResPath(const std::string& name) {
@@ -112,13 +112,13 @@ std::string GetUIResPath(const std::string& name) {
     std::string skin = g_skinFolder ? g_skinFolder() : std::string();
     if (skin != g_pathsSkin) {  // The player has chosen another skin, or the game has begun or ended.
         g_pathsSkin = std::move(skin);
-        ForgetUIResPaths();
+        ClearUIResPathCache();
     }
     if (const auto known = g_uiPaths.find(name); known != g_uiPaths.end()) return known->second;
     const std::string own = g_pathsSkin + name.substr(kUIFolder.size());
     const bool isInSkin = !g_pathsSkin.empty() && GetResMgr()->IsExist(own.c_str());
-    const bool isTaken = isInSkin && TakeSkinPicture(own);
-    const std::string path = isTaken ? own : FindUsualUIResPath(name);
+    const bool isTaken = isInSkin && AcceptSkinImage(own);
+    const std::string path = isTaken ? own : FindDefaultUIResPath(name);
     g_uiPaths.emplace(name, path);  // Stored before the call below, which may need the same image.
     if (isInSkin && !isTaken && g_skinFault != nullptr) g_skinFault(own);
     return path;

@@ -9,7 +9,7 @@
 #include "platform/clock.h"
 #include "render/fonts.h"
 #include "render/texts/korean_messages.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ std::vector<std::string> g_markedMsgStrings(kMsgStringCount);
 
 bool IsInTable(int number) { return number >= 0 && number < kMsgStringCount; }
 
-const char* NoMsg(int number) {
+const char* GetMissingMsg(int number) {
     static std::string text;
     text = FormatText("NO MSG : %d", number);
     return text.c_str();
@@ -33,7 +33,7 @@ void LoadMsgStringTable() {
     g_msgStrings.assign(kMsgStringCount, std::string(kNoMsg));
     g_markedMsgStrings.assign(kMsgStringCount, {});
     if (g_serviceType == kKoreanService) {
-        for (const KoreanMessage& message : KoreanMessages()) g_msgStrings[message.number] = message.text;
+        for (const KoreanMessage& message : GetKoreanMessages()) g_msgStrings[message.number] = message.text;
         return;
     }
     TextTable table;
@@ -42,14 +42,16 @@ void LoadMsgStringTable() {
     for (std::size_t i = 0; i < texts.size() && i < g_msgStrings.size(); ++i) g_msgStrings[i] = texts[i];
 }
 
-const char* GetMsgStringRaw(TextId id) { return IsInTable(id) ? g_msgStrings[id].c_str() : NoMsg(id); }
+const char* GetMsgStringRaw(TextId id) {
+    return IsInTable(id) ? g_msgStrings[id].c_str() : GetMissingMsg(id);
+}
 
 const char* MsgStr(TextId id) {
     if (!IsInTable(id) || !g_useCharsetCode) return GetMsgStringRaw(id);
     const std::string& text = g_msgStrings[id];
     if (text.starts_with('/') || text == kNoMsg) return text.c_str();
     std::string& marked = g_markedMsgStrings[id];
-    if (marked.empty()) marked = CharsetCode() + text;
+    if (marked.empty()) marked = MakeCharsetCode() + text;
     return marked.c_str();
 }
 

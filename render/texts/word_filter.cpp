@@ -4,15 +4,15 @@
 
 #include "core/mbcs.h"
 #include "core/text_table.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 
 CWordFilter g_wordFilter;
 
 namespace {
 
 std::string Lowered(std::string_view text) {
-    std::string lowered = PlainText(text);
-    ToLowerMbcs(lowered, PlainCodePage());
+    std::string lowered = ToPlainText(text);
+    ToLowerMbcs(lowered, GetPlainTextCodePage());
     return lowered;
 }
 
@@ -35,5 +35,5 @@ void CWordFilter::AddWord(std::string_view text) {
 bool CWordFilter::IsClean(std::string_view text) const {
     const std::string lowered = Lowered(text);
     return std::ranges::none_of(
-        m_words, [&](const std::string& word) { return Contains(lowered, word, PlainCodePage()); });
+        m_words, [&](const std::string& word) { return Contains(lowered, word, GetPlainTextCodePage()); });
 }

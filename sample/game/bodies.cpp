@@ -26,94 +26,95 @@ Vec3 Between(Vec3 a, Vec3 b, float share) { return a + (b - a) * share; }
 
 void AddLegs(Doll& doll, const Joints& joints, bool isMale) {
     for (std::size_t i = 0; i < 2; ++i) {
-        doll.Limb(joints.thighs[i], joints.knees[i], 4.1f, 3.4f, isMale ? Clay::Cloth2 : Clay::Skin);
+        doll.AddLimb(joints.thighs[i], joints.knees[i], 4.1f, 3.4f,
+                     isMale ? Material::Cloth2 : Material::Skin);
         const Vec3 shin = Between(joints.knees[i], joints.feet[i], 0.25f);
-        doll.Limb(joints.knees[i], shin, 3.3f, 3.2f, isMale ? Clay::Cloth2 : Clay::Skin);
-        doll.Limb(shin, joints.feet[i], 3.6f, 3.3f, Clay::Boots);
-        doll.Ball(joints.feet[i] + Vec3{0, -0.4f, 1.8f}, {3.4f, 2.7f, 5}, Clay::Boots);
+        doll.AddLimb(joints.knees[i], shin, 3.3f, 3.2f, isMale ? Material::Cloth2 : Material::Skin);
+        doll.AddLimb(shin, joints.feet[i], 3.6f, 3.3f, Material::Boots);
+        doll.AddBall(joints.feet[i] + Vec3{0, -0.4f, 1.8f}, {3.4f, 2.7f, 5}, Material::Boots);
     }
 }
 
 void AddArms(Doll& doll, const Joints& joints, const Outfit& outfit) {
-    const Clay sleeve = outfit.Has(kSleeves) ? Clay::Cloth : Clay::Skin;
+    const Material sleeve = outfit.Has(kSleeves) ? Material::Cloth : Material::Skin;
     for (std::size_t i = 0; i < 2; ++i) {
-        doll.Limb(joints.shoulders[i], Between(joints.shoulders[i], joints.elbows[i], 0.55f), 3.9f, 3.6f,
-                  Clay::Cloth);
-        doll.Limb(Between(joints.shoulders[i], joints.elbows[i], 0.55f), joints.elbows[i], 3.1f, 2.9f,
-                  sleeve);
-        doll.Limb(joints.elbows[i], joints.hands[i], 2.9f, 2.5f, sleeve);
-        doll.Ball(joints.hands[i], {2.8f, 3, 2.8f}, Clay::Skin);
+        doll.AddLimb(joints.shoulders[i], Between(joints.shoulders[i], joints.elbows[i], 0.55f), 3.9f, 3.6f,
+                     Material::Cloth);
+        doll.AddLimb(Between(joints.shoulders[i], joints.elbows[i], 0.55f), joints.elbows[i], 3.1f, 2.9f,
+                     sleeve);
+        doll.AddLimb(joints.elbows[i], joints.hands[i], 2.9f, 2.5f, sleeve);
+        doll.AddBall(joints.hands[i], {2.8f, 3, 2.8f}, Material::Skin);
         if (!outfit.Has(kShoulderPlates)) continue;
-        doll.Ball(joints.shoulders[i] + Vec3{0, 1, 0}, {4.9f, 4, 4.9f}, Clay::Metal);
-        doll.Limb(Between(joints.elbows[i], joints.hands[i], 0.3f),
-                  Between(joints.elbows[i], joints.hands[i], 0.75f), 3.3f, 3.1f, Clay::Metal);
+        doll.AddBall(joints.shoulders[i] + Vec3{0, 1, 0}, {4.9f, 4, 4.9f}, Material::Metal);
+        doll.AddLimb(Between(joints.elbows[i], joints.hands[i], 0.3f),
+                     Between(joints.elbows[i], joints.hands[i], 0.75f), 3.3f, 3.1f, Material::Metal);
     }
 }
 
 void AddTrunk(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMale) {
     const float chest = isMale ? 8.2f : 7.2f, waist = isMale ? 6.8f : 5.6f;
     const Vec3 belt = Between(joints.hips, joints.chest, 0.35f);
-    doll.Ball(joints.chest + Vec3{0, 3, 0}, {chest, 5.5f, 5.8f}, Clay::Cloth);
-    doll.Drape(joints.chest + Vec3{0, 3, 0}, belt, {chest, 5.4f}, {waist, 5}, Clay::Cloth);
+    doll.AddBall(joints.chest + Vec3{0, 3, 0}, {chest, 5.5f, 5.8f}, Material::Cloth);
+    doll.AddCloth(joints.chest + Vec3{0, 3, 0}, belt, {chest, 5.4f}, {waist, 5}, Material::Cloth);
     if (!isMale) {
         for (const float side : {-1.0f, 1.0f})
-            doll.Ball(joints.chest + Vec3{side * 2.8f, 1.5f, 3.6f}, {3, 2.8f, 2.6f}, Clay::Cloth);
+            doll.AddBall(joints.chest + Vec3{side * 2.8f, 1.5f, 3.6f}, {3, 2.8f, 2.6f}, Material::Cloth);
     }
     if (outfit.Has(kBreastplate))
-        doll.Ball(joints.chest + Vec3{0, 1.5f, 1}, {chest - 0.4f, 6, 6.1f}, Clay::Metal);
-    doll.Drape(belt + Vec3{0, 1, 0}, belt + Vec3{0, -0.6f, 0}, {waist + 0.6f, 5.8f}, {waist + 0.8f, 5.9f},
-               Clay::Leather);
-    doll.Ball(belt + Vec3{0, 0.2f, 5.8f}, {1.7f, 1.6f, 0.9f}, Clay::Gold);
+        doll.AddBall(joints.chest + Vec3{0, 1.5f, 1}, {chest - 0.4f, 6, 6.1f}, Material::Metal);
+    doll.AddCloth(belt + Vec3{0, 1, 0}, belt + Vec3{0, -0.6f, 0}, {waist + 0.6f, 5.8f}, {waist + 0.8f, 5.9f},
+                  Material::Leather);
+    doll.AddBall(belt + Vec3{0, 0.2f, 5.8f}, {1.7f, 1.6f, 0.9f}, Material::Gold);
     // The skirt of the coat, with a seam.
     const float reach = outfit.skirt + (isMale ? 0 : 0.1f);
     const Vec3 middle = (joints.feet[0] + joints.feet[1]) * 0.5f;
     const Vec3 hem = Between(joints.hips, {middle.x, middle.y - 1, middle.z}, reach);
     const float stride = std::abs(joints.knees[0].z - joints.knees[1].z) * 0.4f;
-    const Doll::Fold fold{9 + 4.4f * reach, 6.6f + 2.2f * reach + stride};
-    doll.Drape(belt + Vec3{0, -1.2f, 0}, hem, {waist + 2, 6.2f}, fold, Clay::Cloth);
-    doll.Drape(hem, hem + Vec3{0, -0.8f, 0}, fold, {fold.width + 0.2f, fold.depth + 0.2f}, Clay::Trim);
+    const Doll::CrossSection fold{9 + 4.4f * reach, 6.6f + 2.2f * reach + stride};
+    doll.AddCloth(belt + Vec3{0, -1.2f, 0}, hem, {waist + 2, 6.2f}, fold, Material::Cloth);
+    doll.AddCloth(hem, hem + Vec3{0, -0.8f, 0}, fold, {fold.width + 0.2f, fold.depth + 0.2f}, Material::Trim);
 }
 
 void AddExtras(Doll& doll, const Joints& joints, const Outfit& outfit) {
-    doll.Limb(joints.neck + Vec3{0, -2, 0}, joints.neck + Vec3{0, 1, 0}, 3, 2.8f, Clay::Skin);
+    doll.AddLimb(joints.neck + Vec3{0, -2, 0}, joints.neck + Vec3{0, 1, 0}, 3, 2.8f, Material::Skin);
     if (outfit.Has(kScarf)) {
-        doll.Ball(joints.neck + Vec3{0, -1, 0}, {6.2f, 2.8f, 5.6f}, Clay::Trim);
-        doll.Drape(joints.neck + Vec3{2, -2, -6}, joints.neck + Vec3{4, -15, -8}, {2.6f, 1.2f}, {3.4f, 1.2f},
-                   Clay::Trim);
+        doll.AddBall(joints.neck + Vec3{0, -1, 0}, {6.2f, 2.8f, 5.6f}, Material::Trim);
+        doll.AddCloth(joints.neck + Vec3{2, -2, -6}, joints.neck + Vec3{4, -15, -8}, {2.6f, 1.2f},
+                      {3.4f, 1.2f}, Material::Trim);
     } else {
-        doll.Ball(joints.neck + Vec3{0, -2.2f, 0}, {4.8f, 1.7f, 4.4f}, Clay::Trim);
+        doll.AddBall(joints.neck + Vec3{0, -2.2f, 0}, {4.8f, 1.7f, 4.4f}, Material::Trim);
     }
     if (outfit.Has(kCape)) {
-        doll.Drape(joints.chest + Vec3{0, 7, -4.5f}, joints.hips + Vec3{0, -10, -8}, {8.5f, 1.6f}, {12, 1.6f},
-                   Clay::Cloth2);
-        doll.Ball(joints.chest + Vec3{0, 6.5f, 0}, {9.6f, 3.2f, 6.6f}, Clay::Cloth2);
+        doll.AddCloth(joints.chest + Vec3{0, 7, -4.5f}, joints.hips + Vec3{0, -10, -8}, {8.5f, 1.6f},
+                      {12, 1.6f}, Material::Cloth2);
+        doll.AddBall(joints.chest + Vec3{0, 6.5f, 0}, {9.6f, 3.2f, 6.6f}, Material::Cloth2);
     }
     if (outfit.Has(kStola)) {
         for (const float side : {-1.0f, 1.0f}) {
             const Vec3 front = joints.chest + Vec3{side * 3.4f, -2, 6.4f};
-            doll.Limb(joints.neck + Vec3{side * 4.6f, -2, 1}, joints.chest + Vec3{side * 3.6f, 4, 6}, 1.7f,
-                      1.6f, Clay::Trim);
-            doll.Limb(joints.chest + Vec3{side * 3.6f, 4, 6}, front, 1.6f, 1.6f, Clay::Trim);
-            doll.Limb(front, joints.hips + Vec3{side * 3.6f, -7, 8}, 1.6f, 1.8f, Clay::Trim);
+            doll.AddLimb(joints.neck + Vec3{side * 4.6f, -2, 1}, joints.chest + Vec3{side * 3.6f, 4, 6}, 1.7f,
+                         1.6f, Material::Trim);
+            doll.AddLimb(joints.chest + Vec3{side * 3.6f, 4, 6}, front, 1.6f, 1.6f, Material::Trim);
+            doll.AddLimb(front, joints.hips + Vec3{side * 3.6f, -7, 8}, 1.6f, 1.8f, Material::Trim);
         }
     }
     if (outfit.Has(kBag)) {
-        doll.Limb(joints.shoulders[1] + Vec3{-3, 2.5f, 2}, joints.hips + Vec3{-6.5f, 5, 3}, 1.2f, 1.2f,
-                  Clay::Leather);
-        doll.Ball(joints.hips + Vec3{-9, 1, 0}, {3, 4.4f, 4.6f}, Clay::Leather);
-        doll.Ball(joints.hips + Vec3{-10.4f, 2.4f, 0}, {2.2f, 2.6f, 4.2f}, Clay::Wood);
+        doll.AddLimb(joints.shoulders[1] + Vec3{-3, 2.5f, 2}, joints.hips + Vec3{-6.5f, 5, 3}, 1.2f, 1.2f,
+                     Material::Leather);
+        doll.AddBall(joints.hips + Vec3{-9, 1, 0}, {3, 4.4f, 4.6f}, Material::Leather);
+        doll.AddBall(joints.hips + Vec3{-10.4f, 2.4f, 0}, {2.2f, 2.6f, 4.2f}, Material::Wood);
     }
 }
 
 }  // namespace
 
-Colors ColorsOf(const Outfit& outfit) {
-    Colors colors = PeopleColors();
-    SetShades(colors, Clay::Cloth, outfit.cloth);
-    SetShades(colors, Clay::Cloth2, outfit.cloth2);
-    SetShades(colors, Clay::Trim, outfit.trim);
-    SetShades(colors, Clay::Leather, outfit.leather);
-    SetShades(colors, Clay::Boots, outfit.boots);
+Colors MakeOutfitColors(const Outfit& outfit) {
+    Colors colors = MakePeopleColors();
+    SetShades(colors, Material::Cloth, outfit.cloth);
+    SetShades(colors, Material::Cloth2, outfit.cloth2);
+    SetShades(colors, Material::Trim, outfit.trim);
+    SetShades(colors, Material::Leather, outfit.leather);
+    SetShades(colors, Material::Boots, outfit.boots);
     return colors;
 }
 
@@ -135,7 +136,7 @@ Doll MakePlainBody(const Joints& joints) {
 namespace {
 
 FigureSprite MakeBody(const Outfit& outfit, bool isMale) {
-    return MakeFigureSprite(Layer::Body, ColorsOf(outfit), [&](const Joints& joints) {
+    return MakeFigureSprite(Layer::Body, MakeOutfitColors(outfit), [&](const Joints& joints) {
         Doll doll;
         AddBody(doll, joints, outfit, isMale);
         return doll;
@@ -149,7 +150,7 @@ void AddDyes(GameFiles& files, const Outfit& outfit, const std::string& sex) {
     const std::string name = std::string("palette\\몸\\") + outfit.job + "_" + sex + "_";
     Outfit dyed = outfit;
     for (int number = 1; const std::uint32_t dye : kDyes) {
-        files.Add(name + std::to_string(number++) + ".pal", WritePalette(ColorsOf(dyed)));
+        files.Add(name + std::to_string(number++) + ".pal", WritePalette(MakeOutfitColors(dyed)));
         dyed.cloth = dye;
     }
 }

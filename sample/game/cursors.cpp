@@ -5,11 +5,11 @@
 namespace {
 
 constexpr int kSize = 36;
-constexpr Spot kTip{4, 4};  // what the mouse points with
+constexpr Vec2 kTip{4, 4};  // what the mouse points with
 constexpr Color kDark = 0xff3a4668, kLight = 0xffffffff, kBlue = 0xff6f93dc, kShadow = 0x38202848;
 
-Shape Arrow(Spot tip) {
-    const auto at = [tip](float x, float y) { return Spot{tip.x + x, tip.y + y}; };
+Shape Arrow(Vec2 tip) {
+    const auto at = [tip](float x, float y) { return Vec2{tip.x + x, tip.y + y}; };
     return Polygon({at(0, 0), at(0, 17.5f), at(4.2f, 13.8f), at(7.2f, 20), at(10.4f, 18.5f), at(7.5f, 12.4f),
                     at(13, 12)});
 }
@@ -17,7 +17,7 @@ Shape Arrow(Spot tip) {
 void DrawArrow(Painter& painter) {
     painter.Fill(Grow(Arrow({kTip.x + 1.5f, kTip.y + 2}), 0.8f), kShadow);
     painter.Fill(Grow(Arrow(kTip), 1), kDark);
-    painter.Fill(Grow(Arrow(kTip), -0.3f), Shade(kTip.y, kLight, kTip.y + 20, 0xffb9ccf5));
+    painter.Fill(Grow(Arrow(kTip), -0.3f), VerticalGradient(kTip.y, kLight, kTip.y + 20, 0xffb9ccf5));
 }
 
 // A glove whose forefinger points.
@@ -34,14 +34,15 @@ void DrawHand(Painter& painter, bool isPressing) {
         };
     };
     for (const Shape& part : glove(1.1f)) painter.Fill(part, kDark);
-    for (const Shape& part : glove(0)) painter.Fill(part, Shade(6, kLight, 27, 0xffd3dffa));
+    for (const Shape& part : glove(0)) painter.Fill(part, VerticalGradient(6, kLight, 27, 0xffd3dffa));
     painter.Fill(Box(13, 25.5f, 10.5f, 5, 2), kDark);
     painter.Fill(Box(14, 26.3f, 8.5f, 3.4f, 1), kBlue);
 }
 
 void DrawBalloon(Painter& painter) {
     for (const float grow : {1.0f, -0.2f}) {
-        const Paint paint = grow > 0 ? Shade(0, kDark, 1, kDark) : Shade(4, kLight, 22, 0xffdde7fb);
+        const Paint paint =
+            grow > 0 ? VerticalGradient(0, kDark, 1, kDark) : VerticalGradient(4, kLight, 22, 0xffdde7fb);
         painter.Fill(Grow(Polygon({{9, 18}, {5, 26}, {16, 19}}), grow), paint);
         painter.Fill(Grow(Ellipse(17, 13, 12, 8.2f), grow), paint);
     }
@@ -64,7 +65,7 @@ void DrawSword(Painter& painter) {
     const Shape guard = Line({15.5f, 23.5f}, {23.5f, 15.5f}, 3);
     const Shape grip = Line({20, 20}, {27, 27}, 3.4f);
     for (const Shape& part : {blade, guard, grip}) painter.Fill(Grow(part, 1.1f), kDark);
-    painter.Fill(blade, Shade(4, kLight, 22, 0xffb8c6dc));
+    painter.Fill(blade, VerticalGradient(4, kLight, 22, 0xffb8c6dc));
     painter.Fill(Line({6, 6}, {19, 19}, 1), 0xff93a5c4);
     painter.Fill(grip, 0xffa8623c);
     painter.Fill(guard, 0xfff0c24c);
@@ -79,7 +80,7 @@ void DrawGroundMark(Painter& painter, float radius) {
 void DrawTarget(Painter& painter, Color color) {
     for (const auto& [grow, paint] : {std::pair{1.0f, kDark}, std::pair{0.0f, color}}) {
         painter.Fill(Ring(Ellipse(17, 17, 10 + grow, 10 + grow), 2.4f + 2 * grow), paint);
-        for (const Spot side : {Spot{0, -1}, Spot{0, 1}, Spot{-1, 0}, Spot{1, 0}}) {
+        for (const Vec2 side : {Vec2{0, -1}, Vec2{0, 1}, Vec2{-1, 0}, Vec2{1, 0}}) {
             painter.Fill(
                 Grow(Line({17 + side.x * 6, 17 + side.y * 6}, {17 + side.x * 13, 17 + side.y * 13}, 2.2f),
                      grow),
@@ -89,7 +90,7 @@ void DrawTarget(Painter& painter, Color color) {
 }
 
 struct Cursor {
-    Spot origin;
+    Vec2 origin;
     float delay;
     std::vector<std::function<void(Painter&)>> pictures;
 };
@@ -97,7 +98,7 @@ struct Cursor {
 }  // namespace
 
 void AddCursors(GameFiles& files) {
-    constexpr Spot kFinger{5, 5}, kMiddle{17, 17}, kBalloon{5, 26}, kMark{18, 18};
+    constexpr Vec2 kFinger{5, 5}, kMiddle{17, 17}, kBalloon{5, 26}, kMark{18, 18};
     constexpr float kSlow = 12, kFast = 4;
     const auto hand = [](bool isPressing) {
         return [isPressing](Painter& painter) { DrawHand(painter, isPressing); };

@@ -38,9 +38,9 @@ void AddDataFiles(GameFiles& files) {
             if (c == '/') c = '\\';
         const std::string text = WithCrLf(platform::FromUtf8(ReadText(entry.path()), kNameCodePage));
         if (name == "clientinfo.xml") {
-            files.AddLoose("data\\" + name, text);
+            files.AddUnpacked("data\\" + name, text);
         } else if (name.starts_with("AI\\")) {  // players may write their own
-            files.AddLoose(name, text);
+            files.AddUnpacked(name, text);
         } else {
             files.Add(platform::FromUtf8(name, kNameCodePage), text);
         }

@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr float kPixels = 1.16f;  // a unit of the figure
-constexpr float kTilt = 0.35f;    // radians that the viewer looks down
-constexpr int kFine = 3;          // samples a pixel, each way
-constexpr float kStep = 0.2f;     // between the balls of a limb, in their radii
+constexpr float kPixelsPerUnit = 1.16f;  // a unit of the figure
+constexpr float kTilt = 0.35f;           // radians that the viewer looks down
+constexpr int kSamplesPerPixel = 3;      // samples a pixel, each way
+constexpr float kStep = 0.2f;            // between the balls of a limb, in their radii
 constexpr float kClothStep = 0.8f;
 constexpr float kClothHeight = 2.4f;
 constexpr float kClothTilt = 0.25f;
@@ -41,32 +41,32 @@ constexpr int kHidden = -2;  // something of another layer is in front
 struct Pixel {
     float depth = -1e9f;
     float light = 0;
-    int clay = kNothing;
+    int material = kNothing;
 };
 
-float LightOn(Vec3 normal) {
+float GetBrightness(Vec3 normal) {
     constexpr Vec3 kLight{-0.40f, 0.70f, 0.59f};
     return std::clamp(0.46f + 0.5f * normal.Dot(kLight), 0.0f, 1.0f);
 }
 
 // A ball as the viewer sees it.
-class SeenBall {
+class ProjectedBall {
 public:
-    SeenBall(const Axes& axes, Vec3 center, Vec3 radii, int clay, int cloth)
-        : clay(clay), middle(axes.ToView(center)), m_axes(axes), m_radii(radii), m_cloth(cloth) {
+    ProjectedBall(const Axes& axes, Vec3 center, Vec3 radii, int material, int cloth)
+        : material(material), middle(axes.ToView(center)), m_axes(axes), m_radii(radii), m_cloth(cloth) {
         const auto reach = [&](float Vec3::*axis) {
             return Vec3{axes.x.*axis * radii.x, axes.y.*axis * radii.y, axes.z.*axis * radii.z}.Length();
         };
         reachX = reach(&Vec3::x);
         reachY = reach(&Vec3::y);
-        m_right = Shrink({1, 0, 0});
-        m_up = Shrink({0, 1, 0});
-        m_along = Shrink({0, 0, 1});
+        m_right = ToUnitSphere({1, 0, 0});
+        m_up = ToUnitSphere({0, 1, 0});
+        m_along = ToUnitSphere({0, 0, 1});
         m_square = m_along.Dot(m_along);
     }
 
     // How near its surface is at a place beside its middle; false where there is none.
-    bool Hit(float x, float y, float& depth) const {
+    bool FindDepth(float x, float y, float& depth) const {
         const Vec3 start = m_right * x + m_up * y;
         const float half = start.Dot(m_along), rest = half * half - m_square * (start.Dot(start) - 1);
         if (rest < 0) return false;
@@ -80,16 +80,16 @@ public:
         if (m_cloth == Doll::kLies) slope.z = -kClothTilt / m_radii.x;
         Vec3 normal = m_axes.ToView(slope);
         normal.Normalize();
-        return LightOn(normal);
+        return GetBrightness(normal);
     }
 
-    int clay;
+    int material;
     Vec3 middle;
     float reachX, reachY;
 
 private:
     // Into the space where it is a plain ball with a radius of 1.
-    Vec3 Shrink(Vec3 v) const {
+    Vec3 ToUnitSphere(Vec3 v) const {
         const Vec3 own = m_axes.ToFigure(v);
         return {own.x / m_radii.x, own.y / m_radii.y, own.z / m_radii.z};
     }
@@ -104,11 +104,11 @@ private:
 class Scene {
 public:
     Scene(int left, int top, int width, int height)
-        : m_left(left), m_top(top), m_width(width * kFine), m_height(height * kFine) {
+        : m_left(left), m_top(top), m_width(width * kSamplesPerPixel), m_height(height * kSamplesPerPixel) {
         m_samples.assign(static_cast<std::size_t>(m_width) * m_height, {});
     }
 
-    void Add(const SeenBall& ball) {
+    void Add(const ProjectedBall& ball) {
         const auto number = static_cast<int>(m_balls.size());
         m_balls.push_back(ball);
         const int fromX = std::max(0, Column(ball.middle.x - ball.reachX));
@@ -119,27 +119,28 @@ public:
             Sample* samples = &m_samples[static_cast<std::size_t>(row) * m_width];
             for (int column = fromX; column <= toX; ++column) {
                 float depth;
-                if (!ball.Hit(X(column) - ball.middle.x, Y(row) - ball.middle.y, depth)) continue;
+                if (!ball.FindDepth(X(column) - ball.middle.x, Y(row) - ball.middle.y, depth)) continue;
                 if (depth > samples[column].depth) samples[column] = {depth, number};
             }
         }
     }
 
     // What most of a pixel's samples show, if half of them show anything.
-    Pixel Resolve(int x, int y) const {
-        std::array<int, static_cast<int>(Clay::Count)> counts{};
+    Pixel GetPixel(int x, int y) const {
+        std::array<int, static_cast<int>(Material::Count)> counts{};
         int filled = 0, hidden = 0;
-        ForEachBall(x, y, [&](const SeenBall& ball, float, int, int) {
-            hidden += ball.clay == kHidden;
-            if (ball.clay < 0) return;
-            ++counts[ball.clay];
+        ForEachBall(x, y, [&](const ProjectedBall& ball, float, int, int) {
+            hidden += ball.material == kHidden;
+            if (ball.material < 0) return;
+            ++counts[ball.material];
             ++filled;
         });
-        if (filled * 2 < kFine * kFine) return {-1e9f, 0, hidden > 0 ? kHidden : kNothing};
+        if (filled * 2 < kSamplesPerPixel * kSamplesPerPixel)
+            return {-1e9f, 0, hidden > 0 ? kHidden : kNothing};
         const auto most = std::ranges::max_element(counts);
         Pixel mean{0, 0, static_cast<int>(most - counts.begin())};
-        ForEachBall(x, y, [&](const SeenBall& ball, float depth, int column, int row) {
-            if (ball.clay != mean.clay) return;
+        ForEachBall(x, y, [&](const ProjectedBall& ball, float depth, int column, int row) {
+            if (ball.material != mean.material) return;
             mean.depth += depth / static_cast<float>(*most);
             mean.light += ball.LightAt(X(column) - ball.middle.x, Y(row) - ball.middle.y, depth) /
                           static_cast<float>(*most);
@@ -155,35 +156,39 @@ private:
 
     template <typename Visit>
     void ForEachBall(int x, int y, const Visit& visit) const {
-        for (int row = y * kFine; row < (y + 1) * kFine; ++row) {
-            for (int column = x * kFine; column < (x + 1) * kFine; ++column) {
+        for (int row = y * kSamplesPerPixel; row < (y + 1) * kSamplesPerPixel; ++row) {
+            for (int column = x * kSamplesPerPixel; column < (x + 1) * kSamplesPerPixel; ++column) {
                 const Sample& sample = m_samples[static_cast<std::size_t>(row) * m_width + column];
                 if (sample.ball >= 0) visit(m_balls[sample.ball], sample.depth, column, row);
             }
         }
     }
     int Column(float x) const {
-        return static_cast<int>(std::floor((x - static_cast<float>(m_left)) * kFine));
+        return static_cast<int>(std::floor((x - static_cast<float>(m_left)) * kSamplesPerPixel));
     }
-    int Row(float y) const { return static_cast<int>(std::floor((-y - static_cast<float>(m_top)) * kFine)); }
+    int Row(float y) const {
+        return static_cast<int>(std::floor((-y - static_cast<float>(m_top)) * kSamplesPerPixel));
+    }
     float X(int column) const {
-        return (static_cast<float>(column) + 0.5f) / kFine + static_cast<float>(m_left);
+        return (static_cast<float>(column) + 0.5f) / kSamplesPerPixel + static_cast<float>(m_left);
     }
-    float Y(int row) const { return -((static_cast<float>(row) + 0.5f) / kFine + static_cast<float>(m_top)); }
+    float Y(int row) const {
+        return -((static_cast<float>(row) + 0.5f) / kSamplesPerPixel + static_cast<float>(m_top));
+    }
 
     int m_left, m_top, m_width, m_height;
-    std::vector<SeenBall> m_balls;
+    std::vector<ProjectedBall> m_balls;
     static thread_local std::vector<Sample> m_samples;  // kept from image to image
 };
 thread_local std::vector<Scene::Sample> Scene::m_samples;
 
-std::uint8_t IndexOf(int clay, float light) {
+std::uint8_t GetColorIndex(int material, float light) {
     const int shade = std::clamp(static_cast<int>(light * (kShades - 1) + 0.5f), 0, kShades - 1);
-    return static_cast<std::uint8_t>(1 + clay * kShades + shade);
+    return static_cast<std::uint8_t>(1 + material * kShades + shade);
 }
 
 // Around every figure, and where a part lies well behind its neighbour, runs a dark line.
-SpriteSheet::Image Ink(const std::vector<Pixel>& pixels, int width, int height) {
+SpriteSheet::Image DrawOutline(const std::vector<Pixel>& pixels, int width, int height) {
     constexpr float kStepBehind = 2.5f, kDarker = 0.30f;
     constexpr int kNeighbours[][2] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
     SpriteSheet::Image image{width, height, std::vector<std::uint8_t>(pixels.size())};
@@ -194,15 +199,17 @@ SpriteSheet::Image Ink(const std::vector<Pixel>& pixels, int width, int height) 
             for (const auto [dx, dy] : kNeighbours) {
                 if (x + dx < 0 || x + dx >= width || y + dy < 0 || y + dy >= height) continue;
                 const Pixel& other = pixels[static_cast<std::size_t>(y + dy) * width + x + dx];
-                if (other.clay >= 0 && (nearest == nullptr || other.depth > nearest->depth)) nearest = &other;
+                if (other.material >= 0 && (nearest == nullptr || other.depth > nearest->depth))
+                    nearest = &other;
             }
             std::uint8_t& index = image.indexes[static_cast<std::size_t>(y) * width + x];
-            if (own.clay == kHidden) continue;
-            if (own.clay == kNothing) {
-                if (nearest != nullptr) index = IndexOf(nearest->clay, 0);
+            if (own.material == kHidden) continue;
+            if (own.material == kNothing) {
+                if (nearest != nullptr) index = GetColorIndex(nearest->material, 0);
             } else {
                 const bool isBehind = nearest != nullptr && nearest->depth > own.depth + kStepBehind;
-                index = IndexOf(own.clay, std::max(own.light - (isBehind ? kDarker : 0), 1.0f / kShades));
+                index = GetColorIndex(own.material,
+                                      std::max(own.light - (isBehind ? kDarker : 0), 1.0f / kShades));
             }
         }
     }
@@ -211,7 +218,7 @@ SpriteSheet::Image Ink(const std::vector<Pixel>& pixels, int width, int height) 
 
 }  // namespace
 
-void SetShades(Colors& colors, Clay clay, std::uint32_t color) {
+void SetShades(Colors& colors, Material material, std::uint32_t color) {
     constexpr std::uint32_t kInk = 0x2a2142, kSun = 0xfffbe8;
     constexpr float kBase = 0.62f;  // the shade that has the colour itself
     for (int i = 0; i < kShades; ++i) {
@@ -219,44 +226,48 @@ void SetShades(Colors& colors, Clay clay, std::uint32_t color) {
         const std::uint32_t shade = light < kBase
                                         ? Mix(color, kInk, std::pow((kBase - light) / kBase, 1.3f) * 0.78f)
                                         : Mix(color, kSun, (light - kBase) / (1 - kBase) * 0.55f);
-        colors[1 + static_cast<int>(clay) * kShades + i] = shade & 0xffffff;
+        colors[1 + static_cast<int>(material) * kShades + i] = shade & 0xffffff;
     }
 }
 
-Colors PeopleColors() {
-    constexpr std::pair<Clay, std::uint32_t> kRows[] = {
-        {Clay::Skin, 0xf7d3b2},  {Clay::Hair, 0x8a5a36},    {Clay::Cloth, 0xe8d6b0}, {Clay::Cloth2, 0x8a6a48},
-        {Clay::Trim, 0xc4553f},  {Clay::Leather, 0x8b5a32}, {Clay::Boots, 0x7a4c2c}, {Clay::Metal, 0xb9c4d6},
-        {Clay::Gold, 0xeabf4e},  {Clay::White, 0xf4f4f2},   {Clay::Eye, 0x3a3350},   {Clay::Iris, 0x4a7ac8},
-        {Clay::Blush, 0xf2a892}, {Clay::Wood, 0xa9754a},    {Clay::Red, 0xd64a48},   {Clay::Green, 0x6fae55},
+Colors MakePeopleColors() {
+    constexpr std::pair<Material, std::uint32_t> kRows[] = {
+        {Material::Skin, 0xf7d3b2},   {Material::Hair, 0x8a5a36},  {Material::Cloth, 0xe8d6b0},
+        {Material::Cloth2, 0x8a6a48}, {Material::Trim, 0xc4553f},  {Material::Leather, 0x8b5a32},
+        {Material::Boots, 0x7a4c2c},  {Material::Metal, 0xb9c4d6}, {Material::Gold, 0xeabf4e},
+        {Material::White, 0xf4f4f2},  {Material::Eye, 0x3a3350},   {Material::Iris, 0x4a7ac8},
+        {Material::Blush, 0xf2a892},  {Material::Wood, 0xa9754a},  {Material::Red, 0xd64a48},
+        {Material::Green, 0x6fae55},
     };
     Colors colors{};
-    for (const auto& [clay, color] : kRows) SetShades(colors, clay, color);
+    for (const auto& [material, color] : kRows) SetShades(colors, material, color);
     return colors;
 }
 
-void Doll::Ball(Vec3 center, Vec3 radii, Clay clay) { m_parts.push_back({center, radii, clay}); }
+void Doll::AddBall(Vec3 center, Vec3 radii, Material material) {
+    m_parts.push_back({center, radii, material});
+}
 
-void Doll::Limb(Vec3 a, Vec3 b, float radiusA, float radiusB, Clay clay) {
+void Doll::AddLimb(Vec3 a, Vec3 b, float radiusA, float radiusB, Material material) {
     const int steps = 1 + static_cast<int>((b - a).Length() / (kStep * std::max(radiusA, radiusB)));
     for (int i = 0; i <= steps; ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(steps);
         const float radius = radiusA + (radiusB - radiusA) * share;
-        Ball(a + (b - a) * share, {radius, radius, radius}, clay);
+        AddBall(a + (b - a) * share, {radius, radius, radius}, material);
     }
 }
 
-void Doll::Drape(Vec3 a, Vec3 b, Fold foldA, Fold foldB, Clay clay) {
+void Doll::AddCloth(Vec3 a, Vec3 b, CrossSection foldA, CrossSection foldB, Material material) {
     const int steps = 1 + static_cast<int>((b - a).Length() / kClothStep);
     for (int i = 0; i <= steps; ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(steps);
         const float width = foldA.width + (foldB.width - foldA.width) * share;
         const float depth = foldA.depth + (foldB.depth - foldA.depth) * share;
-        m_parts.push_back({a + (b - a) * share, {width, kClothHeight, depth}, clay, kHangs});
+        m_parts.push_back({a + (b - a) * share, {width, kClothHeight, depth}, material, kHangs});
     }
 }
 
-void Doll::HideBehind(const Doll& other) {
+void Doll::AddOccluder(const Doll& other) {
     constexpr float kLine = 0.8f;  // its dark line shows, too
     for (Part part : other.m_parts) {
         part.radii += {kLine, kLine, kLine};
@@ -283,8 +294,8 @@ Doll::View Doll::Render(float direction) const {
     float left = 1e9f, right = -1e9f, top = 1e9f, bottom = -1e9f;
     for (const Part& part : m_parts) {
         if (part.isHidden) continue;
-        const Vec3 middle = axes.ToView(part.center) * kPixels;
-        const float reach = std::max({part.radii.x, part.radii.y, part.radii.z}) * kPixels;
+        const Vec3 middle = axes.ToView(part.center) * kPixelsPerUnit;
+        const float reach = std::max({part.radii.x, part.radii.y, part.radii.z}) * kPixelsPerUnit;
         left = std::min(left, middle.x - reach);
         right = std::max(right, middle.x + reach);
         top = std::min(top, -middle.y - reach);
@@ -295,16 +306,16 @@ Doll::View Doll::Render(float direction) const {
               height = static_cast<int>(std::ceil(bottom)) + 1 - y;
     Scene scene(x, y, width, height);
     for (const Part& part : m_parts) {
-        const int clay = part.isHidden ? kHidden : static_cast<int>(part.clay);
-        scene.Add({axes, part.center * kPixels, part.radii * kPixels, clay, part.cloth});
+        const int material = part.isHidden ? kHidden : static_cast<int>(part.material);
+        scene.Add({axes, part.center * kPixelsPerUnit, part.radii * kPixelsPerUnit, material, part.cloth});
     }
     std::vector<Pixel> pixels;
     for (int row = 0; row < height; ++row)
-        for (int column = 0; column < width; ++column) pixels.push_back(scene.Resolve(column, row));
-    return {Ink(pixels, width, height), x + width / 2, y + height / 2};
+        for (int column = 0; column < width; ++column) pixels.push_back(scene.GetPixel(column, row));
+    return {DrawOutline(pixels, width, height), x + width / 2, y + height / 2};
 }
 
 CAttachPoint Doll::Project(Vec3 point, float direction) {
-    const Vec3 seen = Axes(direction).ToView(point) * kPixels;
+    const Vec3 seen = Axes(direction).ToView(point) * kPixelsPerUnit;
     return {static_cast<int>(std::lround(seen.x)), static_cast<int>(std::lround(-seen.y)), 0};
 }

@@ -8,7 +8,7 @@
 
 // The colours of all people. Each kind of clay has a row of shades in the sheet's colours, the darkest first,
 // so that a palette may give hair or clothes another colour.
-enum class Clay {
+enum class Material {
     Skin,
     Hair,
     Cloth,
@@ -31,8 +31,8 @@ inline constexpr int kShades = 15;
 inline constexpr int kDirections = 8;  // that a sprite is seen from
 
 // A row of shades around a colour (0xRRGGBB).
-void SetShades(Colors& colors, Clay clay, std::uint32_t color);
-Colors PeopleColors();  // all of them; clothes and hair get theirs from their wearer
+void SetShades(Colors& colors, Material material, std::uint32_t color);
+Colors MakePeopleColors();  // all of them; clothes and hair get theirs from their wearer
 
 // x to the figure's left hand, y up, z to where it looks. The origin is between its feet, and somebody grown
 // up is 74 high; in the sprite that is 85 pixels.
@@ -40,14 +40,14 @@ class Doll {
 public:
     enum Cloth { kFirm, kHangs, kLies };  // cloth is straight: light falls on it from the side only
 
-    void Ball(Vec3 center, Vec3 radii, Clay clay);
+    void AddBall(Vec3 center, Vec3 radii, Material material);
     // From a to b, with a radius at either end.
-    void Limb(Vec3 a, Vec3 b, float radiusA, float radiusB, Clay clay);
+    void AddLimb(Vec3 a, Vec3 b, float radiusA, float radiusB, Material material);
     // Like cloth that hangs: half its width and half its depth at either end.
-    struct Fold {
+    struct CrossSection {
         float width, depth;
     };
-    void Drape(Vec3 a, Vec3 b, Fold foldA, Fold foldB, Clay clay);
+    void AddCloth(Vec3 a, Vec3 b, CrossSection foldA, CrossSection foldB, Material material);
 
     // Turns the whole figure on its back, its middle over the origin.
     void LieDown();
@@ -63,7 +63,7 @@ public:
     View Render(float direction) const;
 
     // What stands between the viewer and this doll belongs to another layer: it hides what is behind it.
-    void HideBehind(const Doll& other);
+    void AddOccluder(const Doll& other);
 
     // Where a point of the figure is seen.
     static CAttachPoint Project(Vec3 point, float direction);
@@ -71,7 +71,7 @@ public:
 private:
     struct Part {
         Vec3 center, radii;
-        Clay clay;
+        Material material;
         Cloth cloth = kFirm;
         bool isHidden = false;  // only hides others
     };

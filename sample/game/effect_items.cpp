@@ -13,19 +13,19 @@ struct Thing {
 
 // clang-format off
 const Thing kThings[] = {
-    {[](const Icon& icon) { icon.Sword(); },            {"item\\마사무네", "item\\바스타드소드", "item\\드래곤슬레이어", "item\\글레이브"}},
-    {[](const Icon& icon) { icon.Knife(); },            {"item\\베넘나이프", "item\\수리검", "item\\쿠나이_독", "item\\풍마_열화", "item\\아트로스의흉기"}},
-    {[](const Icon& icon) { icon.Rod(); },              {"item\\모닝스타", "item\\배틀액스", "item\\블레이드휩", "item\\스패너", "item\\골드룩스", "item\\더개리슨", "item\\더블샷건", "item\\더스크"}},
-    {[](const Icon& icon) { icon.Arrow(); },            {"item\\스피어", "item\\파이크", "item\\궁그닐", "item\\루드라의활"}},
-    {[](const Icon& icon) { icon.Coin(); },             {"item\\갈색반지", "item\\금반지", "item\\금방울", "item\\꽃반지", "item\\낡은펜던트", "item\\눈구슬반지"}},
-    {[](const Icon& icon) { icon.Book(); },             {"item\\상자"}},
-    {[](const Icon& icon) { icon.Stone(0xff8b93a3); },  {"item\\돌"}},
-    {[](const Icon& icon) { icon.Stone(0xff704830); },  {"item\\수제초콜렛", "item\\폭탄버섯포자"}},
-    {[](const Icon& icon) { icon.Clover(); },           {"item\\하얀허브"}},
-    {[](const Icon& icon) { icon.Potion(0xffd04030); }, {"item\\화염병", "item\\버서크포션", "레드슬림포션"}},
-    {[](const Icon& icon) { icon.Potion(0xff50b040); }, {"item\\염산병"}},
-    {[](const Icon& icon) { icon.Potion(0xffe8c840); }, {"옐로우슬림포션"}},
-    {[](const Icon& icon) { icon.Potion(0xffe0e8f0); }, {"item\\빈병", "item\\빈포션병", "item\\알코올", "item\\화이트슬림포션", "화이트슬림포션"}},
+    {[](const Icon& icon) { icon.DrawSword(); },            {"item\\마사무네", "item\\바스타드소드", "item\\드래곤슬레이어", "item\\글레이브"}},
+    {[](const Icon& icon) { icon.DrawKnife(); },            {"item\\베넘나이프", "item\\수리검", "item\\쿠나이_독", "item\\풍마_열화", "item\\아트로스의흉기"}},
+    {[](const Icon& icon) { icon.DrawRod(); },              {"item\\모닝스타", "item\\배틀액스", "item\\블레이드휩", "item\\스패너", "item\\골드룩스", "item\\더개리슨", "item\\더블샷건", "item\\더스크"}},
+    {[](const Icon& icon) { icon.DrawArrow(); },            {"item\\스피어", "item\\파이크", "item\\궁그닐", "item\\루드라의활"}},
+    {[](const Icon& icon) { icon.DrawCoin(); },             {"item\\갈색반지", "item\\금반지", "item\\금방울", "item\\꽃반지", "item\\낡은펜던트", "item\\눈구슬반지"}},
+    {[](const Icon& icon) { icon.DrawBook(); },             {"item\\상자"}},
+    {[](const Icon& icon) { icon.DrawStone(0xff8b93a3); },  {"item\\돌"}},
+    {[](const Icon& icon) { icon.DrawStone(0xff704830); },  {"item\\수제초콜렛", "item\\폭탄버섯포자"}},
+    {[](const Icon& icon) { icon.DrawClover(); },           {"item\\하얀허브"}},
+    {[](const Icon& icon) { icon.DrawPotion(0xffd04030); }, {"item\\화염병", "item\\버서크포션", "레드슬림포션"}},
+    {[](const Icon& icon) { icon.DrawPotion(0xff50b040); }, {"item\\염산병"}},
+    {[](const Icon& icon) { icon.DrawPotion(0xffe8c840); }, {"옐로우슬림포션"}},
+    {[](const Icon& icon) { icon.DrawPotion(0xffe0e8f0); }, {"item\\빈병", "item\\빈포션병", "item\\알코올", "item\\화이트슬림포션", "화이트슬림포션"}},
 };
 // clang-format on
 
@@ -46,7 +46,7 @@ void AddEffectItems(GameFiles& files) {
                                       {"water-1", 0xff4c90f0},
                                       {"stone-1", 0xffa89070}}) {
         Painter painter(24, 24);
-        Icon(painter, {0, 0}, 24).Stone(color);
-        files.Add("texture\\effect\\" + std::string(name) + ".bmp", WriteBmp(painter.Keyed()));
+        Icon(painter, {0, 0}, 24).DrawStone(color);
+        files.Add("texture\\effect\\" + std::string(name) + ".bmp", WriteBmp(painter.GetColorKeyedPicture()));
     }
 }

@@ -153,7 +153,7 @@ void AddCutOuts(GameFiles& files) {
         Painter painter(kSize, kSize);
         const Picture picture = PaintGlow(row.glow, row.color, kSize, true);
         for (int i = 0; i < kSize * kSize; ++i) painter.Blend(i % kSize, i / kSize, picture.pixels[i]);
-        files.Add("texture\\" + std::string(row.name), WriteBmp(painter.Keyed()));
+        files.Add("texture\\" + std::string(row.name), WriteBmp(painter.GetColorKeyedPicture()));
     }
 }
 
@@ -251,10 +251,11 @@ void AddSigns(GameFiles& files) {
         Painter painter(kSize, height);
         const float size = height < kSize ? 15 : std::string_view(text).size() > 1 ? 36 : 44;
         const float top = (static_cast<float>(height) - size * 0.7f) / 2;
-        painter.Text(33, top + 1, text, size, 0xff101018, Align::Center, true);
-        painter.Text(32, top, text, size, color, Align::Center, true);
-        files.Add("texture\\effect\\" + name,
-                  name.ends_with(".tga") ? WriteTga(painter.Pixels()) : WriteBmp(painter.Keyed()));
+        painter.DrawText(33, top + 1, text, size, 0xff101018, Align::Center, true);
+        painter.DrawText(32, top, text, size, color, Align::Center, true);
+        files.Add("texture\\effect\\" + name, name.ends_with(".tga")
+                                                  ? WriteTga(painter.GetPicture())
+                                                  : WriteBmp(painter.GetColorKeyedPicture()));
     };
     for (const Sign& sign : kSigns) add(sign.name, sign.text, sign.color, sign.height);
     for (int i = 1; i <= 16; ++i)
@@ -265,9 +266,9 @@ void AddSigns(GameFiles& files) {
         Painter card(kSize, kSize);
         card.Fill(Box(14, 2, 36, 60, 4), 0xfff4ecd8);
         card.Fill(Ring(Box(14, 2, 36, 60, 4), 2), 0xff8060a0);
-        card.Text(32, 24, std::to_string(i), 20, 0xff604080, Align::Center, true);
+        card.DrawText(32, 24, std::to_string(i), 20, 0xff604080, Align::Center, true);
         files.Add("texture\\effect\\tarot" + std::string(i < 10 ? "0" : "") + std::to_string(i) + ".tga",
-                  WriteTga(card.Pixels()));
+                  WriteTga(card.GetPicture()));
     }
 }
 
@@ -281,22 +282,22 @@ struct Thing {
 void AddThings(GameFiles& files) {
     constexpr int kSize = 64;
     constexpr Thing kThings[] = {
-        {"sword.bmp", [](const Icon& icon) { icon.Sword(); }},
-        {"throw.bmp", [](const Icon& icon) { icon.Knife(); }},
-        {"토마.bmp", [](const Icon& icon) { icon.Knife(); }},
-        {"shield.bmp", [](const Icon& icon) { icon.Shield(); }},
-        {"shield_boomerang.bmp", [](const Icon& icon) { icon.Shield(); }},
-        {"coin_a.bmp", [](const Icon& icon) { icon.Coin(); }},
-        {"idun_apple.bmp", [](const Icon& icon) { icon.Apple(); }},
-        {"pocket.bmp", [](const Icon& icon) { icon.Ribbon(); }},
-        {"레드젬스톤.bmp", [](const Icon& icon) { icon.Potion(0xffff5040); }},
-        {"블루젬스톤.bmp", [](const Icon& icon) { icon.Potion(0xff5080ff); }},
-        {"옐로우젬스톤.bmp", [](const Icon& icon) { icon.Potion(0xffffd040); }},
+        {"sword.bmp", [](const Icon& icon) { icon.DrawSword(); }},
+        {"throw.bmp", [](const Icon& icon) { icon.DrawKnife(); }},
+        {"토마.bmp", [](const Icon& icon) { icon.DrawKnife(); }},
+        {"shield.bmp", [](const Icon& icon) { icon.DrawShield(); }},
+        {"shield_boomerang.bmp", [](const Icon& icon) { icon.DrawShield(); }},
+        {"coin_a.bmp", [](const Icon& icon) { icon.DrawCoin(); }},
+        {"idun_apple.bmp", [](const Icon& icon) { icon.DrawApple(); }},
+        {"pocket.bmp", [](const Icon& icon) { icon.DrawRibbon(); }},
+        {"레드젬스톤.bmp", [](const Icon& icon) { icon.DrawPotion(0xffff5040); }},
+        {"블루젬스톤.bmp", [](const Icon& icon) { icon.DrawPotion(0xff5080ff); }},
+        {"옐로우젬스톤.bmp", [](const Icon& icon) { icon.DrawPotion(0xffffd040); }},
     };
     for (const Thing& thing : kThings) {
         Painter painter(kSize, kSize);
         thing.draw(Icon(painter, {2, 2}, kSize - 4));
-        files.Add("texture\\effect\\" + std::string(thing.name), WriteBmp(painter.Keyed()));
+        files.Add("texture\\effect\\" + std::string(thing.name), WriteBmp(painter.GetColorKeyedPicture()));
     }
     for (const auto& [name, side] :
          {std::pair{"foot_l2.tga", -1}, {"foot_r2.tga", 1}, {"foot_l_b.tga", -1}, {"foot_r_b.tga", 1}}) {
@@ -304,7 +305,7 @@ void AddThings(GameFiles& files) {
         const auto aside = static_cast<float>(2 * side);
         foot.Fill(Ellipse(16, 12, 5, 8), 0xff201810);
         foot.Fill(Ellipse(16 - aside, 25, 4, 4), 0xff201810);
-        files.Add("texture\\effect\\" + std::string(name), WriteTga(foot.Pixels()));
+        files.Add("texture\\effect\\" + std::string(name), WriteTga(foot.GetPicture()));
     }
 }
 

@@ -37,12 +37,12 @@ constexpr int kHeadTurns[] = {0, 1, kDirections - 1};
 constexpr float kAnkle = 3;
 
 // From a point, so far at an angle (0 down, then forward) and a little to the side.
-Vec3 Reach(Vec3 from, float length, float forward, float aside = 0) {
+Vec3 GetLimbEnd(Vec3 from, float length, float forward, float aside = 0) {
     return from + Vec3{length * std::sin(aside), -length * std::cos(forward) * std::cos(aside),
                        length * std::sin(forward)};
 }
 
-Joints Upright() {
+Joints MakeUprightJoints() {
     Joints joints;
     joints.hips = {0, 20, 0};
     joints.chest = {0, 34, 0};
@@ -59,15 +59,15 @@ void Move(Joints& joints, Vec3 by) {
 
 // `legs`: how far forward each leg is; `bends`: how far its lower part hangs back.
 Joints PoseUpright(std::array<float, 2> legs, std::array<float, 2> bends, std::array<float, 2> arms) {
-    Joints joints = Upright();
+    Joints joints = MakeUprightJoints();
     for (std::size_t i = 0; i < 2; ++i) {
         const float side = i == 0 ? -1 : 1;
         joints.shoulders[i] = joints.chest + Vec3{side * 8, 5, 0};
-        joints.elbows[i] = Reach(joints.shoulders[i], 8, arms[i], side * 0.42f);
-        joints.hands[i] = Reach(joints.elbows[i], 8, arms[i] + 0.35f, side * 0.12f);
+        joints.elbows[i] = GetLimbEnd(joints.shoulders[i], 8, arms[i], side * 0.42f);
+        joints.hands[i] = GetLimbEnd(joints.elbows[i], 8, arms[i] + 0.35f, side * 0.12f);
         joints.thighs[i] = joints.hips + Vec3{side * 4, -1, 0};
-        joints.knees[i] = Reach(joints.thighs[i], 8, legs[i]);
-        joints.feet[i] = Reach(joints.knees[i], 8, legs[i] - bends[i]);
+        joints.knees[i] = GetLimbEnd(joints.thighs[i], 8, legs[i]);
+        joints.feet[i] = GetLimbEnd(joints.knees[i], 8, legs[i] - bends[i]);
     }
     Move(joints, {0, kAnkle - std::min(joints.feet[0].y, joints.feet[1].y), 0});
     return joints;
@@ -153,7 +153,7 @@ Joints PoseFigure(Action action, int number) {
 
 namespace {
 
-bool IsFight(Action action) {
+bool IsFightAction(Action action) {
     return action == Action::Ready || action == Action::Strike || action == Action::Thrust;
 }
 
@@ -168,7 +168,7 @@ public:
     ActionMotion MakeMotion(const ActionRow& row, int frame, int direction) {
         const int pose = row.poses.begin()[frame];
         const bool lies = IsLying(row.action, pose);
-        const bool isOfHead = m_layer == Layer::Head || m_layer == Layer::Gear;
+        const bool isOfHead = m_layer == Layer::Head || m_layer == Layer::Headgear;
         ActionMotion motion;
         if (m_layer == Layer::Head) motion.clips.emplace_back().image = -1;
         Vec3 neck = PoseFigure(row.action, pose).neck;
@@ -177,7 +177,7 @@ public:
             const int turned = (direction + (looksRound ? kHeadTurns[frame] : 0)) % kDirections;
             neck = PoseFigure(Action::Stand, 0).neck;
             motion.clips.push_back(GetImage(lies ? Action::Lie : Action::Stand, lies ? 1 : 0, turned));
-        } else if (m_layer == Layer::Body || IsFight(row.action)) {
+        } else if (m_layer == Layer::Body || IsFightAction(row.action)) {
             motion.clips.push_back(GetImage(row.action, pose, direction));
         }
         if (lies) neck = Doll::LieDown(neck);
@@ -190,7 +190,7 @@ private:
         const auto [place, isNew] = m_images.try_emplace({static_cast<int>(action), pose, direction});
         ActionClip& clip = place->second;
         if (!isNew) return clip;
-        const bool isOfHead = m_layer == Layer::Head || m_layer == Layer::Gear;
+        const bool isOfHead = m_layer == Layer::Head || m_layer == Layer::Headgear;
         Doll doll = m_model(isOfHead ? PoseFigure(Action::Stand, 0) : PoseFigure(action, pose));
         if (doll.IsEmpty()) {
             clip.image = -1;

@@ -22,11 +22,11 @@ Joints PoseFigure(Action action, int pose);
 
 // The layers of a person. All of them have the same actions and frames, and meet in the neck.
 enum class Layer {
-    Body,   // moves with the joints
-    Held,   // by the hands: so too, and seen only in a fight
-    Trail,  // of what they swing, half seen through
-    Head,   // turns to both sides while its owner stands or sits; the second image of a frame
-    Gear,   // turns with the head
+    Body,      // moves with the joints
+    Held,      // by the hands: so too, and seen only in a fight
+    Trail,     // of what they swing, half seen through
+    Head,      // turns to both sides while its owner stands or sits; the second image of a frame
+    Headgear,  // turns with the head
 };
 
 struct FigureSprite {

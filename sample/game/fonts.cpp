@@ -23,6 +23,6 @@ void AddFonts(GameFiles& files) {
         const std::string path = std::string("/usr/share/fonts/truetype/tlwg/") + font.face + ".ttf";
         std::ifstream file(path, std::ios::binary);
         const std::string bytes(std::istreambuf_iterator<char>(file), {});
-        if (!bytes.empty()) files.AddLoose(std::string("data\\") + font.file, WriteEmbeddedFont(bytes));
+        if (!bytes.empty()) files.AddUnpacked(std::string("data\\") + font.file, WriteEmbeddedFont(bytes));
     }
 }

@@ -12,7 +12,7 @@ namespace {
 constexpr std::string_view kActorFolders[] = {"data\\sprite\\", "data\\palette\\", "data\\imf\\",
                                               "data\\wav\\"};
 
-bool IsOfActors(std::string_view name) {
+bool IsActorFile(std::string_view name) {
     return std::ranges::any_of(kActorFolders,
                                [name](std::string_view folder) { return name.starts_with(folder); });
 }
@@ -28,7 +28,7 @@ void GameFiles::Add(std::string_view name, std::string bytes) {
     m_members.push_back({"data\\" + std::string(name), std::move(bytes)});
 }
 
-void GameFiles::AddLoose(std::string_view name, std::string bytes) {
+void GameFiles::AddUnpacked(std::string_view name, std::string bytes) {
     m_loose.push_back({std::string(name), std::move(bytes)});
 }
 
@@ -41,7 +41,7 @@ bool GameFiles::Write() const {
     const auto makeArchive = [this](bool isOfActors) {
         CPakWriter archive;
         for (const File& file : m_members)
-            if (IsOfActors(file.name) == isOfActors) archive.Add(file.name, file.bytes);
+            if (IsActorFile(file.name) == isOfActors) archive.Add(file.name, file.bytes);
         return archive.Build();
     };
     auto actors = std::async(std::launch::async, makeArchive, true);

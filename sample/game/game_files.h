@@ -11,7 +11,7 @@ public:
     void Add(std::string_view name, std::string bytes);
     // Beside the archives, below the client folder: what players may want to change, and what is played from
     // the disk.
-    void AddLoose(std::string_view name, std::string bytes);
+    void AddUnpacked(std::string_view name, std::string bytes);
     void Add(GameFiles&& others);
 
     // Into the client folder: sprites and sounds as the archive "rdata.kvf", the other members as "data.kvf".

@@ -2,13 +2,13 @@
 // other.
 #pragma once
 
-struct GatePlace {
+struct GatePosition {
     const char* map;
     int x, y;  // cells
 };
 
 struct Gate {
-    GatePlace from, to;
+    GatePosition from, to;
 };
 
 inline constexpr Gate kGates[] = {

@@ -13,28 +13,28 @@ float Star(float x, float y) {
     const float rays = std::max(1 - std::abs(x * y) * 60, 0.0f) * std::max(1 - std::hypot(x, y), 0.0f);
     return std::min(rays + Ball(x * 2.4f, y * 2.4f), 1.0f);
 }
-float Flare(float x, float y) { return std::min(Smooth(1, 0.1f, std::hypot(x, y)) + Star(x, y), 1.0f); }
+float Flare(float x, float y) { return std::min(SmoothStep(1, 0.1f, std::hypot(x, y)) + Star(x, y), 1.0f); }
 float Hoop(float x, float y) { return std::max(1 - std::abs(std::hypot(x, y) - 0.8f) * 7, 0.0f); }
 float Cross(float x, float y) {
     const float arm =
         std::min(std::max(std::abs(x), std::abs(y) * 3.2f), std::max(std::abs(y), std::abs(x) * 3.2f));
-    return Smooth(0.85f, 0.6f, arm);
+    return SmoothStep(0.85f, 0.6f, arm);
 }
 float Flame(float x, float y) {
     const float wide = 0.62f * std::sqrt(std::max((y + 1) / 2, 0.0f)) * (y > 0.5f ? 1.9f - 1.8f * y : 1);
-    return wide > 0.01f ? std::max(1 - std::abs(x) / wide, 0.0f) * Smooth(1, 0.7f, std::abs(y)) : 0;
+    return wide > 0.01f ? std::max(1 - std::abs(x) / wide, 0.0f) * SmoothStep(1, 0.7f, std::abs(y)) : 0;
 }
 float Puff(float x, float y) {
     static const Noise noise(7);
-    return Smooth(1, 0.3f, std::hypot(x, y)) * (0.35f + 0.65f * noise.Rough(x * 3 + 9, y * 3 + 9, 3));
+    return SmoothStep(1, 0.3f, std::hypot(x, y)) * (0.35f + 0.65f * noise.FractalAt(x * 3 + 9, y * 3 + 9, 3));
 }
 float Blade(float x, float y) {
     const float far = std::hypot(x + 0.5f, y);
-    return std::max(1 - std::abs(far - 1) * 6, 0.0f) * Smooth(0.95f, 0.2f, std::abs(y));
+    return std::max(1 - std::abs(far - 1) * 6, 0.0f) * SmoothStep(0.95f, 0.2f, std::abs(y));
 }
 float Bolt(float x, float y) {
     const float way = 0.28f * std::sin(y * 9) + 0.14f * std::sin(y * 23);
-    return std::max(1 - std::abs(x - way) * 7, 0.0f) * Smooth(1, 0.85f, std::abs(y));
+    return std::max(1 - std::abs(x - way) * 7, 0.0f) * SmoothStep(1, 0.85f, std::abs(y));
 }
 float Crystal(float x, float y) {
     float shine = 0;
@@ -42,79 +42,81 @@ float Crystal(float x, float y) {
         const float angle = kPi * static_cast<float>(i) / 3;
         const float along = std::abs(x * std::cos(angle) + y * std::sin(angle));
         const float aside = std::abs(y * std::cos(angle) - x * std::sin(angle));
-        shine =
-            std::max(shine, Smooth(0.12f, 0.05f, aside - 0.04f * (1 - along)) * Smooth(0.95f, 0.8f, along));
+        shine = std::max(
+            shine, SmoothStep(0.12f, 0.05f, aside - 0.04f * (1 - along)) * SmoothStep(0.95f, 0.8f, along));
     }
     return std::max(shine, Ball(x * 2, y * 2));
 }
 float Heart(float x, float y) {
     const float a = x * 1.15f, b = -y * 1.15f + 0.15f, c = a * a + b * b - 0.7f;
-    return Smooth(0.08f, -0.02f, c * c * c - a * a * b * b * b);
+    return SmoothStep(0.08f, -0.02f, c * c * c - a * a * b * b * b);
 }
 float Rock(float x, float y) {
     static const Noise noise(5);
-    const float rough = noise.Rough(x * 2 + 5, y * 2 + 5, 3);
-    return Smooth(0.95f, 0.85f, std::hypot(x, y * 1.2f) + 0.7f * rough - 0.2f) * (0.3f + 0.7f * rough);
+    const float rough = noise.FractalAt(x * 2 + 5, y * 2 + 5, 3);
+    return SmoothStep(0.95f, 0.85f, std::hypot(x, y * 1.2f) + 0.7f * rough - 0.2f) * (0.3f + 0.7f * rough);
 }
 float Facets(float x, float y) {
     constexpr float kShades[] = {0.7f, 0.45f, 0.6f, 0.8f, 0.5f};
     static const Noise noise(5, 8);
     const int facet = std::clamp(static_cast<int>((x + 1) * 2.5f), 0, 4);
-    return kShades[facet] + 0.4f * noise.Rough((x + 1) * 4, (y + 1) * 4, 3) - 0.2f;
+    return kShades[facet] + 0.4f * noise.FractalAt((x + 1) * 4, (y + 1) * 4, 3) - 0.2f;
 }
 float Bubble(float x, float y) {
     const float far = std::hypot(x, y);
-    return std::min(std::pow(far, 4.0f) * Smooth(1, 0.9f, far) + Ball((x + 0.4f) * 4, (y + 0.4f) * 4), 1.0f);
+    return std::min(std::pow(far, 4.0f) * SmoothStep(1, 0.9f, far) + Ball((x + 0.4f) * 4, (y + 0.4f) * 4),
+                    1.0f);
 }
 float Swirl(float x, float y) {
     const float far = std::hypot(x, y), angle = std::atan2(y, x);
-    return (0.5f + 0.5f * std::sin(3 * angle + 9 * far)) * Smooth(1, 0.4f, far);
+    return (0.5f + 0.5f * std::sin(3 * angle + 9 * far)) * SmoothStep(1, 0.4f, far);
 }
 float Gust(float x, float y) {
     const float far = std::hypot(x, y), turn = std::atan2(y, x) / (2 * kPi) + 0.5f;
     const float streaks = 0.6f + 0.4f * std::sin(far * 32 + turn * 9);
-    return streaks * Smooth(0.3f, 0.8f, far) * Smooth(1, 0.85f, far) * Smooth(0, 0.3f, turn) *
-           Smooth(0.78f, 0.7f, turn);
+    return streaks * SmoothStep(0.3f, 0.8f, far) * SmoothStep(1, 0.85f, far) * SmoothStep(0, 0.3f, turn) *
+           SmoothStep(0.78f, 0.7f, turn);
 }
 float Leaves(float x, float y) {  // on a stem that runs through the picture
     const float stem = 0.3f * std::sin(x * kPi), leaf = std::fmod((x + 1) * 2, 1.0f) - 0.5f;
     const float side = std::sin((x + 1) * 2 * kPi) > 0 ? 0.35f : -0.35f;
-    return std::max(Smooth(0.1f, 0.04f, std::abs(y - stem)),
-                    Smooth(0.5f, 0.3f, std::hypot(leaf * 1.1f, (y - stem - side) * 1.8f)));
+    return std::max(SmoothStep(0.1f, 0.04f, std::abs(y - stem)),
+                    SmoothStep(0.5f, 0.3f, std::hypot(leaf * 1.1f, (y - stem - side) * 1.8f)));
 }
 float Tree(float x, float y) {
     static const Noise noise(11);
-    const float leaves = noise.Rough(x * 9 + 20, y * 9 + 20, 1);
-    const float crown = Smooth(0.75f, 0.55f, std::hypot(x, (y + 0.25f) * 1.1f) + 0.3f * leaves - 0.15f) *
-                        (0.35f + 0.5f * Smooth(0.35f, 0.65f, leaves));
-    const float trunk = Smooth(0.14f, 0.08f, std::abs(x)) * Smooth(0, 0.1f, y) * Smooth(0.8f, 0.6f, y);
+    const float leaves = noise.FractalAt(x * 9 + 20, y * 9 + 20, 1);
+    const float crown = SmoothStep(0.75f, 0.55f, std::hypot(x, (y + 0.25f) * 1.1f) + 0.3f * leaves - 0.15f) *
+                        (0.35f + 0.5f * SmoothStep(0.35f, 0.65f, leaves));
+    const float trunk =
+        SmoothStep(0.14f, 0.08f, std::abs(x)) * SmoothStep(0, 0.1f, y) * SmoothStep(0.8f, 0.6f, y);
     return std::max(crown, trunk);
 }
 float Wing(float x, float y) {
     const float across = (x + 1) / 2, lower = 0.9f - across * 0.9f, upper = -0.2f - 0.7f * std::sqrt(across);
     const float feathers = 0.6f + 0.4f * std::sin(across * 26 + y * 4);
-    return Smooth(upper, upper + 0.15f, y) * Smooth(lower, lower - 0.2f, y) * feathers;
+    return SmoothStep(upper, upper + 0.15f, y) * SmoothStep(lower, lower - 0.2f, y) * feathers;
 }
 float Wings(float x, float y) { return Wing(2 * std::abs(x) - 1, y); }
-float Bat(float x, float y) { return std::max(Wings(x, y), Smooth(0.3f, 0.2f, std::hypot(x * 1.6f, y))); }
+float Bat(float x, float y) { return std::max(Wings(x, y), SmoothStep(0.3f, 0.2f, std::hypot(x * 1.6f, y))); }
 float Angel(float x, float y) {
-    const float halo = Smooth(0.4f, 0.1f, std::abs(std::hypot(x * 3.5f, (y + 0.8f) * 10) - 1));
-    const float head = Smooth(0.22f, 0.18f, std::hypot(x, y + 0.42f));
+    const float halo = SmoothStep(0.4f, 0.1f, std::abs(std::hypot(x * 3.5f, (y + 0.8f) * 10) - 1));
+    const float head = SmoothStep(0.22f, 0.18f, std::hypot(x, y + 0.42f));
     const float hem = 0.1f + 0.35f * (y + 0.3f);
     const float robe =
-        Smooth(hem, hem - 0.05f, std::abs(x)) * Smooth(-0.3f, -0.2f, y) * Smooth(0.95f, 0.9f, y);
+        SmoothStep(hem, hem - 0.05f, std::abs(x)) * SmoothStep(-0.3f, -0.2f, y) * SmoothStep(0.95f, 0.9f, y);
     return std::max({halo, head, 0.85f * robe});
 }
 float Pinions(float x, float y) {
     const float across = (x + 1) / 2, upper = -0.2f - 0.7f * std::sqrt(across);
     const float lower = 0.8f - 0.9f * across * across + 0.2f * std::abs(std::sin(across * 16));
-    return Smooth(upper, upper + 0.1f, y) * Smooth(lower, lower - 0.1f, y);
+    return SmoothStep(upper, upper + 0.1f, y) * SmoothStep(lower, lower - 0.1f, y);
 }
 
 // ---- Circles that are drawn on the ground
 
 float MagicCircle(float x, float y) {
-    const auto line = [](float far) { return Smooth(0.035f, 0.015f, std::abs(far)); };
+    const auto line = [](float far) { return SmoothStep(0.035f, 0.015f, std::abs(far)); };
     const float far = std::hypot(x, y);
     float shine = std::max({line(far - 0.94f), line(far - 0.84f), line(far - 0.42f)});
     for (int i = 0; i < 6; ++i) {  // two triangles
@@ -126,8 +128,9 @@ float MagicCircle(float x, float y) {
 }
 float Aim(float x, float y) {
     const float far = std::hypot(x, y);
-    const float arms = Smooth(0.05f, 0.03f, std::min(std::abs(x), std::abs(y))) * Smooth(0.45f, 0.5f, far);
-    return std::max(arms * Smooth(1, 0.95f, far), Smooth(0.06f, 0.03f, std::abs(far - 0.7f)));
+    const float arms =
+        SmoothStep(0.05f, 0.03f, std::min(std::abs(x), std::abs(y))) * SmoothStep(0.45f, 0.5f, far);
+    return std::max(arms * SmoothStep(1, 0.95f, far), SmoothStep(0.06f, 0.03f, std::abs(far - 0.7f)));
 }
 
 // ---- What is laid round rings and over walls: the lower edge is where they begin
@@ -135,20 +138,21 @@ float Aim(float x, float y) {
 float Band(float x, float y) {
     const float high = (1 - y) / 2;
     const float streaks = 0.8f + 0.2f * std::sin(x * 4 * kPi) * std::sin(x * 7 * kPi);
-    return std::min(std::pow(1 - high, 1.8f) * streaks + Smooth(0.1f, 0.02f, std::abs(high - 0.06f)), 1.0f) *
-           Smooth(0, 0.04f, high);
+    return std::min(std::pow(1 - high, 1.8f) * streaks + SmoothStep(0.1f, 0.02f, std::abs(high - 0.06f)),
+                    1.0f) *
+           SmoothStep(0, 0.04f, high);
 }
 float FadeUp(float, float y) { return std::pow((1 + y) / 2, 1.5f); }
 float FadeDown(float, float y) { return std::pow((1 - y) / 2, 1.5f); }
 float Middle(float x, float y) { return std::pow((1 - std::abs(x)) * (1 - std::abs(y)), 0.8f); }
-float Beam(float x, float y) { return Smooth(1, 0.6f, std::abs(x)) * Smooth(1, 0.6f, std::abs(y)); }
+float Beam(float x, float y) { return SmoothStep(1, 0.6f, std::abs(x)) * SmoothStep(1, 0.6f, std::abs(y)); }
 
 namespace {
 
 float CloudsFrom(float thinnest, float thickest, float x, float y) {
     static const Noise noise(11, 8);
-    return Smooth(thinnest, thickest, noise.Rough((x + 1) * 4, (y + 1) * 4, 3)) *
-           Smooth(1, 0.6f, std::abs(y));
+    return SmoothStep(thinnest, thickest, noise.FractalAt((x + 1) * 4, (y + 1) * 4, 3)) *
+           SmoothStep(1, 0.6f, std::abs(y));
 }
 
 }  // namespace
@@ -159,6 +163,6 @@ float Falls(float x, float y) {  // its edges join
     const float sway = 0.5f * std::sin(kPi * y);
     const float streaks = std::sin(6 * kPi * x + sway) + std::sin(11 * kPi * x + 1 - sway) +
                           std::sin(17 * kPi * x + 2 + 2 * sway);
-    return 0.2f + 0.8f * Smooth(-1.5f, 1.8f, streaks);
+    return 0.2f + 0.8f * SmoothStep(-1.5f, 1.8f, streaks);
 }
-float Clearing(float x, float y) { return Smooth(0.5f, 1.9f, std::hypot(x + 1, y - 1)); }
+float Clearing(float x, float y) { return SmoothStep(0.5f, 1.9f, std::hypot(x + 1, y - 1)); }

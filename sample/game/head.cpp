@@ -16,8 +16,8 @@ void HeadShape::AddStrand(Doll& doll, float azimuthA, float elevationA, float az
         const float radius = radiusA + (radiusB - radiusA) * share;
         // Its roots lie within the hair.
         const float height = lift * share - radius * 0.45f;
-        doll.Ball(At(azimuthA + (azimuthB - azimuthA) * share, elevationA + (elevationB - elevationA) * share,
-                     height),
-                  {radius, radius, radius}, Clay::Hair);
+        doll.AddBall(At(azimuthA + (azimuthB - azimuthA) * share,
+                        elevationA + (elevationB - elevationA) * share, height),
+                     {radius, radius, radius}, Material::Hair);
     }
 }

@@ -90,16 +90,16 @@ constexpr std::uint32_t kHairColors[] = {kBlond, 0x8f63b8, kBrown, 0x5f9a58, kBl
 static_assert(std::size(kMen) == 27 && std::size(kWomen) == 27);
 
 void AddFace(Doll& doll, const HeadShape& head, bool isMale) {
-    doll.Ball(head.center, head.radii, Clay::Skin);
+    doll.AddBall(head.center, head.radii, Material::Skin);
     for (const float side : {-1.0f, 1.0f}) {
-        doll.Ball(head.center + Vec3{side * head.radii.x, -1.5f, 0}, {1.8f, 3, 2.2f}, Clay::Skin);
+        doll.AddBall(head.center + Vec3{side * head.radii.x, -1.5f, 0}, {1.8f, 3, 2.2f}, Material::Skin);
         const float tall = isMale ? 3 : 3.5f;
-        doll.Ball(head.At(side * 24, -5, -0.7f), {2.1f, tall, 2}, Clay::Eye);
-        doll.Ball(head.At(side * 24, -10, -0.2f), {1.4f, tall * 0.5f, 2}, Clay::Iris);
-        doll.Ball(head.At(side * 24 - 4, 3, 0.3f), {1, 1.1f, 1.4f}, Clay::White);
-        doll.Ball(head.At(side * 43, -24, -0.4f), {2.3f, 1.1f, 1}, Clay::Blush);
+        doll.AddBall(head.At(side * 24, -5, -0.7f), {2.1f, tall, 2}, Material::Eye);
+        doll.AddBall(head.At(side * 24, -10, -0.2f), {1.4f, tall * 0.5f, 2}, Material::Iris);
+        doll.AddBall(head.At(side * 24 - 4, 3, 0.3f), {1, 1.1f, 1.4f}, Material::White);
+        doll.AddBall(head.At(side * 43, -24, -0.4f), {2.3f, 1.1f, 1}, Material::Blush);
     }
-    doll.Ball(head.At(0, -29, -0.2f), {1.3f, 0.7f, 0.8f}, Clay::Red);
+    doll.AddBall(head.At(0, -29, -0.2f), {1.3f, 0.7f, 0.8f}, Material::Red);
 }
 
 // Strands that run from the crown to points on the forehead: azimuth, how low they hang.
@@ -129,7 +129,8 @@ void AddFringe(Doll& doll, const HeadShape& head, Fringe fringe) {
             strands({0, 62}, {{-48, 20}, {-26, 14}, {-3, 21}, {22, 13}, {46, 21}}, 4, 1);
             for (int i = 0; i < 9; ++i) {
                 const float around = -100 + 25 * static_cast<float>(i), lift = i % 2 == 0 ? 5.5f : 3.5f;
-                doll.Limb(head.At(around, 56, -2.5f), head.At(around + 34, 63, lift), 5, 0.9f, Clay::Hair);
+                doll.AddLimb(head.At(around, 56, -2.5f), head.At(around + 34, 63, lift), 5, 0.9f,
+                             Material::Hair);
             }
             break;
         case Fringe::Short:
@@ -154,14 +155,14 @@ void AddSides(Doll& doll, const HeadShape& head, Sides sides) {
             case Sides::Long: {
                 head.AddStrand(doll, side * 70, 45, side * 72, -12, 4.2f, 3.2f, 1.4f);
                 const Vec3 ear = head.At(side * 72, -12, 1.4f);
-                doll.Limb(ear, ear + Vec3{side * -1.5f, -13, 1}, 3.2f, 1.4f, Clay::Hair);
+                doll.AddLimb(ear, ear + Vec3{side * -1.5f, -13, 1}, 3.2f, 1.4f, Material::Hair);
                 break;
             }
             case Sides::Curls:
                 for (int i = 0; i < 4; ++i) {
                     const float share = static_cast<float>(i) / 3;
-                    doll.Ball(head.At(side * (72 + 14 * share), 30 - 52 * share, 1.6f), {4, 4, 4},
-                              Clay::Hair);
+                    doll.AddBall(head.At(side * (72 + 14 * share), 30 - 52 * share, 1.6f), {4, 4, 4},
+                                 Material::Hair);
                 }
                 break;
         }
@@ -174,7 +175,7 @@ void AddTail(Doll& doll, Vec3 root, std::initializer_list<Vec3> points, float ra
     for (const Vec3& point : points) {
         const float from = radius + (tip - radius) * index / last,
                     to = radius + (tip - radius) * (index + 1) / last;
-        doll.Limb(root, root + point, from, to, Clay::Hair);
+        doll.AddLimb(root, root + point, from, to, Material::Hair);
         root += point;
         ++index;
     }
@@ -183,8 +184,8 @@ void AddTail(Doll& doll, Vec3 root, std::initializer_list<Vec3> points, float ra
 void AddBraid(Doll& doll, const Vec3& nape) {
     for (int i = 0; i < 7; ++i) {
         const float size = i < 6 ? 3.9f - 0.2f * static_cast<float>(i) : 1.8f;
-        doll.Ball(nape + Vec3{i % 2 == 0 ? 0.8f : -0.8f, 1 - 4.2f * static_cast<float>(i), -2},
-                  {size, 3, size}, i == 5 ? Clay::Red : Clay::Hair);
+        doll.AddBall(nape + Vec3{i % 2 == 0 ? 0.8f : -0.8f, 1 - 4.2f * static_cast<float>(i), -2},
+                     {size, 3, size}, i == 5 ? Material::Red : Material::Hair);
     }
 }
 
@@ -192,15 +193,15 @@ void AddSpikes(Doll& doll, const HeadShape& head) {
     for (const auto& [azimuth, elevation] :
          {std::pair{180, 40}, {140, 25}, {220, 25}, {180, 5}, {120, 50}, {240, 50}, {150, -12}, {210, -12}}) {
         const auto around = static_cast<float>(azimuth), up = static_cast<float>(elevation);
-        doll.Limb(head.At(around, up, -2), head.At(around * 0.94f + 11, up - 30, 5.5f), 5.2f, 0.8f,
-                  Clay::Hair);
+        doll.AddLimb(head.At(around, up, -2), head.At(around * 0.94f + 11, up - 30, 5.5f), 5.2f, 0.8f,
+                     Material::Hair);
     }
 }
 
 void AddCurls(Doll& doll, const HeadShape& head) {
     for (int i = 0; i < 18; ++i) {
         const float around = 95 + 34 * static_cast<float>(i % 6), up = 32 - 28 * static_cast<float>(i / 6);
-        doll.Ball(head.At(around, up, 1.4f), {4.8f, 4.8f, 4.8f}, Clay::Hair);
+        doll.AddBall(head.At(around, up, 1.4f), {4.8f, 4.8f, 4.8f}, Material::Hair);
     }
 }
 
@@ -208,31 +209,33 @@ void AddBack(Doll& doll, const HeadShape& head, Back back) {
     const Vec3 nape = head.center + Vec3{0, -8, -11};
     switch (back) {
         case Back::Short: break;
-        case Back::Bob: doll.Ball(head.center + Vec3{0, -6, -4.5f}, {16.4f, 9.5f, 12}, Clay::Hair); break;
+        case Back::Bob:
+            doll.AddBall(head.center + Vec3{0, -6, -4.5f}, {16.4f, 9.5f, 12}, Material::Hair);
+            break;
         case Back::Long:
-            doll.Ball(head.center + Vec3{0, -4, -5}, {16.2f, 10, 11.5f}, Clay::Hair);
+            doll.AddBall(head.center + Vec3{0, -4, -5}, {16.2f, 10, 11.5f}, Material::Hair);
             for (const float x : {-9.0f, -4.5f, 0.0f, 4.5f, 9.0f})
                 AddTail(doll, nape + Vec3{x, 3, 1},
                         {{x * 0.1f, -12, -0.5f}, {0, -13 + std::abs(x) * 0.4f, 0.5f}}, 4.4f, 1.6f);
             break;
         case Back::Ponytail:
-            doll.Ball(head.center + Vec3{0, 7, -15}, {3.6f, 3.6f, 3}, Clay::Red);
+            doll.AddBall(head.center + Vec3{0, 7, -15}, {3.6f, 3.6f, 3}, Material::Red);
             AddTail(doll, head.center + Vec3{0, 7, -17}, {{0, 1, -4}, {0, -9, -3}, {0, -14, 2}}, 4.6f, 1);
             break;
         case Back::Twintails:
             for (const float side : {-1.0f, 1.0f}) {
                 const Vec3 root = head.center + Vec3{side * 14, 7, -5};
-                doll.Ball(root, {3.2f, 3.2f, 3.2f}, Clay::Red);
+                doll.AddBall(root, {3.2f, 3.2f, 3.2f}, Material::Red);
                 AddTail(doll, root, {{side * 5, 1, -1}, {side * 2, -11, -1}, {side * -2, -13, 1}}, 4.6f, 1);
             }
             break;
         case Back::Bun:
-            doll.Ball(head.center + Vec3{0, 13, -10}, {6.5f, 6, 6.5f}, Clay::Hair);
-            doll.Ball(head.center + Vec3{0, 9.5f, -8}, {6, 2, 6}, Clay::Red);
+            doll.AddBall(head.center + Vec3{0, 13, -10}, {6.5f, 6, 6.5f}, Material::Hair);
+            doll.AddBall(head.center + Vec3{0, 9.5f, -8}, {6, 2, 6}, Material::Red);
             break;
         case Back::Buns:
             for (const float side : {-1.0f, 1.0f})
-                doll.Ball(head.center + Vec3{side * 12.5f, 12.5f, -3}, {5.6f, 5.6f, 5.6f}, Clay::Hair);
+                doll.AddBall(head.center + Vec3{side * 12.5f, 12.5f, -3}, {5.6f, 5.6f, 5.6f}, Material::Hair);
             break;
         case Back::Braid: AddBraid(doll, nape); break;
         case Back::Spikes: AddSpikes(doll, head); break;
@@ -245,9 +248,9 @@ void AddHead(Doll& doll, const Joints& joints, const Style& style, bool isMale) 
     const HeadShape head(joints);
     AddFace(doll, head, isMale);
     // The hair on top and behind; the face looks out of it.
-    doll.Ball(head.center + Vec3{0, 2.6f, -3},
-              {head.radii.x + 0.9f, head.radii.y + 0.2f, head.radii.z - 0.2f}, Clay::Hair);
-    doll.Ball(head.center + Vec3{0, 5, -0.8f}, {13.8f, 12.9f, 13.2f}, Clay::Hair);
+    doll.AddBall(head.center + Vec3{0, 2.6f, -3},
+                 {head.radii.x + 0.9f, head.radii.y + 0.2f, head.radii.z - 0.2f}, Material::Hair);
+    doll.AddBall(head.center + Vec3{0, 5, -0.8f}, {13.8f, 12.9f, 13.2f}, Material::Hair);
     AddFringe(doll, head, style.fringe);
     AddSides(doll, head, style.sides);
     AddBack(doll, head, style.back);
@@ -256,13 +259,13 @@ void AddHead(Doll& doll, const Joints& joints, const Style& style, bool isMale) 
 Doll MakeHead(const Joints& joints, const Style& style, bool isMale) {
     Doll doll;
     AddHead(doll, joints, style, isMale);
-    doll.HideBehind(MakePlainBody(joints));
+    doll.AddOccluder(MakePlainBody(joints));
     return doll;
 }
 
-Colors ColorsOf(std::uint32_t hair) {
-    Colors colors = PeopleColors();
-    SetShades(colors, Clay::Hair, hair);
+Colors MakeHairColors(std::uint32_t hair) {
+    Colors colors = MakePeopleColors();
+    SetShades(colors, Material::Hair, hair);
     return colors;
 }
 
@@ -273,11 +276,11 @@ Doll MakeOrcHead(const Joints& joints) {
     AddFace(doll, head, true);
     for (const float side : {-1.0f, 1.0f}) {
         const Vec3 ear = head.At(side * 88, 4, -1);
-        doll.Limb(ear, ear + Vec3{side * 10, 5, -1}, 4, 0.9f, Clay::Skin);
-        doll.Limb(head.At(side * 13, -40, 0.2f), head.At(side * 17, -18, 2), 2.1f, 0.7f, Clay::White);
-        doll.Limb(head.At(side * 8, 9, 0), head.At(side * 40, 17, 0.4f), 1.5f, 1.9f, Clay::Hair);
+        doll.AddLimb(ear, ear + Vec3{side * 10, 5, -1}, 4, 0.9f, Material::Skin);
+        doll.AddLimb(head.At(side * 13, -40, 0.2f), head.At(side * 17, -18, 2), 2.1f, 0.7f, Material::White);
+        doll.AddLimb(head.At(side * 8, 9, 0), head.At(side * 40, 17, 0.4f), 1.5f, 1.9f, Material::Hair);
     }
-    doll.HideBehind(MakePlainBody(joints));
+    doll.AddOccluder(MakePlainBody(joints));
     return doll;
 }
 
@@ -300,19 +303,19 @@ void AddHeads(GameFiles& files) {
             const std::string name = std::to_string(++number) + "_" + sex;
             heads.push_back(
                 {"인간족\\머리통\\" + sex + "\\" + name, std::async(std::launch::async, [&style, isMale] {
-                     return MakeFigureSprite(Layer::Head, ColorsOf(style.color), [&](const Joints& joints) {
-                         return MakeHead(joints, style, isMale);
-                     });
+                     return MakeFigureSprite(
+                         Layer::Head, MakeHairColors(style.color),
+                         [&](const Joints& joints) { return MakeHead(joints, style, isMale); });
                  })});
             for (std::size_t color = 0; color < std::size(kHairColors); ++color) {
                 files.Add("palette\\머리\\머리" + name + "_" + std::to_string(color + 1) + ".pal",
-                          WritePalette(ColorsOf(kHairColors[color])));
+                          WritePalette(MakeHairColors(kHairColors[color])));
             }
         }
     }
     heads.push_back({"이팩트\\orcface", std::async(std::launch::async, [] {
-                         Colors colors = ColorsOf(kBlack);
-                         SetShades(colors, Clay::Skin, 0x7fa552);
+                         Colors colors = MakeHairColors(kBlack);
+                         SetShades(colors, Material::Skin, 0x7fa552);
                          return MakeFigureSprite(Layer::Head, colors, MakeOrcHead);
                      })});
     for (Head& head : heads) head.sprite.get().AddTo(files, head.name);

@@ -10,38 +10,38 @@ class GameFiles;
 class Icon {
 public:
     // `corner` and `size` are those of the square in the picture.
-    Icon(Painter& painter, Spot corner, float size)
+    Icon(Painter& painter, Vec2 corner, float size)
         : m_painter(painter), m_corner(corner), m_scale(size / 24) {}
 
-    void Potion(Color color) const;
-    void Apple() const;
-    void Egg() const;
-    void Clover() const;
-    void Sword() const;
-    void Knife() const;
-    void Rod() const;
-    void Arrow() const;
-    void Shield() const;
-    void Ribbon() const;
-    void StrawHat() const;
-    void Shirt(Color color) const;
-    void Card() const;
-    void Coin() const;
-    void Stone(Color color) const;
-    void Book() const;
-    void Sign(std::string_view text, Color color) const;
+    void DrawPotion(Color color) const;
+    void DrawApple() const;
+    void DrawEgg() const;
+    void DrawClover() const;
+    void DrawSword() const;
+    void DrawKnife() const;
+    void DrawRod() const;
+    void DrawArrow() const;
+    void DrawShield() const;
+    void DrawRibbon() const;
+    void DrawStrawHat() const;
+    void DrawShirt(Color color) const;
+    void DrawCard() const;
+    void DrawCoin() const;
+    void DrawStone(Color color) const;
+    void DrawBook() const;
+    void DrawSign(std::string_view text, Color color) const;
 
 private:
-    Spot At(float x, float y) const { return {m_corner.x + x * m_scale, m_corner.y + y * m_scale}; }
+    Vec2 At(float x, float y) const { return {m_corner.x + x * m_scale, m_corner.y + y * m_scale}; }
     // With a dark line around it.
-    void Put(const Shape& shape, Color upper, Color lower) const;
-    void Bar(Spot a, Spot b, float width, Color upper, Color lower) const;
-    void Disc(float x, float y, float radiusX, float radiusY, Color upper, Color lower) const;
-    void Area(std::vector<Spot> corners, Color upper, Color lower) const;
-    void Shine(float x, float y, float radius) const;
+    void DrawOutlined(const Shape& shape, Color upper, Color lower) const;
+    void DrawBar(Vec2 a, Vec2 b, float width, Color upper, Color lower) const;
+    void DrawDisc(float x, float y, float radiusX, float radiusY, Color upper, Color lower) const;
+    void DrawPolygon(std::vector<Vec2> corners, Color upper, Color lower) const;
+    void DrawHighlight(float x, float y, float radius) const;
 
     Painter& m_painter;
-    Spot m_corner;
+    Vec2 m_corner;
     float m_scale;
 };
 

@@ -9,18 +9,19 @@ namespace {
 
 using style::ButtonState;
 
-struct Endings {  // of the pictures' names
+struct StateSuffixes {  // of the pictures' names
     const char *normal, *hover, *pressed;
     const char* disabled = nullptr;  // null: there is none
 };
-constexpr Endings kUsual{"", "_a", "_b"}, kWithGrey{"", "_a", "_b", "_c"}, kWithDis{"", "_a", "_b", "_dis"};
-constexpr Endings kLetters{"a", "b", "c"}, kDashes{"-a", "-b", "-c"}, kNumbers{"1", "2", "3"};
+constexpr StateSuffixes kUsualSuffixes{"", "_a", "_b"}, kWithGrey{"", "_a", "_b", "_c"},
+    kWithDis{"", "_a", "_b", "_dis"};
+constexpr StateSuffixes kLetters{"a", "b", "c"}, kDashes{"-a", "-b", "-c"}, kNumbers{"1", "2", "3"};
 
 struct Button {
     const char* name;
     int width, height;
     const char* label;
-    const Endings& endings = kUsual;
+    const StateSuffixes& suffixes = kUsualSuffixes;
 };
 
 // clang-format off
@@ -92,12 +93,12 @@ constexpr Button kButtons[] = {
 // clang-format on
 
 template <typename Draw>
-void AddStates(GameFiles& files, std::string_view name, int width, int height, const Endings& endings,
-               const Draw& draw) {
-    const std::pair<ButtonState, const char*> pictures[] = {{ButtonState::Normal, endings.normal},
-                                                            {ButtonState::Hover, endings.hover},
-                                                            {ButtonState::Pressed, endings.pressed},
-                                                            {ButtonState::Disabled, endings.disabled}};
+void AddButtonStates(GameFiles& files, std::string_view name, int width, int height,
+                     const StateSuffixes& suffixes, const Draw& draw) {
+    const std::pair<ButtonState, const char*> pictures[] = {{ButtonState::Normal, suffixes.normal},
+                                                            {ButtonState::Hover, suffixes.hover},
+                                                            {ButtonState::Pressed, suffixes.pressed},
+                                                            {ButtonState::Disabled, suffixes.disabled}};
     for (const auto& [state, ending] : pictures) {
         if (ending == nullptr) continue;
         Painter painter(width, height);
@@ -106,20 +107,20 @@ void AddStates(GameFiles& files, std::string_view name, int width, int height, c
     }
 }
 
-void DrawLabeled(Painter& painter, ButtonState state, std::string_view label, float size) {
+void DrawLabeledButton(Painter& painter, ButtonState state, std::string_view label, float size) {
     const auto width = static_cast<float>(painter.Width()), height = static_cast<float>(painter.Height());
     const float moved = style::DrawButtonFace(painter, state);
-    painter.Text(width / 2 + moved, (height - size * 0.73f) / 2 + moved, label, size,
-                 style::LabelColor(state), Align::Center);
+    painter.DrawText(width / 2 + moved, (height - size * 0.73f) / 2 + moved, label, size,
+                     style::LabelColor(state), Align::Center);
 }
 
 // The keys of the second password.
 void AddDigits(GameFiles& files) {
     for (char digit = '0'; digit <= '9'; ++digit) {
-        AddStates(files, Basic(std::string(1, digit)), 56, 56, kDashes,
-                  [digit](Painter& painter, ButtonState state) {
-                      DrawLabeled(painter, state, std::string_view(&digit, 1), 26);
-                  });
+        AddButtonStates(files, BasicInterfacePath(std::string(1, digit)), 56, 56, kDashes,
+                        [digit](Painter& painter, ButtonState state) {
+                            DrawLabeledButton(painter, state, std::string_view(&digit, 1), 26);
+                        });
     }
 }
 
@@ -127,7 +128,7 @@ void AddDigits(GameFiles& files) {
 void AddScrollArrows(GameFiles& files) {
     struct Arrow {
         const char* name;
-        std::array<Spot, 3> corners;
+        std::array<Vec2, 3> corners;
     };
     constexpr Arrow kArrows[] = {
         {"scroll0up", {{{6.5f, 3.4f}, {10.2f, 8.6f}, {2.8f, 8.6f}}}},
@@ -144,12 +145,13 @@ void AddScrollArrows(GameFiles& files) {
 }
 
 void AddDropButton(GameFiles& files) {
-    constexpr Endings kStates{"_a", "_b", "_c"};
-    AddStates(files, Basic("txtbox_btn"), 16, 16, kStates, [](Painter& painter, ButtonState state) {
-        const float moved = style::DrawButtonFace(painter, state);
-        painter.Fill(Polygon({{8, 11.4f + moved}, {4, 5.8f + moved}, {12, 5.8f + moved}}),
-                     state == ButtonState::Normal ? style::kCaption : style::LabelColor(state));
-    });
+    constexpr StateSuffixes kStates{"_a", "_b", "_c"};
+    AddButtonStates(
+        files, BasicInterfacePath("txtbox_btn"), 16, 16, kStates, [](Painter& painter, ButtonState state) {
+            const float moved = style::DrawButtonFace(painter, state);
+            painter.Fill(Polygon({{8, 11.4f + moved}, {4, 5.8f + moved}, {12, 5.8f + moved}}),
+                         state == ButtonState::Normal ? style::kCaption : style::LabelColor(state));
+        });
 }
 
 void DrawCheckBox(Painter& painter, bool isChecked) {
@@ -169,7 +171,7 @@ void AddCheckBoxes(GameFiles& files) {
         Painter save(38, 10);
         save.Fill(Box(0, 0, 38, 10), style::kPanel);
         DrawCheckBox(save, isChecked);
-        save.Text(13, 1.5f, "Save", 10, style::kCaption);
+        save.DrawText(13, 1.5f, "Save", 10, style::kCaption);
         AddInterfacePicture(files, isChecked ? "login_interface\\chk_saveon" : "login_interface\\chk_saveoff",
                             save);
     }
@@ -180,9 +182,10 @@ void AddCheckBoxes(GameFiles& files) {
 void AddButtons(GameFiles& files) {
     for (const Button& button : kButtons) {
         const float size = button.height > 20 ? 14 : 10.5f;
-        AddStates(
-            files, button.name, button.width, button.height, button.endings,
-            [&](Painter& painter, ButtonState state) { DrawLabeled(painter, state, button.label, size); });
+        AddButtonStates(files, button.name, button.width, button.height, button.suffixes,
+                        [&](Painter& painter, ButtonState state) {
+                            DrawLabeledButton(painter, state, button.label, size);
+                        });
     }
     AddDigits(files);
     AddScrollArrows(files);

@@ -12,21 +12,21 @@ void AddEntries(GameFiles& files) {
     constexpr int kWidth = 600, kHeight = 24;
     Painter bar(kWidth, kHeight);
     bar.Fill(Box(0, 0, kWidth, kHeight), style::kEdge);
-    bar.Fill(Box(1, 1, kWidth - 2, kHeight - 2), Shade(1, 0xfff2f6ff, kHeight, 0xffcfdcf5));
+    bar.Fill(Box(1, 1, kWidth - 2, kHeight - 2), VerticalGradient(1, 0xfff2f6ff, kHeight, 0xffcfdcf5));
     style::DrawField(bar, 6, 4, 90, 16);
     style::DrawField(bar, 110, 4, 460, 16);
-    AddInterfacePicture(files, Basic("dialog_bg"), bar);
+    AddInterfacePicture(files, BasicInterfacePath("dialog_bg"), bar);
 
     Painter end(2, 16);
     end.Fill(Box(0, 0, 2, 16), style::kEdge);
-    AddInterfacePicture(files, Basic("dialog_mid"), end);
+    AddInterfacePicture(files, BasicInterfacePath("dialog_mid"), end);
 
     for (int state = 0; state < 3; ++state) {
         Painter button(12, 17);
         const float moved = style::DrawButtonFace(button, static_cast<style::ButtonState>(state));
         button.Fill(Polygon({{6, 5.5f + moved}, {2.5f, 10.5f + moved}, {9.5f, 10.5f + moved}}),
                     state == 0 ? style::kCaption : style::LabelColor(static_cast<style::ButtonState>(state)));
-        AddInterfacePicture(files, Basic("dialog_btn" + std::to_string(state)), button);
+        AddInterfacePicture(files, BasicInterfacePath("dialog_btn" + std::to_string(state)), button);
     }
 }
 
@@ -45,7 +45,7 @@ void DrawList(Painter& painter, Color color) {
 }
 // An arrow out of a corner, or back into it.
 void DrawArrow(Painter& painter, Color color, bool isOut) {
-    const Spot tip = isOut ? Spot{8.5f, 2.5f} : Spot{2.5f, 8.5f};
+    const Vec2 tip = isOut ? Vec2{8.5f, 2.5f} : Vec2{2.5f, 8.5f};
     const float back = isOut ? -4.0f : 4.0f;
     painter.Fill(Line({2.5f, 8.5f}, {8.5f, 2.5f}, 1.4f), color);
     painter.Fill(Line(tip, {tip.x + back, tip.y}, 1.4f), color);
@@ -70,7 +70,7 @@ void AddHeaderMarks(GameFiles& files) {
             Painter painter(11, 11);
             if (isLit) painter.Fill(Box(0, 0, 11, 11, 2), style::kAccent);
             mark.draw(painter, isLit ? kLit : kDim);
-            AddInterfacePicture(files, Basic(mark.name) + (isLit ? "_b" : "_a"), painter);
+            AddInterfacePicture(files, BasicInterfacePath(mark.name) + (isLit ? "_b" : "_a"), painter);
         }
     }
 }
@@ -82,18 +82,18 @@ void AddSwitches(GameFiles& files) {
         keys.Fill(Ring(Box(0.5f, 1.5f, 13, 8, 1.5f), 1.2f), color);
         keys.Fill(Line({4, 7}, {10, 7}, 1.2f), color);
         keys.Fill(Line({3.5f, 4.5f}, {10.5f, 4.5f}, 1), color);
-        AddInterfacePicture(files, Basic(isOn ? "chatmode_on" : "chatmode_off"), keys);
+        AddInterfacePicture(files, BasicInterfacePath(isOn ? "chatmode_on" : "chatmode_off"), keys);
 
         Painter lock(9, 11);  // whether tabs stay where they are
         lock.Fill(Ring(Box(isOn ? 2.0f : 4.0f, 0.5f, 5, 8, 2.5f), 1.3f), color);
         lock.Fill(Box(1, 5, 7, 5.5f, 1), color);
-        AddInterfacePicture(files, Basic(isOn ? "lock_dragwnd" : "unlock_dragwnd"), lock);
+        AddInterfacePicture(files, BasicInterfacePath(isOn ? "lock_dragwnd" : "unlock_dragwnd"), lock);
 
         Painter lamp(11, 11);
         lamp.Fill(Ellipse(5.5f, 5.5f, 5, 5), isOn ? 0xff2f8a4a : style::kEdge);
-        lamp.Fill(Ellipse(5.5f, 5.5f, 4, 4),
-                  isOn ? Shade(1, 0xffc8ffd0, 10, 0xff43c06a) : Shade(1, 0xfff4f6fb, 10, 0xffc2cbde));
-        AddInterfacePicture(files, Basic(isOn ? "grp_online" : "grp_offline"), lamp);
+        lamp.Fill(Ellipse(5.5f, 5.5f, 4, 4), isOn ? VerticalGradient(1, 0xffc8ffd0, 10, 0xff43c06a)
+                                                  : VerticalGradient(1, 0xfff4f6fb, 10, 0xffc2cbde));
+        AddInterfacePicture(files, BasicInterfacePath(isOn ? "grp_online" : "grp_offline"), lamp);
     }
 }
 
@@ -103,10 +103,10 @@ void AddCorner(GameFiles& files) {
         for (const bool isOn : {false, true}) {
             Painter painter(32, 32);
             painter.Fill(Box(1, 1, 30, 30, 6), isOn ? style::kAccent : 0xff5c6780);
-            painter.Text(16, 10, isFight ? "!" : "...", 16, isOn ? kLit : kDim, Align::Center, true);
+            painter.DrawText(16, 10, isFight ? "!" : "...", 16, isOn ? kLit : kDim, Align::Center, true);
             std::string name = "texture\\유저인터페이스\\basic_interface\\";
             name += isFight ? "bt_" : "st_";
-            files.Add(name + (isOn ? "a.tga" : "b.tga"), WriteTga(painter.Pixels()));
+            files.Add(name + (isOn ? "a.tga" : "b.tga"), WriteTga(painter.GetPicture()));
         }
     }
 }
@@ -116,19 +116,19 @@ void AddRoomForm(GameFiles& files) {
     constexpr int kWidth = 280, kHeight = 103;
     Painter title(kWidth, style::kTitleHeight);
     style::DrawTitleBar(title, {});
-    AddInterfacePicture(files, Basic("titlebar_fix"), title);
+    AddInterfacePicture(files, BasicInterfacePath("titlebar_fix"), title);
 
     Painter form(kWidth, kHeight);
     form.Fill(Box(0, 0, kWidth, kHeight), style::kEdge);
     form.Fill(Box(1, 0, kWidth - 2, kHeight - 1), style::kPanel);
     style::DrawField(form, 45, 7, 228, 16);
     style::DrawField(form, 182, 53, 90, 16);
-    form.WindowText(8, 9, "Title", style::kCaption);
-    form.WindowText(8, 31, "Limit", style::kCaption);
-    form.WindowText(146, 31, "Kind", style::kCaption);
-    form.WindowText(8, 55, "Open", style::kCaption);
+    form.DrawWindowText(8, 9, "Title", style::kCaption);
+    form.DrawWindowText(8, 31, "Limit", style::kCaption);
+    form.DrawWindowText(146, 31, "Kind", style::kCaption);
+    form.DrawWindowText(8, 55, "Open", style::kCaption);
     style::DrawButtonBar(form, 26);
-    AddInterfacePicture(files, Basic("chatwin0_bg"), form);
+    AddInterfacePicture(files, BasicInterfacePath("chatwin0_bg"), form);
 }
 
 }  // namespace

@@ -7,12 +7,13 @@
 namespace {
 
 // A part of a wide picture becomes a picture of its own.
-Painter Cut(const Painter& from, int x, int y, int width, int height) {
+Painter CopyPart(const Painter& from, int x, int y, int width, int height) {
     Painter part(width, height);
     for (int row = 0; row < height; ++row) {
         for (int column = 0; column < width; ++column) {
-            part.Blend(column, row,
-                       from.Pixels().pixels[static_cast<std::size_t>(y + row) * from.Width() + x + column]);
+            part.Blend(
+                column, row,
+                from.GetPicture().pixels[static_cast<std::size_t>(y + row) * from.Width() + x + column]);
         }
     }
     return part;
@@ -43,8 +44,8 @@ void AddBars(GameFiles& files) {
     const auto add = [&files](const Painter& whole, const std::string& name, const std::string& ending) {
         constexpr const char* kPlaces[] = {"_left", "_mid", "_right"};
         for (int i = 0; i < 3; ++i) {
-            AddInterfacePicture(files, Basic(name) + kPlaces[i] + ending,
-                                Cut(whole, i * kPiece, 0, kPiece, whole.Height()));
+            AddInterfacePicture(files, BasicInterfacePath(name) + kPlaces[i] + ending,
+                                CopyPart(whole, i * kPiece, 0, kPiece, whole.Height()));
         }
     };
     Painter title(3 * kPiece, style::kTitleHeight);
@@ -73,16 +74,16 @@ void AddTitleButtons(GameFiles& files) {
         Painter close = face(0xffe0705f);
         close.Fill(Line({3.5f, 3.5f}, {7.5f, 7.5f}, 1.6f), ink);
         close.Fill(Line({7.5f, 3.5f}, {3.5f, 7.5f}, 1.6f), ink);
-        AddInterfacePicture(files, Basic("sys_close_") + ending, close);
+        AddInterfacePicture(files, BasicInterfacePath("sys_close_") + ending, close);
         Painter mini = face(style::kAccent);
         mini.Fill(Line({3.5f, 7.5f}, {7.5f, 7.5f}, 1.6f), ink);
-        AddInterfacePicture(files, Basic("sys_mini_") + ending, mini);
+        AddInterfacePicture(files, BasicInterfacePath("sys_mini_") + ending, mini);
         // The mark of every window: a small sun.
         Painter base(11, 11);
         base.Fill(Ellipse(5.5f, 5.5f, 5.5f, 5.5f), isOn ? 0xffc98e1e : 0xffd09c35);
         base.Fill(Ellipse(5.5f, 5.5f, 4.4f, 4.4f),
-                  Shade(1, isOn ? 0xfffff3b8 : 0xffffe9a0, 10, style::kGold));
-        AddInterfacePicture(files, Basic("sys_base_") + ending, base);
+                  VerticalGradient(1, isOn ? 0xfffff3b8 : 0xffffe9a0, 10, style::kGold));
+        AddInterfacePicture(files, BasicInterfacePath("sys_base_") + ending, base);
     }
 }
 
@@ -99,7 +100,7 @@ void AddBoxes(GameFiles& files) {
         for (int column = 0; column < 3; ++column) {
             if (kPlaces[row][column] == nullptr) continue;
             AddInterfacePicture(files, std::string("sysbox_") + kPlaces[row][column],
-                                Cut(box, column * kTile, row * kTile, kTile, kTile));
+                                CopyPart(box, column * kTile, row * kTile, kTile, kTile));
         }
     }
     Painter menu(2 * kCorner, 2 * kCorner);
@@ -107,9 +108,9 @@ void AddBoxes(GameFiles& files) {
     menu.Fill(Box(1, 1, 2 * kCorner - 2, 2 * kCorner - 2, 1), style::kPanel);
     for (const int row : {0, 2}) {
         for (const int column : {0, 2}) {
-            const Painter corner = Cut(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner);
+            const Painter corner = CopyPart(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner);
             const std::string name = std::string("sysboxs_") + kPlaces[row][column];
-            AddInterfacePicture(files, Basic(name), corner);
+            AddInterfacePicture(files, BasicInterfacePath(name), corner);
             if (row == 2) AddInterfacePicture(files, name, corner);  // of plain windows
         }
     }
@@ -119,16 +120,16 @@ void AddListSides(GameFiles& files) {
     Painter left(20, 8);
     left.Fill(Box(0, 0, 20, 8), style::kPanel);
     left.Fill(Box(0, 0, 1, 8), style::kEdge);
-    AddInterfacePicture(files, Basic("itemwin_left"), left);
+    AddInterfacePicture(files, BasicInterfacePath("itemwin_left"), left);
     Painter right(20, 8);
     right.Fill(Box(0, 0, 20, 8), style::kPanel);
     right.Fill(Box(19, 0, 1, 8), style::kEdge);
-    AddInterfacePicture(files, Basic("itemwin_right"), right);
+    AddInterfacePicture(files, BasicInterfacePath("itemwin_right"), right);
     Painter slot(32, 32);
     slot.Fill(Box(0, 0, 32, 32), style::kPanel);
     slot.Fill(Box(2, 2, 28, 28, 4), style::kLine);
     slot.Fill(Box(3, 3, 26, 26, 3), kWhite);
-    AddInterfacePicture(files, Basic("itemwin_mid"), slot);
+    AddInterfacePicture(files, BasicInterfacePath("itemwin_mid"), slot);
 }
 
 void AddResizeCorner(GameFiles& files) {

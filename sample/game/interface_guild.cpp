@@ -17,7 +17,7 @@ void DrawApple(Painter& p) {
     p.Fill(Ellipse(16.5f, 5.5f, 3, 1.6f), kWhite);
 }
 void DrawSun(Painter& p) {
-    for (const Spot ray : {Spot{0, 10}, Spot{10, 0}, Spot{7, 7}, Spot{7, -7}})
+    for (const Vec2 ray : {Vec2{0, 10}, Vec2{10, 0}, Vec2{7, 7}, Vec2{7, -7}})
         p.Fill(Line({12 - ray.x, 12 - ray.y}, {12 + ray.x, 12 + ray.y}, 2), kGold);
     p.Fill(Ellipse(12, 12, 6, 6), kGold);
 }
@@ -47,7 +47,7 @@ void AddGuildWindows(GameFiles& files) {
         Painter painter(kSize, kSize);
         painter.Fill(Box(0, 0, kSize, kSize), emblem.ground);
         emblem.draw(painter);
-        files.AddLoose(std::string("emblem\\") + emblem.name + ".bmp", WriteBmp(painter.Pixels()));
+        files.AddUnpacked(std::string("emblem\\") + emblem.name + ".bmp", WriteBmp(painter.GetPicture()));
     }
     Painter hall(kSize, kSize);
     hall.Fill(Box(0, 0, kSize, kSize, 4), 0xff8fa9dc);

@@ -27,7 +27,7 @@ void AddDescription(GameFiles& files) {
     painter.Fill(Box(6, 7, 82, 107, 5), style::kLine);
     painter.Fill(Box(7, 8, 80, 105, 4), kWhite);
     painter.Fill(Box(90, 26, 184, 1), style::kLine);
-    AddInterfacePicture(files, Basic("collection_bg"), painter);
+    AddInterfacePicture(files, BasicInterfacePath("collection_bg"), painter);
 
     Painter slot(24, 24), closed(24, 24);
     DrawItemSlot(slot, 0, 0);
@@ -43,13 +43,13 @@ void AddCardPicture(GameFiles& files) {
     Painter painter(300, 400);
     painter.Fill(Box(0, 0, 300, 400), 0xfffffaf0);
     painter.Fill(Ring(Box(8, 8, 284, 384, 12), 3), style::kGold);
-    painter.Fill(Box(24, 24, 252, 250, 8), Shade(24, 0xff9fc3f0, 274, 0xffffe2b0));
+    painter.Fill(Box(24, 24, 252, 250, 8), VerticalGradient(24, 0xff9fc3f0, 274, 0xffffe2b0));
     painter.Fill(Ellipse(150, 168, 44, 44), 0x60ffffff);
     painter.Fill(Ellipse(150, 168, 30, 30), 0xfffff3c0);
     const Shape hill = Box(24, 214, 252, 60, 8);
-    painter.Fill(hill, Shade(214, 0xffb7dc96, 274, 0xff6fae62));
-    painter.Text(150, 306, "Sunrise over the meadow", 16, style::kInk, Align::Center, true);
-    painter.Text(150, 340, "Whoever rises early sees it.", 12, style::kCaption, Align::Center);
+    painter.Fill(hill, VerticalGradient(214, 0xffb7dc96, 274, 0xff6fae62));
+    painter.DrawText(150, 306, "Sunrise over the meadow", 16, style::kInk, Align::Center, true);
+    painter.DrawText(150, 340, "Whoever rises early sees it.", 12, style::kCaption, Align::Center);
     AddInterfacePicture(files, "cardBmp\\sorry", painter);
 }
 
@@ -72,8 +72,8 @@ void AddBookButton(GameFiles& files) {
 constexpr int kPaneHeight = 130, kRowHeight = 26;
 
 void DrawStage(Painter& painter) {
-    painter.Fill(Box(106, 2, 64, 126, 6), Shade(2, 0xffe6effc, 90, 0xfffdfbf2));
-    painter.Fill(Box(106, 92, 64, 36, 6), Shade(92, 0xffcfe6b4, 128, 0xffa9d08f));
+    painter.Fill(Box(106, 2, 64, 126, 6), VerticalGradient(2, 0xffe6effc, 90, 0xfffdfbf2));
+    painter.Fill(Box(106, 92, 64, 36, 6), VerticalGradient(92, 0xffcfe6b4, 128, 0xffa9d08f));
     painter.Fill(Ellipse(141, 112, 20, 6), 0x305a7a4c);
 }
 
@@ -88,7 +88,7 @@ void AddWornItems(GameFiles& files, const char* name) {
     for (int row = 0; row < 5; ++row) {
         for (const bool isRight : {false, true}) DrawGearSlot(painter, isRight, row);
     }
-    AddInterfacePicture(files, Basic(name), painter);
+    AddInterfacePicture(files, BasicInterfacePath(name), painter);
 }
 
 // Only heads have costumes.
@@ -99,23 +99,23 @@ void AddCostumes(GameFiles& files) {
     DrawGearSlot(painter, false, 0);
     DrawGearSlot(painter, true, 0);
     DrawGearSlot(painter, false, 1);
-    AddInterfacePicture(files, Basic("equipwin_costume"), painter);
+    AddInterfacePicture(files, BasicInterfacePath("equipwin_costume"), painter);
 }
 
 void AddGearBar(GameFiles& files) {
     Painter bar(280, 20);  // its upper rows are clear: the names in the lowest slots reach into them
     style::DrawButtonBar(bar, 17);
-    AddInterfacePicture(files, Basic("equipwin_bg3"), bar);
+    AddInterfacePicture(files, BasicInterfacePath("equipwin_bg3"), bar);
     for (const bool isOpen : {false, true}) {
         Painter arrow(9, 9);
         const float tip = isOpen ? 2 : 7, end = isOpen ? 7 : 2;
         arrow.Fill(Polygon({{4.5f, tip}, {8.5f, end}, {0.5f, end}}), style::kCaption);
-        AddInterfacePicture(files, Basic(isOpen ? "viewoff" : "viewon"), arrow);
+        AddInterfacePicture(files, BasicInterfacePath(isOpen ? "viewoff" : "viewon"), arrow);
     }
     Painter mark(28, 12);  // a band across the slot, behind what lies in it
     mark.Fill(Box(0, 0, 28, 12, 3), 0xffe08a2a);
     mark.Fill(Box(2, 2, 24, 8, 2), 0xfff9d9ae);
-    AddInterfacePicture(files, Basic("item_invert"), mark);
+    AddInterfacePicture(files, BasicInterfacePath("item_invert"), mark);
 }
 
 // The game puts it on the figure, so it begins with as much clear ground as leads beside that, and below the
@@ -125,10 +125,10 @@ void AddSmallButton(GameFiles& files, const char* name, int clearWidth, int widt
     constexpr int kClearHeight = 3, kHeight = 15;
     Painter face(width, kHeight), painter(clearWidth + width, kClearHeight + kHeight);
     style::DrawButtonFace(face, state);
-    face.Text(static_cast<float>(width) / 2, 4, label, 9, style::LabelColor(state), Align::Center);
+    face.DrawText(static_cast<float>(width) / 2, 4, label, 9, style::LabelColor(state), Align::Center);
     for (int i = 0; i < width * kHeight; ++i)
-        painter.Blend(clearWidth + i % width, kClearHeight + i / width, face.Pixels().pixels[i]);
-    AddInterfacePicture(files, Basic(name), painter);
+        painter.Blend(clearWidth + i % width, kClearHeight + i / width, face.GetPicture().pixels[i]);
+    AddInterfacePicture(files, BasicInterfacePath(name), painter);
 }
 
 }  // namespace

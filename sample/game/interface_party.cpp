@@ -9,36 +9,36 @@ using style::ButtonState;
 
 // --- The messenger's buttons: a letter, a talk, a question, the settings, a farewell, locked, unlocked
 
-using DrawMark = void (*)(Painter&, Spot at, Color);
+using DrawMark = void (*)(Painter&, Vec2 at, Color);
 
-void DrawLetter(Painter& p, Spot at, Color color) {
+void DrawLetter(Painter& p, Vec2 at, Color color) {
     p.Fill(Ring(Box(at.x - 6, at.y - 4, 12, 9, 1), 1.2f), color);
     p.Fill(Line({at.x - 5.5f, at.y - 3.5f}, {at.x, at.y + 1}, 1.2f), color);
     p.Fill(Line({at.x, at.y + 1}, {at.x + 5.5f, at.y - 3.5f}, 1.2f), color);
 }
-void DrawTalk(Painter& p, Spot at, Color color) {
+void DrawTalk(Painter& p, Vec2 at, Color color) {
     p.Fill(Ring(Box(at.x - 6, at.y - 5, 12, 8, 3), 1.2f), color);
     p.Fill(Polygon({{at.x - 3, at.y + 2}, {at.x + 1, at.y + 2}, {at.x - 3, at.y + 6}}), color);
 }
-void DrawQuestion(Painter& p, Spot at, Color color) {
-    p.Text(at.x, at.y - 5, "?", 13, color, Align::Center, true);
+void DrawQuestion(Painter& p, Vec2 at, Color color) {
+    p.DrawText(at.x, at.y - 5, "?", 13, color, Align::Center, true);
 }
-void DrawGear(Painter& p, Spot at, Color color) {
-    for (const Spot arm : {Spot{5.5f, 0}, {0, 5.5f}, {4, 4}, {4, -4}})
+void DrawGear(Painter& p, Vec2 at, Color color) {
+    for (const Vec2 arm : {Vec2{5.5f, 0}, {0, 5.5f}, {4, 4}, {4, -4}})
         p.Fill(Line({at.x - arm.x, at.y - arm.y}, {at.x + arm.x, at.y + arm.y}, 2), color);
     p.Fill(Ellipse(at.x, at.y, 4, 4), color);
     p.Fill(Ellipse(at.x, at.y, 1.7f, 1.7f), kWhite);
 }
-void DrawFarewell(Painter& p, Spot at, Color color) {
+void DrawFarewell(Painter& p, Vec2 at, Color color) {
     p.Fill(Ellipse(at.x - 2, at.y - 3, 2.6f, 2.6f), color);
     p.Fill(Box(at.x - 6, at.y + 1, 8, 5, 2.5f), color);
     p.Fill(Line({at.x + 2.5f, at.y - 1}, {at.x + 7, at.y - 1}, 1.8f), color);
 }
-void DrawLock(Painter& p, Spot at, Color color) {
+void DrawLock(Painter& p, Vec2 at, Color color) {
     p.Fill(Ring(Box(at.x - 3.5f, at.y - 6, 7, 9, 3.5f), 1.5f), color);
     p.Fill(Box(at.x - 5, at.y - 1, 10, 7, 1), color);
 }
-void DrawOpenLock(Painter& p, Spot at, Color color) {
+void DrawOpenLock(Painter& p, Vec2 at, Color color) {
     p.Fill(Ring(Box(at.x, at.y - 6, 7, 9, 3.5f), 1.5f), color);
     p.Fill(Box(at.x - 6, at.y - 1, 10, 7, 1), color);
 }
@@ -54,7 +54,8 @@ void AddMessenger(GameFiles& files) {
             const float moved = style::DrawButtonFace(button, look);
             kMarks[i](button, {12 + moved, 10.5f + moved},
                       state == 0 ? style::kCaption : style::LabelColor(look));
-            AddInterfacePicture(files, Basic("mesbtn_0" + std::to_string(i + 1) + kEndings[state]), button);
+            AddInterfacePicture(
+                files, BasicInterfacePath("mesbtn_0" + std::to_string(i + 1) + kEndings[state]), button);
         }
     }
     constexpr int kWidth = 7, kHeight = 40;
@@ -65,14 +66,14 @@ void AddMessenger(GameFiles& files) {
         const float left = isLeft ? 1 : 0, width = kWidth - (isLeft || isRight ? 1 : 0);
         bar.Fill(Box(left, 1, width, 22), style::kPanelShade);
         bar.Fill(Box(left, 23, width, 16), style::kPanel);
-        AddInterfacePicture(files, Basic(std::string("mesbtn_") + part), bar);
+        AddInterfacePicture(files, BasicInterfacePath(std::string("mesbtn_") + part), bar);
     }
     Painter leader(11, 11);  // a crown
     leader.Fill(Polygon({{0.5f, 2}, {3.4f, 5}, {5.5f, 0.8f}, {7.6f, 5}, {10.5f, 2}, {9.4f, 10}, {1.6f, 10}}),
                 0xffc98e1e);
     leader.Fill(Polygon({{2, 5}, {3.7f, 6.4f}, {5.5f, 3}, {7.3f, 6.4f}, {9, 5}, {8.4f, 9}, {2.6f, 9}}),
                 style::kGold);
-    AddInterfacePicture(files, Basic("grp_leader"), leader);
+    AddInterfacePicture(files, BasicInterfacePath("grp_leader"), leader);
 }
 
 // --- Who looks for a party
@@ -81,19 +82,19 @@ void AddSearch(GameFiles& files) {
     Painter talk(26, 20);
     style::DrawButtonFace(talk, ButtonState::Normal);
     DrawTalk(talk, {13, 10}, style::kCaption);
-    AddInterfacePicture(files, Basic("direct_chat"), talk);
+    AddInterfacePicture(files, BasicInterfacePath("direct_chat"), talk);
     Painter more(506, 36);
     more.Fill(Box(0, 0, 506, 36), style::kPanelShade);
-    more.Text(253, 13, "More of them: double-click here", 12, style::kCaption, Align::Center);
-    AddInterfacePicture(files, Basic("more_info"), more);
+    more.DrawText(253, 13, "More of them: double-click here", 12, style::kCaption, Align::Center);
+    AddInterfacePicture(files, BasicInterfacePath("more_info"), more);
 }
 
 // Where the companions of the waiting player are: a meadow whose clouds go by.
 Painter MakeMeadow(int frame, bool isNight) {
     constexpr int kWidth = 150, kHeight = 160;
     Painter scene(kWidth, kHeight);
-    scene.Fill(Box(0, 0, kWidth, kHeight),
-               isNight ? Shade(0, 0xff34406e, 110, 0xff8792c4) : Shade(0, 0xff9fd0f5, 110, 0xffeef8ff));
+    scene.Fill(Box(0, 0, kWidth, kHeight), isNight ? VerticalGradient(0, 0xff34406e, 110, 0xff8792c4)
+                                                   : VerticalGradient(0, 0xff9fd0f5, 110, 0xffeef8ff));
     scene.Fill(Ellipse(118, 28, 13, 13), isNight ? 0xfff5f0cf : 0xffffdf7a);
     const float cloud = static_cast<float>(frame * 8 % 190) - 20;
     for (const float x : {-11.0f, 0.0f, 12.0f})
@@ -117,7 +118,7 @@ constexpr Companion kCompanions[] = {{"tolotok", 6, 0xffc98d5a, false, false},
 
 void DrawAntlers(Painter& scene, float y) {
     for (const float side : {-1.0f, 1.0f}) {
-        const auto at = [=](float x, float up) { return Spot{75 + side * x, y - up}; };
+        const auto at = [=](float x, float up) { return Vec2{75 + side * x, y - up}; };
         scene.Fill(Line(at(10, 18), at(20, 40), 3.4f), 0xff8a6344);
         scene.Fill(Line(at(15, 29), at(28, 33), 3), 0xff8a6344);
     }
@@ -151,14 +152,14 @@ Painter DrawCompanion(const Companion& who, int frame) {
     const float look = who.isAsleep ? 0 : static_cast<float>(frame % 4) - 1.5f;
     const bool isBlinking = who.isAsleep || frame % 5 == 4;
     for (const float side : {-11.0f, 11.0f}) {
-        const Spot eye{75 + side + look, y - 5};
+        const Vec2 eye{75 + side + look, y - 5};
         scene.Fill(
             isBlinking ? Line({eye.x - 4, eye.y}, {eye.x + 4, eye.y}, 1.8f) : Ellipse(eye.x, eye.y, 3, 4.2f),
             kInk);
     }
     scene.Fill(Ellipse(75 + look, y + 4, 3.4f, 2.4f), kInk);
     if (who.hasAntlers) DrawAntlers(scene, y);
-    if (who.isAsleep) scene.Text(106, y - 34 - hop * 3, "z z", 13, kWhite, Align::Left, true);
+    if (who.isAsleep) scene.DrawText(106, y - 34 - hop * 3, "z z", 13, kWhite, Align::Left, true);
     return scene;
 }
 
@@ -166,10 +167,11 @@ void AddCompanions(GameFiles& files) {
     for (std::size_t type = 0; type < std::size(kCompanions); ++type) {
         const std::string number = "0" + std::to_string(type);
         for (int frame = 0; frame < kCompanions[type].frames; ++frame) {
-            AddInterfacePicture(files,
-                                Basic("seekparty\\type_" + number + "\\seekparty_" + kCompanions[type].name +
-                                      "_" + number + "_" + std::to_string(frame)),
-                                DrawCompanion(kCompanions[type], frame));
+            AddInterfacePicture(
+                files,
+                BasicInterfacePath("seekparty\\type_" + number + "\\seekparty_" + kCompanions[type].name +
+                                   "_" + number + "_" + std::to_string(frame)),
+                DrawCompanion(kCompanions[type], frame));
         }
     }
 }

@@ -21,9 +21,9 @@ void AddKey(GameFiles& files, const char* name, int width, int height, const cha
         Painter painter(width, height);
         const auto state = isLit ? style::ButtonState::Hover : style::ButtonState::Normal;
         style::DrawButtonFace(painter, state);
-        painter.Text(static_cast<float>(width) / 2, (static_cast<float>(height) - 7) / 2, label, 10,
-                     style::LabelColor(state), Align::Center);
-        AddInterfacePicture(files, Basic(name) + (isLit ? "_a" : ""), painter);
+        painter.DrawText(static_cast<float>(width) / 2, (static_cast<float>(height) - 7) / 2, label, 10,
+                         style::LabelColor(state), Align::Center);
+        AddInterfacePicture(files, BasicInterfacePath(name) + (isLit ? "_a" : ""), painter);
     }
 }
 
@@ -33,17 +33,17 @@ void AddCross(GameFiles& files, const char* name, Color ink) {
         painter.Fill(Box(0, 0, 11, 11, 3), isLit ? 0xffe0705f : ink);
         painter.Fill(Line({3.5f, 3.5f}, {7.5f, 7.5f}, 1.6f), kWhite);
         painter.Fill(Line({7.5f, 3.5f}, {3.5f, 7.5f}, 1.6f), kWhite);
-        AddInterfacePicture(files, Basic(name) + (isLit ? "_a" : ""), painter);
+        AddInterfacePicture(files, BasicInterfacePath(name) + (isLit ? "_a" : ""), painter);
     }
 }
 
-void AddKeys(GameFiles& files) {
-    struct Key {
+void AddTextButtons(GameFiles& files) {
+    struct TextButton {
         const char* name;
         int width, height;
         const char* label;
     };
-    constexpr Key kKeys[] = {
+    constexpr TextButton kKeys[] = {
         {"inputzeny", 50, 20, "Zeny"},
         {"setzeny", 42, 20, "Set"},
         {"send", 44, 20, "Send"},
@@ -61,7 +61,7 @@ void AddKeys(GameFiles& files) {
         {"buy", 50, 22, "Bid"},
         {"ok", 50, 22, "OK"},
     };
-    for (const Key& key : kKeys) AddKey(files, key.name, key.width, key.height, key.label);
+    for (const TextButton& key : kKeys) AddKey(files, key.name, key.width, key.height, key.label);
     AddCross(files, "close", style::kEdge);
     AddCross(files, "close2", kDarkCover);
 
@@ -69,14 +69,14 @@ void AddKeys(GameFiles& files) {
     style::DrawButtonFace(search, style::ButtonState::Normal);
     search.Fill(Ring(Ellipse(12, 9.5f, 5, 5), 1.8f), style::kInk);
     search.Fill(Line({15.5f, 13}, {19.5f, 17}, 2.2f), style::kInk);
-    AddInterfacePicture(files, Basic("search"), search);
+    AddInterfacePicture(files, BasicInterfacePath("search"), search);
 }
 
 // ---- Letters
 
 constexpr int kMailWidth = 300, kMailHeight = 400;
 
-Painter DrawCase(int openTab) {
+Painter DrawMailWindow(int openTab) {
     Painter painter(kMailWidth, kMailHeight);
     painter.Fill(Area(0, 0, kMailWidth, kMailHeight, 6), kDarkCover);
     painter.Fill(Area(1, 1, kMailWidth - 2, kMailHeight - 2, 5), kCover);
@@ -94,50 +94,50 @@ Painter DrawCase(int openTab) {
     return painter;
 }
 
-void DrawSheet(Painter& painter, int x, int y, int width, int height) {
+void DrawPaper(Painter& painter, int x, int y, int width, int height) {
     painter.Fill(Area(x - 1, y - 1, width + 2, height + 2, 3), kLetterEdge);
     painter.Fill(Area(x, y, width, height, 2), kLetterPaper);
 }
 
-void DrawItemPlace(Painter& painter) {
+void DrawItemSlot(Painter& painter) {
     painter.Fill(Area(246, 331, 30, 29, 4), kLetterEdge);
     painter.Fill(Area(247, 332, 28, 27, 3), 0xfffdede1);
 }
 
 void AddMailWindows(GameFiles& files) {
-    Painter list = DrawCase(0);
-    for (int row = 0; row < 7; ++row) DrawSheet(list, 28, 27 + 50 * row, 264, 45);
-    AddInterfacePicture(files, Basic("maillist1_bg"), list);
+    Painter list = DrawMailWindow(0);
+    for (int row = 0; row < 7; ++row) DrawPaper(list, 28, 27 + 50 * row, 264, 45);
+    AddInterfacePicture(files, BasicInterfacePath("maillist1_bg"), list);
 
-    Painter form = DrawCase(1);
-    DrawSheet(form, 28, 92, 264, 232);
+    Painter form = DrawMailWindow(1);
+    DrawPaper(form, 28, 92, 264, 232);
     form.Fill(Area(38, 97, 244, 222), 0xfffdede1);
-    DrawSheet(form, 28, 328, 264, 36);
+    DrawPaper(form, 28, 328, 264, 36);
     form.Fill(Area(131, 338, 73, 22, 3), kLetterEdge);  // for the zeny
     form.Fill(Area(132, 339, 71, 20, 2), kLetterPaper);
-    DrawItemPlace(form);
-    AddInterfacePicture(files, Basic("maillist2_bg"), form);
+    DrawItemSlot(form);
+    AddInterfacePicture(files, BasicInterfacePath("maillist2_bg"), form);
 
-    Painter letter = DrawCase(-1);
-    DrawSheet(letter, 14, 30, 272, 32);
-    DrawSheet(letter, 14, 94, 272, 228);
-    DrawSheet(letter, 14, 326, 272, 38);
+    Painter letter = DrawMailWindow(-1);
+    DrawPaper(letter, 14, 30, 272, 32);
+    DrawPaper(letter, 14, 94, 272, 228);
+    DrawPaper(letter, 14, 326, 272, 38);
     letter.Fill(Area(131, 329, 146, 32), 0xfffdede1);
-    letter.WindowText(72, 345, "Enclosed", 0xff815d54);
-    DrawItemPlace(letter);
-    AddInterfacePicture(files, Basic("maillist3_bg"), letter);
+    letter.DrawWindowText(72, 345, "Enclosed", 0xff815d54);
+    DrawItemSlot(letter);
+    AddInterfacePicture(files, BasicInterfacePath("maillist3_bg"), letter);
 
     Painter envelope(26, 18);
     envelope.Fill(Box(0, 0, 26, 18, 3), 0xffc2664e);
     envelope.Fill(Box(1, 1, 24, 16, 2), 0xffffe9cf);
     envelope.Fill(Line({2, 3}, {13, 11}, 1.6f), 0xffc2664e);
     envelope.Fill(Line({24, 3}, {13, 11}, 1.6f), 0xffc2664e);
-    AddInterfacePicture(files, Basic("envelop"), envelope);
+    AddInterfacePicture(files, BasicInterfacePath("envelop"), envelope);
 }
 
 // ---- Auctions
 
-void AddAuctionGround(GameFiles& files, const char* name, int rowTop, int rowStep, bool hasPages) {
+void AddAuctionBackground(GameFiles& files, const char* name, int rowTop, int rowStep, bool hasPages) {
     constexpr int kWidth = 550, kHeight = 300, kHead = 24, kFoot = 262;
     Painter painter(kWidth, kHeight);
     painter.Fill(Area(0, 0, kWidth, kHeight), style::kEdge);
@@ -145,7 +145,7 @@ void AddAuctionGround(GameFiles& files, const char* name, int rowTop, int rowSte
     Painter title(kWidth, style::kTitleHeight);
     style::DrawTitleBar(title, {});
     for (int y = 0; y < style::kTitleHeight; ++y) {
-        for (int x = 0; x < kWidth; ++x) painter.Blend(x, y, title.Pixels().pixels[y * kWidth + x]);
+        for (int x = 0; x < kWidth; ++x) painter.Blend(x, y, title.GetPicture().pixels[y * kWidth + x]);
     }
     painter.Fill(Area(1, kHead, kWidth - 2, 24), style::kPanelShade);
     painter.Fill(Area(1, kHead + 24, kWidth - 2, 1), style::kLine);
@@ -154,17 +154,17 @@ void AddAuctionGround(GameFiles& files, const char* name, int rowTop, int rowSte
     if (hasPages) painter.Fill(Area(292, 239, 250, 18, 4), kSlate);
     painter.Fill(Area(1, kFoot - 2, kWidth - 2, kHeight - kFoot + 1), style::kPanelShade);
     painter.Fill(Area(1, kFoot - 3, kWidth - 2, 1), style::kLine);
-    AddInterfacePicture(files, Basic(name), painter);
+    AddInterfacePicture(files, BasicInterfacePath(name), painter);
 }
 
 void AddAuctions(GameFiles& files) {
-    AddAuctionGround(files, "auction_bg_0", 61, 34, true);
-    AddAuctionGround(files, "auction_bg_1", 0, 0, false);
-    AddAuctionGround(files, "auction_bg_2", 63, 38, false);
+    AddAuctionBackground(files, "auction_bg_0", 61, 34, true);
+    AddAuctionBackground(files, "auction_bg_1", 0, 0, false);
+    AddAuctionBackground(files, "auction_bg_2", 63, 38, false);
 
     Painter question(236, 161);
     style::DrawWindow(question, {}, 37);
-    AddInterfacePicture(files, Basic("auction_msg"), question);
+    AddInterfacePicture(files, BasicInterfacePath("auction_msg"), question);
 
     constexpr int kWidth = 58, kEntry = 21;
     for (int lit = -1; lit < 2; ++lit) {
@@ -173,16 +173,17 @@ void AddAuctions(GameFiles& files) {
         for (int entry = 0; entry < 2; ++entry) {
             menu.Fill(Area(1, 1 + entry * kEntry, kWidth - 2, kEntry - 1),
                       entry == lit ? style::kChosen : style::kPanel);
-            menu.WindowText(8, 5 + entry * kEntry, entry == 0 ? "Bid" : "Buy now", style::kInk);
+            menu.DrawWindowText(8, 5 + entry * kEntry, entry == 0 ? "Bid" : "Buy now", style::kInk);
         }
-        AddInterfacePicture(files, Basic("auction_menu") + (lit < 0 ? "" : "_" + std::to_string(lit)), menu);
+        AddInterfacePicture(
+            files, BasicInterfacePath("auction_menu") + (lit < 0 ? "" : "_" + std::to_string(lit)), menu);
     }
 }
 
 }  // namespace
 
 void AddPostWindows(GameFiles& files) {
-    AddKeys(files);
+    AddTextButtons(files);
     AddMailWindows(files);
     AddAuctions(files);
 }

@@ -19,7 +19,7 @@ void AddBasicInfo(GameFiles& files) {
     Painter painter(kWidth, kHeight);
     style::DrawWindow(painter, {}, kFoot);
     painter.Fill(Box(8, 82, kWidth - 16, 1), style::kLine);
-    AddInterfacePicture(files, Basic("basewin_bg2"), painter);
+    AddInterfacePicture(files, BasicInterfacePath("basewin_bg2"), painter);
 }
 
 // What appears in a corner of the screen after a level is reached.
@@ -28,13 +28,13 @@ void AddLevelNotice(GameFiles& files) {
         constexpr int kSize = 43;
         Painter painter(kSize, kSize);
         painter.Fill(Ellipse(21.5f, 21.5f, 21, 21), 0xffb5812a);
-        painter.Fill(Ellipse(21.5f, 21.5f, 19.5f, 19.5f), isPressed
-                                                              ? Shade(2, style::kGold, kSize, 0xffd39a30)
-                                                              : Shade(2, 0xfffff2c4, kSize, style::kGold));
+        painter.Fill(Ellipse(21.5f, 21.5f, 19.5f, 19.5f),
+                     isPressed ? VerticalGradient(2, style::kGold, kSize, 0xffd39a30)
+                               : VerticalGradient(2, 0xfffff2c4, kSize, style::kGold));
         painter.Fill(Polygon({{21.5f, 6}, {30, 17}, {13, 17}}), kWhite);
-        painter.Text(21.5f, 21, "LEVEL", 8.5f, style::kInk, Align::Center, true);
-        painter.Text(21.5f, 30, "UP", 8.5f, style::kInk, Align::Center, true);
-        AddInterfacePicture(files, Basic(isPressed ? "lv_up_on" : "lv_up_off"), painter);
+        painter.DrawText(21.5f, 21, "LEVEL", 8.5f, style::kInk, Align::Center, true);
+        painter.DrawText(21.5f, 30, "UP", 8.5f, style::kInk, Align::Center, true);
+        AddInterfacePicture(files, BasicInterfacePath(isPressed ? "lv_up_on" : "lv_up_off"), painter);
     }
 }
 
@@ -51,7 +51,7 @@ void AddStatus(GameFiles& files) {
     const auto write = [&painter](const auto& words, int x) {
         int y = 4;
         for (const char* word : words) {
-            painter.WindowText(x, y, word, style::kCaption);
+            painter.DrawWindowText(x, y, word, style::kCaption);
             y += kRow;
         }
     };
@@ -64,7 +64,7 @@ void AddStatus(GameFiles& files) {
     write(kStats, 9);
     write(kValues, 112);
     write(kDefences, 196);
-    AddInterfacePicture(files, Basic("statwin_bg"), painter);
+    AddInterfacePicture(files, BasicInterfacePath("statwin_bg"), painter);
 }
 
 // Of homunculi and mercenaries: their stats on the left, their points beside them.
@@ -76,13 +76,13 @@ void AddCompanion(GameFiles& files) {
     int y = 24;
     for (const char* stat : kStats) {
         painter.Fill(Box(46, static_cast<float>(y), 36, 15, 3), kWhite);
-        painter.WindowText(9, y + 1, stat, style::kCaption);
+        painter.DrawWindowText(9, y + 1, stat, style::kCaption);
         y += kRow;
     }
     painter.Fill(Box(91, 22, 1, 148), style::kLine);
-    painter.WindowText(100, 71, "HP", style::kCaption);
-    painter.WindowText(100, 86, "SP", style::kCaption);
-    AddInterfacePicture(files, Basic("homuninfo_bg"), painter);
+    painter.DrawWindowText(100, 71, "HP", style::kCaption);
+    painter.DrawWindowText(100, 86, "SP", style::kCaption);
+    AddInterfacePicture(files, BasicInterfacePath("homuninfo_bg"), painter);
 }
 
 void AddArrows(GameFiles& files) {
@@ -91,7 +91,7 @@ void AddArrows(GameFiles& files) {
         const float tip = isRight ? 8.5f : 1.5f, end = isRight ? 2 : 8;
         arrow.Fill(Polygon({{tip, 5.5f}, {end, 0.5f}, {end, 10.5f}}), 0xffb5812a);
         arrow.Fill(Polygon({{isRight ? 7.0f : 3.0f, 5.5f}, {end, 2.2f}, {end, 8.8f}}), style::kGold);
-        AddInterfacePicture(files, Basic(isRight ? "arw_right" : "arw_left"), arrow);
+        AddInterfacePicture(files, BasicInterfacePath(isRight ? "arw_right" : "arw_left"), arrow);
     }
 }
 
@@ -101,16 +101,17 @@ void AddShortcuts(GameFiles& files) {
     constexpr int kWidth = 280, kHeight = 33, kSlots = 9, kStep = 29;
     Painter bar(kWidth, kHeight);
     bar.Fill(Box(0, 0, kWidth, kHeight), style::kEdge);
-    bar.Fill(Box(1, 1, kWidth - 2, kHeight - 2), Shade(1, style::kPanel, kHeight, style::kPanelShade));
+    bar.Fill(Box(1, 1, kWidth - 2, kHeight - 2),
+             VerticalGradient(1, style::kPanel, kHeight, style::kPanelShade));
     for (int slot = 0; slot < kSlots; ++slot) DrawSlot(bar, static_cast<float>(5 + slot * kStep), 4);
-    AddInterfacePicture(files, Basic("shortitem_bg"), bar);
+    AddInterfacePicture(files, BasicInterfacePath("shortitem_bg"), bar);
 
     Painter quick(77, 34);
     quick.Fill(Box(0, 0, 77, 34, 5), style::kEdge);
-    quick.Fill(Box(1, 1, 75, 32, 4), Shade(1, style::kPanel, 33, style::kPanelShade));
+    quick.Fill(Box(1, 1, 75, 32, 4), VerticalGradient(1, style::kPanel, 33, style::kPanelShade));
     for (const float x : {5.0f, 34.0f}) DrawSlot(quick, x, 5);
     for (const float y : {11.0f, 17.0f, 23.0f}) quick.Fill(Box(64, y, 8, 2, 1), style::kLine);
-    AddInterfacePicture(files, Basic("quickslot"), quick);
+    AddInterfacePicture(files, BasicInterfacePath("quickslot"), quick);
 }
 
 // ---- Skills
@@ -130,9 +131,9 @@ void AddSkillBar(GameFiles& files, const std::string& name, int height, bool isT
         const float top = isTop ? 0 : -10, shape = bottom + 10;
         painter.Fill(Box(-from, top, kWhole, shape, 5), style::kEdge);
         painter.Fill(Box(1 - from, top + 1, kWhole - 2, shape - 2, 4),
-                     Shade(1, 0xffdce7fc, bottom - 1, 0xffb3c8f0));
+                     VerticalGradient(1, 0xffdce7fc, bottom - 1, 0xffb3c8f0));
         painter.Fill(Box(-from, isTop ? bottom - 1 : 0, kWhole, 1), style::kEdge);
-        AddInterfacePicture(files, Basic(name) + "_" + ending, painter);
+        AddInterfacePicture(files, BasicInterfacePath(name) + "_" + ending, painter);
     }
 }
 
@@ -141,8 +142,8 @@ void AddRaiseButton(GameFiles& files) {
     for (const auto& [ending, state] : {std::pair{"a", Normal}, {"b", Hover}, {"c", Pressed}}) {
         Painter painter(26, 14);
         const float moved = style::DrawButtonFace(painter, state);
-        painter.Text(13 + moved, 4 + moved, "UP", 8, style::LabelColor(state), Align::Center, true);
-        AddInterfacePicture(files, Basic("skill_up_") + ending, painter);
+        painter.DrawText(13 + moved, 4 + moved, "UP", 8, style::LabelColor(state), Align::Center, true);
+        AddInterfacePicture(files, BasicInterfacePath("skill_up_") + ending, painter);
     }
 }
 
@@ -153,7 +154,7 @@ void AddSkillWindow(GameFiles& files) {
     Painter cell(24, 24);
     DrawSlot(cell, 0, 0);
     cell.Fill(Box(0, 0, 24, 24, 3), style::kPanelShade);
-    AddInterfacePicture(files, Basic("no_skill"), cell);
+    AddInterfacePicture(files, BasicInterfacePath("no_skill"), cell);
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "sample/game/interface_style.h"
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "sample/game/game_files.h"
 
 namespace style {
@@ -17,7 +17,7 @@ constexpr Face kFaces[] = {
     {ButtonState::Pressed, 0xff46619e, 0xff5f80c6, 0xff7f9fe0, 0xff5475ba, 0xffffffff},
     {ButtonState::Disabled, 0xffbcc4d4, 0xfff0f2f6, 0xffe4e8ef, 0xfff6f7fa, 0xffa5adbd},
 };
-static_assert(StandAtTheirNumbers(kFaces, &Face::state));
+static_assert(IsIndexedBy(kFaces, &Face::state));
 
 const Face& FaceOf(ButtonState state) { return kFaces[static_cast<int>(state)]; }
 
@@ -29,7 +29,8 @@ float DrawButtonFace(Painter& painter, ButtonState state) {
     const Face& face = FaceOf(state);
     painter.Fill(Box(0, 0, width, height, kRadius), face.edge);
     painter.Fill(Box(1, 1, width - 2, height - 2, kRadius - 1), face.shine);
-    painter.Fill(Box(1, 2, width - 2, height - 3, kRadius - 1), Shade(2, face.upper, height - 1, face.lower));
+    painter.Fill(Box(1, 2, width - 2, height - 3, kRadius - 1),
+                 VerticalGradient(2, face.upper, height - 1, face.lower));
     return state == ButtonState::Pressed ? 1 : 0;
 }
 
@@ -42,17 +43,17 @@ void DrawTitleBar(Painter& painter, std::string_view title) {
     painter.Fill(Box(0, 0, right, kHeight + 10, kRadius), kEdge);
     painter.Fill(Box(1, 1, right - 2, kHeight + 10, kRadius - 1), 0xfff3f7ff);
     painter.Fill(Box(1, 2, right - 2, kHeight + 10, kRadius - 1),
-                 Shade(2, 0xffdce7fc, kHeight - 1, 0xffb3c8f0));
+                 VerticalGradient(2, 0xffdce7fc, kHeight - 1, 0xffb3c8f0));
     painter.Fill(Box(0, kHeight - 1, right, 1), kEdge);
-    painter.WindowText(19, kTitleHeight - 16, title, kWhite);
-    painter.WindowText(18, kTitleHeight - 17, title, 0xff000000);
+    painter.DrawWindowText(19, kTitleHeight - 16, title, kWhite);
+    painter.DrawWindowText(18, kTitleHeight - 17, title, 0xff000000);
 }
 
 void DrawButtonBar(Painter& painter, int height) {
     const auto top = static_cast<float>(painter.Height() - height), tall = static_cast<float>(height);
     const auto right = static_cast<float>(painter.Width());
     painter.Fill(Box(0, top, right, tall), kEdge);
-    painter.Fill(Box(1, top, right - 2, tall - 1), Shade(top, 0xffe8effc, top + tall, 0xffcfdcf5));
+    painter.Fill(Box(1, top, right - 2, tall - 1), VerticalGradient(top, 0xffe8effc, top + tall, 0xffcfdcf5));
     painter.Fill(Box(1, top, right - 2, 1), kLine);
     painter.Fill(Box(1, top + 1, right - 2, 1), 0xfffbfcff);
 }
@@ -78,7 +79,7 @@ void DrawCaptions(Painter& painter, int x, int y, std::initializer_list<const ch
         painter.Fill(Box(static_cast<float>(fieldX - 4), static_cast<float>(y - 1),
                          static_cast<float>(fieldWidth), 15, 3),
                      kPanelShade);
-        painter.WindowText(x, y, caption, kCaption);
+        painter.DrawWindowText(x, y, caption, kCaption);
         y += 16;
     }
 }
@@ -86,5 +87,6 @@ void DrawCaptions(Painter& painter, int x, int y, std::initializer_list<const ch
 }  // namespace style
 
 void AddInterfacePicture(GameFiles& files, std::string_view name, const Painter& painter) {
-    files.Add("texture\\유저인터페이스\\" + std::string(name) + ".bmp", WriteBmp(painter.Keyed()));
+    files.Add("texture\\유저인터페이스\\" + std::string(name) + ".bmp",
+              WriteBmp(painter.GetColorKeyedPicture()));
 }

@@ -45,4 +45,6 @@ void DrawCaptions(Painter& painter, int x, int y, std::initializer_list<const ch
 
 // `name` is below the folder of the interface's pictures, without its extension.
 void AddInterfacePicture(GameFiles& files, std::string_view name, const Painter& painter);
-inline std::string Basic(const std::string& name) { return "basic_interface\\" + name; }  // most are there
+inline std::string BasicInterfacePath(const std::string& name) {
+    return "basic_interface\\" + name;
+}  // most are there

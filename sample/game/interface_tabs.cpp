@@ -8,17 +8,17 @@ namespace {
 
 using DrawTab = void (*)(const Icon&);
 
-constexpr DrawTab kPotion = [](const Icon& icon) { icon.Potion(0xffd0443c); };
-constexpr DrawTab kSword = [](const Icon& icon) { icon.Sword(); };
-constexpr DrawTab kClover = [](const Icon& icon) { icon.Clover(); };
-constexpr DrawTab kCoin = [](const Icon& icon) { icon.Coin(); };
-constexpr DrawTab kShirt = [](const Icon& icon) { icon.Shirt(0xff7fa0d8); };
-constexpr DrawTab kArrow = [](const Icon& icon) { icon.Arrow(); };
-constexpr DrawTab kCard = [](const Icon& icon) { icon.Card(); };
-constexpr DrawTab kUnderWay = [](const Icon& icon) { icon.Sign("!", 0xffc8842a); };
-constexpr DrawTab kPutAside = [](const Icon& icon) { icon.Sign("?", style::kCaption); };
-constexpr DrawTab kAll = [](const Icon& icon) { icon.Sign("=", style::kInk); };
-constexpr DrawTab kSlash = [](const Icon& icon) { icon.Sign("/", style::kInk); };
+constexpr DrawTab kPotion = [](const Icon& icon) { icon.DrawPotion(0xffd0443c); };
+constexpr DrawTab kSword = [](const Icon& icon) { icon.DrawSword(); };
+constexpr DrawTab kClover = [](const Icon& icon) { icon.DrawClover(); };
+constexpr DrawTab kCoin = [](const Icon& icon) { icon.DrawCoin(); };
+constexpr DrawTab kShirt = [](const Icon& icon) { icon.DrawShirt(0xff7fa0d8); };
+constexpr DrawTab kArrow = [](const Icon& icon) { icon.DrawArrow(); };
+constexpr DrawTab kCard = [](const Icon& icon) { icon.DrawCard(); };
+constexpr DrawTab kUnderWay = [](const Icon& icon) { icon.DrawSign("!", 0xffc8842a); };
+constexpr DrawTab kPutAside = [](const Icon& icon) { icon.DrawSign("?", style::kCaption); };
+constexpr DrawTab kAll = [](const Icon& icon) { icon.DrawSign("=", style::kInk); };
+constexpr DrawTab kSlash = [](const Icon& icon) { icon.DrawSign("/", style::kInk); };
 
 struct Column {
     const char* name;
@@ -53,7 +53,7 @@ void AddTabs(GameFiles& files) {
     };
     for (const Column& column : columns) {
         for (std::size_t open = 0; open < column.tabs.size(); ++open) {
-            AddInterfacePicture(files, Basic(column.name) + "_0" + std::to_string(open + 1),
+            AddInterfacePicture(files, BasicInterfacePath(column.name) + "_0" + std::to_string(open + 1),
                                 DrawColumn(column, open));
         }
     }

@@ -14,7 +14,7 @@ constexpr Color kPaper = 0xfffffaf0, kLeather = 0xff8a5a36, kLeatherShade = 0xff
 
 // ---- Quests
 
-void DrawScroll(Painter& painter, Spot corner, float size) {
+void DrawScroll(Painter& painter, Vec2 corner, float size) {
     const float unit = size / 24;
     const auto box = [&](float x, float y, float width, float height, float radius) {
         return Box(corner.x + x * unit, corner.y + y * unit, width * unit, height * unit, radius * unit);
@@ -33,14 +33,14 @@ void AddQuestWindow(GameFiles& files) {
     painter.Fill(Box(20, 20, 92, 92, 4), kWhite);
     painter.Fill(Box(118, 80, 212, 1), style::kLine);
     const auto field = [&](int y, int height, const char* caption) {
-        painter.WindowText(21, y - 16, caption, style::kCaption);
+        painter.DrawWindowText(21, y - 16, caption, style::kCaption);
         style::DrawField(painter, 20, y, 309, height, 0xfffafafa);
     };
     field(130, 124, "What it is about");
     field(280, 44, "In short");
     style::DrawField(painter, 20, 341, 140, 18);
-    painter.WindowText(188, 344, "Hunted", style::kCaption);
-    AddInterfacePicture(files, Basic("quest_window"), painter);
+    painter.DrawWindowText(188, 344, "Hunted", style::kCaption);
+    AddInterfacePicture(files, BasicInterfacePath("quest_window"), painter);
 }
 
 void AddQuestButtons(GameFiles& files) {
@@ -48,13 +48,13 @@ void AddQuestButtons(GameFiles& files) {
         Painter close(12, 12), notice(43, 43);
         close.Fill(Box(0, 0, 12, 12, 3), isLit ? style::kAccent : style::kLine);
         for (const float x : {3.5f, 8.5f}) close.Fill(Line({x, 3.5f}, {12 - x, 8.5f}, 1.6f), kWhite);
-        AddInterfacePicture(files, Basic(isLit ? "que_closeon" : "que_closeoff"), close);
+        AddInterfacePicture(files, BasicInterfacePath(isLit ? "que_closeon" : "que_closeoff"), close);
         notice.Fill(Box(1, 1, 41, 41, 9), style::kEdge);
         notice.Fill(Box(2, 2, 39, 39, 8), isLit ? style::kChosen : style::kPanel);
         DrawScroll(notice, {4, 6}, 30);
         notice.Fill(Ellipse(33, 11, 8, 8), 0xffd0443c);
-        notice.Text(33, 7, "!", 12, kWhite, Align::Center, true);
-        AddInterfacePicture(files, Basic(isLit ? "quest_on" : "quest_off"), notice);
+        notice.DrawText(33, 7, "!", 12, kWhite, Align::Center, true);
+        AddInterfacePicture(files, BasicInterfacePath(isLit ? "quest_on" : "quest_off"), notice);
     }
     constexpr const char* kNames[] = {"que_btn_a", "que_btn_b", "que_btn_c"};
     for (int state = 0; state < 3; ++state) {
@@ -62,7 +62,7 @@ void AddQuestButtons(GameFiles& files) {
         const float moved = style::DrawButtonFace(arrow, static_cast<style::ButtonState>(state));
         arrow.Fill(Polygon({{5 + moved, 7 + moved}, {13 + moved, 7 + moved}, {9 + moved, 12 + moved}}),
                    style::kInk);
-        AddInterfacePicture(files, Basic(kNames[state]), arrow);
+        AddInterfacePicture(files, BasicInterfacePath(kNames[state]), arrow);
     }
 }
 
@@ -71,8 +71,8 @@ void AddQuestPictures(GameFiles& files) {
     Painter small(36, 36), large(90, 90);
     DrawScroll(small, {2, 2}, 32);
     AddInterfacePicture(files, "item\\hare_hunt", small);
-    large.Fill(Box(0, 0, 90, 90, 3), Shade(0, 0xffd7e8fc, 60, 0xfffdfbf2));
-    large.Fill(Box(0, 56, 90, 34, 3), Shade(56, 0xffb7dc96, 90, 0xff6fae62));
+    large.Fill(Box(0, 0, 90, 90, 3), VerticalGradient(0, 0xffd7e8fc, 60, 0xfffdfbf2));
+    large.Fill(Box(0, 56, 90, 34, 3), VerticalGradient(56, 0xffb7dc96, 90, 0xff6fae62));
     constexpr Color kFur = 0xffc9a27a, kFurShade = 0xff9a7450;
     for (const float x : {50.0f, 58.0f}) large.Fill(Line({x, 34}, {x - 4, 12}, 6), kFurShade);
     large.Fill(Ellipse(40, 60, 22, 16), kFurShade);
@@ -118,7 +118,7 @@ void AddBookButtons(GameFiles& files) {
 void AddPortrait(GameFiles& files) {
     Painter painter(200, 260);
     constexpr Color kSkin = 0xfff3cfae, kSkinShade = 0xffdba57e, kHair = 0xff4a4458, kDress = 0xff4f7a94;
-    painter.Fill(Ellipse(100, 120, 92, 104), Shade(16, 0xfff7d9a0, 224, 0xffb56a3a));
+    painter.Fill(Ellipse(100, 120, 92, 104), VerticalGradient(16, 0xfff7d9a0, 224, 0xffb56a3a));
     painter.Fill(Ellipse(100, 84, 47, 52), kHair);
     painter.Fill(Box(88, 118, 24, 34, 8), kSkinShade);
     painter.Fill(Polygon({{100, 138}, {150, 156}, {168, 260}, {32, 260}, {50, 156}}), kDress);
@@ -151,21 +151,21 @@ void AddMachine(GameFiles& files, const char* name, Color color) {
         for (int frame = 0; frame < kSigns; ++frame) {
             Painter painter(kWidth, kHeight);
             painter.Fill(Box(4, 4, 182, 232, 26), Mix(color, 0xff000000, 0.4f));
-            painter.Fill(Box(7, 7, 176, 226, 23), Shade(7, Mix(color, kWhite, 0.5f), 233, color));
+            painter.Fill(Box(7, 7, 176, 226, 23), VerticalGradient(7, Mix(color, kWhite, 0.5f), 233, color));
             painter.Fill(Ellipse(95, 112, 82, 82), style::kInk);
             painter.Fill(Ellipse(95, 112, 78, 78), kPaper);
             for (int sign = 0; sign < kSigns; ++sign) {
                 const float turn = static_cast<float>(sign - frame) * std::numbers::pi_v<float> / 4;
-                const Spot at{95 + 54 * std::sin(turn), 112 - 54 * std::cos(turn)};
+                const Vec2 at{95 + 54 * std::sin(turn), 112 - 54 * std::cos(turn)};
                 const bool isCaught = sign == 7;
                 painter.Fill(Ellipse(at.x, at.y, 17, 17), isCaught ? 0xfffff3c0 : style::kChosen);
                 if (isCaught)
-                    Icon(painter, {at.x - 13, at.y - 13}, 26).Clover();
+                    Icon(painter, {at.x - 13, at.y - 13}, 26).DrawClover();
                 else
                     painter.Fill(Line({at.x - 6, at.y}, {at.x + 6, at.y}, 3), style::kCaption);
             }
             painter.Fill(Polygon({{95, 44}, {84, 22}, {106, 22}}), style::kGold);
-            painter.Text(95, 208, action == 0 ? "Press to stop" : "...", 13, kWhite, Align::Center, true);
+            painter.DrawText(95, 208, action == 0 ? "Press to stop" : "...", 13, kWhite, Align::Center, true);
             sprite.AddFrame(painter, {kWidth / 2.0f, kHeight / 2.0f});
         }
     }

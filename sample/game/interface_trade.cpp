@@ -12,7 +12,7 @@ constexpr int kDealWidth = 560;
 void AddExchange(GameFiles& files) {
     Painter title(kDealWidth, style::kTitleHeight);
     style::DrawTitleBar(title, {});
-    AddInterfacePicture(files, Basic("titlebar_fix2"), title);
+    AddInterfacePicture(files, BasicInterfacePath("titlebar_fix2"), title);
 
     constexpr int kHeight = 360;
     Painter painter(kDealWidth, kHeight);
@@ -27,10 +27,10 @@ void AddExchange(GameFiles& files) {
     for (const int x : {112, 392}) {
         constexpr int kEntryWidth = 112;
         style::DrawField(painter, x, 316, kEntryWidth, 16, 0xffe8e8e8);
-        painter.WindowText(x + kEntryWidth + 6, 317, "Zeny", style::kCaption);
+        painter.DrawWindowText(x + kEntryWidth + 6, 317, "Zeny", style::kCaption);
     }
     style::DrawButtonBar(painter, 26);
-    AddInterfacePicture(files, Basic("exchange_bg2"), painter);
+    AddInterfacePicture(files, BasicInterfacePath("exchange_bg2"), painter);
 }
 
 // Each kind of item in the storage has a small window, which its box opens.
@@ -40,13 +40,13 @@ void AddCategories(GameFiles& files) {
         void (*draw)(const Icon&);
     };
     constexpr Category kCategories[] = {
-        {"소비", [](const Icon& icon) { icon.Potion(0xffd0443c); }},
-        {"캐시", [](const Icon& icon) { icon.Coin(); }},
-        {"방어구", [](const Icon& icon) { icon.Shirt(0xff7fa0d8); }},
-        {"무기", [](const Icon& icon) { icon.Sword(); }},
-        {"투사체", [](const Icon& icon) { icon.Arrow(); }},
-        {"카드", [](const Icon& icon) { icon.Card(); }},
-        {"기타", [](const Icon& icon) { icon.Clover(); }},
+        {"소비", [](const Icon& icon) { icon.DrawPotion(0xffd0443c); }},
+        {"캐시", [](const Icon& icon) { icon.DrawCoin(); }},
+        {"방어구", [](const Icon& icon) { icon.DrawShirt(0xff7fa0d8); }},
+        {"무기", [](const Icon& icon) { icon.DrawSword(); }},
+        {"투사체", [](const Icon& icon) { icon.DrawArrow(); }},
+        {"카드", [](const Icon& icon) { icon.DrawCard(); }},
+        {"기타", [](const Icon& icon) { icon.DrawClover(); }},
     };
     for (const Category& category : kCategories) {
         for (const bool isOpen : {true, false}) {
@@ -54,7 +54,7 @@ void AddCategories(GameFiles& files) {
             painter.Fill(Box(0, 0, 23, 23, 4), isOpen ? style::kEdge : style::kLine);
             painter.Fill(Box(1, 1, 21, 21, 3), isOpen ? style::kChosen : kWhite);
             category.draw(Icon(painter, {3, 3}, 17));
-            AddInterfacePicture(files, Basic(category.name) + (isOpen ? "-1" : "-2"), painter);
+            AddInterfacePicture(files, BasicInterfacePath(category.name) + (isOpen ? "-1" : "-2"), painter);
         }
     }
 }

@@ -12,7 +12,7 @@ void AddLogin(GameFiles& files) {
     style::DrawWindow(painter, "Log in", kLoginBar);
     for (const auto& [caption, y] : {std::pair{"Account", 30}, std::pair{"Password", 62}}) {
         const auto line = static_cast<float>(y);
-        painter.Text(84, line + 4, caption, 11, style::kCaption, Align::Right);
+        painter.DrawText(84, line + 4, caption, 11, style::kCaption, Align::Right);
         style::DrawField(painter, 92, y, 100, 16);
     }
     AddInterfacePicture(files, "login_interface\\win_login", painter);
@@ -36,7 +36,7 @@ void AddNameEntry(GameFiles& files) {
     AddInterfacePicture(files, "login_interface\\name-edit", entry);
     Painter rename(184, 105);
     style::DrawWindow(rename, "Rename", kLoginBar);
-    rename.Text(52, 49, "Name", 11, style::kCaption, Align::Right);
+    rename.DrawText(52, 49, "Name", 11, style::kCaption, Align::Right);
     AddInterfacePicture(files, "login_interface\\change_name", rename);
 }
 
@@ -48,13 +48,15 @@ void AddKeypad(GameFiles& files) {
     painter.Fill(Box(20, 62, 176, 240, 10), style::kPanelShade);
     constexpr float kX = 108, kY = 196;
     painter.Fill(Ring(Box(kX - 30, kY - 78, 60, 90, 30), 11), style::kEdge);
-    painter.Fill(Ring(Box(kX - 28, kY - 76, 56, 86, 28), 7), Shade(kY - 78, kWhite, kY - 20, 0xffaebfdf));
+    painter.Fill(Ring(Box(kX - 28, kY - 76, 56, 86, 28), 7),
+                 VerticalGradient(kY - 78, kWhite, kY - 20, 0xffaebfdf));
     painter.Fill(Box(kX - 46, kY - 36, 92, 74, 10), 0xffb5812a);
-    painter.Fill(Box(kX - 44, kY - 34, 88, 70, 8), Shade(kY - 34, 0xffffe6a0, kY + 36, style::kGold));
+    painter.Fill(Box(kX - 44, kY - 34, 88, 70, 8),
+                 VerticalGradient(kY - 34, 0xffffe6a0, kY + 36, style::kGold));
     painter.Fill(Ellipse(kX, kY - 6, 9, 9), style::kInk);
     painter.Fill(Polygon({{kX - 3.5f, kY - 2}, {kX + 3.5f, kY - 2}, {kX + 6, kY + 18}, {kX - 6, kY + 18}}),
                  style::kInk);
-    AddInterfacePicture(files, Basic("2ndpassword_bg"), painter);
+    AddInterfacePicture(files, BasicInterfacePath("2ndpassword_bg"), painter);
 }
 
 // ---- Replays

@@ -8,7 +8,7 @@
 struct Mood {
     Vec3 skyTop, skyMiddle, skyLow;
     Vec3 sun;        // its light
-    Spot sunAt;      // in the picture
+    Vec2 sunAt;      // in the picture
     float sunSize;   // of its disc, in pixels
     Vec3 cloud;      // where no sun falls on it
     float clouds;    // 0: none, 1: overcast

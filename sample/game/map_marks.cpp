@@ -19,7 +19,7 @@ void AddSign(GameFiles& files, std::string_view name, std::string_view sign, Col
     Painter painter(16, 16);
     painter.Fill(Ellipse(8, 8, 7.5f, 7.5f), kDark);
     painter.Fill(Ellipse(8, 8, 6.3f, 6.3f), color);
-    painter.Text(8, 3.5f, sign, 12, kDark, Align::Center, true);
+    painter.DrawText(8, 3.5f, sign, 12, kDark, Align::Center, true);
     AddInterfacePicture(files, name, painter);
 }
 
@@ -48,14 +48,15 @@ void AddMapMarks(GameFiles& files) {
     const char* const kQuestSigns[] = {"!", "?", "!", "?"};
     const Color kQuestColors[] = {kGold, kGold, 0xff9fd0ff, 0xff9fd0ff};
     for (int i = 0; i < 4; ++i) {
-        AddSign(files, Basic("quest_") + std::to_string(i + 1), kQuestSigns[i], kQuestColors[i]);
+        AddSign(files, BasicInterfacePath("quest_") + std::to_string(i + 1), kQuestSigns[i], kQuestColors[i]);
     }
-    AddSign(files, Basic("search_store"), "$", 0xff9be08a);
-    const std::vector<Spot> kArrows[] = {{{2, 8}, {12, 2}, {12, 14}},
+    AddSign(files, BasicInterfacePath("search_store"), "$", 0xff9be08a);
+    const std::vector<Vec2> kArrows[] = {{{2, 8}, {12, 2}, {12, 14}},
                                          {{14, 8}, {4, 2}, {4, 14}},
                                          {{8, 2}, {2, 12}, {14, 12}},
                                          {{8, 14}, {2, 4}, {14, 4}}};
     for (int side = 0; side < 4; ++side) {
-        AddMark(files, Basic("quest_arrow") + std::to_string(side + 1), 16, Polygon(kArrows[side]), kGold);
+        AddMark(files, BasicInterfacePath("quest_arrow") + std::to_string(side + 1), 16,
+                Polygon(kArrows[side]), kGold);
     }
 }

@@ -10,7 +10,7 @@ void AddMeadow(GameFiles& files) {
     meadow::AddMinimap(files, paint, sunlight);
     meadow::AddAltitude(files);
     meadow::AddWorld(files);
-    meadow::AddThings(files);
+    meadow::AddPropModels(files);
     meadow::AddCladding(files);
     meadow::AddWater(files);
 }

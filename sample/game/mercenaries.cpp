@@ -17,23 +17,23 @@ void AddBow(Doll& doll, const Joints& joints) {
     const Vec3 bend{0, 0, 5};
     for (const float side : {-1.0f, 1.0f}) {
         const Vec3 middle = grip + Vec3{0, side * 9, -1}, tip = grip + Vec3{0, side * 17, -7};
-        doll.Limb(grip + bend * 0.2f, middle, 1.5f, 1.3f, Clay::Wood);
-        doll.Limb(middle, tip, 1.3f, 0.7f, Clay::Wood);
+        doll.AddLimb(grip + bend * 0.2f, middle, 1.5f, 1.3f, Material::Wood);
+        doll.AddLimb(middle, tip, 1.3f, 0.7f, Material::Wood);
     }
-    doll.Limb(grip + Vec3{0, -17, -7}, grip + Vec3{0, 17, -7}, 0.35f, 0.35f, Clay::White);
+    doll.AddLimb(grip + Vec3{0, -17, -7}, grip + Vec3{0, 17, -7}, 0.35f, 0.35f, Material::White);
 }
 
 void AddSpear(Doll& doll, const Joints& joints) {
     const Vec3 hand = joints.hands[0], point = hand + joints.blade * 30;
-    doll.Limb(hand - joints.blade * 16, point, 1, 1, Clay::Wood);
-    doll.Limb(point, point + joints.blade * 8, 2.3f, 0.3f, Clay::Metal);
+    doll.AddLimb(hand - joints.blade * 16, point, 1, 1, Material::Wood);
+    doll.AddLimb(point, point + joints.blade * 8, 2.3f, 0.3f, Material::Metal);
 }
 
 void AddSword(Doll& doll, const Joints& joints) {
     const Vec3 hand = joints.hands[0], guard = hand + joints.blade * 3;
-    doll.Limb(hand - joints.blade * 2, guard, 1.2f, 1.2f, Clay::Leather);
-    doll.Ball(guard, {3, 1.4f, 1.4f}, Clay::Gold);
-    doll.Limb(guard, guard + joints.blade * 24, 1.7f, 0.5f, Clay::Metal);
+    doll.AddLimb(hand - joints.blade * 2, guard, 1.2f, 1.2f, Material::Leather);
+    doll.AddBall(guard, {3, 1.4f, 1.4f}, Material::Gold);
+    doll.AddLimb(guard, guard + joints.blade * 24, 1.7f, 0.5f, Material::Metal);
 }
 
 struct Mercenary {
@@ -57,9 +57,9 @@ void AddFlyingArrow(GameFiles& files) {
     PictureSprite sprite;
     for (int direction = 0; direction < 8; ++direction) {
         const float angle = kPi * static_cast<float>(direction) / 4;
-        const Spot ahead{-std::sin(angle), std::cos(angle)}, aside{ahead.y, -ahead.x};
+        const Vec2 ahead{-std::sin(angle), std::cos(angle)}, aside{ahead.y, -ahead.x};
         const auto at = [&](float forward, float sideways) {
-            return Spot{kMiddle + forward * ahead.x + sideways * aside.x,
+            return Vec2{kMiddle + forward * ahead.x + sideways * aside.x,
                         kMiddle + forward * ahead.y + sideways * aside.y};
         };
         Painter painter(32, 32);
@@ -78,7 +78,7 @@ void AddMercenaries(GameFiles& files) {
     AddFlyingArrow(files);
     std::vector<std::future<FigureSprite>> bodies, weapons;
     for (const Mercenary& mercenary : kMercenaries) {
-        const Colors colors = ColorsOf(mercenary.outfit);
+        const Colors colors = MakeOutfitColors(mercenary.outfit);
         bodies.push_back(std::async(std::launch::async, [&mercenary, colors] {
             return MakeFigureSprite(Layer::Body, colors, [&](const Joints& joints) {
                 Doll doll;
@@ -92,7 +92,7 @@ void AddMercenaries(GameFiles& files) {
                 mercenary.addWeapon(doll, joints);
                 Doll owner = MakePlainBody(joints);
                 AddHead(owner, joints, 1, mercenary.isMale);
-                doll.HideBehind(owner);
+                doll.AddOccluder(owner);
                 return doll;
             });
         }));

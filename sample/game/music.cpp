@@ -125,5 +125,5 @@ std::string ToMp3(const Tones& music) {
 }  // namespace
 
 void AddMusic(GameFiles& files) {
-    for (const Piece* piece : {&kTitle, &kMeadowPiece}) files.AddLoose(piece->file, ToMp3(Play(*piece)));
+    for (const Piece* piece : {&kTitle, &kMeadowPiece}) files.AddUnpacked(piece->file, ToMp3(Play(*piece)));
 }

@@ -20,8 +20,8 @@ float Turn(int step, int steps) {
 // ---- Emotions: a symbol in a bubble
 
 // A star, a heart and the like: `m` is their middle, `r` half their size.
-Shape StarAt(Spot m, float r) {
-    std::vector<Spot> corners;
+Shape StarAt(Vec2 m, float r) {
+    std::vector<Vec2> corners;
     for (int i = 0; i < 10; ++i) {
         const float angle = Turn(i, 10), far = i % 2 == 0 ? r : r * 0.45f;
         corners.push_back({m.x + far * std::sin(angle), m.y - far * std::cos(angle)});
@@ -29,7 +29,7 @@ Shape StarAt(Spot m, float r) {
     return Polygon(corners);
 }
 
-void DrawHeart(Painter& painter, Spot m, float r, Color color) {
+void DrawHeart(Painter& painter, Vec2 m, float r, Color color) {
     for (const float side : {-1.0f, 1.0f})
         painter.Fill(Ellipse(m.x + side * r * 0.45f, m.y - r * 0.3f, r * 0.52f, r * 0.5f), color);
     painter.Fill(
@@ -37,41 +37,41 @@ void DrawHeart(Painter& painter, Spot m, float r, Color color) {
         color);
 }
 
-void DrawNote(Painter& painter, Spot m, float r, Color color) {
+void DrawNote(Painter& painter, Vec2 m, float r, Color color) {
     painter.Fill(Ellipse(m.x - r * 0.3f, m.y + r * 0.65f, r * 0.45f, r * 0.34f), color);
     painter.Fill(Line({m.x + r * 0.08f, m.y + r * 0.6f}, {m.x + r * 0.08f, m.y - r * 0.9f}, r * 0.24f),
                  color);
     painter.Fill(Line({m.x + r * 0.08f, m.y - r * 0.9f}, {m.x + r * 0.7f, m.y - r * 0.4f}, r * 0.26f), color);
 }
 
-void DrawDrop(Painter& painter, Spot m, float r, Color color) {
+void DrawDrop(Painter& painter, Vec2 m, float r, Color color) {
     painter.Fill(Ellipse(m.x, m.y + r * 0.35f, r * 0.58f, r * 0.58f), color);
     painter.Fill(
         Polygon({{m.x - r * 0.5f, m.y + r * 0.1f}, {m.x + r * 0.5f, m.y + r * 0.1f}, {m.x, m.y - r}}), color);
 }
 
-void DrawBulb(Painter& painter, Spot m, float r, Color color) {
+void DrawBulb(Painter& painter, Vec2 m, float r, Color color) {
     painter.Fill(Ellipse(m.x, m.y - r * 0.25f, r * 0.68f, r * 0.68f), color);
     painter.Fill(Box(m.x - r * 0.3f, m.y + r * 0.35f, r * 0.6f, r * 0.55f, 1), kInk);
 }
 
 // Veins that stand out
-void DrawAnger(Painter& painter, Spot m, float r, Color color) {
+void DrawAnger(Painter& painter, Vec2 m, float r, Color color) {
     for (const float x : {-1.0f, 1.0f}) {
         for (const float y : {-1.0f, 1.0f}) {
-            const Spot corner{m.x + x * r * 0.3f, m.y + y * r * 0.3f};
+            const Vec2 corner{m.x + x * r * 0.3f, m.y + y * r * 0.3f};
             painter.Fill(Line(corner, {m.x + x * r * 0.9f, corner.y}, r * 0.24f), color);
             painter.Fill(Line(corner, {corner.x, m.y + y * r * 0.9f}, r * 0.24f), color);
         }
     }
 }
 
-void DrawStar(Painter& painter, Spot m, float r, Color color) { painter.Fill(StarAt(m, r), color); }
+void DrawStar(Painter& painter, Vec2 m, float r, Color color) { painter.Fill(StarAt(m, r), color); }
 
 struct Emotion {
     const char* text;
     Color color;
-    void (*draw)(Painter& painter, Spot middle, float radius, Color color) = nullptr;  // in place of a text
+    void (*draw)(Painter& painter, Vec2 middle, float radius, Color color) = nullptr;  // in place of a text
 };
 // In the order of the sprite's actions.
 constexpr Emotion kEmotions[] = {
@@ -100,8 +100,8 @@ void AddBubble(PictureSprite& sprite, const Emotion& emotion, float size) {
     if (emotion.draw != nullptr)
         emotion.draw(painter, {kMiddle, kMiddle}, height * 0.5f, emotion.color);
     else
-        painter.Text(kMiddle, kMiddle - height * 0.36f, emotion.text, height, emotion.color, Align::Center,
-                     true);
+        painter.DrawText(kMiddle, kMiddle - height * 0.36f, emotion.text, height, emotion.color,
+                         Align::Center, true);
     sprite.AddFrame(painter, {kMiddle, 46});
 }
 
@@ -145,7 +145,7 @@ void AddSleep(GameFiles& files) {
         for (int letter = 0; letter < 3; ++letter) {
             const float way = std::fmod(static_cast<float>(frame) / 6 + static_cast<float>(letter) / 3, 1.0f);
             const Color color = WithAlpha(0xff7ab4f0, 1 - way * 0.8f);
-            painter.Text(12 + 26 * way, 34 - 30 * way, "Z", 9 + 8 * way, color, Align::Center, true);
+            painter.DrawText(12 + 26 * way, 34 - 30 * way, "Z", 9 + 8 * way, color, Align::Center, true);
         }
         sprite.AddFrame(painter, {18, 54});
     }
@@ -159,7 +159,7 @@ void AddCurse(GameFiles& files) {  // a cloud with a skull's eyes; the same from
         for (int frame = 0; frame < 4; ++frame) {
             Painter painter(56, 52);
             const float sway = 2 * std::sin(Turn(frame, 4));
-            for (const Spot puff : {Spot{18, 28}, Spot{38, 28}, Spot{28, 20}, Spot{28, 34}})
+            for (const Vec2 puff : {Vec2{18, 28}, Vec2{38, 28}, Vec2{28, 20}, Vec2{28, 34}})
                 painter.Fill(Ellipse(puff.x + sway, puff.y, 13, 12), 0xff4a3a5c);
             for (const float side : {-1.0f, 1.0f})
                 painter.Fill(Ellipse(28 + sway + side * 7, 26, 3.6f, 4.6f), 0xffe04848);
@@ -171,8 +171,8 @@ void AddCurse(GameFiles& files) {  // a cloud with a skull's eyes; the same from
 
 void AddIce(GameFiles& files) {
     const auto block = [](Painter& painter, float alpha) {
-        const auto paint =
-            Shade(0, WithAlpha(0xffe8f8ff, 0.75f * alpha), 100, WithAlpha(0xff70b8f0, 0.7f * alpha));
+        const auto paint = VerticalGradient(0, WithAlpha(0xffe8f8ff, 0.75f * alpha), 100,
+                                            WithAlpha(0xff70b8f0, 0.7f * alpha));
         painter.Fill(Polygon({{14, 96}, {6, 40}, {24, 6}, {56, 4}, {76, 36}, {68, 96}}), paint);
         painter.Fill(Polygon({{26, 14}, {34, 12}, {24, 60}, {18, 58}}), WithAlpha(kWhite, 0.6f * alpha));
     };
@@ -214,9 +214,9 @@ void AddSmoke(GameFiles& files) {
 }
 
 // The flash behind the figures of a great blow.
-Shape Burst(Spot m, float wide, float high) {
+Shape Burst(Vec2 m, float wide, float high) {
     constexpr int kSpikes = 11;
-    std::vector<Spot> corners;
+    std::vector<Vec2> corners;
     for (int i = 0; i < 2 * kSpikes; ++i) {
         const float angle = Turn(i, 2 * kSpikes), far = i % 2 == 0 ? 1 : 0.62f;
         corners.push_back({m.x + wide * far * std::sin(angle), m.y - high * far * std::cos(angle)});
@@ -240,9 +240,9 @@ void AddWords(GameFiles& files) {
             }
             for (int frame = 0; frame < 2; ++frame) {
                 Painter painter(72, 20);
-                for (const Spot offset : {Spot{-1, 0}, Spot{1, 0}, Spot{0, -1}, Spot{0, 1}})
-                    painter.Text(36 + offset.x, 4 + offset.y, word, 14, kInk, Align::Center, true);
-                painter.Text(36, 4, word, 14, kWhite, Align::Center, true);
+                for (const Vec2 offset : {Vec2{-1, 0}, Vec2{1, 0}, Vec2{0, -1}, Vec2{0, 1}})
+                    painter.DrawText(36 + offset.x, 4 + offset.y, word, 14, kInk, Align::Center, true);
+                painter.DrawText(36, 4, word, 14, kWhite, Align::Center, true);
                 sprite.AddFrame(painter, {36, 10});
             }
         }
@@ -272,7 +272,7 @@ struct Follower {
 void AddFollower(GameFiles& files, std::initializer_list<Follower> kinds, int actions, int frames,
                  void (*build)(Doll& doll, int frame)) {
     SpriteSheet sheet;
-    sheet.colors = PeopleColors();
+    sheet.colors = MakePeopleColors();
     ActionFile acts;
     for (int direction = 0; direction < 8; ++direction) {
         auto& motions = acts.actions.emplace_back();
@@ -290,7 +290,7 @@ void AddFollower(GameFiles& files, std::initializer_list<Follower> kinds, int ac
     }
     for (int action = 8; action < actions; ++action) acts.actions.push_back(acts.actions[action % 8]);
     for (const Follower& kind : kinds) {
-        SetShades(sheet.colors, Clay::Wood, kind.wood);
+        SetShades(sheet.colors, Material::Wood, kind.wood);
         const std::string path = std::string("sprite\\이팩트\\") + kind.name;
         files.Add(path + ".spr", WriteSpriteSheet(sheet));
         files.Add(path + ".act", WriteActions(acts));
@@ -298,37 +298,39 @@ void AddFollower(GameFiles& files, std::initializer_list<Follower> kinds, int ac
 }
 
 void BuildCart(Doll& doll, int frame) {
-    for (float x = -9; x <= 9; x += 3) doll.Limb({x, 9, -13}, {x, 9, 11}, 1.9f, 1.9f, Clay::Wood);
+    for (float x = -9; x <= 9; x += 3) doll.AddLimb({x, 9, -13}, {x, 9, 11}, 1.9f, 1.9f, Material::Wood);
     for (const float side : {-1.0f, 1.0f}) {
-        doll.Limb({side * 11, 15, -13}, {side * 11, 15, 11}, 2, 2, Clay::Wood);
-        doll.Limb({side * 7, 10, 12}, {side * 5, 14, 25}, 1.2f, 1.2f, Clay::Leather);
+        doll.AddLimb({side * 11, 15, -13}, {side * 11, 15, 11}, 2, 2, Material::Wood);
+        doll.AddLimb({side * 7, 10, 12}, {side * 5, 14, 25}, 1.2f, 1.2f, Material::Leather);
         for (int i = 0; i < 24; ++i) {
             const float angle = Turn(i, 24);
-            doll.Ball({side * 14, 8 + 7 * std::sin(angle), 7 * std::cos(angle)}, {1.3f, 1.3f, 1.3f},
-                      Clay::Leather);
+            doll.AddBall({side * 14, 8 + 7 * std::sin(angle), 7 * std::cos(angle)}, {1.3f, 1.3f, 1.3f},
+                         Material::Leather);
         }
         for (int spoke = 0; spoke < 3; ++spoke) {
             const float angle = Turn(spoke, 6) + Turn(frame, 24);
             const Vec3 way{0, 6.5f * std::sin(angle), 6.5f * std::cos(angle)};
-            doll.Limb(Vec3{side * 14, 8, 0} - way, Vec3{side * 14, 8, 0} + way, 0.8f, 0.8f, Clay::Wood);
+            doll.AddLimb(Vec3{side * 14, 8, 0} - way, Vec3{side * 14, 8, 0} + way, 0.8f, 0.8f,
+                         Material::Wood);
         }
     }
-    doll.Limb({-11, 15, -13}, {11, 15, -13}, 2, 2, Clay::Wood);
-    doll.Ball({-4, 15, -4}, {6, 6, 6}, Clay::Cloth);
-    doll.Ball({5, 14, 4}, {5, 5, 6}, Clay::Trim);
-    doll.Ball({4, 15, -7}, {4.5f, 5, 4.5f}, Clay::Green);
+    doll.AddLimb({-11, 15, -13}, {11, 15, -13}, 2, 2, Material::Wood);
+    doll.AddBall({-4, 15, -4}, {6, 6, 6}, Material::Cloth);
+    doll.AddBall({5, 14, 4}, {5, 5, 6}, Material::Trim);
+    doll.AddBall({4, 15, -7}, {4.5f, 5, 4.5f}, Material::Green);
 }
 
 void BuildFalcon(Doll& doll, int frame) {
     const float flap = 7 * std::sin(Turn(frame, 4));
-    doll.Ball({0, 20, 0}, {3.6f, 3.8f, 7}, Clay::Wood);
-    doll.Ball({0, 23, 7}, {3, 3, 3.2f}, Clay::White);
-    doll.Limb({0, 22.5f, 10}, {0, 21, 12}, 1.1f, 0.4f, Clay::Gold);
-    doll.Limb({0, 20, -6}, {0, 18, -14}, 2.4f, 3, Clay::Leather);
+    doll.AddBall({0, 20, 0}, {3.6f, 3.8f, 7}, Material::Wood);
+    doll.AddBall({0, 23, 7}, {3, 3, 3.2f}, Material::White);
+    doll.AddLimb({0, 22.5f, 10}, {0, 21, 12}, 1.1f, 0.4f, Material::Gold);
+    doll.AddLimb({0, 20, -6}, {0, 18, -14}, 2.4f, 3, Material::Leather);
     for (const float side : {-1.0f, 1.0f}) {
-        doll.Ball({side * 1.8f, 24, 9}, {0.7f, 0.7f, 0.7f}, Clay::Eye);
-        doll.Limb({side * 3, 21, 0}, {side * 12, 21 + flap * 0.6f, -1}, 2.6f, 2.2f, Clay::Wood);
-        doll.Limb({side * 12, 21 + flap * 0.6f, -1}, {side * 20, 20 + flap, -4}, 2.2f, 0.8f, Clay::Leather);
+        doll.AddBall({side * 1.8f, 24, 9}, {0.7f, 0.7f, 0.7f}, Material::Eye);
+        doll.AddLimb({side * 3, 21, 0}, {side * 12, 21 + flap * 0.6f, -1}, 2.6f, 2.2f, Material::Wood);
+        doll.AddLimb({side * 12, 21 + flap * 0.6f, -1}, {side * 20, 20 + flap, -4}, 2.2f, 0.8f,
+                     Material::Leather);
     }
 }
 

@@ -13,7 +13,7 @@ namespace {
 constexpr Color kKey = 0xffff00ff;
 constexpr int kFinePixels = 4;  // fine pixels a pixel, each way, of smooth letters
 
-float Length(Spot a) { return std::hypot(a.x, a.y); }
+float Length(Vec2 a) { return std::hypot(a.x, a.y); }
 
 // Each thread has fonts of its own: the system's belong to the thread that made them.
 platform::Font& GetFont(const char* face, int size, int height, bool bold) {
@@ -49,18 +49,18 @@ Color WithAlpha(Color color, float alpha) {
 
 // --- Shapes
 
-float DistanceToLine(Spot p, Spot a, Spot b) {
-    const Spot along{b.x - a.x, b.y - a.y}, to{p.x - a.x, p.y - a.y};
+float DistanceToLine(Vec2 p, Vec2 a, Vec2 b) {
+    const Vec2 along{b.x - a.x, b.y - a.y}, to{p.x - a.x, p.y - a.y};
     const float square = along.x * along.x + along.y * along.y;
     const float t = square > 0 ? std::clamp((to.x * along.x + to.y * along.y) / square, 0.0f, 1.0f) : 0;
     return Length({to.x - along.x * t, to.y - along.y * t});
 }
 
 Shape Box(float x, float y, float width, float height, float radius) {
-    const Spot middle{x + width / 2, y + height / 2};
-    const Spot half{width / 2 - radius, height / 2 - radius};
-    return {[=](Spot p) {
-                const Spot out{std::abs(p.x - middle.x) - half.x, std::abs(p.y - middle.y) - half.y};
+    const Vec2 middle{x + width / 2, y + height / 2};
+    const Vec2 half{width / 2 - radius, height / 2 - radius};
+    return {[=](Vec2 p) {
+                const Vec2 out{std::abs(p.x - middle.x) - half.x, std::abs(p.y - middle.y) - half.y};
                 return Length({std::max(out.x, 0.0f), std::max(out.y, 0.0f)}) +
                        std::min(std::max(out.x, out.y), 0.0f) - radius;
             },
@@ -69,8 +69,8 @@ Shape Box(float x, float y, float width, float height, float radius) {
 }
 
 Shape Ellipse(float x, float y, float radiusX, float radiusY) {
-    return {[=](Spot p) {
-                const Spot scaled{(p.x - x) / radiusX, (p.y - y) / radiusY};
+    return {[=](Vec2 p) {
+                const Vec2 scaled{(p.x - x) / radiusX, (p.y - y) / radiusY};
                 const float length = Length(scaled);
                 const float slope = Length({scaled.x / radiusX, scaled.y / radiusY});
                 return slope > 0 ? length * (length - 1) / slope : -std::min(radiusX, radiusY);
@@ -79,24 +79,24 @@ Shape Ellipse(float x, float y, float radiusX, float radiusY) {
             {x + radiusX, y + radiusY}};
 }
 
-Shape Line(Spot a, Spot b, float width) {
+Shape Line(Vec2 a, Vec2 b, float width) {
     const float half = width / 2;
-    return {[=](Spot p) { return DistanceToLine(p, a, b) - half; },
+    return {[=](Vec2 p) { return DistanceToLine(p, a, b) - half; },
             {std::min(a.x, b.x) - half, std::min(a.y, b.y) - half},
             {std::max(a.x, b.x) + half, std::max(a.y, b.y) + half}};
 }
 
-Shape Polygon(std::vector<Spot> corners) {
-    Spot from = corners.front(), to = corners.front();
-    for (const Spot& corner : corners) {
+Shape Polygon(std::vector<Vec2> corners) {
+    Vec2 from = corners.front(), to = corners.front();
+    for (const Vec2& corner : corners) {
         from = {std::min(from.x, corner.x), std::min(from.y, corner.y)};
         to = {std::max(to.x, corner.x), std::max(to.y, corner.y)};
     }
-    return {[corners = std::move(corners)](Spot p) {
+    return {[corners = std::move(corners)](Vec2 p) {
                 float distance = 1e9f;
                 bool isInside = false;
                 for (std::size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
-                    const Spot &a = corners[i], &b = corners[j];
+                    const Vec2 &a = corners[i], &b = corners[j];
                     distance = std::min(distance, DistanceToLine(p, a, b));
                     if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
                         isInside = !isInside;
@@ -107,7 +107,7 @@ Shape Polygon(std::vector<Spot> corners) {
 }
 
 Shape Ring(Shape shape, float width) {
-    return {[inner = std::move(shape.distance), width](Spot p) {
+    return {[inner = std::move(shape.distance), width](Vec2 p) {
                 const float distance = inner(p);
                 return std::max(distance, -distance - width);
             },
@@ -115,20 +115,20 @@ Shape Ring(Shape shape, float width) {
 }
 
 Shape Grow(Shape shape, float by) {
-    return {[inner = std::move(shape.distance), by](Spot p) { return inner(p) - by; },
+    return {[inner = std::move(shape.distance), by](Vec2 p) { return inner(p) - by; },
             {shape.from.x - by, shape.from.y - by},
             {shape.to.x + by, shape.to.y + by}};
 }
 
 Shape Without(Shape shape, Shape hole) {
-    return {[inner = std::move(shape.distance), cut = std::move(hole.distance)](Spot p) {
+    return {[inner = std::move(shape.distance), cut = std::move(hole.distance)](Vec2 p) {
                 return std::max(inner(p), -cut(p));
             },
             shape.from, shape.to};
 }
 
-Paint Shade(float top, Color upper, float bottom, Color lower) {
-    return [=](Spot p) { return Mix(upper, lower, (p.y - top) / (bottom - top)); };
+Paint VerticalGradient(float top, Color upper, float bottom, Color lower) {
+    return [=](Vec2 p) { return Mix(upper, lower, (p.y - top) / (bottom - top)); };
 }
 
 // --- Painting
@@ -150,7 +150,7 @@ void Painter::Blend(int x, int y, Color color) {
 }
 
 void Painter::Fill(const Shape& shape, Color color) {
-    Fill(shape, [color](Spot) { return color; });
+    Fill(shape, [color](Vec2) { return color; });
 }
 
 void Painter::Fill(const Shape& shape, const Paint& paint) {
@@ -160,7 +160,7 @@ void Painter::Fill(const Shape& shape, const Paint& paint) {
     const int bottom = std::min(Height(), static_cast<int>(std::ceil(shape.to.y + 0.5f)));
     for (int y = top; y < bottom; ++y) {
         for (int x = left; x < right; ++x) {
-            const Spot middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
+            const Vec2 middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
             const float share = std::clamp(0.5f - shape.distance(middle), 0.0f, 1.0f);
             if (share <= 0) continue;
             const Color color = paint(middle);
@@ -170,8 +170,8 @@ void Painter::Fill(const Shape& shape, const Paint& paint) {
 }
 
 // Letters are drawn several times as large and shrunk: their edges become soft.
-void Painter::Text(float x, float y, std::string_view text, float size, Color color, Align align, bool bold,
-                   const char* face) {
+void Painter::DrawText(float x, float y, std::string_view text, float size, Color color, Align align,
+                       bool bold, const char* face) {
     const int fineSize = static_cast<int>(std::lround(size * kFinePixels));
     platform::Font& font = GetFont(face, fineSize, fineSize * 3 / 2, bold);
     const int width = font.Measure(text).width + 2 * kFinePixels, height = fineSize * 2;
@@ -202,13 +202,13 @@ void Painter::Text(float x, float y, std::string_view text, float size, Color co
     }
 }
 
-void Painter::WindowText(int x, int y, std::string_view text, Color color) {
+void Painter::DrawWindowText(int x, int y, std::string_view text, Color color) {
     constexpr int kSize = 11, kLine = 15;
     platform::Canvas(m_picture.pixels.data(), Width(), Height(), Width())
         .DrawText(GetFont("DejaVu Sans", kSize, kLine, false), x, y, text, color);
 }
 
-Picture Painter::Keyed() const {
+Picture Painter::GetColorKeyedPicture() const {
     Picture keyed = m_picture;
     for (Color& pixel : keyed.pixels) pixel = pixel >> 24 < 128 ? kKey : pixel | 0xff000000;
     return keyed;

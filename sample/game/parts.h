@@ -6,8 +6,8 @@ class GameFiles;
 void AddDataFiles(GameFiles& files);  // tables and scripts, from sample/data
 void AddFonts(GameFiles& files);
 void AddCursors(GameFiles& files);
-void AddMarks(GameFiles& files);     // shadows and figures
-void AddMapMarks(GameFiles& files);  // on the minimap
+void AddShadowsAndDigits(GameFiles& files);  // shadows and figures
+void AddMapMarks(GameFiles& files);          // on the minimap
 void AddButtons(GameFiles& files);
 void AddFrames(GameFiles& files);   // what frames of windows are put together from
 void AddWindows(GameFiles& files);  // the pictures of whole windows
@@ -27,13 +27,13 @@ void AddWorldMap(GameFiles& files);
 void AddWallpapers(GameFiles& files);
 void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
-void AddGear(GameFiles& files);
+void AddHeadgear(GameFiles& files);
 void AddMonsters(GameFiles& files);
 void AddSpells(GameFiles& files);  // what skills look like, and leave on the ground
 void AddEffectPictures(GameFiles& files);
 void AddEffectItems(GameFiles& files);  // things that fly about in effects
-void AddResidents(GameFiles& files);    // who stands on the maps and talks
-void AddHeld(GameFiles& files);
+void AddNpcs(GameFiles& files);         // who stands on the maps and talks
+void AddHeldItems(GameFiles& files);
 void AddMercenaries(GameFiles& files);
 void AddRobes(GameFiles& files);
 void AddOverhead(GameFiles& files);  // emotions and other marks, carts, falcons

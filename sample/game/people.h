@@ -21,7 +21,7 @@ struct Outfit {
     float skirt;  // how far the coat reaches down: 0 to the hips, 1 to the ankles
     int parts = 0;
 };
-Colors ColorsOf(const Outfit& outfit);
+Colors MakeOutfitColors(const Outfit& outfit);
 void AddBody(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMale);
 
 // A style of hair by its number, from 1.

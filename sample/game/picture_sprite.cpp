@@ -34,7 +34,7 @@ void PictureSprite::BeginAction(float delay) {
     m_actions.delays.push_back(delay);
 }
 
-void PictureSprite::AddFrame(const Painter& painter, Spot origin) {
+void PictureSprite::AddFrame(const Painter& painter, Vec2 origin) {
     ActionClip clip;
     clip.image = static_cast<int>(m_sheet.trueColorImages.size());
     clip.kind = kTrueColorImage;
@@ -42,7 +42,7 @@ void PictureSprite::AddFrame(const Painter& painter, Spot origin) {
     clip.height = painter.Height();
     clip.x = painter.Width() / 2 - static_cast<int>(origin.x);
     clip.y = painter.Height() / 2 - static_cast<int>(origin.y);
-    m_sheet.trueColorImages.push_back(painter.Pixels());
+    m_sheet.trueColorImages.push_back(painter.GetPicture());
     m_actions.actions.back().push_back({{clip}});
 }
 

@@ -13,7 +13,7 @@ public:
     // Begins an action; `delay` counts ticks of 24 ms between its frames.
     void BeginAction(float delay);
     // `origin` is the point of the picture that stands where the sprite does.
-    void AddFrame(const Painter& painter, Spot origin);
+    void AddFrame(const Painter& painter, Vec2 origin);
     // So many actions like the only one: a sprite that looks the same from all sides.
     void RepeatAction(int count);
 

@@ -15,12 +15,12 @@ WorldFile MakeWorld() {
     world.lightLatitude = 50;
     world.diffuse = {0.34f, 0.31f, 0.27f};
     world.ambient = {0.66f, 0.62f, 0.60f};
-    for (const room::Thing& thing : room::Things()) {
+    for (const room::Prop& prop : room::GetProps()) {
         RswModel& model = world.models.emplace_back();
-        model.name = model.nodeName = thing.model;
+        model.name = model.nodeName = prop.model;
         model.modelFile = "room\\" + model.name + ".rsm";
-        model.position = {thing.at.x, 0, thing.at.y};
-        model.rotation = {0, thing.turn, 0};
+        model.position = {prop.at.x, 0, prop.at.y};
+        model.rotation = {0, prop.turn, 0};
         model.scale = {1, 1, 1};
     }
     return world;

@@ -11,11 +11,11 @@
 namespace {
 
 constexpr void (*kParts[])(GameFiles&) = {
-    AddDataFiles,   AddFonts,        AddCursors,        AddMarks,
+    AddDataFiles,   AddFonts,        AddCursors,        AddShadowsAndDigits,
     AddButtons,     AddFrames,       AddWindows,        AddCharacterWindows,
     AddTabs,        AddTradeWindows, AddPostWindows,    AddTalkWindows,
     AddItems,       AddWallpapers,   AddBodies,         AddHeads,
-    AddGear,        AddHeld,         AddMonsters,       AddResidents,
+    AddHeadgear,    AddHeldItems,    AddMonsters,       AddNpcs,
     AddMercenaries, AddSpells,       AddEffectPictures, AddEffectItems,
     AddModels,      AddMeadow,       AddRoom,           AddSounds,
     AddSpellSounds, AddMusic,        AddMapMarks,       AddRobes,

@@ -18,12 +18,12 @@ Vec3 ToLight(Color color) {
            (1.0f / 255);
 }
 
-float Smooth(float from, float to, float value) {
+float SmoothStep(float from, float to, float value) {
     const float t = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
     return t * t * (3 - 2 * t);
 }
 
-float Noise::Rough(float x, float y, int layers) const {
+float Noise::FractalAt(float x, float y, int layers) const {
     float sum = 0, weight = 0.5f, all = 0;
     int period = m_period;
     for (int i = 0; i < layers; ++i) {
@@ -40,7 +40,7 @@ float Noise::Rough(float x, float y, int layers) const {
 float Noise::Hill(float x, float y, int period) const {
     const float left = std::floor(x), top = std::floor(y);
     const auto column = static_cast<int>(left), row = static_cast<int>(top);
-    const float u = Smooth(0, 1, x - left), v = Smooth(0, 1, y - top);
+    const float u = SmoothStep(0, 1, x - left), v = SmoothStep(0, 1, y - top);
     const float upper = Corner(column, row, period) * (1 - u) + Corner(column + 1, row, period) * u;
     const float lower = Corner(column, row + 1, period) * (1 - u) + Corner(column + 1, row + 1, period) * u;
     return upper * (1 - v) + lower * v;

@@ -11,7 +11,7 @@ Color ToColor(Vec3 light, float alpha = 1);
 Vec3 ToLight(Color color);
 
 // 0 up to `from`, 1 beyond `to`, and a soft step between them; `to` may be the smaller one.
-float Smooth(float from, float to, float value);
+float SmoothStep(float from, float to, float value);
 
 // Random hills: the same for the same place, from 0 to 1.
 class Noise {
@@ -21,7 +21,7 @@ public:
 
     float At(float x, float y) const { return Hill(x, y, m_period); }
     // Hills with smaller hills on them.
-    float Rough(float x, float y, int layers) const;
+    float FractalAt(float x, float y, int layers) const;
 
 private:
     float Hill(float x, float y, int period) const;

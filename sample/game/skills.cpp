@@ -32,14 +32,14 @@ void DrawBook(Painter& painter) {
 }
 
 void DrawTraining(Painter& painter) {
-    Icon(painter, {3, 3}, 18).Sword();
+    Icon(painter, {3, 3}, 18).DrawSword();
     painter.Fill(Line({5, 8}, {5, 4}, 1.6f), kWhite);
     painter.Fill(Polygon({{5, 2}, {8, 6}, {2, 6}}), kWhite);
 }
 
 void DrawBlow(Painter& painter) {
     DrawStar(painter, 9, 15, 8, 0xfffff0a0);
-    Icon(painter, {4, 1}, 19).Sword();
+    Icon(painter, {4, 1}, 19).DrawSword();
 }
 
 void DrawCheer(Painter& painter) {
@@ -50,7 +50,7 @@ void DrawCheer(Painter& painter) {
 
 void DrawShot(Painter& painter) {
     painter.Fill(Ring(Ellipse(12, 12, 8, 8), 1.6f), 0xfffff0a0);
-    Icon(painter, {4, 4}, 16).Arrow();
+    Icon(painter, {4, 4}, 16).DrawArrow();
 }
 
 void DrawMending(Painter& painter) {
@@ -64,7 +64,7 @@ void DrawSpark(Painter& painter) {
 }
 
 void DrawFallingStars(Painter& painter) {
-    for (const Spot& star : {Spot{7, 15}, Spot{15, 9}, Spot{17, 18}}) {
+    for (const Vec2& star : {Vec2{7, 15}, Vec2{15, 9}, Vec2{17, 18}}) {
         painter.Fill(Line({star.x, star.y}, {star.x - 4, star.y - 8}, 1.4f), 0x90ffffff);
         DrawStar(painter, star.x, star.y, 4.5f, 0xfffff0a0);
     }
@@ -91,7 +91,7 @@ void DrawWeight(Painter& painter) {
     painter.Fill(Polygon({{7, 10}, {17, 10}, {20, 21}, {4, 21}}), kWhite);
 }
 
-void DrawUnknown(Painter& painter) { painter.Text(12, 7, "?", 14, kWhite, Align::Center, true); }
+void DrawUnknown(Painter& painter) { painter.DrawText(12, 7, "?", 14, kWhite, Align::Center, true); }
 
 // Over a skill that can't be used yet.
 void DrawHourglass(Painter& painter) {
@@ -102,7 +102,7 @@ void DrawHourglass(Painter& painter) {
 
 void DrawTile(Painter& painter, Color tile) {
     painter.Fill(Box(0, 0, 24, 24, 4), Mix(tile, 0xff000000, 0.45f));
-    painter.Fill(Box(1, 1, 22, 22, 3), Shade(1, Mix(tile, kWhite, 0.35f), 23, tile));
+    painter.Fill(Box(1, 1, 22, 22, 3), VerticalGradient(1, Mix(tile, kWhite, 0.35f), 23, tile));
 }
 
 void AddStatusIcons(GameFiles& files) {
@@ -120,7 +120,7 @@ void AddStatusIcons(GameFiles& files) {
         Painter painter(24, 24);
         DrawTile(painter, status.tile);
         status.draw(painter);
-        files.Add(std::string("texture\\effect\\") + status.file, WriteTga(painter.Pixels()));
+        files.Add(std::string("texture\\effect\\") + status.file, WriteTga(painter.GetPicture()));
     }
 }
 

@@ -6,7 +6,7 @@
 
 #include "sample/game/game_files.h"
 #include "sample/game/glows.h"
-#include "sample/game/meadow/solid.h"
+#include "sample/game/meadow/builder.h"
 #include "sample/game/parts.h"
 #include "sample/game/shading.h"
 #include "sample/writers/effect_writer.h"
@@ -48,7 +48,7 @@ struct Spark {
     int picture;
     Color color;
     int start, end;  // ticks
-    Spot from, to;
+    Vec2 from, to;
     float size = 16, growth = 0;  // half its width, and how much that becomes more
     float flatness = 1;           // of what lies on the ground
     float turn = 0;               // of a full one
@@ -88,7 +88,7 @@ EffectLayer MakeLayer(const Spark& spark) {
 
 using Sparks = std::vector<Spark>;
 
-Spot Around(int i, int count, float far) {
+Vec2 Around(int i, int count, float far) {
     const float angle = 2 * kPi * (static_cast<float>(i) + 0.3f) / static_cast<float>(count);
     return {far * std::sin(angle), far * std::cos(angle)};
 }
@@ -97,7 +97,7 @@ float Scatter(int i) { return static_cast<float>(i * 37 % 23) / 11 - 1; }  // -1
 Sparks Burst(int picture, Color color) {  // a blow
     Sparks sparks{{kBall, color, 0, 14, {}, {}, 14, 46}, {kStar, 0xffffff, 0, 10, {}, {}, 34, 14, 1, 0.1f}};
     for (int i = 0; i < 9; ++i) {
-        const Spot far = Around(i, 9, 52 + 10 * Scatter(i));
+        const Vec2 far = Around(i, 9, 52 + 10 * Scatter(i));
         sparks.push_back(
             {picture, color, i % 3, 24 + i % 3 * 3, {far.x * 0.2f, far.y * 0.2f}, far, 15, -9, 1, 0.3f});
     }
@@ -147,7 +147,7 @@ Sparks Spread(int picture, Color color) {  // over the ground
     Sparks sparks{{kHoop, color, 0, 40, {0, 38}, {0, 38}, 10, 60, 0.4f},
                   {kHoop, color, 14, 56, {0, 38}, {0, 38}, 10, 60, 0.4f}};
     for (int i = 0; i < 10; ++i) {
-        const Spot far = Around(i, 10, 56);
+        const Vec2 far = Around(i, 10, 56);
         sparks.push_back({picture,
                           color,
                           4,
@@ -267,16 +267,16 @@ void AddClips(GameFiles& files) {
 // ---- On the ground
 
 void AddTraps(GameFiles& files) {
-    meadow::Solid trap("trap");
-    trap.Wear("meadow\\bark.jpg");
-    trap.Tube({0, 0, 0}, {0, 0.9f, 0}, 4.4f, 4, 10);
-    trap.Mound({0, 1, 0}, 3.9f);
-    trap.Wear("meadow\\rock.jpg");
+    meadow::ModelBuilder trap("trap");
+    trap.SetTexture("meadow\\bark.jpg");
+    trap.AddTube({0, 0, 0}, {0, 0.9f, 0}, 4.4f, 4, 10);
+    trap.AddMound({0, 1, 0}, 3.9f);
+    trap.SetTexture("meadow\\rock.jpg");
     for (int i = 0; i < 10; ++i) {
-        const Spot edge = Around(i, 10, 3.7f);
-        trap.Tube({edge.x, 0.6f, edge.y}, {edge.x * 0.8f, 3.1f, edge.y * 0.8f}, 0.55f, 0.05f, 4);
+        const Vec2 edge = Around(i, 10, 3.7f);
+        trap.AddTube({edge.x, 0.6f, edge.y}, {edge.x * 0.8f, 3.1f, edge.y * 0.8f}, 0.55f, 0.05f, 4);
     }
-    const std::string model = WriteModel(trap.Done());
+    const std::string model = WriteModel(trap.GetResult());
     for (const char* name : {"트랩01", "트랩02", "트랩03", "트랩03_2", "트랩03_3", "트랩03_4", "트랩03_5",
                              "트랩03_6", "트랩04", "트랩05"})
         files.Add("model\\외부소품\\" + std::string(name) + ".rsm", model);
@@ -295,9 +295,9 @@ void AddLetters(GameFiles& files) {
         const bool isNarrow = letter == '!' || letter == '?';  // half as wide
         const float x = static_cast<float>(i % kInRow * kCell + (isNarrow ? 8 : 16));
         const float y = static_cast<float>(i / kInRow * kCell + 6);
-        painter.Text(x, y, {&letter, 1}, isNarrow ? 22 : 27, 0xffe8e0f8, Align::Center, true);
+        painter.DrawText(x, y, {&letter, 1}, isNarrow ? 22 : 27, 0xffe8e0f8, Align::Center, true);
     }
-    files.Add("texture\\effect\\alpabet.bmp", WriteBmp(painter.Keyed()));
+    files.Add("texture\\effect\\alpabet.bmp", WriteBmp(painter.GetColorKeyedPicture()));
 }
 
 void AddAimMark(GameFiles& files) {
@@ -306,10 +306,10 @@ void AddAimMark(GameFiles& files) {
     painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 62, 62), 4), kWhite);
     painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 48, 48), 2), kWhite);
     for (int i = 0; i < 6; ++i) {
-        const Spot a = Around(i, 6, 48), b = Around(i + 2, 6, 48);
+        const Vec2 a = Around(i, 6, 48), b = Around(i + 2, 6, 48);
         painter.Fill(Line({kMiddle + a.x, kMiddle + a.y}, {kMiddle + b.x, kMiddle + b.y}, 2.4f), kWhite);
     }
-    files.Add("texture\\effect\\magic_target.tga", WriteTga(painter.Pixels()));
+    files.Add("texture\\effect\\magic_target.tga", WriteTga(painter.GetPicture()));
 }
 
 }  // namespace

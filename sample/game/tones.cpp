@@ -21,7 +21,7 @@ void Tones::Add(const Tone& tone) {
     }
 }
 
-std::string Tones::Wave() const {
+std::string Tones::ToWaveFile() const {
     std::vector<std::int16_t> samples;
     for (const float sample : m_samples)
         samples.push_back(static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32000)));

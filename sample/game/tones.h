@@ -20,7 +20,7 @@ public:
     void Add(const Tone& tone);
 
     const std::vector<float>& Samples() const { return m_samples; }
-    std::string Wave() const;  // as a WAV file
+    std::string ToWaveFile() const;  // as a WAV file
 
 private:
     std::vector<float> m_samples;

@@ -55,15 +55,15 @@ void WriteTitle(Painter& painter) {
     constexpr float kMiddle = kWidth / 2.0f, kTop = 182, kSize = 96;  // on small screens, too
     for (int i = 7; i >= 1; --i) {
         const auto away = static_cast<float>(i);
-        for (const Spot side : {Spot{-1, 0}, Spot{1, 0}, Spot{0, -1}, Spot{0, 1}, Spot{0, 1.6f}})
-            painter.Text(kMiddle + side.x * away, kTop + side.y * away, "Vexholme", kSize, 0x0c1c2c60,
-                         Align::Center, true, kFace);
+        for (const Vec2 side : {Vec2{-1, 0}, Vec2{1, 0}, Vec2{0, -1}, Vec2{0, 1}, Vec2{0, 1.6f}})
+            painter.DrawText(kMiddle + side.x * away, kTop + side.y * away, "Vexholme", kSize, 0x0c1c2c60,
+                             Align::Center, true, kFace);
     }
-    for (const Spot side : {Spot{-2, 0}, Spot{2, 0}, Spot{0, -2}, Spot{0, 2}, Spot{-1.4f, -1.4f},
-                            Spot{1.4f, 1.4f}, Spot{-1.4f, 1.4f}, Spot{1.4f, -1.4f}, Spot{0, 3.4f}})
-        painter.Text(kMiddle + side.x, kTop + side.y, "Vexholme", kSize, 0xff2c3a72, Align::Center, true,
-                     kFace);
-    painter.Text(kMiddle, kTop, "Vexholme", kSize, 0xfffff3cf, Align::Center, true, kFace);
+    for (const Vec2 side : {Vec2{-2, 0}, Vec2{2, 0}, Vec2{0, -2}, Vec2{0, 2}, Vec2{-1.4f, -1.4f},
+                            Vec2{1.4f, 1.4f}, Vec2{-1.4f, 1.4f}, Vec2{1.4f, -1.4f}, Vec2{0, 3.4f}})
+        painter.DrawText(kMiddle + side.x, kTop + side.y, "Vexholme", kSize, 0xff2c3a72, Align::Center, true,
+                         kFace);
+    painter.DrawText(kMiddle, kTop, "Vexholme", kSize, 0xfffff3cf, Align::Center, true, kFace);
 }
 
 // What the player is asked to agree to. The question itself is a box on the lower half.
@@ -85,11 +85,11 @@ void WriteNotice(Painter& painter, const Notice& notice) {
     constexpr Color kPaper = 0xf4fffaf0, kInk = 0xff3a3148, kFrame = 0xff8f7fa8;
     painter.Fill(Box(kLeft, kTop, kBoxWidth, kBoxHeight, 14), kFrame);
     painter.Fill(Box(kLeft + 2, kTop + 2, kBoxWidth - 4, kBoxHeight - 4, 12), kPaper);
-    painter.Text(kWidth / 2.0f, kTop + 38, notice.title, 34, kInk, Align::Center, true,
-                 "Noto Serif, DejaVu Serif");
+    painter.DrawText(kWidth / 2.0f, kTop + 38, notice.title, 34, kInk, Align::Center, true,
+                     "Noto Serif, DejaVu Serif");
     float y = kTop + 110;
     for (const char* line : notice.lines) {
-        painter.Text(kWidth / 2.0f, y, line, 21, kInk, Align::Center);
+        painter.DrawText(kWidth / 2.0f, y, line, 21, kInk, Align::Center);
         y += 42;
     }
 }
@@ -118,7 +118,8 @@ void AddWallpapers(GameFiles& files) {
             if (wallpaper.hasTitle) WriteTitle(painter);
             if (wallpaper.notice != nullptr) WriteNotice(painter, *wallpaper.notice);
             const bool isJpg = std::string_view(wallpaper.name).ends_with(".jpg");
-            return isJpg ? WriteJpg(painter.Keyed()) : WriteBmp(painter.Keyed());
+            return isJpg ? WriteJpg(painter.GetColorKeyedPicture())
+                         : WriteBmp(painter.GetColorKeyedPicture());
         }));
     }
     for (std::size_t i = 0; i < pictures.size(); ++i)

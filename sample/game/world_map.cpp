@@ -12,7 +12,7 @@ constexpr Color kDeepSea = 0xff3f78b0, kSea = 0xff6fa8d6, kFoam = 0xffcfe8f2, kS
 constexpr Color kGrass = 0xff93c36b, kMeadow = 0xffb4da7e, kForest = 0xff5f9450, kRock = 0xffa3a08f;
 
 Shape Coast(float by) {
-    Shape coast{[by](Spot p) {
+    Shape coast{[by](Vec2 p) {
                     const float angle = std::atan2(p.y - 250, p.x - 320);
                     const float radius = 175 + 16 * std::sin(3 * angle + 1) + 9 * std::sin(7 * angle) +
                                          4 * std::sin(13 * angle + 2);
@@ -39,17 +39,17 @@ void DrawHill(Painter& painter, float x, float y, float size) {
 
 Painter DrawWorld() {
     Painter painter(kMapWidth, kMapHeight);
-    painter.Fill(Box(0, 0, kMapWidth, kMapHeight), Shade(0, kDeepSea, kMapHeight, kSea));
+    painter.Fill(Box(0, 0, kMapWidth, kMapHeight), VerticalGradient(0, kDeepSea, kMapHeight, kSea));
     painter.Fill(Coast(14), WithAlpha(kFoam, 0.25f));
     painter.Fill(Coast(6), kFoam);
     painter.Fill(Coast(3), kSand);
     painter.Fill(Coast(-5), kGrass);
     painter.Fill(Ellipse(320, 247, 62, 54), kMeadow);
-    constexpr Spot kHills[] = {{200, 150}, {232, 138}, {262, 152}, {420, 140}, {448, 152}};
-    for (const Spot& hill : kHills) DrawHill(painter, hill.x, hill.y, 20);
+    constexpr Vec2 kHills[] = {{200, 150}, {232, 138}, {262, 152}, {420, 140}, {448, 152}};
+    for (const Vec2& hill : kHills) DrawHill(painter, hill.x, hill.y, 20);
     for (int i = 0; i < 70; ++i) {
         const float angle = static_cast<float>(i) * 2.4f, far = 90 + static_cast<float>(i * 37 % 62);
-        const Spot tree{320 + std::cos(angle) * far * 1.35f, 262 + std::sin(angle) * far};
+        const Vec2 tree{320 + std::cos(angle) * far * 1.35f, 262 + std::sin(angle) * far};
         if (tree.y > 172) DrawTree(painter, tree.x, tree.y);
     }
     return painter;
@@ -60,8 +60,8 @@ void AddIcon(GameFiles& files, const std::string& name, std::string_view sign, i
         Painter painter(size, size);
         style::DrawButtonFace(painter, isOn ? style::ButtonState::Hover : style::ButtonState::Normal);
         const float middle = static_cast<float>(size) / 2, letters = static_cast<float>(size) * 0.7f;
-        painter.Text(middle, middle - letters * 0.36f, sign, letters, style::kInk, Align::Center, true);
-        AddInterfacePicture(files, Basic("world_") + name + (isOn ? "_on" : "_off"), painter);
+        painter.DrawText(middle, middle - letters * 0.36f, sign, letters, style::kInk, Align::Center, true);
+        AddInterfacePicture(files, BasicInterfacePath("world_") + name + (isOn ? "_on" : "_off"), painter);
     }
 }
 
@@ -75,7 +75,7 @@ void AddWorldMap(GameFiles& files) {
                                      {320.0f, 245.0f, "Meadow Hare"},
                                      {320.0f, 260.0f, "Moss Beetle"},
                                      {320.0f, 275.0f, "Brook Snail"}})
-        world.Text(x, y, name, 11, style::kInk, Align::Center, true);
+        world.DrawText(x, y, name, 11, style::kInk, Align::Center, true);
     AddInterfacePicture(files, "worldmap_mob", world);
     Painter title(1024, style::kTitleHeight);
     style::DrawTitleBar(title, "The world");

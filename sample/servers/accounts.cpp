@@ -31,7 +31,7 @@ CHARACTER_INFO* SampleAccount::FindSlot(int slot) {
     return found == characters.end() ? nullptr : &*found;
 }
 
-SampleAccount* SampleAccounts::LogIn(const std::string& name, const std::string& password) {
+SampleAccount* SampleAccounts::LogInOrRegister(const std::string& name, const std::string& password) {
     const auto [place, isNew] = m_accounts.try_emplace(name);
     SampleAccount& account = place->second;
     if (isNew) {

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "sample/servers/zone/bag.h"
-#include "sample/servers/zone/sheet.h"
+#include "sample/servers/zone/character_sheet.h"
+#include "sample/servers/zone/inventory.h"
 #include "shell/character_info.h"
 
 // Who is always on the meadow: one who walks about, and two who keep shops
@@ -19,9 +19,9 @@ struct SampleAccount {
     std::string password;
     std::uint32_t key = 0;  // proves to the character server that the account server let the client in
     std::vector<CHARACTER_INFO> characters;
-    std::map<std::uint32_t, Bag> bags, carts;  // by character
-    std::map<std::uint32_t, Sheet> sheets;
-    Bag storage;                   // of all of them
+    std::map<std::uint32_t, SampleInventory> inventories, carts;  // by character
+    std::map<std::uint32_t, CharacterSheet> sheets;
+    SampleInventory storage;       // of all of them
     std::string secondPassword;    // empty: none is used
     std::uint32_t keypadSeed = 0;  // of the last answer about it
     std::string pendingName;       // of a rename that is being asked for
@@ -35,7 +35,7 @@ public:
     static constexpr int kSlots = 9;
 
     // The account of that name, or null when the password is wrong.
-    SampleAccount* LogIn(const std::string& name, const std::string& password);
+    SampleAccount* LogInOrRegister(const std::string& name, const std::string& password);
     SampleAccount* Find(int accountId);
     bool IsNameTaken(const std::string& characterName) const;
     // A new character in its place, with the strength of its level; null when the slot is taken.

@@ -5,7 +5,7 @@
 #include "sample/servers/character_record.h"
 #include "sample/servers/servers.h"
 #include "shell/login_packets.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 
 void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
@@ -21,7 +21,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
             return;
         }
         peer.accountId = account->id;
-        tell("sees the characters: account " + std::to_string(account->id));
+        logEvent("sees the characters: account " + std::to_string(account->id));
         SendCharacterList(peer, *account);
         SendSecondPasswordState(peer, *account,
                                 account->secondPassword.empty() ? kPasswordIsOff : kPasswordIsToBeTyped);
@@ -36,7 +36,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
         case kAskDeleteCharacterByAddress: DeleteCharacter(peer, *account, in.U32()); break;
         case kAskReserveDeletion: ReserveDeletion(peer, *account, in.U32(), true); break;
         case kAskCancelDeletion: ReserveDeletion(peer, *account, in.U32(), false); break;
-        case kAskCheckNewName: AskRename(peer, *account, bytes); break;
+        case kAskCheckNewName: CheckNewName(peer, *account, bytes); break;
         case kAskRename: Rename(peer, *account, in.U32()); break;
         default: OnSecondPassword(peer, *account, id, bytes); break;
     }
@@ -49,7 +49,7 @@ void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) 
     PacketWriter list(kTellCharacters);
     list.U8(kSlots).U8(kFirstPremium).U8(kLastUsable).U8(account.characters.size());
     list.U32(kPlanWithTime).U32(kMonth).Skip(8);
-    for (const CHARACTER_INFO& character : account.characters) PutCharacter(list, character);
+    for (const CHARACTER_INFO& character : account.characters) WriteCharacter(list, character);
     peer.Send(list);
 }
 
@@ -80,7 +80,7 @@ void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, ByteReader
         return;
     }
     PacketWriter answer(kTellCharacterMade);
-    PutCharacter(answer.U16(0), *made);
+    WriteCharacter(answer.U16(0), *made);
     peer.Send(answer);
 }
 
@@ -99,7 +99,7 @@ void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uin
     peer.Send(answer.U32(characterId).U32(character->deleteTime).U16(0));
 }
 
-void SampleServers::AskRename(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes) {
+void SampleServers::CheckNewName(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
     in.Skip(10);
     account.pendingName = in.FixedText(sizeof CHARACTER_INFO::name);

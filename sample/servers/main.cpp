@@ -16,11 +16,11 @@ int main(int count, char** arguments) {
                      SampleServers::kAccountPort);
         return 1;
     }
-    servers.tell = [](const std::string& text) {
+    servers.logEvent = [](const std::string& text) {
         std::puts(text.c_str());
         std::fflush(stdout);
     };
-    servers.tell("open");
+    servers.logEvent("open");
     constexpr std::uint32_t kPatience = 10000;
     const std::uint32_t start = timeGetTime();
     for (bool wasJoined = false;;) {

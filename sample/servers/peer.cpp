@@ -8,14 +8,14 @@ bool Peer::Poll(std::uint32_t travelTime) {
     int size;
     while ((size = m_socket.Receive(bytes, sizeof bytes)) > 0) m_in.insert(m_in.end(), bytes, bytes + size);
     const bool isGone = size < 0;
-    while (!m_letters.empty() && timeGetTime() - m_letters.front().written >= travelTime) {
-        const std::vector<std::uint8_t>& letter = m_letters.front().bytes;
-        m_out.insert(m_out.end(), letter.begin(), letter.end());
-        m_letters.pop_front();
+    while (!m_delayedPackets.empty() && timeGetTime() - m_delayedPackets.front().written >= travelTime) {
+        const std::vector<std::uint8_t>& packet = m_delayedPackets.front().bytes;
+        m_out.insert(m_out.end(), packet.begin(), packet.end());
+        m_delayedPackets.pop_front();
     }
     while (!m_out.empty() && (size = m_socket.Send(m_out.data(), m_out.size())) > 0)
         m_out.erase(m_out.begin(), m_out.begin() + size);
-    return !isGone && !(m_closing && m_letters.empty() && m_out.empty());
+    return !isGone && !(m_closing && m_delayedPackets.empty() && m_out.empty());
 }
 
 std::span<const std::uint8_t> Peer::TakePacket() {
@@ -29,5 +29,5 @@ std::span<const std::uint8_t> Peer::TakePacket() {
 }
 
 void Peer::Send(std::span<const std::uint8_t> bytes) {
-    m_letters.push_back({timeGetTime(), {bytes.begin(), bytes.end()}});
+    m_delayedPackets.push_back({timeGetTime(), {bytes.begin(), bytes.end()}});
 }

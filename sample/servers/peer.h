@@ -26,14 +26,14 @@ public:
     int accountId = 0;  // 0 until the login was accepted
 
 private:
-    struct Letter {
+    struct DelayedPacket {
         std::uint32_t written;  // milliseconds
         std::vector<std::uint8_t> bytes;
     };
 
     platform::Socket m_socket;
     std::vector<std::uint8_t> m_in, m_packet;
-    std::deque<Letter> m_letters;     // under way
+    std::deque<DelayedPacket> m_delayedPackets;  // under way
     std::vector<std::uint8_t> m_out;  // what is due, in one piece: small ones would wait for each other
     bool m_closing = false;
 };

@@ -4,7 +4,7 @@
 
 #include "core/byte_reader.h"
 #include "sample/servers/servers.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 
 namespace {
 

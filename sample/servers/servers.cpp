@@ -1,7 +1,7 @@
 #include "sample/servers/servers.h"
 
 #include "shell/login_packets.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 
 namespace {
 
@@ -10,7 +10,7 @@ constexpr std::uint16_t kWrongPassword = 1897;
 }  // namespace
 
 bool SampleServers::Open(std::uint16_t accountPort) {
-    m_world.tell = [this](const std::string& text) { tell(text); };
+    m_world.logEvent = [this](const std::string& text) { logEvent(text); };
     return m_account.listener.Open(accountPort) && m_character.listener.Open(0) && m_zone.listener.Open(0);
 }
 
@@ -39,7 +39,7 @@ void SampleServers::Step() {
     m_world.Step();
 }
 
-void SampleServers::HangUp() {
+void SampleServers::DisconnectAll() {
     for (const Peer& peer : m_zone.peers) m_world.Leave(peer);
     for (Server* server : {&m_account, &m_character, &m_zone}) server->peers.clear();
 }
@@ -53,14 +53,14 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
     if (in.U16() != kAskLogin) return;
     in.Skip(6);  // length and version
     const std::string name = in.FixedText(kAccountNameBytes), password = in.FixedText(kPasswordBytes);
-    SampleAccount* account = in.Ok() ? m_accounts.LogIn(name, password) : nullptr;
+    SampleAccount* account = in.Ok() ? m_accounts.LogInOrRegister(name, password) : nullptr;
     if (account == nullptr) {
-        tell("refused: " + name);
+        logEvent("refused: " + name);
         peer.Send(PacketWriter(kTellLoginRefused).U16(kWrongPassword));
         peer.CloseWhenSent();
         return;
     }
-    tell("logged in: " + name);
+    logEvent("logged in: " + name);
     const int sex = account->id % 2;  // men, women, and so on
     PacketWriter accept(kTellLogin);
     accept.U32(account->key).U32(account->id).U32(~account->key).U8(sex);

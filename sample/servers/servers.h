@@ -17,14 +17,14 @@ public:
 
     int deletionDelay = 30;  // seconds until a character that was reserved for it may be deleted
     int travelTime = 0;      // milliseconds until clients get what they are sent
-    std::function<void(const std::string&)> tell = [](const std::string&) {};  // what players do
+    std::function<void(const std::string&)> logEvent = [](const std::string&) {};  // what players do
 
     bool Open(std::uint16_t accountPort = kAccountPort);  // 0: any that is free
     std::uint16_t AccountPort() const { return m_account.listener.Port(); }
-    void Step();    // serves what is waiting
-    void HangUp();  // on all clients
+    void Step();           // serves what is waiting
+    void DisconnectAll();  // on all clients
     bool HasClients() const;
-    Zone& World() { return m_world; }
+    Zone& GetZone() { return m_world; }
 
 private:
     static constexpr std::uint32_t kLoopback = 0x0100007f;
@@ -46,7 +46,7 @@ private:
     void MakeCharacter(Peer& peer, SampleAccount& account, ByteReader& in);
     void DeleteCharacter(Peer& peer, SampleAccount& account, std::uint32_t characterId);
     void ReserveDeletion(Peer& peer, SampleAccount& account, std::uint32_t characterId, bool reserve);
-    void AskRename(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes);
+    void CheckNewName(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes);
     void Rename(Peer& peer, SampleAccount& account, std::uint32_t characterId);
     void OnSecondPassword(Peer& peer, SampleAccount& account, int id, std::span<const std::uint8_t> bytes);
     void SendSecondPasswordState(Peer& peer, SampleAccount& account, int result);

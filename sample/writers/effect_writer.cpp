@@ -10,5 +10,5 @@ std::string WriteEffect(const std::vector<EffectLayer>& layers, int version) {
         for (const std::string& name : layer.textures) out.FixedText(name, 128);
         out.U32(layer.keys.size()).Records(layer.keys);
     }
-    return out.Done();
+    return out.GetBytes();
 }

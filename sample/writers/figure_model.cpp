@@ -48,7 +48,7 @@ constexpr Turn kTurns[] = {
 
 constexpr char kTexture[] = "wood.bmp";
 
-GrannyTexture Wood() {
+GrannyTexture MakeWoodTexture() {
     GrannyTexture texture{.name = kTexture, .width = 16, .height = 16};
     for (int i = 0; i < 16 * 16; ++i) {
         const int grain = i % 16 * 37 % 16 * 4;
@@ -92,7 +92,7 @@ GrannyMesh Box(const Part& part, Axis upward) {
 template <typename Parts>
 GrannyFile Build(const Parts& parts, Axis upward) {
     GrannyFile file;
-    file.textures = {Wood()};
+    file.textures = {MakeWoodTexture()};
     for (const Part& part : parts) {
         const Vec3 from = part.parent < 0 ? Vec3() : parts[part.parent].joint;
         file.skeleton.push_back({part.bone, part.parent, {part.joint - from, {}}});
@@ -101,7 +101,7 @@ GrannyFile Build(const Parts& parts, Axis upward) {
     return file;
 }
 
-GrannyTrack TrackOf(const Turn& turn, const GrannySkeleton& skeleton) {
+GrannyTrack MakeTrack(const Turn& turn, const GrannySkeleton& skeleton) {
     GrannyTrack track{turn.bone, {}};
     for (const GrannyBone& bone : skeleton) {
         if (bone.name != turn.bone) continue;
@@ -135,7 +135,7 @@ GrannyFile MakeFigureMotion(GrannyMotion motion) {
     GrannyAnimation& animation = file.animations.emplace_back();
     animation.duration = kDurations[motion];
     for (const Turn& turn : kTurns) {
-        if (turn.motion == motion) animation.tracks.push_back(TrackOf(turn, file.skeleton));
+        if (turn.motion == motion) animation.tracks.push_back(MakeTrack(turn, file.skeleton));
     }
     return file;
 }

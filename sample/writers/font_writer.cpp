@@ -15,5 +15,5 @@ std::string WriteEmbeddedFont(std::string_view trueType) {
     out.Skip(4 * 4 + 2 * 4 + 4 + 4 * 4);  // scripts, code pages, checksum, reserved
     // Lengths of its names and of the pages that may use it, each after two bytes of padding: none.
     out.Skip(kTextsSize + 2);
-    return out.Bytes(trueType).Done();
+    return out.Bytes(trueType).GetBytes();
 }

@@ -15,7 +15,7 @@ StringWriter BeginGround(const GroundFile& file, int minor, std::size_t lightmap
 }
 
 std::string EndGround(StringWriter& out, const GroundFile& file) {
-    return out.U32(file.surfaces.size()).Records(file.surfaces).Records(file.cubes).Done();
+    return out.U32(file.surfaces.size()).Records(file.surfaces).Records(file.cubes).GetBytes();
 }
 
 void AddModel(StringWriter& out, const RswModel& model, bool hasName) {
@@ -40,7 +40,7 @@ void AddEffect(StringWriter& out, const RswEffect& effect) {
 
 std::string WriteAltitude(int width, int height, const std::vector<AttrCell>& cells, int minor) {
     StringWriter out;
-    return out.Bytes("KVAT").U8(1).U8(minor).U32(width).U32(height).Records(cells).Done();
+    return out.Bytes("KVAT").U8(1).U8(minor).U32(width).U32(height).Records(cells).GetBytes();
 }
 
 std::string WriteGround(const GroundFile& file) {
@@ -72,5 +72,5 @@ std::string WriteWorld(const WorldFile& file) {
     for (const RswModel& model : file.models) AddModel(out, model, isFrom(3));
     for (const RswSound& sound : file.sounds) AddSound(out, sound, file.major >= 2);
     for (const RswEffect& effect : file.effects) AddEffect(out, effect);
-    return out.Records(file.quadTree).Done();
+    return out.Records(file.quadTree).GetBytes();
 }

@@ -96,7 +96,7 @@ std::string WriteModel(const ModelFile& file) {
         out.Add(box.size).Add(box.position).Add(box.rotation);
         if (file.minor >= 3) out.U32(box.flag);
     }
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::string WriteGrannyFile(const GrannyFile& file) {
@@ -106,5 +106,5 @@ std::string WriteGrannyFile(const GrannyFile& file) {
     AddList(out, file.skeleton, AddBone);
     AddList(out, file.meshes, AddGrannyMesh);
     AddList(out, file.animations, AddAnimation);
-    return out.Done();
+    return out.GetBytes();
 }

@@ -76,15 +76,15 @@ std::vector<std::uint8_t> CPakWriter::Build(std::uint32_t version) const {
         } else {
             table.Text(member.name).U32(stored.compressedSize).U32(alignedSize);
         }
-        table.U32(realSize).U8(isV1 ? flags & pak::kDeflated : flags).U32(data.Done().size());
+        table.U32(realSize).U8(isV1 ? flags & pak::kDeflated : flags).U32(data.GetBytes().size());
         data.Bytes(stored.bytes);
     }
 
     ByteWriter out(Bytes(std::begin(pak::kMagic), std::end(pak::kMagic)));
-    out.Done().resize(30);
-    out.U32(data.Done().size()).U32(0).U32(m_members.size() + pak::kCountBase).U32(version);
-    out.Bytes(data.Done());
-    if (isV1) return out.Bytes(table.Done()).Done();
-    const Bytes stream = Deflate(table.Done());
-    return out.U32(stream.size()).U32(table.Done().size()).Bytes(stream).Done();
+    out.GetBytes().resize(30);
+    out.U32(data.GetBytes().size()).U32(0).U32(m_members.size() + pak::kCountBase).U32(version);
+    out.Bytes(data.GetBytes());
+    if (isV1) return out.Bytes(table.GetBytes()).GetBytes();
+    const Bytes stream = Deflate(table.GetBytes());
+    return out.U32(stream.size()).U32(table.GetBytes().size()).Bytes(stream).GetBytes();
 }

@@ -45,14 +45,14 @@ std::string WriteBmp(const Picture& picture) {
         for (int x = 0; x < picture.width; ++x) AddColor(out, picture.pixels[y * picture.width + x]);
         out.Skip(Padding(picture.width * 3));
     }
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::string WriteScrambledBmp(const Picture& picture) {
     StringWriter out = BeginScrambled(picture.width, picture.height, 0);
     for (const std::uint32_t pixel : picture.pixels) out.U8(pixel >> 8 & 255).U8(pixel >> 16 & 255);
     for (const std::uint32_t pixel : picture.pixels) out.U8(pixel & 255);
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::string WriteTga(const Picture& picture) {
@@ -61,13 +61,13 @@ std::string WriteTga(const Picture& picture) {
     for (int y = picture.height - 1; y >= 0; --y) {
         for (int x = 0; x < picture.width; ++x) out.Add(picture.pixels[y * picture.width + x]);
     }
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::string WriteJpg(const Picture& picture) {
     StringWriter colors;
     for (const std::uint32_t pixel : picture.pixels) AddColor(colors, pixel);
-    const std::string& plain = colors.Done();
+    const std::string& plain = colors.GetBytes();
     std::vector<std::uint8_t> bytes;
     platform::EncodeJpeg(picture.width, picture.height,
                          {reinterpret_cast<const std::uint8_t*>(plain.data()), plain.size()}, bytes);
@@ -91,7 +91,7 @@ std::string WriteIndexedBmp(const IndexedPicture& picture) {
         out.U8(0);
     }
     AddIndexedRows(out, picture);
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::string WriteScrambledIndexedBmp(const IndexedPicture& picture) {
@@ -100,5 +100,5 @@ std::string WriteScrambledIndexedBmp(const IndexedPicture& picture) {
     for (const std::uint32_t color : picture.colors) out.U8(color >> 8 & 255).U8(color & 255);
     for (const std::uint32_t color : picture.colors) out.U8(0).U8(color >> 16 & 255);
     AddIndexedRows(out, picture);
-    return out.Done();
+    return out.GetBytes();
 }

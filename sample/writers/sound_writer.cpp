@@ -8,5 +8,5 @@ std::string WriteWave(const std::vector<std::int16_t>& samples, int rate) {
     StringWriter out;
     out.Bytes("RIFF").U32(36 + size).Bytes("WAVEfmt ").U32(16).U16(kPcm).U16(kChannels);
     out.U32(rate).U32(rate * kSampleSize).U16(kSampleSize).U16(kSampleSize * 8).Bytes("data").U32(size);
-    return out.Records(samples).Done();
+    return out.Records(samples).GetBytes();
 }

@@ -51,14 +51,14 @@ std::string WriteSpriteSheet(const SpriteSheet& sheet) {
     for (const auto& image : sheet.images) AddImage(out, image, sheet.version);
     for (const Picture& picture : sheet.trueColorImages) AddTrueColorImage(out, picture);
     if (sheet.version >= 0x101) out.Bytes(WritePalette(sheet.colors));
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::string WritePalette(const Colors& colors) {
     StringWriter out;
     for (const std::uint32_t color : colors)
         out.U8(color >> 16 & 255).U8(color >> 8 & 255).U8(color & 255).U8(0);
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::string WriteActions(const ActionFile& file) {
@@ -76,7 +76,7 @@ std::string WriteActions(const ActionFile& file) {
         for (std::size_t i = 0; i < file.actions.size(); ++i)
             out.F32(i < file.delays.size() ? file.delays[i] : 4);
     }
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::string WriteLayerOrder(const std::vector<std::vector<std::vector<LayerFrame>>>& layers, float version) {
@@ -86,5 +86,5 @@ std::string WriteLayerOrder(const std::vector<std::vector<std::vector<LayerFrame
         out.U32(actions.size());
         for (const auto& frames : actions) out.U32(frames.size()).Records(frames);
     }
-    return out.Done();
+    return out.GetBytes();
 }

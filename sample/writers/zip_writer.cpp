@@ -33,11 +33,11 @@ std::string WriteZip(const std::vector<ZipMember>& members) {
         common.U16(20).U16(0).U16(member.isDeflated ? Z_DEFLATED : 0).U32(0).U32(checksum);
         common.U32(packed.size()).U32(member.bytes.size()).U16(member.name.size()).U16(0);
 
-        const std::size_t offset = files.Done().size();
-        files.U32(0x04034b50).Bytes(common.Done()).Bytes(member.name).Bytes(packed);
-        directory.U32(0x02014b50).U16(20).Bytes(common.Done()).Skip(10).U32(offset).Bytes(member.name);
+        const std::size_t offset = files.GetBytes().size();
+        files.U32(0x04034b50).Bytes(common.GetBytes()).Bytes(member.name).Bytes(packed);
+        directory.U32(0x02014b50).U16(20).Bytes(common.GetBytes()).Skip(10).U32(offset).Bytes(member.name);
     }
-    const std::size_t offset = files.Done().size();
-    files.Bytes(directory.Done()).U32(0x06054b50).U32(0).U16(members.size()).U16(members.size());
-    return files.U32(directory.Done().size()).U32(offset).U16(0).Done();
+    const std::size_t offset = files.GetBytes().size();
+    files.Bytes(directory.GetBytes()).U32(0x06054b50).U32(0).U16(members.size()).U16(members.size());
+    return files.U32(directory.GetBytes().size()).U32(offset).U16(0).GetBytes();
 }

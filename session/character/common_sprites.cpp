@@ -10,7 +10,7 @@ namespace {
 
 // Loads the cursor and the damage digits again without reducing them, because they are shown at full detail
 // at every detail level.
-void Sharpen() {
+void ReloadAtFullDetail() {
     const bool halfWidth = std::exchange(g_halfSprWidth, false);
     const bool halfHeight = std::exchange(g_halfSprHeight, false);
     for (const char* name : {"cursors.spr", "이팩트\\숫자.spr"}) {
@@ -28,10 +28,10 @@ void PreloadCommonSprites() {
     for (const char* name :
          {"shadow.act", "shadow.spr", "cursors.act", "cursors.spr", "이팩트\\숫자.act", "이팩트\\숫자.spr"})
         kept.emplace_back(GetResMgr()->Get(name));
-    if (g_halfSprWidth || g_halfSprHeight) Sharpen();
+    if (g_halfSprWidth || g_halfSprHeight) ReloadAtFullDetail();
 }
 
 void ReloadSprites() {
     GetResMgr()->ReloadType("spr");
-    Sharpen();
+    ReloadAtFullDetail();
 }

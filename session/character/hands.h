@@ -11,7 +11,7 @@ struct Hands {
 };
 
 // The ids of items that can be held are all greater than the weapon classes.
-constexpr bool IsWeaponClass(int weapon) { return weapon >= 0 && weapon < kWeaponClasses; }
+constexpr bool IsWeaponClass(int weapon) { return weapon >= 0 && weapon < kWeaponClassCount; }
 
 // The low 16 bits hold the item in the right hand, the high 16 bits the item in the left hand.
 constexpr Hands UnpackHands(int items) {

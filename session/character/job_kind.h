@@ -6,8 +6,8 @@
 inline constexpr int kPortalJob = 45;
 
 enum class JobKind {
-    Nobody,  // Ids that no data file uses.
-    Person,  // Drawn in layers, like the characters of players.
+    Unknown,  // Ids that no data file uses.
+    Person,   // Drawn in layers, like the characters of players.
     Portal,
     Npc,
     Monster,  // Includes pets.
@@ -15,28 +15,28 @@ enum class JobKind {
     Mercenary,
 };
 
-constexpr JobKind KindOfJob(int job) {
+constexpr JobKind GetJobKind(int job) {
     if (job < 28) return JobKind::Person;
-    if (job < kPortalJob) return JobKind::Nobody;
+    if (job < kPortalJob) return JobKind::Unknown;
     if (job == kPortalJob) return JobKind::Portal;
     if (job < 1000) return JobKind::Npc;
     if (job > 1000 && job < 4000) return JobKind::Monster;
     if (job > 4000 && job < 6000) return JobKind::Person;
     if (job >= kFirstArcherMercenary && job <= kLastMercenary) return JobKind::Mercenary;
-    return job >= kFirstHomunculus && job <= kLastHomunculus ? JobKind::Homunculus : JobKind::Nobody;
+    return job >= kFirstHomunculus && job <= kLastHomunculus ? JobKind::Homunculus : JobKind::Unknown;
 }
 
-constexpr bool IsMonsterJob(int job) { return KindOfJob(job) == JobKind::Monster; }
-constexpr bool IsPlayerJob(int job) { return KindOfJob(job) == JobKind::Person; }
+constexpr bool IsMonsterJob(int job) { return GetJobKind(job) == JobKind::Monster; }
+constexpr bool IsPlayerJob(int job) { return GetJobKind(job) == JobKind::Person; }
 constexpr bool IsCompanionJob(int job) {
-    return KindOfJob(job) == JobKind::Homunculus || KindOfJob(job) == JobKind::Mercenary;
+    return GetJobKind(job) == JobKind::Homunculus || GetJobKind(job) == JobKind::Mercenary;
 }
 constexpr bool IsLateHomunculusJob(int job) { return job >= kFirstLateHomunculus && job <= kLastHomunculus; }
 // Returns whether actors of this job turn like mercenaries, and whether support skills used on them don't
 // make them a target. This excludes the first mercenary and includes the late homunculi.
 constexpr bool CountsAsMercenary(int job) { return job > kFirstArcherMercenary && job <= kLastHomunculus; }
 // Guardians (1285 to 1287) show the emblem of the guild that they defend.
-constexpr bool BearsGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }
+constexpr bool CanShowGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }
 
 constexpr bool IsThirdJob(int job) { return job >= kRuneKnight && job <= kBabyMechanicInMachine; }
 constexpr bool IsLateSuperNovice(int job) { return job >= kLateSuperNovice && job <= kRidingLateSuperBaby; }
@@ -49,7 +49,7 @@ constexpr bool FloatsInTheAir(int job) { return job == kFloatingStarGladiator; }
 constexpr bool IsTaekwonJob(int job) { return FightsByKicks(job) || job == kSoulLinker; }
 constexpr bool IsUndeadJob(int job) { return job >= kSeolhwa && job <= kDarkCollector; }
 // All other jobs end at base level 99.
-constexpr bool ReachesLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }
+constexpr bool CanReachLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }
 constexpr bool IsMonkJob(int job) {
     return job == kMonk || job == kChampion || job == kBabyMonk || job == kSura || job == kRebornSura;
 }

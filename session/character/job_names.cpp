@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kAccessories = 1000;
+constexpr int kAccessoryCount = 1000;
 
 void Fill(IdTable<std::string>& table, std::span<const char* const> names) {
     table.Reset(static_cast<int>(names.size()), {});
@@ -59,12 +59,12 @@ constexpr const char* kWeaponSuffixes[] = {
 
 void LoadSpriteNames() {
     SessionTables& tables = g_session.m_tables;
-    tables.jobNames.Reset(kJobIndices, "초보자");
-    tables.jobImfNames.Reset(kJobIndices, "초보자");
-    tables.jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
-    tables.jobPaletteNames.Reset(kJobIndices, "초보자");
+    tables.jobNames.Reset(kJobIndexCount, "초보자");
+    tables.jobImfNames.Reset(kJobIndexCount, "초보자");
+    tables.jobWeaponFolders.Reset(kJobIndexCount, "초보자\\초보자");
+    tables.jobPaletteNames.Reset(kJobIndexCount, "초보자");
     for (const JobSpriteNames& row : kJobSpriteNames) {
-        const int index = JobIndex(row.job);
+        const int index = GetJobIndex(row.job);
         tables.jobNames.Set(index, row.body);
         tables.jobImfNames.Set(index, row.layers);
         tables.jobWeaponFolders.Set(index, std::string(row.equipment) + "\\" + row.equipment);
@@ -78,14 +78,14 @@ void LoadSpriteNames() {
     Fill(tables.weaponSuffixes, kWeaponSuffixes);
     Fill(tables.shieldSuffixes, kShieldSuffixes);
 
-    tables.accessoryNames.Reset(kAccessories, "_병아리모자");
+    tables.accessoryNames.Reset(kAccessoryCount, "_병아리모자");
     tables.accessoryNames.Set(0, "");
-    SetLuaNames(tables.accessoryNames, 1, kAccessories - 1, *g_session.m_lua, "ReqAccName");
+    SetLuaNames(tables.accessoryNames, 1, kAccessoryCount - 1, *g_session.m_lua, "ReqAccName");
 }
 
 void LoadClassNames() {
     SessionTables& tables = g_session.m_tables;
-    tables.classNames.Reset(kClassIds, "Poring");
+    tables.classNames.Reset(kClassIdCount, "Poring");
     SetNames(tables.classNames, kJobClassNames);
     for (const RegionalClassName& row : kRegionalClassNames)
         if (row.serviceType == g_serviceType) tables.classNames.Set(row.classId, row.name);

@@ -11,7 +11,7 @@
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/tables/class_values.h"
-#include "session/tables/job_arms.h"
+#include "session/tables/job_equipment.h"
 #include "session/tables/mounted_jobs.h"
 #include "session/tables/riding_jobs.h"
 
@@ -19,21 +19,22 @@ namespace {
 
 constexpr bool IsBetween(int value, int first, int last) { return value >= first && value <= last; }
 
-constexpr bool Holds(std::initializer_list<int> jobs, int job) {
+constexpr bool Contains(std::initializer_list<int> jobs, int job) {
     return std::ranges::find(jobs, job) != jobs.end();
 }
 
 // Returns the row for the family to which the job belongs, or null.
 template <typename Row, std::size_t N>
-const Row* FindLine(const Row (&table)[N], int job) {
-    const JobLine line = LineOfJob(job);
-    const auto row = std::ranges::find_if(table, [line](const Row& r) { return (r.lines & line) != 0; });
+const Row* FindRowForJob(const Row (&table)[N], int job) {
+    const JobFamily family = GetJobFamily(job);
+    const auto row =
+        std::ranges::find_if(table, [family](const Row& r) { return (r.families & family) != 0; });
     return row == std::end(table) ? nullptr : row;
 }
 
 }  // namespace
 
-bool HasTwoWeapons(int job) { return LineOfJob(job) == kAssassins; }
+bool CanDualWield(int job) { return GetJobFamily(job) == kAssassins; }
 
 int GetRidingSpriteJob(int job) {
     const auto row = std::ranges::find(kRidingJobs, job, &RidingJob::job);
@@ -55,41 +56,43 @@ float GetBodyScale(int job) {
 int CSession::GetMountedJob() const { return GetDrawnJob(m_playerJob, m_playerOption); }
 
 bool HasWeaponSprite(int job, int weaponClass) {
-    const JobWeapons* row = FindLine(kJobWeapons, job);
-    return row ? HoldsClass(row->weapons, weaponClass) : weaponClass == kDaggers;
+    const JobWeapons* row = FindRowForJob(kJobWeapons, job);
+    return row ? ContainsClass(row->weapons, weaponClass) : weaponClass == kDaggers;
 }
 
 bool IsShieldDrawn(int job, int shield) {
-    const JobShields* row = FindLine(kJobShields, job);
-    return row && GetPlainJob(job) == job && IsBetween(DrawnShieldClass(shield), 1, row->lastClass);
+    const JobShields* row = FindRowForJob(kJobShields, job);
+    return row && GetUnmountedJob(job) == job && IsBetween(GetDrawnShieldClass(shield), 1, row->lastClass);
 }
 
-static int ClassInHands(int job, int weapon) {
+static int GetHeldWeaponClass(int job, int weapon) {
     if (IsWeaponClass(weapon)) return weapon;
     const auto [right, left] = UnpackHands(weapon);
-    const bool isPair = HasTwoWeapons(job) && GetWeaponClass(left) > 0;
+    const bool isPair = CanDualWield(job) && GetWeaponClass(left) > 0;
     return isPair ? GetDualWeaponClass(right, left) : GetWeaponClass(right);
 }
 
 bool UsesAltAttackMotion(int job, int sex, int weapon) {
-    const JobAltMotions* row = FindLine(kJobAltMotions, job);
-    return row && HoldsClass(sex == 1 ? row->weapons : row->weaponsOfWomen, ClassInHands(job, weapon));
+    const JobAltMotions* row = FindRowForJob(kJobAltMotions, job);
+    return row &&
+           ContainsClass(sex == 1 ? row->weapons : row->weaponsOfWomen, GetHeldWeaponClass(job, weapon));
 }
 
 float GetAttackMotionFactor(int job, int sex, int weapon, int variant) {
     if (variant == 0 && job == kMerchant) return 5.85f;
     if (variant == 0 && job == kThief) return 5.75f;
     if (variant == 1) {
-        if (sex == 1 && Holds({kNovice, kSuperNovice, kSuperBaby, kLateSuperNovice, kLateSuperBaby}, job))
+        if (sex == 1 && Contains({kNovice, kSuperNovice, kSuperBaby, kLateSuperNovice, kLateSuperBaby}, job))
             return 5.85f;
-        if (HasTwoWeapons(job) && HoldsClass(kArmedHands, ClassInHands(job, weapon))) return 3.0f;
+        if (CanDualWield(job) && ContainsClass(kWeaponsInBothHands, GetHeldWeaponClass(job, weapon)))
+            return 3.0f;
     }
     return 6.0f;
 }
 
 void InitShadowScales() {
     IdTable<float>& scales = g_session.m_tables.jobValueTable;
-    scales.Reset(kClassIds, 1.0f);
+    scales.Reset(kClassIdCount, 1.0f);
     for (const ShadowScale& shadow : kShadowScales)
         for (const int classId : shadow.classes) scales.Set(classId, shadow.scale);
 }

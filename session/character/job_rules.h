@@ -8,7 +8,7 @@ bool IsSmallBodyJob(int job);
 float GetBodyScale(int job);
 // Reborn jobs have their own colours.
 constexpr bool IsRebornJob(int job) { return job >= kHighNovice && job <= kHighThief; }
-bool HasTwoWeapons(int job);  // Returns whether the job can hold a weapon in each hand.
+bool CanDualWield(int job);  // Returns whether the job can hold a weapon in each hand.
 bool HasWeaponSprite(int job, int weaponClass);
 bool IsShieldDrawn(int job, int shield);
 bool UsesAltAttackMotion(int job, int sex, int weapon);

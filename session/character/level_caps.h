@@ -4,9 +4,9 @@
 #include "session/character/job_kind.h"
 #include "session/character/jobs.h"
 
-inline constexpr int kHighestBaseLevel = 150;  // The highest base level that any job can reach.
+inline constexpr int kMaxBaseLevel = 150;  // The highest base level that any job can reach.
 
-inline int GetBaseLevelCap(int job) { return ReachesLevel150(job) ? kHighestBaseLevel : 99; }
+inline int GetBaseLevelCap(int job) { return CanReachLevel150(job) ? kMaxBaseLevel : 99; }
 
 inline int GetJobLevelCap(int job) {
     if (IsSuperNovice(job) && !IsLateSuperNovice(job)) return 99;

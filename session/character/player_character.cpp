@@ -10,7 +10,7 @@ namespace {
 using Name = std::array<char, 64>;
 
 // Scrambles the name, or restores it if it is scrambled. The session doesn't keep the name as plain text.
-Name Masked(const Name& name) {
+Name Scramble(const Name& name) {
     Name masked;
     for (std::size_t i = 0; i < name.size(); ++i) masked[i] = static_cast<char>(name[i] ^ (0x5A + 37 * i));
     return masked;
@@ -21,12 +21,12 @@ Name Masked(const Name& name) {
 void CSession::SetCharName(std::string_view name) {
     Name plain{};
     std::ranges::copy(name.substr(0, plain.size()), plain.begin());
-    m_charName = Masked(plain);
+    m_charName = Scramble(plain);
 }
 
 const char* CSession::GetCharName() const {
     static std::array<char, std::tuple_size_v<Name> + 1> shared{};  // The last byte stays zero.
-    std::ranges::copy(Masked(m_charName), shared.begin());
+    std::ranges::copy(Scramble(m_charName), shared.begin());
     return shared.data();
 }
 

@@ -10,22 +10,22 @@ namespace {
 
 constexpr std::size_t kMaxName = 23;
 
-bool IsBar(char c) { return c == 'I' || c == 'l'; }
-bool Matches(char a, char b) { return a == b || (IsBar(a) && IsBar(b)); }
+bool IsDrawnAsBar(char c) { return c == 'I' || c == 'l'; }
+bool LooksSame(char a, char b) { return a == b || (IsDrawnAsBar(a) && IsDrawnAsBar(b)); }
 
 // Returns whether the name looks like the known one behind `length` additional characters.
-bool HasPrefix(std::string_view name, std::string_view known, std::size_t length) {
+bool HasExtraPrefix(std::string_view name, std::string_view known, std::size_t length) {
     name.remove_prefix(length);
     return std::equal(known.begin(), known.begin() + std::min(name.size(), known.size()), name.begin(),
-                      Matches);
+                      LooksSame);
 }
 
 // Returns whether the name looks like the known one with one additional character inside.
-bool HasOneInserted(std::string_view name, std::string_view known, int length) {
+bool HasExtraLetter(std::string_view name, std::string_view known, int length) {
     int matches = 0;
     bool skipped = false;
     for (int i = 0, j = 0; i < length; ++i) {
-        if (Matches(name[i], known[j])) ++matches;
+        if (LooksSame(name[i], known[j])) ++matches;
         if (!skipped && matches < i + 1) {
             skipped = true;
         } else {
@@ -35,18 +35,19 @@ bool HasOneInserted(std::string_view name, std::string_view known, int length) {
     return matches == length - 1;
 }
 
-bool LooksAlike(std::string_view name, std::string_view known) {
+bool IsLookalike(std::string_view name, std::string_view known) {
     name = name.substr(0, kMaxName);
     known = known.substr(0, kMaxName);
     const int longer = static_cast<int>(name.size()) - static_cast<int>(known.size());
-    if (longer >= 2 && longer <= 4 && HasPrefix(name, known, 2)) return true;
-    if (longer >= 1 && longer <= 4 && HasPrefix(name, known, 1)) return true;
+    if (longer >= 2 && longer <= 4 && HasExtraPrefix(name, known, 2)) return true;
+    if (longer >= 1 && longer <= 4 && HasExtraPrefix(name, known, 1)) return true;
     if (std::abs(longer) > 2) return false;
 
     const int length = static_cast<int>(std::min(name.size(), known.size()));
     int matches = 0;
-    for (std::size_t i = 0; i < static_cast<std::size_t>(length); ++i) matches += Matches(name[i], known[i]);
-    return matches >= length - 2 || HasOneInserted(name, known, length);
+    for (std::size_t i = 0; i < static_cast<std::size_t>(length); ++i)
+        matches += LooksSame(name[i], known[i]);
+    return matches >= length - 2 || HasExtraLetter(name, known, length);
 }
 
 }  // namespace
@@ -54,7 +55,7 @@ bool LooksAlike(std::string_view name, std::string_view known) {
 // There is no warning about friends and members of the guild themselves.
 TextId GetLookalikeWarning(std::string_view name) {
     if (g_session.m_friends.Has(name) || g_guild->HasMember(name)) return kNoText;
-    const auto looksAlike = [name](std::string_view known) { return LooksAlike(name, known); };
+    const auto looksAlike = [name](std::string_view known) { return IsLookalike(name, known); };
     if (std::ranges::any_of(g_session.m_friends, looksAlike, &PartyMemberInfo::name))
         return kTextNameLikeFriends;
     if (std::ranges::any_of(g_guild->members, looksAlike, &GuildMemberInfo::name))

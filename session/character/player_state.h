@@ -17,7 +17,7 @@ struct PlayerStats {
 };
 
 // In the order of the server's status types, 41 to 54, and of `PlayerStatus::derived`.
-enum class DerivedValue {
+enum class DerivedStat {
     Attack,
     AttackBonus,
     MagicAttackBonus,
@@ -59,7 +59,7 @@ struct PlayerStatus {
     bool operator==(const PlayerStatus&) const = default;
 };
 
-struct PlayerLook {
+struct PlayerAppearance {
     int head = 0;
     int weapon = 0;
     int shield = 0;
@@ -71,7 +71,7 @@ struct PlayerLook {
     std::uint32_t healthState = 0;
     int spriteJob = -1;  // The job whose sprite is drawn instead of the player's own, or -1.
 
-    bool operator==(const PlayerLook&) const = default;
+    bool operator==(const PlayerAppearance&) const = default;
 };
 
 // Another player whose equipment the player looks at. The items are in `Equipment`.

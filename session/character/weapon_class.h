@@ -36,20 +36,24 @@ enum WeaponClass : int {
     kDaggerAndAxe = 29,
     kSwordAndAxe = 30,
 };
-inline constexpr int kWeaponClasses = 31;
+inline constexpr int kWeaponClassCount = 31;
 
 // A set of weapon classes, with one bit for each. The highest bit stands for everything that is no weapon
 // class.
-using ClassSet = std::uint32_t;
+using WeaponClassSet = std::uint32_t;
 
-constexpr ClassSet Classes(std::initializer_list<int> classes) {
-    ClassSet set = 0;
-    for (const int c : classes) set |= 1u << (c >= 0 && c < kWeaponClasses ? c : kWeaponClasses);
+constexpr WeaponClassSet Classes(std::initializer_list<int> classes) {
+    WeaponClassSet set = 0;
+    for (const int c : classes) set |= 1u << (c >= 0 && c < kWeaponClassCount ? c : kWeaponClassCount);
     return set;
 }
-constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes({weaponClass})) != 0; }
+constexpr bool ContainsClass(WeaponClassSet set, int weaponClass) {
+    return (set & Classes({weaponClass})) != 0;
+}
 
-inline constexpr ClassSet kEveryClass = ~0u;
-inline constexpr ClassSet kGuns = Classes({kPistols, kRifles, kMachineGuns, kMachineGuns2, kMachineGuns3});
-inline constexpr ClassSet kArmedHands =  // With these, the character holds a weapon in each hand.
+inline constexpr WeaponClassSet kAllWeaponClasses = ~0u;
+inline constexpr WeaponClassSet kGuns =
+    Classes({kPistols, kRifles, kMachineGuns, kMachineGuns2, kMachineGuns3});
+inline constexpr WeaponClassSet
+    kWeaponsInBothHands =  // With these, the character holds a weapon in each hand.
     Classes({kKatars, kTwoDaggers, kTwoSwords, kTwoAxes, kDaggerAndSword, kDaggerAndAxe, kSwordAndAxe});

@@ -6,7 +6,7 @@
 #include "core/byte_reader.h"
 #include "core/byte_writer.h"
 #include "platform/files.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "session/session.h"
 
 namespace {
@@ -45,7 +45,7 @@ bool ReadName(ByteReader& in, std::string& name) {
 }
 
 bool ReadRecord(ByteReader& in, ChatBanRecord& ban) {
-    if (!ReadName(in, ban.targetName) || !ReadName(in, ban.ownName)) return false;
+    if (!ReadName(in, ban.targetName) || !ReadName(in, ban.bannedBy)) return false;
     ban.targetId = in.I32();
     ban.targetValue = in.I32();
     ban.minutes = in.U32();
@@ -54,7 +54,7 @@ bool ReadRecord(ByteReader& in, ChatBanRecord& ban) {
     return in.Ok();
 }
 
-void AddName(ByteWriter& out, const std::string& name) {
+void WriteName(ByteWriter& out, const std::string& name) {
     const std::string kept = name.substr(0, kNameField - 1);
     out.U32(kept.size() + 1).Text(kept);
 }
@@ -75,12 +75,12 @@ void WriteLog(const std::vector<ChatBanRecord>& bans) {
     ByteWriter out;
     out.U32(bans.size());
     for (const ChatBanRecord& ban : bans) {
-        AddName(out, ban.targetName);
-        AddName(out, ban.ownName);
+        WriteName(out, ban.targetName);
+        WriteName(out, ban.bannedBy);
         out.U32(ban.targetId).U32(ban.targetValue).U32(ban.minutes);
         out.U32(PackDate(ban.givenAt)).U32(PackTime(ban.givenAt));
     }
-    platform::WriteWholeFile(kLogFile, out.Done());
+    platform::WriteWholeFile(kLogFile, out.GetBytes());
 }
 
 }  // namespace
@@ -96,14 +96,16 @@ void ChatBans::Add(int targetId, int minutes) {
     ban.minutes = static_cast<std::uint32_t>(minutes);
     ban.givenAt = platform::Now();
     ban.targetName = game.GetActorName(targetId);
-    ban.ownName = g_session.GetCharName();
+    ban.bannedBy = g_session.GetCharName();
     auto log = ReadLog();
     log.push_back(ban);
     WriteLog(log);
 }
 
-void ChatBans::Lift(int targetId, int minutes) {
-    const auto show = [](const char* text) { GetSessionWindows().ShowBox(text, SessionWindows::kBoxTitle); };
+void ChatBans::RemoveLatestBan(int targetId, int minutes) {
+    const auto show = [](const char* text) {
+        GetSessionWindows().ShowMessageBox(text, SessionWindows::kBoxTitle);
+    };
     const auto found = std::find_if(m_bans.rbegin(), m_bans.rend(),
                                     [&](const ChatBanRecord& ban) { return ban.targetId == targetId; });
     if (found == m_bans.rend()) {
@@ -123,9 +125,9 @@ void ChatBans::Lift(int targetId, int minutes) {
     }
 }
 
-int ChatBans::CountOfActor(int actorId) const {
+int ChatBans::CountBansOf(int actorId) const {
     if (!GetSessionGame().IsActorInView(actorId)) return -1;
     return static_cast<int>(std::ranges::count_if(m_bans, [&](const ChatBanRecord& ban) {
-        return ban.ownName == g_session.GetCharName() && ban.targetValue == actorId;
+        return ban.bannedBy == g_session.GetCharName() && ban.targetValue == actorId;
     }));
 }

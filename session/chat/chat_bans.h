@@ -9,11 +9,11 @@
 
 struct ChatBanRecord {
     int targetId = 0;
-    int targetValue = 0;  // The same id again. `CountOfActor` uses this one.
+    int targetValue = 0;  // The same id again. `CountBansOf` uses this one.
     std::uint32_t minutes = 0;
     platform::LocalTime givenAt;
     std::string targetName;
-    std::string ownName;  // The player who has given the ban.
+    std::string bannedBy;  // The player who has given the ban.
 };
 
 class ChatBans {
@@ -21,8 +21,8 @@ public:
     void Load();
     void Add(int targetId, int minutes);
     // Removes the latest ban of this target, unless it is longer than `minutes`. Tells the player the result.
-    void Lift(int targetId, int minutes);
-    int CountOfActor(int actorId) const;  // Returns -1 if the actor isn't in view.
+    void RemoveLatestBan(int targetId, int minutes);
+    int CountBansOf(int actorId) const;  // Returns -1 if the actor isn't in view.
     const std::vector<ChatBanRecord>& All() const { return m_bans; }
 
 private:

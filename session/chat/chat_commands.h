@@ -207,6 +207,6 @@ void BuildChatCommandTable();
 int FindChatCommand(std::string_view text);
 // Also executes the commands that simplify effects or raise a stat.
 TypedCommand ParseChatCommand(std::string_view line);
-TypedCommand ClassifyChatCommand(std::string_view line);
+TypedCommand ParseWithoutExecuting(std::string_view line);
 // Shows the emotion for the first word, if the server agrees. Returns false if there is no emotion for it.
-bool RequestEmotionOf(const char* text);
+bool RequestEmotionByWord(const char* text);

@@ -7,7 +7,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_commands.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/tables/chat_argument_commands.h"
@@ -17,7 +17,7 @@ namespace {
 using Rule = ChatArgumentRule;
 
 constexpr TextColor kReportColor = Rgb(255, 255, 0x64);
-constexpr int kMostStatPoints = 255;
+constexpr int kMaxStatPoints = 255;
 constexpr struct {
     const char* word;
     PlayerStat stat;
@@ -62,7 +62,7 @@ const ChatArgumentCommand* FindRow(const TypedLine& line) {
     return nullptr;
 }
 
-std::string VolumeArgument(const TypedLine& line, int volume) {
+std::string GetVolumeArgument(const TypedLine& line, int volume) {
     return line.words.Size() > 1 ? line.Word(1) : std::to_string(volume);
 }
 
@@ -82,8 +82,8 @@ void FillArguments(const TypedLine& line, Rule rule, ChatArguments& arguments) {
         case Rule::MapPlace:
             arguments = {line.Word(1), words == 4 ? line.Word(2) : "0", words == 4 ? line.Word(3) : "0"};
             break;
-        case Rule::EffectVolume: arguments[0] = VolumeArgument(line, g_soundMgr.GetEffectVolume()); break;
-        case Rule::MusicVolume: arguments[0] = VolumeArgument(line, g_soundMgr.GetBgmVolume()); break;
+        case Rule::EffectVolume: arguments[0] = GetVolumeArgument(line, g_soundMgr.GetEffectVolume()); break;
+        case Rule::MusicVolume: arguments[0] = GetVolumeArgument(line, g_soundMgr.GetBgmVolume()); break;
         default: break;
     }
 }
@@ -94,13 +94,13 @@ void RaiseStat(const TypedLine& line) {
     for (const auto& [word, stat] : kStats) {
         if (line.command != word) continue;
         GetSessionGame().SetPendingStat(stat,
-                                        static_cast<std::uint8_t>(std::min<long>(amount, kMostStatPoints)));
+                                        static_cast<std::uint8_t>(std::min<long>(amount, kMaxStatPoints)));
     }
 }
 
 }  // namespace
 
-TypedCommand ClassifyChatCommand(std::string_view text) {
+TypedCommand ParseWithoutExecuting(std::string_view text) {
     TypedLine line;
     if (!line.Split(text)) return {};
     if (!line.IsCommand()) return {kPlainText, {std::string(text)}};
@@ -123,5 +123,5 @@ TypedCommand ParseChatCommand(std::string_view text) {
     } else if (row != nullptr && row->rule == Rule::Stat) {
         RaiseStat(line);
     }
-    return ClassifyChatCommand(text);
+    return ParseWithoutExecuting(text);
 }

@@ -1,7 +1,7 @@
 // Loads the chat lines that Alt+0 to Alt+9 send.
 #include "platform/settings.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "session/session_config.h"
@@ -26,11 +26,11 @@ constexpr std::size_t kMaxText = 50;
 void LoadChatShortcuts() {
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     for (std::size_t slot = 0; slot < std::size(kDefaults); ++slot) {
-        const std::string own = platform::UserSettings().Text(key, std::to_string(slot)).value_or("");
+        const std::string own = platform::UserSettings().GetText(key, std::to_string(slot)).value_or("");
         const bool isOwn = !own.empty() && own != kDefaults[slot].oldText;
         // This conversion removes character set codes that the player's system doesn't need any more. With a
         // needless code, a name in the line wouldn't be found.
         g_session.m_chat.shortcutTexts[slot] =
-            isOwn ? TextFromUtf8(TextToUtf8(CutLetters(own, kMaxText))) : MsgStr(kDefaults[slot].text);
+            isOwn ? TextFromUtf8(TextToUtf8(TruncateText(own, kMaxText))) : MsgStr(kDefaults[slot].text);
     }
 }

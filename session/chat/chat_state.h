@@ -12,7 +12,7 @@
 
 #include "session/chat/chat_room.h"
 #include "session/chat/chat_tab_info.h"
-#include "session/unanswered.h"
+#include "session/pending_request_queue.h"
 
 struct SentWhisper {
     std::string target;
@@ -27,10 +27,10 @@ struct ChatState {
     bool autoReply = false;  // Whether the player is away. Whispers are answered with `autoReplyText` then.
     std::string autoReplyText;
 
-    Unanswered<SentWhisper> whispers;
+    PendingRequestQueue<SentWhisper> whispers;
     // The names in pending requests to ignore somebody, and in those to stop ignoring. A name is empty if the
     // client has repeated the request on its own; the player isn't told the result then.
-    std::array<Unanswered<std::string>, 2> ignoring;
+    std::array<PendingRequestQueue<std::string>, 2> ignoring;
 
     // The players whose messages are hidden: names that the server blocks, and actors that the player has
     // silenced.
@@ -47,7 +47,7 @@ struct ChatState {
     bool Ignores(std::string_view name) const {
         return std::ranges::find(ignoredNames, name) != ignoredNames.end();
     }
-    void ForgetRequests() {
+    void ClearPendingRequests() {
         whispers = {};
         ignoring = {};
     }

@@ -38,5 +38,5 @@ bool* GetCommandOption(int number) {
 }
 
 bool* GetCommandOption(const std::string& command) {
-    return GetCommandOption(ClassifyChatCommand(command).number);
+    return GetCommandOption(ParseWithoutExecuting(command).number);
 }

@@ -4,7 +4,7 @@
 #include "session/chat/chat_commands.h"
 #include "session/session.h"
 
-bool RequestEmotionOf(const char* text) {
+bool RequestEmotionByWord(const char* text) {
     if (!text) return false;
     CTokenizer words;
     words.Tokenize(text, false);

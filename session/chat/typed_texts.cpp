@@ -5,7 +5,7 @@
 #include "core/mbcs.h"
 #include "core/service.h"
 
-std::int64_t ReadAmount(std::string_view typed) {
+std::int64_t ParseAmount(std::string_view typed) {
     constexpr std::int64_t kMost = 1'000'000'000'000;  // Greater amounts are clamped to this.
     constexpr std::string_view kSeparators = ",.' \xa0";
     const auto isDigit = [&](std::size_t i) {

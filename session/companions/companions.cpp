@@ -1,9 +1,9 @@
 #include "session/companions/companions.h"
 
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 
-void PutPetIntoEgg() {
+void OnPetReturnedToEgg() {
     PetInfo& pet = g_session.m_pet;
     g_session.m_inventory.Edit(pet.eggIndex, [](ItemInfo& egg) { egg.damaged = false; });
     pet.actorId = pet.job = pet.eggIndex = -1;

@@ -87,7 +87,7 @@ struct ServantInfo {
 };
 
 // Call this when the player has sent the pet back into its egg. There is no pet then until an egg hatches.
-void PutPetIntoEgg();
+void OnPetReturnedToEgg();
 
 bool IsMe(int actorId);  // The player's actor has the id of the account.
 bool IsMyPet(int actorId);

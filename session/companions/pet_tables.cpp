@@ -11,7 +11,7 @@ namespace {
 // The highest hunger of each grade. For the intimacy, these values are multiplied by ten.
 constexpr int kGradeEnds[] = {10, 25, 75, 90, 100};
 
-int Grade(int value, int unit) {
+int GetGrade(int value, int unit) {
     for (int grade = 0; value >= 0 && grade < std::ssize(kGradeEnds); ++grade) {
         if (value <= kGradeEnds[grade] * unit) return grade;
     }
@@ -30,19 +30,19 @@ int MakePetTalkKey(int job, PetEvent event, int grade) {
     return g_session.GetPlayerSex() + grade * 10 + event * 100 + job * 1000;
 }
 
-int GetPetHungerGrade(int hunger) { return std::max(Grade(hunger, 1), 0); }
+int GetPetHungerGrade(int hunger) { return std::max(GetGrade(hunger, 1), 0); }
 
 int GetPetIntimacyGrade(int intimacy) { return GetPetHungerGrade(intimacy / 10); }
 
 std::string GetPetHungerText(int hunger) {
     constexpr const char* kTexts[] = {"배고픔", "출출함", "보통", "배부름", "아주 배부름"};
-    const int grade = Grade(hunger, 1);
+    const int grade = GetGrade(hunger, 1);
     return grade < 0 ? "몰라요." : kTexts[grade];
 }
 
 std::string GetPetIntimacyText(int intimacy) {
     constexpr const char* kTexts[] = {"서먹서먹함", "어색함", "보통", "친함", "절친함"};
-    const int grade = Grade(intimacy, 10);
+    const int grade = GetGrade(intimacy, 10);
     return grade < 0 ? "저는 모릅니다아아아." : kTexts[grade];
 }
 

@@ -9,10 +9,10 @@ namespace {
 
 constexpr char kEmblemFolder[] = "_tmpEmblem\\";
 
-std::string EmblemPrefix() { return FileNameOf(g_session.m_emblemPrefix) + "_"; }
-std::string EmblemPrefix(int guildId) { return EmblemPrefix() + std::to_string(guildId) + "_"; }
-std::string EmblemFile(int guildId, int version) {
-    return EmblemPrefix(guildId) + std::to_string(version) + ".ebm";
+std::string GetEmblemPrefix() { return ToFileName(g_session.m_emblemPrefix) + "_"; }
+std::string GetEmblemPrefix(int guildId) { return GetEmblemPrefix() + std::to_string(guildId) + "_"; }
+std::string GetEmblemFile(int guildId, int version) {
+    return GetEmblemPrefix(guildId) + std::to_string(version) + ".ebm";
 }
 
 void RemoveEmblems(const std::string& beginning) {
@@ -24,21 +24,21 @@ void RemoveEmblems(const std::string& beginning) {
 
 void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version) {
     if (!platform::CreateFolder("_tmpEmblem")) return;
-    RemoveEmblems(EmblemPrefix(guildId));
-    platform::WriteWholeFile(kEmblemFolder + EmblemFile(guildId, version), emblem);
+    RemoveEmblems(GetEmblemPrefix(guildId));
+    platform::WriteWholeFile(kEmblemFolder + GetEmblemFile(guildId, version), emblem);
 }
 
 std::vector<std::uint8_t> ReadEmblem(int guildId, int version) {
-    return platform::ReadWholeFile(kEmblemFolder + EmblemFile(guildId, version))
+    return platform::ReadWholeFile(kEmblemFolder + GetEmblemFile(guildId, version))
         .value_or(std::vector<std::uint8_t>());
 }
 
-void ForgetEmblems() {
-    RemoveEmblems(EmblemPrefix());
+void DeleteCachedEmblems() {
+    RemoveEmblems(GetEmblemPrefix());
     GetResMgr()->UnloadType("ebm");
 }
 
 std::string GetEmblemFileName(int guildId, int version) {
-    if (version >= 1) return EmblemFile(guildId, version);
+    if (version >= 1) return GetEmblemFile(guildId, version);
     return "..\\data\\texture\\effect\\flagGraffiti" + std::to_string(guildId) + ".ebm";
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-Revised<Guild> g_guild;
+Versioned<Guild> g_guild;
 
 void Guild::Reset() {
     const int onlineBefore = onlineCount;
@@ -10,7 +10,7 @@ void Guild::Reset() {
     onlineCount = onlineBefore;
 }
 
-void Guild::CountMembers() {
+void Guild::UpdateMemberCounts() {
     if (!membersOpened) return;
     memberCount = static_cast<int>(members.size());
     onlineCount = static_cast<int>(std::ranges::count(members, true, &GuildMemberInfo::isOnline));
@@ -18,7 +18,7 @@ void Guild::CountMembers() {
 
 void Guild::AddMember(const GuildMemberInfo& member) {
     members.push_back(member);
-    CountMembers();
+    UpdateMemberCounts();
 }
 
 bool Guild::HasMember(std::string_view memberName) const {
@@ -30,16 +30,16 @@ void Guild::RemoveMember(std::string_view memberName) {
     const auto member = std::ranges::find(members, memberName, &GuildMemberInfo::name);
     if (member == members.end()) return;
     members.erase(member);
-    CountMembers();
+    UpdateMemberCounts();
 }
 
-float Guild::ShareOf(const GuildMemberInfo& member) const {
+float Guild::GetContributionShare(const GuildMemberInfo& member) const {
     double total = 0;
     for (const GuildMemberInfo& one : members) total += one.exp;
     return total == 0 ? 0 : static_cast<float>(member.exp * 100.0 / total);
 }
 
-std::string Guild::TitleOf(int positionId) const {
+std::string Guild::GetPositionTitle(int positionId) const {
     const auto title = positionTitles.find(positionId);
     return title == positionTitles.end() ? "" : title->second;
 }
@@ -54,7 +54,7 @@ void Guild::SetMemberOnline(int charId, bool isOnline) {
     const auto member = std::ranges::find(members, charId, &GuildMemberInfo::charId);
     if (member == members.end()) return;
     member->isOnline = isOnline;
-    CountMembers();
+    UpdateMemberCounts();
 }
 
 void Guild::SetMemberState(const GuildMemberState& state) {

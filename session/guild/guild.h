@@ -130,16 +130,16 @@ struct Guild {
     bool HasMember(std::string_view memberName) const;
     void RemoveMember(std::string_view memberName);
     // Returns the member's share of all contributed experience, in percent.
-    float ShareOf(const GuildMemberInfo& member) const;
-    std::string TitleOf(int positionId) const;
+    float GetContributionShare(const GuildMemberInfo& member) const;
+    std::string GetPositionTitle(int positionId) const;
     void SetMemberPosition(int accountId, int charId, int positionId);
     void SetMemberOnline(int charId, bool isOnline);
     void SetMemberState(const GuildMemberState& state);
     void UpdatePosition(const GuildPositionInfo& position);
     void RemoveRelation(int relatedGuild, GuildRelation type);
-    void CountMembers();  // Does nothing until the list of members has been requested.
+    void UpdateMemberCounts();  // Does nothing until the list of members has been requested.
 };
 
 // Read it with `g_guild->name`, and change it through `g_guild.Edit()`, so that the windows notice the
 // change.
-extern Revised<Guild> g_guild;
+extern Versioned<Guild> g_guild;

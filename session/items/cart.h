@@ -1,10 +1,10 @@
 // The items in the player's cart, and how full it is.
 #pragma once
 
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 
 struct CartState {
-    ItemBag items;
+    ItemList items;
     int itemCount = 0;
     int maxItemCount = 0;
     int weight = 0;

@@ -6,12 +6,12 @@
 
 namespace {
 
-constexpr int kSlots = std::tuple_size_v<WearSet::Slots>;
+constexpr int kSlots = std::tuple_size_v<EquipmentSet::Slots>;
 
 constexpr int kCostumes = kUpperCostumeLocation | kMiddleCostumeLocation | kLowerCostumeLocation;
 
 // Costumes are stored in the slots of the headgear that they cover.
-int FoldCostumes(int mask) {
+int CostumeToHeadLocations(int mask) {
     if (!IsCostumeLocation(mask)) return mask;
     return ((mask & kUpperCostumeLocation) != 0 ? kUpperHeadLocation : 0) |
            ((mask & kMiddleCostumeLocation) != 0 ? kMiddleHeadLocation : 0) |
@@ -23,7 +23,7 @@ int FoldCostumes(int mask) {
 std::array<int, 3> GetEquipSlots(int locationMask) {
     if (locationMask == kAmmoLocation) return {kAmmoSlot, -1, -1};
     std::array slots{-1, -1, -1};
-    const int mask = FoldCostumes(locationMask);
+    const int mask = CostumeToHeadLocations(locationMask);
     std::size_t count = 0;
     for (int slot = 0; slot < kSlots && count < slots.size(); ++slot)
         if ((mask >> slot & 1) != 0) slots[count++] = slot;
@@ -32,17 +32,17 @@ std::array<int, 3> GetEquipSlots(int locationMask) {
 
 bool IsCostumeLocation(int locationMask) { return (locationMask & ~kCostumes) == 0 && locationMask != 0; }
 
-const ItemInfo& WearSet::At(int slot) const {
+const ItemInfo& EquipmentSet::At(int slot) const {
     static const ItemInfo nothing;
     return slot >= 0 && slot < kSlots ? m_items[slot] : nothing;
 }
 
-bool WearSet::Holds(int itemIndex) const {
+bool EquipmentSet::Contains(int itemIndex) const {
     return std::ranges::any_of(
         m_items, [=](const ItemInfo& item) { return item.count != 0 && item.itemIndex == itemIndex; });
 }
 
-void WearSet::Wear(const ItemInfo& item) {
+void EquipmentSet::Wear(const ItemInfo& item) {
     for (const int slot : GetEquipSlots(item.wearState)) {
         if (slot < 0 || slot >= kSlots) continue;
         ItemInfo& worn = m_items[slot];
@@ -52,24 +52,24 @@ void WearSet::Wear(const ItemInfo& item) {
     m_revision = NextRevision();
 }
 
-void WearSet::TakeOff(int locationMask) {
+void EquipmentSet::TakeOff(int locationMask) {
     for (const int slot : GetEquipSlots(locationMask))
         if (slot >= 0 && slot < kSlots) m_items[slot] = {};
     m_revision = NextRevision();
 }
 
-void WearSet::Remove(int itemIndex) {
+void EquipmentSet::Remove(int itemIndex) {
     EditAll([=](ItemInfo& item) {
         if (item.itemIndex == itemIndex) item = {};
     });
 }
 
-void WearSet::EditAll(const std::function<void(ItemInfo&)>& change) {
+void EquipmentSet::EditAll(const std::function<void(ItemInfo&)>& change) {
     std::ranges::for_each(m_items, change);
     m_revision = NextRevision();
 }
 
-void WearSet::Assign(const Slots& items) {
+void EquipmentSet::Assign(const Slots& items) {
     m_items = items;
     m_revision = NextRevision();
 }

@@ -8,7 +8,7 @@
 
 #include "session/items/item_info.h"
 
-enum WearSlot : int {
+enum EquipSlot : int {
     kLowerHeadSlot = 0,
     kRightHandSlot = 1,
     kBackSlot = 2,
@@ -21,7 +21,7 @@ enum WearSlot : int {
 
 // Where an item is worn. These are bits, so that a mask can contain several of them. Costumes have bits of
 // their own.
-enum WearLocation : int {
+enum EquipLocation : int {
     kLowerHeadLocation = 1 << kLowerHeadSlot,
     kRightHandLocation = 1 << kRightHandSlot,
     kBodyLocation = 1 << kBodySlot,
@@ -39,14 +39,14 @@ std::array<int, 3> GetEquipSlots(int locationMask);
 bool IsCostumeLocation(int locationMask);
 
 // The items in ten slots. An item can take several slots.
-class WearSet {
+class EquipmentSet {
 public:
     using Slots = std::array<ItemInfo, 10>;
 
     auto begin() const { return m_items.begin(); }
     auto end() const { return m_items.end(); }
     const ItemInfo& At(int slot) const;  // Returns an empty record if nothing is worn there.
-    bool Holds(int itemIndex) const;
+    bool Contains(int itemIndex) const;
 
     void Wear(const ItemInfo& item);  // Puts the item into each slot that its wear state covers.
     void TakeOff(int locationMask);
@@ -63,9 +63,9 @@ private:
 };
 
 struct Equipment {
-    WearSet worn, costume;
-    WearSet viewed, viewedCostume;
+    EquipmentSet worn, costume;
+    EquipmentSet viewed, viewedCostume;
     int ammoIndex = 0;  // The inventory index of the loaded ammunition, or 0.
 
-    WearSet& SetAt(int locationMask) { return IsCostumeLocation(locationMask) ? costume : worn; }
+    EquipmentSet& GetSetFor(int locationMask) { return IsCostumeLocation(locationMask) ? costume : worn; }
 };

@@ -9,26 +9,26 @@
 namespace {
 
 // Worn items aren't in the inventory, so this removes them from the equipment.
-void TakeWorn(int index) {
-    for (WearSet* set : {&g_session.m_equipment.worn, &g_session.m_equipment.costume}) {
-        if (set->Holds(index)) set->Remove(index);
+void RemoveWornItem(int index) {
+    for (EquipmentSet* set : {&g_session.m_equipment.worn, &g_session.m_equipment.costume}) {
+        if (set->Contains(index)) set->Remove(index);
     }
 }
 
 }  // namespace
 
-void TakeFromInventory(int index, int count) {
-    if (!g_session.m_inventory.Take(index, count) && count > 0) TakeWorn(index);
-    ForgetLostAmmunition();
+void RemoveFromInventory(int index, int count) {
+    if (!g_session.m_inventory.RemovePieces(index, count) && count > 0) RemoveWornItem(index);
+    ClearMissingAmmunition();
 }
 
-void ForgetLostAmmunition() {
+void ClearMissingAmmunition() {
     int& ammoIndex = g_session.m_equipment.ammoIndex;
     if (!g_session.m_inventory.Find(ammoIndex) && !g_session.m_exchange.mine.Find(ammoIndex)) ammoIndex = 0;
 }
 
-void UpdateInInventory(const ItemInfo& news) {
-    ItemBag& bag = g_session.m_inventory;
+void UpdateInventoryItem(const ItemInfo& news) {
+    ItemList& bag = g_session.m_inventory;
     const int index = news.itemIndex;
     if (!bag.Find(index))
         bag.Add(news);
@@ -36,7 +36,7 @@ void UpdateInInventory(const ItemInfo& news) {
         bag.Remove(index);
     else
         bag.Edit(index, [&](ItemInfo& item) { item.UpdateFrom(news); });
-    ForgetLostAmmunition();
+    ClearMissingAmmunition();
 }
 
 ItemInfo GetWornItem(int slot, bool isCostume) {
@@ -47,12 +47,12 @@ ItemInfo GetWornItem(int slot, bool isCostume) {
     return ammunition ? *ammunition : ItemInfo();
 }
 
-void MarkMoving(ItemBag& bag, int index) {
-    ClearMovingMarks();
+void MarkMovePending(ItemList& bag, int index) {
+    ClearPendingMoves();
     bag.Edit(index, [](ItemInfo& item) { item.move.Begin(); });
 }
 
-void ClearMovingMarks() {
-    for (ItemBag* bag : {&g_session.m_inventory, &g_session.m_storage.items, &g_session.m_cart.items})
+void ClearPendingMoves() {
+    for (ItemList* bag : {&g_session.m_inventory, &g_session.m_storage.items, &g_session.m_cart.items})
         bag->EditAll([](ItemInfo& item) { item.move.End(); });
 }

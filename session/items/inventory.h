@@ -1,17 +1,17 @@
 // Changes of the player's inventory, and items that are being moved to another list.
 #pragma once
 
-class ItemBag;
+class ItemList;
 struct ItemInfo;
 
 // Removes pieces of an item that the player has lost, even if it is worn. Items that are offered in a trade
 // still belong to the player.
-void TakeFromInventory(int index, int count);
+void RemoveFromInventory(int index, int count);
 // Unloads ammunition that the player no longer has. Otherwise another item with the same index would count as
 // loaded.
-void ForgetLostAmmunition();
+void ClearMissingAmmunition();
 // Updates an item with what the server has sent. Its count is the new total, and 0 removes the item.
-void UpdateInInventory(const ItemInfo& news);
+void UpdateInventoryItem(const ItemInfo& news);
 
 // Returns the item that the player wears in a slot, or an empty record. Loaded ammunition counts as worn, but
 // stays in the inventory.
@@ -19,5 +19,5 @@ ItemInfo GetWornItem(int slot, bool isCostume = false);
 
 // Call this when the client has requested to move an item. The item can't be dragged until the response. Only
 // one item can be on its way.
-void MarkMoving(ItemBag& bag, int index);
-void ClearMovingMarks();  // Call this when the server has refused the move.
+void MarkMovePending(ItemList& bag, int index);
+void ClearPendingMoves();  // Call this when the server has refused the move.

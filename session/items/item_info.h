@@ -7,10 +7,10 @@
 #include <vector>
 
 #include "render/text_color.h"
-#include "session/awaited.h"
+#include "session/pending_request.h"
 
 // The item that is being dragged.
-struct NetItem {
+struct DraggedItem {
     int index = 0;
     int price = 0;
     int price2 = 0;
@@ -61,7 +61,7 @@ struct ItemInfo {
     int expirationTime = 0;
     int extraWord = 0;
     // The pending request to move the item to another list. Until the response, the item can't be dragged.
-    Awaited<Repeat::Costs> move;
+    PendingRequest<Repeat::CostsPlayer> move;
 
     bool IsEmpty() const { return itemIndex == 0; }  // Returns whether the record contains no item.
     void SetItemId(int id);

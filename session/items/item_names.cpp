@@ -3,20 +3,20 @@
 
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
+#include "session/higher_layers.h"
 #include "session/items/item_info.h"
 #include "session/items/item_tables.h"
-#include "session/neighbours.h"
 
 namespace {
 
 // Returns the word for 2, 3 or 4 cards of the same kind ("double", "triple" or "quadruple").
-std::string_view RepeatWord(std::ptrdiff_t count) {
+std::string_view GetRepeatWord(std::ptrdiff_t count) {
     return count >= 2 && count <= 4 ? MsgStr(kTextDouble + static_cast<int>(count - 2)) : std::string_view();
 }
 
 // Calls `word` once for each kind of card that has such a text, with the text and the number of these cards.
 template <typename Word>
-void ForEachCardWord(std::array<int, 4> cards, std::string CardTableEntry::*text, Word word) {
+void ForEachCardText(std::array<int, 4> cards, std::string CardTableEntry::*text, Word word) {
     for (auto card = cards.begin(); card != cards.end(); ++card) {
         if (*card == 0) continue;
         const std::string& cardText = GetCardTableEntry(*card).*text;
@@ -54,8 +54,8 @@ std::string ItemInfo::GetMakerNameText() const {
 
 std::string ItemInfo::GetCardPrefixText() const {
     std::string text;
-    ForEachCardWord(cards, &CardTableEntry::prefix, [&text](const std::string& prefix, auto count) {
-        if (const auto repeat = RepeatWord(count); !repeat.empty()) text.append(repeat) += ' ';
+    ForEachCardText(cards, &CardTableEntry::prefix, [&text](const std::string& prefix, auto count) {
+        if (const auto repeat = GetRepeatWord(count); !repeat.empty()) text.append(repeat) += ' ';
         text.append(prefix) += ' ';
     });
     return text;
@@ -63,9 +63,9 @@ std::string ItemInfo::GetCardPrefixText() const {
 
 std::string ItemInfo::GetCardSuffixText() const {
     std::string text;
-    ForEachCardWord(cards, &CardTableEntry::suffix, [&text](const std::string& suffix, auto count) {
+    ForEachCardText(cards, &CardTableEntry::suffix, [&text](const std::string& suffix, auto count) {
         text.append(" ").append(suffix);
-        if (const auto repeat = RepeatWord(count); !repeat.empty()) text.append(" ").append(repeat);
+        if (const auto repeat = GetRepeatWord(count); !repeat.empty()) text.append(" ").append(repeat);
     });
     return text;
 }

@@ -70,7 +70,7 @@ int GetShieldClass(int itemId) {
     return 0;
 }
 
-int DrawnShieldClass(int shield) { return shield > 2000 ? GetShieldClass(shield) : shield; }
+int GetDrawnShieldClass(int shield) { return shield > 2000 ? GetShieldClass(shield) : shield; }
 
 // A pair has a class only in this order. For example, a sword in the first hand and a dagger in the second
 // one count as a sword alone.

@@ -5,7 +5,7 @@ int GetWeaponClass(int itemId);  // Returns -1 if the item is no weapon.
 int GetDualWeaponClass(int firstId, int secondId);
 int GetShieldClass(int itemId);  // Returns 0 if the item is no shield.
 // Takes the shield of a character's appearance, which is either an item id or a shield class.
-int DrawnShieldClass(int shield);
+int GetDrawnShieldClass(int shield);
 bool IsPetEggItem(int itemId);
 
 // The types have the numbers that servers use. Types whose names differ only in a number are treated alike.

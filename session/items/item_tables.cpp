@@ -7,7 +7,7 @@
 #include "core/mbcs.h"
 #include "core/text_table.h"
 #include "render/texts/korean_service.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/typed_texts.h"
 
 std::map<int, ItemTableEntry> g_itemTable;
@@ -23,8 +23,8 @@ CardTableEntry g_unknownCard;
 
 using Token = std::string_view;
 using Texts = ItemTexts ItemTableEntry::*;
-constexpr Texts kOfIdentified = &ItemTableEntry::identified;
-constexpr Texts kOfUnidentified = &ItemTableEntry::unidentified;
+constexpr Texts kIdentifiedTexts = &ItemTableEntry::identified;
+constexpr Texts kUnidentifiedTexts = &ItemTableEntry::unidentified;
 
 TextTable::Tokens LoadTokens(TextTable& reader, const char* fileName, TextTable::Mode mode) {
     TextTable::Tokens tokens;
@@ -49,9 +49,9 @@ void ForEachLine(const char* fileName, Line line) {
 
 // Reads item.txt. For each item, the file contains its id, its name and its description, and then the name
 // and the description while it is unidentified, or a mark that they are the same.
-class ItemScript {
+class ItemTextFile {
 public:
-    explicit ItemScript(const char* fileName)
+    explicit ItemTextFile(const char* fileName)
         : m_tokens(LoadTokens(m_reader, fileName, TextTable::kMarkedFields)) {}
 
     void ReadAll() {
@@ -119,7 +119,7 @@ void LoadResNames(const char* fileName, Texts texts) {
 
 using Loader = void (*)(const char* fileName, Texts texts);
 
-void LoadIfThere(Loader load, const char* fileName, Texts texts) {
+void LoadIfExists(Loader load, const char* fileName, Texts texts) {
     if (FileExists(fileName)) load(fileName, texts);
 }
 
@@ -128,25 +128,25 @@ void LoadNamesAndDescriptions() {
     for (const char* script : {"item.txt", "eventItem.txt"}) {
         if (!FileExists(script)) continue;
         hasScript = true;
-        ItemScript(script).ReadAll();
+        ItemTextFile(script).ReadAll();
     }
     if (hasScript) return;
 
-    LoadIfThere(LoadNames, "EventNum2ItemDisplayNameTable.txt", kOfUnidentified);
-    LoadIfThere(LoadDescriptions, "EventNum2itemDescTable.txt", kOfUnidentified);
-    LoadIfThere(LoadNames, "EventIdNum2ItemDisplayNameTable.txt", kOfIdentified);
-    LoadIfThere(LoadDescriptions, "EventIdNum2itemDescTable.txt", kOfIdentified);
-    LoadNames("Num2ItemDisplayNameTable.txt", kOfUnidentified);
-    LoadDescriptions("Num2itemDescTable.txt", kOfUnidentified);
-    LoadNames("IdNum2ItemDisplayNameTable.txt", kOfIdentified);
-    LoadDescriptions("IdNum2itemDescTable.txt", kOfIdentified);
+    LoadIfExists(LoadNames, "EventNum2ItemDisplayNameTable.txt", kUnidentifiedTexts);
+    LoadIfExists(LoadDescriptions, "EventNum2itemDescTable.txt", kUnidentifiedTexts);
+    LoadIfExists(LoadNames, "EventIdNum2ItemDisplayNameTable.txt", kIdentifiedTexts);
+    LoadIfExists(LoadDescriptions, "EventIdNum2itemDescTable.txt", kIdentifiedTexts);
+    LoadNames("Num2ItemDisplayNameTable.txt", kUnidentifiedTexts);
+    LoadDescriptions("Num2itemDescTable.txt", kUnidentifiedTexts);
+    LoadNames("IdNum2ItemDisplayNameTable.txt", kIdentifiedTexts);
+    LoadDescriptions("IdNum2itemDescTable.txt", kIdentifiedTexts);
 }
 
 void LoadItemValues() {
-    LoadResNames("Num2ItemResNameTable.txt", kOfUnidentified);
-    LoadResNames("IdNum2ItemResNameTable.txt", kOfIdentified);
-    LoadIfThere(LoadResNames, "EventNum2ItemResNameTable.txt", kOfUnidentified);
-    LoadIfThere(LoadResNames, "EventIdNum2ItemResNameTable.txt", kOfIdentified);
+    LoadResNames("Num2ItemResNameTable.txt", kUnidentifiedTexts);
+    LoadResNames("IdNum2ItemResNameTable.txt", kIdentifiedTexts);
+    LoadIfExists(LoadResNames, "EventNum2ItemResNameTable.txt", kUnidentifiedTexts);
+    LoadIfExists(LoadResNames, "EventIdNum2ItemResNameTable.txt", kIdentifiedTexts);
 
     ForEachTableRow<2>("itemSlotTable.txt", [](const Token* row) {
         GetOrAddItemTableEntry(TokenToInt(row[0])).location = TokenToInt(row[1]);
@@ -193,7 +193,7 @@ void SetDefaults() {
     };
 
     ItemTableEntry& item = yielded(g_itemTable, g_unknownItem, 0);
-    for (const Texts texts : {kOfIdentified, kOfUnidentified}) {
+    for (const Texts texts : {kIdentifiedTexts, kUnidentifiedTexts}) {
         (item.*texts).name = "Unknown Item";
         (item.*texts).resName = "사과";
         (item.*texts).description.emplace_back("Unknown Item");
@@ -206,7 +206,7 @@ void SetDefaults() {
 }
 
 template <typename Entry>
-const Entry& FindOr(const std::map<int, Entry>& table, int id, const Entry& other) {
+const Entry& FindOrDefault(const std::map<int, Entry>& table, int id, const Entry& other) {
     const auto found = table.find(id);
     return found == table.end() ? other : found->second;
 }
@@ -229,11 +229,11 @@ void LoadItemTables() {
     SetDefaults();
 }
 
-const ItemTableEntry& GetItemTableEntry(int id) { return FindOr(g_itemTable, id, g_unknownItem); }
+const ItemTableEntry& GetItemTableEntry(int id) { return FindOrDefault(g_itemTable, id, g_unknownItem); }
 
 ItemTableEntry& GetOrAddItemTableEntry(int id) { return g_itemTable[id]; }
 
-const CardTableEntry& GetCardTableEntry(int id) { return FindOr(g_cardTable, id, g_unknownCard); }
+const CardTableEntry& GetCardTableEntry(int id) { return FindOrDefault(g_cardTable, id, g_unknownCard); }
 
 bool IsCardItem(int id) { return g_cardTable.contains(id); }
 
@@ -241,19 +241,19 @@ bool IsBookItem(int id) { return g_bookItemTable.contains(id); }
 
 const std::vector<std::string>& GetMetalProcessList(int id) {
     static const std::vector<std::string> none;
-    return FindOr(g_metalProcessItemTable, id, none);
+    return FindOrDefault(g_metalProcessItemTable, id, none);
 }
 
 const QuestDisplayEntry& GetQuestDisplayEntry(int id) {
     static const QuestDisplayEntry none;
-    return FindOr(g_questDisplayTable, id, none);
+    return FindOrDefault(g_questDisplayTable, id, none);
 }
 
 void SearchItemIdsByName(std::vector<int>& ids, std::string_view text, bool cardsOnly, bool substring) {
-    const std::string wanted = PlainText(text);
+    const std::string wanted = ToPlainText(text);
     const auto matches = [&](const std::string& displayName) {
-        const std::string name = PlainText(displayName);
-        return name == wanted || (substring && Contains(name, wanted, PlainCodePage()));
+        const std::string name = ToPlainText(displayName);
+        return name == wanted || (substring && Contains(name, wanted, GetPlainTextCodePage()));
     };
     for (const auto& [id, entry] : g_itemTable) {
         const auto card = g_cardTable.find(id);

@@ -7,9 +7,9 @@
 
 namespace {
 
-class Numbers {
+class NumberReader {
 public:
-    explicit Numbers(std::string_view text) : m_text(text) {}
+    explicit NumberReader(std::string_view text) : m_text(text) {}
 
     bool Next(int& value) {
         SkipBlanksAndComments();
@@ -61,7 +61,7 @@ void MapRules::Load() {
             table = {};
         return;
     }
-    Numbers numbers({reinterpret_cast<const char*>(file.Bytes().data()), file.Bytes().size()});
+    NumberReader numbers({reinterpret_cast<const char*>(file.Bytes().data()), file.Bytes().size()});
     for (auto& row : table) {
         for (int& rule : row) {
             if (!numbers.Next(rule)) return;

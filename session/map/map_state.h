@@ -6,23 +6,23 @@
 
 struct CountdownClock {
     enum Kind {
-        kFixed = 0,    // Shows the value for five seconds.
-        kSince = 1,    // Shows the time that has passed since the value.
-        kUntil = 2,    // Shows the time that is left until the value.
-        kSeconds = 3,  // Like the one before, but shows only seconds.
+        kFixed = 0,             // Shows the value for five seconds.
+        kCountUp = 1,           // Shows the time that has passed since the value.
+        kCountDown = 2,         // Shows the time that is left until the value.
+        kCountDownSeconds = 3,  // Like the one before, but shows only seconds.
     };
     bool isOn = false;
     Kind kind = kFixed;
     std::uint32_t value = 0;  // In milliseconds.
-    // When the server sent the clock. Like `value`, this is a time of `GetSessionGame().Now()`, because a
-    // playback has its own time.
-    std::uint32_t toldAt = 0;
+    // When the server sent the clock. Like `value`, this is a time of `GetSessionGame().GetGameTime()`,
+    // because a playback has its own time.
+    std::uint32_t receivedAt = 0;
 };
 
 struct MapState {
-    int ActorDelay(int actorId) const {  // Returns -1 if the server has sent no time.
-        const auto delay = actorDelays.find(actorId);
-        return delay == actorDelays.end() ? -1 : delay->second;
+    int GetActorSkillDuration(int actorId) const {  // Returns -1 if the server has sent no time.
+        const auto delay = actorSkillDurations.find(actorId);
+        return delay == actorSkillDurations.end() ? -1 : delay->second;
     }
 
     bool isBattle = false;             // Whether players can be attacked on this map.
@@ -32,5 +32,6 @@ struct MapState {
     int side = 0;  // The team for which the player fights.
     // Whether this is the first map after the login. The character's saved settings are loaded there.
     bool isFirstAfterLogin = false;
-    std::map<int, int> actorDelays;  // By actor id: how long the actor's skills take, in milliseconds.
+    std::map<int, int>
+        actorSkillDurations;  // By actor id: how long the actor's skills take, in milliseconds.
 };

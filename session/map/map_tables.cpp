@@ -54,7 +54,7 @@ bool LoadValues(MapValues& table, const char* fileName, std::size_t valueCount) 
 
 // Removes the instance's number. Copies of an instanced map have three additional digits in their names,
 // which the data files don't know: "0021@cave.rsw" is a copy of "1@cave.rsw".
-std::string WithoutInstance(std::string_view worldFile) {
+std::string RemoveInstanceNumber(std::string_view worldFile) {
     std::string name(worldFile);
     const auto at = name.rfind('@');
     if (at != name.npos && at >= 4) name.erase(at - 4, 3);
@@ -70,7 +70,7 @@ auto* Find(const Table& table, std::string_view key) {
 
 constexpr int kMaxMapGroups = 1000;
 
-void Widen(MapRect& all, const MapRect& rect) {
+void ExpandToInclude(MapRect& all, const MapRect& rect) {
     all.x0 = std::min(all.x0, rect.x0);
     all.y0 = std::min(all.y0, rect.y0);
     all.x1 = std::max(all.x1, rect.x1);
@@ -116,7 +116,7 @@ bool LoadWorldMap() {
                                TokenToInt(record[5])};
             table.groups[group][name] = rect;
             table.all[name] = rect;
-            Widen(table.groupRects.emplace(group, rect).first->second, rect);
+            ExpandToInclude(table.groupRects.emplace(group, rect).first->second, rect);
         }
         record.clear();
     });
@@ -144,33 +144,33 @@ void ScaleWorldMapMarks() {
 }
 
 std::string GetMapDisplayName(std::string_view worldFile) {
-    const std::string* name = Find(g_session.m_tables.mapDisplayNames, WithoutInstance(worldFile));
+    const std::string* name = Find(g_session.m_tables.mapDisplayNames, RemoveInstanceNumber(worldFile));
     return name ? *name : MsgStr(kTextUnknownArea);
 }
 
 std::string GetMapBgmName(std::string_view worldFile) {
-    const std::string* name = Find(g_session.m_tables.mapBgmNames, WithoutInstance(worldFile));
+    const std::string* name = Find(g_session.m_tables.mapBgmNames, RemoveInstanceNumber(worldFile));
     return name ? *name : "bgm\\01.mp3";
 }
 
-bool IsMapLit(std::string_view worldFile) {
+bool AreModelsLit(std::string_view worldFile) {
     const bool* isLit = Find(g_session.m_tables.mapLightTable, worldFile);
     return !isLit || *isLit;
 }
 
 bool IsIndoorMap(std::string_view worldFile) {
-    return g_session.m_tables.indoorRswNames.contains(WithoutInstance(worldFile));
+    return g_session.m_tables.indoorRswNames.contains(RemoveInstanceNumber(worldFile));
 }
 
 const std::vector<std::string>* GetViewPoint(std::string_view worldFile) {
-    return Find(g_session.m_tables.viewPointTable, WithoutInstance(worldFile));
+    return Find(g_session.m_tables.viewPointTable, RemoveInstanceNumber(worldFile));
 }
 
 const std::vector<std::string>* GetFogParameters(std::string_view worldFile) {
-    return Find(g_session.m_tables.fogTable, WithoutInstance(worldFile));
+    return Find(g_session.m_tables.fogTable, RemoveInstanceNumber(worldFile));
 }
 
-std::string WorldFileOf(const std::string& map) { return map + ".rsw"; }
+std::string ToWorldFileName(const std::string& map) { return map + ".rsw"; }
 
 // The name comes from a server. If it would lead out of the folder of maps, the result is empty.
 std::string GetRswName(std::string_view mapName) {

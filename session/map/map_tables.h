@@ -28,12 +28,12 @@ void LoadMapNames();   // Loads the names in the player's language.
 void LoadMapTables();  // Loads music, light, camera and fog of the maps.
 bool LoadWorldMap();   // Loads the positions on the world map. Returns false if the file is missing.
 
-std::string WorldFileOf(const std::string& map);   // Returns "meadow.rsw" for "meadow".
-std::string GetRswName(std::string_view mapName);  // Returns "meadow.rsw" for "meadow.gat".
+std::string ToWorldFileName(const std::string& map);  // Returns "meadow.rsw" for "meadow".
+std::string GetRswName(std::string_view mapName);     // Returns "meadow.rsw" for "meadow.gat".
 
 std::string GetMapDisplayName(std::string_view worldFile);
 std::string GetMapBgmName(std::string_view worldFile);
-bool IsMapLit(std::string_view worldFile);
+bool AreModelsLit(std::string_view worldFile);
 bool IsIndoorMap(std::string_view worldFile);
 // Returns nine numbers for the camera, or null.
 const std::vector<std::string>* GetViewPoint(std::string_view worldFile);

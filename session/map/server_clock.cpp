@@ -2,32 +2,32 @@
 
 #include <numeric>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 
 namespace {
 
-constexpr std::uint32_t kTravelTime = 72;  // The time that a packet is assumed to take, in milliseconds.
-constexpr std::int32_t kTolerance = 2 * kTravelTime;
+constexpr std::uint32_t kAssumedLatency = 72;  // The time that a packet is assumed to take, in milliseconds.
+constexpr std::int32_t kTolerance = 2 * kAssumedLatency;
 constexpr int kLateTicks = 4;
-constexpr std::size_t kAnswerTimes = 3;
+constexpr std::size_t kResponseTimeCount = 3;
 // After so many milliseconds without a response, older requests count as lost. A connection that only stalls
 // doesn't take so long.
-constexpr int kQuiet = 10000;
+constexpr int kLostAfterSilence = 10000;
 
 }  // namespace
 
 void ServerClock::Set(std::uint32_t serverTick) {
-    m_start = GetSessionGame().Now() - serverTick;
+    m_start = GetSessionGame().GetGameTime() - serverTick;
     m_lateTicks = 0;
 }
 
-std::uint32_t ServerClock::Now() const { return GetSessionGame().Now() - m_start - kTravelTime; }
+std::uint32_t ServerClock::Now() const { return GetSessionGame().GetGameTime() - m_start - kAssumedLatency; }
 
 void ServerClock::Sync(std::uint32_t serverTick) {
     // The two clocks wrap around at different times, so only their difference shows which one is ahead.
-    const int behind = MillisecondsBetween(serverTick, GetSessionGame().Now() - m_start);
+    const int behind = MillisecondsBetween(serverTick, GetSessionGame().GetGameTime() - m_start);
     if (behind < 0) {
         Set(serverTick);
     } else if (behind <= kTolerance) {
@@ -39,53 +39,54 @@ void ServerClock::Sync(std::uint32_t serverTick) {
     }
 }
 
-int ServerClock::GetLead() const { return static_cast<int>(kTravelTime + m_meanAnswerTime); }
+int ServerClock::GetSendAheadTime() const { return static_cast<int>(kAssumedLatency + m_meanResponseTime); }
 
-void ServerClock::AddAnswerTime(std::uint32_t milliseconds) {
-    if (m_answerTimes.size() == kAnswerTimes) m_answerTimes.erase(m_answerTimes.begin());
-    m_answerTimes.push_back(milliseconds);
-    const auto sum = std::accumulate(m_answerTimes.begin(), m_answerTimes.end(), std::uint64_t{0});
-    m_meanAnswerTime = static_cast<std::uint32_t>(sum / m_answerTimes.size());
+void ServerClock::AddResponseTime(std::uint32_t milliseconds) {
+    if (m_responseTimes.size() == kResponseTimeCount) m_responseTimes.erase(m_responseTimes.begin());
+    m_responseTimes.push_back(milliseconds);
+    const auto sum = std::accumulate(m_responseTimes.begin(), m_responseTimes.end(), std::uint64_t{0});
+    m_meanResponseTime = static_cast<std::uint32_t>(sum / m_responseTimes.size());
 }
 
 // If a request is planned already, it is enough for this caller, too.
-void ServerClock::AskIn(std::uint32_t milliseconds) {
-    if (!m_nextQuestion) m_nextQuestion = timeGetTime() + milliseconds;
+void ServerClock::ScheduleRequest(std::uint32_t milliseconds) {
+    if (!m_nextRequest) m_nextRequest = timeGetTime() + milliseconds;
 }
 
-bool ServerClock::IsToBeAsked() const {
-    return m_nextQuestion && MillisecondsBetween(*m_nextQuestion, timeGetTime()) > 0;
+bool ServerClock::IsRequestDue() const {
+    return m_nextRequest && MillisecondsBetween(*m_nextRequest, timeGetTime()) > 0;
 }
 
-void ServerClock::OnAsked() {
-    ForgetLost();
-    m_questions.push_back(timeGetTime());
-    if (IsToBeAsked()) m_nextQuestion.reset();
+void ServerClock::OnRequestSent() {
+    DropLostRequests();
+    m_sentRequests.push_back(timeGetTime());
+    if (IsRequestDue()) m_nextRequest.reset();
 }
 
-void ServerClock::OnAnswered() {
-    m_lastAnswer = timeGetTime();
-    if (m_questions.empty()) return;
-    AddAnswerTime(*m_lastAnswer - m_questions.back());  // Older requests may never have been answered.
-    m_answered = m_questions.front();
-    m_questions.erase(m_questions.begin());
+void ServerClock::OnResponse() {
+    m_lastResponse = timeGetTime();
+    if (m_sentRequests.empty()) return;
+    AddResponseTime(*m_lastResponse - m_sentRequests.back());  // Older requests may never have been answered.
+    m_lastAnsweredRequest = m_sentRequests.front();
+    m_sentRequests.erase(m_sentRequests.begin());
 }
 
 // Some requests are never answered. Later responses would then be mistaken for responses to them. So they are
 // dropped once the connection is quiet: a response has arrived after the latest request, and no other one for
 // a long time.
-void ServerClock::ForgetLost() {
-    if (m_questions.empty() || !m_lastAnswer) return;
-    const bool isAnswered = MillisecondsBetween(m_questions.back(), *m_lastAnswer) > 0;
-    if (isAnswered && MillisecondsBetween(*m_lastAnswer, timeGetTime()) > kQuiet) m_questions.clear();
+void ServerClock::DropLostRequests() {
+    if (m_sentRequests.empty() || !m_lastResponse) return;
+    const bool isAnswered = MillisecondsBetween(m_sentRequests.back(), *m_lastResponse) > 0;
+    if (isAnswered && MillisecondsBetween(*m_lastResponse, timeGetTime()) > kLostAfterSilence)
+        m_sentRequests.clear();
 }
 
 bool ServerClock::HasAnsweredSince(std::uint32_t time) const {
-    return m_answered && MillisecondsBetween(time, *m_answered) > 0;
+    return m_lastAnsweredRequest && MillisecondsBetween(time, *m_lastAnsweredRequest) > 0;
 }
 
-void ServerClock::ForgetQuestions() {
-    m_questions.clear();
-    m_answered.reset();
-    m_lastAnswer.reset();
+void ServerClock::ClearSentRequests() {
+    m_sentRequests.clear();
+    m_lastAnsweredRequest.reset();
+    m_lastResponse.reset();
 }

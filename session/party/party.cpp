@@ -8,7 +8,7 @@
 
 namespace {
 
-std::uint32_t ColorOfPlace(std::ptrdiff_t place) {
+std::uint32_t GetMemberColor(std::ptrdiff_t place) {
     constexpr std::uint32_t kColors[] = {
         0xFF0A3278, 0xFF007878, 0xFF000000, 0xFF780000, 0xFF007800, 0xFF787800, 0xFF780078, 0xFF783200,
         0xFF787878, 0xFF000078, 0xFF003232, 0xFF320000, 0xFF003200, 0xFF323200, 0xFF320032, 0xFF780000,
@@ -44,12 +44,12 @@ void MemberList::Update(PartyMemberInfo member) {
         m_members.push_back(std::move(member));
     else
         *known = std::move(member);
-    OnMoved();
+    OnMembersChanged();
 }
 
-void MemberList::OnMoved() {
+void MemberList::OnMembersChanged() {
     std::ptrdiff_t place = 0;
-    for (PartyMemberInfo& member : m_members) member.color = ColorOfPlace(place++);
+    for (PartyMemberInfo& member : m_members) member.color = GetMemberColor(place++);
     m_revision = NextRevision();
 }
 
@@ -71,12 +71,12 @@ const PartyMemberInfo* MemberList::SetOnline(int accountId, int charId, bool isO
 
 void MemberList::Remove(std::string_view name) {
     const auto isGone = [name](const PartyMemberInfo& member) { return member.name == name; };
-    if (std::erase_if(m_members, isGone) != 0) OnMoved();
+    if (std::erase_if(m_members, isGone) != 0) OnMembersChanged();
 }
 
 void MemberList::RemoveCharacter(int charId) {
     const auto isGone = [charId](const PartyMemberInfo& member) { return member.charId == charId; };
-    if (std::erase_if(m_members, isGone) != 0) OnMoved();
+    if (std::erase_if(m_members, isGone) != 0) OnMembersChanged();
 }
 
 void MemberList::Assign(std::list<PartyMemberInfo> members) {

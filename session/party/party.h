@@ -51,7 +51,7 @@ public:
     std::uint32_t Revision() const { return m_revision; }
 
 private:
-    void OnMoved();  // Call this when somebody was added or removed.
+    void OnMembersChanged();  // Call this when somebody was added or removed.
 
     std::list<PartyMemberInfo> m_members;
     std::uint32_t m_revision = 0;
@@ -75,7 +75,7 @@ struct Party {
     bool sharesItems = false;
 
     // Keeps how the party shares experience and items, because the server sends that in packets of its own.
-    void ForgetMembers() {
+    void ClearMembership() {
         members.Clear();
         name.clear();
         isLeader = false;

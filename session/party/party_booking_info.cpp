@@ -7,7 +7,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/character/level_caps.h"
 #include "session/chat/chat_line_kind.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 
 namespace {
 
@@ -16,7 +16,7 @@ constexpr int kLastJob = 63;
 constexpr int kShownAtOnce = 11;
 constexpr TextColor kAlarmColor = Rgb(0, 255, 255);
 
-std::string JobsText(const std::array<int, 6>& jobs) {
+std::string FormatJobs(const std::array<int, 6>& jobs) {
     std::string text;
     for (const int job : jobs) {
         if (job < 0 || job > kLastJob) continue;
@@ -56,12 +56,12 @@ bool PartyBookingInfo::FormatEntry(const PartyBookingEntry& entry, PartyBookingT
     if (region >= regions.size() || found == maps.end() || map >= found->second.size()) return false;
 
     const platform::LocalTime time = platform::ToLocalTime(entry.time);
-    const int lastLevel = std::min(entry.level + kLevelSpan, kHighestBaseLevel);
+    const int lastLevel = std::min(entry.level + kLevelSpan, kMaxBaseLevel);
     text.time = FormatText(" %02d : %02d ", time.hour, time.minute);
     text.charName = text.author = entry.charName;
     text.levels = FormatText("%02d~%02d", entry.level, lastLevel);
     text.place = regions[region] + " " + found->second[map].name;
-    text.jobs = JobsText(entry.jobs);
+    text.jobs = FormatJobs(entry.jobs);
     return true;
 }
 
@@ -69,7 +69,7 @@ void PartyBookingInfo::SetJobText(int bookingId, const std::array<int, 6>& jobs)
     for (auto* entries : {&shown, &pending}) {
         const auto found = entries->find(bookingId);
         if (found == entries->end()) continue;
-        found->second.jobs = JobsText(jobs);
+        found->second.jobs = FormatJobs(jobs);
         return;
     }
 }
@@ -99,7 +99,7 @@ bool PartyBookingInfo::FlushPending() {
 void PartyBookingInfo::OnNewBooking(const PartyBookingEntry& entry) {
     SessionWindows& windows = GetSessionWindows();
     if (windows.IsBookingListOpen()) {
-        if (!windows.AcceptsBooking(entry)) return;
+        if (!windows.MatchesBookingSearch(entry)) return;
         if (PartyBookingText text; !isHeld) {
             OnBookingList({&entry, 1}, false);
         } else if (FormatEntry(entry, text)) {

@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "render/text_color.h"
-#include "session/awaited.h"
+#include "session/pending_request.h"
 
 // Returns the name of a job or role that parties look for. Servers use the same numbers.
 const char* GetBookingJobName(int job);
@@ -71,7 +71,7 @@ struct PartyBookingInfo {
     std::map<int, PartyBookingText> pending;
     bool isHeld = true;  // Whether there are more entries than those in the list.
     int lastId = -1;     // The last entry from the server. The next request continues behind it.
-    Awaited<Repeat::IsFree> search;
+    PendingRequest<Repeat::IsFree> search;
     int filterLevel = -1;
     int filterMap = -1;
     int filterJob = -1;

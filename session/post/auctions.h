@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "session/awaited.h"
 #include "session/items/item_info.h"
+#include "session/pending_request.h"
 #include "session/revision.h"
 
 struct AuctionItemInfo {
@@ -19,23 +19,23 @@ struct AuctionItemInfo {
     std::uint32_t endTime = 0;  // In seconds since 1970.
 };
 
-enum AuctionSearch : int;  // shell/packet_words.h
+enum AuctionSearch : int;  // shell/packet_values.h
 
 struct AuctionState {
-    Revised<std::vector<AuctionItemInfo>> list;
-    int pages = 0;                      // The number of pages in the list.
-    Awaited<Repeat::IsFree> searching;  // The pending request for the list.
+    Versioned<std::vector<AuctionItemInfo>> list;
+    int pages = 0;                             // The number of pages in the list.
+    PendingRequest<Repeat::IsFree> searching;  // The pending request for the list.
     bool isOutdated = false;  // Whether the player has bid or sold something since the list arrived.
     // The last search. It is repeated for other pages, and after a bid.
     AuctionSearch search{};
     std::string searchText;
     int searchNumber = 0;
 
-    Revised<ItemInfo> item;  // The item that the player wants to sell. Its index is 0 if there is none.
-    Awaited<Repeat::Costs> request;  // The pending request to start the auction.
+    Versioned<ItemInfo> item;  // The item that the player wants to sell. Its index is 0 if there is none.
+    PendingRequest<Repeat::CostsPlayer> request;  // The pending request to start the auction.
 
     // Does nothing if the player has replaced the item since.
-    void GiveBack(int itemIndex) {
+    void ClearItem(int itemIndex) {
         if (itemIndex == kEveryItem || itemIndex == item->itemIndex) item.Edit() = {};
     }
 };

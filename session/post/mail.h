@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "session/awaited.h"
 #include "session/items/item_info.h"
+#include "session/pending_request.h"
 
 struct MailHeaderInfo {
     int mailId = 0;
@@ -28,22 +28,22 @@ struct MailInfo {
 
 struct MailState {
     // A mail from which the player has requested the attached items.
-    struct Taking {
+    struct AttachmentRequest {
         int mailId;
-        Awaited<Repeat::IsFree> answer{15000};
+        PendingRequest<Repeat::IsFree> answer{15000};
     };
     // Something that the player has attached to a new mail, while the server hasn't answered yet.
-    struct Attachment {
+    struct PendingAttachment {
         int itemIndex;  // An inventory index, or `kZenyIndex`.
         int count;
     };
 
     std::vector<MailHeaderInfo> list;
     MailInfo open;
-    Awaited<Repeat::Costs> sending;  // The pending request to send a mail.
+    PendingRequest<Repeat::CostsPlayer> sending;  // The pending request to send a mail.
     // Both lists are in the order of the requests.
-    std::vector<Taking> taking;
-    std::vector<Attachment> attaching;
+    std::vector<AttachmentRequest> taking;
+    std::vector<PendingAttachment> attaching;
     // The zeny in the mail that the player is writing. The player's own zeny doesn't include them any more.
     int enclosedZeny = 0;
 };

@@ -33,43 +33,43 @@ constexpr WeaponSound kWeaponSounds[] = {
     {kRifles, "_attack_mace.wav", "_hit_라이플.wav"},
 };
 
-std::string RandomSound(const char* stem, int count) {
+std::string GetRandomSound(const char* stem, int count) {
     return stem + std::to_string(std::rand() % count + 1) + ".wav";
 }
 
-std::string RandomHitSound() { return RandomSound("_enemy_hit_normal", 4); }
+std::string GetRandomHitSound() { return GetRandomSound("_enemy_hit_normal", 4); }
 
 }  // namespace
 
 void InitHitSounds() {
     SessionTables& tables = g_session.m_tables;
-    tables.attackSounds.Reset(kWeaponClasses, "_attack_mace.wav");
-    tables.hitSounds.Reset(kWeaponClasses, "_hit_mace.wav");
+    tables.attackSounds.Reset(kWeaponClassCount, "_attack_mace.wav");
+    tables.hitSounds.Reset(kWeaponClassCount, "_hit_mace.wav");
     for (const WeaponSound& sound : kWeaponSounds) {
         tables.attackSounds.Set(sound.weaponClass, sound.attack);
         tables.hitSounds.Set(sound.weaponClass, sound.hit);
     }
-    tables.playerHitSounds.Reset(kJobIndices, "player_clothes.wav");
+    tables.playerHitSounds.Reset(kJobIndexCount, "player_clothes.wav");
     for (const JobHitSound& sound : kJobHitSounds)
-        for (const int job : sound.jobs) tables.playerHitSounds.Set(JobIndex(job), sound.wave);
+        for (const int job : sound.jobs) tables.playerHitSounds.Set(GetJobIndex(job), sound.wave);
 }
 
 std::string GetHitSoundByElement(int element) {
     switch (element) {
-        case 3: return RandomSound("_enemy_hit_fire", 2);
-        case 4: return RandomSound("_enemy_hit_wind", 2);
-        default: return RandomHitSound();
+        case 3: return GetRandomSound("_enemy_hit_fire", 2);
+        case 4: return GetRandomSound("_enemy_hit_wind", 2);
+        default: return GetRandomHitSound();
     }
 }
 
 std::string GetWeaponHitSound(int weaponClass) {
-    if (weaponClass == -1) return RandomHitSound();
+    if (weaponClass == -1) return GetRandomHitSound();
     if (weaponClass == kBareHands && g_session.GetMountedJob() != kTaekwonBoy)
-        return RandomSound("_hit_fist", 4);
+        return GetRandomSound("_hit_fist", 4);
     return g_session.m_tables.hitSounds[weaponClass];
 }
 
 std::string GetJobHitSound(int job) {
-    if (job < 0 || !IsPlayerJob(job)) return RandomHitSound();
-    return g_session.m_tables.playerHitSounds[JobIndex(job)];
+    if (job < 0 || !IsPlayerJob(job)) return GetRandomHitSound();
+    return g_session.m_tables.playerHitSounds[GetJobIndex(job)];
 }

@@ -26,11 +26,11 @@ public:
     void Set(std::string_view name, int level, int slot);
     void SetName(std::string_view name, int slot);
     void SetLevel(int level, int slot);
-    void ClearNames();  // Clears only those of the first bar.
+    void ClearFirstBarNames();  // Clears only those of the first bar.
     void ClearLevels();
 
 private:
-    std::span<SavedShortcut> BarOf(int slot);
+    std::span<SavedShortcut> GetBarOf(int slot);
 
     std::array<SavedShortcut, kSlots> m_slots;
 };

@@ -1,8 +1,8 @@
 #include "session/skills/shortcuts.h"
 
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 
-void Shortcuts::Put(const ShortcutSlot& entry, int slot) {
+void Shortcuts::SetAndSave(const ShortcutSlot& entry, int slot) {
     if (slot < 0 || slot >= kSlots) return;
     const int first = slot / kSlotsPerBar * kSlotsPerBar;
     for (int other = first; other < first + kSlotsPerBar && other < kSlots; ++other) {

@@ -26,7 +26,7 @@ public:
 
     // Call this when the player puts something into a slot. If the same entry is already in this bar, its old
     // slot is cleared. Saves the changed slots on the server.
-    void Put(const ShortcutSlot& entry, int slot);
+    void SetAndSave(const ShortcutSlot& entry, int slot);
     // Call this for slots from the server or from a recording. Doesn't save them.
     void Set(int slot, const ShortcutSlot& entry);
     void ClearBars();

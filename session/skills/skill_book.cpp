@@ -34,13 +34,13 @@ int SkillBook::GetRange(int skillId, int level) const {
     return range + skill->range - included;
 }
 
-std::uint32_t SkillBook::PlayerRevision() const {
+std::uint32_t SkillBook::GetPlayerRevision() const {
     std::uint32_t newest = std::max(player.Revision(), others.Revision());
     for (const SkillList& tree : trees) newest = std::max(newest, tree.Revision());
     return newest;
 }
 
-void SkillBook::UpdatePlayer(const SkillInfo& skill, SkillList::Keep kept) {
+void SkillBook::UpdatePlayerSkill(const SkillInfo& skill, SkillList::Keep kept) {
     UpdateTrees(skill);
     player.Update(skill, kept);
 }
@@ -60,7 +60,7 @@ void SkillBook::UpdateTrees(const SkillInfo& skill) {
     if (chosen < 1 || chosen > skill.level) useLevels.Set(skill.id, skill.level);
 }
 
-void SkillBook::RemovePlayer(int skillId) {
+void SkillBook::RemovePlayerSkill(int skillId) {
     player.Remove(skillId);
     others.Remove(skillId);
     SkillInfo unlearned;

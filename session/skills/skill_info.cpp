@@ -3,6 +3,6 @@
 #include "session/skills/skill_ids.h"
 #include "session/tables/support_skills.h"
 
-bool IsSupportSkill(int skillId) { return HoldsSkill(kSupportSkills, skillId); }
+bool IsSupportSkill(int skillId) { return ContainsSkill(kSupportSkills, skillId); }
 
-bool CostsShareOfSp(int skillId) { return skillId == kAncillaSkill || skillId == kRedStreamsSkill; }
+bool CostsPercentOfSp(int skillId) { return skillId == kAncillaSkill || skillId == kRedStreamsSkill; }

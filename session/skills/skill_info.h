@@ -44,4 +44,4 @@ bool IsLevelUseSkill(int skillId);
 
 bool IsSupportSkill(int skillId);  // Returns whether the skill can be aimed at another player.
 // Returns whether the skill costs a percentage of the spell points, not a fixed number.
-bool CostsShareOfSp(int skillId);
+bool CostsPercentOfSp(int skillId);

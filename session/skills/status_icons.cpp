@@ -5,12 +5,12 @@
 #include "core/lua_state.h"
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "session/session.h"
 #include "session/skills/status_ids.h"
 #include "session/tables/status_icons.h"
 
-std::string GetStatusIcon(IdOf<StatusId> status, int group) {
+std::string GetStatusIconFile(IdOf<StatusId> status, int group) {
     const int statusId = status;
     std::string image;
     g_session.m_lua->CallLuaFunc("GetEFSTImgFileName", "dd>s", statusId, group, &image);
@@ -27,7 +27,7 @@ std::string GetStatusIcon(IdOf<StatusId> status, int group) {
 }
 
 // Two statuses look the same to the player.
-static int ShownIdOf(const TimedStatus& status) {
+static int GetShownStatusId(const TimedStatus& status) {
     return status.statusId == kOtherAgilityUpStatus ? kAgilityUpStatus : status.statusId;
 }
 
@@ -36,8 +36,8 @@ std::vector<ShownStatusIcon> ListStatusIcons() {
     std::vector<ShownStatusIcon> icons;
     for (int group = 0; group < kGroups; ++group) {
         for (const TimedStatus& status : g_session.m_statusEffects) {
-            std::string image = GetStatusIcon(status.statusId, group);
-            const int id = ShownIdOf(status);
+            std::string image = GetStatusIconFile(status.statusId, group);
+            const int id = GetShownStatusId(status);
             if (image.empty() || icons.size() == kMostIcons) continue;
             if (std::ranges::find(icons, id, &ShownStatusIcon::statusId) == icons.end())
                 icons.push_back({id, std::move(image)});
@@ -48,8 +48,8 @@ std::vector<ShownStatusIcon> ListStatusIcons() {
 
 std::optional<int> GetStatusSecondsLeft(int shownStatusId) {
     const auto& statuses = g_session.m_statusEffects;
-    const auto status = std::ranges::find(statuses, shownStatusId, ShownIdOf);
+    const auto status = std::ranges::find(statuses, shownStatusId, GetShownStatusId);
     if (status == statuses.end() || !status->HasEnd()) return {};
-    const auto left = static_cast<std::int32_t>(status->endTime - GetSessionGame().Now());
+    const auto left = static_cast<std::int32_t>(status->endTime - GetSessionGame().GetGameTime());
     return left > 0 ? std::optional(left / 1000) : std::nullopt;
 }

@@ -16,7 +16,7 @@ struct ShownStatusIcon {
 };
 
 // Returns the icon's file name, or an empty one if there is no icon.
-std::string GetStatusIcon(IdOf<StatusId> statusId, int group);
+std::string GetStatusIconFile(IdOf<StatusId> statusId, int group);
 std::vector<ShownStatusIcon> ListStatusIcons();
 
 // Returns the remaining seconds, or nothing if the status has no end or isn't active.

@@ -46,14 +46,14 @@ inline constexpr MountedJob kMountedJobs[] = {
 };
 // clang-format on
 
-// Returns the job that is drawn for a job with these options. `GetPlainJob` does the opposite.
+// Returns the job that is drawn for a job with these options. `GetUnmountedJob` does the opposite.
 inline int GetDrawnJob(int job, std::uint32_t option) {
     for (const MountedJob& row : kMountedJobs)
         if ((option & row.optionBit) != 0 && row.job == job) return row.drawnJob;
     return job;
 }
 
-inline int GetPlainJob(int drawnJob) {
+inline int GetUnmountedJob(int drawnJob) {
     for (const MountedJob& row : kMountedJobs)
         if (row.drawnJob == drawnJob) return row.job;
     return drawnJob;

@@ -123,7 +123,7 @@ inline constexpr RidingJob kRidingJobs[] = {
 // clang-format on
 
 // Returns the first job that is drawn with this sprite, or the given job itself if there is none.
-inline int GetJobOfRider(int spriteJob) {
+inline int GetJobFromRidingSprite(int spriteJob) {
     for (const RidingJob& row : kRidingJobs)
         if (row.spriteJob == spriteJob) return row.job;
     return spriteJob;

@@ -6,11 +6,12 @@
 struct SkillRange {
     constexpr SkillRange(int skillId) : first(skillId), last(skillId) {}
     constexpr SkillRange(int firstId, int lastId) : first(firstId), last(lastId) {}
-    constexpr bool Holds(int skillId) const { return skillId >= first && skillId <= last; }
+    constexpr bool Contains(int skillId) const { return skillId >= first && skillId <= last; }
 
     int first, last;
 };
 
-constexpr bool HoldsSkill(const auto& ranges, int skillId) {
-    return std::ranges::any_of(ranges, [skillId](const SkillRange& range) { return range.Holds(skillId); });
+constexpr bool ContainsSkill(const auto& ranges, int skillId) {
+    return std::ranges::any_of(ranges,
+                               [skillId](const SkillRange& range) { return range.Contains(skillId); });
 }

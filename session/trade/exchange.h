@@ -2,13 +2,13 @@
 // any more.
 #pragma once
 
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 
 struct ExchangeState {
-    static constexpr int kMostOffers = 10;  // For each of the two players.
+    static constexpr int kMaxOffers = 10;  // For each of the two players.
 
-    ItemBag mine;
-    ItemBag others{ItemBag::Key::None};  // The server doesn't send the indices of these items.
+    ItemList mine;
+    ItemList others{ItemList::Key::None};  // The server doesn't send the indices of these items.
     int myZeny = 0, othersZeny = 0;
     // Once an offer is locked, nothing can be added to it.
     bool isMineLocked = false, isOthersLocked = false;

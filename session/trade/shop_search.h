@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "session/awaited.h"
 #include "session/items/item_info.h"
+#include "session/pending_request.h"
 
 struct SearchStoreItemInfo {
     std::uint32_t entryKey = 0;
@@ -22,13 +22,13 @@ struct StoreSearch {
     bool isPaid = false;  // Whether this is the kind of search that the player pays for.
     int searchesLeft = 0;
     bool hasMore = false;
-    Awaited<Repeat::Costs> searching;
+    PendingRequest<Repeat::CostsPlayer> searching;
     int ownerKey = -1;  // The owner of the shop that the player has chosen, or -1.
     int x = -1, y = -1;
 
     // Clears the results and the chosen shop. Call this on a map change, because the new map has different
     // shops.
-    void Forget() {
+    void ClearResults() {
         results.clear();
         hasMore = false;
         ownerKey = x = y = -1;

@@ -4,48 +4,48 @@
 #include <cstddef>
 #include <string>
 
-#include "session/awaited.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
+#include "session/pending_request.h"
 
 // The longest list of goods that the server accepts, in bytes.
-inline constexpr std::size_t kLongestDeal = 2048;
+inline constexpr std::size_t kMaxDealBytes = 2048;
 
 struct NpcShop {
-    ItemBag offered;  // What the NPC sells, or what it buys from the player.
+    ItemList offered;  // What the NPC sells, or what it buys from the player.
     // What the player has chosen to buy or to sell.
-    ItemBag bought{ItemBag::Key::Name};
-    ItemBag sold;
-    ItemBag ordered;  // What the player has ordered from a cash shop, until it answers.
+    ItemList bought{ItemList::Key::Name};
+    ItemList sold;
+    ItemList ordered;  // What the player has ordered from a cash shop, until it answers.
 };
 
 // Another player's shop, or a buying store.
 struct VisitedShop {
-    ItemBag offered;  // What the shop sells, or what the buying store wants.
-    ItemBag picked;   // What the player has chosen to buy or to sell.
+    ItemList offered;  // What the shop sells, or what the buying store wants.
+    ItemList picked;   // What the player has chosen to buy or to sell.
     // What the player last ordered. A refusal arrives later, and contains only the index of an item.
-    ItemBag ordered;
-    ItemBag goods;      // The player's items that the buying store accepts.
+    ItemList ordered;
+    ItemList goods;     // The player's items that the buying store accepts.
     int zenyLimit = 0;  // How much zeny the buying store can still spend.
 
-    void Leave() { offered.Clear(), picked.Clear(), goods.Clear(); }
+    void ClearLists() { offered.Clear(), picked.Clear(), goods.Clear(); }
 };
 
 struct OwnShop {
-    ItemBag offered;                 // What the open shop sells, or what the buying store wants.
-    ItemBag setUp;                   // The goods of a shop that isn't open yet.
-    Awaited<Repeat::Costs> opening;  // The pending request to open the shop.
-    ItemBag goods;                   // The items that can still be added to the shop.
+    ItemList offered;                             // What the open shop sells, or what the buying store wants.
+    ItemList setUp;                               // The goods of a shop that isn't open yet.
+    PendingRequest<Repeat::CostsPlayer> opening;  // The pending request to open the shop.
+    ItemList goods;                               // The items that can still be added to the shop.
     std::string title;
     int slots = 0;      // The number of goods that the shop can offer.
     int zenyLimit = 0;  // How much zeny the buying store can still spend.
 };
 
 // Moves an item from `offered` to `sold`. Does nothing if the player doesn't have so many pieces any more.
-void PickToSell(const ItemInfo& item);
+void MoveToSellList(const ItemInfo& item);
 bool CanSellAll();  // Returns whether the player still has everything that they have chosen to sell.
 
-// `ListGoodsForBuying` lists the player's items that their own buying store can ask for. `ListGoodsForSale`
-// lists those that the visited buying store wants, with its prices. Both leave out what the player has
-// already chosen.
-void ListGoodsForBuying();
-void ListGoodsForSale();
+// `ListGoodsForOwnStore` lists the player's items that their own buying store can ask for.
+// `ListGoodsForVisitedStore` lists those that the visited buying store wants, with its prices. Both leave out
+// what the player has already chosen.
+void ListGoodsForOwnStore();
+void ListGoodsForVisitedStore();

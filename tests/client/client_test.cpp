@@ -11,11 +11,11 @@
 
 namespace {
 
-std::vector<std::string> ErrorsOfStart() {
+std::vector<std::string> StartAndGetErrors() {
     ClientFolder::Errors().clear();
     CClient client;
     EXPECT_FALSE(client.Start({}));
-    client.End();
+    client.Shutdown();
     return ClientFolder::Errors();
 }
 
@@ -24,16 +24,16 @@ std::vector<std::string> ErrorsOfStart() {
 TEST(Client, NamesTheArchiveThatItCantRead) {
     const ClientFolder folder;
     const std::vector<std::string> noData{"The archive data.kvf is missing or damaged."};
-    EXPECT_EQ(ErrorsOfStart(), noData);
+    EXPECT_EQ(StartAndGetErrors(), noData);
     platform::WriteWholeFile("data.kvf", "damaged");
-    EXPECT_EQ(ErrorsOfStart(), noData);
+    EXPECT_EQ(StartAndGetErrors(), noData);
     CPakWriter archive;
     archive.Add("data\\a", "a", 0);
     platform::WriteWholeFile("data.kvf", archive.Build());
     const std::vector<std::string> noMore{"The archive rdata.kvf is missing or damaged."};
-    EXPECT_EQ(ErrorsOfStart(), noMore);
+    EXPECT_EQ(StartAndGetErrors(), noMore);
     platform::WriteWholeFile("rdata.kvf", "damaged");
-    EXPECT_EQ(ErrorsOfStart(), noMore);
+    EXPECT_EQ(StartAndGetErrors(), noMore);
 }
 
 // Each file is in its archive, or unpacked in the data folder.
@@ -52,15 +52,15 @@ TEST(Client, NamesTheFileThatItMisses) {
                    "texture\\UI\\login_interface\\win_login.bmp"},  // as some services have it
                   {"msgStringTable.txt", "msgStringTable.txt"}};
     for (const auto& [file, place] : kFiles) {
-        EXPECT_EQ(ErrorsOfStart(), missing(file, ", and so is the archive data.kvf"));
+        EXPECT_EQ(StartAndGetErrors(), missing(file, ", and so is the archive data.kvf"));
         folder.Write(place, "x");
     }
-    EXPECT_EQ(ErrorsOfStart(),
+    EXPECT_EQ(StartAndGetErrors(),
               missing("Lua Files\\DataInfo\\jobName.lub", ", and so is the archive data.kvf"));
     CPakWriter archive;
     archive.Add("data\\a", "a", 0);
     for (const char* name : {"data.kvf", "rdata.kvf"}) platform::WriteWholeFile(name, archive.Build());
-    EXPECT_EQ(ErrorsOfStart(), missing("Lua Files\\DataInfo\\jobName.lub", ""));
+    EXPECT_EQ(StartAndGetErrors(), missing("Lua Files\\DataInfo\\jobName.lub", ""));
 }
 
 // The mouse is read once a picture: what follows a click must not overtake it.
@@ -69,9 +69,9 @@ TEST(Client, KeepsKeysBehindTheClickBeforeThem) {
     const ClientFolder folder;
     ASSERT_TRUE(CreateMainWindow(64, 48, false));
     PumpWindowMessages();
-    input::Mouse(*GetMainWindow(), Type::MouseDown, 1, 1);
-    input::Mouse(*GetMainWindow(), Type::MouseUp, 1, 1);
-    input::Key(*GetMainWindow(), Type::KeyDown, platform::kKeyShift);
+    input::SendMouseEvent(*GetMainWindow(), Type::MouseDown, 1, 1);
+    input::SendMouseEvent(*GetMainWindow(), Type::MouseUp, 1, 1);
+    input::SendKeyEvent(*GetMainWindow(), Type::KeyDown, platform::kKeyShift);
     std::string states;
     for (int picture = 0; picture < 3; ++picture) {
         PumpWindowMessages();

@@ -16,7 +16,7 @@
 #include "shell/connection.h"
 #include "shell/login_messages.h"
 #include "shell/packet_lengths.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "tests/support/ui_screen.h"
 #include "ui/controls/button.h"
@@ -58,30 +58,30 @@ protected:
     }
 
     // One frame after the other until it is so.
-    bool Until(const std::function<bool()>& isSo, int frames = 500) {
+    bool WaitUntil(const std::function<bool()>& isSo, int frames = 500) {
         for (int i = 0; i < frames; ++i) {
             if (isSo()) return true;
-            Frame();
+            RunFrame();
         }
         return false;
     }
-    static bool Sees(int window) { return g_windowMgr.GetWindow(window) != nullptr; }
+    static bool IsWindowOpen(int window) { return g_windowMgr.GetWindow(window) != nullptr; }
 
     void Accept() {
         m_server.Close();
-        ASSERT_TRUE(Until([&] { return m_listener.Accept(m_server); }));
+        ASSERT_TRUE(WaitUntil([&] { return m_listener.Accept(m_server); }));
     }
-    void Say(const void* bytes, std::size_t size) {
+    void SendToClient(const void* bytes, std::size_t size) {
         ASSERT_EQ(m_server.Send(bytes, size), static_cast<int>(size));
         platform::SleepMilliseconds(1);
-        Frame();
+        RunFrame();
     }
-    void Say(PacketWriter& packet) { Say(packet.Get().data(), packet.Get().size()); }
+    void SendToClient(PacketWriter& packet) { SendToClient(packet.Get().data(), packet.Get().size()); }
 
     // Compares, byte by byte, what the client sends next.
-    void ExpectHeard(const char* what, const std::string& expected) {
+    void ExpectReceived(const char* what, const std::string& expected) {
         std::string heard;
-        Until([&] { return (heard += Heard()).size() >= expected.size(); });
+        WaitUntil([&] { return (heard += ReceiveBytes()).size() >= expected.size(); });
         EXPECT_EQ(Hex(heard), Hex(expected)) << what;
     }
     static std::string Hex(const std::string& bytes) {
@@ -91,20 +91,20 @@ protected:
     }
 
     // What the client has sent until now.
-    std::string Heard() {
+    std::string ReceiveBytes() {
         std::array<char, 1024> bytes;
         const int size = m_server.Receive(bytes.data(), bytes.size());
         m_isHeard = size >= 0;
         return std::string(bytes.data(), std::max(size, 0));
     }
     bool IsConnected() {
-        Heard();
+        ReceiveBytes();
         return m_isHeard;
     }
 
     void ConnectToAccountServer() {
-        Ask(kLoginPassword, "secret");
-        Ask(kLoginAccountName, "newcomer");
+        Ask(kLoginSetPassword, "secret");
+        Ask(kLoginSetAccountName, "newcomer");
         Ask(kLoginConnect);
         Accept();
     }
@@ -112,9 +112,9 @@ protected:
         ConnectToAccountServer();
         PacketWriter answer(kTellLogin);
         answer.U32(0x11111111).U32(0x22222222).U32(0x33333333).U8(1);
-        Say(answer.U32(kLoopback).U16(m_listener.Port()).U16(0).FixedText("Sunrise", kNameBytes));
-        ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
-        Ask(kLoginCharServer, 0);
+        SendToClient(answer.U32(kLoopback).U16(m_listener.Port()).U16(0).FixedText("Sunrise", kNameBytes));
+        ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectServerWnd); }));
+        Ask(kLoginChooseCharServer, 0);
         Accept();
     }
     void ShowCharacters() {
@@ -126,16 +126,16 @@ protected:
         m_server.Send(&kGreeting, sizeof kGreeting);
         PacketWriter characters(kTellCharacters);
         characters.U8(9).U8(0).U8(8).U8(1).Skip(16);
-        Say(PutCharacter(characters,
-                         {.characterId = 7, .lowerHeadGear = 1, .upperHeadGear = 2, .middleHeadGear = 3}));
-        ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
+        SendToClient(WriteCharacter(
+            characters, {.characterId = 7, .lowerHeadGear = 1, .upperHeadGear = 2, .middleHeadGear = 3}));
+        ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectCharWnd); }));
     }
     void GoTo(Place place) {
         if (place == kAtAccountServer) return ConnectToAccountServer();
         ShowCharacters();
         if (place == kAtCreation) Ask(kLoginGoTo, kStepMakeCharacter);
         if (place >= kAtEntry) Ask(kLoginGoTo, kStepEnterGame);
-        Frame();
+        RunFrame();
         if (place != kAtZone) return;
         SendToZone();
         Accept();
@@ -143,18 +143,20 @@ protected:
 
     // Between news that lead back to the characters
     void SendToZone() {
-        TellOfSecondPassword(kPasswordIsToBeTyped);
-        ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
+        SendSecondPasswordState(kPasswordIsToBeTyped);
+        ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectCharWnd); }));
         PacketWriter zone(kTellZoneServer);
         zone.U32(7).Skip(20).U32(kLoopback).U16(m_listener.Port());
         m_server.Send(zone.Get().data(), zone.Get().size());
-        TellOfSecondPassword(kPasswordIsToBeTyped);
-        EXPECT_FALSE(Sees(kSelectCharWnd)) << "he could press something";
+        SendSecondPasswordState(kPasswordIsToBeTyped);
+        EXPECT_FALSE(IsWindowOpen(kSelectCharWnd)) << "he could press something";
     }
-    void TellOfSecondPassword(int state) { Say(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(state)); }
-    void Frame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->Frame(); }
+    void SendSecondPasswordState(int state) {
+        SendToClient(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(state));
+    }
+    void RunFrame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->RunFrame(); }
     // Before the next login. The mode stays, with all that the last one left, unless it has ended.
-    void StartAnew() {
+    void Restart() {
         GetConnection()->Disconnect();
         while (m_listener.Accept(m_server)) {
         }
@@ -174,7 +176,7 @@ protected:
 private:
     class Mode : public CLoginMode {
     public:
-        void Frame() {
+        void RunFrame() {
             ApplyPendingState();
             OnUpdate();
         }
@@ -236,7 +238,8 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
     std::vector<int> ids = CLoginMode::PacketIds();
     ids.insert(ids.end(), {0x187, 0x8e, 0x7ff0, 0xffff});
     const auto isBack = [] {
-        return Sees(kLoginWnd) || Sees(kSelectServerWnd) || !g_modeMgr.GetCurrent()->IsLooping();
+        return IsWindowOpen(kLoginWnd) || IsWindowOpen(kSelectServerWnd) ||
+               !g_modeMgr.GetCurrent()->IsLooping();
     };
     for (int place = 0; place < kPlaces; ++place) {
         std::ranges::shuffle(ids, random);
@@ -244,22 +247,23 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
         for (const int id : ids) {
             SCOPED_TRACE("packet " + std::to_string(id) + " at place " + std::to_string(place));
             const auto packet = AnyPacket(id, random);
-            Say(packet.data(), packet.size());
+            SendToClient(packet.data(), packet.size());
             if (IsConnected() && random() % 3 != 0) continue;
             m_server.Close();
             // Where it waits for another server, which says nothing, the player gives up.
-            if (!Until(isBack, 30) && Sees(kWaitWnd)) g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
-            ASSERT_TRUE(Until(isBack)) << testing::PrintToString(m_boxes);
-            StartAnew();
+            if (!WaitUntil(isBack, 30) && IsWindowOpen(kWaitWnd))
+                g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
+            ASSERT_TRUE(WaitUntil(isBack)) << testing::PrintToString(m_boxes);
+            Restart();
             GoTo(static_cast<Place>(place));
         }
-        StartAnew();
+        Restart();
     }
 }
 
 // The second time around the mode still has all that the first login left.
 TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
-    const auto adapter = platform::AdapterAddress();
+    const auto adapter = platform::GetMacAddress();
     g_clientInfo.connections[0].version = 0x01020304;
     g_launchOptions.token = "token a b";
     g_launchOptions.isPc = true;
@@ -268,57 +272,58 @@ TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
     for (int login = 0; login < 2; ++login) {
         SCOPED_TRACE(login);
         ConnectToAccountServer();
-        ExpectHeard("account login", "\x00\x09\x63\x00\x04\x03\x02\x01"s + Field("newcomer", 51) +
-                                         Field("secret", 24) + std::string(adapter.begin(), adapter.end()) +
-                                         "\x01token a b");
-        StartAnew();
+        ExpectReceived("account login", "\x00\x09\x63\x00\x04\x03\x02\x01"s + Field("newcomer", 51) +
+                                            Field("secret", 24) +
+                                            std::string(adapter.begin(), adapter.end()) + "\x01token a b");
+        Restart();
         ConnectToCharacterServer();
-        ExpectHeard("character server", "\x03\x09\x11\x00"s + account + key1 + key2 + "\x01");
+        ExpectReceived("character server", "\x03\x09\x11\x00"s + account + key1 + key2 + "\x01");
         ShowCharactersOfThisServer();
 
         m_frameTime = 12000;
-        Frame();
+        RunFrame();
         m_frameTime = 0;
-        ExpectHeard("keep alive", "\x87\x01"s + Bytes(TestClock::now));
+        ExpectReceived("keep alive", "\x87\x01"s + Bytes(TestClock::now));
 
         g_characterList.newCharacter = {};
         g_characterList.newCharacter.slot = 4;
         g_characterList.newCharacter.head = 3;
         g_characterList.newCharacter.headPalette = 2;
         std::ranges::copy(std::array{9, 8, 7, 6, 5, 4}, g_characterList.newCharacter.stats);
-        Ask(kLoginNewName, "Mira");
+        Ask(kLoginSetNewName, "Mira");
         Ask(kLoginMakeCharacter);
-        ExpectHeard("new character",
-                    "\x67\x00"s + Field("Mira", 24) + "\x09\x08\x07\x06\x05\x04\x04" + "\x02\x00\x03\x00"s);
+        ExpectReceived("new character", "\x67\x00"s + Field("Mira", 24) + "\x09\x08\x07\x06\x05\x04\x04" +
+                                            "\x02\x00\x03\x00"s);
         for (const int service : {1, 2}) {
             g_serviceType = service;
-            Ask(kLoginDeletionText, "900101");
+            Ask(kLoginSetDeletionText, "900101");
             Ask(kLoginGoTo, kStepDeleteCharacter);
-            ExpectHeard("deletion", service == 1 ? "\xfb\x01\x07\x00\x00\x00"s + Field("900101", 50)
-                                                 : "\x29\x08\x07\x00\x00\x00"s + Field("900101", 6));
+            ExpectReceived("deletion", service == 1 ? "\xfb\x01\x07\x00\x00\x00"s + Field("900101", 50)
+                                                    : "\x29\x08\x07\x00\x00\x00"s + Field("900101", 6));
         }
         g_serviceType = kKoreanService;
         Ask(kLoginGoTo, kStepEnterGame);
-        ExpectHeard("selection", "\x66\x00\x00"s);
+        ExpectReceived("selection", "\x66\x00\x00"s);
 
         SendToZone();
         Accept();
-        ExpectHeard("zone server", "\x36\x04"s + account + Bytes(7) + key1 + Bytes(TestClock::now) + "\x01");
-        StartAnew();
+        ExpectReceived("zone server",
+                       "\x36\x04"s + account + Bytes(7) + key1 + Bytes(TestClock::now) + "\x01");
+        Restart();
     }
     g_launchOptions = {};
 }
 
 TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
     GoTo(kAtZone);
-    ASSERT_TRUE(Sees(kWaitWnd) && Sees(kLoadingWnd));
+    ASSERT_TRUE(IsWindowOpen(kWaitWnd) && IsWindowOpen(kLoadingWnd));
     g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
-    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
-    StartAnew();
+    EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));
+    Restart();
 
     ConnectToAccountServer();
-    Say(PacketWriter(kTellLogin).U32(1).U32(2).U32(3).U8(1));
-    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+    SendToClient(PacketWriter(kTellLogin).U32(1).U32(2).U32(3).U8(1));
+    EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));
     EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextMayNotEnterServer)});
 }
 
@@ -326,15 +331,15 @@ TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
 TEST_F(LoginModeTest, HandsOverToTheGameWhateverElseHappens) {
     g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CLoginMode>(); });
     GoTo(kAtZone);
-    EXPECT_EQ(g_session.m_look.accessories, (std::array{1, 2, 3})) << "lower, upper, middle";
+    EXPECT_EQ(g_session.m_appearance.accessories, (std::array{1, 2, 3})) << "lower, upper, middle";
     std::mt19937 random(1);
     for (const int id : {0x283, 0xb0, 0x9a}) {
         const auto packet = AnyPacket(id, random);
-        Say(packet.data(), packet.size());
+        SendToClient(packet.data(), packet.size());
     }
     EXPECT_TRUE(g_modeMgr.GetCurrent()->IsLooping() && m_boxes.empty());
     const auto welcome = AnyPacket(kTellZoneEnteredV1, random);
-    Say(welcome.data(), welcome.size());
+    SendToClient(welcome.data(), welcome.size());
     EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping());
     Ask(kLoginCancelWaiting);
     EXPECT_TRUE(IsConnected());
@@ -344,7 +349,7 @@ TEST_F(LoginModeTest, HandsOverToTheGameWhateverElseHappens) {
 
 TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
     GoTo(kAtCharacters);
-    Heard();
+    ReceiveBytes();
     SetFieldText(g_characterList.characters[0].name, "Ann");
     CHARACTER_INFO bea = g_characterList.characters[0];
     bea.slot = 1;
@@ -352,13 +357,13 @@ TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
     g_characterList.characters.push_back(bea);
     Ask(kLoginGoTo, kStepEnterGame);
     g_characterList.selectedSlot = 2;  // nobody
-    Frame();
-    EXPECT_EQ(Heard(), "");
-    ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
+    RunFrame();
+    EXPECT_EQ(ReceiveBytes(), "");
+    ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectCharWnd); }));
     Ask(kLoginGoTo, kStepEnterGame);
     g_characterList.selectedSlot = 1;
-    Frame();
-    ExpectHeard("selection", "\x66\x00\x01"s);
+    RunFrame();
+    ExpectReceived("selection", "\x66\x00\x01"s);
     EXPECT_STREQ(g_session.GetCharName(), "Bea");
 }
 
@@ -366,7 +371,7 @@ TEST_F(LoginModeTest, PlaysUnderANameThatIsGrantedAfterTheSelection) {
     GoTo(kAtEntry);
     g_pendingRename.characterId = 7;
     SetFieldText(g_pendingRename.newName, "Ann");
-    Say(PacketWriter(kTellRenamed).U16(0));
+    SendToClient(PacketWriter(kTellRenamed).U16(0));
     SendToZone();
     EXPECT_STREQ(g_session.GetCharName(), "Ann");
     g_pendingRename = {};
@@ -381,36 +386,36 @@ TEST_F(LoginModeTest, KnowsEachCharacterOnceHoweverOftenItIsTold) {
         return text;
     };
     PacketWriter made(kTellCharacterMade), deleted(kTellCharacterDeleted);
-    PutCharacter(made.Skip(2), {.characterId = kSecond, .slot = 1});
+    WriteCharacter(made.Skip(2), {.characterId = kSecond, .slot = 1});
     EXPECT_EQ(made.Get().size(), 6 + kCharacterBytes);
     deleted.U16(0);
-    for (int i = 0; i < 2; ++i) Say(made);
+    for (int i = 0; i < 2; ++i) SendToClient(made);
     EXPECT_EQ(slots(), "2: 0 1");
     g_characterList.selectedSlot = g_characterList.Find(kFirst)->slot;
     Ask(kLoginGoTo, kStepDeleteCharacter);
-    Frame();
+    RunFrame();
     g_characterList.selectedSlot = g_characterList.Find(kSecond)->slot;
-    for (int i = 0; i < 2; ++i) Say(deleted);
+    for (int i = 0; i < 2; ++i) SendToClient(deleted);
     EXPECT_EQ(slots(), "1: 1");
 }
 
 TEST_F(LoginModeTest, KeepsTheWindowWhenItHearsOfTheSecondPassword) {
     GoTo(kAtCreation);
-    TellOfSecondPassword(kPasswordIsOff);
-    Frame();
-    EXPECT_TRUE(Sees(kMakeCharWnd));
+    SendSecondPasswordState(kPasswordIsOff);
+    RunFrame();
+    EXPECT_TRUE(IsWindowOpen(kMakeCharWnd));
 
     PacketWriter merged(kTellMergedCharacters);
     merged.U8(0).U8(0).U8(8).U8(1).Skip(16);
-    Say(PutCharacter(merged, {.characterId = 7}));
+    SendToClient(WriteCharacter(merged, {.characterId = 7}));
     for (const int state : {kPasswordIsToBeTyped, kPasswordIsToBeMade, kPasswordIsToBeChanged,
                             kPasswordMayBeMade, kPasswordIsOff}) {
-        TellOfSecondPassword(state);
-        Frame();
-        ASSERT_TRUE(Sees(kSelCharForUServerWnd)) << state;
+        SendSecondPasswordState(state);
+        RunFrame();
+        ASSERT_TRUE(IsWindowOpen(kSelCharForUServerWnd)) << state;
         const bool isAsked = state != kPasswordIsOff;
-        EXPECT_EQ(Sees(kSecondPasswordInputWnd) || Sees(kSecondPasswordEditWnd), isAsked);
-        g_windowMgr.TurnTo(g_windowMgr.GetWindow(kSelCharForUServerWnd));
+        EXPECT_EQ(IsWindowOpen(kSecondPasswordInputWnd) || IsWindowOpen(kSecondPasswordEditWnd), isAsked);
+        g_windowMgr.ActivateWindow(g_windowMgr.GetWindow(kSelCharForUServerWnd));
         EXPECT_EQ(g_windowMgr.Windows().back()->Id() != kSelCharForUServerWnd, isAsked) << "the keypad hides";
         g_windowMgr.Keys().OnEnter();
         EXPECT_EQ(m_boxes.empty(), isAsked) << "nobody is deleted before the password is known";
@@ -421,13 +426,13 @@ TEST_F(LoginModeTest, KeepsTheWindowWhenItHearsOfTheSecondPassword) {
 TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
     GoTo(kAtCharacters);
     for (const std::uint32_t result : {1, 77}) {
-        TellOfSecondPassword(result);
-        Frame();
-        ASSERT_TRUE(Sees(kSecondPasswordInputWnd));
+        SendSecondPasswordState(result);
+        RunFrame();
+        ASSERT_TRUE(IsWindowOpen(kSecondPasswordInputWnd));
         UIWindow* const keypad = g_windowMgr.GetWindow(kSecondPasswordInputWnd);
         for (int digit = 0; digit < 4; ++digit) keypad->OnCommand({UISecondPasswordInputWnd::kDigit + digit});
         const UIWindow* const key =
-            UIScreen::Control(kSecondPasswordInputWnd, UISecondPasswordInputWnd::kDigit);
+            UIScreen::FindControl(kSecondPasswordInputWnd, UISecondPasswordInputWnd::kDigit);
         ASSERT_FALSE(static_cast<const UIButton*>(key)->IsDisabled());
         keypad->OnCommand({kIdOk});
         EXPECT_TRUE(static_cast<const UIButton*>(key)->IsDisabled());
@@ -436,13 +441,13 @@ TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
 
 TEST_F(LoginModeTest, EndsAfterThreeWrongSecondPasswords) {
     GoTo(kAtCharacters);
-    TellOfSecondPassword(kPasswordIsToBeTyped);
+    SendSecondPasswordState(kPasswordIsToBeTyped);
     const std::string told[] = {FormatMsg(kTextSecurityPasswordWrong, 2),
                                 FormatMsg(kTextSecurityPasswordWrong, 1),
                                 MsgStr(kTextWrongPasswordThreeTimes)};
     for (const std::string& text : told) {
         EXPECT_TRUE(g_modeMgr.GetCurrent()->IsLooping());
-        TellOfSecondPassword(kPasswordIsWrong);
+        SendSecondPasswordState(kPasswordIsWrong);
         EXPECT_EQ(std::exchange(m_boxes, {}), std::vector<std::string>{text});
     }
     EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping());
@@ -468,12 +473,12 @@ TEST_F(LoginModeTest, TellsWhatBecameOfTheSecondPassword) {
             SCOPED_TRACE(FormatText("%x: %d", int{answer}, static_cast<int>(result)));
             g_secondPwState = keypad == kFirst ? ToMake : ToType;
             g_windowMgr.MakeWindow(keypad);
-            Say(PacketWriter(answer).U16(result).U32(77));
+            SendToClient(PacketWriter(answer).U16(result).U32(77));
             EXPECT_EQ(std::exchange(m_boxes, {}), std::vector<std::string>{MsgStr(TextId{texts[result]})});
             EXPECT_EQ(g_secondPwState == granted, result == 0);
             EXPECT_EQ(g_secondPwSeed, 77u) << "of the next keypad";
-            Frame();
-            EXPECT_EQ(Sees(keypad), result != 0) << "he can try again";
+            RunFrame();
+            EXPECT_EQ(IsWindowOpen(keypad), result != 0) << "he can try again";
             g_windowMgr.CloseWindow(keypad);
         }
     }
@@ -483,19 +488,19 @@ TEST_F(LoginModeTest, TellsWhatBecameOfTheSecondPassword) {
 TEST_F(LoginModeTest, DrawsNothingWhileNothingMovesOrNobodySeesIt) {
     m_frameTime = 0;
     const auto draws = [&] {
-        const int before = g_3dDevice.GetGraphics()->DrawCalls();
-        Frame();
-        return g_3dDevice.GetGraphics()->DrawCalls() > before;
+        const int before = g_3dDevice.GetGraphics()->GetDrawCallCount();
+        RunFrame();
+        return g_3dDevice.GetGraphics()->GetDrawCallCount() > before;
     };
-    Frame();
-    Frame();
+    RunFrame();
+    RunFrame();
     EXPECT_FALSE(draws());
     g_windowMgr.GetWindow(kLoginWnd)->Move(3, 4);
     EXPECT_TRUE(draws());
     g_windowMgr.GetWindow(kLoginWnd)->Move(5, 6);
-    g_windowSeen = false;
+    g_isWindowVisible = false;
     EXPECT_FALSE(draws());
-    g_windowSeen = true;
+    g_isWindowVisible = true;
     EXPECT_TRUE(draws());
 }
 
@@ -503,17 +508,17 @@ TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
     GoTo(kAtCharacters);
     m_boxTime = 13000;
     m_frameTime = 1000;
-    Heard();
+    ReceiveBytes();
     PacketWriter refusal(kTellCharacterDeleted);
-    Say(refusal.U16(191));  // returns when the box is answered
-    EXPECT_EQ(Heard().substr(0, 2), "\x87\x01");
+    SendToClient(refusal.U16(191));  // returns when the box is answered
+    EXPECT_EQ(ReceiveBytes().substr(0, 2), "\x87\x01");
 
     PacketWriter reserved(kTellDeletionReserved);
     reserved.U32(7).U32(1234).U16(0);
     for (PacketWriter* const packet : {&refusal, &reserved})
         m_server.Send(packet->Get().data(), packet->Get().size());
     m_server.Close();
-    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+    EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));
     EXPECT_EQ(g_characterList.FindSlot(0)->deleteTime, 1234);
     EXPECT_EQ(m_boxes, (std::vector<std::string>{MsgStr(kTextNotSupported), MsgStr(kTextNotSupported),
                                                  MsgStr(kTextConnectionLost)}));
@@ -522,10 +527,10 @@ TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
 TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {
     GoTo(kAtCharacters);
     for (const std::uint16_t result : {1, 2}) {
-        Say(PacketWriter(kTellRenamed).U16(result));
-        Frame();
+        SendToClient(PacketWriter(kTellRenamed).U16(result));
+        RunFrame();
         EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextCannotBeRenamed + (result - 1))});
-        EXPECT_TRUE(Sees(kSelectCharWnd) && g_modeMgr.GetCurrent()->IsLooping());
+        EXPECT_TRUE(IsWindowOpen(kSelectCharWnd) && g_modeMgr.GetCurrent()->IsLooping());
         m_boxes.clear();
     }
 }
@@ -535,10 +540,10 @@ TEST_F(LoginModeTest, AsksForAnotherNameInPlaceOfARefusedOne) {
     g_pendingRename.characterId = 7;
     for (auto& [refusal, result] :
          {std::pair{kTellNewNameChecked, 0}, {kTellRenamed, 3}, {kTellRenamed, 4}}) {
-        Say(PacketWriter(refusal).U16(result));
-        Frame();
+        SendToClient(PacketWriter(refusal).U16(result));
+        RunFrame();
         EXPECT_EQ(m_boxes.size(), 1u);
-        EXPECT_TRUE(Sees(kChangeNameWnd)) << result;
+        EXPECT_TRUE(IsWindowOpen(kChangeNameWnd)) << result;
         g_windowMgr.DeleteWindow(kChangeNameWnd);
         m_boxes.clear();
     }
@@ -549,12 +554,12 @@ TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
     ConnectToCharacterServer();
     EXPECT_EQ(g_session.m_serverName, "Sunrise");
     Ask(kLoginCancelWaiting);  // before the server greeted
-    StartAnew();
+    Restart();
     ShowCharacters();
 
     g_startState = kStateReturnToCharacters;  // from the game
     g_modeMgr.GetCurrent()->EndLoop();
-    StartAnew();
+    Restart();
     Accept();
     g_startState = kStateLogin;
 }
@@ -566,14 +571,14 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
     g_clientInfo.connections.resize(2, g_clientInfo.connections[0]);
     g_startState = kStateAccountServers;
     const auto choose = [&](UIKey key) {
-        ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
+        ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectServerWnd); }));
         g_windowMgr.GetWindow(kSelectServerWnd)->OnKeyCommand(key);
         g_windowMgr.Keys().OnEnter();
-        Frame();
+        RunFrame();
     };
     for (const UIKey key : {UIKey::Down, UIKey::Right}) {  // the second time he takes what is offered
         g_modeMgr.GetCurrent()->EndLoop();
-        StartAnew();
+        Restart();
         choose(key);
         EXPECT_EQ(g_loginSession.accountServer, 1);
         choose(UIKey::Up);
@@ -587,16 +592,16 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
 TEST_F(LoginModeTest, PlayersAgreeBeforeTheyLogIn) {
     screen.Folder().Write("agreement.txt", "Be kind to hares.");
     g_modeMgr.GetCurrent()->EndLoop();
-    StartAnew();
-    ASSERT_TRUE(Until([] { return Sees(kSayDialogWnd); }));
+    Restart();
+    ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSayDialogWnd); }));
     g_windowMgr.GetWindow(kSayDialogWnd)->OnKeyCommand(UIKey::Escape);
     EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping()) << "he disagrees";
-    StartAnew();
-    ASSERT_TRUE(Until([] { return Sees(kSayDialogWnd); }));
+    Restart();
+    ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSayDialogWnd); }));
     g_windowMgr.Keys().OnEnter();
-    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+    EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));
     EXPECT_EQ(g_windowMgr.Layouts().Find("SAYDIALOGWNDINFO")->w, 280) << "people talk where they did";
     g_modeMgr.GetCurrent()->EndLoop();
-    StartAnew();
-    EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
+    Restart();
+    EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));
 }

@@ -17,7 +17,7 @@ Bytes FromHex(const std::string& hex) {
 }
 
 template <typename Call>
-std::string ErrorOf(Call&& call) {
+std::string GetError(Call&& call) {
     try {
         call();
     } catch (const std::logic_error& error) {
@@ -103,16 +103,16 @@ TEST(AESTest, MisuseThrows) {
     CAES aes;
     std::uint8_t bytes[48] = {};
     const Bytes shortKey = {1};
-    EXPECT_EQ(ErrorOf([&] { aes.MakeKey({}, {}, 5, 5); }), "Empty key");
-    EXPECT_EQ(ErrorOf([&] { aes.MakeKey(shortKey, {}, 5, 5); }), "Incorrect key length");
-    EXPECT_EQ(ErrorOf([&] { aes.MakeKey(shortKey, {}, 16, 5); }), "Incorrect block length");
-    EXPECT_EQ(ErrorOf([&] { aes.EncryptBlock(bytes, bytes); }), "Object not Initialized");
+    EXPECT_EQ(GetError([&] { aes.MakeKey({}, {}, 5, 5); }), "Empty key");
+    EXPECT_EQ(GetError([&] { aes.MakeKey(shortKey, {}, 5, 5); }), "Incorrect key length");
+    EXPECT_EQ(GetError([&] { aes.MakeKey(shortKey, {}, 16, 5); }), "Incorrect block length");
+    EXPECT_EQ(GetError([&] { aes.EncryptBlock(bytes, bytes); }), "Object not Initialized");
     aes.MakeKey(shortKey, shortKey, 16, 16);
-    EXPECT_EQ(ErrorOf([&] { aes.Encrypt(bytes, bytes, 40, CAES::kCodebook); }),
+    EXPECT_EQ(GetError([&] { aes.Encrypt(bytes, bytes, 40, CAES::kCodebook); }),
               "Data not multiple of Block Size");
-    EXPECT_EQ(ErrorOf([&] { aes.Decrypt(bytes, bytes, 0, CAES::kFeedback); }),
+    EXPECT_EQ(GetError([&] { aes.Decrypt(bytes, bytes, 0, CAES::kFeedback); }),
               "Data not multiple of Block Size");
-    EXPECT_EQ(ErrorOf([&] { aes.Encrypt(bytes, bytes, 48, CAES::kBlockChaining); }), "");
+    EXPECT_EQ(GetError([&] { aes.Encrypt(bytes, bytes, 48, CAES::kBlockChaining); }), "");
 }
 
 }  // namespace

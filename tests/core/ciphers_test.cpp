@@ -25,7 +25,7 @@ Bytes AsBytes(std::string_view text) {
 
 // Deciphering undoes it, and one bit of text or key changes about half of the block.
 template <typename Cipher>
-void ExpectSound(std::size_t blockSize, std::size_t keySize) {
+void ExpectGoodCipher(std::size_t blockSize, std::size_t keySize) {
     SCOPED_TRACE(testing::Message() << "block " << blockSize << ", key " << keySize);
     const auto encrypt = [&](int textBit, int keyBit) {
         Block key(keySize, 0x5a), block(blockSize, 0x33);
@@ -53,12 +53,12 @@ void ExpectSound(std::size_t blockSize, std::size_t keySize) {
 }
 
 TEST(CiphersTest, BlocksComeBackAndEveryBitCounts) {
-    ExpectSound<MacGuffin>(8, 16);
-    ExpectSound<Safer>(8, 8);
-    for (const std::size_t keySize : {5, 10, 11, 16}) ExpectSound<Cast128>(8, keySize);
-    for (const std::size_t keySize : {16, 24, 32}) ExpectSound<Crypton>(16, keySize);
-    ExpectSound<Feal8>(8, 8);
-    ExpectSound<Misty1>(8, 16);
+    ExpectGoodCipher<MacGuffin>(8, 16);
+    ExpectGoodCipher<Safer>(8, 8);
+    for (const std::size_t keySize : {5, 10, 11, 16}) ExpectGoodCipher<Cast128>(8, keySize);
+    for (const std::size_t keySize : {16, 24, 32}) ExpectGoodCipher<Crypton>(16, keySize);
+    ExpectGoodCipher<Feal8>(8, 8);
+    ExpectGoodCipher<Misty1>(8, 16);
 }
 
 TEST(CiphersTest, PublishedValues) {

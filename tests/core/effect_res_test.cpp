@@ -8,16 +8,16 @@
 namespace {
 
 // Notes which textures are asked for.
-class TextureNames : public NoTextures {
+class TextureNameRecorder : public NoTextures {
 public:
-    TextureNames() { SetTextureSource(this); }
-    ~TextureNames() override { SetTextureSource(nullptr); }
+    TextureNameRecorder() { SetTextureSource(this); }
+    ~TextureNameRecorder() override { SetTextureSource(nullptr); }
 
     CTexture* Hold(const char* name, bool) override {
         names.push_back(name);
         return reinterpret_cast<CTexture*>(this);
     }
-    void GiveBack(CTexture*) override { ++givenBack; }
+    void Release(CTexture*) override { ++givenBack; }
     CTexture* DummyTexture() override { return reinterpret_cast<CTexture*>(&givenBack); }
 
     std::vector<std::string> names;
@@ -30,7 +30,7 @@ TEST(EffectResTest, LayersKeysAndTextures) {
     key.values.alpha = 200;
     key.values.thirdBlend = 9;
     folder.Write("a.str", WriteEffect({{{}, {}}, {{"fire", "ice.tga"}, {{}, key}}}));
-    TextureNames textures;
+    TextureNameRecorder textures;
     CEZeffectRes effect;
     ASSERT_TRUE(effect.Load("a.str"));
     ASSERT_EQ(effect.GetLayerCount(), 2);

@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <thread>
 
-#include "core/old_file.h"
+#include "core/file_backup.h"
 #include "core/service.h"
 #include "tests/support/client_folder.h"
 
@@ -107,9 +107,9 @@ TEST(File, IsPutAsideByOneClientAtATime) {
     std::atomic<bool> isSecondIn = false;
     std::thread second;
     {
-        const OldFile first("data\\a.txt");
+        const FileBackup first("data\\a.txt");
         second = std::thread([&] {
-            const OldFile old("data\\a.txt");
+            const FileBackup old("data\\a.txt");
             isSecondIn = true;
         });
         std::this_thread::sleep_for(std::chrono::milliseconds(20));

@@ -10,7 +10,7 @@ namespace {
 using Texts = std::vector<std::string>;
 
 // A trunk with a branch one up, and a mesh for each: the trunk's is rigid, the branch's hangs on both bones.
-GrannyFile Plant() {
+GrannyFile MakePlant() {
     GrannyFile file;
     file.skeleton = {{"trunk", -1, {}}, {"branch", 0, {{0, 1, 0}, {}}}};
     GrannyMesh rigid{"trunk", {"branch"}, {}, 0, {{{0, 2, 0}, {0, 1, 0}, 0, 0}}, {}, {0, 0, 0}};
@@ -22,8 +22,8 @@ GrannyFile Plant() {
 }
 
 // The branch swings half a turn around z in a second.
-GrannyFile Swing() {
-    GrannyFile file = Plant();
+GrannyFile MakeSwingingPlant() {
+    GrannyFile file = MakePlant();
     const Vec3 z{0, 0, 1};
     const std::vector<GrannyKey> keys = {{0, {{0, 1, 0}, {}}},
                                          {1, {{0, 1, 0}, Quaternion::FromAxis(z, kPi)}}};
@@ -34,14 +34,14 @@ GrannyFile Swing() {
 class GrannyTest : public testing::Test {
 protected:
     GrannyTest() {
-        folder.Write("model\\3dmob\\plant_2.gr2", WriteGrannyFile(Plant()));
-        folder.Write("model\\3dmob_bone\\2_dead.gr2", WriteGrannyFile(Swing()));
+        folder.Write("model\\3dmob\\plant_2.gr2", WriteGrannyFile(MakePlant()));
+        folder.Write("model\\3dmob_bone\\2_dead.gr2", WriteGrannyFile(MakeSwingingPlant()));
     }
     ~GrannyTest() override {
         g_grannyAnimStore.Clear();
         g_getClassFileName = nullptr;
     }
-    Vec3 Tip(C3dGrannyModelRes& model, int mesh) {
+    Vec3 GetTip(C3dGrannyModelRes& model, int mesh) {
         GrannyMeshView view;
         EXPECT_TRUE(model.GetMeshForRender(mesh, view));
         Vec3 tip;
@@ -64,22 +64,22 @@ TEST_F(GrannyTest, MeshesFollowTheAnimation) {
     ASSERT_TRUE(model.Load("model\\3dmob\\plant_2.gr2"));
     const auto instance = model.Instantiate();
     ASSERT_NE(model.SamplePose(0, *instance), nullptr);
-    EXPECT_AT(Tip(model, 0), 0, 2);
+    EXPECT_AT(GetTip(model, 0), 0, 2);
 
     GrannyControlRef control = model.PlayAnimation(kGrannyDead, *instance, nullptr, 1);
     ASSERT_NE(control, nullptr);
     model.SamplePose(0.5f, *instance);
     EXPECT_FLOAT_EQ(control->GetDurationLeft(), 0.5f);
-    EXPECT_AT(Tip(model, 0), -1, 1);
-    EXPECT_AT(Tip(model, 1), -0.4, 1.6);  // two fifths of the way
+    EXPECT_AT(GetTip(model, 0), -1, 1);
+    EXPECT_AT(GetTip(model, 1), -0.4, 1.6);  // two fifths of the way
 
     // Once it has ended it keeps its last frame, until another one plays.
     model.SamplePose(5, *instance);
     EXPECT_LE(control->GetDurationLeft(), 0);
-    EXPECT_AT(Tip(model, 0), 0, 0);
+    EXPECT_AT(GetTip(model, 0), 0, 0);
     GrannyControlRef endless = model.PlayAnimation(kGrannyDead, *instance, nullptr, 0);
     model.SamplePose(5.5f, *instance);
-    EXPECT_AT(Tip(model, 0), -1, 1);
+    EXPECT_AT(GetTip(model, 0), -1, 1);
     EXPECT_GT(endless->GetDurationLeft(), 0);
 
     ReleaseGrannyControl(endless);
@@ -87,7 +87,7 @@ TEST_F(GrannyTest, MeshesFollowTheAnimation) {
     EXPECT_EQ(model.PlayAnimation(kGrannyDead, *instance, control, 0), control);
     ReleaseGrannyControl(control);
     model.SamplePose(0.5f, *instance);
-    EXPECT_AT(Tip(model, 0), 0, 2);
+    EXPECT_AT(GetTip(model, 0), 0, 2);
 }
 
 TEST_F(GrannyTest, TheFigureMovesInEveryMotion) {
@@ -106,7 +106,7 @@ TEST_F(GrannyTest, TheFigureMovesInEveryMotion) {
         const auto corners = [&](float time) {
             model.SamplePose(time, *instance);
             std::vector<Vec3> tips;
-            for (int mesh = 0; mesh < model.GetMeshCount(); ++mesh) tips.push_back(Tip(model, mesh));
+            for (int mesh = 0; mesh < model.GetMeshCount(); ++mesh) tips.push_back(GetTip(model, mesh));
             return tips;
         };
         const auto start = corners(0);
@@ -123,13 +123,13 @@ TEST_F(GrannyTest, AnimationsComeFromFilesOfTheirOwn) {
     EXPECT_EQ(g_grannyAnimStore.GetAnimation(2, kGrannyStand), nullptr);
 
     g_getClassFileName = [](int classId) { return classId == 1324 ? "stand_2.gr2" : "swing_1.gr2"; };
-    folder.Write("model\\3dmob\\stand_2.gr2", WriteGrannyFile(Swing()));
-    folder.Write("model\\3dmob\\swing_1.gr2", WriteGrannyFile(Swing()));
+    folder.Write("model\\3dmob\\stand_2.gr2", WriteGrannyFile(MakeSwingingPlant()));
+    folder.Write("model\\3dmob\\swing_1.gr2", WriteGrannyFile(MakeSwingingPlant()));
     EXPECT_NE(g_grannyAnimStore.GetAnimation(2, kGrannyStand), nullptr);
     EXPECT_EQ(g_grannyAnimStore.GetAnimation(1, kGrannyStand), nullptr);  // the flag never moves
     EXPECT_TRUE(ClientFolder::Errors().empty());
 
-    GrannyFile twice = Swing();
+    GrannyFile twice = MakeSwingingPlant();
     twice.animations.push_back(twice.animations[0]);
     folder.Write("a.gr2", WriteGrannyFile(twice));
     EXPECT_FALSE(g_grannyAnimStore.LoadFile("a.gr2", 5, 0));
@@ -142,11 +142,11 @@ TEST_F(GrannyTest, OddModelsAreReported) {
     EXPECT_FALSE(model.Load("no_2.gr2"));
     folder.Write("other_2.gr2", "another format");
     EXPECT_FALSE(model.Load("other_2.gr2"));
-    const std::string bytes = WriteGrannyFile(Plant());
+    const std::string bytes = WriteGrannyFile(MakePlant());
     folder.Write("cut_2.gr2", bytes.substr(0, bytes.size() - 20));
     EXPECT_FALSE(model.Load("cut_2.gr2"));
 
-    GrannyFile large = Plant();
+    GrannyFile large = MakePlant();
     large.textures = {{"two.bmp", 0, 2, false, 1, 1, {1, 2, 3, 4}}};
     large.meshes[0].materials = {"two.bmp"};
     large.meshes[0].indices.resize(3 * 10001);

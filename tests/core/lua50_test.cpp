@@ -20,7 +20,7 @@ std::string Read(const std::string& name) {
 }
 
 // What a chunk gives back, or what is wrong with it. Its environment is one of its own, as "setfenv" gives.
-std::string ResultOf(const std::string& chunk) {
+std::string RunChunk(const std::string& chunk) {
     lua_State* state = luaL_newstate();
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
         OpenLuaLibrary(state, library);
@@ -43,7 +43,7 @@ TEST(Lua50, ScriptsGiveWhatTheyGaveThere) {
                                     "values.lua", "closures-stripped.lub"}) {
         std::string expected = Read(chunk.substr(0, chunk.find_first_of("-.")) + ".txt");
         if (expected.ends_with('\n')) expected.pop_back();
-        EXPECT_EQ(ResultOf(Read(chunk)), expected) << chunk;
+        EXPECT_EQ(RunChunk(Read(chunk)), expected) << chunk;
     }
 }
 
@@ -68,7 +68,7 @@ TEST(Lua50, TextsMayBeInItsWords) {
         {"\xEF\xBB\xBF#!/usr/bin/lua\r\nerror('here')", "[string \"buf\"]:2: here"},
         {"\nfor i in do end", "[string \"buf\"]:2: unexpected symbol near 'do'"},
     };
-    for (const auto& [script, result] : kScripts) EXPECT_EQ(ResultOf(script), result) << script;
+    for (const auto& [script, result] : kScripts) EXPECT_EQ(RunChunk(script), result) << script;
 }
 
 TEST(Lua50, ListsMayTellTheirSize) {
@@ -95,20 +95,20 @@ TEST(Lua50, ListsMayTellTheirSize) {
         {"\ntable.insert({}, {}, 1)",
          "[string \"buf\"]:2: bad argument #2 to 'insert' (number expected, got table)"},
     };
-    for (const auto& [script, result] : kScripts) EXPECT_EQ(ResultOf(script), result) << script;
+    for (const auto& [script, result] : kScripts) EXPECT_EQ(RunChunk(script), result) << script;
 }
 
 TEST(Lua50, DamagedChunksAreRefused) {
     constexpr const char* kDamaged = "the compiled script is damaged";
     const std::string chunk = Read("loops-stripped.lub");
     for (std::size_t length = 5; length < chunk.size(); length += 7)
-        EXPECT_EQ(ResultOf(chunk.substr(0, length)), kDamaged) << length;
+        EXPECT_EQ(RunChunk(chunk.substr(0, length)), kDamaged) << length;
     std::string strange = chunk;
     strange[6] = 8;  // the size of a whole number
-    EXPECT_EQ(ResultOf(strange), kDamaged);
+    EXPECT_EQ(RunChunk(strange), kDamaged);
     strange = chunk;
     strange[strange.size() - 1] = '\xff';  // the last instruction's first register
-    EXPECT_EQ(ResultOf(strange), kDamaged);
+    EXPECT_EQ(RunChunk(strange), kDamaged);
 }
 
 TEST(Lua50, DataFilesMayExistAsChunksOnly) {

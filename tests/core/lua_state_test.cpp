@@ -10,7 +10,7 @@
 namespace {
 
 // Writes down what the Lua files ask of the game.
-class Diary : public LuaGame {
+class FakeLuaGame : public LuaGame {
 public:
     std::string GetMessageText(int number) override { return "message " + std::to_string(number); }
     int AddChatTab(bool isOn, const std::string& name, const std::array<int, 4>& place) override {
@@ -50,7 +50,7 @@ protected:
     }
 
     ClientFolder m_folder;
-    Diary m_game;
+    FakeLuaGame m_game;
     CLuaState m_lua;
 };
 

@@ -74,7 +74,7 @@ TEST_F(MapTest, AltitudeOfAnotherVersionFails) {
     EXPECT_EQ(ClientFolder::Errors()[0], "C3dAttr::Unsupported Version");
 }
 
-GroundFile SmallGround() {
+GroundFile MakeSmallGround() {
     GroundFile file{.width = 2, .height = 1, .textures = {"grass.bmp", "stone.bmp"}};
     file.surfaces = {{{0, 1, 0, 1}, {0, 0, 1, 1}, 1, 0, 0xffffffff}};
     file.cubes = {{{1, 2, 3, 4}, 0, -1, -1}, {{5, 6, 7, 8}, -1, 0, 9}};
@@ -82,7 +82,7 @@ GroundFile SmallGround() {
 }
 
 TEST_F(MapTest, GroundWithWholeLightmaps) {
-    GroundFile file = SmallGround();
+    GroundFile file = MakeSmallGround();
     file.lightmaps.resize(2);
     file.lightmaps[1][200] = 77;
     folder.Write("a.gnd", WriteGround(file));
@@ -106,7 +106,7 @@ TEST_F(MapTest, GroundWithLightmapBlocks) {
     blocks[1] = 0x40;
     blocks[5] = 0x10;
     blocks[79] = 3;
-    folder.Write("a.gnd", WriteGround(SmallGround(), {{{0, 1, 0, 99}}}, blocks));
+    folder.Write("a.gnd", WriteGround(MakeSmallGround(), {{{0, 1, 0, 99}}}, blocks));
     CGndRes ground;
     ASSERT_TRUE(ground.Load("a.gnd"));
     CGndRes::Lightmap tile, expected{};
@@ -119,7 +119,7 @@ TEST_F(MapTest, GroundWithLightmapBlocks) {
     EXPECT_EQ(ground.GetSurfaceCount(), 1);
 }
 
-WorldFile SmallWorld(int major, int minor) {
+WorldFile MakeSmallWorld(int major, int minor) {
     WorldFile file{.major = major, .minor = minor, .groundFile = "a.gnd", .attrFile = "a.gat"};
     file.water = {3, 1, 2, 3, 4, 5};
     file.bounds = {-1, 1, -2, 2};
@@ -134,7 +134,7 @@ TEST_F(MapTest, WorldsOfEveryVersion) {
          {std::pair{1, 2}, {1, 3}, {1, 4}, {1, 5}, {1, 8}, {1, 9}, {2, 0}, {2, 1}}) {
         SCOPED_TRACE(major * 10 + minor);
         const auto from = [=](int version) { return major * 10 + minor >= version; };
-        WorldFile file = SmallWorld(major, minor);
+        WorldFile file = MakeSmallWorld(major, minor);
         if (from(21)) file.quadTree.resize(1365, {{1, 1, 1}, {}, {}, {}});
         folder.Write("a.rsw", WriteWorld(file));
         C3dWorldRes world;
@@ -162,7 +162,7 @@ TEST_F(MapTest, WorldsOfEveryVersion) {
 TEST_F(MapTest, WorldLight) {
     static Vec3 skyAmbient;
     g_onSkyLight = [](const Vec3& ambient, const Vec3&) { skyAmbient = ambient; };
-    WorldFile file = SmallWorld(2, 0);
+    WorldFile file = MakeSmallWorld(2, 0);
     file.ambient = {0.8f, 0.3f, 0};
     file.lightLongitude = 90;
     file.lightLatitude = 90;
@@ -177,7 +177,7 @@ TEST_F(MapTest, WorldLight) {
 
 TEST_F(MapTest, ObjectsWithoutUse) {
     // A light source, an unknown kind, and a model whose speed makes no sense.
-    WorldFile file = SmallWorld(2, 0);
+    WorldFile file = MakeSmallWorld(2, 0);
     file.models[0].animSpeed = 150;
     std::string bytes = WriteWorld(file);
     const std::size_t objects = bytes.size() - 4 * 3 - 248 - 192 - 116;
@@ -193,7 +193,7 @@ TEST_F(MapTest, ObjectsWithoutUse) {
 
 TEST_F(MapTest, RefusedWorlds) {
     C3dWorldRes world;
-    folder.Write("a.rsw", WriteWorld(SmallWorld(2, 2)));
+    folder.Write("a.rsw", WriteWorld(MakeSmallWorld(2, 2)));
     EXPECT_FALSE(world.Load("a.rsw"));
     folder.Write("a.rsw", "no world");
     EXPECT_FALSE(world.Load("a.rsw"));

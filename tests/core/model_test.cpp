@@ -18,7 +18,7 @@ protected:
 };
 
 // A square of two triangles.
-ModelNode Square(const std::string& name, const std::string& parent = {}) {
+ModelNode MakeSquare(const std::string& name, const std::string& parent = {}) {
     ModelNode node{.name = name, .parent = parent};
     node.vertices = {{0, 0, 0}, {1, 0, 0}, {0, 0, 1}, {1, 0, 1}};
     node.texVertices = {{0x11223344, 0, 0}, {0x11223344, 1, 1}};
@@ -27,7 +27,7 @@ ModelNode Square(const std::string& name, const std::string& parent = {}) {
 }
 
 TEST_F(ModelTest, NodesMeshesAndKeys) {
-    ModelNode wing = Square("wing", "body");
+    ModelNode wing = MakeSquare("wing", "body");
     wing.offset.MakeTranslation(10, 0, 0);
     wing.textures = {1, 0, 1};
     wing.faces.assign(4, wing.faces[0]);
@@ -36,7 +36,7 @@ TEST_F(ModelTest, NodesMeshesAndKeys) {
     wing.posKeys = {{5, {1, 2, 3}}};
     for (const int minor : {1, 2, 3, 4, 5}) {
         SCOPED_TRACE(minor);
-        ModelFile file{{"a.bmp", "b.bmp"}, "wing", {wing, Square("body")}};
+        ModelFile file{{"a.bmp", "b.bmp"}, "wing", {wing, MakeSquare("body")}};
         file.boxes = {{{1, 2, 3}, {}, {}, 0}, {{1, 2, 3}, {}, {}, 1}};
         file.alpha = 99;
         file.minor = minor;
@@ -84,8 +84,8 @@ TEST_F(ModelTest, NormalsAreSmoothWithinAGroup) {
 }
 
 TEST_F(ModelTest, OddTreesAndFacesAreMended) {
-    std::vector<ModelNode> nodes = {Square("a", "b"), Square("b", "c"), Square("c", "a"),
-                                    Square("self", "self"), Square("lost", "nobody")};
+    std::vector<ModelNode> nodes = {MakeSquare("a", "b"), MakeSquare("b", "c"), MakeSquare("c", "a"),
+                                    MakeSquare("self", "self"), MakeSquare("lost", "nobody")};
     nodes[1].textures.clear();
     nodes[0].faces[0].vertex[2] = 4;
     nodes[0].faces[1].smoothGroup = 32;
@@ -116,7 +116,7 @@ TEST_F(ModelTest, RefusedModels) {
     EXPECT_FALSE(model.Load("a.rsm"));
     folder.Write("a.rsm", "no model");
     EXPECT_FALSE(model.Load("a.rsm"));
-    folder.Write("a.rsm", WriteModel({{}, "a", {Square("a")}}));  // names a texture that the model lacks
+    folder.Write("a.rsm", WriteModel({{}, "a", {MakeSquare("a")}}));  // names a texture that the model lacks
     EXPECT_FALSE(model.Load("a.rsm"));
     EXPECT_TRUE(model.GetNodes().empty());
     EXPECT_EQ(ClientFolder::Errors(), (Texts{"지원되지 않는 버젼입니다. 내용물이 깨져있을 수 있습니다",
@@ -131,7 +131,7 @@ std::string AnimatedModel(int minor, bool sharesTexVertices, int marker = 0x1234
     out.U32(marker).FixedText("main", 40).Skip(40).U32(1).U32(0).U32(3);
     for (int frame = 0; frame < 3; ++frame) out.Records(std::vector<Vec3>(3, {float(frame), 0, 0}));
     out.U32(1).U32(sharesTexVertices).Records(std::vector<TexVertex>(sharesTexVertices ? 1 : 3));
-    return out.U32(1).Add(RsmFace{{0, 1, 2}, {}}).U32(0x12345678).Done();
+    return out.U32(1).Add(RsmFace{{0, 1, 2}, {}}).U32(0x12345678).GetBytes();
 }
 
 TEST_F(ModelTest, ModelsAnimatedByTheirVertices) {

@@ -26,7 +26,7 @@ private:
 };
 
 // Bytes that hardly compress, so that the stored size follows the real one.
-Bytes Noise(std::size_t size) {
+Bytes MakeNoise(std::size_t size) {
     Bytes bytes(size);
     std::uint32_t state = 1;
     for (auto& byte : bytes) byte = static_cast<std::uint8_t>((state = state * 1664525 + 1013904223) >> 24);
@@ -38,7 +38,7 @@ std::optional<Bytes> Read(CKPak& pak, const char* name) {
     return entry == nullptr ? std::nullopt : pak.ReadEntry(*entry);
 }
 
-bool Opens(const Bytes& bytes) { return CKPak().Open(std::make_unique<MemoryFile>(bytes)); }
+bool CanOpen(const Bytes& bytes) { return CKPak().Open(std::make_unique<MemoryFile>(bytes)); }
 
 }  // namespace
 
@@ -49,16 +49,17 @@ TEST(Pak, GivesBackWhatWasPacked) {
         CPakWriter writer;
         for (const std::size_t size : sizes) {
             const std::string name = "Data\\\xb0\xa1\\Size" + std::to_string(size);
-            writer.Add(name + ".bmp", Noise(size), pak::kDeflated | pak::kScrambledCycled);
-            writer.Add(name + ".gat", Noise(size), pak::kDeflated | pak::kScrambledHead);
-            writer.Add(name + ".txt", Noise(size), 0);
+            writer.Add(name + ".bmp", MakeNoise(size), pak::kDeflated | pak::kScrambledCycled);
+            writer.Add(name + ".gat", MakeNoise(size), pak::kDeflated | pak::kScrambledHead);
+            writer.Add(name + ".txt", MakeNoise(size), 0);
         }
         CKPak pak;
         ASSERT_TRUE(pak.Open(std::make_unique<MemoryFile>(writer.Build(version))));
         for (const std::size_t size : sizes) {
             const std::string name = "data\\\xb0\xa1\\SIZE" + std::to_string(size);
             for (const char* extension : {".bmp", ".gat", ".txt"}) {
-                EXPECT_EQ(Read(pak, (name + extension).c_str()), Noise(size)) << version << name << extension;
+                EXPECT_EQ(Read(pak, (name + extension).c_str()), MakeNoise(size))
+                    << version << name << extension;
             }
         }
         EXPECT_EQ(pak.FindEntry("data\\missing"), nullptr);
@@ -76,7 +77,7 @@ TEST(Pak, ScramblesTheBlocksOfTheFormat) {
     EXPECT_FALSE(std::ranges::search(archive, name).empty());
 
     // 100 compressed bytes or more: every 4th block after the 20th; of the others, every 7th is rearranged.
-    const Bytes plain = Noise(60 * 8);
+    const Bytes plain = MakeNoise(60 * 8);
     Bytes scrambled = plain;
     pak::ScrambleCycled(scrambled, 100);
     std::string kinds;
@@ -92,39 +93,39 @@ TEST(Pak, ScramblesTheBlocksOfTheFormat) {
 
 TEST(Pak, RefusesDamagedArchives) {
     CPakWriter writer;
-    writer.Add("data\\a.txt", Noise(500));
+    writer.Add("data\\a.txt", MakeNoise(500));
     writer.Add("data\\a.txt", "second of the name");
     for (const std::uint32_t version : {0x103, 0x200}) {
         const Bytes whole = writer.Build(version);
         CKPak pak;
         ASSERT_TRUE(pak.Open(std::make_unique<MemoryFile>(whole)));
-        EXPECT_EQ(Read(pak, "data\\a.txt"), Noise(500));
+        EXPECT_EQ(Read(pak, "data\\a.txt"), MakeNoise(500));
         for (std::size_t size = 0; size < whole.size(); ++size) {
-            EXPECT_FALSE(Opens(Bytes(whole.begin(), whole.begin() + size))) << size;
+            EXPECT_FALSE(CanOpen(Bytes(whole.begin(), whole.begin() + size))) << size;
         }
         for (const std::size_t magic : {0, 15}) {
             Bytes bad = whole;
             bad[magic] ^= 1;
-            EXPECT_FALSE(Opens(bad));
+            EXPECT_FALSE(CanOpen(bad));
         }
     }
-    EXPECT_FALSE(Opens(writer.Build(0x104)));
-    EXPECT_FALSE(Opens(writer.Build(0x300)));
+    EXPECT_FALSE(CanOpen(writer.Build(0x104)));
+    EXPECT_FALSE(CanOpen(writer.Build(0x300)));
 
     CPakWriter longName;
     longName.Add(std::string(252, 'a'), "x");
-    EXPECT_FALSE(Opens(longName.Build()));
+    EXPECT_FALSE(CanOpen(longName.Build()));
 }
 
 // Somebody updates his folder while the game runs.
 TEST(Pak, OutlivesAnotherFileThatIsCopiedOverIt) {
     const ClientFolder folder;
     CPakWriter writer;
-    writer.Add("a", Noise(50000), 0);
+    writer.Add("a", MakeNoise(50000), 0);
     platform::WriteWholeFile("a.kvf", writer.Build());
     CKPak pak;
     ASSERT_TRUE(pak.Open(std::make_unique<CDiskFile>("a.kvf")));
-    EXPECT_EQ(Read(pak, "a"), Noise(50000));
+    EXPECT_EQ(Read(pak, "a"), MakeNoise(50000));
     std::filesystem::resize_file(platform::ClientFolder() + "/a.kvf", 10);
     EXPECT_EQ(Read(pak, "a"), std::nullopt);
 }

@@ -11,7 +11,7 @@
 namespace {
 
 // Errors of companions' scripts, none of which sees an actor. They all run at once.
-std::vector<std::string> ErrorsOf(std::span<const char* const> scripts) {
+std::vector<std::string> RunAndGetErrors(std::span<const char* const> scripts) {
     const ClientFolder folder;
     std::vector<std::unique_ptr<PlayerScript>> all;
     for (const char* script : scripts) {
@@ -20,12 +20,12 @@ std::vector<std::string> ErrorsOf(std::span<const char* const> scripts) {
         platform::WriteWholeFile("AI\\USER_AI\\Config.lua", "return {range = 3}, 4");
         all.push_back(std::make_unique<PlayerScript>());
         all.back()->Start(PlayerScript::Kind::Companion, "AI", "AI.lua");
-        all.back()->Ask("");
+        all.back()->SendRequest("");
     }
     std::vector<std::string> errors;
     for (const auto& script : all) {
-        auto answer = script->TakeAnswer();
-        for (; !answer; answer = script->TakeAnswer()) platform::SleepMilliseconds(1);
+        auto answer = script->TakeResponse();
+        for (; !answer; answer = script->TakeResponse()) platform::SleepMilliseconds(1);
         errors.push_back(answer->error);
         EXPECT_EQ(script->IsRunning(), errors.back().empty());
     }
@@ -61,7 +61,7 @@ TEST(PlayerScripts, HostileOnesEndInTime) {
         R"(local list = {n = 2 ^ 31 - 2} assert(not pcall(table.sort, list)) table.insert(list, 1, 1))",
         R"(getmetatable(newproxy(true)).__gc = function() while true do end end collectgarbage())",
     };
-    const auto errors = ErrorsOf(kScripts);
+    const auto errors = RunAndGetErrors(kScripts);
     for (std::size_t i = 0; i < kScripts.size(); ++i)
         EXPECT_TRUE(errors[i].find("too long") != std::string::npos ||
                     errors[i].find("memory") != std::string::npos ||
@@ -86,7 +86,7 @@ TEST(PlayerScripts, HonestOnesFindTheLanguageAndEachOther) {
            assert(GetV(0) == 0 and GetV(1, 5) == -1 and IsMonster(5) == 0 and GetMsg(5) == nil))",
         R"(assert(not io and not os and not loadfile and not loadstring(string.dump(function() end))))",
     };
-    const auto errors = ErrorsOf(kScripts);
+    const auto errors = RunAndGetErrors(kScripts);
     for (std::size_t i = 0; i < kScripts.size(); ++i) EXPECT_EQ(errors[i], "") << kScripts[i];
 }
 

@@ -94,7 +94,7 @@ TEST_F(ResMgr, LoadsAliases) {
     EXPECT_EQ(m_manager.Get("new.txt"), m_manager.Get("a.txt"));
     EXPECT_EQ(g_loads, 1);
     EXPECT_EQ(Text("damaged.txt"), "b");
-    EXPECT_EQ(m_manager.LoadOwn<TextRes>("damaged.txt")->m_text, "b");
+    EXPECT_EQ(m_manager.LoadUncached<TextRes>("damaged.txt")->m_text, "b");
     EXPECT_EQ(Text("map123@dungeon.txt"), "none");
     EXPECT_EQ(Text("ma123p@dungeon.txt"), "b");  // the three characters of an instance
     EXPECT_EQ(Text("ghost.txt"), "none");

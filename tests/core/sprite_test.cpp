@@ -13,10 +13,10 @@ namespace {
 using Indexes = std::vector<std::uint8_t>;
 
 // Keeps what true-colour images are made of.
-class PictureKeeper : public NoTextures {
+class SpriteTextureRecorder : public NoTextures {
 public:
-    PictureKeeper() { SetTextureSource(this); }
-    ~PictureKeeper() override { SetTextureSource(nullptr); }
+    SpriteTextureRecorder() { SetTextureSource(this); }
+    ~SpriteTextureRecorder() override { SetTextureSource(nullptr); }
 
     CTexture* CreateSpriteTexture(int width, int height, const PictureView& picture) override {
         size = {width, height};
@@ -80,7 +80,7 @@ TEST_F(SpriteTest, HalfSizeImages) {
     SpriteSheet sheet{.images = {{5, 2, {1, 2, 3, 4, 5, 6, 0, 8, 9, 0}}}};
     sheet.trueColorImages = {{4, 1, {1, 2, 3, 4}}};
     folder.Write("a.spr", WriteSpriteSheet(sheet));
-    PictureKeeper textures;
+    SpriteTextureRecorder textures;
     CSprRes res;
     const bool isLoaded = res.Load("a.spr");
     g_halfSprWidth = false;
@@ -97,7 +97,7 @@ TEST_F(SpriteTest, HalfSizeImages) {
 TEST_F(SpriteTest, TrueColorImagesKeepTheirAlpha) {
     const std::vector<std::uint32_t> pixels = {0x80302010, 0xff000000, 0x00ffffff, 0x12345678};
     folder.Write("a.spr", WriteSpriteSheet({.trueColorImages = {{2, 2, pixels}}}));
-    PictureKeeper textures;
+    SpriteTextureRecorder textures;
     {
         CSprRes res;
         ASSERT_TRUE(res.Load("a.spr"));

@@ -8,7 +8,7 @@
 
 namespace {
 
-std::string TextOf(const char* name) {
+std::string ReadText(const char* name) {
     const auto bytes = platform::ReadWholeFile(name);
     return bytes ? std::string(bytes->begin(), bytes->end()) : "(none)";
 }
@@ -21,9 +21,9 @@ TEST(ZipTest, UnpacksBelowAFolder) {
     platform::WriteWholeFile("a.zip", archive + "with something behind it");
     EXPECT_EQ(UnpackZip("no.zip", "out"), "it can't be read");
     ASSERT_EQ(UnpackZip("a.zip", "out"), "");
-    EXPECT_EQ(TextOf("out\\skin\\a.txt"), "stored");
-    EXPECT_EQ(TextOf("out\\skin\\deep\\b.txt"), large);
-    EXPECT_EQ(TextOf("out\\skin\\empty"), "");
+    EXPECT_EQ(ReadText("out\\skin\\a.txt"), "stored");
+    EXPECT_EQ(ReadText("out\\skin\\deep\\b.txt"), large);
+    EXPECT_EQ(ReadText("out\\skin\\empty"), "");
 
     std::string damaged = archive;
     damaged[damaged.find("stored")] = 'S';
@@ -37,8 +37,8 @@ TEST(ZipTest, NoFileLeavesTheFolder) {
         platform::WriteWholeFile("a.zip", WriteZip({{"first.txt", "first"}, {name, "x"}}));
         EXPECT_NE(UnpackZip("a.zip", "out"), "") << name;
     }
-    EXPECT_EQ(TextOf("out\\first.txt"), "(none)");  // nothing of such an archive is trusted
-    EXPECT_EQ(TextOf("x.txt"), "(none)");
+    EXPECT_EQ(ReadText("out\\first.txt"), "(none)");  // nothing of such an archive is trusted
+    EXPECT_EQ(ReadText("x.txt"), "(none)");
 }
 
 TEST(ZipTest, ManyFilesTakeNoLongerEach) {
@@ -48,7 +48,7 @@ TEST(ZipTest, ManyFilesTakeNoLongerEach) {
     for (int i = 0; i < kSome; ++i) members.push_back({"Skin/" + std::to_string(i) + ".BMP", "", false});
     platform::WriteWholeFile("a.zip", WriteZip(members));
     EXPECT_EQ(UnpackZip("a.zip", "out"), "");
-    EXPECT_EQ(TextOf("out\\skin\\4999.bmp"), "");
+    EXPECT_EQ(ReadText("out\\skin\\4999.bmp"), "");
     members.resize(kMost + 1, {"again.txt", "", false});
     platform::WriteWholeFile("a.zip", WriteZip(members));
     EXPECT_EQ(UnpackZip("a.zip", "out"), "it has too many files");

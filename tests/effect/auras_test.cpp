@@ -1,7 +1,7 @@
 // What turns with its owner looks where he looks.
 #include <gtest/gtest.h>
 
-#include "tests/support/effect_scene.h"
+#include "tests/support/meadow_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/space/directions.h"
 
@@ -20,10 +20,10 @@ TEST(Auras, TurnWithTheirOwner) {
         const auto middle = [&](float x, float z) {
             scene.player->m_rotation = GetAngle(0, 0, x, z);
             scene.Tick();
-            const auto shown = scene.Picture();
-            for (EffectPart* part : aura->Parts()) part->m_visible = false;
-            const auto hidden = scene.Picture();
-            for (EffectPart* part : aura->Parts()) part->m_visible = true;
+            const auto shown = scene.DrawFrame();
+            for (EffectPart* part : aura->GetParts()) part->m_visible = false;
+            const auto hidden = scene.DrawFrame();
+            for (EffectPart* part : aura->GetParts()) part->m_visible = true;
             Vec3 sum;
             for (int i = 0; i < kWidth * kHeight; ++i)
                 if (shown[i] != hidden[i])

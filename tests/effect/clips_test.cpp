@@ -2,13 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"
-#include "effect/fx.h"
-#include "effect/screen_picture.h"
+#include "effect/effect_helpers.h"
+#include "effect/screen_image.h"
 #include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "sample/writers/effect_writer.h"
 #include "tests/support/ui_screen.h"
-#include "world/effects/str_animation.h"
+#include "world/effects/clip_player.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
@@ -37,7 +37,7 @@ protected:
 }  // namespace
 
 TEST_F(ClipsTest, EveryRowRunsAndEnds) {
-    StartEffects();
+    RegisterAllEffects();
     int rows = 0;
     for (int id = 0; id < 1000; ++id) {
         const EffectRow* row = FindEffectRow(id);
@@ -57,7 +57,7 @@ TEST_F(ClipsTest, TheLastPictureStandsStill) {
     slides.values.x = last.values.x = 50;
     last.frame = 3;
     screen.Folder().Write("texture\\effect\\slide.str", WriteEffect({{}, {{"a.tga"}, {{}, slides, last}}}));
-    StrAnimation clip;
+    ClipPlayer clip;
     clip.Load("slide.str");
     StartFrameTimer(60);
     int frame = 0;
@@ -81,8 +81,8 @@ TEST_F(ClipsTest, TheLastPictureStandsStill) {
 TEST_F(ClipsTest, LightOnTheScreenBurstsFromTheClip) {
     static CEffectPrim* light = nullptr;
     constexpr int kId = 999, kClipAbove = 80;
-    static constexpr EffectRow kRow{kId, 50, Lasting("any.str"), [](CVexEffect& fx) {
-                                        if (IsAt(fx, 0)) light = &Launch(fx, kScreenPicture);
+    static constexpr EffectRow kRow{kId, 50, PlayAndKeep("any.str"), [](CVexEffect& fx) {
+                                        if (IsAtFrame(fx, 0)) light = &LaunchPrim(fx, kScreenImage);
                                         fx.StepStrAnimation(kClipAbove);
                                     }};
     RegisterEffectRows(&kRow, 1);
@@ -90,6 +90,6 @@ TEST_F(ClipsTest, LightOnTheScreenBurstsFromTheClip) {
     owner->m_pos = {0, 0, 100};
     owner->LaunchEffect(kId);
     world.Process();
-    const ScreenCorner middle = GetMiddleOnScreen(*light, {});
+    const ScreenCorner middle = GetCentreOnScreen(*light, {});
     EXPECT_FLOAT_EQ(middle.y, static_cast<float>(g_renderer->GetHeight() / 2 - kClipAbove));
 }

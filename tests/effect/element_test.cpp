@@ -2,8 +2,8 @@
 // by.
 #include <gtest/gtest.h>
 
-#include "effect/fx.h"
-#include "tests/support/offscreen.h"
+#include "effect/effect_helpers.h"
+#include "tests/support/offscreen_window.h"
 #include "world/map/world.h"
 
 namespace {
@@ -17,8 +17,8 @@ CEffectPrim* g_element = nullptr;  // the last one of the effect below
 constexpr PrimType kGlow{.update = [](CEffectPrim& prim) { prim.UpdateAlpha(); }};
 constexpr int kId = 999, kDuration = 20;
 constexpr EffectRow kRow{kId, kDuration, {}, [](CVexEffect& fx) {
-                             if (!IsAt(fx, 0)) return;
-                             g_element = &Launch(fx, kGlow);
+                             if (!IsAtFrame(fx, 0)) return;
+                             g_element = &LaunchPrim(fx, kGlow);
                              g_element->m_alpha = 200;
                          }};
 
@@ -61,11 +61,11 @@ TEST(EffectElement, ShinesOrCovers) {
             view);
     }};
     static constexpr EffectRow kRedSheet{kId, kDuration, {}, [](CVexEffect& fx) {
-                                             if (!IsAt(fx, 0)) return;
-                                             g_element = &LaunchLight(fx, kSheet);
+                                             if (!IsAtFrame(fx, 0)) return;
+                                             g_element = &LaunchGlowingPrim(fx, kSheet);
                                              g_element->SetColor({200, 0, 0});
                                          }};
-    Offscreen offscreen;
+    OffscreenWindow offscreen;
     CWorld world;
     RegisterEffectRows(&kRedSheet, 1);
     world.AddObject(std::make_unique<Owner>())->LaunchEffect(kId);

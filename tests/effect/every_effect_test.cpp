@@ -21,12 +21,12 @@ protected:
     static constexpr int kTicks = 240;  // of the longer ones
 
     EveryEffect() {
-        StartEffects();
+        RegisterAllEffects();
         view.ResetCamera();
         const ActorRecord record{.id = 3, .job = kSwordman, .cell = {10, 10}, .speed = 150};
         CPc* player = world.AddActor(std::make_unique<CPc>());
         player->AppearStanding(record);
-        owners = {player, Add(4),
+        owners = {player, AddActor(4),
                   world.AddObject(std::make_unique<CDummyEffectLauncher>(Vec3{5, 0, 5}, 1 << 30))};
     }
 
@@ -42,7 +42,7 @@ protected:
     }
     // Nothing that it launched may outlive it for longer than a tick, or ask for it afterwards.
     void Play(int id, int ticks, int level) {
-        CAbleToMakeEffect* leaver = Add(5);
+        CAbleToMakeEffect* leaver = AddActor(5);
         Launch(id, leaver, level);
         for (CAbleToMakeEffect* owner : owners) Launch(id, owner, level);
         for (int tick = 0; tick < ticks; ++tick) {

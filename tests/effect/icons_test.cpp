@@ -6,7 +6,7 @@
 #include "session/character/player_state.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/status_ids.h"
-#include "tests/support/effect_scene.h"
+#include "tests/support/meadow_scene.h"
 #include "ui/window_mgr.h"
 #include "world/effects/vex_effect.h"
 
@@ -17,10 +17,10 @@ TEST(Icons, ThrownItemsAreSeenAtTheirTarget) {
     MeadowScene scene{kWidth, kHeight};
     for (int tick = 0; tick < kTicks; ++tick) scene.Tick();  // the camera gets to the player
     const auto isSeenAt = [&](const CVexEffect& effect, const Vec3& place) {
-        const auto shown = scene.Picture();
-        for (EffectPart* part : effect.Parts()) part->m_visible = false;
-        const auto hidden = scene.Picture();
-        for (EffectPart* part : effect.Parts()) part->m_visible = true;
+        const auto shown = scene.DrawFrame();
+        for (EffectPart* part : effect.GetParts()) part->m_visible = false;
+        const auto hidden = scene.DrawFrame();
+        for (EffectPart* part : effect.GetParts()) part->m_visible = true;
         TLVertex there;
         g_renderer->ProjectVertex(place, scene.view.m_viewMatrix, there);
         for (int i = 0; i < kWidth * kHeight; ++i)
@@ -51,14 +51,14 @@ TEST(Icons, TethersEndWithWhoeverTheyHold) {
     struct Owner : CAbleToMakeEffect {
         bool OnProcess() override { return true; }
     };
-    StartEffects();
+    RegisterAllEffects();
     CWorld world;
     Owner* owner = world.AddObject(std::make_unique<Owner>());
     for (const int id : {232, 384, 395, 819}) {
         CVexEffect* effect = owner->LaunchEffect(id);
         effect->m_targetId = kNobody;
         for (int tick = 0; tick < 3; ++tick) world.Process();
-        EXPECT_TRUE(effect->Parts().empty()) << id;
+        EXPECT_TRUE(effect->GetParts().empty()) << id;
     }
 }
 
@@ -71,10 +71,10 @@ TEST(Icons, StatusesStandInAColumnBesideTheirTime) {
                                  {kAgilityUpStatus, TimedStatus::kNoEnd}};
     scene.player->RestartEffect(kStatusIconsEffect);
     scene.Tick();
-    const auto shown = scene.Picture();
-    for (EffectPart* part : scene.player->FindEffect(kStatusIconsEffect)->Parts()) part->m_visible = false;
-    const auto hidden = scene.Picture();
-    for (EffectPart* part : scene.player->FindEffect(kStatusIconsEffect)->Parts()) part->m_visible = true;
+    const auto shown = scene.DrawFrame();
+    for (EffectPart* part : scene.player->FindEffect(kStatusIconsEffect)->GetParts()) part->m_visible = false;
+    const auto hidden = scene.DrawFrame();
+    for (EffectPart* part : scene.player->FindEffect(kStatusIconsEffect)->GetParts()) part->m_visible = true;
     const auto isIcon = [&](int row) {
         int covered = 0;
         for (int i = 0; i < 32 * 32; ++i) {
@@ -93,5 +93,5 @@ TEST(Icons, StatusesStandInAColumnBesideTheirTime) {
     EXPECT_TRUE(isLeft(shown, 0));
     EXPECT_FALSE(isLeft(shown, 1)) << "it has no end";
     TestClock::now += 60 * kSecond;
-    EXPECT_FALSE(isLeft(scene.Picture(), 0));
+    EXPECT_FALSE(isLeft(scene.DrawFrame(), 0));
 }

@@ -12,7 +12,7 @@ namespace {
 
 class Lights : public ActorScene {
 protected:
-    Lights() { StartEffects(); }
+    Lights() { RegisterAllEffects(); }
 
     CVexEffect* Start(CGameActor* owner, int id, const Vec3& vector = {}) {
         CVexEffect* effect = owner->LaunchEffect(id);
@@ -31,11 +31,11 @@ TEST_F(Lights, AtMostFiveSpheresStandForAnyNumber) {
     } kCounts[] = {{-30000, 0}, {0, 0}, {1, 1}, {3, 3}, {5, 5}, {7, 5}, {12, 5}, {30000, 5}};
     for (const int id : {kSpirit, kBrown, kSparking}) {
         for (const auto& [count, shown] : kCounts) {
-            CGameActor* owner = Add(4);
+            CGameActor* owner = AddActor(4);
             CVexEffect* spheres = Start(owner, id);
             spheres->SetLevel(count);
             world.Process();
-            EXPECT_EQ(spheres->Parts().size(), shown) << id << ": " << count;
+            EXPECT_EQ(spheres->GetParts().size(), shown) << id << ": " << count;
             world.RemoveObject(owner);
             world.Process();
         }
@@ -44,11 +44,11 @@ TEST_F(Lights, AtMostFiveSpheresStandForAnyNumber) {
 
 TEST_F(Lights, RainDropsThePiecesThatHaveLanded) {
     constexpr int kRain = 857, kTicks = 900;
-    const CVexEffect* rain = Start(Add(4), kRain);
+    const CVexEffect* rain = Start(AddActor(4), kRain);
     std::size_t most = 0;
     for (int tick = 0; tick < kTicks; ++tick) {
         world.Process();
-        most = std::max(most, rain->Parts().size());
+        most = std::max(most, rain->GetParts().size());
     }
     EXPECT_GT(most, 2u);
     EXPECT_LE(most, 7u);
@@ -56,7 +56,7 @@ TEST_F(Lights, RainDropsThePiecesThatHaveLanded) {
 
 TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
     constexpr int kWisp = 849;
-    CGameActor *owner = Add(4), *target = Add(5);
+    CGameActor *owner = AddActor(4), *target = AddActor(5);
     CVexEffect* wisp = Start(owner, kWisp);
     wisp->m_targetId = 5;
     for (int tick = 0; tick < 20; ++tick) world.Process();
@@ -70,11 +70,11 @@ TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
 TEST_F(Lights, WhoeverKicksOrDodgesHoldsHisPoseAndStandsAgain) {
     constexpr struct { int effect, pose; } kPoses[] = {{457, 27}, {463, 37}};
     for (const auto& [effect, pose] : kPoses) {
-        CGameActor* owner = Add(4);
+        CGameActor* owner = AddActor(4);
         Start(owner, effect);
-        Pass(30 * 16);
+        AdvanceTime(30 * 16);
         EXPECT_EQ(owner->m_state, pose) << effect;
-        Pass(30 * 16);
+        AdvanceTime(30 * 16);
         EXPECT_EQ(owner->m_state, kStateStand) << effect;
     }
 }
@@ -82,7 +82,7 @@ TEST_F(Lights, WhoeverKicksOrDodgesHoldsHisPoseAndStandsAgain) {
 TEST_F(Lights, NoEffectRaisesTheDead) {
     constexpr int kFlyingKick = 457, kDodge = 463;
     for (const int id : {kFlyingKick, kDodge}) {
-        CGameActor* owner = Add(4);
+        CGameActor* owner = AddActor(4);
         Start(owner, id);
         world.Process();
         owner->m_state = kStateDead;

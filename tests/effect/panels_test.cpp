@@ -3,7 +3,7 @@
 
 #include "effect/catalogue.h"
 #include "session/skills/effect_ids.h"
-#include "tests/support/effect_scene.h"
+#include "tests/support/meadow_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
@@ -34,9 +34,9 @@ TEST(Prison, OpensWhenItsPrisonerLeaves) {
         for (int tick = 0; tick < ticks; ++tick) scene.Tick();
     };
     const auto stands = [&] {
-        const auto picture = scene.Picture();
-        for (EffectPart* part : prison->Parts()) part->m_visible = !part->m_visible;
-        return scene.Picture() != picture;
+        const auto picture = scene.DrawFrame();
+        for (EffectPart* part : prison->GetParts()) part->m_visible = !part->m_visible;
+        return scene.DrawFrame() != picture;
     };
     run(250);
     EXPECT_TRUE(stands());
@@ -49,10 +49,10 @@ TEST(Prison, OpensWhenItsPrisonerLeaves) {
 
 TEST_F(Panels, MarkersNeverEndAndNeverPileUp) {
     constexpr int kLongerThanItsLife = 10050;
-    StartEffects();
+    RegisterAllEffects();
     const CVexEffect* marker = owner->LaunchEffect(kPartyMarkerEffect);
     for (int i = 0; i < 3; ++i) {
         Run(kLongerThanItsLife);
-        EXPECT_EQ(marker->Parts().size(), 1) << i;
+        EXPECT_EQ(marker->GetParts().size(), 1) << i;
     }
 }

@@ -6,7 +6,7 @@
 
 #include "render/frame_timer.h"
 #include "session/skills/effect_ids.h"
-#include "tests/support/effect_scene.h"
+#include "tests/support/meadow_scene.h"
 
 TEST(Particles, MoveInEachPicture) {
     constexpr int kTicks = 400, kPuff = 49;
@@ -45,7 +45,7 @@ TEST(Particles, MoveInEachPicture) {
         }
         EXPECT_GT(seen, kTicks / 3) << "effect " << id;
         EXPECT_LE(still, stops) << "effect " << id;
-        g_effectMgr.DropAll();
+        g_effectMgr.DeleteAll();
     }
 }
 
@@ -56,13 +56,13 @@ TEST(Particles, RingsOfLightStandAroundTheBody) {
     scene.view.m_targetLatitude = -10;  // from the side
     scene.view.JumpToTargets();
     for (const int id : {int{kAuraRingsEffect}, int{kBubblingRingsEffect}}) {
-        const auto without = scene.Picture();
+        const auto without = scene.DrawFrame();
         g_effectMgr.LaunchEffect(0, id, scene.player->m_pos);
-        const auto with = scene.Picture();
+        const auto with = scene.DrawFrame();
         TLVertex place;
         g_renderer->ProjectVertex(scene.player->m_pos - Vec3{0, kHigh, 0}, scene.view.m_viewMatrix, place);
         const int above = static_cast<int>(place.y) * kWidth;
         EXPECT_FALSE(std::equal(with.begin(), with.begin() + above, without.begin())) << "effect " << id;
-        g_effectMgr.DropAll();
+        g_effectMgr.DeleteAll();
     }
 }

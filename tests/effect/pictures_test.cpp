@@ -13,7 +13,7 @@
 #include <sstream>
 
 #include "render/frame_timer.h"
-#include "tests/support/effect_scene.h"
+#include "tests/support/meadow_scene.h"
 #include "tests/support/png.h"
 #include "world/effects/effect_mgr.h"
 #include "world/effects/vex_effect.h"
@@ -48,14 +48,14 @@ void Paste(std::vector<std::uint32_t>& sheet, int sheetWidth, const std::vector<
 }
 
 // What is seen in the next tick.
-std::vector<std::uint32_t> NextPicture(MeadowScene& scene) {
+std::vector<std::uint32_t> DrawNextFrame(MeadowScene& scene) {
     const int between = std::atoi(Setting("BETWEEN", "0").c_str());
     StartFrameTimer(60);
-    if (between > 0) scene.Picture();  // from there it is on its way
+    if (between > 0) scene.DrawFrame();  // from there it is on its way
     scene.Tick();
     TestClock::now -= between;
     GetFrameTicks();
-    std::vector<std::uint32_t> picture = scene.Picture();
+    std::vector<std::uint32_t> picture = scene.DrawFrame();
     TestClock::now += between;
     return picture;
 }
@@ -80,11 +80,11 @@ void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector
     int tick = 0;
     for (std::size_t i = 0; i < ticks.size(); ++i) {
         for (; tick < ticks[i] - 1; ++tick) scene.Tick();
-        Paste(sheet, kWidth * static_cast<int>(ticks.size()), NextPicture(scene), static_cast<int>(i), row);
+        Paste(sheet, kWidth * static_cast<int>(ticks.size()), DrawNextFrame(scene), static_cast<int>(i), row);
         ++tick;
     }
     owner->ReleaseAllEffects();
-    g_effectMgr.DropAll();
+    g_effectMgr.DeleteAll();
     for (int i = 0; i < 3; ++i) scene.Tick();
 }
 

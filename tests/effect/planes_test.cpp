@@ -5,14 +5,14 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "tests/support/effect_scene.h"
+#include "tests/support/meadow_scene.h"
 
 namespace {
 
 constexpr int kWidth = 1024, kHeight = 768, kWider = 1366;
 
 // What stands around a place of the meadow, with these effects on the player.
-std::vector<std::uint32_t> MiddleOf(int width, const Vec3& place, std::initializer_list<int> effects) {
+std::vector<std::uint32_t> DrawMiddle(int width, const Vec3& place, std::initializer_list<int> effects) {
     g_texMgr.Clear();  // of what other tests have left
     MeadowScene scene(width, kHeight);
     std::srand(1);
@@ -21,7 +21,7 @@ std::vector<std::uint32_t> MiddleOf(int width, const Vec3& place, std::initializ
     scene.view.m_targetAt = scene.player->m_pos;
     scene.view.JumpToTargets();
     for (int i = 0; i < 20; ++i) scene.Tick();
-    const std::vector<std::uint32_t> picture = scene.Picture();
+    const std::vector<std::uint32_t> picture = scene.DrawFrame();
     std::vector<std::uint32_t> middle;
     for (int y = 0; y < kHeight; ++y)
         std::copy_n(picture.begin() + y * width + (width - kWidth) / 2, kWidth, std::back_inserter(middle));
@@ -33,8 +33,8 @@ std::vector<std::uint32_t> MiddleOf(int width, const Vec3& place, std::initializ
 TEST(Planes, LookTheSameInAWiderPicture) {
     constexpr int kTolerance = 24, kFew = 30;  // single points lie on edges
     constexpr Vec3 kBeforeTheMill{136, 0, 50};
-    const auto narrow = MiddleOf(kWidth, kBeforeTheMill, {9, 62});
-    const auto wide = MiddleOf(kWider, kBeforeTheMill, {9, 62});
+    const auto narrow = DrawMiddle(kWidth, kBeforeTheMill, {9, 62});
+    const auto wide = DrawMiddle(kWider, kBeforeTheMill, {9, 62});
     int differences = 0;
     for (std::size_t i = 0; i < narrow.size(); ++i) differences += !IsNear(narrow[i], wide[i], kTolerance);
     EXPECT_LT(differences, kFew);

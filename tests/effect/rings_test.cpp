@@ -12,11 +12,11 @@ TEST(Rings, FullOnesCloseAndNarrowOnesAreLeftOut) {
         int arc, segments, lastAngle;
     } kBands[] = {{360, 20, 30}, {90, 22, 118}, {20, 20, 50}, {19, 0, 0}, {-40, 0, 0}};
     for (const auto& [arc, expected, lastAngle] : kBands) {
-        LiveBand band;
+        AnimatedBand band;
         SetBand(band, {.startAngle = 30, .radius = 10, .arc = arc});
         int segments = 0;
         Vec3 last;
-        WalkBand(band, 20, 0, [&](int, const Vec3(&corners)[4]) {
+        ForEachBandSegment(band, 20, 0, [&](int, const Vec3(&corners)[4]) {
             ++segments;
             last = corners[1];
         });
@@ -32,14 +32,14 @@ TEST(Rings, PortalsDropTheRipplesThatAreOver) {
     struct Owner : CAbleToMakeEffect {
         bool OnProcess() override { return true; }
     };
-    StartEffects();
+    RegisterAllEffects();
     CWorld world;
     Owner* owner = world.AddObject(std::make_unique<Owner>());
     const CVexEffect* portal = owner->LaunchEffect(kGlassPortal);
     std::size_t most = 0;
     for (int tick = 0; tick < kTicks; ++tick) {
         world.Process();
-        most = std::max(most, portal->Parts().size());
+        most = std::max(most, portal->GetParts().size());
     }
     EXPECT_LE(most, 6);  // three walls of glass, and the ripples of the last 200 ticks
 }

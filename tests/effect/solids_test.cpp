@@ -5,9 +5,9 @@
 #include <algorithm>
 
 #include "effect/catalogue.h"
-#include "effect/fx.h"
+#include "effect/effect_helpers.h"
 #include "session/skills/effect_ids.h"
-#include "tests/support/effect_scene.h"
+#include "tests/support/meadow_scene.h"
 #include "world/map/world.h"
 
 namespace {
@@ -20,7 +20,7 @@ struct Owner : CAbleToMakeEffect {
 
 TEST(Solids, TrailsOfSpikesEndAtTheirTarget) {
     constexpr int kIceWalk = 27, kFrostTrail = 123, kTicks = 140;
-    StartEffects();
+    RegisterAllEffects();
     for (const int id : {kIceWalk, kFrostTrail}) {
         for (const float distance : {0.0f, 20.0f, 60.0f}) {
             CWorld world;
@@ -30,24 +30,24 @@ TEST(Solids, TrailsOfSpikesEndAtTheirTarget) {
             float farthest = 0;
             for (int tick = 0; tick < kTicks; ++tick) {
                 world.Process();
-                for (const EffectPart* spike : effect->Parts())
+                for (const EffectPart* spike : effect->GetParts())
                     farthest = std::max(farthest, -spike->m_pos.z);
             }
             EXPECT_NEAR(farthest, distance, 10) << id;  // they lean, and stand beside its line
-            EXPECT_TRUE(effect->Parts().empty()) << id << " goes on after " << distance;
+            EXPECT_TRUE(effect->GetParts().empty()) << id << " goes on after " << distance;
         }
     }
 }
 
 TEST(Solids, EachFalconStrikesAsOftenAsItsLevel) {
     constexpr int kFalcon = 115, kBeams = 36, kLevel = 3;
-    StartEffects();
+    RegisterAllEffects();
     CWorld world;
     Owner* owner = world.AddObject(std::make_unique<Owner>());
     CVexEffect* falcons[] = {owner->LaunchEffect(kFalcon), owner->LaunchEffect(kFalcon)};
     for (CVexEffect* falcon : falcons) falcon->SetLevel(kLevel);
     for (int tick = 0; tick <= kBeams + 3 * (kLevel - 1); ++tick) world.Process();
-    for (const CVexEffect* falcon : falcons) EXPECT_EQ(falcon->Parts().size(), kLevel);
+    for (const CVexEffect* falcon : falcons) EXPECT_EQ(falcon->GetParts().size(), kLevel);
 }
 
 TEST(Solids, FuryMixesItsColourWithThatOfQuickMoves) {

@@ -18,7 +18,7 @@ protected:
         bool OnProcess() override { return true; }
     };
 
-    Sprites() { StartEffects(); }
+    Sprites() { RegisterAllEffects(); }
 
     // How far its parts are from there after so many ticks.
     float Play(int id, const Vec3& target, int ticks, const Vec3& from) {
@@ -26,7 +26,7 @@ protected:
         effect->SetTarget(target);
         for (int tick = 0; tick < ticks; ++tick) world.Process();
         float nearest = 1000;
-        for (EffectPart* part : effect->Parts())
+        for (EffectPart* part : effect->GetParts())
             nearest = std::min(nearest, part->GetDistance(from.x, from.z));
         owner->ReleaseAllEffects();
         return nearest;
@@ -59,7 +59,7 @@ TEST_F(Sprites, FireBurstEndsTheCirclingFire) {
     const CVexEffect* burst = owner->FindEffect(kBurst);
     ASSERT_NE(burst, nullptr);
     for (int tick = 0; tick < 40; ++tick) world.Process();
-    EXPECT_GT(burst->Parts().front()->GetDistance(0, 0), 25) << "it has flown out";
+    EXPECT_GT(burst->GetParts().front()->GetDistance(0, 0), 25) << "it has flown out";
 }
 
 TEST_F(Sprites, TurnWithTheirOwner) {
@@ -68,7 +68,7 @@ TEST_F(Sprites, TurnWithTheirOwner) {
     for (int action : {0, 3, 11}) {  // the last one walks
         owner->m_curAction = action;
         world.Process();
-        ASSERT_EQ(effect->Parts().size(), 1);
-        EXPECT_EQ(effect->Parts().front()->m_curAction, action % 8);
+        ASSERT_EQ(effect->GetParts().size(), 1);
+        EXPECT_EQ(effect->GetParts().front()->m_curAction, action % 8);
     }
 }

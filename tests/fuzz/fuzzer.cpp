@@ -27,7 +27,7 @@ void AddFindings(std::vector<Format>& formats) {
     }
 }
 
-std::string Damaged(std::string bytes, std::mt19937& random) {
+std::string DamageBytes(std::string bytes, std::mt19937& random) {
     constexpr std::int32_t kNumbers[] = {0, 1, -1, 0x7fffffff, 0x10000, 0xffff, 255, 0x40000000};
     const auto below = [&random](std::size_t limit) { return limit > 0 ? random() % limit : 0; };
     for (std::size_t i = below(4) + 1; i > 0 && bytes.size() > 4; --i) {
@@ -37,7 +37,7 @@ std::string Damaged(std::string bytes, std::mt19937& random) {
             case 0: bytes[at] = static_cast<char>(random()); break;
             case 1: bytes[at] = static_cast<char>(bytes[at] ^ 1 << below(8)); break;
             case 2:
-                bytes.replace(at, 4, StringWriter().U32(kNumbers[below(std::size(kNumbers))]).Done());
+                bytes.replace(at, 4, StringWriter().U32(kNumbers[below(std::size(kNumbers))]).GetBytes());
                 break;
             case 3: bytes.resize(below(bytes.size())); break;
             default: bytes.insert(at, bytes, below(bytes.size()), below(64)); break;
@@ -97,7 +97,7 @@ int Fuzz(const Prepare& prepare, int argc, char** argv) {
     std::size_t files = 0;
     for (const std::uint32_t start = timeGetTime(); timeGetTime() - start < duration; ++files) {
         const Format& format = formats[files % formats.size()];
-        read(format, Damaged(format.seeds[random() % format.seeds.size()], random));
+        read(format, DamageBytes(format.seeds[random() % format.seeds.size()], random));
     }
     __sanitizer_set_death_callback(nullptr);
     std::cout << files << " damaged files were read.\n";

@@ -3,14 +3,14 @@
 #include "core/resource_types.h"
 #include "session/session.h"
 #include "tests/fuzz/fuzzer.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 #include "tests/support/small_map.h"
 #include "world/map/world.h"
 #include "world/view/view.h"
 
 namespace {
 
-void LookAround() {
+void LoadAndDrawMap() {
     constexpr int kTicks = 4;
     CWorld world;
     if (world.LoadWorld("a.rsw")) {
@@ -44,7 +44,7 @@ std::vector<Format> Formats(ClientFolder& folder) {
     map.ground.textures = {"a.bmp"};
     map.Cube(1, 1).height[0] = 9;  // under water
     map.Cube(2, 1).front = 0;
-    ModelFile model = PillarModel();
+    ModelFile model = MakePillarModel();
     model.nodes[0].textures = {0};
     model.nodes[0].texVertices.resize(1);
     model.nodes[0].faces = {{{0, 1, 2}, {}}};
@@ -59,7 +59,7 @@ std::vector<Format> Formats(ClientFolder& folder) {
                  CFile file;
                  if (path != place && file.Open(path.c_str()))
                      folder.Write(place, {reinterpret_cast<const char*>(file.Bytes().data()), file.Size()});
-                 LookAround();
+                 LoadAndDrawMap();
                  folder.Write(place, bytes);
              }});
     };
@@ -73,6 +73,6 @@ std::vector<Format> Formats(ClientFolder& folder) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    const Offscreen screen;
+    const OffscreenWindow screen;
     return Fuzz(Formats, argc, argv);
 }

@@ -9,11 +9,11 @@
 #include "core/byte_writer.h"
 #include "core/emblem_res.h"
 #include "core/imf_res.h"
-#include "core/letter.h"
 #include "core/lua50_loader.h"
-#include "core/lua_data.h"
 #include "core/lua_libraries.h"
+#include "core/lua_serialization.h"
 #include "core/palette_res.h"
+#include "core/process_message.h"
 #include "core/rma_res.h"
 #include "core/spr_res.h"
 #include "core/wave.h"
@@ -135,31 +135,31 @@ void ReadScript(const std::string& path) {
 }
 
 // What a player's script gives back, from a process that may be its own.
-void TakeTable(const std::string& path) {
+void ReadTable(const std::string& path) {
     CFile file;
     file.Open(path.c_str());
     ByteReader table(file.Bytes().data(), file.Size());
     lua_State* state = luaL_newstate();
     luaL_dostring(state, "return {old = {kept = 1}, call = print}");
-    AddLuaTable(table, state);
+    MergeLuaTable(table, state);
     lua_close(state);
 }
 
-std::string Table() {
+std::string MakeTable() {
     lua_State* state = luaL_newstate();
     luaL_dostring(state, "return {1, true, 'text', old = {kept = 2, deep = {{}}}, call = 5}");
-    LetterWriter letter;
+    MessageWriter letter;
     WriteLuaTable(state, letter);
     lua_close(state);
-    return letter.Done();
+    return letter.GetBytes();
 }
 
-std::string OldScript(const char* name) {
+std::string ReadOldScript(const char* name) {
     std::ifstream in(std::filesystem::path(LUA50_FOLDER) / name, std::ios::binary);
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-std::string Archive(std::uint32_t version) {
+std::string MakeArchive(std::uint32_t version) {
     CPakWriter archive;
     archive.Add("data\\a.txt", std::string(300, 'a'), pak::kDeflated | pak::kScrambledCycled);
     archive.Add("data\\b.act", "b", pak::kScrambledHead);
@@ -168,7 +168,7 @@ std::string Archive(std::uint32_t version) {
     return {bytes.begin(), bytes.end()};
 }
 
-std::string Ground(bool hasBlocks) {
+std::string MakeGround(bool hasBlocks) {
     GroundFile file{.width = 1, .height = 1, .textures = {"a.bmp"}};
     file.surfaces.resize(1);
     file.cubes.resize(1);
@@ -177,7 +177,7 @@ std::string Ground(bool hasBlocks) {
     return WriteGround(file);
 }
 
-std::string World(int major, int minor) {
+std::string MakeWorld(int major, int minor) {
     WorldFile file{.major = major, .minor = minor, .groundFile = "a.gnd", .attrFile = "a.gat"};
     file.models.resize(1);
     file.sounds.resize(1);
@@ -185,7 +185,7 @@ std::string World(int major, int minor) {
     return WriteWorld(file);
 }
 
-std::string Model(int minor) {
+std::string MakeModel(int minor) {
     ModelNode node{.name = "a", .parent = "b"};
     node.vertices.resize(3);
     node.texVertices.resize(1);
@@ -203,7 +203,7 @@ std::string AnimatedModel() {
     out.U32(1).FixedText("a.bmp", 40).FixedText("a", 40);
     out.U32(1).U32(0x12345678).FixedText("a", 40).Skip(40).U32(1).U32(0).U32(3).Skip(2 * 3 * 12);
     out.U32(1).U32(0).Skip(2 * 12).U32(1).Add(RsmFace{{0, 1, 2}, {}}).U32(0x12345678);
-    return out.Done();
+    return out.GetBytes();
 }
 
 std::vector<Format> Formats(ClientFolder& folder) {
@@ -228,23 +228,24 @@ std::vector<Format> Formats(ClientFolder& folder) {
         {"jpg", {WriteJpg(picture)}, Load<CBitmapRes>()},
         {"ebm", {WriteEmblem(WriteBmp(picture))}, Load<CEmblemRes>()},
         {"str", {WriteEffect({{{"a.bmp"}, {{}}}, {}})}, Load<CEZeffectRes>()},
-        {"gnd", {Ground(false), Ground(true)}, Load<CGndRes>(UseGround)},
+        {"gnd", {MakeGround(false), MakeGround(true)}, Load<CGndRes>(UseGround)},
         {"imf", {WriteLayerOrder({{{{}, {}}}})}, Load<CImfRes>()},
-        {"rsm", {Model(1), Model(4), Model(5)}, Load<C3dModelRes>()},
+        {"rsm", {MakeModel(1), MakeModel(4), MakeModel(5)}, Load<C3dModelRes>()},
         {"rsx", {AnimatedModel()}, Load<C3dAnimModelRes>()},
         {"gr2", {WriteGrannyFile(MakeFigure())}, Load<C3dGrannyModelRes>(UseJointedModel)},
         {"motion", {WriteGrannyFile(MakeFigureMotion(kGrannyMove))}, ReadAnimation},
         {"pal", {WritePalette({})}, Load<CPaletteRes>()},
         {"spr", {codedSheet, WriteSpriteSheet(sheet)}, Load<CSprRes>(UseSheet)},
         {"wav", {WriteWave(std::vector<std::int16_t>(2000), 8000)}, Load<CWave>()},
-        {"rsw", {World(1, 4), World(2, 0)}, Load<C3dWorldRes>()},
-        {"kvf", {Archive(0x103), Archive(0x200)}, ReadArchive},
+        {"rsw", {MakeWorld(1, 4), MakeWorld(2, 0)}, Load<C3dWorldRes>()},
+        {"kvf", {MakeArchive(0x103), MakeArchive(0x200)}, ReadArchive},
         {"xml", {"<a><1>&lt;</1><!-- b --><c/></a>"}, ReadXml},
         {"lub",
-         {OldScript("loops.lub"), OldScript("loops-stripped.lub"), OldScript("values-stripped.lub")},
+         {ReadOldScript("loops.lub"), ReadOldScript("loops-stripped.lub"),
+          ReadOldScript("values-stripped.lub")},
          RunOldScript},
-        {"lua", {OldScript("loops.lua"), "--[[ [[a]] ]] b = [=[c]=] for d in 5do end"}, ReadScript},
-        {"table", {Table()}, TakeTable},
+        {"lua", {ReadOldScript("loops.lua"), "--[[ [[a]] ]] b = [=[c]=] for d in 5do end"}, ReadScript},
+        {"table", {MakeTable()}, ReadTable},
         {"zip", {WriteZip({{"a", "a"}, {"b", "b", false}})}, ReadZip},
     };
 }

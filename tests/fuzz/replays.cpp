@@ -8,7 +8,7 @@
 #include "shell/connection.h"
 #include "tests/fuzz/fuzzer.h"
 #include "tests/support/game_screen.h"
-#include "ui/replay_state.h"
+#include "ui/recorded_windows.h"
 #include "windows/all_windows.h"
 
 namespace {
@@ -17,28 +17,28 @@ std::unique_ptr<GameScreen> g_game;
 
 // Time passes while a recording plays only: the fuzzer counts by the real one.
 std::uint32_t g_time = 1000;
-std::uint32_t PassingTime() { return g_time += 4; }
+std::uint32_t GetRunningTime() { return g_time += 4; }
 
 void OpenMap() {
     g_game.reset();
     g_game = std::make_unique<GameScreen>();
     RegisterAllWindows();
-    platform::SetClockForTests(PassingTime);
+    platform::SetClockForTests(GetRunningTime);
 }
 
-void Watch(const std::string& path) {
+void PlayRecording(const std::string& path) {
     constexpr int kFrames = 4;
     CReplayMgr& replay = GetReplayMgr();
-    platform::SetClockForTests(PassingTime);
+    platform::SetClockForTests(GetRunningTime);
     if (replay.OpenFile("data\\" + path)) {
         GetConnection()->SetBlocked(true);
-        replay.SetMode(ReplayMode::kStandsStill);
+        replay.SetMode(ReplayMode::kStopped);
         g_modeMgr.Leave();
         ReadSessionChunk(kCharacterChunk, replay.ReadChunk(kCharacterChunk));
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
         replay.SetMode(ReplayMode::kPlaying);
         replay.SeekToTime(replay.GetInfo().length);
-        for (int i = 0; i < kFrames && g_game->Mode().IsLooping(); ++i) g_game->Frame();
+        for (int i = 0; i < kFrames && g_game->Mode().IsLooping(); ++i) g_game->RunFrame();
         if (!g_game->Mode().IsLooping()) OpenMap();
         g_windowMgr.RemoveAllWindows();
         replay.SetMode(ReplayMode::kNormal);
@@ -48,7 +48,7 @@ void Watch(const std::string& path) {
 
 // Of a player with a few things, before whom others stand. Its date and time are 0: so nothing is scrambled,
 // and damage reaches the fields.
-std::string Record() {
+std::string MakeRecording() {
     GameScreen& game = *g_game;
     game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));
     game.Receive(PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
@@ -74,9 +74,9 @@ std::string Record() {
 
 std::vector<Format> Formats(ClientFolder&) {
     OpenMap();
-    const std::string recording = Record();
+    const std::string recording = MakeRecording();
     platform::SetClockForTests(nullptr);
-    return {{"rrf", {recording}, Watch}};
+    return {{"rrf", {recording}, PlayRecording}};
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "session/guild/guild.h"
 #include "session/party/party.h"
 #include "shell/client_info.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "ui/window_requests.h"
@@ -16,7 +16,7 @@ constexpr int kAnn = 8, kMyGuild = 5, kOtherGuild = 6;
 
 const PartyMemberInfo kAnnHerself{.accountId = kAnn, .name = "Ann"};
 
-void ForgetAll() {
+void ResetRelations() {
     GetWorld()->RemoveActorById(kAnn);
     GetWorld()->GetPlayer()->m_option = 0;
     g_guild.Edit() = {};
@@ -28,14 +28,14 @@ void ForgetAll() {
     g_session.m_pet = {};
 }
 
-std::vector<std::string> Offer(GameScreen& game, const CGameActor& actor) {
+std::vector<std::string> OpenMenu(GameScreen& game, const CGameActor& actor) {
     game.Click(actor, platform::MouseButton::Right);
     UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
-    return menu == nullptr ? std::vector<std::string>() : game.screen.Texts(menu);
+    return menu == nullptr ? std::vector<std::string>() : game.screen.ReadTexts(menu);
 }
 
 // In the menu on him.
-void Press(GameScreen& game, const CGameActor& actor, const std::string& entry) {
+void ChooseMenuEntry(GameScreen& game, const CGameActor& actor, const std::string& entry) {
     static const std::string* wanted;
     static int y;
     wanted = &entry, y = -1;
@@ -49,18 +49,18 @@ void Press(GameScreen& game, const CGameActor& actor, const std::string& entry) 
 }
 
 // Whoever she is in turn, her script runs in her.
-struct Ann : Figure {
-    Ann() : Figure(kAnn, 0) {}
-    bool IsLedByScript() const override { return true; }
+struct Ann : TestActor {
+    Ann() : TestActor(kAnn, 0) {}
+    bool IsScriptControlled() const override { return true; }
 };
 
-struct Talks : ChatLines {
+struct WhisperChat : FakeChat {
     std::string partner;
-    void OpenTalk(const std::string& name, const std::string&) override { partner = name; }
+    void OpenWhisperWindow(const std::string& name, const std::string&) override { partner = name; }
 };
 
 // What the player types into.
-class MinutesEntry : public UIFrameWnd {
+class BanMinutesWnd : public UIFrameWnd {
     void OnRequest(RequestCall& call) override {
         call.Answer(kEnterBanMinutes, [](TextId, Request<void, int> request) { Ask(request, 5); });
     }
@@ -72,52 +72,52 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
     const struct {
         const char* who;
         int job;
-        void (*arrange)(Figure& actor);
+        void (*arrange)(TestActor& actor);
         std::vector<TextId> entries;
     } kCases[] = {
         {"a stranger",
          0,
-         [](Figure&) {},
+         [](TestActor&) {},
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"seen from hiding",
          0,
-         [](Figure&) { GetWorld()->GetPlayer()->m_option = kOptionHidden; },
+         [](TestActor&) { GetWorld()->GetPlayer()->m_option = kOptionHidden; },
          {kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"a friend",
          0,
-         [](Figure&) { g_session.m_friends.Update(kAnnHerself); },
+         [](TestActor&) { g_session.m_friends.Update(kAnnHerself); },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextBlockWhispers}},
         {"ignored",
          0,
-         [](Figure&) { g_session.m_chat.ignoredNames.emplace_back("Ann"); },
+         [](TestActor&) { g_session.m_chat.ignoredNames.emplace_back("Ann"); },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextAllowWhispers}},
         {"seen by a party's leader",
          0,
-         [](Figure&) { g_session.m_party.isLeader = true; },
+         [](TestActor&) { g_session.m_party.isLeader = true; },
          {kTextViewEquipment, kTextAskForTrade, kTextInviteToPartyMenu, kTextOpenOneToOneChat,
           kTextAddAsFriend, kTextBlockWhispers}},
         {"of the leader's own party",
          0,
-         [](Figure&) {
+         [](TestActor&) {
              g_session.m_party.isLeader = true;
              g_session.m_party.members.Update(kAnnHerself);
          },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"without a guild, seen by one who may invite",
          0,
-         [](Figure&) { g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true; },
+         [](TestActor&) { g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true; },
          {kTextViewEquipment, kTextAskForTrade, kTextInviteToGuild, kTextOpenOneToOneChat, kTextAddAsFriend,
           kTextBlockWhispers}},
         {"of another guild, seen by a member",
          0,
-         [](Figure& ann) {
+         [](TestActor& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true;
              ann.SetGuild(kOtherGuild, 1);
          },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"of another guild, seen by the master",
          0,
-         [](Figure& ann) {
+         [](TestActor& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().isMaster = true;
              ann.SetGuild(kOtherGuild, 1);
          },
@@ -125,23 +125,23 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
           kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"of the master's own guild",
          0,
-         [](Figure& ann) {
+         [](TestActor& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().isMaster = true;
              ann.SetGuild(kMyGuild, 1);
          },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
-        {"a monster", 1002, [](Figure&) {}, {}},
+        {"a monster", 1002, [](TestActor&) {}, {}},
         {"the player's homunculus",
          6001,
-         [](Figure&) { g_session.m_homun.actorId = kAnn; },
+         [](TestActor&) { g_session.m_homun.actorId = kAnn; },
          {kTextViewCompanion, kTextFeedCompanion, kTextStandBy}},
         {"the player's mercenary",
          6017,
-         [](Figure&) { g_session.m_mer.actorId = kAnn; },
+         [](TestActor&) { g_session.m_mer.actorId = kAnn; },
          {kTextViewCompanion, kTextStandBy}},
         {"the player's pet",
          1002,
-         [](Figure& pet) {
+         [](TestActor& pet) {
              g_session.m_pet.actorId = kAnn;
              pet.m_head = kPetHead;
          },
@@ -149,26 +149,26 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
     };
     GameScreen game;
     for (const auto& [who, job, arrange, entries] : kCases) {
-        ForgetAll();
-        Figure* actor = game.Add(kAnn, job, {12, 10});
+        ResetRelations();
+        TestActor* actor = game.AddActor(kAnn, job, {12, 10});
         game.Mode().m_names.SetActorName(kAnn, "Ann");
         arrange(*actor);
         std::vector<std::string> expected;
         for (const TextId entry : entries) expected.emplace_back(MsgStr(entry));
-        EXPECT_EQ(Offer(game, *actor), expected) << who;
+        EXPECT_EQ(OpenMenu(game, *actor), expected) << who;
     }
 }
 
 TEST(ActorMenus, LeadToWhatTheySay) {
     GameScreen game;
-    Talks talks;
+    WhisperChat talks;
     SetChat(&talks);
-    static constexpr UIWindowRow kMinutes[] = {{kBanMinutesWnd, MakeUI<MinutesEntry>, 10, 10, {}, {}}};
+    static constexpr UIWindowRow kMinutes[] = {{kBanMinutesWnd, MakeUI<BanMinutesWnd>, 10, 10, {}, {}}};
     g_windowMgr.RegisterWindows(kMinutes);
-    Figure* const ann = GetWorld()->AddActor(std::make_unique<Ann>());
+    TestActor* const ann = GetWorld()->AddActor(std::make_unique<Ann>());
     ann->PlaceOn({12, 10});
     ann->m_collectPickBox = true;
-    game.Frame();
+    game.RunFrame();
     game.Mode().m_names.SetActorName(kAnn, "Ann");
     g_session.m_charId = 3;
     g_session.m_party.isLeader = true;
@@ -218,14 +218,14 @@ TEST(ActorMenus, LeadToWhatTheySay) {
         {MsgStr(kTextTakeOffAccessory), PacketWriter(kAskPetMenu).U8(4)},
         {MsgStr(kTextReturnToEgg), PacketWriter(kAskPetMenu).U8(3)},
     };
-    Press(game, *ann, MsgStr(kTextOpenOneToOneChat));
+    ChooseMenuEntry(game, *ann, MsgStr(kTextOpenOneToOneChat));
     EXPECT_EQ(talks.partner, "Ann");
     for (const auto& [entry, sent, before] : kCases) {
-        if (before) before(), game.Frame();
-        game.AllSent();
-        Press(game, *ann, entry);
+        if (before) before(), game.RunFrame();
+        game.TakeAllSent();
+        ChooseMenuEntry(game, *ann, entry);
         PacketWriter expected = sent;
-        EXPECT_EQ(game.AllSent(), GameScreen::Bytes(expected)) << entry;
+        EXPECT_EQ(game.TakeAllSent(), GameScreen::Bytes(expected)) << entry;
     }
     g_clientInfo.adminAids.clear(), g_clientInfo.yellowAids.clear();
     for (const std::function<void()>& isCompanion :
@@ -233,7 +233,7 @@ TEST(ActorMenus, LeadToWhatTheySay) {
         constexpr int kStandsBy = 9;
         isCompanion();
         ann->m_order = {};
-        Press(game, *ann, MsgStr(kTextStandBy));
+        ChooseMenuEntry(game, *ann, MsgStr(kTextStandBy));
         EXPECT_EQ(ann->m_order.command, kStandsBy);
     }
     SetChat(nullptr);

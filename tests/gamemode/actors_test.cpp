@@ -1,7 +1,7 @@
 // What the zone server tells of actors, and what becomes of it.
 #include <set>
 
-#include "gamemode/player_situation.h"
+#include "gamemode/player_state.h"
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
 #include "session/companions/monster_tables.h"
@@ -12,9 +12,9 @@
 #include "session/session_tables.h"
 #include "session/skills/effect_ids.h"
 #include "shell/packet_lengths.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
-#include "tests/support/in_service.h"
+#include "tests/support/service_scope.h"
 #include "ui/frame_window.h"
 #include "ui/window_types.h"
 #include "world/actors/pc.h"
@@ -27,24 +27,24 @@ namespace {
 constexpr int kAnn = 8, kHare = 1063;
 
 // A packet of zeros with single fields.
-class Fields {
+class RawPacket {
 public:
-    Fields(int id, std::size_t size) : m_bytes(size) {
+    RawPacket(int id, std::size_t size) : m_bytes(size) {
         Put(0, id, 2);
         if (FindPacketLength(id)->isVariable) Put(2, static_cast<int>(size), 2);
     }
-    Fields& Put(std::size_t at, int value, int size) {
+    RawPacket& Put(std::size_t at, int value, int size) {
         for (int i = 0; i < size; ++i) m_bytes[at + i] = static_cast<std::uint8_t>(value >> (8 * i));
         return *this;
     }
     template <typename Packed>
-    Fields& Put(std::size_t at, const Packed& bytes) {
+    RawPacket& Put(std::size_t at, const Packed& bytes) {
         std::ranges::copy(bytes, m_bytes.begin() + static_cast<std::ptrdiff_t>(at));
         return *this;
     }
     void SendTo(GameScreen& game) const {
         game.server.Send(m_bytes);
-        game.Frame();
+        game.RunFrame();
     }
 
 private:
@@ -89,7 +89,7 @@ TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
     int id = 100;
     for (const auto& row : kCases) {
         SCOPED_TRACE(row.packet);
-        Fields packet(row.packet, row.size);
+        RawPacket packet(row.packet, row.size);
         packet.Put(row.id, ++id, 4).Put(row.job, kHare, 2).Put(row.level, 12, 2);
         if (FindPacketLength(row.packet)->isVariable) packet.Put(4, kTypeNpc, 1);
         if (row.walks)
@@ -123,7 +123,7 @@ TEST(Actors, OfGuildsBearTheirFlagInPacketsOfAllAges) {
     int id = 100;
     for (const auto& row : kCases) {
         SCOPED_TRACE(testing::Message() << row.packet << " " << row.emblem);
-        Fields packet(row.packet, row.size);
+        RawPacket packet(row.packet, row.size);
         packet.Put(row.id, ++id, 4).Put(row.job, kFlag, 2).Put(row.guild, 7, 2).Put(row.guild + 2, 5, 2);
         if (FindPacketLength(row.packet)->isVariable) packet.Put(4, kTypeNpc, 1);
         packet.Put(row.emblem, 3, 2).SendTo(game);
@@ -146,7 +146,7 @@ TEST(Actors, AreThereOnce) {
     NameCache& names = game.Mode().m_names;
     EXPECT_EQ(names.GetActorName(kAnn), "Ann");
     EXPECT_EQ(names.GetActorFullName(kAnn)[0], "");
-    EXPECT_NE(game.Sent(kAskActorName), "") << "she may have a party and a guild";
+    EXPECT_NE(game.TakeSent(kAskActorName), "") << "she may have a party and a guild";
     game.Receive(PacketWriter(kTellWalkingV6)
                      .U8(0)
                      .U32(kAnn)
@@ -156,7 +156,7 @@ TEST(Actors, AreThereOnce) {
                      .Text("Bea"));
     EXPECT_EQ(names.GetActorName(kAnn), "Bea") << "another character of the account";
     // The player himself, as one of many
-    Fields(kTellStandingV6, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
+    RawPacket(kTellStandingV6, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
     EXPECT_EQ(CountActors(), 1u);
 }
 
@@ -166,10 +166,10 @@ TEST(Actors, WalkStopAndTurn) {
     const CGameActor* ann = GetWorld()->GetGameActorById(kAnn);
     const auto tick = g_session.m_serverClock.Now();
     game.Receive(PacketWriter(kTellActorWalk).U32(kAnn).Bytes(PackCellPair({5, 5}, {9, 5})).U32(tick));
-    game.Pass(320);
+    game.AdvanceTime(320);
     EXPECT_EQ(ann->m_state, kStateWalk);
     game.Receive(PacketWriter(kTellStop).U32(kAnn).U16(7).U16(5));
-    game.Pass(100);
+    game.AdvanceTime(100);
     EXPECT_EQ(ann->m_state, kStateStand);
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{7, 5}));
     game.Receive(PacketWriter(kTellTurn).U32(kAnn).U16(1).U8(0));
@@ -193,7 +193,7 @@ TEST(Actors, StayWhereTheServerPutsThem) {
         CGameActor& ann = *FindActor(kAnn);
         ann.SetState(kStateHit);
         game.Receive(move);
-        game.Pass(1000);
+        game.AdvanceTime(1000);
         EXPECT_EQ(ann.m_state, kStateStand);
         EXPECT_EQ(ConvertToCell(ann.m_pos.x, ann.m_pos.z), kPlace);
 
@@ -202,7 +202,7 @@ TEST(Actors, StayWhereTheServerPutsThem) {
         game.Receive(
             PacketWriter(kTellActorWalk).U32(kAnn).Bytes(PackCellPair({5, 5}, kWalkEnd)).U32(longAgo));
         game.Receive(move);
-        game.Pass(1000);
+        game.AdvanceTime(1000);
         EXPECT_EQ(ann.m_state, kStateStand);
         EXPECT_EQ(ConvertToCell(ann.m_pos.x, ann.m_pos.z), kWalkEnd);
     }
@@ -217,30 +217,30 @@ TEST(Actors, OfTheOtherSideAreMarked) {
     tellSide(GameScreen::kMe, 1);
     for (const int side : {2, 1}) {
         tellSide(kAnn, side);
-        EXPECT_EQ(FindActor(kAnn)->Signs().IsMarkedAsEnemy(), side == 2);
+        EXPECT_EQ(FindActor(kAnn)->Windows().IsMarkedAsEnemy(), side == 2);
     }
 }
 
 TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
     GameScreen game;
     constexpr int kMe = GameScreen::kMe, kShield = 2101;
-    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kLookWeapon).U32(kShield << 16 | 1201));
-    EXPECT_EQ(g_session.m_look.weapon, kShield << 16 | 1201);
-    EXPECT_EQ(g_session.m_look.shield, kShield);
-    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kLookWeapon).U32(1201));
-    EXPECT_EQ(g_session.m_look.shield, 0) << "taken off";
-    g_session.m_look.bodyPalette = 1;
-    game.Receive(PacketWriter(kTellLookV1).U32(kMe).U8(kLookJob).U8(kAcolyte));
+    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kAppearanceWeapon).U32(kShield << 16 | 1201));
+    EXPECT_EQ(g_session.m_appearance.weapon, kShield << 16 | 1201);
+    EXPECT_EQ(g_session.m_appearance.shield, kShield);
+    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kAppearanceWeapon).U32(1201));
+    EXPECT_EQ(g_session.m_appearance.shield, 0) << "taken off";
+    g_session.m_appearance.bodyPalette = 1;
+    game.Receive(PacketWriter(kTellLookV1).U32(kMe).U8(kAppearanceJob).U8(kAcolyte));
     EXPECT_EQ(g_session.m_playerJob, kAcolyte);
-    EXPECT_EQ(g_session.m_look.bodyPalette, 0);
+    EXPECT_EQ(g_session.m_appearance.bodyPalette, 0);
     EXPECT_EQ(game.Player().GetJob(), kAcolyte);
     ShowAnn(game, {12, 10});
-    game.Receive(PacketWriter(kTellLookV1).U32(kAnn).U8(kLookShield).U8(2));
+    game.Receive(PacketWriter(kTellLookV1).U32(kAnn).U8(kAppearanceShield).U8(2));
     EXPECT_EQ(dynamic_cast<const CPc*>(FindActor(kAnn))->m_shield, 2);
-    EXPECT_EQ(g_session.m_look.shield, 0) << "hers";
-    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kLookAccessory2).U32(5));
-    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kLookNoAccessories).U32(0));
-    EXPECT_EQ(g_session.m_look.accessories, (std::array<int, 3>{}));
+    EXPECT_EQ(g_session.m_appearance.shield, 0) << "hers";
+    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kAppearanceAccessory2).U32(5));
+    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kAppearanceNoAccessories).U32(0));
+    EXPECT_EQ(g_session.m_appearance.accessories, (std::array<int, 3>{}));
 }
 
 TEST(Actors, ThatVanishAreFadedTakenOrDead) {
@@ -250,7 +250,7 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn), nullptr);
     EXPECT_EQ(CountActors(), 1u) << "it fades out";
     EXPECT_EQ(GetWorld()->GetGameActorById(-1), nullptr) << "the id of who isn't there";
-    game.Pass(600);
+    game.AdvanceTime(600);
     EXPECT_EQ(CountActors(), 0u);
 
     ShowAnn(game, {5, 5});
@@ -281,12 +281,12 @@ TEST(Actors, ComeAndGoFarWithALight) {
         ShowAnn(game, {5, 5});
         begun.clear();
         game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(way));
-        game.Pass(32);
+        game.AdvanceTime(32);
         EXPECT_EQ(begun, lights) << way;
     }
     begun.clear();
     game.Receive(PacketWriter(kTellArrivingV6).U8(kTypePc).U32(9).Skip(55).Text("Bea"));
-    game.Pass(32);
+    game.AdvanceTime(32);
     EXPECT_EQ(begun, std::set<int>{kArrivalFlashEffect});
 }
 
@@ -295,16 +295,16 @@ TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {
     game.Mode().m_targetMode.kind = TargetMode::kActor;
     game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
     EXPECT_EQ(game.Player().m_state, kStateDead);
-    EXPECT_FALSE(IsWorldFree(game.Mode()));
+    EXPECT_FALSE(CanActInWorld(game.Mode()));
     game.Receive(PacketWriter(kTellRevived).U32(GameScreen::kMe));
     EXPECT_EQ(game.Player().m_state, kStateStand);
-    EXPECT_TRUE(IsWorldFree(game.Mode()));
+    EXPECT_TRUE(CanActInWorld(game.Mode()));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 }
 
 TEST(Actors, AttackUnlessThereIsNothingToShow) {
     GameScreen game;
-    Figure* hare = game.Add(7, kHare, {11, 10});
+    TestActor* hare = game.AddActor(7, kHare, {11, 10});
     const auto attack = [&](int damage) {
         game.Receive(PacketWriter(kTellActV2).U32(7).U32(GameScreen::kMe).Skip(12).U32(damage).U16(1));
     };
@@ -315,10 +315,10 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
     EXPECT_EQ(hare->m_targetId, GameScreen::kMe);
     // Whether numbers rise is told by the rules of this map, not by what the last one was.
     const auto countDigits = [&] {
-        game.Pass(2000);
+        game.AdvanceTime(2000);
         attack(7);
-        game.Pass(400);
-        return std::ranges::count(game.Player().Marks().All(), kMarkDigit, &CMsgEffect::GetMarkKind);
+        game.AdvanceTime(400);
+        return std::ranges::count(game.Player().Marks().GetAll(), kMarkDigit, &CMsgEffect::GetMarkKind);
     };
     constexpr int kWithoutNumbers = 19;
     g_session.m_mapRules.type = kWithoutNumbers;
@@ -374,24 +374,24 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
     EXPECT_TRUE(GetWorld()->GetSkills().empty());
 
     for (int i = 0; i < 2; ++i)
-        Fields(kTellSkillUnitV2, 97).Put(2, 31, 4).Put(16, 1, 1).Put(17, 'A', 1).SendTo(game);
+        RawPacket(kTellSkillUnitV2, 97).Put(2, 31, 4).Put(16, 1, 1).Put(17, 'A', 1).SendTo(game);
     EXPECT_EQ(GetWorld()->GetSkills().size(), 1u);
 }
 
 TEST(Monsters, SayWhyTheyAttack) {
     GameScreen game;
-    const InService service(kEuropeanService);
-    game.Add(7, kHare, {11, 10});
+    const ServiceScope service(kEuropeanService);
+    game.AddActor(7, kHare, {11, 10});
     game.Mode().m_names.SetActorName(7, "Hare");
-    g_session.m_tables.classNames.Reset(kClassIds, "Hare");
+    g_session.m_tables.classNames.Reset(kClassIdCount, "Hare");
     game.screen.Folder().Write("MonsterTalkTable.xml",
                                "<enemy_monster_talk_table><hare><attack>My carrot!</attack></hare>"
                                "</enemy_monster_talk_table>");
     LoadTalkTables();
-    game.ReadChat();
+    game.CaptureChat();
     game.Receive(PacketWriter(kTellActV3).U32(7).U32(GameScreen::kMe).Skip(12).U32(1).U8(0).U16(1));
-    EXPECT_TRUE(game.Told().starts_with("Hare : My carrot!\n"));
-    EXPECT_NE(FindActor(7)->Signs().Balloon(), nullptr);
+    EXPECT_TRUE(game.TakeChatLines().starts_with("Hare : My carrot!\n"));
+    EXPECT_NE(FindActor(7)->Windows().GetBalloon(), nullptr);
 }
 
 // A new job begins at the first level.
@@ -401,10 +401,10 @@ TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
     GameScreen game;
     g_windowMgr.RegisterWindows(kNotice);
     for (const auto& [level, isGain] : {std::pair{9, false}, {10, true}, {10, false}, {1, false}}) {
-        game.Receive(PacketWriter(kTellNumber).U16(kNumberJobLevel).U32(level));
+        game.Receive(PacketWriter(kTellNumber).U16(kValueJobLevel).U32(level));
         EXPECT_EQ(g_windowMgr.DeleteWindow(kNotifyJobLevelUpWnd), isGain) << level;
     }
-    game.Receive(PacketWriter(kTellNumber).U16(kNumberBaseLevel).U32(5));
+    game.Receive(PacketWriter(kTellNumber).U16(kValueBaseLevel).U32(5));
     EXPECT_TRUE(g_windowMgr.DeleteWindow(kNotifyLevelUpWnd));
     EXPECT_EQ(g_session.m_status.baseLevel, 5);
 }
@@ -414,12 +414,12 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
     const auto tell = [&](int type, std::uint32_t value) {
         game.Receive(PacketWriter(kTellNumber).U16(type).U32(value));
     };
-    tell(kNumberMaxWeight, 20000);
-    tell(kNumberWeight, 9000);
+    tell(kValueMaxWeight, 20000);
+    tell(kValueWeight, 9000);
     EXPECT_EQ(g_session.m_status.weight, 900);
-    tell(kNumberSpeed, 140);
+    tell(kValueSpeed, 140);
     EXPECT_EQ(g_session.m_status.speed, 140);
-    tell(kNumberHp, 30);
+    tell(kValueHp, 30);
     EXPECT_EQ(g_session.m_hp, 30);
     game.Receive(PacketWriter(kTellStat).U32(14).U32(20).U32(3));
     EXPECT_EQ(g_session.m_status.stats.base[1], 20);
@@ -429,16 +429,16 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
         int type;
         std::uint32_t value;
         std::vector<TextId> texts;
-    } const kLoads[] = {{kNumberWeight, 19000, {kTextHalfLoad, kTextTooLoadedToAttack}},
-                        {kNumberWeight, 9000, {kTextLessThanHalfLoad, kTextLightEnoughToAttack}},
-                        {kNumberMaxWeight, 10000, {}},
-                        {kNumberMaxWeight, 12000, {kTextLightEnoughToAttack}},
-                        {kNumberMaxWeight, 20000, {kTextLessThanHalfLoad}}};
+    } const kLoads[] = {{kValueWeight, 19000, {kTextHalfLoad, kTextTooLoadedToAttack}},
+                        {kValueWeight, 9000, {kTextLessThanHalfLoad, kTextLightEnoughToAttack}},
+                        {kValueMaxWeight, 10000, {}},
+                        {kValueMaxWeight, 12000, {kTextLightEnoughToAttack}},
+                        {kValueMaxWeight, 20000, {kTextLessThanHalfLoad}}};
     for (const auto& [type, value, texts] : kLoads) {
-        game.ReadChat();
+        game.CaptureChat();
         tell(type, value);
         std::string lines;
         for (const TextId text : texts) lines += MsgStr(text) + std::string("\n");
-        EXPECT_EQ(game.Told(), lines) << type << " " << value;
+        EXPECT_EQ(game.TakeChatLines(), lines) << type << " " << value;
     }
 }

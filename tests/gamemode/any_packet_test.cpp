@@ -4,7 +4,7 @@
 #include <memory>
 #include <random>
 
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "shell/packet_lengths.h"
 #include "tests/support/game_screen.h"
 
@@ -15,21 +15,21 @@ namespace {
 
 int g_packetId = 0;
 
-void NamePacket() { std::fprintf(stderr, "It was packet 0x%03x.\n", g_packetId); }
+void PrintPacketId() { std::fprintf(stderr, "It was packet 0x%03x.\n", g_packetId); }
 
-void NamePacketOnDeath() {
-    if (__sanitizer_set_death_callback != nullptr) __sanitizer_set_death_callback(NamePacket);
+void PrintPacketIdOnCrash() {
+    if (__sanitizer_set_death_callback != nullptr) __sanitizer_set_death_callback(PrintPacketId);
     for (const int signal : {SIGSEGV, SIGABRT, SIGFPE}) {
         if (__sanitizer_set_death_callback != nullptr && signal != SIGABRT) continue;
         std::signal(signal, [](int number) {
-            NamePacket();
+            PrintPacketId();
             std::signal(number, SIG_DFL);
             std::raise(number);
         });
     }
 }
 
-class Junk {
+class RandomPackets {
 public:
     std::vector<std::uint8_t> Make(int id, std::size_t size) {
         std::vector<std::uint8_t> packet(size);
@@ -67,7 +67,7 @@ private:
 
 std::unique_ptr<GameScreen> OpenMap() {
     auto game = std::make_unique<GameScreen>();
-    game->Add(7, 1002, {12, 10});
+    game->AddActor(7, 1002, {12, 10});
     game->Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));
     game->Receive(PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
     return game;
@@ -81,8 +81,8 @@ constexpr int kParts = 4;
 INSTANTIATE_TEST_SUITE_P(Part, AnyPacket, testing::Range(0, kParts));
 
 TEST_P(AnyPacket, OfRandomBytesDoesNoHarm) {
-    NamePacketOnDeath();
-    Junk junk;
+    PrintPacketIdOnCrash();
+    RandomPackets junk;
     auto game = OpenMap();
     for (int n = 0; const int id : GamePacketIds()) {
         if (n++ % kParts != GetParam()) continue;
@@ -97,6 +97,6 @@ TEST_P(AnyPacket, OfRandomBytesDoesNoHarm) {
             game.reset();
             game = OpenMap();
         }
-        game->Frame();
+        game->RunFrame();
     }
 }

@@ -19,7 +19,7 @@
 #include "session/skills/hit_sounds.h"
 #include "session/skills/status_ids.h"
 #include "shell/client_info.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "world/actors/npc.h"
 #include "world/effects/vex_effect.h"
@@ -77,9 +77,9 @@ TEST(Arrivals, ForgetTheRulesOfTheLastMap) {
     GameScreen game;
     const auto describe = [&] {
         std::string text;
-        const Figure* ann = game.Add(kAnn, 0, {12, 10});
+        const TestActor* ann = game.AddActor(kAnn, 0, {12, 10});
         if (IsAttackable(game.Mode(), *ann)) text += "may be attacked, ";
-        if (TellsRanks()) text += "ranks, ";
+        if (AreRanksShown()) text += "ranks, ";
         if (g_session.m_map.isBattle) text += "battle, ";
         if (g_session.m_options.isMinEffect) text += "simple effects, ";
         if (game.Mode().m_map.bossCell) text += "a boss, ";
@@ -114,11 +114,11 @@ TEST(Arrivals, HealNobody) {
 
 TEST(Arrivals, GreetAfterTheLogin) {
     GameScreen game;
-    GameScreen::ReadChat();
+    GameScreen::CaptureChat();
     g_session.m_map.isFirstAfterLogin = true;
     for (const bool isGreeted : {true, false}) {
         Arrive(game, "field.rsw");
-        EXPECT_EQ(game.Told().find(MsgStr(kTextWelcome)) != std::string::npos, isGreeted);
+        EXPECT_EQ(game.TakeChatLines().find(MsgStr(kTextWelcome)) != std::string::npos, isGreeted);
     }
 }
 
@@ -139,15 +139,15 @@ TEST(Arrivals, FreeWhoIsBoundAndKeepTheCamera) {
 namespace {
 
 // The game with a sound card that plays into the test's ears.
-class HeardGame {
+class GameWithSound {
 public:
-    HeardGame() {
+    GameWithSound() {
         platform::SetSoundCapture(true);
         g_soundMode = kSound3D;
         EXPECT_TRUE(g_soundMgr.Init({}));
         m_game.screen.Folder().Write("wav\\bell.wav", Tone(50));
     }
-    ~HeardGame() {
+    ~GameWithSound() {
         g_soundMgr.Shutdown();
         g_soundMode = kSoundOff;
         platform::SetSoundCapture(false);
@@ -162,10 +162,10 @@ public:
         return WriteWave(samples, kRate);
     }
     // From which side something is heard now: "left", "right", "both" or "".
-    static std::string Hear() {
+    static std::string GetSoundSide() {
         constexpr std::size_t kFrames = 4000;
         constexpr int kNoise = 10;
-        const std::vector<std::int16_t> heard = platform::HearSound(kFrames);
+        const std::vector<std::int16_t> heard = platform::CaptureSound(kFrames);
         int left = 0, right = 0;
         for (std::size_t i = 0; i + 1 < heard.size(); i += 2) {
             left = std::max<int>(left, heard[i]);
@@ -174,11 +174,11 @@ public:
         if (std::max(left, right) < kNoise) return "";
         return std::abs(left - right) < kNoise ? "both" : left > right ? "left" : "right";
     }
-    std::set<std::string> Listen(int moments) {  // all that it gives meanwhile
+    std::set<std::string> CollectSoundSides(int moments) {  // all that it gives meanwhile
         std::set<std::string> heard;
         for (int i = 0; i < moments; ++i) {
             m_game.screen.Wait(48);
-            heard.insert(Hear());
+            heard.insert(GetSoundSide());
         }
         return heard;
     }
@@ -189,7 +189,7 @@ private:
 
 }  // namespace
 
-TEST(Heard, SoundsThatTheServerPlays) {
+TEST(GameSounds, SoundsThatTheServerPlays) {
     enum { kOnce, kAgain, kStops };
     const struct {
         const char* what;
@@ -202,55 +202,55 @@ TEST(Heard, SoundsThatTheServerPlays) {
         {"no more than the one that is due", kStops, 0, {"both", "", ""}},
         {"from her again and again", kAgain, kAnn, {"both", "right", "right"}},
     };
-    HeardGame game;
-    game->Add(kAnn, 0, {16, 10});
+    GameWithSound game;
+    game->AddActor(kAnn, 0, {16, 10});
     for (const auto& [what, action, from, heard] : kSounds) {
         game->Receive(PacketWriter(kTellSound).FixedText("bell.wav", 24).U8(action).U32(1000).U32(from));
         for (const char* ears : heard) {
-            EXPECT_EQ(game.Hear(), ears) << what;
-            game.Hear();  // it fades
+            EXPECT_EQ(game.GetSoundSide(), ears) << what;
+            game.GetSoundSide();  // it fades
             game->screen.Wait(500);
-            EXPECT_EQ(game.Hear(), "") << what;
+            EXPECT_EQ(game.GetSoundSide(), "") << what;
             game->screen.Wait(500);
         }
     }
-    EXPECT_EQ(game.Hear(), "right");
+    EXPECT_EQ(game.GetSoundSide(), "right");
     game->Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
-    game.Hear();
+    game.GetSoundSide();
     game->screen.Wait(2000);
-    EXPECT_EQ(game.Hear(), "") << "elsewhere";
+    EXPECT_EQ(game.GetSoundSide(), "") << "elsewhere";
 }
 
-TEST(Heard, MonstersByTheirMotions) {
-    HeardGame game;
+TEST(GameSounds, MonstersByTheirMotions) {
+    GameWithSound game;
     ActionFile actions{.actions = {104, {4, ActionMotion{}}}, .events = {"bell.wav"}};
     for (auto& action : actions.actions) action[2].event = 0;
     game->screen.Folder().Write("sprite\\몬스터\\crow.act", WriteActions(actions));
     CGameActor* crow = GetWorld()->AddActor(MakeNpc(1002));
     crow->AppearStanding({.id = 9, .job = 1002, .cell = {5, 10}, .speed = 100});
     crow->LoadSprite("몬스터\\crow");
-    EXPECT_EQ(game.Listen(12), (std::set<std::string>{"", "left"}));
+    EXPECT_EQ(game.CollectSoundSides(12), (std::set<std::string>{"", "left"}));
 }
 
-TEST(Heard, BlowsWhereTheyLand) {
+TEST(GameSounds, BlowsWhereTheyLand) {
     constexpr int kMonster = 1002;
-    HeardGame game;
+    GameWithSound game;
     for (int i = 0; i < 50; ++i)  // one of several
-        game->screen.Folder().Write("wav\\" + GetWeaponHitSound(kBareHands), HeardGame::Tone(50));
-    game->Add(9, kMonster, {5, 10});
+        game->screen.Folder().Write("wav\\" + GetWeaponHitSound(kBareHands), GameWithSound::Tone(50));
+    game->AddActor(9, kMonster, {5, 10});
     game->Player().ProcessAttack({.damage = 5, .targetId = 9});
-    EXPECT_EQ(game.Listen(20), (std::set<std::string>{"", "left"}));
+    EXPECT_EQ(game.CollectSoundSides(20), (std::set<std::string>{"", "left"}));
 }
 
-TEST(Heard, TheMusicOfTheMap) {
-    HeardGame game;
-    platform::WriteWholeFile("bgm\\01.mp3", HeardGame::Tone(500));
-    EXPECT_EQ(game.Hear(), "");
+TEST(GameSounds, TheMusicOfTheMap) {
+    GameWithSound game;
+    platform::WriteWholeFile("bgm\\01.mp3", GameWithSound::Tone(500));
+    EXPECT_EQ(game.GetSoundSide(), "");
     Arrive(*game, "field.rsw");
     const auto becomes = [&](bool isHeard) {
-        constexpr int kPatience = 500;  // it comes from another thread
-        for (int i = 0; i < kPatience; ++i) {
-            if ((game.Hear() != "") == isHeard) return true;
+        constexpr int kTimeout = 500;  // it comes from another thread
+        for (int i = 0; i < kTimeout; ++i) {
+            if ((game.GetSoundSide() != "") == isHeard) return true;
             platform::SleepMilliseconds(5);
         }
         return false;

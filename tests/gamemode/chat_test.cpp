@@ -9,35 +9,35 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
-#include "tests/support/in_service.h"
+#include "tests/support/service_scope.h"
 #include "ui/window_requests.h"
 #include "ui/window_types.h"
 
 namespace {
 
-class Room : public UIWindow {
+class FakeRoomWnd : public UIWindow {
 public:
-    static inline std::vector<std::string> heard;
+    static inline std::vector<std::string> lines;
     void OnRequest(RequestCall& call) override {
-        call.Answer(kAddRoomLine, [](const std::string& text, TextColor) { heard.push_back(text); });
+        call.Answer(kAddRoomLine, [](const std::string& text, TextColor) { lines.push_back(text); });
     }
 };
 constexpr UIWindowRow kWindows[] = {
-    {.id = kChatRoomWnd, .make = MakeUI<Room>, .width = 10, .height = 10, .x = {}, .y = {}},
+    {.id = kChatRoomWnd, .make = MakeUI<FakeRoomWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
 };
 
 struct ChatScreen : GameScreen {
     ChatScreen() {
         g_windowMgr.RegisterWindows(kWindows);
-        ReadChat();
-        Room::heard.clear();
+        CaptureChat();
+        FakeRoomWnd::lines.clear();
         g_session.SetCharName("Ann");
         g_guild.Edit().Reset();
         g_session.m_options.opensWhispers = g_session.m_options.opensFriendWhispers = false;
     }
     void Say(const std::string& line, Request<void, std::string> chat = kModePublicChat) { Ask(chat, line); }
-    void Tell(const char* name, const std::string& line) { Ask(kModeWhisper, name, line, false); }
-    void Whisper(const std::string& text, const char* from = "Hazel", std::uint32_t mark = 0) {
+    void SendWhisper(const char* name, const std::string& line) { Ask(kModeWhisper, name, line, false); }
+    void ReceiveWhisper(const std::string& text, const char* from = "Hazel", std::uint32_t mark = 0) {
         Receive(PacketWriter(kTellWhisper).FixedText(from, 24).U32(mark).Text(text));
     }
 };
@@ -47,44 +47,44 @@ struct ChatScreen : GameScreen {
 TEST(Chat, SendsWhatMayBeSaid) {
     ChatScreen game;
     game.Say("good morning");
-    EXPECT_EQ(game.Sent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : good morning")));
+    EXPECT_EQ(game.TakeSent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : good morning")));
     game.Say("good morning");
-    EXPECT_NE(game.Sent(kAskSay), "");
+    EXPECT_NE(game.TakeSent(kAskSay), "");
     game.Say("good morning");
-    EXPECT_EQ(game.Sent(kAskSay), "") << "the third time in a row";
-    EXPECT_EQ(game.Told(), std::string(MsgStr(kTextLineRepeated)) + '\n');
+    EXPECT_EQ(game.TakeSent(kAskSay), "") << "the third time in a row";
+    EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextLineRepeated)) + '\n');
     game.Say("%s%n" + std::string(400, 'x'));
-    EXPECT_EQ(game.Sent(kAskSay).size(), 4 + 246 + 1);
+    EXPECT_EQ(game.TakeSent(kAskSay).size(), 4 + 246 + 1);
     game.Say("nobody hears this", kModeGuildChat);
-    EXPECT_EQ(game.Sent(kAskSayToGuild), "") << "without a guild";
+    EXPECT_EQ(game.TakeSent(kAskSayToGuild), "") << "without a guild";
 }
 
 // On Turkish systems the byte is another letter.
 TEST(Chat, BroadcastsWhatAllSystemsReadAlike) {
     ChatScreen game;
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     const struct {
-        BroadcastLook look;
+        BroadcastStyle look;
         std::string typed, sent;
     } kCases[] = {
-        {BroadcastLook::Blue, "hello", "bluehello"},
-        {BroadcastLook::Named, "\xdeor", "Ann: |00\xdeor"},
-        {BroadcastLook::Plain, "toolff0000\xdeor", "toolff0000|00\xdeor"},
+        {BroadcastStyle::Blue, "hello", "bluehello"},
+        {BroadcastStyle::Named, "\xdeor", "Ann: |00\xdeor"},
+        {BroadcastStyle::Plain, "toolff0000\xdeor", "toolff0000|00\xdeor"},
     };
     for (const auto& [look, typed, sent] : kCases) {
         Ask(kModeBroadcast, look, false, typed);
-        EXPECT_EQ(game.Sent(kAskBroadcast), ChatScreen::Bytes(PacketWriter(kAskBroadcast).Text(sent)));
+        EXPECT_EQ(game.TakeSent(kAskBroadcast), ChatScreen::Bytes(PacketWriter(kAskBroadcast).Text(sent)));
     }
 }
 
 TEST(Chat, ReportsWhoFloodsIt) {
     ChatScreen game;
     for (int i = 0; i < 11; ++i) {
-        EXPECT_EQ(game.Sent(kAskChangeManner), "") << i;
+        EXPECT_EQ(game.TakeSent(kAskChangeManner), "") << i;
         game.Say("line " + std::to_string(i));
-        game.Pass(100);
+        game.AdvanceTime(100);
     }
-    EXPECT_EQ(game.Sent(kAskChangeManner),
+    EXPECT_EQ(game.TakeSent(kAskChangeManner),
               ChatScreen::Bytes(PacketWriter(kAskChangeManner).U32(GameScreen::kMe).U8(2).U16(10)));
 }
 
@@ -92,11 +92,11 @@ TEST(Chat, ReportsWhoFloodsIt) {
 TEST(Chat, ReportsWhoRepeatsHimself) {
     ChatScreen game;
     for (int i = 0; i < 5; ++i) {
-        EXPECT_EQ(game.Sent(kAskChangeManner), "") << i;
+        EXPECT_EQ(game.TakeSent(kAskChangeManner), "") << i;
         game.Say(i % 2 == 0 ? "hello there" : "hello theree");
-        game.Pass(100);
+        game.AdvanceTime(100);
     }
-    EXPECT_NE(game.Sent(kAskChangeManner), "");
+    EXPECT_NE(game.TakeSent(kAskChangeManner), "");
 }
 
 TEST(Chat, TellsTheServerOfAChant) {
@@ -104,75 +104,75 @@ TEST(Chat, TellsTheServerOfAChant) {
     for (const int job : {0, int{kSuperNovice}}) {
         g_session.m_playerJob = job;
         for (int i = 0; i < 11; ++i) {
-            EXPECT_EQ(game.Sent(kAskChantDone), "") << i;
+            EXPECT_EQ(game.TakeSent(kAskChantDone), "") << i;
             game.Say(i == 7   ? MsgStr(kTextCallGuardian)
                      : i == 9 ? MsgStr(kTextCallCourage)
                               : std::to_string(i));
             game.screen.Wait(1500);
         }
     }
-    EXPECT_NE(game.Sent(kAskChantDone), "");
+    EXPECT_NE(game.TakeSent(kAskChantDone), "");
 }
 
 TEST(Chat, TellsWhispersAndTheirFate) {
     ChatScreen game;
-    game.Tell("Hazel", "come along");
-    EXPECT_EQ(game.Sent(kAskWhisper),
+    game.SendWhisper("Hazel", "come along");
+    EXPECT_EQ(game.TakeSent(kAskWhisper),
               ChatScreen::Bytes(PacketWriter(kAskWhisper).FixedText("Hazel", 24).Text("come along")));
-    game.Tell("Bea", "you too");
+    game.SendWhisper("Bea", "you too");
     game.Receive(PacketWriter(kTellWhisperResult).U8(0));
-    EXPECT_EQ(game.Told(), "( To Hazel ) : come along\n");
+    EXPECT_EQ(game.TakeChatLines(), "( To Hazel ) : come along\n");
     game.Receive(PacketWriter(kTellWhisperResult).U8(1));
-    EXPECT_EQ(game.Told(), FormatMsg(kTextIsNotOnline, "(Bea)") + '\n');
+    EXPECT_EQ(game.TakeChatLines(), FormatMsg(kTextIsNotOnline, "(Bea)") + '\n');
     game.Receive(PacketWriter(kTellWhisperResult).U8(1));
-    EXPECT_EQ(game.Told(), "") << "nothing was asked";
+    EXPECT_EQ(game.TakeChatLines(), "") << "nothing was asked";
 
-    game.Whisper("I am on my way %s");
-    ASSERT_EQ(ChatLines::all.size(), 1u);
-    EXPECT_EQ(ChatLines::all[0].speaker, "Hazel");
-    EXPECT_EQ(game.Told(), "( From Hazel ) : I am on my way %s\n");
+    game.ReceiveWhisper("I am on my way %s");
+    ASSERT_EQ(FakeChat::lines.size(), 1u);
+    EXPECT_EQ(FakeChat::lines[0].speaker, "Hazel");
+    EXPECT_EQ(game.TakeChatLines(), "( From Hazel ) : I am on my way %s\n");
     g_session.m_chat.ignoredNames.emplace_back("Hazel");
-    game.Whisper("hello?");
-    EXPECT_EQ(game.Told(), "");
-    game.Whisper("the server marks this one", "Hazel", 1);
-    EXPECT_NE(game.Told(), "");
+    game.ReceiveWhisper("hello?");
+    EXPECT_EQ(game.TakeChatLines(), "");
+    game.ReceiveWhisper("the server marks this one", "Hazel", 1);
+    EXPECT_NE(game.TakeChatLines(), "");
 
     // That greetings to all friends arrived isn't told, however often he greets them.
     g_session.m_friends.Update({.name = "Bea"});
     constexpr int kGreetFriends = 150;
     for (int i = 0; i < 3; ++i) Ask(kModeCommand, kGreetFriends, {});
     g_session.m_friends.Clear();
-    EXPECT_TRUE(game.Told().ends_with("[ To Friends ] : (Hi) *^_^*\n"));
-    game.Tell("Hazel", "and you?");
+    EXPECT_TRUE(game.TakeChatLines().ends_with("[ To Friends ] : (Hi) *^_^*\n"));
+    game.SendWhisper("Hazel", "and you?");
     for (int i = 0; i < 3; ++i) game.Receive(PacketWriter(kTellWhisperResult).U8(0));
-    EXPECT_EQ(game.Told(), "");
+    EXPECT_EQ(game.TakeChatLines(), "");
     game.Receive(PacketWriter(kTellWhisperResult).U8(0));
-    EXPECT_EQ(game.Told(), "( To Hazel ) : and you?\n");
+    EXPECT_EQ(game.TakeChatLines(), "( To Hazel ) : and you?\n");
 
-    game.Tell("Hazel", "lost");
+    game.SendWhisper("Hazel", "lost");
     game.screen.Wait(20000);
-    game.Tell("Bea", "heard");
+    game.SendWhisper("Bea", "heard");
     game.Receive(PacketWriter(kTellWhisperResult).U8(0));
-    EXPECT_EQ(game.Told(), "( To Bea ) : heard\n") << "the first never got an answer";
+    EXPECT_EQ(game.TakeChatLines(), "( To Bea ) : heard\n") << "the first never got an answer";
 }
 
 TEST(Chat, AnswersOnceWhileThePlayerIsAway) {
     ChatScreen game;
     g_session.m_chat.autoReply = true;
     g_session.m_chat.autoReplyText = "Back soon";
-    game.Whisper("are you there?");
-    const std::string reply = game.Sent(kAskWhisper);
+    game.ReceiveWhisper("are you there?");
+    const std::string reply = game.TakeSent(kAskWhisper);
     const std::string text = reply.substr(28, reply.size() - 29);
     EXPECT_TRUE(text.ends_with("Back soon"));
-    game.Whisper(text);
-    EXPECT_EQ(game.Sent(kAskWhisper), "") << "two who are away would never end";
+    game.ReceiveWhisper(text);
+    EXPECT_EQ(game.TakeSent(kAskWhisper), "") << "two who are away would never end";
 }
 
 TEST(Chat, LeadsInAndOutOfRooms) {
     ChatScreen game;
     const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
     Ask(kModeMakeRoom, room);
-    const std::string asked = game.Sent(kAskOpenRoom);
+    const std::string asked = game.TakeSent(kAskOpenRoom);
     EXPECT_EQ(asked.substr(15), "Apples");
     game.Receive(PacketWriter(kTellRoomOpened).U8(0));
     ASSERT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
@@ -186,8 +186,8 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     EXPECT_EQ(own.members.size(), 1u);
     const std::vector<std::string> heard = {FormatMsg(kTextEnteredRoom, "Hazel"), "Hazel : two, please",
                                             FormatMsg(kTextLeftRoom, "Hazel")};
-    EXPECT_EQ(Room::heard, heard);
-    EXPECT_EQ(game.Told().find("two, please"), std::string::npos) << "it belongs to the room";
+    EXPECT_EQ(FakeRoomWnd::lines, heard);
+    EXPECT_EQ(game.TakeChatLines().find("two, please"), std::string::npos) << "it belongs to the room";
 
     const ChatRoomInfo locked{.title = "Pears", .password = "core", .type = ChatRoomInfo::kPrivate};
     Ask(kModeChangeRoom, locked);
@@ -219,13 +219,13 @@ TEST(Chat, KeepsTheNextRoomOpenHoweverTheLastOneEnded) {
         SCOPED_TRACE(&end - kEnds);
         game.Receive(PacketWriter(kTellRoomMembers).U32(5).U32(1).FixedText("Ann", 24));
         Ask(kModeLeaveRoom);
-        EXPECT_NE(game.Sent(kAskLeaveRoom), "");
+        EXPECT_NE(game.TakeSent(kAskLeaveRoom), "");
         for (PacketWriter packet : end) game.Receive(packet);
         game.Receive(PacketWriter(kTellRoomOpened).U8(0));
         game.screen.Wait(5020);
         EXPECT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
         Ask(kModeLeaveRoom);
-        EXPECT_NE(game.Sent(kAskLeaveRoom), "");
+        EXPECT_NE(game.TakeSent(kAskLeaveRoom), "");
         game.Receive(PacketWriter(left).Skip(0));
     }
 }
@@ -249,15 +249,15 @@ TEST(Chat, ReadsBroadcasts) {
     };
     for (const auto& c : kCases) {
         game.Receive(PacketWriter(kTellBroadcast).Text(c.sent));
-        ASSERT_EQ(ChatLines::all.size(), 1u) << c.sent;
-        const auto line = std::exchange(ChatLines::all, {})[0];
+        ASSERT_EQ(FakeChat::lines.size(), 1u) << c.sent;
+        const auto line = std::exchange(FakeChat::lines, {})[0];
         EXPECT_EQ(line.text, c.told);
         EXPECT_EQ(line.kind, c.kind) << c.sent;
         EXPECT_EQ(line.color, c.color) << c.sent;
     }
     constexpr std::uint8_t kWithoutEnd[] = {'s', 'o', 'o', 'n'};
     game.Receive(PacketWriter(kTellBroadcast).Bytes(kWithoutEnd));
-    EXPECT_EQ(ChatLines::all.back().text, "soon");
+    EXPECT_EQ(FakeChat::lines.back().text, "soon");
 }
 
 TEST(Chat, RemembersWhomThePlayerIgnores) {
@@ -273,12 +273,12 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(1));
     game.Receive(PacketWriter(kTellIgnored).U8(1).U8(1));
-    EXPECT_EQ(game.Told(), "Hazel" + std::string(MsgStr(kTextIsBlocked)) + "\nBea" + MsgStr(kTextNotBlocked) +
-                               "\nCid" + MsgStr(kTextNotUnblocked) + '\n');
+    EXPECT_EQ(game.TakeChatLines(), "Hazel" + std::string(MsgStr(kTextIsBlocked)) + "\nBea" +
+                                        MsgStr(kTextNotBlocked) + "\nCid" + MsgStr(kTextNotUnblocked) + '\n');
     EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
     EXPECT_FALSE(g_session.m_chat.Ignores("Bea"));
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
-    EXPECT_EQ(game.Told(), "") << "nobody was asked about";
+    EXPECT_EQ(game.TakeChatLines(), "") << "nobody was asked about";
 
     // What the menu did about him, a typed command undoes.
     game.Mode().m_names.SetActorName(7, "Hazel");
@@ -298,10 +298,10 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
 TEST(Chat, SaysOneOfTheLinesOfAFile) {
     ChatScreen game;
     Ask(kModeSayRandomLine, SkillLines::Screams);
-    EXPECT_EQ(game.Sent(kAskSay), "") << "there are none";
+    EXPECT_EQ(game.TakeSent(kAskSay), "") << "there are none";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
     g_serviceType = kThaiService;  // whose texts are stored as they are
     Ask(kModeSayRandomLine, SkillLines::Screams);
     g_serviceType = kKoreanService;
-    EXPECT_EQ(game.Sent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));
+    EXPECT_EQ(game.TakeSent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));
 }

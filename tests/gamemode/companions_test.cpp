@@ -3,13 +3,13 @@
 
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/options.h"
 #include "session/skills/skill_book.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "world/actors/npc.h"
-#include "world/neighbours.h"
+#include "world/higher_layers.h"
 
 namespace {
 
@@ -18,9 +18,9 @@ constexpr int kPetJob = 1063, kHomunculusJob = kFirstHomunculus, kMercenaryJob =
 
 class Companions : public testing::Test {
 protected:
-    Companions() { game.ReadChat(); }
+    Companions() { game.CaptureChat(); }
 
-    CGameActor* Place(int id, int job, Cell cell) {
+    CGameActor* AddNpc(int id, int job, Cell cell) {
         CGameActor* actor = GetWorld()->AddActor(MakeNpc(job));
         actor->m_gid = id;
         actor->SetJob(job);
@@ -28,10 +28,10 @@ protected:
         actor->PlaceOn(cell);
         return actor;
     }
-    CGameActor* PlaceHomunculus(std::string_view script) {
+    CGameActor* AddHomunculus(std::string_view script) {
         platform::WriteWholeFile("AI\\AI.lua", script);
         game.Receive(PacketWriter(kTellHomunculusValue).Skip(2).U32(kHomunculus).U32(0));
-        return Place(kHomunculus, kHomunculusJob, {11, 10});
+        return AddNpc(kHomunculus, kHomunculusJob, {11, 10});
     }
     static std::string Packet(PacketWriter& packet) { return GameScreen::Bytes(packet); }
 
@@ -43,7 +43,7 @@ protected:
 // ---- What the server tells
 
 TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
-    CGameActor* pet = Place(kPet, kPetJob, {11, 10});
+    CGameActor* pet = AddNpc(kPet, kPetJob, {11, 10});
     game.Receive(PacketWriter(kTellPetValue).U8(5).U32(kPet).U32(1));
     EXPECT_TRUE(pet->IsPet());
     game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kPet).U32(0));
@@ -66,7 +66,7 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     game.Receive(PacketWriter(kTellPetValue).U8(4).U32(kPet).U32(2));
     EXPECT_EQ(pet->m_baseAction, 48) << "its second trick";
     game.Receive(PacketWriter(kTellPetReaction).U32(kPet).U32(32));
-    EXPECT_FALSE(pet->Marks().All().empty()) << "emotion 3";
+    EXPECT_FALSE(pet->Marks().GetAll().empty()) << "emotion 3";
 
     ItemInfo item;
     item.itemIndex = 4;
@@ -79,12 +79,12 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     EXPECT_EQ(info.actorId, -1);
     EXPECT_EQ(info.job, -1);
     const int items = g_session.m_inventory.Count();
-    PutPetIntoEgg();
+    OnPetReturnedToEgg();
     EXPECT_EQ(g_session.m_inventory.Count(), items) << "no egg, no item";
 }
 
 TEST_F(Companions, PetReactsToWhatHappens) {
-    Place(kPet, kPetJob, {11, 10});
+    AddNpc(kPet, kPetJob, {11, 10});
     PetInfo& pet = g_session.m_pet;
     pet.job = kPetJob, pet.intimacy = 1000, pet.chosenEgg = 4;
     ItemInfo egg;
@@ -94,11 +94,11 @@ TEST_F(Companions, PetReactsToWhatHappens) {
     game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kPet).U32(0));
     EXPECT_TRUE(g_session.m_inventory.Find(4)->damaged) << "the bag doesn't show its egg";
     for (PacketWriter packet :
-         {PacketWriter(kTellPetFed).U8(1), PacketWriter(kTellNumber).U16(kNumberBaseLevel).U32(5),
+         {PacketWriter(kTellPetFed).U8(1), PacketWriter(kTellNumber).U16(kValueBaseLevel).U32(5),
           PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied)}) {
-        game.AllSent();
+        game.TakeAllSent();
         game.Receive(packet);
-        EXPECT_NE(game.Sent(kAskPetReaction), "") << packet.Get()[0];
+        EXPECT_NE(game.TakeSent(kAskPetReaction), "") << packet.Get()[0];
     }
 }
 
@@ -106,15 +106,16 @@ TEST_F(Companions, PetSpeaksAloudOnlyWhenItLovesThePlayer) {
     g_session.m_pet.intimacy = 899;
     Ask(kModePetReaction, 10);
     Ask(kModePetReaction, -1);
-    EXPECT_EQ(game.Sent(kAskPetReaction), "");
+    EXPECT_EQ(game.TakeSent(kAskPetReaction), "");
     Ask(kModePetReaction, 12);
-    EXPECT_EQ(game.Sent(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(12)));
+    EXPECT_EQ(game.TakeSent(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(12)));
     g_session.m_pet.intimacy = 900;
     Ask(kModePetReaction, 10);
-    EXPECT_EQ(game.Sent(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(10)));
+    EXPECT_EQ(game.TakeSent(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(10)));
     const std::string name(30, 'x');
     Ask(kModeNamePet, name);
-    EXPECT_EQ(game.Sent(kAskNamePet), Packet(PacketWriter(kAskNamePet).FixedText(std::string(23, 'x'), 24)));
+    EXPECT_EQ(game.TakeSent(kAskNamePet),
+              Packet(PacketWriter(kAskNamePet).FixedText(std::string(23, 'x'), 24)));
 }
 
 TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
@@ -124,7 +125,7 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
         for (const int value : {1, 2, 3, 4, 5, 6, 7, 1500, 80, 100, 20, 30}) record.U16(value);
         game.Receive(record.U32(10).U32(50).U16(2).U16(3));
     }
-    EXPECT_EQ(ChatLines::all.size(), 1u);
+    EXPECT_EQ(FakeChat::lines.size(), 1u);
     const HomunInfo& info = g_session.m_homun;
     EXPECT_FALSE(info.isRenamed) << "of the flags, only the lowest tells it";
     EXPECT_EQ(info.stats, (CompanionStats{1, 2, 3, 4, 5, 6, 7}));
@@ -135,14 +136,14 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
 }
 
 TEST_F(Companions, NoneOutlivesItsEnd) {
-    const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
+    const CGameActor* mercenary = AddNpc(kMercenary, kMercenaryJob, {11, 10});
     g_session.m_mer.actorId = kMercenary;
     g_session.m_mer.job = kMercenaryJob;
     game.Receive(PacketWriter(kTellVanish).U32(kMercenary).U8(kHasDied));
     EXPECT_EQ(g_session.m_mer, MerInfo()) << "his contract has ended";
     EXPECT_NE(mercenary->m_state, kStateDead) << "he leaves on his feet";
 
-    const CGameActor* homunculus = PlaceHomunculus("function AI() end");
+    const CGameActor* homunculus = AddHomunculus("function AI() end");
     g_session.m_homun.hp = 80;
     game.Receive(PacketWriter(kTellVanish).U32(kHomunculus).U8(kHasDied));
     EXPECT_EQ(g_session.m_homun.hp, 0);
@@ -151,7 +152,7 @@ TEST_F(Companions, NoneOutlivesItsEnd) {
 
 TEST_F(Companions, HomunculusIsSentToRest) {
     constexpr int kRest = 244, kBell = 10007;
-    PlaceHomunculus("function AI() end");
+    AddHomunculus("function AI() end");
     HomunInfo& info = g_session.m_homun;
     game.Receive(PacketWriter(kTellHomunculusValue).U8(0).U8(3).U32(kHomunculus).U32(kBell));
     EXPECT_EQ(info.accessory, kBell);
@@ -171,10 +172,10 @@ TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
     EXPECT_EQ(g_session.m_mer.stats[2], 33);
     game.Receive(PacketWriter(kTellServantValue).U16(5).U32(40));
     EXPECT_EQ(g_session.m_servant.hp, 0);
-    const CGameActor* servant = Place(9, kPetJob, {12, 10});
+    const CGameActor* servant = AddNpc(9, kPetJob, {12, 10});
     game.Receive(PacketWriter(kTellServant).U32(9).U32(40).U32(50).U32(6).U32(7));
-    ASSERT_NE(servant->Signs().HpBar(), nullptr);
-    EXPECT_EQ(servant->Signs().HpBar()->GetHp(), 40);
+    ASSERT_NE(servant->Windows().GetHpBar(), nullptr);
+    EXPECT_EQ(servant->Windows().GetHpBar()->GetHp(), 40);
     game.Receive(PacketWriter(kTellServantValue).U16(8).U32(70));
     EXPECT_EQ(g_session.m_servant.maxSp, 70);
 }
@@ -182,8 +183,8 @@ TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
 // ---- Scripts
 
 TEST_F(Companions, HomunculusFollowsItsScript) {
-    Place(kMonster, kPetJob, {14, 10});
-    Place(kDyingMonster, kPetJob, {15, 10})->QueueHit({.damage = 5, .due = TestClock::now + 5000});
+    AddNpc(kMonster, kPetJob, {14, 10});
+    AddNpc(kDyingMonster, kPetJob, {15, 10})->QueueHit({.damage = 5, .due = TestClock::now + 5000});
     game.Receive(PacketWriter(kTellVanish).U32(kDyingMonster).U8(kHasDied));
     g_session.m_homun.hp = 80;
     g_session.m_homun.attackDelay = 1000;
@@ -192,7 +193,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     skill.range = 6;
     g_session.m_skillBook.homunculus.Update(skill);
     platform::WriteWholeFile("AI\\Names.lua", "HP = 8 REACH = 6");
-    CGameActor* homunculus = PlaceHomunculus(
+    CGameActor* homunculus = AddHomunculus(
         "require './AI/Names'\n"
         "calls = 0\n"
         "function AI(id)\n"
@@ -209,63 +210,63 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
         "          ' ' .. GetV(REACH, id, 8001))\n"
         "end\n");
     g_session.m_options.tracesAi = true;
-    game.Frame();
-    EXPECT_TRUE(homunculus->IsLedByScript());
+    game.RunFrame();
+    EXPECT_TRUE(homunculus->IsScriptControlled());
     constexpr int kStandsBy = 9;
     g_session.m_homun.isPresent = true;
     Ask(kModeHomunculusStandBy);
     EXPECT_EQ(homunculus->m_order.command, kStandsBy);
-    game.Pass(1000);
+    game.AdvanceTime(1000);
     const auto trace = platform::ReadWholeFile("TraceAI.txt");
-    ASSERT_TRUE(trace) << game.Told();
+    ASSERT_TRUE(trace) << game.TakeChatLines();
     const std::string text(trace->begin(), trace->end());
     EXPECT_NE(text.find("80 11 10 53 1 6\r\n"), std::string::npos) << text;
     EXPECT_EQ(std::ranges::count(text, '\n'), 1) << "nothing new";
 
     homunculus->m_order = {3, {0, 0, 0, 0, kMonster}};
-    game.Pass(300);
-    EXPECT_EQ(game.Sent(kAskCompanionAttack),
+    game.AdvanceTime(300);
+    EXPECT_EQ(game.TakeSent(kAskCompanionAttack),
               Packet(PacketWriter(kAskCompanionAttack).U32(kHomunculus).U32(kMonster).U8(0)));
-    EXPECT_EQ(game.Sent(kAskCompanionAttack), "") << "within its delay";
+    EXPECT_EQ(game.TakeSent(kAskCompanionAttack), "") << "within its delay";
     EXPECT_EQ(homunculus->m_order.command, 0) << "it has heard";
     homunculus->m_order = {1, {5, 10}};
-    game.Pass(300);
+    game.AdvanceTime(300);
     for (const int x : {5, 6})
-        EXPECT_EQ(game.Sent(kAskCompanionWalk),
+        EXPECT_EQ(game.TakeSent(kAskCompanionWalk),
                   Packet(PacketWriter(kAskCompanionWalk).U32(kHomunculus).Bytes(PackCellDir(x, 10, 0))));
-    EXPECT_EQ(game.Sent(kAskCompanionWalk), "") << "each once";
+    EXPECT_EQ(game.TakeSent(kAskCompanionWalk), "") << "each once";
     homunculus->m_order = {1, {37, 10}};
-    game.Pass(300);
-    EXPECT_EQ(game.Sent(kAskCompanionWalk), "") << "too far";
+    game.AdvanceTime(300);
+    EXPECT_EQ(game.TakeSent(kAskCompanionWalk), "") << "too far";
 }
 
 TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
     constexpr int kSkill = 8001;
-    CGameActor* homunculus = PlaceHomunculus(
+    CGameActor* homunculus = AddHomunculus(
         "function AI(id)\n"
         "  local order = GetMsg(id)\n"
         "  if order[1] == 8 then SkillGround(id, order[2], order[3], order[4], order[5]) end\n"
         "end\n");
     homunculus->SetState(kStateCast);
     homunculus->m_order = {8, {12, 13, 2, kSkill, 0}};
-    game.Pass(300);
-    EXPECT_EQ(game.Sent(kAskSkillOnCell), "");
+    game.AdvanceTime(300);
+    EXPECT_EQ(game.TakeSent(kAskSkillOnCell), "");
     homunculus->SetState(kStateStand);
-    game.Pass(300);
-    EXPECT_EQ(game.Sent(kAskSkillOnCell),
+    game.AdvanceTime(300);
+    EXPECT_EQ(game.TakeSent(kAskSkillOnCell),
               Packet(PacketWriter(kAskSkillOnCell).U16(2).U16(kSkill).U16(12).U16(13)));
 }
 
 TEST_F(Companions, FedHomunculusRestsAWhile) {
-    CGameActor* homunculus = PlaceHomunculus("function AI() end");
-    game.Frame();
+    CGameActor* homunculus = AddHomunculus("function AI() end");
+    game.RunFrame();
     g_session.m_homun.command = 29;
     GetWorld()->GetPlayer()->SetState(kStateSit);
-    game.Frame();
+    game.RunFrame();
     EXPECT_EQ(homunculus->m_baseAction, 56) << "whatever others do";
-    game.Pass(2900);
+    game.AdvanceTime(2900);
     EXPECT_EQ(homunculus->m_baseAction, 56);
-    game.Pass(300);
+    game.AdvanceTime(300);
     EXPECT_EQ(homunculus->m_baseAction, 0);
     EXPECT_EQ(g_session.m_homun.command, 0);
 }
@@ -288,24 +289,24 @@ TEST_F(Companions, FailingScriptsAreStoppedWithOneLine) {
     };
     for (const auto& [script, error] : cases) {
         SCOPED_TRACE(script);
-        ChatLines::all.clear();
-        const CGameActor* homunculus = PlaceHomunculus(script);
-        game.Pass(600);
-        ASSERT_EQ(ChatLines::all.size(), 1u);
-        const std::string told = game.Told();
+        FakeChat::lines.clear();
+        const CGameActor* homunculus = AddHomunculus(script);
+        game.AdvanceTime(600);
+        ASSERT_EQ(FakeChat::lines.size(), 1u);
+        const std::string told = game.TakeChatLines();
         EXPECT_NE(told.find(error), std::string::npos) << told;
-        EXPECT_FALSE(homunculus->IsLedByScript());
-        EXPECT_TRUE(game.screen.Boxes().empty());
+        EXPECT_FALSE(homunculus->IsScriptControlled());
+        EXPECT_TRUE(game.screen.GetBoxTexts().empty());
         GetWorld()->RemoveActorById(kHomunculus);
     }
 }
 
 TEST_F(Companions, NobodyWaitsForAThought) {
-    CGameActor* homunculus = PlaceHomunculus("function AI() while true do end end");
-    const auto mind = GetWorldGame().MakeMind(kAiHomunculus);
+    CGameActor* homunculus = AddHomunculus("function AI() while true do end end");
+    const auto mind = GetWorldGame().CreateCompanionAi(kAiHomunculus);
     platform::SetClockForTests(nullptr);
     int ticks = 0;
-    for (; ChatLines::all.empty(); ++ticks) {
+    for (; FakeChat::lines.empty(); ++ticks) {
         mind->OnProcess(*homunculus);
         platform::SleepMilliseconds(1);
     }
@@ -314,27 +315,27 @@ TEST_F(Companions, NobodyWaitsForAThought) {
 
 TEST_F(Companions, SkillGoesOutThoughTheNextBlowHasBegunMeanwhile) {
     constexpr int kSkill = 8001;
-    CGameActor* homunculus = PlaceHomunculus(
+    CGameActor* homunculus = AddHomunculus(
         "function AI(id)\n"
         "  local order, start = GetMsg(id), GetTick()\n"
         "  while GetTick() < start + 20 do end\n"
         "  for i = 1, 30 do Move(id, 5 + i % 2, 10) end\n"
         "  if order[1] == 8 then SkillGround(id, order[2], order[3], order[4], order[5]) end\n"
         "end\n");
-    const auto mind = GetWorldGame().MakeMind(kAiHomunculus);
+    const auto mind = GetWorldGame().CreateCompanionAi(kAiHomunculus);
     platform::SetClockForTests(nullptr);
     homunculus->m_order = {8, {12, 13, 2, kSkill, 0}};
-    while (homunculus->m_order.command != 0 && ChatLines::all.empty()) {
+    while (homunculus->m_order.command != 0 && FakeChat::lines.empty()) {
         for (const ActorState state : {kStateAttack, kStateStand}) {
             homunculus->SetState(state);
             mind->OnProcess(*homunculus);  // asks only who stands
         }
         platform::SleepMilliseconds(1);
     }
-    game.Frame();
-    EXPECT_EQ(game.Sent(kAskSkillOnCell),
+    game.RunFrame();
+    EXPECT_EQ(game.TakeSent(kAskSkillOnCell),
               Packet(PacketWriter(kAskSkillOnCell).U16(2).U16(kSkill).U16(12).U16(13)))
-        << game.Told();
+        << game.TakeChatLines();
 }
 
 TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
@@ -348,10 +349,10 @@ TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
     SkillInfo skill;
     skill.id = 8201;
     g_session.m_skillBook.mercenary.Update(skill);
-    const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
-    game.Pass(100);
-    EXPECT_TRUE(mercenary->IsLedByScript()) << game.Told();
-    EXPECT_EQ(game.Sent(kAskCompanionReturn), Packet(PacketWriter(kAskCompanionReturn).U32(kMercenary)));
-    EXPECT_EQ(game.Sent(kAskSkillOnActor),
+    const CGameActor* mercenary = AddNpc(kMercenary, kMercenaryJob, {11, 10});
+    game.AdvanceTime(100);
+    EXPECT_TRUE(mercenary->IsScriptControlled()) << game.TakeChatLines();
+    EXPECT_EQ(game.TakeSent(kAskCompanionReturn), Packet(PacketWriter(kAskCompanionReturn).U32(kMercenary)));
+    EXPECT_EQ(game.TakeSent(kAskSkillOnActor),
               Packet(PacketWriter(kAskSkillOnActor).U16(3).U16(8201).U32(GameScreen::kMe)));
 }

@@ -17,7 +17,7 @@ struct GuildScreen : GameScreen {
     static constexpr int kMyCharacter = 150001, kGuild = 700;
 
     GuildScreen() {
-        ReadChat();
+        CaptureChat();
         g_session.SetCharName("Ann");
         g_session.m_charId = kMyCharacter;
         g_guild = {};
@@ -44,7 +44,7 @@ struct GuildScreen : GameScreen {
         packet.Skip(50).FixedText(name, 24);
     }
     static std::string Line(const std::string& text) { return text + "\n"; }
-    static const GuildMemberInfo& Member(int n) { return *std::next(g_guild->members.begin(), n); }
+    static const GuildMemberInfo& GetMember(int n) { return *std::next(g_guild->members.begin(), n); }
 
     bool m_isMaster = false;
 };
@@ -64,23 +64,24 @@ TEST(Guild, KnowsItsMembers) {
         EXPECT_EQ(g_guild->pageMask, -1);
     }
     for (const int page : {0, 1})  // its record, and its members: he knows them in the chat
-        EXPECT_EQ(game.Sent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
+        EXPECT_EQ(game.TakeSent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
     ASSERT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->onlineCount, 3);
-    EXPECT_EQ(std::tuple(game.Member(1).job, game.Member(1).sex, game.Member(1).level), std::tuple(7, 0, 20));
-    EXPECT_EQ(g_guild->TitleOf(game.Member(1).positionId), "Friend");
+    EXPECT_EQ(std::tuple(game.GetMember(1).job, game.GetMember(1).sex, game.GetMember(1).level),
+              std::tuple(7, 0, 20));
+    EXPECT_EQ(g_guild->GetPositionTitle(game.GetMember(1).positionId), "Friend");
     EXPECT_EQ(g_guild->positions.front().title, "Friend") << "titles may come last";
-    EXPECT_TRUE(IsOfPlayersGuild(GuildScreen::kGuild));
+    EXPECT_TRUE(IsPlayersGuild(GuildScreen::kGuild));
 
     // The second character of an account goes; the name is asked for, and told as soon as it is known.
     Ask(kModeMarkGuildMember, 5, 12, 13);
     game.Receive(PacketWriter(kTellGuildMemberOnlineV1).U32(5).U32(51).U32(0));
-    EXPECT_EQ(std::pair(game.Member(1).isOnline, game.Member(2).isOnline), std::pair(true, false));
+    EXPECT_EQ(std::pair(game.GetMember(1).isOnline, game.GetMember(2).isOnline), std::pair(true, false));
     EXPECT_EQ(g_guild->onlineCount, 2);
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
-    EXPECT_EQ(game.Told(), "");
+    EXPECT_EQ(game.TakeChatLines(), "");
     game.Receive(PacketWriter(kTellCharacterName).U32(51).FixedText("Hazel's sister", 24));
-    EXPECT_EQ(game.Told(), game.Line(FormatMsg(kTextGuildMemberWent, "Hazel's sister")));
+    EXPECT_EQ(game.TakeChatLines(), game.Line(FormatMsg(kTextGuildMemberWent, "Hazel's sister")));
 
     PacketWriter newcomer(kTellGuildMemberJoined);
     game.AddMember(newcomer, 6, 60, "Tomo %s", 2);
@@ -106,7 +107,7 @@ TEST(Guild, IsAskedForItsMembersThoughItsRecordCameFirst) {
     game.Receive(PacketWriter(kTellGuildV2).U32(GuildScreen::kGuild).Skip(108));
     game.Join();
     for (const int page : {0, 1})
-        EXPECT_EQ(game.Sent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
+        EXPECT_EQ(game.TakeSent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
 }
 
 TEST(Guild, EndsForThePlayer) {
@@ -130,7 +131,7 @@ TEST(Guild, EndsForThePlayer) {
         EXPECT_EQ(game.Player().GetGuildId(), 0);
         EXPECT_EQ(game.Player().GetEmblemVersion(), 0);
         EXPECT_TRUE(game.Mode().m_marks.guild.empty());
-        EXPECT_NE(game.Told(), "");
+        EXPECT_NE(game.TakeChatLines(), "");
     }
 }
 
@@ -151,11 +152,11 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     EXPECT_EQ(g_guild->emblemId, 3);
 
     // Another's is asked for once he shows it.
-    CGameActor* other = game.Add(7, 1, {12, 10});
-    game.Sent(kAskEmblem);
+    CGameActor* other = game.AddActor(7, 1, {12, 10});
+    game.TakeSent(kAskEmblem);
     game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(900).U16(4));
-    game.Pass(5100);
-    EXPECT_EQ(game.Sent(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(900)));
+    game.AdvanceTime(5100);
+    EXPECT_EQ(game.TakeSent(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(900)));
     EXPECT_TRUE(game.Mode().m_emblemRequests.empty());
     EXPECT_TRUE(receive(900, 4, MakeEmblem(24)));
     game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(0).U16(0));
@@ -163,9 +164,9 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
 
     // One that never comes doesn't keep the others away.
     for (const int guild : {800, 900, 800}) {
-        for (const int seen : {800, 900}) Ask(kModeWantEmblem, seen);
-        game.Pass(5100);
-        EXPECT_EQ(game.Sent(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(guild)));
+        for (const int seen : {800, 900}) Ask(kModeQueueEmblemRequest, seen);
+        game.AdvanceTime(5100);
+        EXPECT_EQ(game.TakeSent(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(guild)));
     }
 }
 
@@ -173,7 +174,7 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     GuildScreen game;
     Ask(kModeCreateGuild, "Friends of Apples");
     EXPECT_EQ(
-        game.Sent(kAskFoundGuild),
+        game.TakeSent(kAskFoundGuild),
         game.Bytes(
             PacketWriter(kAskFoundGuild).U32(GuildScreen::kMyCharacter).FixedText("Friends of Apples", 24)));
     g_useCharsetCode = true;
@@ -181,8 +182,8 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     g_useCharsetCode = false;
     Ask(kModeCreateGuild, "　Apples");
     Ask(kModeCreateGuild, "a name of twenty-four by");
-    EXPECT_EQ(game.Sent(kAskFoundGuild), "");
-    EXPECT_EQ(game.screen.Boxes(),
+    EXPECT_EQ(game.TakeSent(kAskFoundGuild), "");
+    EXPECT_EQ(game.screen.GetBoxTexts(),
               (std::vector<std::string>{std::string("|81") + MsgStr(kTextNameCannotBeUsed),
                                         MsgStr(kTextNameTooLong)}));
 
@@ -195,35 +196,36 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     game.Join(false);
     askAll();
     for (const int id : {kAskChangeMemberPositions, kAskChangeEmblem, kAskBreakUpGuild})
-        EXPECT_EQ(game.Sent(id), "") << id;
+        EXPECT_EQ(game.TakeSent(id), "") << id;
     game.Join();
     askAll();
     for (const int id : {kAskChangeMemberPositions, kAskChangeEmblem, kAskBreakUpGuild})
-        EXPECT_NE(game.Sent(id), "") << id;
+        EXPECT_NE(game.TakeSent(id), "") << id;
 
     Ask(kModeSendEmblem, std::vector<std::uint8_t>(2045, 1));
     Ask(kModeSendEmblem, {});
     Ask(kModeBreakUpGuild, "Friends");
-    for (const int id : {kAskChangeEmblem, kAskBreakUpGuild}) EXPECT_EQ(game.Sent(id), "") << id;
+    for (const int id : {kAskChangeEmblem, kAskBreakUpGuild}) EXPECT_EQ(game.TakeSent(id), "") << id;
 
     Ask(kModeSendPositions, std::vector<GuildPositionInfo>(52));
-    EXPECT_EQ(game.Sent(kAskChangeGuildPositions), "") << "more than one packet holds";
+    EXPECT_EQ(game.TakeSent(kAskChangeGuildPositions), "") << "more than one packet holds";
     Ask(kModeSendPositions, {{.ranking = 3,
                               .positionId = 2,
                               .title = "A title of thirty characters..",
                               .mayExpel = true,
                               .expTax = 5}});
-    EXPECT_EQ(game.Sent(kAskChangeGuildPositions), game.Bytes(PacketWriter(kAskChangeGuildPositions)
-                                                                  .U32(2)
-                                                                  .U32(0x10)
-                                                                  .U32(3)
-                                                                  .U32(5)
-                                                                  .FixedText("A title of thirty chara", 24)));
+    EXPECT_EQ(game.TakeSent(kAskChangeGuildPositions),
+              game.Bytes(PacketWriter(kAskChangeGuildPositions)
+                             .U32(2)
+                             .U32(0x10)
+                             .U32(3)
+                             .U32(5)
+                             .FixedText("A title of thirty chara", 24)));
 
     Ask(kModeExpelFromGuild, hazel, std::string(60, 'x'));
-    EXPECT_EQ(game.Sent(kAskExpelFromGuild), game.Bytes(PacketWriter(kAskExpelFromGuild)
-                                                            .U32(GuildScreen::kGuild)
-                                                            .U32(5)
-                                                            .U32(50)
-                                                            .FixedText(std::string(39, 'x'), 40)));
+    EXPECT_EQ(game.TakeSent(kAskExpelFromGuild), game.Bytes(PacketWriter(kAskExpelFromGuild)
+                                                                .U32(GuildScreen::kGuild)
+                                                                .U32(5)
+                                                                .U32(50)
+                                                                .FixedText(std::string(39, 'x'), 40)));
 }

@@ -8,7 +8,7 @@
 namespace {
 
 // A picture after so many milliseconds.
-void Show(GameScreen& game, int milliseconds) {
+void DrawAfter(GameScreen& game, int milliseconds) {
     TestClock::now += static_cast<std::uint32_t>(milliseconds);
     game.Mode().OnUpdate();
 }
@@ -25,7 +25,7 @@ void BeginWalk(GameScreen& game) {
 struct Point {
     float x = 0, y = 0;
 };
-Point Project(const Vec3& place) {
+Point ProjectToScreen(const Vec3& place) {
     Point point;
     float rhw;
     g_renderer->ProjectPoint(place, GetView()->m_viewMatrix, point.x, point.y, rhw);
@@ -47,12 +47,12 @@ TEST(Motion, TheGroundScrollsEvenlyAtAnyRate) {
         SCOPED_TRACE(lengths[0]);
         GameScreen game;
         BeginWalk(game);
-        float lastX = Project({}).x, lastSpeed = 0;
+        float lastX = ProjectToScreen({}).x, lastSpeed = 0;
         int pictures = 0;
         while (game.Player().m_state == kStateWalk) {
             const int length = lengths[pictures++ % lengths.size()];
-            Show(game, length);
-            const float x = Project({}).x, speed = (lastX - x) / static_cast<float>(length);
+            DrawAfter(game, length);
+            const float x = ProjectToScreen({}).x, speed = (lastX - x) / static_cast<float>(length);
             const int cell = ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z).x;
             if (cell > 6 && cell < 14) {
                 EXPECT_GT(speed, 0) << "picture " << pictures;
@@ -71,13 +71,15 @@ TEST(Motion, ABalloonStaysOverItsSpeaker) {
     CGameActor* unseen = GetWorld()->AddActor(MakeNpc(kInnkeeper));
     unseen->AppearStanding({.id = kVoice, .job = kInnkeeper, .cell = {10, 10}, .option = kOptionCloaked});
     BeginWalk(game);
-    for (CGameActor* speaker : {FindActor(kVoice), FindActor(GameScreen::kMe)}) speaker->Signs().Say("hello");
+    for (CGameActor* speaker : {FindActor(kVoice), FindActor(GameScreen::kMe)})
+        speaker->Windows().Say("hello");
     for (int picture = 0; picture < 60; ++picture) {
         if (picture == 20) GetView()->AddTargetLongitude(90);
-        Show(game, 7 + picture % 3 * 5);
+        DrawAfter(game, 7 + picture % 3 * 5);
         for (CGameActor* speaker : {FindActor(kVoice), FindActor(GameScreen::kMe)}) {
-            const UIWindow* balloon = speaker->Signs().Balloon();
-            EXPECT_NEAR(balloon->X() + balloon->Width() / 2, Project(speaker->GetDrawnPos()).x, 1)
+            const UIWindow* balloon = speaker->Windows().GetBalloon();
+            EXPECT_NEAR(balloon->X() + balloon->Width() / 2, ProjectToScreen(speaker->GetInterpolatedPos()).x,
+                        1)
                 << "picture " << picture << " of " << speaker->m_gid;
         }
     }

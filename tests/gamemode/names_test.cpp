@@ -4,7 +4,7 @@
 #include "gamemode/names/name_cache.h"
 #include "platform/settings.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/test_clock.h"
 
@@ -34,16 +34,16 @@ TEST(Names, AreAskedForUntilTheyCome) {
     NameCache& names = game.Mode().m_names;
     const auto asks = [&] {
         names.GetActorFullName(7);
-        return !game.Sent(kAskActorName).empty();
+        return !game.TakeSent(kAskActorName).empty();
     };
     EXPECT_TRUE(asks());
     EXPECT_FALSE(asks()) << "the answer may be on its way";
-    game.Pass(2600);
+    game.AdvanceTime(2600);
     EXPECT_TRUE(asks());
     names.SetActorName(7, "");
     EXPECT_FALSE(asks()) << "who has none";
     names.SetActorName(7, "Ann");
-    game.Pass(2600);
+    game.AdvanceTime(2600);
     EXPECT_FALSE(asks());
     game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
     EXPECT_TRUE(asks()) << "her party and guild may be others by now";
@@ -52,10 +52,10 @@ TEST(Names, AreAskedForUntilTheyCome) {
     EXPECT_TRUE(asks()) << "likewise";
 
     // A monster falls under another id.
-    const Figure* hare = game.Add(9, 1063, {12, 10});
+    const TestActor* hare = game.AddActor(9, 1063, {12, 10});
     game.Receive(PacketWriter(kTellVanish).U32(9).U8(kHasDied));
     ShowHoverName(game.Mode(), hare->m_gid);
-    EXPECT_EQ(game.Sent(kAskActorName), "");
+    EXPECT_EQ(game.TakeSent(kAskActorName), "");
 }
 
 TEST(Names, OnlyTwoPlacesComeBack) {

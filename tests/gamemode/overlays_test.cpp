@@ -8,10 +8,10 @@
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/sprite_writer.h"
 #include "session/guild/emblem_cache.h"
+#include "session/higher_layers.h"
 #include "session/map/map_state.h"
-#include "session/neighbours.h"
 #include "session/trade/shop_search.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "ui/drag_record.h"
 #include "ui/window_types.h"
@@ -22,7 +22,7 @@ namespace {
 
 constexpr int kMe = GameScreen::kMe, kAnn = 8, kNpc = 9, kCousin = 10;
 
-using Put = std::function<void(bool isThere)>;
+using Toggle = std::function<void(bool isThere)>;
 
 class OverlayScreen : public GameScreen {
 public:
@@ -38,30 +38,30 @@ public:
         WriteSquares("cursors", 8, 1);
         Mode().m_mousePointer->LoadSprite("cursors");
         GetWorld()->GetGround()->SetWater({.level = 100});  // below the ground
-        ann = Add(kAnn, 0, {12, 10});
+        ann = AddActor(kAnn, 0, {12, 10});
         screen.MoveTo(40, 30);  // beside the ground, on which it would mark a cell
     }
 
-    void Tell(PacketWriter packet) { Receive(packet); }
-    Put Told(const PacketWriter& comes, const PacketWriter& goes) {
-        return [=, this](bool on) { Tell(on ? comes : goes); };
+    void ReceivePacket(PacketWriter packet) { Receive(packet); }
+    Toggle TogglePackets(const PacketWriter& comes, const PacketWriter& goes) {
+        return [=, this](bool on) { ReceivePacket(on ? comes : goes); };
     }
     // Whether the picture becomes another one, or that one again.
-    bool Becomes(const std::vector<std::uint32_t>& picture, bool isSame) {
+    bool WaitForPicture(const std::vector<std::uint32_t>& picture, bool isSame) {
         constexpr int kStep = 300, kLongest = 6000;  // milliseconds
         for (int time = 0; time < kLongest; time += kStep) {
             screen.Wait(kStep);
-            if ((Picture() == picture) == isSame) return true;
+            if ((ReadPixels() == picture) == isSame) return true;
         }
         return false;
     }
-    static std::vector<std::uint32_t> Picture() {
+    static std::vector<std::uint32_t> ReadPixels() {
         std::vector<std::uint32_t> pixels;
         g_3dDevice.GetGraphics()->ReadPixels(pixels);
         return pixels;
     }
 
-    Figure* ann;
+    TestActor* ann;
 
 private:
     // Each action has so many pictures: squares of different sizes, or all alike.
@@ -88,17 +88,17 @@ private:
 
 TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
     OverlayScreen game;
-    ActorSigns& signs = game.ann->Signs();
+    ActorWindows& actorWindows = game.ann->Windows();
     TargetMode& aim = game.Mode().m_targetMode;
-    const auto clock = [&](Countdown kind, int seconds) -> Put {
+    const auto clock = [&](Countdown kind, int seconds) -> Toggle {
         return [=, &game](bool on) {
-            if (on) game.Tell(PacketWriter(kTellCountdown).U8(kind).U32(seconds));
+            if (on) game.ReceivePacket(PacketWriter(kTellCountdown).U8(kind).U32(seconds));
         };
     };
-    const auto rank = [&](int rank) -> Put {
+    const auto rank = [&](int rank) -> Toggle {
         return [=, &game](bool on) {
-            game.Tell(PacketWriter(kTellMapProperty).U16(on));
-            if (on) game.Tell(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
+            game.ReceivePacket(PacketWriter(kTellMapProperty).U16(on));
+            if (on) game.ReceivePacket(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
         };
     };
     const auto mark = [](int type) {
@@ -108,16 +108,16 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
         return PacketWriter(kTellQuestSign).U32(kNpc).U16(14).U16(14).U16(picture).U16(0);
     };
     const auto place = [&](PacketId id, int account) {
-        return game.Told(PacketWriter(id).U32(account).U16(5).U16(5),
-                         PacketWriter(id).U32(account).U16(-1).U16(-1));
+        return game.TogglePackets(PacketWriter(id).U32(account).U16(5).U16(5),
+                                  PacketWriter(id).U32(account).U16(-1).U16(-1));
     };
     const auto boss = [](int news) { return PacketWriter(kTellBoss).U8(news).U32(5).U32(5).Skip(8); };
     const auto scores = [&](bool on) {
         constexpr int kTeamFight = 19;
-        game.Tell(PacketWriter(kTellMapType).U16(on ? kTeamFight : 0));
-        game.Tell(PacketWriter(kTellTeamScores).U16(12).U16(3));
+        game.ReceivePacket(PacketWriter(kTellMapType).U16(on ? kTeamFight : 0));
+        game.ReceivePacket(PacketWriter(kTellTeamScores).U16(12).U16(3));
     };
-    game.Tell(
+    game.ReceivePacket(
         PacketWriter(kTellPartyMemberV2).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24));
     const std::string emblem = WriteBmp({24, 24, std::vector<std::uint32_t>(24 * 24, 0xffff0000)});
     SaveEmblem(PackEmblem({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}), 5, 1);
@@ -125,7 +125,7 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
     game.Player().m_rotation = 0;
     const struct {
         const char* what;
-        Put put;
+        Toggle put;
     } kThings[] = {
         {"scores", scores},
         {"a clock that stands", clock(kClockStands, 65)},
@@ -133,11 +133,11 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
         {"one that counts frames", clock(kClockCountsFrames, 1)},
         {"the player's rank", rank(2)},
         {"how long he leads", rank(1)},
-        {"a mark on the minimap", game.Told(mark(1), mark(2))},
-        {"a quest", game.Told(quest(1), quest(0))},
+        {"a mark on the minimap", game.TogglePackets(mark(1), mark(2))},
+        {"a quest", game.TogglePackets(quest(1), quest(0))},
         {"a comrade", place(kTellPartyMemberPlace, kAnn)},
         {"one of the guild", place(kTellGuildMemberPlace, kCousin)},
-        {"a boss", game.Told(boss(1), boss(0))},
+        {"a boss", game.TogglePackets(boss(1), boss(0))},
         {"a shop that he looked for",
          [](bool on) { g_session.m_storeSearch.x = g_session.m_storeSearch.y = on ? 7 : -1; }},
         {"what he drags",
@@ -151,16 +151,20 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
         {"his points", [](bool) { Ask(kModeTogglePlayerGauge); }},
         {"words",
          [&](bool on) {
-             if (on) signs.Say("hello");
+             if (on) actorWindows.Say("hello");
          }},
-        {"a room", [&](bool on) { on ? signs.ShowRoom({}) : signs.HideRoom(); }},
+        {"a room", [&](bool on) { on ? actorWindows.ShowRoomTitle({}) : actorWindows.HideRoomTitle(); }},
         {"a shop",
-         [&](bool on) { on ? signs.ShowShop(ShopKind::Vending, "") : signs.HideShop(ShopKind::Vending); }},
-        {"a bar", [&](bool on) { on ? signs.ShowCastBar(10000) : signs.HideCastBar(); }},
-        {"her points", [&](bool on) { on ? signs.ShowHp(3, 9) : signs.HideHp(); }},
-        {"that she is an enemy", [&](bool on) { on ? signs.MarkEnemy() : signs.UnmarkEnemy(); }},
+         [&](bool on) {
+             on ? actorWindows.ShowShopTitle(ShopKind::Vending, "")
+                : actorWindows.HideShopTitle(ShopKind::Vending);
+         }},
+        {"a bar", [&](bool on) { on ? actorWindows.ShowCastBar(10000) : actorWindows.HideCastBar(); }},
+        {"her points", [&](bool on) { on ? actorWindows.ShowHpBar(3, 9) : actorWindows.HideHpBar(); }},
+        {"that she is an enemy",
+         [&](bool on) { on ? actorWindows.MarkEnemy() : actorWindows.UnmarkEnemy(); }},
         {"her guild, in a war",
-         game.Told(PacketWriter(kTellMapProperty).U16(3), PacketWriter(kTellMapProperty).U16(0))},
+         game.TogglePackets(PacketWriter(kTellMapProperty).U16(3), PacketWriter(kTellMapProperty).U16(0))},
         {"where he looks", [&](bool on) { game.Player().m_rotation = on ? 45.0f : 0.0f; }},
         {"a shake",
          [](bool on) {
@@ -169,11 +173,11 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
     };
     game.screen.Wait(300);
     for (const auto& [what, put] : kThings) {
-        const auto before = game.Picture();
+        const auto before = game.ReadPixels();
         put(true);
-        EXPECT_TRUE(game.Becomes(before, false)) << what << ": isn't seen";
+        EXPECT_TRUE(game.WaitForPicture(before, false)) << what << ": isn't seen";
         put(false);
-        EXPECT_TRUE(game.Becomes(before, true)) << what << ": is seen for ever";
+        EXPECT_TRUE(game.WaitForPicture(before, true)) << what << ": is seen for ever";
     }
 }
 
@@ -184,16 +188,16 @@ TEST(Overlays, TellNumbers) {
     std::size_t count = 0;
     const auto see = [&](std::uint32_t time) {
         game.screen.Wait(time);
-        pictures.insert(game.Picture());
+        pictures.insert(game.ReadPixels());
         EXPECT_EQ(pictures.size(), ++count);
     };
-    game.Tell(PacketWriter(kTellMapProperty).U16(1));
+    game.ReceivePacket(PacketWriter(kTellMapProperty).U16(1));
     for (const int rank : {2, 3, 1}) {
-        game.Tell(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
+        game.ReceivePacket(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
         see(16);
     }
     for (const int time : {4000, 1000}) see(time);  // how long he leads
-    game.Tell(PacketWriter(kTellMapProperty).U16(0));
+    game.ReceivePacket(PacketWriter(kTellMapProperty).U16(0));
     for (const int level : {0, 3, 4}) {  // at which he will use the skill
         aim = {.kind = TargetMode::kActor, .skillId = 28, .level = level};
         see(16);
@@ -202,25 +206,25 @@ TEST(Overlays, TellNumbers) {
 
 TEST(Overlays, FollowWhoBearsThem) {
     OverlayScreen game;
-    ActorSigns& signs = game.ann->Signs();
+    ActorWindows& actorWindows = game.ann->Windows();
     const struct {
         const char* what;
         std::function<void()> show;
     } kSigns[] = {
-        {"words", [&] { signs.Say("hello"); }},
-        {"a room", [&] { signs.ShowRoom({}); }},
-        {"a shop", [&] { signs.ShowShop(ShopKind::Vending, "apples"); }},
-        {"a bar", [&] { signs.ShowCastBar(10000); }},
-        {"her points", [&] { signs.ShowHp(3, 9); }},
-        {"that she is an enemy", [&] { signs.MarkEnemy(); }},
+        {"words", [&] { actorWindows.Say("hello"); }},
+        {"a room", [&] { actorWindows.ShowRoomTitle({}); }},
+        {"a shop", [&] { actorWindows.ShowShopTitle(ShopKind::Vending, "apples"); }},
+        {"a bar", [&] { actorWindows.ShowCastBar(10000); }},
+        {"her points", [&] { actorWindows.ShowHpBar(3, 9); }},
+        {"that she is an enemy", [&] { actorWindows.MarkEnemy(); }},
     };
     for (const auto& [what, show] : kSigns) {
         game.ann->PlaceOn({12, 10});
-        game.Frame();
+        game.RunFrame();
         std::set<const UIWindow*> others;
         for (const auto& window : g_windowMgr.Windows()) others.insert(window.get());
         show();
-        game.Frame();
+        game.RunFrame();
         const auto& windows = g_windowMgr.Windows();
         const auto sign =
             std::ranges::find_if(windows, [&](const auto& window) { return !others.contains(window.get()); });
@@ -228,7 +232,7 @@ TEST(Overlays, FollowWhoBearsThem) {
         const UIWindow& shown = **sign;
         const int x = shown.X(), before = game.ann->m_screenX;
         game.ann->PlaceOn({8, 10});
-        game.Frame();
+        game.RunFrame();
         EXPECT_EQ(shown.X() - x, game.ann->m_screenX - before) << what;
     }
 }

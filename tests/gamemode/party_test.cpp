@@ -10,8 +10,8 @@
 #include "session/options.h"
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
-#include "tests/support/asked.h"
 #include "tests/support/game_screen.h"
+#include "tests/support/request_text.h"
 #include "ui/window_types.h"
 
 namespace {
@@ -19,15 +19,15 @@ namespace {
 constexpr int kHazel = 3000001, kRowan = 3000002;
 
 // Keeps what the game mode tells a window: "35: 7,Oaks".
-class Heard : public UIWindow {
+class RequestLogWnd : public UIWindow {
 public:
     static inline std::string all;
     void OnRequest(RequestCall& call) override {
-        all += std::to_string(Id()) + ": " + asked::Arguments(call) + "\n";
+        all += std::to_string(Id()) + ": " + request_text::DescribeArguments(call) + "\n";
     }
 };
 constexpr UIWindowRow Window(int id) {
-    return {.id = id, .make = MakeUI<Heard>, .width = 10, .height = 10, .x = {}, .y = {}};
+    return {.id = id, .make = MakeUI<RequestLogWnd>, .width = 10, .height = 10, .x = {}, .y = {}};
 }
 constexpr UIWindowRow kWindows[] = {Window(kJoinPartyAcceptWnd), Window(kJoinFriendAcceptWnd),
                                     Window(kCoupleAcceptWnd),    Window(kBabyAcceptWnd),
@@ -37,20 +37,24 @@ struct PartyScreen : GameScreen {
     PartyScreen() {
         g_windowMgr.RegisterWindows(kWindows);
         g_session.SetCharName("Ann");
-        Heard::all.clear();
+        RequestLogWnd::all.clear();
     }
-    void ComeMember(int id, const char* name, int role, const char* map = "small.gat", int offline = 0) {
+    void ReceiveMember(int id, const char* name, int role, const char* map = "small.gat", int offline = 0) {
         PacketWriter packet(kTellPartyMemberV2);
         packet.U32(id).U32(role).Skip(4);
         packet.U8(offline).FixedText("Oaks", 24).FixedText(name, 24);
         Receive(packet.FixedText(map, 16).U8(1).U8(0));
     }
-    void ComeParty() {
-        ComeMember(kMe, "Ann", 0);
-        ComeMember(kHazel, "Hazel", 1);
+    void ReceiveParty() {
+        ReceiveMember(kMe, "Ann", 0);
+        ReceiveMember(kHazel, "Hazel", 1);
     }
-    void Place(int id, int x, int y) { Receive(PacketWriter(kTellPartyMemberPlace).U32(id).U16(x).U16(y)); }
-    static std::string Name(const std::string& packet, std::size_t at) { return packet.substr(at).c_str(); }
+    void ReceivePosition(int id, int x, int y) {
+        Receive(PacketWriter(kTellPartyMemberPlace).U32(id).U16(x).U16(y));
+    }
+    static std::string ReadName(const std::string& packet, std::size_t at) {
+        return packet.substr(at).c_str();
+    }
 };
 
 }  // namespace
@@ -58,32 +62,32 @@ struct PartyScreen : GameScreen {
 TEST(Party, IsFoundedInvitedToAndLed) {
     PartyScreen game;
     Ask(kModeCreateParty, std::string(24, 'x'));
-    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(kTextNameTooLong));
+    EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNameTooLong));
     g_useCharsetCode = true;
     Ask(kModeCreateParty, "|cc\xc4\xf3\xe1\xfb");
-    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(kTextNameCannotBeUsed)) << "others couldn't read it";
+    EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNameCannotBeUsed)) << "others couldn't read it";
     g_useCharsetCode = false;
     Ask(kModeCreateParty, "Oaks");
 
     // An invitation meanwhile doesn't rename it.
     game.Receive(PacketWriter(kTellPartyInvitationV2).U32(7).FixedText("Elms", 24));
-    EXPECT_EQ(std::exchange(Heard::all, {}), "35: 7,Elms\n");
+    EXPECT_EQ(std::exchange(RequestLogWnd::all, {}), "35: 7,Elms\n");
     Ask(kModeAnswerParty, 7, 0);
-    EXPECT_EQ(game.Sent(kAskAnswerParty), PartyScreen::Bytes(PacketWriter(kAskAnswerParty).U32(7).U8(0)));
+    EXPECT_EQ(game.TakeSent(kAskAnswerParty), PartyScreen::Bytes(PacketWriter(kAskAnswerParty).U32(7).U8(0)));
     Ask(kModeSendNewParty, 1, 0);
-    EXPECT_EQ(game.Sent(kAskFoundParty),
+    EXPECT_EQ(game.TakeSent(kAskFoundParty),
               PartyScreen::Bytes(PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(1).U8(0)));
     Ask(kModeSendNewParty, 1, 0);
-    EXPECT_EQ(game.Sent(kAskFoundParty), "") << "no name was chosen";
+    EXPECT_EQ(game.TakeSent(kAskFoundParty), "") << "no name was chosen";
 
-    game.ComeParty();
+    game.ReceiveParty();
     EXPECT_EQ(g_session.m_party.name, "Oaks");
     EXPECT_TRUE(g_session.m_party.isLeader);
     EXPECT_TRUE(g_session.m_party.isPickupFree);
     Ask(kModeExpelFromParty, "Rowan");
-    EXPECT_EQ(game.Sent(kAskExpelFromParty), "") << "a stranger";
+    EXPECT_EQ(game.TakeSent(kAskExpelFromParty), "") << "a stranger";
     Ask(kModeExpelFromParty, "Hazel");
-    EXPECT_EQ(PartyScreen::Name(game.Sent(kAskExpelFromParty), 6), "Hazel");
+    EXPECT_EQ(PartyScreen::ReadName(game.TakeSent(kAskExpelFromParty), 6), "Hazel");
 
     game.Receive(PacketWriter(kTellPartyLeader).U32(GameScreen::kMe).U32(kHazel));
     EXPECT_FALSE(g_session.m_party.isLeader);
@@ -102,11 +106,11 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
                      .Text("Hazel"));
     ASSERT_NE(FindActor(kHazel), nullptr);
     const CGameActor& hazel = *FindActor(kHazel);
-    game.Place(kHazel, 12, 10);
+    game.ReceivePosition(kHazel, 12, 10);
     EXPECT_TRUE(game.Mode().m_marks.party.empty()) << "no member yet";
-    game.ComeParty();
-    game.Place(kHazel, 12, 10);
-    game.ComeMember(kHazel, "Hazel", 1);
+    game.ReceiveParty();
+    game.ReceivePosition(kHazel, 12, 10);
+    game.ReceiveMember(kHazel, "Hazel", 1);
     EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "on the same map, whatever its extension";
     game.Receive(PacketWriter(kTellWalkingV6)
                      .U8(0)
@@ -118,23 +122,23 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
                      .Text("Hazel"));
     EXPECT_EQ(game.Mode().m_marks.party[kHazel], (Cell{15, 9})) << "she goes there";
     game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
-    ASSERT_NE(hazel.Signs().HpBar(), nullptr);
-    EXPECT_EQ(hazel.Signs().HpBar()->GetHp(), 40);
+    ASSERT_NE(hazel.Windows().GetHpBar(), nullptr);
+    EXPECT_EQ(hazel.Windows().GetHpBar()->GetHp(), 40);
 
-    game.ComeMember(kHazel, "Hazel", 1, "elsewhere.gat");
+    game.ReceiveMember(kHazel, "Hazel", 1, "elsewhere.gat");
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
     game.Receive(PacketWriter(kTellPartyMemberLeft).U32(kHazel).FixedText("Hazel", 24).U8(2));
     EXPECT_EQ(g_session.m_party.members.Count(), 2) << "he can't leave now";
 
-    game.Place(kHazel, 12, 10);
-    game.ComeMember(GameScreen::kMe, "Ann", 0);
+    game.ReceivePosition(kHazel, 12, 10);
+    game.ReceiveMember(GameScreen::kMe, "Ann", 0);
     EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "which map she is on may be told later";
     g_session.m_memorialDungeon.name = "The mine";
     g_windowMgr.MakeWindow(kMemorialDunWnd);
     game.Receive(PacketWriter(kTellPartyMemberLeft).U32(GameScreen::kMe).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_session.m_party.members.Count(), 0);
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
-    EXPECT_EQ(hazel.Signs().HpBar(), nullptr) << "a former member's health is his own business";
+    EXPECT_EQ(hazel.Windows().GetHpBar(), nullptr) << "a former member's health is his own business";
     EXPECT_EQ(g_session.m_memorialDungeon.name, "");
     EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
 }
@@ -143,16 +147,16 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
 TEST(Party, TellsTheCharactersOfAnAccountApart) {
     PartyScreen game;
     const Party& party = g_session.m_party;
-    game.ComeMember(GameScreen::kMe, "Ann's brother", 0, "elsewhere.gat", 1);
-    game.ComeMember(GameScreen::kMe, "Ann", 1);
+    game.ReceiveMember(GameScreen::kMe, "Ann's brother", 0, "elsewhere.gat", 1);
+    game.ReceiveMember(GameScreen::kMe, "Ann", 1);
     EXPECT_FALSE(party.isLeader) << "he is";
-    game.ComeMember(kHazel, "Hazel's sister", 1, "small.gat", 1);
-    game.ComeMember(kHazel, "Hazel", 1);
+    game.ReceiveMember(kHazel, "Hazel's sister", 1, "small.gat", 1);
+    game.ReceiveMember(kHazel, "Hazel", 1);
     EXPECT_EQ(party.members.Find(kHazel)->name, "Hazel");
 
-    game.Place(kHazel, 12, 10);
+    game.ReceivePosition(kHazel, 12, 10);
     game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
-    game.ComeMember(kHazel, "Hazel's sister", 1, "elsewhere.gat", 1);
+    game.ReceiveMember(kHazel, "Hazel's sister", 1, "elsewhere.gat", 1);
     game.Receive(PacketWriter(kTellPartyMemberLeft).U32(kHazel).FixedText("Hazel's sister", 24).U8(1));
     EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel) && party.health.contains(kHazel));
 
@@ -163,24 +167,24 @@ TEST(Party, TellsTheCharactersOfAnAccountApart) {
 
 TEST(Friends, ComeGoAndAreTold) {
     PartyScreen game;
-    game.ReadChat();
+    game.CaptureChat();
     game.Receive(PacketWriter(kTellFriends).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_FALSE(g_session.m_friends.begin()->isOnline);
     game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
     EXPECT_TRUE(g_session.m_friends.begin()->isOnline);
     game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
-    EXPECT_EQ(game.Told(), FormatMsg(kTextFriendCame, "Hazel") + '\n') << "once";
+    EXPECT_EQ(game.TakeChatLines(), FormatMsg(kTextFriendCame, "Hazel") + '\n') << "once";
     game.Receive(PacketWriter(kTellFriendAnswer).U16(0).U32(kRowan).U32(6).FixedText("Rowan", 24));
     EXPECT_EQ(g_session.m_friends.Count(), 2);
     game.Receive(PacketWriter(kTellFriendRemoved).U32(kHazel).U32(5));
     EXPECT_FALSE(g_session.m_friends.Has("Hazel"));
 
     game.Receive(PacketWriter(kTellFriendAsks).U32(kHazel).U32(5).FixedText("Hazel", 24));
-    EXPECT_EQ(std::exchange(Heard::all, {}), "109: 3000001,5,Hazel\n");
+    EXPECT_EQ(std::exchange(RequestLogWnd::all, {}), "109: 3000001,5,Hazel\n");
     g_session.m_options.refusesTrade = true;
     game.Receive(PacketWriter(kTellFriendAsks).U32(kHazel).U32(5).FixedText("Hazel", 24));
-    EXPECT_EQ(Heard::all, "");
-    EXPECT_EQ(game.Sent(kAskAnswerFriend),
+    EXPECT_EQ(RequestLogWnd::all, "");
+    EXPECT_EQ(game.TakeSent(kAskAnswerFriend),
               PartyScreen::Bytes(PacketWriter(kAskAnswerFriend).U32(kHazel).U32(5).U32(0)));
 }
 
@@ -188,13 +192,13 @@ TEST(Proposals, AreAnsweredToWhoMadeThem) {
     PartyScreen game;
     game.Receive(PacketWriter(kTellMarriageAsked).U32(kHazel).U32(5).FixedText("Hazel", 24));
     game.Receive(PacketWriter(kTellAdoptionAsked).U32(kRowan).U32(6).FixedText("Rowan", 24));
-    EXPECT_EQ(Heard::all, "104: 5,Hazel\n105: 6,Rowan\n");
+    EXPECT_EQ(RequestLogWnd::all, "104: 5,Hazel\n105: 6,Rowan\n");
     game.Receive(PacketWriter(kTellAdoptionAsked).U32(kHazel).U32(5).FixedText("Hazel", 24));
     Ask(kModeAnswerMarriage, 5, 1);
-    EXPECT_EQ(game.Sent(kAskAnswerMarriage),
+    EXPECT_EQ(game.TakeSent(kAskAnswerMarriage),
               PartyScreen::Bytes(PacketWriter(kAskAnswerMarriage).U32(kHazel).U32(5).U32(1)));
     Ask(kModeAnswerAdoption, 6, 0);
-    EXPECT_EQ(game.Sent(kAskAnswerAdoption),
+    EXPECT_EQ(game.TakeSent(kAskAnswerAdoption),
               PartyScreen::Bytes(PacketWriter(kAskAnswerAdoption).U32(kRowan).U32(6).U32(0)));
 }
 
@@ -221,30 +225,30 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
     EXPECT_EQ(booking.shown.size(), 1u) << "there were no more";
     game.Receive(PacketWriter(kTellBookingGone).U32(9));
     game.Receive(PacketWriter(kTellBookingsFound).U8(0));
-    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(kTextNoPartySearches));
+    EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNoPartySearches));
 }
 
 TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     PartyScreen game;
     Ask(kModeMenuChosen, kMenuPartyInvitation, kHazel);
-    EXPECT_EQ(game.Sent(kAskInviteToParty), "") << "the name isn't known yet";
-    EXPECT_NE(game.Sent(kAskActorName), "");
+    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "the name isn't known yet";
+    EXPECT_NE(game.TakeSent(kAskActorName), "");
     game.Receive(PacketWriter(kTellActorName).U32(kRowan).FixedText("Rowan", 24));
-    EXPECT_EQ(game.Sent(kAskInviteToParty), "") << "it was not about him";
+    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "it was not about him";
     for (int i = 0; i < 2; ++i) game.Receive(PacketWriter(kTellActorName).U32(kHazel).FixedText("Hazel", 24));
-    EXPECT_EQ(PartyScreen::Name(game.Sent(kAskInviteToParty), 2), "Hazel");
-    EXPECT_EQ(game.Sent(kAskInviteToParty), "") << "once is enough";
+    EXPECT_EQ(PartyScreen::ReadName(game.TakeSent(kAskInviteToParty), 2), "Hazel");
+    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "once is enough";
     Ask(kModeMenuChosen, kMenuIgnore, kHazel);
     EXPECT_TRUE(g_session.m_chat.ignoredActors.contains(kHazel));
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
     Ask(kModeMenuChosen, kMenuEquipment, kHazel);
-    EXPECT_EQ(game.Sent(kAskEquipmentOfOther),
+    EXPECT_EQ(game.TakeSent(kAskEquipmentOfOther),
               PartyScreen::Bytes(PacketWriter(kAskEquipmentOfOther).U32(kHazel)));
 }
 
 TEST(StarPlace, IsToldOnceItIsChosen) {
     PartyScreen game;
-    Ask(kModeStarPlace, 10);
-    EXPECT_EQ(game.Sent(kAskStarPlace), PartyScreen::Bytes(PacketWriter(kAskStarPlace).U8(10)));
+    Ask(kModeAcceptStarPlace, 10);
+    EXPECT_EQ(game.TakeSent(kAskStarPlace), PartyScreen::Bytes(PacketWriter(kAskStarPlace).U8(10)));
 }

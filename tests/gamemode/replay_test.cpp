@@ -7,12 +7,12 @@
 #include "sample/writers/picture_writer.h"
 #include "session/character/player_state.h"
 #include "session/guild/emblem_cache.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/map/map_state.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
 #include "shell/connection.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "ui/window_types.h"
@@ -31,14 +31,14 @@ protected:
         GetConnection()->SetBlocked(false);
     }
 
-    void Watch() {
+    void PlayRecording() {
         Ask(kModeStopRecording);
         ASSERT_TRUE(GetReplayFileList().OpenFile()) << GetReplayFileList().GetFile();
         GetConnection()->SetBlocked(true);
-        GetReplayMgr().SetMode(ReplayMode::kStandsStill);
-        RenewMap();
+        GetReplayMgr().SetMode(ReplayMode::kStopped);
+        EnterMapAgain();
     }
-    void RenewMap() {
+    void EnterMapAgain() {
         g_modeMgr.Leave();
         g_session.m_zeny = 0;
         g_session.m_inventory.Clear();
@@ -46,7 +46,7 @@ protected:
         g_session.m_map.countdown = {};
         g_session.m_statusEffects.clear();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-        game.Frame();
+        game.RunFrame();
     }
 
     GameScreen game;
@@ -64,46 +64,48 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     skill.id = kSkill;
     skill.level = 3;
     g_session.m_skillBook.player.Add(skill);
-    game.Add(kPet, 1002, {8, 8})->m_head = kPetHead;
+    game.AddActor(kPet, 1002, {8, 8})->m_head = kPetHead;
     game.Receive(PacketWriter(kTellPetValue).U8(3).U32(kPet).U32(kBell));
     game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
     // An old packet: a weapon's class, no item
-    game.Receive(PacketWriter(kTellLookV1).U32(8).U8(kLookWeapon).U8(5));
+    game.Receive(PacketWriter(kTellLookV1).U32(8).U8(kAppearanceWeapon).U8(5));
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
-    ann->Signs().ShowCastBar(5000);
+    ann->Windows().ShowCastBar(5000);
     game.Receive(PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9).U16(4).Skip(2));
     PacketWriter graffiti(kTellSkillUnitV2);
     graffiti.U32(12).U32(8).U16(9).U16(10).U8(176).U8(1).U8(1).FixedText("back soon", 80);
     game.Receive(graffiti);
     game.Receive(PacketWriter(kTellCountdown).U8(1).U32(60));
-    game.Receive(PacketWriter(kTellMapMark).U32(0).U32(CompassMark::kStaying).U32(5).U32(6).U8(3).U32(0));
+    game.Receive(PacketWriter(kTellMapMark).U32(0).U32(CompassMark::kPermanent).U32(5).U32(6).U8(3).U32(0));
     game.Receive(PacketWriter(kTellCharacterName).U32(kSmith).FixedText("Smith", 24));
     g_session.m_statusEffects = {{kBlessed, TimedStatus::kNoEnd}};
     game.Player().m_rotation = Dir8ToAngle(3);
     game.Receive(PacketWriter(kTellSkillDelay).U16(kWaitingSkill).U32(3000));
     game.Receive(PacketWriter(kTellPictureV2).FixedText("ann", 64).U8(2));
     game.Receive(PacketWriter(kTellBoss).U8(2).U32(4).U32(5));
-    const auto goes = [&](int id, Vanishing how) { game.Receive(PacketWriter(kTellVanish).U32(id).U8(how)); };
-    game.Add(kGoing, 1002, {5, 5});
-    game.Add(kDying, 1002, {6, 5})->QueueHit({.due = timeGetTime() + 1000});
+    const auto goes = [&](int id, VanishReason how) {
+        game.Receive(PacketWriter(kTellVanish).U32(id).U8(how));
+    };
+    game.AddActor(kGoing, 1002, {5, 5});
+    game.AddActor(kDying, 1002, {6, 5})->QueueHit({.due = timeGetTime() + 1000});
     goes(kGoing, kHasLeftSight);
     goes(kDying, kHasDied);
     Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
-    game.Pass(500);
+    game.AdvanceTime(500);
     PacketWriter choose(kTellChoosePet);
     game.Receive(choose);
     Ask(kModeAskExchange, 8);
     Ask(kModeWhisper, "Ann", "Hello", false);
     game.Receive(PacketWriter(kTellWhisperResult).U8(0));
-    game.server.Received();
-    game.Receive(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(500));
+    game.server.TakeReceived();
+    game.Receive(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(500));
     game.Receive(PacketWriter(kTellSkillDelay).U16(kSkill).U32(2000));
-    game.Pass(500);
-    Watch();
+    game.AdvanceTime(500);
+    PlayRecording();
 
     EXPECT_EQ(GetReplayMgr().GetInfo().direction, 3) << "as he looked, so his cart stands";
     ann = FindActor(8);
@@ -111,8 +113,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{12, 11}));
     EXPECT_EQ(ann->m_state, kStateSit);
     EXPECT_EQ(ann->GetWeaponId(), 5);
-    EXPECT_TRUE(ann->Signs().ShowsCastBar());
-    EXPECT_FALSE(game.Player().Signs().ShowsCastBar()) << "hers isn't his";
+    EXPECT_TRUE(ann->Windows().IsCastBarShown());
+    EXPECT_FALSE(game.Player().Windows().IsCastBarShown()) << "hers isn't his";
     EXPECT_EQ(game.Mode().m_names.GetActorFullName(8)[0], "Ann") << "nobody can be asked for more";
     ASSERT_NE(FindActor(kPet), nullptr);
     EXPECT_EQ(FindActor(kPet)->m_petAccessory, kBell);
@@ -124,41 +126,41 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(text->GetText(), "back soon");
     EXPECT_TRUE(g_session.HasStatusEffect(kBlessed));
     EXPECT_EQ(g_session.m_zeny, 0) << "the login reads the character's own";
-    game.ReadChat();
-    game.Pass(1000);
+    game.CaptureChat();
+    game.AdvanceTime(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped());
     Ask(kModePlayReplay);
-    game.Pass(300);
+    game.AdvanceTime(300);
     EXPECT_EQ(g_session.m_zeny, 0);
     EXPECT_EQ(game.Mode().m_names.GetCachedName(kSmith), "Smith") << "whose weapons somebody may wear";
     g_windowMgr.MakeWindow(kItemShopWnd);
     EXPECT_TRUE(g_session.m_map.countdown.isOn);
     EXPECT_EQ(game.Mode().m_marks.compass.size(), 1u);
     EXPECT_NEAR(g_session.m_skillBook.delays[kWaitingSkill], 3000, 100);
-    EXPECT_EQ(game.Mode().m_illust, (NpcPicture{PicturePlace::Right, "ann.bmp"}));
+    EXPECT_EQ(game.Mode().m_illust, (NpcPicture{PictureLayout::Right, "ann.bmp"}));
     EXPECT_EQ(game.Mode().m_map.bossCell, (Cell{4, 5}));
-    EXPECT_EQ(game.Told(), "") << "what was there is no news";
-    game.Pass(300);
+    EXPECT_EQ(game.TakeChatLines(), "") << "what was there is no news";
+    game.AdvanceTime(300);
     EXPECT_EQ(g_session.m_zeny, 500);
     EXPECT_EQ(g_windowMgr.GetWindow(kItemShopWnd), nullptr) << "he left it for a trade";
-    EXPECT_EQ(game.Told(), "( To Ann ) : Hello\n");
+    EXPECT_EQ(game.TakeChatLines(), "( To Ann ) : Hello\n");
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn()) << "the choice was his";
     EXPECT_EQ(g_session.m_skillBook.player.LevelOf(kSkill), 3);
     EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "it waits by the recording's clock";
     game.Click(Cell{8, 8});
-    game.Pass(1000);
+    game.AdvanceTime(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped()) << "at its end";
-    const Figure* figure = game.Add(20, 1002, {5, 5});
+    const TestActor* figure = game.AddActor(20, 1002, {5, 5});
     Ask(kModeReplayFaster);
     const float fast = figure->m_motionDelay;
     Ask(kModeReplaySlower);
     EXPECT_FLOAT_EQ(fast, 0.8f * figure->m_motionDelay);
-    EXPECT_EQ(game.server.Received(), "");
+    EXPECT_EQ(game.server.TakeReceived(), "");
     EXPECT_TRUE(game.Mode().IsLooping());
 
-    RenewMap();
+    EnterMapAgain();
     GetReplayMgr().SeekToTime(1000);
-    game.Frame();
+    game.RunFrame();
     EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "after a jump, too";
     EXPECT_TRUE(GetReplayMgr().IsStopped()) << "as before it";
 }
@@ -176,11 +178,11 @@ TEST_F(Recorded, NothingInItActsForThePlayer) {
     for (PacketWriter packet : {PacketWriter(kTellLeave).U16(0), PacketWriter(kTellRestart).U8(1),
                                 PacketWriter(kTellDisconnect).U8(15)})
         GetReplayMgr().RecordPacket(packet.Get());
-    game.Pass(100);
-    Watch();
+    game.AdvanceTime(100);
+    PlayRecording();
     g_windowMgr.MakeWindow(kReplayRECControlWnd);
     Ask(kModePlayReplay);
-    game.Pass(300);
+    game.AdvanceTime(300);
     EXPECT_TRUE(game.Mode().IsLooping());
     EXPECT_TRUE(GetReplayMgr().IsPlaying());
 }
@@ -196,19 +198,19 @@ TEST_F(Recorded, BringsItsEmblemsAndLeavesTheWatchersAlone) {
         game.Receive(packet.Bytes({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}));
     };
     for (const int guild : {kAnn, kBob}) tellEmblem(guild, kRed);
-    game.Add(kAnn, 0, {8, 8})->SetGuild(kAnn, kVersion);
+    game.AddActor(kAnn, 0, {8, 8})->SetGuild(kAnn, kVersion);
     Ask(kModeStartRecording);
-    game.Pass(100);
+    game.AdvanceTime(100);
     game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(kBob).Skip(55).Text("Bob"));
     ASSERT_NE(FindActor(kBob), nullptr);
     FindActor(kBob)->SetGuild(kBob, kVersion);
-    game.Pass(100);
+    game.AdvanceTime(100);
     Ask(kModeStopRecording);
     for (const int guild : {kAnn, kBob}) tellEmblem(guild, kBlue);
 
-    Watch();
+    PlayRecording();
     Ask(kModePlayReplay);
-    game.Pass(300);
+    game.AdvanceTime(300);
     const auto colorOf = [](int guild) {
         GetResMgr()->UnloadType("ebm");
         const CBitmapRes* emblem = GetEmblemPicture(GetEmblemFileName(guild, kVersion).c_str());
@@ -216,7 +218,7 @@ TEST_F(Recorded, BringsItsEmblemsAndLeavesTheWatchersAlone) {
     };
     for (const int guild : {kAnn, kBob}) EXPECT_EQ(colorOf(guild), kRed) << guild;
     GetReplayMgr().SetMode(ReplayMode::kNormal);
-    RenewMap();
+    EnterMapAgain();
     for (const int guild : {kAnn, kBob}) EXPECT_EQ(colorOf(guild), kBlue) << guild;
 }
 
@@ -230,10 +232,10 @@ TEST_F(Recorded, GoesOnThroughAnotherPlace) {
     const UIWindow* recorder = g_windowMgr.GetWindow(kReplayRECControlWnd);
     ASSERT_NE(recorder, nullptr) << "nobody could stop it";
     EXPECT_EQ(recorder->X(), -30);
-    game.Pass(100);
-    Watch();
+    game.AdvanceTime(100);
+    PlayRecording();
     Ask(kModePlayReplay);
-    game.Pass(50);
+    game.AdvanceTime(50);
     EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kPlaying);
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{5, 5}));
 }

@@ -2,7 +2,7 @@
 #include "session/guild/guild.h"
 #include "session/party/party.h"
 #include "session/skills/shortcuts.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 
 TEST(Requests, AreWrittenAsServersReadThem) {
@@ -68,10 +68,10 @@ TEST(Requests, AreWrittenAsServersReadThem) {
         {[] { Ask(kModeCloseBuyingStore); }, PacketWriter(kAskCloseBuyingStore)},
     };
     for (int row = 0; const auto& [ask, packet] : kCases) {
-        game.AllSent();
+        game.TakeAllSent();
         ask();
         PacketWriter expected = packet;
-        EXPECT_EQ(game.AllSent(), GameScreen::Bytes(expected)) << "row " << row;
+        EXPECT_EQ(game.TakeAllSent(), GameScreen::Bytes(expected)) << "row " << row;
         ++row;
     }
 }

@@ -1,5 +1,5 @@
 // What stands over actors and icons: names, rooms, times.
-#include "gamemode/overlays/status_tooltip.h"
+#include "gamemode/hud/status_tooltip.h"
 #include "render/texts/text_ids.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_state.h"
@@ -15,7 +15,7 @@ std::vector<std::string> ReadNotices(GameScreen& game) {
     for (const auto& window : g_windowMgr.Windows()) {
         const bool isNotice = dynamic_cast<UITransBalloonText*>(window.get()) != nullptr;
         if (!isNotice || !window->IsShown() || !g_windowMgr.IsAlive(window.get())) continue;
-        std::ranges::copy(game.screen.Texts(window.get()), std::back_inserter(all));
+        std::ranges::copy(game.screen.ReadTexts(window.get()), std::back_inserter(all));
     }
     return all;
 }
@@ -24,32 +24,32 @@ std::vector<std::string> ReadNotices(GameScreen& game) {
 
 TEST(Signs, NameIsAskedForOnceAndShownUnderTheCursor) {
     GameScreen game;
-    const Figure* monster = game.Add(7, 1002, {12, 10});
+    const TestActor* monster = game.AddActor(7, 1002, {12, 10});
     game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
-    game.Pass(64);
-    EXPECT_EQ(game.Sent(kAskActorName), GameScreen::Bytes(PacketWriter(kAskActorName).U32(7)));
-    EXPECT_EQ(game.Sent(kAskActorName), "");
+    game.AdvanceTime(64);
+    EXPECT_EQ(game.TakeSent(kAskActorName), GameScreen::Bytes(PacketWriter(kAskActorName).U32(7)));
+    EXPECT_EQ(game.TakeSent(kAskActorName), "");
     const ShownName& name = game.Mode().m_nameDisplay.hovered;
     EXPECT_EQ(name.balloon.Get(), nullptr);
     game.Receive(PacketWriter(kTellActorName).U32(7).FixedText("Hopper", 24));
-    game.Frame();
+    game.RunFrame();
     ASSERT_NE(name.balloon.Get(), nullptr);
     EXPECT_EQ(name.balloon->GetLine(0), "Hopper");
     EXPECT_NEAR(name.balloon->X() + name.balloon->Width() / 2, monster->m_screenX, 1) << "at its feet";
     EXPECT_NEAR(name.balloon->Y(), monster->m_screenY, 30);
     EXPECT_EQ(name.balloon.Get(), g_windowMgr.Windows().front().get()) << "it hides no window";
     game.screen.MoveTo(10, 10);
-    game.Pass(32);
+    game.AdvanceTime(32);
     EXPECT_EQ(name.balloon.Get(), nullptr);
 }
 
 TEST(Signs, RoomIsEnteredByItsTitle) {
     GameScreen game;
-    const Figure* owner = game.Add(7, 0, {12, 10});
+    const TestActor* owner = game.AddActor(7, 0, {12, 10});
     const std::string title(70, 't');
     game.Receive(
         PacketWriter(kTellRoomTitle).U32(7).U32(5).U16(20).U16(1).U8(ChatRoomInfo::kPublic).Text(title));
-    EXPECT_EQ(owner->Signs().Room().title, title.substr(0, 60));
+    EXPECT_EQ(owner->Windows().GetRoom().title, title.substr(0, 60));
     const ChatRoomInfo& own = g_session.m_chat.room.info;
     game.Receive(PacketWriter(kTellRoomMembers).U32(6).U32(1).FixedText("Ann", 24));
     EXPECT_EQ(own.roomId, 6) << "its owner is out of sight";
@@ -148,7 +148,7 @@ TEST(Signs, TimeThatIsLeft) {
     EXPECT_TRUE(clock.isOn);
     game.screen.Wait(5000);
     EXPECT_FALSE(clock.isOn);
-    clock = {true, CountdownClock::kUntil, TestClock::now + 1000};
+    clock = {true, CountdownClock::kCountDown, TestClock::now + 1000};
     game.screen.Wait(1500);
     EXPECT_FALSE(clock.isOn);
 }

@@ -9,7 +9,7 @@
 namespace {
 
 // "12:3 15:1" are the skills of a list with their levels.
-std::string Levels(const SkillList& skills) {
+std::string DescribeLevels(const SkillList& skills) {
     std::string text;
     for (const SkillInfo& skill : skills)
         text += std::to_string(skill.id) + ":" + std::to_string(skill.level) + " ";
@@ -31,16 +31,16 @@ TEST(SkillLists, HoldWhatBelongsThere) {
     PacketWriter player(kTellSkills), guild(kTellGuildSkills), homunculus(kTellHomunculusSkills);
     for (const int id : {0, 12, 3025, 3026, 8001, 10003}) Add(player, id, 1);
     game.Receive(player);
-    EXPECT_EQ(Levels(g_session.m_skillBook.player), "12:1 3025:1 8001:1 ");
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "12:1 3025:1 8001:1 ");
     guild.U16(4);
     for (const int id : {9999, 10000, 10015, 10016}) Add(guild, id, 2);
     game.Receive(guild);
-    EXPECT_EQ(Levels(g_session.m_skillBook.guild), "10000:2 10015:2 ");
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.guild), "10000:2 10015:2 ");
     EXPECT_EQ(g_session.m_status.guildSkillPoints, 4);
     game.Receive(Add(homunculus, 8001, 3));
-    EXPECT_EQ(Levels(g_session.m_skillBook.homunculus), "8001:3 ");
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.homunculus), "8001:3 ");
     game.Receive(PacketWriter(kTellSkills).Skip(0));
-    EXPECT_EQ(Levels(g_session.m_skillBook.player), "");
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "");
 }
 
 TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
@@ -51,23 +51,23 @@ TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
     Raise(game, kTellSkillLevel, 15, 1);
     Raise(game, kTellSkillLevel, 10003, 1);
     Raise(game, kTellMercenarySkillLevel, 8201, 4);
-    EXPECT_EQ(Levels(g_session.m_skillBook.player), "12:2 15:1 ");
-    EXPECT_EQ(Levels(g_session.m_skillBook.guild), "10003:1 ") << "the guild's, whatever the packet";
-    EXPECT_EQ(Levels(g_session.m_skillBook.mercenary), "8201:4 ");
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "12:2 15:1 ");
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.guild), "10003:1 ") << "the guild's, whatever the packet";
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.mercenary), "8201:4 ");
     EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kSkillAtActor) << "not told again";
     game.Receive(changed.U16(12).U32(kSkillAtSelf).U16(3).U16(5).U16(9).U8(0));
     EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kSkillAtSelf);
 
     Ask(kModeRaiseSkill, 12);
-    EXPECT_EQ(game.Sent(kAskRaiseSkill), GameScreen::Bytes(PacketWriter(kAskRaiseSkill).U16(12)));
+    EXPECT_EQ(game.TakeSent(kAskRaiseSkill), GameScreen::Bytes(PacketWriter(kAskRaiseSkill).U16(12)));
 }
 
 TEST(SkillLists, AGrantedSkillIsAimedAtOnce) {
     GameScreen game;
     PacketWriter granted(kTellItemSkill);
     game.Receive(Add(granted, 15, 5));
-    EXPECT_EQ(Levels(g_session.m_skillBook.granted), "15:5 ");
-    EXPECT_EQ(Levels(g_session.m_skillBook.player), "");
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.granted), "15:5 ");
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "");
     EXPECT_EQ(game.Mode().m_targetMode.skillId, 15);
 }
 
@@ -84,7 +84,7 @@ TEST(SkillLists, TheOlderListOfShortcutsKeepsTheRest) {
 TEST(SkillLists, TheMercenaryIsKnownWhole) {
     GameScreen game;
     constexpr int kId = 77, kJob = kFirstArcherMercenary;
-    game.Add(kId, kJob, {12, 10});
+    game.AddActor(kId, kJob, {12, 10});
     PacketWriter packet(kTellMercenary);
     packet.U32(kId);
     for (int value = 1; value <= 8; ++value) packet.U16(value);

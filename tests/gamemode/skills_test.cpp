@@ -1,7 +1,7 @@
 // Skills from the choice to the blow, and the statuses that they leave.
 #include <set>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "gamemode/game_mode.h"
 #include "render/texts/word_filter.h"
 #include "session/character/player_state.h"
@@ -26,22 +26,22 @@ SkillInfo Skill(int id, SkillType type, int level = 5) {
     return skill;
 }
 
-void Choose(const SkillInfo& skill, int level = 0, bool isAlwaysAllowed = false) {
+void RequestSkill(const SkillInfo& skill, int level = 0, bool isAlwaysAllowed = false) {
     g_session.m_skillBook.granted.Update(skill);
     Ask(kModeUseSkill, skill, level, isAlwaysAllowed);
 }
 
-std::string OnActor(int skill, int level, int target) {
+std::string MakeSkillOnActor(int skill, int level, int target) {
     return GameScreen::Bytes(PacketWriter(kAskSkillOnActor).U16(level).U16(skill).U32(target));
 }
 
-PacketWriter& Casting(PacketWriter& packet, int source, int target, int skill, int milliseconds) {
+PacketWriter& AddCast(PacketWriter& packet, int source, int target, int skill, int milliseconds) {
     const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
     packet.U32(word(source)).U32(word(target)).U16(12).U16(10);
     return packet.U16(word(skill)).U32(0).U32(word(milliseconds));
 }
 
-PacketWriter& Status(PacketWriter& packet, int status, int actor, bool isOn) {
+PacketWriter& AddStatus(PacketWriter& packet, int status, int actor, bool isOn) {
     return packet.U16(status).U32(actor).U8(isOn);
 }
 
@@ -49,27 +49,27 @@ PacketWriter& Status(PacketWriter& packet, int status, int actor, bool isOn) {
 
 TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     GameScreen game;
-    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+    TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
 
-    Choose(Skill(600, kSkillAtSelf), 3);
-    EXPECT_EQ(game.Sent(kAskSkillOnActor), OnActor(600, 3, GameScreen::kMe));
+    RequestSkill(Skill(600, kSkillAtSelf), 3);
+    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), MakeSkillOnActor(600, 3, GameScreen::kMe));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
-    Choose(Skill(601, kSkillAtActor));
-    EXPECT_EQ(game.Sent(kAskSkillOnActor), "");
+    RequestSkill(Skill(601, kSkillAtActor));
+    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), "");
     game.Click(*monster);
-    game.Pass(64);
-    EXPECT_EQ(game.Sent(kAskSkillOnActor), OnActor(601, 5, kMonster))
+    game.AdvanceTime(64);
+    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), MakeSkillOnActor(601, 5, kMonster))
         << "a skill that the player only borrows has its level";
-    EXPECT_EQ(game.Sent(kAskAct), "") << "no blow beside it";
+    EXPECT_EQ(game.TakeSent(kAskAct), "") << "no blow beside it";
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
-    Choose(Skill(602, kSkillAtCell));
+    RequestSkill(Skill(602, kSkillAtCell));
     game.Click(Cell{12, 12});
-    game.Pass(64);
-    EXPECT_EQ(game.Sent(kAskSkillOnCell),
+    game.AdvanceTime(64);
+    EXPECT_EQ(game.TakeSent(kAskSkillOnCell),
               GameScreen::Bytes(PacketWriter(kAskSkillOnCell).U16(5).U16(602).U16(12).U16(12)));
-    EXPECT_EQ(game.Sent(kAskWalk), "") << "no walk beside it";
+    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "no walk beside it";
 }
 
 TEST(Skills, ProposalsGoOnlyToPeople) {
@@ -79,13 +79,13 @@ TEST(Skills, ProposalsGoOnlyToPeople) {
         for (const auto& [job, withShift] :
              {std::pair{kPersonJob, false}, {kPersonJob, true}, {kHareJob, false}, {kHareJob, true}}) {
             GameScreen game;
-            const Figure* const target = game.Add(kFriend, job, {12, 10});
+            const TestActor* const target = game.AddActor(kFriend, job, {12, 10});
             game.Receive(PacketWriter(prompt).Skip(0));
             if (withShift) game.screen.KeyDown(platform::kKeyShift);
             game.Click(*target);
-            game.Pass(100);
+            game.AdvanceTime(100);
             game.screen.KeyUp(platform::kKeyShift);
-            EXPECT_EQ(!game.Sent(answer).empty(), job == kPersonJob)
+            EXPECT_EQ(!game.TakeSent(answer).empty(), job == kPersonJob)
                 << job << (withShift ? " with Shift" : "");
         }
     }
@@ -94,7 +94,7 @@ TEST(Skills, ProposalsGoOnlyToPeople) {
 TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
     GameScreen game;
     RunSessionLua(game.screen.Folder(), "function IsLevelUseSkill() return true end");
-    Choose(Skill(601, kSkillAtActor), 3);
+    RequestSkill(Skill(601, kSkillAtActor), 3);
     struct {
         Request<void, int> request;
         int amount, level;
@@ -115,9 +115,9 @@ TEST(Skills, NeedACartAndCleanWords) {
         g_session.m_sp = sp;
         g_session.m_playerOption = option;
         Ask(kModeSkillOnActor, kChangeCart, GameScreen::kMe, 1, false);
-        return game.Sent(kAskSkillOnActor).empty() ? game.Told() : "sent";
+        return game.TakeSent(kAskSkillOnActor).empty() ? game.TakeChatLines() : "sent";
     };
-    game.ReadChat();
+    game.CaptureChat();
     EXPECT_EQ(changeCart(39, kOptionCart), MsgStr(kTextNotEnoughSp) + std::string("\n"));
     EXPECT_EQ(changeCart(40, 0), MsgStr(kTextSkillNeedsCart) + std::string("\n"));
     EXPECT_EQ(changeCart(40, kOptionCart | kOptionMachine),
@@ -127,9 +127,9 @@ TEST(Skills, NeedACartAndCleanWords) {
     g_wordFilter.AddWord("nasty");
     const GroundSkillRecord trap{.skillId = 125, .cell = {4, 5}, .level = 2};
     Ask(kModeSkillOnCellWithText, trap, "a nasty trap");
-    EXPECT_EQ(game.Sent(kAskSkillOnCellWithText), "");
+    EXPECT_EQ(game.TakeSent(kAskSkillOnCellWithText), "");
     Ask(kModeSkillOnCellWithText, trap, std::string(200, 'a'));
-    EXPECT_EQ(game.Sent(kAskSkillOnCellWithText),
+    EXPECT_EQ(game.TakeSent(kAskSkillOnCellWithText),
               GameScreen::Bytes(PacketWriter(kAskSkillOnCellWithText)
                                     .U16(2)
                                     .U16(125)
@@ -140,54 +140,54 @@ TEST(Skills, NeedACartAndCleanWords) {
 
 TEST(Skills, AreForbiddenInSomeForms) {
     GameScreen game;
-    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+    TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
     game.Player().m_transformed = true;
-    game.ReadChat();
-    Choose(Skill(600, kSkillAtSelf));
-    EXPECT_EQ(game.Told(), MsgStr(kTextNoSkillsWhileRiding) + std::string("\n"));
-    Choose(Skill(601, kSkillAtActor));
+    game.CaptureChat();
+    RequestSkill(Skill(600, kSkillAtSelf));
+    EXPECT_EQ(game.TakeChatLines(), MsgStr(kTextNoSkillsWhileRiding) + std::string("\n"));
+    RequestSkill(Skill(601, kSkillAtActor));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
-    EXPECT_EQ(game.Sent(kAskSkillOnActor), "");
-    Choose(Skill(601, kSkillAtActor), 0, 1);  // by an item
+    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), "");
+    RequestSkill(Skill(601, kSkillAtActor), 0, 1);  // by an item
     game.Click(*monster);
-    game.Pass(64);
-    EXPECT_EQ(game.Sent(kAskSkillOnActor), OnActor(601, 5, kMonster));
-    Choose(Skill(602, kSkillAtCell), 0, 1);
+    game.AdvanceTime(64);
+    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), MakeSkillOnActor(601, 5, kMonster));
+    RequestSkill(Skill(602, kSkillAtCell), 0, 1);
     game.Click(Cell{12, 12});
-    game.Pass(64);
-    EXPECT_NE(game.Sent(kAskSkillOnCell), "");
+    game.AdvanceTime(64);
+    EXPECT_NE(game.TakeSent(kAskSkillOnCell), "");
 }
 
 TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     GameScreen game;
-    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+    TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
     CPlayer& player = game.Player();
     player.LoadSprite("몬스터\\figure");
     PacketWriter onMonster(kTellCastV1), onCell(kTellCastV1), still(kTellCastV1), inPose(kTellCastV1);
-    game.ReadChat();
-    game.Receive(Casting(onMonster, GameScreen::kMe, kMonster, 19, 1000));
-    EXPECT_NE(game.Told().find(FormatMsg(kTextCastSkill, GetSkillName(19))), std::string::npos);
-    ASSERT_NE(player.Signs().Balloon(), nullptr);
-    EXPECT_EQ(player.Signs().Balloon()->GetLine(0), GetSkillName(19) + " !!");
+    game.CaptureChat();
+    game.Receive(AddCast(onMonster, GameScreen::kMe, kMonster, 19, 1000));
+    EXPECT_NE(game.TakeChatLines().find(FormatMsg(kTextCastSkill, GetSkillName(19))), std::string::npos);
+    ASSERT_NE(player.Windows().GetBalloon(), nullptr);
+    EXPECT_EQ(player.Windows().GetBalloon()->GetLine(0), GetSkillName(19) + " !!");
     EXPECT_EQ(player.m_state, kStateCast);
-    EXPECT_TRUE(player.Signs().ShowsCastBar());
+    EXPECT_TRUE(player.Windows().IsCastBarShown());
     EXPECT_EQ(player.m_targetId, kMonster);
-    game.Pass(1100);
+    game.AdvanceTime(1100);
     EXPECT_EQ(player.m_state, kStateStand);
-    EXPECT_FALSE(player.Signs().ShowsCastBar());
+    EXPECT_FALSE(player.Windows().IsCastBarShown());
 
     const auto cancel = [&] { game.Receive(PacketWriter(kTellCastCancelled).U32(GameScreen::kMe)); };
-    game.Receive(Casting(onCell, GameScreen::kMe, 0, 83, 60000));
+    game.Receive(AddCast(onCell, GameScreen::kMe, 0, 83, 60000));
     EXPECT_EQ(player.m_state, kStateCast);
     cancel();
     EXPECT_EQ(player.m_state, kStateStand);
-    game.Receive(Casting(still, GameScreen::kMe, kMonster, 57, 60000));
+    game.Receive(AddCast(still, GameScreen::kMe, kMonster, 57, 60000));
     EXPECT_TRUE(player.m_motionFrozen);
     cancel();
     EXPECT_FALSE(player.m_motionFrozen);
     EXPECT_EQ(monster->m_state, kStateStand);
 
-    game.Receive(Casting(inPose, GameScreen::kMe, kMonster, 268, 60000));
+    game.Receive(AddCast(inPose, GameScreen::kMe, kMonster, 268, 60000));
     EXPECT_TRUE(player.HasSpecialMotion());
     cancel();
     EXPECT_FALSE(player.HasSpecialMotion());
@@ -200,7 +200,7 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
 
 TEST(Skills, HitAndHealWithNumbers) {
     GameScreen game;
-    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+    TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
     struct {
         const char* what;
         int damage;
@@ -220,11 +220,11 @@ TEST(Skills, HitAndHealWithNumbers) {
                          .U8(kHitMulti));
         int most = 0;
         for (int i = 0; i < 60; ++i) {
-            game.Frame();
+            game.RunFrame();
             most = std::max(most, monster->CountMarks(kMarkDigit));
         }
         EXPECT_EQ(most, digits) << what;
-        game.Pass(3000);
+        game.AdvanceTime(3000);
     }
     game.Receive(PacketWriter(kTellSkillUse).U16(28).U16(250).U32(kMonster).U32(GameScreen::kMe).U8(1));
     EXPECT_EQ(monster->CountMarks(kMarkHealDigit), 3);
@@ -232,7 +232,7 @@ TEST(Skills, HitAndHealWithNumbers) {
 
 TEST(Skills, ShowWhateverTheServerNames) {
     GameScreen game;
-    Figure* monster = game.Add(kMonster, 1002, {12, 10});
+    TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
     constexpr int kNobody = 99;
     std::set<int> skills;
     for (int skill = 0; skill < 8300; skill = skill == 2600 ? 8000 : skill + 1) skills.insert(skill);
@@ -269,11 +269,11 @@ TEST(Skills, ShowWhateverTheServerNames) {
                                  .U8(kHitSkillMulti)
                                  .Get());
             PacketWriter casting(kTellCastV1);
-            game.server.Send(Casting(casting, source, target, skill, 100).Get());
+            game.server.Send(AddCast(casting, source, target, skill, 100).Get());
         }
-        if (skill % 20 == 0) game.Frame();
+        if (skill % 20 == 0) game.RunFrame();
     }
-    game.Pass(200);
+    game.AdvanceTime(200);
 }
 
 TEST(Statuses, HaveAnIconWhileTheyLast) {
@@ -282,23 +282,23 @@ TEST(Statuses, HaveAnIconWhileTheyLast) {
     const auto& statuses = g_session.m_statusEffects;
     PacketWriter timed(kTellTimedStatus), again(kTellStatus), other(kTellStatus), end(kTellStatus),
         delay(kTellTimedStatus), free(kTellStatus);
-    game.Receive(Status(timed, kBlessed, GameScreen::kMe, true).U32(60000).Skip(12));
+    game.Receive(AddStatus(timed, kBlessed, GameScreen::kMe, true).U32(60000).Skip(12));
     ASSERT_EQ(statuses.size(), 1u);
     EXPECT_NEAR(MillisecondsBetween(timeGetTime(), statuses[0].endTime), 60000, 100);
-    game.Receive(Status(again, kBlessed, GameScreen::kMe, true));
+    game.Receive(AddStatus(again, kBlessed, GameScreen::kMe, true));
     ASSERT_EQ(statuses.size(), 1u);
     EXPECT_EQ(statuses[0].endTime, 999999u);
-    game.Receive(Status(other, kBlessed, kFriend, true));
+    game.Receive(AddStatus(other, kBlessed, kFriend, true));
     EXPECT_EQ(statuses.size(), 1u);
-    game.Receive(Status(end, kBlessed, GameScreen::kMe, kGone));
+    game.Receive(AddStatus(end, kBlessed, GameScreen::kMe, kGone));
     EXPECT_TRUE(statuses.empty());
 
     constexpr int kLong = 9999;  // of other statuses it means for ever
-    game.Receive(Status(delay, kSkillDelayStatus, GameScreen::kMe, true).U32(kLong).Skip(12));
+    game.Receive(AddStatus(delay, kSkillDelayStatus, GameScreen::kMe, true).U32(kLong).Skip(12));
     EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillBook.delays[SkillBook::kAllSkills]),
                 kLong, 100);
     EXPECT_TRUE(statuses.empty());
-    game.Receive(Status(free, kSkillDelayStatus, GameScreen::kMe, false));
+    game.Receive(AddStatus(free, kSkillDelayStatus, GameScreen::kMe, false));
     EXPECT_TRUE(g_session.m_skillBook.delays.empty());
 }
 
@@ -306,9 +306,9 @@ TEST(Statuses, TurnThePlayerIntoAMonsterAndBack) {
     GameScreen game;
     constexpr int kHare = 1063;
     PacketWriter begin(kTellTimedStatus), end(kTellTimedStatus);
-    game.Receive(Status(begin, kTransformedStatus, GameScreen::kMe, true).U32(9999).U32(kHare).Skip(8));
+    game.Receive(AddStatus(begin, kTransformedStatus, GameScreen::kMe, true).U32(9999).U32(kHare).Skip(8));
     EXPECT_EQ(game.Player().GetSpriteJob(), kHare);
-    game.Receive(Status(end, kTransformedStatus, GameScreen::kMe, false).Skip(16));
+    game.Receive(AddStatus(end, kTransformedStatus, GameScreen::kMe, false).Skip(16));
     EXPECT_EQ(game.Player().GetSpriteJob(), -1);
 }
 
@@ -342,7 +342,7 @@ TEST(Statuses, HaveOneSphereEach) {
     RegisterEffectRows(kRows, std::size(kRows));
     const auto tell = [&](bool isOn, std::uint32_t sphere) {
         PacketWriter status(kTellTimedStatus);
-        game.Receive(Status(status, 363, GameScreen::kMe, isOn).U32(9999).U32(sphere).Skip(8));
+        game.Receive(AddStatus(status, 363, GameScreen::kMe, isOn).U32(9999).U32(sphere).Skip(8));
     };
     for (const std::uint32_t sphere : {2, 2, 1}) tell(true, sphere);
     EXPECT_FALSE(player.HasEffect(737));
@@ -370,5 +370,5 @@ TEST(Recovery, StaysWithinTheMaximum) {
     g_session.m_hp = 90;
     game.Receive(PacketWriter(kTellRecovery).U16(5).U16(50));
     EXPECT_EQ(g_session.m_hp, 100);
-    EXPECT_EQ(game.Player().Marks().All().size(), 2u) << "the digits of 50";
+    EXPECT_EQ(game.Player().Marks().GetAll().size(), 2u) << "the digits of 50";
 }

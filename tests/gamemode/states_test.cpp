@@ -11,7 +11,7 @@ constexpr int kAnn = 8, kHare = 9, kHighestEffect = 999;
 constexpr int kSmoke = 16;  // in which somebody hides
 
 // Effects that last, whatever they look like, but for the smoke.
-void RegisterAnyEffect() {
+void RegisterTestEffects() {
     static const std::vector<EffectRow> rows = [] {
         std::vector<EffectRow> all(kHighestEffect);
         for (int i = 0; i < kHighestEffect; ++i)
@@ -22,7 +22,7 @@ void RegisterAnyEffect() {
 }
 
 // Those that can be seen: "203 254"
-std::string EffectsOf(int id) {
+std::string ListEffects(int id) {
     std::string all;
     for (int effect = 1; effect <= kHighestEffect; ++effect) {
         const CVexEffect* running = FindActor(id)->FindEffect(effect);
@@ -35,7 +35,7 @@ std::string EffectsOf(int id) {
 
 }  // namespace
 
-TEST(Moments, AreSeen) {
+TEST(MissionNotices, StartTheirEffects) {
     static std::set<int> begun;
     static const std::vector<EffectRow> rows = [] {
         std::vector<EffectRow> all(kHighestEffect);
@@ -60,13 +60,13 @@ TEST(Moments, AreSeen) {
         begun.clear();
         PacketWriter sent = packet;
         game.Receive(sent);
-        game.Pass(50);
+        game.AdvanceTime(50);
         EXPECT_TRUE(begun.contains(effect)) << what;
     }
 }
 
 TEST(States, AreSeenWhileTheyLast) {
-    RegisterAnyEffect();
+    RegisterTestEffects();
     const auto status = [](int id, int status, bool isOn) {
         return PacketWriter(kTellStatus).U16(status).U32(id).U8(isOn);
     };
@@ -99,12 +99,12 @@ TEST(States, AreSeenWhileTheyLast) {
     for (const auto& [what, who, steps] : kCases) {
         GameScreen game;
         game.Receive(PacketWriter(kTellStandingV6).U8(0).U32(kAnn).Skip(56).Text("Ann"));
-        game.Add(kHare, 1063, {12, 10});
+        game.AddActor(kHare, 1063, {12, 10});
         int number = 0;
         for (const auto& [packet, effects] : steps) {
             PacketWriter sent = packet;
             game.Receive(sent);
-            EXPECT_EQ(EffectsOf(who), effects) << what << ", step " << ++number;
+            EXPECT_EQ(ListEffects(who), effects) << what << ", step " << ++number;
         }
     }
 }

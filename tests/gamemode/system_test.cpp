@@ -12,7 +12,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/login_messages.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "ui/keys.h"
@@ -21,7 +21,7 @@
 
 namespace {
 
-void Type(const std::string& line) {
+void RunTypedCommand(const std::string& line) {
     const TypedCommand command = ParseChatCommand(line);
     Ask(kModeCommand, command.number, command.arguments);
 }
@@ -29,11 +29,11 @@ void Type(const std::string& line) {
 struct SystemScreen : GameScreen {
     SystemScreen() {
         BuildChatCommandTable();
-        ReadChat();
+        CaptureChat();
     }
 };
 
-PacketWriter ServerMove(int port) {
+PacketWriter MakeServerMove(int port) {
     PacketWriter packet(kTellServerMove);
     packet.FixedText("small.gat", 16).U16(4).U16(5).U32(0x0100007f).U16(port);
     return packet;
@@ -56,9 +56,9 @@ TEST(Commands, SwitchWhatTheyNameAndReport) {
     for (const auto& [typed, option, on, off] : kCases) {
         for (int i = 0; i < 2; ++i) {
             const bool before = g_session.m_options.*option;
-            Type(typed);
+            RunTypedCommand(typed);
             EXPECT_NE(g_session.m_options.*option, before) << typed;
-            EXPECT_EQ(game.Told(), std::string(MsgStr(before ? off : on)) + '\n') << typed;
+            EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(before ? off : on)) + '\n') << typed;
         }
     }
     static constexpr UIWindowRow kAway[] = {{kAutoMessageWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
@@ -68,13 +68,13 @@ TEST(Commands, SwitchWhatTheyNameAndReport) {
         Ask(kModeCommand, kSwitchAutoReply, {});
         EXPECT_EQ(g_windowMgr.GetWindow(kAutoMessageWnd) != nullptr, isAway);
     }
-    game.Told();
-    Type("/v 300");
+    game.TakeChatLines();
+    RunTypedCommand("/v 300");
     EXPECT_EQ(g_soundMgr.GetEffectVolume(), 127);
-    Type("/nonsense");
-    EXPECT_TRUE(game.Told().ends_with(std::string(MsgStr(kTextUnknownCommand)) + '\n'));
-    Type("/where");
-    EXPECT_NE(game.Told().find("(small) : 10, 10"), std::string::npos);
+    RunTypedCommand("/nonsense");
+    EXPECT_TRUE(game.TakeChatLines().ends_with(std::string(MsgStr(kTextUnknownCommand)) + '\n'));
+    RunTypedCommand("/where");
+    EXPECT_NE(game.TakeChatLines().find("(small) : 10, 10"), std::string::npos);
 }
 
 TEST(Commands, BecomeRequests) {
@@ -113,15 +113,16 @@ TEST(Commands, BecomeRequests) {
         {"/bingbing", PacketWriter(kAskTurn).U16(0).U8(5)},
     };
     for (const auto& [typed, packet] : kCases) {
-        Type(typed);
+        RunTypedCommand(typed);
         PacketWriter expected = packet;
         const std::string bytes = GameScreen::Bytes(expected);
-        EXPECT_EQ(game.Sent(static_cast<std::uint8_t>(bytes[0]) | static_cast<std::uint8_t>(bytes[1]) << 8),
-                  bytes)
+        EXPECT_EQ(
+            game.TakeSent(static_cast<std::uint8_t>(bytes[0]) | static_cast<std::uint8_t>(bytes[1]) << 8),
+            bytes)
             << typed;
     }
-    Type("/kill Nobody");
-    EXPECT_EQ(game.Sent(kAskKick), "");
+    RunTypedCommand("/kill Nobody");
+    EXPECT_EQ(game.TakeSent(kAskKick), "");
     for (int command = -1; command < 300; ++command) Ask(kModeCommand, command, {});
 }
 
@@ -130,10 +131,10 @@ TEST(Commands, TellOfWhoShakesHisHeadForAWhile) {
     for (const auto& [pause, isHeard] : {std::pair(100, false), {1000, false}, {500, true}}) {
         game.Player().SetState(kStateSit);
         for (int i = 0; i < 5; ++i) {
-            Type("/doridori");
+            RunTypedCommand("/doridori");
             game.screen.Wait(pause);
         }
-        EXPECT_EQ(game.Sent(kAskParty) != "", isHeard) << pause;
+        EXPECT_EQ(game.TakeSent(kAskParty) != "", isHeard) << pause;
         game.screen.Wait(10000);
     }
 }
@@ -143,8 +144,8 @@ TEST(Handshake, AnswersEachQuestionAsTheConfigurationHasIt) {
     g_clientInfo.handshakeAnswers = {kAskKickAll, kAskRevive};
     PacketWriter question(static_cast<PacketId>(kTellQuestion + 1));
     game.Receive(question);
-    EXPECT_EQ(game.Sent(kAskKickAll), "");
-    EXPECT_NE(game.Sent(kAskRevive), "");
+    EXPECT_EQ(game.TakeSent(kAskKickAll), "");
+    EXPECT_NE(game.TakeSent(kAskRevive), "");
     g_clientInfo.handshakeAnswers.clear();
 }
 
@@ -159,12 +160,12 @@ TEST(Leaving, EachWayLeadsWhereItShould) {
             game.Receive(PacketWriter(static_cast<PacketId>(id)).U8(answer));
         else
             game.server.HangUp();
-        game.Pass(200);
+        game.AdvanceTime(200);
         EXPECT_FALSE(game.Mode().IsLooping());
         EXPECT_EQ(g_startState, state);
-        ASSERT_EQ(game.screen.Boxes().size(), told == kNoText ? 0u : 1u);
+        ASSERT_EQ(game.screen.GetBoxTexts().size(), told == kNoText ? 0u : 1u);
         if (told != kNoText) {
-            EXPECT_EQ(game.screen.Boxes()[0], MsgStr(told));
+            EXPECT_EQ(game.screen.GetBoxTexts()[0], MsgStr(told));
         }
     }
 }
@@ -172,7 +173,7 @@ TEST(Leaving, EachWayLeadsWhereItShould) {
 TEST(Leaving, NeedsNoAnswerOfASilentServer) {
     SystemScreen game;
     Ask(kModeRestart, kRestartAtCharacters);
-    EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
+    EXPECT_EQ(game.TakeSent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
     EXPECT_TRUE(game.Mode().IsLooping());
     game.screen.Wait(6000);
     EXPECT_FALSE(game.Mode().IsLooping());
@@ -193,7 +194,7 @@ TEST(Leaving, EndsInBlackAndTheNextMapFadesIn) {
     EXPECT_TRUE(isBlack());
     g_modeMgr.Leave();
     g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-    game.Pass(400);
+    game.AdvanceTime(400);
     EXPECT_FALSE(isBlack());
 }
 
@@ -206,7 +207,7 @@ TEST(Leaving, MapsThatCantBeLoadedLeadToTheLogin) {
     g_modeMgr.Enter(CModeMgr::kGame, "nowhere.rsw");
     EXPECT_FALSE(game.Mode().IsLooping());
     EXPECT_EQ(g_startState, kStateLogin);
-    game.Frame();
+    game.RunFrame();
 }
 
 // The box that is open when the connection ends must not swallow the reason.
@@ -220,7 +221,7 @@ TEST(Leaving, AnotherBoxGivesWay) {
         if (shown.back() != "question") g_windowMgr.Keys().OnEnter();
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
-    game.Pass(50);
+    game.AdvanceTime(50);
     EXPECT_EQ(shown.back(), MsgStr(kTextLoggedInElsewhere));
     EXPECT_FALSE(game.Mode().IsLooping());
 }
@@ -251,7 +252,7 @@ TEST(WorldNotices, LeaveTheRestOfTheStreamToOthers) {
         add(PacketWriter(kTellSound).FixedText("bell.wav", 24).U8(action).U32(100).U32(GameScreen::kMe));
     add(PacketWriter(kTellMapProperty).U16(3));
     game.server.Send(stream);
-    game.Frame();
+    game.RunFrame();
     EXPECT_TRUE(g_session.m_map.isBattle);
 }
 
@@ -269,7 +270,7 @@ TEST(MapProperties, DecideWhoFights) {
     EXPECT_TRUE(g_session.m_options.isMinEffect);
     game.Receive(PacketWriter(kTellMapProperty).U16(4));
     EXPECT_FALSE(g_session.m_map.isBattle || g_session.m_options.isMinEffect);
-    EXPECT_EQ(game.Told(), std::string(MsgStr(kTextOwnMapRules)) + '\n');
+    EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextOwnMapRules)) + '\n');
 
     // Rules add to what the map is.
     game.Receive(PacketWriter(kTellMapRules).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
@@ -300,7 +301,7 @@ TEST(Rankings, ShowNamesOfFullLength) {
     for (int place = 1; place <= 10; ++place) ranking.FixedText("Twenty four characters..", 24);
     for (std::uint32_t place = 1; place <= 10; ++place) ranking.U32(100 - place);
     game.Receive(ranking.U16(4051));
-    const std::string told = game.Told();
+    const std::string told = game.TakeChatLines();
     EXPECT_NE(told.find(" [ 9 ] Twenty four characters..  :    91 POINT\n[ 10 ] Twenty"), std::string::npos)
         << told;
 }
@@ -309,20 +310,20 @@ TEST(MapMoves, TellOfANewServerThatIsNotThere) {
     SystemScreen game;
     platform::Listener other;
     ASSERT_TRUE(other.Open(0));
-    PacketWriter move = ServerMove(other.Port());
+    PacketWriter move = MakeServerMove(other.Port());
     other.Close();
     game.Receive(move);
-    game.Pass(200);
+    game.AdvanceTime(200);
     EXPECT_FALSE(game.Mode().IsLooping());
-    ASSERT_EQ(game.screen.Boxes().size(), 1u);
-    EXPECT_EQ(game.screen.Boxes()[0], MsgStr(kTextCannotConnect));
+    ASSERT_EQ(game.screen.GetBoxTexts().size(), 1u);
+    EXPECT_EQ(game.screen.GetBoxTexts()[0], MsgStr(kTextCannotConnect));
 }
 
 TEST(MapMoves, TheNewServerMayBeLeftWaiting) {
     SystemScreen game;
     platform::Listener other;
     ASSERT_TRUE(other.Open(0));
-    PacketWriter move = ServerMove(other.Port());
+    PacketWriter move = MakeServerMove(other.Port());
     game.Receive(move);
     EXPECT_TRUE(game.Mode().IsLooping());
     Ask(kLoginCancelWaiting);

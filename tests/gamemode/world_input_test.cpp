@@ -1,6 +1,6 @@
 // What clicks in the world tell the server.
 #include "gamemode/input/follow_target.h"
-#include "gamemode/input/pointing.h"
+#include "gamemode/input/mouse_over.h"
 #include "session/camera_settings.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
@@ -10,7 +10,7 @@
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "ui/window_types.h"
-#include "world/neighbours.h"
+#include "world/higher_layers.h"
 #include "world/objects/mouse_pointer.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kMonster = 1002, kNpc = 100, kPlayerJob = 0;
 
-std::string WalkTo(const Cell& cell) {
+std::string MakeWalkRequest(const Cell& cell) {
     return GameScreen::Bytes(PacketWriter(kAskWalk).Bytes(PackCellDir(cell.x, cell.y, 0)));
 }
 
@@ -27,21 +27,21 @@ std::string WalkTo(const Cell& cell) {
 
 TEST(WorldInput, ClickWalksInItsFrameAndOnlyOnce) {
     GameScreen game;
-    const auto [x, y] = game.PointOf({13, 10});
+    const auto [x, y] = game.GetScreenPoint({13, 10});
     game.screen.MoveTo(x, y);
-    game.Pass(300);
+    game.AdvanceTime(300);
     EXPECT_EQ(GetView()->m_cursorCell.cell, (Cell{13, 10})) << "it is marked";
     game.screen.Press();
-    EXPECT_EQ(game.Sent(kAskWalk), WalkTo({13, 10}));
+    EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest({13, 10}));
     game.screen.Release();
-    game.Pass(100);
-    EXPECT_EQ(game.Sent(kAskWalk), "");
+    game.AdvanceTime(100);
+    EXPECT_EQ(game.TakeSent(kAskWalk), "");
 
     game.screen.KeyDown(platform::kKeyShift);
     game.Click({10, 13});
     game.screen.KeyUp(platform::kKeyShift);
-    EXPECT_EQ(game.Sent(kAskWalk), "");
-    EXPECT_NE(game.Sent(kAskTurn), "") << "with Shift he only turns";
+    EXPECT_EQ(game.TakeSent(kAskWalk), "");
+    EXPECT_NE(game.TakeSent(kAskTurn), "") << "with Shift he only turns";
 }
 
 TEST(WorldInput, WhoClicksOnHimselfOnHisWayComesBack) {
@@ -49,24 +49,24 @@ TEST(WorldInput, WhoClicksOnHimselfOnHisWayComesBack) {
     game.Receive(PacketWriter(kTellPlayerWalk)
                      .U32(g_session.m_serverClock.Now())
                      .Bytes(PackCellPair({GameScreen::kStart.x, GameScreen::kStart.y}, {18, 10})));
-    game.Pass(300);
+    game.AdvanceTime(300);
     const Cell here = ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z);
-    const auto [x, y] = game.PointOf(here);
+    const auto [x, y] = game.GetScreenPoint(here);
     game.screen.MoveTo(x, y);
     game.screen.Press();
     game.screen.Release();
-    game.Pass(200);
-    EXPECT_EQ(game.Sent(kAskWalk), WalkTo(here));
+    game.AdvanceTime(200);
+    EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest(here));
 }
 
 TEST(WorldInput, WindowsKeepTheirClicks) {
     GameScreen game;
-    const auto [x, y] = game.PointOf({13, 10});
+    const auto [x, y] = game.GetScreenPoint({13, 10});
     auto window = std::make_unique<UIFrameWnd>();
     window->Create(100, 100);
     g_windowMgr.AddWindow(std::move(window))->Move(x - 50, y - 50);
     game.screen.Click(x, y);
-    EXPECT_EQ(game.Sent(kAskWalk), "");
+    EXPECT_EQ(game.TakeSent(kAskWalk), "");
 }
 
 TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
@@ -84,25 +84,26 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
     };
     for (const auto& [what, job, shift, packet] : kCases) {
         GameScreen game;
-        const Figure* figure = game.Add(7, job, {11, 10});
+        const TestActor* figure = game.AddActor(7, job, {11, 10});
         game.screen.Wait(1500);
         if (shift) game.screen.KeyDown(platform::kKeyShift);
-        game.Frame();  // the pick boxes know of the key
+        game.RunFrame();  // the pick boxes know of the key
         game.Click(*figure);
-        game.Pass(100);
+        game.AdvanceTime(100);
         if (shift) game.screen.KeyUp(platform::kKeyShift);
-        for (const int id : {kAskAct, kAskContact}) EXPECT_EQ(!game.Sent(id).empty(), id == packet) << what;
+        for (const int id : {kAskAct, kAskContact})
+            EXPECT_EQ(!game.TakeSent(id).empty(), id == packet) << what;
     }
 }
 
 TEST(WorldInput, ClicksTakeWhoIsSeenBeforeTheOthers) {
     GameScreen game;
     constexpr float kHalfACell = 2.5f;
-    const Figure* front = game.Add(6, kMonster, {12, 10});
+    const TestActor* front = game.AddActor(6, kMonster, {12, 10});
     for (int id = 7; id < 9; ++id) {  // one behind it, and one that is drawn over both
-        Figure* next = game.Add(id, kMonster, {12, 10});
+        TestActor* next = game.AddActor(id, kMonster, {12, 10});
         if (id == 7) next->m_pos.z += kHalfACell;
-        game.Frame();
+        game.RunFrame();
         const PickBox* found = g_actorPickTree.FindAt(static_cast<float>(front->m_screenX),
                                                       static_cast<float>(front->m_screenY - 20));
         ASSERT_NE(found, nullptr);
@@ -131,10 +132,10 @@ TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
     };
     for (const auto& [what, hit, pause, moved, struck, aim] : kCases) {
         GameScreen game;
-        Figure* first = game.Add(kFirst, kMonster, hit == kFirst ? Cell{13, 10} : Cell{5, 5});
-        Figure* second = game.Add(kSecond, kMonster, {5, 15});
+        TestActor* first = game.AddActor(kFirst, kMonster, hit == kFirst ? Cell{13, 10} : Cell{5, 5});
+        TestActor* second = game.AddActor(kSecond, kMonster, {5, 15});
         game.screen.Wait(1500);
-        const auto [x, y] = game.PointOf({13, 10});
+        const auto [x, y] = game.GetScreenPoint({13, 10});
         game.Mode().m_targetMode = {.kind = aim, .skillId = 19, .range = 9, .level = 1};
         for (const int shift : {0, moved}) {
             game.screen.MoveTo(x + shift, y - 20);
@@ -142,53 +143,53 @@ TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
             game.screen.Release();
             first->PlaceOn({10, 12});
             second->PlaceOn({13, 10});
-            game.Pass(pause);
+            game.AdvanceTime(pause);
         }
-        EXPECT_EQ(game.Player().GetPrey(), struck) << what;
+        EXPECT_EQ(game.Player().GetAttackTarget(), struck) << what;
     }
 }
 
 TEST(WorldInput, FreeGroundIsWalkedOn) {
     GameScreen game;
-    Figure* monster = game.Add(7, kMonster, {13, 10});
+    TestActor* monster = game.AddActor(7, kMonster, {13, 10});
     game.screen.Wait(1500);
     game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
-    game.Pass(100);
+    game.AdvanceTime(100);
     monster->PlaceOn({5, 10});  // it has gone on from under the resting cursor
-    game.Frame();
+    game.RunFrame();
     game.screen.Press();
     game.screen.Release();
-    EXPECT_NE(game.Sent(kAskWalk), "");
-    EXPECT_FALSE(game.Player().GetWish().IsAttack());
+    EXPECT_NE(game.TakeSent(kAskWalk), "");
+    EXPECT_FALSE(game.Player().GetIntent().IsAttack());
 }
 
 TEST(WorldInput, BeforeAWallHeStays) {
     GameScreen game;
     for (int x = 0; x < 20; ++x)
         for (int y = GameScreen::kStart.y + 1; y < 20; ++y) GetWorld()->GetAttr()->GetCell(x, y)->type = 1;
-    const auto [x, y] = game.PointOf({10, 14});
+    const auto [x, y] = game.GetScreenPoint({10, 14});
     game.screen.MoveTo(x, y);
-    game.Pass(300);
+    game.AdvanceTime(300);
     game.screen.Press();
-    game.Pass(2000);
+    game.AdvanceTime(2000);
     game.screen.Release();
-    EXPECT_EQ(game.Sent(kAskWalk), "");
+    EXPECT_EQ(game.TakeSent(kAskWalk), "");
 }
 
 // A button that goes down on a monster leads nobody, not even on the next map.
 TEST(WorldInput, HeldButtonLeadsOnWhereThePlayerArrives) {
     for (const bool isFight : {false, true}) {
         GameScreen game;
-        const Figure* monster = isFight ? game.Add(7, kMonster, {13, 10}) : nullptr;
+        const TestActor* monster = isFight ? game.AddActor(7, kMonster, {13, 10}) : nullptr;
         game.screen.Wait(1500);
-        const auto [x, y] = game.PointOf({13, 10});
+        const auto [x, y] = game.GetScreenPoint({13, 10});
         isFight ? game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20) : game.screen.MoveTo(x, y);
         game.screen.Press();
         g_modeMgr.Leave();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-        game.AllSent();
-        game.Pass(700);
-        EXPECT_EQ(game.Sent(kAskWalk).empty(), isFight);
+        game.TakeAllSent();
+        game.AdvanceTime(700);
+        EXPECT_EQ(game.TakeSent(kAskWalk).empty(), isFight);
         game.screen.Release();
     }
 }
@@ -220,7 +221,7 @@ TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
     for (const auto& [what, option, aim, skill, unit, packet] : kCases) {
         GameScreen game;
         if (unit == kNoUnit) {
-            game.Add(7, kMonster, kPlace);
+            game.AddActor(7, kMonster, kPlace);
         } else {
             game.Receive(
                 PacketWriter(kTellSkillUnitV1).U32(7).U32(8).U16(kPlace.x).U16(kPlace.y).U8(unit).U8(1));
@@ -229,21 +230,21 @@ TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
         game.screen.Wait(1500);
         game.Mode().m_targetMode = {.kind = aim, .skillId = skill, .range = 9, .level = 1};
         game.Click(kPlace);
-        game.Pass(100);
+        game.AdvanceTime(100);
         for (const int id : {kAskAct, kAskSkillOnActor, kAskSkillOnCell, kAskWalk})
-            EXPECT_EQ(!game.Sent(id).empty(), id == packet) << what << ", packet " << id;
+            EXPECT_EQ(!game.TakeSent(id).empty(), id == packet) << what << ", packet " << id;
     }
 }
 
 TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
     static constexpr UIWindowRow kTalk[] = {
-        {kSayDialogWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}, nullptr, kHoldsPlayer}};
+        {kSayDialogWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}, nullptr, kBlocksPlayer}};
     GameScreen game;
     g_windowMgr.RegisterWindows(kTalk);
     const auto walks = [&] {
-        game.Pass(300);
+        game.AdvanceTime(300);
         game.Click({13, 10});
-        return !game.Sent(kAskWalk).empty();
+        return !game.TakeSent(kAskWalk).empty();
     };
     game.Mode().m_playerDead = true;
     EXPECT_FALSE(walks());
@@ -256,37 +257,37 @@ TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
 
 TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
     GameScreen game;
-    const Figure* monster = game.Add(7, kMonster, {11, 10});
+    const TestActor* monster = game.AddActor(7, kMonster, {11, 10});
     game.screen.Wait(1500);
     g_session.m_status.weight = 90;
     g_session.m_status.maxWeight = 100;
     game.Click(*monster);
-    game.Pass(100);
-    EXPECT_EQ(game.Sent(kAskAct), "");
+    game.AdvanceTime(100);
+    EXPECT_EQ(game.TakeSent(kAskAct), "");
     EXPECT_EQ(game.Mode().m_nameDisplay.pointedId, 0) << "nor is the monster marked";
     g_session.m_status.weight = 0;
     g_session.m_status.maxWeight = 0;  // not told yet
     game.Click(*monster);
-    game.Pass(100);
-    EXPECT_EQ(game.Sent(kAskAct), GameScreen::Bytes(PacketWriter(kAskAct).U32(7).U8(7)));
+    game.AdvanceTime(100);
+    EXPECT_EQ(game.TakeSent(kAskAct), GameScreen::Bytes(PacketWriter(kAskAct).U32(7).U8(7)));
 }
 
 TEST(WorldInput, ChasesMonstersWhereTheyAre) {
     GameScreen game;
-    const Figure* monster = game.Add(7, kMonster, {15, 10});  // no packet told where it goes
+    const TestActor* monster = game.AddActor(7, kMonster, {15, 10});  // no packet told where it goes
     game.screen.Wait(1500);
     game.Click(*monster);
-    game.Pass(600);
-    EXPECT_EQ(game.Sent(kAskWalk), WalkTo({15, 10}));
+    game.AdvanceTime(600);
+    EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest({15, 10}));
 
     // He clicks on the ground during a blow, and thinks better of it.
     game.Player().SetState(kStateAttack);
     game.Player().WalkTo({5, 5});
-    game.Player().BeginAttacks(7, Wish::kDone);
-    game.Pass(2000);
+    game.Player().BeginAttacks(7, PlayerIntent::kDone);
+    game.AdvanceTime(2000);
     game.Player().SetState(kStateStand);
-    for (std::string walk = game.Sent(kAskWalk); !walk.empty(); walk = game.Sent(kAskWalk))
-        EXPECT_NE(walk, WalkTo({5, 5}));
+    for (std::string walk = game.TakeSent(kAskWalk); !walk.empty(); walk = game.TakeSent(kAskWalk))
+        EXPECT_NE(walk, MakeWalkRequest({5, 5}));
 }
 
 TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
@@ -302,14 +303,14 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     EXPECT_EQ(view.m_targetLatitude, -60) << "so also when it is tilted, however slowly";
     game.screen.KeyUp(platform::kKeyShift);
     game.screen.Release(platform::MouseButton::Right);
-    for (int i = 0; i < 20; ++i) game.screen.Wheel(1);
+    for (int i = 0; i < 20; ++i) game.screen.TurnWheel(1);
     EXPECT_EQ(view.m_targetDistance, kMaxOutdoorViewDistance);
     game.screen.KeyDown(platform::kKeyShift);
-    for (int i = 0; i < 20; ++i) game.screen.Wheel(1);
+    for (int i = 0; i < 20; ++i) game.screen.TurnWheel(1);
     EXPECT_EQ(view.m_targetLatitude, -50);
     game.Mode().m_map.isOutdoor = false;
     for (const int way : {1, -1}) {
-        game.screen.Wheel(way);
+        game.screen.TurnWheel(way);
         EXPECT_EQ(view.m_targetLatitude, -60);
     }
     game.screen.KeyUp(platform::kKeyShift);
@@ -344,9 +345,9 @@ TEST(WorldInput, OnlyTwoClicksTurnTheCameraNorth) {
 }
 
 // The script of a homunculus runs in it.
-struct Homunculus : Figure {
-    Homunculus() : Figure(8, 6001) {}
-    bool IsLedByScript() const override { return true; }
+struct Homunculus : TestActor {
+    Homunculus() : TestActor(8, 6001) {}
+    bool IsScriptControlled() const override { return true; }
 };
 
 TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
@@ -354,7 +355,7 @@ TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
     CGameActor* homunculus = GetWorld()->AddActor(std::make_unique<Homunculus>());
     g_session.m_homun.actorId = 8;
     g_session.m_homun.isPresent = true;
-    const Figure* monster = game.Add(7, kMonster, {12, 10});
+    const TestActor* monster = game.AddActor(7, kMonster, {12, 10});
     game.screen.KeyDown(platform::kKeyAlt);
     game.Click(*monster, platform::MouseButton::Right);
     EXPECT_EQ(homunculus->m_order.command, 0) << "the first marks the target";
@@ -366,31 +367,31 @@ TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
 
     g_session.m_mer.actorId = 8;
     g_session.m_mer.isPresent = true;
-    const auto [x, y] = game.PointOf({5, 12});
+    const auto [x, y] = game.GetScreenPoint({5, 12});
     game.screen.MoveTo(x, y);
     game.screen.Press();
-    game.Pass(1500);
+    game.AdvanceTime(1500);
     game.screen.Release();
     EXPECT_EQ(homunculus->m_order.arguments[1], 12);
-    EXPECT_EQ(game.Sent(kAskWalk), "") << "the player stays, however long the button is held";
+    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the player stays, however long the button is held";
     game.screen.KeyUp(platform::kKeyAlt);
 }
 
 TEST(WorldInput, FollowsUntilAnotherClick) {
     GameScreen game;
-    Figure* friendly = game.Add(7, kPlayerJob, {14, 10});
+    TestActor* friendly = game.AddActor(7, kPlayerJob, {14, 10});
     BeginFollowing(7);
-    game.Frame();
-    EXPECT_NE(game.Sent(kAskWalk), "");
+    game.RunFrame();
+    EXPECT_NE(game.TakeSent(kAskWalk), "");
     game.Receive(PacketWriter(kTellPlayerWalk)
                      .U32(g_session.m_serverClock.Now())
                      .Bytes(PackCellPair({GameScreen::kStart.x, GameScreen::kStart.y}, {12, 10})));
-    game.Pass(500);
+    game.AdvanceTime(500);
     EXPECT_EQ(game.Player().m_state, kStateStand);
-    EXPECT_EQ(game.Sent(kAskWalk), "") << "the other stands there, too";
+    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the other stands there, too";
     friendly->PlaceOn({14, 12});
-    game.Frame();
-    EXPECT_NE(game.Sent(kAskWalk), "") << "nobody waits for the next stretch";
+    game.RunFrame();
+    EXPECT_NE(game.TakeSent(kAskWalk), "") << "nobody waits for the next stretch";
     const CMousePointer& mark = *game.Mode().m_mousePointer;
     EXPECT_TRUE(mark.m_visible);
     EXPECT_EQ(ConvertToCell(mark.m_pos.x, mark.m_pos.z), (Cell{14, 12}));
@@ -398,10 +399,10 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     EXPECT_EQ(GetFollowedActor(), 0);
     EXPECT_FALSE(mark.m_visible);
     game.screen.Wait(1500);
-    game.AllSent();
+    game.TakeAllSent();
     friendly->PlaceOn({10, 14});
     game.screen.Wait(1500);
-    EXPECT_EQ(game.Sent(kAskWalk), "");
+    EXPECT_EQ(game.TakeSent(kAskWalk), "");
 
     for (const bool isAnother : {false, true}) {
         BeginFollowing(7);
@@ -414,16 +415,16 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
 
 TEST(WorldInput, HelpingSkillsReachTheDead) {
     GameScreen game;
-    game.Add(7, kPlayerJob, {11, 10})->SetState(kStateDead);
-    const Figure* dead = static_cast<const Figure*>(GetWorld()->GetGameActorById(7));
+    game.AddActor(7, kPlayerJob, {11, 10})->SetState(kStateDead);
+    const TestActor* dead = static_cast<const TestActor*>(GetWorld()->GetGameActorById(7));
     for (const bool helps : {false, true}) {
         game.screen.Wait(1500);
         game.Mode().m_targetMode = {TargetMode::kActor, 600, 9, 1};
         g_supportSkillTarget = helps;
-        game.Frame();
+        game.RunFrame();
         game.Click(*dead);
-        game.Pass(100);
-        EXPECT_EQ(!game.Sent(kAskSkillOnActor).empty(), helps);
+        game.AdvanceTime(100);
+        EXPECT_EQ(!game.TakeSent(kAskSkillOnActor).empty(), helps);
     }
     g_supportSkillTarget = false;
 }
@@ -431,7 +432,7 @@ TEST(WorldInput, HelpingSkillsReachTheDead) {
 // As in the list of his party.
 TEST(WorldInput, SkillsReachWhomHeChoosesInAWindow) {
     GameScreen game;
-    game.Add(7, kPlayerJob, {11, 10});
+    game.AddActor(7, kPlayerJob, {11, 10});
     const struct {
         TargetMode::Kind kind;
         int who;
@@ -443,23 +444,23 @@ TEST(WorldInput, SkillsReachWhomHeChoosesInAWindow) {
     for (const auto& [kind, who, isReached] : kCases) {
         game.Mode().m_targetMode = {kind, 28, 9, 1};
         TargetFromWindow(game.Mode(), who);
-        game.Pass(100);
-        EXPECT_EQ(!game.Sent(kAskSkillOnActor).empty(), isReached) << kind << " " << who;
+        game.AdvanceTime(100);
+        EXPECT_EQ(!game.TakeSent(kAskSkillOnActor).empty(), isReached) << kind << " " << who;
     }
 }
 
 TEST(WorldInput, HeldButtonLeadsPastMonsters) {
     GameScreen game;
-    const Figure* monster = game.Add(7, kMonster, {14, 10});
-    const auto [x, y] = game.PointOf({10, 14});
+    const TestActor* monster = game.AddActor(7, kMonster, {14, 10});
+    const auto [x, y] = game.GetScreenPoint({10, 14});
     game.screen.MoveTo(x, y);
-    game.Pass(300);
+    game.AdvanceTime(300);
     game.screen.Press();
-    EXPECT_NE(game.Sent(kAskWalk), "");
+    EXPECT_NE(game.TakeSent(kAskWalk), "");
     game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
-    game.Pass(1200);
-    EXPECT_NE(game.Sent(kAskWalk), "");
-    EXPECT_EQ(game.Sent(kAskAct), "") << "no attack was begun";
+    game.AdvanceTime(1200);
+    EXPECT_NE(game.TakeSent(kAskWalk), "");
+    EXPECT_EQ(game.TakeSent(kAskAct), "") << "no attack was begun";
     game.screen.Release();
 }
 
@@ -468,16 +469,16 @@ TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
     constexpr struct { int travelTime, walkingPercent; } kCases[] = {{0, 95}, {64, 95}, {256, 60}};
     for (const auto& [travelTime, walkingPercent] : kCases) {
         GameScreen game;
-        for (int i = 0; i < 3; ++i) g_session.m_serverClock.AddAnswerTime(travelTime);
-        const auto [x, y] = game.PointOf({12, 10});
+        for (int i = 0; i < 3; ++i) g_session.m_serverClock.AddResponseTime(travelTime);
+        const auto [x, y] = game.GetScreenPoint({12, 10});
         game.screen.MoveTo(x, y);
-        game.Pass(300);
+        game.AdvanceTime(300);
         game.screen.Press();
         std::string asked;
         int due = 0, pictures = 0, walking = 0;
         for (int time = 0; time < 1200 + travelTime; time += 16) {
             if (asked.empty()) {
-                asked = game.Sent(kAskWalk);
+                asked = game.TakeSent(kAskWalk);
                 due = time + travelTime;
             }
             if (!asked.empty() && time >= due) {
@@ -488,7 +489,7 @@ TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
                                  .Bytes(PackCellPair(ConvertToCellSub(at.x, at.z), to)));
                 asked.clear();
             } else {
-                game.Frame();
+                game.RunFrame();
             }
             if (time <= travelTime) continue;  // he sets out
             ++pictures;
@@ -501,15 +502,15 @@ TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
 
 TEST(WorldInput, WhoTalksStaysWhereHeArrived) {
     GameScreen game;
-    const Figure* npc = game.Add(7, kNpc, {11, 10});
+    const TestActor* npc = game.AddActor(7, kNpc, {11, 10});
     game.screen.Wait(1500);
     GetWorldGame().OnPlayerArrived();
     game.screen.MoveTo(npc->m_screenX, npc->m_screenY - 20);
     game.screen.Press();
-    game.Pass(100);
+    game.AdvanceTime(100);
     game.screen.Release();
-    EXPECT_NE(game.Sent(kAskContact), "");
-    EXPECT_EQ(game.Sent(kAskWalk), "");
+    EXPECT_NE(game.TakeSent(kAskContact), "");
+    EXPECT_EQ(game.TakeSent(kAskWalk), "");
 }
 
 TEST(WorldInput, RightButtonClosesTheMenu) {
@@ -527,7 +528,7 @@ TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
     g_session.m_homun.actorId = 8;
     g_session.m_homun.isPresent = true;
     GetWorld()->m_isGuildWar = true;
-    Figure* member = game.Add(7, kPlayerJob, {12, 10});
+    TestActor* member = game.AddActor(7, kPlayerJob, {12, 10});
     for (CGameActor* actor : {static_cast<CGameActor*>(member), static_cast<CGameActor*>(&game.Player())})
         actor->SetGuild(5, 1);
     game.screen.KeyDown(platform::kKeyAlt);
@@ -538,7 +539,7 @@ TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
 
 TEST(WorldInput, WindowsMakeTheCursorForgetTheWorld) {
     GameScreen game;
-    const Figure* monster = game.Add(7, kMonster, {11, 10});
+    const TestActor* monster = game.AddActor(7, kMonster, {11, 10});
     auto made = std::make_unique<UIFrameWnd>();
     made->Create(50, 50);
     UIWindow* const window = g_windowMgr.AddWindow(std::move(made));
@@ -549,9 +550,9 @@ TEST(WorldInput, WindowsMakeTheCursorForgetTheWorld) {
     game.screen.MoveTo(20, 20);
     EXPECT_EQ(game.Mode().m_cursorCenterX, 0);
     g_windowMgr.PostDelete(window);
-    game.Pass(300);
+    game.AdvanceTime(300);
     game.screen.Press();
     game.screen.Release();
-    game.Pass(100);
-    EXPECT_EQ(game.Sent(kAskAct), "") << "he isn't under the cursor any more";
+    game.AdvanceTime(100);
+    EXPECT_EQ(game.TakeSent(kAskAct), "") << "he isn't under the cursor any more";
 }

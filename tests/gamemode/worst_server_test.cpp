@@ -10,7 +10,7 @@
 
 namespace {
 
-std::vector<std::uint8_t> Battle(int rules) {
+std::vector<std::uint8_t> MakeMapProperty(int rules) {
     PacketWriter packet(kTellMapProperty);
     const auto bytes = packet.U16(rules).Get();
     return {bytes.begin(), bytes.end()};
@@ -24,22 +24,22 @@ void Append(std::vector<std::uint8_t>& stream, const std::vector<std::uint8_t>& 
 
 TEST(WorstServer, MayCutPacketsAnywhere) {
     GameScreen game;
-    const auto fight = Battle(3), peace = Battle(4);
+    const auto fight = MakeMapProperty(3), peace = MakeMapProperty(4);
     for (const std::uint8_t byte : fight) {
         EXPECT_FALSE(g_session.m_map.isBattle);
         game.server.Send({&byte, 1});
-        game.Pass(50);
+        game.AdvanceTime(50);
     }
     EXPECT_TRUE(g_session.m_map.isBattle);
 
     // What never comes whole is never obeyed.
     game.server.Send({peace.data(), 3});
     game.server.HangUp();
-    game.Pass(200);
+    game.AdvanceTime(200);
     EXPECT_TRUE(g_session.m_map.isBattle);
     EXPECT_FALSE(game.Mode().IsLooping());
-    ASSERT_EQ(game.screen.Boxes().size(), 1u);
-    EXPECT_EQ(game.screen.Boxes()[0], MsgStr(kTextConnectionLost));
+    ASSERT_EQ(game.screen.GetBoxTexts().size(), 1u);
+    EXPECT_EQ(game.screen.GetBoxTexts()[0], MsgStr(kTextConnectionLost));
 }
 
 // What follows a move on the same server tells of the new map; another server's stream begins anew.
@@ -53,9 +53,9 @@ TEST(WorstServer, MaySendOnAfterAMove) {
         if (!isSameServer) move.U32(0x0100007f).U16(other.Port());
         const auto bytes = move.Get();
         std::vector<std::uint8_t> stream(bytes.begin(), bytes.end());
-        Append(stream, Battle(3));
+        Append(stream, MakeMapProperty(3));
         game.server.Send(stream);
-        game.Pass(50);
+        game.AdvanceTime(50);
         EXPECT_EQ(g_session.m_mapName, "other");
         EXPECT_FALSE(g_session.m_map.isBattle);
         EXPECT_EQ(game.Mode().IsLooping(), !isSameServer);
@@ -63,7 +63,7 @@ TEST(WorstServer, MaySendOnAfterAMove) {
         g_session.m_mapName = "small";
         g_modeMgr.Leave();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-        game.Frame();
+        game.RunFrame();
         EXPECT_EQ(g_session.m_map.isBattle, isSameServer);
     }
 }
@@ -85,8 +85,8 @@ TEST(WorstServer, MaySendWhatNobodyKnows) {
     GetConnection()->SetEarliestSend(timeGetTime() + 100);
     PacketWriter(kAskBlacksmithRanking).Send();
     game.server.Send(std::vector<std::uint8_t>{0x01, 0x80, 4, 0});
-    game.Pass(200);
-    EXPECT_FALSE(game.Sent(kAskBlacksmithRanking).empty());
+    game.AdvanceTime(200);
+    EXPECT_FALSE(game.TakeSent(kAskBlacksmithRanking).empty());
     EXPECT_TRUE(game.Mode().IsLooping());
 }
 
@@ -100,7 +100,7 @@ TEST(WorstServer, MayHangUpUnderAnOpenBox) {
         if (shown.back() != "question") g_windowMgr.Keys().OnEnter();
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
-    game.Pass(50);
+    game.AdvanceTime(50);
     EXPECT_EQ(shown.back(), MsgStr(kTextConnectionLost));
     EXPECT_FALSE(game.Mode().IsLooping());
 }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::uint32_t kBack = 0x01020304, kInk = 0xff112233;
 
-struct Picture {
+struct TestCanvas {
     static constexpr int kWidth = 60, kHeight = 24;
     std::vector<std::uint32_t> pixels = std::vector<std::uint32_t>(kWidth * kHeight, kBack);
     platform::Canvas canvas{pixels.data(), kWidth, kHeight, kWidth};
@@ -25,7 +25,7 @@ struct Picture {
 };
 
 std::vector<std::uint32_t> Draw(const std::string& utf8, int codePage) {
-    Picture picture;
+    TestCanvas picture;
     platform::Font font({"DejaVu Sans", 12, 16, false, codePage});
     picture.canvas.DrawText(font, 2, 2, platform::FromUtf8(utf8, codePage), kInk);
     EXPECT_EQ(picture.Count(kBack) + picture.Count(kInk), picture.kWidth * picture.kHeight)
@@ -37,7 +37,7 @@ std::vector<std::uint32_t> Draw(const std::string& utf8, int codePage) {
 
 // Characters that a font lacks all look alike: each script's letters must differ from one another.
 TEST(Canvas, DrawsTheLettersOfEveryScript) {
-    const std::vector<std::uint32_t> blank(Picture::kWidth * Picture::kHeight, kBack);
+    const std::vector<std::uint32_t> blank(TestCanvas::kWidth * TestCanvas::kHeight, kBack);
     struct Script {
         int codePage;
         const char *one, *other;
@@ -63,21 +63,21 @@ TEST(Canvas, MeasuresWhatItDraws) {
     EXPECT_EQ(width, 3 * font.Measure("H").width);
     EXPECT_EQ(font.Measure("H\r\nHH").width, width) << "control characters take no room";
 
-    Picture picture;
+    TestCanvas picture;
     picture.canvas.DrawText(font, 0, 0, "HHH", kInk);
-    for (int y = 0; y < Picture::kHeight; ++y) {
+    for (int y = 0; y < TestCanvas::kHeight; ++y) {
         const int outside = y < 15 ? width : 0;
-        EXPECT_EQ(picture.Row(y, outside, Picture::kWidth).find('#'), std::string::npos);
+        EXPECT_EQ(picture.Row(y, outside, TestCanvas::kWidth).find('#'), std::string::npos);
     }
 }
 
 TEST(Canvas, PutsLettersOnTheBaseLineOfTheirLine) {
     for (const char* face : {"DejaVu Sans", "DejaVu Serif"}) {
-        Picture picture;
+        TestCanvas picture;
         platform::Font font({face, 11, 15, false, 1252});
         picture.canvas.DrawText(font, 0, 0, "HHH", kInk);
-        EXPECT_NE(picture.Row(11, 0, Picture::kWidth).find('#'), std::string::npos) << face;
-        EXPECT_EQ(picture.Row(12, 0, Picture::kWidth).find('#'), std::string::npos) << face;
+        EXPECT_NE(picture.Row(11, 0, TestCanvas::kWidth).find('#'), std::string::npos) << face;
+        EXPECT_EQ(picture.Row(12, 0, TestCanvas::kWidth).find('#'), std::string::npos) << face;
     }
 }
 
@@ -92,11 +92,11 @@ TEST(Canvas, KeepsWordsInTheirOrder) {
 }
 
 TEST(Canvas, KeepsWithinItsPixels) {
-    Picture picture;
+    TestCanvas picture;
     // A view of the middle of the picture: nothing around it may change.
     constexpr int kLeft = 20, kTop = 6, kWidth = 12, kHeight = 8;
-    const platform::Canvas view(&picture.pixels[kTop * Picture::kWidth + kLeft], kWidth, kHeight,
-                                Picture::kWidth);
+    const platform::Canvas view(&picture.pixels[kTop * TestCanvas::kWidth + kLeft], kWidth, kHeight,
+                                TestCanvas::kWidth);
     platform::Font font({"DejaVu Sans", 12, 16, false, 1252});
     for (int x = -40; x <= 20; x += 5) view.DrawText(font, x, -4, "HHHHHH", kInk);
     view.FillRect({-5, -5, 100, 100}, kInk);
@@ -106,7 +106,7 @@ TEST(Canvas, KeepsWithinItsPixels) {
 
 // A centre on an edge belongs to what lies to its right, so that neighbours share no pixel.
 TEST(Canvas, FillsPolygonsByPixelCentres) {
-    Picture picture;
+    TestCanvas picture;
     picture.canvas.FillPolygon(std::vector<platform::Point>{{4, 1}, {0, 5}, {8, 5}}, kInk);
     EXPECT_EQ(picture.Row(0, 0, 9), ".........");
     EXPECT_EQ(picture.Row(1, 0, 9), "...#.....");

@@ -54,7 +54,7 @@ TEST_F(ChildProcesses, WhatIsNoLetterEndsThem) {
         ASSERT_TRUE(Start(commands));
         EXPECT_EQ(m_child.Receive(isRunning ? 300 : 10000).has_value(), isLetter) << commands;
         EXPECT_TRUE(isLetter || m_child.IsRunning() == isRunning) << commands;
-        EXPECT_EQ(m_child.HasUsedUpItsTime(), std::string_view(commands).starts_with("kill")) << commands;
+        EXPECT_EQ(m_child.HasExceededTimeLimit(), std::string_view(commands).starts_with("kill")) << commands;
     }
     m_child.End();
     EXPECT_LT(waitpid(-1, nullptr, WNOHANG), 0) << "one is left";

@@ -24,7 +24,7 @@ TEST(Encoding, KeepsTextsOfEveryCodePage) {
 TEST(Encoding, MarksWhatCantBeConverted) {
     EXPECT_EQ(platform::FromUtf8("a😀z", 949), "a?z");
     EXPECT_EQ(platform::FromUtf8("10\u202f000\u00a0–—", 949), "10 000 --") << "blanks and dashes";
-    EXPECT_FALSE(platform::HasAllOf("10\u202f000", 949));
+    EXPECT_FALSE(platform::CanEncode("10\u202f000", 949));
     EXPECT_EQ(platform::ToUtf8("a\xb0", 949), "a?");  // half a character
     EXPECT_EQ(platform::ToUtf8("a\xa2\xe8", 949), "a?");
     EXPECT_EQ(platform::ToUtf8("\xff\xb0\xa1", 949), "?가") << "a byte that begins no pair";

@@ -116,12 +116,12 @@ TEST_F(GraphicsTest, SmallerLevelsMixOnlyWhatIsVisible) {
 TEST_F(GraphicsTest, EqualStatesAreSentAsOne) {
     Texture red(TexelFormat::A8R8G8B8, 16, 1, false);
     red.Fill({0, 0, 16, 1}, 0xffff0000);
-    const int before = m_graphics->DrawCalls();
+    const int before = m_graphics->GetDrawCallCount();
     for (int i = 0; i < 10; ++i) DrawQuad(i, 0, i + 1, 1, 0xff00ff00);
     m_state.texture[0] = &red;
     for (int i = 0; i < 10; ++i) DrawQuad(i, 2, i + 1, 3);
-    m_graphics->Wait();
-    EXPECT_EQ(m_graphics->DrawCalls() - before, 2);
+    m_graphics->WaitForGpu();
+    EXPECT_EQ(m_graphics->GetDrawCallCount() - before, 2);
     EXPECT_EQ(Pixel(9, 0), 0xff00ff00);
     EXPECT_EQ(Pixel(9, 2), 0xffff0000);
 }
@@ -135,10 +135,10 @@ TEST_F(GraphicsTest, StatesMeetAgainUnlessWhatLiesBetweenTouchesThem) {
         DrawQuad(x, y, x + 4, y + 4);
     };
     const auto drawsOf = [&](const auto& drawAll) {
-        const int before = m_graphics->DrawCalls();
+        const int before = m_graphics->GetDrawCallCount();
         drawAll();
         m_graphics->Flush();
-        return m_graphics->DrawCalls() - before;
+        return m_graphics->GetDrawCallCount() - before;
     };
     EXPECT_EQ(drawsOf([&] {
                   for (int i = 0; i < 8; ++i) draw(i % 2 == 0 ? red : blue, i % 4 * 8.0f, i / 4 * 8.0f);
@@ -172,13 +172,13 @@ TEST_F(GraphicsTest, TexturesOfOneSizeShareADrawAndNothingElse) {
     };
     for (int i = 0; i < 8; ++i) textures.push_back(make(i));
     for (int frame = 0; frame < 2; ++frame) {
-        const int before = m_graphics->DrawCalls();
+        const int before = m_graphics->GetDrawCallCount();
         for (int i = 0; i < 8; ++i) {  // each over a part of the one before it
             m_state.texture[0] = textures[i].get();
             DrawQuad(i * 2.0f, 0, i * 2.0f + 4, 8);  // beyond its edges a texture goes on with their colour
         }
         m_graphics->Flush();
-        EXPECT_EQ(m_graphics->DrawCalls() - before, 1);
+        EXPECT_EQ(m_graphics->GetDrawCallCount() - before, 1);
         for (int i = 0; i < 8; ++i) {
             const std::uint32_t color = textures[i]->GetColor(0, 0);
             EXPECT_EQ(Pixel(i * 2, 0), color) << i;
@@ -253,7 +253,7 @@ TEST_F(GraphicsTest, CopiesWithColourKeyAndKeepsFrames) {
     std::vector<std::uint32_t> pixels(32 * 24, 0xff123456);
     pixels[32] = 0xff654321;
     m_graphics->WritePixels(pixels);
-    m_graphics->Show(false);
+    m_graphics->PresentFrame(false);
     EXPECT_EQ(Pixel(0, 1), 0xff654321);
     EXPECT_EQ(Pixel(31, 23), 0xff123456);
 }
@@ -270,7 +270,7 @@ TEST_F(GraphicsTest, ScalesThePictureForAWindowWithSeveralSamples) {
     const auto graphics = Graphics::Create(*window);
     SDL_SetWindowSize(static_cast<SDL_Window*>(window->Handle()), 16, 12);
     graphics->Clear(0xff102030);
-    graphics->Show(false);
+    graphics->PresentFrame(false);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     GLint samples = 0;
     glGetIntegerv(GL_SAMPLES, &samples);
@@ -282,7 +282,7 @@ TEST_F(GraphicsTest, ScalesThePictureForAWindowWithSeveralSamples) {
 
 TEST_F(GraphicsTest, ShowsNoMoreThanSixtyPicturesASecond) {
     const std::int64_t start = Microseconds();
-    for (int i = 0; i <= 6; ++i) m_graphics->Show(true);
+    for (int i = 0; i <= 6; ++i) m_graphics->PresentFrame(true);
     EXPECT_GT(Microseconds() - start, 6 * 16'000);
 }
 

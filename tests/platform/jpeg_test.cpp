@@ -11,14 +11,14 @@
 namespace {
 
 // Left half blue, right half red: shows swapped channels and rows.
-std::vector<std::uint8_t> TwoHalves(int width, int height) {
+std::vector<std::uint8_t> MakeTwoHalves(int width, int height) {
     std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * height * 3);
     for (int i = 0; i < width * height; ++i) pixels[i * 3 + (i % width < width / 2 ? 0 : 2)] = 255;
     return pixels;
 }
 
 // A grey picture that is told in so many passes: each frequency, and then each again more exactly.
-std::vector<std::uint8_t> InScans(int count) {
+std::vector<std::uint8_t> EncodeInScans(int count) {
     std::vector<jpeg_scan_info> scans{{1, {0}, 0, 0, 0, 0}};
     for (int i = 0; i + 1 < count; ++i) {
         const int frequency = i % 63 + 1, pass = i / 63;
@@ -52,7 +52,7 @@ std::vector<std::uint8_t> InScans(int count) {
 
 TEST(Jpeg, KeepsSizeAndColours) {
     std::vector<std::uint8_t> bytes;
-    ASSERT_TRUE(platform::EncodeJpeg(65, 33, TwoHalves(65, 33), bytes));
+    ASSERT_TRUE(platform::EncodeJpeg(65, 33, MakeTwoHalves(65, 33), bytes));
     platform::JpegPicture picture;
     ASSERT_TRUE(platform::DecodeJpeg(bytes, picture));
     EXPECT_EQ(picture.width, 65);
@@ -66,7 +66,7 @@ TEST(Jpeg, KeepsSizeAndColours) {
 
 TEST(Jpeg, RefusesWhatIsNoWholePicture) {
     std::vector<std::uint8_t> bytes;
-    ASSERT_TRUE(platform::EncodeJpeg(64, 64, TwoHalves(64, 64), bytes));
+    ASSERT_TRUE(platform::EncodeJpeg(64, 64, MakeTwoHalves(64, 64), bytes));
     platform::JpegPicture picture;
     for (std::size_t size = 0; size < bytes.size() - 2; size += 7) {
         EXPECT_FALSE(platform::DecodeJpeg({bytes.data(), size}, picture)) << size;
@@ -82,7 +82,7 @@ TEST(Jpeg, RefusesWhatIsNoWholePicture) {
     // A whole one that is too large takes few bytes as well, and so do many passes over one.
     ASSERT_TRUE(platform::EncodeJpeg(4097, 4096, std::vector<std::uint8_t>(4097 * 4096 * 3), bytes));
     EXPECT_FALSE(platform::DecodeJpeg(bytes, picture));
-    EXPECT_TRUE(platform::DecodeJpeg(InScans(8), picture));
-    EXPECT_FALSE(platform::DecodeJpeg(InScans(126), picture));
-    EXPECT_FALSE(platform::EncodeJpeg(64, 65, TwoHalves(64, 64), bytes));
+    EXPECT_TRUE(platform::DecodeJpeg(EncodeInScans(8), picture));
+    EXPECT_FALSE(platform::DecodeJpeg(EncodeInScans(126), picture));
+    EXPECT_FALSE(platform::EncodeJpeg(64, 65, MakeTwoHalves(64, 64), bytes));
 }

@@ -20,7 +20,9 @@ protected:
         platform::WriteWholeFile("movie.bik", bytes);
         return platform::Movie::Open("movie.bik", 1);
     }
-    static std::uint32_t Color(platform::Movie& movie) { return movie.Picture().GetColor(9, 9) & 0xffffff; }
+    static std::uint32_t Color(platform::Movie& movie) {
+        return movie.GetFrameTexture().GetColor(9, 9) & 0xffffff;
+    }
 
     TempFolder m_folder;
     TestClock m_clock{5000};
@@ -40,8 +42,8 @@ TEST_F(MovieTest, ShowsEachPictureAtItsTime) {
     EXPECT_FALSE(movie->Step());
     EXPECT_EQ(Color(*movie), kBlue) << "the last one stays";
 
-    EXPECT_EQ(movie->Fit(640, 480), (platform::Rect{0, 80, 640, 400}));
-    EXPECT_EQ(movie->Fit(640, 100), (platform::Rect{220, 0, 420, 100}));
+    EXPECT_EQ(movie->FitInto(640, 480), (platform::Rect{0, 80, 640, 400}));
+    EXPECT_EQ(movie->FitInto(640, 100), (platform::Rect{220, 0, 420, 100}));
 }
 
 // Packed pictures take few bytes, however large they claim to be.
@@ -68,7 +70,7 @@ TEST_F(MovieTest, FollowsItsSound) {
         TestClock::now += 250;  // nothing was heard yet
         EXPECT_TRUE(movie->Step());
         EXPECT_EQ(Color(*movie), kRed);
-        const auto heard = platform::HearSound(SmallMovie::kSoundRate / 4);
+        const auto heard = platform::CaptureSound(SmallMovie::kSoundRate / 4);
         EXPECT_GT(*std::ranges::max_element(heard), 5000);
         EXPECT_TRUE(movie->Step());
         EXPECT_EQ(Color(*movie), kBlue);

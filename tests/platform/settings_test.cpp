@@ -22,13 +22,13 @@ TEST(Settings, KeepEveryKindOfValue) {
 
     platform::Settings settings;
     settings.Open(path);
-    EXPECT_EQ(settings.Number("SOFTWARE\\game\\option", "VOLUME"), 4294967295u);
-    EXPECT_EQ(settings.Text("Software\\Game\\Option", text), text);
-    EXPECT_FALSE(settings.Number("Software\\Game\\Option", text));
+    EXPECT_EQ(settings.GetNumber("SOFTWARE\\game\\option", "VOLUME"), 4294967295u);
+    EXPECT_EQ(settings.GetText("Software\\Game\\Option", text), text);
+    EXPECT_FALSE(settings.GetNumber("Software\\Game\\Option", text));
 
     settings.RemoveKey("Software\\game");
-    EXPECT_TRUE(settings.Names("Software\\Game\\Option").empty());
-    EXPECT_EQ(settings.Number("Software\\Gamer", "Other"), 1u);
+    EXPECT_TRUE(settings.GetNames("Software\\Game\\Option").empty());
+    EXPECT_EQ(settings.GetNumber("Software\\Gamer", "Other"), 1u);
 }
 
 TEST(Settings, ReadWhatAPersonWrites) {
@@ -38,11 +38,11 @@ TEST(Settings, ReadWhatAPersonWrites) {
                            "LEFT = -5\nID = new comer \nPIN=007\n= 1\nnothing\n\"open = 1\n";
     platform::Settings settings;
     settings.Open(path);
-    EXPECT_EQ(settings.Number("Game", "Width"), 1280u);
-    EXPECT_EQ(settings.Number("Game", "Height"), 960u);
-    EXPECT_EQ(settings.Number("Game", "Left"), static_cast<std::uint32_t>(-5));
-    EXPECT_EQ(settings.Text("Game", "ID"), "new comer");
-    EXPECT_EQ(settings.Text("Game", "PIN"), "007");
+    EXPECT_EQ(settings.GetNumber("Game", "Width"), 1280u);
+    EXPECT_EQ(settings.GetNumber("Game", "Height"), 960u);
+    EXPECT_EQ(settings.GetNumber("Game", "Left"), static_cast<std::uint32_t>(-5));
+    EXPECT_EQ(settings.GetText("Game", "ID"), "new comer");
+    EXPECT_EQ(settings.GetText("Game", "PIN"), "007");
 }
 
 TEST(Settings, KeepWhatAnotherClientWroteMeanwhile) {

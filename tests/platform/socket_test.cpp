@@ -97,5 +97,5 @@ TEST(Socket, FailsWhereNobodyListens) {
     socket.Connect("127.0.0.1", port);
     EXPECT_EQ(WaitFor(socket), platform::Socket::State::Failed);
     EXPECT_EQ(socket.Send("x", 1), -1);
-    EXPECT_EQ(platform::AddressText(0x0100007f), "127.0.0.1");
+    EXPECT_EQ(platform::FormatIpAddress(0x0100007f), "127.0.0.1");
 }

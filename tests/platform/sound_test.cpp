@@ -50,7 +50,7 @@ protected:
 };
 
 // A device that plays to the test.
-class HeardSound : public SoundFolder {
+class CapturedSound : public SoundFolder {
 protected:
     void SetUp() override {
         platform::SetSoundCapture(true);
@@ -100,14 +100,14 @@ TEST_F(SoundFolder, ReadsEveryForm) {
         platform::DecodeSound({whole->data(), size}, sound);
 }
 
-TEST_F(HeardSound, PlaysAtItsVolumeAndPlace) {
+TEST_F(CapturedSound, PlaysAtItsVolumeAndPlace) {
     m_device->SetListener(0, 0, 1);
-    const auto play = [this](std::optional<platform::SoundPlace> place, float volume) {
+    const auto play = [this](std::optional<platform::SoundPosition> place, float volume) {
         EXPECT_TRUE(place ? m_device->Play(m_tone, *place, volume) : m_device->Play(m_tone, volume));
-        platform::HearSound(2000);
-        const auto heard = platform::HearSound(4000);
+        platform::CaptureSound(2000);
+        const auto heard = platform::CaptureSound(4000);
         m_device->StopAll();
-        platform::HearSound(2000);
+        platform::CaptureSound(2000);
         return std::pair(Loudness(heard, 0), Loudness(heard, 1));
     };
     const auto [left, right] = play({}, 1);
@@ -115,17 +115,17 @@ TEST_F(HeardSound, PlaysAtItsVolumeAndPlace) {
     EXPECT_NEAR(left, right, 50);
     EXPECT_NEAR(play({}, 0.25f).first, left / 4, 50);
 
-    const auto beside = play(platform::SoundPlace{50, 0, 0}, 1);
+    const auto beside = play(platform::SoundPosition{50, 0, 0}, 1);
     EXPECT_GT(beside.second, beside.first * 2);
-    const auto ahead = play(platform::SoundPlace{0, 0, 50}, 1);
+    const auto ahead = play(platform::SoundPosition{0, 0, 50}, 1);
     EXPECT_NEAR(ahead.first, ahead.second, 50);
     m_device->SetListener(1, 0, 0);  // turned to the right: what was ahead is now on the left
-    const auto turned = play(platform::SoundPlace{0, 0, 50}, 1);
+    const auto turned = play(platform::SoundPosition{0, 0, 50}, 1);
     EXPECT_GT(turned.first, turned.second * 2);
 }
 
 // What is cut off in the middle of a wave cracks.
-TEST_F(HeardSound, EndsWithoutACrack) {
+TEST_F(CapturedSound, EndsWithoutACrack) {
     Write("a.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, Tone(1, 2), 2);
     const auto largestStep = [](const std::vector<std::int16_t>& heard) {
         int largest = 0;
@@ -136,56 +136,56 @@ TEST_F(HeardSound, EndsWithoutACrack) {
     for (const bool isMusic : {false, true}) {
         SCOPED_TRACE(isMusic);
         EXPECT_TRUE(isMusic ? m_device->OpenMusic("a.ogg", 1, 1) : m_device->Play(m_tone, 1));
-        const int usual = largestStep(platform::HearSound(1000));
+        const int usual = largestStep(platform::CaptureSound(1000));
         EXPECT_GT(usual, 1000);
         isMusic ? m_device->CloseMusic() : m_device->StopAll();
         std::vector<std::int16_t> last;
         for (int i = 0; i < 50; ++i) {
-            const auto next = platform::HearSound(kRate / 100);
+            const auto next = platform::CaptureSound(kRate / 100);
             last.insert(last.end(), next.begin(), next.end());
             std::this_thread::sleep_for(std::chrono::milliseconds(isMusic ? 10 : 0));
         }
         EXPECT_LE(largestStep(last), usual * 1.2);
-        EXPECT_LT(Loudness(platform::HearSound(1000), 0), 2);
+        EXPECT_LT(Loudness(platform::CaptureSound(1000), 0), 2);
     }
 }
 
-TEST_F(HeardSound, OneChannelIsAsLoudAsTwo) {
+TEST_F(CapturedSound, OneChannelIsAsLoudAsTwo) {
     const auto hear = [this](int channels, const std::function<bool(const platform::SoundData&)>& play) {
         EXPECT_TRUE(play({kRate, channels, Tone(0.2, channels)}));
-        platform::HearSound(1000);
-        const double loudness = Loudness(platform::HearSound(2000), 0);
-        platform::HearSound(kRate / 2);
+        platform::CaptureSound(1000);
+        const double loudness = Loudness(platform::CaptureSound(2000), 0);
+        platform::CaptureSound(kRate / 2);
         return loudness;
     };
     const auto plain = [this](const platform::SoundData& sound) { return m_device->Play(sound, 1); };
     const auto ahead = [this](const platform::SoundData& sound) {
-        return m_device->Play(sound, platform::SoundPlace{0, 0, 30}, 1);
+        return m_device->Play(sound, platform::SoundPosition{0, 0, 30}, 1);
     };
     EXPECT_NEAR(hear(1, plain) / hear(2, plain), 1, 0.02);
     EXPECT_NEAR(hear(1, ahead) / hear(2, ahead), 1, 0.02);
 }
 
-TEST_F(HeardSound, OnlyAnEchoOutlivesItsSound) {
-    EXPECT_FALSE(m_device->SetRoom(99));
-    ASSERT_TRUE(m_device->SetRoom(8));  // a cave
+TEST_F(CapturedSound, OnlyAnEchoOutlivesItsSound) {
+    EXPECT_FALSE(m_device->SetReverb(99));
+    ASSERT_TRUE(m_device->SetReverb(8));  // a cave
     for (const float echo : {0.0f, 1.0f}) {
-        ASSERT_TRUE(m_device->Play(m_tone, platform::SoundPlace{0, 0, 1, echo}, 1));
-        platform::HearSound(kRate + 2000);
-        EXPECT_EQ(Loudness(platform::HearSound(2000), 0) > 10, echo > 0);
+        ASSERT_TRUE(m_device->Play(m_tone, platform::SoundPosition{0, 0, 1, echo}, 1));
+        platform::CaptureSound(kRate + 2000);
+        EXPECT_EQ(Loudness(platform::CaptureSound(2000), 0) > 10, echo > 0);
     }
 }
 
-TEST_F(HeardSound, DropsWhatFindsNoVoice) {
+TEST_F(CapturedSound, DropsWhatFindsNoVoice) {
     EXPECT_TRUE(m_device->Play(m_tone, 1));
     EXPECT_TRUE(m_device->Play(m_tone, 1));
     EXPECT_FALSE(m_device->Play(m_tone, 1));
-    platform::HearSound(kRate + 2000);
+    platform::CaptureSound(kRate + 2000);
     EXPECT_TRUE(m_device->Play(m_tone, 1)) << "the first two have ended";
     EXPECT_FALSE(m_device->Play({}, 1)) << "nothing to hear";
 }
 
-TEST_F(HeardSound, PlaysMusicAsOftenAsAsked) {
+TEST_F(CapturedSound, PlaysMusicAsOftenAsAsked) {
     Write("a.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, Tone(0.5, 2), 2);
     EXPECT_FALSE(m_device->OpenMusic("missing.mp3", 1, 1));
     EXPECT_FALSE(m_device->IsMusicDone());
@@ -194,7 +194,7 @@ TEST_F(HeardSound, PlaysMusicAsOftenAsAsked) {
     // The stream's thread needs a moment between the parts.
     const auto hear = [] {
         std::this_thread::sleep_for(std::chrono::milliseconds(60));
-        return Loudness(platform::HearSound(kRate / 10), 0);
+        return Loudness(platform::CaptureSound(kRate / 10), 0);
     };
     EXPECT_GT(hear(), 3000);
     m_device->PauseMusic(true);

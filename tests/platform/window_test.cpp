@@ -163,7 +163,7 @@ TEST(Window, LetsTheScreenGoDarkBehindOtherPrograms) {
 // The one of a display that was taken away would be out of reach.
 TEST(Window, OpensWhereAnEarlierOneStood) {
     const auto open = [](std::optional<Point> place, int width = 64) {
-        return Window::Create("test", width, 48, false, nullptr, place)->Place();
+        return Window::Create("test", width, 48, false, nullptr, place)->GetPosition();
     };
     EXPECT_EQ(open(Point{40, 30}).x, 40);
     EXPECT_EQ(open(Point{40, 30}).y, 30);

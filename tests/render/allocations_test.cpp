@@ -5,37 +5,37 @@
 #include <new>
 
 #include "render/texture.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 
 namespace {
 
 thread_local bool g_counting = false;
 thread_local int g_allocations = 0;
 
-void* Take(std::size_t size) {
+void* Allocate(std::size_t size) {
     if (g_counting) ++g_allocations;
     return std::malloc(size);
 }
 // Not inlined, or the compiler takes the pairs below for a mistake.
-[[gnu::noinline]] void GiveBack(void* memory) { std::free(memory); }
+[[gnu::noinline]] void Free(void* memory) { std::free(memory); }
 
 }  // namespace
 
 // What the program itself takes. The graphics driver has its own ways.
 void* operator new(std::size_t size) {
-    if (void* memory = Take(size)) return memory;
+    if (void* memory = Allocate(size)) return memory;
     throw std::bad_alloc();
 }
 void* operator new[](std::size_t size) { return operator new(size); }
-void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return Take(size); }
-void* operator new[](std::size_t size, const std::nothrow_t&) noexcept { return Take(size); }
-void operator delete(void* memory) noexcept { GiveBack(memory); }
-void operator delete[](void* memory) noexcept { GiveBack(memory); }
-void operator delete(void* memory, std::size_t) noexcept { GiveBack(memory); }
-void operator delete[](void* memory, std::size_t) noexcept { GiveBack(memory); }
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return Allocate(size); }
+void* operator new[](std::size_t size, const std::nothrow_t&) noexcept { return Allocate(size); }
+void operator delete(void* memory) noexcept { Free(memory); }
+void operator delete[](void* memory) noexcept { Free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { Free(memory); }
+void operator delete[](void* memory, std::size_t) noexcept { Free(memory); }
 
 TEST(Allocations, StopAfterTheFirstFrames) {
-    Offscreen screen;
+    OffscreenWindow screen;
     std::unique_ptr<CTexture> textures[7];
     for (auto& texture : textures) texture = g_texMgr.CreateTexture(4, 4, CTexture::k1555);
     constexpr int kLists[] = {0, 0x1, 0x101, 0x3, 0x5, 0x201, 0x203, 0x800};

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 
 namespace {
 
-std::unique_ptr<platform::Texture> Filled(std::uint32_t argb) {
+std::unique_ptr<platform::Texture> MakeFilledTexture(std::uint32_t argb) {
     auto texture = std::make_unique<platform::Texture>(platform::TexelFormat::A8R8G8B8, 1, 1, false);
     *texture->Row<std::uint32_t>(0) = argb;
     texture->MarkChanged({0, 0, 1, 1});
@@ -19,15 +19,15 @@ std::unique_ptr<platform::Texture> Filled(std::uint32_t argb) {
 TEST(BlendModes, MixTexturesAndColour) {
     constexpr struct {
         std::uint32_t color, alpha;
-    } kResults[kBlendModes] = {
+    } kResults[kBlendModeCount] = {
         {0x601824, 0x20}, {0x601824, 0x80}, {0x601824, 0x80}, {0xffa0f0, 0x40},
         {0xa05078, 0x40}, {0x180f0e, 0xc0}, {0x481b07, 0xc0}, {0x603091, 0xc0},
         {0xa0b884, 0xc0}, {0x487e51, 0xc0}, {0x583a33, 0xc0}, {0xa0b884, 0xc0},
         {0xff77c3, 0xc0}, {0x40645a, 0xc0}, {0x301e1b, 0xc0}, {0x213905, 0xc0},
     };
-    Offscreen screen(kBlendModes * 4, 8);
-    const auto first = Filled(0x808040c0);
-    const auto second = Filled(0xc040a060);
+    OffscreenWindow screen(kBlendModeCount * 4, 8);
+    const auto first = MakeFilledTexture(0x808040c0);
+    const auto second = MakeFilledTexture(0xc040a060);
     platform::Graphics& graphics = *g_3dDevice.GetGraphics();
     graphics.Clear(0xffffffff);
 
@@ -51,14 +51,14 @@ TEST(BlendModes, MixTexturesAndColour) {
         }
         graphics.Draw(state, platform::Primitive::TriangleStrip, quad, 4);
     };
-    for (int mode = 0; mode < kBlendModes; ++mode) {
+    for (int mode = 0; mode < kBlendModeCount; ++mode) {
         draw(mode, 0, platform::Blend::One, platform::Blend::Zero);
         draw(mode, 4, platform::Blend::Zero, platform::Blend::SourceAlpha);  // white times the alpha
     }
-    const auto picture = screen.Picture();
-    for (int mode = 0; mode < kBlendModes; ++mode) {
-        const std::uint32_t color = picture[kBlendModes * 4 * 2 + mode * 4 + 2];
-        const std::uint32_t alpha = picture[kBlendModes * 4 * 6 + mode * 4 + 2];
+    const auto picture = screen.ReadPixels();
+    for (int mode = 0; mode < kBlendModeCount; ++mode) {
+        const std::uint32_t color = picture[kBlendModeCount * 4 * 2 + mode * 4 + 2];
+        const std::uint32_t alpha = picture[kBlendModeCount * 4 * 6 + mode * 4 + 2];
         EXPECT_TRUE(IsNear(color, kResults[mode].color)) << mode << ": " << std::hex << color;
         EXPECT_TRUE(IsNear(alpha, kResults[mode].alpha * 0x10101)) << mode << ": " << std::hex << alpha;
     }

@@ -9,7 +9,7 @@
 #include "render/texture.h"
 #include "sample/writers/sprite_writer.h"
 #include "tests/support/client_folder.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 
 namespace {
 
@@ -84,7 +84,7 @@ TEST(CDCBitmap, DrawsSpritesInTheirSizeAtEveryDetail) {
 }
 
 TEST(CDCBitmap, ShowsItselfOnTheScreen) {
-    Offscreen screen(400, 320);
+    OffscreenWindow screen(400, 320);
     CDCBitmap surface(300, 270);  // two by two textures
     const platform::Rect corner = {290, 260, 300, 270};
     surface.ClearSurface(&corner, 0x0000ff00);  // drawing leaves the alpha byte at 0
@@ -94,7 +94,7 @@ TEST(CDCBitmap, ShowsItselfOnTheScreen) {
     stale.FillRect({0, 0, 300, 270}, kRed);
     surface.DrawSurface(20, 30);
     g_renderer->DrawScene();
-    auto picture = screen.Picture();
+    auto picture = screen.ReadPixels();
     const auto at = [&](int x, int y) { return picture[y * 400 + x]; };
     EXPECT_EQ(at(20 + 290, 30 + 260), 0x00ff00u);
     EXPECT_EQ(at(20 + 299, 30 + 269), 0x00ff00u);

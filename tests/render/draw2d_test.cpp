@@ -9,7 +9,7 @@
 #include "render/texture.h"
 #include "sample/writers/sprite_writer.h"
 #include "tests/support/client_folder.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 
 namespace {
 
@@ -45,12 +45,12 @@ protected:
 
     // The colours of a row of pixels.
     std::vector<std::uint32_t> Row(int y, int from, int to) {
-        const auto picture = m_screen.Picture();
+        const auto picture = m_screen.ReadPixels();
         return {picture.begin() + y * 64 + from, picture.begin() + y * 64 + to};
     }
 
     ClientFolder m_folder;
-    Offscreen m_screen;
+    OffscreenWindow m_screen;
     const CActRes* m_act = nullptr;
     const CSprRes* m_spr = nullptr;
 };

@@ -11,7 +11,7 @@
 #include "platform/window.h"
 #include "render/fonts.h"
 #include "render/texts/file_names.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "sample/writers/picture_writer.h"
 #include "tests/support/client_folder.h"
 
@@ -32,7 +32,7 @@ TEST(Language, FollowsThePlayersSystem) {
                            {"C", false, 1252, 1252}}) {
         setenv("LC_ALL", row.locale, 1);
         ChooseLanguage();
-        EXPECT_EQ(KeyboardCodePage(), row.typed) << row.locale;
+        EXPECT_EQ(GetKeyboardCodePage(), row.typed) << row.locale;
         EXPECT_EQ(g_codePage, row.service) << row.locale;
         EXPECT_EQ(GetLocalizedPath("a.txt"), row.hasFolder ? "italian\\a.txt" : "a.txt") << row.locale;
     }
@@ -73,14 +73,14 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     ClientFolder folder;
     RegisterResourceTypes();
     static std::string skin;
-    SetSkinFolder([] { return skin; });
+    SetSkinCallbacks([] { return skin; });
     const std::string name = "유저인터페이스\\a.bmp";
     skin = "skin\\blue\\";
     g_serviceType = kEnglishService;
     setenv("LC_ALL", "en", 1);
     ChooseLanguage();
     const auto find = [&] {
-        ForgetUIResPaths();
+        ClearUIResPathCache();
         return GetUIResPath(name);
     };
     EXPECT_EQ(find(), name);
@@ -102,7 +102,7 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     g_serviceType = kKoreanService;
     EXPECT_EQ(find(), name);
     EXPECT_EQ(GetUIResPath("effect\\a.bmp"), "effect\\a.bmp");
-    SetSkinFolder(nullptr);
+    SetSkinCallbacks(nullptr);
     unsetenv("LC_ALL");
 }
 
@@ -110,7 +110,7 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
 TEST(Language, SkinsGiveNoPicturesThatMakeHugeWindows) {
     ClientFolder folder;
     RegisterResourceTypes();
-    SetSkinFolder([] { return std::string("skin\\wide\\"); });
+    SetSkinCallbacks([] { return std::string("skin\\wide\\"); });
     const auto isTaken = [&](const std::string& name, int width) {
         folder.Write("texture\\skin\\wide\\" + name,
                      WriteBmp({width, 1, std::vector<std::uint32_t>(static_cast<std::size_t>(width))}));
@@ -119,16 +119,16 @@ TEST(Language, SkinsGiveNoPicturesThatMakeHugeWindows) {
     EXPECT_FALSE(isTaken("a.bmp", 4097));
     for (const char* name : {"b.bmp", "c.bmp", "d.bmp", "e.bmp"}) EXPECT_TRUE(isTaken(name, 4096)) << name;
     EXPECT_FALSE(isTaken("f.bmp", 1)) << "together they are too large";
-    SetSkinFolder(nullptr);
+    SetSkinCallbacks(nullptr);
 }
 
 TEST(FileNames, AreMadeOfPlayersNames) {
     ClientFolder folder;
     g_codePage = 1252;
-    const std::string name = FileNameOf("M\xfcller");
-    EXPECT_EQ(FileNameText(name), "M\xfcller");
-    EXPECT_EQ(FileNameText("/home/ann\\Replay\\a.rrf"), "/home/ann/Replay/a.rrf");
-    EXPECT_EQ(FileNameOf("../a\\b:c?\n"), ".._a_b_c__");
+    const std::string name = ToFileName("M\xfcller");
+    EXPECT_EQ(FileNameToText(name), "M\xfcller");
+    EXPECT_EQ(FileNameToText("/home/ann\\Replay\\a.rrf"), "/home/ann/Replay/a.rrf");
+    EXPECT_EQ(ToFileName("../a\\b:c?\n"), ".._a_b_c__");
     g_codePage = 949;
     platform::WriteWholeFile(name, "his");
     EXPECT_TRUE(std::filesystem::exists(platform::ClientFolder() + "/M\xc3\xbcller"));  // UTF-8

@@ -20,7 +20,7 @@ protected:
         event.time = m_clock.now;
         m_mouse.OnEvent(event);
     }
-    int Left() {
+    int PollLeftButton() {
         m_mouse.Poll();
         return m_mouse.Left();
     }
@@ -38,7 +38,7 @@ TEST_F(MouseTest, TellsPressesFromHeldAndRepeatedOnes) {
     const auto at = [&](std::uint32_t time, std::optional<platform::Event::Type> type = {}) {
         m_clock.now = time;
         if (type) Send(*type);
-        states.push_back(Left());
+        states.push_back(PollLeftButton());
     };
     at(100, kDown), at(116), at(132, kUp), at(148);
     at(400, kDown), at(416, kUp);              // within half a second of the first press
@@ -105,19 +105,19 @@ TEST_F(MouseTest, LosesNoClickOfOneFrame) {
 
 TEST_F(MouseTest, HoldsWhileThePlayerIsElsewhere) {
     Send(kDown);
-    EXPECT_EQ(Left(), CMouse::kPressed);
+    EXPECT_EQ(PollLeftButton(), CMouse::kPressed);
     m_mouse.SetAcquired(false);
-    EXPECT_EQ(Left(), CMouse::kHeld);
+    EXPECT_EQ(PollLeftButton(), CMouse::kHeld);
     m_mouse.SetAcquired(true);
-    EXPECT_EQ(Left(), CMouse::kReleased);
+    EXPECT_EQ(PollLeftButton(), CMouse::kReleased);
 }
 
 TEST_F(MouseTest, AHeldButtonIsntPressedAnew) {
     Send(kDown);
-    Left();
+    PollLeftButton();
     m_mouse.ClearButtons();
     EXPECT_EQ(m_mouse.Left(), CMouse::kUp);
-    EXPECT_EQ(Left(), CMouse::kHeld);
+    EXPECT_EQ(PollLeftButton(), CMouse::kHeld);
 }
 
 TEST_F(MouseTest, TurnsTheWheelForOneFrame) {
@@ -133,18 +133,18 @@ TEST_F(MouseTest, TheTimerCarriesTheRestOver) {
     StartFrameTimer(60);
     m_clock.now += 50;
     EXPECT_EQ(GetFrameTicks(), 4) << "the last one has begun";
-    EXPECT_NEAR(GetPictureTime().way, 50 / 64.0f, 0.001f);
+    EXPECT_NEAR(GetFrameTiming().way, 50 / 64.0f, 0.001f);
     m_clock.now += 14;
     EXPECT_EQ(GetFrameTicks(), 0);
-    EXPECT_EQ(GetPictureTime().way, 1);
+    EXPECT_EQ(GetFrameTiming().way, 1);
     {
-        const StepClock clock;
+        const TickClockScope clock;
         m_clock.now += 1;
         EXPECT_EQ(GetFrameTicks(), 1);
         EXPECT_EQ(timeGetTime(), m_clock.now - 1) << "it stands";
     }
     {
-        const StepClock clock;
+        const TickClockScope clock;
         EXPECT_EQ(timeGetTime(), m_clock.now + 15);
     }
     m_clock.now += 14;

@@ -58,11 +58,11 @@ TEST(MsgStrings, OtherServicesReadTheirFile) {
 
 TEST(MsgStrings, CodesChooseTexts) {
     constexpr CodedText kTexts[] = {{1, kTextTooHeavy}, {3, 5, kTextTradeDone}};
-    EXPECT_EQ(FindText(kTexts, 1), kTextTooHeavy);
-    EXPECT_EQ(FindText(kTexts, 2), kNoText);
-    EXPECT_EQ(FindText(kTexts, 3), kTextTradeDone);
-    EXPECT_EQ(FindText(kTexts, 5), kTextTradeDone + 2);
-    EXPECT_EQ(FindText(kTexts, 6), kNoText);
+    EXPECT_EQ(FindTextForCode(kTexts, 1), kTextTooHeavy);
+    EXPECT_EQ(FindTextForCode(kTexts, 2), kNoText);
+    EXPECT_EQ(FindTextForCode(kTexts, 3), kTextTradeDone);
+    EXPECT_EQ(FindTextForCode(kTexts, 5), kTextTradeDone + 2);
+    EXPECT_EQ(FindTextForCode(kTexts, 6), kNoText);
 }
 
 TEST(MsgStrings, DataTextsCanDoNoHarm) {

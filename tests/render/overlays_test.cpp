@@ -9,7 +9,7 @@
 #include "render/texture.h"
 #include "sample/writers/sprite_writer.h"
 #include "tests/support/client_folder.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 #include "tests/support/test_clock.h"
 
 namespace {
@@ -38,7 +38,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
     const Picture icon{4, 4, std::vector<std::uint32_t>(16, 0xff00ff00)};
     folder.Write("texture\\effect\\사자(A).bmp", WriteBmp(icon));
     folder.Write("texture\\effect\\독수리(B).bmp", WriteBmp(icon));
-    Offscreen screen(640, 480);
+    OffscreenWindow screen(640, 480);
     g_serviceType = kEnglishService;  // without the hourly notice
     g_overlays.isTeamMap = true;
 
@@ -47,7 +47,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
         g_teamScoreB = scoreB;
         g_renderer->Clear(true);
         g_renderer->DrawOverlays();
-        const auto picture = screen.Picture();
+        const auto picture = screen.ReadPixels();
         std::vector<std::uint32_t> pixels;
         for (const int y : {50, 108}) {
             for (const int x : {640 - 207, 640 - 207 + 32}) pixels.push_back(picture[y * 640 + x]);
@@ -82,12 +82,12 @@ TEST(ScoreBoard, ShowsBothTeams) {
 }
 
 // Players of the Korean service see at each full hour for whom the game is.
-TEST(HourlyNotice, ComesAndGoesWithTheHour) {
+TEST(AgeRatingNotice, ComesAndGoesWithTheHour) {
     ClientFolder folder;
     RegisterResourceTypes();
     folder.Write("texture\\유저인터페이스\\T_GameGrade.tga",
                  WriteTga({4, 4, std::vector<std::uint32_t>(16, 0xffffffff)}));
-    Offscreen screen(640, 480);
+    OffscreenWindow screen(640, 480);
     const TestClock clock{0};
     const platform::LocalTime now = platform::Now();
     const int untilHour = (3600 - now.minute * 60 - now.second) * 1000;

@@ -7,7 +7,7 @@
 #include "platform/jpeg.h"
 #include "render/distortion.h"
 #include "render/overlays.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 #include "tests/support/temp_folder.h"
 
 namespace {
@@ -26,7 +26,7 @@ void PaintGradient() {
 
 TEST(Screenshot, WritesThePictureWithItsLogo) {
     const TempFolder folder;
-    Offscreen screen(101, 40);  // rows of 303 bytes and one of padding
+    OffscreenWindow screen(101, 40);  // rows of 303 bytes and one of padding
     PaintGradient();
     CBitmapRes logo;
     logo.Create(3, 2);
@@ -56,14 +56,14 @@ TEST(Screenshot, WritesThePictureWithItsLogo) {
 
 TEST(Screenshot, TellsThatItCouldNotWrite) {
     const TempFolder folder;
-    Offscreen screen;
+    OffscreenWindow screen;
     ASSERT_TRUE(platform::WriteWholeFile("ScreenShot", "a file where the folder should be"));
     EXPECT_FALSE(g_renderer->SaveScreenshotBmp("ScreenShot\\a.bmp", nullptr));
     EXPECT_FALSE(g_renderer->SaveScreenshotJpeg("ScreenShot\\a.jpg", nullptr));
 }
 
 TEST(Overlays, TheHourlyNoticeFades) {
-    HourlyNotice notice;
+    AgeRatingNotice notice;
     const auto run = [&notice](int minute, int second, int frames) {
         int alpha = 0;
         while (frames-- > 0) alpha = notice.Step(minute, second);

@@ -4,7 +4,7 @@
 
 #include "render/static_mesh.h"
 #include "render/texture.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ void AddGround(StaticMesh& ground, CTexture* lightmap) {
     ground.RenderGround({}, {1, 1, 1}, lightmap);
 }
 
-std::unique_ptr<CTexture> Filled(std::uint32_t argb) {
+std::unique_ptr<CTexture> MakeFilledTexture(std::uint32_t argb) {
     return g_texMgr.CreateTextureFromBits(1, 1, &argb, CTexture::k8888);
 }
 
@@ -56,7 +56,7 @@ protected:
         g_lightmapOption = true;
         g_deletePendingEffects = nullptr;
     }
-    Offscreen m_screen;
+    OffscreenWindow m_screen;
 };
 
 // Over a background of 0x404040.
@@ -84,7 +84,7 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
     int x = 0;
     for (const auto& test : kCases) AddQuad({x++ * 4}, test.color, test.flags);
     ASSERT_TRUE(g_renderer->DrawScene());
-    const auto picture = m_screen.Picture();
+    const auto picture = m_screen.ReadPixels();
     x = 0;
     for (const auto& test : kCases) {
         const std::uint32_t seen = picture[x++ * 4 + 1];
@@ -113,7 +113,7 @@ TEST_F(RendererTest, PassesFollowTheirOrder) {
         AddQuad({i * 4}, 0xff800000, kPasses[i].flags);
     }
     g_renderer->DrawScene();
-    const auto picture = m_screen.Picture();
+    const auto picture = m_screen.ReadPixels();
     for (int i = 0; i < pairs; ++i)
         EXPECT_EQ(picture[i * 4 + 1], kPasses[i + 1].adds ? 0x808000u : 0x008000u) << "after pass " << i;
 }
@@ -132,7 +132,7 @@ TEST_F(RendererTest, WaterCoversWhatIsSolidAndIsSeenThroughTheRest) {
         x += 4;
     }
     g_renderer->DrawScene();
-    const auto picture = m_screen.Picture();
+    const auto picture = m_screen.ReadPixels();
     x = 1;
     for (const auto& test : kCases) {
         EXPECT_TRUE(IsNear(picture[x], test.result)) << std::hex << picture[x] << " for " << test.result;
@@ -143,7 +143,7 @@ TEST_F(RendererTest, WaterCoversWhatIsSolidAndIsSeenThroughTheRest) {
 // Whether or not something else in view takes them a second pass.
 TEST_F(RendererTest, ShadowsReachUpToTheSolidPartsOfBodies) {
     constexpr int kBody = kBlended | kRenderWriteDepth;
-    const auto rim = Filled(0x40ffffff);
+    const auto rim = MakeFilledTexture(0x40ffffff);
     for (const int other : {0, int{kRenderWater}, kBlended, kAdditive, kOwnBlend}) {
         g_3dDevice.Clear(0xff00ff00);
         if (other != 0) AddQuad({40}, 0xffffffff, other);
@@ -152,7 +152,7 @@ TEST_F(RendererTest, ShadowsReachUpToTheSolidPartsOfBodies) {
         AddQuad({8, 0.4f}, 0xff0000ff, kBody);
         for (const int x : {0, 4, 8}) AddQuad({x}, 0xffff0000, kBlended | kRenderGround);
         g_renderer->DrawScene();
-        const auto picture = m_screen.Picture();
+        const auto picture = m_screen.ReadPixels();
         EXPECT_TRUE(IsNear(picture[1], 0xbf0040)) << other << std::hex << ' ' << picture[1];
         EXPECT_TRUE(IsNear(picture[5], 0x7f0080)) << other << std::hex << ' ' << picture[5];
         EXPECT_EQ(picture[9], 0x0000ffu) << other;
@@ -176,13 +176,13 @@ TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
     AddQuad({16, 0.4f}, 0xff0000ff, kBlended);
     AddQuad({16, 0.6f}, 0xffff0000, kAdditive);
     // The rims of a picture don't, but who is translucent as a whole does.
-    const auto rim = Filled(0x40ffffff);
+    const auto rim = MakeFilledTexture(0x40ffffff);
     AddQuad({20, 0.4f}, 0xff0000ff, kBlended | kRenderWriteDepth, rim.get());
     AddQuad({20, 0.6f}, 0xffff0000, kAdditive);
     AddQuad({24, 0.4f}, 0x800000ff, kBlended | kRenderWriteDepth);
     AddQuad({24, 0.6f}, 0xffff0000, kAdditive);
     g_renderer->DrawScene();
-    const auto picture = m_screen.Picture();
+    const auto picture = m_screen.ReadPixels();
     EXPECT_EQ(picture[1], 0x0000ffu);
     EXPECT_EQ(picture[5], 0x0000ffu);
     EXPECT_EQ(picture[9], 0x0000ffu);
@@ -201,7 +201,7 @@ TEST_F(RendererTest, WhatReachesBehindTheCameraIsSeenBeforeIt) {
                                   quad->vertices[i]);
     g_renderer->AddRP(quad, kRenderOpaque);
     g_renderer->DrawScene();
-    const auto picture = m_screen.Picture();
+    const auto picture = m_screen.ReadPixels();
     const int width = g_renderer->GetWidth(), middle = g_renderer->GetHeight() / 2;
     const auto at = [&](int y) { return picture[std::size_t{1} * y * width + width / 2]; };
     EXPECT_EQ(at(middle - 1), at(0)) << "above the horizon";
@@ -226,7 +226,7 @@ TEST_F(RendererTest, RecordsOfOneSortKeyKeepTheirOrder) {
 
 // An effect's blend mode, known or not, counts for nothing but the effect.
 TEST_F(RendererTest, BlendModesEndWithTheirRecord) {
-    const auto grey = Filled(0xff808080), lightmap = Filled(0xff400000);
+    const auto grey = MakeFilledTexture(0xff808080), lightmap = MakeFilledTexture(0xff400000);
     for (const int mode : {1, 3, 6, 11, 99}) {
         for (int frame = 0; frame < 2; ++frame) {
             g_3dDevice.Clear(0xff000000);
@@ -265,7 +265,7 @@ TEST_F(RendererTest, FogTakesTheWorldButNoLights) {
             AddQuad({16 + i * 4, 0.5f, halfWay}, 0xffff0000, kClear[i]);
         }
         g_renderer->DrawScene();
-        const auto picture = m_screen.Picture();
+        const auto picture = m_screen.ReadPixels();
         for (int i = 0; i < 4; ++i) {
             EXPECT_TRUE(IsNear(picture[i * 4 + 1], on ? 0x7f0080 : 0xff0000, 1))
                 << i << std::hex << picture[i * 4 + 1];

@@ -50,8 +50,8 @@ protected:
     }
     // The highest peak of what is heard next.
     static double Peak() {
-        platform::HearSound(500);
-        const auto samples = platform::HearSound(500);
+        platform::CaptureSound(500);
+        const auto samples = platform::CaptureSound(500);
         const int peak = *std::max_element(samples.begin(), samples.end());
         return peak > 4 ? peak : 0;  // the noise that rounding makes
     }
@@ -60,7 +60,7 @@ protected:
         PlayWave(name, x, 0, 0, maxDistance, fullVolumeDistance, factor);
         const double peak = Peak();
         g_soundMgr.StopAllSamples();
-        platform::HearSound(1000);
+        platform::CaptureSound(1000);
         return peak;
     }
 
@@ -111,10 +111,10 @@ TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
     g_soundMgr.SetBgmVolume(200);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
 
-    platform::HearSound(kRate);
+    platform::CaptureSound(kRate);
     for (int i = 0; i < 100 && !g_soundMgr.IsBgmDone(); ++i) {
         platform::SleepMilliseconds(10);
-        platform::HearSound(kRate / 10);
+        platform::CaptureSound(kRate / 10);
     }
     EXPECT_TRUE(g_soundMgr.IsBgmDone());
     EXPECT_FALSE(play("bgm\\1.wav")) << "the same name starts nothing";

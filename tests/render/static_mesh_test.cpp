@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "render/texture.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 
 namespace {
 
-std::unique_ptr<CTexture> Filled(std::uint32_t argb, int format = CTexture::k8888) {
+std::unique_ptr<CTexture> MakeFilledTexture(std::uint32_t argb, int format = CTexture::k8888) {
     return g_texMgr.CreateTextureFromBits(1, 1, &argb, format);
 }
 
@@ -30,7 +30,7 @@ protected:
         mesh.AddTriangle(texture, corners[1], corners[2], corners[3]);
     }
 
-    Offscreen m_screen;
+    OffscreenWindow m_screen;
 };
 
 TEST_F(StaticMeshTest, LiesWhereProjectedVerticesLie) {
@@ -42,7 +42,7 @@ TEST_F(StaticMeshTest, LiesWhereProjectedVerticesLie) {
     mesh.Render({}, {1, 0.5f, 1});
     mesh.Render(away, {1, 1, 1});
     g_renderer->DrawScene();
-    const auto picture = m_screen.Picture();
+    const auto picture = m_screen.ReadPixels();
     for (int x = 0; x < 32; ++x) {
         const std::uint32_t expected = x >= 8 && x < 12 ? 0x8020ff : x >= 20 && x < 24 ? 0xff80ff : 0;
         EXPECT_TRUE(IsNear(picture[x], expected, 1)) << x << ": " << std::hex << picture[x];
@@ -56,7 +56,8 @@ TEST_F(StaticMeshTest, LiesWhereProjectedVerticesLie) {
 }
 
 TEST_F(StaticMeshTest, TakesItsPlaceAmongTheLists) {
-    const auto solid = Filled(0xff00ff00, CTexture::k1555), clear = Filled(0x88ff0000, CTexture::k4444);
+    const auto solid = MakeFilledTexture(0xff00ff00, CTexture::k1555),
+               clear = MakeFilledTexture(0x88ff0000, CTexture::k4444);
     StaticMesh mesh;
     AddSquare(mesh, clear.get(), 0, 100);
     AddSquare(mesh, solid.get(), 0, 200);
@@ -74,13 +75,13 @@ TEST_F(StaticMeshTest, TakesItsPlaceAmongTheLists) {
     add(0, 150, 0xff0000ff);  // between the two
     add(4, 250, 0xff0000ff);  // behind the solid one
     g_renderer->DrawScene();
-    const auto picture = m_screen.Picture();
+    const auto picture = m_screen.ReadPixels();
     EXPECT_TRUE(IsNear(picture[1], 0x880077)) << std::hex << picture[1];
     EXPECT_EQ(picture[5], 0x00ff00u);
 }
 
 TEST_F(StaticMeshTest, GroundHasLightMapsAndFog) {
-    const auto ground = Filled(0xff808080), lightmap = Filled(0x60202020);
+    const auto ground = MakeFilledTexture(0xff808080), lightmap = MakeFilledTexture(0x60202020);
     g_fogColor = 0xff0000ff;
     g_fogStart = 0;
     g_fogEnd = 1;
@@ -124,7 +125,7 @@ TEST_F(StaticMeshTest, AnyNumberOfMeshesFindsRoom) {
     for (int frame = 0; frame < 2; ++frame) {
         for (const StaticMesh& mesh : meshes) mesh.Render({}, {1, 1, 1});
         g_renderer->DrawScene();
-        const auto picture = m_screen.Picture();
+        const auto picture = m_screen.ReadPixels();
         for (int x = 0; x < 16; ++x) EXPECT_EQ(picture[x * 4 + 1] % 16, (x + 1) % 16u) << x;
         meshes.erase(meshes.begin() + 16, meshes.begin() + 32);
         g_3dDevice.Clear(0xff000000);

@@ -14,9 +14,9 @@
 
 namespace {
 
-struct Codes {
-    explicit Codes(bool on) { g_useCharsetCode = on; }
-    ~Codes() { g_useCharsetCode = false; }
+struct CharsetCodeScope {
+    explicit CharsetCodeScope(bool on) { g_useCharsetCode = on; }
+    ~CharsetCodeScope() { g_useCharsetCode = false; }
 };
 
 std::vector<std::uint32_t> Draw(const std::vector<std::pair<std::string, int>>& runs, bool mixed) {
@@ -39,7 +39,7 @@ std::vector<std::uint32_t> Draw(const std::vector<std::pair<std::string, int>>& 
 }  // namespace
 
 TEST(Fonts, FindCharsetCodes) {
-    const Codes codes(true);
+    const CharsetCodeScope codes(true);
     EXPECT_EQ(FindCharsetCode("ab|8"), 4u);
     EXPECT_EQ(FindCharsetCode("|81abc"), 0u);
     EXPECT_EQ(FindCharsetCode("a|zz|Fg|a2"), 7u);
@@ -50,7 +50,7 @@ TEST(Fonts, FindCharsetCodes) {
 }
 
 TEST(Fonts, DrawEachRunInItsCharacterSet) {
-    const Codes codes(true);
+    const CharsetCodeScope codes(true);
     // "\xb0\xa1" is one Korean character or two western ones.
     const auto expected = Draw({{"ab", 0}, {"\xb0\xa1", 129}, {"\xb0\xa1", 0}, {"|", 0}}, false);
     EXPECT_EQ(Draw({{"ab|81\xb0\xa1|00\xb0\xa1|", 0}}, true), expected);

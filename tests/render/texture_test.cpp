@@ -9,7 +9,7 @@
 #include "core/texture_source.h"
 #include "sample/writers/picture_writer.h"
 #include "tests/support/client_folder.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 #include "tests/support/test_clock.h"
 
 namespace {
@@ -31,7 +31,7 @@ protected:
 
     TestClock m_clock{1000};
     ClientFolder m_folder;
-    Offscreen m_screen;
+    OffscreenWindow m_screen;
 };
 
 TEST_F(TextureTest, PixelsBecomeTexelsOfEachFormat) {
@@ -176,8 +176,8 @@ TEST_F(TextureTest, TheLoadingThreadSharesTheCache) {
     EXPECT_EQ(m_screen.Pixel(2, 0), here[3]->GetSurface()->GetColor(2, 0) & 0xffffff);
     // What the loading thread drops may still be drawn here: only a purge deletes it.
     std::thread([&] {
-        GetTextureSource().GiveBack(here[3]);
-        GetTextureSource().Drop(here[3]);
+        GetTextureSource().Release(here[3]);
+        GetTextureSource().ReleaseAndDelete(here[3]);
     }).join();
     EXPECT_EQ(g_texMgr.GetTexture("3.bmp"), here[3]);
 }
@@ -191,7 +191,7 @@ TEST_F(TextureTest, QuadsShowTexelForPixel) {
     texture->DrawTexture(5, 7, 20, 10);
     texture->DrawTextureUsed(30, 30, 20, 10);
     g_renderer->DrawScene();
-    const auto picture = m_screen.Picture();
+    const auto picture = m_screen.ReadPixels();
     for (int i = 0; i < 200; ++i) {
         ASSERT_EQ(picture[(7 + i / 20) * 64 + 5 + i % 20], pixels[i] & 0xffffff) << i;
         ASSERT_EQ(picture[(30 + i / 20) * 64 + 30 + i % 20], pixels[i] & 0xffffff) << i;

@@ -11,14 +11,14 @@
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/map/memorial_dungeon.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/shortcuts.h"
 #include "session/trade/exchange.h"
 #include "shell/connection.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/fresh_session.h"
@@ -30,13 +30,13 @@ constexpr platform::LocalTime kMorning{.year = 2026, .month = 5, .day = 7, .hour
 
 class Replays : public testing::Test {
 protected:
-    Replays() { RenewSession(); }
+    Replays() { ResetSession(); }
     ~Replays() override {
         replay.SetMode(ReplayMode::kNormal);
         replay.Close();
     }
 
-    void Begin() {
+    void StartRecording() {
         ASSERT_TRUE(replay.CreateFile(
             "a.rrf", {.serverType = 1, .charName = "Mira", .mapName = "meadow", .recordedAt = kMorning}));
         ASSERT_TRUE(replay.WriteChunkBytes(4, {1, 2, 3, 4, 5}));
@@ -54,14 +54,14 @@ protected:
         replay.RewindPackets();
     }
     // The ids of all packets that are due.
-    std::vector<int> Due() {
+    std::vector<int> ReadDuePackets() {
         std::vector<int> ids;
         std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;
         for (auto packet = replay.ReadPacket(buffer); !packet.empty(); packet = replay.ReadPacket(buffer))
             ids.push_back(packet[0] | packet[1] << 8);
         return ids;
     }
-    bool Pass(std::uint32_t milliseconds) {
+    bool AdvanceTime(std::uint32_t milliseconds) {
         clock.now += milliseconds;
         return replay.UpdateClock();
     }
@@ -75,11 +75,11 @@ using Ids = std::vector<int>;
 }  // namespace
 
 TEST_F(Replays, PlayEachPacketAtItsTime) {
-    Begin();
+    StartRecording();
     Record(PacketWriter(kTellServerTime).U32(1));
-    Pass(1000);
+    AdvanceTime(1000);
     Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
-    Pass(1000);
+    AdvanceTime(1000);
     Play();
     EXPECT_EQ(replay.GetInfo().charName + "@" + replay.GetInfo().mapName, "Mira@meadow");
     EXPECT_EQ(replay.GetInfo().length, 2000u);
@@ -88,73 +88,73 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
               std::tuple(2026, 5, 7, 9, 30));
     EXPECT_EQ(replay.ReadChunk(4), (std::vector<std::uint8_t>{1, 2, 3, 4, 5}));
     EXPECT_TRUE(replay.ReadChunk(5).empty());
-    EXPECT_EQ(Due(), Ids{kTellServerTime});
-    Pass(999);
-    EXPECT_EQ(Due(), Ids{});
-    replay.SetMode(ReplayMode::kStandsStill);
-    Pass(60000);
+    EXPECT_EQ(ReadDuePackets(), Ids{kTellServerTime});
+    AdvanceTime(999);
+    EXPECT_EQ(ReadDuePackets(), Ids{});
+    replay.SetMode(ReplayMode::kStopped);
+    AdvanceTime(60000);
     replay.SetMode(ReplayMode::kPlaying);
-    EXPECT_EQ(Due(), Ids{});
+    EXPECT_EQ(ReadDuePackets(), Ids{});
     replay.SlowDown();
     replay.SlowDown();
-    for (int i = 0; i < 4; ++i) Pass(1);  // a quarter each: no part is lost
-    EXPECT_EQ(Due(), Ids{kTellActorName});
+    for (int i = 0; i < 4; ++i) AdvanceTime(1);  // a quarter each: no part is lost
+    EXPECT_EQ(ReadDuePackets(), Ids{kTellActorName});
     // The end is reached in one frame and told in the next.
-    EXPECT_TRUE(Pass(10000));
+    EXPECT_TRUE(AdvanceTime(10000));
     EXPECT_EQ(replay.GetPlayTime(), 2000u);
-    EXPECT_FALSE(Pass(1));
-    EXPECT_TRUE(replay.IsStopped() && Pass(1));
+    EXPECT_FALSE(AdvanceTime(1));
+    EXPECT_TRUE(replay.IsStopped() && AdvanceTime(1));
     replay.ResetSpeed();
 }
 
 TEST_F(Replays, MapsLoadAsSlowlyAsTheyDid) {
-    Begin();
-    Pass(60000);
+    StartRecording();
+    AdvanceTime(60000);
     Play();
     replay.SpeedUp();
     const auto load = [this] {
-        replay.SetMode(ReplayMode::kPlayingMove);
-        Pass(0);
+        replay.SetMode(ReplayMode::kPlayingMapChange);
+        AdvanceTime(0);
         replay.SetMode(ReplayMode::kPlaying);
-        Pass(1000);
+        AdvanceTime(1000);
     };
     load();
     EXPECT_EQ(replay.GetPlayTime(), 1000u);
-    Pass(100);
+    AdvanceTime(100);
     EXPECT_EQ(replay.GetPlayTime(), 1200u);
     replay.SeekToTime(30000);
-    Pass(100);
+    AdvanceTime(100);
     EXPECT_EQ(replay.GetPlayTime(), 1300u) << "a jump goes as the world does";
     replay.ResetSpeed();
 }
 
 TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
-    Begin();
+    StartRecording();
     const auto move = [this](const char* map) {
         Record(PacketWriter(kTellMapMove).FixedText(map, 16).U16(1).U16(1));
     };
     move("first.gat");
     Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));  // longer than a skipped one
-    Record(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(500));
-    Pass(1000);
+    Record(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(500));
+    AdvanceTime(1000);
     move("second.gat");
-    Pass(1000);
+    AdvanceTime(1000);
     move("third.gat");
-    Pass(1000);
+    AdvanceTime(1000);
     Play();
-    replay.SetMode(ReplayMode::kStandsStill);
+    replay.SetMode(ReplayMode::kStopped);
     replay.SeekToTime(2000);  // what comes at that time is still to come
     replay.SeekToTime(10);    // it never goes back
-    EXPECT_EQ(Due(), (Ids{kTellActorName, kTellLongNumber}));
+    EXPECT_EQ(ReadDuePackets(), (Ids{kTellActorName, kTellLongNumber}));
     EXPECT_TRUE(replay.IsSeeking());
-    Pass(2000);
-    EXPECT_EQ(Due(), (Ids{kTellMapMove, kTellMapMove}));
+    AdvanceTime(2000);
+    EXPECT_EQ(ReadDuePackets(), (Ids{kTellMapMove, kTellMapMove}));
     EXPECT_FALSE(replay.IsSeeking());
     EXPECT_TRUE(replay.IsStopped()) << "as before";
 }
 
 TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
-    Begin();
+    StartRecording();
     Record(PacketWriter(kTellServerTime).U32(1));
     Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
     ASSERT_TRUE(replay.Close());
@@ -166,7 +166,7 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
         if (!tellsOfItself) continue;
         replay.SetMode(ReplayMode::kPlaying);
         replay.RewindPackets();
-        EXPECT_LT(Due().size(), 2u) << size;
+        EXPECT_LT(ReadDuePackets().size(), 2u) << size;
     }
     // A packet that isn't as long as its id says ends the stream.
     auto bytes = whole;
@@ -174,12 +174,12 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
     platform::WriteWholeFile("b.rrf", bytes);
     ASSERT_TRUE(replay.OpenFile("b.rrf"));
     replay.RewindPackets();
-    EXPECT_EQ(Due(), Ids{kTellServerTime});
+    EXPECT_EQ(ReadDuePackets(), Ids{kTellServerTime});
 }
 
 // The rest of the evening is lost, but nothing else.
 TEST_F(Replays, EndBehindTheLastWholePacketWhenTheDiskIsFull) {
-    Begin();
+    StartRecording();
     Record(PacketWriter(kTellServerTime).U32(1));
     struct rlimit before {};
     getrlimit(RLIMIT_FSIZE, &before);
@@ -194,7 +194,7 @@ TEST_F(Replays, EndBehindTheLastWholePacketWhenTheDiskIsFull) {
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, signalBefore);
     EXPECT_GT(count, 20u);
-    EXPECT_EQ(Due().size(), count);
+    EXPECT_EQ(ReadDuePackets().size(), count);
 }
 
 TEST_F(Replays, OutliveACrash) {
@@ -206,7 +206,7 @@ TEST_F(Replays, OutliveACrash) {
         replay.ResetClock();
         replay.SetMode(ReplayMode::kRecording);
         Record(PacketWriter(kTellServerTime).U32(1));
-        Pass(3000);
+        AdvanceTime(3000);
         Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
     };
     const auto crash = [&] {
@@ -216,10 +216,10 @@ TEST_F(Replays, OutliveACrash) {
     EXPECT_EXIT(crash(), testing::ExitedWithCode(1), "");
     platform::WriteWholeFile("Replay\\1.unfinished.1-1.tmp", "nothing of use");
     const std::vector<std::string> saved{"Replay\\VexholmeReplay_0001.rrf"};
-    EXPECT_EQ(list.SaveAbandoned(), saved);
+    EXPECT_EQ(list.RecoverRecordings(), saved);
     EXPECT_EQ(platform::ListFolder("Replay\\*").size(), 1u);
     record();
-    EXPECT_TRUE(list.SaveAbandoned().empty()) << "it is still being made";
+    EXPECT_TRUE(list.RecoverRecordings().empty()) << "it is still being made";
     EXPECT_TRUE(list.EndRecording());
     ASSERT_TRUE(replay.OpenFile(saved[0]));
     EXPECT_EQ(replay.GetInfo().charName, "Mira");
@@ -270,10 +270,10 @@ TEST_F(Replays, SessionComesBack) {
     g_session.m_inventory.Assign({apple, apple});
     g_session.m_exchange.mine.Assign({apple});
     const auto numbers = [] {  // one of each subject
-        return std::array{&g_session.m_look.head,   &g_session.m_hp,
-                          &g_session.m_homun.level, &g_session.m_homun.order.x,
-                          &g_session.m_mer.level,   &g_session.m_pet.level,
-                          &g_session.m_servant.hp,  &g_session.m_memorialDungeon.queueNumber};
+        return std::array{&g_session.m_appearance.head, &g_session.m_hp,
+                          &g_session.m_homun.level,     &g_session.m_homun.order.x,
+                          &g_session.m_mer.level,       &g_session.m_pet.level,
+                          &g_session.m_servant.hp,      &g_session.m_memorialDungeon.queueNumber};
     };
     for (int number = 1; int* const place : numbers()) *place = number++;
     g_session.m_equipment.worn.Assign({ItemInfo(), ItemInfo(), apple});
@@ -281,7 +281,7 @@ TEST_F(Replays, SessionComesBack) {
     chunks.push_back(kCharacterChunk);
     std::vector<std::vector<std::uint8_t>> states;
     for (const int chunk : chunks) states.push_back(WriteSessionChunk(chunk));
-    RenewSession();
+    ResetSession();
     for (int time = 0; time < 2; ++time) {
         for (std::size_t i = 0; i < chunks.size(); ++i) EXPECT_TRUE(ReadSessionChunk(chunks[i], states[i]));
     }

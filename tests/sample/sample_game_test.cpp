@@ -26,9 +26,9 @@
 #include "render/embedded_fonts.h"
 #include "render/texts/language.h"
 #include "render/texts/msg_strings.h"
+#include "sample/content_ids.h"
 #include "sample/game/gates.h"
-#include "sample/servers/zone/bag.h"
-#include "sample/things.h"
+#include "sample/servers/zone/inventory.h"
 #include "session/character/common_sprites.h"
 #include "session/character/job_names.h"
 #include "session/character/sprite_paths.h"
@@ -72,8 +72,8 @@ TEST_F(SampleGame, TellsWhatItemsWeigh) {
         ASSERT_FALSE(lines.empty()) << id;
         float weight = -1;
         std::sscanf(lines.back().c_str(), "Weight: %f", &weight);
-        const Bag bag{.items = {{.index = 1, .itemId = id, .count = 1}}};
-        EXPECT_EQ(std::lround(10 * weight), WeightOf(bag)) << id;
+        const SampleInventory bag{.items = {{.index = 1, .itemId = id, .count = 1}}};
+        EXPECT_EQ(std::lround(10 * weight), GetWeight(bag)) << id;
     }
 }
 
@@ -326,7 +326,7 @@ TEST_F(SampleGame, HasMapsWithDoorsBetweenThem) {
         ExpectPicture("워터\\water0" + std::to_string(frame).substr(1) + ".jpg");
 
     for (const Gate& gate : kGates) {
-        for (const GatePlace& place : {gate.from, gate.to})
+        for (const GatePosition& place : {gate.from, gate.to})
             EXPECT_TRUE(IsOpen(*maps.at(place.map), place.x, place.y))
                 << place.map << " " << place.x << " " << place.y;
     }

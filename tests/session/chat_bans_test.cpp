@@ -32,8 +32,8 @@ TEST_F(ChatBanLog, OutliveTheClient) {
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150002, 60);  // not in view
     g_session.m_chatBans.Add(150001, 30);
-    EXPECT_EQ(g_session.m_chatBans.CountOfActor(150001), 2);
-    EXPECT_EQ(g_session.m_chatBans.CountOfActor(150002), -1);
+    EXPECT_EQ(g_session.m_chatBans.CountBansOf(150001), 2);
+    EXPECT_EQ(g_session.m_chatBans.CountBansOf(150002), -1);
 
     const auto bans = Reload();
     ASSERT_EQ(bans.size(), 2u);
@@ -41,22 +41,22 @@ TEST_F(ChatBanLog, OutliveTheClient) {
     EXPECT_EQ(bans[1].targetValue, 150001);
     EXPECT_EQ(bans[1].minutes, 30u);
     EXPECT_EQ(bans[1].targetName, "Loud");
-    EXPECT_EQ(bans[1].ownName, "Mira");
+    EXPECT_EQ(bans[1].bannedBy, "Mira");
     EXPECT_GE(bans[1].givenAt.year, 2024);
 
     g_session.SetCharName("Tomo");
-    EXPECT_EQ(g_session.m_chatBans.CountOfActor(150001), 0);
+    EXPECT_EQ(g_session.m_chatBans.CountBansOf(150001), 0);
 }
 
 TEST_F(ChatBanLog, AreLiftedByTheLatestOne) {
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150001, 30);
-    g_session.m_chatBans.Lift(150001, 20);
+    g_session.m_chatBans.RemoveLatestBan(150001, 20);
     EXPECT_EQ(Reload().size(), 2u);
-    g_session.m_chatBans.Lift(150001, 30);
+    g_session.m_chatBans.RemoveLatestBan(150001, 30);
     ASSERT_EQ(Reload().size(), 1u);
     EXPECT_EQ(g_session.m_chatBans.All()[0].minutes, 60u);
-    g_session.m_chatBans.Lift(150003, 90);
+    g_session.m_chatBans.RemoveLatestBan(150003, 90);
     EXPECT_EQ(m_boxes, (std::vector<std::string>{
                            "채팅 로그 삭제 안함 : 마이너스 된 시간이 기존의 채팅 금지 시간보다 짧습니다.",
                            "채팅 로그 삭제 성공", "채팅 로그 삭제 실패 : 채팅 금지를 준 기록이 없습니다."}));
@@ -70,7 +70,7 @@ TEST_F(ChatBanLog, OfAnotherClientStayInTheLog) {
     g_session.m_chatBans.Add(150001, 10);
     EXPECT_EQ(Reload().size(), 3u);
     g_session.m_chatBans = ofThisClient;
-    g_session.m_chatBans.Lift(150001, 60);
+    g_session.m_chatBans.RemoveLatestBan(150001, 60);
     ASSERT_EQ(Reload().size(), 2u);
     EXPECT_EQ(g_session.m_chatBans.All()[0].minutes, 30u);
 }
@@ -108,8 +108,8 @@ TEST_F(ChatBanLog, ShortcutTextsPreferThePlayersOwn) {
 
 TEST_F(ChatBanLog, EmotionWordsAreTheDataFiles) {
     RunLua("function ReqEmotionByMsgStr(word) return word == '/heart' and 3 or -1 end");
-    EXPECT_TRUE(RequestEmotionOf("/HEART for you"));
-    EXPECT_FALSE(RequestEmotionOf("/who"));
-    EXPECT_FALSE(RequestEmotionOf("  "));
-    EXPECT_FALSE(RequestEmotionOf(nullptr));
+    EXPECT_TRUE(RequestEmotionByWord("/HEART for you"));
+    EXPECT_FALSE(RequestEmotionByWord("/who"));
+    EXPECT_FALSE(RequestEmotionByWord("  "));
+    EXPECT_FALSE(RequestEmotionByWord(nullptr));
 }

@@ -121,11 +121,11 @@ TEST_F(ChatParser, ServicesDifferInTheirCommands) {
 
 TEST_F(ChatParser, TypedTexts) {
     for (const char* thousand : {"1000", "1,000", "1.000", "1 000", "1'000", " 1000 "})
-        EXPECT_EQ(ReadAmount(thousand), 1000) << thousand;
-    EXPECT_EQ(ReadAmount("10,000,000"), 10000000);
-    EXPECT_EQ(ReadAmount(""), 0);
+        EXPECT_EQ(ParseAmount(thousand), 1000) << thousand;
+    EXPECT_EQ(ParseAmount("10,000,000"), 10000000);
+    EXPECT_EQ(ParseAmount(""), 0);
     for (const char* other : {"12a", "-5", "1.5", "1,00", "1,0000", ",100", "1,,000", "100,"})
-        EXPECT_EQ(ReadAmount(other), -1) << other;
+        EXPECT_EQ(ParseAmount(other), -1) << other;
     EXPECT_FALSE(IsAsciiText("하"));
     EXPECT_TRUE(HasEdgeBlank("") && HasEdgeBlank("a ") && !HasEdgeBlank("a b"));
     EXPECT_EQ(UnderscoreToBlank("a_하_"), "a 하 ");

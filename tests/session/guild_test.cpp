@@ -18,13 +18,13 @@ TEST(GuildRecord, ItsMembersShareAndBearTitles) {
     guild.positionTitles = {{0, "Boss"}};
     Add(guild, "Mira", 1, 0);
     Add(guild, "Tomo", 2, 3);
-    EXPECT_EQ(guild.ShareOf(guild.members.front()), 0);
-    EXPECT_EQ(guild.TitleOf(0), "Boss");
-    EXPECT_EQ(guild.TitleOf(3), "");
+    EXPECT_EQ(guild.GetContributionShare(guild.members.front()), 0);
+    EXPECT_EQ(guild.GetPositionTitle(0), "Boss");
+    EXPECT_EQ(guild.GetPositionTitle(3), "");
 
     // The sum doesn't fit into the numbers that it is made of.
     guild.members.front().exp = guild.members.back().exp = 2000000000;
-    EXPECT_FLOAT_EQ(guild.ShareOf(guild.members.back()), 50);
+    EXPECT_FLOAT_EQ(guild.GetContributionShare(guild.members.back()), 50);
 
     guild.SetMemberPosition(2, 11, 0);
     EXPECT_EQ(guild.members.back().positionId, 3) << "another character of that account";
@@ -49,7 +49,7 @@ TEST(GuildRecord, CountsTheMembersThatItKnows) {
 }
 
 TEST(GuildRecord, ResetKeepsTheNumberOnline) {
-    Revised<Guild> record;
+    Versioned<Guild> record;
     Guild& guild = record.Edit();
     const std::uint32_t revision = record.Revision();
     guild.onlineCount = 4;

@@ -21,7 +21,7 @@ ItemInfo Item(int index, int count, int id = 501) {
 
 class Inventory : public SessionTest {
 protected:
-    ItemBag& bag = g_session.m_inventory;
+    ItemList& bag = g_session.m_inventory;
 };
 
 }  // namespace
@@ -36,12 +36,12 @@ TEST_F(Inventory, AddsTakesAndTellsOfEachChange) {
     EXPECT_EQ(bag.CountOf(2), 8);
     EXPECT_FALSE(hasChanged()) << "it was only looked at";
     EXPECT_EQ(bag.Find(2, "502"), nullptr) << "another item";
-    EXPECT_TRUE(bag.Take(2, 3));
+    EXPECT_TRUE(bag.RemovePieces(2, 3));
     EXPECT_TRUE(hasChanged());
-    EXPECT_TRUE(bag.Take(2, 6));
+    EXPECT_TRUE(bag.RemovePieces(2, 6));
     EXPECT_TRUE(bag.IsEmpty());
     hasChanged();
-    EXPECT_FALSE(bag.Take(2, 1));
+    EXPECT_FALSE(bag.RemovePieces(2, 1));
     EXPECT_FALSE(hasChanged());
 
     constexpr int kMost = std::numeric_limits<int>::max();
@@ -52,26 +52,26 @@ TEST_F(Inventory, AddsTakesAndTellsOfEachChange) {
 TEST_F(Inventory, TakesWholeCountsFromTheServer) {
     ItemInfo rented = Item(3, 4);
     rented.expirationTime = 86400;
-    UpdateInInventory(rented);
-    UpdateInInventory(Item(3, 7));
+    UpdateInventoryItem(rented);
+    UpdateInventoryItem(Item(3, 7));
     EXPECT_EQ(bag.CountOf(3), 7);
     EXPECT_EQ(bag.Find(3)->expirationTime, 86400) << "its news don't tell";
-    UpdateInInventory(Item(3, 0));
+    UpdateInventoryItem(Item(3, 0));
     EXPECT_TRUE(bag.IsEmpty());
 }
 
 TEST_F(Inventory, OneItemMovesAtATime) {
     bag.Add(Item(1, 5));
     g_session.m_storage.items.Add(Item(1, 5));
-    MarkMoving(bag, 1);
-    MarkMoving(g_session.m_storage.items, 1);
+    MarkMovePending(bag, 1);
+    MarkMovePending(g_session.m_storage.items, 1);
     EXPECT_FALSE(bag.Find(1)->move.IsWaiting());
     EXPECT_TRUE(g_session.m_storage.items.Find(1)->move.IsWaiting());
-    ClearMovingMarks();
+    ClearPendingMoves();
     EXPECT_FALSE(g_session.m_storage.items.Find(1)->move.IsWaiting());
 
-    MarkMoving(bag, 1);
-    bag.Take(1, 2);
+    MarkMovePending(bag, 1);
+    bag.RemovePieces(1, 2);
     EXPECT_FALSE(bag.Find(1)->move.IsWaiting()) << "it has arrived";
 }
 
@@ -80,9 +80,9 @@ TEST_F(Inventory, UsedUpAmmunitionIsForgotten) {
     bag.Add(Item(3, 2));
     loaded = 3;
     EXPECT_EQ(GetWornItem(kAmmoSlot).count, 2);
-    TakeFromInventory(3, 1);
+    RemoveFromInventory(3, 1);
     EXPECT_EQ(loaded, 3);
-    TakeFromInventory(3, 1);
+    RemoveFromInventory(3, 1);
     EXPECT_EQ(loaded, 0);
     bag.Add(Item(3, 2));
     EXPECT_EQ(GetWornItem(kAmmoSlot).count, 0);
@@ -105,13 +105,13 @@ TEST(Equipment, LocationsCoverSlots) {
     };
     for (const auto& test : kCases) EXPECT_EQ(GetEquipSlots(test.mask), test.slots) << test.mask;
 
-    WearSet set;
+    EquipmentSet set;
     ItemInfo crown = Item(4, 3);
     crown.wearState = 0x1c00;
     set.Wear(crown);
     for (const int slot : {0, 8, 9}) EXPECT_EQ(set.At(slot).count, 1) << slot;
     for (const int slot : {-1, 1, 10, int{kAmmoSlot}}) EXPECT_EQ(set.At(slot).count, 0) << slot;
-    EXPECT_TRUE(set.Holds(4));
+    EXPECT_TRUE(set.Contains(4));
     set.TakeOff(0x1c00);
-    EXPECT_FALSE(set.Holds(4));
+    EXPECT_FALSE(set.Contains(4));
 }

@@ -4,9 +4,9 @@
 
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
+#include "session/higher_layers.h"
 #include "session/items/item_rules.h"
 #include "session/items/item_tables.h"
-#include "session/neighbours.h"
 
 namespace {
 
@@ -14,7 +14,7 @@ constexpr int kSword = 1101;
 constexpr int kLucky = 4001;
 constexpr int kOfFire = 4002;
 
-class Names : public SessionGame {
+class FakeSessionGame : public SessionGame {
 public:
     std::string GetNameOrRequest(int charId) override { return charId == 150000 ? "Mira's " : ""; }
 };
@@ -48,11 +48,11 @@ protected:
         return item;
     }
 
-    Names m_names;
+    FakeSessionGame m_names;
 };
 
 constexpr int kMaker = 150000;
-constexpr std::array<int, 4> Made(int first, int strength, int element) {
+constexpr std::array<int, 4> MakeCraftedCards(int first, int strength, int element) {
     return {first, strength << 8 | element, kMaker & 0xffff, kMaker >> 16};
 }
 
@@ -67,8 +67,8 @@ TEST_F(ItemNames, PutsTheirPartsTogether) {
         {Sword({kLucky, kOfFire, kLucky, 0}, 7), "+7 더블 Lucky Sword of Fire [2]"},
         {Sword({kOfFire, kOfFire, kOfFire, kOfFire}), "Sword of Fire 쿼드로플 [2]"},
         {Sword({0, 0, 0, 1}, 5), "사랑받고있는 Sword"},
-        {Sword(Made(255, 10, 3), 4), "+4 무지무지쎈 Mira's 의 파이어 Sword"},
-        {Sword(Made(254, 0, 0)), "Mira's 의 Sword"},
+        {Sword(MakeCraftedCards(255, 10, 3), 4), "+4 무지무지쎈 Mira's 의 파이어 Sword"},
+        {Sword(MakeCraftedCards(254, 0, 0)), "Mira's 의 Sword"},
     };
     for (const auto& test : kCases) EXPECT_EQ(test.item.GetItemFullName(), test.name);
 
@@ -81,7 +81,7 @@ TEST_F(ItemNames, PutsTheirPartsTogether) {
 }
 
 TEST_F(ItemNames, FollowTheWordOrderOfTheService) {
-    const ItemInfo item = Sword(Made(255, 5, 1), 1);
+    const ItemInfo item = Sword(MakeCraftedCards(255, 5, 1), 1);
     g_serviceType = kPortugueseService;
     EXPECT_EQ(item.GetItemFullName(),
               "+1 Sword" + item.GetElementText() + item.GetStarCrumbText() + "Mira's ");
@@ -93,7 +93,7 @@ TEST_F(ItemNames, FollowTheWordOrderOfTheService) {
 TEST_F(ItemNames, ColoursCountCardsBeyondTheSlots) {
     EXPECT_EQ(Sword({kLucky, kLucky, 0, 0}).GetNameColor(), kBlack);
     EXPECT_EQ(Sword({0, 0, kLucky, kOfFire}).GetNameColor(), Rgb(0, 0xbf, 255));
-    EXPECT_EQ(Sword(Made(255, 5, 1)).GetNameColor(), kBlack);
+    EXPECT_EQ(Sword(MakeCraftedCards(255, 5, 1)).GetNameColor(), kBlack);
 }
 
 TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {

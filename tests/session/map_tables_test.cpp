@@ -13,7 +13,7 @@ namespace {
 class MapTables : public testing::Test {
 protected:
     ClientFolder m_folder;
-    MapTables() { RenewSession(); }
+    MapTables() { ResetSession(); }
 };
 
 }  // namespace
@@ -32,8 +32,8 @@ TEST_F(MapTables, AnswerByMapNameWithDefaults) {
     EXPECT_EQ(GetMapDisplayName("021@cave.rsw"), MsgStr(kTextUnknownArea));
     EXPECT_EQ(GetMapBgmName("town.rsw"), "bgm\\08.mp3");
     EXPECT_EQ(GetMapBgmName("Town.rsw"), "bgm\\01.mp3");
-    EXPECT_FALSE(IsMapLit("town.rsw"));
-    EXPECT_TRUE(IsMapLit("field.rsw") && IsMapLit("other.rsw"));
+    EXPECT_FALSE(AreModelsLit("town.rsw"));
+    EXPECT_TRUE(AreModelsLit("field.rsw") && AreModelsLit("other.rsw"));
     EXPECT_TRUE(IsIndoorMap("inn.rsw") && !IsIndoorMap("town.rsw"));
     EXPECT_EQ(GetFogParameters("town.rsw"), nullptr);
 

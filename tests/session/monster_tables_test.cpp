@@ -54,7 +54,7 @@ TEST_F(MonsterTables, TalkIsChosenByWhatHappens) {
                    "<enemy_monster_talk_table><novice><attack>\tow\t</attack>"
                    "<useskill><28>heal</28></useskill></novice></enemy_monster_talk_table>");
     LoadTalkTables();
-    g_session.m_tables.classNames.Reset(kClassIds, "Novice");
+    g_session.m_tables.classNames.Reset(kClassIdCount, "Novice");
     EXPECT_EQ(GetPetTalk(1014, 0, 0), "yum");
     EXPECT_EQ(GetPetTalk(1014, 9, 99), "hm");
     EXPECT_EQ(GetPetTalk(1014, 1, 0), "");
@@ -121,6 +121,6 @@ TEST_F(MonsterTables, IdsTellWhoIsWho) {
     EXPECT_TRUE(IsMyHomunculus(110001) && IsMyServant(110001) && !IsMyMercenary(110001));
     EXPECT_TRUE(IsMonsterJob(1002));
     EXPECT_FALSE(IsMonsterJob(1000));
-    EXPECT_TRUE(KindOfJob(kFirstArcherMercenary - 1) == JobKind::Homunculus &&
-                KindOfJob(kFirstArcherMercenary) == JobKind::Mercenary);
+    EXPECT_TRUE(GetJobKind(kFirstArcherMercenary - 1) == JobKind::Homunculus &&
+                GetJobKind(kFirstArcherMercenary) == JobKind::Mercenary);
 }

@@ -29,7 +29,7 @@ protected:
     static PartyBookingInfo& Info() { return g_session.m_partyBooking; }
 
     bool IsBookingListOpen() override { return m_isOpen; }
-    bool AcceptsBooking(const PartyBookingEntry& entry) override { return entry.level > 50; }
+    bool MatchesBookingSearch(const PartyBookingEntry& entry) override { return entry.level > 50; }
 
     bool m_isOpen = false;
 };

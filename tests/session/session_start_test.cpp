@@ -45,11 +45,11 @@ protected:
 TEST_F(SessionStart, TellsWhereTheClientLies) {
     const std::string folder = platform::ClientFolder() + "/";
     g_session.Init();
-    EXPECT_EQ(platform::UserSettings().Text(kInstallKey, "VexPath"), folder);
+    EXPECT_EQ(platform::UserSettings().GetText(kInstallKey, "VexPath"), folder);
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{"Load MapInfoTable Failed!"});
     g_serverType = 1;
     g_session.Init();
-    EXPECT_EQ(platform::UserSettings().Text(kInstallKey, "QuorinPath"), folder);
+    EXPECT_EQ(platform::UserSettings().GetText(kInstallKey, "QuorinPath"), folder);
 }
 
 // Each of these tables needs an earlier one.
@@ -134,8 +134,8 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     // One for each subject that is forgotten by itself.
     int* const numbers[] = {
         &s.m_status.manner,
-        &s.m_look.weapon,
-        &s.m_look.spriteJob,
+        &s.m_appearance.weapon,
+        &s.m_appearance.spriteJob,
         &s.m_pet.job,
         &s.m_homun.job,
         &s.m_mer.job,
@@ -185,7 +185,7 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     EXPECT_EQ(s.m_playerOption, 0u);
     EXPECT_EQ(s.m_playerFont, 0);
     EXPECT_TRUE(s.m_npcShop.bought.IsEmpty() && s.m_friends.IsEmpty() && s.m_quests.Count() == 0);
-    EXPECT_FALSE(s.m_equipment.costume.Holds(6));
+    EXPECT_FALSE(s.m_equipment.costume.Contains(6));
     EXPECT_FALSE(s.IsChatBanned());
     EXPECT_TRUE(s.m_skillBook.delays.empty());
     EXPECT_EQ(s.m_shortcuts[0], ShortcutSlot{});
@@ -235,8 +235,8 @@ TEST_F(SessionStart, FollowsTheServersClock) {
     for (int i = 0; i < 9; ++i) server.Sync(-10u);
     EXPECT_EQ(server.Now() + 72, 5u);
 
-    for (const std::uint32_t sample : {900u, 10u, 20u, 60u}) server.AddAnswerTime(sample);
-    EXPECT_EQ(server.AnswerTime(), 30u);
+    for (const std::uint32_t sample : {900u, 10u, 20u, 60u}) server.AddResponseTime(sample);
+    EXPECT_EQ(server.GetMeanResponseTime(), 30u);
 }
 
 TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
@@ -258,12 +258,12 @@ TEST_F(SessionStart, TellsWhatTheServerHasHeard) {
     ServerClock server;
     const auto askAfter = [&server](std::uint32_t seconds) {
         TestClock::now += seconds * 1000;
-        server.OnAsked();
+        server.OnRequestSent();
         return timeGetTime() - 1;
     };
     const auto answer = [&server] {
         TestClock::now += 50;
-        server.OnAnswered();
+        server.OnResponse();
     };
     askAfter(0);  // it is never answered
     const std::uint32_t second = askAfter(12);

@@ -25,26 +25,26 @@ TEST_F(Shops, TakeOnlyWhatThePlayerHas) {
     NpcShop& shop = g_session.m_npcShop;
     g_session.m_inventory.Add(Item(2, 5));
     shop.offered.Assign({Item(2, 5), Item(7, 1)});
-    for (const ItemInfo& item : {Item(2, 3), Item(2, 3), Item(7, 1)}) PickToSell(item);
+    for (const ItemInfo& item : {Item(2, 3), Item(2, 3), Item(7, 1)}) MoveToSellList(item);
     EXPECT_EQ(std::pair(shop.sold.Count(), shop.sold.CountOf(2)), std::pair(1, 3));
     EXPECT_EQ(std::pair(shop.offered.Count(), shop.offered.CountOf(2)), std::pair(2, 2));
     EXPECT_TRUE(CanSellAll());
-    g_session.m_inventory.Take(2, 3);
+    g_session.m_inventory.RemovePieces(2, 3);
     EXPECT_FALSE(CanSellAll());
 
     // Dear things in large numbers don't wrap into something cheap.
     for (int i = 0; i < 2; ++i) shop.bought.Add(Item(-1, 30000, 501, 2000000000));
-    EXPECT_EQ(shop.bought.TotalPrice(), 120000000000000);
+    EXPECT_EQ(shop.bought.GetTotalPrice(), 120000000000000);
 }
 
 TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
     g_session.m_tables.buyingStoreItemIds = {501, 502};
     g_session.m_inventory.Assign({Item(2, 5, 501), Item(3, 5, 502), Item(4, 5, 503)});
-    const ItemBag& goods = g_session.m_visitedShop.goods;
-    ListGoodsForBuying();
+    const ItemList& goods = g_session.m_visitedShop.goods;
+    ListGoodsForOwnStore();
     EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2);
     g_session.m_visitedShop.offered.Add(Item(1, 9, 502, 70));
-    ListGoodsForSale();
+    ListGoodsForVisitedStore();
     ASSERT_EQ(goods.Count(), 1);
     EXPECT_EQ(std::pair(goods.At(0)->itemIndex, goods.At(0)->price2), std::pair(3, 70));
     EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2) << "he may be setting up a store of his own";
@@ -52,7 +52,7 @@ TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
     // A recording brings back what he had picked, and then the lists.
     g_session.m_visitedShop.picked.Add(Item(3, 2, 502));
     g_session.m_ownShop.setUp.Add(Item(2, 9, 501));
-    ListGoodsForSale();
-    ListGoodsForBuying();
+    ListGoodsForVisitedStore();
+    ListGoodsForOwnStore();
     EXPECT_EQ(std::pair(goods.CountOf(3), g_session.m_ownShop.goods.Count()), std::pair(3, 1));
 }

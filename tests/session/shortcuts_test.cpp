@@ -10,37 +10,37 @@ using Slots = std::vector<int>;
 
 class ShortcutBars : public SessionTest {
 protected:
-    Slots TakeSaved() { return std::exchange(m_savedSlots, {}); }  // told to the server
+    Slots TakeSavedSlots() { return std::exchange(m_savedSlots, {}); }  // told to the server
 };
 
 }  // namespace
 
 TEST_F(ShortcutBars, AnEntryMovesWithinItsBar) {
     Shortcuts& bars = g_session.m_shortcuts;
-    bars.Put({1, 28, 5}, 20);
-    EXPECT_EQ(TakeSaved(), (Slots{20}));
-    bars.Put({1, 28, 5}, 18);
-    EXPECT_EQ(TakeSaved(), (Slots{20, 18}));
+    bars.SetAndSave({1, 28, 5}, 20);
+    EXPECT_EQ(TakeSavedSlots(), (Slots{20}));
+    bars.SetAndSave({1, 28, 5}, 18);
+    EXPECT_EQ(TakeSavedSlots(), (Slots{20, 18}));
     EXPECT_EQ(bars[20], ShortcutSlot{});
     EXPECT_EQ(bars[18], (ShortcutSlot{1, 28, 5}));
 
     // On another bar it may stand once more.
-    bars.Put({1, 28, 5}, 0);
+    bars.SetAndSave({1, 28, 5}, 0);
     EXPECT_EQ(bars[18].id, 28u);
-    bars.Put({}, 0);
+    bars.SetAndSave({}, 0);
     EXPECT_EQ(bars[0], ShortcutSlot{});
-    EXPECT_EQ(TakeSaved(), (Slots{0, 0}));
+    EXPECT_EQ(TakeSavedSlots(), (Slots{0, 0}));
 
-    bars.Put({0, 501, 3}, 36);
-    bars.Put({0, 501, 3}, 37);
-    EXPECT_EQ(TakeSaved(), (Slots{36, 36, 37}));
+    bars.SetAndSave({0, 501, 3}, 36);
+    bars.SetAndSave({0, 501, 3}, 37);
+    EXPECT_EQ(TakeSavedSlots(), (Slots{36, 36, 37}));
     bars.ClearBars();
     EXPECT_EQ(bars[37].id, 501u);
     bars.ClearQuickSlots();
     EXPECT_EQ(bars[37].id, 0u);
-    bars.Put({0, 501, 3}, 38);
-    bars.Put({0, 501, 3}, -1);
-    EXPECT_EQ(TakeSaved(), Slots{});
+    bars.SetAndSave({0, 501, 3}, 38);
+    bars.SetAndSave({0, 501, 3}, -1);
+    EXPECT_EQ(TakeSavedSlots(), Slots{});
 }
 
 TEST_F(ShortcutBars, SavedNamesStandOnceABar) {
@@ -50,7 +50,7 @@ TEST_F(ShortcutBars, SavedNamesStandOnceABar) {
     EXPECT_EQ(saved[10].name, "nothing");
     EXPECT_EQ(saved[SavedShortcuts::kSlots].name, "nothing");
     saved.SetLevel(3, 12);
-    saved.ClearNames();
+    saved.ClearFirstBarNames();
     EXPECT_EQ(saved[1].name, "nothing");
     EXPECT_EQ(saved[12], (SavedShortcut{"STRONG_BLOW", 3}));
     saved.ClearLevels();

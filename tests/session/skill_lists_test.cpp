@@ -20,7 +20,7 @@ TEST_F(SkillLists, IdsNameTheirList) {
     SkillBook& book = g_session.m_skillBook;
     RunLua("function IsLevelUseSkill() return false end");
     for (const int id : {5, 8044, 8045, 8241, 8400}) {
-        book.UpdatePlayer(Skill(id, 1));
+        book.UpdatePlayerSkill(Skill(id, 1));
         book.homunculus.Update(Skill(id, 2));
         book.mercenary.Update(Skill(id, 3));
     }
@@ -55,7 +55,7 @@ TEST_F(SkillLists, AttackRangeIsThatOfTheLevel) {
         "function GetSkillAttackRange(id, level) return level + 1, 2 end");
     SkillInfo skill = Skill(5, 9);
     skill.range = 4;
-    g_session.m_skillBook.UpdatePlayer(skill);
+    g_session.m_skillBook.UpdatePlayerSkill(skill);
     skill.id = 28;
     g_session.m_skillBook.granted.Update(skill);
     EXPECT_EQ(g_session.m_skillBook.GetRange(5, 3), 3 + 1 + 4 - 2);
@@ -86,7 +86,7 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     // The chosen level stays within the learned one.
     for (const auto& [chosen, kept] : {std::pair{5, 3}, {2, 2}, {0, 3}}) {
         book.useLevels.Set(5, chosen);
-        book.UpdatePlayer(Skill(5, 3));
+        book.UpdatePlayerSkill(Skill(5, 3));
         EXPECT_EQ(book.useLevels[5], kept) << chosen;
     }
     EXPECT_EQ(book.FindInTrees(5)->level, 3);
@@ -94,17 +94,17 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     EXPECT_EQ(book.FindInTrees(5)->level, 3);
 
     // What no tree holds.
-    book.UpdatePlayer(Skill(142, 1));
+    book.UpdatePlayerSkill(Skill(142, 1));
     ASSERT_EQ(book.others.Count(), 1);
     EXPECT_EQ(book.others.begin()->treePos, -1);
-    book.RemovePlayer(142);
-    book.RemovePlayer(5);
+    book.RemovePlayerSkill(142);
+    book.RemovePlayerSkill(5);
     EXPECT_TRUE(book.others.IsEmpty() && book.player.IsEmpty());
     ASSERT_NE(book.FindInTrees(5), nullptr) << "it may come again";
     EXPECT_EQ(book.FindInTrees(5)->level, 0);
 
     // A job without ancestors leaves the lists as they are.
-    book.UpdatePlayer(Skill(142, 1));
+    book.UpdatePlayerSkill(Skill(142, 1));
     book.BuildTrees(1);
     EXPECT_EQ(book.others.Count(), 1);
 }

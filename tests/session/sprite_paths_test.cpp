@@ -24,7 +24,7 @@ protected:
                        "function ReqJobName(id) if id == 1002 then return 'BAT' end error('no name') end\n"
                        "function GetEFSTImgFileName(id) if id == 1 then return 'lua.tga' end end\n"
                        "function GetNpcLocationRadius(id) if id == 1002 then return 2 end return 0 end\n");
-        RenewSession();
+        ResetSession();
         g_session.m_lua->Open();
         g_session.m_lua->RunFile("names");
         Load();
@@ -67,7 +67,7 @@ TEST_F(SpritePaths, TablesFollowServiceAndScripts) {
     EXPECT_EQ(GetClassName(1003), "Poring");
     EXPECT_EQ(GetClassName(-5), "Poring");
     EXPECT_EQ(GetClassName(14), "Crusader");
-    EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(kBard)], "바드");
+    EXPECT_EQ(g_session.m_tables.jobPaletteNames[GetJobIndex(kBard)], "바드");
     EXPECT_FLOAT_EQ(GetShadowSize(1002), 5.0f);
     EXPECT_FLOAT_EQ(GetShadowSize(1078), 0.0f);
     EXPECT_FLOAT_EQ(GetShadowSize(16), 1.0f);
@@ -79,15 +79,15 @@ TEST_F(SpritePaths, TablesFollowServiceAndScripts) {
     g_serviceType = kIndonesianService;
     Load();
     EXPECT_EQ(GetClassName(14), "Defender");
-    EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(kBard)], "");
+    EXPECT_EQ(g_session.m_tables.jobPaletteNames[GetJobIndex(kBard)], "");
 }
 
 TEST_F(SpritePaths, StatusIcons) {
-    EXPECT_EQ(GetStatusIcon(1, 0), "lua.tga");
-    EXPECT_EQ(GetStatusIcon(90, 0), "effect\\프레임런쳐.tga");
-    EXPECT_EQ(GetStatusIcon(90, 1), "");
-    EXPECT_EQ(GetStatusIcon(10, 3), "effect\\블레싱.tga");
-    EXPECT_EQ(GetStatusIcon(10, 4), "");
+    EXPECT_EQ(GetStatusIconFile(1, 0), "lua.tga");
+    EXPECT_EQ(GetStatusIconFile(90, 0), "effect\\프레임런쳐.tga");
+    EXPECT_EQ(GetStatusIconFile(90, 1), "");
+    EXPECT_EQ(GetStatusIconFile(10, 3), "effect\\블레싱.tga");
+    EXPECT_EQ(GetStatusIconFile(10, 4), "");
     g_session.m_playerJob = kStarGladiator;
-    EXPECT_EQ(GetStatusIcon(90, 0), "effect\\i_p_FIRE.tga");
+    EXPECT_EQ(GetStatusIconFile(90, 0), "effect\\i_p_FIRE.tga");
 }

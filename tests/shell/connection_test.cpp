@@ -18,10 +18,10 @@ protected:
     void SetUp() override {
         ASSERT_TRUE(m_listener.Open(0));
         ASSERT_TRUE(m_connection.Connect("127.0.0.1", m_listener.Port()));
-        ASSERT_TRUE(Until([&] { return m_connection.Poll() && m_listener.Accept(m_server); }));
+        ASSERT_TRUE(WaitUntil([&] { return m_connection.Poll() && m_listener.Accept(m_server); }));
     }
 
-    static bool Until(const std::function<bool()>& isDone) {
+    static bool WaitUntil(const std::function<bool()>& isDone) {
         for (int i = 0; i < 2000; ++i) {
             if (isDone()) return true;
             platform::SleepMilliseconds(1);
@@ -29,14 +29,14 @@ protected:
         return false;
     }
 
-    void FromServer(const std::string& bytes) {
+    void SendFromServer(const std::string& bytes) {
         ASSERT_EQ(m_server.Send(bytes.data(), bytes.size()), static_cast<int>(bytes.size()));
     }
 
     // The packets that came whole when `count` are there or the connection is lost.
-    std::vector<std::string> Take(std::size_t count) {
+    std::vector<std::string> HandlePackets(std::size_t count) {
         std::vector<std::string> packets;
-        Until([&] {
+        WaitUntil([&] {
             const bool isAlive = m_connection.Poll();
             std::array<char, CVexConnection::kMaxPacket> packet;
             int length = 0;
@@ -47,9 +47,9 @@ protected:
         return packets;
     }
 
-    std::string AtServer(std::size_t size) {
+    std::string ReceiveAtServer(std::size_t size) {
         std::string bytes;
-        Until([&] {
+        WaitUntil([&] {
             EXPECT_TRUE(m_connection.Poll());
             std::array<char, 4096> piece;
             const int got = m_server.Receive(piece.data(), std::min(piece.size(), size - bytes.size()));
@@ -75,29 +75,29 @@ TEST_F(ConnectionTest, TakesPacketsWholeHoweverTheyArrive) {
     const std::vector<std::string> sent{kFixed, kVariable, kUnknown, kFixed};
     std::string glued;
     for (const auto& packet : sent) glued += packet;
-    FromServer(glued);
-    EXPECT_EQ(Take(4), sent);
+    SendFromServer(glued);
+    EXPECT_EQ(HandlePackets(4), sent);
 
     std::vector<std::string> got;
     for (const char byte : glued) {
-        FromServer({byte});
+        SendFromServer({byte});
         m_connection.Poll();
-        for (const auto& packet : Take(0)) got.push_back(packet);
+        for (const auto& packet : HandlePackets(0)) got.push_back(packet);
     }
-    for (const auto& packet : Take(4 - got.size())) got.push_back(packet);
+    for (const auto& packet : HandlePackets(4 - got.size())) got.push_back(packet);
     EXPECT_EQ(got, sent);
 }
 
 TEST_F(ConnectionTest, TakesManyLongPackets) {
     // More than the queue holds: the rest waits with the system until there is room.
-    for (int i = 0; i < 3; ++i) FromServer(kLongest);
-    EXPECT_EQ(Take(3), std::vector<std::string>(3, kLongest));
+    for (int i = 0; i < 3; ++i) SendFromServer(kLongest);
+    EXPECT_EQ(HandlePackets(3), std::vector<std::string>(3, kLongest));
 }
 
 TEST_F(ConnectionTest, KeepsWhatCameWholeBeforeTheServerHungUp) {
-    FromServer(kVariable + kVariable.substr(0, 5));
+    SendFromServer(kVariable + kVariable.substr(0, 5));
     m_server.Close();
-    EXPECT_EQ(Take(2), std::vector<std::string>{kVariable});
+    EXPECT_EQ(HandlePackets(2), std::vector<std::string>{kVariable});
     EXPECT_FALSE(m_connection.Poll());
 }
 
@@ -109,21 +109,21 @@ TEST_F(ConnectionTest, TakesTheLastPacketOfAServerThatHangsUpOnIt) {
         platform::SleepMilliseconds(5);
     };
     talk();
-    FromServer(kVariable);
+    SendFromServer(kVariable);
     m_server.Close();
     for (int i = 0; i < 3; ++i) talk();
     EXPECT_TRUE(m_connection.Poll());
-    EXPECT_EQ(Take(1), std::vector<std::string>{kVariable});
+    EXPECT_EQ(HandlePackets(1), std::vector<std::string>{kVariable});
     EXPECT_FALSE(m_connection.Poll());
 }
 
 TEST_F(ConnectionTest, DropsWhatCanBeNoPacket) {
     for (const std::string& length : {"\x00\x00"s, "\x03\x00"s}) {
-        FromServer("\x69\x00"s + length + kFixed + kFixed);
+        SendFromServer("\x69\x00"s + length + kFixed + kFixed);
         platform::SleepMilliseconds(5);
-        EXPECT_TRUE(Take(0).empty());
-        FromServer(kFixed);
-        EXPECT_EQ(Take(1), std::vector<std::string>{kFixed});
+        EXPECT_TRUE(HandlePackets(0).empty());
+        SendFromServer(kFixed);
+        EXPECT_EQ(HandlePackets(1), std::vector<std::string>{kFixed});
     }
 }
 
@@ -135,7 +135,7 @@ TEST_F(ConnectionTest, SendsIdsUnderTheKeysOfBothSides) {
     g_packetIdSequence.SetKeys({});
     g_packetIdSequence.Init();
     // 1 * 0x10000 + 0x20000 gives the value 3, the next one 2.
-    EXPECT_EQ(AtServer(5), "\x13\x20z\x12\x20");
+    EXPECT_EQ(ReceiveAtServer(5), "\x13\x20z\x12\x20");
 }
 
 TEST_F(ConnectionTest, HoldsBackWhatIsSent) {
@@ -150,7 +150,7 @@ TEST_F(ConnectionTest, HoldsBackWhatIsSent) {
     EXPECT_EQ(m_server.Receive(&byte, 1), 0);
     m_connection.HoldSend(false);
     m_connection.SendPacket(2, "cd");
-    EXPECT_EQ(AtServer(4), "abcd");
+    EXPECT_EQ(ReceiveAtServer(4), "abcd");
 }
 
 TEST_F(ConnectionTest, SendsWithoutThePollOfTheNextFrame) {
@@ -158,7 +158,7 @@ TEST_F(ConnectionTest, SendsWithoutThePollOfTheNextFrame) {
     m_connection.SendQueued();
     std::array<char, 4> bytes;
     int got = 0;
-    EXPECT_TRUE(Until([&] { return (got = m_server.Receive(bytes.data(), bytes.size())) > 0; }));
+    EXPECT_TRUE(WaitUntil([&] { return (got = m_server.Receive(bytes.data(), bytes.size())) > 0; }));
     EXPECT_EQ(std::string(bytes.data(), got), "ab");
 }
 

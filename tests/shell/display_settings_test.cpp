@@ -20,8 +20,8 @@ TEST(DisplaySettings, AreThePlayersElseWrittenDown) {
     EXPECT_EQ(display.height, 480) << "nothing fits into less";
     EXPECT_FALSE(display.isFullScreen);
     EXPECT_EQ(g_soundMode, kSoundOff);
-    EXPECT_EQ(settings.Number(key, "ISFULLSCREENMODE"), 0u);
-    EXPECT_EQ(settings.Number(key, "WIDTH"), 1280u);
+    EXPECT_EQ(settings.GetNumber(key, "ISFULLSCREENMODE"), 0u);
+    EXPECT_EQ(settings.GetNumber(key, "WIDTH"), 1280u);
     settings.RemoveKey(key);
 }
 

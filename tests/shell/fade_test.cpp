@@ -9,11 +9,11 @@
 #include "session/session.h"
 #include "shell/mode.h"
 #include "shell/music_fade.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 
 namespace {
 
-class Place : public CMode {
+class WhiteScreenMode : public CMode {
 public:
     void OnInit(const char*) override {}
     void OnUpdate() override {
@@ -24,7 +24,7 @@ public:
     }
 };
 
-bool Until(const std::function<bool()>& isSo) {
+bool WaitUntil(const std::function<bool()>& isSo) {
     for (int i = 0; i < 3000 && !isSo(); ++i) platform::SleepMilliseconds(1);
     return isSo();
 }
@@ -32,21 +32,21 @@ bool Until(const std::function<bool()>& isSo) {
 }  // namespace
 
 TEST(Fade, LeadsBackInTheNextPlace) {
-    Offscreen screen;
+    OffscreenWindow screen;
     const SoundMode usedMode = std::exchange(g_soundMode, kSound2D);
     g_session.m_options.musicVolume = 12;
     g_soundMgr.SetBgmVolume(12);
     for (int stay = 0; stay < 2; ++stay) {
         const std::uint32_t start = timeGetTime();
-        for (int i = 0; i < 20; ++i) Place().FadeOut();  // a server's moves may come together
+        for (int i = 0; i < 20; ++i) WhiteScreenMode().FadeOut();  // a server's moves may come together
         EXPECT_LT(timeGetTime() - start, 3000u);
         EXPECT_EQ(screen.Pixel(5, 5) & 0xff, 0u);
-        EXPECT_TRUE(Until([] { return g_soundMgr.GetBgmVolume() <= 1; }));
+        EXPECT_TRUE(WaitUntil([] { return g_soundMgr.GetBgmVolume() <= 1; }));
 
-        Place next;
+        WhiteScreenMode next;
         next.OnUpdate();
         EXPECT_LT(screen.Pixel(5, 5) & 0xff, 0x40u);
-        EXPECT_TRUE(Until([&] {
+        EXPECT_TRUE(WaitUntil([&] {
             next.OnUpdate();
             return screen.Pixel(5, 5) == 0xffffff && g_soundMgr.GetBgmVolume() == 12;
         }));

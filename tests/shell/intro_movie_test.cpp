@@ -9,7 +9,7 @@
 #include "shell/mode_mgr.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/input.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 #include "tests/support/small_movie.h"
 #include "tests/support/test_clock.h"
 
@@ -40,7 +40,7 @@ protected:
     std::function<void()> m_atFrame = [] {};
     int m_frames = 0;
     ClientFolder m_folder;
-    Offscreen m_offscreen{80, 80};
+    OffscreenWindow m_offscreen{80, 80};
 
 private:
     void OnFrame() {
@@ -88,11 +88,13 @@ TEST_F(IntroMovie, EndsWhenThePlayerWantsIt) {
     for (const int key : {platform::kKeyEscape, platform::kKeyEnter, platform::kKeySpace})
         EXPECT_EQ(playWith([&] { input::PressKey(window, key); }), 3) << key;
     EXPECT_EQ(playWith([&] { input::PressKey(window, 'A'); }), 10);
-    EXPECT_EQ(playWith([&] { input::Key(window, platform::Event::Type::KeyDown, platform::kKeyEnter); }), 10)
+    EXPECT_EQ(
+        playWith([&] { input::SendKeyEvent(window, platform::Event::Type::KeyDown, platform::kKeyEnter); }),
+        10)
         << "a key that is held goes on with the windows that follow";
     EXPECT_EQ(playWith([&] {
-                  input::Mouse(window, platform::Event::Type::MouseDown, 5, 5);
-                  input::Mouse(window, platform::Event::Type::MouseUp, 5, 5);
+                  input::SendMouseEvent(window, platform::Event::Type::MouseDown, 5, 5);
+                  input::SendMouseEvent(window, platform::Event::Type::MouseUp, 5, 5);
               }),
               3);
     EXPECT_EQ(playWith([&] {

@@ -6,23 +6,23 @@
 #include "session/map/server_clock.h"
 #include "world/paths/path_finder.h"
 
-Figure::Figure(int id, int job) {
+TestActor::TestActor(int id, int job) {
     m_gid = id;
     m_job = job;
     m_moveSpeed = 100;
     LoadSprite("몬스터\\figure");
 }
 
-bool Figure::OnProcess() {
-    FadeColors();
+bool TestActor::OnProcess() {
+    FadeToStatusColor();
     ProcessEffectTimers();
     ProcessCombatLog();
-    Signs().Process();
+    Windows().Process();
     return ProcessState();
 }
 
-int Figure::CountMarks(MarkKind kind) const {
-    return static_cast<int>(std::ranges::count(Marks().All(), kind, &CMsgEffect::GetMarkKind));
+int TestActor::CountMarks(MarkKind kind) const {
+    return static_cast<int>(std::ranges::count(Marks().GetAll(), kind, &CMsgEffect::GetMarkKind));
 }
 
 ActorScene::ActorScene() {
@@ -39,19 +39,19 @@ ActorScene::ActorScene() {
 
 ActorScene::~ActorScene() { g_pathFinder.SetAttr(nullptr); }
 
-Figure* ActorScene::Add(int id, int job, Cell cell) {
-    Figure* figure = world.AddActor(std::make_unique<Figure>(id, job));
+TestActor* ActorScene::AddActor(int id, int job, Cell cell) {
+    TestActor* figure = world.AddActor(std::make_unique<TestActor>(id, job));
     figure->PlaceOn(cell);
     return figure;
 }
 
-void ActorScene::Pass(int milliseconds) {
+void ActorScene::AdvanceTime(int milliseconds) {
     for (; milliseconds > 0; milliseconds -= 16) {
         TestClock::now += 16;
         world.Process();
     }
 }
 
-bool ActorScene::IsThere(const CGameActor* actor) const {
+bool ActorScene::IsInWorld(const CGameActor* actor) const {
     return std::ranges::find(world.GetActors(), actor) != world.GetActors().end();
 }

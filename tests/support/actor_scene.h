@@ -9,9 +9,9 @@
 #include "world/paths/path_finder.h"
 
 // As NPCs and monsters do it, without what only they have.
-class Figure : public CGameActor {
+class TestActor : public CGameActor {
 public:
-    Figure(int id, int job);
+    TestActor(int id, int job);
     bool OnProcess() override;
     int CountMarks(MarkKind kind) const;
 };
@@ -24,10 +24,10 @@ protected:
     ActorScene();
     ~ActorScene() override;
 
-    Figure* Add(int id, int job = kMonster, Cell cell = {10, 10});
+    TestActor* AddActor(int id, int job = kMonster, Cell cell = {10, 10});
     // Logic ticks of 16 ms.
-    void Pass(int milliseconds);
-    bool IsThere(const CGameActor* actor) const;
+    void AdvanceTime(int milliseconds);
+    bool IsInWorld(const CGameActor* actor) const;
 
     UIScreen screen;
     CWorld world;

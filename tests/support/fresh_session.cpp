@@ -13,9 +13,9 @@
 #include "render/texture.h"
 #include "session/camera_settings.h"
 #include "session/guild/guild.h"
-#include "session/lua_answers.h"
+#include "session/lua_callbacks.h"
 
-void RenewSession() {
+void ResetSession() {
     std::destroy_at(&g_session);
     std::construct_at(&g_session);
     g_guild = {};
@@ -33,6 +33,6 @@ void RenewSession() {
 
 void RunSessionLua(ClientFolder& folder, std::string_view script) {
     folder.Write("test.lua", script);
-    g_session.m_lua->Open(g_session.m_luaAnswers.get());
+    g_session.m_lua->Open(g_session.m_luaCallbacks.get());
     EXPECT_TRUE(g_session.m_lua->RunFile("test"));
 }

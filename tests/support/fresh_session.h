@@ -6,7 +6,7 @@
 #include "session/session.h"
 #include "tests/support/client_folder.h"
 
-void RenewSession();
+void ResetSession();
 
 // Defines what a test needs of the Lua data files.
 void RunSessionLua(ClientFolder& folder, std::string_view script);

@@ -5,15 +5,15 @@
 #include <utility>
 
 #include "sample/writers/sprite_writer.h"
+#include "session/higher_layers.h"
 #include "session/map/server_clock.h"
-#include "session/neighbours.h"
 #include "shell/packet_lengths.h"
-#include "world/neighbours.h"
+#include "world/higher_layers.h"
 #include "world/view/view.h"
 
 GameScreen::GameScreen() {
     SmallMap(10, 10).Write(screen.Folder());
-    WriteFigure();
+    WriteActorSprite();
     g_packetIdSequence = {};
     g_greetingPending = false;
     g_session.m_accountId = kMe;
@@ -23,28 +23,28 @@ GameScreen::GameScreen() {
     g_modeMgr.Leave();
     g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CGameMode>(); });
     g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-    screen.runFrame = [this] { Mode().OnUpdate(); };
-    Frame();
+    screen.runModeFrame = [this] { Mode().OnUpdate(); };
+    RunFrame();
     m_sent.clear();
-    server.Received();
+    server.TakeReceived();
 }
 
 GameScreen::~GameScreen() {
-    screen.runFrame = nullptr;
+    screen.runModeFrame = nullptr;
     g_modeMgr.Leave();
     SetSessionGame(nullptr);
     SetWorldGame(nullptr);
 }
 
-void GameScreen::Pass(int milliseconds) {
-    for (; milliseconds > 0; milliseconds -= 16) Frame();
+void GameScreen::AdvanceTime(int milliseconds) {
+    for (; milliseconds > 0; milliseconds -= 16) RunFrame();
 }
 
-Figure* GameScreen::Add(int id, int job, Cell cell) {
-    Figure* figure = GetWorld()->AddActor(std::make_unique<Figure>(id, job));
+TestActor* GameScreen::AddActor(int id, int job, Cell cell) {
+    TestActor* figure = GetWorld()->AddActor(std::make_unique<TestActor>(id, job));
     figure->PlaceOn(cell);
     figure->m_collectPickBox = true;
-    Frame();
+    RunFrame();
     return figure;
 }
 
@@ -53,11 +53,11 @@ void GameScreen::Click(const CRenderObject& object, platform::MouseButton button
 }
 
 void GameScreen::Click(const Cell& cell, platform::MouseButton button) {
-    const auto [x, y] = PointOf(cell);
+    const auto [x, y] = GetScreenPoint(cell);
     screen.Click(x, y, button);
 }
 
-std::pair<int, int> GameScreen::PointOf(const Cell& cell) {
+std::pair<int, int> GameScreen::GetScreenPoint(const Cell& cell) {
     for (int y = 0; y < 480; y += 4) {
         for (int x = 0; x < 640; x += 4) {
             Cell found;
@@ -72,10 +72,10 @@ std::pair<int, int> GameScreen::PointOf(const Cell& cell) {
 
 void GameScreen::Receive(PacketWriter& packet) {
     server.Send(packet.Get());
-    Frame();
+    RunFrame();
 }
 
-std::string GameScreen::Sent(int id) {
+std::string GameScreen::TakeSent(int id) {
     SplitPackets();
     const auto found = std::ranges::find_if(m_sent, [id](const std::string& packet) {
         return static_cast<std::uint8_t>(packet[0]) == (id & 0xff) &&
@@ -87,8 +87,8 @@ std::string GameScreen::Sent(int id) {
     return packet;
 }
 
-std::string GameScreen::AllSent() {
-    while (!Sent(kAskServerTime).empty()) {
+std::string GameScreen::TakeAllSent() {
+    while (!TakeSent(kAskServerTime).empty()) {
     }
     std::string all;
     for (const std::string& packet : std::exchange(m_sent, {})) all += packet;
@@ -100,19 +100,19 @@ std::string GameScreen::Bytes(PacketWriter& packet) {
     return {bytes.begin(), bytes.end()};
 }
 
-void GameScreen::ReadChat() {
-    static ChatLines lines;
-    SetChat(&lines);
-    ChatLines::all.clear();
+void GameScreen::CaptureChat() {
+    static FakeChat chat;
+    SetChat(&chat);
+    FakeChat::lines.clear();
 }
 
-std::string GameScreen::Told() {
+std::string GameScreen::TakeChatLines() {
     std::string all;
-    for (const auto& line : std::exchange(ChatLines::all, {})) all += line.text + '\n';
+    for (const auto& line : std::exchange(FakeChat::lines, {})) all += line.text + '\n';
     return all;
 }
 
-void GameScreen::WriteFigure() {
+void GameScreen::WriteActorSprite() {
     constexpr int kWidth = 20, kHeight = 60;
     SpriteSheet sheet{.images = {{kWidth, kHeight, std::vector<std::uint8_t>(kWidth * kHeight, 1)}}};
     sheet.colors[1] = 0xff0000;
@@ -122,7 +122,7 @@ void GameScreen::WriteFigure() {
 }
 
 void GameScreen::SplitPackets() {
-    std::string bytes = server.Received();
+    std::string bytes = server.TakeReceived();
     while (!bytes.empty()) {
         const auto size = ReadPacketSize({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
         ASSERT_TRUE(size && *size > 0 && *size <= bytes.size());

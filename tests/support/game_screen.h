@@ -2,26 +2,26 @@
 // test's hands.
 //
 //     GameScreen game;
-//     CGameActor* monster = game.Add(7, 1002, {12, 10});
+//     CGameActor* monster = game.AddActor(7, 1002, {12, 10});
 //     game.Click(*monster);                                       // a frame for each event
-//     EXPECT_EQ(game.Sent(kAskAct), PacketWriter(kAskAct)...);        // what the client told the server
+//     EXPECT_EQ(game.TakeSent(kAskAct), PacketWriter(kAskAct)...);        // what the client told the server
 //     game.Receive(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));  // what the server tells it
-//     game.ReadChat();                                            // from here on
-//     EXPECT_EQ(game.Told(), "...\n");                            // what the chat told the player
+//     game.CaptureChat();                                            // from here on
+//     EXPECT_EQ(game.TakeChatLines(), "...\n");                            // what the chat told the player
 #pragma once
 
 #include "gamemode/game_mode.h"
 #include "session/map/server_clock.h"
 #include "shell/packet_writer.h"
 #include "tests/support/actor_scene.h"
-#include "tests/support/server_end.h"
+#include "tests/support/test_server.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "world/actors/player.h"
 #include "world/space/packed_cells.h"
 
 // Takes the place of the player's chat.
-class ChatLines : public Chat {
+class FakeChat : public Chat {
 public:
     struct Line {
         std::string text;
@@ -29,11 +29,11 @@ public:
         ChatLineKind kind;
         std::string speaker;
     };
-    static inline std::vector<Line> all;
+    static inline std::vector<Line> lines;
     static inline bool isShown = true;
     void AddLine(const std::string& text, TextColor color, ChatLineKind kind,
                  const std::string& speaker) override {
-        all.push_back({text, color, kind, speaker});
+        lines.push_back({text, color, kind, speaker});
     }
     void ShowLines() override { isShown = true; }
 };
@@ -49,37 +49,37 @@ public:
 
     CGameMode& Mode() { return *GetGameMode(); }
     CPlayer& Player() { return *GetWorld()->GetPlayer(); }
-    void Frame() { screen.Frame(); }
-    void Pass(int milliseconds);
+    void RunFrame() { screen.RunFrame(); }
+    void AdvanceTime(int milliseconds);
 
-    Figure* Add(int id, int job, Cell cell);
+    TestActor* AddActor(int id, int job, Cell cell);
 
     // --- The mouse in the world
 
     void Click(const CRenderObject& object, platform::MouseButton button = platform::MouseButton::Left);
     void Click(const Cell& cell, platform::MouseButton button = platform::MouseButton::Left);
-    std::pair<int, int> PointOf(const Cell& cell);  // where the cell is seen
+    std::pair<int, int> GetScreenPoint(const Cell& cell);  // where the cell is seen
 
     // --- The server
 
     void Receive(PacketWriter& packet);
     // The oldest packet of that id that the client sent and the test hasn't seen; empty: none.
-    std::string Sent(int id);
+    std::string TakeSent(int id);
     // All that the test hasn't seen, but for the clock's packets.
-    std::string AllSent();
+    std::string TakeAllSent();
     static std::string Bytes(PacketWriter& packet);
 
     // --- The chat
 
-    static void ReadChat();
-    static std::string Told();  // since the last call, each line with its end
+    static void CaptureChat();
+    static std::string TakeChatLines();  // since the last call, each line with its end
 
     UIScreen screen;
-    ServerEnd server;
+    TestServer server;
 
 private:
     // What everybody looks like: a plain figure of 20 by 60 pixels that stands on its feet.
-    void WriteFigure();
+    void WriteActorSprite();
     void SplitPackets();
 
     std::vector<std::string> m_sent;

@@ -1,10 +1,11 @@
 #include "tests/support/input.h"
 
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 
 namespace input {
 
-void Mouse(platform::Window& window, platform::Event::Type type, int x, int y, platform::MouseButton button) {
+void SendMouseEvent(platform::Window& window, platform::Event::Type type, int x, int y,
+                    platform::MouseButton button) {
     platform::Event event;
     event.type = type;
     event.button = button;
@@ -13,7 +14,7 @@ void Mouse(platform::Window& window, platform::Event::Type type, int x, int y, p
     window.Push(event);
 }
 
-void Key(platform::Window& window, platform::Event::Type type, int key) {
+void SendKeyEvent(platform::Window& window, platform::Event::Type type, int key) {
     platform::Event event;
     event.type = type;
     event.key = key;
@@ -21,8 +22,8 @@ void Key(platform::Window& window, platform::Event::Type type, int key) {
 }
 
 void PressKey(platform::Window& window, int key) {
-    Key(window, platform::Event::Type::KeyDown, key);
-    Key(window, platform::Event::Type::KeyUp, key);
+    SendKeyEvent(window, platform::Event::Type::KeyDown, key);
+    SendKeyEvent(window, platform::Event::Type::KeyUp, key);
 }
 
 void Type(platform::Window& window, const std::string& text) {

@@ -7,10 +7,10 @@
 
 namespace input {
 
-void Mouse(platform::Window& window, platform::Event::Type type, int x, int y,
-           platform::MouseButton button = platform::MouseButton::Left);
+void SendMouseEvent(platform::Window& window, platform::Event::Type type, int x, int y,
+                    platform::MouseButton button = platform::MouseButton::Left);
 
-void Key(platform::Window& window, platform::Event::Type type, int key);
+void SendKeyEvent(platform::Window& window, platform::Event::Type type, int key);
 
 void PressKey(platform::Window& window, int key);
 

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-std::string SampleFolder() { return std::filesystem::path(SAMPLE_FOLDER).string(); }
+std::string GetSampleFolder() { return std::filesystem::path(SAMPLE_FOLDER).string(); }
 
 void CopySampleGame(const std::string& folder) {
-    std::filesystem::copy(SampleFolder(), folder, std::filesystem::copy_options::recursive);
+    std::filesystem::copy(GetSampleFolder(), folder, std::filesystem::copy_options::recursive);
 }

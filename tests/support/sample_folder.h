@@ -4,5 +4,5 @@
 
 #include <string>
 
-std::string SampleFolder();
+std::string GetSampleFolder();
 void CopySampleGame(const std::string& folder);

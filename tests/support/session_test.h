@@ -9,13 +9,13 @@
 #include <vector>
 
 #include "core/service.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "tests/support/fresh_session.h"
 
 class SessionTest : public testing::Test, public SessionWindows, public SessionGame {
 protected:
     SessionTest() {
-        RenewSession();
+        ResetSession();
         SetSessionWindows(this);
         SetSessionGame(this);
     }
@@ -28,7 +28,7 @@ protected:
     void RunLua(std::string_view script) { RunSessionLua(m_folder, script); }
 
     void AddChatLine(const std::string& text, TextColor, ChatLineKind) override { m_chat.push_back(text); }
-    void ShowBox(const std::string& text, const std::string&) override { m_boxes.push_back(text); }
+    void ShowMessageBox(const std::string& text, const std::string&) override { m_boxes.push_back(text); }
 
     bool IsInGame() override { return true; }
     void ShowEmotion(int emotion) override { m_emotions.push_back(emotion); }

@@ -23,7 +23,7 @@ struct SmallMap {
 };
 
 // A pillar 10 units wide and 20 high, its top at 0; its volume is as large.
-inline ModelFile PillarModel() {
+inline ModelFile MakePillarModel() {
     ModelNode node{.name = "pillar", .textures = {}};
     for (const float y : {-20.0f, 0.0f}) {
         for (const float z : {-5.0f, 5.0f})

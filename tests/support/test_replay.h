@@ -29,20 +29,20 @@ public:
     void Play() {
         GetReplayMgr().Close();
         GetReplayMgr().OpenFile(kFile);
-        GetReplayMgr().SetMode(ReplayMode::kStandsStill);
+        GetReplayMgr().SetMode(ReplayMode::kStopped);
         GetReplayMgr().RewindPackets();
     }
-    void PlayWithout(int option) {
+    void PlayWithoutOption(int option) {
         SetOptions(option);
         Record();
         Play();
     }
     // The newest event; recording goes on in a new file.
-    std::vector<std::uint8_t> Last() {
+    std::vector<std::uint8_t> TakeLastEvent() {
         Play();
         GetReplayMgr().SetMode(ReplayMode::kPlaying);
         GetReplayMgr().ResetPlayback();
-        platform::LeapClock(GetReplayMgr().GetInfo().length);
+        platform::AdvanceClock(GetReplayMgr().GetInfo().length);
         GetReplayMgr().UpdateClock();
         GetReplayMgr().SetMode(ReplayMode::kPlaying);  // also where it took no time
         std::vector<std::uint8_t> last;

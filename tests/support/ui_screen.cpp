@@ -10,10 +10,10 @@
 #include "platform/encoding.h"
 #include "render/mouse.h"
 #include "render/texts/language.h"
-#include "tests/support/asked.h"
 #include "tests/support/input.h"
+#include "tests/support/placeholder_bitmap.h"
 #include "tests/support/png.h"
-#include "tests/support/ui_pictures.h"
+#include "tests/support/request_text.h"
 #include "ui/chat.h"
 #include "ui/focus.h"
 #include "ui/keys.h"
@@ -24,11 +24,11 @@
 namespace {
 
 // A test may write down what is to be read before it makes its screen.
-class TextsForEachTest : public testing::EmptyTestEventListener {
+class TextTableReloader : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { LoadMsgStringTable(); }
 };
 const bool g_hasTexts = [] {
-    testing::UnitTest::GetInstance()->listeners().Append(new TextsForEachTest);
+    testing::UnitTest::GetInstance()->listeners().Append(new TextTableReloader);
     return true;
 }();
 
@@ -37,19 +37,19 @@ const bool g_hasTexts = [] {
 class UIScreen::Mode : public CMode {
 public:
     void OnInit(const char*) override {}
-    void OnUpdate() override { Current()->Frame(); }
+    void OnUpdate() override { Current()->RunFrame(); }
     void Answer(RequestCall& call) override {
-        Current()->posts.push_back(call);
-        if (Current()->onPost) Current()->onPost(call);
+        Current()->requests.push_back(call);
+        if (Current()->onRequest) Current()->onRequest(call);
     }
 };
 
 UIScreen::UIScreen(int width, int height, CModeMgr::Type mode) : m_offscreen(width, height) {
     Current() = this;
-    RenewSession();
+    ResetSession();
     std::destroy_at(&g_windowMgr);
     std::construct_at(&g_windowMgr);
-    StandInPicture::Register();
+    PlaceholderBitmap::Register();
     ChooseLanguage();
     LoadMsgStringTable();
     StartUI();
@@ -61,11 +61,11 @@ UIScreen::UIScreen(int width, int height, CModeMgr::Type mode) : m_offscreen(wid
     SetMessagePump([] { Current()->Pump(); });
     g_modeMgr.SetFactory(mode, [] { return std::make_unique<Mode>(); });
     g_modeMgr.Enter(mode, "");
-    Frame();
+    RunFrame();
 }
 
 UIScreen::~UIScreen() {
-    g_windowMgr.End();
+    g_windowMgr.Shutdown();
     if (g_modeMgr.GetCurrent() != nullptr) g_modeMgr.Leave();
     SetMessagePump(nullptr);
     GetResMgr()->Clear();
@@ -73,9 +73,9 @@ UIScreen::~UIScreen() {
     Current() = nullptr;
 }
 
-void UIScreen::Frame() {
+void UIScreen::RunFrame() {
     m_clock.now += 16;
-    if (runFrame) return runFrame();
+    if (runModeFrame) return runModeFrame();
     Pump();
     g_mouse.Poll();
     if (g_windowMgr.IsModalOpen()) AnswerBox();
@@ -85,23 +85,23 @@ void UIScreen::Frame() {
 
 void UIScreen::Wait(std::uint32_t milliseconds) {
     m_clock.now += milliseconds;
-    Frame();
+    RunFrame();
 }
 
 void UIScreen::MoveTo(int x, int y) {
     m_x = x, m_y = y;
-    input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseMove, x, y);
-    Frame();
+    input::SendMouseEvent(m_offscreen.Window(), platform::Event::Type::MouseMove, x, y);
+    RunFrame();
 }
 
 void UIScreen::Press(platform::MouseButton button) {
-    input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseDown, m_x, m_y, button);
-    Frame();
+    input::SendMouseEvent(m_offscreen.Window(), platform::Event::Type::MouseDown, m_x, m_y, button);
+    RunFrame();
 }
 
 void UIScreen::Release(platform::MouseButton button) {
-    input::Mouse(m_offscreen.Window(), platform::Event::Type::MouseUp, m_x, m_y, button);
-    Frame();
+    input::SendMouseEvent(m_offscreen.Window(), platform::Event::Type::MouseUp, m_x, m_y, button);
+    RunFrame();
 }
 
 void UIScreen::Click(int x, int y, platform::MouseButton button) {
@@ -116,13 +116,13 @@ void UIScreen::Click(const UIWindow* window, int x, int y, platform::MouseButton
     Click(x, y, button);
 }
 
-UIWindow* UIScreen::Control(int windowId, int id, int n) {
+UIWindow* UIScreen::FindControl(int windowId, int id, int n) {
     const UIWindow* window = g_windowMgr.GetWindow(windowId);
     return window == nullptr ? nullptr : FindControl(*window, id, n);
 }
 
 void UIScreen::Click(WindowId windowId, int id, int n) {
-    const UIWindow* control = Control(windowId, id, n);
+    const UIWindow* control = FindControl(windowId, id, n);
     ASSERT_NE(control, nullptr) << "window " << windowId << " shows no control " << id;
     Click(control);
 }
@@ -145,30 +145,30 @@ void UIScreen::Drag(int fromX, int fromY, int toX, int toY) {
     Release();
 }
 
-void UIScreen::Wheel(int notches) {
+void UIScreen::TurnWheel(int notches) {
     platform::Event event;
     event.type = platform::Event::Type::Wheel;
     event.delta = notches * 120;
     m_offscreen.Window().Push(event);
-    Frame();
+    RunFrame();
 }
 
-void UIScreen::Key(int key) {
+void UIScreen::PressKey(int key) {
     input::PressKey(m_offscreen.Window(), key);
-    Frame();
+    RunFrame();
 }
 
-void UIScreen::KeyWith(int modifier, int key, int times) {
-    input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, modifier);
-    while (--times > 0) input::Key(m_offscreen.Window(), platform::Event::Type::KeyDown, key);
+void UIScreen::PressKeyWith(int modifier, int key, int times) {
+    input::SendKeyEvent(m_offscreen.Window(), platform::Event::Type::KeyDown, modifier);
+    while (--times > 0) input::SendKeyEvent(m_offscreen.Window(), platform::Event::Type::KeyDown, key);
     input::PressKey(m_offscreen.Window(), key);
-    input::Key(m_offscreen.Window(), platform::Event::Type::KeyUp, modifier);
-    Frame();
+    input::SendKeyEvent(m_offscreen.Window(), platform::Event::Type::KeyUp, modifier);
+    RunFrame();
 }
 
 void UIScreen::Type(const std::string& text) {
     input::Type(m_offscreen.Window(), text);
-    Frame();
+    RunFrame();
 }
 
 void UIScreen::Compose(const std::string& text, int cursor) {
@@ -177,13 +177,13 @@ void UIScreen::Compose(const std::string& text, int cursor) {
     event.text = platform::ToUtf8(text, g_codePage);
     event.cursor = cursor;
     m_offscreen.Window().Push(event);
-    Frame();
+    RunFrame();
 }
 
-std::string UIScreen::TakePosts() {
+std::string UIScreen::TakeRequests() {
     std::string text;
-    for (const RequestCall& call : std::exchange(posts, {}))
-        if (!call.Is(kModeEndDrag)) text += asked::Describe(call) + " ";
+    for (const RequestCall& call : std::exchange(requests, {}))
+        if (!call.Is(kModeEndDrag)) text += request_text::DescribeCall(call) + " ";
     return text;
 }
 
@@ -192,7 +192,7 @@ std::uint32_t UIScreen::Pixel(const UIWindow* window, int x, int y) {
     return Pixel(x, y);
 }
 
-std::vector<std::string> UIScreen::Texts(UIWindow* window) {
+std::vector<std::string> UIScreen::ReadTexts(UIWindow* window) {
     m_textsOf = window;
     m_texts.clear();
     window->InvalidateAll();
@@ -205,7 +205,7 @@ std::vector<std::string> UIScreen::Texts(UIWindow* window) {
         if (drawing.IsDescendantOf(Current()->m_textsOf) && std::ranges::none_of(texts, isItsShadow))
             texts.push_back({&drawing, x, y, std::string(text)});
     });
-    Frame();
+    RunFrame();
     UIWindow::SetTextListener(nullptr);
     std::vector<std::string> texts;
     for (const DrawnText& drawn : m_texts) texts.push_back(drawn.text);
@@ -221,11 +221,11 @@ bool UIScreen::IsUpToDate() {
     return whole == seen;
 }
 
-void UIScreen::Save(const std::string& name) {
+void UIScreen::SaveScreenshot(const std::string& name) {
     const char* folder = std::getenv("PICTURES");
     if (folder == nullptr) return;
     SavePng(std::string(folder) + "/" + name + ".png", g_3dDevice.GetWidth(), g_3dDevice.GetHeight(),
-            m_offscreen.Picture());
+            m_offscreen.ReadPixels());
 }
 
 UIWindow* UIScreen::FindControl(const UIWindow& window, int id, int& n) {
@@ -254,7 +254,7 @@ void UIScreen::Pump() {
         g_mouse.OnEvent(event);
         g_windowMgr.Keys().OnEvent(event);
     }
-    if (runFrame && g_windowMgr.IsModalOpen()) AnswerBox();
+    if (runModeFrame && g_windowMgr.IsModalOpen()) AnswerBox();
 }
 
 void UIScreen::AnswerBox() {

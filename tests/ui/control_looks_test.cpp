@@ -1,7 +1,7 @@
 // What is set on a control, and the cursor on it, are seen.
 #include "render/mouse.h"
 #include "sample/writers/sprite_writer.h"
-#include "tests/ui/controls_support.h"
+#include "tests/ui/control_host.h"
 #include "ui/actor_windows.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/controls/bar_graph.h"
@@ -23,7 +23,7 @@ int g_points = 0, g_most = 100;  // of the player
 
 // What it has to show before anything changes.
 template <typename T>
-void Fill(T& control) {
+void FillControl(T& control) {
     if constexpr (requires { control.SetText("Ann"); }) control.SetText("Ann");
     if constexpr (requires { control.SetName("Ann"); }) control.SetName("Ann");
     if constexpr (requires { control.AddItem("Ann"); }) {
@@ -36,31 +36,31 @@ void Fill(T& control) {
     if constexpr (requires { control.SetNameLines({}, false); })
         control.SetNameLines({"Ann", "Bakers", "", ""}, false);
 }
-void Fill(UITextButton& word) { word.SetTextAndFont("Next", kBlack, kRed, kBlue); }
-void Fill(UIImgMenu& menu) { menu.SetEntries(UIImgMenu::kOneBelowOther, 2, kFolder + "auction_menu"); }
-void Fill(UIResizer& handle) { handle.SetColors(kRed, kBlack); }
-void Fill(UIScrollBar& bar) { bar.SetRange(9, 1, 10); }
-void Fill(UIChatHisBox& lines) { lines.AddLine("Ann", kRed); }
-void Fill(UITabControl& strip) {
+void FillControl(UITextButton& word) { word.SetTextAndFont("Next", kBlack, kRed, kBlue); }
+void FillControl(UIImgMenu& menu) { menu.SetEntries(UIImgMenu::kOneBelowOther, 2, kFolder + "auction_menu"); }
+void FillControl(UIResizer& handle) { handle.SetColors(kRed, kBlack); }
+void FillControl(UIScrollBar& bar) { bar.SetRange(9, 1, 10); }
+void FillControl(UIChatHisBox& lines) { lines.AddLine("Ann", kRed); }
+void FillControl(UITabControl& strip) {
     strip.Setup({});
     strip.Move(20, 40);
     for (const char* tab : {"Ann", "Bea"}) strip.AddTab(tab);
 }
-void Fill(UIPlayerGage& bars) {
+void FillControl(UIPlayerGage& bars) {
     bars.SetHp(&g_most, &g_most);
     bars.SetSp(&g_points, &g_most);
 }
 
-struct Look {
+struct ControlLook {
     const char* what;
     std::function<UIWindow*(ControlHost&)> make;
     std::function<void(UIWindow&)> change;
 };
 template <typename T>
-Look Of(const char* what, void (*change)(T&)) {
+ControlLook MakeLook(const char* what, void (*change)(T&)) {
     const auto make = [](ControlHost& host) {
         T* const control = host.NewChild<T>(20, 40, 120, 32);
-        Fill(*control);
+        FillControl(*control);
         return control;
     };
     return {what, make, [change](UIWindow& control) { change(static_cast<T&>(control)); }};
@@ -78,71 +78,72 @@ void SpendPoints(T&) {
     g_points = 20;
 }
 
-const Look kLooks[] = {
-    Of<UIBarGraph>("a bar's value", [](auto& bar) { bar.SetValue(20); }),
-    Of<UIBarGraph>("a bar's colour", [](auto& bar) { bar.SetColor(kRed); }),
-    Of<UIBarGraph2>("how much is loaded", [](auto& bar) { bar.SetValue(81); }),
-    Of<UIBarGraph3>("kept points", SpendPoints),
-    Of<UIBarGraphPlayerSp>("the player's SP", SpendPoints),
-    Of<UIPlayerGage>("the SP below the player", SpendPoints),
-    Of<UIPcGage>("others' SP", [](auto& bars) { bars.SetSp(10, 20); }),
-    Of<UIRechargeGage>("a cast", [](auto& bar) { bar.SetValue(5, 10); }),
-    Of<UITextButton>("a word to click", PointAt),
-    Of<UICheckBox>("a check", [](auto& box) { box.SetCheckState(true); }),
-    Of<UICheckBox>("its pictures",
-                   [](auto& box) { box.SetBitmaps(kFolder + "on.bmp", kFolder + "off.bmp"); }),
-    Of<UIRadioBtn>("a choice", [](auto& button) { button.SetChosen(true); }),
-    Of<UIRadioBtn>("one that he hasn't", [](auto& button) { button.SetDisabled(true); }),
-    Of<UIComboBoxDefWnd>("a drop-down's choice", [](auto& list) { list.SetCurSel(1); }),
-    Of<UIComboBoxDefWnd>("its colours", [](auto& list) { list.SetColors(kRed, kWhite); }),
-    Of<UIComboBoxDefWnd>("its end", [](auto& list) { list.ClearItems(); }),
-    Of<UIComboBoxDefWnd>("its button", PointAt),
-    Of<UIImgMenu>("a menu's entry", PointAt),
-    Of<UIStaticText>("a label's colour", [](auto& label) { label.SetTextColor(kRed); }),
-    Of<UIStaticText>("its ground", [](auto& label) { label.SetBackColor(kRed); }),
-    Of<UIStaticText>("its font", [](auto& label) { label.SetFont(0, 20); }),
-    Of<UIEditCtrl>("an entry's colour", [](auto& entry) { entry.SetTextColor(kRed); }),
-    Of<UIEditCtrl>("its ground", [](auto& entry) { entry.SetBackColor(kRed); }),
-    Of<UIEditCtrl>("its frame", [](auto& entry) { entry.SetFrameColor(kRed); }),
-    Of<UIEditCtrl>("a password", [](auto& entry) { entry.SetMaskChar('*'); }),
-    Of<UIBitmapEditCtrl>("its picture", [](auto& entry) { entry.SetBitmap(kFolder + "entry.bmp"); }),
-    Of<UIResizer>("a handle's colours", [](auto& handle) { handle.SetColors(kRed, kRed); }),
-    Of<UIListBox>("a list's ground", [](auto& list) { list.SetBackColor(kRed); }),
-    Of<UIListBox>("its choice", [](auto& list) { list.SetCurSel(1); }),
-    Of<UIChatHisBox>("what was said", [](auto& lines) { lines.ClearItems(); }),
-    Of<UITab>("a tab", [](auto& tabs) { tabs.Choose(1); }),
-    Of<UITabControl>("a named tab", [](auto& strip) { strip.SetCurTab(1); }),
-    Of<UITabControl>("news in it", [](auto& strip) { strip.SetHighlight(1, kRed); }),
-    Of<UIScrollBar>("how far a list is scrolled", [](auto& bar) { bar.SetPos(9); }),
-    Of<UIBalloonText>("a balloon's colour", [](auto& words) { words.SetTextColor(kRed); }),
-    Of<UIBalloonText>("its shadow", [](auto& words) { words.SetShadowColor(kRed); }),
-    Of<UIBalloonText>("its new text", [](auto& words) { words.SetColoredText("Bea", kWhite); }),
-    Of<UIBalloonText>("its next line", [](auto& words) { words.AddColoredText("Bea", kWhite); }),
-    Of<UINameBalloonText>("a name's colour", [](auto& name) { name.SetColors(kRed, kBlack); }),
-    Of<UIVerticalNameBalloonText>("an upright one's", [](auto& name) { name.SetColors(kRed, kBlack); }),
+const ControlLook kLooks[] = {
+    MakeLook<UIBarGraph>("a bar's value", [](auto& bar) { bar.SetValue(20); }),
+    MakeLook<UIBarGraph>("a bar's colour", [](auto& bar) { bar.SetColor(kRed); }),
+    MakeLook<UIBarGraph2>("how much is loaded", [](auto& bar) { bar.SetValue(81); }),
+    MakeLook<UIBarGraph3>("kept points", SpendPoints),
+    MakeLook<UIBarGraphPlayerSp>("the player's SP", SpendPoints),
+    MakeLook<UIPlayerGage>("the SP below the player", SpendPoints),
+    MakeLook<UIPcGage>("others' SP", [](auto& bars) { bars.SetSp(10, 20); }),
+    MakeLook<UIRechargeGage>("a cast", [](auto& bar) { bar.SetValue(5, 10); }),
+    MakeLook<UITextButton>("a word to click", PointAt),
+    MakeLook<UICheckBox>("a check", [](auto& box) { box.SetCheckState(true); }),
+    MakeLook<UICheckBox>("its pictures",
+                         [](auto& box) { box.SetBitmaps(kFolder + "on.bmp", kFolder + "off.bmp"); }),
+    MakeLook<UIRadioBtn>("a choice", [](auto& button) { button.SetChosen(true); }),
+    MakeLook<UIRadioBtn>("one that he hasn't", [](auto& button) { button.SetDisabled(true); }),
+    MakeLook<UIComboBoxDefWnd>("a drop-down's choice", [](auto& list) { list.SetCurSel(1); }),
+    MakeLook<UIComboBoxDefWnd>("its colours", [](auto& list) { list.SetColors(kRed, kWhite); }),
+    MakeLook<UIComboBoxDefWnd>("its end", [](auto& list) { list.ClearItems(); }),
+    MakeLook<UIComboBoxDefWnd>("its button", PointAt),
+    MakeLook<UIImgMenu>("a menu's entry", PointAt),
+    MakeLook<UIStaticText>("a label's colour", [](auto& label) { label.SetTextColor(kRed); }),
+    MakeLook<UIStaticText>("its ground", [](auto& label) { label.SetBackColor(kRed); }),
+    MakeLook<UIStaticText>("its font", [](auto& label) { label.SetFont(0, 20); }),
+    MakeLook<UIEditCtrl>("an entry's colour", [](auto& entry) { entry.SetTextColor(kRed); }),
+    MakeLook<UIEditCtrl>("its ground", [](auto& entry) { entry.SetBackColor(kRed); }),
+    MakeLook<UIEditCtrl>("its frame", [](auto& entry) { entry.SetFrameColor(kRed); }),
+    MakeLook<UIEditCtrl>("a password", [](auto& entry) { entry.SetMaskChar('*'); }),
+    MakeLook<UIBitmapEditCtrl>("its picture", [](auto& entry) { entry.SetBitmap(kFolder + "entry.bmp"); }),
+    MakeLook<UIResizer>("a handle's colours", [](auto& handle) { handle.SetColors(kRed, kRed); }),
+    MakeLook<UIListBox>("a list's ground", [](auto& list) { list.SetBackColor(kRed); }),
+    MakeLook<UIListBox>("its choice", [](auto& list) { list.SetCurSel(1); }),
+    MakeLook<UIChatHisBox>("what was said", [](auto& lines) { lines.ClearItems(); }),
+    MakeLook<UITab>("a tab", [](auto& tabs) { tabs.Choose(1); }),
+    MakeLook<UITabControl>("a named tab", [](auto& strip) { strip.SetCurTab(1); }),
+    MakeLook<UITabControl>("news in it", [](auto& strip) { strip.SetHighlight(1, kRed); }),
+    MakeLook<UIScrollBar>("how far a list is scrolled", [](auto& bar) { bar.SetPos(9); }),
+    MakeLook<UIBalloonText>("a balloon's colour", [](auto& words) { words.SetTextColor(kRed); }),
+    MakeLook<UIBalloonText>("its shadow", [](auto& words) { words.SetShadowColor(kRed); }),
+    MakeLook<UIBalloonText>("its new text", [](auto& words) { words.SetColoredText("Bea", kWhite); }),
+    MakeLook<UIBalloonText>("its next line", [](auto& words) { words.AddColoredText("Bea", kWhite); }),
+    MakeLook<UINameBalloonText>("a name's colour", [](auto& name) { name.SetColors(kRed, kBlack); }),
+    MakeLook<UIVerticalNameBalloonText>("an upright one's", [](auto& name) { name.SetColors(kRed, kBlack); }),
 };
 
 const std::string kHint = "More than there is room for where the cursor points";
 
-const Look kHints[] = {
-    Of<UINoneVisibleButton>("a button", [](auto& button) { button.SetToolTip(kHint); }),
-    Of<UICheckBox>("a check", [](auto& box) { box.SetToolTip(kHint); }),
-    Of<UIListBox>("a list", [](auto& list) { list.SetItem(1, kHint); }),
-    Of<UIServerListBox>("a server",
-                        [](auto& list) {
-                            list.ClearItems();
-                            for (const std::string& text : {std::string(), kHint}) list.AddItem("Ann", text);
-                        }),
-    Of<UIMemberListBox>("a member of a room",
-                        [](auto& list) {
-                            for (const std::string& name : {std::string("Ann"), kHint})
-                                list.AddLine(name, kBlack);
-                        }),
-    Of<UITab>("a tab",
-              [](auto& tabs) {
-                  for (int tab = 0; tab < 3; ++tab) tabs.SetToolTip(tab, kHint);
-              }),
-    Of<UIChatRoomTitle>(
+const ControlLook kHints[] = {
+    MakeLook<UINoneVisibleButton>("a button", [](auto& button) { button.SetToolTip(kHint); }),
+    MakeLook<UICheckBox>("a check", [](auto& box) { box.SetToolTip(kHint); }),
+    MakeLook<UIListBox>("a list", [](auto& list) { list.SetItem(1, kHint); }),
+    MakeLook<UIServerListBox>("a server",
+                              [](auto& list) {
+                                  list.ClearItems();
+                                  for (const std::string& text : {std::string(), kHint})
+                                      list.AddItem("Ann", text);
+                              }),
+    MakeLook<UIMemberListBox>("a member of a room",
+                              [](auto& list) {
+                                  for (const std::string& name : {std::string("Ann"), kHint})
+                                      list.AddLine(name, kBlack);
+                              }),
+    MakeLook<UITab>("a tab",
+                    [](auto& tabs) {
+                        for (int tab = 0; tab < 3; ++tab) tabs.SetToolTip(tab, kHint);
+                    }),
+    MakeLook<UIChatRoomTitle>(
         "a sign", [](auto& sign) { sign.SetRoom({.title = kHint, .type = ChatRoomInfo::kTitleOnly}, 0); }),
 };
 
@@ -165,18 +166,18 @@ TEST(ControlLooks, FollowWhatIsSetAndTheCursor) {
     UIScreen screen;
     g_screen = &screen;
     ControlHost* const host = ControlHost::Open(screen, 300, 120);
-    for (const Look& look : kLooks) {
+    for (const ControlLook& look : kLooks) {
         SCOPED_TRACE(look.what);
         g_points = 80;
         screen.MoveTo(500, 400);
-        const auto bare = screen.Picture();
+        const auto bare = screen.ReadPixels();
         UIWindow* const control = look.make(*host);
-        screen.Frame();
-        const auto before = screen.Picture();
+        screen.RunFrame();
+        const auto before = screen.ReadPixels();
         EXPECT_NE(before, bare) << "it shows nothing";
         look.change(*control);
-        screen.Frame();
-        EXPECT_NE(screen.Picture(), before);
+        screen.RunFrame();
+        EXPECT_NE(screen.ReadPixels(), before);
         host->DeleteChild(control);
     }
 }
@@ -185,7 +186,7 @@ TEST(ControlLooks, AHintTellsWhatHasNoRoom) {
     UIScreen screen;
     g_screen = &screen;
     ControlHost* const host = ControlHost::Open(screen, 300, 120);
-    for (const Look& hint : kHints) {
+    for (const ControlLook& hint : kHints) {
         SCOPED_TRACE(hint.what);
         UIWindow* const control = hint.make(*host);
         hint.change(*control);

@@ -1,5 +1,5 @@
 // Drop-down lists and picture menus.
-#include "tests/ui/controls_support.h"
+#include "tests/ui/control_host.h"
 #include "ui/controls/combo_box.h"
 #include "ui/window_types.h"
 
@@ -37,29 +37,29 @@ TEST(DropLists, OpenCloseAndChoose) {
     const UIWindow* list = g_windowMgr.GetWindow(kComboBoxWnd);
     EXPECT_EQ(list->Height(), 48);
     screen.MoveTo(60, 20 + 28 + 20);
-    screen.Save("ctl_drop");
+    screen.SaveScreenshot("ctl_drop");
     screen.Click(list, 30, 20);
     EXPECT_EQ(host->from, combo);
-    EXPECT_EQ(host->Take(), "choice 1");
+    EXPECT_EQ(host->TakeEvents(), "choice 1");
     EXPECT_EQ(combo->GetCurSel(), 1);
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
 
     screen.Click(combo, 20, 9);
-    screen.Key(platform::kKeyDown);
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyDown);
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(combo->GetCurSel(), 2);
     screen.Click(combo, 20, 9);
     screen.Click(400, 400);
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "pressed elsewhere: closed";
-    EXPECT_EQ(host->Take(), "choice 2");
+    EXPECT_EQ(host->TakeEvents(), "choice 2");
 
     // Its list goes with it, and one at the screen's edge opens upwards.
     host->Move(20, 440);
     screen.Click(combo, 20, 9);
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd)->Y(), 450 - 48);
     g_windowMgr.PostDelete(host);
-    screen.Frame();
-    screen.Frame();
+    screen.RunFrame();
+    screen.RunFrame();
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
 }
 
@@ -69,7 +69,7 @@ TEST(DropLists, APictureMenuTellsWhatIsChosen) {
     auto* menu = g_windowMgr.MakeWindow<UIImgMenu>(kImgMenuWnd);
     int chosen = -1;
     menu->SetEntries(UIImgMenu::kOneBelowOther, 2, "유저인터페이스\\auction_menu");
-    menu->SetChoose([&](int entry) { chosen = entry; });
+    menu->SetChoiceHandler([&](int entry) { chosen = entry; });
     screen.Click(menu, 20, 30);
     EXPECT_EQ(chosen, 1);
     EXPECT_EQ(g_windowMgr.GetWindow(kImgMenuWnd), nullptr);

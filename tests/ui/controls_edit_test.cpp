@@ -2,7 +2,7 @@
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "platform/window.h"
-#include "tests/ui/controls_support.h"
+#include "tests/ui/control_host.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
@@ -16,7 +16,7 @@ UIEditCtrl* AddEdit(ControlHost* host, int y = 10, int width = 100) {
 }
 
 // Dark pixels in some columns of the control, its edges left out.
-int CountInk(const UIWindow* window, int from, int to) {
+int CountTextPixels(const UIWindow* window, int from, int to) {
     std::vector<std::uint32_t> picture;
     g_3dDevice.GetGraphics()->ReadPixels(picture);
     int left = 0, top = 0, count = 0;
@@ -38,15 +38,15 @@ TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
     password->SetMaskChar('*');
     screen.Click(name);
     screen.Type("홍길동 Kim");
-    screen.Key(platform::kKeyTab);
+    screen.PressKey(platform::kKeyTab);
     screen.Type("비밀word");
     EXPECT_EQ(name->GetText(), "홍길동 Kim");
     EXPECT_EQ(password->GetText(), "비밀word");
-    screen.Save("ctl_edits");
+    screen.SaveScreenshot("ctl_edits");
 
-    screen.Key(platform::kKeyHome);
-    screen.KeyWith(platform::kKeyShift, platform::kKeyEnd);
-    screen.KeyWith(platform::kKeyControl, 'C');
+    screen.PressKey(platform::kKeyHome);
+    screen.PressKeyWith(platform::kKeyShift, platform::kKeyEnd);
+    screen.PressKeyWith(platform::kKeyControl, 'C');
     EXPECT_EQ(platform::ClipboardText().find("word"), std::string::npos) << "a password leaves no trace";
     screen.Click(name, 2, 8);
     EXPECT_EQ(password->GetText(), "비밀word");
@@ -64,7 +64,7 @@ TEST(Edits, TakeAmountsAsInputMethodsWriteThem) {
         UIScreen screen;
         g_codePage = codePage;
         UIEditCtrl* amount = AddEdit(ControlHost::Open(screen, 300, 100));
-        amount->TakeAmount();
+        amount->EnableAmountMode();
         amount->SetText("10,000,000");
         screen.Click(amount, 30, 8);
         screen.Type(platform::FromUtf8(std::string(typed.begin(), typed.end()), codePage));
@@ -87,15 +87,15 @@ TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
     EXPECT_EQ(edit->GetText(), "x가나");
     screen.Type("다");
     EXPECT_EQ(edit->GetText(), "x가나") << "what was there stays";
-    screen.Key(platform::kKeyEnd);
-    screen.Key(platform::kKeyBackspace);
+    screen.PressKey(platform::kKeyEnd);
+    screen.PressKey(platform::kKeyBackspace);
     platform::SetClipboardText(platform::ToUtf8("a\r\n라마", g_codePage));
-    screen.KeyWith(platform::kKeyControl, 'V');
+    screen.PressKeyWith(platform::kKeyControl, 'V');
     EXPECT_EQ(edit->GetText(), "x가a ") << "as much as fits, without line ends";
     edit->SetText({});
     edit->SetMaxLength(50);
     platform::SetClipboardText("\r\nTo\tbe\r\n or\xf0\x9f\x98\x80\n");
-    screen.KeyWith(platform::kKeyControl, 'V');
+    screen.PressKeyWith(platform::kKeyControl, 'V');
     EXPECT_EQ(edit->GetText(), "To be or?");
     screen.KeyDown(platform::kKeyControl);
     screen.KeyDown('C');
@@ -104,7 +104,7 @@ TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
     screen.KeyUp(platform::kKeyControl);
     EXPECT_EQ(edit->GetText(), "To be or?") << "some layouts give Ctrl+C a letter, too";
     edit->SetMaskChar('*');
-    screen.KeyWith(platform::kKeyControl, 'V');
+    screen.PressKeyWith(platform::kKeyControl, 'V');
     EXPECT_EQ(edit->GetText(), "To be or?") << "a password takes only what it can keep";
     const auto* hint = g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd);
     ASSERT_NE(hint, nullptr);
@@ -120,8 +120,8 @@ TEST(Edits, AreMarkedWithTheMouse) {
     const int before = edit->GetTextWidth("first "), after = edit->GetTextWidth("first second");
     screen.Click(edit);
     screen.Drag(x + 3 + before, y, x + 3 + after, y);
-    screen.Save("ctl_selection");
-    screen.KeyWith(platform::kKeyControl, 'X');
+    screen.SaveScreenshot("ctl_selection");
+    screen.PressKeyWith(platform::kKeyControl, 'X');
     EXPECT_EQ(edit->GetText(), "first  third");
     EXPECT_EQ(platform::ClipboardText(), "second");
     screen.DoubleClick(edit, 10, 8);
@@ -149,7 +149,7 @@ TEST(Edits, LoseWhatTheMouseStillMarks) {
     screen.Press();
     screen.MoveTo(25, 38);
     screen.Wait(2000);
-    screen.Key(platform::kKeyDelete);
+    screen.PressKey(platform::kKeyDelete);
     screen.MoveTo(60, 38);
     screen.Release();
     EXPECT_EQ(edit->GetText(), "넓은 글은 ");
@@ -170,9 +170,9 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     EXPECT_TRUE(hasCaret());
 
     screen.Compose("하", 1);
-    EXPECT_GT(CountInk(edit, 5, 20), 0);
+    EXPECT_GT(CountTextPixels(edit, 5, 20), 0);
     EXPECT_EQ(edit->GetText(), "") << "not before it is done";
-    screen.Save("ctl_composition");
+    screen.SaveScreenshot("ctl_composition");
     screen.Type("한");
     EXPECT_EQ(edit->GetText(), "한");
     screen.Compose("글", 1);
@@ -191,9 +191,9 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
 
     // A long text scrolls with the caret.
     edit->SetText("WWWWWWWWWWWWWWWWWWWWi");
-    screen.Frame();
-    EXPECT_GT(CountInk(edit, 50, 58), 10) << "the caret at the end";
-    screen.Key(platform::kKeyHome);
+    screen.RunFrame();
+    EXPECT_GT(CountTextPixels(edit, 50, 58), 10) << "the caret at the end";
+    screen.PressKey(platform::kKeyHome);
     EXPECT_TRUE(hasCaret());
     screen.Drag(40, 38, 200, 38);
     screen.Wait(60);
@@ -208,21 +208,21 @@ TEST(Edits, OfSeveralLinesWrapAndScroll) {
     edit->SetMaxLength(198);
     screen.Click(edit);
     screen.Type("안녕하세요. 이것은 여러 줄로 된 편지입니다.");
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     screen.Type("second");
     EXPECT_EQ(edit->GetText(), "안녕하세요. 이것은 여러 줄로 된 편지입니다.\nsecond");
-    EXPECT_EQ(host->Take(), "") << "Enter stays in the text";
-    screen.Save("ctl_lines");
-    screen.Key(platform::kKeyHome);
+    EXPECT_EQ(host->TakeEvents(), "") << "Enter stays in the text";
+    screen.SaveScreenshot("ctl_lines");
+    screen.PressKey(platform::kKeyHome);
     screen.Type("A");
-    screen.Key(platform::kKeyUp);
-    screen.Key(platform::kKeyEnd);
+    screen.PressKey(platform::kKeyUp);
+    screen.PressKey(platform::kKeyEnd);
     screen.Type("B");
     EXPECT_EQ(edit->GetText(), "안녕하세요. 이것은 여러 줄로 된 편지입니다.B\nAsecond");
-    for (int i = 0; i < 5; ++i) screen.Key(platform::kKeyEnter);
+    for (int i = 0; i < 5; ++i) screen.PressKey(platform::kKeyEnter);
     const std::uint32_t ground = screen.Pixel(edit, 4, 6);
-    screen.Wheel(5);
-    EXPECT_GT(CountInk(edit, 2, 100), 0);
+    screen.TurnWheel(5);
+    EXPECT_GT(CountTextPixels(edit, 2, 100), 0);
     screen.Click(edit, 3, 4);
     screen.Type("C");
     EXPECT_EQ(edit->GetText()[0], 'C');
@@ -240,7 +240,7 @@ TEST(Edits, RememberLinesAndNames) {
     }
     EXPECT_EQ(chat->GetText(), "");
     const auto press = [&](int key, UIEditCtrl* edit) {
-        screen.Key(key);
+        screen.PressKey(key);
         return edit->GetText();
     };
     EXPECT_EQ(press(platform::kKeyUp, chat), "two");
@@ -258,7 +258,7 @@ TEST(Edits, RememberLinesAndNames) {
     g_windowMgr.RegisterWindows(kMenu);
     auto* menu = dynamic_cast<ControlHost*>(g_windowMgr.MakeWindow(kChooseWnd));
     EXPECT_EQ(press(platform::kKeyUp, chat), "") << "the menu has the arrows";
-    EXPECT_EQ(menu->Take(), "key 3");
+    EXPECT_EQ(menu->TakeEvents(), "key 3");
     g_windowMgr.DeleteWindow(kChooseWnd);
 
     auto* whisper = host->NewChild<UIWhisperEditCtrl>(10, 40, 90, 16);
@@ -272,8 +272,8 @@ TEST(Edits, RememberLinesAndNames) {
     auto* field = host->NewChild<UIEditCtrlVarId>(120, 40, 90, 16);
     field->SetId(219);
     screen.Click(field);
-    host->Take();
-    screen.Key(platform::kKeyEnter);
+    host->TakeEvents();
+    screen.PressKey(platform::kKeyEnter);
     screen.Click(chat);
-    EXPECT_EQ(host->Take(), "command 219 0 command 219 0");
+    EXPECT_EQ(host->TakeEvents(), "command 219 0 command 219 0");
 }

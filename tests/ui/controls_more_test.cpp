@@ -1,6 +1,6 @@
 // Tabs, handles, gauges, and the boxes that hold what was said.
 #include "platform/digest.h"
-#include "tests/ui/controls_support.h"
+#include "tests/ui/control_host.h"
 #include "ui/chat.h"
 #include "ui/controls/bar_graph.h"
 #include "ui/controls/chat_list_box.h"
@@ -16,7 +16,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     column->SetStyle(UITab::kCommands);
     screen.Click(column, 5, 75);
     EXPECT_EQ(column->GetCurTab(), 2);
-    EXPECT_EQ(host->Take(), "tab 2");
+    EXPECT_EQ(host->TakeEvents(), "tab 2");
     column->Choose(50);
     EXPECT_EQ(column->GetCurTab(), 2);
 
@@ -32,16 +32,16 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     EXPECT_EQ(tabs->Width(), tabs->GetTabX(3));
     screen.Click(tabs, tabs->GetTabX(1) + 8, 8);
     EXPECT_EQ(tabs->GetCurTab(), 1);
-    EXPECT_EQ(host->Take(), "tab 1");
-    screen.Save("ctl_tabs");
+    EXPECT_EQ(host->TakeEvents(), "tab 1");
+    screen.SaveScreenshot("ctl_tabs");
 
     screen.DoubleClick(tabs, tabs->GetTabX(1) + 8, 8);
     screen.Type("파티");
-    screen.Save("ctl_rename");
-    screen.Key(platform::kKeyEnter);
+    screen.SaveScreenshot("ctl_rename");
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(tabs->GetTabName(1), "파티");
     EXPECT_EQ(std::exchange(done, {}), "1파티");
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(g_windowMgr.Focus().GetHolder(), nullptr);
 
     screen.DoubleClick(tabs, tabs->GetTabX(1) + 8, 8);
@@ -49,10 +49,10 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     auto* other = host->NewChild<UIEditCtrl>(200, 60, 100, 16);
     screen.Click(other);
     EXPECT_EQ(tabs->GetTabName(1), "파티") << "too long for the window";
-    EXPECT_EQ(screen.Boxes().size(), 1u);
+    EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
     EXPECT_EQ(g_windowMgr.Focus().GetHolder(), other);
 
-    host->Take();
+    host->TakeEvents();
     const int x = 20 + 30 + tabs->GetTabX(2) + 5, y = 20 + 10 + 8;
     screen.Wait(1000);  // no double click
     screen.Drag(x, y, x + 3, y + 3);
@@ -75,9 +75,9 @@ TEST(Tabs, AHandleAsksForASize) {
     for (const Case& c : {Case{UIResizer::kBottomRight, 230, 110}, Case{UIResizer::kBottom, 200, 110},
                           Case{UIResizer::kTop, 200, 90}, Case{UIResizer::kLeft, 170, 100}}) {
         handle->SetDirection(c.direction);
-        host->Take();
+        host->TakeEvents();
         screen.Drag(125, 75, 155, 85);
-        EXPECT_TRUE(host->Take().ends_with("size " + std::to_string(c.direction)));
+        EXPECT_TRUE(host->TakeEvents().ends_with("size " + std::to_string(c.direction)));
         EXPECT_EQ(host->width, c.width) << c.direction;
         EXPECT_EQ(host->height, c.height) << c.direction;
     }
@@ -93,24 +93,24 @@ TEST(Gauges, FollowTheirValues) {
     bar->SetValuePointers(&exp, &maximum);
     auto* hp = host->NewChild<UIBarGraphPlayerHp>(10, 60, 100, 9);
     hp->SetValuePointers(&exp, &maximum);
-    screen.Frame();
+    screen.RunFrame();
     const std::uint32_t empty = screen.Pixel(bar, 5, 4);
     exp = 10, maximum = 100;
-    screen.Frame();
+    screen.RunFrame();
     const std::uint32_t low = screen.Pixel(bar, 5, 4);
     EXPECT_NE(low, empty);
     EXPECT_EQ(low, screen.Pixel(hp, 5, 4)) << "both warn";
     bar->SetWarning(false);
     bar->Invalidate();
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_NE(screen.Pixel(bar, 5, 4), low);
     exp = 60;
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_NE(screen.Pixel(bar, 50, 4), empty);
     EXPECT_EQ(screen.Pixel(bar, 70, 4), empty);
     screen.MoveTo(60, 64);
-    screen.Frame();
-    screen.Save("ctl_gauges");
+    screen.RunFrame();
+    screen.SaveScreenshot("ctl_gauges");
 }
 
 TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
@@ -130,13 +130,13 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     box->AddLine("new", kBlack);
     EXPECT_EQ(box->GetLines()[box->GetFirstRow()].text, top) << "the player reads further up";
     box->SetFirstRow(box->GetItemCount());
-    screen.Frame();
-    screen.Save("ctl_history");
+    screen.RunFrame();
+    screen.SaveScreenshot("ctl_history");
 
     struct Partner : Chat {
         Partner() { SetChat(this); }
         ~Partner() override { SetChat(nullptr); }
-        void WhisperTo(const std::string& chosen) override { name = chosen; }
+        void SetWhisperTarget(const std::string& chosen) override { name = chosen; }
         std::string name;
     } partner;
     screen.DoubleClick(box, 20, 50);

@@ -1,6 +1,6 @@
 // Buttons, boxes, lists and scroll bars as a player uses them.
 #include "sample/writers/sprite_writer.h"
-#include "tests/ui/controls_support.h"
+#include "tests/ui/control_host.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
@@ -28,43 +28,43 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     const std::uint32_t pressed = screen.Pixel(button, 5, 5);
     EXPECT_NE(normal, hover);
     EXPECT_NE(hover, pressed);
-    EXPECT_EQ(host->Take(), "");
+    EXPECT_EQ(host->TakeEvents(), "");
 
     screen.MoveTo(200, 200);
     EXPECT_EQ(screen.Pixel(button, 5, 5), normal) << "the cursor left it, still pressed";
     screen.Release();
-    EXPECT_EQ(host->Take(), "") << "released outside";
+    EXPECT_EQ(host->TakeEvents(), "") << "released outside";
     screen.MoveTo(35, 35);
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover);
     screen.Press();
     screen.Release();
     EXPECT_EQ(host->from, button);
-    EXPECT_EQ(host->Take(), "command 130 0");
+    EXPECT_EQ(host->TakeEvents(), "command 130 0");
 
     screen.Press();
     g_windowMgr.ErrorMsg("One moment");
     screen.Release();
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "the box made him let go";
-    EXPECT_EQ(host->Take(), "");
+    EXPECT_EQ(host->TakeEvents(), "");
 
     screen.Press();
     host->SetShow(false);
-    screen.Frame();
+    screen.RunFrame();
     host->SetShow(true);
     screen.Release();
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "hidden, it let go";
-    EXPECT_EQ(host->Take(), "");
+    EXPECT_EQ(host->TakeEvents(), "");
 
     button->SetDisabled(true);
     screen.Click(button);
-    EXPECT_EQ(host->Take(), "");
+    EXPECT_EQ(host->TakeEvents(), "");
     button->SetDisabled(false);
     button->SetShow(false);
     screen.Click(35, 35);
     EXPECT_EQ(screen.Pixel(35, 35), ControlHost::kGround);
-    EXPECT_EQ(host->Take(), "");
+    EXPECT_EQ(host->TakeEvents(), "");
 }
 
 TEST(Controls, ButtonsOfOtherKinds) {
@@ -79,7 +79,7 @@ TEST(Controls, ButtonsOfOtherKinds) {
     EXPECT_LT(word->Width(), whole);
     EXPECT_TRUE(word->GetText().ends_with("...")) << word->GetText();
     screen.Click(word);
-    EXPECT_EQ(host->Take(), "command 6 0");
+    EXPECT_EQ(host->TakeEvents(), "command 6 0");
 
     auto* hidden = host->NewChild<UINoneVisibleButton>(120, 10, 50, 20);
     hidden->SetId(8);
@@ -87,8 +87,8 @@ TEST(Controls, ButtonsOfOtherKinds) {
     screen.Click(hidden);
     screen.MoveTo(5, 5);
     EXPECT_EQ(screen.Pixel(hidden, 10, 10), ControlHost::kGround);
-    EXPECT_EQ(host->Take(), "command 215 1 command 8 0 command 215 0");
-    screen.Save("ctl_buttons");
+    EXPECT_EQ(host->TakeEvents(), "command 215 1 command 8 0 command 215 0");
+    screen.SaveScreenshot("ctl_buttons");
 }
 
 TEST(Controls, ASpriteButtonShowsItsMotions) {
@@ -113,16 +113,16 @@ TEST(Controls, ASpriteButtonShowsItsMotions) {
     button->SetActName("mark.act");
     EXPECT_EQ(button->GetSpriteWidth(), 6);
     EXPECT_EQ(button->GetSpriteHeight(), 4);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0xff0000, 7));
     button->SetAnimated(true);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0x0000ff, 7));
     button->Invalidate();
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0xff0000, 7));
     screen.Click(button, 10, 10);
-    EXPECT_EQ(host->Take(), "command 227 0");
+    EXPECT_EQ(host->TakeEvents(), "command 227 0");
 }
 
 TEST(Controls, TellTheCursorWhatTheyHaveNoRoomFor) {
@@ -135,7 +135,7 @@ TEST(Controls, TellTheCursorWhatTheyHaveNoRoomFor) {
     radio->SetText(text);
     auto* const label = host->NewChild<UIStaticText>(10, 70, 90, 12);
     label->SetText(text);
-    screen.Frame();
+    screen.RunFrame();
     for (const UIWindow* control :
          {static_cast<UIWindow*>(check), static_cast<UIWindow*>(radio), static_cast<UIWindow*>(label)}) {
         int x = 50, y = 6;
@@ -147,11 +147,11 @@ TEST(Controls, TellTheCursorWhatTheyHaveNoRoomFor) {
         g_windowMgr.DeleteWindow(kBalloonTextWnd);
     }
     label->SetText("Whispers");
-    screen.Frame();
+    screen.RunFrame();
     g_windowMgr.DeleteWindow(kBalloonTextWnd);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "seen whole";
-    screen.Save("ctl_shortened");
+    screen.SaveScreenshot("ctl_shortened");
 }
 
 TEST(Controls, BoxesTellTheirState) {
@@ -163,7 +163,7 @@ TEST(Controls, BoxesTellTheirState) {
     EXPECT_TRUE(check->IsChecked());
     check->SetCheckState(false);
     check->SetCheck(true);
-    EXPECT_EQ(host->Take(), "command 157 1 command 157 1");
+    EXPECT_EQ(host->TakeEvents(), "command 157 1 command 157 1");
 
     UIRadioBtn* radios[2];
     for (int i = 0; i < 2; ++i) {
@@ -172,7 +172,7 @@ TEST(Controls, BoxesTellTheirState) {
     }
     screen.Click(radios[1], 30, 5);
     EXPECT_EQ(host->from, radios[1]);
-    EXPECT_EQ(host->Take(), "command 159 0");
+    EXPECT_EQ(host->TakeEvents(), "command 159 0");
     EXPECT_FALSE(radios[1]->IsChosen()) << "its window decides";
     radios[1]->SetChosen(true);
     EXPECT_TRUE(radios[1]->IsChosen());
@@ -181,11 +181,11 @@ TEST(Controls, BoxesTellTheirState) {
     slot->SetId(148);
     slot->SetBitmap(kFolder + "slot.bmp");
     screen.DoubleClick(slot, 3, 3);
-    EXPECT_EQ(host->Take(), "command 148 0 command 148 0 command 128 0");
+    EXPECT_EQ(host->TakeEvents(), "command 148 0 command 148 0 command 128 0");
     slot->SetChosen(false);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(screen.Pixel(slot, 10, 10), ControlHost::kGround);
-    screen.Save("ctl_boxes");
+    screen.SaveScreenshot("ctl_boxes");
 }
 
 TEST(Controls, AListIsScrolledAndChosenFrom) {
@@ -199,8 +199,8 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     EXPECT_TRUE(list->HasScrollBar());
 
     screen.DoubleClick(list, 20, 20);
-    EXPECT_EQ(host->Take(), "command 128 1");
-    screen.Wheel(-1);
+    EXPECT_EQ(host->TakeEvents(), "command 128 1");
+    screen.TurnWheel(-1);
     EXPECT_EQ(list->GetFirstRow(), 3);
     screen.Click(list, 145, 60);  // the lower arrow
     EXPECT_EQ(list->GetFirstRow(), 4);
@@ -208,16 +208,16 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     EXPECT_EQ(list->GetFirstRow(), 8);
     screen.Click(list, 20, 5);
     EXPECT_EQ(list->GetCurSel(), 8);
-    screen.Save("ctl_list");
+    screen.SaveScreenshot("ctl_list");
     screen.Drag(20 + 155, 20 + 10 + 32, 20 + 155, 300);  // the thumb, to the end
     EXPECT_EQ(list->GetFirstRow(), 16);
 
     for (const int wanted : {19, 0, 7}) {  // a choice is always in sight
-        list->ChooseNearest(wanted);
+        list->SelectNearestRow(wanted);
         EXPECT_EQ(list->GetCurSel(), wanted);
         EXPECT_TRUE(wanted >= list->GetFirstRow() && wanted < list->GetFirstRow() + 4) << wanted;
     }
-    list->ChooseNearest(500);
+    list->SelectNearestRow(500);
     EXPECT_EQ(list->GetCurSel(), 19);
     list->OnKeyCommand(UIKey::Down);
     EXPECT_EQ(list->GetCurSel(), 19);
@@ -228,9 +228,9 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     list->ClearItems();
     screen.DoubleClick(list, 20, 20);
     list->OnKeyCommand(UIKey::Up);
-    list->ChooseNearest(0);
+    list->SelectNearestRow(0);
     EXPECT_EQ(list->GetCurSel(), -1);
-    EXPECT_EQ(host->Take(), "") << "nothing was there to choose";
+    EXPECT_EQ(host->TakeEvents(), "") << "nothing was there to choose";
 }
 
 TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
@@ -239,15 +239,15 @@ TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
     host->NewChild<UIScrollBar>(10, 10, UIScrollBar::kThickness, 100)->SetRange(50, 10, 60);
     screen.MoveTo(35, 125);
     screen.Press();
-    EXPECT_EQ(host->Take(), "scroll 1 0");
+    EXPECT_EQ(host->TakeEvents(), "scroll 1 0");
     screen.Wait(200);
-    EXPECT_EQ(host->Take(), "");
+    EXPECT_EQ(host->TakeEvents(), "");
     screen.Wait(300);
     screen.Wait(100);
-    EXPECT_EQ(host->Take(), "scroll 1 0 scroll 1 0");
+    EXPECT_EQ(host->TakeEvents(), "scroll 1 0 scroll 1 0");
     screen.Release();
     screen.Wait(500);
-    EXPECT_EQ(host->Take(), "");
+    EXPECT_EQ(host->TakeEvents(), "");
 
     auto* const volume =
         host->NewChild<UIScrollBar>(40, 10, 149, UIScrollBar::kThickness, UIScrollBar::kHorizontal);
@@ -255,11 +255,11 @@ TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
     volume->SetPos(64);
     screen.Click(volume, 3, 5);
     screen.Click(volume, 146, 5);
-    EXPECT_EQ(host->Take(), "sideways -1 1 sideways 1 1");
+    EXPECT_EQ(host->TakeEvents(), "sideways -1 1 sideways 1 1");
     screen.Drag(60 + 75, 35, 60 + 75 + 30, 35);
     EXPECT_TRUE(host->scrolled.isSideways && !host->scrolled.byPages);
     EXPECT_NEAR(host->scrolled.steps, 33, 2);
-    screen.Save("ctl_bars");
+    screen.SaveScreenshot("ctl_bars");
 }
 
 TEST(Controls, AViewerWrapsItsText) {
@@ -291,8 +291,8 @@ TEST(Controls, AViewerWrapsItsText) {
     viewer->OnKeyCommand(UIKey::Down);
     EXPECT_EQ(viewer->GetFirstRow(), 1);
     viewer->OnKeyCommand(UIKey::Up);
-    screen.Frame();
-    screen.Save("ctl_viewer");
+    screen.RunFrame();
+    screen.SaveScreenshot("ctl_viewer");
 }
 
 TEST(Controls, ToolTipsFloatAboveTheirControl) {
@@ -301,7 +301,7 @@ TEST(Controls, ToolTipsFloatAboveTheirControl) {
     host->Move(20, 60);
     UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok", "Alt+Q");
     screen.MoveTo(40, 80);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_NE(screen.Pixel(button, 3, -8), ControlHost::kGround);
-    screen.Save("ctl_tooltip");
+    screen.SaveScreenshot("ctl_tooltip");
 }

@@ -4,7 +4,7 @@
 #include "session/chat/chat_room.h"
 #include "session/session.h"
 #include "session/trade/shop_search.h"
-#include "tests/ui/controls_support.h"
+#include "tests/ui/control_host.h"
 #include "ui/actor_windows.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/mode_messages.h"
@@ -42,12 +42,12 @@ TEST(ActorWindows, SignsAreEntered) {
                       .roomId = 7};
     room->SetRoom(info, 0);
     screen.DoubleClick(room, 50, 10);
-    EXPECT_EQ(screen.TakePosts(), Asked(kModeEnterRoom, 7, ""));
+    EXPECT_EQ(screen.TakeRequests(), DescribeRequest(kModeEnterRoom, 7, ""));
     info.type = ChatRoomInfo::kPrivate;
     info.title = "비밀";
     room->SetRoom(info, 0);
     screen.DoubleClick(room, 50, 10);
-    EXPECT_FALSE(screen.Posted(kModeEnterRoom));
+    EXPECT_FALSE(screen.HasRequested(kModeEnterRoom));
     const auto* password = g_windowMgr.GetWindow<PasswordWnd>(kPasswordWnd);
     ASSERT_NE(password, nullptr);
     EXPECT_EQ(password->m_room, 7);
@@ -58,14 +58,15 @@ TEST(ActorWindows, SignsAreEntered) {
         sign->SetShop("싸게 팝니다", 0, 2000001);
         screen.DoubleClick(sign, 50, 10);
     }
-    EXPECT_EQ(screen.TakePosts(), Asked(kModeVisitShop, 2000001) + Asked(kModeVisitBuyingStore, 2000001));
+    EXPECT_EQ(screen.TakeRequests(),
+              DescribeRequest(kModeVisitShop, 2000001) + DescribeRequest(kModeVisitBuyingStore, 2000001));
     const std::uint32_t plain = screen.Pixel(shop, 8, 5), plainStore = screen.Pixel(store, 8, 5);
     g_session.m_storeSearch.ownerKey = 2000001;
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_NE(screen.Pixel(shop, 8, 5), plain);
     EXPECT_EQ(screen.Pixel(store, 8, 5), plainStore);
     g_session.m_storeSearch.ownerKey = -1;
-    screen.Save("ctl_signs");
+    screen.SaveScreenshot("ctl_signs");
 }
 
 TEST(ActorWindows, LongTitlesGoOnInTheirLetters) {
@@ -73,7 +74,7 @@ TEST(ActorWindows, LongTitlesGoOnInTheirLetters) {
     g_useCharsetCode = true;
     auto* shop = Show<UIMerchantShopTitle>(20, 100, 140, 34, ShopKind::Vending);
     shop->SetShop("|cc" + std::string(70, '\xe6'), 0, 2000001);
-    const std::vector<std::string> lines = screen.Texts(shop);
+    const std::vector<std::string> lines = screen.ReadTexts(shop);
     EXPECT_EQ(lines.size(), 2u);
     for (const std::string& line : lines) EXPECT_TRUE(line.starts_with("|cc")) << line;
     g_useCharsetCode = false;
@@ -89,17 +90,17 @@ TEST(ActorWindows, GaugesAndMarks) {
     own->SetSp(&sp, &maxSp);
     auto* cast = Show<UIRechargeGage>(20, 60, 60, 6);
     cast->SetValue(500, 2000);
-    screen.Frame();
+    screen.RunFrame();
     const std::uint32_t full = screen.Pixel(own, 40, 2);
     hp = 10;
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_NE(screen.Pixel(own, 40, 2), full);
 
     auto* word = g_windowMgr.AddWindow(std::make_unique<UIWordDisplayWnd>());
-    word->FitToWord();
+    word->FitToText();
     word->Move(280, 180);
-    screen.Frame();
-    screen.Save("ctl_actor_gauges");
+    screen.RunFrame();
+    screen.SaveScreenshot("ctl_actor_gauges");
 }
 
 TEST(Balloons, GrowWithTheirText) {
@@ -131,8 +132,8 @@ TEST(Balloons, GrowWithTheirText) {
     auto* vertical = Show<UIVerticalNameBalloonText>(250, 30, 8, 8);
     vertical->SetNameLines({"홍길동", "", "Guild", ""}, false);
     EXPECT_GT(vertical->Height(), vertical->Width());
-    screen.Frame();
-    screen.Save("ctl_balloons");
+    screen.RunFrame();
+    screen.SaveScreenshot("ctl_balloons");
     const auto heightOf = [&](const std::string& thai) {
         vertical->SetNameLines({thai, "", "", ""}, false);
         return vertical->Height();

@@ -11,7 +11,7 @@ namespace {
 class Opener : public UIFrameWnd {
 public:
     void OnMenu(int command, const std::string& about) { choices += std::to_string(command) + about + " "; }
-    void OnDropDown(int command, const std::string& about) { OnMenu(command, about); }
+    void OnDropDownChosen(int command, const std::string& about) { OnMenu(command, about); }
     std::string choices;
 };
 
@@ -54,14 +54,14 @@ TEST(PopupMenu, StaysOnTheScreenAndLightsTheWholeEntry) {
     menu->Move(638, 478);
     EXPECT_EQ(menu->X(), 638 - menu->Width() - 2);
     EXPECT_EQ(menu->Y(), 478 - menu->Height() - 2);
-    screen.Frame();
+    screen.RunFrame();
     const std::uint32_t unlit = screen.Pixel(menu, menu->Width() - 4, 2);
     int x = 5, y = 10;
     menu->GetGlobalCoor(x, y);
     screen.MoveTo(x, y);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_NE(screen.Pixel(menu, menu->Width() - 4, 2), unlit);
-    screen.Save("menu");
+    screen.SaveScreenshot("menu");
 }
 
 TEST(DropDownList, ReportsTheLineToItsOpenerAndClosesOnAPressBeside) {
@@ -74,14 +74,14 @@ TEST(DropDownList, ReportsTheLineToItsOpenerAndClosesOnAPressBeside) {
             {.items = {{"one", 3}, {"two", 6}, {"three", 9}}, .lit = 6, .width = 100, .maxHeight = 48},
             std::string("Mira"));
         list->Move(200, 100);
-        screen.Frame();
+        screen.RunFrame();
         return list;
     };
     UIWindow* list = open();
-    screen.Save("drop_down");
+    screen.SaveScreenshot("drop_down");
     screen.Click(list, 10, 40);
     open();
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(opener->choices, "9Mira 6Mira ");
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
 

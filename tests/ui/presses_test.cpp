@@ -4,7 +4,7 @@
 
 #include "render/mouse.h"
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/focus.h"
 #include "ui/window_types.h"
 
@@ -29,7 +29,7 @@ TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
             g_mouse.OnEvent(event);
             screen.Wait(picture);
         }
-        EXPECT_EQ(window->Take(), "press; release; press; double; release; ") << picture;
+        EXPECT_EQ(window->TakeEvents(), "press; release; press; double; release; ") << picture;
     }
 }
 
@@ -43,7 +43,7 @@ TEST(Presses, FindNoQuestionThatHasJustComeUp) {
     g_windowMgr.RegisterWindows(kQuestion);
     for (const auto& [cursorX, cursorY, x] : kCases) {
         screen.MoveTo(cursorX, cursorY);
-        const UIFocus::ByServer byServer;
+        const UIFocus::ServerActionScope byServer;
         const UIWindow* const question = g_windowMgr.MakeWindow(kStatusWnd);
         EXPECT_EQ(std::pair(question->X(), question->Y()), std::pair(x, 200)) << cursorX << " " << cursorY;
         g_windowMgr.CloseWindow(kStatusWnd);
@@ -69,7 +69,7 @@ TEST(Presses, OnAQuestionSpareWhatItsAnswerOpens) {
         press();
         screen.Wait(100);
     }
-    EXPECT_EQ(opened->Take(), "");
+    EXPECT_EQ(opened->TakeEvents(), "");
     press();
-    EXPECT_EQ(opened->Take(), "press; release; ");
+    EXPECT_EQ(opened->TakeEvents(), "press; release; ");
 }

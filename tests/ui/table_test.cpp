@@ -2,18 +2,18 @@
 #include "ui/controls/table.h"
 
 #include "render/fonts.h"
-#include "tests/ui/controls_support.h"
+#include "tests/ui/control_host.h"
 
 namespace {
 
-struct Names : UITableRows {
+struct NameTable : UITableSource {
     std::vector<std::string> names;
     std::string clicked;
 
     int CountEntries() const override { return static_cast<int>(names.size()); }
     int GetKey(int entry) const override { return 100 + entry; }
     UICell GetCell(int entry, int column) const override { return column == 0 ? names[entry] : "x"; }
-    void OnCell(int key, int column, UIClick click) override {
+    void OnCellClicked(int key, int column, UIClick click) override {
         clicked += std::to_string(key) + (column == 0 ? "name" : "x") + (click == UIClick::Left ? " " : "! ");
     }
 };
@@ -26,10 +26,10 @@ TEST(Table, ShowsWholeWordsAndTellsWhichOneIsClicked) {
     const UIColumn columns[] = {{kNoText, {}, {10, width}, UILink::Text},
                                 {kNoText, {}, {200, 20}, UILink::Text}};
     const UITableLook look{.columns = columns, .pitch = 35, .rows = 2, .wrapsTexts = true};
-    Names rows;
+    NameTable rows;
     rows.names = {"Shadow Wolf", "^ff0000Shadow", "Shadows"};
     auto* const table = ControlHost::Open(screen, 300, 140)->NewChild<UITable>(0, 20, 300, 100, rows, look);
-    const std::vector<std::string> texts = screen.Texts(table);
+    const std::vector<std::string> texts = screen.ReadTexts(table);
     EXPECT_EQ(texts, (std::vector<std::string>{"Shadow", "Wolf", "x", "Shadow", "x"}));
 
     constexpr int kFirst = 35 + 5, kSecond = 70 + 5, kBelow = 105 + 5;

@@ -5,9 +5,9 @@
 #include "platform/window.h"
 #include "render/texts/file_names.h"
 #include "render/texts/format_text.h"
-#include "render/texts/letters.h"
-#include "tests/support/in_service.h"
-#include "tests/ui/controls_support.h"
+#include "render/texts/text_encoding.h"
+#include "tests/support/service_scope.h"
+#include "tests/ui/control_host.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
 #include "ui/keys.h"
@@ -44,7 +44,7 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
     for (const Row& row : kRows) {
-        const InService service(row.service, row.server);
+        const ServiceScope service(row.service, row.server);
         const std::string typed = Bytes(row.typed);
         SCOPED_TRACE(typed);
         screen.Click(entry);
@@ -56,30 +56,30 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
         TypeLetters(u8"Ελλάδα");
         EXPECT_EQ(entry->GetText(), row.text) << "other letters elsewhere change nothing";
         other->SetText(entry->GetText());
-        screen.Key(platform::kKeyEnd);
+        screen.PressKey(platform::kKeyEnd);
         TypeLetters("!");
         EXPECT_EQ(other->GetText(), row.text + "!") << "brought back, and typed on";
 
-        EXPECT_EQ(TextToUtf8(WithCharset(row.text)), typed) << "said";
+        EXPECT_EQ(TextToUtf8(AddCharsetCode(row.text)), typed) << "said";
         const std::string dots = Bytes(u8"…");
         EXPECT_EQ(TextToUtf8(FormatText(TextFromUtf8("%s" + dots), row.text)), typed + dots) << "quoted";
-        EXPECT_EQ(CanBeName(row.text), row.canBeName) << "named";
-        EXPECT_EQ(HasCharsetCode(TextForAll(row.text)), !row.canBeName) << "a pet named";
+        EXPECT_EQ(IsReadableByAll(row.text), row.canBeName) << "named";
+        EXPECT_EQ(HasCharsetCode(AddCharsetCodeIfNeeded(row.text)), !row.canBeName) << "a pet named";
         std::string onDisk = typed;
         std::ranges::replace_if(
             onDisk, [](char c) { return c == '/' || c == '|'; }, '_');
-        EXPECT_EQ(TextToUtf8(FileNameText(FileNameOf(row.text))), onDisk) << "listed";
+        EXPECT_EQ(TextToUtf8(FileNameToText(ToFileName(row.text))), onDisk) << "listed";
     }
 }
 
 TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
     UIScreen screen;
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     screen.Click(entry);
     TypeLetters(u8"\u0301");  // which only the Vietnamese set has
-    screen.Key(platform::kKeyHome);
+    screen.PressKey(platform::kKeyHome);
     TypeLetters(u8"oΚ");  // the caret stands between the "o" and its mark
     const std::string whole = Bytes(u8"óΚ");
     EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
@@ -87,19 +87,19 @@ TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
 
 TEST(TypedTexts, LoseNoLettersToASignThatNoSetHas) {
     UIScreen screen;
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     screen.Click(entry);
     platform::SetClipboardText(Bytes(u8"안녕 \U0001F600"));
-    screen.KeyWith(platform::kKeyControl, 'V');
+    screen.PressKeyWith(platform::kKeyControl, 'V');
     EXPECT_EQ(entry->GetText(), "|81안녕 ?");
 }
 
 // Hebrew begins at its right.
 TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
     UIScreen screen;
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* const entries[] = {host->NewChild<UIEditCtrl>(10, 10, 100, 16),
                                    host->NewChild<UIEditCtrl3>(10, 40, 100, 32)};
@@ -107,14 +107,14 @@ TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
         const auto isMarked = [&](int x) { return screen.Pixel(entry, x, 2) != 0xffffff; };
         screen.Click(entry);
         TypeLetters(u8"אבגד");
-        screen.Frame();
+        screen.RunFrame();
         const int left = 3, right = left + entry->GetTextWidth(entry->GetText());
         EXPECT_TRUE(isMarked(left)) << "by the caret";
         EXPECT_FALSE(isMarked(right));
-        screen.Key(platform::kKeyHome);
+        screen.PressKey(platform::kKeyHome);
         EXPECT_FALSE(isMarked(left));
         EXPECT_TRUE(isMarked(right));
-        screen.KeyWith(platform::kKeyShift, platform::kKeyLeft);
+        screen.PressKeyWith(platform::kKeyShift, platform::kKeyLeft);
         EXPECT_TRUE(isMarked(right - 2)) << "the first letter is chosen";
         EXPECT_FALSE(isMarked(left + 1));
         screen.Click(entry, left + 1, 8);
@@ -128,7 +128,8 @@ TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
         screen.Click(entry, start - 1, 8);
         EXPECT_TRUE(isMarked(start)) << "the caret stands where it was clicked";
         TypeLetters(u8"ג");
-        for (const int key : {platform::kKeyRight, platform::kKeyLeft, platform::kKeyLeft}) screen.Key(key);
+        for (const int key : {platform::kKeyRight, platform::kKeyLeft, platform::kKeyLeft})
+            screen.PressKey(key);
         TypeLetters(u8"ד");
         const std::string mixed = Bytes(u8"a גאדב b");
         EXPECT_EQ(TextToUtf8(entry->GetText()), mixed) << "the arrows lead where they point";
@@ -138,24 +139,24 @@ TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
 // Between two lines of Hebrew the arrows go on as they point, and at the edge they end what is marked.
 TEST(TypedTexts, LetArrowsPassEmptyLines) {
     UIScreen screen;
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 120);
     auto* const entry = host->NewChild<UIEditCtrl3>(10, 10, 100, 64);
     screen.Click(entry);
     TypeLetters(u8"א");
-    for (const int key : {platform::kKeyEnter, platform::kKeyEnter}) screen.Key(key);
+    for (const int key : {platform::kKeyEnter, platform::kKeyEnter}) screen.PressKey(key);
     TypeLetters(u8"ב");
-    for (const int key : {platform::kKeyUp, platform::kKeyUp, platform::kKeyHome}) screen.Key(key);
-    for (int i = 0; i < 3; ++i) screen.Key(platform::kKeyLeft);
+    for (const int key : {platform::kKeyUp, platform::kKeyUp, platform::kKeyHome}) screen.PressKey(key);
+    for (int i = 0; i < 3; ++i) screen.PressKey(platform::kKeyLeft);
     TypeLetters(u8"ג");
-    for (int i = 0; i < 3; ++i) screen.Key(platform::kKeyRight);
+    for (int i = 0; i < 3; ++i) screen.PressKey(platform::kKeyRight);
     TypeLetters(u8"ד");
     const std::string passed = Bytes(u8"אד\n\nגב");
     EXPECT_EQ(TextToUtf8(entry->GetText()), passed);
 
-    for (const int key : {platform::kKeyDown, platform::kKeyDown, platform::kKeyHome}) screen.Key(key);
-    for (int i = 0; i < 2; ++i) screen.KeyWith(platform::kKeyShift, platform::kKeyLeft);
-    screen.Key(platform::kKeyLeft);
+    for (const int key : {platform::kKeyDown, platform::kKeyDown, platform::kKeyHome}) screen.PressKey(key);
+    for (int i = 0; i < 2; ++i) screen.PressKeyWith(platform::kKeyShift, platform::kKeyLeft);
+    screen.PressKey(platform::kKeyLeft);
     TypeLetters(u8"ה");
     const std::string kept = Bytes(u8"אד\n\nגבה");
     EXPECT_EQ(TextToUtf8(entry->GetText()), kept);
@@ -164,15 +165,16 @@ TEST(TypedTexts, LetArrowsPassEmptyLines) {
 // No set of one byte a letter has both alphabets: with a "Ж" among them the "é" would take two each.
 TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
     UIScreen screen;
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
-    entry->SetMaxLength(63, WithCharset);
+    entry->SetMaxLength(63, AddCharsetCode);
     const std::string letter = Bytes(u8"Ж");
     const auto markOne = [&] {
-        for (const int key : {platform::kKeyEnd, platform::kKeyLeft, platform::kKeyLeft}) screen.Key(key);
-        screen.KeyWith(platform::kKeyShift, platform::kKeyRight);
+        for (const int key : {platform::kKeyEnd, platform::kKeyLeft, platform::kKeyLeft})
+            screen.PressKey(key);
+        screen.PressKeyWith(platform::kKeyShift, platform::kKeyRight);
     };
     const auto compose = [](const std::string& utf8) {
         platform::Event event;
@@ -184,7 +186,7 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
         [&] { TypeLetters(letter); },
         [&] {
             platform::SetClipboardText(letter + "a");
-            screen.KeyWith(platform::kKeyControl, 'V');
+            screen.PressKeyWith(platform::kKeyControl, 'V');
         },
         [&] {
             compose(letter);

@@ -17,7 +17,7 @@ protected:
     void Press(int key, int heldKey = 0) {
         if (heldKey != 0) Send(platform::Event::Type::KeyDown, heldKey);
         Send(platform::Event::Type::KeyDown, key);
-        TakeKey(key, text);
+        ApplyEditingKey(key, text);
         Send(platform::Event::Type::KeyUp, key);
         if (heldKey != 0) Send(platform::Event::Type::KeyUp, heldKey);
     }
@@ -34,7 +34,7 @@ protected:
         event.type = type;
         event.text = utf8;
         event.cursor = cursor;
-        EXPECT_TRUE(TakeInput(event, text));
+        EXPECT_TRUE(ApplyInput(event, text));
     }
     void Type(const std::string& utf8) { Input(platform::Event::Type::Text, utf8); }
     void Compose(const std::string& utf8, int cursor) {

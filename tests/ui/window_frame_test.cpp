@@ -3,15 +3,15 @@
 
 #include "session/options.h"
 #include "session/session.h"
-#include "tests/support/ui_pictures.h"
+#include "tests/support/placeholder_bitmap.h"
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/controls/button.h"
 #include "ui/snap.h"
 
 namespace {
 
-std::pair<int, int> PlaceOf(const UIWindow* window) { return {window->X(), window->Y()}; }
+std::pair<int, int> GetPosition(const UIWindow* window) { return {window->X(), window->Y()}; }
 
 class Snapping {
 public:
@@ -30,21 +30,21 @@ TEST(FrameWindow, IsDraggedHalfTransparent) {
     screen.MoveTo(110, 110);
     screen.Press();
     screen.MoveTo(210, 190);
-    EXPECT_EQ(PlaceOf(window), std::pair(200, 180));
+    EXPECT_EQ(GetPosition(window), std::pair(200, 180));
     screen.Wait(200);
     EXPECT_TRUE(IsNear(screen.Pixel(250, 200), 0x982838, 4)) << "half of it";
     screen.Release();
     screen.Wait(200);
     EXPECT_EQ(screen.Pixel(250, 200), 0xff0000u);
     screen.MoveTo(300, 300);
-    EXPECT_EQ(PlaceOf(window), std::pair(200, 180));
+    EXPECT_EQ(GetPosition(window), std::pair(200, 180));
 
     // A box that opens meanwhile ends the drag.
     screen.MoveTo(210, 190);
     screen.Press();
     g_windowMgr.ErrorMsg("Stop");
     screen.MoveTo(250, 230);
-    EXPECT_EQ(PlaceOf(window), std::pair(200, 180));
+    EXPECT_EQ(GetPosition(window), std::pair(200, 180));
 }
 
 // As a tab does that is torn off.
@@ -58,18 +58,18 @@ TEST(FrameWindow, TakesOverADragThatBeganInAnother) {
         floating->OnLBtnDown(10, 5);
     };
     screen.Drag(110, 105, 160, 155);
-    EXPECT_EQ(PlaceOf(floating), std::pair(150, 150));
+    EXPECT_EQ(GetPosition(floating), std::pair(150, 150));
     screen.MoveTo(300, 300);
-    EXPECT_EQ(PlaceOf(floating), std::pair(150, 150));
+    EXPECT_EQ(GetPosition(floating), std::pair(150, 150));
 }
 
 TEST(FrameWindow, StaysWithinReachHoweverFarItIsDragged) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 100, 100, 60);
     screen.Drag(110, 105, 2000, 3000);
-    EXPECT_EQ(PlaceOf(window), std::pair(629, 474));
+    EXPECT_EQ(GetPosition(window), std::pair(629, 474));
     screen.Drag(639, 479, -500, 200);
-    EXPECT_EQ(PlaceOf(window), std::pair(0, 195));  // the edge is near enough to snap to
+    EXPECT_EQ(GetPosition(window), std::pair(0, 195));  // the edge is near enough to snap to
 }
 
 TEST(FrameWindow, SnapsToTheScreenAndToOthers) {
@@ -78,7 +78,7 @@ TEST(FrameWindow, SnapsToTheScreenAndToOthers) {
     auto* other = Open<FrameWnd>(400, 100, 100, 100);
     const auto dragTo = [&](int x, int y) {
         screen.Drag(window->X() + 5, window->Y() + 5, x + 5, y + 5);
-        return PlaceOf(window);
+        return GetPosition(window);
     };
     EXPECT_EQ(dragTo(7, -9), std::pair(0, 0));
     EXPECT_EQ(dragTo(640 - 100 + 4, 480 - 60 - 10), std::pair(540, 420));
@@ -102,17 +102,17 @@ TEST(FrameWindow, TakesItsNeighboursAlong) {
     auto* apart = Open<FrameWnd>(400, 400, 50, 50);
     g_snapMgr.SetLeader(leader);
     screen.Drag(105, 105, 155, 135);
-    EXPECT_EQ(PlaceOf(leader), std::pair(150, 130));
-    EXPECT_EQ(PlaceOf(below), std::pair(150, 180));
-    EXPECT_EQ(PlaceOf(next), std::pair(250, 210));
-    EXPECT_EQ(PlaceOf(apart), std::pair(400, 400));
+    EXPECT_EQ(GetPosition(leader), std::pair(150, 130));
+    EXPECT_EQ(GetPosition(below), std::pair(150, 180));
+    EXPECT_EQ(GetPosition(next), std::pair(250, 210));
+    EXPECT_EQ(GetPosition(apart), std::pair(400, 400));
     screen.Drag(155, 135, 639, 479);
-    EXPECT_EQ(PlaceOf(below), std::pair(540, 430)) << "no further than the edge";
+    EXPECT_EQ(GetPosition(below), std::pair(540, 430)) << "no further than the edge";
     screen.Drag(639, 479, 155, 135);
     below->Move(150, 180);
     next->Move(250, 210);
     screen.Drag(155, 185, 305, 305);  // one that does not lead goes alone
-    EXPECT_EQ(PlaceOf(leader), std::pair(150, 130));
+    EXPECT_EQ(GetPosition(leader), std::pair(150, 130));
 
     below->Move(150, 180);
     below->ToggleMinimized();
@@ -121,9 +121,9 @@ TEST(FrameWindow, TakesItsNeighboursAlong) {
     apart->Move(180, 247);
     below->ToggleMinimized();
     EXPECT_EQ(below->Height(), 50);
-    EXPECT_EQ(PlaceOf(next), std::pair(150, 230)) << "what stands below follows";
-    EXPECT_EQ(PlaceOf(apart), std::pair(180, 280)) << "and what stands below that";
-    EXPECT_EQ(PlaceOf(leader), std::pair(150, 130));
+    EXPECT_EQ(GetPosition(next), std::pair(150, 230)) << "what stands below follows";
+    EXPECT_EQ(GetPosition(apart), std::pair(180, 280)) << "and what stands below that";
+    EXPECT_EQ(GetPosition(leader), std::pair(150, 130));
 }
 
 TEST(FrameWindow, StaysAboveItsOwnerAndGoesWithIt) {
@@ -147,12 +147,12 @@ TEST(FrameWindow, TurnsEnterAndEscapeIntoItsButtons) {
     auto* plain = Open<FrameWnd>(0, 0, 50, 50);
     auto* window = Open<FrameWnd>(100, 100, 50, 50, kWhite, kIdOk, kIdCancel);
     Open<FrameWnd>(200, 100, 50, 50);
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_TRUE(window->GotCommand(kIdOk));
-    screen.Key(platform::kKeyEscape);
+    screen.PressKey(platform::kKeyEscape);
     EXPECT_TRUE(window->GotCommand(kIdCancel));
     EXPECT_TRUE(plain->commands.empty());
-    screen.Key(platform::kKeyPageUp);
+    screen.PressKey(platform::kKeyPageUp);
     EXPECT_TRUE(plain->GotKey(UIKey::PageUp));
 }
 
@@ -174,10 +174,11 @@ TEST(FrameWindow, ShowsItsFrame) {
         UIWindow* ok = nullptr;
     };
     auto* window = Open<Framed>(100, 100, 200, 120);
-    screen.Frame();
-    screen.Save("frame");
+    screen.RunFrame();
+    screen.SaveScreenshot("frame");
     const auto part = [](const char* name) {
-        return StandInPicture::ColorOf(std::string("texture\\유저인터페이스\\basic_interface\\") + name);
+        return PlaceholderBitmap::GetColorFor(std::string("texture\\유저인터페이스\\basic_interface\\") +
+                                              name);
     };
     EXPECT_TRUE(IsNear(screen.Pixel(window, 100, 8), part("titlebar_mid.bmp"), 8));
     EXPECT_TRUE(IsNear(screen.Pixel(window, 100, 110), part("btnbar_mid2.bmp"), 8));
@@ -191,7 +192,7 @@ TEST(FrameWindow, ShowsItsFrame) {
     screen.DoubleClick(window, 100, 8);
     screen.Drag(295, 215, 350, 500);  // in whole steps, as far as it goes
     EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(232, 248));
-    EXPECT_EQ(PlaceOf(window->ok), std::pair(232 - 190, 248 - 24)) << "it stays on the bar";
+    EXPECT_EQ(GetPosition(window->ok), std::pair(232 - 190, 248 - 24)) << "it stays on the bar";
     screen.Drag(327, 343, 400, 343);
     EXPECT_EQ(window->Width(), 296);
     screen.Click(window, 296 - 14 + 5, 8);

@@ -3,7 +3,7 @@
 
 #include "replay/replay_mgr.h"
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
@@ -50,15 +50,15 @@ public:
 };
 
 // What keys bring about in the chat.
-class TypedChat : public Chat {
+class ChatCallLog : public Chat {
 public:
-    TypedChat() { SetChat(this); }
-    ~TypedChat() override { SetChat(nullptr); }
+    ChatCallLog() { SetChat(this); }
+    ~ChatCallLog() override { SetChat(nullptr); }
     void ToggleInput() override { m_done += "toggle "; }
-    bool LeaveInput() override { return std::exchange(isInputShown, false); }
+    bool HideFocusedInput() override { return std::exchange(isInputShown, false); }
     void SayShortcut(int number) override { m_done += "shortcut " + std::to_string(number) + ' '; }
-    void StepSize() override { m_done += "step "; }
-    std::string Take() { return std::exchange(m_done, {}); }
+    void CycleSize() override { m_done += "step "; }
+    std::string TakeEvents() { return std::exchange(m_done, {}); }
     bool isInputShown = false;
 
 private:
@@ -76,14 +76,14 @@ TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
     screen.Type("lost");
     screen.Click(name);
     screen.Type("Mira");
-    screen.Key(kKeyTab);
+    screen.PressKey(kKeyTab);
     screen.Type("Vexholme");
     EXPECT_EQ(name->GetText(), "Mira");
     EXPECT_EQ(place->GetText(), "Vexholme");
     EXPECT_EQ(hidden->GetText(), "");
-    screen.KeyWith(kKeyShift, kKeyTab);
+    screen.PressKeyWith(kKeyShift, kKeyTab);
     EXPECT_EQ(g_windowMgr.Focus().GetHolder(), name);
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     EXPECT_TRUE(window->GotCommand(kIdOk));
     window->DeleteChild(name);
     screen.Type(" Gate");
@@ -100,7 +100,7 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
     auto* const own = static_cast<Form*>(g_windowMgr.MakeWindow(kStatusWnd));
     screen.Type("5");
     {
-        const UIFocus::ByServer byServer;
+        const UIFocus::ServerActionScope byServer;
         g_windowMgr.MakeWindow(kEquipWnd);  // it would lie over the other
     }
     screen.Type("0");
@@ -137,13 +137,13 @@ TEST(Keyboard, SendsHisOwnLineWhileAnotherTextIsAwaited) {
     auto* const own = static_cast<Talk*>(g_windowMgr.MakeWindow(kStatusWnd));
     screen.Type("hello");
     {
-        const UIFocus::ByServer byServer;
+        const UIFocus::ServerActionScope byServer;
         g_windowMgr.MakeWindow(kNpcEditDialogWnd);
     }
     auto* const npc = g_windowMgr.GetWindow<Talk>(kNpcEditDialogWnd);
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     screen.Type("12");
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     EXPECT_EQ(own->said, "hello.");
     EXPECT_EQ(npc->said, "12.");
 }
@@ -162,10 +162,10 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
         UIScreen screen;
         g_windowMgr.RegisterWindows(kWindows);
         for (const int id : order) {
-            const UIFocus::ByServer byServer;
+            const UIFocus::ServerActionScope byServer;
             g_windowMgr.MakeWindow(id);
         }
-        screen.Frame();
+        screen.RunFrame();
         const UIWindow* const question = g_windowMgr.GetWindow(kStatusWnd);
         EXPECT_EQ(question->Y(), 28);
         EXPECT_EQ(g_windowMgr.Windows().back()->Id(), order.back()) << "he has turned to nothing else";
@@ -181,9 +181,9 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
     screen.Type("5");
     UIWindow* const cover = Open<FrameWnd>(0, 0, 300, 80);
     const UIWindow* const question = g_windowMgr.MakeWindow(kStatusWnd);
-    screen.Frame();
+    screen.RunFrame();
     g_windowMgr.PostDelete(cover);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(question->Y(), 28) << "as the entry comes back to sight";
 }
 
@@ -200,16 +200,16 @@ TEST(Keyboard, AnswersNoQuestionThatHasJustAppeared) {
     g_windowMgr.RegisterWindows(kQuestion);
     screen.MoveTo(60, 60);
     auto* const question = static_cast<FrameWnd*>(g_windowMgr.MakeWindow(kStatusWnd));
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     screen.Press();
     screen.Release();
-    EXPECT_TRUE(question->HeardNothing() && question->Take().empty());
+    EXPECT_TRUE(question->HasNoEvents() && question->TakeEvents().empty());
     screen.Wait(500);
     question->ToggleMinimized();
-    screen.Key(kKeyEnter);
-    EXPECT_TRUE(question->HeardNothing());
+    screen.PressKey(kKeyEnter);
+    EXPECT_TRUE(question->HasNoEvents());
     question->ToggleMinimized();
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     EXPECT_TRUE(question->GotCommand(kIdOk));
 }
 
@@ -219,18 +219,18 @@ TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
     auto* menu = OpenRow(kFirst);
     auto* warp = OpenRow(kSecond);
     warp->Move(5, 5);
-    screen.Key(kKeyEnter);
-    EXPECT_TRUE(menu->HeardNothing()) << "it lay below the other, and is only shown";
-    screen.Key(kKeyEnter);
-    screen.Key(kKeyDown);
-    screen.Key(kKeyRight);
+    screen.PressKey(kKeyEnter);
+    EXPECT_TRUE(menu->HasNoEvents()) << "it lay below the other, and is only shown";
+    screen.PressKey(kKeyEnter);
+    screen.PressKey(kKeyDown);
+    screen.PressKey(kKeyRight);
     EXPECT_TRUE(menu->GotKey(UIKey::Enter) && menu->GotKey(UIKey::Down) && menu->GotKey(UIKey::Right));
     menu->SetShow(false);
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     EXPECT_TRUE(warp->GotKey(UIKey::Enter));
-    EXPECT_TRUE(other->HeardNothing());
+    EXPECT_TRUE(other->HasNoEvents());
     g_windowMgr.PostDelete(warp);
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     EXPECT_TRUE(other->GotCommand(kIdOk));
 }
 
@@ -247,19 +247,19 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     auto* storage = addButton(OpenWithId(kItemStoreWnd), kIdClose);
     storage->onNote = [&](const std::string&) { isTold = storage->GotCommand(kIdClose); };  // when it goes
     g_windowMgr.MoveToTop(items);
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_FALSE(g_windowMgr.IsAlive(storage));
     EXPECT_TRUE(isTold) << "the server may have to hear of it";
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_TRUE(g_windowMgr.IsAlive(talk)) << "someone waits for the player";
     EXPECT_FALSE(g_windowMgr.IsAlive(items));
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
     EXPECT_NE(g_windowMgr.GetWindow(kOnScreen), nullptr);
     addButton(talk, kIdCancel);
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_TRUE(talk->GotCommand(kIdCancel));
 }
 
@@ -273,21 +273,21 @@ TEST(Keyboard, RefusesNothingFromWhichThePlayerHasTurnedAway) {
     last->Move(120, 0);
     screen.Click(items);
     for (UIWindow* const closed : {last, items}) {
-        screen.Key(kKeyEscape);
+        screen.PressKey(kKeyEscape);
         EXPECT_FALSE(g_windowMgr.IsAlive(closed));
-        EXPECT_TRUE(talk->HeardNothing());
+        EXPECT_TRUE(talk->HasNoEvents());
     }
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_TRUE(talk->GotCommand(kIdCancel));
 }
 
 TEST(Keyboard, OpensNothingWhileAMapLoads) {
     UIScreen screen;
     OpenRow(kLoadingWnd);
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
     g_windowMgr.CloseWindow(kLoadingWnd);
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
@@ -296,7 +296,7 @@ TEST(Keyboard, WhoeverWatchesARecordingDoesntAnswerInIt) {
     auto* const talk = OpenRow(kTalk);
     talk->NewChild<UIButton>(0, 0, 10, 10)->SetId(kIdCancel);
     GetReplayMgr().SetMode(ReplayMode::kPlaying);
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     EXPECT_FALSE(talk->GotCommand(kIdCancel));
     EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "he can leave";
@@ -310,7 +310,7 @@ TEST(Keyboard, LeavesACoveredEntryAlone) {
     screen.Click(line);
     auto* above = Open<FrameWnd>(50, 50, 300, 200, kWhite, kIdOk);
     screen.Type("lost");
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     EXPECT_TRUE(above->GotCommand(kIdOk));
     above->Move(150, 50);  // over a part of it only
     screen.Type("seen");
@@ -320,16 +320,16 @@ TEST(Keyboard, LeavesACoveredEntryAlone) {
 TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
     UIScreen screen;
     auto* map = OpenWithId(kVoMapWnd);
-    screen.Key(kKeyTab);
+    screen.PressKey(kKeyTab);
     EXPECT_TRUE(map->GotCommand(kIdMapMonsters));
-    screen.Key(kKeyAlt);
+    screen.PressKey(kKeyAlt);
     EXPECT_TRUE(map->GotCommand(kIdMapNames));
 }
 
 // The chat window does both: its line takes what is typed only while it is to be seen.
 TEST(Keyboard, KeepsTheChatApart) {
     UIScreen screen;
-    TypedChat typed;
+    ChatCallLog typed;
     auto* below = OpenWithId(kHomunInfoWnd, kIdClose);
     auto* chat = OpenRow(kOnScreen);
     chat->SetId(kNewChatWnd);
@@ -338,15 +338,15 @@ TEST(Keyboard, KeepsTheChatApart) {
     line->Move(-100, -100);
     screen.Type("a");
     EXPECT_EQ(line->GetText(), "");
-    screen.Key(kKeyEnter);
-    EXPECT_EQ(typed.Take(), "toggle ");
+    screen.PressKey(kKeyEnter);
+    EXPECT_EQ(typed.TakeEvents(), "toggle ");
     below->Move(60, 0);
     g_windowMgr.MoveToTop(below);
     auto* const bag = OpenWithId(kItemWnd);
     bag->Move(60, 0);
-    screen.Key(kKeyEnter);
-    EXPECT_EQ(typed.Take(), "toggle ") << "nor does he answer what lies under another window";
-    EXPECT_TRUE(below->HeardNothing());
+    screen.PressKey(kKeyEnter);
+    EXPECT_EQ(typed.TakeEvents(), "toggle ") << "nor does he answer what lies under another window";
+    EXPECT_TRUE(below->HasNoEvents());
     g_windowMgr.PostDelete(bag);
 
     line->Move(0, 0);
@@ -354,10 +354,10 @@ TEST(Keyboard, KeepsTheChatApart) {
     typed.isInputShown = true;
     screen.Type("a");
     EXPECT_EQ(line->GetText(), "a");
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_FALSE(typed.isInputShown);
     EXPECT_TRUE(g_windowMgr.IsAlive(below));
-    screen.Key(kKeyEscape);
+    screen.PressKey(kKeyEscape);
     EXPECT_FALSE(g_windowMgr.IsAlive(below));
 }
 
@@ -389,9 +389,9 @@ TEST(Keyboard, TellsWhatCanBeBound) {
     for (const Case& c : kCases) {
         editor->last = {.key = -1};
         if (c.held != 0)
-            screen.KeyWith(c.held, c.key);
+            screen.PressKeyWith(c.held, c.key);
         else
-            screen.Key(c.key);
+            screen.PressKey(c.key);
         EXPECT_EQ(editor->last, c.told) << c.held << " " << c.key;
     }
 }
@@ -415,23 +415,23 @@ protected:
 TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     auto* bars = OpenWithId(kShortCutWnd);
     auto* status = OpenWithId(kStatusWnd);
-    screen.Key(kKeyF1);
-    screen.Key(kKeyPageUp);
-    EXPECT_TRUE(bars->Got(kUseSlot, 4) && bars->Got(kUseSlot, 6));
-    screen.Key('A');
+    screen.PressKey(kKeyF1);
+    screen.PressKey(kKeyPageUp);
+    EXPECT_TRUE(bars->HasRequest(kUseSlot, 4) && bars->HasRequest(kUseSlot, 6));
+    screen.PressKey('A');
     EXPECT_TRUE(g_windowMgr.IsAlive(status));
-    screen.KeyWith(kKeyAlt, 'A');
+    screen.PressKeyWith(kKeyAlt, 'A');
     EXPECT_FALSE(g_windowMgr.IsAlive(status));
 
-    TypedChat chat;
-    screen.KeyWith(kKeyAlt, '1');
-    EXPECT_EQ(chat.Take(), "shortcut 0 ");
+    ChatCallLog chat;
+    screen.PressKeyWith(kKeyAlt, '1');
+    EXPECT_EQ(chat.TakeEvents(), "shortcut 0 ");
 
     // A held key uses its slot again and again, but toggles a window once.
     auto* basic = OpenWithId(kBasicInfoWnd);
     bars->requests.clear();
-    screen.KeyWith(kKeyAlt, 'B', 3);
-    screen.KeyWith(kKeyAlt, 'V', 3);
+    screen.PressKeyWith(kKeyAlt, 'B', 3);
+    screen.PressKeyWith(kKeyAlt, 'V', 3);
     EXPECT_EQ(bars->requests.size(), 3u);
     EXPECT_EQ(basic->commands.size(), 1u);
     g_windowMgr.PostDelete(basic);
@@ -448,7 +448,7 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
 
 TEST_F(HotKeys, RunEachBehaviour) {
     auto* basic = OpenWithId(kBasicInfoWnd);
-    TypedChat chat;
+    ChatCallLog chat;
     auto* bars = OpenWithId(kShortCutWnd);
     struct Case {
         int behavior, button;
@@ -458,8 +458,9 @@ TEST_F(HotKeys, RunEachBehaviour) {
         EXPECT_TRUE(basic->GotCommand(c.button)) << c.behavior;
     }
     for (const int behavior : {35, 117, 132}) EXPECT_TRUE(UIKeys::RunHotKeyBehavior(behavior)) << behavior;
-    EXPECT_TRUE(bars->Got(kUseSlot, 35) && bars->Got(kStepShortcutBars) && basic->Got(kToggleButtonBar));
+    EXPECT_TRUE(bars->HasRequest(kUseSlot, 35) && bars->HasRequest(kCycleShortcutBars) &&
+                basic->HasRequest(kToggleButtonBar));
     for (const int ofTheChat : {119, 131, 203}) EXPECT_TRUE(UIKeys::RunHotKeyBehavior(ofTheChat));
-    EXPECT_EQ(chat.Take(), "step toggle shortcut 3 ");
+    EXPECT_EQ(chat.TakeEvents(), "step toggle shortcut 3 ");
     for (const int unknown : {-1, 36, 99, 133, 210}) EXPECT_FALSE(UIKeys::RunHotKeyBehavior(unknown));
 }

@@ -5,9 +5,9 @@
 #include "session/skills/saved_shortcuts.h"
 #include "session/skills/skill_book.h"
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/layouts.h"
-#include "ui/saved_slots.h"
+#include "ui/shortcut_settings.h"
 #include "ui/snap.h"
 
 namespace {
@@ -49,11 +49,11 @@ void Register() {
     g_windowMgr.RegisterWindows(kRows);
 }
 
-UIWindowRect RectOf(const UIWindow* window) {
+UIWindowRect GetRect(const UIWindow* window) {
     return {window->X(), window->Y(), window->Width(), window->Height()};
 }
 bool IsAt(const UIWindow* window, int x, int y, int width, int height) {
-    const auto rect = RectOf(window);
+    const auto rect = GetRect(window);
     return rect.x == x && rect.y == y && rect.width == width && rect.height == height;
 }
 
@@ -118,7 +118,7 @@ TEST(Layouts, SurviveARestart) {
     window->Move(30, 40);
     g_windowMgr.Layouts().Find("TESTWNDINFO")->extra[0] = 2;
     g_windowMgr.Layouts().Find("PASSINGWNDINFO")->x = 77;
-    g_windowMgr.End();
+    g_windowMgr.Shutdown();
 
     file.Restart();
     g_windowMgr.Layouts().Reset();
@@ -165,7 +165,7 @@ TEST(Layouts, WindowsWithoutARecordStayWhereThePlayerPutThem) {
     screen.Drag(window->X() + 20, window->Y() + 20, 300, 200);
     const int x = window->X(), y = window->Y();
     EXPECT_EQ(x, 280);
-    g_windowMgr.End();
+    g_windowMgr.Shutdown();
     file.Restart();
     g_windowMgr.Layouts().Reset();
     g_windowMgr.Layouts().Load();
@@ -211,14 +211,14 @@ TEST(SavedSlots, SurviveARestart) {
     for (const auto& [character, level] : {std::pair{kStrong, 7}, {kWeak, 1}}) {
         g_session.m_charId = character;
         for (const int skill : {28, 8001, 8400, 10015}) g_session.m_skillBook.useLevels.Set(skill, level);
-        SaveSlots();
+        SaveShortcutSettings();
     }
 
     file.Restart();
-    RenewSession();
+    ResetSession();
     g_session.m_serverName = "Vexholme";
     g_session.m_charId = kStrong;
-    LoadSavedSlots();
+    LoadShortcutSettings();
     EXPECT_EQ(g_session.m_savedShortcuts[3], (SavedShortcut{"Heal", 5}));
     EXPECT_EQ(g_session.m_savedShortcuts[20].name, "Apple");
     for (const int skill : {28, 8001, 8400, 10015}) EXPECT_EQ(g_session.m_skillBook.useLevels[skill], 7);

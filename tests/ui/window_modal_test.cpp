@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/focus.h"
 #include "ui/keys.h"
 #include "ui/mouse.h"
@@ -41,7 +41,7 @@ TEST(ModalBox, GivesTheIdOfTheButton) {
         EXPECT_EQ(g_windowMgr.ErrorMsg("Really?", c.type), c.expected);
         isPressed = false;
         screen.whileModal = [&] {
-            if (!std::exchange(isPressed, true)) screen.Key(c.key);
+            if (!std::exchange(isPressed, true)) screen.PressKey(c.key);
         };
         EXPECT_EQ(g_windowMgr.ErrorMsg("Really?", c.type), c.expected) << c.key;
     }
@@ -54,7 +54,7 @@ TEST(ModalBox, TakesAllInput) {
     behind->canGetFocus = true;
     screen.Click(behind, 10, 10);
     ASSERT_EQ(g_windowMgr.Focus().GetHolder(), behind);
-    behind->Take();
+    behind->TakeEvents();
     behind->commands.clear();
     behind->keys.clear();
     FrameWnd* above = nullptr;
@@ -65,17 +65,17 @@ TEST(ModalBox, TakesAllInput) {
         above =
             Open<FrameWnd>(0, 0, 640, 480, Rgb(255, 0, 0));  // the game opens one: it must not hide the box
         screen.Click(10, 10);
-        EXPECT_EQ(screen.LastInput(), CursorOver::Window);
+        EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window);
         EXPECT_NE(screen.Pixel(g_windowMgr.GetModal(), 100, 60), 0xff0000u);
         EXPECT_EQ(g_windowMgr.ErrorMsg("One more"), kIdCancel) << "one box at a time";
         behind->SetId(kEquipWnd);
         EXPECT_FALSE(g_windowMgr.DeleteWindow(kEquipWnd)) << "nothing closes behind it";
-        screen.Key(platform::kKeyEnter);
+        screen.PressKey(platform::kKeyEnter);
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("Wait"), kIdOk);
-    EXPECT_EQ(behind->Take(), "no focus; leave; focus; ");
-    EXPECT_TRUE(behind->HeardNothing());
-    EXPECT_EQ(above->Take(), "");
+    EXPECT_EQ(behind->TakeEvents(), "no focus; leave; focus; ");
+    EXPECT_TRUE(behind->HasNoEvents());
+    EXPECT_EQ(above->TakeEvents(), "");
     EXPECT_EQ(g_windowMgr.Focus().GetHolder(), behind);
 }
 

@@ -3,17 +3,17 @@
 
 #include "core/byte_reader.h"
 #include "core/service.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "tests/support/in_service.h"
+#include "tests/support/service_scope.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
-#include "ui/replay_state.h"
+#include "ui/recorded_windows.h"
 #include "ui/window_types.h"
 
 namespace {
@@ -82,11 +82,11 @@ TEST(WindowReplay, ShowsWhatWasTypedOnAnotherSystem) {
     recorder.Record();
     auto* window = Open<FrameWnd>(0, 0, 10, 10);
     auto* entry = window->NewChild<UIEditCtrl>(0, 0, 50, 18);
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     entry->SetText("\xde");
     const std::string typed = TextToUtf8(entry->GetText());
     window->SaveEditTextsToReplay();
-    const auto event = recorder.Last();
+    const auto event = recorder.TakeLastEvent();
     ByteReader texts(event);
     texts.Skip(14);
     g_codePage = 1254;
@@ -102,7 +102,7 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     recorder.Record();
     window->SetId(33);
     window->SaveButtonEventToReplay(kIdOk, -2);
-    EXPECT_EQ(recorder.Last(),
+    EXPECT_EQ(recorder.TakeLastEvent(),
               (std::vector<std::uint8_t>{0xae, 0x08, 0x84, 0x03, 26,   0, 33, 0, 0, 0, 128, 0, 0,
                                          0,    0xfe, 0xff, 0xff, 0xff, 0, 0,  0, 0, 0, 0,   0, 0}));
     auto* first = window->NewChild<UIEditCtrl>(0, 0, 50, 18);
@@ -112,13 +112,13 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     window->SaveEditTextsToReplay();
     first->SetText("");
     second->SetText("old");
-    const auto event = recorder.Last();
+    const auto event = recorder.TakeLastEvent();
     ByteReader texts(event);
     texts.Skip(14);
     window->RestoreEditTexts(texts);
     EXPECT_EQ(first->GetText() + "|" + second->GetText(), "Mira|");
     window->SaveTextEventToReplay(5, std::string(200, 'x'));
-    EXPECT_EQ(recorder.Last().size(), 114u);
+    EXPECT_EQ(recorder.TakeLastEvent().size(), 114u);
 
     DragRecord drag;
     drag.source = kDragStorage;
@@ -130,7 +130,7 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     drag.iconName = "apple.spr";
     drag.isEntry = true;
     window->SaveItemEventToReplay(10, 20, drag, 8);
-    const auto dragged = recorder.Last();
+    const auto dragged = recorder.TakeLastEvent();
     ByteReader in(dragged);
     in.Skip(18);
     const DragRecord read = ReadDragRecord(in);
@@ -149,12 +149,12 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     window->NewChild<PlainWnd>(50, 50, 20, 20);
     EXPECT_FALSE(g_windowMgr.DropOnWindow(10, 10, drag));
     EXPECT_TRUE(g_windowMgr.DropOnWindow(255, 160, drag));
-    const auto drop = recorder.Last();
+    const auto drop = recorder.TakeLastEvent();
     ASSERT_EQ(drop.size(), 372u);
     EXPECT_EQ(drop[6], 33);
     EXPECT_EQ(drop[10], 55);
     EXPECT_EQ(drop[14], 60);
-    EXPECT_TRUE(screen.Posted(kModeEndDrag)) << "nobody wanted it";
+    EXPECT_TRUE(screen.HasRequested(kModeEndDrag)) << "nobody wanted it";
 }
 
 TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
@@ -162,10 +162,10 @@ TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
     TestReplay replay;
     auto* chat = Open<FrameWnd>(0, 0, 10, 10, kWhite, kIdOk);
     chat->SetId(kNewChatWnd);
-    replay.PlayWithout(kReplayChat);
+    replay.PlayWithoutOption(kReplayChat);
     g_windowMgr.SetWindowShow(kNewChatWnd, false);
     g_windowMgr.SetWindowShow(kNewChatWnd, true);
     EXPECT_FALSE(chat->IsShown());
-    screen.Key(platform::kKeyEnter);
-    EXPECT_TRUE(chat->HeardNothing());
+    screen.PressKey(platform::kKeyEnter);
+    EXPECT_TRUE(chat->HasNoEvents());
 }

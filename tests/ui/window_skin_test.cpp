@@ -8,7 +8,7 @@
 #include "sample/writers/zip_writer.h"
 #include "session/options.h"
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/chat.h"
 #include "ui/skin.h"
 
@@ -16,14 +16,16 @@ namespace {
 
 constexpr char kPicture[] = "유저인터페이스\\panel.bmp";
 
-std::string Plain(std::uint32_t color) { return WriteBmp({4, 4, std::vector<std::uint32_t>(16, color)}); }
+std::string MakePlainBitmap(std::uint32_t color) {
+    return WriteBmp({4, 4, std::vector<std::uint32_t>(16, color)});
+}
 
 class PictureWnd : public UIWindow {
 public:
     void OnDraw() override { DrawBitmap(0, 0, kPicture); }
 };
 
-struct HeardChat : Chat {
+struct FakeChat : Chat {
     void AddLine(const std::string& text, TextColor, ChatLineKind, const std::string&) override {
         lines.push_back(text);
     }
@@ -40,7 +42,7 @@ TEST(Skins, TakeNoMoreMemoryThanTheyMay) {
     for (int i = 0; i < 6; ++i) platform::WriteWholeFile("skin\\Large\\" + std::to_string(i) + ".tga", large);
     g_session.m_options.skinName = "Large";
     g_skinMgr.Scan();
-    HeardChat chat;
+    FakeChat chat;
     SetChat(&chat);
     int taken = 0;
     for (int i = 0; i < 6; ++i) {
@@ -61,12 +63,12 @@ TEST(Skins, TakeNoMoreMemoryThanTheyMay) {
 
 TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     UIScreen screen;
-    screen.Folder().Write("texture\\유저인터페이스\\panel.bmp", Plain(0xff0000));
-    platform::WriteWholeFile("skin\\Blue\\panel.bmp", Plain(0x0000ff));
-    platform::WriteWholeFile("skin\\Green.ZIP", WriteZip({{"panel.bmp", Plain(0x00ff00)}}));
+    screen.Folder().Write("texture\\유저인터페이스\\panel.bmp", MakePlainBitmap(0xff0000));
+    platform::WriteWholeFile("skin\\Blue\\panel.bmp", MakePlainBitmap(0x0000ff));
+    platform::WriteWholeFile("skin\\Green.ZIP", WriteZip({{"panel.bmp", MakePlainBitmap(0x00ff00)}}));
     platform::WriteWholeFile("skin\\Torn.zip", "no archive");
     platform::WriteWholeFile("skin\\Wrong\\panel.bmp", "no picture");
-    HeardChat chat;
+    FakeChat chat;
     SetChat(&chat);
     platform::WriteWholeFile("skin\\readme.txt", "");
     g_session.m_options.skinName = "Blue";
@@ -77,7 +79,7 @@ TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     auto* window = Open<PictureWnd>(100, 100, 10, 10);
     const auto colorWith = [&](int skin) {
         g_skinMgr.SetSkin(skin);
-        screen.Frame();
+        screen.RunFrame();
         return screen.Pixel(window, 1, 1);
     };
     EXPECT_EQ(colorWith(0), 0x0000ffu);

@@ -1,9 +1,9 @@
 // What the floors below ask of the windows, and the input method's list.
 #include <gtest/gtest.h>
 
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/keys.h"
@@ -13,7 +13,7 @@ TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
     CMode* const mode = g_modeMgr.GetCurrent();
     const auto balloon = [] { return g_windowMgr.GetWindow<UITransBalloonText>(kBalloonTextWnd); };
     mode->ShowBalloonText("Apple: 3", 700, -20);
-    screen.Frame();
+    screen.RunFrame();
     ASSERT_NE(balloon(), nullptr);
     EXPECT_EQ(balloon()->GetLine(0), "Apple: 3");
     EXPECT_EQ(balloon()->X() + balloon()->Width(), 640);
@@ -25,17 +25,17 @@ TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
     EXPECT_FALSE(balloon()->IsShown());
 
     g_windowMgr.RemoveAllWindowsExceptChat();
-    screen.Frame();
+    screen.RunFrame();
     mode->ShowBalloonText("Apple: 3", 10, 10, kRed);
     EXPECT_EQ(balloon()->GetLine(0), "Apple: 3");
     mode->HideBalloonText();
     EXPECT_FALSE(balloon()->IsShown());
 }
 
-TEST(SessionNews, ReachesTheOpenWindows) {
+TEST(SessionChanges, ReachesTheOpenWindows) {
     UIScreen screen;
-    GetSessionWindows().ShowBox("Too heavy", "메시지");
-    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{"Too heavy"});
+    GetSessionWindows().ShowMessageBox("Too heavy", "메시지");
+    EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{"Too heavy"});
 }
 
 TEST(Candidates, AreListedBelowTheEntryUntilOneIsTaken) {
@@ -49,8 +49,8 @@ TEST(Candidates, AreListedBelowTheEntryUntilOneIsTaken) {
     for (int i = 0; i < 12; ++i) event.candidates.push_back("word " + std::to_string(i));
     event.chosen = 10;
     g_windowMgr.Keys().OnEvent(event);
-    screen.Frame();
-    screen.Save("candidates");
+    screen.RunFrame();
+    screen.SaveScreenshot("candidates");
     const UIWindow* list = g_windowMgr.GetWindow(kCandidateWnd);
     ASSERT_NE(list, nullptr);
     EXPECT_EQ(list->X(), 110);

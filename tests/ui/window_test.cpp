@@ -6,7 +6,7 @@
 
 #include "core/bitmap_res.h"
 #include "tests/support/ui_screen.h"
-#include "tests/ui/support_windows.h"
+#include "tests/ui/test_windows.h"
 #include "ui/focus.h"
 #include "ui/mouse.h"
 
@@ -19,20 +19,20 @@ TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
     auto* green = g_windowMgr.AddWindow(std::make_unique<PlainWnd>(kGreen), UILayer::Signs);
     green->Create(300, 60);
     green->Move(20, 20);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(screen.Pixel(100, 100), 0x0000ffu);
     EXPECT_EQ(screen.Pixel(50, 50), 0xff0000u);
     EXPECT_EQ(screen.Pixel(30, 30), 0x00ff00u);
     EXPECT_EQ(screen.Pixel(300, 300), UIScreen::kBackground);
 
     screen.Click(100, 100);
-    EXPECT_EQ(blue->Take(), "press; release; ");
-    EXPECT_EQ(red->Take(), "");
+    EXPECT_EQ(blue->TakeEvents(), "press; release; ");
+    EXPECT_EQ(red->TakeEvents(), "");
     screen.Click(50, 50);  // a frame window comes to the top
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(screen.Pixel(100, 100), 0xff0000u);
     red->SetShow(false);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(screen.Pixel(100, 100), 0x0000ffu);
 }
 
@@ -50,7 +50,7 @@ TEST(Windows, KeepToTheirLayers) {
     for (std::uint32_t highest = 0; highest < windows.size(); ++highest) {
         for (UIWindow* const window : windows) {
             g_windowMgr.MoveToTop(window);
-            screen.Frame();
+            screen.RunFrame();
             int x = 50, y = 50;
             EXPECT_EQ(g_windowMgr.FindWindowAt(x, y), windows[highest]);
             EXPECT_EQ(screen.Pixel(x, y), highest);
@@ -70,12 +70,12 @@ TEST(Windows, ShowWhatIsBehindWhereNothingIsDrawn) {
     };
     UIScreen screen;
     auto* window = Open<Boxed>(100, 100, 40, 40);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(screen.Pixel(window, 5, 5), 0xff0000u);
     EXPECT_EQ(screen.Pixel(window, 15, 15), UIScreen::kBackground);
     EXPECT_TRUE(IsNear(screen.Pixel(window, 25, 5), UIScreen::kBackground >> 1 & 0x7f7f7f, 3));
     window->SetBlitColor(0x80ffffff);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_TRUE(IsNear(screen.Pixel(window, 5, 5), 0x982838, 4)) << "half of it";
 }
 
@@ -84,26 +84,26 @@ TEST(Windows, TellWhetherTheWorldSeesTheClick) {
     UIWindow* const window = Open(0, 0, 50, 50);
     Open(100, 0, 50, 50)->isInputTransparent = true;
     screen.MoveTo(20, 20);
-    EXPECT_EQ(screen.LastInput(), CursorOver::Window);
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window);
     screen.MoveTo(120, 20);
-    EXPECT_EQ(screen.LastInput(), CursorOver::ClearWindow);
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::ClearWindow);
     screen.MoveTo(300, 300);
-    EXPECT_EQ(screen.LastInput(), CursorOver::World);
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
     screen.MoveTo(20, 20);
     screen.Press();
     screen.MoveTo(300, 300);
-    EXPECT_EQ(screen.LastInput(), CursorOver::Window) << "what began in a window is not for the world";
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window) << "what began in a window is not for the world";
     screen.Release();
-    screen.Frame();
-    EXPECT_EQ(screen.LastInput(), CursorOver::World);
+    screen.RunFrame();
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
     screen.MoveTo(20, 20);
     screen.Press();
     g_windowMgr.PostDelete(window);
-    screen.Frame();
-    EXPECT_EQ(screen.LastInput(), CursorOver::Window) << "nobody sets out because a window closes";
+    screen.RunFrame();
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window) << "nobody sets out because a window closes";
     screen.Release();
-    screen.Frame();
-    EXPECT_EQ(screen.LastInput(), CursorOver::World);
+    screen.RunFrame();
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
 }
 
 // Who clicks three times at somebody doesn't answer him before he has read what that one says.
@@ -120,18 +120,18 @@ TEST(Windows, ShareNoQuickClicksWithTheWorld) {
     for (int i = 0; i < 4; ++i) {
         screen.Wait(200);
         click();
-        EXPECT_EQ(window->Take(), "");
+        EXPECT_EQ(window->TakeEvents(), "");
     }
     screen.Wait(500);
     click();
-    EXPECT_EQ(window->Take(), "press; release; ");
+    EXPECT_EQ(window->TakeEvents(), "press; release; ");
     window->SetShow(false);
     screen.Press();
-    EXPECT_EQ(screen.LastInput(), CursorOver::Window) << "who closes it by two clicks doesn't walk off";
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window) << "who closes it by two clicks doesn't walk off";
     screen.Release();
     screen.Wait(500);
     screen.Press();
-    EXPECT_EQ(screen.LastInput(), CursorOver::World);
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
 }
 
 TEST(Windows, HandTheMouseToTheInnermostChild) {
@@ -140,20 +140,20 @@ TEST(Windows, HandTheMouseToTheInnermostChild) {
     auto* child = parent->NewChild<PlainWnd>(10, 10, 50, 50);
     auto* inner = child->NewChild<PlainWnd>(5, 5, 10, 10);
     screen.Click(117, 117);
-    EXPECT_EQ(inner->Take(), "press; release; ");
+    EXPECT_EQ(inner->TakeEvents(), "press; release; ");
     screen.DoubleClick(child, 30, 30);
-    EXPECT_EQ(child->Take(), "press; release; press; double; release; ");
+    EXPECT_EQ(child->TakeEvents(), "press; release; press; double; release; ");
     screen.Click(child, 30, 30);
     screen.MoveTo(140, 145);
     screen.Press();
     screen.Release();
-    EXPECT_EQ(child->Take(), "press; release; press; release; ") << "two things, no double click";
+    EXPECT_EQ(child->TakeEvents(), "press; release; press; release; ") << "two things, no double click";
     screen.RightClick(child, 30, 30);
-    screen.Wheel(-2);
-    EXPECT_EQ(child->Take(), "right press; right release; wheel -240; ");
+    screen.TurnWheel(-2);
+    EXPECT_EQ(child->TakeEvents(), "right press; right release; wheel -240; ");
     EXPECT_TRUE(g_windowMgr.Mouse().IsWheelUsed());
     screen.MoveTo(300, 300);
-    EXPECT_EQ(child->Take(), "leave; ");
+    EXPECT_EQ(child->TakeEvents(), "leave; ");
 
     // A release is for what was pressed, and of two buttons the first has it.
     using platform::MouseButton;
@@ -162,31 +162,31 @@ TEST(Windows, HandTheMouseToTheInnermostChild) {
         screen.Press(button);
         screen.MoveTo(140, 140);
         screen.Release(button);
-        EXPECT_EQ(child->Take(), "");
+        EXPECT_EQ(child->TakeEvents(), "");
         screen.Press(button);
         screen.MoveTo(300, 300);
         screen.Release(button);
-        child->Take();
+        child->TakeEvents();
     }
     screen.MoveTo(140, 140);
     screen.Press();
     screen.Press(MouseButton::Right);
     screen.Release(MouseButton::Right);
     screen.Release();
-    EXPECT_EQ(child->Take(), "press; release; ");
+    EXPECT_EQ(child->TakeEvents(), "press; release; ");
 
     // The one that has the mouse gets all of it, wherever the cursor is.
     g_windowMgr.Mouse().SetCapture(child);
     screen.Click(400, 300);
-    EXPECT_EQ(child->Take(), "press; release; ");
+    EXPECT_EQ(child->TakeEvents(), "press; release; ");
     g_windowMgr.Mouse().SetCapture(nullptr);
     // What lies outside its parent is out of reach.
     child->Move(-60, 10);
-    screen.Frame();
-    child->Take();
+    screen.RunFrame();
+    child->TakeEvents();
     screen.Click(70, 130);
-    EXPECT_EQ(child->Take(), "");
-    EXPECT_EQ(parent->Take(), "");
+    EXPECT_EQ(child->TakeEvents(), "");
+    EXPECT_EQ(parent->TakeEvents(), "");
 }
 
 TEST(Windows, MayBeClosedByAnyHandler) {
@@ -209,10 +209,10 @@ TEST(Windows, MayBeClosedByAnyHandler) {
         };
         screen.DoubleClick(child, 10, 10);
         if (g_windowMgr.IsAlive(window)) screen.RightClick(child, 10, 10);
-        if (g_windowMgr.IsAlive(window)) screen.Wheel(-1);
+        if (g_windowMgr.IsAlive(window)) screen.TurnWheel(-1);
         if (g_windowMgr.IsAlive(window)) screen.Click(310, 310);
         if (g_windowMgr.IsAlive(window)) g_windowMgr.PostDelete(window);
-        screen.Frame();
+        screen.RunFrame();
         EXPECT_GE(closed, 1) << moment;
         EXPECT_EQ(g_windowMgr.Mouse().GetHovered(), nullptr) << moment;
         closeAll();
@@ -259,20 +259,20 @@ TEST(Windows, AreDrawnAndSentToTheDeviceOnlyAfterAChange) {
         windows.push_back(Open<FrameWnd>(i * 20, i * 10, 200, 150, Rgb(255 - i, 0, 0)));
         windows.back()->NewChild<PlainWnd>(10, 10, 50, 20);
     }
-    screen.Frame();
+    screen.RunFrame();
     const auto draws = [&] {
         int count = 0;
         for (const FrameWnd* window : windows) count += window->draws;
         return count;
     };
-    const int drawn = draws(), sent = g_3dDevice.GetGraphics()->Uploads();
+    const int drawn = draws(), sent = g_3dDevice.GetGraphics()->GetUploadCount();
     for (int i = 0; i < 10; ++i) screen.MoveTo(100 + i, 100);
     windows[3]->Move(5, 5);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(draws(), drawn);
-    EXPECT_EQ(g_3dDevice.GetGraphics()->Uploads(), sent);
+    EXPECT_EQ(g_3dDevice.GetGraphics()->GetUploadCount(), sent);
     windows[7]->Invalidate();
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(draws(), drawn + 1);
-    EXPECT_EQ(g_3dDevice.GetGraphics()->Uploads(), sent + 1);
+    EXPECT_EQ(g_3dDevice.GetGraphics()->GetUploadCount(), sent + 1);
 }

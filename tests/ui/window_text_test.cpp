@@ -3,7 +3,7 @@
 
 #include "core/service.h"
 #include "render/fonts.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "tests/support/ui_screen.h"
 #include "ui/text_split.h"
 
@@ -44,7 +44,7 @@ TEST(TextSplit, CarriesScriptsAndColours) {
     for (const auto& c : cases) EXPECT_EQ(SplitTextByWidth(c.text, c.limit), c.expected) << c.text;
     EXPECT_EQ(GetColoredRuns("|81가^ff0000나")[1].text, "|81나");
     EXPECT_TRUE(IsBlankText("|81 ^ff0000 ") && !IsBlankText("|81가"));
-    EXPECT_EQ(CutLetters("|81가나", 6), "|81가");
+    EXPECT_EQ(TruncateText("|81가나", 6), "|81가");
     g_codePage = 949;
     g_useCharsetCode = false;
 }
@@ -58,7 +58,7 @@ TEST(TextSplit, FitsPixels) {
               (Lines{"^ff0000one", "", "^ff0000two"}));
     EXPECT_EQ(GetColoredTextWidth("^ff0000one^000000 two"), width);
     EXPECT_EQ(ReadColorCode("^ff8001"), Rgb(0xff, 0x80, 0x01));
-    EXPECT_EQ(WithoutColorCodes("^ff00 ^12345g ^123456"), "^ff00 ^12345g ");
+    EXPECT_EQ(RemoveColorCodes("^ff00 ^12345g ^123456"), "^ff00 ^12345g ");
 
     EXPECT_EQ(GetShortenedText("one two", width), "one two");
     const std::string shortened = GetShortenedText("one two", width - 1);

@@ -1,7 +1,7 @@
 // Who cancels leaves nothing behind: the server hears what it waits for, and no more; the window is gone, and
 // the next time it is as it was the first time.
 #include "session/items/cart.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session_tables.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
@@ -26,18 +26,18 @@ protected:
     }
     ~Cancelling() override { ClearDrag(); }
 
-    static void FindEntries(const UIWindow* window, std::vector<UIWindow*>& entries) {
+    static void FindTextBoxes(const UIWindow* window, std::vector<UIWindow*>& entries) {
         for (const auto& child : window->Children()) {
             if (!child->IsShown()) continue;
             if (child->CanGetFocus()) entries.push_back(child.get());
-            FindEntries(child.get(), entries);
+            FindTextBoxes(child.get(), entries);
         }
     }
     // Chooses the first row, types into every entry, and drops apples.
-    void Fill(UIWindow* window, DragSource source) {
+    void FillWindow(UIWindow* window, DragSource source) {
         game.screen.Click(window, 60, 50);
         std::vector<UIWindow*> entries;
-        FindEntries(window, entries);
+        FindTextBoxes(window, entries);
         for (const UIWindow* entry : entries) {
             game.screen.Click(entry);
             game.screen.Type("7");
@@ -47,7 +47,7 @@ protected:
         window->GetGlobalCoor(x, y);
         g_windowMgr.DropOnWindow(x, y, g_drag);
         const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
-        if (question != nullptr && question->IsShown()) game.screen.Key(platform::kKeyEnter);
+        if (question != nullptr && question->IsShown()) game.screen.PressKey(platform::kKeyEnter);
     }
 
     GameScreen game;
@@ -136,16 +136,16 @@ TEST_F(Cancelling, LeavesNothingBehind) {
         };
         UIWindow* window = open();
         ASSERT_NE(window, nullptr);
-        const auto texts = game.screen.Texts(window);
-        Fill(window, c.dragged);
-        game.AllSent();
+        const auto texts = game.screen.ReadTexts(window);
+        FillWindow(window, c.dragged);
+        game.TakeAllSent();
         game.screen.Click(c.window, kIdCancel);
-        EXPECT_EQ(game.AllSent(), c.answer ? GameScreen::Bytes(*c.answer) : "");
+        EXPECT_EQ(game.TakeAllSent(), c.answer ? GameScreen::Bytes(*c.answer) : "");
         EXPECT_EQ(g_windowMgr.GetWindow(c.window), nullptr);
         EXPECT_EQ(g_drag.source, kDragNone);
         window = open();
         ASSERT_NE(window, nullptr);
-        EXPECT_EQ(game.screen.Texts(window), texts);
+        EXPECT_EQ(game.screen.ReadTexts(window), texts);
         game.screen.Click(c.window, kIdCancel);
     }
 }

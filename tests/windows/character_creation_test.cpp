@@ -14,14 +14,14 @@ namespace {
 class CharacterCreation : public CharacterWindows {
 protected:
     CharacterCreation() {
-        screen.onPost = [this](RequestCall& call) {
+        screen.onRequest = [this](RequestCall& call) {
             call.Answer(kLoginGetNewStats, [this] { return stored; });
             call.Answer(kLoginSetNewStats, [this](const NewStats& stats) { stored = stats; });
         };
     }
     ~CharacterCreation() override { g_wordFilter = {}; }
 
-    void Raise(int stat) { Click(kMakeCharWnd, Wnd::kStat + stat); }
+    void RaiseStat(int stat) { Click(kMakeCharWnd, Wnd::kStat + stat); }
 
     NewStats stored{5, 5, 5, 5, 5, 5, 0, 1};
 };
@@ -32,14 +32,14 @@ TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
     g_characterList.selectedSlot = 4;
     stored = {9, 7, 5, 1, 5, 7, 0, 23};
     g_windowMgr.MakeWindow(kMakeCharWnd);
-    Raise(0);  // refused: the opposite stat is at its least
-    Raise(5);  // this pair held too much: it begins in the middle
-    Raise(2);
+    RaiseStat(0);  // refused: the opposite stat is at its least
+    RaiseStat(5);  // this pair held too much: it begins in the middle
+    RaiseStat(2);
     Click(kMakeCharWnd, Wnd::kNextHairStyle);
     for (int i = 0; i < 8; ++i) Click(kMakeCharWnd, Wnd::kHairColor);
     screen.Type("Linden");
-    screen.Save("character_creation");
-    screen.Key(kKeyEnter);
+    screen.SaveScreenshot("character_creation");
+    screen.PressKey(kKeyEnter);
 
     const CHARACTER_INFO& made = g_characterList.newCharacter;
     EXPECT_EQ(FieldText(made.name), "Linden");
@@ -47,23 +47,23 @@ TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
     EXPECT_EQ(made.slot, 4);
     EXPECT_EQ(made.head, 1);
     EXPECT_EQ(made.headPalette, 8);
-    EXPECT_TRUE(screen.Posted(kLoginMakeCharacter));
+    EXPECT_TRUE(screen.HasRequested(kLoginMakeCharacter));
     EXPECT_EQ(g_windowMgr.GetWindow(kMakeCharWnd), nullptr);
     EXPECT_EQ(stored, (std::array{9, 5, 6, 1, 4, 5, 8, 1})) << "the next one begins from here";
 
     g_windowMgr.MakeWindow(kMakeCharWnd);  // the server has refused it
-    screen.Key(kKeyEnter);
+    screen.PressKey(kKeyEnter);
     EXPECT_EQ(FieldText(made.name), "Linden");
     EXPECT_EQ(made.headPalette, 8);
 }
 
 TEST_F(CharacterCreation, CancelLeadsBack) {
     g_windowMgr.MakeWindow(kMakeCharWnd);
-    screen.Key(kKeyEscape);
-    EXPECT_FALSE(WentTo(kStepSelectCharacter));
+    screen.PressKey(kKeyEscape);
+    EXPECT_FALSE(HasGoneTo(kStepSelectCharacter));
     Click(kMakeCharWnd, Wnd::kPreviousHairStyle);
     Click(kMakeCharWnd, kIdCancel);
-    EXPECT_TRUE(WentTo(kStepSelectCharacter));
+    EXPECT_TRUE(HasGoneTo(kStepSelectCharacter));
     EXPECT_EQ(g_windowMgr.GetWindow(kMakeCharWnd), nullptr);
 }
 
@@ -96,15 +96,16 @@ TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
     g_useCharsetCode = true;
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
-        const std::size_t boxesBefore = screen.Boxes().size();
-        screen.posts.clear();
+        const std::size_t boxesBefore = screen.GetBoxTexts().size();
+        screen.requests.clear();
         g_windowMgr.MakeWindow(kMakeCharWnd);
         dynamic_cast<UIEditCtrl&>(*g_windowMgr.Focus().GetHolder()).SetText(c.name);
-        screen.Key(kKeyEnter);
+        screen.PressKey(kKeyEnter);
         std::vector<std::string> expected;
         for (const TextId text : c.boxes) expected.emplace_back(MsgStr(text));
-        EXPECT_EQ(std::vector(screen.Boxes().begin() + boxesBefore, screen.Boxes().end()), expected);
-        EXPECT_EQ(screen.Posted(kLoginMakeCharacter), c.isTaken);
+        EXPECT_EQ(std::vector(screen.GetBoxTexts().begin() + boxesBefore, screen.GetBoxTexts().end()),
+                  expected);
+        EXPECT_EQ(screen.HasRequested(kLoginMakeCharacter), c.isTaken);
         g_windowMgr.DeleteWindow(kMakeCharWnd);
     }
     g_useCharsetCode = false;

@@ -24,16 +24,16 @@ protected:
         screen.Folder().Write("sprite\\" + name + ".act",
                               WriteActions({.actions = std::vector(24, std::vector{motion})}));
     }
-    static std::string Stem(const std::string& name) { return name.substr(0, name.rfind('.')); }
+    static std::string RemoveExtension(const std::string& name) { return name.substr(0, name.rfind('.')); }
 
     // At that height above the feet of the first character.
-    std::uint32_t At(int height) {
+    std::uint32_t GetColorAt(int height) {
         return screen.Pixel(g_windowMgr.GetWindow(kSelectCharWnd), 124, 157 - height);
     }
     void Open() {
         g_windowMgr.DeleteWindow(kSelectCharWnd);
         g_windowMgr.MakeWindow(kSelectCharWnd);
-        screen.Frame();
+        screen.RunFrame();
     }
 };
 
@@ -46,17 +46,17 @@ TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     screen.RunLua("function ReqRobSprName(id) return 'cape' end");
 
     int head = 1;
-    AddSprite(Stem(GetRobeActName(0, kMale, 1, false)).substr(7), kRobe, 0, -10, 0);
-    AddSprite(Stem(GetBodyActName(0, kMale)), kBody, 0, -20, -30);
-    AddSprite(Stem(GetHeadActName(head, kMale)), kHead, 1, -10, 0);
-    AddSprite(Stem(GetAccessoryActName(head, kMale, 290)), kGear, 0, -20, 0);
+    AddSprite(RemoveExtension(GetRobeActName(0, kMale, 1, false)).substr(7), kRobe, 0, -10, 0);
+    AddSprite(RemoveExtension(GetBodyActName(0, kMale)), kBody, 0, -20, -30);
+    AddSprite(RemoveExtension(GetHeadActName(head, kMale)), kHead, 1, -10, 0);
+    AddSprite(RemoveExtension(GetAccessoryActName(head, kMale, 290)), kGear, 0, -20, 0);
     AddSprite("악세사리\\남\\남_헬름", kGearPart, 0, -30, 0);
     Open();
-    EXPECT_EQ(At(10), kRobe);
-    EXPECT_EQ(At(20), kBody);
-    EXPECT_EQ(At(40), kHead);
-    EXPECT_EQ(At(50), kGear);
-    EXPECT_EQ(At(60), kGearPart);
+    EXPECT_EQ(GetColorAt(10), kRobe);
+    EXPECT_EQ(GetColorAt(20), kBody);
+    EXPECT_EQ(GetColorAt(40), kHead);
+    EXPECT_EQ(GetColorAt(50), kGear);
+    EXPECT_EQ(GetColorAt(60), kGearPart);
 
     // Clothes of another colour; gear that hangs low is raised.
     Colors colors{};
@@ -65,9 +65,9 @@ TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     character.bodyPalette = 3;
     character.upperHeadGear = 181;
     Open();
-    EXPECT_EQ(At(20), kDyed);
-    EXPECT_EQ(At(60), kGear);
-    EXPECT_EQ(At(48), UIScreen::kBackground) << "between head and raised gear";
+    EXPECT_EQ(GetColorAt(20), kDyed);
+    EXPECT_EQ(GetColorAt(60), kGear);
+    EXPECT_EQ(GetColorAt(48), UIScreen::kBackground) << "between head and raised gear";
     EXPECT_TRUE(ClientFolder::Errors().empty()) << ClientFolder::Errors().front();
 }
 
@@ -75,10 +75,10 @@ TEST_F(CharacterSprites, ChildrenAreSmallAndKeepTheirHeads) {
     constexpr int kChild = 4023;  // three quarters as tall
     AddCharacter(0, "Linden").job = kChild;
     int head = 1;
-    AddSprite(Stem(GetBodyActName(kChild, kMale)), kBody, 0, -20, -40);
-    AddSprite(Stem(GetHeadActName(head, kMale)), kHead, 1, 0, 0);
+    AddSprite(RemoveExtension(GetBodyActName(kChild, kMale)), kBody, 0, -20, -40);
+    AddSprite(RemoveExtension(GetHeadActName(head, kMale)), kHead, 1, 0, 0);
     Open();
-    EXPECT_EQ(At(15), kBody);
-    EXPECT_EQ(At(30), kHead);
-    EXPECT_EQ(At(40), UIScreen::kBackground);
+    EXPECT_EQ(GetColorAt(15), kBody);
+    EXPECT_EQ(GetColorAt(30), kHead);
+    EXPECT_EQ(GetColorAt(40), UIScreen::kBackground);
 }

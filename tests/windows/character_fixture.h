@@ -10,8 +10,8 @@
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/login_messages.h"
-#include "tests/support/server_end.h"
-#include "tests/windows/login_fixture.h"
+#include "tests/support/test_server.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/controls/static_ctrl.h"
 
 class CharacterWindows : public LoginWindows {
@@ -47,10 +47,10 @@ protected:
             return label != nullptr && label->GetText() == text;
         });
     }
-    bool WentTo(LoginStep step) const {
-        const auto* last = screen.LastPost(kLoginGoTo);
+    bool HasGoneTo(LoginStep step) const {
+        const auto* last = screen.FindLastRequest(kLoginGoTo);
         return last != nullptr && std::get<0>(*last) == step;
     }
 
-    ServerEnd server;
+    TestServer server;
 };

@@ -1,4 +1,4 @@
-// Merged servers: the characters that stay.
+// Merged servers: the characters that mapRecorder.
 #include "render/texts/text_ids.h"
 #include "tests/windows/character_fixture.h"
 #include "windows/login/sel_char_for_userver_wnd.h"
@@ -9,14 +9,14 @@ namespace {
 
 class MergedServers : public CharacterWindows {
 protected:
-    static const UICharInfoBalloonText* InfoBalloon() {
+    static const UICharInfoBalloonText* FindInfoBalloon() {
         for (const auto& window : g_windowMgr.Windows())
             if (const auto* balloon = dynamic_cast<UICharInfoBalloonText*>(window.get())) return balloon;
         return nullptr;
     }
     UIWindow* Open() {
         UIWindow* window = g_windowMgr.MakeWindow(kSelCharForUServerWnd);
-        screen.Frame();
+        screen.RunFrame();
         return window;
     }
 };
@@ -29,22 +29,22 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
     Open();
     screen.answers = {kIdYes};
     Click(kSelCharForUServerWnd, kIdOk);
-    EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextChooseACharacter));
+    EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextChooseACharacter));
     for (int i = 9; i >= 0; --i) Click(kSelCharForUServerWnd, kIdCheckBox, i);
-    EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextAtMostNineCharacters));
+    EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextAtMostNineCharacters));
     Click(kSelCharForUServerWnd, kIdCheckBox, 2);
-    screen.Save("merged_servers");
+    screen.SaveScreenshot("merged_servers");
     screen.answers = {kIdNo, kIdYes};
-    screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(server.Received(), "");
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
+    EXPECT_EQ(server.TakeReceived(), "");
+    screen.PressKey(platform::kKeyEnter);
     std::string expected = "\x8c\x02\xfb\x84\x1e\x00\x08\x00\x00\x00"s;
     for (const int slot : {1, 3, 4, 5, 6, 7, 8, 20})
         expected += static_cast<char>(0xf0 + slot) + "\x49\x02\x00"s;
-    EXPECT_EQ(server.Received(46).substr(0, 38), expected.substr(0, 38));
+    EXPECT_EQ(server.TakeReceived(46).substr(0, 38), expected.substr(0, 38));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelCharForUServerWnd), nullptr);
     Click(kWaitWnd, kIdCancel);  // the server may never answer
-    EXPECT_TRUE(screen.Posted(kLoginCancelWaiting));
+    EXPECT_TRUE(screen.HasRequested(kLoginCancelWaiting));
 }
 
 // Whoever isn't shown can't be kept.
@@ -53,12 +53,12 @@ TEST_F(MergedServers, ShowEverybodyOnAnyScreen) {
     const UIWindow* window = Open();
     EXPECT_EQ(window->Width(), 540) << "with its OK button on this screen";
     screen.MoveTo(300, 200);
-    for (int i = 0; i < 10; ++i) screen.Wheel(-1);
-    screen.Save("merged_servers_many");
+    for (int i = 0; i < 10; ++i) screen.TurnWheel(-1);
+    screen.SaveScreenshot("merged_servers_many");
     Click(kSelCharForUServerWnd, kIdCheckBox, 6);
     screen.answers = {kIdYes};
     Click(kSelCharForUServerWnd, kIdOk);
-    EXPECT_EQ(server.Received(46).substr(6, 5), "\x01\x00\x00\x00\x0e"s) << "the 31st";
+    EXPECT_EQ(server.TakeReceived(46).substr(6, 5), "\x01\x00\x00\x00\x0e"s) << "the 31st";
 }
 
 TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
@@ -69,21 +69,21 @@ TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
     const auto balloonAt = [&](int x, int y) {
         window->GetGlobalCoor(x, y);
         screen.MoveTo(x, y);
-        return InfoBalloon();
+        return FindInfoBalloon();
     };
     ASSERT_NE(balloonAt(300, 300), nullptr);
-    screen.Frame();
-    screen.Save("merged_servers_wide");
+    screen.RunFrame();
+    screen.SaveScreenshot("merged_servers_wide");
     screen.Click(window, 300, 300);
-    EXPECT_EQ(g_windowMgr.Windows().back().get(), InfoBalloon()) << "still above the window";
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), FindInfoBalloon()) << "still above the window";
     EXPECT_EQ(balloonAt(300, 230), nullptr) << "between the rows";
     ASSERT_NE(balloonAt(700, 150), nullptr);
-    EXPECT_EQ(InfoBalloon()->X() + InfoBalloon()->Width(), 803) << "kept on the screen";
+    EXPECT_EQ(FindInfoBalloon()->X() + FindInfoBalloon()->Width(), 803) << "kept on the screen";
     EXPECT_EQ(balloonAt(700, 300), nullptr) << "nobody there";
     ASSERT_NE(balloonAt(300, 300), nullptr);
-    EXPECT_EQ(InfoBalloon()->GetLine(1), "Linden 12");
+    EXPECT_EQ(FindInfoBalloon()->GetLine(1), "Linden 12");
     ASSERT_NE(balloonAt(219, 300), nullptr);
-    EXPECT_EQ(InfoBalloon()->GetLine(1), "Linden 11") << "the neighbour";
+    EXPECT_EQ(FindInfoBalloon()->GetLine(1), "Linden 11") << "the neighbour";
     g_windowMgr.DeleteWindow(kSelCharForUServerWnd);
-    EXPECT_EQ(InfoBalloon(), nullptr);
+    EXPECT_EQ(FindInfoBalloon(), nullptr);
 }

@@ -20,17 +20,17 @@ protected:
     void Open(WindowId windowId) {
         window = windowId;
         g_windowMgr.MakeWindow(windowId);
-        screen.Frame();
+        screen.RunFrame();
     }
     void ClickDigits(const std::string& digits) {
         for (const char digit : digits) Click(window, Wnd::kDigit + digit - '0');
     }
     // OK and the button for the next entry share a place.
-    void Confirm() { Click(window, Control(window, kIdOk) != nullptr ? int{kIdOk} : int{Wnd::kNext}); }
+    void Confirm() { Click(window, FindControl(window, kIdOk) != nullptr ? int{kIdOk} : int{Wnd::kNext}); }
 
     // The packet with the digits that the server finds behind the keys.
-    std::string Received(std::size_t size) {
-        std::string packet = server.Received(size);
+    std::string TakeReceived(std::size_t size) {
+        std::string packet = server.TakeReceived(size);
         const auto order = MakeKeyOrder(kSeed);
         for (std::size_t i = 6; i < packet.size(); ++i)
             packet[i] = static_cast<char>('0' + order.at(packet[i] - '0'));
@@ -48,16 +48,16 @@ TEST_F(SecondPassword, IsChecked) {
     g_secondPwState = SecondPasswordState::ToType;
     Open(kSecondPasswordInputWnd);
     ClickDigits("11");
-    screen.Save("second_password");
+    screen.SaveScreenshot("second_password");
     Confirm();
-    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(kTextPasswordOfFourDigits)});
+    EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{MsgStr(kTextPasswordOfFourDigits)});
     ClickDigits("90095");  // the fifth is told, and changes nothing
-    EXPECT_EQ(screen.Boxes().size(), 2u);
+    EXPECT_EQ(screen.GetBoxTexts().size(), 2u);
     Confirm();
-    EXPECT_EQ(Received(10), "\xb8\x08" + kAccount + "9009");
+    EXPECT_EQ(TakeReceived(10), "\xb8\x08" + kAccount + "9009");
     ClickDigits("1");
     Confirm();
-    EXPECT_EQ(server.Received(), "") << "the keys wait for the answer";
+    EXPECT_EQ(server.TakeReceived(), "") << "the keys wait for the answer";
 }
 
 TEST_F(SecondPassword, IsChanged) {
@@ -65,7 +65,7 @@ TEST_F(SecondPassword, IsChanged) {
     Open(kSecondPasswordInputWnd);
     Click(window, Wnd::kChange);
     Confirm();  // not without the current one
-    EXPECT_EQ(screen.Boxes().size(), 1u);
+    EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
     ClickDigits("12");
     Click(window, Wnd::kReset);
     ClickDigits("1234");
@@ -74,30 +74,30 @@ TEST_F(SecondPassword, IsChanged) {
     Confirm();
     ClickDigits("5679");
     Confirm();
-    EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextPasswordsDiffer));
+    EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextPasswordsDiffer));
     ClickDigits("0456");
     Confirm();
     ClickDigits("0456");
     Confirm();
-    EXPECT_EQ(Received(14), "\xbe\x08" + kAccount + "12340456");
+    EXPECT_EQ(TakeReceived(14), "\xbe\x08" + kAccount + "12340456");
 }
 
 TEST_F(SecondPassword, IsMadeAndDeleted) {
     g_secondPwState = SecondPasswordState::ToMake;
     Open(kSecondPasswordEditWnd);
-    g_windowMgr.GetWindow<Wnd>(window)->AskForFirst();
+    g_windowMgr.GetWindow<Wnd>(window)->StartWithNewPassword();
     ClickDigits("3141");
     Confirm();
     ClickDigits("3141");
     Confirm();
-    EXPECT_EQ(Received(10), "\xba\x08" + kAccount + "3141");
+    EXPECT_EQ(TakeReceived(10), "\xba\x08" + kAccount + "3141");
 
     g_windowMgr.DeleteWindow(window);
     g_secondPwState = SecondPasswordState::Checked;
     Open(kSecondPasswordEditWnd);
     ClickDigits("3141");
     Confirm();
-    EXPECT_EQ(Received(10), "\xbc\x08" + kAccount + "3141");
+    EXPECT_EQ(TakeReceived(10), "\xbc\x08" + kAccount + "3141");
 }
 
 TEST_F(SecondPassword, TheKeypadStandsAnywhereInTheLowerRight) {

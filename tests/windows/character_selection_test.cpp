@@ -15,8 +15,8 @@ namespace {
 class CharacterSelection : public CharacterWindows {
 protected:
     static void Open() { g_windowMgr.MakeWindow(kSelectCharWnd); }
-    static bool Offers(int id) { return Control(kSelectCharWnd, id) != nullptr; }
-    void Choose(int position) { Click(kSelectCharWnd, Wnd::kSlot, position); }
+    static bool HasButton(int id) { return FindControl(kSelectCharWnd, id) != nullptr; }
+    void ChooseSlot(int position) { Click(kSelectCharWnd, Wnd::kSlot, position); }
 };
 
 constexpr std::int32_t kHour = 3600;
@@ -30,27 +30,27 @@ TEST_F(CharacterSelection, GoesThroughThePagesByMouseAndKeyboard) {
     AddCharacter(5, "Maribel").stats[5] = 77;
     Open();
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Linden"));
-    EXPECT_TRUE(Offers(kIdOk) && Offers(Wnd::kReserveDeletion) && Offers(Wnd::kRename));
+    EXPECT_TRUE(HasButton(kIdOk) && HasButton(Wnd::kReserveDeletion) && HasButton(Wnd::kRename));
 
-    screen.Key(kKeyLeft);  // to the last page, whose last two places are no slots
+    screen.PressKey(kKeyLeft);  // to the last page, whose last two places are no slots
     EXPECT_EQ(g_characterList.selectedSlot, 8);
-    EXPECT_FALSE(Offers(kIdOk) || Offers(Wnd::kMake));
-    Choose(0);
+    EXPECT_FALSE(HasButton(kIdOk) || HasButton(Wnd::kMake));
+    ChooseSlot(0);
     EXPECT_EQ(g_characterList.selectedSlot, 6);
-    EXPECT_TRUE(Offers(Wnd::kMake));
+    EXPECT_TRUE(HasButton(Wnd::kMake));
     Click(kSelectCharWnd, Wnd::kPrevious);
     EXPECT_EQ(g_characterList.selectedSlot, 5);
     UIWindow* const window = g_windowMgr.GetWindow(kSelectCharWnd);
     window->Invalidate();
-    const auto texts = screen.Texts(window);
+    const auto texts = screen.ReadTexts(window);
     EXPECT_NE(std::ranges::find(texts, " / 3"), texts.end()) << "the pages";
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Maribel") && ShowsText(kSelectCharWnd, "77"));
-    screen.Save("character_selection");
+    screen.SaveScreenshot("character_selection");
 
     g_windowMgr.DeleteWindow(kSelectCharWnd);
     Open();
     EXPECT_EQ(g_characterList.selectedSlot, 5) << "the player finds the character of last time";
-    for (int i = 0; i < 4; ++i) screen.Key(kKeyRight);
+    for (int i = 0; i < 4; ++i) screen.PressKey(kKeyRight);
     EXPECT_EQ(g_characterList.selectedSlot, 0);
 }
 
@@ -58,13 +58,13 @@ TEST_F(CharacterSelection, EntersTheGameByEnterOrADoubleClick) {
     AddCharacter(0, "Linden");
     AddCharacter(1, "Maribel");
     Open();
-    screen.Key(kKeyEnter);
-    EXPECT_TRUE(WentTo(kStepEnterGame));
+    screen.PressKey(kKeyEnter);
+    EXPECT_TRUE(HasGoneTo(kStepEnterGame));
     EXPECT_EQ(g_characterList.selectedSlot, 0);
-    screen.posts.clear();
-    const UIWindow* second = Control(kSelectCharWnd, Wnd::kSlot, 1);
+    screen.requests.clear();
+    const UIWindow* second = FindControl(kSelectCharWnd, Wnd::kSlot, 1);
     screen.DoubleClick(second, 5, 5);
-    EXPECT_TRUE(WentTo(kStepEnterGame));
+    EXPECT_TRUE(HasGoneTo(kStepEnterGame));
     EXPECT_EQ(g_characterList.selectedSlot, 1);
 }
 
@@ -75,27 +75,27 @@ TEST_F(CharacterSelection, TellsWhyACharacterCannotPlay) {
     blocked.characterId = 150000;
     SetFieldText(blocked.text, "until the next moon!");  // fills its field
     Open();
-    screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.Boxes(), std::vector{FormatMsg(kTextCharacterBlocked, "until the next moon!")});
-    screen.Key(kKeyRight);
-    screen.Key(kKeyEnter);
-    EXPECT_FALSE(WentTo(kStepEnterGame));
+    screen.PressKey(kKeyEnter);
+    EXPECT_EQ(screen.GetBoxTexts(), std::vector{FormatMsg(kTextCharacterBlocked, "until the next moon!")});
+    screen.PressKey(kKeyRight);
+    screen.PressKey(kKeyEnter);
+    EXPECT_FALSE(HasGoneTo(kStepEnterGame));
 
     g_windowMgr.DeleteWindow(kSelectCharWnd);
     g_characterList.totalSlots = 1;
     Open();
-    screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.Boxes().back(), FormatMsg(kTextTooManyCharacters, 1));
-    EXPECT_FALSE(WentTo(kStepEnterGame) || Offers(Wnd::kRename));
+    screen.PressKey(kKeyEnter);
+    EXPECT_EQ(screen.GetBoxTexts().back(), FormatMsg(kTextTooManyCharacters, 1));
+    EXPECT_FALSE(HasGoneTo(kStepEnterGame) || HasButton(Wnd::kRename));
 }
 
 TEST_F(CharacterSelection, AnEmptySlotLeadsToTheCreation) {
     AddCharacter(0, "Linden");
     Open();
-    Choose(2);
-    EXPECT_FALSE(Offers(kIdOk) || Offers(Wnd::kReserveDeletion));
+    ChooseSlot(2);
+    EXPECT_FALSE(HasButton(kIdOk) || HasButton(Wnd::kReserveDeletion));
     Click(kSelectCharWnd, Wnd::kMake);
-    EXPECT_TRUE(WentTo(kStepMakeCharacter));
+    EXPECT_TRUE(HasGoneTo(kStepMakeCharacter));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectCharWnd), nullptr);
 
     Open();
@@ -107,25 +107,25 @@ TEST_F(CharacterSelection, DeletesInTwoSteps) {
     CHARACTER_INFO& character = AddCharacter(0, "Linden");
     Open();
     Click(kSelectCharWnd, Wnd::kReserveDeletion);
-    EXPECT_EQ(server.Received(6), "\x27\x08\xf0\x49\x02\x00"s);
+    EXPECT_EQ(server.TakeReceived(6), "\x27\x08\xf0\x49\x02\x00"s);
 
     const auto onAnswer = [&](std::int32_t deleteTime) {
         character.deleteTime = deleteTime;
-        screen.Frame();
+        screen.RunFrame();
     };
     onAnswer(now + kHour);
     Click(kSelectCharWnd, Wnd::kDelete);  // greyed until the time has come
-    screen.Key(kKeyDelete);
-    EXPECT_TRUE(screen.Boxes().empty());
+    screen.PressKey(kKeyDelete);
+    EXPECT_TRUE(screen.GetBoxTexts().empty());
     Click(kSelectCharWnd, Wnd::kCancelDeletion);
-    EXPECT_EQ(server.Received(6), "\x2b\x08\xf0\x49\x02\x00"s);
+    EXPECT_EQ(server.TakeReceived(6), "\x2b\x08\xf0\x49\x02\x00"s);
 
     onAnswer(now - kHour);
     screen.answers = {kIdNo, kIdYes, kIdOk};
     Click(kSelectCharWnd, Wnd::kDelete);
-    EXPECT_FALSE(WentTo(kStepDeleteCharacter));
-    screen.Key(kKeyDelete);
-    EXPECT_TRUE(WentTo(kStepDeleteCharacter));
+    EXPECT_FALSE(HasGoneTo(kStepDeleteCharacter));
+    screen.PressKey(kKeyDelete);
+    EXPECT_TRUE(HasGoneTo(kStepDeleteCharacter));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectCharWnd), nullptr);
 }
 
@@ -137,43 +137,43 @@ TEST_F(CharacterSelection, RenamesOnce) {
     auto* edit = dynamic_cast<UIEditCtrl*>(g_windowMgr.Focus().GetHolder());
     ASSERT_NE(edit, nullptr);
     EXPECT_EQ(edit->GetText(), "Linden");
-    screen.Save("rename");
-    screen.Key(kKeyLeft);  // moves the caret, not the selection behind
+    screen.SaveScreenshot("rename");
+    screen.PressKey(kKeyLeft);  // moves the caret, not the selection behind
     screen.Type("_");
-    screen.Key(kKeyEnter);
-    EXPECT_EQ(server.Received(34),
+    screen.PressKey(kKeyEnter);
+    EXPECT_EQ(server.TakeReceived(34),
               "\x8d\x02\xfb\x84\x1e\x00\xf0\x49\x02\x00"s + "Linde_n" + std::string(24 - 7, '\0'));
     EXPECT_EQ(g_windowMgr.GetWindow(kChangeNameWnd), nullptr);
 
-    screen.Key(kKeyRight);  // the answer comes while another character is selected
-    FinishRename();
-    screen.Frame();
-    EXPECT_TRUE(Offers(Wnd::kRename));
-    screen.Key(kKeyLeft);
+    screen.PressKey(kKeyRight);  // the answer comes while another character is selected
+    ApplyRename();
+    screen.RunFrame();
+    EXPECT_TRUE(HasButton(Wnd::kRename));
+    screen.PressKey(kKeyLeft);
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Linde_n"));
-    EXPECT_FALSE(Offers(Wnd::kRename));
+    EXPECT_FALSE(HasButton(Wnd::kRename));
 }
 
 TEST_F(CharacterSelection, TellsHowMuchTimeIsPaidFor) {
-    screen.onPost = [](RequestCall& call) { call.Answer(kLoginPremiumTime, [] { return "3 days"s; }); };
+    screen.onRequest = [](RequestCall& call) { call.Answer(kLoginGetPremiumTime, [] { return "3 days"s; }); };
     Open();
     Click(kSelectCharWnd, Wnd::kCharge);
-    EXPECT_EQ(screen.Boxes(), std::vector{"3 days"s});
+    EXPECT_EQ(screen.GetBoxTexts(), std::vector{"3 days"s});
 }
 
 TEST_F(CharacterSelection, OffersASecondPasswordToWhoHasNone) {
     AddCharacter(0, "Linden");
     Open();
-    EXPECT_FALSE(Offers(Wnd::kUsePassword));
+    EXPECT_FALSE(HasButton(Wnd::kUsePassword));
     g_windowMgr.DeleteWindow(kSelectCharWnd);
     g_secondPwState = SecondPasswordState::Unused;
     Open();
     Click(kSelectCharWnd, Wnd::kUsePassword);
-    EXPECT_EQ(server.Received(6), "\xc5\x08\xfb\x84\x1e\x00"s);
+    EXPECT_EQ(server.TakeReceived(6), "\xc5\x08\xfb\x84\x1e\x00"s);
     g_secondPwState = SecondPasswordState::ToMake;
     const UIWindow* keypad = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
     screen.Click(g_windowMgr.GetWindow(kSelectCharWnd), 1, 1);
     EXPECT_EQ(g_windowMgr.Windows().back().get(), keypad);
-    screen.Key(kKeyEnter);
-    EXPECT_FALSE(WentTo(kStepEnterGame)) << "first the keypad";
+    screen.PressKey(kKeyEnter);
+    EXPECT_FALSE(HasGoneTo(kStepEnterGame)) << "first the keypad";
 }

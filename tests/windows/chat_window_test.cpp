@@ -5,7 +5,7 @@
 #include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
-#include "tests/windows/login_fixture.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/chat.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
@@ -30,11 +30,11 @@ protected:
         g_session.m_chat.tabsOn[1] = {.name = "Few"};
         g_playersChat.m_place = {.level = 4};
         chat = g_windowMgr.MakeWindow<UINewChatWnd>(kNewChatWnd);
-        screen.Frame();
+        screen.RunFrame();
     }
 
     // What stands in the tab that is shown.
-    static const std::deque<UIChatHisBox::Line>& Lines(const UIWindow& window) {
+    static const std::deque<UIChatHisBox::Line>& GetLines(const UIWindow& window) {
         static const std::deque<UIChatHisBox::Line> none;
         for (const auto& child : window.Children()) {
             const auto* box = dynamic_cast<const UIChatHisBox*>(child.get());
@@ -51,7 +51,7 @@ protected:
     }
     void Press(int control) { chat->OnCommand({control}); }
 
-    LoginScreen screen;
+    WindowScreen screen;
     UINewChatWnd* chat = nullptr;
 };
 
@@ -66,20 +66,20 @@ TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
     GetChat().AddLine("to everybody", kRed);
     GetChat().AddLine("of a kind that nobody knows", kWhite, static_cast<ChatLineKind>(99));
     GetChat().AddLine(std::string(200, 'x'));
-    const auto& all = Lines(*chat);
+    const auto& all = GetLines(*chat);
     ASSERT_EQ(all.size(), 6u);
     EXPECT_EQ(all[0].name, "Hazel");
     EXPECT_EQ(all[1].name, "") << "his own lines name nobody";
     EXPECT_EQ(all[3].text.size(), 94u);
     EXPECT_EQ(all[5].text.size(), 12u);
     chat->OnTab(1);
-    ASSERT_EQ(Lines(*chat).size(), 1u);
-    EXPECT_EQ(Lines(*chat)[0].text, "to everybody");
+    ASSERT_EQ(GetLines(*chat).size(), 1u);
+    EXPECT_EQ(GetLines(*chat)[0].text, "to everybody");
 }
 
 TEST_F(ChatWindow, SendsWhatIsTyped) {
     std::string said;
-    screen.onPost = [&](RequestCall& call) {
+    screen.onRequest = [&](RequestCall& call) {
         call.Answer(kModeCommand, [&](int number, const ChatArguments& texts) {
             said += std::to_string(number) + texts[0];
         });
@@ -88,7 +88,7 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     const auto say = [&](const std::string& line) {
         said.clear();
         screen.Type(line);
-        screen.Key(platform::kKeyEnter);
+        screen.PressKey(platform::kKeyEnter);
         return said;
     };
     EXPECT_EQ(say("unheard"), "") << "the entries are hidden";
@@ -101,12 +101,12 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     g_windowMgr.CloseWindow(kGuildNoticeWnd);  // who was typing there goes on here
     EXPECT_EQ(say("hello"), "0hello");
     screen.Type("from the name beside it");
-    screen.Key(platform::kKeyTab);
+    screen.PressKey(platform::kKeyTab);
     EXPECT_EQ(say(""), "0from the name beside it");
-    GetChat().WhisperTo("Hazel");
+    GetChat().SetWhisperTarget("Hazel");
     EXPECT_EQ(say("hello"), "to Hazel");
     EXPECT_EQ(say("/sit"), "22") << "a command is never whispered";
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_FALSE(g_playersChat.m_isInputShown);
 
     constexpr int kOwnKey = 131;  // "type a chat line"
@@ -119,13 +119,13 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
 }
 
 TEST_F(ChatWindow, HearsAnInputMethodAfterABoxThatALineHasOpened) {
-    screen.onPost = [](RequestCall& call) {
+    screen.onRequest = [](RequestCall& call) {
         call.Answer(kModeCommand, [](int, const ChatArguments&) { g_windowMgr.ErrorMsg("refused"); });
     };
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     screen.Type("hello");
-    screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(screen.Boxes().size(), 1u);
+    screen.PressKey(platform::kKeyEnter);
+    EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
     platform::Event written;  // without a key
     written.type = platform::Event::Type::Text;
     written.text = "again";
@@ -136,38 +136,38 @@ TEST_F(ChatWindow, HearsAnInputMethodAfterABoxThatALineHasOpened) {
 // Who has left his party while he typed, or given a tab a new name, goes on in the line where he was.
 TEST_F(ChatWindow, KeepsTheLineForWhomItIsMeant) {
     std::string said;
-    screen.onPost = [&](RequestCall& call) {
+    screen.onRequest = [&](RequestCall& call) {
         call.Answer(kModeCommand, [&](int, const ChatArguments& texts) { said += texts[0]; });
     };
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     for (const std::string mark : {"", "%"}) {
         g_session.m_chat.target = mark.empty() ? kToParty : kToAll;
         screen.Type(mark + "secret");
-        screen.Key(platform::kKeyEnter);
+        screen.PressKey(platform::kKeyEnter);
         EXPECT_EQ(said, "") << "he has no party";
-        screen.Key(platform::kKeyEnter);
+        screen.PressKey(platform::kKeyEnter);
         EXPECT_EQ(std::exchange(said, {}), "secret");
     }
-    GetChat().WhisperTo("Ann");
+    GetChat().SetWhisperTarget("Ann");
     screen.DoubleClick(chat, 10, 8);
     screen.Type("None");
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(TabNames(), (Names{"None", "Few"}));
-    Press(kIdTakeOut);
+    Press(kIdDetachTab);
     UIWindow* const floating = FindFloatingTab(0);
     screen.DoubleClick(floating, 10, 8);
     screen.Type("Some");
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(TabNames(), (Names{"Few", "0Some"}));
     screen.Type("hello");
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(said, "hello") << "to all, not to himself";
 }
 
 TEST_F(ChatWindow, HidesItsEntriesByTheMarkBesideTheButtons) {
-    const UIWindow* const last = UIScreen::Control(kNewChatWnd, kIdTabOptions);
+    const UIWindow* const last = UIScreen::FindControl(kNewChatWnd, kIdTabOptions);
     const auto clickMark = [&] { screen.Click(chat, last->X() - 6, 8); };
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     clickMark();
     EXPECT_FALSE(g_playersChat.m_isInputShown);
     clickMark();
@@ -189,12 +189,12 @@ TEST_F(ChatWindow, TakesEmotionsFromTheirList) {
 
     UIWindow* const shortcuts = g_windowMgr.MakeWindow(kEmotionWnd);
     screen.Click(list, 11 + 2 * 47 + 20, 28 + 20);
-    const auto texts = screen.Texts(shortcuts);
+    const auto texts = screen.ReadTexts(shortcuts);
     EXPECT_NE(std::ranges::find(texts, "/e2"), texts.end()) << "the line that he is setting up";
 }
 
 TEST_F(ChatWindow, GrowsAndShrinks) {
-    const auto step = [&](bool grows) { return chat->StepLevel(grows); };
+    const auto step = [&](bool grows) { return chat->CycleHeight(grows); };
     const int bottom = chat->Y() + chat->Height();
     for (const int level : {7, 10, 13, 0, 1, 4}) EXPECT_EQ(step(true), level);
     for (const int level : {1, 0, 15, 13}) EXPECT_EQ(step(false), level);
@@ -226,15 +226,15 @@ TEST_F(ChatWindow, IsSizedByItsUpperEdgeAndByAKey) {
 
 TEST_F(ChatWindow, TakesBackATabThatIsDroppedOnIt) {
     GetChat().AddLine("kept");
-    Press(kIdTakeOut);
+    Press(kIdDetachTab);
     UIWindow* const floating = FindFloatingTab(0);
-    EXPECT_EQ(screen.Texts(floating), (Names{"All", "kept"}));
+    EXPECT_EQ(screen.ReadTexts(floating), (Names{"All", "kept"}));
     const int x = floating->X() + 10, y = floating->Y() + 8;
     screen.Drag(x, y, x + 30, y);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "it has only been moved";
     screen.Drag(x + 30, y, chat->X() + 60, chat->Y() + 30);
     EXPECT_EQ(TabNames(), (Names{"Few", "All"}));
-    EXPECT_EQ(Lines(*chat).front().text, "kept");
+    EXPECT_EQ(GetLines(*chat).front().text, "kept");
 }
 
 TEST_F(ChatWindow, TakesItsMarksAlong) {
@@ -252,42 +252,42 @@ TEST_F(ChatWindow, TakesItsMarksAlong) {
 
 TEST_F(ChatWindow, KeepsTabsInOrder) {
     GetChat().AddLine("kept");
-    Press(kIdTakeOut);
+    Press(kIdDetachTab);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All"}));
-    Press(kIdTakeOut);
+    Press(kIdDetachTab);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "the last one stays";
     Press(kIdNewTab);
-    Press(kIdTakeOut);
+    Press(kIdDetachTab);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All", "1NewTab_3"}));
     UIWindow* first = FindFloatingTab(0);
     GetChat().AddLine("also in the window of its own");
-    first->OnCommand({kIdPutBack});
+    first->OnCommand({kIdReattachTab});
     EXPECT_EQ(TabNames(), (Names{"Few", "All", "0NewTab_3"}));
-    ASSERT_EQ(Lines(*chat).size(), 2u);
-    EXPECT_EQ(Lines(*chat)[0].text, "kept");
+    ASSERT_EQ(GetLines(*chat).size(), 2u);
+    EXPECT_EQ(GetLines(*chat)[0].text, "kept");
     EXPECT_EQ(GetFloatingTabs().size(), 1u);
     Press(kIdCloseTab);
     FindFloatingTab(0)->OnCommand({kIdCloseTab});
     EXPECT_EQ(TabNames(), Names{"Few"});
     for (int i = 0; i < 12; ++i) Press(kIdNewTab);
     EXPECT_EQ(TabNames().size(), 10u);
-    EXPECT_EQ(screen.Boxes().size(), 3u);
+    EXPECT_EQ(screen.GetBoxTexts().size(), 3u);
 }
 
 TEST_F(ChatWindow, ForgetsTheNameOfAClosedTab) {
     screen.DoubleClick(chat, 10, 8);
     screen.Type("None");
     Press(kIdCloseTab);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(TabNames(), Names{"Few"});
-    const auto texts = screen.Texts(chat);
+    const auto texts = screen.ReadTexts(chat);
     EXPECT_NE(std::ranges::find(texts, "Few"), texts.end());
 }
 
 TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
     Press(kIdNewTab);
-    Press(kIdTakeOut);
-    Press(kIdTakeOut);
+    Press(kIdDetachTab);
+    Press(kIdDetachTab);
     FindFloatingTab(1)->OnCommand({kIdTabOptions});
     FindFloatingTab(0)->OnCommand({kIdCloseTab});
     g_windowMgr.GetWindow(kBattleMsgOptionWnd)->OnCommand({kIdCheckBox, 1});
@@ -310,7 +310,7 @@ TEST_F(ChatWindow, WritesNamesThatStayNames) {
 TEST_F(ChatWindow, TellsWhetherLogsWereSaved) {
     const auto save = [&] {
         GetChat().SaveLogs();
-        const std::string& told = Lines(*chat).back().text;
+        const std::string& told = GetLines(*chat).back().text;
         return told.substr(told.find("Few.txt"));
     };
     GetChat().AddLine("kept");

@@ -4,10 +4,10 @@
 #include "session/companions/companions.h"
 #include "session/items/workshop_records.h"
 #include "session/skills/skill_book.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"
-#include "windows/companions/companion_words.h"
+#include "windows/companions/companion_texts.h"
 
 namespace {
 
@@ -18,14 +18,14 @@ protected:
     CompanionWindows() {
         g_session.m_pet = {.actorId = 5, .job = 1063, .name = "Clover", .isRenamed = false, .eggIndex = 4};
     }
-    std::string Posts() { return screen.TakePosts(); }
-    void Command(int row) {
+    std::string TakeRequests() { return screen.TakeRequests(); }
+    void ChooseCommand(int row) {
         screen.Click(kPetInfoWnd, kCommand);
         screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 16 * row + 8);
-        screen.Frame();
+        screen.RunFrame();
     }
-    bool Shows(UIWindow* window, const std::string& text) {
-        const auto texts = screen.Texts(window);
+    bool ShowsText(UIWindow* window, const std::string& text) {
+        const auto texts = screen.ReadTexts(window);
         return std::ranges::find(texts, text) != texts.end();
     }
 };
@@ -34,57 +34,58 @@ protected:
 
 TEST_F(CompanionWindows, PetIsFedPerformsAndGoesBackIntoItsEgg) {
     g_windowMgr.MakeWindow(kPetInfoWnd);
-    screen.Frame();
-    Posts();
+    screen.RunFrame();
+    TakeRequests();
     screen.answers = {kIdNo, kIdYes};
-    Command(0);
-    EXPECT_EQ(Posts(), "") << "he wasn't sure";
-    Command(0);
-    Command(1);
-    Command(2);
-    EXPECT_EQ(Posts(), Asked(kModePetMenu, kPetFeed) + Asked(kModePetMenu, kPetPerform) +
-                           Asked(kModePetMenu, kPetUndress));
-    Command(3);
-    EXPECT_EQ(Posts(), Asked(kModePetMenu, kPetIntoEgg));
+    ChooseCommand(0);
+    EXPECT_EQ(TakeRequests(), "") << "he wasn't sure";
+    ChooseCommand(0);
+    ChooseCommand(1);
+    ChooseCommand(2);
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModePetMenu, kPetFeed) +
+                                  DescribeRequest(kModePetMenu, kPetPerform) +
+                                  DescribeRequest(kModePetMenu, kPetUndress));
+    ChooseCommand(3);
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModePetMenu, kPetIntoEgg));
     EXPECT_EQ(g_windowMgr.GetWindow(kPetInfoWnd), nullptr);
 }
 
 TEST_F(CompanionWindows, NameIsChangedOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kPetInfoWnd);
     std::string sent;
-    screen.onPost = [&sent](RequestCall& call) {
+    screen.onRequest = [&sent](RequestCall& call) {
         call.Answer(kModeNamePet, [&](const std::string& name) { sent += name; });
     };
     const auto name = [&](const std::string& text) {
         screen.Click(window, 150, 30);
-        screen.Key(platform::kKeyEnd);
-        for (int i = 0; i < 40; ++i) screen.Key(platform::kKeyBackspace);
+        screen.PressKey(platform::kKeyEnd);
+        for (int i = 0; i < 40; ++i) screen.PressKey(platform::kKeyBackspace);
         screen.Type(text);
         ++g_session.m_pet.hunger;  // its record arrives meanwhile
-        screen.Frame();
+        screen.RunFrame();
         screen.Click(kPetInfoWnd, kRename);
-        screen.Frame();
+        screen.RunFrame();
     };
     name(std::string(24, 'x'));
-    EXPECT_EQ(screen.Boxes().size(), 1u) << "too long";
+    EXPECT_EQ(screen.GetBoxTexts().size(), 1u) << "too long";
     screen.answers = {kIdNo, kIdYes};
     name("Moss");
     EXPECT_EQ(g_session.m_pet.name, "Clover");
     name("Moss");
     EXPECT_EQ(sent, "Moss");
     EXPECT_EQ(g_session.m_pet.name, "Moss");
-    EXPECT_EQ(UIScreen::Control(kPetInfoWnd, kRename), nullptr) << "for good";
-    EXPECT_TRUE(Shows(window, "Moss"));
+    EXPECT_EQ(UIScreen::FindControl(kPetInfoWnd, kRename), nullptr) << "for good";
+    EXPECT_TRUE(ShowsText(window, "Moss"));
 }
 
 TEST_F(CompanionWindows, CanOnlyBeClosedWithoutACompanion) {
     g_session.m_pet = {};
     for (const int id : {kPetInfoWnd, kHomunInfoWnd, kMerInfoWnd}) {
         UIWindow* window = g_windowMgr.MakeWindow(id);
-        screen.Frame();
+        screen.RunFrame();
         for (const auto& control : window->Children())
-            EXPECT_EQ(UIScreen::Control(id, control->Id()) != nullptr, control->Id() == kIdClose) << id;
-        EXPECT_FALSE(Shows(window, g_session.m_mer.name)) << "that of nobody";
+            EXPECT_EQ(UIScreen::FindControl(id, control->Id()) != nullptr, control->Id() == kIdClose) << id;
+        EXPECT_FALSE(ShowsText(window, g_session.m_mer.name)) << "that of nobody";
     }
 }
 
@@ -120,29 +121,30 @@ TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
     learn(8001, 1, true);
     learn(8002, 0, false);
     UIWindow* window = g_windowMgr.MakeWindow(kHomunSkillListWnd);
-    screen.Frame();
-    EXPECT_EQ(UIScreen::Control(kHomunSkillListWnd, kRaise + 1), nullptr) << "neither learned nor to be";
-    Posts();
+    screen.RunFrame();
+    EXPECT_EQ(UIScreen::FindControl(kHomunSkillListWnd, kRaise + 1), nullptr) << "neither learned nor to be";
+    TakeRequests();
     for (int clicks = 0; clicks < 3; ++clicks) screen.Click(kHomunSkillListWnd, kRaise);  // the line stalls
     learn(8003, 0, true);
     screen.MoveTo(1, 1);
     for (const int row : {1, 0}) window->OnCommand({kRaise, row == 1 ? 8003 : 8001});
-    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 8001) + Asked(kModeRaiseSkill, 8001));
+    EXPECT_EQ(TakeRequests(),
+              DescribeRequest(kModeRaiseSkill, 8001) + DescribeRequest(kModeRaiseSkill, 8001));
     learn(8001, 2, true);
     screen.Wait(1100);
     screen.Click(kHomunSkillListWnd, kRaise + 1);
-    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 8003));
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModeRaiseSkill, 8003));
 }
 
 TEST_F(CompanionWindows, MonstersElementHasLevels) {
     UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd);
     MonsterInfo monster{.job = 1063, .level = 7, .size = 1, .hp = 30, .race = 2, .element = 23};
     Ask(*window, kShowMonster, monster);
-    EXPECT_TRUE(Shows(window, MsgStr(kTextFire)));
-    EXPECT_TRUE(Shows(window, "Animal"));
+    EXPECT_TRUE(ShowsText(window, MsgStr(kTextFire)));
+    EXPECT_TRUE(ShowsText(window, "Animal"));
     monster = {.size = 9, .race = 99, .element = -15};
     Ask(*window, kShowMonster, monster);
-    EXPECT_TRUE(Shows(window, "Monster"));
-    screen.Key(platform::kKeyEnter);
+    EXPECT_TRUE(ShowsText(window, "Monster"));
+    screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(g_windowMgr.GetWindow(kMonsterInfoWnd), nullptr);
 }

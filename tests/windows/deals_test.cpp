@@ -1,15 +1,15 @@
 // Deals of every kind, from the mouse to the packets: whatever the server answers, and whenever, nothing is
 // lost, doubled or sold for another's price.
 #include "gamemode/map/map_entry.h"
-#include "gamemode/player_situation.h"
+#include "gamemode/player_state.h"
 #include "session/items/cart.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/trade/exchange.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "windows/trade/exchange_wnd.h"
@@ -51,21 +51,21 @@ protected:
         game.screen.Release();
         const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
         ASSERT_EQ(question != nullptr && question->IsShown(), count != nullptr);
-        if (count != nullptr) Answer(count);
+        if (count != nullptr) TypeCount(count);
     }
-    void Answer(const char* count) {
+    void TypeCount(const char* count) {
         game.screen.Type(count);
-        game.screen.Key(platform::kKeyEnter);
+        game.screen.PressKey(platform::kKeyEnter);
     }
     // In the entry at that place, in place of what stands there.
-    void Write(const UIWindow* window, int x, int y, const char* text) {
+    void TypeInto(const UIWindow* window, int x, int y, const char* text) {
         game.screen.DoubleClick(window, x, y);
         game.screen.Type(text);
     }
     static bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-    static int Held(int index) { return g_session.m_inventory.CountOf(index); }
+    static int CountHeld(int index) { return g_session.m_inventory.CountOf(index); }
     void Press(WindowId window, int id) { game.screen.Click(window, id); }
-    std::string Sent(int id) { return game.Sent(id); }
+    std::string TakeSent(int id) { return game.TakeSent(id); }
     static std::string Bytes(PacketWriter& packet) { return GameScreen::Bytes(packet); }
 
     GameScreen game;
@@ -75,31 +75,31 @@ protected:
 
 TEST_F(Deals, BuyingFromTheGame) {
     game.Receive(PacketWriter(kTellDealOffered).U32(7));
-    EXPECT_FALSE(IsWorldFree(game.Mode()));
-    game.screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(Sent(kAskDeal), Bytes(PacketWriter(kAskDeal).U32(7).U8(0)));
+    EXPECT_FALSE(CanActInWorld(game.Mode()));
+    game.screen.PressKey(platform::kKeyEnter);
+    EXPECT_EQ(TakeSent(kAskDeal), Bytes(PacketWriter(kAskDeal).U32(7).U8(0)));
     PacketWriter goods(kTellGoods);
     goods.U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife);
     game.Receive(goods);
-    const auto names = game.screen.Texts(g_windowMgr.GetWindow(kItemShopWnd));
+    const auto names = game.screen.ReadTexts(g_windowMgr.GetWindow(kItemShopWnd));
     EXPECT_NE(std::ranges::find(names, " [3]"), names.end()) << "the knife's slots";
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "3");
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);  // one piece of equipment a deal
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "20");
-    EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 5 * 45 + 400) << "the last was too dear";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 5 * 45 + 400) << "the last was too dear";
     Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskBuy), Bytes(PacketWriter(kAskBuy).U16(4).U16(kPotion).U16(1).U16(kKnife)));
-    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !IsWorldFree(game.Mode()));
+    EXPECT_EQ(TakeSent(kAskBuy), Bytes(PacketWriter(kAskBuy).U16(4).U16(kPotion).U16(1).U16(kKnife)));
+    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !CanActInWorld(game.Mode()));
     game.Receive(PacketWriter(kTellBought).U8(0));
     EXPECT_EQ(g_session.m_zeny, 1000) << "the server tells what is left";
 
     game.Receive(goods);
     game.screen.Wait(1000);
-    for (int i = 0; i < 2; ++i) game.screen.Key(platform::kKeyEscape);  // first what tells of the knife
-    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !IsWorldFree(game.Mode()));
+    for (int i = 0; i < 2; ++i) game.screen.PressKey(platform::kKeyEscape);  // first what tells of the knife
+    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !CanActInWorld(game.Mode()));
 }
 
 TEST_F(Deals, SellingToTheGame) {
@@ -112,7 +112,8 @@ TEST_F(Deals, SellingToTheGame) {
     Drag(kItemSellWnd, 0, 0, kItemShopWnd, "2");
     EXPECT_EQ(g_session.m_npcShop.sold.CountOf(kAppleIndex), 3);
     Press(kItemSellWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskSell), Bytes(PacketWriter(kAskSell).U16(kAppleIndex).U16(3).U16(kKnifeIndex).U16(1)));
+    EXPECT_EQ(TakeSent(kAskSell),
+              Bytes(PacketWriter(kAskSell).U16(kAppleIndex).U16(3).U16(kKnifeIndex).U16(1)));
 
     game.Receive(wanted);
     Drag(kItemShopWnd, 0, 1, kItemSellWnd);
@@ -120,7 +121,7 @@ TEST_F(Deals, SellingToTheGame) {
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kKnifeIndex).U16(1));
     game.Receive(PacketWriter(kTellItemGainedV1).U16(kKnifeIndex).U16(1).U16(kPotion).U8(1).Skip(14));
     Press(kItemSellWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskSell), "");
+    EXPECT_EQ(TakeSent(kAskSell), "");
     EXPECT_FALSE(IsOpen(kItemSellWnd));
 
     // Where no number is asked for, a double click moves all.
@@ -131,8 +132,8 @@ TEST_F(Deals, SellingToTheGame) {
     game.screen.DoubleClick(g_windowMgr.GetWindow(kItemSellWnd), 56, 33);
     EXPECT_EQ(g_session.m_npcShop.sold.Count() + g_drag.item.index, 0);
     g_session.m_options.sellsWholeStacks = false;
-    game.screen.Key(platform::kKeyEscape);
-    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || !IsWorldFree(game.Mode()));
+    game.screen.PressKey(platform::kKeyEscape);
+    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || !CanActInWorld(game.Mode()));
 }
 
 TEST_F(Deals, BuyingForCash) {
@@ -142,35 +143,36 @@ TEST_F(Deals, BuyingForCash) {
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskBuyForCash), "") << "only with free points";
-    const auto texts = game.screen.Texts(g_windowMgr.GetWindow(kItemShopWnd));
+    EXPECT_EQ(TakeSent(kAskBuyForCash), "") << "only with free points";
+    const auto texts = game.screen.ReadTexts(g_windowMgr.GetWindow(kItemShopWnd));
     const std::string cash = FormatMsg(kTextCashOfAccount, "Ann", 500);
     EXPECT_NE(std::ranges::find(texts, cash), texts.end());
     const UIWindow* list = g_windowMgr.GetWindow(kItemPurchaseWnd);
-    Write(list, 140, list->Height() - 33, "250");
+    TypeInto(list, 140, list->Height() - 33, "250");
     game.screen.answers = {kIdYes};
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskBuyForCash), Bytes(PacketWriter(kAskBuyForCash).U32(250).U16(1).U16(2).U16(kPotion)));
-    game.ReadChat();
+    EXPECT_EQ(TakeSent(kAskBuyForCash),
+              Bytes(PacketWriter(kAskBuyForCash).U32(250).U16(1).U16(2).U16(kPotion)));
+    game.CaptureChat();
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskBuyForCash), "") << "once is enough";
-    EXPECT_EQ(game.Told(), std::string(MsgStr(kTextAnotherRequestUnderWay)) + "\n");
+    EXPECT_EQ(TakeSent(kAskBuyForCash), "") << "once is enough";
+    EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextAnotherRequestUnderWay)) + "\n");
     g_session.m_cashPoints = 1000;
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     game.Receive(PacketWriter(kTellCashBought).U32(50).U32(50).U16(0));
-    EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 350) << "which he hasn't bought yet";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "which he hasn't bought yet";
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
-    EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 350) << "too dear by now";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "too dear by now";
 
     g_session.m_cashPoints = 1000;
     game.screen.answers = {kIdYes};
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_NE(Sent(kAskBuyForCash), "");
+    EXPECT_NE(TakeSent(kAskBuyForCash), "");
     Press(kItemPurchaseWnd, kIdCancel);
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     game.Receive(PacketWriter(kTellCashBought).U32(500).U32(300).U16(0));
-    EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 350) << "picked since he ordered";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "picked since he ordered";
 }
 
 TEST_F(Deals, ConvertingItems) {
@@ -184,17 +186,17 @@ TEST_F(Deals, ConvertingItems) {
     const std::string refusal = Bytes(PacketWriter(kAskConvert).U32(1).U32(0));
     pick("3");
     Press(kItemSellWnd2, kIdOk);
-    EXPECT_EQ(Sent(kAskConvert), Bytes(PacketWriter(kAskConvert).U32(1).U32(1).U16(kOreIndex).U16(3)));
+    EXPECT_EQ(TakeSent(kAskConvert), Bytes(PacketWriter(kAskConvert).U32(1).U32(1).U16(kOreIndex).U16(3)));
     EXPECT_FALSE(IsOpen(kItemShopWnd2) || IsOpen(kItemSellWnd2));
 
     pick("4");
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kOreIndex).U16(2));
     Press(kItemSellWnd2, kIdOk);
-    EXPECT_EQ(Sent(kAskConvert), refusal) << "he has no longer so many";
+    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "he has no longer so many";
 
     pick("2");
     Ask(kModeAnswerExchange, true);
-    EXPECT_EQ(Sent(kAskConvert), refusal) << "he trades instead";
+    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "he trades instead";
 }
 
 TEST_F(Deals, StoringAndLoadingTheCart) {
@@ -202,14 +204,15 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     g_windowMgr.MakeWindow(kMerchantItemWnd)->Move(300, 0);
     game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(600));
     Drag(kItemWnd, 0, 0, kItemStoreWnd, "2");
-    EXPECT_EQ(Sent(kAskInventoryToStorage),
+    EXPECT_EQ(TakeSent(kAskInventoryToStorage),
               Bytes(PacketWriter(kAskInventoryToStorage).U16(kAppleIndex).U32(2)));
-    EXPECT_EQ(Held(kAppleIndex), 5) << "until the server has moved them";
+    EXPECT_EQ(CountHeld(kAppleIndex), 5) << "until the server has moved them";
     Drag(kItemWnd, 0, 0, kMerchantItemWnd);  // still on their way
-    EXPECT_EQ(Sent(kAskInventoryToCart), "");
+    EXPECT_EQ(TakeSent(kAskInventoryToCart), "");
     game.Receive(PacketWriter(kTellCartRefused).U8(1));
     Drag(kItemWnd, 0, 0, kMerchantItemWnd, "5");
-    EXPECT_EQ(Sent(kAskInventoryToCart), Bytes(PacketWriter(kAskInventoryToCart).U16(kAppleIndex).U32(5)));
+    EXPECT_EQ(TakeSent(kAskInventoryToCart),
+              Bytes(PacketWriter(kAskInventoryToCart).U16(kAppleIndex).U32(5)));
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(5));
     PacketWriter loaded(kTellCartAddedV2);
     loaded.U16(1).U32(5).U16(kApple).U8(0).U8(1);
@@ -225,11 +228,11 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     game.screen.Release();
     game.Receive(PacketWriter(kTellCartRemoved).U16(1).U32(5));
     game.Receive(PacketWriter(kTellCartAddedV2).U16(1).U32(1).U16(kKnife).U8(5).U8(1));
-    Answer("5");
-    EXPECT_EQ(Sent(kAskCartToStorage), "");
+    TypeCount("5");
+    EXPECT_EQ(TakeSent(kAskCartToStorage), "");
 
     Press(kItemStoreWnd, kIdClose);
-    EXPECT_NE(Sent(kAskCloseStorage), "");
+    EXPECT_NE(TakeSent(kAskCloseStorage), "");
     game.Receive(PacketWriter(kTellStorageClosed).Skip(0));
     EXPECT_FALSE(IsOpen(kItemStoreWnd));
 }
@@ -243,74 +246,75 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     for (const auto& [other, answer] : {std::pair{"Rowan", std::string()}, {"Hazel", yes}}) {
         ask("Hazel");
         game.screen.Wait(600);
-        const UIWindow* const ok = game.screen.Control(kExchangeAcceptWnd, kIdOk);
+        const UIWindow* const ok = game.screen.FindControl(kExchangeAcceptWnd, kIdOk);
         int x = ok->Width() / 2, y = ok->Height() / 2;
         ok->GetGlobalCoor(x, y);
         game.screen.MoveTo(x, y);
         ask(other);
         game.screen.Press();
         game.screen.Release();
-        EXPECT_EQ(Sent(kAskAnswerExchange), answer) << other;
+        EXPECT_EQ(TakeSent(kAskAnswerExchange), answer) << other;
     }
     EXPECT_EQ(game.Mode().m_trade.exchangePartnerName, "Hazel");
     const auto open = [&] { game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12)); };
     const auto offerApples = [&] {
         g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
         Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
-        EXPECT_EQ(Sent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(3)));
+        EXPECT_EQ(TakeSent(kAskAddToExchange),
+                  Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(3)));
     };
     open();
     offerApples();
     game.screen.Click(kExchangeWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskLockExchange), "") << "an answer is due: the zeny would get lost";
+    EXPECT_EQ(TakeSent(kAskLockExchange), "") << "an answer is due: the zeny would get lost";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
-    EXPECT_EQ(Held(kAppleIndex), 2);
+    EXPECT_EQ(CountHeld(kAppleIndex), 2);
     g_session.m_zeny -= g_session.m_exchange.myZeny = 400;
     game.Receive(PacketWriter(kTellExchangeCancelled).Skip(0));
-    EXPECT_EQ(std::pair(Held(kAppleIndex), g_session.m_zeny), std::pair(5, 1000)) << "cancelled";
+    EXPECT_EQ(std::pair(CountHeld(kAppleIndex), g_session.m_zeny), std::pair(5, 1000)) << "cancelled";
 
     open();
     offerApples();
     game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
-    Write(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5000");
+    TypeInto(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5000");
     Press(kExchangeWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(0).U32(1000)))
+    EXPECT_EQ(TakeSent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(0).U32(1000)))
         << "no more than he has";
-    EXPECT_EQ(Sent(kAskLockExchange), "") << "the zeny may be refused";
+    EXPECT_EQ(TakeSent(kAskLockExchange), "") << "the zeny may be refused";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
-    EXPECT_NE(Sent(kAskLockExchange), "");
+    EXPECT_NE(TakeSent(kAskLockExchange), "");
     EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_exchange.myZeny), std::pair(0, 1000));
     game.Receive(PacketWriter(kTellExchangeLocked).U8(0));
-    EXPECT_EQ(UIScreen::Control(kExchangeWnd, UIExchangeWnd::kIdTrade), nullptr);
+    EXPECT_EQ(UIScreen::FindControl(kExchangeWnd, UIExchangeWnd::kIdTrade), nullptr);
     game.Receive(PacketWriter(kTellExchangeLocked).U8(1));
-    const auto offered = game.screen.Texts(g_windowMgr.GetWindow(kExchangeWnd));
+    const auto offered = game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd));
     game.Receive(PacketWriter(kTellPartnerAgrees).Skip(0));
-    EXPECT_EQ(game.screen.Texts(g_windowMgr.GetWindow(kExchangeWnd)), offered) << "he sees what he gives";
+    EXPECT_EQ(game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd)), offered) << "he sees what he gives";
     Press(kExchangeWnd, UIExchangeWnd::kIdTrade);
-    EXPECT_NE(Sent(kAskConcludeExchange), "");
+    EXPECT_NE(TakeSent(kAskConcludeExchange), "");
     // The end, and what it means for the bag, in any order.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(3));
     game.Receive(PacketWriter(kTellExchangeEnded).U8(0));
-    game.Receive(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(0));
-    EXPECT_EQ(std::pair(Held(kAppleIndex), g_session.m_zeny), std::pair(2, 0));
+    game.Receive(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(0));
+    EXPECT_EQ(std::pair(CountHeld(kAppleIndex), g_session.m_zeny), std::pair(2, 0));
     EXPECT_FALSE(IsOpen(kExchangeWnd));
 
     // A single piece goes without a question.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(1));
     open();
     Drag(kItemWnd, 0, 0, kExchangeWnd);
-    EXPECT_EQ(Sent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(1)));
+    EXPECT_EQ(TakeSent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(1)));
 }
 
 TEST_F(Deals, TalkingWhileTrading) {
     g_windowMgr.MakeWindow(kNewChatWnd);
     game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     for (const char* line : {"How much?", "Too much"}) {
-        game.screen.Key(platform::kKeyEnter);
+        game.screen.PressKey(platform::kKeyEnter);
         game.screen.Type(line);
-        game.screen.Key(platform::kKeyEnter);
-        EXPECT_NE(Sent(kAskSay), "") << line;
-        Write(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5");
+        game.screen.PressKey(platform::kKeyEnter);
+        EXPECT_NE(TakeSent(kAskSay), "") << line;
+        TypeInto(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5");
     }
 }
 
@@ -323,11 +327,11 @@ TEST_F(Deals, BrokenOffInTheMiddle) {
     goods.U32(kHazel).U32(5).U32(10).U16(9).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(goods);
     ResetMap(game.Mode());  // as after a lost connection, or a warp
-    EXPECT_FALSE(IsOpen(kExchangeWnd) || IsOpen(kMerchantItemShopWnd) || !IsWorldFree(game.Mode()));
+    EXPECT_FALSE(IsOpen(kExchangeWnd) || IsOpen(kMerchantItemShopWnd) || !CanActInWorld(game.Mode()));
     PacketWriter bag(kTellStacksV1);
     game.Receive(bag.U16(kAppleIndex).U16(kApple).U8(0).U8(1).U16(5).U16(0));
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(1));
-    EXPECT_EQ(Held(kAppleIndex), 4) << "nothing of the old offer comes back";
+    EXPECT_EQ(CountHeld(kAppleIndex), 4) << "nothing of the old offer comes back";
 }
 
 TEST_F(Deals, OpeningAShop) {
@@ -343,16 +347,16 @@ TEST_F(Deals, OpeningAShop) {
     Drag(kMerchantShopMakeWnd, 0, 0, kMerchantMirrorItemWnd, "6");
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "4");
     game.screen.Type("12");
-    game.ReadChat();
+    game.CaptureChat();
     game.screen.answers = {kIdYes};  // so high a price
     Press(kMerchantShopMakeWnd, kIdOk);
     PacketWriter shop(kAskOpenShop);
     shop.FixedText("Apples", 80).U8(1).U16(2).U16(1).U32(500000000).U16(1).U16(4).U32(12);
-    EXPECT_EQ(Sent(kAskOpenShop), Bytes(shop));
-    EXPECT_NE(game.Told().find("Knife [3]  :  500,000,000  Zeny"), std::string::npos);
+    EXPECT_EQ(TakeSent(kAskOpenShop), Bytes(shop));
+    EXPECT_NE(game.TakeChatLines().find("Knife [3]  :  500,000,000  Zeny"), std::string::npos);
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskOpenShop), "") << "once is enough";
-    const auto texts = game.screen.Texts(g_windowMgr.GetWindow(kMerchantShopMakeWnd));
+    EXPECT_EQ(TakeSent(kAskOpenShop), "") << "once is enough";
+    const auto texts = game.screen.ReadTexts(g_windowMgr.GetWindow(kMerchantShopMakeWnd));
     EXPECT_NE(std::ranges::find(texts, "500,000,000"), texts.end()) << "until the server answers";
     EXPECT_NE(std::ranges::find(texts, " [3]"), texts.end()) << "other knives have fewer slots";
 
@@ -361,12 +365,12 @@ TEST_F(Deals, OpeningAShop) {
     game.Receive(opened);
     EXPECT_TRUE(IsOpen(kMerchantItemMyShopWnd) && !IsOpen(kMerchantShopMakeWnd));
     Ask(kModeAnswerExchange, true);
-    EXPECT_FALSE(IsWorldFree(game.Mode())) << "he can't walk away from it, whoever wants to trade";
+    EXPECT_FALSE(CanActInWorld(game.Mode())) << "he can't walk away from it, whoever wants to trade";
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(3));
     EXPECT_EQ(g_session.m_ownShop.offered.At(0)->count, 1);
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(1));
-    EXPECT_NE(Sent(kAskCloseShop), "") << "sold out";
-    EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || !IsWorldFree(game.Mode()));
+    EXPECT_NE(TakeSent(kAskCloseShop), "") << "sold out";
+    EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || !CanActInWorld(game.Mode()));
 }
 
 TEST_F(Deals, EveryPriceOfAFullShopCanBeTyped) {
@@ -384,7 +388,7 @@ TEST_F(Deals, EveryPriceOfAFullShopCanBeTyped) {
         game.screen.Type(std::to_string(100 + i));
     }
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskOpenShop), Bytes(shop));
+    EXPECT_EQ(TakeSent(kAskOpenShop), Bytes(shop));
 }
 
 TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
@@ -393,16 +397,16 @@ TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
     game.screen.Type("Cheap");
     Drag(kMerchantMirrorItemWnd, 1, 0, kMerchantShopMakeWnd);
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "8");
-    Write(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "1");
+    TypeInto(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "1");
     game.Receive(PacketWriter(kTellCartRemoved).U16(2).U32(1));
     game.Receive(PacketWriter(kTellCartAddedV2).U16(2).U32(1).U16(kPotion).Skip(12));
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskOpenShop), "") << "another item has the index of the knife";
+    EXPECT_EQ(TakeSent(kAskOpenShop), "") << "another item has the index of the knife";
     EXPECT_EQ(g_session.m_ownShop.goods.Find(2)->GetItemId(), kPotion);
-    Write(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "5");
+    TypeInto(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "5");
     Press(kMerchantShopMakeWnd, kIdOk);
     PacketWriter shop(kAskOpenShop);
-    EXPECT_EQ(Sent(kAskOpenShop), Bytes(shop.FixedText("Cheap", 80).U8(1).U16(1).U16(8).U32(5)));
+    EXPECT_EQ(TakeSent(kAskOpenShop), Bytes(shop.FixedText("Cheap", 80).U8(1).U16(1).U16(8).U32(5)));
 }
 
 TEST_F(Deals, BuyingInAShop) {
@@ -413,20 +417,21 @@ TEST_F(Deals, BuyingInAShop) {
     };
     Ask(kModeVisitShop, kHazel);
     Ask(kModeVisitBuyingStore, kHazel);
-    EXPECT_TRUE(!Sent(kAskVisitShop).empty() && Sent(kAskVisitBuyingStore).empty()) << "one visit at a time";
+    EXPECT_TRUE(!TakeSent(kAskVisitShop).empty() && TakeSent(kAskVisitBuyingStore).empty())
+        << "one visit at a time";
     shopOf(kHazel, 100, 4);
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "9");
-    EXPECT_EQ(g_session.m_visitedShop.picked.TotalPrice(), 400) << "all there are";
+    EXPECT_EQ(g_session.m_visitedShop.picked.GetTotalPrice(), 400) << "all there are";
     shopOf(7, 300, 9);
     EXPECT_EQ(g_session.m_visitedShop.picked.Count(), 0) << "another shop came";
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "3");
-    game.ReadChat();
+    game.CaptureChat();
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "1");
-    EXPECT_EQ(game.Told(), MsgStr(kTextNotEnoughMoney) + std::string("\n"));
+    EXPECT_EQ(game.TakeChatLines(), MsgStr(kTextNotEnoughMoney) + std::string("\n"));
     Drag(kMerchantItemPurchaseWnd, 0, 0, kMerchantItemShopWnd, "2");
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "2");
     Press(kMerchantItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskBuyFromShop), Bytes(PacketWriter(kAskBuyFromShop).U32(7).U32(5).U16(3).U16(9)));
+    EXPECT_EQ(TakeSent(kAskBuyFromShop), Bytes(PacketWriter(kAskBuyFromShop).U32(7).U32(5).U16(3).U16(9)));
     EXPECT_FALSE(IsOpen(kMerchantItemShopWnd) || IsOpen(kMerchantItemPurchaseWnd));
     game.Receive(PacketWriter(kTellPurchaseFailed).U16(9).U16(1).U8(4));  // somebody was faster
     EXPECT_EQ(g_session.m_zeny, 1000);
@@ -441,37 +446,37 @@ TEST_F(Deals, BuyingStores) {
     Drag(kBuyingStoreMirrorWnd, 0, 0, kBuyingStoreMakeWnd);
     game.screen.Type("10");
     Press(kBuyingStoreMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskOpenBuyingStore), "") << "how many?";
-    Write(form, form->Width() - 165, 62, "20");
-    Write(form, 100, form->Height() - 12, "150");
+    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), "") << "how many?";
+    TypeInto(form, form->Width() - 165, 62, "20");
+    TypeInto(form, 100, form->Height() - 12, "150");
     Press(kBuyingStoreMakeWnd, kIdOk);
     PacketWriter store(kAskOpenBuyingStore);
     store.U32(150).U8(1).FixedText("Apples wanted", 80).U16(kApple).U16(20).U32(10);
-    EXPECT_EQ(Sent(kAskOpenBuyingStore), Bytes(store));
+    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), Bytes(store));
     Press(kBuyingStoreMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskOpenBuyingStore), "") << "once is enough";
-    game.ReadChat();
+    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), "") << "once is enough";
+    game.CaptureChat();
     game.Receive(
         PacketWriter(kTellOwnBuyingStore).U32(GameScreen::kMe).U32(150).U32(10).U16(20).U8(0).U16(kApple));
-    EXPECT_NE(game.Told().find("Apple"), std::string::npos) << "what the store buys";
+    EXPECT_NE(game.TakeChatLines().find("Apple"), std::string::npos) << "what the store buys";
     EXPECT_FALSE(IsOpen(kBuyingStoreMakeWnd) || IsOpen(kBuyingStoreMirrorWnd));
     game.Receive(PacketWriter(kTellBoughtInStore).U16(kApple).U16(15).U32(0));
     game.Receive(PacketWriter(kTellBuyingStoreClosed).U16(3));
-    EXPECT_FALSE(IsOpen(kBuyingStoreMyShopWnd) || !IsWorldFree(game.Mode()));
+    EXPECT_FALSE(IsOpen(kBuyingStoreMyShopWnd) || !CanActInWorld(game.Mode()));
 
     // Selling to another's: no more than it wants, nor than it pays.
     game.Receive(
         PacketWriter(kTellBuyingStoreWants).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
     Drag(kBuyingStoreSellMirrorWnd, 0, 0, kBuyingStoreSellWnd, "5");
-    EXPECT_EQ(g_session.m_visitedShop.picked.TotalPrice(), 40);
+    EXPECT_EQ(g_session.m_visitedShop.picked.GetTotalPrice(), 40);
     Press(kBuyingStoreSellWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskSellToBuyingStore), "") << "its limit";
+    EXPECT_EQ(TakeSent(kAskSellToBuyingStore), "") << "its limit";
     Drag(kBuyingStoreSellWnd, 0, 0, kBuyingStoreSellMirrorWnd, "2");
     EXPECT_EQ(g_session.m_visitedShop.goods.CountOf(kAppleIndex), 3);
     Press(kBuyingStoreSellWnd, kIdOk);
     PacketWriter sale(kAskSellToBuyingStore);
     sale.U32(kHazel).U32(5).U16(kAppleIndex).U16(kApple).U16(2);
-    EXPECT_EQ(Sent(kAskSellToBuyingStore), Bytes(sale));
+    EXPECT_EQ(TakeSent(kAskSellToBuyingStore), Bytes(sale));
     game.Receive(PacketWriter(kTellSoldToStore).U16(kAppleIndex).U16(2).U32(10));
-    EXPECT_EQ(Held(kAppleIndex), 3);
+    EXPECT_EQ(CountHeld(kAppleIndex), 3);
 }

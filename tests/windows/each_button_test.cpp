@@ -7,7 +7,7 @@
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/session_tables.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/windows/item_fixture.h"
 
 TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
@@ -19,15 +19,15 @@ TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
         std::uint32_t option = 0;  // of the player's character
     };
     const Case cases[] = {
-        {kSelectCartWnd, kFirstCart, Asked(kModeChangeCart, 1)},
-        {kSelectCartWnd, kFirstCart + 4, Asked(kModeChangeCart, 5)},
-        {kEquipWnd, kIdCheckBox, Asked(kModeShowEquipment, true)},
-        {kEquipWnd, kRelease, Asked(kModeRemoveCart), kOptionCarts},
-        {kEquipWnd, kRelease, Asked(kModeRemoveFalcon), kOptionFalcon},
-        {kEquipWnd, kRelease, Asked(kModeRemoveMount), kOptionMount},
-        {kHomunInfoWnd, kFeed, Asked(kModeHomunculusMenu, kHomunculusFeed)},
-        {kHomunInfoWnd, kDelete, Asked(kModeHomunculusMenu, kHomunculusDelete)},
-        {kMerInfoWnd, kDismiss, Asked(kModeMercenaryMenu, kMercenaryDismiss)},
+        {kSelectCartWnd, kFirstCart, DescribeRequest(kModeChangeCart, 1)},
+        {kSelectCartWnd, kFirstCart + 4, DescribeRequest(kModeChangeCart, 5)},
+        {kEquipWnd, kIdCheckBox, DescribeRequest(kModeShowEquipment, true)},
+        {kEquipWnd, kRelease, DescribeRequest(kModeRemoveCart), kOptionCarts},
+        {kEquipWnd, kRelease, DescribeRequest(kModeRemoveFalcon), kOptionFalcon},
+        {kEquipWnd, kRelease, DescribeRequest(kModeRemoveMount), kOptionMount},
+        {kHomunInfoWnd, kFeed, DescribeRequest(kModeHomunculusMenu, kHomunculusFeed)},
+        {kHomunInfoWnd, kDelete, DescribeRequest(kModeHomunculusMenu, kHomunculusDelete)},
+        {kMerInfoWnd, kDismiss, DescribeRequest(kModeMercenaryMenu, kMercenaryDismiss)},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE("window " + std::to_string(c.window) + ", button " + std::to_string(c.button));
@@ -36,11 +36,11 @@ TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
         g_session.m_mer.job = kFirstArcherMercenary;
         g_session.m_playerOption = c.option;
         g_windowMgr.MakeWindow(c.window);
-        screen.Frame();
-        screen.TakePosts();
+        screen.RunFrame();
+        screen.TakeRequests();
         screen.answers = {kIdYes};
         screen.Click(c.window, c.button);
-        EXPECT_EQ(screen.TakePosts(), c.asked);
+        EXPECT_EQ(screen.TakeRequests(), c.asked);
         g_windowMgr.CloseWindow(c.window);
         screen.answers.clear();
     }
@@ -52,17 +52,17 @@ TEST_F(ItemWindows, EachOfTheCommandsInTheListRunsItself) {
     constexpr int kTop = 17, kRowHeight = 20;
     for (const auto& [column, row, number] : {std::array{0, 0, 11}, {1, 0, 12}, {0, 1, 13}}) {
         screen.Click(list, 60 + column * list->Width() / 2, kTop + row * kRowHeight + 2);
-        const auto* const asked = screen.LastPost(kModeCommand);
+        const auto* const asked = screen.FindLastRequest(kModeCommand);
         ASSERT_NE(asked, nullptr);
         EXPECT_EQ(std::get<0>(*asked), number);
     }
     g_session.m_tables.helpCmdList = {{"/help", 14}};
     screen.Click(list, 8, 80);  // the second tab
     screen.Click(list, 60, kTop + 2);
-    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeCommand)), 14);
+    EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeCommand)), 14);
     screen.Click(list, 8, 40);
     screen.RunLua("function l_GetCmdHelpMsg(command) return 'what ' .. command .. ' does' end");
     screen.MoveTo(list->X() + 60, list->Y() + kTop + 2);
-    const auto texts = screen.Texts(g_windowMgr.GetWindow(kBalloonTextWnd));
+    const auto texts = screen.ReadTexts(g_windowMgr.GetWindow(kBalloonTextWnd));
     EXPECT_EQ(texts, std::vector<std::string>{"what /one does"});
 }

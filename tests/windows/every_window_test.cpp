@@ -7,15 +7,15 @@
 
 #include "core/res_mgr.h"
 #include "platform/encoding.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "render/texture.h"
 #include "session/companions/companions.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "tests/support/placeholder_bitmap.h"
 #include "tests/support/sample_folder.h"
-#include "tests/support/ui_pictures.h"
-#include "tests/windows/login_fixture.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/edit_ctrl.h"
@@ -66,7 +66,7 @@ std::vector<std::string> FindTextsOutside(UIScreen& screen, UIWindow* window) {
             y < drawing.Height();
         if (!isInside) outside.push_back(TextToUtf8(text) + " at " + std::to_string(x));
     });
-    screen.Frame();
+    screen.RunFrame();
     UIWindow::SetTextListener(nullptr);
     return outside;
 }
@@ -85,7 +85,7 @@ std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
         drawing.GetGlobalCoor(x, y);
         texts.push_back({&drawing, x, y, drawing.GetTextWidth(text), TextToUtf8(text)});
     });
-    screen.Frame();
+    screen.RunFrame();
     UIWindow::SetTextListener(nullptr);
     std::vector<std::string> covered;
     for (const auto& control : window->Children()) {
@@ -107,7 +107,7 @@ std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
 }
 
 // What was shortened, and isn't told by the tip that the cursor gets there.
-std::vector<std::string> FindUntoldTexts(UIScreen& screen, UIWindow* window) {
+std::vector<std::string> FindTextsWithoutToolTip(UIScreen& screen, UIWindow* window) {
     struct Text {
         int x, y;
         std::string text;
@@ -120,7 +120,7 @@ std::vector<std::string> FindUntoldTexts(UIScreen& screen, UIWindow* window) {
         drawing.GetGlobalCoor(x, y);
         if (text.ends_with("...")) shortened.push_back({x + kIntoText, y + kIntoText, std::string(text)});
     });
-    screen.Frame();
+    screen.RunFrame();
     UIWindow::SetTextListener(nullptr);
     std::vector<std::string> untold;
     for (const auto& [x, y, text] : std::vector(shortened)) {
@@ -133,15 +133,15 @@ std::vector<std::string> FindUntoldTexts(UIScreen& screen, UIWindow* window) {
 }
 
 // Those that are nothing but a picture, which they are told later.
-bool IsClear(int window) {
+bool IsTransparentWindow(int window) {
     constexpr int kClear[] = {kCardItemIllustWnd, kIllustWnd, kPetTamingDeceiveWnd, kCollectionSystemWnd};
     return std::ranges::find(kClear, window) != std::end(kClear);
 }
 
 // How much of a window shows the world behind it, in hundredths.
-int FindClearPart(UIScreen& screen, const UIWindow* window) {
+int GetTransparentPercent(UIScreen& screen, const UIWindow* window) {
     const int width = g_3dDevice.GetWidth(), height = g_3dDevice.GetHeight();
-    const auto picture = screen.Picture();
+    const auto picture = screen.ReadPixels();
     int clear = 0, all = 0;
     for (int y = std::max(window->Y(), 0); y < std::min(window->Y() + window->Height(), height); ++y) {
         for (int x = std::max(window->X(), 0); x < std::min(window->X() + window->Width(), width); ++x, ++all)
@@ -151,7 +151,7 @@ int FindClearPart(UIScreen& screen, const UIWindow* window) {
 }
 
 // As long as in wordy languages, in the letters of the Russian service.
-std::string MakeWordy(const std::string& text) {
+std::string MakeLonger(const std::string& text) {
     std::string wordy;
     bool isPlaceholder = false;
     for (int n = 0; const char c : text) {
@@ -171,20 +171,21 @@ constexpr int kParts = 8;
 INSTANTIATE_TEST_SUITE_P(Part, EveryWindow, testing::Range(0, kParts));
 
 TEST_P(EveryWindow, OpensWorksAndCloses) {
-    LoginScreen screen(CModeMgr::kGame);
-    std::filesystem::create_symlink(SampleFolder() + "/data.kvf", platform::ClientFolder() + "/data.kvf");
+    WindowScreen screen(CModeMgr::kGame);
+    std::filesystem::create_symlink(GetSampleFolder() + "/data.kvf", platform::ClientFolder() + "/data.kvf");
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
     g_texMgr.Clear();  // the options load again what earlier tests left there
     GetResMgr()->Clear();
-    StandInPicture::Invented().clear();
+    PlaceholderBitmap::GetUsedNames().clear();
     for (int n = 0; const int id : g_windowMgr.WindowIds()) {
         if (n++ % kParts != GetParam()) continue;
         SCOPED_TRACE("window " + std::to_string(id));
         UIWindow* window = g_windowMgr.MakeWindow(id);
         if (window == nullptr) continue;  // it may not open now
         EXPECT_EQ(g_windowMgr.GetWindow(id), window);
-        screen.Frame();
-        EXPECT_TRUE(IsClear(id) || FindClearPart(screen, window) < 30) << "it has no ground";
+        screen.RunFrame();
+        EXPECT_TRUE(IsTransparentWindow(id) || GetTransparentPercent(screen, window) < 30)
+            << "it has no ground";
         EXPECT_EQ(FindTextsOutside(screen, window), std::vector<std::string>());
         std::vector<std::pair<int, int>> places;
         Collect(window, places);
@@ -194,40 +195,41 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
             EXPECT_TRUE(screen.IsUpToDate()) << "after a click at " << x << ", " << y;
             if (const UIWindow* open = g_windowMgr.GetWindow(id)) ExpectNoButtonCovered(open);
             screen.Click(x, y, platform::MouseButton::Right);
-            screen.Wheel(1);
+            screen.TurnWheel(1);
             screen.Type("a1");
         }
         for (const int key : {platform::kKeyTab, platform::kKeyUp, platform::kKeyDown, platform::kKeyLeft,
                               platform::kKeyPageUp, platform::kKeyEnter, platform::kKeyEscape}) {
             g_windowMgr.MakeWindow(id);
-            screen.Key(key);
+            screen.PressKey(key);
         }
         g_windowMgr.MakeWindow(id);
         EXPECT_TRUE(g_windowMgr.DeleteWindow(id));
         EXPECT_EQ(g_windowMgr.GetWindow(id), nullptr);
         g_windowMgr.RemoveAllWindows();
-        screen.Frame();
-        for (const std::string& name : std::exchange(StandInPicture::Invented(), {}))
+        screen.RunFrame();
+        for (const std::string& name : std::exchange(PlaceholderBitmap::GetUsedNames(), {}))
             ADD_FAILURE() << "no picture " << platform::ToUtf8(name, 949);
     }
 }
 
 TEST_P(EveryWindow, HasRoomForWordyLanguages) {
     const auto usePictures = [] {
-        std::filesystem::create_symlink(SampleFolder() + "/data.kvf", platform::ClientFolder() + "/data.kvf");
+        std::filesystem::create_symlink(GetSampleFolder() + "/data.kvf",
+                                        platform::ClientFolder() + "/data.kvf");
         ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
         GetResMgr()->Clear();
     };
     std::string texts;
     g_serviceType = kRussianService;
     {
-        LoginScreen screen(CModeMgr::kGame);
+        WindowScreen screen(CModeMgr::kGame);
         usePictures();
         LoadMsgStringTable();
         for (int id = 0; id < kMsgStringCount; ++id)
-            texts += MakeWordy(GetMsgStringRaw(static_cast<TextId>(id))) + "#\r\n";
+            texts += MakeLonger(GetMsgStringRaw(static_cast<TextId>(id))) + "#\r\n";
     }
-    LoginScreen screen(CModeMgr::kGame);
+    WindowScreen screen(CModeMgr::kGame);
     screen.Folder().Write("msgStringTable.txt", texts);
     LoadMsgStringTable();
     g_session.m_homun.job = 1002;
@@ -235,21 +237,21 @@ TEST_P(EveryWindow, HasRoomForWordyLanguages) {
     for (int n = 0; const int id : g_windowMgr.WindowIds()) {
         UIWindow* const window = n++ % kParts == GetParam() ? g_windowMgr.MakeWindow(id) : nullptr;
         if (window == nullptr) continue;
-        screen.Frame();
+        screen.RunFrame();
         EXPECT_EQ(FindTextsOutside(screen, window), std::vector<std::string>()) << "window " << id;
         EXPECT_EQ(FindCoveredTexts(screen, window), std::vector<std::string>()) << "window " << id;
-        EXPECT_EQ(FindUntoldTexts(screen, window), std::vector<std::string>()) << "window " << id;
+        EXPECT_EQ(FindTextsWithoutToolTip(screen, window), std::vector<std::string>()) << "window " << id;
         g_windowMgr.RemoveAllWindows();
-        screen.Frame();
+        screen.RunFrame();
     }
     g_serviceType = kKoreanService;
 }
 
 TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
-    LoginScreen screen(CModeMgr::kGame);
+    WindowScreen screen(CModeMgr::kGame);
     g_session.m_options.canHideChatInput = false;
     g_windowMgr.MakeWindow(kNewChatWnd);
-    screen.Key(platform::kKeyEnter);
+    screen.PressKey(platform::kKeyEnter);
     auto* const line = dynamic_cast<UIEditCtrl*>(g_windowMgr.Focus().GetHolder());
     ASSERT_NE(line, nullptr);
     for (int n = 0; const int id : g_windowMgr.WindowIds()) {
@@ -260,13 +262,13 @@ TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
             if (window == nullptr) break;  // it may not open now
             const UIRef<> opened(window);
             screen.Wait(1000);
-            const std::size_t boxes = screen.Boxes().size();
-            if (key != 0) screen.Key(key);
+            const std::size_t boxes = screen.GetBoxTexts().size();
+            if (key != 0) screen.PressKey(key);
             g_windowMgr.CloseWindow(id);
-            screen.Frame();
+            screen.RunFrame();
             if (key != platform::kKeyEnter) {
-                const bool isAsked =
-                    screen.Boxes().size() > boxes && screen.Boxes().back() != MsgStr(kTextAskQuit);
+                const bool isAsked = screen.GetBoxTexts().size() > boxes &&
+                                     screen.GetBoxTexts().back() != MsgStr(kTextAskQuit);
                 EXPECT_FALSE(isAsked) << "only who leaves the program is asked whether he is sure";
             }
             EXPECT_EQ(g_windowMgr.Focus().GetHolder(), line) << "after key " << key;
@@ -274,13 +276,13 @@ TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
         }
         screen.Type("a");
         {
-            const UIFocus::ByServer byServer;
+            const UIFocus::ServerActionScope byServer;
             g_windowMgr.MakeWindow(id);
         }
         screen.Type("b");
         EXPECT_EQ(line->GetText(), "ab");
         line->SetText({});
         g_windowMgr.CloseWindow(id);
-        screen.Frame();
+        screen.RunFrame();
     }
 }

@@ -27,7 +27,7 @@ void GiveItems(int n) {
     constexpr int kTypes[] = {kHealingItem, kPlainItem, kArmourItem,    kWeaponItem,
                               kCardItem,    kCashItem,  kAmmunitionItem};
     const ItemInfo item = MakeItem(n, 500 + n, 100 + n, kTypes[n % std::size(kTypes)]);
-    for (ItemBag* const bag :
+    for (ItemList* const bag :
          {&g_session.m_inventory, &g_session.m_cart.items, &g_session.m_storage.items,
           &g_session.m_npcShop.offered, &g_session.m_npcShop.bought, &g_session.m_npcShop.sold,
           &g_session.m_visitedShop.offered, &g_session.m_ownShop.offered, &g_session.m_ownShop.goods})
@@ -94,24 +94,24 @@ void ExpectToScroll(UIScreen& screen, UIScrollBar* bar) {
     int x = -20, y = bar->Height() / 2;
     bar->GetGlobalCoor(x, y);
     screen.MoveTo(x, y);
-    screen.Wheel(-1);
+    screen.TurnWheel(-1);
     EXPECT_GT(bar->GetPos(), clicked) << "by the wheel above the list";
     EXPECT_TRUE(screen.IsUpToDate());
 }
 
 // Each tab shows something else.
-void ExpectToTurn(UIScreen& screen, UIWindow* window) {
+void ExpectTabsToDiffer(UIScreen& screen, UIWindow* window) {
     std::map<int, std::vector<std::string>> tabs;
     for (UITab* const tab : Find<UITab>(window)) {
         for (int y = 5; y < tab->Height(); y += 15) {
             screen.Click(tab, 5, y);
-            tabs[tab->GetCurTab()] = screen.Texts(window);
+            tabs[tab->GetCurTab()] = screen.ReadTexts(window);
         }
     }
     for (UITabControl* const strip : Find<UITabControl>(window)) {
         for (int tab = 0; tab < strip->GetTabCount(); ++tab) {
             screen.Click(strip, strip->GetTabX(tab) + 5, 5);
-            tabs[strip->GetCurTab()] = screen.Texts(window);
+            tabs[strip->GetCurTab()] = screen.ReadTexts(window);
         }
     }
     std::set<std::vector<std::string>> different;
@@ -141,16 +141,16 @@ void ExpectToGrow(UIScreen& screen, UIWindow* window, UIResizer* corner) {
 }  // namespace
 
 TEST(FullWindows, AreScrolledTurnedAndSized) {
-    LoginScreen screen(CModeMgr::kGame);
+    WindowScreen screen(CModeMgr::kGame);
     for (const int id : g_windowMgr.WindowIds()) {
         SCOPED_TRACE("window " + std::to_string(id));
-        RenewSession();
+        ResetSession();
         GivePlenty();
         UIWindow* const window = g_windowMgr.MakeWindow(id);
         if (window == nullptr || id == kHotKeyWnd) continue;  // it may not open now
-        screen.Frame();
+        screen.RunFrame();
         for (UIScrollBar* const bar : Find<UIScrollBar>(window)) ExpectToScroll(screen, bar);
-        ExpectToTurn(screen, window);
+        ExpectTabsToDiffer(screen, window);
         for (UIResizer* const corner : Find<UIResizer>(window)) ExpectToGrow(screen, window, corner);
         g_windowMgr.RemoveAllWindows();
     }

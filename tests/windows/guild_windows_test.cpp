@@ -53,7 +53,7 @@ TEST(GuildWindow, TurnsItsPages) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildWnd);
     EXPECT_EQ(page->Id(), kGuildInfoManageWnd);
-    EXPECT_TRUE(screen.Posted(kModeRequestGuild));
+    EXPECT_TRUE(screen.HasRequested(kModeRequestGuild));
     g_guild.Edit().pageMask = 0x02;
     screen.Click(page, 66 * 1 + 10, 30);
     EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), page) << "the members are none of his business";
@@ -70,35 +70,35 @@ TEST(GuildWindow, TurnsItsPages) {
 TEST(GuildWindow, GivesMembersPositions) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);
-    screen.Frame();
+    screen.RunFrame();
     screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 1);
     screen.ChooseInList(1);
-    EXPECT_NE(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
+    EXPECT_NE(screen.FindControl(kGuildMemberManageWnd, kIdOk), nullptr);
 
     // News of others don't take the master's changes away.
     g_guild.Edit().SetMemberOnline(12, false);
     g_guild.Edit().RemoveMember("Friend 5");
-    screen.Frame();
+    screen.RunFrame();
     screen.Click(kGuildMemberManageWnd, kIdOk);
-    ASSERT_TRUE(screen.Posted(kModeSendMemberPositions));
-    const auto& [changes] = *screen.LastPost(kModeSendMemberPositions);
+    ASSERT_TRUE(screen.HasRequested(kModeSendMemberPositions));
+    const auto& [changes] = *screen.FindLastRequest(kModeSendMemberPositions);
     ASSERT_EQ(changes.size(), 1u);
     EXPECT_EQ(std::pair(changes[0].charId, changes[0].positionId), std::pair(11, 1));
-    EXPECT_EQ(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
+    EXPECT_EQ(screen.FindControl(kGuildMemberManageWnd, kIdOk), nullptr);
 
     // He keeps his own, and nobody else gets it.
     screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 0);
     screen.ChooseInList(1);
     screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 1);
     screen.ChooseInList(0);
-    EXPECT_EQ(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
+    EXPECT_EQ(screen.FindControl(kGuildMemberManageWnd, kIdOk), nullptr);
 
     screen.RightClick(page, 50, 81 + 35 + 10);
     screen.ChooseInMenu(1);
     screen.Type("ate all apples");
-    screen.Key(platform::kKeyEnter);
-    ASSERT_TRUE(screen.Posted(kModeExpelFromGuild));
-    const auto& [target, reason] = *screen.LastPost(kModeExpelFromGuild);
+    screen.PressKey(platform::kKeyEnter);
+    ASSERT_TRUE(screen.HasRequested(kModeExpelFromGuild));
+    const auto& [target, reason] = *screen.FindLastRequest(kModeExpelFromGuild);
     EXPECT_EQ(std::tuple(target.guildId, target.accountId, target.charId), std::tuple(700, 2, 11));
     EXPECT_EQ(reason, "ate all apples");
 }
@@ -107,25 +107,25 @@ TEST(GuildWindow, GivesMembersPositions) {
 TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);
-    screen.Frame();
+    screen.RunFrame();
     const auto leaves = [&](const char* name) {
         g_guild.Edit().RemoveMember(name);
-        screen.Frame();
+        screen.RunFrame();
     };
     screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 2);
     leaves("Friend 1");
     screen.ChooseInList(1);
     screen.Click(kGuildMemberManageWnd, kIdOk);
-    ASSERT_TRUE(screen.Posted(kModeSendMemberPositions));
-    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeSendMemberPositions)).front().charId, 12);
+    ASSERT_TRUE(screen.HasRequested(kModeSendMemberPositions));
+    EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeSendMemberPositions)).front().charId, 12);
 
     screen.RightClick(page, 50, 81 + 2 * 35 + 10);
     leaves("Friend 2");
     screen.ChooseInMenu(1);
-    screen.posts.clear();
-    screen.Key(platform::kKeyEnter);
-    ASSERT_TRUE(screen.Posted(kModeExpelFromGuild));
-    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeExpelFromGuild)).charId, 13);
+    screen.requests.clear();
+    screen.PressKey(platform::kKeyEnter);
+    ASSERT_TRUE(screen.HasRequested(kModeExpelFromGuild));
+    EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeExpelFromGuild)).charId, 13);
 }
 
 TEST(GuildWindow, UsesWhatItHasLearned) {
@@ -135,36 +135,36 @@ TEST(GuildWindow, UsesWhatItHasLearned) {
     skill.level = 1;  // and costs nothing
     g_session.m_skillBook.guild.Add(skill);
     UIWindow* page = g_windowMgr.MakeWindow(kGuildSkillWnd);
-    screen.Frame();
+    screen.RunFrame();
     screen.Click(kGuildSkillWnd, kIdOk);
-    EXPECT_FALSE(screen.Posted(kModeUseSkill)) << "nothing is chosen";
+    EXPECT_FALSE(screen.HasRequested(kModeUseSkill)) << "nothing is chosen";
     screen.Click(page, 120, 50);
     screen.Click(kGuildSkillWnd, kIdOk);
-    EXPECT_TRUE(screen.Posted(kModeUseSkill));
+    EXPECT_TRUE(screen.HasRequested(kModeUseSkill));
 }
 
 TEST(GuildWindow, EditsPositions) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildPositionManageWnd);
-    screen.Frame();
+    screen.RunFrame();
     screen.Click(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle, 2);
-    for (int i = 0; i < 6; ++i) screen.Key(platform::kKeyBackspace);
+    for (int i = 0; i < 6; ++i) screen.PressKey(platform::kKeyBackspace);
     screen.Type("Guest");
     g_guild.Edit().level = 2;  // news
-    screen.Frame();
+    screen.RunFrame();
     screen.Type("s");
     screen.Click(kGuildPositionManageWnd, kIdCheckBox, 4);
     screen.Click(kGuildPositionManageWnd, kIdOk);
-    ASSERT_TRUE(screen.Posted(kModeSendPositions));
-    const auto& [edits] = *screen.LastPost(kModeSendPositions);
+    ASSERT_TRUE(screen.HasRequested(kModeSendPositions));
+    const auto& [edits] = *screen.FindLastRequest(kModeSendPositions);
     ASSERT_EQ(edits.size(), 1u);
     EXPECT_EQ(edits[0],
               (GuildPositionInfo{.ranking = 3, .positionId = 2, .title = "Guests", .mayInvite = true}));
 
     g_guild.Edit().isMaster = false;
-    screen.Frame();
-    EXPECT_EQ(screen.Control(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle), nullptr);
-    const auto texts = screen.Texts(page);
+    screen.RunFrame();
+    EXPECT_EQ(screen.FindControl(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle), nullptr);
+    const auto texts = screen.ReadTexts(page);
     EXPECT_NE(std::ranges::find(texts, "Deputy"), texts.end());
 }
 
@@ -173,14 +173,14 @@ TEST(GuildWindow, KeepsATypedTitleWithItsPosition) {
     for (int id = 3; id < 20; ++id)
         g_guild.Edit().positions.push_back({.ranking = id + 1, .positionId = id, .title = "Friend"});
     const UIWindow* page = g_windowMgr.MakeWindow(kGuildPositionManageWnd);
-    screen.Frame();
+    screen.RunFrame();
     screen.Click(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle, 1);
     screen.Type("s");
     screen.MoveTo(page->X() + 30, page->Y() + 100);
-    screen.Wheel(-1);
+    screen.TurnWheel(-1);
     screen.Click(kGuildPositionManageWnd, kIdOk);
-    ASSERT_TRUE(screen.Posted(kModeSendPositions));
-    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeSendPositions)).front().title, "Deputys");
+    ASSERT_TRUE(screen.HasRequested(kModeSendPositions));
+    EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeSendPositions)).front().title, "Deputys");
 }
 
 TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
@@ -193,18 +193,18 @@ TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     write("good.bmp", 24);
     platform::WriteWholeFile("emblem\\text.bmp", "no picture");
     g_windowMgr.MakeWindow(kGuildInfoManageWnd);
-    screen.Frame();
+    screen.RunFrame();
     for (const int row : {0, 2, 1}) {
-        EXPECT_FALSE(screen.Posted(kModeSendEmblem)) << row;
+        EXPECT_FALSE(screen.HasRequested(kModeSendEmblem)) << row;
         screen.Click(kGuildInfoManageWnd, UIGuildInfoManageWnd::kIdEdit);
         screen.ChooseInList(row);
     }
-    ASSERT_TRUE(screen.Posted(kModeSendEmblem));
-    EXPECT_TRUE(IsEmblem(std::get<0>(*screen.LastPost(kModeSendEmblem))));
+    ASSERT_TRUE(screen.HasRequested(kModeSendEmblem));
+    EXPECT_TRUE(IsEmblem(std::get<0>(*screen.FindLastRequest(kModeSendEmblem))));
 
     g_windowMgr.DeleteWindow(kGuildWnd);
     g_windowMgr.MakeWindow(kGuildNoticeWnd);
-    screen.Frame();
+    screen.RunFrame();
     screen.Type("Harvest");
     screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdText, 0);
     screen.Type("Bring");
@@ -213,10 +213,10 @@ TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     for (const int tab : {2, 5}) {  // he looks something up
         const UIWindow* page = g_windowMgr.GetWindow(kGuildWnd);
         screen.Click(page->X() + 66 * tab + 5, page->Y() + 30);
-        screen.Frame();
+        screen.RunFrame();
     }
     screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
-    ASSERT_TRUE(screen.Posted(kModeSendGuildNotice));
-    const auto& [guild, subject, text] = *screen.LastPost(kModeSendGuildNotice);
+    ASSERT_TRUE(screen.HasRequested(kModeSendGuildNotice));
+    const auto& [guild, subject, text] = *screen.FindLastRequest(kModeSendGuildNotice);
     EXPECT_EQ(subject + "|" + text, "Harvest|Bring baskets ");
 }

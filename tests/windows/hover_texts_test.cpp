@@ -5,7 +5,7 @@
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/items/cart.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/storage.h"
 #include "session/skills/shortcuts.h"
 #include "session/trade/exchange.h"
@@ -44,7 +44,7 @@ protected:
         UIWindow* const balloon = g_windowMgr.GetWindow(kBalloonTextWnd);
         std::string text;
         if (balloon == nullptr || !balloon->IsShown()) return text;
-        for (const std::string& part : game.screen.Texts(balloon)) text += part;
+        for (const std::string& part : game.screen.ReadTexts(balloon)) text += part;
         return text;
     }
     // What the window that a right click opens is about.
@@ -53,7 +53,7 @@ protected:
         UIWindow* const info = g_windowMgr.GetWindow(kItemCollectionWnd);
         std::string text;
         if (info != nullptr) {
-            for (const std::string& part : game.screen.Texts(info)) text += part + "; ";
+            for (const std::string& part : game.screen.ReadTexts(info)) text += part + "; ";
         }
         g_windowMgr.CloseWindow(kItemCollectionWnd);
         return text;
@@ -123,7 +123,7 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
             game.screen.Release();
             EXPECT_NE(ReadInfo(window, c.x, c.y).find(kNames.at(c.item)), std::string::npos);
         }
-        const auto texts = game.screen.Texts(window);
+        const auto texts = game.screen.ReadTexts(window);
         for (const char* once : {"50", "70", "Apple", "Potion", "Knife", "Orange"})
             EXPECT_LE(std::ranges::count(texts, once), 1) << once;
         g_windowMgr.CloseWindow(c.window);
@@ -140,7 +140,7 @@ TEST_F(HoverTexts, TellBothOffersOfATrade) {
     EXPECT_EQ(ReadAt(window, kPartners, kSecond), "Potion");
     EXPECT_NE(ReadInfo(window, kOwn, kSecond).find("Knife"), std::string::npos);
     EXPECT_NE(ReadInfo(window, kPartners, kFirst).find("Orange"), std::string::npos);
-    const auto texts = game.screen.Texts(window);
+    const auto texts = game.screen.ReadTexts(window);
     for (const char* name : {"Apple", "Knife", "Orange", "Potion"})
         EXPECT_EQ(std::ranges::count(texts, name), 1) << name;
 }

@@ -46,15 +46,15 @@ TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
     items.insert(items.begin() + 1, MakeItem(9, 9001));
     items[1].damaged = true;  // its pet is out
     window->Fill(items);
-    screen.Save("item_grid");
-    EXPECT_EQ(screen.Texts(window), (std::vector<std::string>{"1", "2", "3"}));
+    screen.SaveScreenshot("item_grid");
+    EXPECT_EQ(screen.ReadTexts(window), (std::vector<std::string>{"1", "2", "3"}));
     PressCell(window, 1, 0);
     EXPECT_EQ(g_drag.source, kDragCart);
     EXPECT_EQ(g_drag.item.index, 2) << "the egg takes no cell";
     EXPECT_EQ(g_drag.item.count, 2);
     EXPECT_TRUE(DropOn(window));
-    EXPECT_TRUE(screen.Posted(kModeEndDrag)) << "it takes nothing by itself";
-    EXPECT_EQ(screen.Texts(g_windowMgr.GetWindow(kBalloonTextWnd)), std::vector<std::string>{"Apple"});
+    EXPECT_TRUE(screen.HasRequested(kModeEndDrag)) << "it takes nothing by itself";
+    EXPECT_EQ(screen.ReadTexts(g_windowMgr.GetWindow(kBalloonTextWnd)), std::vector<std::string>{"Apple"});
 
     ClearDrag();
     PressCell(window, 3, 0);
@@ -72,7 +72,7 @@ TEST_F(ItemGrid, ScrollsAndSizesByCells) {
     EXPECT_EQ(window->OnScroll({100}), 3);
     EXPECT_EQ(window->GetItemAt(CellX(0), CellY(0)).itemIndex, 22);
     screen.MoveTo(CellX(0), 100 + CellY(0));
-    screen.Wheel(1);
+    screen.TurnWheel(1);
     EXPECT_EQ(window->m_firstRow, 2);
     struct Case {
         int width, height, fitsWidth, fitsHeight;
@@ -85,7 +85,7 @@ TEST_F(ItemGrid, ScrollsAndSizesByCells) {
     EXPECT_EQ(window->m_firstRow, 0) << "all of them fit";
     window->Fill(Apples(2));
     window->ToggleMinimized();
-    EXPECT_TRUE(screen.Texts(window).empty());
+    EXPECT_TRUE(screen.ReadTexts(window).empty());
     window->ToggleMinimized();
     EXPECT_EQ(window->Height(), 230);
 }
@@ -107,7 +107,7 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     NameWnd* const window = g_windowMgr.AddWindow(std::move(made));
     const auto parts = [&] {
         std::string text;
-        for (const std::string& part : screen.Texts(window)) text += part + "|";
+        for (const std::string& part : screen.ReadTexts(window)) text += part + "|";
         return text;
     };
     window->item = MakeItem(1, 1201, 1, 4);
@@ -127,7 +127,7 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     LoadItemTables();
     window->width = 100;
     g_useCharsetCode = true;
-    const std::vector<std::string> lines = screen.Texts(window);
+    const std::vector<std::string> lines = screen.ReadTexts(window);
     ASSERT_EQ(lines.size(), 3u);
     EXPECT_EQ(lines.back(), "...");
     EXPECT_TRUE(lines[0].starts_with("|a2w") && lines[1].starts_with("|a2w")) << "in its character set";

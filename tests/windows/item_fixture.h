@@ -2,7 +2,7 @@
 #pragma once
 
 #include "session/items/item_tables.h"
-#include "tests/windows/login_fixture.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/mode_messages.h"
 #include "windows/items/item_base_wnd.h"
 
@@ -45,5 +45,5 @@ protected:
         return g_windowMgr.DropOnWindow(x, y, g_drag);
     }
 
-    LoginScreen screen{CModeMgr::kGame};
+    WindowScreen screen{CModeMgr::kGame};
 };

@@ -10,8 +10,8 @@
 #include "session/party/party.h"
 #include "session/post/mail.h"
 #include "session/session.h"
-#include "tests/support/in_service.h"
-#include "tests/windows/login_fixture.h"
+#include "tests/support/service_scope.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/controls/edit_ctrl.h"
 
 namespace {
@@ -38,7 +38,7 @@ std::vector<Text> ReadTexts(UIScreen& screen, UIWindow* window) {
         if (std::ranges::none_of(g_drawn, isShadow))
             g_drawn.push_back({x, y, x + width, std::string(text), isWhole});
     });
-    screen.Frame();
+    screen.RunFrame();
     UIWindow::SetTextListener(nullptr);
     return g_drawn;
 }
@@ -50,8 +50,8 @@ INSTANTIATE_TEST_SUITE_P(Services, LongNames,
 }  // namespace
 
 TEST_P(LongNames, HideNothing) {
-    LoginScreen screen(CModeMgr::kGame);
-    const InService service(GetParam());
+    WindowScreen screen(CModeMgr::kGame);
+    const ServiceScope service(GetParam());
     LoadMsgStringTable();
     const std::string name(23, 'W');
     g_session.SetCharName(name);
@@ -79,7 +79,7 @@ TEST_P(LongNames, HideNothing) {
     for (const int id : g_windowMgr.WindowIds()) {
         UIWindow* const window = g_windowMgr.MakeWindow(id);
         if (window == nullptr) continue;
-        screen.Frame();
+        screen.RunFrame();
         const auto texts = ReadTexts(screen, window);
         for (std::size_t i = 0; i < texts.size(); ++i) {
             EXPECT_TRUE(texts[i].isWhole) << "window " << id << ": " << platform::ToUtf8(texts[i].text, 949);
@@ -92,7 +92,7 @@ TEST_P(LongNames, HideNothing) {
             }
         }
         g_windowMgr.RemoveAllWindows();
-        screen.Frame();
+        screen.RunFrame();
     }
     g_guild = {};
 }

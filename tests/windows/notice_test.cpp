@@ -1,7 +1,7 @@
 // The window with the news of the last patch: what it shows, and how it remembers what was read.
 #include "platform/files.h"
 #include "platform/window.h"
-#include "tests/windows/login_fixture.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
 #include "ui/focus.h"
@@ -14,12 +14,12 @@ namespace {
 class Notice : public LoginWindows {
 protected:
     static void Write(const std::string& text) { WriteWholeFile("notice_patch.txt", text); }
-    static std::string Lines(int count, const std::string& word = "line") {
+    static std::string MakeLines(int count, const std::string& word = "line") {
         std::string text;
         for (int i = 0; i < count; ++i) text += word + " " + std::to_string(i) + "\r\n";
         return text;
     }
-    static int SavedPlace() {
+    static int ReadSavedPosition() {
         const auto bytes = ReadWholeFile("notice_read.txt");
         return bytes && !bytes->empty() ? bytes->front() : -1;
     }
@@ -27,13 +27,13 @@ protected:
     UIWindow* Open() {  // in another run
         UINoticeWnd::s_wasShown = false;
         UIWindow* window = g_windowMgr.MakeWindow(kNoticeWnd);
-        screen.Frame();
+        screen.RunFrame();
         return window;
     }
-    void Close() { screen.Key(kKeyEnter); }
+    void Close() { screen.PressKey(kKeyEnter); }
 
     // What can be read, from the top.
-    static std::vector<std::string> Shown() {
+    static std::vector<std::string> GetShownLines() {
         std::vector<std::string> lines;
         for (const auto& child : g_windowMgr.GetWindow(kNoticeWnd)->Children()) {
             const auto* label = dynamic_cast<const UIStaticText*>(child.get());
@@ -46,58 +46,58 @@ protected:
 }  // namespace
 
 TEST_F(Notice, GoesOnWhereThePlayerStoppedAndStaysAwayOnceAllWasRead) {
-    Write(Lines(30));
+    Write(MakeLines(30));
     ASSERT_NE(Open(), nullptr);
-    EXPECT_EQ(Shown().front(), "line 0");
-    EXPECT_EQ(Shown().size(), 19u);
-    screen.Save("notice");
+    EXPECT_EQ(GetShownLines().front(), "line 0");
+    EXPECT_EQ(GetShownLines().size(), 19u);
+    screen.SaveScreenshot("notice");
     Close();
-    EXPECT_EQ(SavedPlace(), 11);
+    EXPECT_EQ(ReadSavedPosition(), 11);
 
     ASSERT_NE(Open(), nullptr);
-    EXPECT_EQ(Shown().front(), "line 11");
-    EXPECT_EQ(Shown().back(), "line 29");
+    EXPECT_EQ(GetShownLines().front(), "line 11");
+    EXPECT_EQ(GetShownLines().back(), "line 29");
     Close();
-    EXPECT_EQ(SavedPlace(), 255);
+    EXPECT_EQ(ReadSavedPosition(), 255);
     EXPECT_EQ(Open(), nullptr);
 
-    Write("News!\n" + Lines(30));
+    Write("News!\n" + MakeLines(30));
     ASSERT_NE(Open(), nullptr);
-    EXPECT_EQ(Shown().front(), "News!");
+    EXPECT_EQ(GetShownLines().front(), "News!");
 }
 
 TEST_F(Notice, IsShownOnceARunAndKeepsItsPlaceInALongText) {
-    Write(Lines(400));
+    Write(MakeLines(400));
     Open()->OnScroll({300});
     Close();
-    EXPECT_EQ(SavedPlace(), 254);
+    EXPECT_EQ(ReadSavedPosition(), 254);
     EXPECT_EQ(g_windowMgr.MakeWindow(kNoticeWnd), nullptr);
     Open();
-    EXPECT_EQ(Shown().front(), "line 254");
+    EXPECT_EQ(GetShownLines().front(), "line 254");
 }
 
 TEST_F(Notice, IsReadPageByPage) {
-    Write(Lines(22, "first") + "^\n" + Lines(2, "second") + "last");
+    Write(MakeLines(22, "first") + "^\n" + MakeLines(2, "second") + "last");
     UIWindow* window = Open();
     screen.MoveTo(300, 200);
-    screen.Wheel(-1);
-    EXPECT_EQ(Shown().front(), "first 3");
-    EXPECT_EQ(Shown().back(), "first 21");
-    screen.Wheel(1);
-    EXPECT_EQ(Shown().front(), "first 0");
+    screen.TurnWheel(-1);
+    EXPECT_EQ(GetShownLines().front(), "first 3");
+    EXPECT_EQ(GetShownLines().back(), "first 21");
+    screen.TurnWheel(1);
+    EXPECT_EQ(GetShownLines().front(), "first 0");
     screen.Click(window, 300, 384);  // next
-    EXPECT_EQ(Shown(), (std::vector<std::string>{"second 0", "second 1", "last"}));
+    EXPECT_EQ(GetShownLines(), (std::vector<std::string>{"second 0", "second 1", "last"}));
     screen.Click(window, 300, 384);  // there is no third
-    EXPECT_EQ(Shown().front(), "second 0");
+    EXPECT_EQ(GetShownLines().front(), "second 0");
     screen.Click(window, 250, 384);  // back
-    EXPECT_EQ(Shown().front(), "first 0");
+    EXPECT_EQ(GetShownLines().front(), "first 0");
 }
 
 TEST_F(Notice, EndsNoPageWithinALetter) {
     g_codePage = 932;
     Write("\x83\x5e\n^\nlast");  // the Japanese letter "ta", whose second byte is that of "^"
     Open();
-    EXPECT_EQ(Shown(), std::vector<std::string>{"\x83\x5e"});
+    EXPECT_EQ(GetShownLines(), std::vector<std::string>{"\x83\x5e"});
     g_codePage = 949;
 }
 

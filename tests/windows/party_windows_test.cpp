@@ -8,9 +8,9 @@
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
 #include "shell/client_info.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
-#include "tests/windows/login_fixture.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/mode_messages.h"
 #include "ui/window_requests.h"
 #include "windows/chat/whisper_wnd.h"
@@ -36,13 +36,13 @@ protected:
         g_session.m_party.members.Update(
             {.accountId = kHazel, .name = "Hazel", .role = isLeader ? kMember : kLeader});
     }
-    std::string Posts() { return screen.TakePosts(); }
-    bool Shows(WindowId id, const std::string& text) {
-        const auto texts = screen.Texts(g_windowMgr.GetWindow(id));
+    std::string TakeRequests() { return screen.TakeRequests(); }
+    bool ShowsText(WindowId id, const std::string& text) {
+        const auto texts = screen.ReadTexts(g_windowMgr.GetWindow(id));
         return std::ranges::find(texts, text) != texts.end();
     }
 
-    LoginScreen screen{CModeMgr::kGame};
+    WindowScreen screen{CModeMgr::kGame};
 };
 
 struct Question {
@@ -56,18 +56,22 @@ struct Question {
 TEST_F(PartyWindows, AnswerEachQuestionOnce) {
     const auto asks = [](UIWindow& window) { Ask(window, kShowProposal, 7, "Hazel"); };
     const auto befriends = [](UIWindow& window) { Ask(window, kShowFriendRequest, 7, 8, "Hazel"); };
-    const auto isAboutPlace = [](UIWindow& window) { Ask(window, kConfirmPlace, 255); };
+    const auto isAboutPlace = [](UIWindow& window) { Ask(window, kConfirmStarPlace, 255); };
     const Question kQuestions[] = {
-        {kJoinPartyAcceptWnd, asks, Asked(kModeAnswerParty, 7, true), Asked(kModeAnswerParty, 7, false)},
-        {kJoinGuildAcceptWnd, asks, Asked(kModeAnswerGuild, 7, true), Asked(kModeAnswerGuild, 7, false)},
-        {kAllyGuildAcceptWnd, asks, Asked(kModeAnswerAlliance, 7, true),
-         Asked(kModeAnswerAlliance, 7, false)},
-        {kCoupleAcceptWnd, asks, Asked(kModeAnswerMarriage, 7, true), Asked(kModeAnswerMarriage, 7, false)},
-        {kJoinFriendAcceptWnd, befriends, Asked(kModeAnswerFriend, 7, 8, true),
-         Asked(kModeAnswerFriend, 7, 8, false)},
-        {kStarPlaceAcceptWnd, isAboutPlace, Asked(kModeStarPlace, -1), ""},
-        {kBabyAcceptWnd2, asks, Asked(kModeAnswerAdoption, 7, true), Asked(kModeAnswerAdoption, 7, false)},
-        {kBabyAcceptWnd, asks, "", Asked(kModeAnswerAdoption, 7, false)},
+        {kJoinPartyAcceptWnd, asks, DescribeRequest(kModeAnswerParty, 7, true),
+         DescribeRequest(kModeAnswerParty, 7, false)},
+        {kJoinGuildAcceptWnd, asks, DescribeRequest(kModeAnswerGuild, 7, true),
+         DescribeRequest(kModeAnswerGuild, 7, false)},
+        {kAllyGuildAcceptWnd, asks, DescribeRequest(kModeAnswerAlliance, 7, true),
+         DescribeRequest(kModeAnswerAlliance, 7, false)},
+        {kCoupleAcceptWnd, asks, DescribeRequest(kModeAnswerMarriage, 7, true),
+         DescribeRequest(kModeAnswerMarriage, 7, false)},
+        {kJoinFriendAcceptWnd, befriends, DescribeRequest(kModeAnswerFriend, 7, 8, true),
+         DescribeRequest(kModeAnswerFriend, 7, 8, false)},
+        {kStarPlaceAcceptWnd, isAboutPlace, DescribeRequest(kModeAcceptStarPlace, -1), ""},
+        {kBabyAcceptWnd2, asks, DescribeRequest(kModeAnswerAdoption, 7, true),
+         DescribeRequest(kModeAnswerAdoption, 7, false)},
+        {kBabyAcceptWnd, asks, "", DescribeRequest(kModeAnswerAdoption, 7, false)},
     };
     for (const Question& question : kQuestions) {
         for (const bool isYes : {true, false}) {
@@ -75,10 +79,10 @@ TEST_F(PartyWindows, AnswerEachQuestionOnce) {
             question.ask(*g_windowMgr.MakeWindow(question.window));
             screen.Wait(500);  // he reads it first
             if (isYes)
-                screen.Key(platform::kKeyEnter);
+                screen.PressKey(platform::kKeyEnter);
             else
                 screen.Click(question.window, kIdCancel);
-            EXPECT_EQ(Posts(), isYes ? question.yes : question.no);
+            EXPECT_EQ(TakeRequests(), isYes ? question.yes : question.no);
             EXPECT_EQ(g_windowMgr.GetWindow(question.window), nullptr);
         }
     }
@@ -92,13 +96,14 @@ TEST_F(PartyWindows, AnswerWhoAsksOneAfterTheOther) {
     for (const std::string name : {"(G7)", "(G9)", "(G8)"}) {
         UIWindow* const question = g_windowMgr.GetWindow(kJoinGuildAcceptWnd);
         ASSERT_NE(question, nullptr) << name;
-        EXPECT_TRUE(screen.Texts(question).front().starts_with(name)) << name;
+        EXPECT_TRUE(screen.ReadTexts(question).front().starts_with(name)) << name;
         screen.Wait(500);
-        screen.Key(platform::kKeyEnter);
-        answered += Posts();
+        screen.PressKey(platform::kKeyEnter);
+        answered += TakeRequests();
     }
-    EXPECT_EQ(answered, Asked(kModeAnswerGuild, 7, true) + Asked(kModeAnswerGuild, 9, true) +
-                            Asked(kModeAnswerGuild, 8, true));
+    EXPECT_EQ(answered, DescribeRequest(kModeAnswerGuild, 7, true) +
+                            DescribeRequest(kModeAnswerGuild, 9, true) +
+                            DescribeRequest(kModeAnswerGuild, 8, true));
     EXPECT_EQ(g_windowMgr.GetWindow(kJoinGuildAcceptWnd), nullptr);
 }
 
@@ -106,18 +111,18 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     Join(true);
     g_session.m_options.messengerTab = 1;
     UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerLastTab);
-    EXPECT_TRUE(Shows(kMessengerGroupWnd, std::string(MsgStr(kTextParty)) + "(Oaks)"));
+    EXPECT_TRUE(ShowsText(kMessengerGroupWnd, std::string(MsgStr(kTextParty)) + "(Oaks)"));
     constexpr int kName = 30, kSecondRow = 50;
     screen.Click(messenger, 150, kSecondRow);
     screen.Click(kMessengerGroupWnd, kIdRemove);
-    EXPECT_EQ(Posts(), "") << "nobody is chosen beside the names";
+    EXPECT_EQ(TakeRequests(), "") << "nobody is chosen beside the names";
 
     screen.answers = {kIdNo, kIdYes};
     screen.Click(messenger, kName, kSecondRow);
     screen.Click(kMessengerGroupWnd, kIdRemove);
-    EXPECT_EQ(Posts(), "");
+    EXPECT_EQ(TakeRequests(), "");
     screen.Click(kMessengerGroupWnd, kIdRemove);
-    EXPECT_EQ(Posts(), Asked(kModeExpelFromParty, "Hazel"));
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModeExpelFromParty, "Hazel"));
 
     // The last entry of her menu hands over the lead.
     screen.RightClick(messenger, kName, kSecondRow);
@@ -125,7 +130,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     ASSERT_NE(menu, nullptr);
     screen.answers = {kIdYes};
     screen.Click(menu, 20, menu->Height() - 10);
-    EXPECT_EQ(Posts(), Asked(kModeChangePartyLeader, 3000001));
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModeChangePartyLeader, 3000001));
 
     screen.Click(kMessengerGroupWnd, kIdSettings);
     EXPECT_NE(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
@@ -142,7 +147,7 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 180);
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(Posts(), Asked(kModeSendNewParty, true, true));
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModeSendNewParty, true, true));
     g_session.m_party.newName = "Oaks";  // of a window that he closed
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_session.m_party.newName, "");
@@ -153,23 +158,23 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 245);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(Posts(), Asked(kModePartyOptions, kExpAlone, true, false));
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModePartyOptions, kExpAlone, true, false));
     g_session.m_party.expShare = kExpAlone;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(Posts(), "") << "nothing has changed";
+    EXPECT_EQ(TakeRequests(), "") << "nothing has changed";
     g_windowMgr.MakeWindow(kPartySettingWnd);
     g_session.m_party.isLeader = false;
     screen.Click(kPartySettingWnd, kIdRadioButton, 1);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(Posts(), "") << "the lead was handed over meanwhile";
+    EXPECT_EQ(TakeRequests(), "") << "the lead was handed over meanwhile";
 }
 
 TEST_F(PartyWindows, RefuseBadAdvertisements) {
     g_windowMgr.MakeWindow(kSeekPartyMBWnd);
     const auto refusal = [this] {
         screen.Click(kSeekPartyMBWnd, kIdOk);
-        return screen.Boxes().empty() ? "" : screen.Boxes().back();
+        return screen.GetBoxTexts().empty() ? "" : screen.GetBoxTexts().back();
     };
     EXPECT_EQ(refusal(), MsgStr(kTextChooseJobToOffer));
     screen.Click(kSeekPartyMBWnd, kIdCheckBox, 0);
@@ -184,8 +189,8 @@ TEST_F(PartyWindows, RefuseBadAdvertisements) {
     screen.Type("151");
     screen.Click(g_windowMgr.GetWindow(kSeekPartyListWnd), 60, 28);
     screen.Type("１５１");
-    screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextLevelRange));
+    screen.PressKey(platform::kKeyEnter);
+    EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextLevelRange));
 }
 
 TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
@@ -204,7 +209,7 @@ TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
 
 TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     std::string said;
-    screen.onPost = [&](RequestCall& call) {
+    screen.onRequest = [&](RequestCall& call) {
         const bool isWhisper = call.Answer(
             kModeWhisper, [&](const std::string& name, const auto&, bool) { said += "to " + name + ". "; });
         if (!isWhisper) said += "to all. ";
@@ -213,7 +218,7 @@ TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     for (const char* name : {"Ann", "Birch", "Hazel"}) g_session.m_chat.room.Add({name});
     const auto say = [&] {
         screen.Type("hello");
-        screen.Key(platform::kKeyEnter);
+        screen.PressKey(platform::kKeyEnter);
         return std::exchange(said, {});
     };
     EXPECT_EQ(say(), "to all. ");
@@ -224,8 +229,8 @@ TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
 
     const int service = std::exchange(g_serviceType, 1);  // takes English only
     screen.Type("가");
-    screen.Key(platform::kKeyEnter);
-    EXPECT_TRUE(Shows(kChatRoomWnd, "가")) << "a refused line stays";
+    screen.PressKey(platform::kKeyEnter);
+    EXPECT_TRUE(ShowsText(kChatRoomWnd, "가")) << "a refused line stays";
     g_serviceType = service;
 }
 
@@ -236,16 +241,16 @@ TEST(ChatBans, FallOnWhomTheirListShows) {
     constexpr int kCommands = 212, kShown = 7, kAnother = 8;
     game.Mode().m_banTargetId = kAnother;  // whom the last question was about
     Ask(*g_windowMgr.MakeWindow(kProhibitListWnd), kShowChatBansOf, kShown);
-    game.Frame();
+    game.RunFrame();
     game.screen.Click(kProhibitListWnd, kCommands);
     game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 24);
-    EXPECT_EQ(game.Sent(kAskChangeManner),
+    EXPECT_EQ(game.TakeSent(kAskChangeManner),
               GameScreen::Bytes(PacketWriter(kAskChangeManner).U32(kShown).U8(0).U16(30000)));
     game.screen.Click(kProhibitListWnd, kCommands);
     game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 40);
     game.screen.Type("15");
-    game.screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(game.Sent(kAskChangeManner),
+    game.screen.PressKey(platform::kKeyEnter);
+    EXPECT_EQ(game.TakeSent(kAskChangeManner),
               GameScreen::Bytes(PacketWriter(kAskChangeManner).U32(kShown).U8(0).U16(15)));
     g_clientInfo.adminAids.clear();
 }
@@ -257,17 +262,17 @@ TEST(Messenger, TellsHowTheMembersInSightAre) {
     g_session.m_party.members.Update({.accountId = kHazel, .name = "Hazel"});
     UIWindow* const messenger = g_windowMgr.MakeWindow(kMessengerGroupWnd);
     const auto tells = [&](const std::string& health) {
-        game.Frame();
-        const auto texts = game.screen.Texts(messenger);
+        game.RunFrame();
+        const auto texts = game.screen.ReadTexts(messenger);
         return std::ranges::find(texts, health) != texts.end();
     };
-    game.Add(kHazel, 0, {12, 10});
+    game.AddActor(kHazel, 0, {12, 10});
     game.Receive(PacketWriter(kTellHealthBar).U32(kHazel).Skip(24).U16(35).U16(70));
     EXPECT_TRUE(tells("35/70")) << "as the bar under her";
     game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
     EXPECT_TRUE(tells("40/70"));
     game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
     EXPECT_FALSE(tells("40/70"));
-    game.Add(kHazel, 0, {12, 10});
+    game.AddActor(kHazel, 0, {12, 10});
     EXPECT_FALSE(tells("40/70")) << "that was before she went";
 }

@@ -1,11 +1,11 @@
 // Letters, auctions and the shop search: nothing is lost, doubled, or bought at another price than the player
 // saw, whatever order the answers come in.
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_tables.h"
 #include "session/post/auctions.h"
 #include "session/session.h"
 #include "session/trade/shop_search.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/controls/edit_ctrl.h"
@@ -13,7 +13,7 @@
 #include "windows/post/auction_wnd.h"
 #include "windows/post/mail_list_wnd.h"
 #include "windows/post/mail_view_wnd.h"
-#include "windows/post/post_look.h"
+#include "windows/post/post_controls.h"
 
 namespace {
 
@@ -39,21 +39,21 @@ protected:
         g_windowMgr.GetWindow(windowId)->DragAndDrop(0, 0, g_drag);
         const UIWindow* howMany = g_windowMgr.GetWindow(kItemDropCntWnd);
         if (howMany != nullptr && howMany->IsShown())
-            game.screen.Key(platform::kKeyEnter);  // all that he holds
+            game.screen.PressKey(platform::kKeyEnter);  // all that he holds
     }
     int Count(int index) { return g_session.m_inventory.CountOf(index); }
     void Receive(PacketWriter& packet) { game.Receive(packet); }
-    std::string Sent(int id) { return game.Sent(id); }
+    std::string TakeSent(int id) { return game.TakeSent(id); }
     template <typename T>
-    static T Field(const std::string& packet, std::size_t at) {
+    static T ReadField(const std::string& packet, std::size_t at) {
         T value{};
         EXPECT_GE(packet.size(), at + sizeof value);
         if (packet.size() >= at + sizeof value) std::memcpy(&value, packet.data() + at, sizeof value);
         return value;
     }
 
-    bool Shows(UIWindow* window, const char* text) {
-        const auto texts = game.screen.Texts(window);
+    bool ShowsText(UIWindow* window, const char* text) {
+        const auto texts = game.screen.ReadTexts(window);
         return std::ranges::find(texts, text) != texts.end();
     }
 
@@ -77,8 +77,8 @@ TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
     g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)->Compose("Hazel");
     DropInto(kMailListWnd, 2, 3);
     DropInto(kMailListWnd, 2, 1);  // he changes his mind before the first answer
-    EXPECT_EQ(Field<int>(Sent(kAskAttachToMail), 4), 3);
-    EXPECT_EQ(Field<int>(Sent(kAskAttachToMail), 4), 1);
+    EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 3);
+    EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 1);
     EXPECT_EQ(Count(2), 5) << "nothing leaves the bag before the server says so";
     Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 2);
@@ -92,9 +92,9 @@ TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
     DropInto(kMailListWnd, 4, 1);
     Receive(PacketWriter(kTellMailAttached).U16(3).U8(1));
     UIWindow* const form = g_windowMgr.GetWindow(kMailListWnd);
-    EXPECT_TRUE(Shows(form, "1")) << "the refusal was about the one before";
+    EXPECT_TRUE(ShowsText(form, "1")) << "the refusal was about the one before";
     g_windowMgr.DeleteWindow(kMailListWnd);
-    while (!Sent(kAskResetMailItems).empty()) {
+    while (!TakeSent(kAskResetMailItems).empty()) {
     }
     EXPECT_EQ(Count(3), 4);
 }
@@ -107,16 +107,16 @@ TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
     game.screen.Click(kMailListWnd, kEnter);
     game.screen.Type("12345678");
     for (const int button : {kConfirm, kEnter, kConfirm}) game.screen.Click(kMailListWnd, button);
-    EXPECT_EQ(Field<int>(Sent(kAskAttachToMail), 4), 12345678);
-    EXPECT_EQ(Field<int>(Sent(kAskAttachToMail), 4), 12345678);
+    EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 12345678);
+    EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 12345678);
     Receive(PacketWriter(kTellMailAttached).U16(0).U8(1));
     Receive(PacketWriter(kTellMailAttached).U16(0).U8(0));
-    EXPECT_TRUE(Shows(form, "12,345,678")) << "only the first was refused";
+    EXPECT_TRUE(ShowsText(form, "12,345,678")) << "only the first was refused";
     EXPECT_EQ(g_session.m_zeny, 50000000 - 12345678);
 
     UIEditCtrl entry;
     for (const auto& [text, zeny] :
-         {std::pair{"2000000000", kMostZeny}, {"1 000", 1000}, {"1,500", 1500}, {"", 0}}) {
+         {std::pair{"2000000000", kMaxZeny}, {"1 000", 1000}, {"1,500", 1500}, {"", 0}}) {
         entry.SetText(text);
         EXPECT_EQ(ReadZeny(entry), zeny) << text;
     }
@@ -134,13 +134,13 @@ TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
             answers.emplace_back(TestClock::now + travelTime, packet);
         };
         const auto wait = [&](int milliseconds) {
-            while (!Sent(kAskResetMailItems).empty()) {
+            while (!TakeSent(kAskResetMailItems).empty()) {
                 if (enclosed == 0) continue;
                 zeny += std::exchange(enclosed, 0);
-                answer(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(zeny));
+                answer(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(zeny));
             }
-            for (std::string asked; !(asked = Sent(kAskAttachToMail)).empty();) {
-                const int amount = Field<int>(asked, 4);
+            for (std::string asked; !(asked = TakeSent(kAskAttachToMail)).empty();) {
+                const int amount = ReadField<int>(asked, 4);
                 EXPECT_LE(amount, zeny) << "more than he has";
                 const bool isDone = enclosed == 0 && amount <= zeny;
                 if (isDone) zeny -= enclosed = amount;
@@ -149,7 +149,7 @@ TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
             TestClock::now += milliseconds;
             for (; !answers.empty() && answers.front().first <= TestClock::now; answers.pop_front())
                 game.server.Send(answers.front().second.Get());
-            game.Frame();
+            game.RunFrame();
         };
         g_session.m_zeny = kOwned;
         UIMailListWnd* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
@@ -158,7 +158,7 @@ TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
             game.screen.Click(form, kButtonX, kButtonY);
             wait(0);
             game.screen.Type(amount);
-            game.screen.Key(platform::kKeyEnter);
+            game.screen.PressKey(platform::kKeyEnter);
         };
         enclose("4000");
         for (const int pause : {600, 0, 100}) {
@@ -166,12 +166,12 @@ TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
             game.screen.DoubleClick(form, kButtonX, kButtonY);
         }
         wait(600);
-        EXPECT_TRUE(Shows(form, "4,000"));
+        EXPECT_TRUE(ShowsText(form, "4,000"));
         EXPECT_EQ(std::tuple(enclosed, zeny, g_session.m_zeny), std::tuple(4000, 1000, 1000));
         game.screen.Click(form, kButtonX, kButtonY);
         game.screen.DoubleClick(form, 150, kButtonY);
         game.screen.Type("9000");
-        game.screen.Key(platform::kKeyEnter);
+        game.screen.PressKey(platform::kKeyEnter);
         wait(600);
         EXPECT_EQ(std::tuple(enclosed, g_session.m_zeny), std::tuple(kOwned, 0));
         g_windowMgr.CloseWindow(kMailListWnd);
@@ -189,7 +189,7 @@ TEST_F(Post, EnclosesNoZenyThatHaveGoneAlong) {
         game.screen.Click(kMailListWnd, kEnter);
         game.screen.Type(amount);
         game.screen.Click(kMailListWnd, kConfirm);
-        return Field<int>(Sent(kAskAttachToMail), 4);
+        return ReadField<int>(TakeSent(kAskAttachToMail), 4);
     };
     const auto answer = [&](PacketId id) {
         PacketWriter packet(id);
@@ -216,7 +216,7 @@ TEST_F(Post, BeginsEachLetterAnew) {
     auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
     const auto begin = [&] {
         form->Compose("Hazel");
-        return game.screen.Texts(form);
+        return game.screen.ReadTexts(form);
     };
     const auto empty = begin();
     for (const int y : {72, 150}) {  // the title and the text
@@ -227,7 +227,7 @@ TEST_F(Post, BeginsEachLetterAnew) {
     game.screen.Type("700");
     game.screen.Click(kMailListWnd, kConfirm);
     DropInto(kMailListWnd, 2, 3);
-    for (const char* text : {"Hello", "700", "3"}) EXPECT_TRUE(Shows(form, text)) << text;
+    for (const char* text : {"Hello", "700", "3"}) EXPECT_TRUE(ShowsText(form, text)) << text;
     game.screen.Click(kMailListWnd, kCancel);
     EXPECT_EQ(begin(), empty);
 }
@@ -242,76 +242,77 @@ TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
     constexpr int kSend = 249;
     write("First");
     game.screen.Click(kMailListWnd, kSend);
-    const std::string letter = Sent(kAskSendMail);
+    const std::string letter = TakeSent(kAskSendMail);
     EXPECT_EQ(letter.size(), 69u);
     EXPECT_STREQ(letter.c_str() + 28, "First");
     write("Second");
     game.screen.Click(kMailListWnd, kSend);
-    EXPECT_EQ(Sent(kAskSendMail), "") << "the first isn't answered";
+    EXPECT_EQ(TakeSent(kAskSendMail), "") << "the first isn't answered";
     Receive(PacketWriter(kTellMailSent).U8(0));
-    while (!Sent(kAskResetMailItems).empty()) {
+    while (!TakeSent(kAskResetMailItems).empty()) {
     }
     Receive(PacketWriter(kTellNewMail).U32(9).Skip(64));  // its answer arrives, and the list with it
     Receive(PacketWriter(kTellMails).U32(0));
     game.screen.Click(kMailListWnd, kSend);
-    EXPECT_STREQ(Sent(kAskSendMail).c_str() + 28, "Second");
+    EXPECT_STREQ(TakeSent(kAskSendMail).c_str() + 28, "Second");
     DropInto(kMailListWnd, 4, 1);
-    EXPECT_NE(Sent(kAskAttachToMail), "");
+    EXPECT_NE(TakeSent(kAskAttachToMail), "");
     Receive(PacketWriter(kTellMailSent).U8(0));
-    EXPECT_NE(Sent(kAskResetMailItems), "") << "the knife came too late, and mustn't go with the next one";
+    EXPECT_NE(TakeSent(kAskResetMailItems), "")
+        << "the knife came too late, and mustn't go with the next one";
 }
 
 TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     constexpr int kDelete = 250;
-    game.ReadChat();  // whose window would lie over the letter
+    game.CaptureChat();  // whose window would lie over the letter
     ReceiveMail(1, kApple);
     UIWindow* const mail = g_windowMgr.GetWindow(kMailViewWnd);
     ASSERT_NE(mail, nullptr);
     EXPECT_EQ(mail->X() + mail->Width(), 640) << "all of it, on the smallest screen";
     game.screen.Click(mail, 200, 340);
-    EXPECT_EQ(Field<int>(Sent(kAskMailItems), 2), 1);
+    EXPECT_EQ(ReadField<int>(TakeSent(kAskMailItems), 2), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(2));  // no room
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(Sent(kAskDeleteMail), "");
+    EXPECT_EQ(TakeSent(kAskDeleteMail), "");
     game.screen.Click(mail, 200, 340);
     ReceiveMail(2, kKnife);  // opened before the first one's answer
     game.screen.Click(mail, 200, 340);
     Receive(PacketWriter(kTellMailItemsTaken).U8(0));  // which is about the first
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(Sent(kAskDeleteMail), "");
+    EXPECT_EQ(TakeSent(kAskDeleteMail), "");
     Receive(PacketWriter(kTellMailItemsTaken).U8(0));
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(Field<int>(Sent(kAskDeleteMail), 2), 2);
+    EXPECT_EQ(ReadField<int>(TakeSent(kAskDeleteMail), 2), 2);
 }
 
 TEST_F(Post, AsksOnceForWhatIsEnclosed) {
-    constexpr int kDelete = 250, kPatience = 15020;
-    game.ReadChat();
+    constexpr int kDelete = 250, kTimeout = 15020;
+    game.CaptureChat();
     ReceiveMail(1, kApple);
     const auto countAsked = [&] {
         game.screen.DoubleClick(g_windowMgr.GetWindow(kMailViewWnd), 200, 340);
         int count = 0;
-        while (!Sent(kAskMailItems).empty()) ++count;
+        while (!TakeSent(kAskMailItems).empty()) ++count;
         return count;
     };
     EXPECT_EQ(countAsked(), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(2));
     EXPECT_EQ(countAsked(), 1) << "he has made room";
     EXPECT_EQ(countAsked(), 0);
-    game.screen.Wait(kPatience);
+    game.screen.Wait(kTimeout);
     EXPECT_EQ(countAsked(), 1) << "the server has passed it over";
-    game.screen.Wait(kPatience);
+    game.screen.Wait(kTimeout);
     ReceiveMail(2, kKnife);
     EXPECT_EQ(countAsked(), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(0));
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_NE(Sent(kAskDeleteMail), "") << "the answer was about this one";
+    EXPECT_NE(TakeSent(kAskDeleteMail), "") << "the answer was about this one";
 }
 
 TEST_F(Post, ShowsAllOfALetter) {
     const std::string text(50, 'i');
     ReceiveMail(1, 0, text);
-    EXPECT_TRUE(Shows(g_windowMgr.GetWindow(kMailViewWnd), text.c_str()));
+    EXPECT_TRUE(ShowsText(g_windowMgr.GetWindow(kMailViewWnd), text.c_str()));
 }
 
 TEST(MailText, IsReadInBothForms) {
@@ -338,9 +339,9 @@ TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
     g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, 7);
     ReceiveAuction(8, 5000, 9000);  // another list, while he thinks
     game.screen.Click(kAuctionMsgWnd, kIdOk);
-    const std::string bid = Sent(kAskBid);
-    EXPECT_EQ(Field<int>(bid, 2), 7);
-    EXPECT_EQ(Field<int>(bid, 6), 900);
+    const std::string bid = TakeSent(kAskBid);
+    EXPECT_EQ(ReadField<int>(bid, 2), 7);
+    EXPECT_EQ(ReadField<int>(bid, 6), 900);
 }
 
 TEST_F(Post, ShowsTheAuctionsAsTheyAreAfterABidAndASale) {
@@ -349,23 +350,23 @@ TEST_F(Post, ShowsTheAuctionsAsTheyAreAfterABidAndASale) {
     Receive(PacketWriter(kTellAuctionWindow).U32(0));
     UIWindow* const house = g_windowMgr.GetWindow(kAuctionWnd);
     ReceiveAuction(7, 100, 900);
-    game.screen.Frame();
-    EXPECT_TRUE(Shows(house, "Knife"));
-    while (!Sent(kAskSearchAuctions).empty()) {
+    game.screen.RunFrame();
+    EXPECT_TRUE(ShowsText(house, "Knife"));
+    while (!TakeSent(kAskSearchAuctions).empty()) {
     }
     Receive(PacketWriter(kTellAuctionResult).U8(kBidAccepted));
-    game.screen.Frame();
-    EXPECT_NE(Sent(kAskSearchAuctions), "");
-    game.screen.Frame();
-    EXPECT_EQ(Sent(kAskSearchAuctions), "") << "once is enough";
+    game.screen.RunFrame();
+    EXPECT_NE(TakeSent(kAskSearchAuctions), "");
+    game.screen.RunFrame();
+    EXPECT_EQ(TakeSent(kAskSearchAuctions), "") << "once is enough";
     ReceiveAuction(7, 150, 900);
-    game.screen.Frame();
-    EXPECT_TRUE(Shows(house, "150 / 900"));
+    game.screen.RunFrame();
+    EXPECT_TRUE(ShowsText(house, "150 / 900"));
     game.screen.Click(kAuctionWnd, kSales);
-    EXPECT_NE(Sent(kAskOwnAuctions), "");
+    EXPECT_NE(TakeSent(kAskOwnAuctions), "");
     Receive(PacketWriter(kAskEndAuction).U16(kSold).Skip(2));
-    game.screen.Frame();
-    EXPECT_NE(Sent(kAskOwnAuctions), "");
+    game.screen.RunFrame();
+    EXPECT_NE(TakeSent(kAskOwnAuctions), "");
 }
 
 TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
@@ -373,30 +374,30 @@ TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
     UIWindow* const house = g_windowMgr.MakeWindow(kAuctionWnd);
     game.screen.Click(kAuctionWnd, kFormTab);
     DropInto(kAuctionWnd, 2, 1);
-    EXPECT_EQ(Sent(kAskAuctionItem), "") << "nobody bids for an apple";
+    EXPECT_EQ(TakeSent(kAskAuctionItem), "") << "nobody bids for an apple";
     DropInto(kAuctionWnd, 4, 1);
-    EXPECT_EQ(Field<std::uint16_t>(Sent(kAskAuctionItem), 2), 4);
+    EXPECT_EQ(ReadField<std::uint16_t>(TakeSent(kAskAuctionItem), 2), 4);
     const auto type = [&](int x, const char* text) {
         game.screen.DoubleClick(house, x, 88);
         game.screen.Type(text);
     };
     type(170, "20000000");
     type(430, "99");
-    game.screen.Frame();
-    EXPECT_TRUE(Shows(house, "576,000")) << "the fee";
+    game.screen.RunFrame();
+    EXPECT_TRUE(ShowsText(house, "576,000")) << "the fee";
     game.screen.Click(kAuctionWnd, kAdd);
-    const std::string auction = Sent(kAskStartAuction);
-    EXPECT_EQ(Field<int>(auction, 2), 20000000);
-    EXPECT_EQ(Field<int>(auction, 6), 20000001);
-    EXPECT_EQ(Field<std::uint16_t>(auction, 10), 48);
+    const std::string auction = TakeSent(kAskStartAuction);
+    EXPECT_EQ(ReadField<int>(auction, 2), 20000000);
+    EXPECT_EQ(ReadField<int>(auction, 6), 20000001);
+    EXPECT_EQ(ReadField<std::uint16_t>(auction, 10), 48);
     for (int answer = kAuctionHasBids; answer <= kAuctionBidTooLow; ++answer)
         Receive(PacketWriter(kTellAuctionResult).U8(answer));
     game.screen.Click(kAuctionWnd, kAdd);
-    EXPECT_EQ(Sent(kAskStartAuction), "") << "the answers were about his bids";
-    while (!Sent(kAskAuctionKind).empty()) {
+    EXPECT_EQ(TakeSent(kAskStartAuction), "") << "the answers were about his bids";
+    while (!TakeSent(kAskAuctionKind).empty()) {
     }
     g_windowMgr.DeleteWindow(kAuctionWnd);
-    EXPECT_NE(Sent(kAskAuctionKind), "") << "what isn't sold comes back";
+    EXPECT_NE(TakeSent(kAskAuctionKind), "") << "what isn't sold comes back";
 }
 
 TEST_F(Post, PutsBackWhatIsRefusedForWhateverReason) {
@@ -405,9 +406,9 @@ TEST_F(Post, PutsBackWhatIsRefusedForWhateverReason) {
         UIMailListWnd* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
         form->Compose("Hazel");
         DropInto(kMailListWnd, 2, 3);
-        EXPECT_TRUE(Shows(form, "3"));
+        EXPECT_TRUE(ShowsText(form, "3"));
         Receive(PacketWriter(kTellMailAttached).U16(2).U8(reason));
-        EXPECT_FALSE(Shows(form, "3")) << reason;
+        EXPECT_FALSE(ShowsText(form, "3")) << reason;
         g_windowMgr.DeleteWindow(kMailListWnd);
 
         g_windowMgr.MakeWindow(kAuctionWnd);
@@ -437,10 +438,10 @@ TEST_F(Post, SearchesShopsForSoundPricesOnly) {
             game.screen.Type(text);
         }
         game.screen.Click(kSearchStoreInfoWnd, kFind);
-        EXPECT_EQ(!Sent(kAskSearchShops).empty(), c.isSent);
+        EXPECT_EQ(!TakeSent(kAskSearchShops).empty(), c.isSent);
         // In a new window he can't search either until the server has answered.
         g_windowMgr.DeleteWindow(kSearchStoreInfoWnd);
-        EXPECT_NE(Sent(kAskEndShopSearch), "");
+        EXPECT_NE(TakeSent(kAskEndShopSearch), "");
         EXPECT_EQ(g_session.m_storeSearch.searching.IsWaiting(), c.isSent);
         Receive(PacketWriter(kTellShopSearchRefused).U8(0));
     }
@@ -457,14 +458,14 @@ TEST_F(Post, ShowsWhichShopIsBelowTheCursor) {
     UIWindow* const search = g_windowMgr.GetWindow(kSearchStoreInfoWnd);
     const auto isLit = [&] { return game.screen.Pixel(search, 8, kRowTop + 3) == kLit; };
     game.screen.MoveTo(search->X() + kItemX, search->Y() + kRowTop + 12);
-    game.Frame();
+    game.RunFrame();
     EXPECT_TRUE(isLit());
     const UIWindow* const tip = g_windowMgr.GetWindow(kBalloonTextWnd);
     ASSERT_NE(tip, nullptr);
     EXPECT_GE(tip->Y(), search->Y() + kRowTop) << "the row above can still be read";
     EXPECT_LE(tip->Y() + tip->Height(), search->Y() + kRowTop + kRowHeight);
     game.screen.Press();
-    game.Frame();
+    game.RunFrame();
     EXPECT_TRUE(isLit()) << "while the window is held there";
     game.screen.Release();
     EXPECT_TRUE(isLit());
@@ -481,10 +482,10 @@ TEST_F(Post, TurnsBackToKnownShopsWhileTheServerIsSilent) {
     Receive(found);
     UIWindow* const search = g_windowMgr.GetWindow(kSearchStoreInfoWnd);
     game.screen.Click(kSearchStoreInfoWnd, kNext);
-    EXPECT_NE(Sent(kAskMoreShops), "");
-    EXPECT_FALSE(Shows(search, "Apple"));
+    EXPECT_NE(TakeSent(kAskMoreShops), "");
+    EXPECT_FALSE(ShowsText(search, "Apple"));
     game.screen.Click(kSearchStoreInfoWnd, kPrevious);
-    EXPECT_TRUE(Shows(search, "Apple"));
+    EXPECT_TRUE(ShowsText(search, "Apple"));
     game.screen.Click(kSearchStoreInfoWnd, kNext);
-    EXPECT_EQ(Sent(kAskMoreShops), "") << "the answer may still come";
+    EXPECT_EQ(TakeSent(kAskMoreShops), "") << "the answer may still come";
 }

@@ -1,12 +1,12 @@
 // What another player asks, among all that is open on the smallest screen.
-#include "tests/windows/login_fixture.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/focus.h"
 #include "ui/window_types.h"
 
 namespace {
 
 // Whether the mouse finds each of its corners.
-bool IsWhole(const UIWindow& window) {
+bool IsFullyVisible(const UIWindow& window) {
     int left = 0, top = 0;
     window.GetGlobalCoor(left, top);
     for (const int x : {left, left + window.Width() - 1}) {
@@ -21,29 +21,29 @@ bool IsWhole(const UIWindow& window) {
 
 }  // namespace
 
-TEST(Questions, AndWhatAwaitsAnAnswerAreSeenWhateverThePlayerTurnsTo) {
+TEST(Questions, AreNeverCoveredByOtherWindows) {
     constexpr WindowId kOthers[] = {kChooseWnd,   kNpcEditDialogWnd, kNpcTextEditDialogWnd,
                                     kExchangeWnd, kItemStoreWnd,     kItemWnd};
     constexpr WindowId kQuestions[] = {kExchangeAcceptWnd, kJoinGuildAcceptWnd};
     for (const WindowId other : kOthers) {
         for (const bool isFirst : {true, false}) {
             SCOPED_TRACE("window " + std::to_string(other) + (isFirst ? ", then the questions" : ""));
-            LoginScreen screen(CModeMgr::kGame);
-            const UIFocus::ByServer byServer;
+            WindowScreen screen(CModeMgr::kGame);
+            const UIFocus::ServerActionScope byServer;
             g_windowMgr.MakeWindow(kSayDialogWnd);
             if (isFirst) g_windowMgr.MakeWindow(other);
             for (const WindowId question : kQuestions) g_windowMgr.MakeWindow(question);
             if (!isFirst) g_windowMgr.MakeWindow(other);
-            screen.Frame();
+            screen.RunFrame();
             std::vector<const UIWindow*> seen;
             for (const WindowId question : kQuestions) seen.push_back(g_windowMgr.GetWindow(question));
             if (const UIWindow* const box = g_windowMgr.GetWindow(other); box->HasTrait(kAwaitsAnswer))
                 seen.push_back(box);
-            if (const UIWindow* const entry = g_windowMgr.Focus().GetTyped()) seen.push_back(entry);
+            if (const UIWindow* const entry = g_windowMgr.Focus().GetTypingTarget()) seen.push_back(entry);
             for (UIWindow* const window : g_windowMgr.ListByDepth()) {
-                g_windowMgr.TurnTo(window);
+                g_windowMgr.ActivateWindow(window);
                 for (const UIWindow* const one : seen)
-                    EXPECT_TRUE(IsWhole(*one)) << one->Id() << " below " << window->Id();
+                    EXPECT_TRUE(IsFullyVisible(*one)) << one->Id() << " below " << window->Id();
             }
         }
     }

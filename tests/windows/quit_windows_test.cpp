@@ -8,8 +8,8 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/login_messages.h"
-#include "shell/packet_words.h"
-#include "tests/windows/login_fixture.h"
+#include "shell/packet_values.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/window_requests.h"
 #include "windows/login/notice_confirm_wnd.h"
 #include "windows/login/wait_wnd.h"
@@ -24,17 +24,17 @@ struct Choice {
 };
 // clang-format off
 const Choice kChoices[] = {
-    {kQuitWnd,    30,  Asked(kModeRestart, kRestartAtCharacters)},
-    {kQuitWnd,    61,  Asked(kModeLeaveGame)},
+    {kQuitWnd,    30,  DescribeRequest(kModeRestart, kRestartAtCharacters)},
+    {kQuitWnd,    61,  DescribeRequest(kModeLeaveGame)},
     {kQuitWnd,    96,  ""},
-    {kRestartWnd, 22,  Asked(kModeRestart, kRestartAtSavePoint)},
-    {kRestartWnd, 45,  Asked(kModeRestart, kRestartAtCharacters)},
-    {kRestartWnd, 68,  Asked(kModeLeaveGame)},
+    {kRestartWnd, 22,  DescribeRequest(kModeRestart, kRestartAtSavePoint)},
+    {kRestartWnd, 45,  DescribeRequest(kModeRestart, kRestartAtCharacters)},
+    {kRestartWnd, 68,  DescribeRequest(kModeLeaveGame)},
     {kRestartWnd, 96,  ""},
-    {kRebirthWnd, 22,  Asked(kModeRevive)},
-    {kRebirthWnd, 45,  Asked(kModeRestart, kRestartAtSavePoint)},
-    {kRebirthWnd, 68,  Asked(kModeRestart, kRestartAtCharacters)},
-    {kRebirthWnd, 91,  Asked(kModeLeaveGame)},
+    {kRebirthWnd, 22,  DescribeRequest(kModeRevive)},
+    {kRebirthWnd, 45,  DescribeRequest(kModeRestart, kRestartAtSavePoint)},
+    {kRebirthWnd, 68,  DescribeRequest(kModeRestart, kRestartAtCharacters)},
+    {kRebirthWnd, 91,  DescribeRequest(kModeLeaveGame)},
     {kRebirthWnd, 119, ""},
 };
 // clang-format on
@@ -42,53 +42,53 @@ const Choice kChoices[] = {
 }  // namespace
 
 TEST(QuitWindows, EachButtonClosesTheWindowAndDoesWhatItSays) {
-    LoginScreen screen(CModeMgr::kGame);
+    WindowScreen screen(CModeMgr::kGame);
     for (const Choice& choice : kChoices) {
         SCOPED_TRACE(testing::Message() << "window " << choice.window << ", y " << choice.y);
         screen.Click(g_windowMgr.MakeWindow(choice.window), 40, choice.y + 5);
         EXPECT_EQ(g_windowMgr.GetWindow(choice.window), nullptr);
-        EXPECT_EQ(screen.TakePosts(), choice.asked);
+        EXPECT_EQ(screen.TakeRequests(), choice.asked);
     }
 }
 
 TEST(QuitWindows, EnterTakesTheUsualWay) {
-    LoginScreen screen(CModeMgr::kGame);
+    WindowScreen screen(CModeMgr::kGame);
     const struct {
         int window;
         std::string asked;
-    } kWays[] = {{kQuitWnd, Asked(kModeLeaveGame)},
-                 {kRestartWnd, Asked(kModeRestart, kRestartAtCharacters)},
-                 {kRebirthWnd, Asked(kModeRestart, kRestartAtCharacters)}};
+    } kWays[] = {{kQuitWnd, DescribeRequest(kModeLeaveGame)},
+                 {kRestartWnd, DescribeRequest(kModeRestart, kRestartAtCharacters)},
+                 {kRebirthWnd, DescribeRequest(kModeRestart, kRestartAtCharacters)}};
     for (const auto& way : kWays) {
         g_windowMgr.MakeWindow(way.window);
-        screen.Key(kKeyEnter);
-        EXPECT_EQ(screen.TakePosts(), way.asked) << way.window;
+        screen.PressKey(kKeyEnter);
+        EXPECT_EQ(screen.TakeRequests(), way.asked) << way.window;
     }
 }
 
 TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
-    LoginScreen screen(CModeMgr::kGame);
+    WindowScreen screen(CModeMgr::kGame);
     Ask(*g_windowMgr.MakeWindow(kPasswordWnd), kEnterPasswordOf, 77);
     screen.Type("123456789");
-    screen.Save("password");
-    screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.TakePosts(), Asked(kModeEnterRoom, 77, "12345678"));
+    screen.SaveScreenshot("password");
+    screen.PressKey(kKeyEnter);
+    EXPECT_EQ(screen.TakeRequests(), DescribeRequest(kModeEnterRoom, 77, "12345678"));
     EXPECT_EQ(g_windowMgr.GetWindow(kPasswordWnd), nullptr);
 }
 
 TEST(EntryWindows, TheEmailBoxHandsOverTheTextOnlyOnOk) {
-    LoginScreen screen;
+    WindowScreen screen;
     std::string text;
-    screen.onPost = [&](RequestCall& call) {
-        call.Answer(kLoginDeletionText, [&](const std::string& typed) { text = typed; });
+    screen.onRequest = [&](RequestCall& call) {
+        call.Answer(kLoginSetDeletionText, [&](const std::string& typed) { text = typed; });
     };
     const auto answer = [&](int key) {
         bool isTyped = false;
         screen.whileModal = [&screen, &isTyped, key] {
             if (std::exchange(isTyped, true)) return;
             screen.Type("801122");
-            screen.Save("email");
-            screen.Key(key);
+            screen.SaveScreenshot("email");
+            screen.PressKey(key);
         };
         return g_windowMgr.DoModalEmailBox();
     };
@@ -99,34 +99,34 @@ TEST(EntryWindows, TheEmailBoxHandsOverTheTextOnlyOnOk) {
 }
 
 TEST(NoticeConfirm, AgreesOrQuits) {
-    LoginScreen screen;
-    ShowNoticeBox(kLoginAccountServers);
+    WindowScreen screen;
+    ShowNoticeBox(kLoginContinueToServers);
     const UIWindow* window = g_windowMgr.GetWindow(kNoticeConfirmWnd);
-    screen.Key(kKeyEnter);
-    EXPECT_TRUE(screen.Posted(kLoginAccountServers));
-    EXPECT_FALSE(screen.Posted(kModeQuit));
+    screen.PressKey(kKeyEnter);
+    EXPECT_TRUE(screen.HasRequested(kLoginContinueToServers));
+    EXPECT_FALSE(screen.HasRequested(kModeQuit));
     screen.Click(window, 250, 105);
-    EXPECT_TRUE(screen.Posted(kModeQuit));
+    EXPECT_TRUE(screen.HasRequested(kModeQuit));
 }
 
 TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
-    LoginScreen screen;
+    WindowScreen screen;
     auto* window = g_windowMgr.MakeWindow<UIWaitWnd>(kWaitWnd);
     window->Show(MsgStr(kTextConnecting), false);
-    screen.Save("wait");
+    screen.SaveScreenshot("wait");
     screen.Click(window, 140, 60);  // the text covers the button
-    screen.Key(kKeyEnter);
-    screen.Key(kKeyEscape);
-    EXPECT_FALSE(screen.Posted(kLoginCancelWaiting));
+    screen.PressKey(kKeyEnter);
+    screen.PressKey(kKeyEscape);
+    EXPECT_FALSE(screen.HasRequested(kLoginCancelWaiting));
     window->Show(MsgStr(kTextConnecting), true);
-    screen.Frame();
-    screen.Save("wait_cancel");
+    screen.RunFrame();
+    screen.SaveScreenshot("wait_cancel");
     screen.Click(window, 140, 105);
-    EXPECT_TRUE(screen.Posted(kLoginCancelWaiting));
+    EXPECT_TRUE(screen.HasRequested(kLoginCancelWaiting));
 }
 
 TEST(LoadingWindow, PutsThePicturesBehindItInTurn) {
-    LoginScreen screen(CModeMgr::kGame);
+    WindowScreen screen(CModeMgr::kGame);
     g_etcInfo.loadingScreens = 3;
     g_session.m_options.isLoadingRandom = false;
     constexpr std::uint32_t kColors[] = {0xff800000, 0xff008000, 0xff000080};
@@ -136,11 +136,11 @@ TEST(LoadingWindow, PutsThePicturesBehindItInTurn) {
     }
     const auto show = [&] {
         Ask(*g_windowMgr.MakeWindow(kLoadingWnd), kShowProgress, 50);
-        screen.Frame();
+        screen.RunFrame();
         const std::uint32_t color = screen.Pixel(320, 240);
-        screen.Save("loading");
+        screen.SaveScreenshot("loading");
         g_windowMgr.DeleteWindow(kLoadingWnd);
-        screen.Frame();
+        screen.RunFrame();
         std::string bright;  // the number of the picture
         for (int i = 0; i < 3; ++i)
             if ((color >> (16 - 8 * i) & 0xff) > 0x60) bright += std::to_string(i);

@@ -1,9 +1,9 @@
 // A player who reads what stands on the screen, and presses it: words, wherever they stand, and buttons by
 // their tool tips or by their pictures.
 //
-//     player.Do(Right("Hazel"));         // a right click on her name
+//     player.Do(RightClickOn("Hazel"));         // a right click on her name
 //     player.Do(kTextDelete);            // in the menu
-//     player.Do(Picture("btn_ok"));
+//     player.Do(ClickBitmap("btn_ok"));
 #pragma once
 
 #include <algorithm>
@@ -12,8 +12,8 @@
 #include <utility>
 #include <vector>
 
-#include "render/texts/letters.h"
-#include "tests/support/ui_pictures.h"
+#include "render/texts/text_encoding.h"
+#include "tests/support/placeholder_bitmap.h"
 #include "tests/support/ui_screen.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/controls/button.h"
@@ -36,22 +36,24 @@ inline Step With(Step step, Step::How how) {
     step.how = how;
     return step;
 }
-inline Step Right(const Step& step) { return With(step, Step::kPressRight); }
-inline Step Twice(const Step& step) { return With(step, Step::kPressTwice); }
-inline Step Behind(const Step& word) { return With(word, Step::kPressBehind); }  // the entry that it names
-inline Step Typed(const char* text) {  // with "\n" at its end Enter follows
+inline Step RightClickOn(const Step& step) { return With(step, Step::kPressRight); }
+inline Step DoubleClickOn(const Step& step) { return With(step, Step::kPressTwice); }
+inline Step TextBoxAfter(const Step& word) {
+    return With(word, Step::kPressBehind);
+}  // the entry that it names
+inline Step TypeText(const char* text) {  // with "\n" at its end Enter follows
     Step step(text);
     step.what = Step::kTyped;
     return step;
 }
-inline Step Picture(const char* name, int n = 0) {  // "btn_ok"
+inline Step ClickBitmap(const char* name, int n = 0) {  // "btn_ok"
     Step step(name);
     step.what = Step::kPicture;
     step.n = n;
     return step;
 }
 
-inline Step At(Step step, int dx, int dy) {  // beside a word, or on what a picture shows
+inline Step WithOffset(Step step, int dx, int dy) {  // beside a word, or on what a picture shows
     step.dx = dx;
     step.dy = dy;
     return step;
@@ -81,14 +83,14 @@ public:
             if (std::ranges::find(lists, list) == lists.end()) ExpectBeside(*place, *list);
         }
     }
-    bool Reads(const std::string& text) { return FindWord(With(text, Step::kRead)).has_value(); }
+    bool CanRead(const std::string& text) { return FindWord(With(text, Step::kRead)).has_value(); }
 
 private:
     void Type(std::string text) {
         const bool isEntered = text.ends_with('\n');
         if (isEntered) text.pop_back();
         m_screen.Type(text);
-        if (isEntered) m_screen.Key(platform::kKeyEnter);
+        if (isEntered) m_screen.PressKey(platform::kKeyEnter);
     }
 
     // Menus and drop-down lists: they open where the player looks.
@@ -127,7 +129,7 @@ private:
             window.GetGlobalCoor(x, y);
             m_words.push_back({&window, x, y, std::string(text)});
         });
-        m_screen.Frame();
+        m_screen.RunFrame();
         UIWindow::SetTextListener(nullptr);
         for (const bool isWhole : {true, false}) {
             for (const Word& word : m_words) {
@@ -135,16 +137,16 @@ private:
                 constexpr int kIntoLetters = 5;
                 const platform::Point middle{word.x + word.window->GetTextWidth(word.text) / 2,
                                              word.y + kIntoLetters};
-                if (!IsInSight(*word.window, middle, step.how != Step::kRead)) continue;
+                if (!IsVisible(*word.window, middle, step.how != Step::kRead)) continue;
                 if (step.how != Step::kPressBehind) return middle;
-                if (const Place entry = FindEntryBehind(*word.window, middle)) return entry;
+                if (const Place entry = FindTextBoxAfter(*word.window, middle)) return entry;
             }
         }
         return {};
     }
 
     // No other window lies over it. A press goes through tool tips.
-    static bool IsInSight(const UIWindow& window, const platform::Point& place, bool isPressed) {
+    static bool IsVisible(const UIWindow& window, const platform::Point& place, bool isPressed) {
         const auto windows = g_windowMgr.ListByDepth();
         const auto top = std::find_if(windows.rbegin(), windows.rend(), [&](const UIWindow* other) {
             const int x = place.x - other->X(), y = place.y - other->Y();
@@ -164,7 +166,7 @@ private:
         for (const auto& child : window.Children()) Collect(*child, accepts, places);
     }
 
-    static Place FindEntryBehind(const UIWindow& label, const platform::Point& word) {
+    static Place FindTextBoxAfter(const UIWindow& label, const platform::Point& word) {
         const UIWindow* top = &label;
         while (top->Parent() != nullptr) top = top->Parent();
         std::vector<platform::Point> entries;
@@ -192,15 +194,16 @@ private:
         return {};
     }
 
-    // Each picture has a colour of its own (`StandInPicture`).
+    // Each picture has a colour of its own (`PlaceholderBitmap`).
     Place FindPicture(const Step& step) {
         m_screen.MoveTo(0, 0);  // it may look different below the cursor
         std::vector<std::uint32_t> colors;
-        for (const std::string& path : StandInPicture::Invented()) {
-            if (path.ends_with("\\" + step.text + ".bmp")) colors.push_back(StandInPicture::ColorOf(path));
+        for (const std::string& path : PlaceholderBitmap::GetUsedNames()) {
+            if (path.ends_with("\\" + step.text + ".bmp"))
+                colors.push_back(PlaceholderBitmap::GetColorFor(path));
         }
         constexpr int kStep = 4;  // none is smaller
-        const auto picture = m_screen.Picture();
+        const auto picture = m_screen.ReadPixels();
         const int width = g_3dDevice.GetWidth(), height = g_3dDevice.GetHeight();
         std::uint32_t before = 0;
         for (int y = 0, n = step.n; y < height; y += kStep) {

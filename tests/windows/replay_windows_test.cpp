@@ -2,20 +2,20 @@
 #include "core/byte_writer.h"
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
-#include "gamemode/subjects.h"
+#include "gamemode/handler_tables.h"
 #include "replay/client_event.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
 #include "session/companions/companions.h"
 #include "session/items/cart.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/skills/shortcuts.h"
 #include "session/skills/skill_book.h"
 #include "session/trade/shops.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
-#include "tests/support/recorded_stay.h"
+#include "tests/support/map_recorder.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "tests/windows/item_fixture.h"
@@ -32,7 +32,7 @@ TEST(Recorder, OptionsFollowEachOther) {
     g_windowMgr.MakeWindow(kReplayRECControlWnd);
     constexpr int kOpenOptions = 365, kCloseOptions = 366;
     screen.Click(kReplayRECControlWnd, kOpenOptions);
-    screen.Save("recorder-options");
+    screen.SaveScreenshot("recorder-options");
     // The boxes as the player sees them: the guild's is out of sight.
     enum { kBasic, kEquip, kItem, kSkill, kParty, kChat, kShortcut, kAll, kNames, kTakenNames };
     const auto click = [&](int box) { screen.Click(kReplayRECControlWnd, kIdCheckBox, box); };
@@ -64,35 +64,35 @@ TEST(Recorder, OptionsFollowEachOther) {
     constexpr int kStart = 362, kNameAndStart = 364, kStop = 363;
     screen.Click(kReplayRECControlWnd, kStart);
     screen.Click(kReplayRECControlWnd, kNameAndStart);
-    EXPECT_EQ(screen.Boxes().size(), 1u);
-    EXPECT_FALSE(screen.Posted(kModeStartRecording));
+    EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
+    EXPECT_FALSE(screen.HasRequested(kModeStartRecording));
     screen.Type("evening");
     screen.Click(kReplayRECControlWnd, kNameAndStart);
-    EXPECT_TRUE(screen.Posted(kModeStartRecording));
-    EXPECT_EQ(UIScreen::Control(kReplayRECControlWnd, kStop), nullptr) << "no file was made";
-    screen.Key(platform::kKeyEscape);
-    EXPECT_NE(UIScreen::Control(kReplayRECControlWnd, kStart), nullptr) << "he thinks better of it";
+    EXPECT_TRUE(screen.HasRequested(kModeStartRecording));
+    EXPECT_EQ(UIScreen::FindControl(kReplayRECControlWnd, kStop), nullptr) << "no file was made";
+    screen.PressKey(platform::kKeyEscape);
+    EXPECT_NE(UIScreen::FindControl(kReplayRECControlWnd, kStart), nullptr) << "he thinks better of it";
 }
 
 // "Start" and "Stop" lie at one place, as "Play" and "Pause" do.
 TEST(Recorder, TakesADoubleClickForOne) {
     GameScreen game;
     RegisterAllWindows();
-    RecordedStay stay;
+    MapRecorder mapRecorder;
     const UIWindow* recorder = g_windowMgr.MakeWindow(kReplayRECControlWnd);
     constexpr int kX = 120, kY = 15;
     game.screen.DoubleClick(recorder, kX, kY);
     EXPECT_TRUE(GetReplayMgr().IsRecording());
-    game.Pass(1000);
-    const auto texts = game.screen.Texts(g_windowMgr.GetWindow(kReplayRECControlWnd));
+    game.AdvanceTime(1000);
+    const auto texts = game.screen.ReadTexts(g_windowMgr.GetWindow(kReplayRECControlWnd));
     EXPECT_TRUE(std::ranges::find(texts, "000:00:01") != texts.end()) << "how long it is";
     game.screen.DoubleClick(recorder, kX, kY);
     EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kNormal);
     EXPECT_EQ(platform::ListFolder("Replay\\*").size(), 1u);
 
-    stay.Play(*platform::ReadWholeFile(GetReplayFileList().GetFile()));
+    mapRecorder.Play(*platform::ReadWholeFile(GetReplayFileList().GetFile()));
     Ask(kModePauseReplay);
-    game.Frame();
+    game.RunFrame();
     game.screen.DoubleClick(g_windowMgr.GetWindow(kReplayControlWnd), 10, 95);
     EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kPlaying);
 }
@@ -100,15 +100,15 @@ TEST(Recorder, TakesADoubleClickForOne) {
 TEST(Recorder, FillsAListThatTellsOfEach) {
     GameScreen game;
     RegisterAllWindows();
-    RecordedStay stay;
-    stay.Begin();
-    game.Pass(3000);
-    platform::WriteWholeFile("Replay\\a.rrf", stay.End());
+    MapRecorder mapRecorder;
+    mapRecorder.Start();
+    game.AdvanceTime(3000);
+    platform::WriteWholeFile("Replay\\a.rrf", mapRecorder.Stop());
     platform::WriteWholeFile("Replay\\b.rrf", std::vector<std::uint8_t>{1, 2, 3});
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     UIWindow* const list = g_windowMgr.MakeWindow(kSelectReplayDataWnd);
     const auto tells = [&](const char* text) {
-        const auto texts = game.screen.Texts(list);
+        const auto texts = game.screen.ReadTexts(list);
         return std::ranges::find(texts, text) != texts.end();
     };
     EXPECT_TRUE(tells("Play Time: 00: 00: 03"));
@@ -129,10 +129,10 @@ TEST(ReplayControl, SeeksForwardInLongRecordings) {
     GetReplayMgr().ResetPlayback();
     ASSERT_EQ(GetReplayMgr().GetInfo().length, kLength);
     UIWindow* window = g_windowMgr.MakeWindow(kReplayControlWnd);
-    screen.Frame();
+    screen.RunFrame();
     const auto seek = [&](int x) {
         screen.Click(window, 5 + x, 77);
-        screen.Frame();
+        screen.RunFrame();
         return GetReplayMgr().GetPlayTime();
     };
     EXPECT_NEAR(seek(93), kLength / 2, 3000);
@@ -152,8 +152,8 @@ constexpr int kApple = 501, kAppleIndex = 2, kKnife = 1201, kKnifeIndex = 3, kEg
               kOre = 990, kOreIndex = 8, kHazel = 100000, kNpc = 77, kSkill = 28;
 
 // Somebody who records what he does, and looks at it afterwards.
-struct Evening {
-    Evening() {
+struct RecordedScenario {
+    RecordedScenario() {
         RegisterAllWindows();
         game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
                                    "501#Apple#\r\n1201#Knife#\r\n9001#Egg#\r\n");
@@ -161,7 +161,7 @@ struct Evening {
         g_session.m_inventory.Assign({MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)});
         game.screen.Wait(5000);
     }
-    ~Evening() { ClearDrag(); }
+    ~RecordedScenario() { ClearDrag(); }
 
     // On the middle of a window, or beside all of them; `count` answers the question for a number.
     void Drop(DragSource source, const ItemInfo& item, int windowId, const char* count = nullptr) {
@@ -169,14 +169,14 @@ struct Evening {
         Drop(windowId);
         if (count == nullptr) return;
         game.screen.Type(count);
-        game.screen.Key(platform::kKeyEnter);
+        game.screen.PressKey(platform::kKeyEnter);
     }
     void Drop(int windowId) {
         UIWindow* const window = g_windowMgr.GetWindow(windowId);
         ASSERT_NE(window, nullptr) << windowId;
         g_windowMgr.MoveToTop(window);
         Ask(kModeDragReleased, window->X() + window->Width() / 2, window->Y() + window->Height() / 2);
-        game.Frame();
+        game.RunFrame();
     }
     void Say(PacketId id, const char* line = nullptr) {
         PacketWriter packet(id);
@@ -186,7 +186,7 @@ struct Evening {
     }
     void Answer() {
         game.screen.Wait(1000);
-        game.screen.Key(platform::kKeyEnter);
+        game.screen.PressKey(platform::kKeyEnter);
     }
 
     // The texts of these windows, each with its number; of the hidden ones nothing.
@@ -196,13 +196,13 @@ struct Evening {
             UIWindow* const window = g_windowMgr.GetWindow(id);
             if (window == nullptr || !window->IsShown()) continue;
             all.push_back(std::to_string(id));
-            std::ranges::copy(game.screen.Texts(window), std::back_inserter(all));
+            std::ranges::copy(game.screen.ReadTexts(window), std::back_inserter(all));
         }
         return all;
     }
 
     GameScreen game;
-    RecordedStay stay;
+    MapRecorder mapRecorder;
 };
 
 // All that recordings keep of the session, a line a field: "8.4510 ...".
@@ -225,68 +225,68 @@ std::vector<std::string> ReadSession() {
 TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
     const struct {
         const char* what;
-        void (*before)(Evening&);
-        void (*recorded)(Evening&);
+        void (*before)(RecordedScenario&);
+        void (*recorded)(RecordedScenario&);
         std::vector<int> windows;
     } kCases[] = {
         {"sells to the game, and takes some back",
-         [](Evening&) {},
-         [](Evening& he) {
+         [](RecordedScenario&) {},
+         [](RecordedScenario& scenario) {
              PacketWriter wanted(kTellWantedItems);
-             he.game.Receive(wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90));
-             he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd, "4");
-             he.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd, "1");
-             he.game.screen.Click(kItemShopWnd, kIdCheckBox);  // no more questions
-             he.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd);
-             he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd);
+             scenario.game.Receive(wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90));
+             scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd, "4");
+             scenario.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd, "1");
+             scenario.game.screen.Click(kItemShopWnd, kIdCheckBox);  // no more questions
+             scenario.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd);
+             scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd);
          },
          {kItemShopWnd, kItemSellWnd, kItemDropCntWnd}},
         {"sets up a shop",
-         [](Evening&) {
+         [](RecordedScenario&) {
              g_session.m_cart.items.Assign({MakeItem(1, kApple, 20), MakeItem(2, kKnife, 1, 5)});
          },
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellMayOpenShop).U16(3));
-             he.Drop(kDragCartMirror, *g_session.m_ownShop.goods.begin(), kMerchantShopMakeWnd, "15");
-             he.Drop(kDragShopSetup, *g_session.m_ownShop.setUp.begin(), kMerchantMirrorItemWnd, "2");
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellMayOpenShop).U16(3));
+             scenario.Drop(kDragCartMirror, *g_session.m_ownShop.goods.begin(), kMerchantShopMakeWnd, "15");
+             scenario.Drop(kDragShopSetup, *g_session.m_ownShop.setUp.begin(), kMerchantMirrorItemWnd, "2");
          },
          {kMerchantShopMakeWnd, kMerchantMirrorItemWnd, kItemDropCntWnd}},
         {"chooses an egg",
-         [](Evening&) { g_session.m_inventory.Add(MakeItem(7, kEgg)); },
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellEggs).U16(7));
-             he.game.screen.Click(g_windowMgr.GetWindow(kPetEggListWnd), 60, 50);
-             he.game.screen.Click(kPetEggListWnd, kIdOk);
+         [](RecordedScenario&) { g_session.m_inventory.Add(MakeItem(7, kEgg)); },
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellEggs).U16(7));
+             scenario.game.screen.Click(g_windowMgr.GetWindow(kPetEggListWnd), 60, 50);
+             scenario.game.screen.Click(kPetEggListWnd, kIdOk);
          },
          {kPetEggListWnd}},
         {"puts his pet into its egg",
-         [](Evening& he) {
+         [](RecordedScenario& scenario) {
              g_session.m_inventory.Add(MakeItem(7, kEgg));
-             he.game.Add(kHazel, 1002, {8, 8});
+             scenario.game.AddActor(kHazel, 1002, {8, 8});
              g_session.m_pet.eggIndex = 7;
-             he.game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kHazel).U32(0));
+             scenario.game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kHazel).U32(0));
          },
-         [](Evening& he) {
+         [](RecordedScenario& scenario) {
              Ask(kModePetMenu, kPetIntoEgg);
-             he.game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
+             scenario.game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
          },
          {kPetInfoWnd}},
         {"sends apples and zeny in a letter, and closes his letters",
-         [](Evening&) { g_session.m_zeny = 900; },
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellMailWindow).U32(0));
-             he.game.Receive(PacketWriter(kTellMail).U32(5).Skip(91));
+         [](RecordedScenario&) { g_session.m_zeny = 900; },
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellMailWindow).U32(0));
+             scenario.game.Receive(PacketWriter(kTellMail).U32(5).Skip(91));
              for (const auto& [index, count] : {std::pair{kAppleIndex, 2}, {0, 300}}) {
                  Ask(kModeAttachToMail, index, count);
-                 he.game.Receive(PacketWriter(kTellMailAttached).U16(index).U8(0));
+                 scenario.game.Receive(PacketWriter(kTellMailAttached).U16(index).U8(0));
              }
-             he.game.screen.Key(platform::kKeyEscape);
-             he.game.screen.Click(kMailListWnd, kIdClose);
+             scenario.game.screen.PressKey(platform::kKeyEscape);
+             scenario.game.screen.Click(kMailListWnd, kIdClose);
          },
          {kMailListWnd, kMailViewWnd}},
         {"reads one of his letters",
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellMailWindow).U32(0));
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellMailWindow).U32(0));
              PacketWriter letters(kTellMails);
              letters.U32(2);
              for (const int id : {5, 6})
@@ -295,121 +295,123 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
                      .U8(0)
                      .FixedText("Ann", 24)
                      .U32(9);
-             he.game.Receive(letters);
-             he.game.Receive(
+             scenario.game.Receive(letters);
+             scenario.game.Receive(
                  PacketWriter(kTellMail).U32(5).FixedText("Letter 5", 40).FixedText("Ann", 24).Skip(27));
-             he.game.Receive(PacketWriter(kTellMailDeleted).U32(6).U16(0));
+             scenario.game.Receive(PacketWriter(kTellMailDeleted).U32(6).U16(0));
          },
-         [](Evening&) {},
+         [](RecordedScenario&) {},
          {kMailListWnd, kMailViewWnd}},
         {"looks at an auction",
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellAuctionWindow).U32(0));
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellAuctionWindow).U32(0));
              PacketWriter auctions(kTellAuctions);
              auctions.U32(1).U32(1).U32(7).FixedText("Ann", 24).U16(kApple).U32(0).U16(3).Skip(11);
-             he.game.Receive(auctions.U32(100).U32(900).FixedText("Bob", 24).U32(9));
+             scenario.game.Receive(auctions.U32(100).U32(900).FixedText("Bob", 24).U32(9));
          },
-         [](Evening&) {},
+         [](RecordedScenario&) {},
          {kAuctionWnd}},
         {"leaves the auctions",
-         [](Evening&) {},
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellAuctionWindow).U32(0));
-             he.game.screen.Click(kAuctionWnd, kIdClose);
+         [](RecordedScenario&) {},
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellAuctionWindow).U32(0));
+             scenario.game.screen.Click(kAuctionWnd, kIdClose);
          },
          {kAuctionWnd}},
         {"had picked goods in a shop",
-         [](Evening& he) {
-             he.game.Add(kHazel, 0, {12, 10});
-             he.game.Receive(PacketWriter(kTellShopGoodsV1)
-                                 .U32(kHazel)
-                                 .U32(10)
-                                 .U16(4)
-                                 .U16(9)
-                                 .U8(0)
-                                 .U16(kApple)
-                                 .U8(1)
-                                 .Skip(10));
+         [](RecordedScenario& scenario) {
+             scenario.game.AddActor(kHazel, 0, {12, 10});
+             scenario.game.Receive(PacketWriter(kTellShopGoodsV1)
+                                       .U32(kHazel)
+                                       .U32(10)
+                                       .U16(4)
+                                       .U16(9)
+                                       .U8(0)
+                                       .U16(kApple)
+                                       .U8(1)
+                                       .Skip(10));
              g_session.m_visitedShop.picked.Add(MakeItem(9, kApple, 3));
          },
-         [](Evening&) {},
+         [](RecordedScenario&) {},
          {kMerchantItemShopWnd, kMerchantItemPurchaseWnd}},
         {"talks, and ends it",
-         [](Evening& he) {
-             he.game.Add(kNpc, 46, {12, 10});
+         [](RecordedScenario& scenario) {
+             scenario.game.AddActor(kNpc, 46, {12, 10});
          },
-         [](Evening& he) {
-             he.Say(kTellDialogueLine, "First page");
-             he.Say(kTellNextButton);
-             he.Answer();
-             he.Say(kTellDialogueLine, "Second page");
-             he.Say(kTellCloseButton);
-             he.Answer();
+         [](RecordedScenario& scenario) {
+             scenario.Say(kTellDialogueLine, "First page");
+             scenario.Say(kTellNextButton);
+             scenario.Answer();
+             scenario.Say(kTellDialogueLine, "Second page");
+             scenario.Say(kTellCloseButton);
+             scenario.Answer();
          },
          {kSayDialogWnd}},
         {"talks on",
-         [](Evening& he) {
-             he.game.Add(kNpc, 46, {12, 10});
+         [](RecordedScenario& scenario) {
+             scenario.game.AddActor(kNpc, 46, {12, 10});
          },
-         [](Evening& he) {
+         [](RecordedScenario& scenario) {
              for (const char* line : {"First page", "Second page"}) {
-                 he.Say(kTellDialogueLine, line);
-                 he.Say(kTellNextButton);
-                 he.Answer();
+                 scenario.Say(kTellDialogueLine, line);
+                 scenario.Say(kTellNextButton);
+                 scenario.Answer();
              }
-             he.Say(kTellDialogueLine, "Third page");
+             scenario.Say(kTellDialogueLine, "Third page");
          },
          {kSayDialogWnd}},
         {"has a room that somebody enters",
-         [](Evening& he) {
+         [](RecordedScenario& scenario) {
              const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
              Ask(kModeMakeRoom, room);
-             he.game.Receive(PacketWriter(kTellRoomOpened).U8(0));
+             scenario.game.Receive(PacketWriter(kTellRoomOpened).U8(0));
          },
-         [](Evening& he) { he.game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24)); },
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24));
+         },
          {kChatRoomWnd}},
         {"offers this and that in a trade that was open",
-         [](Evening& he) {
+         [](RecordedScenario& scenario) {
              g_session.m_zeny = 900;
              g_session.m_inventory.Add(MakeItem(kEggIndex, kEgg, 9));
-             he.game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
+             scenario.game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
          },
-         [](Evening& he) {
+         [](RecordedScenario& scenario) {
              const auto accept = [&](int index) {
-                 he.game.Receive(PacketWriter(kTellExchangeAdded).U16(index).U8(0));
+                 scenario.game.Receive(PacketWriter(kTellExchangeAdded).U16(index).U8(0));
              };
              for (const auto& [index, count] : {std::pair{kAppleIndex, "3"}, {kEggIndex, "7"}}) {
-                 he.Drop(kDragInventory, *g_session.m_inventory.Find(index), kExchangeWnd, count);
+                 scenario.Drop(kDragInventory, *g_session.m_inventory.Find(index), kExchangeWnd, count);
                  accept(index);
              }
-             he.game.screen.DoubleClick(g_windowMgr.GetWindow(kExchangeWnd), 190, 338);
-             he.game.screen.Type("300");
-             he.game.screen.Click(kExchangeWnd, kIdOk);
+             scenario.game.screen.DoubleClick(g_windowMgr.GetWindow(kExchangeWnd), 190, 338);
+             scenario.game.screen.Type("300");
+             scenario.game.screen.Click(kExchangeWnd, kIdOk);
              accept(0);
-             he.game.Receive(PacketWriter(kTellExchangeLocked).U8(kOwnSide));
+             scenario.game.Receive(PacketWriter(kTellExchangeLocked).U8(kOwnSide));
          },
          {kExchangeWnd, kItemDropCntWnd}},
         {"has something converted, and doesn't add to it",
-         [](Evening&) { g_session.m_inventory.Add(MakeItem(kOreIndex, kOre, 4, 3)); },
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellConversions).U32(1));
-             he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd2, "2");
-             he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd2);
-             he.game.screen.Key(platform::kKeyEscape);
-             he.game.screen.answers = {kIdYes};
-             he.game.screen.Click(kItemSellWnd2, kIdOk);
+         [](RecordedScenario&) { g_session.m_inventory.Add(MakeItem(kOreIndex, kOre, 4, 3)); },
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellConversions).U32(1));
+             scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd2, "2");
+             scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd2);
+             scenario.game.screen.PressKey(platform::kKeyEscape);
+             scenario.game.screen.answers = {kIdYes};
+             scenario.game.screen.Click(kItemSellWnd2, kIdOk);
          },
          {kItemShopWnd2, kItemSellWnd2, kItemDropCntWnd}},
         {"is invited by two",
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellPartyInvitationV2).U32(5).FixedText("Oaks", 24));
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellPartyInvitationV2).U32(5).FixedText("Oaks", 24));
          },
-         [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellPartyInvitationV2).U32(6).FixedText("Elms", 24));
+         [](RecordedScenario& scenario) {
+             scenario.game.Receive(PacketWriter(kTellPartyInvitationV2).U32(6).FixedText("Elms", 24));
          },
          {kJoinPartyAcceptWnd}},
         {"throws a skill off its bar",
-         [](Evening&) {
+         [](RecordedScenario&) {
              for (const int id : {kSkill, kSkill + 1}) {
                  SkillInfo skill;
                  skill.type = kSkillAtActor;
@@ -420,7 +422,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
              g_session.m_shortcuts.Set(0, {1, kSkill, 4});
              g_session.m_shortcuts.Set(1, {1, kSkill + 1, 4});
          },
-         [](Evening&) {
+         [](RecordedScenario&) {
              g_windowMgr.MakeWindow(kShortCutWnd);
              SetDragEntry(kDragShortcut, kSkill, "skill", 4, 0);
              Ask(kModeDragReleased, 320, 240);
@@ -429,18 +431,18 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
     };
     for (const auto& [what, before, recorded, windows] : kCases) {
         SCOPED_TRACE(what);
-        Evening he;
-        before(he);
-        he.stay.Begin();
-        recorded(he);
-        const auto seen = he.Read(windows), had = ReadSession();
-        he.game.screen.Wait(400);
-        const auto recording = he.stay.End();
+        RecordedScenario scenario;
+        before(scenario);
+        scenario.mapRecorder.Start();
+        recorded(scenario);
+        const auto seen = scenario.Read(windows), had = ReadSession();
+        scenario.game.screen.Wait(400);
+        const auto recording = scenario.mapRecorder.Stop();
         for (const bool jumps : {false, true}) {
-            he.stay.Play(recording);
+            scenario.mapRecorder.Play(recording);
             if (jumps) GetReplayMgr().SeekToTime(GetReplayMgr().GetInfo().length);
-            he.stay.WatchToTheEnd(he.game.screen);
-            EXPECT_EQ(he.Read(windows), seen) << (jumps ? "jumped" : "watched");
+            scenario.mapRecorder.PlayToEnd(scenario.game.screen);
+            EXPECT_EQ(scenario.Read(windows), seen) << (jumps ? "jumped" : "watched");
             EXPECT_EQ(ReadSession(), had) << (jumps ? "jumped" : "watched");
         }
     }
@@ -454,18 +456,18 @@ TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
     const auto event = [](int kind, std::initializer_list<int> values) {
         ByteWriter bytes;
         bytes.U16(ClientEvent::kPacketId).U16(kind).U16(6 + 4 * values.size()).Records(values);
-        return bytes.Done();
+        return bytes.GetBytes();
     };
     TestReplay replay;
     replay.Record();
     Ask(kModeSkillOnActor, kTaming, kActor, 0, false);
     ASSERT_NE(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
     g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
-    game.Pass(100);
+    game.AdvanceTime(100);
     replay.Play();
     GetReplayMgr().ResetPlayback();
     GetReplayMgr().SetMode(ReplayMode::kPlaying);
-    game.Pass(50);
+    game.AdvanceTime(50);
     EXPECT_NE(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
     g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
 

@@ -3,12 +3,12 @@
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "platform/files.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/chat_state.h"
 #include "session/guild/guild.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
-#include "tests/support/in_service.h"
+#include "tests/support/service_scope.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
@@ -48,16 +48,16 @@ const Letters kLetters[] = {
     {kEuropeanService, u8"Ж", u8"ð"}, {kEuropeanService, u8"가", u8"ð"},
 };
 
-void Fill(UIEditCtrl* entry, const std::u8string& letter) {
+void FillTextBox(UIEditCtrl* entry, const std::u8string& letter) {
     g_windowMgr.Focus().Set(entry);
     for (int i = 0; i < 250; ++i) TypeLetters(letter);
 }
 
-void ReadOnATurkishSystem() {
+void UseTurkishCodePage() {
     if (g_serviceType == kEuropeanService) g_codePage = 1254;
 }
 
-std::vector<UIEditCtrl*> EntriesOf(const UIWindow& window) {
+std::vector<UIEditCtrl*> GetTextBoxes(const UIWindow& window) {
     std::vector<UIEditCtrl*> entries;
     for (const auto& child : window.Children())
         if (auto* entry = dynamic_cast<UIEditCtrl*>(child.get())) entries.push_back(entry);
@@ -72,25 +72,25 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
         RegisterAllWindows();
         g_guild.Edit().isMaster = true;
         for (const Row& row : kRows) {
-            const InService service(letters.service);
+            const ServiceScope service(letters.service);
             SCOPED_TRACE(std::to_string(row.window) + " " + Bytes(letters.most));
             UIWindow* const window = g_windowMgr.MakeWindow(row.window);
             if (auto* mail = dynamic_cast<UIMailListWnd*>(window)) mail->Compose("");
-            const auto entries = EntriesOf(*window);
+            const auto entries = GetTextBoxes(*window);
             for (const Field& field : row.fields) {
-                Fill(entries[field.entry], letters.most);
+                FillTextBox(entries[field.entry], letters.most);
                 TypeLetters(letters.last);
             }
             g_windowMgr.Focus().Set(nullptr);
             std::vector<std::string> typed;
             for (const Field& field : row.fields)
                 typed.push_back(TextToUtf8(entries[field.entry]->GetText()));
-            game.Frame();
+            game.RunFrame();
             game.screen.Click(static_cast<WindowId>(row.window), row.button);
-            const std::string packet = game.Sent(row.packet);
+            const std::string packet = game.TakeSent(row.packet);
             ASSERT_NE(packet, "");
             for (std::size_t i = 0; i < typed.size(); ++i) {
-                if (!row.fields[i].isName) ReadOnATurkishSystem();
+                if (!row.fields[i].isName) UseTurkishCodePage();
                 const std::string sent = packet.c_str() + row.fields[i].offset;
                 EXPECT_EQ(TextToUtf8(sent), typed[i]);
             }
@@ -100,23 +100,23 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
 
 TEST(SentTexts, AreKeptForOtherSystems) {
     GameScreen game;
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     RegisterAllWindows();
     const std::string typed = Bytes(u8"Þórður"), text = TextFromUtf8(typed);
-    EntriesOf(*g_windowMgr.MakeWindow(kEmotionWnd))[0]->SetText(text);
+    GetTextBoxes(*g_windowMgr.MakeWindow(kEmotionWnd))[0]->SetText(text);
     g_windowMgr.CloseWindow(kEmotionWnd);
     g_session.m_chat.tabsOn[0].name = text;
     SaveChatTabs();
     UIChatHisBox log;
     log.Create(300, 100);
-    log.AddChatLine(WithCharset(text), kBlack);
+    log.AddChatLine(AddCharsetCode(text), kBlack);
     ASSERT_TRUE(log.SaveToFile("log.txt"));
     const auto read = [](const char* file) {
         const auto bytes = platform::ReadWholeFile(file);
         return bytes ? std::string(bytes->begin(), bytes->end()) : "";
     };
 
-    ReadOnATurkishSystem();
+    UseTurkishCodePage();
     LoadChatShortcuts();
     EXPECT_EQ(TextToUtf8(g_session.m_chat.shortcutTexts[0]), typed);
     g_session.m_chat.tabsOn.clear();
@@ -128,22 +128,22 @@ TEST(SentTexts, AreKeptForOtherSystems) {
 
 TEST(SentTexts, LinesOfANoticeShareItsField) {
     GameScreen game;
-    const InService service(kEuropeanService);
+    const ServiceScope service(kEuropeanService);
     RegisterAllWindows();
     g_guild.Edit().isMaster = true;
-    const auto entries = EntriesOf(*g_windowMgr.MakeWindow(kGuildNoticeWnd));
+    const auto entries = GetTextBoxes(*g_windowMgr.MakeWindow(kGuildNoticeWnd));
     g_windowMgr.Focus().Set(entries[1]);
     for (int i = 0; i < 50; ++i) TypeLetters(u8"é");
     g_windowMgr.Focus().Set(entries[5]);
     for (int i = 0; i < 30; ++i) TypeLetters(u8"Ж");
-    Fill(entries[3], u8"ü");
-    Fill(entries[9], u8"a");
+    FillTextBox(entries[3], u8"ü");
+    FillTextBox(entries[9], u8"a");
     g_windowMgr.Focus().Set(entries[0]);
-    game.Frame();
+    game.RunFrame();
     g_windowMgr.Focus().Set(nullptr);
-    game.Frame();
+    game.RunFrame();
     game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
-    const std::string packet = game.Sent(kAskChangeGuildNotice);
+    const std::string packet = game.TakeSent(kAskChangeGuildNotice);
     ASSERT_NE(packet, "");
     std::string typed;
     for (const int line : {1, 3, 5}) typed += (line == 1 ? "" : " ") + TextToUtf8(entries[line]->GetText());
@@ -152,10 +152,10 @@ TEST(SentTexts, LinesOfANoticeShareItsField) {
 
     g_guild.Edit().notice = packet.c_str() + 66;
     g_windowMgr.CloseWindow(kGuildNoticeWnd);
-    game.Frame();
+    game.RunFrame();
     UIWindow* const again = g_windowMgr.MakeWindow(kGuildNoticeWnd);
     for (const int id : {UIGuildNoticeWnd::kIdTitle, UIGuildNoticeWnd::kIdText}) again->OnCommand({id});
     game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
-    EXPECT_EQ(TextToUtf8(game.Sent(kAskChangeGuildNotice).substr(66)), TextToUtf8(packet.substr(66)))
+    EXPECT_EQ(TextToUtf8(game.TakeSent(kAskChangeGuildNotice).substr(66)), TextToUtf8(packet.substr(66)))
         << "sent anew as it stands";
 }

@@ -15,7 +15,7 @@
 #include "session/session.h"
 #include "shell/display_settings.h"
 #include "shell/music_fade.h"
-#include "tests/windows/login_fixture.h"
+#include "tests/windows/window_fixture.h"
 #include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/skin.h"
@@ -63,8 +63,8 @@ protected:
         }
         return nullptr;
     }
-    bool Shows(int window, const std::string& text) {
-        const auto texts = screen.Texts(g_windowMgr.GetWindow(window));
+    bool ShowsText(int window, const std::string& text) {
+        const auto texts = screen.ReadTexts(g_windowMgr.GetWindow(window));
         return std::ranges::find(texts, text) != texts.end();
     }
     void ChooseRow(int row) {
@@ -72,16 +72,16 @@ protected:
     }
     static HotKeyInfo Key(int tab, int index) { return GetHotKey(tab, index); }
 
-    LoginScreen screen{CModeMgr::kGame};
+    WindowScreen screen{CModeMgr::kGame};
 };
 
 }  // namespace
 
 TEST_F(SettingsWindows, VolumesCountAtOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
-    EXPECT_EQ(std::ranges::count(screen.Texts(window), "on"), 2) << "the switches' names have room";
+    EXPECT_EQ(std::ranges::count(screen.ReadTexts(window), "on"), 2) << "the switches' names have room";
     g_session.m_options.musicVolume = 125;
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(Slider(kOptionWnd, 0)->OnScroll({.steps = 1, .byPages = true}), 2);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
     g_soundMode = kSound2D;
@@ -95,7 +95,7 @@ TEST_F(SettingsWindows, VolumesCountAtOnce) {
 
     screen.Click(kOptionWnd, kIdCheckBox, 0);
     EXPECT_FALSE(g_session.m_options.isBgmOn);
-    EXPECT_TRUE(screen.Posted(kModeMusicSwitched));
+    EXPECT_TRUE(screen.HasRequested(kModeMusicSwitched));
     screen.Click(kOptionWnd, kIdCheckBox, 1);
     EXPECT_FALSE(g_soundOn);
     g_soundOn = true;
@@ -136,7 +136,7 @@ TEST_F(SettingsWindows, ASkinIsChosenFromTheList) {
     EXPECT_EQ(list->Height(), 64);
     screen.Click(list, 20, 24);
     EXPECT_EQ(g_skinMgr.GetCurSkinName(), "blue");
-    EXPECT_TRUE(Shows(kDetailLevelWnd, "blue"));
+    EXPECT_TRUE(ShowsText(kDetailLevelWnd, "blue"));
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
     g_skinMgr.SetSkin(-1);
 }
@@ -146,25 +146,25 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     g_windowMgr.MakeWindow(kHotKeyWnd);
     ChooseRow(0);
     screen.Click(kHotKeyWnd, kIdClose);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_EQ(g_windowMgr.Windows().size(), others) << "the hint went along";
 
     g_windowMgr.MakeWindow(kHotKeyWnd);
-    screen.Key(platform::kKeyF1);  // no row is chosen
+    screen.PressKey(platform::kKeyF1);  // no row is chosen
     ChooseRow(0);
-    screen.KeyWith(platform::kKeyControl, 'K');
-    EXPECT_TRUE(Shows(kHotKeyWnd, "75+17"));
+    screen.PressKeyWith(platform::kKeyControl, 'K');
+    EXPECT_TRUE(ShowsText(kHotKeyWnd, "75+17"));
     EXPECT_EQ(Key(0, 0).keyCode, 69) << "not before OK";
-    screen.KeyWith(platform::kKeyControl, 'K');
-    EXPECT_TRUE(screen.Boxes().empty()) << "it is bound so already";
+    screen.PressKeyWith(platform::kKeyControl, 'K');
+    EXPECT_TRUE(screen.GetBoxTexts().empty()) << "it is bound so already";
 
     ChooseRow(1);
     screen.answers = {kIdNo, kIdYes};
-    screen.KeyWith(platform::kKeyControl, 'K');
-    EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned)));
-    screen.KeyWith(platform::kKeyControl, 'K');
-    EXPECT_EQ(screen.Boxes().size(), 2u);
-    EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned))) << "the first row has lost it";
+    screen.PressKeyWith(platform::kKeyControl, 'K');
+    EXPECT_FALSE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned)));
+    screen.PressKeyWith(platform::kKeyControl, 'K');
+    EXPECT_EQ(screen.GetBoxTexts().size(), 2u);
+    EXPECT_TRUE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned))) << "the first row has lost it";
     screen.Click(kHotKeyWnd, kIdOk);
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
     EXPECT_EQ(Key(0, 0).keyCode, 0);
@@ -186,10 +186,10 @@ TEST_F(SettingsWindows, NoKeyIsAskedForWhileThePlayerTypesElsewhere) {
         });
     };
     ChooseRow(0);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_TRUE(isAsked());
     g_windowMgr.Focus().Set(nullptr);
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_FALSE(isAsked());
 }
 
@@ -197,27 +197,27 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     UIWindow* window = g_windowMgr.MakeWindow(kHotKeyWnd);
     window->OnTab(1);
     ChooseRow(0);
-    screen.Key(platform::kKeyEnter);
-    EXPECT_FALSE(Shows(kHotKeyWnd, "13+0")) << "Enter talks";
+    screen.PressKey(platform::kKeyEnter);
+    EXPECT_FALSE(ShowsText(kHotKeyWnd, "13+0")) << "Enter talks";
     ChooseRow(2);  // the chat's entry: what lies between has no name
-    screen.Key('K');
-    screen.KeyWith(platform::kKeyControl, 'K');
-    screen.Key(platform::kKeySpace);
-    EXPECT_TRUE(Shows(kHotKeyWnd, "Alt + ?"));
-    screen.Key(platform::kKeyF1);
-    EXPECT_TRUE(Shows(kHotKeyWnd, "112+0"));
-    screen.Key(platform::kKeyEscape);
-    EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned)));
+    screen.PressKey('K');
+    screen.PressKeyWith(platform::kKeyControl, 'K');
+    screen.PressKey(platform::kKeySpace);
+    EXPECT_TRUE(ShowsText(kHotKeyWnd, "Alt + ?"));
+    screen.PressKey(platform::kKeyF1);
+    EXPECT_TRUE(ShowsText(kHotKeyWnd, "112+0"));
+    screen.PressKey(platform::kKeyEscape);
+    EXPECT_TRUE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned)));
     screen.Click(kHotKeyWnd, kIdCancel);
-    EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned)));
+    EXPECT_FALSE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned)));
 
     window->OnTab(2);
     screen.Click(kHotKeyWnd, UIHotKeyWnd::kNextPage);
-    EXPECT_TRUE(Shows(kHotKeyWnd, "Deed 3.36"));
+    EXPECT_TRUE(ShowsText(kHotKeyWnd, "Deed 3.36"));
     ChooseRow(1);  // there is none
-    screen.Key(platform::kKeyF1);
+    screen.PressKey(platform::kKeyF1);
     ChooseRow(0);
-    screen.Key(platform::kKeyF1);
+    screen.PressKey(platform::kKeyF1);
     screen.Click(kHotKeyWnd, kIdOk);
     EXPECT_EQ(Key(2, 36).keyCode, platform::kKeyF1);
 }
@@ -230,7 +230,7 @@ TEST_F(SettingsWindows, TheKeysCloseBelowTheirQuestion) {
         g_windowMgr.PostDelete(g_windowMgr.GetWindow(kHotKeyWnd));
         g_windowMgr.SetModalAnswer(kIdYes);
     };
-    screen.KeyWith(platform::kKeyAlt, 'F');  // the second row's
+    screen.PressKeyWith(platform::kKeyAlt, 'F');  // the second row's
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
 }
 

@@ -4,7 +4,7 @@
 #include "session/map/memorial_dungeon.h"
 #include "session/party/party.h"
 #include "session/skills/status_ids.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "windows/all_windows.h"
 #include "windows/system/esc_option_wnd.h"
@@ -20,27 +20,27 @@ struct SystemWindows : GameScreen {
 TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
     SystemWindows game;
     g_windowMgr.MakeWindow(kEscOptionWnd);
-    game.Frame();
-    game.screen.Save("menu");
+    game.RunFrame();
+    game.screen.SaveScreenshot("menu");
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToCharacters);
-    EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
+    EXPECT_EQ(game.TakeSent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
     ASSERT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "the menu of the living gave way";
-    EXPECT_EQ(UIScreen::Control(kEscOptionWnd, UIEscOptionWnd::kLeaveGame), nullptr);
+    EXPECT_EQ(UIScreen::FindControl(kEscOptionWnd, UIEscOptionWnd::kLeaveGame), nullptr);
     game.screen.answers = {kIdNo, kIdYes};
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToSavePoint);
-    EXPECT_EQ(game.Sent(kAskRestart), "");
+    EXPECT_EQ(game.TakeSent(kAskRestart), "");
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToSavePoint);
-    EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(0)));
+    EXPECT_EQ(game.TakeSent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(0)));
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 
     g_session.m_statusEffects.emplace_back().statusId = kRevivingStatus;
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kRevive);
-    EXPECT_NE(game.Sent(kAskRevive), "") << "where he lies";
+    EXPECT_NE(game.TakeSent(kAskRevive), "") << "where he lies";
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
@@ -55,7 +55,7 @@ TEST(EscapeMenu, LeavesASilentServerButStaysWithOneThatTalksOn) {
                 if (hears) game.Receive(PacketWriter(kTellContactEnded).Skip(0));
                 TestClock::now += 500;
                 if (!talks) Ask(kModeLeaveGame);  // again and again, which doesn't take him longer
-                game.Frame();
+                game.RunFrame();
             }
         };
         wait(talks);
@@ -70,17 +70,17 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     screen.Folder().Write("mapPosTable.txt",
                           "1@\r\n0#small.rsw#560#430#720#590#\r\n0#other.rsw#800#430#900#590#\r\n");
     ASSERT_TRUE(LoadWorldMap());
-    screen.onPost = [](RequestCall& call) { call.Answer(kModeGetWorldFile, [] { return "small.rsw"; }); };
+    screen.onRequest = [](RequestCall& call) { call.Answer(kModeGetWorldFile, [] { return "small.rsw"; }); };
     g_session.SetCharName("Ann");
     UIWindow* map = g_windowMgr.MakeWindow(kVoMapWnd);
     const auto shows = [&](const char* text) {
-        const auto texts = screen.Texts(map);
+        const auto texts = screen.ReadTexts(map);
         return std::ranges::find(texts, text) != texts.end();
     };
     EXPECT_TRUE(shows("small"));
     EXPECT_FALSE(shows("other"));
     constexpr std::uint32_t kStar = 0xf08080;
-    const auto picture = screen.Picture();
+    const auto picture = screen.ReadPixels();
     const auto onMap = picture.begin() + 235 * 640 + 280;  // his name beside it has the same colour
     EXPECT_NE(std::count(onMap, onMap + 80, kStar), 0) << "here he is";
     EXPECT_NE(screen.Pixel(300, 280), screen.Pixel(100, 280)) << "a shade marks the map";
@@ -89,11 +89,11 @@ TEST(WorldMap, MarksWhereThePartyIs) {
          {std::tuple{"Ann", "small.gat", 1}, {"Bob", "other.gat", 2}, {"Cid", "nowhere.gat", 3}}) {
         g_session.m_party.members.Update({.accountId = id, .name = name, .mapName = where});
     }
-    screen.Frame();
+    screen.RunFrame();
     EXPECT_TRUE(shows("other"));
     screen.MoveTo(425, 240);
     EXPECT_TRUE(shows("Bob"));
-    screen.Save("world");
+    screen.SaveScreenshot("world");
     screen.Click(kVoMapWnd, kIdMapMonsters);
     EXPECT_FALSE(shows("small")) << "the picture of the monsters";
 }
@@ -105,7 +105,7 @@ TEST(MemorialDungeon, CanBeLookedUpAgain) {
     UIWindow* window = g_windowMgr.GetWindow(kMemorialDunWnd);
     ASSERT_NE(window, nullptr);
     window->Move(50, 60);
-    game.screen.Save("dungeon");
+    game.screen.SaveScreenshot("dungeon");
     const auto isOpenAfterMove = [&game] {
         game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(5).U16(5));
         return g_windowMgr.GetWindow(kMemorialDunWnd) != nullptr;

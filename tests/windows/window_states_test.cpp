@@ -3,7 +3,7 @@
 #include <set>
 
 #include "core/tagged_record.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "replay/session_state.h"
 #include "session/chat/chat_state.h"
 #include "session/items/storage.h"
@@ -12,14 +12,14 @@
 #include "session/trade/shops.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
-#include "ui/replay_state.h"
+#include "ui/recorded_windows.h"
 #include "ui/window_types.h"
 
 namespace {
 
 constexpr int kApple = 501, kConvertible = 990, kKnife = 1201;
 
-struct News {
+struct WindowPacket {
     std::string word;  // that the player reads then
     PacketWriter packet;
     bool isChosen = false;  // he takes the first of what it offers
@@ -35,7 +35,7 @@ std::map<int, std::vector<std::string>> ReadWindows(UIScreen& screen) {
         while (window->Parent() != nullptr) window = window->Parent();
         all[window->Id()].push_back(TextToUtf8(text));
     });
-    screen.Frame();
+    screen.RunFrame();
     UIWindow::SetTextListener(nullptr);
     return all;
 }
@@ -62,8 +62,8 @@ TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
     game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt", "501#Apple#\r\n990#Ore#\r\n1201#Knife#\r\n");
     LoadItemTables();
     constexpr int kHazel = 8, kStranger = 9;
-    game.Add(kHazel, 0, {12, 9});
-    game.Add(kStranger, 0, {11, 9});
+    game.AddActor(kHazel, 0, {12, 9});
+    game.AddActor(kStranger, 0, {11, 9});
     game.Receive(PacketWriter(kTellActorName).U32(kHazel).FixedText("Hazel", 24));
     g_session.m_inventory.Assign(
         {MakeItem(2, kApple, 50), MakeItem(3, kKnife, 1, 5), MakeItem(4, kConvertible)});
@@ -108,7 +108,7 @@ TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
         {kItemCompositionWnd, 22350},
         {kSayDialogWnd, 22500},
     };
-    News news[] = {
+    WindowPacket news[] = {
         {"Hazel", PacketWriter(kTellRoomMembers).U32(5).U32(0).FixedText("Hazel", 24)},
         {"Hazel", PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12)},
         {"Apple", PacketWriter(kTellGoods).U32(50).U32(45).U8(0).U16(kApple)},
@@ -147,8 +147,8 @@ TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
         game.Receive(packet);
         if (isChosen) {
             game.screen.Wait(600);
-            game.screen.Key(platform::kKeyDown);
-            game.screen.Key(platform::kKeyEnter);
+            game.screen.PressKey(platform::kKeyDown);
+            game.screen.PressKey(platform::kKeyEnter);
         }
         const auto texts = ReadWindows(game.screen);
         EXPECT_TRUE(testing::PrintToString(texts).find(word) != std::string::npos) << word;

@@ -1,9 +1,9 @@
 // Choosing what is identified, refined and made, and the pieces that go into it.
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/workshop_records.h"
 #include "session/session.h"
-#include "tests/support/asked.h"
 #include "tests/support/game_screen.h"
+#include "tests/support/request_text.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"
 #include "windows/all_windows.h"
@@ -27,9 +27,9 @@ protected:
     }
     // What the first request of that kind carried; all are forgotten then.
     template <typename Result, typename... Args>
-    std::string Answer(Request<Result, Args...> request) {
-        for (const RequestCall& call : std::exchange(screen.posts, {}))
-            if (call.Is(request)) return asked::Arguments(call);
+    std::string TakeRequestArguments(Request<Result, Args...> request) {
+        for (const RequestCall& call : std::exchange(screen.requests, {}))
+            if (call.Is(request)) return request_text::DescribeArguments(call);
         return "none";
     }
     static int Count(int index) { return g_session.m_inventory.CountOf(index); }
@@ -49,17 +49,17 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     screen.Click(kItemIdentifyWnd, kIdOk);
     EXPECT_NE(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr) << "nothing was chosen";
     screen.MoveTo(list->X() + 60, list->Y() + 60);
-    screen.Wheel(-1);
+    screen.TurnWheel(-1);
     screen.DoubleClick(list, 60, 140);  // the fifth, in the fourth row
-    EXPECT_EQ(Answer(kModeIdentifyItem), "6");
+    EXPECT_EQ(TakeRequestArguments(kModeIdentifyItem), "6");
     EXPECT_EQ(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr);
 
     list = Open(kItemIdentifyWnd, kOfferItems, knives);
     screen.Click(list, 60, 50);
-    g_session.m_inventory.Take(2, 1);
+    g_session.m_inventory.RemovePieces(2, 1);
     g_session.m_inventory.Add(MakeItem(2, 501));  // another item got the index
     screen.Click(kItemIdentifyWnd, kIdOk);
-    EXPECT_EQ(Answer(kModeIdentifyItem), "-1");
+    EXPECT_EQ(TakeRequestArguments(kModeIdentifyItem), "-1");
 
     list = Open(kItemCompositionWnd, kOfferCardTargets, 10, knives);
     screen.Click(list, 60, 80);
@@ -67,30 +67,30 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     screen.Click(kItemCompositionWnd, kIdOk);
     EXPECT_NE(g_windowMgr.GetWindow(kItemCompositionWnd), nullptr) << "a new list has no choice yet";
     screen.DoubleClick(list, 60, 50);
-    EXPECT_EQ(Answer(kModeInsertCard), "5,10");
+    EXPECT_EQ(TakeRequestArguments(kModeInsertCard), "5,10");
 
     constexpr int kArrows = 2, kMeals = 3;
     for (const int kind : {kArrows, kMeals}) {
         list = Open(kMakingArrowListWnd, kOfferGoods, kind, {1201});
         screen.DoubleClick(list, 60, 50);
-        EXPECT_EQ(screen.TakePosts(),
-                  kind == kArrows ? Asked(kModeMakeArrow, 1201) : Asked(kModeCookItem, 1201, 3));
+        EXPECT_EQ(screen.TakeRequests(), kind == kArrows ? DescribeRequest(kModeMakeArrow, 1201)
+                                                         : DescribeRequest(kModeCookItem, 1201, 3));
     }
 
     const std::vector<RepairEntry> worn{{.itemIndex = 2, .itemId = 1201, .rest = {}},
                                         {.itemIndex = 3, .itemId = 1201, .rest = {}}};
     constexpr int kUnknown = 29999;
     screen.DoubleClick(Open(kItemRepairWnd, kOfferRepairs, {worn[0], {7, kUnknown, {}}}), 60, 46);
-    ASSERT_TRUE(screen.Posted(kModeRepairItem));
-    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeRepairItem)).value().itemId, kUnknown);
+    ASSERT_TRUE(screen.HasRequested(kModeRepairItem));
+    EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeRepairItem)).value().itemId, kUnknown);
     list = Open(kWeaponRefineWnd, kOfferRefining, worn);
-    const auto texts = screen.Texts(list);
+    const auto texts = screen.ReadTexts(list);
     EXPECT_NE(std::ranges::find(texts, "+3 Knife"), texts.end()) << "which of his knives it is";
     screen.DoubleClick(list, 60, 46);
-    EXPECT_EQ(Answer(kModeRefineItem), "3");
+    EXPECT_EQ(TakeRequestArguments(kModeRefineItem), "3");
     Open(kWeaponRefineWnd, kOfferRefining, worn);
-    screen.Key(platform::kKeyEscape);
-    EXPECT_EQ(Answer(kModeRefineItem), "-1");
+    screen.PressKey(platform::kKeyEscape);
+    EXPECT_EQ(TakeRequestArguments(kModeRefineItem), "-1");
 }
 
 TEST_F(Workshop, GivesBackWhatWasNotUsed) {
@@ -106,8 +106,8 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
     EXPECT_EQ(Count(12), 1) << "one stone at most";
     EXPECT_EQ(Count(10) + 10 * Count(11), 1) << "three pieces are in";
     screen.Click(making, 20, making->Height() - 45);
-    EXPECT_TRUE(screen.Posted(kModeDragPicture)) << "each can be dragged out again";
-    making->GiveBackLast("1000");  // the bag takes one out
+    EXPECT_TRUE(screen.HasRequested(kModeDragItemIcon)) << "each can be dragged out again";
+    making->ReturnLastMaterial("1000");  // the bag takes one out
     EXPECT_EQ(Count(10), 2);
     making->SetProduct(kStar);
     EXPECT_EQ(Count(10) + 10 * Count(11), 13) << "another product, which takes none";
@@ -116,10 +116,10 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
 
     making->SetProduct(1201);
     drop(10);
-    screen.Key(platform::kKeyEscape);
+    screen.PressKey(platform::kKeyEscape);
     EXPECT_EQ(Count(10), 3);
-    ASSERT_TRUE(screen.Posted(kModeMakeItem));
-    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeMakeItem)), 0);
+    ASSERT_TRUE(screen.HasRequested(kModeMakeItem));
+    EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeMakeItem)), 0);
 }
 
 // The server counts in what lies in the window.

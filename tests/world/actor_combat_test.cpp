@@ -4,13 +4,13 @@
 
 #include "sample/writers/sprite_writer.h"
 #include "session/character/jobs.h"
+#include "session/higher_layers.h"
 #include "session/map/server_clock.h"
-#include "session/neighbours.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/skill_ids.h"
 #include "tests/support/actor_scene.h"
 #include "world/actors/corpse.h"
-#include "world/actors/missiles.h"
+#include "world/actors/projectiles.h"
 #include "world/effects/vex_effect.h"
 #include "world/skills/poses.h"
 
@@ -20,17 +20,17 @@ constexpr int kBlowTime = 2 * 96;  // until the blow of an attack lands
 
 class ActorCombatTest : public ActorScene {
 protected:
-    Figure* attacker = Add(1, 4002, {5, 5});
-    Figure* target = Add(2, kMonster, {6, 5});
+    TestActor* attacker = AddActor(1, 4002, {5, 5});
+    TestActor* target = AddActor(2, kMonster, {6, 5});
 
     void Attack(AttackRecord attack) {
         attack.targetId = target->m_gid;
         attacker->ProcessAttack(attack);
     }
     // Over the target
-    std::string Number(MarkKind kind) const {
+    std::string ReadNumber(MarkKind kind) const {
         std::map<int, char> digits;  // from left to right
-        for (const CMsgEffect* mark : target->Marks().All())
+        for (const CMsgEffect* mark : target->Marks().GetAll())
             if (mark->GetMarkKind() == kind)
                 digits[mark->m_xShift] = static_cast<char>('0' + mark->m_curMotion);
         std::string number;
@@ -48,23 +48,23 @@ TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
         EXPECT_EQ(target->m_hitQueue[i].damage, 33);
         EXPECT_EQ(target->m_hitQueue[i].total, 33 * (i + 1));
     }
-    Pass(kBlowTime - 16);
-    EXPECT_TRUE(target->Marks().All().empty());
-    Pass(32);
-    EXPECT_EQ(Number(kMarkComboDigit), "33");
-    EXPECT_EQ(Number(kMarkTotalDigit), "33");
+    AdvanceTime(kBlowTime - 16);
+    EXPECT_TRUE(target->Marks().GetAll().empty());
+    AdvanceTime(32);
+    EXPECT_EQ(ReadNumber(kMarkComboDigit), "33");
+    EXPECT_EQ(ReadNumber(kMarkTotalDigit), "33");
     EXPECT_EQ(target->m_state, kStateHit);
-    Pass(400);
+    AdvanceTime(400);
     EXPECT_TRUE(target->m_hitQueue.empty());
-    EXPECT_EQ(Number(kMarkTotalDigit), "99") << "in place of 66";
+    EXPECT_EQ(ReadNumber(kMarkTotalDigit), "99") << "in place of 66";
 }
 
 TEST_F(ActorCombatTest, QuickHandsStrikeSooner) {
     const auto blowTime = [&](int attackMotion) {
-        Pass(2000);
+        AdvanceTime(2000);
         Attack({.damage = 1, .attackMotion = attackMotion});
         int time = 0;
-        for (; !target->m_hitQueue.empty(); time += 16) Pass(16);
+        for (; !target->m_hitQueue.empty(); time += 16) AdvanceTime(16);
         return time;
     };
     const int usual = blowTime(432), quick = blowTime(216);
@@ -76,9 +76,9 @@ TEST_F(ActorCombatTest, ABlowFlashesAndLeavesARing) {
     RegisterEffectRows(&kRing, 1);
     Attack({.damage = 1});
     EXPECT_FALSE(target->m_useFixedColor || target->HasEffect(kHitRingEffect));
-    Pass(kBlowTime + 16);
+    AdvanceTime(kBlowTime + 16);
     EXPECT_TRUE(target->m_useFixedColor && target->HasEffect(kHitRingEffect));
-    Pass(400);
+    AdvanceTime(400);
     EXPECT_FALSE(target->m_useFixedColor || target->HasEffect(kHitRingEffect));
 }
 
@@ -87,7 +87,7 @@ TEST_F(ActorCombatTest, WhoCastsKeepsHisEyesOnHisTarget) {
     attacker->SetState(kStateCast);
     for (const auto& [cell, facing] : {std::pair{Cell{12, 5}, 90}, {Cell{5, 12}, 180}}) {
         target->PlaceOn(cell);
-        Pass(1700);
+        AdvanceTime(1700);
         EXPECT_NEAR(attacker->m_rotation, static_cast<float>(facing), 0.1f);
     }
 }
@@ -130,17 +130,17 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
     };
     for (const auto& test : kCases) {
         Attack({.damage = test.damage, .type = test.type});
-        Pass(kBlowTime + 16);
-        EXPECT_EQ(Number(test.kind), test.number) << test.what;
+        AdvanceTime(kBlowTime + 16);
+        EXPECT_EQ(ReadNumber(test.kind), test.number) << test.what;
         EXPECT_EQ(target->m_state, test.state) << test.what;
         EXPECT_EQ(attacker->CountMarks(kMarkMissBalloon), test.misses) << test.what;
-        Pass(4000);
-        EXPECT_TRUE(target->Marks().All().empty()) << test.what;
+        AdvanceTime(4000);
+        EXPECT_TRUE(target->Marks().GetAll().empty()) << test.what;
     }
     target->QueueHit({.damage = -30000, .hidesNumber = true, .due = TestClock::now});
-    Pass(16);
+    AdvanceTime(16);
     EXPECT_EQ(target->m_state, kStateHit);
-    EXPECT_TRUE(target->Marks().All().empty()) << "without a number";
+    EXPECT_TRUE(target->Marks().GetAll().empty()) << "without a number";
 }
 
 TEST_F(ActorCombatTest, ArrowsHitTheBreastAndRainFromAbove) {
@@ -157,10 +157,10 @@ TEST_F(ActorCombatTest, ArrowsHitTheBreastAndRainFromAbove) {
 TEST_F(ActorCombatTest, SlidesToWhereItIsKnocked) {
     const float from = target->m_pos.x, to = ConvertToWorld({9, 5}).x;
     Attack({.damage = 5, .knockBack = {9, 5}, .damageMotion = 576});
-    Pass(kBlowTime + 112);
+    AdvanceTime(kBlowTime + 112);
     EXPECT_GT(target->m_pos.x, from + 3);
     EXPECT_LT(target->m_pos.x, to - 3);
-    Pass(800);
+    AdvanceTime(800);
     EXPECT_EQ(target->m_pos.x, to);
     EXPECT_EQ(target->m_state, kStateStand);
 }
@@ -170,7 +170,7 @@ TEST_F(ActorCombatTest, WhoStrikesOrIsKilledIsKnockedAwayAllTheSame) {
         attacker->ProcessAttack({.damage = 1, .targetId = target->m_gid});
         attacker->QueueHit({.damage = 5, .due = TestClock::now, .attackerId = 2, .knockBack = goal});
         if (goal.y == 9) attacker->SetState(kStateDead);
-        Pass(800);
+        AdvanceTime(800);
         EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), goal);
     }
 }
@@ -180,17 +180,17 @@ TEST_F(ActorCombatTest, NoBlowEndsWhatWasToldAfterIt) {
     const Cell goal{12, 5};
     Attack({.damage = 7});
     target->Walk({g_session.m_serverClock.Now(), {6, 5}, {goal.x, goal.y}});
-    Pass(kBlowTime + 16);
+    AdvanceTime(kBlowTime + 16);
     EXPECT_EQ(target->CountMarks(kMarkDigit), 1) << "the blow itself is seen";
-    Pass(600);
+    AdvanceTime(600);
     EXPECT_EQ(ConvertToCell(target->m_pos.x, target->m_pos.z), goal);
 
     Attack({.damage = 7});
     target->ProcessAttack({.type = kHitSitDown});
-    Pass(kBlowTime + 16);
+    AdvanceTime(kBlowTime + 16);
     EXPECT_EQ(target->m_state, kStateSit);
     Attack({.damage = 7});
-    Pass(kBlowTime + 16);
+    AdvanceTime(kBlowTime + 16);
     EXPECT_EQ(target->m_state, kStateHit) << "this one comes later";
 }
 
@@ -200,26 +200,26 @@ TEST_F(ActorCombatTest, KeepsItsPlaceAndFacingWhereNothingMovesIt) {
     attacker->ProcessAttack({.damage = 1, .targetId = attacker->m_gid});
     EXPECT_EQ(attacker->m_rotation, 90) << "it hurts itself";
     attacker->ProcessSkillHit({.skillId = kWalkingSkill, .damage = 1, .type = kHitMulti, .targetId = 2});
-    Pass(200);
+    AdvanceTime(200);
     EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{5, 5})) << "it has no way to walk";
 }
 
 TEST_F(ActorCombatTest, DiesAfterItsLastHitAndLeavesItsBody) {
     Attack({.damage = 100, .type = kHitMulti, .hits = 2});
-    target->Vanish();
+    target->OnDied();
     EXPECT_EQ(world.GetGameActorById(2), nullptr) << "whoever comes under its id is another";
-    Pass(kBlowTime + 16);
+    AdvanceTime(kBlowTime + 16);
     EXPECT_NE(target->m_state, kStateDead) << "the second blow is still to come";
-    Pass(208);
+    AdvanceTime(208);
     EXPECT_EQ(target->m_state, kStateDead);
     target->SetState(kStateAttack);
     EXPECT_EQ(target->m_state, kStateDead);
-    ASSERT_TRUE(IsThere(target));
-    Pass(500);
-    EXPECT_FALSE(IsThere(target));
-    attacker->Vanish();
-    Pass(1000);
-    EXPECT_TRUE(IsThere(attacker)) << "characters lie there until the server takes them away";
+    ASSERT_TRUE(IsInWorld(target));
+    AdvanceTime(500);
+    EXPECT_FALSE(IsInWorld(target));
+    attacker->OnDied();
+    AdvanceTime(1000);
+    EXPECT_TRUE(IsInWorld(attacker)) << "characters lie there until the server takes them away";
     attacker->Revive();
     EXPECT_EQ(attacker->m_state, kStateStand);
 }
@@ -231,8 +231,8 @@ TEST_F(ActorCombatTest, NamesWhomThePlayerHasKilled) {
     } names;
     SetSessionGame(&names);
     target->QueueHit(HitRecord{.damage = 5, .due = TestClock::now + 32, .attackerId = kMe});
-    target->Vanish();
-    Pass(48);
+    target->OnDied();
+    AdvanceTime(48);
     EXPECT_EQ(names.askedFor, 2);
     SetSessionGame(nullptr);
 }
@@ -253,9 +253,9 @@ TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
                               WriteActions({.actions = {24, {9, ActionMotion{}}}}));
         attacker->SetJob(job);
         attacker->SetEffectState(kBodyWell, option, 0, false);
-        Pass(500);
+        AdvanceTime(500);
         ASSERT_TRUE(attacker->Marks().Has(slot)) << skill;
-        const CMsgEffect* companion = attacker->Marks().All().back();
+        const CMsgEffect* companion = attacker->Marks().GetAll().back();
         const auto isNear = [&](const CGameActor* actor) {
             return actor->GetDistance(companion->m_pos.x, companion->m_pos.z) < kNear;
         };
@@ -264,18 +264,18 @@ TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
         bool hasComeToTarget = false;
         float height = companion->m_pos.y, leap = 0;  // the longest way up or down in a tick
         for (int time = 0; time < 1000; time += 16) {
-            Pass(16);
+            AdvanceTime(16);
             if (isNear(target)) hasComeToTarget = true;
             leap = std::max(leap, std::abs(companion->m_pos.y - height));
             height = companion->m_pos.y;
         }
         EXPECT_TRUE(hasComeToTarget) << skill;
         EXPECT_LT(leap, 6) << skill;
-        Pass(5000);
+        AdvanceTime(5000);
         EXPECT_TRUE(isNear(attacker)) << skill;
         attacker->SetEffectState(kBodyWell, 0, 0, false);
-        Pass(16);
-        EXPECT_TRUE(attacker->Marks().All().empty()) << skill;
+        AdvanceTime(16);
+        EXPECT_TRUE(attacker->Marks().GetAll().empty()) << skill;
     }
 }
 
@@ -283,7 +283,7 @@ TEST_F(ActorCombatTest, SomeSkillsCarryTheirUserToACell) {
     attacker->SetJob(kTaekwonBoy);
     attacker->ProcessGroundSkill({.skillId = kSlideSkill, .cell = {5, 12}});
     EXPECT_NEAR(attacker->m_rotation, 180, 0.1f);
-    Pass(300);
+    AdvanceTime(300);
     EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{5, 12}));
 }
 
@@ -298,7 +298,7 @@ TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
     EXPECT_TRUE(target->m_hitQueue[7].turnsTarget);
     std::set<std::uint32_t> swings;
     for (int time = 0; time < 3000; time += 16) {
-        Pass(16);
+        AdvanceTime(16);
         if (attacker->m_state == kStateAttack) swings.insert(attacker->m_motionStartTime);
     }
     EXPECT_EQ(swings.size(), 7u);

@@ -19,7 +19,7 @@ protected:
             {60, 200, {}, nullptr, true}, {61, 200}, {446, 500}, {22, 270}, {16, 60}, {254, 99999}};
         RegisterEffectRows(kRows, std::size(kRows));
     }
-    std::uint32_t ColorOf(BodyState bodyState, std::uint32_t health) {
+    std::uint32_t GetColorIn(BodyState bodyState, std::uint32_t health) {
         actor->SetEffectState(bodyState, 0, health, true);
         return actor->m_color & 0xffffff;
     }
@@ -28,7 +28,7 @@ protected:
             g_windowMgr.Windows(), [](const auto& window) { return g_windowMgr.IsAlive(window.get()); }));
     }
 
-    Figure* actor = Add(7);
+    TestActor* actor = AddActor(7);
 };
 
 TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
@@ -45,23 +45,23 @@ TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
         {kBodyWell, 0, 0xffffff, false},
     };
     for (const auto& test : kCases) {
-        EXPECT_EQ(ColorOf(test.body, test.health), test.color) << test.body << " " << test.health;
+        EXPECT_EQ(GetColorIn(test.body, test.health), test.color) << test.body << " " << test.health;
         EXPECT_EQ(actor->m_motionFrozen, test.isHeld) << test.body << " " << test.health;
         EXPECT_EQ(actor->Marks().Has(kSlotFreeze), test.body == kBodyFrozen);
         EXPECT_EQ(actor->Marks().Has(kSlotCurse), (test.health & kHealthCurse) != 0);
     }
     actor->Tint(1, 2, 3);
-    EXPECT_EQ(ColorOf(kBodyWell, 0), 0x010203u) << "an effect's colour stays";
+    EXPECT_EQ(GetColorIn(kBodyWell, 0), 0x010203u) << "an effect's colour stays";
 }
 
 TEST_F(ActorStatusTest, FadesBackToTheColourOfItsCondition) {
     constexpr int kFades = 512;
     actor->AppearStanding({.id = 7, .job = kMonster, .healthState = kHealthPoison}, kAppearFadingIn);
     EXPECT_EQ(actor->m_color, 0x44ff80ffu);
-    Pass(kFades);
+    AdvanceTime(kFades);
     EXPECT_EQ(actor->m_color, 0xffff80ffu);
     actor->SetColor(50, 0, 0, 0);  // by an effect that cloaks it
-    Pass(kFades);
+    AdvanceTime(kFades);
     EXPECT_EQ(actor->m_color, 0xffff80ffu);
 
     actor->ShowStatus(kFirstPetrifiedStatus, true, 0);
@@ -78,10 +78,10 @@ TEST_F(ActorStatusTest, WhoHidesIsntBetrayed) {
     const CVexEffect* smoke = actor->LaunchEffect(kBashEffect);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked}) {
         actor->SetEffectState(kBodyWell, option, 0, true);
-        EXPECT_EQ(FindSeenActor(7), nullptr) << option;
+        EXPECT_EQ(FindVisibleActor(7), nullptr) << option;
         EXPECT_TRUE(aura->IsHidden() && !smoke->IsHidden()) << option;
         g_session.m_statusEffects = {{.statusId = kSeesShapesStatus}};
-        EXPECT_EQ(FindSeenActor(7), actor) << "as a shadow";
+        EXPECT_EQ(FindVisibleActor(7), actor) << "as a shadow";
         g_session.m_statusEffects.clear();
     }
     actor->SetEffectState(kBodyWell, 0, 0, true);
@@ -102,7 +102,7 @@ TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
     EXPECT_TRUE(actor->Marks().Has(kSlotCart));
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
         actor->SetEffectState(kBodyWell, kOptionCart | kOptionFalcon | option, 0, false);
-        Pass(16);
+        AdvanceTime(16);
         EXPECT_FALSE(actor->m_bodyVisible) << option;
         EXPECT_FALSE(actor->m_shadowOn) << option;
         EXPECT_FALSE(actor->Marks().Has(kSlotCart)) << option;
@@ -112,9 +112,9 @@ TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
         EXPECT_TRUE(actor->Marks().Has(kSlotCart)) << option;
         EXPECT_TRUE(actor->Marks().Has(kSlotFalcon)) << option;
 
-        Figure* comer = Add(8);  // comes into sight as one who isn't seen
+        TestActor* comer = AddActor(8);  // comes into sight as one who isn't seen
         comer->SetEffectState(kBodyWell, kOptionCart | kOptionFalcon | option, 0, false);
-        EXPECT_TRUE(comer->Marks().All().empty()) << option;
+        EXPECT_TRUE(comer->Marks().GetAll().empty()) << option;
         world.RemoveActorById(8);
     }
 }
@@ -122,11 +122,11 @@ TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
 TEST_F(ActorStatusTest, EnemiesAreMarkedAgainOnceTheyAreSeen) {
     g_session.m_map.side = 1;
     actor->m_side = 2;
-    actor->Signs().MarkEnemy();
+    actor->Windows().MarkEnemy();
     actor->SetEffectState(kBodyWell, kOptionCloaked, 0, true);
-    EXPECT_FALSE(actor->Signs().IsMarkedAsEnemy());
+    EXPECT_FALSE(actor->Windows().IsMarkedAsEnemy());
     actor->SetEffectState(kBodyWell, 0, 0, true);
-    EXPECT_TRUE(actor->Signs().IsMarkedAsEnemy());
+    EXPECT_TRUE(actor->Windows().IsMarkedAsEnemy());
 }
 
 TEST_F(ActorStatusTest, ComradesAreMarkedWherePlayersFight) {
@@ -158,7 +158,7 @@ TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {
     actor->SetEffectState(kBodyWell, kOptionHidden, 0, false);
     EXPECT_FALSE(g_effectMgr.HasEffect(7, kFrostOrbsEffect));
     EXPECT_FALSE(g_effectMgr.HasEffect(7, kAuraRingsEffect));
-    g_effectMgr.DropAll();
+    g_effectMgr.DeleteAll();
 }
 
 TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
@@ -184,45 +184,45 @@ TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
     actor->StopEffect(61);
     actor->StopEffect(61);
     actor->StartTargetEffect(61, 3);  // not to the one that was stopped
-    Pass(48);
+    AdvanceTime(48);
     EXPECT_FALSE(actor->HasEffect(61));
     EXPECT_TRUE(world.RemoveActorById(7));
-    Pass(16);  // the others end without an owner to tell
+    AdvanceTime(16);  // the others end without an owner to tell
 }
 
 TEST_F(ActorStatusTest, MarksHangOnTheirSlots) {
     actor->Marks().ShowEmotion(34);
-    CMsgEffect* lasting = actor->Marks().All().front();
+    CMsgEffect* lasting = actor->Marks().GetAll().front();
     actor->Marks().ShowEmotion(34);
-    EXPECT_EQ(actor->Marks().All().size(), 1u);
+    EXPECT_EQ(actor->Marks().GetAll().size(), 1u);
     actor->Sleep(true);
     EXPECT_EQ(actor->m_state, kStateHeld);
     actor->Sleep(false);
     EXPECT_EQ(actor->m_state, kStateStand);
-    Pass(32);
-    EXPECT_EQ(actor->Marks().All(), std::vector{lasting});
-    actor->Marks().ShowHonour(0);
-    EXPECT_TRUE(actor->Marks().All().empty());
+    AdvanceTime(32);
+    EXPECT_EQ(actor->Marks().GetAll(), std::vector{lasting});
+    actor->Marks().UpdateHonourMark(0);
+    EXPECT_TRUE(actor->Marks().GetAll().empty());
 }
 
 TEST_F(ActorStatusTest, SignsComeAndGo) {
     const int before = CountSigns();
-    actor->Signs().Say("");
+    actor->Windows().Say("");
     EXPECT_EQ(CountSigns(), before);
-    actor->Signs().Say("hello");
-    actor->Signs().ShowShop(ShopKind::Vending, "apples");
-    EXPECT_EQ(actor->Signs().Balloon()->GetLine(0), "hello");
+    actor->Windows().Say("hello");
+    actor->Windows().ShowShopTitle(ShopKind::Vending, "apples");
+    EXPECT_EQ(actor->Windows().GetBalloon()->GetLine(0), "hello");
     EXPECT_EQ(CountSigns(), before + 2);
-    Pass(5008);
+    AdvanceTime(5008);
     EXPECT_EQ(CountSigns(), before + 1) << "words fade, the shop stays";
 
     actor->SetState(kStateCast);
-    actor->Signs().ShowCastBar(2000);
-    Pass(1000);
+    actor->Windows().ShowCastBar(2000);
+    AdvanceTime(1000);
     EXPECT_EQ(actor->m_state, kStateCast);
-    Pass(1024);
+    AdvanceTime(1024);
     EXPECT_EQ(actor->m_state, kStateStand);
-    EXPECT_FALSE(actor->Signs().ShowsCastBar());
+    EXPECT_FALSE(actor->Windows().IsCastBarShown());
     world.RemoveActorById(7);
     EXPECT_EQ(CountSigns(), before);
 }

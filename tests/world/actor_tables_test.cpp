@@ -28,8 +28,8 @@ protected:
         g_renderer->DrawScene();
     }
 
-    Figure* actor = Add(1, 4002, {5, 5});
-    Figure* other = Add(2, kMonster, {8, 5});
+    TestActor* actor = AddActor(1, 4002, {5, 5});
+    TestActor* other = AddActor(2, kMonster, {8, 5});
     CView view{world};
 };
 
@@ -39,7 +39,7 @@ TEST_F(ActorTablesTest, EveryStateSkillAndStatusRuns) {
         actor->SetState(kStateStand);
         actor->SetState(ActorState{state});
         EXPECT_TRUE(state == kStateHit || actor->m_state == state) << state;
-        Pass(48);
+        AdvanceTime(48);
     }
     for (int skill = 0; skill < 3026; ++skill) {
         for (const HitType type : {kHitSkill, kHitSkillMulti, kHitMulti}) {
@@ -48,10 +48,10 @@ TEST_F(ActorTablesTest, EveryStateSkillAndStatusRuns) {
             actor->ProcessSkillHit(hit);
         }
         actor->ProcessGroundSkill(GroundSkillRecord{skill, {9, 9}, 7});
-        if (skill % 100 == 0) Pass(3008);
-        ASSERT_TRUE(IsThere(actor) && IsThere(other)) << skill;
+        if (skill % 100 == 0) AdvanceTime(3008);
+        ASSERT_TRUE(IsInWorld(actor) && IsInWorld(other)) << skill;
     }
-    Pass(5008);
+    AdvanceTime(5008);
     EXPECT_TRUE(other->m_hitQueue.empty());
     for (int status = 0; status < 700; ++status) {
         for (const bool on : {true, false}) other->ShowStatus(status, on, 3);
@@ -69,16 +69,16 @@ TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
                               ConvertToCellSub(actor->m_pos.x, actor->m_pos.z),
                               {5 + sprite % 2 * 6, 5}};
         actor->Walk(walk);
-        Pass(320);
-        if (std::ranges::find(actor->Marks().All(), mark) == actor->Marks().All().end()) continue;
+        AdvanceTime(320);
+        if (std::ranges::find(actor->Marks().GetAll(), mark) == actor->Marks().GetAll().end()) continue;
         Draw(mark);
         const bool stays = mark->GetMarkKind() == kMarkPuff;
         EXPECT_TRUE(stays || actor->GetDistance(mark->m_pos.x, mark->m_pos.z) < 40) << sprite;
         mark->MoveTo(other->m_pos);
-        Pass(160);
-        if (std::ranges::find(actor->Marks().All(), mark) != actor->Marks().All().end()) mark->End();
-        Pass(1600);
-        EXPECT_TRUE(actor->Marks().All().empty()) << sprite;
+        AdvanceTime(160);
+        if (std::ranges::find(actor->Marks().GetAll(), mark) != actor->Marks().GetAll().end()) mark->End();
+        AdvanceTime(1600);
+        EXPECT_TRUE(actor->Marks().GetAll().empty()) << sprite;
     }
 }
 
@@ -89,8 +89,8 @@ TEST_F(ActorTablesTest, ARedEmotionTurnsNoPictureOfOthers) {
     screen.Folder().Write("sprite\\이팩트\\emotion.act", WriteActions(actions));
     RunSessionLua(screen.Folder(), "function GetEmotionAction() return 1000 end");
     actor->Marks().ShowEmotion(1);
-    Pass(32);
-    CMsgEffect* mark = actor->Marks().All().at(0);
+    AdvanceTime(32);
+    CMsgEffect* mark = actor->Marks().GetAll().at(0);
     EXPECT_EQ(mark->m_curMotion, kPicture);
     EXPECT_TRUE(mark->GetActRes()->GetMotion(kAction, kPicture).GetClip(0).IsMirrored());
 }

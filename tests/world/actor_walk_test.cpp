@@ -14,12 +14,12 @@ protected:
 };
 
 TEST_F(ActorWalkTest, WalksByTheServersClock) {
-    Figure* actor = Add(7, kMonster, {5, 5});
+    TestActor* actor = AddActor(7, kMonster, {5, 5});
     actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {9, 5}});
     EXPECT_EQ(actor->m_state, kStateWalk);
-    EXPECT_FALSE(g_actorCells.IsTaken({5, 5}));
+    EXPECT_FALSE(g_actorCells.IsOccupied({5, 5}));
 
-    Pass(208);  // of 400
+    AdvanceTime(208);  // of 400
     EXPECT_NEAR(actor->m_pos.x, ConvertToWorld({7, 5}).x, 0.6f);
     EXPECT_NEAR(actor->m_rotation, 90, 0.1f) << "looks east";
     EXPECT_NE(actor->m_curMotion, 0) << "takes steps";
@@ -28,30 +28,30 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
     world.Process();
     EXPECT_NEAR(actor->m_pos.x - halfWay, 5, 1.0f);
 
-    screen.posts.clear();
-    Pass(160);
+    screen.requests.clear();
+    AdvanceTime(160);
     EXPECT_TRUE(IsOn(*actor, {9, 5}));
     EXPECT_EQ(actor->m_state, kStateStand);
-    EXPECT_TRUE(g_actorCells.IsTaken({9, 5}));
+    EXPECT_TRUE(g_actorCells.IsOccupied({9, 5}));
 }
 
 TEST_F(ActorWalkTest, ACartRollsBehindWhoWalks) {
-    Figure* actor = Add(7, 0, {5, 5});
+    TestActor* actor = AddActor(7, 0, {5, 5});
     actor->SetEffectState(kBodyWell, kOptionCart, 0, false);
     actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {12, 5}});
-    Pass(800);
+    AdvanceTime(800);
     ASSERT_TRUE(actor->Marks().Has(kSlotCart));
-    const CMsgEffect* cart = actor->Marks().All().front();
+    const CMsgEffect* cart = actor->Marks().GetAll().front();
     EXPECT_NEAR(cart->m_pos.x, actor->m_pos.x - 5, 0.5f);
     EXPECT_NEAR(cart->m_rotation, 90, 10) << "drawn eastwards";
 }
 
 TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
-    Figure* actor = Add(7, kMonster, {5, 5});
+    TestActor* actor = AddActor(7, kMonster, {5, 5});
     actor->Walk(WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});
-    Pass(160);
+    AdvanceTime(160);
     EXPECT_EQ(actor->m_state, kStateWalk) << "it doesn't jump there";
-    Pass(160);
+    AdvanceTime(160);
     EXPECT_TRUE(IsOn(*actor, {9, 5}));
 
     actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {9, 5}, {9, 5}});
@@ -63,22 +63,22 @@ TEST_F(ActorWalkTest, DoesAtTheEndOfALateWalkWhatComesNext) {
     const HitRecord blow{.damage = 5}, knock{.damage = 5, .knockBack = kKnockedTo};
     const struct {
         const char* what;
-        std::function<void(Figure&)> does;
+        std::function<void(TestActor&)> does;
         Cell end{9, 5};
     } kCases[] = {
-        {"sits", [](Figure& actor) { actor.SetState(kStateSit); }},
-        {"sleeps", [](Figure& actor) { actor.Sleep(true); }},
-        {"dies", [](Figure& actor) { actor.SetState(kStateDead); }},
-        {"is struck", [&](Figure& actor) { actor.QueueHit(blow); }},
-        {"is knocked away", [&](Figure& actor) { actor.QueueHit(knock); }, kKnockedTo},
-        {"is stopped", [&](Figure& actor) { actor.JumpTo(kStop); }, kStop},
+        {"sits", [](TestActor& actor) { actor.SetState(kStateSit); }},
+        {"sleeps", [](TestActor& actor) { actor.Sleep(true); }},
+        {"dies", [](TestActor& actor) { actor.SetState(kStateDead); }},
+        {"is struck", [&](TestActor& actor) { actor.QueueHit(blow); }},
+        {"is knocked away", [&](TestActor& actor) { actor.QueueHit(knock); }, kKnockedTo},
+        {"is stopped", [&](TestActor& actor) { actor.JumpTo(kStop); }, kStop},
     };
     for (int id = 7; const auto& [what, does, end] : kCases) {
-        Figure* actor = Add(id++, 0, {5, 5});
+        TestActor* actor = AddActor(id++, 0, {5, 5});
         actor->Walk(WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});
-        Pass(32);
+        AdvanceTime(32);
         does(*actor);
-        Pass(640);
+        AdvanceTime(640);
         EXPECT_TRUE(IsOn(*actor, end)) << what;
     }
 }
@@ -86,13 +86,13 @@ TEST_F(ActorWalkTest, DoesAtTheEndOfALateWalkWhatComesNext) {
 TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
     constexpr Cell kOnHisWay{7, 5}, kBeside{7, 6}, kWithoutAWay{2, 15};
     world.GetAttr()->GetCell(kWithoutAWay.x, kWithoutAWay.y)->type = 1;
-    Figure* actor = Add(7);
+    TestActor* actor = AddActor(7);
     for (const Cell& cell : {kOnHisWay, kBeside, kWithoutAWay}) {
         actor->PlaceOn({5, 5});
         actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
-        Pass(160);
+        AdvanceTime(160);
         actor->JumpTo(cell);
-        Pass(48);
+        AdvanceTime(48);
         EXPECT_TRUE(IsOn(*actor, cell)) << cell.x << " " << cell.y;
         EXPECT_EQ(actor->m_destCell, cell);
         EXPECT_EQ(actor->m_state, kStateStand);
@@ -100,13 +100,13 @@ TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
     actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
     actor->ShowStatus(kPlaysDeadStatus, true, 0);
     actor->JumpTo(kOnHisWay);
-    Pass(160);
+    AdvanceTime(160);
     EXPECT_TRUE(IsOn(*actor, kOnHisWay)) << "nor does he glide on who plays dead";
 }
 
 TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
     ActorRecord record{.id = 9, .job = kMonster, .cell = {3, 4}, .direction = 2, .speed = 150};
-    Figure* standing = Add(-1);
+    TestActor* standing = AddActor(-1);
     standing->AppearStanding(record, kAppearFadingIn);
     EXPECT_TRUE(IsOn(*standing, {3, 4}));
     EXPECT_EQ(standing->m_rotation, 270);
@@ -117,8 +117,8 @@ TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
     record.from = {3, 4, 0, 15};
     record.to = {6, 4};
     record.objectType = kTypePet;
-    Figure* walking = Add(-1);
-    walking->TakeWalking(record, true);
+    TestActor* walking = AddActor(-1);
+    walking->UpdateWalking(record, true);
     EXPECT_EQ(walking->m_state, kStateWalk);
     const GroundPoint middle = ConvertToWorld({3, 4});
     EXPECT_FLOAT_EQ(walking->m_pos.x, middle.x - 2.5f);
@@ -127,26 +127,26 @@ TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
 }
 
 TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
-    Figure* actor = Add(7);
+    TestActor* actor = AddActor(7);
     actor->SetState(ActorState{16});  // to and fro
     std::string shown;
     for (int i = 0; i < 9; ++i) {
-        Pass(16);
+        AdvanceTime(16);
         shown += static_cast<char>('0' + actor->m_curMotion);
-        Pass(144);
+        AdvanceTime(144);
     }
     EXPECT_EQ(shown, "123212321");
 
     actor->SetState(ActorState{28});  // five steps within a second
-    Pass(900);
+    AdvanceTime(900);
     EXPECT_EQ(actor->m_curMotion, 4);
-    Pass(200);
+    AdvanceTime(200);
     EXPECT_EQ(actor->m_state, kStateStand);
     EXPECT_FALSE(actor->HasSpecialMotion());
 
     actor->SetState(kStateAttack);
     EXPECT_EQ(actor->m_attackFrame, 2) << "where the blow lands";
-    Pass(4 * 96 + 32);
+    AdvanceTime(4 * 96 + 32);
     EXPECT_EQ(actor->m_state, kStateStand);
 }
 

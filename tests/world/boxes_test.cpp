@@ -6,7 +6,7 @@ namespace {
 
 constexpr AxisBox kBox{{0, 0, 0}, {10, 10, 10}};
 
-OrientedBox Turned(const Vec3& centre, const Vec3& half, float degrees) {
+OrientedBox MakeTurnedBox(const Vec3& centre, const Vec3& half, float degrees) {
     Matrix turn;
     turn.MakeRotateY(degrees * kPi / 180);
     return {{half.x, half.y, half.z},
@@ -20,12 +20,12 @@ TEST(Boxes, OverlapInAnyPosition) {
         bool meets;
         const char* what;
     } kCases[] = {
-        {Turned({12, 5, 5}, {2, 1, 1}, 0), true, "touching"},
-        {Turned({12.01f, 5, 5}, {2, 1, 1}, 0), false, "a little apart"},
-        {Turned({5, 5, 5}, {100, 1, 1}, 30), true, "through the middle"},
-        {Turned({13, 5, 13}, {4, 1, 4}, 0), true, "corner in corner"},
-        {Turned({13, 5, 13}, {4, 1, 4}, 45), false, "an edge before the corner"},
-        {Turned({5, -3, 5}, {4, 2, 4}, 45), false, "above"},
+        {MakeTurnedBox({12, 5, 5}, {2, 1, 1}, 0), true, "touching"},
+        {MakeTurnedBox({12.01f, 5, 5}, {2, 1, 1}, 0), false, "a little apart"},
+        {MakeTurnedBox({5, 5, 5}, {100, 1, 1}, 30), true, "through the middle"},
+        {MakeTurnedBox({13, 5, 13}, {4, 1, 4}, 0), true, "corner in corner"},
+        {MakeTurnedBox({13, 5, 13}, {4, 1, 4}, 45), false, "an edge before the corner"},
+        {MakeTurnedBox({5, -3, 5}, {4, 2, 4}, 45), false, "above"},
     };
     for (const auto& [box, meets, what] : kCases) EXPECT_EQ(IntersectBoxBox(kBox, box), meets) << what;
 }

@@ -13,18 +13,18 @@ constexpr MapLight kNoon{{0, 1, 0}, {0.5f, 0.5f, 0.25f}, {0.25f, 0.25f, 0.25f}};
 
 class GroundTest : public testing::Test {
 protected:
-    const CGndRes& Source() {
+    const CGndRes& LoadSource() {
         map.Write(folder);
-        attr = GetResMgr()->LoadOwn<C3dAttr>("small.gat");
-        source = GetResMgr()->LoadOwn<CGndRes>("small.gnd");
+        attr = GetResMgr()->LoadUncached<C3dAttr>("small.gat");
+        source = GetResMgr()->LoadUncached<CGndRes>("small.gnd");
         return *source;
     }
-    std::unique_ptr<C3dGround15> Ground() {
-        const CGndRes& file = Source();
+    std::unique_ptr<C3dGround15> MakeGround() {
+        const CGndRes& file = LoadSource();
         return std::make_unique<C3dGround15>(file, kNoon, *attr);
     }
-    std::vector<GroundSurface> Surfaces() {
-        const CGndRes& file = Source();
+    std::vector<GroundSurface> MakeSurfaces() {
+        const CGndRes& file = LoadSource();
         return MakeGroundSurfaces(file, kNoon, GroundLightmaps(file));
     }
 
@@ -36,7 +36,7 @@ protected:
 
 TEST_F(GroundTest, IsLitOnceByTheSunOfTheMap) {
     map.ground.surfaces[0].color = 0xff80c0ff;
-    const auto surfaces = Surfaces();
+    const auto surfaces = MakeSurfaces();
     ASSERT_EQ(surfaces.size(), 6u);
     EXPECT_EQ(surfaces[0].position[0], (Vec3{-15, 0, -10}));  // three cubes wide: the middle is within one
     EXPECT_EQ(surfaces[5].position[3], (Vec3{15, 0, 10}));
@@ -50,7 +50,7 @@ TEST_F(GroundTest, IsLitOnceByTheSunOfTheMap) {
 TEST_F(GroundTest, WallsStandWhereTheGroundSteps) {
     map.ground.cubes[1] = {{-10, -10, -10, -10}, 0, -1, -1};
     map.ground.cubes[0].side = 0;
-    const auto surfaces = Surfaces();
+    const auto surfaces = MakeSurfaces();
     ASSERT_EQ(surfaces.size(), 7u);
     const GroundSurface& wall = surfaces[1];
     const Vec3 corners[] = {{-5, 0, 0}, {-5, 0, -10}, {-5, -10, 0}, {-5, -10, -10}};
@@ -62,7 +62,7 @@ TEST_F(GroundTest, AnswersWhereThingsAre) {
     map.Cube(1, 1) = {{-4, -8, -2, 6}, 0, -1, -1};
     map.Cube(2, 1).top = 7;  // there is no such surface
     map.Cell(2, 2) = {{1, 2, 3, 4}, 0};
-    const auto ground = Ground();
+    const auto ground = MakeGround();
     int column, row;
     ground->WorldToCell(-4.9f, 0.1f, column, row);
     EXPECT_EQ(std::pair(column, row), std::pair(1, 1));
@@ -88,7 +88,7 @@ TEST_F(GroundTest, LightMapsTintWhatStandsThere) {
     map.ground.surfaces[1].lightmap = 9;  // there is no such light map: it changes nothing
     map.Cube(2, 0).top = 1;
     map.Cell(2, 1) = {{-5, -5, -5, -5}, 0};  // a bridge above the ground
-    const auto ground = Ground();
+    const auto ground = MakeGround();
 
     EXPECT_EQ(ground->GetLightmapColorAt(-10, -5).red, 200);
     EXPECT_EQ(ground->GetLightmapColorAt(-10, -5).blue, 0);

@@ -9,7 +9,7 @@
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "tests/support/actor_scene.h"
-#include "tests/support/offscreen.h"
+#include "tests/support/offscreen_window.h"
 #include "world/map/ground.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
@@ -57,7 +57,7 @@ protected:
         return DrawnColor(view);
     }
     // Whether something white is seen in the middle, with each of five steps.
-    std::string Watch() {
+    std::string DrawFrames() {
         CView view(world);
         view.m_targetAt = {0, -9, 0};
         view.JumpToTargets();
@@ -77,7 +77,7 @@ protected:
         return screen.Pixel(32, 32);
     }
 
-    Offscreen screen;
+    OffscreenWindow screen;
     ClientFolder folder;
     SmallMap map;
     CWorld world;
@@ -143,7 +143,7 @@ TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     folder.Write("texture\\effect\\alpabet.bmp",
                  WriteBmp({256, 256, std::vector<std::uint32_t>(256 * 256, 0xffff0000)}));
     Load();
-    Figure* figure = world.AddActor(std::make_unique<Figure>(7, 1002));
+    TestActor* figure = world.AddActor(std::make_unique<TestActor>(7, 1002));
     figure->PlaceOn({4, 4});
     const Vec3 beside = figure->m_pos - Vec3{8, 0, 0};
     EXPECT_EQ(ColorAt(figure->m_pos), 0x7f7f7f);
@@ -195,7 +195,7 @@ TEST_F(MapDrawingTest, PlainGroundAndWaterWithoutTheirPictures) {
 }
 
 // A white wall of 18 x 18.
-ModelNode Wall(bool isTwoSided = false) {
+ModelNode MakeWall(bool isTwoSided = false) {
     ModelNode node{.name = "wall"};
     node.vertices = {{-9, 0, 0}, {9, 0, 0}, {9, -18, 0}, {-9, -18, 0}};
     node.texVertices = {{0, 0.5f, 0.5f}};
@@ -208,8 +208,8 @@ TEST_F(MapDrawingTest, WallsFromTheSidesThatTheyShow) {
     for (const bool isTwoSided : {false, true}) {
         for (const float width : {1.0f, -1.0f}) {  // a mirrored model shows the same
             SCOPED_TRACE(testing::Message() << isTwoSided << " " << width);
-            PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {Wall(isTwoSided)}}).scale.x =
-                width;
+            PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {MakeWall(isTwoSided)}})
+                .scale.x = width;
             Load();
             EXPECT_EQ(ColorAt({0, -9, 0}, 0), 0xffffff);
             EXPECT_EQ(ColorAt({0, -9, 0}, 180), isTwoSided ? 0xffffff : 0);
@@ -227,7 +227,7 @@ TEST_F(MapDrawingTest, ModelsOfSomeMapsTakeNoLightFromTheGround) {
     map.ground.surfaces[0].lightmap = 0;
     for (const bool isLit : {true, false}) {
         g_session.m_tables.mapLightTable = {{"small.rsw", isLit}};
-        PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {Wall()}});
+        PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {MakeWall()}});
         Load();
         EXPECT_TRUE(IsNear(ColorAt({0, -9, 0}), isLit ? 0xb33333 : 0x333333)) << isLit;
         world.Clear();
@@ -237,8 +237,8 @@ TEST_F(MapDrawingTest, ModelsOfSomeMapsTakeNoLightFromTheGround) {
 }
 
 // A wall that slides aside.
-ModelFile SlidingWall() {
-    ModelNode wall = Wall();
+ModelFile MakeSlidingWall() {
+    ModelNode wall = MakeWall();
     wall.parent = "frame";
     wall.posKeys = {{0, {}}, {100, {40, 0, 0}}};
     return {.textures = {"white.bmp"},
@@ -254,11 +254,11 @@ TEST_F(MapDrawingTest, MovingModels) {
         const char* seen;
     } kCases[] = {{kModelStill, "#####"}, {kModelMovesOnce, "#...."}, {kModelRepeats, "#...#"}};
     for (const auto& [motion, seen] : kCases) {
-        RswModel& model = PutModel(SlidingWall());
+        RswModel& model = PutModel(MakeSlidingWall());
         model.motion = motion;
         model.animSpeed = 0.9f;
         Load();
-        EXPECT_EQ(Watch(), seen) << motion;
+        EXPECT_EQ(DrawFrames(), seen) << motion;
         world.Clear();
         GetResMgr()->UnloadType("rsm");
     }
@@ -266,17 +266,17 @@ TEST_F(MapDrawingTest, MovingModels) {
 
 TEST_F(MapDrawingTest, TrapsMoveOnceTheySpring) {
     constexpr int kTrap = 144, kSprung = 140;
-    PutModel(SlidingWall());
+    PutModel(MakeSlidingWall());
     map.world.models.clear();
-    folder.Write("model\\외부소품\\트랩02.rsm", WriteModel(SlidingWall()));
+    folder.Write("model\\외부소품\\트랩02.rsm", WriteModel(MakeSlidingWall()));
     Load();
     CSkill* trap = world.AddSkill(std::make_unique<CSkill>(5));
-    trap->Place({.objectId = 5, .job = kTrap, .cell = {4, 4}, .isShown = true});
-    EXPECT_EQ(Watch(), "#####");
+    trap->InitFromRecord({.objectId = 5, .job = kTrap, .cell = {4, 4}, .isShown = true});
+    EXPECT_EQ(DrawFrames(), "#####");
     trap->ChangeJob(kSprung);
-    EXPECT_EQ(Watch(), "#....");
+    EXPECT_EQ(DrawFrames(), "#....");
     world.RemoveObject(trap);
-    EXPECT_EQ(Watch(), ".....");
+    EXPECT_EQ(DrawFrames(), ".....");
 }
 
 }  // namespace

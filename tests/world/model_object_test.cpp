@@ -27,7 +27,7 @@ protected:
 };
 
 TEST_F(ModelObjectTest, StandsOnItsPlace) {
-    ModelFile pillar = PillarModel();
+    ModelFile pillar = MakePillarModel();
     pillar.nodes[0].position = {3, 20, 0};
     folder.Write("model\\pillar.rsm", WriteModel(pillar));
     placement.rotation = {0, 90, 0};
@@ -50,7 +50,7 @@ TEST_F(ModelObjectTest, StandsOnItsPlace) {
 }
 
 TEST_F(ModelObjectTest, PartsStayWhereTheirTracksEnd) {
-    ModelFile pillar = PillarModel();
+    ModelFile pillar = MakePillarModel();
     ModelNode arm = pillar.nodes[0];
     arm.name = "arm";
     arm.parent = "pillar";
@@ -64,7 +64,7 @@ TEST_F(ModelObjectTest, PartsStayWhereTheirTracksEnd) {
 TEST_F(ModelObjectTest, KeepsPeopleOutOfItsVolumes) {
     for (const float width : {1.0f, -1.0f}) {  // mirrored, it has the same space
         SCOPED_TRACE(width);
-        ModelFile pillar = PillarModel();
+        ModelFile pillar = MakePillarModel();
         folder.Write("model\\pillar.rsm", WriteModel(pillar));
         placement.scale = {width, 1, 1};
         const auto model = Make(placement);

@@ -13,13 +13,13 @@
 #include "ui/actor_windows.h"
 #include "world/actors/granny_actor.h"
 #include "world/effects/vex_effect.h"
-#include "world/neighbours.h"
+#include "world/higher_layers.h"
 #include "world/paths/walk_targets.h"
 
 class NpcTest : public ActorScene {
 protected:
     // All of them are drawn from the scene's figure.
-    CGameActor* Place(int id, int job, ActorRecord record = {}) {
+    CGameActor* AddNpc(int id, int job, ActorRecord record = {}) {
         record.id = id;
         record.job = job;
         record.cell = {10, 10};
@@ -33,21 +33,21 @@ protected:
 };
 
 TEST_F(NpcTest, MonsterWalksFightsAndDies) {
-    CGameActor* monster = Place(1, kMonster);
+    CGameActor* monster = AddNpc(1, kMonster);
     monster->Walk(WalkRecord{g_session.m_serverClock.Now(), {10, 10, 8, 8}, {13, 10}});
     EXPECT_EQ(monster->m_state, kStateWalk);
     EXPECT_EQ(monster->m_baseAction, 8);
-    EXPECT_FALSE(g_actorCells.IsTaken({10, 10}));
-    Pass(600);
+    EXPECT_FALSE(g_actorCells.IsOccupied({10, 10}));
+    AdvanceTime(600);
     EXPECT_EQ(monster->m_state, kStateStand);
     EXPECT_EQ(ConvertToCell(monster->m_pos.x, monster->m_pos.z), (Cell{13, 10}));
 
-    CGameActor* other = Place(2, kMonster);
+    CGameActor* other = AddNpc(2, kMonster);
     monster->ProcessAttack(AttackRecord{.damage = 5, .targetId = 2});
     EXPECT_EQ(monster->m_baseAction, 16);
-    for (int i = 0; i < 40 && other->m_state != kStateHit; ++i) Pass(16);
+    for (int i = 0; i < 40 && other->m_state != kStateHit; ++i) AdvanceTime(16);
     EXPECT_EQ(other->m_baseAction, 24);  // it flinches
-    Pass(1000);
+    AdvanceTime(1000);
     EXPECT_EQ(other->m_state, kStateStand);
 
     // One that is busy takes blows without a sign; one that is dead stays so.
@@ -55,33 +55,33 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     other->UpdateDirAction();
     other->SetState(kStateHit);
     EXPECT_EQ(other->m_baseAction, 48);
-    other->Vanish();
+    other->OnDied();
     EXPECT_EQ(other->m_baseAction, 32);
     other->SetState(kStateHit);
     EXPECT_EQ(other->m_state, kStateDead);
-    Pass(500);
-    EXPECT_FALSE(IsThere(other));
+    AdvanceTime(500);
+    EXPECT_FALSE(IsInWorld(other));
 }
 
 TEST_F(NpcTest, MonsterMovesOnceItHasSlept) {
     constexpr int kMotion = 96;
-    CGameActor* monster = Place(1, kMonster);
+    CGameActor* monster = AddNpc(1, kMonster);
     monster->ShowStatus(kLullabyStatus, true, 0);
-    Pass(kMotion + 16);
+    AdvanceTime(kMotion + 16);
     EXPECT_EQ(monster->m_curMotion, 0);
     monster->ShowStatus(kLullabyStatus, false, 0);
-    Pass(kMotion + 16);
+    AdvanceTime(kMotion + 16);
     EXPECT_EQ(monster->m_curMotion, 1);
     monster->SetState(kStateHit);
-    Pass(1000);
+    AdvanceTime(1000);
     EXPECT_EQ(monster->m_state, kStateStand);
 }
 
 TEST_F(NpcTest, MonsterStopsForItsSkills) {
     for (const ActorState state : {kStateUseSkill, kStateCast, kStateGesture, kStateSpecial}) {
-        CGameActor* monster = Place(1, kMonster);
+        CGameActor* monster = AddNpc(1, kMonster);
         monster->Walk(WalkRecord{g_session.m_serverClock.Now(), {10, 10, 8, 8}, {13, 10}});
-        Pass(100);
+        AdvanceTime(100);
         monster->SetState(state);
         EXPECT_EQ(monster->m_baseAction, 0) << state;
         world.RemoveObject(monster);
@@ -99,7 +99,7 @@ TEST_F(NpcTest, EachKindStrikesItsOwnWay) {
                   {1500, kTypeCompanion, 16, 40, 32}};
     for (const auto& kind : kKinds) {
         SCOPED_TRACE(kind.job);
-        CGameActor* npc = Place(5, kind.job, {.objectType = kind.type});
+        CGameActor* npc = AddNpc(5, kind.job, {.objectType = kind.type});
         npc->SetState(kStateUseSkill);
         EXPECT_EQ(npc->m_baseAction, kind.skill);
         npc->SetState(kStateAttack);
@@ -108,33 +108,33 @@ TEST_F(NpcTest, EachKindStrikesItsOwnWay) {
         EXPECT_EQ(npc->m_baseAction, kind.dead);
         world.RemoveObject(npc);
     }
-    CGameActor* innkeeper = Place(6, 60);
+    CGameActor* innkeeper = AddNpc(6, 60);
     innkeeper->SetState(kStateAttack);
     EXPECT_EQ(innkeeper->m_baseAction, 0);  // people of a map only stand
 }
 
 TEST_F(NpcTest, PetPlaysItsTrickOnce) {
-    CGameActor* pet = Place(7, kMonster, {.objectType = kTypePet});
+    CGameActor* pet = AddNpc(7, kMonster, {.objectType = kTypePet});
     pet->m_performance = 3;
     pet->SetState(kStateStand);
     EXPECT_EQ(pet->m_baseAction, 56);
     EXPECT_EQ(pet->m_performance, 0);
-    Pass(500);
+    AdvanceTime(500);
     EXPECT_EQ(pet->m_baseAction, 0);
 }
 
 TEST_F(NpcTest, PetTalksNowAndThenWhileItStands) {
     constexpr int kTimes = 40, kAWhile = 3100;
-    CGameActor* pet = Place(7, kMonster, {.objectType = kTypePet});
+    CGameActor* pet = AddNpc(7, kMonster, {.objectType = kTypePet});
     g_session.m_pet.actorId = 7;
     g_session.m_pet.job = kMonster;
     int talks = 0;
     for (int i = 0; i < kTimes; ++i) {
         pet->SetState(kStateAttack);
         pet->SetState(kStateStand);
-        screen.posts.clear();
-        Pass(kAWhile);
-        if (screen.Posted(kModePetReaction)) ++talks;
+        screen.requests.clear();
+        AdvanceTime(kAWhile);
+        if (screen.HasRequested(kModePetReaction)) ++talks;
     }
     EXPECT_GT(talks, kTimes / 10);
     EXPECT_LT(talks, kTimes / 2);
@@ -144,41 +144,41 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
     g_session.m_homun.actorId = 8;
     g_session.m_homun.hp = 30;
     g_session.m_homun.maxHp = 40;
-    CGameActor* servant = Place(8, 6001);
-    Pass(16);
-    ASSERT_NE(servant->Signs().HpBar(), nullptr);
-    UIWindow* gauge = servant->Signs().HpBar();
-    servant->Signs().ShowHp(1, 2);
-    EXPECT_EQ(servant->Signs().HpBar(), gauge);
+    CGameActor* servant = AddNpc(8, 6001);
+    AdvanceTime(16);
+    ASSERT_NE(servant->Windows().GetHpBar(), nullptr);
+    UIWindow* gauge = servant->Windows().GetHpBar();
+    servant->Windows().ShowHpBar(1, 2);
+    EXPECT_EQ(servant->Windows().GetHpBar(), gauge);
     gauge->OnProcess();
-    EXPECT_EQ(servant->Signs().HpBar()->GetHp(), 30);
+    EXPECT_EQ(servant->Windows().GetHpBar()->GetHp(), 30);
 
     // Where it was sent stays marked until it has come there, whoever else stands.
     g_session.m_homun.order.hasMove = true;
-    Place(9, kMonster)->SetState(kStateStand);
+    AddNpc(9, kMonster)->SetState(kStateStand);
     EXPECT_TRUE(g_session.m_homun.order.hasMove);
     servant->SetState(kStateStand);
     EXPECT_FALSE(g_session.m_homun.order.hasMove);
 
     g_session.m_homun.order = {.targetId = 9, .hasTarget = true};
-    Pass(16);
+    AdvanceTime(16);
     CGameActor* target = world.GetGameActorById(9);
     EXPECT_TRUE(target->Marks().Has(kSlotCompanionTarget));
     g_session.m_homun.order.hasTarget = false;
-    Pass(16);
+    AdvanceTime(16);
     EXPECT_FALSE(target->Marks().Has(kSlotCompanionTarget));
 }
 
 TEST_F(NpcTest, NobodySeesThePointsOfTheUnseen) {
-    CGameActor* monster = Place(10, kMonster);
+    CGameActor* monster = AddNpc(10, kMonster);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
         monster->SetEffectState(kBodyWell, 0, 0, false);
-        monster->Signs().ShowHp(1, 2);
-        monster->Signs().Place();
-        EXPECT_TRUE(monster->Signs().HpBar()->IsShown());
+        monster->Windows().ShowHpBar(1, 2);
+        monster->Windows().UpdatePositions();
+        EXPECT_TRUE(monster->Windows().GetHpBar()->IsShown());
         monster->SetEffectState(kBodyWell, option, 0, false);
-        monster->Signs().Place();
-        EXPECT_FALSE(monster->Signs().HpBar()->IsShown()) << option;
+        monster->Windows().UpdatePositions();
+        EXPECT_FALSE(monster->Windows().GetHpBar()->IsShown()) << option;
     }
 }
 
@@ -188,24 +188,24 @@ TEST_F(NpcTest, QuestMarkFollowsTheServer) {
         NpcMark mark{1, 1};
     } game;
     SetWorldGame(&game);
-    CGameActor* npc = Place(10, 60);
-    Pass(32);
-    ASSERT_EQ(npc->Marks().All().size(), 1u);
+    CGameActor* npc = AddNpc(10, 60);
+    AdvanceTime(32);
+    ASSERT_EQ(npc->Marks().GetAll().size(), 1u);
     game.mark.icon = 0;
-    Pass(32);
-    EXPECT_TRUE(npc->Marks().All().empty());
+    AdvanceTime(32);
+    EXPECT_TRUE(npc->Marks().GetAll().empty());
     SetWorldGame(nullptr);
 }
 
 TEST_F(NpcTest, PlacesWithoutASpriteTakeNoCell) {
     static constexpr EffectRow kRow{.id = 900, .duration = 1000, .tick = [](CVexEffect&) {}};
     RegisterEffectRows(&kRow, 1);
-    CGameActor* source = Place(11, 104, {.speed = 900, .xSize = 3, .ySize = 2});
-    EXPECT_FLOAT_EQ(source->m_pos.y, MapGrid().GetHeight(source->m_pos.x, source->m_pos.z) - 10);
-    EXPECT_FALSE(g_actorCells.IsTaken({10, 10}));
-    Pass(2900);
+    CGameActor* source = AddNpc(11, 104, {.speed = 900, .xSize = 3, .ySize = 2});
+    EXPECT_FLOAT_EQ(source->m_pos.y, GetMapGrid().GetHeight(source->m_pos.x, source->m_pos.z) - 10);
+    EXPECT_FALSE(g_actorCells.IsOccupied({10, 10}));
+    AdvanceTime(2900);
     EXPECT_FALSE(source->HasEffect(900));
-    Pass(200);
+    AdvanceTime(200);
     EXPECT_TRUE(source->HasEffect(900));
 }
 
@@ -235,11 +235,11 @@ TEST_F(NpcTest, JointedModelsStrikeAndFall) {
     C3dGrannyGameActor* figure = world.AddActor(std::make_unique<C3dGrannyGameActor>("figure_9.gr2"));
     figure->AppearStanding(ActorRecord{.id = 12, .job = 1287, .cell = {10, 10}});
     figure->SetState(kStateAttack);
-    Pass(100);
+    AdvanceTime(100);
     EXPECT_EQ(figure->m_state, kStateAttack);
-    Pass(3000);
+    AdvanceTime(3000);
     EXPECT_EQ(figure->m_state, kStateStand);
-    figure->Vanish();
-    Pass(32);
-    EXPECT_FALSE(IsThere(figure));
+    figure->OnDied();
+    AdvanceTime(32);
+    EXPECT_FALSE(IsInWorld(figure));
 }

@@ -12,7 +12,7 @@ namespace {
 class PathFinder : public testing::Test {
 protected:
     // Rows from north to south; '#' blocks.
-    void Map(const std::vector<std::string>& rows) {
+    void SetMap(const std::vector<std::string>& rows) {
         m_attr.SetSize(static_cast<int>(rows[0].size()), static_cast<int>(rows.size()));
         for (int y = 0; y < m_attr.GetHeight(); ++y) {
             for (int x = 0; x < m_attr.GetWidth(); ++x) {
@@ -21,7 +21,7 @@ protected:
         }
         m_finder.SetAttr(&m_attr);
     }
-    std::string Cells() const {
+    std::string DescribePath() const {
         std::string text;
         for (const PathCell& cell : m_path.cells) {
             text += std::to_string(cell.x) + ',' + std::to_string(cell.y) + ' ';
@@ -37,25 +37,25 @@ protected:
 }  // namespace
 
 TEST_F(PathFinder, WalksRoundWallsAndNotAcrossTheirCorners) {
-    Map({"......",  //
-         ".##...",  //
-         "..#...",  //
-         "......"});
+    SetMap({"......",  //
+            ".##...",  //
+            "..#...",  //
+            "......"});
     ASSERT_TRUE(m_finder.FindPath(1000, {1, 1}, {3, 2}, 100, m_path));
-    EXPECT_EQ(Cells(), "1,1 1,0 2,0 3,0 3,1 3,2 ");
+    EXPECT_EQ(DescribePath(), "1,1 1,0 2,0 3,0 3,1 3,2 ");
     EXPECT_FALSE(m_finder.IsWalkable({1, 1}, {2, 0}));
     EXPECT_TRUE(m_finder.IsWalkable({3, 0}, {4, 1}));
     EXPECT_FALSE(m_finder.IsWalkable({5, 0}, {6, 0}));
 }
 
 TEST_F(PathFinder, TellsWhenEachCellIsReached) {
-    Map(std::vector<std::string>(20, std::string(20, '.')));
+    SetMap(std::vector<std::string>(20, std::string(20, '.')));
     ASSERT_TRUE(m_finder.FindPath(1000, {10, 10}, {11, 10}, 150, m_path));
     EXPECT_EQ(m_path.startX, 10.0f);
     EXPECT_EQ(m_path.GetEndTime(), 1150u);
 
     ASSERT_TRUE(m_finder.FindPath(1000, {5, 5, 8, 0}, {7, 8}, 100, m_path));
-    EXPECT_EQ(Cells(), "5,5 6,6 7,7 7,8 ");
+    EXPECT_EQ(DescribePath(), "5,5 6,6 7,7 7,8 ");
     EXPECT_EQ(m_path.cells[1].time, 1000u + 180);  // half a cell farther than from the middle
     EXPECT_EQ(m_path.cells[2].time, 1180u + 141);
     EXPECT_EQ(m_path.GetDuration(), 180u + 141 + 100);
@@ -65,22 +65,22 @@ TEST_F(PathFinder, TellsWhenEachCellIsReached) {
 }
 
 TEST_F(PathFinder, LeavesThePathWhereThereIsNoWay) {
-    Map({"..#.",  //
-         "..#.",  //
-         "..#."});
+    SetMap({"..#.",  //
+            "..#.",  //
+            "..#."});
     ASSERT_TRUE(m_finder.FindPath(1, {0, 0}, {1, 1}, 100, m_path));
     for (const Cell& goal : {Cell{0, 0}, Cell{2, 1}, Cell{3, 1}, Cell{9, 9}}) {
         EXPECT_FALSE(m_finder.FindPath(7, {0, 0}, goal, 100, m_path));
     }
-    EXPECT_EQ(Cells(), "0,0 1,1 ");
+    EXPECT_EQ(DescribePath(), "0,0 1,1 ");
     // A search gives up after so many cells, even where there is a way.
-    Map({std::string(200, '.'), std::string(198, '#') + "..", std::string(200, '.')});
+    SetMap({std::string(200, '.'), std::string(198, '#') + "..", std::string(200, '.')});
     EXPECT_FALSE(m_finder.FindPath(1, {0, 0}, {0, 2}, 100, m_path));
     EXPECT_TRUE(m_finder.FindPath(1, {197, 0}, {197, 2}, 100, m_path));
 }
 
 TEST_F(PathFinder, FollowsTheServersClockAcrossItsWrap) {
-    Map(std::vector<std::string>(4, "...."));
+    SetMap(std::vector<std::string>(4, "...."));
     for (const std::uint32_t start : {5000u, 0xffffff9cu}) {  // the second one wraps in the first step
         SCOPED_TRACE(start);
         ASSERT_TRUE(m_finder.FindPath(start, {1, 1}, {3, 1}, 200, m_path));

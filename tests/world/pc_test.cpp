@@ -55,7 +55,7 @@ protected:
         return pc;
     }
     static std::string NameOf(const CRes* resource) { return resource != nullptr ? resource->GetName() : ""; }
-    static std::string ActOf(const CPc& pc, int layer) {
+    static std::string GetActName(const CPc& pc, int layer) {
         const std::string name = NameOf(pc.m_layers[layer].act);
         return name.empty() ? name : name.substr(name.rfind('\\') + 1);
     }
@@ -83,7 +83,7 @@ TEST_F(PcTest, WeaponsHaveFilesOfTheirOwnOrOfTheirClass) {
     };
     const auto lastPart = [](const std::string& path) { return path.substr(path.rfind('\\') + 1); };
     for (const auto& test : kCases) {
-        const WeaponFiles files = FilesOfWeaponItems(test.job, 1, test.items);
+        const WeaponFiles files = GetWeaponItemFiles(test.job, 1, test.items);
         EXPECT_EQ(lastPart(files.weapon), test.weapon) << test.job << " " << test.items;
         EXPECT_EQ(lastPart(files.trail), test.trail) << test.job << " " << test.items;
     }
@@ -100,10 +100,10 @@ TEST_F(PcTest, DressesByItsRecord) {
     record.pose = ActorRecord::kSits;
     record.headDirection = 9;
     const CPc* pc = AddPc(record);
-    EXPECT_EQ(ActOf(*pc, kLayerBody), "검사_남.act");
-    EXPECT_EQ(ActOf(*pc, kLayerHead), "7_남.act");
-    EXPECT_EQ(ActOf(*pc, kLayerWeapon), "검사_남_검.act");
-    EXPECT_EQ(ActOf(*pc, kLayerShield), "검사_남_가드.act");
+    EXPECT_EQ(GetActName(*pc, kLayerBody), "검사_남.act");
+    EXPECT_EQ(GetActName(*pc, kLayerHead), "7_남.act");
+    EXPECT_EQ(GetActName(*pc, kLayerWeapon), "검사_남_검.act");
+    EXPECT_EQ(GetActName(*pc, kLayerShield), "검사_남_가드.act");
     EXPECT_EQ(pc->m_shield, 1);
     EXPECT_EQ(pc->m_useOwnPalette, 0);
     EXPECT_EQ(pc->m_state, kStateSit);
@@ -125,7 +125,7 @@ TEST_F(PcTest, WingsArentPointedAt) {
     ActorRecord record = Swordsman();
     record.robe = 1;
     CPc* pc = AddPc(record);
-    ASSERT_TRUE(pc->m_robeLayer.IsThere());
+    ASSERT_TRUE(pc->m_robeLayer.IsLoaded());
     CView view(world);
     view.m_targetAt = pc->m_pos;
     view.JumpToTargets();
@@ -155,9 +155,9 @@ TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
                   {0, "기사_남.act"}};
     for (const auto& test : kCases) {
         pc->SetEffectState(kBodyWell, test.option, 0, true);
-        EXPECT_EQ(ActOf(*pc, kLayerBody), test.body) << test.option;
+        EXPECT_EQ(GetActName(*pc, kLayerBody), test.body) << test.option;
         record.option = test.option;
-        EXPECT_EQ(ActOf(*AddPc(record), kLayerBody), test.body) << test.option;
+        EXPECT_EQ(GetActName(*AddPc(record), kLayerBody), test.body) << test.option;
     }
 }
 
@@ -170,10 +170,10 @@ TEST_F(PcTest, HoldsTwoWeaponsOrAShieldAndKeepsThemInACostume) {
     record.option = kOptionWedding;
     CPc* pc = AddPc(record);
     pc->SetEffectState(kBodyWell, 0, 0, true);
-    EXPECT_EQ(ActOf(*pc, kLayerWeapon), "어세신_남_단검_단검.act");
-    pc->SetHands(kDaggerAndGuard);
+    EXPECT_EQ(GetActName(*pc, kLayerWeapon), "어세신_남_단검_단검.act");
+    pc->SetWeaponAndShield(kDaggerAndGuard);
     EXPECT_EQ(pc->m_shield, 1);
-    pc->SetHands(kDaggers);
+    pc->SetWeaponAndShield(kDaggers);
     EXPECT_EQ(pc->m_shield, 0);
 }
 
@@ -189,7 +189,7 @@ TEST_F(PcTest, StandsWhereItsSpriteLacksAnAction) {
 }
 
 // Where the middle of its upper edge is drawn (-1), or that of its lower one (1).
-Vec3 EdgeOf(const SpriteQuad& quad, float side) {
+Vec3 GetEdge(const SpriteQuad& quad, float side) {
     const int angle = static_cast<int>(quad.angle);
     const float half = side * (quad.bottom - quad.top) / 2;
     return {(quad.left + quad.right) / 2 - half * SinDeg(angle),
@@ -213,7 +213,7 @@ TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
         SpriteQuad bodyQuad, headQuad;
         ASSERT_TRUE(pc->RenderLayer(place, {.clip = &body, .image = &image}, bodyQuad));
         ASSERT_TRUE(pc->RenderLayer(place, {.clip = &head, .image = &image}, headQuad));
-        EXPECT_LE((EdgeOf(headQuad, 1) - EdgeOf(bodyQuad, -1)).Length(), 1.01f) << flag;
+        EXPECT_LE((GetEdge(headQuad, 1) - GetEdge(bodyQuad, -1)).Length(), 1.01f) << flag;
     }
 }
 
@@ -266,26 +266,26 @@ TEST_F(PcTest, StandsReadyAfterABlow) {
     EXPECT_EQ(pc->m_baseAction, 0);
     pc->SetState(kStateAttack);
     EXPECT_EQ(pc->m_baseAction, 80);
-    Pass(1000);
+    AdvanceTime(1000);
     EXPECT_EQ(pc->m_state, kStateStand);
     EXPECT_EQ(pc->m_baseAction, 32);
     pc->SetState(kStateUseSkill);
     EXPECT_EQ(pc->m_baseAction, 96);
-    Pass(1000);
+    AdvanceTime(1000);
     EXPECT_EQ(pc->m_state, kStateStand);
     pc->SetState(kStateSit);
     pc->SetState(kStateUseSkill);
     EXPECT_EQ(pc->m_state, kStateSit);
     pc->TurnHead(1);
-    Pass(32);
+    AdvanceTime(32);
     EXPECT_EQ(pc->m_curMotion, 1);
     pc->SetState(kStateDead);
-    Pass(2000);
-    EXPECT_TRUE(IsThere(pc)) << "until the server takes it away";
+    AdvanceTime(2000);
+    EXPECT_TRUE(IsInWorld(pc)) << "until the server takes it away";
     EXPECT_EQ(pc->m_curMotion, 3);
     pc->StartFadeOut();
-    Pass(600);
-    EXPECT_FALSE(IsThere(pc));
+    AdvanceTime(600);
+    EXPECT_FALSE(IsInWorld(pc));
 }
 
 // Else he could neither sit down nor talk to anybody.
@@ -296,7 +296,7 @@ TEST_F(PcTest, StandsAgainAfterEverySkill) {
         people.push_back(AddPc(Swordsman(state)));
         people.back()->SetState(ActorState{state});
     }
-    Pass(kLongestMotion + 100);
+    AdvanceTime(kLongestMotion + 100);
     for (const CPc* pc : people) {
         EXPECT_EQ(pc->m_state, kStateStand) << pc->m_gid;
         EXPECT_EQ(pc->HasSpecialMotion(), pc->m_gid == kSong || pc->m_gid == kDance) << pc->m_gid;
@@ -307,25 +307,25 @@ TEST_F(PcTest, StandsAgainAfterEverySkill) {
 std::vector<std::pair<int, int>> s_prints;
 
 template <int kPrint>
-void NotePrint(CVexEffect& fx) {
+void RecordFootprint(CVexEffect& fx) {
     if (fx.GetFrame() == 0) s_prints.emplace_back(kPrint, static_cast<int>(fx.m_owner->m_rotation));
 }
 
 TEST_F(PcTest, LeavesFootprintsWhereItWalks) {
     constexpr int kLeft = 326, kRight = 327, kEast = 135;
-    static constexpr EffectRow kPrints[] = {{kLeft, 340, {}, NotePrint<kLeft>},
-                                            {kRight, 340, {}, NotePrint<kRight>}};
+    static constexpr EffectRow kPrints[] = {{kLeft, 340, {}, RecordFootprint<kLeft>},
+                                            {kRight, 340, {}, RecordFootprint<kRight>}};
     RegisterEffectRows(kPrints, std::size(kPrints));
     s_prints.clear();
     CPc* pc = AddPc(Swordsman());
     pc->m_option |= kOptionFootprints;
-    Pass(800);
+    AdvanceTime(800);
     EXPECT_TRUE(s_prints.empty()) << "it stands";
     for (int tick = 0; tick < 24; ++tick) {
         pc->m_pos.x += 1;
-        Pass(16);
+        AdvanceTime(16);
     }
-    Pass(16);
+    AdvanceTime(16);
     std::ranges::sort(s_prints);
     EXPECT_EQ(s_prints, (std::vector<std::pair<int, int>>{{kLeft, kEast}, {kRight, kEast}}));
 }
@@ -340,7 +340,7 @@ TEST_F(PcTest, AfterImagesHaveTheColourOfTheirStatus) {
         pc->ShowStatus(look.status, true, 0);
         CVexEffect* images = pc->FindEffect(kAfterImagesEffect);
         ASSERT_NE(images, nullptr) << look.status;
-        EXPECT_EQ(colorOf(images->State<AfterImageTint>()), colorOf(*look.tint)) << look.status;
+        EXPECT_EQ(colorOf(images->GetState<AfterImageTint>()), colorOf(*look.tint)) << look.status;
         pc->ShowStatus(look.status, false, 0);
     }
 }
@@ -354,9 +354,9 @@ TEST_F(PcTest, CopiesFadeWithoutTheirSource) {
     auto blur = std::make_unique<CBlurPC>(*pc);
     auto vision = std::make_unique<CHalluPC>(*pc);
     world.RemoveObject(pc);
-    blur->Paint(1, 2, 3);
+    blur->SetTint(1, 2, 3);
     EXPECT_EQ(blur->m_color, 0xb4010203);
-    EXPECT_EQ(ActOf(*blur, kLayerBody), "검사_남.act");
+    EXPECT_EQ(GetActName(*blur, kLayerBody), "검사_남.act");
     EXPECT_EQ(livesFor(blur.get()), 23);
     EXPECT_GT(livesFor(vision.get()), 160);
 }
@@ -372,11 +372,11 @@ protected:
         world.ClearObjects();
         world.CreatePlayer();
         me = world.GetPlayer();
-        Pass(16);
-        screen.posts.clear();
+        AdvanceTime(16);
+        screen.requests.clear();
     }
-    void Answer(const Cell& to) {
-        const CellSpot here = ConvertToCellSub(me->m_pos.x, me->m_pos.z);
+    void AnswerWalk(const Cell& to) {
+        const SubCell here = ConvertToCellSub(me->m_pos.x, me->m_pos.z);
         me->Walk(WalkRecord{g_session.m_serverClock.Now(), here, to});
     }
 
@@ -389,8 +389,8 @@ protected:
     }
 
     template <typename Result, typename... Args>
-    int CountPosts(Request<Result, Args...> request) const {
-        return static_cast<int>(std::ranges::count(screen.posts, request.number, &RequestCall::Number));
+    int CountRequests(Request<Result, Args...> request) const {
+        return static_cast<int>(std::ranges::count(screen.requests, request.number, &RequestCall::Number));
     }
 
     CPlayer* me = nullptr;
@@ -399,13 +399,13 @@ protected:
 TEST_F(PlayerTest, AsksForOneWalkAtATime) {
     me->WalkTo({8, 5});
     me->WalkTo({9, 5});
-    EXPECT_EQ(CountPosts(kModeWalk), 1);
-    Pass(1040);
+    EXPECT_EQ(CountRequests(kModeWalk), 1);
+    AdvanceTime(1040);
     me->WalkTo({9, 5});
-    EXPECT_EQ(CountPosts(kModeWalk), 2) << "the server has not answered";
-    Answer({9, 5});
+    EXPECT_EQ(CountRequests(kModeWalk), 2) << "the server has not answered";
+    AnswerWalk({9, 5});
     EXPECT_EQ(me->m_state, kStateWalk);
-    Pass(600);
+    AdvanceTime(600);
     EXPECT_EQ(me->m_state, kStateStand);
     EXPECT_EQ(ConvertToCell(me->m_pos.x, me->m_pos.z), (Cell{9, 5}));
 }
@@ -414,35 +414,35 @@ TEST_F(PlayerTest, EndsAtTheLastClick) {
     constexpr Cell kClicks[] = {{8, 5}, {5, 8}, {8, 8}, {5, 8}, {3, 5}};
     for (const int travelTime : {0, 64, 256}) {
         for (const int pause : {32, 112, 176, 304}) {
-            screen.posts.clear();
+            screen.requests.clear();
             int answers = 0, due = 0;
             for (int time = 0; time < 3200; time += 16) {
                 if (time % pause == 0 && time / pause < std::ssize(kClicks))
                     me->WalkTo(kClicks[time / pause]);
                 if (me->m_walkRequest.IsWaiting() && due == 0) due = time + travelTime;
                 if (me->m_walkRequest.IsWaiting() && time >= due) {
-                    Answer(me->m_askedCell);
+                    AnswerWalk(me->m_askedCell);
                     ++answers;
                     due = 0;
                 }
-                Pass(16);
+                AdvanceTime(16);
             }
             EXPECT_EQ(ConvertToCell(me->m_pos.x, me->m_pos.z), kClicks[std::size(kClicks) - 1])
                 << "a click every " << pause << " ms, answers after " << travelTime;
-            EXPECT_EQ(CountPosts(kModeWalk), answers) << "one at a time";
+            EXPECT_EQ(CountRequests(kModeWalk), answers) << "one at a time";
         }
     }
 }
 
 TEST_F(PlayerTest, WhatHeWantsWaitsUntilHeCanMove) {
-    Add(9, kMonster, {6, 5});
+    AddActor(9, kMonster, {6, 5});
     me->m_bodyState = kBodyFrozen;
-    me->BeginAttacks(9, Wish::kDone);
-    Pass(100);
-    EXPECT_EQ(CountPosts(kModeAction), 0);
+    me->BeginAttacks(9, PlayerIntent::kDone);
+    AdvanceTime(100);
+    EXPECT_EQ(CountRequests(kModeAction), 0);
     me->m_bodyState = kBodyWell;
-    Pass(16);
-    EXPECT_EQ(CountPosts(kModeAction), 1);
+    AdvanceTime(16);
+    EXPECT_EQ(CountRequests(kModeAction), 1);
 }
 
 TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
@@ -461,44 +461,44 @@ TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
         {"a river", 8, 19, 20, kPrey, kNoCell},
     };
     g_session.m_status.attackRange = kRange;
-    Add(9, kMonster, kPrey);
+    AddActor(9, kMonster, kPrey);
     for (const auto& [what, water, waterEnd, top, islet, place] : kCases) {
         for (int x = water; x < waterEnd; ++x)
             for (int y = 0; y < top; ++y) world.GetAttr()->GetCell(x, y)->type = Cell{x, y} == islet ? 0 : 5;
         me->m_askedCell = kNoCell;
-        me->BeginAttacks(9, Wish::kDone);
-        Pass(1100);
+        me->BeginAttacks(9, PlayerIntent::kDone);
+        AdvanceTime(1100);
         EXPECT_EQ(me->m_askedCell, place) << what;
-        EXPECT_EQ(me->GetWish().IsAttack(), place != kNoCell) << what;
+        EXPECT_EQ(me->GetIntent().IsAttack(), place != kNoCell) << what;
     }
     PutItem(44, kPrey);
     me->BeginPickUp(44);
-    Pass(16);
-    EXPECT_EQ(me->GetWish().kind, Wish::kNothing) << "no way leads there";
+    AdvanceTime(16);
+    EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kNothing) << "no way leads there";
 }
 
 TEST_F(PlayerTest, CastsOnceHeIsBesideAHugeMonster) {
-    Add(9, kMonster, {15, 15})->m_modelKind = kHugeModel;
+    AddActor(9, kMonster, {15, 15})->m_modelKind = kHugeModel;
     me->BeginSkillOnActor(9, {.skillId = 600, .level = 1});
-    Pass(16);
-    Answer(me->m_askedCell);
-    Pass(1000);
-    EXPECT_EQ(CountPosts(kModeSkillOnActor), 1);
+    AdvanceTime(16);
+    AnswerWalk(me->m_askedCell);
+    AdvanceTime(1000);
+    EXPECT_EQ(CountRequests(kModeSkillOnActor), 1);
 }
 
 TEST_F(PlayerTest, UsesSkillsOnCellsAndOnWhatLiesThere) {
     constexpr int kUnit = 44, kIceWall = 141;
     CSkill* wall = world.AddSkill(std::make_unique<CSkill>(kUnit));
-    wall->Place({.objectId = kUnit, .job = kIceWall, .cell = {6, 5}});
+    wall->InitFromRecord({.objectId = kUnit, .job = kIceWall, .cell = {6, 5}});
     me->BeginSkillOnCell({6, 5}, {.skillId = 12, .level = 1});
-    Pass(16);
-    EXPECT_EQ(CountPosts(kModeSkillOnCell), 1);
+    AdvanceTime(16);
+    EXPECT_EQ(CountRequests(kModeSkillOnCell), 1);
     me->BeginSkillOnUnit(kUnit, {.skillId = 12, .level = 1});
-    Pass(16);
-    EXPECT_EQ(CountPosts(kModeSkillOnActor), 1);
+    AdvanceTime(16);
+    EXPECT_EQ(CountRequests(kModeSkillOnActor), 1);
     me->BeginSkillOnUnit(kUnit, {});
-    Pass(16);
-    EXPECT_EQ(CountPosts(kModeAction), 1) << "he strikes it";
+    AdvanceTime(16);
+    EXPECT_EQ(CountRequests(kModeAction), 1) << "he strikes it";
 }
 
 TEST_F(PlayerTest, ShowsEachOfHisStatuses) {
@@ -531,69 +531,69 @@ TEST_F(PlayerTest, ShowsEachOfHisStatuses) {
 }
 
 TEST_F(PlayerTest, LeavesAFightForGood) {
-    Add(9, kMonster, {9, 5});
-    me->BeginAttacks(9, Wish::kDone);
-    me->OnOutOfReach(9);
-    EXPECT_EQ(me->GetWish().kind, Wish::kChase);
+    AddActor(9, kMonster, {9, 5});
+    me->BeginAttacks(9, PlayerIntent::kDone);
+    me->OnTargetOutOfReach(9);
+    EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kChase);
     me->WalkTo({3, 5});
-    me->OnOutOfReach(9);
-    EXPECT_FALSE(me->GetWish().IsAttack());
+    me->OnTargetOutOfReach(9);
+    EXPECT_FALSE(me->GetIntent().IsAttack());
 }
 
 TEST_F(PlayerTest, WalksOnceHeHasStoodUp) {
     me->SetState(kStateSit);
     me->WalkTo({8, 5});
-    EXPECT_EQ(CountPosts(kModeWalk), 0);
+    EXPECT_EQ(CountRequests(kModeWalk), 0);
     me->SetState(kStateStand);
-    EXPECT_EQ(CountPosts(kModeWalk), 1);
+    EXPECT_EQ(CountRequests(kModeWalk), 1);
     me->WalkTo({5, 8});  // while the first is awaited
     me->SetState(kStateSit);
-    Pass(1040);
+    AdvanceTime(1040);
     me->SetState(kStateStand);
-    Pass(16);
-    EXPECT_EQ(CountPosts(kModeWalk), 1) << "what he wanted before he sat down is over";
+    AdvanceTime(16);
+    EXPECT_EQ(CountRequests(kModeWalk), 1) << "what he wanted before he sat down is over";
 }
 
 TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
     PutItem(44, {8, 5});
     me->WalkTo({5, 15});
-    Answer({5, 15});
-    screen.posts.clear();
+    AnswerWalk({5, 15});
+    screen.requests.clear();
     me->BeginPickUp(44);  // on his way to somewhere else
-    Pass(48);
-    EXPECT_EQ(CountPosts(kModeWalk), 1);
-    EXPECT_EQ(CountPosts(kModePickUp), 0);
-    Answer({7, 5});
-    Pass(160);
+    AdvanceTime(48);
+    EXPECT_EQ(CountRequests(kModeWalk), 1);
+    EXPECT_EQ(CountRequests(kModePickUp), 0);
+    AnswerWalk({7, 5});
+    AdvanceTime(160);
     me->SetState(kStateHit);  // among monsters he is seldom left alone
     me->PlaceOn({7, 5});
-    Pass(16);
-    EXPECT_EQ(CountPosts(kModePickUp), 1);
-    EXPECT_EQ(me->GetWish().kind, Wish::kNothing);
+    AdvanceTime(16);
+    EXPECT_EQ(CountRequests(kModePickUp), 1);
+    EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kNothing);
 }
 
 TEST_F(PlayerTest, AttacksOnceOrOn) {
-    Figure* target = Add(9, kMonster, {6, 5});
+    TestActor* target = AddActor(9, kMonster, {6, 5});
     enum Release { kNever, kBeforeBlow, kAfterBlow };
     for (const Release release : {kNever, kBeforeBlow, kAfterBlow}) {
-        screen.posts.clear();
-        me->BeginAttacks(9, Wish::kLetGo);
-        if (release == kBeforeBlow) me->LetGo();
-        Pass(1300);
-        if (release == kAfterBlow) me->LetGo();
-        EXPECT_EQ(CountPosts(kModeAction), 1) << release;
-        EXPECT_EQ(me->GetWish().kind, release == kNever ? Wish::kAttack : Wish::kNothing);
-        me->OnOutOfReach(9);
-        EXPECT_TRUE(me->GetWish().IsAttack()) << "it had moved away: " << release;
+        screen.requests.clear();
+        me->BeginAttacks(9, PlayerIntent::kButtonReleased);
+        if (release == kBeforeBlow) me->OnButtonReleased();
+        AdvanceTime(1300);
+        if (release == kAfterBlow) me->OnButtonReleased();
+        EXPECT_EQ(CountRequests(kModeAction), 1) << release;
+        EXPECT_EQ(me->GetIntent().kind, release == kNever ? PlayerIntent::kAttack : PlayerIntent::kNothing);
+        me->OnTargetOutOfReach(9);
+        EXPECT_TRUE(me->GetIntent().IsAttack()) << "it had moved away: " << release;
     }
     target->SetState(kStateDead);
-    me->BeginAttacks(9, Wish::kDone);
-    screen.posts.clear();
-    Pass(1300);
-    EXPECT_EQ(CountPosts(kModeAction), 0);
+    me->BeginAttacks(9, PlayerIntent::kDone);
+    screen.requests.clear();
+    AdvanceTime(1300);
+    EXPECT_EQ(CountRequests(kModeAction), 0);
     world.RemoveActorById(9);
-    Pass(16);
-    EXPECT_EQ(me->GetWish().kind, Wish::kNothing);
+    AdvanceTime(16);
+    EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kNothing);
 }
 
 TEST_F(PlayerTest, TurnsHisHeadFirst) {

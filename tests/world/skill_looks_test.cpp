@@ -19,7 +19,9 @@ namespace {
 class SkillLooks : public ActorScene {
 protected:
     // The effects that run on both afterwards.
-    std::set<int> Hit(int skillId) { return Show({.skillId = skillId, .source = user, .target = target}); }
+    std::set<int> ShowHit(int skillId) {
+        return Show({.skillId = skillId, .source = user, .target = target});
+    }
     std::set<int> Show(const SkillUse& use) {
         ShowSkill(SkillMoment::Hit, use);
         std::set<int> effects;
@@ -28,7 +30,7 @@ protected:
         return effects;
     }
 
-    Figure *user = Add(5), *target = Add(6, kMonster, {12, 10});
+    TestActor *user = AddActor(5), *target = AddActor(6, kMonster, {12, 10});
 };
 
 }  // namespace
@@ -49,24 +51,24 @@ TEST_F(SkillLooks, EffectsAreToldTheirAimAndValue) {
 }
 
 TEST_F(SkillLooks, TheFirstRowThatFitsCounts) {
-    EXPECT_EQ(Hit(1), std::set<int>{});
+    EXPECT_EQ(ShowHit(1), std::set<int>{});
     user->LaunchEffect(890);
-    EXPECT_EQ(Hit(2320), (std::set{58, 885, 890}));
+    EXPECT_EQ(ShowHit(2320), (std::set{58, 885, 890}));
     user->ClearEffect(890);
-    EXPECT_EQ(Hit(2320), (std::set{58, 885, 886, 890}));
+    EXPECT_EQ(ShowHit(2320), (std::set{58, 885, 886, 890}));
 
     user->ReleaseAllEffects();
     EXPECT_EQ(Show({.skillId = 2332, .source = user, .target = user}), std::set{886});
-    EXPECT_EQ(Hit(2332), (std::set{549, 550, 886, 891}));
+    EXPECT_EQ(ShowHit(2332), (std::set{549, 550, 886, 891}));
 }
 
 TEST_F(SkillLooks, SomeStepsNeedTheEffectBeforeThem) {
-    Hit(2426);
-    EXPECT_TRUE(screen.Posted(kModeShakeCamera));
-    screen.posts.clear();
+    ShowHit(2426);
+    EXPECT_TRUE(screen.HasRequested(kModeShakeCamera));
+    screen.requests.clear();
     g_session.m_options.isEffectOn = false;
-    Hit(2426);
-    EXPECT_FALSE(screen.Posted(kModeShakeCamera));
+    ShowHit(2426);
+    EXPECT_FALSE(screen.HasRequested(kModeShakeCamera));
 }
 
 // Each effect that a row names begins, and what a row has in code does something.
@@ -95,20 +97,20 @@ TEST_F(SkillLooks, EachStepLeavesATrace) {
         world.ClearObjects();
         world.CreatePlayer();
         CPlayer* me = world.GetPlayer();
-        Figure* other = Add(6, 4002, {12, 10});
+        TestActor* other = AddActor(6, 4002, {12, 10});
         CVexEffect* sphere = me->LaunchEffect(kFirstSphereEffect);
         if (look.needs.shown != kNoEffect) me->LaunchEffect(look.needs.shown);
-        Pass(16);
+        AdvanceTime(16);
         begun.clear();
         chat.lines = 0;
         ShowSkill(look.moment, {.skillId = skill,
-                                .amount = look.moment == SkillMoment::Blow ? kWithoutLevel : 5,
+                                .amount = look.moment == SkillMoment::Damage ? kWithoutLevel : 5,
                                 .source = me,
                                 .target = other,
                                 .targetId = 6,
                                 .cell = {8, 8}});
-        const bool isMoved = me->HasSpecialMotion() || sphere->State<SphereCall>().isCalled;
-        Pass(16);
+        const bool isMoved = me->HasSpecialMotion() || sphere->GetState<SphereState>().isRaised;
+        AdvanceTime(16);
         std::set<int> named;
         bool hasCode = false;
         for (const SkillStep& step : look.steps) {
@@ -121,7 +123,7 @@ TEST_F(SkillLooks, EachStepLeavesATrace) {
             named.insert(step.effect);
         }
         const bool isToldOrMarked =
-            chat.lines > 0 || !other->Marks().All().empty() || me->Signs().ShowsCastBar();
+            chat.lines > 0 || !other->Marks().GetAll().empty() || me->Windows().IsCastBarShown();
         EXPECT_TRUE(!hasCode || begun.size() > named.size() || isToldOrMarked || isMoved) << skill;
     }
     SetChat(nullptr);
@@ -134,13 +136,13 @@ TEST_F(SkillLooks, WhoGuardsStandsSoForHisTime) {
     for (CGameActor* actor : {static_cast<CGameActor*>(world.GetPlayer()), static_cast<CGameActor*>(user)}) {
         const int standing = actor->m_baseAction;
         ShowSkill(SkillMoment::Use, {.skillId = kGuard, .amount = kLevel, .source = actor});
-        EXPECT_EQ(actor->Signs().ShowsCastBar(), actor->IsPlayer());
-        Pass(kTime - 100);
+        EXPECT_EQ(actor->Windows().IsCastBarShown(), actor->IsPlayer());
+        AdvanceTime(kTime - 100);
         EXPECT_EQ(actor->m_state, kStateStance);
         EXPECT_NE(actor->m_baseAction, standing);
-        Pass(200);
+        AdvanceTime(200);
         EXPECT_EQ(actor->m_state, kStateStand);
-        EXPECT_FALSE(actor->Signs().ShowsCastBar());
+        EXPECT_FALSE(actor->Windows().IsCastBarShown());
     }
 }
 

@@ -15,13 +15,13 @@
 
 class SkillTest : public ActorScene {
 protected:
-    CSkill* Place(int job, SkillUnitRecord record = {}) {
+    CSkill* AddSkillUnit(int job, SkillUnitRecord record = {}) {
         static int id = 0;
         record.objectId = ++id;
         record.job = job;
         record.cell = {10, 10};
         CSkill* skill = world.AddSkill(std::make_unique<CSkill>(record.objectId));
-        skill->Place(record);
+        skill->InitFromRecord(record);
         return skill;
     }
     static void Register(int effect, int duration) {
@@ -33,13 +33,13 @@ protected:
 
 TEST_F(SkillTest, KeepsItsEffectAsLongAsItLies) {
     Register(319, 10);
-    CSkill* area = Place(131);
-    Pass(16 * 100);
+    CSkill* area = AddSkillUnit(131);
+    AdvanceTime(16 * 100);
     EXPECT_TRUE(area->HasEffect(319));
     // One that is stopped begins anew.
     area->StopEffect(319);
     EXPECT_FALSE(area->HasEffect(319));
-    Pass(32);
+    AdvanceTime(32);
     EXPECT_TRUE(area->HasEffect(319));
     area->ChangeJob(140);
     EXPECT_FALSE(area->HasEffect(319));
@@ -47,20 +47,20 @@ TEST_F(SkillTest, KeepsItsEffectAsLongAsItLies) {
 
 TEST_F(SkillTest, RepeatsItsEffectShortlyBeforeItsEnd) {
     Register(316, 30);
-    CSkill* area = Place(129);
+    CSkill* area = AddSkillUnit(129);
     const auto count = [area] {
         int running = 0;
         while (area->StopEffect(316)) ++running;
         return running;
     };
-    Pass(16);
+    AdvanceTime(16);
     EXPECT_EQ(count(), 1);
-    Pass(16 * 21);
+    AdvanceTime(16 * 21);
     EXPECT_EQ(count(), 0);
-    Pass(16);
+    AdvanceTime(16);
     EXPECT_EQ(count(), 1);
     area->ChangeJob(129);
-    Pass(16);
+    AdvanceTime(16);
     EXPECT_EQ(count(), 1);
 }
 
@@ -72,26 +72,26 @@ TEST_F(SkillTest, CloudsBeginAnewBeforeTheLastOnesEnd) {
                                         if (fx.GetFrame() == 0) ++begun;
                                     }};
     RegisterEffectRows(&kRow, 1);
-    Place(245);
-    Pass(16 * (kDuration - kOverlap));
+    AddSkillUnit(245);
+    AdvanceTime(16 * (kDuration - kOverlap));
     EXPECT_EQ(begun, 1);
-    Pass(32);
+    AdvanceTime(32);
     EXPECT_EQ(begun, 2);
 }
 
 TEST_F(SkillTest, TrapsOfOthersAreHidden) {
     g_session.m_accountId = 77;
-    EXPECT_FALSE(Place(145)->m_bodyVisible);
-    EXPECT_TRUE(Place(145, {.ownerId = 77})->m_bodyVisible);
-    EXPECT_TRUE(Place(145, {.isShown = true})->m_bodyVisible);
-    CSkill* trap = Place(145);
-    trap->Show();
+    EXPECT_FALSE(AddSkillUnit(145)->m_bodyVisible);
+    EXPECT_TRUE(AddSkillUnit(145, {.ownerId = 77})->m_bodyVisible);
+    EXPECT_TRUE(AddSkillUnit(145, {.isShown = true})->m_bodyVisible);
+    CSkill* trap = AddSkillUnit(145);
+    trap->Reveal();
     EXPECT_TRUE(trap->m_bodyVisible);
 }
 
 TEST_F(SkillTest, ShowsEachBlowOnItsTarget) {
-    Figure* target = Add(5);
-    CSkill* trap = Place(145);
+    TestActor* target = AddActor(5);
+    CSkill* trap = AddSkillUnit(145);
     trap->ProcessSkillHit(SkillHitRecord{.damage = 100, .targetId = 5, .hits = 3});
     ASSERT_EQ(target->m_hitQueue.size(), 3u);
     EXPECT_EQ(target->m_hitQueue[2].damage, 33);
@@ -111,8 +111,8 @@ TEST_F(SkillTest, HitsStayOnTheGroundForTheirTime) {
     RegisterEffectRows(kRows, std::size(kRows));
     for (const auto& hit : kHits) {
         ticks = 0;
-        ShowSkill(SkillMoment::Hit, {.skillId = hit.skill, .source = Add(5), .target = Add(6)});
-        Pass(10000);
+        ShowSkill(SkillMoment::Hit, {.skillId = hit.skill, .source = AddActor(5), .target = AddActor(6)});
+        AdvanceTime(10000);
         EXPECT_NEAR(16 * ticks, hit.life, 32) << hit.skill;
     }
 }

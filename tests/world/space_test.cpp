@@ -31,9 +31,9 @@ TEST(Space, CellsAndWorldPositionsMeetOnEvenAndOddMaps) {
             const GroundPoint middle = ConvertToWorld(cell, grid);
             EXPECT_EQ(middle.x, west + 5 * static_cast<float>(cell.x) + 2.5f);
             EXPECT_EQ(ConvertToCell(middle.x, middle.z, grid), cell);
-            EXPECT_EQ(ConvertToCellSub(middle.x, middle.z, grid), (CellSpot{cell.x, cell.y}));
+            EXPECT_EQ(ConvertToCellSub(middle.x, middle.z, grid), (SubCell{cell.x, cell.y}));
         }
-        const CellSpot spot{3, 1, 15, 2};
+        const SubCell spot{3, 1, 15, 2};
         const GroundPoint point = ConvertToWorldSub(spot, grid);
         EXPECT_EQ(ConvertToCellSub(point.x, point.z, grid), spot);
         EXPECT_EQ(ConvertToCell(west - 0.1f, 0, grid).x, -1);  // also west of the map
@@ -80,9 +80,9 @@ TEST(Space, AnglesAgreeAboutTheDirections) {
         EXPECT_EQ(AngleToDir8(facing), way.packet);
         EXPECT_EQ(Dir8ToAngle(way.packet), way.facing);
         EXPECT_NEAR(WrapAngle(FacingToYaw(facing) - way.yaw + 1), 1, 0.001);
-        EXPECT_EQ(SpriteDir(facing, 0, false), way.sprite);
-        EXPECT_EQ(SpriteDir(facing, 0, true), way.sprite);
-        EXPECT_EQ(SpriteDir(facing, 90, false), (way.sprite + 6) % 8);
+        EXPECT_EQ(GetSpriteDir(facing, 0, false), way.sprite);
+        EXPECT_EQ(GetSpriteDir(facing, 0, true), way.sprite);
+        EXPECT_EQ(GetSpriteDir(facing, 90, false), (way.sprite + 6) % 8);
     }
     EXPECT_EQ(AngleToDir8(-180), 0);
     EXPECT_EQ(WrapAngle(495), 135);

@@ -9,8 +9,8 @@ class WalkTargetsTest : public ActorScene {};
 }  // namespace
 
 TEST_F(WalkTargetsTest, WhoGoesLeavesHisCell) {
-    Add(7, 1002, {5, 5})->RegisterCell();
-    EXPECT_TRUE(g_actorCells.IsTaken({5, 5}));
+    AddActor(7, 1002, {5, 5})->RegisterCell();
+    EXPECT_TRUE(g_actorCells.IsOccupied({5, 5}));
     world.RemoveActorById(7);
-    EXPECT_FALSE(g_actorCells.IsTaken({5, 5}));
+    EXPECT_FALSE(g_actorCells.IsOccupied({5, 5}));
 }

@@ -16,9 +16,9 @@
 #include "session/session.h"
 #include "tests/support/small_map.h"
 #include "world/actors/player.h"
+#include "world/higher_layers.h"
 #include "world/map/model_object.h"
 #include "world/map/quadtree.h"
-#include "world/neighbours.h"
 #include "world/objects/item.h"
 
 namespace {
@@ -100,7 +100,7 @@ class WorldLoadingTest : public testing::Test, WorldGame {
 protected:
     WorldLoadingTest() {
         SetWorldGame(this);
-        folder.Write("model\\pillar.rsm", WriteModel(PillarModel()));
+        folder.Write("model\\pillar.rsm", WriteModel(MakePillarModel()));
         g_session.m_loadX = g_session.m_loadY = 4;  // the map's middle
     }
     ~WorldLoadingTest() override {
@@ -204,7 +204,7 @@ TEST_F(WorldLoadingTest, ASoundFillsItsArea) {
         platform::SleepMilliseconds(2);
         world.Process();
     }
-    EXPECT_GT(std::ranges::max(platform::HearSound(1000)), 10000);
+    EXPECT_GT(std::ranges::max(platform::CaptureSound(1000)), 10000);
     EXPECT_TRUE(g_soundMgr.Play(*GetResMgr()->Get<CWave>("stream.wav"), {}));
     world.Clear();
     g_soundMgr.Shutdown();

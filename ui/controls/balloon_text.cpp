@@ -5,7 +5,7 @@
 #include "core/emblem_res.h"
 #include "core/res_mgr.h"
 #include "render/fonts.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
@@ -14,13 +14,13 @@ namespace {
 constexpr std::uint32_t kBoxAlpha = 0x88000000;
 constexpr int kEmblemSize = 24;
 
-// Each with the character set that is in force there.
+// Returns the letters of a text. Each begins with the code of its character set, if it needs one.
 std::vector<std::string> SplitLetters(std::string_view text) {
     std::vector<std::string> letters;
     std::string code;
     int codePage = g_codePage;
     for (std::size_t i = 0, next; i < text.size(); i = next) {
-        next = NextLetter(text, i, codePage);
+        next = FindNextLetter(text, i, codePage);
         const std::string letter(text.substr(i, next - i));
         if (StartsWithCharsetCode(letter))
             code = letter;
@@ -104,7 +104,7 @@ void UIBalloonText::SetFont(int fontType) {
     Invalidate();
 }
 
-// --- Look
+// --- Drawing
 
 int UIBalloonText::GetLineHeight() const { return GetTextHeight("A", m_fontType, m_fontHeight); }
 
@@ -119,7 +119,7 @@ void UIBalloonText::FitToText() {
 void UIBalloonText::OnDraw() {
     int y = kUpperMargin;
     for (const Line& line : m_lines) {
-        DrawString(kMargin + 1, y + 1, WithoutColorCodes(line.text), m_fontType, m_fontHeight, m_shadowColor);
+        DrawString(kMargin + 1, y + 1, RemoveColorCodes(line.text), m_fontType, m_fontHeight, m_shadowColor);
         TextColor color = line.color;
         DrawColoredString(kMargin, y, line.text, m_fontType, m_fontHeight, color);
         y += GetLineHeight() + kLineGap;
@@ -132,7 +132,7 @@ bool UITransBalloonText::GetTransBoxInfo(UIScreenBox& box) const {
     return true;
 }
 
-// --- Names
+// --- UINameBalloonText
 
 void UINameBalloonText::SetNameLines(const std::array<std::string, 4>& lines, bool isNpc) {
     std::vector<Line> shown;
@@ -145,7 +145,7 @@ void UINameBalloonText::SetNameLines(const std::array<std::string, 4>& lines, bo
 
 void UINameBalloonText::SetEmblem(const std::string& fileName) {
     if (fileName == m_emblem) return;
-    // It may still be on its way from the server.
+    // The file may still be on its way from the server.
     const std::string name = !fileName.empty() && GetResMgr()->IsExist(fileName.c_str()) ? fileName : "";
     if (name == m_emblem) return;
     m_emblem = name;

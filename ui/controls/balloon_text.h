@@ -1,4 +1,5 @@
-// Texts that float over the world: over actors, at the cursor, and as notices.
+// Texts without a window frame that float over the world: names of actors, tool tips at the cursor, and
+// notices.
 #pragma once
 
 #include <array>
@@ -7,7 +8,7 @@
 
 #include "ui/window.h"
 
-// Lines of text; the window grows and shrinks with them.
+// Some lines of text. The window always has the size of its text.
 class UIBalloonText : public UIWindow {
 public:
     struct Line {
@@ -15,15 +16,16 @@ public:
         TextColor color;
     };
 
-    // In lines of at most that many bytes, and where the screen has no room for so many; 0: one line.
+    // Wraps the text after `width` bytes, and earlier where the screen is too narrow. With 0, the text is one
+    // line.
     void SetText(const std::string& text, int width = 0);
-    void SetColoredText(const std::string& text, TextColor color);  // in place of all lines
-    void AddColoredText(const std::string& text, TextColor color);  // one line more
-    void SetLine(int index, const std::string& text);               // nothing past the last one
-    std::string GetLine(int index) const;                           // empty past the last one
+    void SetColoredText(const std::string& text, TextColor color);  // Replaces all lines.
+    void AddColoredText(const std::string& text, TextColor color);  // Adds a line.
+    void SetLine(int index, const std::string& text);               // Does nothing if there is no such line.
+    std::string GetLine(int index) const;                           // Empty if there is no such line.
     int GetLineCount() const { return static_cast<int>(m_lines.size()); }
 
-    void SetTextColor(TextColor color);  // of all lines
+    void SetTextColor(TextColor color);  // Changes the colour of all lines.
     void SetShadowColor(TextColor color);
     void SetTextSize(int height);
     void SetFont(int fontType);
@@ -33,8 +35,8 @@ public:
     void OnDraw() override;
 
 protected:
-    static constexpr int kMargin = 6;       // left and right
-    static constexpr int kUpperMargin = 2;  // and below
+    static constexpr int kMargin = 6;       // Left and right of the text, in pixels.
+    static constexpr int kUpperMargin = 2;  // Above and below the text, in pixels.
     static constexpr int kLineGap = 2;
     virtual void FitToText();
     void SetLines(std::vector<Line> lines);
@@ -45,7 +47,7 @@ protected:
     int m_fontType = 0, m_fontHeight = 12;
 };
 
-// Over a translucent box.
+// A text with a translucent box behind it.
 class UITransBalloonText : public UIBalloonText {
 public:
     void SetBackColor(TextColor color) { m_backColor = color; }
@@ -55,22 +57,23 @@ private:
     TextColor m_backColor = kBlack;
 };
 
-// Who an actor is: name, party, guild and position, a line each, beside the guild's emblem. Whoever shows it
-// tells all anew in every frame: only changes are drawn.
+// Shows who an actor is: name, party, guild and position in the guild, one per line, beside the guild's
+// emblem. Call the setters in every frame; the window is only redrawn when something has changed.
 class UINameBalloonText : public UIBalloonText {
 public:
-    void SetNameLines(const std::array<std::string, 4>& lines, bool isNpc);  // of an NPC only the name counts
-    void SetEmblem(const std::string& fileName);                             // empty: none
+    // For an NPC, only the first line is shown.
+    void SetNameLines(const std::array<std::string, 4>& lines, bool isNpc);
+    void SetEmblem(const std::string& fileName);  // An empty name removes the emblem.
     void SetColors(TextColor text, TextColor outline);
     void OnDraw() override;
 
 protected:
     void FitToText() override;
 
-    std::string m_emblem;  // only while its file exists
+    std::string m_emblem;  // Empty as long as the file doesn't exist.
 };
 
-// Its text runs from top to bottom, a column for each line.
+// Writes the text from top to bottom, with one column for each line.
 class UIVerticalNameBalloonText : public UINameBalloonText {
 public:
     void OnDraw() override;

@@ -31,7 +31,7 @@ void UIBarGraph2::OnDraw() {
                       kWhite);
 }
 
-// --- Values that are kept elsewhere
+// --- UIBarGraph3
 
 void UIBarGraph3::SetValuePointers(const int* current, const int* maximum) {
     m_current = current;

@@ -14,13 +14,13 @@
 
 namespace {
 
-// Of a button whose pictures are all missing: it must still be found and pressed.
+// The size of a button whose bitmaps are all missing, so that the player can still see and click it.
 constexpr int kPlainWidth = 42;
 constexpr int kPlainHeight = 20;
 
 }  // namespace
 
-// --- What all buttons do
+// --- UIButton
 
 void UIButton::SetDisabled(bool disabled) {
     if (disabled == m_isDisabled) return;
@@ -67,7 +67,7 @@ void UIButton::OnMouseHover(int, int) {
 
 void UIButton::OnMouseLeave() { SetHovered(false); }
 
-void UIButton::OnMouseShape(int, int) { ShowClickable(!m_isDisabled); }
+void UIButton::OnMouseShape(int, int) { SetHandCursor(!m_isDisabled); }
 
 void UIButton::SetHovered(bool hovered) {
     if (hovered == m_isHovered) return;
@@ -76,7 +76,7 @@ void UIButton::SetHovered(bool hovered) {
     if (m_reportsHover) TellParent(kIdHover, hovered);
 }
 
-// --- Pictures
+// --- UIBitmapButton
 
 void UIBitmapButton::SetBitmapName(const std::string& name, int state) {
     m_names[state] = name;
@@ -100,7 +100,7 @@ void UIBitmapButton::OnDraw() {
     constexpr int kGrey = 0;
     CBitmapRes* const normal = GetUIBitmap(m_names[kNormal]);
     if (normal == nullptr)
-        DrawKeyBox(*this, 0, 0, m_width, m_height, state == kPressed);
+        DrawButtonBox(*this, 0, 0, m_width, m_height, state == kPressed);
     else if (state == kDisabled)
         DrawSprite(0, 0, normal, kGrey);
     else
@@ -128,7 +128,7 @@ UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const st
                            toolTip);
 }
 
-// --- Sprites
+// --- UISpriteButton
 
 void UISpriteButton::SetSpriteName(const std::string& name) {
     m_sprite = GetResMgr()->Get<CSprRes>(name.c_str());
@@ -168,7 +168,7 @@ void UISpriteButton::OnDraw() {
                            m_sprite->GetPalette());
 }
 
-// --- Words
+// --- UITextButton
 
 void UITextButton::SetTextAndFont(const std::string& text, TextColor color, TextColor hoverColor,
                                   TextColor pressedColor, int fontHeight, bool bold) {

@@ -1,4 +1,4 @@
-// Everything that is pressed. A release inside a button tells its parent its id, by `OnCommand`.
+// Buttons. A click on a button calls `OnCommand` of its parent with the button's id.
 #pragma once
 
 #include <string>
@@ -13,25 +13,26 @@ class UIButton : public UIWindow {
 public:
     enum State { kNormal = 0, kHover = 1, kPressed = 2, kDisabled = 3 };
 
-    void SetDisabled(bool disabled);  // greyed, and deaf to clicks
+    void SetDisabled(bool disabled);  // A disabled button is greyed and ignores clicks.
     bool IsDisabled() const { return m_isDisabled; }
     void SetToolTip(const std::string& text) { m_toolTip = text; }
-    // The parent also gets a command with `kIdHover` and whether the cursor is on the button.
+    // Also calls `OnCommand` of the parent with the id `kIdHover` when the cursor enters (value 1) or leaves
+    // (value 0) the button.
     void SetReportsHover(bool reports) { m_reportsHover = reports; }
 
     void OnLBtnDown(int x, int y) override;
     void OnLBtnUp(int x, int y) override;
     void OnMouseMove(int x, int y) override;
-    void OnMouseHover(int x, int y) override;  // shows the tool tip
+    void OnMouseHover(int x, int y) override;  // Shows the tool tip.
     void OnMouseLeave() override;
     void OnMouseShape(int x, int y) override;
 
 protected:
-    virtual void OnClick();  // a press ended inside
+    virtual void OnClick();  // Called when the mouse button was pressed and released on this button.
     State GetState() const;
 
     bool m_isDisabled = false;
-    bool m_isPressed = false;  // and the cursor is still on it
+    bool m_isPressed = false;  // False while the cursor is dragged off the button.
     bool m_isHovered = false;
 
 private:
@@ -41,8 +42,8 @@ private:
     bool m_reportsHover = false;
 };
 
-// Drawn from a picture for each state, and as large as the largest of them. What has no picture looks like
-// the normal state, greyed while it is disabled.
+// A button with a bitmap for each state. It is as large as the largest of them. For a state without a bitmap,
+// the normal one is drawn, in grey if the button is disabled.
 class UIBitmapButton : public UIButton {
 public:
     void SetBitmapName(const std::string& name, int state);
@@ -52,25 +53,26 @@ private:
     std::string m_names[4];
 };
 
-// Adds a button that is sized to its pictures. The pressed state looks like the hovered one without a third
-// name.
+// Adds a button that is as large as its bitmaps. If `pressed` is empty, the pressed button looks like the
+// hovered one.
 UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const std::string& normal,
                                 const std::string& hover, const std::string& pressed,
                                 const std::string& toolTip = {});
-// The same from the part that the three names share: "btn_ok" stands for "btn_ok.bmp", "btn_ok_a.bmp" and
-// "btn_ok_b.bmp"; one that ends in "_" for "a.bmp" (normal and hovered) and "b.bmp" after it.
+// Builds the three file names from `baseName`: "btn_ok" becomes "btn_ok.bmp", "btn_ok_a.bmp" (hovered) and
+// "btn_ok_b.bmp" (pressed). A name that ends in "_" has only two: "btn_a.bmp" (normal and hovered) and
+// "btn_b.bmp" (pressed).
 UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const std::string& baseName,
                                 const std::string& toolTip = {});
 
-// Drawn from one motion of a sprite.
+// A button that is drawn from a sprite.
 class UISpriteButton : public UIButton {
 public:
-    void SetSpriteName(const std::string& name);  // ".spr"
-    void SetActName(const std::string& name);     // ".act"
+    void SetSpriteName(const std::string& name);  // A ".spr" file.
+    void SetActName(const std::string& name);     // An ".act" file.
     void SetAction(int action, int motion = 0);
-    void SetAnimated(bool animated);  // each redraw shows the next motion
+    void SetAnimated(bool animated);  // If true, each redraw shows the next motion of the action.
     bool IsAnimated() const { return m_isAnimated; }
-    int GetSpriteWidth() const;  // of its first image
+    int GetSpriteWidth() const;  // The size of the sprite's first image.
     int GetSpriteHeight() const;
     void OnDraw() override;
 
@@ -81,17 +83,17 @@ private:
     bool m_isAnimated = false;
 };
 
-// A place to click that shows nothing.
+// An invisible area that can be clicked.
 class UINoneVisibleButton : public UIButton {};
 
-// A word to click, in a colour for each state.
+// A clickable text, with a colour for each state.
 class UITextButton : public UIButton {
 public:
-    // The button takes the size of the text.
+    // Also resizes the button to the size of the text.
     void SetTextAndFont(const std::string& text, TextColor color, TextColor hoverColor,
                         TextColor pressedColor, int fontHeight = 12, bool bold = false);
     const std::string& GetText() const { return m_text; }
-    void FitToWidth(int width);  // shortens the text with "..."
+    void FitToWidth(int width);  // If the text is too wide, shortens it and adds "...".
     void OnDraw() override;
 
 private:

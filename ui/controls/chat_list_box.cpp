@@ -4,14 +4,14 @@
 
 #include "platform/digest.h"
 #include "platform/files.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "ui/chat.h"
 #include "ui/controls/control_look.h"
 #include "ui/text_split.h"
 
 namespace {
 
-// A digest's four numbers, each as seven digits from "0" to "Z", the lowest first.
+// Writes the four 32-bit numbers of a digest in base 36. Each has seven digits, the least significant first.
 std::string MakeKeyValue(const std::array<std::uint8_t, 16>& digest) {
     constexpr std::string_view kDigits = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
     std::string text;
@@ -50,13 +50,13 @@ void UIChatHisBox::AddLine(const std::string& text, TextColor color, const std::
 }
 
 void UIChatHisBox::AddChatLine(const std::string& text, TextColor color, const std::string& name) {
-    // The scroll bar may come later: its room is always kept free.
+    // Always leaves room for the scroll bar, because it may appear later.
     const int room = std::max(m_width - kScrollBarRoom - kTextLeft, 1);
     for (const std::string& line : SplitColoredTextByWidth(text, room, 0, m_fontHeight))
         AddLine(line, color, name);
 }
 
-// Who has scrolled up still reads about the same lines.
+// A player who has scrolled up still sees about the same lines afterwards.
 void UIChatHisBox::Rewrap() {
     const bool isAtEnd = IsAtEnd();
     const int before = std::max(GetItemCount(), 1), firstBefore = m_firstRow;
@@ -82,11 +82,11 @@ void UIChatHisBox::ClearItems() {
     UIListBox::ClearItems();
 }
 
-// --- Files
+// --- Saving
 
 std::string UIChatHisBox::GetSavedText() const {
     std::string text;
-    for (const Line& line : m_lines) text += PlainText(line.text) + "\r\n";
+    for (const Line& line : m_lines) text += ToPlainText(line.text) + "\r\n";
     return text;
 }
 
@@ -99,7 +99,7 @@ bool UIChatHisBox::SaveToFileWithHash(const std::string& path) const {
     return platform::WriteWholeFile(path, text + "Key value:" + MakeKeyValue(platform::Md5(text)));
 }
 
-// --- Mouse and look
+// --- Mouse and drawing
 
 void UIChatHisBox::OnLBtnDown(int x, int y) {
     if (Parent() != nullptr) Parent()->OnLBtnDown(x + m_x, y + m_y);
@@ -111,7 +111,7 @@ void UIChatHisBox::OnRBtnUp(int x, int y) {
 
 void UIChatHisBox::OnLBtnDblClk(int, int y) {
     const int row = GetRowAt(y);
-    if (row >= 0 && !m_lines[row].name.empty()) GetChat().WhisperTo(m_lines[row].name);
+    if (row >= 0 && !m_lines[row].name.empty()) GetChat().SetWhisperTarget(m_lines[row].name);
 }
 
 void UIChatHisBox::DrawRow(int row, int y) { DrawLine(y, m_lines[row].text, m_lines[row].color); }
@@ -125,5 +125,5 @@ void UIMemberListBox::OnMouseHover(int, int y) {
 void UIMemberListBox::OnRBtnDown(int x, int y) { UIListBox::OnLBtnDown(x, y); }
 
 void UIMemberListBox::OnRBtnUp(int, int) {
-    if (Parent() != nullptr) Parent()->OnMenuAsked(-1);
+    if (Parent() != nullptr) Parent()->OnMenuRequested(-1);
 }

@@ -1,5 +1,4 @@
-// The histories of the chat windows: lines with a colour and a speaker each, and the list of a chat room's
-// members.
+// Lists of chat lines, each with a colour and a speaker, and the member list of a chat room.
 #pragma once
 
 #include <deque>
@@ -7,33 +6,38 @@
 
 #include "ui/controls/list_box.h"
 
-// Keeps each line twice: as it is shown, cut to the box's width, and whole, to be cut anew after a resize.
-// A press, left or right, goes to the window behind; after a double click on a line with a speaker the player
-// whispers to him. It has no ground of its own.
+// A list of chat lines with a transparent background. It keeps each line twice: wrapped to the box's width,
+// and whole, so that it can be wrapped again after a resize. Clicks with either mouse button are passed to
+// the parent. After a double click on a line with a speaker, the player whispers to the speaker.
 class UIChatHisBox : public UIListBox {
 public:
-    static constexpr std::size_t kMaxLines = 240;  // of each kind; the oldest go first
+    // The limit for whole lines, and also for wrapped ones. The oldest are removed first.
+    static constexpr std::size_t kMaxLines = 240;
 
     struct Line {
         std::string text;
         TextColor color = kBlack;
-        std::string name;  // the speaker; may be empty
+        std::string name;  // The speaker, or empty.
     };
 
     UIChatHisBox();
 
-    void PushLine(const std::string& text, TextColor color, const std::string& name = {});  // the whole line
-    void AddLine(const std::string& text, TextColor color, const std::string& name = {});   // one as shown
-    void AddChatLine(const std::string& text, TextColor color, const std::string& name = {});  // cut to fit
+    // Keeps a whole line for `ResizeAndRewrap`, without showing it.
+    void PushLine(const std::string& text, TextColor color, const std::string& name = {});
+    // Shows a line without wrapping it.
+    void AddLine(const std::string& text, TextColor color, const std::string& name = {});
+    // Wraps a line and shows the parts.
+    void AddChatLine(const std::string& text, TextColor color, const std::string& name = {});
     void ResizeAndRewrap(int width, int height);
     void CopyLinesFrom(const UIChatHisBox& other);
     void ClearItems() override;
     int GetItemCount() const override { return static_cast<int>(m_lines.size()); }
     const std::deque<Line>& GetLines() const { return m_lines; }
 
-    // What is shown, a line each, below the client folder. False when the file can't be written.
+    // Saves the shown lines. `path` is relative to the client folder. Returns false if the file can't be
+    // written.
     bool SaveToFile(const std::string& path) const;
-    // With a last line that tells whether the others were changed.
+    // The same, but adds a checksum as the last line, by which changes to the file can be found.
     bool SaveToFileWithHash(const std::string& path) const;
 
     void OnLBtnDown(int x, int y) override;
@@ -52,14 +56,14 @@ private:
     std::deque<Line> m_wholeLines;
 };
 
-// On a ground of its own, white at first; a press chooses the line.
+// A list of chat lines with a background, which is white by default. A click selects a line.
 class UIChatHisBox2 : public UIChatHisBox {
 public:
     UIChatHisBox2() { m_isTransparent = false; }
     void OnLBtnDown(int x, int y) override { UIListBox::OnLBtnDown(x, y); }
 };
 
-// For a letter: its lines stand farther apart.
+// Shows the text of a mail, with larger gaps between the lines.
 class UIChatHisBox3 : public UIChatHisBox {
 public:
     UIChatHisBox3() {
@@ -68,10 +72,11 @@ public:
     }
 };
 
-// A right click on a row tells the parent by `OnMenuAsked`.
+// The members of a chat room. A right click on a row calls `OnMenuRequested` of the parent.
 class UIMemberListBox : public UIChatHisBox2 {
 public:
-    void OnMouseHover(int x, int y) override;  // shows a name that is too long for its line
+    // Shows the whole name in a tool tip if it is wider than the list.
+    void OnMouseHover(int x, int y) override;
     void OnRBtnDown(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
 };

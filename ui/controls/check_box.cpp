@@ -7,19 +7,19 @@
 
 namespace {
 
-constexpr int kBoxSize = 10;  // where there is no picture
+constexpr int kBoxSize = 10;  // The size of a box without a bitmap, in pixels.
 constexpr int kTextGap = 3;
 constexpr TextColor kGrey = Rgb(0x80, 0x80, 0x80);
 
-// Letters reach below the line: the control is at least as high as its name.
-void FitName(UIWindow& control, const std::string& name) {
+// Makes the control at least as high as its name, because letters can reach below the line.
+void FitHeightToName(UIWindow& control, const std::string& name) {
     const int height = control.GetTextHeight(name);
     if (height > control.Height()) control.Resize(control.Width(), height);
 }
 
 }  // namespace
 
-// --- On or off
+// --- UICheckBox
 
 void UICheckBox::SetBitmaps(const std::string& checked, const std::string& unchecked) {
     m_checkedBitmap = checked;
@@ -30,7 +30,7 @@ void UICheckBox::SetBitmaps(const std::string& checked, const std::string& unche
 void UICheckBox::SetBitmapsAndName(const std::string& checked, const std::string& unchecked,
                                    const std::string& name) {
     m_name = name;
-    FitName(*this, name);
+    FitHeightToName(*this, name);
     SetBitmaps(checked, unchecked);
 }
 
@@ -50,28 +50,28 @@ void UICheckBox::SetCheckState(bool checked) {
 
 void UICheckBox::OnLBtnDown(int, int) { SetCheck(!m_isChecked); }
 void UICheckBox::OnMouseHover(int, int) { ShowToolTip(*this, m_toolTip); }
-void UICheckBox::OnMouseShape(int, int) { ShowClickable(true); }
+void UICheckBox::OnMouseShape(int, int) { SetHandCursor(true); }
 
 void UICheckBox::OnDraw() {
     int right = kBoxSize;
     if (const CBitmapRes* box = GetUIBitmap(m_isChecked ? m_checkedBitmap : m_uncheckedBitmap)) {
-        // Level with the middle of the name, if the control is high enough for that.
+        // Centre the box vertically beside the name, as far as the control's height allows it.
         const int middle = (GetTextHeight(m_name) - box->GetHeight()) / 2;
         DrawBitmap(0, std::max(0, std::min(middle, m_height - box->GetHeight())), box);
         right = box->GetWidth();
     } else {
-        DrawKeyBox(*this, 0, 0, kBoxSize, kBoxSize);
+        DrawButtonBox(*this, 0, 0, kBoxSize, kBoxSize);
         if (m_isChecked) FillBox(3, 3, kBoxSize - 6, kBoxSize - 6, kBlack);
     }
     const int left = right + kTextGap;
-    DrawStringIn(left, 0, m_width - left, m_name);
+    DrawStringInWidth(left, 0, m_width - left, m_name);
 }
 
-// --- One of several
+// --- UIRadioBtn
 
 void UIRadioBtn::SetText(const std::string& text) {
     m_text = text;
-    FitName(*this, text);
+    FitHeightToName(*this, text);
     Invalidate();
 }
 
@@ -85,10 +85,10 @@ void UIRadioBtn::OnLBtnDown(int, int) {
     if (!m_isDisabled) TellParent(Id());
 }
 
-void UIRadioBtn::OnMouseShape(int, int) { ShowClickable(!m_isDisabled); }
+void UIRadioBtn::OnMouseShape(int, int) { SetHandCursor(!m_isDisabled); }
 
 void UIRadioBtn::OnDraw() {
-    // A ring, and a dot in the chosen one: rows of (first column, length).
+    // The rows of a disc, which is drawn as a ring and, if the button is chosen, as a dot inside.
     struct Row {
         int start, length;
     };
@@ -106,7 +106,7 @@ void UIRadioBtn::OnDraw() {
         FillBox(kDot, kDot + 1, kBoxSize - 2 * kDot, kBoxSize - 2 * kDot - 2, color);
     }
     constexpr int kLeft = kBoxSize + kTextGap;
-    DrawStringIn(kLeft, 0, m_width - kLeft, m_text, color);
+    DrawStringInWidth(kLeft, 0, m_width - kLeft, m_text, color);
 }
 
 void UIRadioBtn::SetChosen(bool isChosen) {

@@ -1,20 +1,20 @@
-// Boxes that are on or off, and buttons of which one is chosen.
+// Check boxes and radio buttons.
 #pragma once
 
 #include <string>
 
 #include "ui/window.h"
 
-// A click toggles it and tells its parent its new state.
+// A box that is on or off. A click toggles the box and calls `OnCommand` of the parent with the new state.
 class UICheckBox : public UIWindow {
 public:
     UICheckBox() { SetId(kIdCheckBox); }
 
     void SetBitmaps(const std::string& checked, const std::string& unchecked);
     void SetBitmapsAndName(const std::string& checked, const std::string& unchecked, const std::string& name);
-    void SetName(const std::string& name);  // beside the usual pictures
-    void SetCheck(bool checked);            // tells the parent as a click does
-    void SetCheckState(bool checked);       // silently
+    void SetName(const std::string& name);  // Sets the text beside the box, and the usual bitmaps.
+    void SetCheck(bool checked);            // Calls `OnCommand` of the parent, as a click does.
+    void SetCheckState(bool checked);       // Doesn't call `OnCommand`.
     bool IsChecked() const { return m_isChecked; }
     void SetToolTip(const std::string& text) { m_toolTip = text; }
 
@@ -28,12 +28,13 @@ private:
     bool m_isChecked = false;
 };
 
-// One of a group. A press tells its parent, which tells the whole group which one is chosen.
+// One button of a group. A click calls `OnCommand` of the parent, which then has to call `SetChosen` for all
+// buttons of the group.
 class UIRadioBtn : public UIWindow {
 public:
     UIRadioBtn() { SetId(kIdRadioButton); }
 
-    void SetText(const std::string& text);  // beside the box
+    void SetText(const std::string& text);  // Sets the text beside the button.
     void SetDisabled(bool disabled);
     void SetChosen(bool isChosen);
     bool IsChosen() const { return m_isChosen; }

@@ -9,14 +9,14 @@
 #include "ui/controls/control_look.h"
 #include "ui/window_mgr.h"
 
-// --- The list in the drop-down window
+// --- UIComboBox
 
 void UIComboBox::OnDraw() {
     FillBox(0, 0, m_width, m_height, m_backColor);
     const bool wasTransparent = std::exchange(m_isTransparent, true);
     UIListBox::OnDraw();
     m_isTransparent = wasTransparent;
-    DrawBox(0, 0, m_width, m_height, LineColor());
+    DrawBox(0, 0, m_width, m_height, GetLineColor());
 }
 
 void UIComboBox::OnMouseMove(int, int y) {
@@ -37,7 +37,7 @@ void UIComboBox::OnKeyCommand(UIKey key) {
         UIListBox::OnKeyCommand(key);
 }
 
-// --- A label with a drop button
+// --- UIComboBoxDefWnd
 
 UIComboBoxDefWnd::~UIComboBoxDefWnd() { g_windowMgr.PostDelete(m_list); }
 
@@ -82,15 +82,15 @@ void UIComboBoxDefWnd::OnDraw() {
     constexpr int kMargin = 3;
     constexpr const char* kButtons[] = {"a.bmp", "b.bmp", "c.bmp"};
     FillBox(0, 0, m_width, m_height, m_backColor);
-    DrawBox(0, 0, m_width, m_height, LineColor());
+    DrawBox(0, 0, m_width, m_height, GetLineColor());
     const CBitmapRes* button =
         GetUIBitmap(std::string("유저인터페이스\\basic_interface\\txtbox_btn_") + kButtons[m_state]);
     const int buttonWidth = button == nullptr ? 0 : button->GetWidth();
     if (button != nullptr)
         DrawBitmap(m_width - buttonWidth - 1, (m_height - button->GetHeight()) / 2, button);
     const std::string text = m_selected < 0 ? "(NO SELECT)" : m_items[m_selected].text;
-    DrawStringIn(kMargin, (m_height - GetTextHeight("A")) / 2, m_width - buttonWidth - 2 * kMargin, text,
-                 m_textColor);
+    DrawStringInWidth(kMargin, (m_height - GetTextHeight("A")) / 2, m_width - buttonWidth - 2 * kMargin, text,
+                      m_textColor);
 }
 
 void UIComboBoxDefWnd::OnLBtnDown(int, int) {
@@ -109,13 +109,13 @@ void UIComboBoxDefWnd::OnLBtnDown(int, int) {
     opened->Move(x, fitsBelow ? y + m_height : y - opened->Height());
 }
 
-void UIComboBoxDefWnd::OnDropDown(int row) {
+void UIComboBoxDefWnd::OnDropDownChosen(int row) {
     if (row >= GetItemCount()) return;
     SetCurSel(row);
     if (Parent() != nullptr) Parent()->OnListChoice(this, row);
 }
 
-// --- A menu of pictures
+// --- UIImgMenu
 
 void UIImgMenu::SetEntries(Orientation orientation, int count, const std::string& path) {
     m_orientation = orientation;

@@ -1,4 +1,4 @@
-// Drop-down lists and picture menus.
+// Drop-down lists, and menus that are drawn as bitmaps.
 #pragma once
 
 #include <functional>
@@ -8,22 +8,22 @@
 
 #include "ui/controls/list_box.h"
 
-// The list inside the drop-down window. A release on a row, or Enter, tells its parent the row (-1 beside
-// the rows) by `OnListChoice`.
+// The list inside the drop-down window. When the player releases the mouse button or presses Enter, it calls
+// `OnListChoice` of its parent with the row, or with -1 beside the rows.
 class UIComboBox : public UIListBox {
 public:
     void OnDraw() override;
     void OnLBtnDown(int, int) override {}
     void OnLBtnUp(int x, int y) override;
-    void OnMouseMove(int x, int y) override;  // the row under the cursor is chosen
+    void OnMouseMove(int x, int y) override;  // Selects the row under the cursor.
     void OnKeyCommand(UIKey key) override;
 
 private:
     void Confirm(int row);
 };
 
-// A label and a button that opens a list below it. The parent hears of the choice by
-// `OnListChoice`.
+// A drop-down box: a label and a button that opens a list below it. The player's choice is passed to
+// `OnListChoice` of the parent.
 class UIComboBoxDefWnd : public UIWindow {
 public:
     ~UIComboBoxDefWnd() override;
@@ -34,15 +34,15 @@ public:
     void ClearItems();
     int GetItemCount() const { return static_cast<int>(m_items.size()); }
     const std::string& GetItem(int row) const { return m_items[row].text; }
-    void SetCurSel(int row);                      // silently
-    int GetCurSel() const { return m_selected; }  // -1: none
+    void SetCurSel(int row);                      // Doesn't call `OnListChoice`.
+    int GetCurSel() const { return m_selected; }  // Returns -1 if no row is selected.
 
     void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override;
-    void OnDropDown(int row);
+    void OnDropDownChosen(int row);
 
 private:
     struct Item {
@@ -57,17 +57,19 @@ private:
     int m_dropHeight = 80;
     TextColor m_textColor = kBlack, m_backColor = kWhite;
     State m_state = kNormal;
-    UIRef<> m_list;  // the opened one
+    UIRef<> m_list;  // The opened list, or null.
 };
 
-// Entries that are pictures, one below the other or side by side. A click on one closes `kImgMenuWnd`.
+// A menu whose entries are parts of a bitmap, one below the other or side by side. A click on an entry closes
+// the window `kImgMenuWnd`.
 class UIImgMenu : public UIWindow {
 public:
     enum Orientation { kOneBelowOther = 0, kSideBySide = 1 };
 
-    // The path and ".bmp" is the whole menu, and with "_%d.bmp" the one in which that entry is lit.
+    // `path` + ".bmp" is the bitmap of the whole menu. `path` + "_0.bmp", "_1.bmp" and so on are the same
+    // with that entry highlighted.
     void SetEntries(Orientation orientation, int count, const std::string& path);
-    void SetChoose(std::function<void(int entry)> choose) { m_choose = std::move(choose); }
+    void SetChoiceHandler(std::function<void(int entry)> choose) { m_choose = std::move(choose); }
 
     void OnDraw() override;
     void OnMouseMove(int x, int y) override;
@@ -76,7 +78,7 @@ public:
     void OnLBtnUp(int x, int y) override;
 
 private:
-    int GetEntryAt(int x, int y) const;  // -1: none
+    int GetEntryAt(int x, int y) const;  // Returns -1 if there is no entry.
     void SetHovered(int entry);
 
     Orientation m_orientation = kOneBelowOther;

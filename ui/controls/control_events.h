@@ -1,5 +1,5 @@
-// What controls tell the window that they are in, and the keys that windows get: each has a function of
-// `UIWindow` that a window overrides.
+// The events that controls and keys send to windows. Each belongs to a function of `UIWindow`, which a window
+// overrides to receive the event.
 #pragma once
 
 // Ids of controls that many windows share.
@@ -15,31 +15,33 @@ enum UIControlId : int {
     kIdRadioButton = 159,
     kIdSecondButton = 213,
     kIdHover = 215,
-    kIdMapMonsters = 136,  // of the world map, whose keys press them
+    kIdMapMonsters = 136,  // Buttons of the world map. Keys press them, too.
     kIdMapNames = 163,
-    kIdToggleChatRoom = 158,  // of the basic information, whose hot keys press them
+    kIdToggleChatRoom = 158,  // Buttons of the basic information window. Hot keys press them, too.
     kIdCloseAll = 166,
     kIdToggleCart = 191,
 };
 
 class UIWindow;
 
-// A control was used: a button or a word pressed, a box checked, a row chosen by two clicks.
+// Sent when the player uses a control: clicks a button, toggles a check box, or double-clicks a row.
 struct UICommand {
-    int id;                             // the control's
-    int value = 0;                      // whether the box is checked, or the row
-    const UIWindow* control = nullptr;  // none: a key, another window or a recording presses it
-    int recorded[2] = {};               // what the window had recorded beside these, when that is played
+    int id;         // The id of the control.
+    int value = 0;  // Whether the box is checked, or the index of the row.
+    // Null if the command doesn't come from a control, but from a key, another window or a recording.
+    const UIWindow* control = nullptr;
+    // Additional numbers that the window had recorded. Only set while a recording is played.
+    int recorded[2] = {};
 };
 
-// A list or a slider is to move, below 0 up or left.
+// Sent when a list has to scroll or a slider has to move. Negative `steps` go up or left.
 struct UIScroll {
     int steps;
     bool byPages = false;
     bool isSideways = false;
 
-    // The same in rows.
-    int Rows(int page) const { return byPages ? steps * page : steps; }
+    // Returns the distance in rows. `page` is the number of rows on a page.
+    int ToRows(int page) const { return byPages ? steps * page : steps; }
 };
 
 enum class UIKey { Enter, Escape, Left, Up, Right, Down, PageUp, PageDown, Delete };

@@ -25,12 +25,12 @@ bool ShowHelpText(const UIWindow& window, int x, int y, std::span<const UIHelpAr
     return false;
 }
 
-void ShowClickable(bool isClickable) {
+void SetHandCursor(bool isClickable) {
     if (CMode* mode = g_modeMgr.GetCurrent())
         mode->SetCursorAction(isClickable ? kCursorClickable : kCursorNormal);
 }
 
-void FitToPicture(UIWindow& control, const std::string& name) {
+void FitToBitmap(UIWindow& control, const std::string& name) {
     if (const CBitmapRes* bitmap = GetUIBitmap(name)) control.Resize(bitmap->GetWidth(), bitmap->GetHeight());
     control.Invalidate();
 }
@@ -45,9 +45,9 @@ void DrawLowerCorners(UIWindow& window) {
     }
 }
 
-void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed) {
-    control.FillBox(x, y, width, height, LineColor());
-    control.FillBox(x + 1, y + 1, width - 2, height - 2, isPressed ? ChosenColor() : FaceColor());
+void DrawButtonBox(UIWindow& control, int x, int y, int width, int height, bool isPressed) {
+    control.FillBox(x, y, width, height, GetLineColor());
+    control.FillBox(x + 1, y + 1, width - 2, height - 2, isPressed ? GetSelectionColor() : GetFaceColor());
 }
 
 void DrawGauge(UIWindow& control, int x, int y, int width, int height, float ratio, TextColor color) {
@@ -55,7 +55,7 @@ void DrawGauge(UIWindow& control, int x, int y, int width, int height, float rat
     constexpr TextColor kEmpty = Rgb(0xd0, 0xd0, 0xd8);
     control.FillBox(x, y, width, height, kFrame);
     control.FillBox(x + 1, y + 1, width - 2, height - 2, kEmpty);
-    // Rounded up: as long as there is any, the bar isn't empty.
+    // Round up, so that the bar is only empty if the value is 0.
     const float filled = static_cast<float>(width - 2) * std::clamp(ratio, 0.0f, 1.0f);
     control.FillBox(x + 1, y + 1, static_cast<int>(std::ceil(filled)), height - 2, color);
 }

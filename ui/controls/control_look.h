@@ -1,4 +1,5 @@
-// What all controls have in common in their looks.
+// What controls have in common in how they are drawn: colours of the skin, tool tips, buttons without a
+// bitmap, and gauges.
 #pragma once
 
 #include <span>
@@ -7,40 +8,41 @@
 #include "render/texts/text_ids.h"
 #include "ui/window.h"
 
-// The skin's colours by what controls use them for.
-inline TextColor FaceColor() { return GetColorChip(2, 2); }
-inline TextColor ChosenColor() { return GetColorChip(6, 2); }
-inline TextColor AccentColor() { return GetColorChip(22, 2); }
-inline TextColor LineColor() { return GetColorChip(14, 6); }
+// The skin's colours, by their use in controls.
+inline TextColor GetFaceColor() { return GetColorChip(2, 2); }
+inline TextColor GetSelectionColor() { return GetColorChip(6, 2); }
+inline TextColor GetAccentColor() { return GetColorChip(22, 2); }
+inline TextColor GetLineColor() { return GetColorChip(14, 6); }
 
-// A text that floats above a part of a control (below it at the top of the screen) as long as it is asked for
-// in every frame. An empty one shows nothing.
+// Shows a text above a part of a control, or below it at the top of the screen. Call this in every frame in
+// which the text should be visible. An empty text shows nothing.
 void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y, int height);
 inline void ShowToolTip(const UIWindow& control, const std::string& text) {
     ShowToolTip(control, text, 0, 0, control.Height());
 }
 
-// For `OnMouseHover`: the text of the area of a window that the cursor is in. False: it is in none.
+// Shows the text of the area under the cursor. Call this in `OnMouseHover`. Returns false if the cursor isn't
+// in any of the areas.
 struct UIHelpArea {
     int x, y, width, height;
     TextId text;
 };
 bool ShowHelpText(const UIWindow& window, int x, int y, std::span<const UIHelpArea> areas);
 
-// The cursor over a control: a hand where a click does something.
-void ShowClickable(bool isClickable = true);
+// Sets the cursor to a hand if a click on this control does something.
+void SetHandCursor(bool isClickable = true);
 
-// Gives a control the size of its picture; without one it keeps its own.
-void FitToPicture(UIWindow& control, const std::string& name);
+// Resizes a control to its bitmap. Without the bitmap, the control keeps its size.
+void FitToBitmap(UIWindow& control, const std::string& name);
 
-// The pictures in the lower corners of a plain window.
+// Draws the bitmaps in the lower corners of a plain window.
 void DrawLowerCorners(UIWindow& window);
 
-// Lit from above like a key, or pressed in. For what the skin has no picture of.
-void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed = false);
+// Draws a plain button, for buttons that the skin has no bitmap for.
+void DrawButtonBox(UIWindow& control, int x, int y, int width, int height, bool isPressed = false);
 
-// A framed bar, filled from the left as far as `ratio` (0 to 1) tells.
+// Draws a framed bar that is filled from the left. `ratio` is from 0 to 1.
 void DrawGauge(UIWindow& control, int x, int y, int width, int height, float ratio, TextColor color);
-// The colour of a bar of hit points: a warning below a quarter.
+// Returns the colour of an HP bar, which is red below 25 %.
 TextColor GetHpColor(float ratio);
 inline constexpr TextColor kSpColor = Rgb(0x48, 0x78, 0xe0);

@@ -8,8 +8,8 @@
 #include "platform/encoding.h"
 #include "platform/window.h"
 #include "render/mouse.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/typed_texts.h"
 #include "ui/controls/control_look.h"
 #include "ui/focus.h"
@@ -18,29 +18,30 @@
 
 namespace {
 
-constexpr std::uint32_t kBlink = 500;    // milliseconds that the caret is shown, and hidden
-constexpr std::uint32_t kDragStep = 50;  // milliseconds between characters that a drag beyond the edge takes
+constexpr std::uint32_t kBlink = 500;  // The caret is visible and then hidden for this time, in milliseconds.
+// Milliseconds per character while the player drags the selection beyond the edge.
+constexpr std::uint32_t kDragStep = 50;
 constexpr TextColor kHelpColor = Rgb(0xa0, 0xa0, 0xa0);
 constexpr TextColor kSelectionBack = Rgb(0x31, 0x6a, 0xc5);
 constexpr TextColor kSelectionText = kWhite;
 
 }  // namespace
 
-// --- The text
+// --- Text
 
 bool UIEditCtrl::HasFocus() const { return g_windowMgr.Focus().GetHolder() == this; }
 
 std::string UIEditCtrl::GetText() const {
-    return m_maskChar != 0 ? GetLetters() : TextOf(GetLetters(), CodePage());
+    return m_maskChar != 0 ? GetLetters() : FromEditableText(GetLetters(), CodePage());
 }
 
 void UIEditCtrl::SetText(std::string_view text) {
     if (IsComposing()) platform::CancelComposition();
     int codePage = 0;
-    std::string letters = LettersOf(text, codePage);
+    std::string letters = ToEditableText(text, codePage);
     m_typed.Clear(codePage);
-    const int end = CutToRoom(letters, 0, static_cast<int>(letters.size()));
-    m_typed.Put(std::move(letters), end);
+    const int end = TruncateToFit(letters, 0, static_cast<int>(letters.size()));
+    m_typed.ReplaceText(std::move(letters), end);
     m_hidden = 0;
     ShowCaret();
 }
@@ -56,29 +57,30 @@ void UIEditCtrl::SelectAll() {
     ShowCaret();
 }
 
-void UIEditCtrl::TakeAmount() {
+void UIEditCtrl::EnableAmountMode() {
     m_isAmount = true;
-    m_maxLength = std::min(m_maxLength, kAmountLength);
+    m_maxLength = std::min(m_maxLength, kMaxAmountLength);
 }
 
-void UIEditCtrl::SetMaxLength(int bytes, Becomes becomes) {
+void UIEditCtrl::SetMaxLength(int bytes, TextConversion conversion) {
     m_maxLength = bytes;
-    m_becomes = std::move(becomes);
+    m_conversion = std::move(conversion);
 }
 
 bool UIEditCtrl::HasRoomFor(const std::string& letters) const {
-    const std::string text = m_maskChar != 0 ? letters : TextOf(letters, CodePage());
-    return std::ssize(m_becomes ? m_becomes(text) : text) <= m_maxLength;
+    const std::string text = m_maskChar != 0 ? letters : FromEditableText(letters, CodePage());
+    return std::ssize(m_conversion ? m_conversion(text) : text) <= m_maxLength;
 }
 
-// Of a part of the text, leaves the first letters that find room beside the rest; gives its new end.
-int UIEditCtrl::CutToRoom(std::string& letters, int start, int end) const {
+// Removes the last letters of the part between `start` and `end` until the whole text fits into the box.
+// Returns the new end of this part.
+int UIEditCtrl::TruncateToFit(std::string& letters, int start, int end) const {
     if (HasRoomFor(letters)) return end;
     const std::string rest = letters.substr(end);
     int kept = start;
     while (kept < end) {
         int codePage = CodePage();
-        const int next = static_cast<int>(NextLetter(letters, kept, codePage));
+        const int next = static_cast<int>(FindNextLetter(letters, kept, codePage));
         if (!HasRoomFor(letters.substr(0, next) + rest)) break;
         kept = next;
     }
@@ -86,9 +88,9 @@ int UIEditCtrl::CutToRoom(std::string& letters, int start, int end) const {
     return kept;
 }
 
-// Line ends and tabs, as pasted texts have them, become the blanks between their words; other control
-// characters go.
-void UIEditCtrl::MakePlain(std::string& text, int& caret) const {
+// Replaces line ends and tabs, which pasted texts may have, by blanks between the words. Removes other
+// control characters.
+void UIEditCtrl::ReplaceControlCharacters(std::string& text, int& caret) const {
     std::string plain;
     int plainCaret = 0;
     bool isApart = false;
@@ -113,34 +115,34 @@ void UIEditCtrl::MakePlain(std::string& text, int& caret) const {
 void UIEditCtrl::OnTextChanged() {
     std::string text = GetLetters();
     int caret = m_typed.Caret();
-    const int start = m_typed.TypedStart();
+    const int start = m_typed.GetTypedStart();
     m_isUntouched = false;
     if (m_isAmount) {
-        const std::string before = platform::NarrowSigns(text.substr(0, caret), CodePage());
-        text = before + platform::NarrowSigns(text.substr(caret), CodePage());
+        const std::string before = platform::FoldToAscii(text.substr(0, caret), CodePage());
+        text = before + platform::FoldToAscii(text.substr(caret), CodePage());
         caret = static_cast<int>(before.size());
     }
-    MakePlain(text, caret);
-    const int end = std::exchange(caret, CutToRoom(text, start, caret));
+    ReplaceControlCharacters(text, caret);
+    const int end = std::exchange(caret, TruncateToFit(text, start, caret));
     if (caret == start && caret < end)
-        m_typed.TakeBack();
+        m_typed.UndoTyping();
     else if (text != GetLetters())
-        m_typed.Put(std::move(text), caret);
+        m_typed.ReplaceText(std::move(text), caret);
     ShowCaret();
 }
 
 bool UIEditCtrl::OnInput(const platform::Event& event) {
-    const bool isTyped = TakeInput(event, m_typed);
+    const bool isTyped = ApplyInput(event, m_typed);
     if (isTyped) OnTextChanged();
     return isTyped;
 }
 
-void UIEditCtrl::OnTypedKey(int key) {
-    TakeKey(key, m_typed);
+void UIEditCtrl::OnEditingKey(int key) {
+    ApplyEditingKey(key, m_typed);
     OnTextChanged();
 }
 
-// --- The focus
+// --- Focus and keys
 
 void UIEditCtrl::OnSetFocus() {
     m_isUntouched = true;
@@ -158,25 +160,25 @@ void UIEditCtrl::OnKillFocus() {
 
 void UIEditCtrl::SetDisabled(bool disabled) {
     m_isDisabled = disabled;
-    if (disabled) g_windowMgr.Focus().GiveBack(this);
+    if (disabled) g_windowMgr.Focus().Release(this);
     Invalidate();
 }
 
-bool UIEditCtrl::FollowsSight(const TextLine& line) const {
-    return line.HasLeftward() && !IsComposing() && !platform::IsKeyDown(platform::kKeyControl);
+bool UIEditCtrl::UsesVisualOrder(const TextLine& line) const {
+    return line.HasRightToLeft() && !IsComposing() && !platform::IsKeyDown(platform::kKeyControl);
 }
 
 bool UIEditCtrl::OnKey(int key) {
     if (key != platform::kKeyLeft && key != platform::kKeyRight) return false;
     const View view = GetView();
     const TextLine line(view.text, CodePage());
-    if (!FollowsSight(line)) return false;
-    const int aim = line.Across(line.PlaceOf(view.caret, m_aim), key == platform::kKeyRight);
+    if (!UsesVisualOrder(line)) return false;
+    const int aim = line.GetXAcrossLetter(line.GetCaretX(view.caret, m_aim), key == platform::kKeyRight);
     MoveCaretTo(GetTextPosition(line.PositionAt(aim)), platform::IsKeyDown(platform::kKeyShift), aim);
     return true;
 }
 
-// --- The mouse
+// --- Mouse
 
 void UIEditCtrl::MoveCaretTo(int position, bool isSelecting, int aim) {
     m_typed.MoveCaret(position, isSelecting);
@@ -200,7 +202,8 @@ void UIEditCtrl::OnLBtnUp(int, int) {
     if (g_windowMgr.Mouse().GetCapture() == this) g_windowMgr.Mouse().SetCapture(nullptr);
 }
 
-// Takes the word under the cursor; of a masked text, whose words nobody sees, all.
+// Selects the word under the cursor. In a masked text, selects everything, because the player can't see the
+// words.
 void UIEditCtrl::OnLBtnDblClk(int x, int y) {
     if (!HasFocus()) return;
     OnLBtnUp(x, y);
@@ -237,7 +240,7 @@ void UIEditCtrl::ShowCaret() {
     Invalidate();
 }
 
-// --- From the text to what is seen
+// --- From the text to the visible text
 
 int UIEditCtrl::GetViewPosition(int textPosition) const {
     return m_maskChar == 0 ? textPosition : CountChars(GetLetters(), textPosition);
@@ -275,12 +278,13 @@ UIEditCtrl::View UIEditCtrl::GetView() const {
 
 int UIEditCtrl::GetPositionAt(int x, int) const {
     const TextLine line(GetView().text, CodePage());
-    const bool isBeyondEdge = x < 0 && m_hidden > 0;  // there the text follows letter by letter
+    // Beyond the left edge, the text scrolls letter by letter.
+    const bool isBeyondEdge = x < 0 && m_hidden > 0;
     return GetTextPosition(
-        line.PositionAt(isBeyondEdge ? line.EdgeBefore(m_hidden) : x - kMargin + m_hidden));
+        line.PositionAt(isBeyondEdge ? line.FindLeftEdgeBefore(m_hidden) : x - kMargin + m_hidden));
 }
 
-// --- Its look
+// --- Drawing
 
 void UIEditCtrl::SetMaskChar(char mask) {
     m_maskChar = mask;
@@ -321,28 +325,29 @@ void UIEditCtrl::DrawLine(const View& view, int start, int end, int x, int y, bo
     const TextLine line(letters, CodePage());
     const int height = GetTextHeight("A"), left = x < kMargin ? kMargin : 0;
     DrawLetters(x, y, letters, CodePage(), m_textColor, left, m_width);
-    for (const auto part : line.PartsOf(view.selectionStart - start, view.selectionEnd - start)) {
+    for (const auto part : line.GetSegments(view.selectionStart - start, view.selectionEnd - start)) {
         const int from = std::max(x + part.left, left), to = x + part.right;
         FillBox(from, y - 1, to - from, height + 2, kSelectionBack);
         DrawLetters(x, y, letters, CodePage(), kSelectionText, from, to);
     }
-    for (const auto part : line.PartsOf(view.compositionStart - start, view.compositionEnd - start)) {
+    for (const auto part : line.GetSegments(view.compositionStart - start, view.compositionEnd - start)) {
         const int from = std::max(x + part.left, left);
         FillBox(from, y + height, x + part.right - from, 1, m_textColor);
     }
     if (hasCaret && m_isCaretShown)
-        FillBox(x + line.PlaceOf(view.caret - start, m_aim), y - 1, 1, height + 2, m_textColor);
+        FillBox(x + line.GetCaretX(view.caret - start, m_aim), y - 1, 1, height + 2, m_textColor);
 }
 
-// Whole letters stand at the left edge, and no room is empty at the right while text lies beyond the left.
+// Scrolls so that the caret is visible. The text begins with a whole letter at the left edge, and there is no
+// gap at the right edge while text is hidden on the left.
 void UIEditCtrl::ScrollToCaret(const View& view) {
     const TextLine line(view.text, CodePage());
     const int room = m_width - 2 * kMargin - 1;
-    const int caret = line.PlaceOf(view.caret, m_aim);
-    const auto [left, right] = line.SeenWith(view.caret);
-    m_hidden = std::min({line.EdgeFrom(std::max(left, caret - room)), line.EdgeBefore(m_hidden + 1),
-                         line.EdgeFrom(line.Width() - room)});
-    m_hidden = std::max(m_hidden, line.EdgeFrom(std::min(right, caret + room) - room));
+    const int caret = line.GetCaretX(view.caret, m_aim);
+    const auto [left, right] = line.GetRangeToShow(view.caret);
+    m_hidden = std::min({line.FindLeftEdgeFrom(std::max(left, caret - room)),
+                         line.FindLeftEdgeBefore(m_hidden + 1), line.FindLeftEdgeFrom(line.Width() - room)});
+    m_hidden = std::max(m_hidden, line.FindLeftEdgeFrom(std::min(right, caret + room) - room));
 }
 
 void UIEditCtrl::OnDraw() {
@@ -350,15 +355,15 @@ void UIEditCtrl::OnDraw() {
     const View view = GetView();
     ScrollToCaret(view);
     const int y = GetTextTop();
-    if (view.text.empty()) DrawStringIn(kMargin, y, m_width - 2 * kMargin, m_helpText, kHelpColor);
+    if (view.text.empty()) DrawStringInWidth(kMargin, y, m_width - 2 * kMargin, m_helpText, kHelpColor);
     DrawLine(view, 0, static_cast<int>(view.text.size()), kMargin - m_hidden, y, true);
 }
 
-// --- Over a picture
+// --- UIBitmapEditCtrl
 
 void UIBitmapEditCtrl::SetBitmap(const std::string& name) {
     m_bitmapName = name;
-    FitToPicture(*this, name);
+    FitToBitmap(*this, name);
 }
 
 void UIBitmapEditCtrl::DrawBack() {

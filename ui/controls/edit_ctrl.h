@@ -1,4 +1,4 @@
-// Where the player types.
+// The text boxes in which the player types.
 #pragma once
 
 #include <deque>
@@ -16,36 +16,43 @@ class UIScrollBar;
 
 class UIEditCtrl : public UIWindow {
 public:
-    // Of the text, or of what becomes of it where it goes (`WithCharset`). What finds no room isn't taken.
-    using Becomes = std::function<std::string(const std::string& text)>;
-    void SetMaxLength(int bytes, Becomes becomes = {});
-    // For an amount: the click that leads here selects what stands there, and wide digits become plain ones.
-    void TakeAmount();
-    void SetMaskChar(char mask);                // shown for each character; 0 shows the text
-    void SetHelpText(const std::string& text);  // shown while the box is empty
-    void SetBackColor(TextColor color);         // `kTransparentFill` too
+    // Sets the maximum length of the text in bytes. If the text is changed before it is used (for example by
+    // `AddCharsetCode`), pass the function that changes it, and the length of its result counts. Letters that
+    // don't fit are ignored.
+    using TextConversion = std::function<std::string(const std::string& text)>;
+    void SetMaxLength(int bytes, TextConversion conversion = {});
+    // Prepares the box for an amount. The click that focuses the box selects its text, and full-width digits
+    // are converted to normal ones.
+    void EnableAmountMode();
+    void SetMaskChar(char mask);                // Shown in place of each character. 0 shows the text itself.
+    void SetHelpText(const std::string& text);  // Shown while the box is empty.
+    void SetBackColor(TextColor color);         // `kTransparentFill` makes the background transparent.
     void SetFrameColor(TextColor color);
     void SetTextColor(TextColor color);
-    void SetDisabled(bool disabled);  // shows its text only
+    void SetDisabled(bool disabled);  // A disabled box shows its text, but can't be focused.
 
-    // Where the letters are of another character set than the service's, its code is in the text.
+    // Returns the text with the code of its character set, if that isn't the character set of the service.
     std::string GetText() const;
-    const std::string& GetLetters() const { return m_typed.Letters(); }  // as they are edited, without codes
+    // Returns the text without the code that names its character set.
+    const std::string& GetLetters() const { return m_typed.Letters(); }
     int GetTextLength() const { return m_typed.Length(); }
-    void SetText(std::string_view text);  // cut to the maximum length, characters whole
-    void SelectAll();                     // is seen as soon as it has the focus
+    void SetText(std::string_view text);  // Truncates the text after the last whole character that fits.
+    void SelectAll();                     // The selection is only visible while the box has the focus.
     bool HasFocus() const;
     bool IsComposing() const { return !m_typed.Composition().empty(); }
 
-    // What the player types while it has the focus. True when an event is, or ends, something that he types.
+    // Handles the player's typing. Call this while the box has the focus. Returns true if the event belongs
+    // to something that the player types.
     bool OnInput(const platform::Event& event);
-    void OnTypedKey(int key);
-    // A key that moves the caret or does something in this kind of box. True: it is used up.
+    void OnEditingKey(int key);
+    // Handles keys that this kind of box treats in its own way, such as the arrow keys. Returns true if the
+    // key was used.
     virtual bool OnKey(int key);
 
     bool CanGetFocus() const override { return !m_isDisabled; }
     void OnDraw() override;
-    void OnProcess() override;  // the caret blinks
+    // Lets the caret blink, and scrolls while the player drags the selection beyond the edge.
+    void OnProcess() override;
     void OnSetFocus() override;
     void OnKillFocus() override;
     void OnLBtnDown(int x, int y) override;
@@ -55,11 +62,12 @@ public:
     void OnWheel(int) override {}
 
 protected:
-    virtual void OnTextChanged();  // the text is cut to what the box takes, and drawn anew
+    virtual void OnTextChanged();  // Truncates the text to what fits into the box, and redraws it.
     int CodePage() const { return m_typed.CodePage(); }
     int CountChars(std::string_view text, int end) const;
 
-    // What is to be seen, with the composition in it, and masked. Positions are bytes of this text.
+    // The text as it is shown: masked if necessary, and with the uncommitted text of the input method.
+    // Positions are byte offsets in this text.
     struct View {
         std::string text;
         int caret = 0;
@@ -67,21 +75,25 @@ protected:
         int compositionStart = 0, compositionEnd = 0;
     };
     View GetView() const;
-    int GetViewPosition(int textPosition) const;  // where a byte of the text stands while nothing is composed
+    // Converts a byte offset of the text into one of the view. The uncommitted text of the input method isn't
+    // counted.
+    int GetViewPosition(int textPosition) const;
     int GetTextPosition(int viewPosition) const;
 
     virtual bool KeepsLineEnds() const { return false; }
     virtual void DrawBack();
-    static constexpr int kMargin = 3;  // left and right of the text
+    static constexpr int kMargin = 3;  // Left and right of the text, in pixels.
 
-    virtual int GetPositionAt(int x, int y) const;  // the byte of the text at that pixel
-    // A part of the view: text, selection, composition, caret. (x, y) is its upper left corner.
+    virtual int GetPositionAt(int x, int y) const;  // Returns the byte offset of the letter at this pixel.
+    // Draws a part of the view with its selection, the uncommitted text and the caret. (x, y) is the upper
+    // left corner.
     void DrawLine(const View& view, int start, int end, int x, int y, bool hasCaret);
     int GetTextTop() const;
     void MoveCaretTo(int position, bool isSelecting, int aim);
-    void ShowCaret();  // it begins to blink anew
-    // Where letters go from right to left, an arrow leads to the one that lies there, not to the text's next.
-    bool FollowsSight(const TextLine& line) const;
+    void ShowCaret();  // Shows the caret and restarts its blinking.
+    // Returns whether the arrow keys move the caret to the neighbouring letter on the screen, and not to the
+    // next one in the text. This is so in lines with letters that are written from right to left.
+    bool UsesVisualOrder(const TextLine& line) const;
 
     TypedText m_typed;
     std::string m_helpText;
@@ -92,22 +104,25 @@ protected:
     bool m_hasFrame = false;
     bool m_isDisabled = false;
     bool m_isCaretShown = false;
-    std::optional<int> m_aim;  // where in its line the player has put the caret; pixels from the left edge
+    // Where the player has put the caret, in pixels from the left edge of the line. Where writing directions
+    // meet, one position in the text has two places on the screen, and this one decides between them.
+    std::optional<int> m_aim;
 
 private:
-    void MakePlain(std::string& text, int& caret) const;
+    void ReplaceControlCharacters(std::string& text, int& caret) const;
     bool HasRoomFor(const std::string& letters) const;
-    int CutToRoom(std::string& letters, int start, int end) const;
+    int TruncateToFit(std::string& letters, int start, int end) const;
     void ScrollToCaret(const View& view);
 
-    Becomes m_becomes;
+    TextConversion m_conversion;
     bool m_isAmount = false;
-    bool m_isUntouched = false;                     // since it got the focus
-    int m_hidden = 0;                               // pixels of the text beyond the left edge
-    std::uint32_t m_caretTime = 0, m_dragTime = 0;  // milliseconds
+    bool m_isUntouched = false;  // Whether the player hasn't clicked or typed since the box got the focus.
+    int m_hidden = 0;            // How many pixels of the text are hidden beyond the left edge.
+    std::uint32_t m_caretTime = 0, m_dragTime = 0;  // In milliseconds.
 };
 
-// Several lines: long ones go on in the next, Enter begins a new one ("\n" in the text).
+// A text box with several lines. Long lines are wrapped, and Enter begins a new line ("
+// " in the text).
 class UIEditCtrl3 : public UIEditCtrl {
 public:
     static constexpr int kLineHeight = 16;
@@ -127,25 +142,27 @@ protected:
 
 private:
     struct Line {
-        int start, end;  // bytes of the view, without the line end
+        int start, end;  // Byte offsets in the view, without the line end.
     };
     std::vector<Line> SplitLines(const std::string& text) const;
     static int FindLine(const std::vector<Line>& lines, int position);
     TextLine LayOut(const std::string& text, const Line& line) const;
-    int GetPositionIn(const std::string& text, const std::vector<Line>& lines, int line, int place) const;
-    static constexpr int kLineStart = -1, kLineEnd = 1 << 20;  // places beyond any letter
-    void MoveToLine(int line, int place);                      // the caret, or the end of the selection
-    bool MoveAcross(bool toRight);
+    int GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line, int place) const;
+    // Positions to the left and to the right of all letters, in pixels.
+    static constexpr int kLineStart = -1, kLineEnd = 1 << 20;
+    // Moves the caret, or the end of the selection while Shift is held.
+    void MoveCaretToLine(int line, int place);
+    bool MoveCaretVisually(bool toRight);
     void ScrollToCaret();
     int GetVisibleLines() const { return m_height / kLineHeight; }
-    int ScrollBy(int lines);  // gives what really moved
+    int ScrollBy(int lines);  // Returns by how many lines the text was really scrolled.
     void UpdateScrollBar(const std::vector<Line>& lines);
 
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstLine = 0;
 };
 
-// Over a picture that gives it its size.
+// A text box that is drawn over a bitmap and has its size.
 class UIBitmapEditCtrl : public UIEditCtrl {
 public:
     void SetBitmap(const std::string& name);
@@ -157,39 +174,41 @@ private:
     std::string m_bitmapName;
 };
 
-// Tells its parent when Enter is pressed in it and when it loses the focus.
+// Calls `OnCommand` of its parent when the player presses Enter in it, and when it loses the focus.
 class UIEditCtrlVarId : public UIEditCtrl {
 public:
     bool OnKey(int key) override;
     void OnKillFocus() override;
 };
 
-// Over a list: the wheel scrolls that.
+// A text box above a list. The mouse wheel scrolls the list.
 class UIEditCtrlWheel : public UIEditCtrl {
 public:
     void OnWheel(int delta) override { UIWindow::OnWheel(delta); }
 };
 
-// The line of a chat window: up and down bring back what was typed before.
+// The text box of a chat window. The up and down keys bring back earlier lines.
 class UIChatEditCtrl : public UIEditCtrl {
 public:
     static constexpr std::size_t kHistoryLines = 30;
 
-    void AddHistory();  // keeps the line and empties it
+    void AddHistory();  // Saves the line in the history and clears the text box.
     bool OnKey(int key) override;
 
 private:
-    std::deque<std::string> m_history;  // the oldest first
-    int m_historyIndex = -1;            // the line that is shown; -1: none
+    std::deque<std::string> m_history;  // From the oldest line to the newest.
+    int m_historyIndex = -1;            // The line of the history that is shown, or -1.
 };
 
-// The name that a chat line is whispered to, with the names used before: up and down go through them.
+// The text box for the name of the player to whom chat lines are whispered. The up and down keys go through
+// the names that were used before.
 class UIWhisperEditCtrl : public UIEditCtrl {
 public:
     const std::vector<std::string>& GetNames() const { return m_names; }
-    int GetNameIndex() const;                  // of the chosen one; the number of names: nobody
-    void SelectName(const std::string& name);  // empty: nobody
-    void AddName(const std::string& name);     // unless it is there
+    // Returns the index of the chosen name. If none is chosen, returns the number of names.
+    int GetNameIndex() const;
+    void SelectName(const std::string& name);  // An empty name means that nobody is chosen.
+    void AddName(const std::string& name);     // Does nothing if the list already has the name.
     bool OnKey(int key) override;
 
 private:

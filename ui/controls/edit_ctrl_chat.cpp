@@ -1,4 +1,4 @@
-// Entries that do something of their own with certain keys.
+// Text boxes that handle Enter or the up and down keys in their own way.
 #include <algorithm>
 
 #include "platform/window.h"
@@ -15,7 +15,7 @@ void UIEditCtrlVarId::OnKillFocus() {
     TellParent(Id());
 }
 
-// --- What was typed before
+// --- UIChatEditCtrl
 
 void UIChatEditCtrl::AddHistory() {
     if (GetTextLength() > 0) m_history.push_back(GetText());
@@ -30,13 +30,13 @@ bool UIChatEditCtrl::OnKey(int key) {
     if (count == 0) return false;
     if (m_historyIndex < 0) m_historyIndex = count;
     m_historyIndex = std::clamp(m_historyIndex + (key == platform::kKeyUp ? -1 : 1), 0, count);
-    // Below the newest line stands an empty one.
+    // After the newest line comes an empty one.
     SetText(m_historyIndex == count ? std::string() : m_history[m_historyIndex]);
     if (m_historyIndex == count) m_historyIndex = -1;
     return true;
 }
 
-// --- Whom a line is whispered to
+// --- UIWhisperEditCtrl
 
 int UIWhisperEditCtrl::GetNameIndex() const {
     return static_cast<int>(std::ranges::find(m_names, m_chosen) - m_names.begin());
@@ -54,7 +54,7 @@ void UIWhisperEditCtrl::AddName(const std::string& name) {
 bool UIWhisperEditCtrl::OnKey(int key) {
     if (key != platform::kKeyUp && key != platform::kKeyDown) return UIEditCtrl::OnKey(key);
     if (m_names.empty()) return false;
-    const int count = static_cast<int>(m_names.size()), places = count + 1;  // the last is an empty one
+    const int count = static_cast<int>(m_names.size()), places = count + 1;  // The last one is an empty name.
     const int place = (GetNameIndex() + (key == platform::kKeyUp ? places - 1 : 1)) % places;
     SelectName(place == count ? std::string() : m_names[place]);
     return true;

@@ -1,22 +1,23 @@
-// The entry of several lines.
+// The text box with several lines.
 #include <algorithm>
 
 #include "core/mbcs.h"
 #include "platform/window.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/scroll_bar.h"
 
-// --- Lines
+// --- Splitting the text into lines
 
 std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) const {
     const int room = m_width - UIScrollBar::kThickness - 2 * kMargin;
     const int length = static_cast<int>(text.size());
     const auto widthOf = [&](int from, int to) {
-        return TextLine::WidthOf(std::string_view(text).substr(from, to - from), CodePage());
+        return TextLine::MeasureWidth(std::string_view(text).substr(from, to - from), CodePage());
     };
     std::vector<Line> lines;
-    int start = 0, afterBlank = 0;  // where the line may be broken; `start`: nowhere
+    // `afterBlank` is where the line can be wrapped. If it equals `start`, there is no blank to wrap at.
+    int start = 0, afterBlank = 0;
     for (int i = 0; i < length;) {
         if (text[i] == '\n') {
             lines.push_back({start, i});
@@ -24,7 +25,7 @@ std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) 
             continue;
         }
         int codePage = CodePage();
-        const int next = static_cast<int>(NextLetter(text, i, codePage));
+        const int next = static_cast<int>(FindNextLetter(text, i, codePage));
         if (i > start && widthOf(start, next) > room) {
             const int end = afterBlank > start ? afterBlank : i;
             lines.push_back({start, end});
@@ -79,9 +80,9 @@ int UIEditCtrl3::ScrollBy(int lines) {
 
 void UIEditCtrl3::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, GetVisibleLines())); }
 
-int UIEditCtrl3::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(GetVisibleLines())); }
+int UIEditCtrl3::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(GetVisibleLines())); }
 
-// --- Typing
+// --- Typing and moving the caret
 
 void UIEditCtrl3::OnTextChanged() {
     UIEditCtrl::OnTextChanged();
@@ -96,18 +97,18 @@ void UIEditCtrl3::ScrollToCaret() {
     UpdateScrollBar(lines);
 }
 
-void UIEditCtrl3::MoveToLine(int line, int place) {
+void UIEditCtrl3::MoveCaretToLine(int line, int place) {
     const std::string text = GetView().text;
     const std::vector<Line> lines = SplitLines(text);
     line = std::clamp(line, 0, static_cast<int>(lines.size()) - 1);
-    MoveCaretTo(GetPositionIn(text, lines, line, place), platform::IsKeyDown(platform::kKeyShift), place);
+    MoveCaretTo(GetPositionInLine(text, lines, line, place), platform::IsKeyDown(platform::kKeyShift), place);
     ScrollToCaret();
 }
 
-// An arrow leads to the letter that lies there, and over the edge to the line that the text comes from or
-// goes on in. An empty line has the direction of the text above it; the first ones have that of the text
-// below.
-bool UIEditCtrl3::MoveAcross(bool toRight) {
+// Moves the caret to the neighbouring letter on the screen, and at the edge to the previous or next line.
+// Which of the two it is depends on the writing direction of the line. An empty line has the direction of the
+// text above it, or below it if there is none above.
+bool UIEditCtrl3::MoveCaretVisually(bool toRight) {
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     const int current = FindLine(lines, view.caret), count = static_cast<int>(lines.size());
@@ -116,23 +117,23 @@ bool UIEditCtrl3::MoveAcross(bool toRight) {
     while (told > 0 && isEmpty(told)) --told;
     while (told + 1 < count && isEmpty(told)) ++told;
     const TextLine line = LayOut(view.text, lines[told]);
-    if (!FollowsSight(line)) return false;
+    if (!UsesVisualOrder(line)) return false;
 
     const int start = lines[current].start;
-    const int place = isEmpty(current) ? 0 : line.PlaceOf(view.caret - start, m_aim);
+    const int place = isEmpty(current) ? 0 : line.GetCaretX(view.caret - start, m_aim);
     const bool isAtEdge = isEmpty(current) || (toRight ? place >= line.Width() : place <= 0);
     if (!isAtEdge) {
-        MoveToLine(current, line.Across(place, toRight));
+        MoveCaretToLine(current, line.GetXAcrossLetter(place, toRight));
         return true;
     }
-    const bool isLeftward = line.PlaceOf(lines[told].end - lines[told].start) < line.PlaceOf(0);
+    const bool isLeftward = line.GetCaretX(lines[told].end - lines[told].start) < line.GetCaretX(0);
     const bool goesOn = isEmpty(current) ? toRight != isLeftward : view.caret > start;
     const int next = current + (goesOn ? 1 : -1);
     if (next >= 0 && next < count)
-        MoveToLine(next, goesOn ? kLineStart : kLineEnd);
+        MoveCaretToLine(next, goesOn ? kLineStart : kLineEnd);
     else
         MoveCaretTo(view.caret, platform::IsKeyDown(platform::kKeyShift),
-                    place);  // what was selected is left
+                    place);  // Clears the selection.
     return true;
 }
 
@@ -140,28 +141,28 @@ bool UIEditCtrl3::OnKey(int key) {
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     const int current = FindLine(lines, view.caret);
-    const int place = LayOut(view.text, lines[current]).PlaceOf(view.caret - lines[current].start, m_aim);
+    const int place = LayOut(view.text, lines[current]).GetCaretX(view.caret - lines[current].start, m_aim);
     switch (key) {
         case platform::kKeyEnter:
             m_typed.Type("\n");
             OnTextChanged();
             return true;
-        case platform::kKeyUp: MoveToLine(current - 1, place); return true;
-        case platform::kKeyDown: MoveToLine(current + 1, place); return true;
-        case platform::kKeyPageUp: MoveToLine(current - GetVisibleLines(), place); return true;
-        case platform::kKeyPageDown: MoveToLine(current + GetVisibleLines(), place); return true;
-        case platform::kKeyHome: MoveToLine(current, kLineStart); return true;
-        case platform::kKeyEnd: MoveToLine(current, kLineEnd); return true;
+        case platform::kKeyUp: MoveCaretToLine(current - 1, place); return true;
+        case platform::kKeyDown: MoveCaretToLine(current + 1, place); return true;
+        case platform::kKeyPageUp: MoveCaretToLine(current - GetVisibleLines(), place); return true;
+        case platform::kKeyPageDown: MoveCaretToLine(current + GetVisibleLines(), place); return true;
+        case platform::kKeyHome: MoveCaretToLine(current, kLineStart); return true;
+        case platform::kKeyEnd: MoveCaretToLine(current, kLineEnd); return true;
         case platform::kKeyLeft:
-        case platform::kKeyRight: return MoveAcross(key == platform::kKeyRight);
+        case platform::kKeyRight: return MoveCaretVisually(key == platform::kKeyRight);
         default: return false;
     }
 }
 
-// The end of a line that was broken without a blank or line end is the start of the next one: there the caret
-// stays one character before it.
-int UIEditCtrl3::GetPositionIn(const std::string& text, const std::vector<Line>& lines, int line,
-                               int place) const {
+// If a long word was wrapped, the end of its first line and the start of the next one are the same position
+// in the text. Then the caret stays one character before the end, so that it isn't shown on the next line.
+int UIEditCtrl3::GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line,
+                                   int place) const {
     const int start = lines[line].start;
     const int position = start + LayOut(text, lines[line]).PositionAt(place);
     const bool isNext = line + 1 < static_cast<int>(lines.size()) && position == lines[line + 1].start;
@@ -172,7 +173,8 @@ int UIEditCtrl3::GetPositionAt(int x, int y) const {
     const std::string text = GetView().text;
     const std::vector<Line> lines = SplitLines(text);
     const int line = m_firstLine + (y < 0 ? -1 : y / kLineHeight);
-    return GetPositionIn(text, lines, std::clamp(line, 0, static_cast<int>(lines.size()) - 1), x - kMargin);
+    return GetPositionInLine(text, lines, std::clamp(line, 0, static_cast<int>(lines.size()) - 1),
+                             x - kMargin);
 }
 
 void UIEditCtrl3::OnMouseMove(int x, int y) {
@@ -180,7 +182,7 @@ void UIEditCtrl3::OnMouseMove(int x, int y) {
     if (y < 0 || y >= m_height) ScrollToCaret();
 }
 
-// --- Its look
+// --- Drawing
 
 void UIEditCtrl3::OnDraw() {
     DrawBack();

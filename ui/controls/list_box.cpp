@@ -9,7 +9,7 @@
 #include "ui/controls/scroll_bar.h"
 #include "ui/text_split.h"
 
-// --- Contents
+// --- Rows
 
 void UIListBox::SetBackColor(TextColor color) {
     m_backColor = color;
@@ -87,7 +87,7 @@ void UIListBox::OnWheel(int delta) {
         UIWindow::OnWheel(delta);
 }
 
-// --- Choosing
+// --- Selection
 
 int UIListBox::GetRowAt(int y) const {
     const int row = m_firstRow + y / m_lineHeight;
@@ -103,9 +103,9 @@ void UIListBox::OnLBtnDblClk(int, int) {
     if (m_selected >= 0) TellParent(Id(), m_selected);
 }
 
-void UIListBox::ChooseNearest(int index) { SetCurSel(std::min(std::max(index, 0), GetItemCount() - 1)); }
+void UIListBox::SelectNearestRow(int index) { SetCurSel(std::min(std::max(index, 0), GetItemCount() - 1)); }
 
-int UIListBox::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(GetVisibleRows())); }
+int UIListBox::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(GetVisibleRows())); }
 
 void UIListBox::OnKeyCommand(UIKey key) {
     if (key == UIKey::Up)
@@ -116,37 +116,38 @@ void UIListBox::OnKeyCommand(UIKey key) {
         UIWindow::OnKeyCommand(key);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIListBox::OnDraw() {
     if (!m_isTransparent) FillBox(0, 0, m_width, m_height, m_backColor);
     const int end = std::min(m_firstRow + GetVisibleRows(), GetItemCount());
     for (int row = m_firstRow; row < end; ++row) {
         const int y = (row - m_firstRow) * m_lineHeight;
-        if (row == m_selected) FillBox(0, y, GetTextAreaWidth(), m_lineHeight, ChosenColor());
+        if (row == m_selected) FillBox(0, y, GetTextAreaWidth(), m_lineHeight, GetSelectionColor());
         DrawRow(row, y);
     }
 }
 
-// A row that is longer than the list is wide can be read below the cursor.
+// Shows a row in a tool tip if it is wider than the list.
 void UIListBox::OnMouseHover(int, int y) {
     const int row = GetRowAt(y);
     if (row < 0 || row >= static_cast<int>(m_items.size())) return;
     const std::string& text = m_items[row];
     if (GetColoredTextWidth(text, 0, m_fontHeight) > GetTextAreaWidth() - kTextLeft)
-        ShowToolTip(*this, WithoutColorCodes(text), kTextLeft, (row - m_firstRow) * m_lineHeight,
+        ShowToolTip(*this, RemoveColorCodes(text), kTextLeft, (row - m_firstRow) * m_lineHeight,
                     m_lineHeight);
 }
 
 void UIListBox::DrawRow(int row, int y) { DrawLine(y, m_items[row], kBlack); }
 
 void UIListBox::DrawLine(int y, const std::string& text, TextColor color) {
-    // Letters that are taller than the row lose their upper edge, where there is least to see.
+    // If the letters are taller than the row, their upper edge is cut off, because that is the least visible
+    // loss.
     const int room = m_lineHeight - GetTextHeight("A", 0, m_fontHeight);
     DrawColoredString(kTextLeft, y + std::min(room / 2, room), text, 0, m_fontHeight, color);
 }
 
-// --- Servers
+// --- UIServerListBox
 
 void UIServerListBox::AddItem(const std::string& text, const std::string& balloonText) {
     m_balloonTexts.resize(m_items.size());
@@ -165,12 +166,12 @@ void UIServerListBox::OnMouseHover(int, int y) {
     ShowToolTip(*this, m_balloonTexts[row], kTextLeft, (row - m_firstRow) * m_lineHeight, m_lineHeight);
 }
 
-// --- Texts to read
+// --- UITextViewer
 
 namespace {
 
-// Takes "^nItemID^" and the digits after it from the text's start.
-bool TakeItemLink(std::string_view& text, std::string& displayName) {
+// If the text begins with "^nItemID^" and digits, removes these and returns the name of the item.
+bool ConsumeItemLink(std::string_view& text, std::string& displayName) {
     constexpr std::string_view kLink = "^nItemID^";
     constexpr std::string_view kDigits = "0123456789ABCDEFabcdef";
     if (!text.starts_with(kLink)) return false;
@@ -190,7 +191,7 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
     std::vector<std::string> lines;
     std::string_view rest = text;
     std::string displayName;
-    if (TakeItemLink(rest, displayName)) lines.push_back(displayName);
+    if (ConsumeItemLink(rest, displayName)) lines.push_back(displayName);
 
     std::string codes;
     while (!rest.empty()) {
@@ -199,13 +200,13 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
         std::string paragraph = codes + std::string(rest.substr(0, end));
         std::ranges::replace_if(
             paragraph, [](char c) { return c == '\r' || c == '\n'; }, ' ');
-        // An empty line stays empty, though the colour of the line before goes on in it.
+        // Don't wrap an empty line: `paragraph` may still contain colour codes from the line before.
         if (end == 0)
             lines.emplace_back();
         else
             for (std::string& line : SplitColoredTextByLength(paragraph, width))
                 lines.push_back(std::move(line));
-        codes = GetCodesInForce(paragraph);
+        codes = GetActiveCodes(paragraph);
         const bool isReturn = end < rest.size() && rest[end] == '\r';
         rest.remove_prefix(std::min(end + 1, rest.size()));
         while (isReturn && rest.starts_with('\n')) rest.remove_prefix(1);
@@ -215,7 +216,7 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
 
 void UITextViewer::OnCreate(int width, int height) {
     UIListBox::OnCreate(width, height);
-    m_backColor = FaceColor();
+    m_backColor = GetFaceColor();
 }
 
 void UITextViewer::AddText(const std::string& text, int width, bool honoursLineEnds) {

@@ -1,4 +1,4 @@
-// Lists of text lines. "^" codes colour them.
+// Lists of text lines. Colour codes ("^" and six digits) in a line are shown as colours.
 #pragma once
 
 #include <string>
@@ -8,11 +8,12 @@
 
 class UIScrollBar;
 
-// A press chooses the row under the cursor; a double click on it tells the parent the row. The arrow keys
-// move the choice.
+// A click selects the row under the cursor. A double click calls `OnCommand` of the parent with the row. The
+// arrow keys move the selection.
 class UIListBox : public UIWindow {
 public:
-    void SetTransparent(bool transparent) { m_isTransparent = transparent; }  // no background of its own
+    // A transparent list draws no background.
+    void SetTransparent(bool transparent) { m_isTransparent = transparent; }
     void SetBackColor(TextColor color);
 
     void AddItem(const std::string& text);
@@ -20,16 +21,17 @@ public:
     virtual int GetItemCount() const { return static_cast<int>(m_items.size()); }
     const std::string& GetItem(int index) const { return m_items[index]; }
     void SetItem(int index, const std::string& text);
-    void SetCurSel(int index);                    // any number: one outside the list shows no choice
-    void ChooseNearest(int index);                // the nearest row there is
-    int GetCurSel() const { return m_selected; }  // -1: none
+    void SetCurSel(int index);                    // An index outside the list clears the selection.
+    void SelectNearestRow(int index);             // Clamps the index to the list.
+    int GetCurSel() const { return m_selected; }  // Returns -1 if no row is selected.
 
     int GetFirstRow() const { return m_firstRow; }
-    void SetFirstRow(int row);  // kept within the list
+    void SetFirstRow(int row);  // Clamps the index to the list.
     int GetVisibleRows() const { return m_height / m_lineHeight; }
-    bool IsAtEnd() const { return m_isAtEnd; }  // the last row was in sight when the list was scrolled last
+    // Returns whether the last row was visible after the list was last scrolled.
+    bool IsAtEnd() const { return m_isAtEnd; }
     bool HasScrollBar() const { return GetItemCount() > GetVisibleRows(); }
-    void UpdateScrollBar();  // after rows came or went
+    void UpdateScrollBar();  // Call this after rows were added or removed.
 
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;
@@ -45,17 +47,18 @@ protected:
     static constexpr int kTextLeft = 3, kScrollBarRoom = 16;
 
     virtual void DrawRow(int row, int y);
-    void DrawLine(int y, const std::string& text, TextColor color);  // in the row that begins at y
-    int GetRowAt(int y) const;                                       // -1: none
-    int GetTextAreaWidth() const;                                    // without the scroll bar
-    int ScrollBy(int rows);                                          // gives what really moved
+    // Draws a text in the row that begins at `y`.
+    void DrawLine(int y, const std::string& text, TextColor color);
+    int GetRowAt(int y) const;     // Returns -1 if there is no row.
+    int GetTextAreaWidth() const;  // Returns the width without the scroll bar.
+    int ScrollBy(int rows);        // Returns by how many rows the list was really scrolled.
 
     std::vector<std::string> m_items;
     int m_lineHeight = 16, m_fontHeight = 12;
     int m_selected = -1;
     int m_firstRow = 0;
     bool m_isTransparent = false;
-    bool m_followsEnd = false;  // new rows come into sight as long as the last one was in sight
+    bool m_followsEnd = false;  // If true, the list scrolls to new rows as long as the last row was visible.
     TextColor m_backColor = kWhite;
 
 private:
@@ -63,7 +66,7 @@ private:
     bool m_isAtEnd = true;
 };
 
-// Shows a text about the entry under the cursor.
+// A list with a tool tip for each row.
 class UIServerListBox : public UIListBox {
 public:
     void AddItem(const std::string& text, const std::string& balloonText = {});
@@ -74,13 +77,13 @@ private:
     std::vector<std::string> m_balloonTexts;
 };
 
-// A longer text to read, without a choice.
+// Shows a longer text. Its lines can't be selected.
 class UITextViewer : public UIListBox {
 public:
     static constexpr int kUsualWidth = 35;
 
     UITextViewer() { m_lineHeight = 18; }
-    // Wraps it at a width in bytes, and where there is no room for so many.
+    // Wraps the text after `width` bytes, and earlier where the viewer is too narrow.
     void AddText(const std::string& text, int width = kUsualWidth, bool honoursLineEnds = false);
 
     void OnCreate(int width, int height) override;
@@ -89,5 +92,6 @@ public:
     void OnKeyCommand(UIKey key) override;
 };
 
-// The lines of such a text. A leading "^nItemID^" and digits become the item's name, on a line of its own.
+// Returns the lines of a text for `UITextViewer`. If the text begins with "^nItemID^" and digits, these
+// become a line with the name of the item.
 std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honoursLineEnds);

@@ -7,7 +7,7 @@
 
 void UIResizer::SetBitmap(const std::string& name) {
     m_bitmapName = name;
-    FitToPicture(*this, name);
+    FitToBitmap(*this, name);
 }
 
 void UIResizer::SetColors(TextColor light, TextColor dark) {
@@ -44,7 +44,7 @@ void UIResizer::OnMouseMove(int, int) {
         case kBottom: height += dy; break;
         default: width += dx; height += dy;
     }
-    Parent()->OnResizer(m_direction, width, height);
+    Parent()->OnResizerDragged(m_direction, width, height);
 }
 
 void UIResizer::OnLBtnUp(int, int) {

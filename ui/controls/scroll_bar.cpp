@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/bitmap_res.h"
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/mouse.h"
 #include "ui/controls/control_look.h"
@@ -12,10 +12,11 @@
 
 namespace {
 
-constexpr int kArrow = UIScrollBar::kThickness;  // each end has one
-constexpr int kShortestThumb = 9;
-constexpr std::uint32_t kFirstRepeat = 400;  // milliseconds that an arrow is held before it repeats
-constexpr std::uint32_t kRepeat = 60;
+constexpr int kArrow = UIScrollBar::kThickness;  // The length of the arrow at each end, in pixels.
+constexpr int kMinThumbLength = 9;
+// How long an arrow must be held before it repeats, in milliseconds.
+constexpr std::uint32_t kRepeatDelay = 400;
+constexpr std::uint32_t kRepeatInterval = 60;
 
 }  // namespace
 
@@ -54,14 +55,14 @@ bool UIScrollBar::SetRows(int& firstRow, int visible, int total) {
     return last > 0;
 }
 
-// --- Geometry, along the bar
+// --- Geometry. Positions and lengths are pixels along the bar.
 
 int UIScrollBar::GetTrackLength() const { return std::max(0, std::max(m_width, m_height) - 2 * kArrow); }
 
 void UIScrollBar::GetThumb(int& start, int& length) const {
     const int track = GetTrackLength();
     length = m_total > 0 ? track * std::min(m_visible, m_total) / m_total : track;
-    length = std::clamp(length, std::min(kShortestThumb, track), track);
+    length = std::clamp(length, std::min(kMinThumbLength, track), track);
     start = kArrow + (m_maxPosition > 0 ? (track - length) * m_position / m_maxPosition : 0);
 }
 
@@ -76,18 +77,18 @@ UIScrollBar::Part UIScrollBar::GetPartAt(int x, int y) const {
     return along < start + length ? Part::Thumb : Part::After;
 }
 
-// --- The player's doings
+// --- User input
 
 void UIScrollBar::ScrollBy(int steps) {
     if (steps != 0 && Parent() != nullptr)
         Parent()->OnScroll({.steps = steps, .isSideways = m_orientation != kVertical});
 }
 
-void UIScrollBar::Send(Part part) {
+void UIScrollBar::ScrollByPart(Part part) {
     if (Parent() == nullptr || part == Part::None || part == Part::Thumb) return;
     const int step = part == Part::Lower || part == Part::Before ? -1 : 1;
     const bool isSideways = m_orientation != kVertical, isArrow = part == Part::Lower || part == Part::Raise;
-    // An arrow of a slider lowers or raises it by its window's own step.
+    // The arrows of a horizontal slider move it by a page, whose size the window defines.
     Parent()->OnScroll({step, !isArrow || isSideways, isSideways});
 }
 
@@ -98,9 +99,9 @@ void UIScrollBar::OnLBtnDown(int x, int y) {
     int start = 0, length = 0;
     GetThumb(start, length);
     m_grab = (m_orientation == kVertical ? y : x) - start;
-    m_nextRepeat = timeGetTime() + kFirstRepeat;
+    m_nextRepeat = timeGetTime() + kRepeatDelay;
     Invalidate();
-    Send(m_pressed);
+    ScrollByPart(m_pressed);
 }
 
 void UIScrollBar::OnMouseMove(int x, int y) {
@@ -122,15 +123,15 @@ void UIScrollBar::OnLBtnUp(int, int) {
 
 void UIScrollBar::OnProcess() {
     if (m_pressed == Part::None || m_pressed == Part::Thumb) return;
-    if (!HasCome(m_nextRepeat, timeGetTime())) return;
-    m_nextRepeat = timeGetTime() + kRepeat;
-    // It stops under the cursor: the thumb arrives there.
+    if (!IsTimeReached(m_nextRepeat, timeGetTime())) return;
+    m_nextRepeat = timeGetTime() + kRepeatInterval;
+    // Scrolling stops as soon as the thumb has arrived under the cursor.
     int x = 0, y = 0;
     GetGlobalCoor(x, y);
-    if (GetPartAt(g_mouse.X() - x, g_mouse.Y() - y) == m_pressed) Send(m_pressed);
+    if (GetPartAt(g_mouse.X() - x, g_mouse.Y() - y) == m_pressed) ScrollByPart(m_pressed);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIScrollBar::DrawArrow(int at, bool isRaising) {
     constexpr const char* kNames[][2] = {{"scroll1left", "scroll1right"}, {"scroll0up", "scroll0down"}};
@@ -140,7 +141,7 @@ void UIScrollBar::DrawArrow(int at, bool isRaising) {
     if (const CBitmapRes* picture = GetUIBitmap(name))
         DrawBitmap(x, y, picture);
     else
-        DrawKeyBox(*this, x, y, kArrow, kArrow);
+        DrawButtonBox(*this, x, y, kArrow, kArrow);
 }
 
 void UIScrollBar::OnDraw() {
@@ -151,14 +152,14 @@ void UIScrollBar::OnDraw() {
         else
             FillBox(start, inset, length, kThickness - 2 * inset, color);
     };
-    box(kArrow, GetTrackLength(), 0, FaceColor());
-    box(kArrow, GetTrackLength(), 1, LineColor());
-    box(kArrow, GetTrackLength(), 2, FaceColor());
+    box(kArrow, GetTrackLength(), 0, GetFaceColor());
+    box(kArrow, GetTrackLength(), 1, GetLineColor());
+    box(kArrow, GetTrackLength(), 2, GetFaceColor());
     int start = 0, length = 0;
     GetThumb(start, length);
     if (m_maxPosition > 0) {
-        box(start, length, 1, LineColor());
-        box(start + 1, length - 2, 2, m_pressed == Part::Thumb ? AccentColor() : ChosenColor());
+        box(start, length, 1, GetLineColor());
+        box(start + 1, length - 2, 2, m_pressed == Part::Thumb ? GetAccentColor() : GetSelectionColor());
     }
     DrawArrow(0, false);
     DrawArrow(kArrow + GetTrackLength(), true);

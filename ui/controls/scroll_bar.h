@@ -3,10 +3,12 @@
 
 #include "ui/window.h"
 
-// How far the mouse wheel moves a list, below 0 up: a row less than are in sight, and three at most.
+// Returns how many rows a list scrolls for a turn of the mouse wheel: one fewer than are visible, but at
+// least one and at most three. Negative numbers scroll up.
 int GetWheelRows(int delta, int visibleRows);
 
-// Its parent decides: it hears by `OnScroll` how far the player wants to go, and then sets the position.
+// The bar doesn't move by itself. It calls `OnScroll` of its parent when the player wants to scroll, and the
+// parent then sets the new position.
 class UIScrollBar : public UIWindow {
 public:
     enum Orientation { kHorizontal = 0, kVertical = 1 };
@@ -14,14 +16,15 @@ public:
 
     explicit UIScrollBar(Orientation orientation = kVertical) : m_orientation(orientation) {}
     void SetLength(int length);
-    void SetRange(int maxPosition, int visible, int total);  // the position stays within it
+    void SetRange(int maxPosition, int visible, int total);  // Clamps the position to the new range.
     void SetPos(int position);
     int GetPos() const { return m_position; }
-    // For a list that begins with `firstRow`, which is kept within it. True: not all rows are in sight.
+    // Shows which rows of a list are visible. Clamps `firstRow` to the list. Returns false if all rows are
+    // visible.
     bool SetRows(int& firstRow, int visible, int total);
 
     void OnDraw() override;
-    void OnProcess() override;  // a held arrow repeats
+    void OnProcess() override;  // Repeats the scrolling while an arrow is held.
     void OnLBtnDown(int x, int y) override;
     void OnMouseMove(int x, int y) override;
     void OnLBtnUp(int x, int y) override;
@@ -29,9 +32,10 @@ public:
 private:
     enum class Part { None, Lower, Raise, Before, Thumb, After };
     Part GetPartAt(int x, int y) const;
-    int GetTrackLength() const;                    // between the arrows
-    void GetThumb(int& start, int& length) const;  // along the bar
-    void Send(Part part);
+    int GetTrackLength() const;  // Returns the length between the arrows.
+    // Returns the position and length of the thumb, in pixels along the bar.
+    void GetThumb(int& start, int& length) const;
+    void ScrollByPart(Part part);
     void ScrollBy(int steps);
     void DrawArrow(int at, bool isRaising);
 
@@ -39,5 +43,5 @@ private:
     int m_maxPosition = 0, m_visible = 0, m_total = 0, m_position = 0;
     Part m_pressed = Part::None;
     int m_grab = 0;
-    std::uint32_t m_nextRepeat = 0;  // milliseconds
+    std::uint32_t m_nextRepeat = 0;  // In milliseconds.
 };

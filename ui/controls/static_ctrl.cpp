@@ -3,7 +3,7 @@
 #include "ui/controls/control_look.h"
 #include "ui/text_split.h"
 
-// --- Texts
+// --- UIStaticText
 
 void UIStaticText::SetText(const std::string& text, bool outline) {
     if (text == m_text && outline == m_hasOutline) return;
@@ -46,18 +46,18 @@ void UIStaticText::OnDraw() {
                       m_fontHeight, color);
 }
 
-// --- Pictures
+// --- UIStaticBitmap and UISlotBitmap
 
 void UIStaticBitmap::SetBitmap(const std::string& name) {
     m_name = name;
-    FitToPicture(*this, name);
+    FitToBitmap(*this, name);
 }
 
 void UIStaticBitmap::OnDraw() { DrawBitmap(0, 0, m_name); }
 
 void UISlotBitmap::SetBitmap(const std::string& name) {
     m_name = name;
-    FitToPicture(*this, name);
+    FitToBitmap(*this, name);
 }
 
 void UISlotBitmap::SetChosen(bool isChosen) {

@@ -5,8 +5,8 @@
 
 #include "core/bitmap_res.h"
 #include "core/text_utils.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
@@ -65,7 +65,7 @@ void UITab::OnDraw() {
     }
     for (int tab = 0; tab < m_count; ++tab) {
         const int top = tab * m_height / m_count, bottom = (tab + 1) * m_height / m_count;
-        DrawKeyBox(*this, 0, top, m_width, bottom - top, tab == m_current);
+        DrawButtonBox(*this, 0, top, m_width, bottom - top, tab == m_current);
     }
 }
 
@@ -161,7 +161,7 @@ void UITabControl::BeginRename(int index) {
     constexpr int kMaxNameBytes = 24;
     if (m_renameEdit == nullptr) {
         m_renameEdit = NewChild<UIEditCtrlVarId>(0, 0, 1, 1);
-        m_renameEdit->SetMaxLength(kMaxNameBytes, TextForAll);
+        m_renameEdit->SetMaxLength(kMaxNameBytes, AddCharsetCodeIfNeeded);
     }
     m_renamedTab = index;
     m_renameEdit->Move(GetTabX(index) + 1, 1);
@@ -203,7 +203,7 @@ void UITabControl::OnDraw() {
         const Tab& tab = m_tabs[i];
         const bool isCurrent = i == m_current;
         const int x = GetTabX(i), top = isCurrent ? 0 : 1;
-        if (m_style.isFilled) FillBox(x, top, tab.width, m_height - top, isCurrent ? kWhite : FaceColor());
+        if (m_style.isFilled) FillBox(x, top, tab.width, m_height - top, isCurrent ? kWhite : GetFaceColor());
         FillBox(x, top, tab.width, 1, m_style.lineColor);
         FillBox(x, top, 1, m_height - top, m_style.lineColor);
         if (i + 1 == GetTabCount()) FillBox(x + tab.width - 1, top, 1, m_height - top, m_style.lineColor);

@@ -24,7 +24,7 @@
 class UIScrollBar;
 class UITable;
 
-struct UITextRoom {
+struct UITextArea {
     int x = 0, width = 0;  // 0: there is none
     int y = 0;             // in the row
     bool isCentred = false;
@@ -36,7 +36,7 @@ enum class UILink { None, Text, Cell };
 
 struct UIColumn {
     TextId heading = kNoText;
-    UITextRoom headingRoom{}, room{};
+    UITextArea headingArea{}, area{};
     UILink link = UILink::None;
 };
 
@@ -47,7 +47,7 @@ struct UITableLook {
     int headingTop = 0, top = pitch;
     bool hasGrid = false;  // of boxes in the skin's colours; else the window draws what is behind the texts
     bool wrapsTexts = false;         // a long one goes on in a second line
-    bool isChosenFrom = false;       // by a press on a row
+    bool isSelectable = false;       // by a press on a row
     bool hasTipsInRows = false;      // where most texts have one, the row above stays free
     TextColor hoveredLink = kBlack;  // its colour
 };
@@ -58,12 +58,12 @@ struct UICell {
     std::string text;
     TextColor color;
     std::string hint{};  // below the cursor, in place of the text
-    int taken = 0;       // of the room, by a control behind the text
+    int taken = 0;       // of the area, by a control behind the text
 };
 
 enum class UIClick { Left, Right, Double };
 
-class UITableRows {
+class UITableSource {
 public:
     static constexpr int kNone = -1;
 
@@ -73,17 +73,17 @@ public:
     virtual UICell GetCell(int entry, int column) const = 0;
     virtual TextColor GetBoxColor(int entry) const;                          // in a grid
     virtual void DrawEntry(UITable& /*table*/, int /*entry*/, int /*y*/) {}  // what isn't text
-    virtual void OnCell(int /*key*/, int /*column*/, UIClick) {}             // kNone: beside the texts
+    virtual void OnCellClicked(int /*key*/, int /*column*/, UIClick) {}      // kNone: beside the texts
 
 protected:
-    ~UITableRows() = default;
+    ~UITableSource() = default;
 };
 
 class UITable : public UIWindow {
 public:
-    static constexpr int kNone = UITableRows::kNone;
+    static constexpr int kNone = UITableSource::kNone;
 
-    UITable(UITableRows& rows, const UITableLook& look) : m_rows(rows), m_look(look) {}
+    UITable(UITableSource& source, const UITableLook& look) : m_source(source), m_look(look) {}
     void SetLook(const UITableLook& look);
     void AddScrollBar(int x, int y, int length);  // without one all entries are in sight
 
@@ -94,9 +94,9 @@ public:
 
     void Choose(int key);
     int GetChosen() const { return m_chosen; }  // its key
-    bool IsChosen(int entry) const { return m_rows.GetKey(entry) == m_chosen; }
+    bool IsChosen(int entry) const { return m_source.GetKey(entry) == m_chosen; }
 
-    bool IsOnPaper() const override { return true; }
+    bool IsDrawnOnParent() const override { return true; }
     void SetShow(bool show) override;
     void Invalidate() override;  // and its window, on whose surface it lies
     void OnDraw() override;
@@ -112,9 +112,9 @@ public:
     int OnScroll(const UIScroll& scroll) override;
 
 private:
-    struct Place {
+    struct CellIndex {
         int row = kNone, column = kNone;
-        bool operator==(const Place&) const = default;
+        bool operator==(const CellIndex&) const = default;
     };
     struct Line {
         int x;
@@ -123,26 +123,26 @@ private:
     };
 
     int ScrollTo(int row);  // gives what really moved
-    Place GetPlaceAt(int x, int y) const;
+    CellIndex GetCellIndexAt(int x, int y) const;
     bool IsOnText(int entry, int column, int x, int y) const;  // in the cell; a picture is as high as wide
-    int GetKeyAt(const Place& place) const;
-    bool IsLink(const Place& place) const;
-    void SetHovered(const Place& place);
-    void TellHeading(int x) const;
-    void Press(const Place& place);
-    bool Release(const Place& place, UIClick click);  // false: it isn't on an entry
+    int GetKeyAt(const CellIndex& index) const;
+    bool IsLink(const CellIndex& index) const;
+    void SetHovered(const CellIndex& index);
+    void ShowHeadingToolTip(int x) const;
+    void Press(const CellIndex& index);
+    bool Release(const CellIndex& index, UIClick click);  // false: it isn't on an entry
 
-    std::vector<Line> FitCell(const UICell& cell, const UITextRoom& room) const;
-    void TellCell(const UICell& cell, const UITextRoom& room, int y, bool isAlwaysTold) const;
+    std::vector<Line> LayOutCell(const UICell& cell, const UITextArea& area) const;
+    void ShowCellToolTip(const UICell& cell, const UITextArea& area, int y, bool isAlwaysTold) const;
     void DrawBoxes(int y, TextColor color);
     void DrawHeadings();
     void DrawRow(int row);
-    void DrawCell(const UICell& cell, const UITextRoom& room, int y, TextColor color);
+    void DrawCell(const UICell& cell, const UITextArea& area, int y, TextColor color);
 
-    UITableRows& m_rows;
+    UITableSource& m_source;
     UITableLook m_look;  // its columns are a table of constants
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstRow = 0;
     int m_chosen = kNone;
-    Place m_hovered, m_pressed;
+    CellIndex m_hovered, m_pressed;
 };

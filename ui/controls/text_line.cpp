@@ -8,7 +8,7 @@
 
 namespace {
 
-CDCHelper UsualFont() {
+CDCHelper GetTextBoxFont() {
     CDCHelper font;
     font.SetFont(0, 12);
     return font;
@@ -16,17 +16,17 @@ CDCHelper UsualFont() {
 
 }  // namespace
 
-int TextLine::WidthOf(std::string_view letters, int codePage) {
-    return UsualFont().GetTextExtentW(letters, CodePageToCharset(codePage)).width;
+int TextLine::MeasureWidth(std::string_view letters, int codePage) {
+    return GetTextBoxFont().GetTextExtentW(letters, CodePageToCharset(codePage)).width;
 }
 
 TextLine::TextLine(std::string_view letters, int codePage)
-    : m_letters(UsualFont().PlaceLetters(letters, CodePageToCharset(codePage))),
+    : m_letters(GetTextBoxFont().LayOutLetters(letters, CodePageToCharset(codePage))),
       m_length(static_cast<int>(letters.size())),
-      m_width(WidthOf(letters, codePage)) {}
+      m_width(MeasureWidth(letters, codePage)) {}
 
 // What is typed next most likely goes on in the direction of the letter before it.
-int TextLine::PlaceOf(int position, std::optional<int> aim) const {
+int TextLine::GetCaretX(int position, std::optional<int> aim) const {
     if (m_letters.empty()) return 0;
     const auto next = std::ranges::lower_bound(m_letters, position, {}, &platform::Font::Letter::byte);
     if (next == m_letters.begin()) return next->begin;
@@ -36,12 +36,12 @@ int TextLine::PlaceOf(int position, std::optional<int> aim) const {
     return isAtNext ? next->begin : end;
 }
 
-bool TextLine::HasLeftward() const {
+bool TextLine::HasRightToLeft() const {
     return std::ranges::any_of(m_letters, [](const auto& letter) { return letter.begin > letter.end; });
 }
 
-int TextLine::Across(int place, bool toRight) const {
-    if (!toRight) return EdgeBefore(place);
+int TextLine::GetXAcrossLetter(int place, bool toRight) const {
+    if (!toRight) return FindLeftEdgeBefore(place);
     int edge = m_width;
     for (const auto& [byte, begin, end] : m_letters) {
         const int right = std::max(begin, end);
@@ -50,8 +50,8 @@ int TextLine::Across(int place, bool toRight) const {
     return edge - 1;
 }
 
-TextLine::Part TextLine::SeenWith(int caret) const {
-    int left = PlaceOf(caret), right = left;
+TextLine::Segment TextLine::GetRangeToShow(int caret) const {
+    int left = GetCaretX(caret), right = left;
     for (auto letter = m_letters.begin(); caret == 0 && letter != m_letters.end(); ++letter) {
         if (letter->begin <= letter->end) break;
         left = letter->end;
@@ -75,7 +75,7 @@ int TextLine::PositionAt(int place) const {
     return m_length;
 }
 
-int TextLine::EdgeFrom(int place) const {
+int TextLine::FindLeftEdgeFrom(int place) const {
     int edge = m_width;
     for (const auto& [byte, begin, end] : m_letters) {
         const int left = std::min(begin, end);
@@ -84,7 +84,7 @@ int TextLine::EdgeFrom(int place) const {
     return edge;
 }
 
-int TextLine::EdgeBefore(int place) const {
+int TextLine::FindLeftEdgeBefore(int place) const {
     int edge = 0;
     for (const auto& [byte, begin, end] : m_letters) {
         const int left = std::min(begin, end);
@@ -93,8 +93,8 @@ int TextLine::EdgeBefore(int place) const {
     return edge;
 }
 
-std::vector<TextLine::Part> TextLine::PartsOf(int start, int end) const {
-    std::vector<Part> parts;
+std::vector<TextLine::Segment> TextLine::GetSegments(int start, int end) const {
+    std::vector<Segment> parts;
     for (const auto& letter : m_letters) {
         if (letter.byte < start || letter.byte >= end) continue;
         const auto [left, right] = std::minmax(letter.begin, letter.end);

@@ -6,12 +6,12 @@
 #include "core/mbcs.h"
 #include "platform/encoding.h"
 #include "render/fonts.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 
 namespace {
 
 // The bytes that the first `characters` of a UTF-8 text take in a code page.
-int LengthOf(const std::string& utf8, int characters, int codePage) {
+int GetEncodedLength(const std::string& utf8, int characters, int codePage) {
     std::size_t end = 0;
     while (end < utf8.size() && characters > 0) {
         ++end;
@@ -25,18 +25,18 @@ int LengthOf(const std::string& utf8, int characters, int codePage) {
 
 // The bytes of a password stand for themselves: they must not depend on what else was typed.
 int TypedText::CodePage() const {
-    return m_isPassword && g_useCharsetCode ? KeyboardCodePage() : m_now.codePage;
+    return m_isPassword && g_useCharsetCode ? GetKeyboardCodePage() : m_now.codePage;
 }
 
 TypedText::Range TypedText::Selection() const {
     return {std::min(m_now.anchor, m_now.caret), std::max(m_now.anchor, m_now.caret)};
 }
 
-int TypedText::BeforeCaret() const {
+int TypedText::GetPreviousPosition() const {
     return static_cast<int>(PrevChar(m_now.letters, m_now.caret, CodePage()));
 }
 
-int TypedText::BehindCaret() const {
+int TypedText::GetNextPosition() const {
     return static_cast<int>(NextChar(m_now.letters, m_now.caret, CodePage()));
 }
 
@@ -50,7 +50,7 @@ void TypedText::Clear(int codePage) {
     EndTyping();
 }
 
-void TypedText::Put(std::string letters, int caret) {
+void TypedText::ReplaceText(std::string letters, int caret) {
     m_now.letters = std::move(letters);
     Select(caret, caret);
 }
@@ -78,36 +78,37 @@ void TypedText::Insert(std::string_view letters) {
 // --- What is typed
 
 // Goes over to a code page that has the whole text with these letters, if there is one.
-void TypedText::TakeSetFor(const std::string& utf8) {
+void TypedText::SwitchCodePageFor(const std::string& utf8) {
     const int before = m_now.codePage;
-    if (m_isPassword || platform::HasAllOf(utf8, before)) return;
+    if (m_isPassword || platform::CanEncode(utf8, before)) return;
     DeleteSelection();  // they take its place
     const int codePage = FindCodePage(platform::ToUtf8(Letters(), before) + utf8);
     if (codePage == 0) return;
     // Other sets have a letter and its marks as one.
     int caret = Caret();
-    while (caret < Length() && platform::IsMark(static_cast<unsigned char>(Letters()[caret]), before))
+    while (caret < Length() &&
+           platform::IsCombiningMark(static_cast<unsigned char>(Letters()[caret]), before))
         ++caret;
     const auto converted = [&](const std::string& letters) {
         return platform::FromUtf8(platform::ToUtf8(letters, before), codePage);
     };
     const std::string left = converted(Letters().substr(0, caret));
-    Put(left + converted(Letters().substr(caret)), static_cast<int>(left.size()));
+    ReplaceText(left + converted(Letters().substr(caret)), static_cast<int>(left.size()));
     m_now.codePage = codePage;
 }
 
 // A password takes no characters that the service's code page lacks: two that differ in them would be one.
 bool TypedText::Refuses(const std::string& utf8) {
-    return m_hasRefused = m_isPassword && !platform::HasAllOf(utf8, CodePage());
+    return m_hasRefused = m_isPassword && !platform::CanEncode(utf8, CodePage());
 }
 
 void TypedText::Type(const std::string& utf8) {
     if (!std::exchange(m_isComposed, false)) m_before = m_now;
-    TakeSetFor(utf8);
+    SwitchCodePageFor(utf8);
     Insert(Refuses(utf8) ? std::string() : platform::FromUtf8(utf8, CodePage()));
 }
 
-void TypedText::TakeBack() {
+void TypedText::UndoTyping() {
     m_now = m_before;
     m_typedBytes = 0;
 }
@@ -119,19 +120,19 @@ void TypedText::EndTyping() {
 
 // --- The input method's composition
 
-void TypedText::Compose(const std::string& utf8, int cursor) {
+void TypedText::SetComposition(const std::string& utf8, int cursor) {
     const std::string taken = !utf8.empty() && Refuses(utf8) ? std::string() : utf8;
     if (m_composition.empty() && !taken.empty()) {
         m_before = m_now;
         m_isComposed = true;
         DeleteSelection();
     }
-    TakeSetFor(taken);
+    SwitchCodePageFor(taken);
     m_composition = platform::FromUtf8(taken, CodePage());
-    m_compositionCursor = LengthOf(taken, cursor, CodePage());
+    m_compositionCursor = GetEncodedLength(taken, cursor, CodePage());
 }
 
-bool TypedText::KeepComposition() {
+bool TypedText::CommitComposition() {
     m_isComposed = false;
     if (m_composition.empty()) return false;
     Insert(std::exchange(m_composition, {}));

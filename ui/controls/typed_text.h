@@ -24,12 +24,12 @@ public:
     int Caret() const { return m_now.caret; }
     int Anchor() const { return m_now.anchor; }  // the selection lies between anchor and caret
     Range Selection() const;
-    int BeforeCaret() const;  // where the characters beside the caret begin and end
-    int BehindCaret() const;
+    int GetPreviousPosition() const;  // where the characters beside the caret begin and end
+    int GetNextPosition() const;
 
     void Clear(int codePage);
-    void Put(std::string letters, int caret);  // in place of all
-    void Select(int anchor, int caret);        // clamped to the text
+    void ReplaceText(std::string letters, int caret);  // in place of all
+    void Select(int anchor, int caret);                // clamped to the text
     void MoveCaret(int caret, bool isSelecting) { Select(isSelecting ? Anchor() : caret, caret); }
     void DeleteSelection();
 
@@ -41,12 +41,12 @@ public:
     // In place of the selection. What of it finds no room may go again, up to the caret, or be taken back
     // whole: then the text stands as it was, with its selection.
     void Type(const std::string& utf8);
-    int TypedStart() const { return m_now.caret - m_typedBytes; }
-    void TakeBack();
+    int GetTypedStart() const { return m_now.caret - m_typedBytes; }
+    void UndoTyping();
     void EndTyping();  // what comes now has nothing to do with what was typed before
 
-    void Compose(const std::string& utf8, int cursor);  // `cursor` counts characters
-    bool KeepComposition();                             // as it is seen; false: there is none
+    void SetComposition(const std::string& utf8, int cursor);  // `cursor` counts characters
+    bool CommitComposition();                                  // as it is seen; false: there is none
     const std::string& Composition() const { return m_composition; }
     int CompositionCursor() const { return m_compositionCursor; }  // bytes from the composition's start
 
@@ -57,7 +57,7 @@ private:
         int codePage = g_codePage;
     };
     void Insert(std::string_view letters);
-    void TakeSetFor(const std::string& utf8);
+    void SwitchCodePageFor(const std::string& utf8);
     bool Refuses(const std::string& utf8);
 
     State m_now;
@@ -71,6 +71,7 @@ private:
 };
 
 // What the player does with his keyboard. True when an event is, or ends, what he types.
-bool TakeInput(const platform::Event& event, TypedText& text);
-void TakeKey(int key, TypedText& text);  // Backspace, Delete, arrows, Home, End and the clipboard's keys
-bool EndComposition(TypedText& text);    // it becomes text; false: nothing was composed
+bool ApplyInput(const platform::Event& event, TypedText& text);
+void ApplyEditingKey(int key,
+                     TypedText& text);  // Backspace, Delete, arrows, Home, End and the clipboard's keys
+bool EndComposition(TypedText& text);   // it becomes text; false: nothing was composed

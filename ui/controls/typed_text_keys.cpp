@@ -21,7 +21,7 @@ void Cut(TypedText& text) {
 void Paste(TypedText& text) { text.Type(platform::ClipboardText()); }
 
 // The selection; without one, the character up to there.
-void DeleteTo(int position, TypedText& text) {
+void DeleteSelectionOrTo(int position, TypedText& text) {
     if (text.Anchor() == text.Caret()) text.MoveCaret(position, true);
     text.DeleteSelection();
 }
@@ -29,18 +29,18 @@ void DeleteTo(int position, TypedText& text) {
 }  // namespace
 
 bool EndComposition(TypedText& text) {
-    if (!text.KeepComposition()) return false;
+    if (!text.CommitComposition()) return false;
     platform::CancelComposition();
     return true;
 }
 
-bool TakeInput(const platform::Event& event, TypedText& text) {
+bool ApplyInput(const platform::Event& event, TypedText& text) {
     switch (event.type) {
-        case platform::Event::Type::Composition: text.Compose(event.text, event.cursor); return true;
+        case platform::Event::Type::Composition: text.SetComposition(event.text, event.cursor); return true;
         case platform::Event::Type::Text: {
             std::string typed = event.text;
             std::erase_if(typed, [](char c) { return static_cast<unsigned char>(c) < ' '; });
-            text.Compose({}, 0);
+            text.SetComposition({}, 0);
             text.Type(typed);
             return true;
         }
@@ -51,11 +51,11 @@ bool TakeInput(const platform::Event& event, TypedText& text) {
     }
 }
 
-void TakeKey(int key, TypedText& text) {
+void ApplyEditingKey(int key, TypedText& text) {
     const bool isShift = platform::IsKeyDown(platform::kKeyShift);
     const bool isControl = !isShift && platform::IsKeyDown(platform::kKeyControl);
     text.EndTyping();
-    if (key == platform::kKeyBackspace) return DeleteTo(text.BeforeCaret(), text);
+    if (key == platform::kKeyBackspace) return DeleteSelectionOrTo(text.GetPreviousPosition(), text);
     if (isControl) {
         if (key == 'C') Copy(text);
         if (key == 'V') Paste(text);
@@ -65,12 +65,14 @@ void TakeKey(int key, TypedText& text) {
     switch (key) {
         case platform::kKeyEnd: text.MoveCaret(text.Length(), isShift); break;
         case platform::kKeyHome: text.MoveCaret(0, isShift); break;
-        case platform::kKeyLeft: text.MoveCaret(text.BeforeCaret(), isShift); break;
-        case platform::kKeyRight: text.MoveCaret(text.BehindCaret(), isShift); break;
+        case platform::kKeyLeft: text.MoveCaret(text.GetPreviousPosition(), isShift); break;
+        case platform::kKeyRight: text.MoveCaret(text.GetNextPosition(), isShift); break;
         case platform::kKeyInsert:
             if (isShift) Paste(text);
             break;
-        case platform::kKeyDelete: isShift ? Cut(text) : DeleteTo(text.BehindCaret(), text); break;
+        case platform::kKeyDelete:
+            isShift ? Cut(text) : DeleteSelectionOrTo(text.GetNextPosition(), text);
+            break;
         default: break;
     }
 }

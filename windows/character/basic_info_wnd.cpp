@@ -28,23 +28,23 @@ constexpr int kArrow = 12;  // opens the button bar below the strip
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
 bool IsPortuguese() { return g_serviceType == kPortugueseService; }
-const std::string& JobName() { return GetClassName(g_session.GetMountedJob()); }
+const std::string& GetMountedJobName() { return GetClassName(g_session.GetMountedJob()); }
 
 // Experience has no sign: the highest levels take more than an int holds.
-double WithoutSign(int exp) { return static_cast<std::uint32_t>(exp); }
+double ToUnsigned(int exp) { return static_cast<std::uint32_t>(exp); }
 
 // How much of the way to the next level is done, from 0 to 1; at the highest level all of it.
 double GetExpRatio() {
     const PlayerStatus& status = g_session.m_status;
     if (status.baseLevel >= GetBaseLevelCap(g_session.GetMountedJob())) return 1;
-    const double exp = WithoutSign(status.baseExp);
-    return exp / (status.nextBaseExp != 0 ? WithoutSign(status.nextBaseExp) : exp + 1);
+    const double exp = ToUnsigned(status.baseExp);
+    return exp / (status.nextBaseExp != 0 ? ToUnsigned(status.nextBaseExp) : exp + 1);
 }
 
 class UIExpBar : public UIBarGraph4 {
     float GetRatio() const override {
         if (*m_maximum == 0) return 0;
-        return static_cast<float>(std::min(WithoutSign(*m_current) / WithoutSign(*m_maximum), 1.0));
+        return static_cast<float>(std::min(ToUnsigned(*m_current) / ToUnsigned(*m_maximum), 1.0));
     }
 };
 
@@ -54,10 +54,10 @@ TextColor GetPointsColor(int points, int maximum) { return IsLow(points, maximum
 
 // ---- What its commands open and close
 
-constexpr int kClosedTogether[] = {kStatusWnd,       kOptionWnd,        kItemWnd,         kQuestWnd,
-                                   kEquipWnd,        kMessengerLastTab, kChatRoomMakeWnd, kChatRoomChangeWnd,
-                                   kNewSkillListWnd, kTipOfTheDayWnd,   kPetInfoWnd,      kEmotionWnd,
-                                   kEmotionListWnd,  kMerchantItemWnd,  kGuildWnd};
+constexpr int kClosedByCloseAll[] = {
+    kStatusWnd,        kOptionWnd,       kItemWnd,           kQuestWnd,        kEquipWnd,
+    kMessengerLastTab, kChatRoomMakeWnd, kChatRoomChangeWnd, kNewSkillListWnd, kTipOfTheDayWnd,
+    kPetInfoWnd,       kEmotionWnd,      kEmotionListWnd,    kMerchantItemWnd, kGuildWnd};
 
 // The form for a new chat room. Who has a shop can't have a room, too.
 void ToggleChatRoom() {
@@ -179,7 +179,7 @@ void UIBasicInfoWnd::OnCommand(const UICommand& command) {
         g_windowMgr.MoveToTop(this);
     }
     if (command.id == kIdCloseAll) {
-        for (const int window : kClosedTogether) g_windowMgr.DeleteWindow(window);
+        for (const int window : kClosedByCloseAll) g_windowMgr.DeleteWindow(window);
         g_windowMgr.SetWindowShow(kShortCutWnd, false);
         SetLayout(kCompactHeight);
     }
@@ -226,7 +226,7 @@ int UIBasicInfoWnd::DrawLevels() {
     const PlayerStatus& status = g_session.m_status;
     const double ratio = GetExpRatio();
     const auto write = [&](const char* format, auto percent) {
-        return FormatText(format, status.baseLevel, JobName(), status.jobLevel, percent);
+        return FormatText(format, status.baseLevel, GetMountedJobName(), status.jobLevel, percent);
     };
     if (IsPortuguese()) {
         DrawString(kLeft, kY, write("Nv. %2d / %s / Nv. %2d / Exp. %d %%", static_cast<int>(ratio * 100)),
@@ -268,7 +268,7 @@ void UIBasicInfoWnd::DrawPanel() {
     DrawBitmap(0, 0, kFolder + "basewin_bg2.bmp", false);
     DrawTitleBar(false, {});
     const bool isDefault = g_serviceType == kKoreanService;
-    DrawString(9, 36, JobName(), isDefault ? 0 : kLineFont, isDefault ? 12 : kLineHeight);
+    DrawString(9, 36, GetMountedJobName(), isDefault ? 0 : kLineFont, isDefault ? 12 : kLineHeight);
     DrawStringShadow(17, 2, g_serviceType == kEnglishService ? "Basic Info" : MsgStr(kTextBasicInfo), kBlack,
                      kWhite);
     struct {

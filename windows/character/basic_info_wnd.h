@@ -3,8 +3,8 @@
 #pragma once
 
 #include "session/character/player_state.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UIStaticText;
 
@@ -42,7 +42,7 @@ private:
     UIWindow* m_spBar = nullptr;
     UIWindow* m_baseExpBar = nullptr;
     UIWindow* m_jobExpBar = nullptr;
-    Shown<PlayerStatus, int, int> m_shown;    // and job and zeny
-    Shown<int, int, int, int> m_shownPoints;  // hit and spell points with their maxima
-    std::uint32_t m_settledAt = 0;            // milliseconds: when none was above its maximum
+    ChangeDetector<PlayerStatus, int, int> m_shown;    // and job and zeny
+    ChangeDetector<int, int, int, int> m_shownPoints;  // hit and spell points with their maxima
+    std::uint32_t m_settledAt = 0;                     // milliseconds: when none was above its maximum
 };

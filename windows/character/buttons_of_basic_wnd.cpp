@@ -46,7 +46,7 @@ bool MayUse(const Button& button) {
 
 // Opens the game's web page in the browser. Without a setting that is where the service registers its
 // players.
-void OpenGamePage() {
+void OpenGameWebPage() {
     const std::string page = platform::UserSettings()
                                  .Text(g_clientInfo.registryKey, "WEBPAGE")
                                  .value_or(g_clientInfo.registrationWeb);
@@ -85,7 +85,7 @@ void UIButtonsOfBasicWnd::PlaceButtons() {
 
 void UIButtonsOfBasicWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdHover) SetBlitColor(command.value != 0 ? kClear : kFaint);
-    if (command.id == kIdWebPage && !GetReplayMgr().IsPlaying()) return OpenGamePage();
+    if (command.id == kIdWebPage && !GetReplayMgr().IsPlaying()) return OpenGameWebPage();
     const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
     if (button == std::end(kButtons) || !MayUse(*button)) return;
     if (button->window == kReplayRECControlWnd && GetReplayMgr().IsRecording())

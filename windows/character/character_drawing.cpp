@@ -35,7 +35,7 @@ T* Find(const std::string& name) {
 }
 
 // How far `upper` moves to sit on `lower`. Layers whose attach points differ in kind stay where they are.
-Point ShiftOnto(const CMotion& lower, const CMotion& upper) {
+Point GetAttachOffset(const CMotion& lower, const CMotion& upper) {
     if (lower.attachPoints.empty() || upper.attachPoints.empty()) return {};
     const CAttachPoint& on = lower.attachPoints.front();
     const CAttachPoint& own = upper.attachPoints.front();
@@ -60,13 +60,13 @@ constexpr ExtraPart kExtraParts[] = {
     {1, 290, 291, CharSlotDrawInfo::kGear2, "_헬름"},
 };
 
-Sprite ExtraPartSprite(int sex, const char* name) {
+Sprite GetExtraPartSprite(int sex, const char* name) {
     const std::string& folder = g_session.m_tables.sexFolders[sex];
     const std::string path = "sprite\\악세사리\\" + folder + "\\" + folder + name;
     return {path + ".act", path + ".spr"};
 }
 
-float ScaleOf(int job, bool isScaled) { return isScaled ? GetBodyScale(job) : 1.0f; }
+float GetDrawingScale(int job, bool isScaled) { return isScaled ? GetBodyScale(job) : 1.0f; }
 
 class CharacterPainter {
 public:
@@ -79,7 +79,7 @@ public:
         const auto* act = Find<CActRes>(sprite.act);
         if (act == nullptr) return;
         m_body = &act->GetMotion(m_character.action, m_character.frame);
-        Draw(sprite, m_body->GetClip(0), LayerOffset(0), Find<CPaletteRes>(m_character.bodyPaletteName));
+        Draw(sprite, m_body->GetClip(0), GetLayerOffset(0), Find<CPaletteRes>(m_character.bodyPaletteName));
     }
 
     void DrawHead() {
@@ -87,8 +87,8 @@ public:
         m_headAct = Find<CActRes>(sprite.act);
         if (m_headAct == nullptr) return;
         m_head = &m_headAct->GetMotion(m_character.action, m_character.frame);
-        if (m_body != nullptr) m_headShift = ShiftOnto(*m_body, *m_head);
-        const Point offset = LayerOffset(1);
+        if (m_body != nullptr) m_headShift = GetAttachOffset(*m_body, *m_head);
+        const Point offset = GetLayerOffset(1);
         Draw(sprite, m_head->GetClip(1), {m_headShift.x + offset.x, m_headShift.y + offset.y},
              Find<CPaletteRes>(m_character.headPaletteName));
     }
@@ -102,14 +102,14 @@ public:
             GetSyncedActFrame(m_headAct, act, m_character.action, m_character.frame, m_startTime, frame);
         m_isMoving |= synced != nullptr;
         if (synced != nullptr && frame != m_character.frame) motion = synced;
-        const Point shift = m_head == nullptr ? Point{} : ShiftOnto(*m_head, *motion);
+        const Point shift = m_head == nullptr ? Point{} : GetAttachOffset(*m_head, *motion);
         Draw(sprite, motion->GetClip(0), {m_headShift.x + shift.x, m_headShift.y + shift.y - raisedBy});
     }
 
     bool IsMoving() const { return m_isMoving; }
 
 private:
-    Point LayerOffset(int layer) const {
+    Point GetLayerOffset(int layer) const {
         const auto* order = Find<CImfRes>(m_character.imfName);
         if (order == nullptr) return {};
         const platform::Point offset = order->GetClipOffset(layer, m_character.action, m_character.frame);
@@ -170,7 +170,7 @@ bool DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uin
                    CharacterDrawing drawing) {
     DrawRobeSprite(window, character.job, character.sex, character.robe, character.x, character.y,
                    drawing.isScaled, character.action, character.frame);
-    CharacterPainter painter(window, character, ScaleOf(character.job, drawing.isScaled), startTime);
+    CharacterPainter painter(window, character, GetDrawingScale(character.job, drawing.isScaled), startTime);
     painter.DrawBody();
     painter.DrawHead();
     for (std::size_t i = 0; i < character.gears.size(); ++i) {
@@ -181,7 +181,7 @@ bool DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uin
         for (const ExtraPart& part : kExtraParts) {
             const int gear = character.gears[part.gear];
             if (part.after == layer && gear >= part.firstId && gear <= part.lastId)
-                painter.DrawGear(ExtraPartSprite(character.sex, part.name), 0);
+                painter.DrawGear(GetExtraPartSprite(character.sex, part.name), 0);
         }
     }
     return painter.IsMoving();
@@ -194,5 +194,5 @@ void DrawRobeSprite(UIWindow& window, int job, int sex, int robe, int x, int y, 
     if (act == nullptr) return;
     window.DrawActorSprite(static_cast<float>(x), static_cast<float>(y),
                            Find<CSprRes>(GetRobeSprName(job, sex, robe, false)),
-                           act->GetMotion(action, frame).GetClip(0), ScaleOf(job, isScaled));
+                           act->GetMotion(action, frame).GetClip(0), GetDrawingScale(job, isScaled));
 }

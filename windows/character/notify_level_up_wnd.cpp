@@ -8,14 +8,14 @@ void UINotifyLevelUpWnd::OnCreate(int, int) {
     AddBitmapButton(this, kIdNotice, 0, 0, name + "_off.bmp", name + "_off.bmp", name + "_on.bmp");
 }
 
-void UINotifyLevelUpWnd::LeadOn() {
+void UINotifyLevelUpWnd::OpenRelatedWindow() {
     auto* const equipment = g_windowMgr.MakeWindow<UIFrameWnd>(kEquipWnd);
     g_windowMgr.MakeWindow(kStatusWnd);  // first: the equipment takes it along as it grows
     if (equipment != nullptr && equipment->IsMinimized()) equipment->ToggleMinimized();
 }
 
-void UINotifyJobLevelUpWnd::LeadOn() { g_windowMgr.MakeWindow(kNewSkillListWnd); }
+void UINotifyJobLevelUpWnd::OpenRelatedWindow() { g_windowMgr.MakeWindow(kNewSkillListWnd); }
 
 void UINotifyLevelUpWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdNotice) LeadOn();
+    if (command.id == kIdNotice) OpenRelatedWindow();
 }

@@ -7,7 +7,7 @@
 
 // Of two notices for the same corner, the later one stands beside the other.
 template <int other>
-void StandBeside(UIWindowRect& rect) {
+void MoveBesideNotice(UIWindowRect& rect) {
     const UIWindow* const there = g_windowMgr.GetWindow(other);
     if (there != nullptr && there->X() == rect.x) rect.x -= rect.width;
 }
@@ -21,11 +21,11 @@ public:
     void OnCommand(const UICommand& command) override;
 
 protected:
-    virtual void LeadOn();
+    virtual void OpenRelatedWindow();
 };
 
 // To the skills.
 class UINotifyJobLevelUpWnd : public UINotifyLevelUpWnd {
 protected:
-    void LeadOn() override;
+    void OpenRelatedWindow() override;
 };

@@ -13,7 +13,7 @@
 namespace {
 
 // Windows that touch the basic information move along with it. A playback shows it if the recording holds it.
-void LeadWindows(UIWindow& window, bool) {
+void OnBasicInfoOpened(UIWindow& window, bool) {
     g_snapMgr.SetLeader(&window);
     if (!GetReplayMgr().IsPlaying()) return;
     const bool isShown = GetReplayMgr().HasOption(kReplayBasicInfo);
@@ -45,7 +45,7 @@ constexpr WndInfoRow kQuikSlotLayout{
 
 constexpr UIWindowRow kSheetWindows[] = {
     {.id = kBasicInfoWnd, .make = MakeUI<UIBasicInfoWnd>, .layout = &kBasicInfoLayout, .traits = kIgnoresEscape,
-     .opened = LeadWindows},
+     .opened = OnBasicInfoOpened},
     {.id = kButtonsOfBasicWnd, .make = MakeUI<UIButtonsOfBasicWnd>, .width = 220, .height = 34,
      .x = Fixed(0), .y = Fixed(134), .traits = kIgnoresEscape, .owner = kBasicInfoWnd, .isLuaPlaced = true},
     {.id = kStatusWnd, .make = MakeUI<UIStatusWnd>, .layout = &kStatusLayout, .opened = CloseLevelNotice},
@@ -54,7 +54,7 @@ constexpr UIWindowRow kSheetWindows[] = {
 
     // In the corners of the screen
     {.id = kNotifyLevelUpWnd, .make = MakeUI<UINotifyLevelUpWnd>, .width = 43, .height = 43,
-     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = StandBeside<kNotifyQuestWnd>},
+     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = MoveBesideNotice<kNotifyQuestWnd>},
     {.id = kNotifyJobLevelUpWnd, .make = MakeUI<UINotifyJobLevelUpWnd>, .width = 43, .height = 43,
      .x = Fixed(0), .y = FromEnd(43), .traits = kIgnoresEscape, .owner = kNewChatWnd},
 };

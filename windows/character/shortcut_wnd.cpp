@@ -47,19 +47,19 @@ std::string UIShortCutWnd::GetKeyName(int slot) const {
     return key.description.empty() ? "" : key.command;
 }
 
-void UIShortCutWnd::SetBars(int count) {
+void UIShortCutWnd::SetBarCount(int count) {
     const int height = std::clamp(count, 1, kMaxBars) * kRowHeight;
     if (height != m_height) Resize(m_width, height);
 }
 
 // One key adds bars until all are there, hides them and brings the first one back.
-void UIShortCutWnd::StepBars() {
+void UIShortCutWnd::CycleBars() {
     if (!g_session.m_options.showsShortcutBars) {
         g_windowMgr.SetWindowShow(kShortCutWnd, true);
     } else if (CountBars() < kMaxBars) {
-        SetBars(CountBars() + 1);
+        SetBarCount(CountBars() + 1);
     } else {
-        SetBars(1);
+        SetBarCount(1);
         g_windowMgr.SetWindowShow(kShortCutWnd, false);
     }
 }
@@ -69,12 +69,12 @@ void UIShortCutWnd::OnCommand(const UICommand& command) {
     g_windowMgr.SetWindowShow(kShortCutWnd, false);
 }
 
-void UIShortCutWnd::OnResizer(int, int, int height) {
-    SetBars(CountBars() + (height - m_height) / kRowHeight);
+void UIShortCutWnd::OnResizerDragged(int, int, int height) {
+    SetBarCount(CountBars() + (height - m_height) / kRowHeight);
 }
 
 void UIShortCutWnd::OnRequest(RequestCall& call) {
-    if (!call.Answer(kStepShortcutBars, this, &UIShortCutWnd::StepBars)) UISlotBarWnd::OnRequest(call);
+    if (!call.Answer(kCycleShortcutBars, this, &UIShortCutWnd::CycleBars)) UISlotBarWnd::OnRequest(call);
 }
 
 void UIShortCutWnd::OnDraw() {

@@ -11,18 +11,18 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-    void OnResizer(int direction, int width, int height) override;
+    void OnResizerDragged(int direction, int width, int height) override;
     void OnRequest(RequestCall& call) override;
 
 protected:
     int GetSlotAt(int x, int y) const override;
-    bool IsHandle(int x, int y) const override { return x >= 265 || x < 4 || y < 4; }
+    bool IsDragHandle(int x, int y) const override { return x >= 265 || x < 4 || y < 4; }
     std::string GetKeyName(int slot) const override;
 
 private:
     int CountBars() const { return m_height / kRowHeight; }
-    void SetBars(int count);
-    void StepBars();
+    void SetBarCount(int count);
+    void CycleBars();
 };
 
 class UIQuikSlotWnd : public UISlotBarWnd {
@@ -32,5 +32,5 @@ public:
 
 protected:
     int GetSlotAt(int x, int y) const override;
-    bool IsHandle(int x, int) const override { return x >= 60; }
+    bool IsDragHandle(int x, int) const override { return x >= 60; }
 };

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/higher_layers.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
-#include "session/neighbours.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
 #include "shell/mode_mgr.h"
@@ -28,7 +28,7 @@ enum Kind : std::uint8_t { kItem = 0, kSkill = 1 };
 
 // Null: the player has none that is identified.
 const ItemInfo* FindItem(const ShortcutSlot& slot) {
-    const ItemBag& bag = g_session.m_inventory;
+    const ItemList& bag = g_session.m_inventory;
     const auto item = std::ranges::find_if(bag.begin(), bag.end(), [id = static_cast<int>(slot.id)](auto& i) {
         return i.identified && i.GetItemId() == id;
     });
@@ -36,7 +36,7 @@ const ItemInfo* FindItem(const ShortcutSlot& slot) {
 }
 const SkillInfo* FindSkill(std::uint32_t id) { return g_session.m_skillBook.Find(static_cast<int>(id)); }
 
-bool MayHold(const ItemInfo& item) {
+bool CanBeShortcut(const ItemInfo& item) {
     switch (GetItemUse(item)) {
         case ItemUse::Use:
         case ItemUse::Load: return true;
@@ -45,7 +45,7 @@ bool MayHold(const ItemInfo& item) {
     }
 }
 
-bool HasToWait(std::uint32_t skillId) {
+bool IsOnCooldown(std::uint32_t skillId) {
     const auto& delays = g_session.m_skillBook.delays;
     return delays.contains(SkillBook::kAllSkills) || delays.contains(static_cast<int>(skillId));
 }
@@ -55,7 +55,7 @@ void UseItem(const ItemInfo& item) {
     if (GetItemUse(item) == ItemUse::Insert) return;
     if (GetItemUse(item) == ItemUse::Load && item.itemIndex != g_session.m_equipment.ammoIndex)
         Ask(kModeTakeOffItem, kAmmoSlot, 0);
-    ActOn(item);
+    ActivateItem(item);
 }
 
 }  // namespace
@@ -65,7 +65,7 @@ UISlotBarWnd::UISlotBarWnd(int first, int count, int columns, DragSource source)
 
 // ---- What the slots hold
 
-ShortcutSlot UISlotBarWnd::Check(const ShortcutSlot& entry) const {
+ShortcutSlot UISlotBarWnd::ResolveShortcut(const ShortcutSlot& entry) const {
     if (entry.id == 0) return {};
     if (entry.kind == kItem)
         return FindItem(entry) != nullptr ? ShortcutSlot{kItem, entry.id, 0} : ShortcutSlot{};
@@ -77,17 +77,17 @@ ShortcutSlot UISlotBarWnd::Check(const ShortcutSlot& entry) const {
     return {kSkill, entry.id, static_cast<std::int16_t>(level)};
 }
 
-void UISlotBarWnd::Refill() {
+void UISlotBarWnd::RefreshSlots() {
     for (std::size_t i = 0; i < m_slots.size(); ++i)
-        m_slots[i] = Check(g_session.m_shortcuts[m_first + static_cast<int>(i)]);
+        m_slots[i] = ResolveShortcut(g_session.m_shortcuts[m_first + static_cast<int>(i)]);
     if (m_hovered >= 0) m_toolTip = DescribeSlot(m_hovered);
     Invalidate();
 }
 
-void UISlotBarWnd::Use(int slot) const {
+void UISlotBarWnd::UseSlot(int slot) const {
     if (slot < 0 || slot >= static_cast<int>(m_slots.size())) return;
     // A hidden bar, which is used by its keys, isn't up to date.
-    const ShortcutSlot entry = Check(g_session.m_shortcuts[m_first + slot]);
+    const ShortcutSlot entry = ResolveShortcut(g_session.m_shortcuts[m_first + slot]);
     if (entry.id == 0) return;
     if (entry.kind == kItem) return UseItem(ItemInfo(*FindItem(entry)));
     Ask(kModeUseSkill, *FindSkill(entry.id), entry.count, false);
@@ -96,7 +96,7 @@ void UISlotBarWnd::Use(int slot) const {
 // ---- Dragging
 
 // What a slot gets of the dragged item or skill; empty when no slot can hold it.
-ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
+ShortcutSlot UISlotBarWnd::MakeShortcut(const DragRecord& drag) const {
     if (drag.isEntry) {
         const auto id = static_cast<std::uint32_t>(drag.item.index);
         const SkillInfo* const skill = FindSkill(id);
@@ -109,7 +109,7 @@ ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
         drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
     const ItemInfo* const item =
         isOwned ? g_session.m_inventory.Find(drag.item.index, drag.item.itemName) : nullptr;
-    if (item == nullptr || !item->identified || !MayHold(*item)) return {};
+    if (item == nullptr || !item->identified || !CanBeShortcut(*item)) return {};
     return {kItem, static_cast<std::uint32_t>(item->GetItemId()), 0};
 }
 
@@ -117,20 +117,20 @@ void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     const int slot = GetSlotAt(x, y);
     const bool isFromHere = drag.isEntry && drag.source == m_source && drag.slot >= 0;
     if (slot >= 0) {
-        const ShortcutSlot entry = MakeEntry(drag);
+        const ShortcutSlot entry = MakeShortcut(drag);
         const bool isThere = g_session.m_shortcuts[m_first + slot] == entry;
         // A skill leaves its slot also when its level has changed since it was put there.
         const bool isMoved = isFromHere && slot != drag.slot && slot / m_columns == drag.slot / m_columns;
-        if (entry.id != 0 && !isThere && isMoved) g_session.m_shortcuts.Put({}, m_first + drag.slot);
-        if (entry.id != 0 && !isThere) g_session.m_shortcuts.Put(entry, m_first + slot);
+        if (entry.id != 0 && !isThere && isMoved) g_session.m_shortcuts.SetAndSave({}, m_first + drag.slot);
+        if (entry.id != 0 && !isThere) g_session.m_shortcuts.SetAndSave(entry, m_first + slot);
     } else if (isFromHere) {
-        g_session.m_shortcuts.Put({}, m_first + drag.slot);
+        g_session.m_shortcuts.SetAndSave({}, m_first + drag.slot);
     }
     Ask(kModeEndDrag);
 }
 
 void UISlotBarWnd::OnLBtnDown(int x, int y) {
-    if (IsHandle(x, y)) return UIFrameWnd::OnLBtnDown(x, y);
+    if (IsDragHandle(x, y)) return UIFrameWnd::OnLBtnDown(x, y);
     const int slot = GetSlotAt(x, y);
     if (slot < 0 || GetReplayMgr().IsPlaying()) return;
     const ShortcutSlot& entry = m_slots[slot];
@@ -147,7 +147,7 @@ void UISlotBarWnd::OnLBtnDown(int x, int y) {
 
 void UISlotBarWnd::OnRBtnDown(int x, int y) {
     const int slot = GetSlotAt(x, y);
-    if (slot < 0 || IsHandle(x, y)) return;
+    if (slot < 0 || IsDragHandle(x, y)) return;
     const ShortcutSlot& entry = m_slots[slot];
     if (entry.id == 0) return;
     if (entry.kind == kSkill) return UISkillDescribeWnd::Open(static_cast<int>(entry.id));
@@ -191,14 +191,15 @@ void UISlotBarWnd::OnProcess() {
     SkillBook& book = g_session.m_skillBook;
     if (m_shown.Changed(g_session.m_inventory.Revision(), g_session.m_shortcuts.Revision(),
                         book.player.Revision(), book.homunculus.Revision(), book.mercenary.Revision()))
-        Refill();
+        RefreshSlots();
     if (book.delays.empty() && m_delayed == 0) return;
-    std::erase_if(book.delays,
-                  [now = GetSessionGame().Now()](const auto& delay) { return HasCome(delay.second, now); });
+    std::erase_if(book.delays, [now = GetSessionGame().GetGameTime()](const auto& delay) {
+        return IsTimeReached(delay.second, now);
+    });
     std::uint64_t delayed = 0;
     for (std::size_t i = 0; i < m_slots.size(); ++i) {
         const ShortcutSlot& slot = m_slots[i];
-        if (slot.id != 0 && slot.kind == kSkill && HasToWait(slot.id)) delayed |= std::uint64_t{1} << i;
+        if (slot.id != 0 && slot.kind == kSkill && IsOnCooldown(slot.id)) delayed |= std::uint64_t{1} << i;
     }
     if (delayed != m_delayed) Invalidate();
     m_delayed = delayed;
@@ -233,4 +234,4 @@ void UISlotBarWnd::DrawSlots(int top) {
     }
 }
 
-void UISlotBarWnd::OnRequest(RequestCall& call) { call.Answer(kUseSlot, this, &UISlotBarWnd::Use); }
+void UISlotBarWnd::OnRequest(RequestCall& call) { call.Answer(kUseSlot, this, &UISlotBarWnd::UseSlot); }

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "session/skills/shortcuts.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 enum DragSource : int;  // ui/drag_record.h
 
@@ -19,7 +19,7 @@ public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnProcess() override;
     void OnLBtnDown(int x, int y) override;
-    void OnLBtnDblClk(int x, int y) override { Use(GetSlotAt(x, y)); }
+    void OnLBtnDblClk(int x, int y) override { UseSlot(GetSlotAt(x, y)); }
     void OnRBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override { SetHovered(-1); }
@@ -30,18 +30,18 @@ protected:
     // here.
     UISlotBarWnd(int first, int count, int columns, DragSource source);
 
-    virtual int GetSlotAt(int x, int y) const = 0;  // -1: none
-    virtual bool IsHandle(int x, int y) const = 0;  // the window is moved by it
+    virtual int GetSlotAt(int x, int y) const = 0;      // -1: none
+    virtual bool IsDragHandle(int x, int y) const = 0;  // the window is moved by it
     virtual std::string GetKeyName(int /*slot*/) const { return {}; }
 
     void DrawSlots(int top);
 
 private:
-    void Refill();
+    void RefreshSlots();
     void SetHovered(int slot);
-    void Use(int slot) const;
-    ShortcutSlot Check(const ShortcutSlot& entry) const;
-    ShortcutSlot MakeEntry(const DragRecord& drag) const;
+    void UseSlot(int slot) const;
+    ShortcutSlot ResolveShortcut(const ShortcutSlot& entry) const;
+    ShortcutSlot MakeShortcut(const DragRecord& drag) const;
     void DrawSkill(int x, int y, const ShortcutSlot& slot, bool isDelayed);
     std::string DescribeSlot(int slot) const;
 
@@ -52,5 +52,5 @@ private:
     std::string m_toolTip;        // of the hovered slot
     std::uint64_t m_delayed = 0;  // a bit for each slot whose skill has to wait
     // The inventory, the shortcuts, and the skills of the player and his companions.
-    Shown<std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t> m_shown;
+    ChangeDetector<std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t> m_shown;
 };

@@ -24,12 +24,12 @@ bool CanRaise(int stat) {
     return cost != 0 && status.statusPoints >= cost;
 }
 
-using enum DerivedValue;
-constexpr DerivedValue kNoBonus{-1};
+using enum DerivedStat;
+constexpr DerivedStat kNoBonus{-1};
 
 struct DerivedPlace {
     int right, y;
-    DerivedValue value, bonus;
+    DerivedStat value, bonus;
 };
 // clang-format off
 constexpr DerivedPlace kDerived[] = {
@@ -118,7 +118,7 @@ void UIStatusWnd::DrawStat(int stat) {
 void UIStatusWnd::DrawDerived() {
     constexpr int kRight = 273;
     const PlayerStatus& status = g_session.m_status;
-    const auto value = [&](DerivedValue which) { return status.derived[static_cast<std::size_t>(which)]; };
+    const auto value = [&](DerivedStat which) { return status.derived[static_cast<std::size_t>(which)]; };
     for (const auto& [right, y, first, bonus] : kDerived) {
         const std::string text = bonus == kNoBonus ? std::to_string(value(first))
                                                    : FormatText("%d + %d", value(first), value(bonus));

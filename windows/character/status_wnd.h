@@ -5,8 +5,8 @@
 #include <array>
 
 #include "session/character/player_state.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UIStatusWnd : public UIFrameWnd {
 public:
@@ -26,5 +26,5 @@ private:
     void DrawDerived();
 
     std::array<UIWindow*, kStats> m_raiseButtons{};
-    Shown<PlayerStatus, std::uint32_t> m_shown;  // and the guild's revision
+    ChangeDetector<PlayerStatus, std::uint32_t> m_shown;  // and the guild's revision
 };

@@ -1,9 +1,9 @@
 // The answer that whispers get while the player is away.
 #pragma once
 
-#include "windows/entry_wnd.h"
+#include "windows/text_input_wnd.h"
 
-class UIAutoMessageWnd : public UIEntryWnd {
+class UIAutoMessageWnd : public UITextInputWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;

@@ -10,8 +10,8 @@
 #include "ui/window_requests.h"
 
 void UIBanMinutesWnd::OnCreate(int, int) {
-    AddEntry({.maxLength = kAmountLength, .width = 80});
-    m_entry->TakeAmount();
+    AddEntry({.maxLength = kMaxAmountLength, .width = 80});
+    m_entry->EnableAmountMode();
 }
 
 void UIBanMinutesWnd::OnRequest(RequestCall& call) {
@@ -28,6 +28,7 @@ void UIBanMinutesWnd::AskPlayer(TextId caption, Request<void, int> request) {
 void UIBanMinutesWnd::OnCommand(const UICommand& command) {
     constexpr std::int64_t kMost = 999999;
     if (command.id == kIdOk && m_request)
-        Ask(*m_request, static_cast<int>(std::clamp<std::int64_t>(ReadAmount(m_entry->GetText()), 0, kMost)));
+        Ask(*m_request,
+            static_cast<int>(std::clamp<std::int64_t>(ParseAmount(m_entry->GetText()), 0, kMost)));
     g_windowMgr.PostDelete(this);
 }

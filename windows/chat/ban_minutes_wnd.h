@@ -4,9 +4,9 @@
 #include <optional>
 
 #include "render/texts/text_ids.h"
-#include "windows/entry_wnd.h"
+#include "windows/text_input_wnd.h"
 
-class UIBanMinutesWnd : public UIEntryWnd {
+class UIBanMinutesWnd : public UITextInputWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;

@@ -33,7 +33,7 @@ ChatTabInfo* UIBattleMsgOptionWnd::GetTab() const {
     return tab == tabs.end() ? nullptr : &tab->second;
 }
 
-void UIBattleMsgOptionWnd::ShowState() {
+void UIBattleMsgOptionWnd::UpdateCheckBoxes() {
     const ChatTabInfo* tab = GetTab();
     m_allBox->SetCheckState(tab != nullptr && std::ranges::count(tab->shows, false) == 0);
     RecalcScroll();
@@ -57,28 +57,28 @@ void UIBattleMsgOptionWnd::Choose(int index) {
     ChatTabInfo* tab = GetTab();
     if (tab == nullptr) return;
     tab->shows[index] = !tab->shows[index];
-    ShowState();
+    UpdateCheckBoxes();
 }
 
 // --- Messages
 
-void UIBattleMsgOptionWnd::HearOfTab(int tab, bool isInChat, TabOptionsCall call) {
+void UIBattleMsgOptionWnd::OnTabEvent(int tab, bool isInChat, TabOptionsEvent call) {
     const bool isShown = tab == m_tab && isInChat == m_isInChat;
-    if (isShown && call != TabOptionsCall::TabChanged) {
+    if (isShown && call != TabOptionsEvent::TabChanged) {
         g_windowMgr.DeleteWindow(kBattleMsgOptionWnd);
         return;
     }
-    if (call == TabOptionsCall::TabClosed) {
+    if (call == TabOptionsEvent::TabClosed) {
         if (isInChat == m_isInChat && tab < m_tab) --m_tab;  // the later ones move up
         return;
     }
     m_tab = tab;
     m_isInChat = isInChat;
-    ShowState();
+    UpdateCheckBoxes();
 }
 
 void UIBattleMsgOptionWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdCheckBox) return UISwitchListWnd::OnCommand(command);
     if (ChatTabInfo* tab = GetTab()) tab->shows.fill(command.value != 0);
-    ShowState();
+    UpdateCheckBoxes();
 }

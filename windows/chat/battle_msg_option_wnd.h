@@ -5,14 +5,14 @@
 
 class UICheckBox;
 struct ChatTabInfo;
-enum class TabOptionsCall;
+enum class TabOptionsEvent;
 
-// Of one tab at a time, that in the chat window or a floating one (`TellTabOptions`).
+// Of one tab at a time, that in the chat window or a floating one (`NotifyTabOptions`).
 class UIBattleMsgOptionWnd : public UISwitchListWnd {
 public:
     UIBattleMsgOptionWnd() : UISwitchListWnd(1) {}
 
-    void HearOfTab(int tab, bool isInChat, TabOptionsCall call);
+    void OnTabEvent(int tab, bool isInChat, TabOptionsEvent call);
 
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;
@@ -25,7 +25,7 @@ protected:
 
 private:
     ChatTabInfo* GetTab() const;  // null: none is shown
-    void ShowState();
+    void UpdateCheckBoxes();
 
     int m_tab = -1;
     bool m_isInChat = true;

@@ -8,8 +8,8 @@
 
 namespace {
 
-std::string GetFreePath(const ChatLogKind& kind, const std::string& name) {
-    const std::string base = std::string(kind.folder) + "\\" + kind.prefix + FileNameOf(name);
+std::string FindUnusedPath(const ChatLogKind& kind, const std::string& name) {
+    const std::string base = std::string(kind.folder) + "\\" + kind.prefix + ToFileName(name);
     std::string path = base + ".txt";
     for (int i = 1; platform::FileOrFolderExists(path); ++i)
         path = base + kind.separator + FormatString("%03d.txt", i);
@@ -18,16 +18,16 @@ std::string GetFreePath(const ChatLogKind& kind, const std::string& name) {
 
 }  // namespace
 
-void TurnPage(UIChatHisBox& box, UIKey key) {
+void ScrollByPageKey(UIChatHisBox& box, UIKey key) {
     if (key == UIKey::PageUp) box.OnScroll({.steps = -1, .byPages = true});
     if (key == UIKey::PageDown) box.OnScroll({.steps = 1, .byPages = true});
 }
 
 void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name) {
-    const std::string path = GetFreePath(kind, name);
+    const std::string path = FindUnusedPath(kind, name);
     const bool isSaved = platform::CreateFolder(kind.folder) &&
                          (kind.hasDigest ? box.SaveToFileWithHash(path) : box.SaveToFile(path));
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    Report(FileNameText(folder + "\\" + path) + (isSaved ? " is Saved." : " could not be saved."),
+    Report(FileNameToText(folder + "\\" + path) + (isSaved ? " is Saved." : " could not be saved."),
            isSaved ? kGreen : kRefusalColor);
 }

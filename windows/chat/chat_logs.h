@@ -18,7 +18,7 @@ inline constexpr ChatLogKind kRoomLog{"Chat"};
 inline constexpr ChatLogKind kWhisperLog{"Whisper"};
 inline constexpr ChatLogKind kChatReport{.folder = "Report", .hasDigest = true};
 
-void TurnPage(UIChatHisBox& box, UIKey key);  // by Page Up and Page Down; other keys do nothing
+void ScrollByPageKey(UIChatHisBox& box, UIKey key);  // by Page Up and Page Down; other keys do nothing
 
 // Under a name of its own; the chat tells it, or that it could not be saved.
 void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name);

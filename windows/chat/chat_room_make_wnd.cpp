@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "render/texts/word_filter.h"
 #include "session/chat/chat_room.h"
 #include "session/chat/typed_texts.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
@@ -42,7 +42,7 @@ UIChatRoomChangeWnd::UIChatRoomChangeWnd() : UIChatRoomMakeWnd(kTextChangeRoomSe
 
 void UIChatRoomMakeWnd::OnCreate(int, int) {
     m_title = AddEntry(*this, 45, 24, 228);
-    m_title->SetMaxLength(kRoomTitleBytes, WithCharset);
+    m_title->SetMaxLength(kRoomTitleBytes, AddCharsetCode);
     m_limit = NewChild<UIComboBoxDefWnd>(45, 46, 90, 17);
     for (const int limit : kLimits) m_limit->AddItem(std::to_string(limit) + " " + MsgStr(kTextPeople));
     m_limit->SetCurSel(static_cast<int>(std::size(kLimits)) - 1);
@@ -80,7 +80,7 @@ void UIChatRoomMakeWnd::SetPublic(bool isPublic) {
 
 // --- The answer
 
-TextId UIChatRoomMakeWnd::FindFault() const {
+TextId UIChatRoomMakeWnd::FindInputError() const {
     constexpr std::size_t kShortestPassword = 4;
     const std::string title = m_title->GetText(), password = m_password->GetText();
     if (title.empty()) return kTextAskRoomTitle;
@@ -91,7 +91,7 @@ TextId UIChatRoomMakeWnd::FindFault() const {
 }
 
 void UIChatRoomMakeWnd::Submit() {
-    if (const TextId fault = FindFault(); fault != kNoText) {
+    if (const TextId fault = FindInputError(); fault != kNoText) {
         g_windowMgr.ErrorMsg(MsgStr(fault));
         return;
     }

@@ -30,7 +30,7 @@ protected:
 
 private:
     void Submit();
-    TextId FindFault() const;  // none: the room can be asked for
+    TextId FindInputError() const;  // none: the room can be asked for
 
     TextId m_caption;
     Request<void, ChatRoomInfo> m_answer;

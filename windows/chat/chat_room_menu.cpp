@@ -16,9 +16,9 @@ enum Entry { kExpel = 0, kMakeOwner = 1, kChange = 2, kShowInfo = 3, kSave = 11,
 
 }  // namespace
 
-std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen, bool isOwner) const {
+std::vector<MenuItem> UIChatRoomWnd::BuildMemberMenu(const std::string& chosen, bool isOwner) const {
     std::vector<MenuItem> menu;
-    const bool isOther = !IsOwn(chosen);
+    const bool isOther = !IsOwnName(chosen);
     if (isOwner && isOther)
         menu = {{MsgStr(kTextExpelFromRoom), kExpel}, {MsgStr(kTextHandOverRoom), kMakeOwner}};
     menu.push_back({MsgStr(kTextViewInformation), kShowInfo});
@@ -27,13 +27,13 @@ std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen
     return menu;
 }
 
-void UIChatRoomWnd::OnMenuAsked(int) {
+void UIChatRoomWnd::OnMenuRequested(int) {
     const ChatRoomMember* const own = g_session.m_chat.room.Find(g_session.GetCharName());
     if (own == nullptr) return;
     const bool isOwner = own->role == kRoomOwner;
-    const std::string chosen = GetChosen();
+    const std::string chosen = GetChosenMember();
     std::vector<MenuItem> menu;
-    if (!chosen.empty()) menu = ListMemberEntries(chosen, isOwner);
+    if (!chosen.empty()) menu = BuildMemberMenu(chosen, isOwner);
     if (isOwner) menu.push_back({MsgStr(kTextChangeRoomSettings), kChange});
     if (chosen.empty()) menu.push_back({MsgStr(kTextSaveChat), kSave});
     ShowMenu(*this, std::move(menu), chosen);

@@ -83,18 +83,18 @@ void UIChatRoomWnd::OnResize() {
     m_history->Move(1, 17);
     m_list->Resize(listWidth, height);
     m_list->Move(m_width - listWidth - 1, 17);
-    ListMembers();
+    RefreshMemberList();
     ShowTitle();
 }
 
 void UIChatRoomWnd::OnProcess() {
     if (m_shownInfo.Changed(Room().info)) ShowTitle();
-    if (m_shownMembers.Changed(Room().members)) ListMembers();
+    if (m_shownMembers.Changed(Room().members)) RefreshMemberList();
 }
 
 void UIChatRoomWnd::OnDraw() {
     DrawBackground(DrawTitleBar(false, {}));
-    FillBox(m_width - GetListWidth() - 2, 17, 1, m_height - 38, LineColor());
+    FillBox(m_width - GetListWidth() - 2, 17, 1, m_height - 38, GetLineColor());
     DrawButtonBar(0);
 }
 
@@ -113,19 +113,19 @@ void UIChatRoomWnd::ShowTitle() {
 
 void UIChatRoomWnd::AddLine(const std::string& text, TextColor color) {
     std::string speaker = FindSpeaker(text);
-    if (IsOwn(speaker)) speaker.clear();
+    if (IsOwnName(speaker)) speaker.clear();
     m_history->PushLine(text, color, speaker);
     m_history->AddChatLine(text, color, speaker);
 }
 
 // A refused line stays, to be written anew.
 void UIChatRoomWnd::SendLine() {
-    if (IsRefusedLine(m_line->GetText())) return;
-    const std::string chosen = GetChosen();
-    auto command = SendTypedLine(*m_line, IsOwn(chosen) ? std::string() : chosen);
+    if (RejectNonEnglishLine(m_line->GetText())) return;
+    const std::string chosen = GetChosenMember();
+    auto command = SendTypedLine(*m_line, IsOwnName(chosen) ? std::string() : chosen);
     if (!command) return;
     command->number = TranslateCommand(command->number);
-    PostCommand(*command);
+    SubmitCommand(*command);
 }
 
 void UIChatRoomWnd::SaveLog(bool isReport) const {
@@ -135,17 +135,17 @@ void UIChatRoomWnd::SaveLog(bool isReport) const {
 
 // --- Members
 
-bool UIChatRoomWnd::IsOwn(const std::string& name) const { return name == g_session.GetCharName(); }
+bool UIChatRoomWnd::IsOwnName(const std::string& name) const { return name == g_session.GetCharName(); }
 
-std::string UIChatRoomWnd::GetChosen() const {
+std::string UIChatRoomWnd::GetChosenMember() const {
     const int row = m_list->GetCurSel();
     return row < 0 ? std::string() : m_list->GetLines()[row].name;
 }
 
 // Who was chosen stays so: what is being typed for him isn't for all.
-void UIChatRoomWnd::ListMembers() {
+void UIChatRoomWnd::RefreshMemberList() {
     constexpr TextColor kOwnerColor = Rgb(0, 0x80, 0x80);
-    const std::string chosen = GetChosen();
+    const std::string chosen = GetChosenMember();
     const int firstRow = m_list->GetFirstRow();
     m_list->ClearItems();
     for (const auto& [name, role] : Room().members)
@@ -164,7 +164,7 @@ void UIChatRoomWnd::OnCommand(const UICommand& command) {
 }
 
 void UIChatRoomWnd::OnKeyCommand(UIKey key) {
-    TurnPage(*m_history, key);
+    ScrollByPageKey(*m_history, key);
     UIFrameWnd::OnKeyCommand(key);
 }
 

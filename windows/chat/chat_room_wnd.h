@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "session/chat/chat_room.h"
+#include "ui/change_detector.h"
 #include "ui/menu_window.h"
-#include "ui/shown.h"
 
 class UIChatEditCtrl;
 class UIChatHisBox;
@@ -23,7 +23,7 @@ public:
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
-    void OnMenuAsked(int) override;  // chat_room_menu.cpp
+    void OnMenuRequested(int) override;  // chat_room_menu.cpp
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
@@ -36,14 +36,14 @@ private:
     void AddLine(const std::string& text, TextColor color);
     void SaveLog(bool isReport) const;
 
-    void ListMembers();
-    bool IsOwn(const std::string& name) const;
-    std::string GetChosen() const;  // empty: nobody
+    void RefreshMemberList();
+    bool IsOwnName(const std::string& name) const;
+    std::string GetChosenMember() const;  // empty: nobody
 
-    std::vector<MenuItem> ListMemberEntries(const std::string& chosen, bool isOwner) const;
+    std::vector<MenuItem> BuildMemberMenu(const std::string& chosen, bool isOwner) const;
 
-    Shown<ChatRoomInfo> m_shownInfo;
-    Shown<std::vector<ChatRoomMember>> m_shownMembers;
+    ChangeDetector<ChatRoomInfo> m_shownInfo;
+    ChangeDetector<std::vector<ChatRoomMember>> m_shownMembers;
     UIChatEditCtrl* m_line = nullptr;
     UIChatHisBox* m_history = nullptr;
     UIMemberListBox* m_list = nullptr;

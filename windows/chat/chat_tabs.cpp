@@ -4,14 +4,14 @@
 
 #include "core/text_utils.h"
 #include "platform/files.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "windows/chat/battle_msg_option_wnd.h"
 #include "windows/chat/sub_chat_his_wnd.h"
 
-ChatTabInfo TakeTab(ChatTabs& tabs, int index) {
+ChatTabInfo RemoveTabInfo(ChatTabs& tabs, int index) {
     const auto taken = tabs.extract(index);
     if (taken.empty()) return {};
     ChatTabs others;
@@ -50,17 +50,17 @@ UISubChatHisWnd* OpenFloatingTab(int index, UIWindowRect place) {
 }
 
 void CloseFloatingTab(int index) {
-    TakeTab(g_session.m_chat.tabsOff, index);
+    RemoveTabInfo(g_session.m_chat.tabsOff, index);
     g_windowMgr.PostDelete(FindFloatingTab(index));
     for (UISubChatHisWnd* later : GetFloatingTabs()) {
         if (later->GetIndex() > index) later->SetIndex(later->GetIndex() - 1);
     }
 }
 
-void TellTabOptions(int tab, bool isInChat, TabOptionsCall call) {
-    if (call == TabOptionsCall::Toggle) g_windowMgr.MakeWindow(kBattleMsgOptionWnd);
+void NotifyTabOptions(int tab, bool isInChat, TabOptionsEvent call) {
+    if (call == TabOptionsEvent::Toggle) g_windowMgr.MakeWindow(kBattleMsgOptionWnd);
     if (auto* options = g_windowMgr.GetWindow<UIBattleMsgOptionWnd>(kBattleMsgOptionWnd))
-        options->HearOfTab(tab, isInChat, call);
+        options->OnTabEvent(tab, isInChat, call);
 }
 
 // --- The file
@@ -68,7 +68,7 @@ void TellTabOptions(int tab, bool isInChat, TabOptionsCall call) {
 namespace {
 
 // A name that the player typed stays a name, whatever stands in it.
-std::string LuaText(const std::string& text) {
+std::string QuoteForLua(const std::string& text) {
     constexpr std::string_view kSpecial = "\"\\[]\r\n";  // also as the second byte of a character
     if (text.find_first_of(kSpecial) == std::string::npos) return "[[" + text + "]]";
     std::string quoted = "\"";
@@ -87,7 +87,7 @@ void AppendTab(std::string& file, int number, const ChatTabInfo& tab, bool isInC
     file += FormatString("\tXPos = %d,\r\n\tYPos = %d,\r\n", place.x, place.y);
     file += FormatString("\tWidth = %d,\r\n\tHeight = %d,\r\n", place.width, place.height);
     file += FormatString("\tTabState = \"%s\",\r\n", isInChat ? "On" : "Off");
-    file += "\tTabName = " + LuaText(TextForAll(tab.name)) + ",\r\n";
+    file += "\tTabName = " + QuoteForLua(AddCharsetCodeIfNeeded(tab.name)) + ",\r\n";
     for (std::size_t i = 0; i < tab.shows.size(); ++i)
         file += FormatString("\toption%zu = %d,\r\n", i + 1, tab.shows[i]);
     file += "}\r\n\r\n";

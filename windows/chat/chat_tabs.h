@@ -16,15 +16,15 @@ enum ChatControlId : int {
     kIdChatGrow = 156,
     kIdWhisperNames = 169,
     kIdChatTargets = 182,
-    kIdPutBack = 301,  // a floating tab into the chat window; there: the history comes back
-    kIdTakeOut = 302,
+    kIdReattachTab = 301,  // a floating tab into the chat window; there: the history comes back
+    kIdDetachTab = 302,
     kIdNewTab = 318,
 };
 
 // By their place in the strip, or the number of the floating window: without gaps.
 using ChatTabs = std::map<int, ChatTabInfo>;
 
-ChatTabInfo TakeTab(ChatTabs& tabs, int index);  // the later ones move up
+ChatTabInfo RemoveTabInfo(ChatTabs& tabs, int index);  // the later ones move up
 
 // The windows of the tabs that were taken out. -1 and 0 stand for the usual place and size.
 UISubChatHisWnd* OpenFloatingTab(int index, UIWindowRect place = {.x = -1, .y = -1});
@@ -33,8 +33,8 @@ std::vector<UISubChatHisWnd*> GetFloatingTabs();
 void CloseFloatingTab(int index);  // and forgets what the session keeps of it
 
 // The window that shows which lines a tab takes hears of these.
-enum class TabOptionsCall { Toggle, TabClosed, TabChanged };
-void TellTabOptions(int tab, bool isInChat, TabOptionsCall call);  // opens it to toggle only
+enum class TabOptionsEvent { Toggle, TabClosed, TabChanged };
+void NotifyTabOptions(int tab, bool isInChat, TabOptionsEvent call);  // opens it to toggle only
 
 // "data\ChatWndInfo_U.lua", which the next start reads.
 void SaveChatTabs();

@@ -20,7 +20,7 @@
 namespace {
 
 // clang-format off
-constexpr unsigned kOfTheScreen = kIgnoresEscape | kStaysOnMapChange;
+constexpr unsigned kAlwaysOpen = kIgnoresEscape | kStaysOnMapChange;
 
 constexpr WndInfoRow kSubChat1Layout{.name = "SUBCHATWNDST", .x = Fixed(0), .y = Scaled(200), .w = 300, .h = 95,
                                      .validW = 280, .validH = 74};
@@ -37,13 +37,13 @@ constexpr WndInfoRow kEmotionListLayout{.name = "EMOTIONLISTWNDINFO", .x = Centr
 constexpr UIWindowRow kChatWindows[] = {
     // The chat window and its tabs
     {.id = kNewChatWnd, .make = MakeUI<UINewChatWnd>, .width = 600, .height = 96, .x = Fixed(0), .y = Fixed(0),
-     .traits = kOfTheScreen, .opened = UINewChatWnd::OnOpened, .arrange = UINewChatWnd::Arrange},
+     .traits = kAlwaysOpen, .opened = UINewChatWnd::OnOpened, .arrange = UINewChatWnd::Arrange},
     {.id = kSubChatHisWnd, .make = MakeUI<UISubChatHisWnd>, .width = 300, .height = 95,
-     .x = Fixed(100), .y = Fixed(100), .traits = kOfTheScreen},
-    {.id = kSubChatHisWnd1, .make = MakeUI<UISubChatHisWnd>, .layout = &kSubChat1Layout, .traits = kOfTheScreen},
-    {.id = kSubChatHisWnd2, .make = MakeUI<UISubChatHisWnd>, .layout = &kSubChat2Layout, .traits = kOfTheScreen},
+     .x = Fixed(100), .y = Fixed(100), .traits = kAlwaysOpen},
+    {.id = kSubChatHisWnd1, .make = MakeUI<UISubChatHisWnd>, .layout = &kSubChat1Layout, .traits = kAlwaysOpen},
+    {.id = kSubChatHisWnd2, .make = MakeUI<UISubChatHisWnd>, .layout = &kSubChat2Layout, .traits = kAlwaysOpen},
     {.id = kSubChatMiniWnd, .make = MakeUI<UISubChatMiniWnd>, .width = 64, .height = 32,
-     .x = Fixed(0), .y = Fixed(0), .traits = kOfTheScreen},
+     .x = Fixed(0), .y = Fixed(0), .traits = kAlwaysOpen},
     {.id = kBattleMsgOptionWnd, .make = MakeUI<UIBattleMsgOptionWnd>, .width = 280, .height = 200,
      .x = Centred(360), .y = Scaled(200)},
 

@@ -28,14 +28,16 @@ constexpr int kLockFromRight = 20;
 constexpr TextColor kGrey = Rgb(0x8e, 0x8e, 0x8e);
 constexpr std::uint32_t kShade = 0x66000000, kDarkShade = 0x99000000;
 
-int GetHeightOf(int level) { return level == 0 ? kInputBar : kInputBar + kTabBar + 42 + level * kLineHeight; }
+int GetHeightForLevel(int level) {
+    return level == 0 ? kInputBar : kInputBar + kTabBar + 42 + level * kLineHeight;
+}
 
-const CBitmapRes* GetPicture(const char* name) {
+const CBitmapRes* GetInterfaceBitmap(const char* name) {
     return GetUIBitmap(std::string("유저인터페이스\\basic_interface\\") + name + ".bmp");
 }
-int GetWidthOf(const CBitmapRes* picture) { return picture == nullptr ? 0 : picture->GetWidth(); }
-const CBitmapRes* GetInputMark() {
-    return GetPicture(g_playersChat.m_isInputShown ? "chatmode_on" : "chatmode_off");
+int GetBitmapWidth(const CBitmapRes* picture) { return picture == nullptr ? 0 : picture->GetWidth(); }
+const CBitmapRes* GetInputModeBitmap() {
+    return GetInterfaceBitmap(g_playersChat.m_isInputShown ? "chatmode_on" : "chatmode_off");
 }
 
 }  // namespace
@@ -43,18 +45,18 @@ const CBitmapRes* GetInputMark() {
 // --- Place
 
 void UINewChatWnd::Arrange(UIWindowRect& rect) {
-    rect.height = GetHeightOf(std::clamp(g_playersChat.m_place.level, 0, kHighestLevel));
+    rect.height = GetHeightForLevel(std::clamp(g_playersChat.m_place.level, 0, kHighestLevel));
 }
 
 void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
     if (!isNew) return;
-    static_cast<UINewChatWnd&>(window).UseSavedPlace();
+    static_cast<UINewChatWnd&>(window).RestoreSavedLayout();
     const ChatTabs floating = g_session.m_chat.tabsOff;  // each window writes its place into it
     for (const auto& [index, tab] : floating) OpenFloatingTab(index, {tab.x, tab.y, tab.width, tab.height});
     g_playersChat.ShowWaitingLines();
 }
 
-void UINewChatWnd::UseSavedPlace() {
+void UINewChatWnd::RestoreSavedLayout() {
     PlayersChat::Place& saved = g_playersChat.m_place;
     if (!g_session.m_options.canHideChatInput) g_playersChat.m_isInputShown = true;
     SetLevel(std::clamp(saved.level, 0, kHighestLevel));
@@ -73,7 +75,7 @@ void UINewChatWnd::Move(int x, int y) {
     UIFrameWnd::Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
                      std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
     if (auto* marks = g_windowMgr.GetWindow<UISubChatMiniWnd>(kSubChatMiniWnd))
-        marks->StandBeside(m_x + m_width, m_y + m_height);
+        marks->AlignToCorner(m_x + m_width, m_y + m_height);
 }
 
 void UINewChatWnd::StoreInfo() {
@@ -99,19 +101,19 @@ void UINewChatWnd::SetLevel(int level) {
     if (level > kHighestLevel) level = 0;
     if (level < 0) level = kHighestLevel;
     m_level = level;
-    const int height = GetHeightOf(level), bottom = m_y + m_height;
+    const int height = GetHeightForLevel(level), bottom = m_y + m_height;
     Resize(m_width, height);
     Move(m_x, bottom - height);
     if (HasHistory()) {
         for (UIChatHisBox* box : m_boxes) box->Resize(m_width - 8, height - kInputBar - kTabBar - 4);
     }
     m_strip->SetShow(HasHistory());
-    ShowBox();
+    ShowCurrentHistory();
     LayoutInputBar();
 }
 
 // Through every third level, and from each end to the other.
-int UINewChatWnd::StepLevel(bool grows) {
+int UINewChatWnd::CycleHeight(bool grows) {
     if (!m_isExpanded) return m_level;
     const int step = grows ? 1 : -1;
     const int next = HasHistory() ? m_level + 3 * step : step;
@@ -122,7 +124,7 @@ int UINewChatWnd::StepLevel(bool grows) {
     return m_level;
 }
 
-void UINewChatWnd::FitLevel(int height) {
+void UINewChatWnd::SetLevelForHeight(int height) {
     if (!m_isExpanded) return;
     // One line stays: without any, and with the entry hidden, no handle would be left.
     const int level = std::clamp((height - kTabBar - 56) / kLineHeight + 1, 1, kHighestLevel);
@@ -157,7 +159,7 @@ void UINewChatWnd::HideInput() {
     LayoutInputBar();
 }
 
-bool UINewChatWnd::LeaveInput() {
+bool UINewChatWnd::HideFocusedInput() {
     const UIWindow* focus = g_windowMgr.Focus().GetHolder();
     const bool isHere = focus != nullptr && focus->IsDescendantOf(this);
     if (!isHere || !g_playersChat.m_isInputShown || !g_session.m_options.canHideChatInput) return false;
@@ -195,7 +197,7 @@ void UINewChatWnd::OnLBtnDown(int x, int y) {
     }
     if (!HasHistory() || y >= 14) return;
     const int lockX = m_width - kLockFromRight;
-    const int markWidth = GetWidthOf(GetInputMark()), markX = m_header[3]->X() - markWidth - 2;
+    const int markWidth = GetBitmapWidth(GetInputModeBitmap()), markX = m_header[3]->X() - markWidth - 2;
     if (x > lockX && x < lockX + 9) {
         g_session.m_chat.canMoveTabs = !g_session.m_chat.canMoveTabs;
     } else if (g_session.m_options.canHideChatInput && x > markX && x < markX + markWidth) {
@@ -225,7 +227,7 @@ void UINewChatWnd::DrawCustomBackground() {
 void UINewChatWnd::OnDraw() {
     FillBox(4, m_height - kInputBar, m_width - 8, 1, kGrey);
     if (g_playersChat.m_isInputShown) {
-        const CBitmapRes* ground = GetPicture("dialog_bg");
+        const CBitmapRes* ground = GetInterfaceBitmap("dialog_bg");
         if (ground != nullptr) DrawBitmap(0, m_height - ground->GetHeight(), ground, false);
     }
     if (!HasHistory()) return;
@@ -236,9 +238,9 @@ void UINewChatWnd::OnDraw() {
     FillBox(m_width - 5, kTabBar + 1, 1, 1, kGrey);
     FillBox(m_width - 4, kTabBar + 2, 1, m_height - kTabBar - 2, kGrey);
     if (g_session.m_options.canHideChatInput) {
-        const CBitmapRes* mark = GetInputMark();
-        DrawBitmap(m_header[3]->X() - GetWidthOf(mark) - 2, 4, mark);
+        const CBitmapRes* mark = GetInputModeBitmap();
+        DrawBitmap(m_header[3]->X() - GetBitmapWidth(mark) - 2, 4, mark);
     }
     DrawBitmap(m_width - kLockFromRight, 4,
-               GetPicture(g_session.m_chat.canMoveTabs ? "unlock_dragwnd" : "lock_dragwnd"));
+               GetInterfaceBitmap(g_session.m_chat.canMoveTabs ? "unlock_dragwnd" : "lock_dragwnd"));
 }

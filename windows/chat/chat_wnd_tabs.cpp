@@ -30,7 +30,7 @@ int UINewChatWnd::GetMeanTabWidth() const {
 
 // --- One tab more or less
 
-void UINewChatWnd::AddBox() {
+void UINewChatWnd::AddHistoryBox() {
     constexpr int kAround = 44;  // the names, the entries, and the space between
     auto* box = NewChild<UIChatHisBox>(5, 18, m_width - 8, std::max(m_height - kAround, 24));
     m_boxes.push_back(box);
@@ -43,19 +43,19 @@ void UINewChatWnd::AddBox() {
 
 void UINewChatWnd::AddTab(const std::string& name) {
     m_strip->AddTab(name);
-    AddBox();
+    AddHistoryBox();
 }
 
-void UINewChatWnd::DropTab(int index) {
+void UINewChatWnd::RemoveTabControls(int index) {
     m_strip->RemoveTab(index);
     DeleteChild(m_boxes[index]);
     m_boxes.erase(m_boxes.begin() + index);
     if (m_currentTab > 0) --m_currentTab;
 }
 
-void UINewChatWnd::ShowBox() {
+void UINewChatWnd::ShowCurrentHistory() {
     for (int i = 0; i < GetTabCount(); ++i) m_boxes[i]->SetShow(i == m_currentTab && HasHistory());
-    if (GetBox() != nullptr) GetBox()->Invalidate();
+    if (GetCurrentHistory() != nullptr) GetCurrentHistory()->Invalidate();
     if (m_topHandle != nullptr) m_topHandle->SetShow(HasHistory());
     LayoutHeaderButtons();
 }
@@ -63,8 +63,8 @@ void UINewChatWnd::ShowBox() {
 void UINewChatWnd::SelectTab(int index) {
     m_currentTab = std::clamp(index, 0, std::max(GetTabCount() - 1, 0));
     m_strip->SetCurTab(m_currentTab);
-    ShowBox();
-    TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
+    ShowCurrentHistory();
+    NotifyTabOptions(m_currentTab, true, TabOptionsEvent::TabChanged);
 }
 
 // --- What the player does with them
@@ -94,9 +94,9 @@ void UINewChatWnd::AddNewTab() {
 void UINewChatWnd::CloseTab() {
     if (GetTabCount() < 2) return;
     m_strip->FinishRename();  // it goes by the tab's place
-    TellTabOptions(m_currentTab, true, TabOptionsCall::TabClosed);
-    TakeTab(g_session.m_chat.tabsOn, m_currentTab);
-    DropTab(m_currentTab);
+    NotifyTabOptions(m_currentTab, true, TabOptionsEvent::TabClosed);
+    RemoveTabInfo(g_session.m_chat.tabsOn, m_currentTab);
+    RemoveTabControls(m_currentTab);
     SelectTab(m_currentTab);
 }
 
@@ -104,23 +104,23 @@ void UINewChatWnd::RenameTab(int index, const std::string& name) {
     const auto tab = g_session.m_chat.tabsOn.find(index);
     if (tab == g_session.m_chat.tabsOn.end()) return;
     tab->second.name = name;
-    TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
+    NotifyTabOptions(m_currentTab, true, TabOptionsEvent::TabChanged);
     LayoutHeaderButtons();
 }
 
 // A tab that is dragged out hangs on the mouse from then on.
-void UINewChatWnd::TakeOutTab(bool isDragged) {
+void UINewChatWnd::DetachTab(bool isDragged) {
     if (!g_session.m_chat.canMoveTabs || GetTabCount() < 2) return;
     m_strip->FinishRename();
     ChatTabs &shown = g_session.m_chat.tabsOn, &floating = g_session.m_chat.tabsOff;
     const int index = static_cast<int>(floating.size());
     floating[index] = shown[m_currentTab];
     UISubChatHisWnd* window = OpenFloatingTab(index);
-    window->GetHistory().CopyLinesFrom(*GetBox());
+    window->GetHistory().CopyLinesFrom(*GetCurrentHistory());
     const int tabX = m_strip->GetTabX(m_currentTab), tabEnd = m_strip->GetTabX(m_currentTab + 1);
-    TellTabOptions(m_currentTab, true, TabOptionsCall::TabClosed);
-    TakeTab(shown, m_currentTab);
-    DropTab(m_currentTab);
+    NotifyTabOptions(m_currentTab, true, TabOptionsEvent::TabClosed);
+    RemoveTabInfo(shown, m_currentTab);
+    RemoveTabControls(m_currentTab);
     SelectTab(m_currentTab);
     if (!isDragged) return;
     g_windowMgr.Mouse().SetCapture(nullptr);
@@ -131,7 +131,7 @@ void UINewChatWnd::TakeOutTab(bool isDragged) {
     window->OnLBtnDown(g_mouse.X() - window->X(), g_mouse.Y() - window->Y());
 }
 
-void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
+void UINewChatWnd::ReattachTab(UISubChatHisWnd& window) {
     const int room = m_width - kHeaderRoom;
     if (!g_session.m_chat.canMoveTabs || m_strip->Width() + GetMeanTabWidth() > room) return;
     const int index = window.GetIndex();
@@ -146,7 +146,7 @@ void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
     AddTab(tab.name);
     g_session.m_chat.tabsOn[GetTabCount() - 1] = tab;
     m_boxes.back()->CopyLinesFrom(window.GetHistory());
-    TellTabOptions(index, false, TabOptionsCall::TabClosed);
+    NotifyTabOptions(index, false, TabOptionsEvent::TabClosed);
     CloseFloatingTab(index);
     SelectTab(GetTabCount() - 1);
 }

@@ -66,6 +66,6 @@ void UICommandListWnd::ShowHelp(int index) const {
 void UICommandListWnd::OnMouseHover(int x, int y) {
     UISwitchListWnd::OnMouseHover(x, y);
     if (GetHovered() < 0) return;
-    ShowClickable();
+    SetHandCursor();
     ShowHelp(GetHovered());
 }

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "ui/shown.h"
+#include "ui/change_detector.h"
 #include "windows/chat/switch_list_wnd.h"
 
 class UITab;
@@ -29,5 +29,5 @@ private:
     void ShowHelp(int index) const;
 
     UITab* m_tabs = nullptr;
-    Shown<std::vector<bool>> m_shown;  // what is on
+    ChangeDetector<std::vector<bool>> m_shown;  // what is on
 };

@@ -104,7 +104,7 @@ void UIEmotionListWnd::SetHovered(int emotion) {
 
 void UIEmotionListWnd::OnMouseHover(int x, int y) {
     SetHovered(GetEmotionAt(x, y));
-    ShowClickable(m_hovered >= 0);
+    SetHandCursor(m_hovered >= 0);
 }
 
 void UIEmotionListWnd::OnLBtnDown(int x, int y) {
@@ -118,7 +118,7 @@ void UIEmotionListWnd::OnLBtnDown(int x, int y) {
     if (auto* shortcuts = g_windowMgr.GetWindow<UIEmotionWnd>(kEmotionWnd))
         shortcuts->SetFocusedText(word);
     else if (auto* chat = g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd))
-        chat->PutIntoLine(word);
+        chat->SetTypedLine(word);
 }
 
 void UIEmotionListWnd::OnLBtnDblClk(int x, int y) {
@@ -138,7 +138,7 @@ void UIEmotionListWnd::OnDraw() {
     DrawBackground(DrawTitleBar(false, MsgStr(kTextEmotions)));
     if (m_hovered >= 0) {
         const UIWindow& icon = *m_icons[m_hovered];
-        DrawRoundBox(icon.X(), icon.Y(), kIcon, kIcon, LineColor());
+        DrawRoundBox(icon.X(), icon.Y(), kIcon, kIcon, GetLineColor());
     }
     const std::string text = GetPageText();
     DrawString((m_width - GetTextWidth(text)) / 2, m_height - 20, text);

@@ -1,8 +1,8 @@
 #include "windows/chat/emotion_wnd.h"
 
 #include "platform/settings.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/chat_state.h"
 #include "session/hot_keys.h"
 #include "session/session.h"
@@ -31,7 +31,7 @@ void UIEmotionWnd::OnCreate(int width, int height) {
     for (int i = 0; i < static_cast<int>(m_lines.size()); ++i) {
         const int y = 23 + 21 * i;
         m_lines[i] = NewChild<UIEditCtrl>(83, y - 3, 270, 16);
-        m_lines[i]->SetMaxLength(50, TextForAll);
+        m_lines[i]->SetMaxLength(50, AddCharsetCodeIfNeeded);
         m_lines[i]->SetBackColor(Rgb(232, 232, 232));
         m_lines[i]->SetText(g_session.m_chat.shortcutTexts[i]);
         NewChild<UIStaticText>(20, y, 62, 16)->SetText(GetKeyName(i));
@@ -57,7 +57,7 @@ void UIEmotionWnd::SaveShortcuts() const {
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     for (std::size_t i = 0; i < m_lines.size(); ++i) {
         const std::string text = m_lines[i]->GetText();
-        platform::UserSettings().SetText(key, std::to_string(i), TextForAll(text));
+        platform::UserSettings().SetText(key, std::to_string(i), AddCharsetCodeIfNeeded(text));
         if (!text.empty()) g_session.m_chat.shortcutTexts[i] = text;
     }
 }

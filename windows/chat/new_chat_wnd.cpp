@@ -31,11 +31,11 @@ namespace {
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
 // Kinds of lines that begin with the speaker's name.
-bool NamesSpeaker(ChatLineKind kind) {
+bool BeginsWithSpeaker(ChatLineKind kind) {
     return kind == kPublicLine || kind == kPartyLine || kind == kGuildLine;
 }
 
-bool IsForAll(ChatLineKind kind, TextColor color) {
+bool IsShownInAllTabs(ChatLineKind kind, TextColor color) {
     return kind == kLineForAllTabs || (kind == kGeneralLine && color == kRefusalColor);
 }
 
@@ -62,15 +62,15 @@ void UINewChatWnd::OnCreate(int, int) {
     strip->Setup({.isFilled = false,
                   .tabHeight = 16,
                   .textPadding = 10,
-                  .detached = [this] { TakeOutTab(true); },
+                  .detached = [this] { DetachTab(true); },
                   .renamed = [this](int index, const std::string& name) { RenameTab(index, name); },
                   .lineColor = kWhite,
                   .currentTextColor = kWhite,
                   .textColor = Rgb(0xc8, 0xc8, 0xc8)});
     m_strip = AddChild(std::move(strip));
     m_strip->Move(3, 0);
-    AddHeader();
-    AddEntries();
+    AddHeaderButtons();
+    AddInputBar();
     for (const auto& [index, tab] : g_session.m_chat.tabsOn) AddTab(tab.name);
 }
 
@@ -80,14 +80,14 @@ void UINewChatWnd::OnProcess() {
     if (focus == m_line || focus == m_partner) m_entry = focus;
 }
 
-void UINewChatWnd::AddHeader() {
+void UINewChatWnd::AddHeaderButtons() {
     const struct {
         int id;
         const char* name;
     } kButtons[] = {
         {kIdCloseTab, "wnd_mini"},
         {kIdNewTab, "battle_option"},
-        {kIdTakeOut, "stickoff"},
+        {kIdDetachTab, "stickoff"},
         {kIdTabOptions, "battle_option2"},
     };
     for (std::size_t i = 0; i < std::size(kButtons); ++i) {
@@ -97,7 +97,7 @@ void UINewChatWnd::AddHeader() {
     }
 }
 
-void UINewChatWnd::AddEntries() {
+void UINewChatWnd::AddInputBar() {
     constexpr TextColor kGround = Rgb(240, 240, 240);
     auto* ground = NewChild<UIResizer>(0, 0, 1, 1);
     ground->SetBitmap(kPictures + "dialog_mid.bmp");
@@ -131,26 +131,26 @@ void UINewChatWnd::AddEntries() {
 // --- Messages
 
 void UINewChatWnd::OnKeyCommand(UIKey key) {
-    if (!IsChatPlayed()) return;
-    if (GetBox() != nullptr && HasHistory()) TurnPage(*GetBox(), key);
+    if (!CanShowChat()) return;
+    if (GetCurrentHistory() != nullptr && HasHistory()) ScrollByPageKey(*GetCurrentHistory(), key);
     UIFrameWnd::OnKeyCommand(key);
 }
 
-void UINewChatWnd::OnResizer(int direction, int, int height) {
-    if (direction == UIResizer::kTop) FitLevel(height);
+void UINewChatWnd::OnResizerDragged(int direction, int, int height) {
+    if (direction == UIResizer::kTop) SetLevelForHeight(height);
 }
 
 void UINewChatWnd::OnCommand(const UICommand& command) {
-    if (!IsChatPlayed()) return;
+    if (!CanShowChat()) return;
     switch (command.id) {
         case kIdOk: SendLine(); break;
-        case kIdTabOptions: TellTabOptions(m_currentTab, true, TabOptionsCall::Toggle); break;
+        case kIdTabOptions: NotifyTabOptions(m_currentTab, true, TabOptionsEvent::Toggle); break;
         case kIdCloseTab: CloseTab(); break;
-        case kIdChatGrow: StepLevel(true); break;
-        case kIdWhisperNames: ShowNames(); break;
-        case kIdChatTargets: ShowTargets(); break;
-        case kIdPutBack: ShowHistory(true); break;
-        case kIdTakeOut: TakeOutTab(false); break;
+        case kIdChatGrow: CycleHeight(true); break;
+        case kIdWhisperNames: OpenNameList(); break;
+        case kIdChatTargets: OpenTargetList(); break;
+        case kIdReattachTab: ShowHistory(true); break;
+        case kIdDetachTab: DetachTab(false); break;
         case kIdNewTab: AddNewTab(); break;
         default: break;
     }
@@ -160,13 +160,13 @@ void UINewChatWnd::OnCommand(const UICommand& command) {
 
 void UINewChatWnd::SendLine() {
     if (!g_playersChat.m_isInputShown && g_session.m_options.canHideChatInput) return;
-    if (m_partner->GetTextLength() == 0 && IsForNobody()) return;
-    if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) PostCommand(*command);
+    if (m_partner->GetTextLength() == 0 && ResetMissingTarget()) return;
+    if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) SubmitCommand(*command);
 }
 
 // What he typed for his party or guild, which he has left meanwhile, isn't for all: it stays, and is said to
 // them when he presses Enter once more.
-bool UINewChatWnd::IsForNobody() {
+bool UINewChatWnd::ResetMissingTarget() {
     const std::string line = m_line->GetText();
     const int target = g_session.m_chat.target;
     if (line.empty() || line.starts_with('/') || g_session.m_options.isBattleChat) return false;
@@ -183,25 +183,26 @@ void UINewChatWnd::TakeFocus() {
 }
 
 // The entries come back if the player had hidden them.
-void UINewChatWnd::PutIntoLine(const std::string& text) {
+void UINewChatWnd::SetTypedLine(const std::string& text) {
     if (!g_playersChat.m_isInputShown) ToggleInput();
     m_line->SetText(text);
     g_windowMgr.Focus().Set(m_line);
 }
 
-void UINewChatWnd::MakeRoomForLines() {
+void UINewChatWnd::ShowHistoryUnlessHidden() {
     if (m_isExpanded && !HasHistory()) SetLevel(1);
 }
 
 void UINewChatWnd::AddLine(const std::string& text, TextColor color, ChatLineKind kind, std::string speaker) {
-    if (const std::size_t end = text.find(" :"); NamesSpeaker(kind) && end != std::string::npos && end > 0)
+    if (const std::size_t end = text.find(" :");
+        BeginsWithSpeaker(kind) && end != std::string::npos && end > 0)
         speaker = text.substr(0, end);
     const bool hasShortNames = g_serviceType == kEuropeanService || g_serviceType == kVietnameseService;
     if (hasShortNames && speaker.size() > kNameBytes) return;
     speaker.resize(std::min(speaker.size(), kNameBytes));
     if (speaker == g_session.GetCharName()) speaker.clear();
 
-    const bool isForAll = IsForAll(kind, color);
+    const bool isForAll = IsShownInAllTabs(kind, color);
     const auto takes = [&](const ChatTabInfo& tab) {
         return isForAll || (kind >= 0 && kind < static_cast<int>(tab.shows.size()) && tab.shows[kind]);
     };
@@ -227,16 +228,16 @@ void UINewChatWnd::PlaceDropDown(UIWindow* list, int x) const {
     if (list != nullptr) list->Move(m_x + x + 1, m_y + m_height - kInputBar - list->Height() + 1);
 }
 
-void UINewChatWnd::OfferPartner(const std::string& name) { m_partner->AddName(name); }
+void UINewChatWnd::AddWhisperTarget(const std::string& name) { m_partner->AddName(name); }
 
-void UINewChatWnd::WhisperTo(const std::string& name) {
+void UINewChatWnd::SetWhisperTarget(const std::string& name) {
     m_partner->AddName(name);
     m_partner->SelectName(name);
     TakeFocus();
 }
 
 // A whisper that arrives meanwhile brings another name, so the list goes by those that it shows.
-void UINewChatWnd::ShowNames() {
+void UINewChatWnd::OpenNameList() {
     std::vector<std::string> names = m_partner->GetNames();
     if (names.empty()) {
         Report(MsgStr(kTextWhisperListEmpty), kRefusalColor);
@@ -254,12 +255,12 @@ void UINewChatWnd::ShowNames() {
                   0);
 }
 
-void UINewChatWnd::OnDropDown(int row, const std::vector<std::string>& names) {
+void UINewChatWnd::OnDropDownChosen(int row, const std::vector<std::string>& names) {
     m_partner->SelectName(names[row]);
     g_windowMgr.Focus().Set(m_line);
 }
 
-void UINewChatWnd::ShowTargets() {
+void UINewChatWnd::OpenTargetList() {
     PlaceDropDown(ShowDropDown(*this, {.items = {{MsgStr(kTextSendToEveryone), kToAll},
                                                  {MsgStr(kTextSendToParty), kToParty},
                                                  {MsgStr(kTextSendToGuild), kToGuild}},

@@ -25,16 +25,16 @@ public:
     static void OnOpened(UIWindow& window, bool isNew);  // opens the floating tabs with it
 
     void AddLine(const std::string& text, TextColor color, ChatLineKind kind, std::string speaker);
-    void MakeRoomForLines();    // if there is none, and the player hasn't hidden them
-    int StepLevel(bool grows);  // gives the new one
+    void ShowHistoryUnlessHidden();  // if there is none, and the player hasn't hidden them
+    int CycleHeight(bool grows);     // gives the new one
     void SaveTabLogs() const;
-    void PutBackTab(UISubChatHisWnd& floating);
-    void OfferPartner(const std::string& name);
-    void WhisperTo(const std::string& name);
+    void ReattachTab(UISubChatHisWnd& floating);
+    void AddWhisperTarget(const std::string& name);
+    void SetWhisperTarget(const std::string& name);
     void TakeFocus();
-    void PutIntoLine(const std::string& text);
+    void SetTypedLine(const std::string& text);
     void ToggleInput();
-    bool LeaveInput();  // false: the player isn't there, or it stays
+    bool HideFocusedInput();  // false: the player isn't there, or it stays
     void LayoutInputBar();
 
     void OnCreate(int width, int height) override;
@@ -42,7 +42,7 @@ public:
     void OnDraw() override;
     void Move(int x, int y) override;
     void StoreInfo() override;
-    void KeepPlace() override { StoreInfo(); }
+    void SavePosition() override { StoreInfo(); }
     void SetShow(bool show) override;
     bool GetCustomBackground() const override { return true; }
     void DrawCustomBackground() override;
@@ -51,25 +51,25 @@ public:
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
     void OnTab(int tab) override { SelectTab(tab); }
-    void OnResizer(int direction, int width, int height) override;
-    void OnDropDown(int row, const std::vector<std::string>& names);  // of `ShowNames`
-    void OnDropDown(int target) { SetTarget(target); }                // of `ShowTargets`
+    void OnResizerDragged(int direction, int width, int height) override;
+    void OnDropDownChosen(int row, const std::vector<std::string>& names);  // of `OpenNameList`
+    void OnDropDownChosen(int target) { SetTarget(target); }                // of `OpenTargetList`
 
 private:
     // new_chat_wnd.cpp
-    void AddHeader();
-    void AddEntries();
+    void AddHeaderButtons();
+    void AddInputBar();
     void SendLine();
-    bool IsForNobody();
-    void ShowNames();
-    void ShowTargets();
+    bool ResetMissingTarget();
+    void OpenNameList();
+    void OpenTargetList();
     void PlaceDropDown(UIWindow* list, int x) const;
     void SetTarget(int target);
 
     // chat_wnd_layout.cpp
-    void UseSavedPlace();
+    void RestoreSavedLayout();
     void SetLevel(int level);
-    void FitLevel(int height);  // that the player dragged the upper edge to
+    void SetLevelForHeight(int height);  // that the player dragged the upper edge to
     void ShowHistory(bool show);
     void HideInput();
     void LayoutHeaderButtons();
@@ -77,17 +77,17 @@ private:
 
     // chat_wnd_tabs.cpp
     void AddTab(const std::string& name);
-    void DropTab(int index);
-    void AddBox();
-    void ShowBox();
+    void RemoveTabControls(int index);
+    void AddHistoryBox();
+    void ShowCurrentHistory();
     void SelectTab(int index);
     void AddNewTab();
     void CloseTab();
-    void TakeOutTab(bool isDragged);
+    void DetachTab(bool isDragged);
     void RenameTab(int index, const std::string& name);
     int GetTabCount() const { return static_cast<int>(m_boxes.size()); }
     int GetMeanTabWidth() const;
-    UIChatHisBox* GetBox() const { return m_boxes.empty() ? nullptr : m_boxes[m_currentTab]; }
+    UIChatHisBox* GetCurrentHistory() const { return m_boxes.empty() ? nullptr : m_boxes[m_currentTab]; }
 
     int m_level = 0;
     int m_levelBefore = 0;  // the history was hidden

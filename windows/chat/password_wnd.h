@@ -1,9 +1,9 @@
 // The password of a locked chat room.
 #pragma once
 
-#include "windows/entry_wnd.h"
+#include "windows/text_input_wnd.h"
 
-class UIPasswordWnd : public UIEntryWnd {
+class UIPasswordWnd : public UITextInputWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;

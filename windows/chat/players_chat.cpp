@@ -23,22 +23,22 @@ PlayersChat g_playersChat;
 
 namespace {
 
-constexpr std::size_t kMostTalksWithStrangers = 20;
+constexpr std::size_t kMaxStrangerWindows = 20;
 
 bool IsPlaceholder(const std::string& text) { return text == "No Msg" || text == "NO MSG"; }
 
 UINewChatWnd* FindWindow() {
-    return IsChatPlayed() ? g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd) : nullptr;
+    return CanShowChat() ? g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd) : nullptr;
 }
 
-UIWhisperWnd* FindTalk(const std::string& partner) {
+UIWhisperWnd* FindWhisperWindow(const std::string& partner) {
     const auto talks = g_windowMgr.GetWindows<UIWhisperWnd>();
     const auto talk = std::ranges::find(talks, partner, &UIWhisperWnd::GetPartner);
     return talk == talks.end() ? nullptr : *talk;
 }
 
 // Further ones stand below and beside the first, as long as they fit.
-void PlaceTalk(UIWindow& window, int number) {
+void PlaceWhisperWindow(UIWindow& window, int number) {
     constexpr int kCascade = 17;  // pixels
     const auto fits = [&](int x, int y) {
         return x + window.Width() < g_windowMgr.ScreenWidth() - kCascade &&
@@ -54,9 +54,9 @@ void PlaceTalk(UIWindow& window, int number) {
 
 }  // namespace
 
-bool IsChatPlayed() {
+bool CanShowChat() {
     const CReplayMgr& replay = GetReplayMgr();
-    return !replay.IsPlaying() || (replay.HasOption(kReplayChat) && !replay.TellsFormerState());
+    return !replay.IsPlaying() || (replay.HasOption(kReplayChat) && !replay.IsInInitialState());
 }
 
 // --- Lines
@@ -65,7 +65,7 @@ void PlayersChat::AddLine(const std::string& text, TextColor color, ChatLineKind
                           const std::string& speaker) {
     constexpr int kWaitingBytes = 94;
     constexpr std::size_t kMostWaiting = 240;
-    if (IsPlaceholder(text) || !IsChatPlayed()) return;
+    if (IsPlaceholder(text) || !CanShowChat()) return;
     if (color == kNoColor) color = kWhite;
     if (UINewChatWnd* window = FindWindow()) return window->AddLine(text, color, kind, speaker);
     for (std::string& piece : SplitTextByWidth(text, kWaitingBytes))
@@ -80,7 +80,7 @@ void PlayersChat::ShowWaitingLines() {
 
 void PlayersChat::ShowLines() {
     g_windowMgr.SetWindowShow(kNewChatWnd, true);
-    if (UINewChatWnd* window = FindWindow()) window->MakeRoomForLines();
+    if (UINewChatWnd* window = FindWindow()) window->ShowHistoryUnlessHidden();
 }
 
 void PlayersChat::SaveLogs() {
@@ -89,43 +89,42 @@ void PlayersChat::SaveLogs() {
 
 // --- Talks
 
-void PlayersChat::OpenTalk(const std::string& partner, const std::string& note) {
-    if (FindTalk(partner) != nullptr) return;
+void PlayersChat::OpenWhisperWindow(const std::string& partner, const std::string& note) {
+    if (FindWhisperWindow(partner) != nullptr) return;
     const int others = static_cast<int>(g_windowMgr.GetWindows<UIWhisperWnd>().size());
     auto* talk = g_windowMgr.MakeAnother<UIWhisperWnd>(kWhisperWnd);
     talk->SetPartner(partner, note);
-    PlaceTalk(*talk, others);
-    OfferPartner(partner);
+    PlaceWhisperWindow(*talk, others);
+    AddWhisperTarget(partner);
 }
 
-bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line, bool isOwn) {
+bool PlayersChat::AddToWhisperWindow(const std::string& partner, const std::string& line, bool isOwn) {
     if (partner == g_session.GetCharName()) return false;
-    if (FindTalk(partner) == nullptr) {
+    if (FindWhisperWindow(partner) == nullptr) {
         const bool isFriend = g_session.m_friends.Has(partner);
         if (!(isFriend ? g_session.m_options.opensFriendWhispers : g_session.m_options.opensWhispers))
             return false;
-        if (!isFriend && g_windowMgr.GetWindows<UIWhisperWnd>().size() >= kMostTalksWithStrangers)
-            return false;
+        if (!isFriend && g_windowMgr.GetWindows<UIWhisperWnd>().size() >= kMaxStrangerWindows) return false;
         const std::string note = g_guild->HasMember(partner) ? "GuildMember"
                                  : isFriend                  ? MsgStr(kTextFriend)
                                                              : "";
-        OpenTalk(partner, note);
-        if (!isOwn) FindTalk(partner)->SetByMessage();
+        OpenWhisperWindow(partner, note);
+        if (!isOwn) FindWhisperWindow(partner)->SetOpenedByMessage();
         if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav");
         if (const TextId warning = GetLookalikeWarning(partner))
             GetChat().AddLine(MsgStr(warning), kGoldColor);
     }
-    FindTalk(partner)->AddLine(line, isOwn);
+    FindWhisperWindow(partner)->AddLine(line, isOwn);
     return true;
 }
 
-void PlayersChat::OfferPartner(const std::string& name) {
-    if (UINewChatWnd* window = FindWindow()) window->OfferPartner(name);
+void PlayersChat::AddWhisperTarget(const std::string& name) {
+    if (UINewChatWnd* window = FindWindow()) window->AddWhisperTarget(name);
 }
 
-void PlayersChat::WhisperTo(const std::string& name) {
+void PlayersChat::SetWhisperTarget(const std::string& name) {
     if (name == g_session.GetCharName()) return;  // to himself he would talk in vain from then on
-    if (UINewChatWnd* window = FindWindow()) window->WhisperTo(name);
+    if (UINewChatWnd* window = FindWindow()) window->SetWhisperTarget(name);
 }
 
 // --- What the player types
@@ -138,16 +137,16 @@ void PlayersChat::ToggleInput() {
     if (UINewChatWnd* window = FindWindow()) window->ToggleInput();
 }
 
-bool PlayersChat::LeaveInput() {
+bool PlayersChat::HideFocusedInput() {
     UINewChatWnd* const window = FindWindow();
-    return window != nullptr && window->LeaveInput();
+    return window != nullptr && window->HideFocusedInput();
 }
 
 void PlayersChat::SayShortcut(int number) {
     const std::string& text = g_session.m_chat.shortcutTexts[number];
     if (text.empty()) return;
     if (text.starts_with('/'))
-        SendCommand(text);
+        SubmitCommandLine(text);
     else if (g_session.m_chat.target == kToGuild && g_guild->guildId != 0)
         Ask(kModeGuildChat, text);
     else if (g_session.m_chat.target == kToParty && !g_session.m_party.members.IsEmpty())
@@ -161,13 +160,13 @@ void PlayersChat::SayShortcut(int number) {
 void PlayersChat::Open() { g_windowMgr.SetWindowShow(kNewChatWnd, m_place.isShown); }
 
 // The next map finds it as the player left it.
-void PlayersChat::StepSize() {
+void PlayersChat::CycleSize() {
     UINewChatWnd* const window = FindWindow();
     if (window == nullptr) return;
     if (!window->IsShown()) {
         g_windowMgr.SetWindowShow(kNewChatWnd, true);
         window->LayoutInputBar();
-    } else if (window->StepLevel(true) == 0) {
+    } else if (window->CycleHeight(true) == 0) {
         g_windowMgr.SetWindowShow(kNewChatWnd, false);
     }
     m_place.isShown = window->IsShown();

@@ -13,19 +13,19 @@ public:
     void ShowLines() override;
     void SaveLogs() override;
 
-    void OpenTalk(const std::string& partner, const std::string& note) override;
-    bool AddToTalk(const std::string& partner, const std::string& line, bool isOwn) override;
-    void OfferPartner(const std::string& name) override;
-    void WhisperTo(const std::string& name) override;
+    void OpenWhisperWindow(const std::string& partner, const std::string& note) override;
+    bool AddToWhisperWindow(const std::string& partner, const std::string& line, bool isOwn) override;
+    void AddWhisperTarget(const std::string& name) override;
+    void SetWhisperTarget(const std::string& name) override;
 
     void TakeFocus() override;
     void ToggleInput() override;
-    bool LeaveInput() override;
+    bool HideFocusedInput() override;
     void SayShortcut(int number) override;
 
     void Open() override;
-    void StepSize() override;
-    void ResetPlace() override { m_place = {}; }
+    void CycleSize() override;
+    void ResetLayout() override { m_place = {}; }
     void ForEachSetting(const std::function<void(const std::string& name, int& value)>& move) override;
 
     void ShowWaitingLines();  // which came while there was no chat window
@@ -53,4 +53,4 @@ private:
 
 extern PlayersChat g_playersChat;
 
-bool IsChatPlayed();  // a playback shows the chat only where the recording holds it
+bool CanShowChat();  // a playback shows the chat only where the recording holds it

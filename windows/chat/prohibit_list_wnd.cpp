@@ -58,7 +58,7 @@ void UIProhibitListWnd::OnDraw() {
     DrawLowerCorners(*this);
     std::vector<const ChatBanRecord*> bans;
     for (const ChatBanRecord& ban : g_session.m_chatBans.All()) {
-        if (ban.ownName == g_session.GetCharName() && ban.targetId == m_account) bans.push_back(&ban);
+        if (ban.bannedBy == g_session.GetCharName() && ban.targetId == m_account) bans.push_back(&ban);
     }
     if (bans.empty()) return;
     DrawString(10, 25, FormatText("AID : %d        CharacterName : %s", m_account, bans[0]->targetName));
@@ -71,7 +71,7 @@ void UIProhibitListWnd::OnDraw() {
 
 // --- What can be done about them
 
-void UIProhibitListWnd::OpenCommands() {
+void UIProhibitListWnd::OpenCommandList() {
     DropDown commands{.items = {{MsgStr(kTextImposeChatBan), kImpose},
                                 {MsgStr(kTextLiftChatBan), kLiftWhole},
                                 {MsgStr(kTextShortenChatBan), kShorten}},
@@ -82,7 +82,7 @@ void UIProhibitListWnd::OpenCommands() {
     if (list != nullptr) list->Move(x, m_y + kButtonTop + 18);
 }
 
-void UIProhibitListWnd::OnDropDown(int command) {
+void UIProhibitListWnd::OnDropDownChosen(int command) {
     constexpr int kWhole = 30000;  // minutes
     const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
     if (!(command == kImpose ? IsYellowAid(account) : IsAdminAid(account))) return;
@@ -93,7 +93,7 @@ void UIProhibitListWnd::OnDropDown(int command) {
 }
 
 void UIProhibitListWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdCommands) return OpenCommands();
+    if (command.id == kIdCommands) return OpenCommandList();
     UIFrameWnd::OnCommand(command);
 }
 

@@ -10,10 +10,10 @@ public:
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
-    void OnDropDown(int command);
+    void OnDropDownChosen(int command);
 
 private:
-    void OpenCommands();
+    void OpenCommandList();
 
     int m_account = 0;
     std::size_t m_shownBans = 0;

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "render/draw2d.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "ui/controls/button.h"
@@ -36,7 +36,8 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
     const struct {
         int id;
         const char* name;
-    } kButtons[] = {{kIdCloseTab, "wnd_mini"}, {kIdPutBack, "stickon"}, {kIdTabOptions, "battle_option2"}};
+    } kButtons[] = {
+        {kIdCloseTab, "wnd_mini"}, {kIdReattachTab, "stickon"}, {kIdTabOptions, "battle_option2"}};
     m_history = NewChild<UIChatHisBox>(5, 20, width - 8, height - 35);
     for (std::size_t i = 0; i < std::size(kButtons); ++i) {
         const std::string name = kPictures + kButtons[i].name;
@@ -46,14 +47,14 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
     AddResizer({280, 512, 280}, {74, 384, 74});
     m_titleEntry = NewChild<UIEditCtrl>(5, 2, 100, 14);
     m_titleEntry->SetShow(false);
-    m_titleEntry->SetMaxLength(kLongestTabName, TextForAll);
+    m_titleEntry->SetMaxLength(kMaxTabNameBytes, AddCharsetCodeIfNeeded);
     OnResize();
 }
 
 void UISubChatHisWnd::ShowTab(int index) {
     m_index = index;
     if (const ChatTabInfo* tab = FindTab(index)) SetTitle(tab->name);
-    NotePlace();
+    SaveRectToTab();
 }
 
 void UISubChatHisWnd::SetTitle(const std::string& title) {
@@ -69,7 +70,7 @@ void UISubChatHisWnd::AddLine(const std::string& text, TextColor color, const st
 
 // --- Place and size
 
-void UISubChatHisWnd::NotePlace() const {
+void UISubChatHisWnd::SaveRectToTab() const {
     ChatTabInfo* tab = FindTab(m_index);
     if (tab == nullptr) return;
     tab->x = m_x;
@@ -80,7 +81,7 @@ void UISubChatHisWnd::NotePlace() const {
 
 void UISubChatHisWnd::Move(int x, int y) {
     UIFrameWnd::Move(x, y);
-    NotePlace();
+    SaveRectToTab();
 }
 
 void UISubChatHisWnd::OnResize() {
@@ -91,14 +92,14 @@ void UISubChatHisWnd::OnResize() {
         x -= button->Width() + 2;
         button->Move(x, 4);
     }
-    NotePlace();
+    SaveRectToTab();
 }
 
 // --- The mouse
 
 void UISubChatHisWnd::OnLBtnDown(int x, int y) {
     if (!g_session.m_chat.canMoveTabs) return;
-    if (FindTab(m_index) != nullptr) TellTabOptions(m_index, false, TabOptionsCall::TabChanged);
+    if (FindTab(m_index) != nullptr) NotifyTabOptions(m_index, false, TabOptionsEvent::TabChanged);
     UIFrameWnd::OnLBtnDown(x, y);
 }
 
@@ -109,14 +110,14 @@ bool UISubChatHisWnd::IsOverChat() const {
            bottom >= chat->Y() && bottom <= chat->Y() + chat->Height();
 }
 
-void UISubChatHisWnd::PutBack() {
-    if (auto* chat = g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd)) chat->PutBackTab(*this);
+void UISubChatHisWnd::ReattachToChat() {
+    if (auto* chat = g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd)) chat->ReattachTab(*this);
 }
 
 void UISubChatHisWnd::OnLBtnUp(int x, int y) {
     const bool wasDragged = IsDragged();
     UIFrameWnd::OnLBtnUp(x, y);
-    if (wasDragged && g_session.m_chat.canMoveTabs && IsOverChat()) PutBack();
+    if (wasDragged && g_session.m_chat.canMoveTabs && IsOverChat()) ReattachToChat();
 }
 
 void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
@@ -134,7 +135,7 @@ void UISubChatHisWnd::OnProcess() {
     if (!m_titleEntry->HasFocus()) m_titleEntry->SetShow(false);
 }
 
-void UISubChatHisWnd::TakeNewTitle() {
+void UISubChatHisWnd::ApplyTypedTitle() {
     constexpr int kButtonRoom = 50;
     const std::string title = m_titleEntry->GetText();
     m_titleEntry->SetShow(false);
@@ -146,32 +147,32 @@ void UISubChatHisWnd::TakeNewTitle() {
     }
     SetTitle(title);
     if (ChatTabInfo* tab = FindTab(m_index)) tab->name = title;
-    TellTabOptions(m_index, false, TabOptionsCall::TabChanged);
+    NotifyTabOptions(m_index, false, TabOptionsEvent::TabChanged);
 }
 
 // --- Messages
 
 // Enter goes on to the chat window's line.
 void UISubChatHisWnd::OnKeyCommand(UIKey key) {
-    if (key != UIKey::Enter) return TurnPage(*m_history, key);
-    if (m_titleEntry->IsShown()) return TakeNewTitle();
+    if (key != UIKey::Enter) return ScrollByPageKey(*m_history, key);
+    if (m_titleEntry->IsShown()) return ApplyTypedTitle();
     if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd)) chat->OnCommand({kIdOk});
 }
 
-void UISubChatHisWnd::OnResizer(int direction, int width, int height) {
-    if (g_session.m_chat.canMoveTabs) UIFrameWnd::OnResizer(direction, width, height);
+void UISubChatHisWnd::OnResizerDragged(int direction, int width, int height) {
+    if (g_session.m_chat.canMoveTabs) UIFrameWnd::OnResizerDragged(direction, width, height);
 }
 
 void UISubChatHisWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
-        case kIdTabOptions: TellTabOptions(m_index, false, TabOptionsCall::Toggle); break;
-        case kIdPutBack: PutBack(); break;
+        case kIdTabOptions: NotifyTabOptions(m_index, false, TabOptionsEvent::Toggle); break;
+        case kIdReattachTab: ReattachToChat(); break;
         case kIdCloseTab:
             if (FindTab(m_index) == nullptr) {
                 g_windowMgr.PostDelete(this);
                 break;
             }
-            TellTabOptions(m_index, false, TabOptionsCall::TabClosed);
+            NotifyTabOptions(m_index, false, TabOptionsEvent::TabClosed);
             CloseFloatingTab(m_index);
             break;
         default: break;

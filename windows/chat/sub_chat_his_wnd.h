@@ -32,14 +32,14 @@ public:
     void OnLBtnDblClk(int x, int y) override;
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
-    void OnResizer(int direction, int width, int height) override;
+    void OnResizerDragged(int direction, int width, int height) override;
 
 private:
     void SetTitle(const std::string& title);
-    void TakeNewTitle();
-    void NotePlace() const;  // for the next start
+    void ApplyTypedTitle();
+    void SaveRectToTab() const;  // for the next start
     bool IsOverChat() const;
-    void PutBack();
+    void ReattachToChat();
 
     int m_index = -1;
     std::string m_title;
@@ -51,7 +51,7 @@ private:
 
 class UISubChatMiniWnd : public UIFrameWnd {
 public:
-    void StandBeside(int x, int y) { Move(x, y - m_height); }  // a lower right corner
+    void AlignToCorner(int x, int y) { Move(x, y - m_height); }  // a lower right corner
 
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;

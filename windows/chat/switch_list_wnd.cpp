@@ -19,7 +19,7 @@ void DrawSides(UIWindow& window) {
         window.DrawBitmap(0, y, left);
         window.DrawBitmap(rightX, y, right);
     }
-    window.FillBox(18, kTop, 1, window.Height() - 21, LineColor());
+    window.FillBox(18, kTop, 1, window.Height() - 21, GetLineColor());
 }
 
 }  // namespace
@@ -49,7 +49,7 @@ int UISwitchListWnd::ScrollBy(int rows) {
 void UISwitchListWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, CountVisibleRows())); }
 
 int UISwitchListWnd::OnScroll(const UIScroll& scroll) {
-    return ScrollBy(scroll.Rows(CountVisibleRows() - 1));
+    return ScrollBy(scroll.ToRows(CountVisibleRows() - 1));
 }
 
 // --- The mouse
@@ -98,13 +98,13 @@ void UISwitchListWnd::OnDraw() {
     for (int i = first; i < end; ++i) {
         const int x = GetEntryX(i), y = GetEntryY(i);
         if (i == m_hovered) {
-            FillBox(x + 25, y + 2, width, kRowHeight, ChosenColor());
+            FillBox(x + 25, y + 2, width, kRowHeight, GetSelectionColor());
             FillBox(x + 26, y + 3, width - 2, kRowHeight - 2, kWhite);
         }
         const Entry entry = GetEntry(i);
         if (entry.lamp != kNoLamp)
             DrawBitmap(x + 27, y + 5, kPictures + (entry.lamp == kOn ? "grp_online.bmp" : "grp_offline.bmp"));
         const int indent = entry.lamp == kNoLamp ? 40 : 50;
-        DrawStringIn(x + indent, y + 5, 24 + width - indent, entry.label);
+        DrawStringInWidth(x + indent, y + 5, 24 + width - indent, entry.label);
     }
 }

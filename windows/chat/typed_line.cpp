@@ -11,7 +11,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
-bool IsRefusedLine(const std::string& line) {
+bool RejectNonEnglishLine(const std::string& line) {
     if (g_serviceType != kEnglishService || IsAsciiText(line)) return false;
     Report(MsgStr(kTextOnlyEnglish), kRefusalColor);
     return true;
@@ -22,17 +22,17 @@ std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::stri
     g_windowMgr.Focus().Set(&entry);
     if (line.empty()) return {};
     entry.AddHistory();
-    if (IsRefusedLine(line)) return {};
+    if (RejectNonEnglishLine(line)) return {};
     if (!partner.empty() && !line.starts_with('/')) {
         Ask(kModeWhisper, partner, line, false);
         return {};
     }
-    if (RequestEmotionOf(line.c_str())) return {};
+    if (RequestEmotionByWord(line.c_str())) return {};
     return ParseChatCommand(line);
 }
 
-void PostCommand(const TypedCommand& command) { Ask(kModeCommand, command.number, command.arguments); }
+void SubmitCommand(const TypedCommand& command) { Ask(kModeCommand, command.number, command.arguments); }
 
-void SendCommand(const std::string& line) {
-    if (!RequestEmotionOf(line.c_str())) PostCommand(ParseChatCommand(line));
+void SubmitCommandLine(const std::string& line) {
+    if (!RequestEmotionByWord(line.c_str())) SubmitCommand(ParseChatCommand(line));
 }

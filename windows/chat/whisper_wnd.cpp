@@ -52,7 +52,7 @@ void UIWhisperWnd::OnDraw() {
     DrawRoundBox(0, 0, m_width, m_height, kGrey);
     FillBox(1, m_height - 20, m_width - 2, 1, kGrey);
     constexpr int kLeft = 10, kCloseRoom = 20;
-    DrawStringIn(kLeft, 3, m_width - kLeft - kCloseRoom, "With  " + m_title, kWhite);
+    DrawStringInWidth(kLeft, 3, m_width - kLeft - kCloseRoom, "With  " + m_title, kWhite);
 }
 
 // --- Lines
@@ -76,7 +76,7 @@ void UIWhisperWnd::SendLine() {
         case kCloseCommand: g_windowMgr.PostDelete(this); break;
         case kSaveCommand: SaveLog(); break;
         case kReportCommand: SaveChatLog(*m_history, kChatReport, g_session.GetCharName()); break;
-        default: PostCommand(*command); break;
+        default: SubmitCommand(*command); break;
     }
 }
 
@@ -107,6 +107,6 @@ void UIWhisperWnd::OnCommand(const UICommand& command) {
 }
 
 void UIWhisperWnd::OnKeyCommand(UIKey key) {
-    TurnPage(*m_history, key);
+    ScrollByPageKey(*m_history, key);
     UIFrameWnd::OnKeyCommand(key);
 }

@@ -1,7 +1,7 @@
 #include "windows/companions/companion_wnd.h"
 
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/character/player_rules.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/bar_graph.h"
@@ -17,7 +17,7 @@ constexpr int kNumberFont = 1, kNumberHeight = 14;
 
 // ---- Its name
 
-void UICompanionWnd::AddNaming(int y) {
+void UICompanionWnd::AddNameControls(int y) {
     constexpr int kMaxLength = 50;
     m_nameEdit = NewChild<UIEditCtrl>(135, y, 80, 16);
     m_nameEdit->SetMaxLength(kMaxLength);
@@ -25,14 +25,14 @@ void UICompanionWnd::AddNaming(int y) {
     m_renameButton = AddBitmapButton(this, kIdRename, 230, y - 2, "유저인터페이스\\btn_rewrite");
 }
 
-void UICompanionWnd::ShowNaming(bool mayRename) {
+void UICompanionWnd::ShowNameControls(bool mayRename) {
     m_nameEdit->SetShow(mayRename);
     m_renameButton->SetShow(mayRename);
     Invalidate();
 }
 
 // Records arrive while the player types: only another name replaces his.
-void UICompanionWnd::ShowName(const std::string& name) {
+void UICompanionWnd::SetNameText(const std::string& name) {
     if (name == m_shownName) return;
     m_shownName = name;
     m_nameEdit->SetText(name);
@@ -46,14 +46,14 @@ void UICompanionWnd::DrawName(const std::string& name) {
     DrawString(kX + 1, kY, shown, 0, 12, kDark);
 }
 
-bool UICompanionWnd::IsConfirmed(TextId question) {
+bool UICompanionWnd::AskToConfirm(TextId question) {
     const UIRef<> self(this);
     return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes && self != nullptr;
 }
 
 void UICompanionWnd::Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming) {
     constexpr std::size_t kMaxName = 23;
-    const std::string wanted = TextForAll(m_nameEdit->GetText());
+    const std::string wanted = AddCharsetCodeIfNeeded(m_nameEdit->GetText());
     if (wanted.empty() || isRenamed) return;
     if (wanted.size() > kMaxName) {
         g_windowMgr.ErrorMsg(MsgStr(naming.tooLong));
@@ -66,7 +66,7 @@ void UICompanionWnd::Rename(std::string& name, bool& isRenamed, const CompanionN
     Ask(naming.request, wanted);
     name = wanted;
     isRenamed = true;
-    ShowNaming(false);
+    ShowNameControls(false);
 }
 
 void UICompanionWnd::Close(int skillWindow) {

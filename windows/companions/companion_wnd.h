@@ -21,13 +21,13 @@ class UICompanionWnd : public UIFrameWnd {
 protected:
     static constexpr int kIdRename = 128;
 
-    void AddNaming(int y);
-    void ShowNaming(bool mayRename);         // no longer once it is named
-    void ShowName(const std::string& name);  // in the field for a new one
-    void DrawName(const std::string& name);  // for good
+    void AddNameControls(int y);
+    void ShowNameControls(bool mayRename);      // no longer once it is named
+    void SetNameText(const std::string& name);  // in the field for a new one
+    void DrawName(const std::string& name);     // for good
     void Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming);
-    bool IsConfirmed(TextId question);  // false also when the window was closed meanwhile
-    void Close(int skillWindow);        // with the list of skills
+    bool AskToConfirm(TextId question);  // false also when the window was closed meanwhile
+    void Close(int skillWindow);         // with the list of skills
     void ShowControls(bool hasCompanion);
 
     // For homunculi and mercenaries, which look alike.

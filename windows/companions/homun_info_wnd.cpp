@@ -3,12 +3,12 @@
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/controls/bar_graph.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "windows/companions/companion_words.h"
+#include "windows/companions/companion_texts.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ void AddBar(UIWindow& window, int y, const int& value, const int& maximum, TextC
 void UIHomunInfoWnd::OnCreate(int, int) {
     const HomunInfo& homunculus = g_session.m_homun;
     AddCloseButton();
-    AddNaming(22);
+    AddNameControls(22);
     AddBitmapButton(this, kIdDelete, 187, 44, "유저인터페이스\\btn_del");
     AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
     AddBitmapButton(this, kIdFeed, kFeedX, 155, "유저인터페이스\\btn_feed");
@@ -47,13 +47,13 @@ void UIHomunInfoWnd::OnProcess() {
 void UIHomunInfoWnd::Refresh() {
     const HomunInfo& homunculus = g_session.m_homun;
     const bool isThere = homunculus.job != -1;
-    ShowName(homunculus.name);
+    SetNameText(homunculus.name);
     ShowControls(isThere);
-    ShowNaming(isThere && !homunculus.isRenamed);
+    ShowNameControls(isThere && !homunculus.isRenamed);
 }
 
 void UIHomunInfoWnd::DeleteHomunculus() {
-    if (!IsConfirmed(kTextAskDeleteHomunculus)) return;
+    if (!AskToConfirm(kTextAskDeleteHomunculus)) return;
     Ask(kModeHomunculusMenu, kHomunculusDelete);
     Close(kHomunSkillListWnd);
     g_session.m_homun = {};
@@ -65,7 +65,7 @@ void UIHomunInfoWnd::OnCommand(const UICommand& command) {
         case kIdRename: return Rename(g_session.m_homun.name, g_session.m_homun.isRenamed, kHomunculusNaming);
         case kIdSkills: g_windowMgr.ToggleWindow(kHomunSkillListWnd); return;
         case kIdFeed:
-            if (IsConfirmed(kTextAskFeed)) Ask(kModeHomunculusMenu, kHomunculusFeed);
+            if (AskToConfirm(kTextAskFeed)) Ask(kModeHomunculusMenu, kHomunculusFeed);
             return;
         case kIdDelete: return DeleteHomunculus();
         default: UICompanionWnd::OnCommand(command);
@@ -86,8 +86,8 @@ void UIHomunInfoWnd::OnDraw() {
                    {100, 105, 48, kTextExp},
                    {216, 105, 62, kTextAccessory},
                    {100, 131, 44, kTextHunger}};
-    for (const auto& [x, y, room, text] : kLabels) DrawStringIn(x, y, room, MsgStr(text));
-    DrawStringIn(100, 159, kIntimacyLabel, std::string(MsgStr(kTextIntimacy)) + " :");
+    for (const auto& [x, y, room, text] : kLabels) DrawStringInWidth(x, y, room, MsgStr(text));
+    DrawStringInWidth(100, 159, kIntimacyLabel, std::string(MsgStr(kTextIntimacy)) + " :");
     DrawStats(homunculus.stats, homunculus.attackDelay);
     if (homunculus.job != -1) DrawCondition();
 }
@@ -103,7 +103,7 @@ void UIHomunInfoWnd::DrawCondition() {
     DrawStringRight(kBarRight, 130, FormatText("%d / %d", homunculus.hunger, kFull));
     const std::string intimacy = GetIntimacyText(homunculus.intimacy, kOfHomunculus);
     const int label = std::min(GetTextWidth(std::string(MsgStr(kTextIntimacy)) + " :"), kIntimacyLabel);
-    DrawStringIn(106 + label, 159, kFeedX - 108 - label, intimacy);
+    DrawStringInWidth(106 + label, 159, kFeedX - 108 - label, intimacy);
     if (homunculus.accessory != 0)
         DrawItemIcon(235, 122, std::to_string(homunculus.accessory), true);
     else

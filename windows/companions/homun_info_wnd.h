@@ -1,7 +1,7 @@
 // The player's homunculus: its strength and how it fares.
 #pragma once
 
-#include "ui/shown.h"
+#include "ui/change_detector.h"
 #include "windows/companions/companion_wnd.h"
 
 class UIHomunInfoWnd : public UICompanionWnd {
@@ -16,5 +16,5 @@ private:
     void DeleteHomunculus();
     void DrawCondition();
 
-    Shown<HomunInfo> m_shown;
+    ChangeDetector<HomunInfo> m_shown;
 };

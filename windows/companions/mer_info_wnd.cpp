@@ -6,7 +6,7 @@
 #include "session/character/jobs.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -39,7 +39,7 @@ void UIMerInfoWnd::OnProcess() {
 }
 
 void UIMerInfoWnd::Dismiss() {
-    if (!IsConfirmed(kTextAskDismissMercenary)) return;
+    if (!AskToConfirm(kTextAskDismissMercenary)) return;
     Ask(kModeMercenaryMenu, kMercenaryDismiss);
     Close(kMerSkillListWnd);
     g_session.m_mer = {};
@@ -70,8 +70,8 @@ void UIMerInfoWnd::OnDraw() {
                    {111, 58, kTextContract},
                    {135, 68, kTextLoyalty},
                    {159, 68, kTextSummoned}};
-    for (const auto& [y, room, text] : kLabels) DrawStringIn(100, y, room, MsgStr(text));
-    DrawStringIn(kKillsX, 135, kKillsRoom, MsgStr(kTextKills));
+    for (const auto& [y, room, text] : kLabels) DrawStringInWidth(100, y, room, MsgStr(text));
+    DrawStringInWidth(kKillsX, 135, kKillsRoom, MsgStr(kTextKills));
     if (mercenary.job != -1) DrawContract();
 }
 

@@ -1,7 +1,7 @@
 // The player's mercenary: his strength and his contract.
 #pragma once
 
-#include "ui/shown.h"
+#include "ui/change_detector.h"
 #include "windows/companions/companion_wnd.h"
 
 class UIMerInfoWnd : public UICompanionWnd {
@@ -15,5 +15,5 @@ private:
     void Dismiss();
     void DrawContract();
 
-    Shown<MerInfo> m_shown;
+    ChangeDetector<MerInfo> m_shown;
 };

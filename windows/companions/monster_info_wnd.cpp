@@ -10,15 +10,15 @@ namespace {
 
 constexpr int kElements = 10;  // the text of the first one
 
-const char* RaceName(int race) {
+const char* GetRaceName(int race) {
     constexpr const char* kNames[] = {"Unknown", "Undead", "Animal", "Plant", "Insect",
                                       "Marine",  "Devil",  "Human",  "Angel", "Dragon"};
     return race >= 0 && race < std::ssize(kNames) ? kNames[race] : "";
 }
-const char* SizeName(int size) { return size >= 0 && size <= 2 ? MsgStr(kTextSmall + size) : ""; }
+const char* GetSizeName(int size) { return size >= 0 && size <= 2 ? MsgStr(kTextSmall + size) : ""; }
 
 // Each element has several levels.
-const char* ElementName(int value) {
+const char* GetElementName(int value) {
     constexpr int kLevel = 20;
     const int element = value % kLevel;
     return element >= 0 && element < kElements ? MsgStr(kTextNeutral + element) : "";
@@ -63,15 +63,15 @@ void UIMonsterInfoWnd::DrawValues() {
         {120, 1, kTextLevel, std::to_string(m_monster.level)},
         {120, 2, kTextHp, std::to_string(m_monster.hp)},
         {120, 3, kTextDefenceOfItem, std::to_string(m_monster.defence)},
-        {260, 0, kTextMonsterSize, SizeName(m_monster.size)},
-        {260, 1, kTextRace, RaceName(m_monster.race)},
+        {260, 0, kTextMonsterSize, GetSizeName(m_monster.size)},
+        {260, 1, kTextRace, GetRaceName(m_monster.race)},
         {260, 2, kTextMdef, std::to_string(m_monster.magicDefence)},
-        {260, 3, kTextElement, ElementName(m_monster.element)},
+        {260, 3, kTextElement, GetElementName(m_monster.element)},
     };
     for (const auto& [x, row, label, value] : kValues) {
         const int y = kTop + row * kStep;
-        DrawStringIn(x, y, kLabelToValue - 2, MsgStr(label));
-        DrawStringIn(x + kLabelToValue, y, kColumn - kLabelToValue - 2, value);
+        DrawStringInWidth(x, y, kLabelToValue - 2, MsgStr(label));
+        DrawStringInWidth(x + kLabelToValue, y, kColumn - kLabelToValue - 2, value);
     }
 }
 
@@ -79,10 +79,10 @@ void UIMonsterInfoWnd::DrawResistances() {
     constexpr int kLeft = 120, kTop = 110, kColumn = 80, kRow = 18, kWidth = 76, kHeight = 16, kRows = 3;
     for (int i = 0; i < static_cast<int>(m_monster.resistances.size()); ++i) {
         const int x = kLeft + i / kRows * kColumn, y = kTop + i % kRows * kRow;
-        FillBox(x, y, kWidth, kHeight, AccentColor());
-        FillBox(x + 1, y + 1, kWidth - 2, kHeight - 2, FaceColor());
+        FillBox(x, y, kWidth, kHeight, GetAccentColor());
+        FillBox(x + 1, y + 1, kWidth - 2, kHeight - 2, GetFaceColor());
         const std::string text = FormatText("%s:%d", MsgStr(kTextNeutral + 1 + i), m_monster.resistances[i]);
         const std::string shown = FitText(x + 2, y + 2, kWidth - 4, text);
-        DrawString(x + (kWidth - GetTextWidth(shown)) / 2, y + 2, shown, 0, 12, AccentColor());
+        DrawString(x + (kWidth - GetTextWidth(shown)) / 2, y + 2, shown, 0, 12, GetAccentColor());
     }
 }

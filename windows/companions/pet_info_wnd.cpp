@@ -9,13 +9,13 @@
 #include "session/companions/pet_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/combo_box_window.h"
 #include "ui/controls/button.h"
 #include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "windows/companions/companion_words.h"
+#include "windows/companions/companion_texts.h"
 #include "windows/companions/creature_picture.h"
 
 namespace {
@@ -27,7 +27,7 @@ constexpr CompanionNaming kPetNaming{kTextPetNameTooLong, kTextAskPetName, kMode
 // In the order of the list
 struct Command {
     TextId text;
-    PetWish wish;
+    PetCommand wish;
 };
 constexpr Command kCommands[] = {{kTextFeed, kPetFeed},
                                  {kTextPerform, kPetPerform},
@@ -38,7 +38,7 @@ constexpr Command kCommands[] = {{kTextFeed, kPetFeed},
 
 void UIPetInfoWnd::OnCreate(int width, int) {
     AddCloseButton();
-    AddNaming(24);
+    AddNameControls(24);
     m_commandArea = NewChild<UINoneVisibleButton>(kAreaX, kAreaY, kAreaWidth, kAreaHeight);
     m_commandArea->SetId(kIdCommand);
     m_dropButton =
@@ -56,14 +56,14 @@ void UIPetInfoWnd::OnProcess() {
 void UIPetInfoWnd::Refresh() {
     PetInfo& pet = g_session.m_pet;
     if (pet.name.empty() && pet.job != -1) pet.name = GetClassName(pet.job);
-    ShowName(pet.name);
-    ShowNaming(pet.job != -1 && !pet.isRenamed);
+    SetNameText(pet.name);
+    ShowNameControls(pet.job != -1 && !pet.isRenamed);
     for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsMonsterJob(pet.job));
 }
 
 // ---- What he wants of it
 
-void UIPetInfoWnd::OpenCommands() {
+void UIPetInfoWnd::OpenCommandList() {
     DropDown list{.items = {}, .width = kAreaWidth - 10, .maxHeight = 80};
     for (const Command& command : kCommands) {
         list.items.push_back({MsgStr(command.text), command.wish});
@@ -74,14 +74,14 @@ void UIPetInfoWnd::OpenCommands() {
     if (opened != nullptr) opened->Move(x, m_y + kAreaY + kAreaHeight);
 }
 
-void UIPetInfoWnd::OnDropDown(int wish) {
-    if (wish == kPetFeed && !IsConfirmed(kTextAskFeed)) return;
-    Ask(kModePetMenu, PetWish{wish});
+void UIPetInfoWnd::OnDropDownChosen(int wish) {
+    if (wish == kPetFeed && !AskToConfirm(kTextAskFeed)) return;
+    Ask(kModePetMenu, PetCommand{wish});
     if (wish == kPetIntoEgg) g_windowMgr.PostDelete(this);
 }
 
 void UIPetInfoWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdCommand) return OpenCommands();
+    if (command.id == kIdCommand) return OpenCommandList();
     if (command.id == kIdRename || command.id == kIdClose) SaveButtonEventToReplay(command);
     if (command.id == kIdRename)
         Rename(g_session.m_pet.name, g_session.m_pet.isRenamed, kPetNaming);
@@ -114,7 +114,7 @@ void UIPetInfoWnd::OnDraw() {
                    {69, 53, kTextHunger},
                    {89, 53, kTextIntimacy},
                    {119, 170, kTextAccessory}};
-    for (const auto& [y, room, text] : kLabels) DrawStringIn(kLabelX, y, room, MsgStr(text));
+    for (const auto& [y, room, text] : kLabels) DrawStringInWidth(kLabelX, y, room, MsgStr(text));
     if (pet.job == -1) return;
     if (pet.isRenamed) DrawName(pet.name);
     DrawString(135, 47, std::to_string(pet.level));

@@ -1,7 +1,7 @@
 // The player's pet: how it fares, and what he wants of it.
 #pragma once
 
-#include "ui/shown.h"
+#include "ui/change_detector.h"
 #include "windows/companions/companion_wnd.h"
 
 class UIPetInfoWnd : public UICompanionWnd {
@@ -10,14 +10,14 @@ public:
     void OnProcess() override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-    void OnDropDown(int request);
+    void OnDropDownChosen(int request);
 
 private:
     void Refresh();  // the name may have come meanwhile
-    void OpenCommands();
+    void OpenCommandList();
     void DrawPicture();
 
     UIWindow *m_commandArea = nullptr, *m_dropButton = nullptr;
 
-    Shown<PetInfo> m_shown;
+    ChangeDetector<PetInfo> m_shown;
 };

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/res.h"
-#include "session/awaited.h"
+#include "session/pending_request.h"
 #include "shell/request.h"
 #include "ui/frame_window.h"
 
@@ -37,7 +37,7 @@ private:
     Action m_action = kTurning;
     int m_frame = 0;
     int m_resultFrame = -1;  // -1: the server hasn't answered
-    Awaited<Repeat::IsFree> m_request;
+    PendingRequest<Repeat::IsFree> m_request;
     bool m_isStopped = false;
     std::uint32_t m_lastTime = 0;  // of the last step
 };

@@ -7,8 +7,9 @@
 namespace {
 
 enum Column { kName, kReason };
-constexpr UIColumn kColumns[] = {GuildColumn(kTextName, 8, 79), GuildColumn(kTextReasonOfExpulsion, 91, 289)};
-constexpr UITableLook kTable = GuildTable(kColumns, 19, 11);
+constexpr UIColumn kColumns[] = {MakeGuildColumn(kTextName, 8, 79),
+                                 MakeGuildColumn(kTextReasonOfExpulsion, 91, 289)};
+constexpr UITableLook kTable = MakeGuildTableLook(kColumns, 19, 11);
 
 }  // namespace
 
@@ -16,8 +17,8 @@ void UIGuildBanishedMemberWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
     AddTable(*this, kTable);
     m_table->Choose(0);
-    AskForRecord();
-    AskForPage(kExpulsions);
+    RequestGuildInfo();
+    RequestPage(kExpulsions);
 }
 
 int UIGuildBanishedMemberWnd::CountEntries() const { return static_cast<int>(g_guild->expulsions.size()); }

@@ -3,7 +3,7 @@
 
 #include "windows/guild/guild_wnd.h"
 
-class UIGuildBanishedMemberWnd : public UIGuildWnd, public UITableRows {
+class UIGuildBanishedMemberWnd : public UIGuildWnd, public UITableSource {
 public:
     UIGuildBanishedMemberWnd() : UIGuildWnd(kExpulsions) {}
     void OnCreate(int width, int height) override;

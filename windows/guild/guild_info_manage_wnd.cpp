@@ -26,15 +26,17 @@ constexpr int kRelationTops[] = {157, 231};  // allies, enemies
 
 constexpr int kRecordLeft = 8, kRecordWidth = 188;
 
-std::string Labelled(TextId label, const std::string& value) { return MsgStr(label) + (" : " + value); }
+std::string FormatWithLabel(TextId label, const std::string& value) {
+    return MsgStr(label) + (" : " + value);
+}
 
 }  // namespace
 
 void UIGuildInfoManageWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
     g_guild.Edit().relationsOpened = g_guild.Edit().membersOpened = true;
-    AskForPage(kInfo);
-    AskForPage(kMembers);
+    RequestPage(kInfo);
+    RequestPage(kMembers);
     m_editButton = AddBitmapButton(this, kIdEdit, 0, 0, "유저인터페이스\\btn_edit");
     Refresh();
     if (!m_hasEmblem) Ask(kModeRequestEmblem, g_guild->guildId);
@@ -43,7 +45,7 @@ void UIGuildInfoManageWnd::OnCreate(int width, int height) {
 void UIGuildInfoManageWnd::Refresh() {
     m_emblemName = GetEmblemFileName(g_guild->guildId, g_guild->emblemId);
     m_hasEmblem = g_guild->guildId != 0 && GetResMgr()->IsExist(m_emblemName.c_str());
-    Place(m_editButton, g_guild->isMaster, m_width - m_editButton->Width() - 8, 69);
+    MoveAndShow(m_editButton, g_guild->isMaster, m_width - m_editButton->Width() - 8, 69);
     InvalidateAll();
 }
 
@@ -52,7 +54,7 @@ void UIGuildInfoManageWnd::Refresh() {
 void UIGuildInfoManageWnd::DrawRecord() {
     const Guild& guild = *g_guild;
     const auto line = [this](int x, int y, TextId label, const std::string& value) {
-        DrawStringIn(x, y, kRecordWidth, Labelled(label, value));
+        DrawStringInWidth(x, y, kRecordWidth, FormatWithLabel(label, value));
     };
     const std::string members = FormatText("%d / %d", guild.memberCount, guild.maxMembers);
     line(kRecordLeft, 49, kTextGuildName, guild.name);
@@ -65,7 +67,7 @@ void UIGuildInfoManageWnd::DrawRecord() {
     line(200, 97, kTextTributePoints, std::to_string(guild.tribute));
 
     const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
-    const int behind = GetTextWidth(Labelled(kTextGuildMembers, members)) + 16;
+    const int behind = GetTextWidth(FormatWithLabel(kTextGuildMembers, members)) + 16;
     const bool hasPlace =
         g_serviceType == kKoreanService;  // a column of its own, unless the line before it is too long
     const int x = hasPlace ? std::max(128, behind) : behind;
@@ -76,8 +78,8 @@ void UIGuildInfoManageWnd::DrawRecord() {
 
 void UIGuildInfoManageWnd::DrawEmblem() {
     constexpr int kBoxLeft = 299;
-    DrawStringIn(kRelationLeft, 73, kBoxLeft - kRelationLeft - 3, MsgStr(kTextGuildEmblem));
-    FillBox(kBoxLeft, 64, CEmblemRes::kSize + 2, CEmblemRes::kSize + 2, ChosenColor());
+    DrawStringInWidth(kRelationLeft, 73, kBoxLeft - kRelationLeft - 3, MsgStr(kTextGuildEmblem));
+    FillBox(kBoxLeft, 64, CEmblemRes::kSize + 2, CEmblemRes::kSize + 2, GetSelectionColor());
     if (m_hasEmblem) DrawBitmap(300, 65, GetEmblemPicture(m_emblemName.c_str()));
 }
 
@@ -89,12 +91,12 @@ void UIGuildInfoManageWnd::DrawTendency() {
         return std::clamp(static_cast<int>(static_cast<float>(value) * kScale), -kReach, kReach);
     };
     DrawString(8, 161, MsgStr(kTextTendency));
-    FillBox(23, 188, 90, 90, LineColor());
-    FillBox(24, 189, 88, 88, ChosenColor());
-    FillBox(kCentreX, 189, 2, 88, AccentColor());
-    FillBox(24, kCentreY, 88, 2, AccentColor());
+    FillBox(23, 188, 90, 90, GetLineColor());
+    FillBox(24, 189, 88, 88, GetSelectionColor());
+    FillBox(kCentreX, 189, 2, 88, GetAccentColor());
+    FillBox(24, kCentreY, 88, 2, GetAccentColor());
     FillBox(kCentreX + toPixels(g_guild->tendencyX), kCentreY - toPixels(g_guild->tendencyY), 2, 2,
-            FaceColor());
+            GetFaceColor());
     DrawString(63, 176, "R");
     DrawString(11, 227, "V");
     DrawString(64, 281, "W");
@@ -105,14 +107,14 @@ void UIGuildInfoManageWnd::DrawRelations(GuildRelation type) {
     constexpr TextId kTitles[] = {kTextAlliedGuilds, kTextHostileGuilds};
     const int top = kRelationTops[type];
     DrawString(kRelationLeft, top - 18, MsgStr(kTitles[type]));
-    FillBox(kRelationLeft, top - 2, kRelationWidth, kRelationRows * kRelationHeight, LineColor());
+    FillBox(kRelationLeft, top - 2, kRelationWidth, kRelationRows * kRelationHeight, GetLineColor());
     for (int row = 0; row < kRelationRows; ++row) {
         const int y = top + kRelationHeight * row;
         const GuildRelationInfo* relation = FindRelation(type, row);
         if (relation == nullptr) continue;
         if (type == m_selectedType && relation->guildId == m_selectedGuild)
-            FillBox(kRelationLeft + 2, y - 2, kRelationWidth - 4, kRelationHeight, ChosenColor());
-        DrawStringIn(kRelationLeft + 4, y, kRelationWidth - 8, relation->name);
+            FillBox(kRelationLeft + 2, y - 2, kRelationWidth - 4, kRelationHeight, GetSelectionColor());
+        DrawStringInWidth(kRelationLeft + 4, y, kRelationWidth - 8, relation->name);
     }
 }
 
@@ -152,12 +154,12 @@ void UIGuildInfoManageWnd::OnMenu(int, const GuildRelationInfo& relation) {
 
 // --- The emblem
 
-void UIGuildInfoManageWnd::OpenChooser() {
+void UIGuildInfoManageWnd::OpenEmblemList() {
     DropDown list{.items = {}, .width = 160, .maxHeight = 160};
     std::vector<std::string> emblems;
     for (const platform::FolderEntry& file : platform::ListFolder(std::string(kEmblemFolder) + "*.bmp")) {
         if (file.isFolder) continue;
-        list.items.push_back({FileNameText(file.name), static_cast<int>(emblems.size())});
+        list.items.push_back({FileNameToText(file.name), static_cast<int>(emblems.size())});
         emblems.push_back(file.name);
     }
     const int x = m_width - list.width - 3;
@@ -165,7 +167,7 @@ void UIGuildInfoManageWnd::OpenChooser() {
 }
 
 // Uploads it.
-void UIGuildInfoManageWnd::OnDropDown(int row, const std::vector<std::string>& emblems) {
+void UIGuildInfoManageWnd::OnDropDownChosen(int row, const std::vector<std::string>& emblems) {
     CFile file;
     if (!file.Open((kEmblemFolder + emblems[row]).c_str(), CFile::kRead, false)) return;
     const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
@@ -175,6 +177,6 @@ void UIGuildInfoManageWnd::OnDropDown(int row, const std::vector<std::string>& e
 }
 
 void UIGuildInfoManageWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdEdit) return OpenChooser();
+    if (command.id == kIdEdit) return OpenEmblemList();
     UIGuildWnd::OnCommand(command);
 }

@@ -21,7 +21,7 @@ public:
     void OnRBtnUp(int x, int y) override;
     void OnCommand(const UICommand& command) override;
     void OnMenu(int command, const GuildRelationInfo& relation);
-    void OnDropDown(int row, const std::vector<std::string>& emblems);
+    void OnDropDownChosen(int row, const std::vector<std::string>& emblems);
 
 private:
     void Refresh() override;
@@ -30,7 +30,7 @@ private:
     void DrawTendency();
     void DrawRelations(GuildRelation type);
     static const GuildRelationInfo* FindRelation(GuildRelation type, int row);
-    void OpenChooser();
+    void OpenEmblemList();
 
     UIWindow* m_editButton = nullptr;
     std::string m_emblemName;

@@ -22,11 +22,12 @@
 namespace {
 
 enum Column { kName, kPosition, kJob, kLevel, kMemo, kShare, kTribute };
-constexpr UIColumn kColumns[] = {{kTextName, {8, 82, 2}, {44, 46, 2}},  // behind the head
-                                 GuildColumn(kTextPosition, 94, 65),   GuildColumn(kTextJob, 163, 40),
-                                 GuildColumn(kTextLevel, 207, 33),     GuildColumn(kTextMemo, 244, 37),
-                                 GuildColumn(kTextShare, 285, 39),     GuildColumn(kTextTribute, 328, 53)};
-constexpr UITableLook kTable = GuildTable(kColumns, 35, UIGuildMemberManageWnd::kRows, true);
+constexpr UIColumn kColumns[] = {
+    {kTextName, {8, 82, 2}, {44, 46, 2}},  // behind the head
+    MakeGuildColumn(kTextPosition, 94, 65), MakeGuildColumn(kTextJob, 163, 40),
+    MakeGuildColumn(kTextLevel, 207, 33),   MakeGuildColumn(kTextMemo, 244, 37),
+    MakeGuildColumn(kTextShare, 285, 39),   MakeGuildColumn(kTextTribute, 328, 53)};
+constexpr UITableLook kTable = MakeGuildTableLook(kColumns, 35, UIGuildMemberManageWnd::kRows, true);
 constexpr int kFirstChosen = 10;  // out of sight at first
 
 enum Command { kInviteToParty = 5, kExpel = 16, kLeave = 17, kInform = 18 };
@@ -60,9 +61,9 @@ void UIGuildMemberManageWnd::OnCreate(int width, int height) {
     const std::string arrow = "유저인터페이스\\basic_interface\\txtbox_btn_";
     UIGuildWnd::OnCreate(width, height);
     AddTable(*this, kTable);
-    AskForRecord();
+    RequestGuildInfo();
     g_guild.Edit().membersOpened = true;
-    AskForPage(kMembers);
+    RequestPage(kMembers);
     for (UIWindow*& button : m_positionButtons)
         button = AddBitmapButton(this, kIdPosition, 0, 0, arrow + "a.bmp", arrow + "b.bmp", arrow + "c.bmp");
     m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
@@ -96,20 +97,20 @@ UICell UIGuildMemberManageWnd::GetCell(int entry, int column) const {
         case kName: return member.name;
         case kPosition: {
             constexpr int kButton = 17;
-            UICell title = g_guild->TitleOf(member.positionId);
+            UICell title = g_guild->GetPositionTitle(member.positionId);
             if (g_guild->isMaster) title.taken = kButton;
             return title;
         }
         case kJob: return GetGuildJobText(member.job, member.sex);
         case kLevel: return std::to_string(member.level);
         case kMemo: return member.memo;
-        case kShare: return FormatText("%0.0f %%", g_guild->ShareOf(member));
+        case kShare: return FormatText("%0.0f %%", g_guild->GetContributionShare(member));
         default: return std::to_string(member.exp);
     }
 }
 
 TextColor UIGuildMemberManageWnd::GetBoxColor(int entry) const {
-    return m_members[entry].isOnline ? Rgb(228, 255, 226) : UITableRows::GetBoxColor(entry);
+    return m_members[entry].isOnline ? Rgb(228, 255, 226) : UITableSource::GetBoxColor(entry);
 }
 
 void UIGuildMemberManageWnd::DrawEntry(UITable& table, int entry, int y) {
@@ -120,7 +121,8 @@ void UIGuildMemberManageWnd::DrawEntry(UITable& table, int entry, int y) {
 void UIGuildMemberManageWnd::PlaceButtons() {
     const bool isMaster = g_guild->isMaster;
     for (int row = 0; row < kRows; ++row)
-        Place(m_positionButtons[row], isMaster && m_table->GetEntryInRow(row) >= 0, 142, GetRowTop(row));
+        MoveAndShow(m_positionButtons[row], isMaster && m_table->GetEntryInRow(row) >= 0, 142,
+                    GetRowTop(row));
     ShowOkButton(m_okButton, isMaster && !m_changes.empty());
 }
 
@@ -131,7 +133,7 @@ void UIGuildMemberManageWnd::OnDraw() {
 
 // --- What can be done about a member
 
-void UIGuildMemberManageWnd::OnCell(int charId, int, UIClick click) {
+void UIGuildMemberManageWnd::OnCellClicked(int charId, int, UIClick click) {
     if (click != UIClick::Right) return;
     std::vector<MenuItem> items;
     if (const GuildMemberInfo* member = Find(charId)) {
@@ -162,7 +164,7 @@ void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
 
 // --- Positions
 
-void UIGuildMemberManageWnd::OpenPositions(int row) {
+void UIGuildMemberManageWnd::OpenPositionList(int row) {
     const int entry = m_table->GetEntryInRow(row);
     if (entry == kNone) return;
     m_table->Choose(GetKey(entry));
@@ -172,7 +174,7 @@ void UIGuildMemberManageWnd::OpenPositions(int row) {
 }
 
 // The master's own position is nobody else's, and he keeps it.
-void UIGuildMemberManageWnd::OnDropDown(int position, int charId) {
+void UIGuildMemberManageWnd::OnDropDownChosen(int position, int charId) {
     constexpr int kOfTheMaster = 0;
     const GuildMemberInfo* member = Find(charId);
     if (member == nullptr || position == kOfTheMaster || member->positionId == kOfTheMaster ||
@@ -194,5 +196,5 @@ void UIGuildMemberManageWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdPosition) return UIGuildWnd::OnCommand(command);
     const auto button = std::ranges::find(m_positionButtons, command.control);
     const auto row = button == m_positionButtons.end() ? 0 : button - m_positionButtons.begin();
-    OpenPositions(static_cast<int>(row));
+    OpenPositionList(static_cast<int>(row));
 }

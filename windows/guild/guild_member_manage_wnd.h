@@ -9,7 +9,7 @@
 #include "session/guild/guild.h"
 #include "windows/guild/guild_wnd.h"
 
-class UIGuildMemberManageWnd : public UIGuildWnd, public UITableRows {
+class UIGuildMemberManageWnd : public UIGuildWnd, public UITableSource {
 public:
     static constexpr int kIdPosition = 217;  // of each member
     static constexpr int kRows = 5;
@@ -20,7 +20,7 @@ public:
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     void OnMenu(int command, int charId);
-    void OnDropDown(int position, int charId);
+    void OnDropDownChosen(int position, int charId);
 
 private:
     int CountEntries() const override { return static_cast<int>(m_members.size()); }
@@ -28,12 +28,12 @@ private:
     UICell GetCell(int entry, int column) const override;
     TextColor GetBoxColor(int entry) const override;
     void DrawEntry(UITable& table, int entry, int y) override;
-    void OnCell(int charId, int column, UIClick click) override;
+    void OnCellClicked(int charId, int column, UIClick click) override;
 
     void Refresh() override;
     void PlaceButtons();
     const GuildMemberInfo* Find(int charId) const;  // null: he has left
-    void OpenPositions(int row);
+    void OpenPositionList(int row);
     void SendChanges();
 
     std::vector<GuildMemberInfo> m_members;        // with the changes that aren't sent yet

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/guild/guild.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
@@ -18,17 +18,17 @@ namespace {
 constexpr int kTitleEntryX = 50;
 
 // The space behind a line is added to it once more when it is sent.
-std::string LineAsTyped(std::string text) {
+std::string TrimTrailingSpaces(std::string text) {
     text.erase(text.find_last_not_of(' ') + 1);
     return text;
 }
 
 // As they were typed: the letters of each entry are all of one character set.
-std::vector<std::string> LinesOf(const std::string& notice) {
+std::vector<std::string> SplitNoticeLines(const std::string& notice) {
     std::vector<std::string> lines(1);
     int codePage = g_codePage, codePageOfLine = 0;  // 0: every set has its letters
     for (std::size_t at = 0, next = 0; at < notice.size(); at = next) {
-        next = NextLetter(notice, at, codePage);
+        next = FindNextLetter(notice, at, codePage);
         const bool isForeign = static_cast<unsigned char>(notice[at]) >= 0x80;
         if (isForeign && codePageOfLine != 0 && codePageOfLine != codePage) {
             const std::size_t word = lines.back().rfind(' ') + 1;
@@ -52,24 +52,24 @@ UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y) {
 
 void UIGuildNoticeWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
-    AskForRecord();
+    RequestGuildInfo();
     m_title = AddEntry(kIdTitle, kTitleEntryX, 66);
-    m_title->SetMaxLength(kNoticeTitleBytes - 1, WithCharset);
+    m_title->SetMaxLength(kNoticeTitleBytes - 1, AddCharsetCode);
     int y = 104;
     for (UIEditCtrl*& line : m_lines) {
         line = AddEntry(kIdText, 5, y);
         line->SetMaxLength(kNoticeBytes - 1, [this, entry = line](const std::string& typed) {
-            return WithCharset(TextWith(entry, typed));
+            return AddCharsetCode(JoinLinesWith(entry, typed));
         });
         y += 19;
     }
-    ShowRecord();
-    if (g_guild->isMaster) ShowTexts(g_guild->noticeDraft);
+    ShowSavedNotice();
+    if (g_guild->isMaster) SetTexts(g_guild->noticeDraft);
     g_windowMgr.Focus().Set(m_title);
     m_sendButton = AddBarButton(kIdSend, 46, "btn_send");
 }
 
-std::vector<UIEditCtrl*> UIGuildNoticeWnd::Entries() const {
+std::vector<UIEditCtrl*> UIGuildNoticeWnd::GetTextBoxes() const {
     std::vector<UIEditCtrl*> entries{m_title};
     entries.insert(entries.end(), m_lines.begin(), m_lines.end());
     return entries;
@@ -77,38 +77,38 @@ std::vector<UIEditCtrl*> UIGuildNoticeWnd::Entries() const {
 
 std::vector<std::string> UIGuildNoticeWnd::GetTexts() const {
     std::vector<std::string> texts;
-    for (const UIEditCtrl* entry : Entries()) texts.push_back(entry->GetText());
+    for (const UIEditCtrl* entry : GetTextBoxes()) texts.push_back(entry->GetText());
     return texts;
 }
 
-void UIGuildNoticeWnd::ShowTexts(const std::vector<std::string>& texts) {
-    const std::vector<UIEditCtrl*> entries = Entries();
+void UIGuildNoticeWnd::SetTexts(const std::vector<std::string>& texts) {
+    const std::vector<UIEditCtrl*> entries = GetTextBoxes();
     for (std::size_t i = 0; i < std::min(texts.size(), entries.size()); ++i) entries[i]->SetText(texts[i]);
 }
 
-void UIGuildNoticeWnd::ShowRecord() {
-    std::vector<std::string> texts = LinesOf(g_guild->notice);
+void UIGuildNoticeWnd::ShowSavedNotice() {
+    std::vector<std::string> texts = SplitNoticeLines(g_guild->notice);
     texts.insert(texts.begin(), g_guild->noticeTitle);
-    for (std::string& text : texts) text = LineAsTyped(text);
-    ShowTexts(texts);
+    for (std::string& text : texts) text = TrimTrailingSpaces(text);
+    SetTexts(texts);
     m_known = GetTexts();
 }
 
 void UIGuildNoticeWnd::OnDraw() {
     UIGuildWnd::OnDraw();
-    DrawStringIn(5, 67, kTitleEntryX - 7, MsgStr(kTextNoticeTitle) + std::string(":"));
+    DrawStringInWidth(5, 67, kTitleEntryX - 7, MsgStr(kTextNoticeTitle) + std::string(":"));
     DrawString(5, 86, MsgStr(kTextNoticeText) + std::string(":"));
 }
 
 void UIGuildNoticeWnd::Refresh() {
     const bool isBlank = std::ranges::all_of(m_known, &std::string::empty);
-    if (isBlank && GetTexts() == m_known) ShowRecord();  // the server tells it after the page was opened
+    if (isBlank && GetTexts() == m_known) ShowSavedNotice();  // the server tells it after the page was opened
     m_sendButton->SetShow(g_guild->isMaster);
     InvalidateAll();
 }
 
 // All lines, which share one field, with what is being typed in one of them.
-std::string UIGuildNoticeWnd::TextWith(const UIEditCtrl* entry, const std::string& typed) const {
+std::string UIGuildNoticeWnd::JoinLinesWith(const UIEditCtrl* entry, const std::string& typed) const {
     std::string text, last;
     for (const UIEditCtrl* line : m_lines) {
         const std::string next = line == entry ? typed : line->GetText();
@@ -119,9 +119,9 @@ std::string UIGuildNoticeWnd::TextWith(const UIEditCtrl* entry, const std::strin
     return text + last;
 }
 
-void UIGuildNoticeWnd::Send() {
+void UIGuildNoticeWnd::SendNotice() {
     const std::string title = m_title->GetText();
-    std::string text = TextWith(nullptr, {});
+    std::string text = JoinLinesWith(nullptr, {});
     if (!text.empty()) text += ' ';
     if (g_guild->isMaster) Ask(kModeSendGuildNotice, g_guild->guildId, title, text);
     m_known = GetTexts();
@@ -136,6 +136,6 @@ void UIGuildNoticeWnd::OnDestroy() {
 }
 
 void UIGuildNoticeWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdSend) return Send();
+    if (command.id == kIdSend) return SendNotice();
     UIGuildWnd::OnCommand(command);
 }

@@ -22,13 +22,13 @@ public:
 
 private:
     UIEditCtrl* AddEntry(int id, int x, int y);
-    void Refresh() override;                   // the button is the master's
-    std::vector<UIEditCtrl*> Entries() const;  // the title, then the lines
+    void Refresh() override;                        // the button is the master's
+    std::vector<UIEditCtrl*> GetTextBoxes() const;  // the title, then the lines
     std::vector<std::string> GetTexts() const;
-    void ShowTexts(const std::vector<std::string>& texts);
-    void ShowRecord();
-    std::string TextWith(const UIEditCtrl* entry, const std::string& typed) const;
-    void Send();
+    void SetTexts(const std::vector<std::string>& texts);
+    void ShowSavedNotice();
+    std::string JoinLinesWith(const UIEditCtrl* entry, const std::string& typed) const;
+    void SendNotice();
 
     UIEditCtrl* m_title = nullptr;
     std::array<UIEditCtrl*, 9> m_lines{};

@@ -5,8 +5,8 @@
 #include <ranges>
 #include <utility>
 
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_ids.h"
 #include "ui/controls/button.h"
@@ -19,17 +19,18 @@
 namespace {
 
 enum Column { kRanking, kTitle, kInvite, kExpel, kTax };
-constexpr UIColumn kColumns[] = {GuildColumn(kTextRank, 8, 47), GuildColumn(kTextPositionTitle, 59, 139),
-                                 GuildColumn(kTextMayInvite, 202, 57), GuildColumn(kTextMayPunish, 263, 57),
-                                 GuildColumn(kTextTaxPercent, 324, 57)};
-constexpr UITableLook kTable = GuildTable(kColumns, 19, UIGuildPositionManageWnd::kRows);
+constexpr UIColumn kColumns[] = {
+    MakeGuildColumn(kTextRank, 8, 47), MakeGuildColumn(kTextPositionTitle, 59, 139),
+    MakeGuildColumn(kTextMayInvite, 202, 57), MakeGuildColumn(kTextMayPunish, 263, 57),
+    MakeGuildColumn(kTextTaxPercent, 324, 57)};
+constexpr UITableLook kTable = MakeGuildTableLook(kColumns, 19, UIGuildPositionManageWnd::kRows);
 constexpr int kTitleX = 59, kInviteX = 202, kExpelX = 263, kTaxX = 324;
 
 constexpr char kChecked[] = "유저인터페이스\\checkbox_1.bmp", kUnchecked[] = "유저인터페이스\\checkbox_0.bmp";
 
 // What is being typed stays.
 void ShowText(UIEditCtrl& entry, const std::string& text) {
-    if (!entry.HasFocus() && PlainText(entry.GetText()) != PlainText(text)) entry.SetText(text);
+    if (!entry.HasFocus() && ToPlainText(entry.GetText()) != ToPlainText(text)) entry.SetText(text);
 }
 
 }  // namespace
@@ -38,9 +39,9 @@ void UIGuildPositionManageWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
     AddTable(*this, kTable, 0, 247);
     m_table->Choose(0);
-    AskForRecord();
+    RequestGuildInfo();
     g_guild.Edit().positionsOpened = true;
-    AskForPage(kPositions);
+    RequestPage(kPositions);
     m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
 }
 
@@ -71,34 +72,34 @@ void UIGuildPositionManageWnd::AddFields() {
     };
     for (int row = 0; row < kRows; ++row) {
         m_fields.push_back({addBox(), addBox(), addEntry(kIdTitle, 138), addEntry(kIdTax, 26)});
-        m_fields.back().title->SetMaxLength(kNameBytes - 1, TextForAll);
+        m_fields.back().title->SetMaxLength(kNameBytes - 1, AddCharsetCodeIfNeeded);
         m_fields.back().tax->SetMaxLength(2);
-        m_fields.back().tax->TakeAmount();
+        m_fields.back().tax->EnableAmountMode();
     }
 }
 
 // What was being typed belongs to its position, though another one stands there now.
-void UIGuildPositionManageWnd::EndMovedEntry() {
+void UIGuildPositionManageWnd::EndEditingOfMovedRows() {
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         const Fields& fields = m_fields[row];
         const int entry = m_table->GetEntryInRow(row);
         const bool hasMoved = entry == kNone || GetKey(entry) != fields.positionId;
         if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus()))
-            g_windowMgr.Focus().GiveBack(this);
+            g_windowMgr.Focus().Release(this);
     }
 }
 
 void UIGuildPositionManageWnd::ShowFields() {
-    EndMovedEntry();
+    EndEditingOfMovedRows();
     const bool isMaster = g_guild->isMaster;
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         Fields& fields = m_fields[row];
         const int entry = m_table->GetEntryInRow(row), y = GetRowTop(row);
         const bool isShown = isMaster && entry >= 0;
-        Place(fields.invite, isShown, kInviteX, y + 3);
-        Place(fields.expel, isShown, kExpelX, y + 3);
-        Place(fields.title, isShown, kTitleX, y + 1);
-        Place(fields.tax, isShown, kTaxX, y + 1);
+        MoveAndShow(fields.invite, isShown, kInviteX, y + 3);
+        MoveAndShow(fields.expel, isShown, kExpelX, y + 3);
+        MoveAndShow(fields.title, isShown, kTitleX, y + 1);
+        MoveAndShow(fields.tax, isShown, kTaxX, y + 1);
         if (!isShown) continue;
         const GuildPositionInfo& position = m_positions[entry];
         fields.positionId = position.positionId;
@@ -110,7 +111,7 @@ void UIGuildPositionManageWnd::ShowFields() {
     ShowOkButton(m_okButton, isMaster);
 }
 
-void UIGuildPositionManageWnd::TakeFields(const UIWindow* field) {
+void UIGuildPositionManageWnd::StoreEdit(const UIWindow* field) {
     const auto row = std::ranges::find_if(m_fields, [field](const Fields& fields) {
         return field == fields.invite || field == fields.expel || field == fields.title ||
                field == fields.tax;
@@ -121,7 +122,7 @@ void UIGuildPositionManageWnd::TakeFields(const UIWindow* field) {
     GuildPositionInfo edited = *position;
     if (field == row->invite) edited.mayInvite = row->invite->IsChecked();
     if (field == row->expel) edited.mayExpel = row->expel->IsChecked();
-    if (field == row->title) edited.title = TextForAll(row->title->GetText());
+    if (field == row->title) edited.title = AddCharsetCodeIfNeeded(row->title->GetText());
     if (field == row->tax) edited.expTax = std::atoi(row->tax->GetText().c_str());
     if (edited == *position) return;
     *position = g_guild.Edit().positionDrafts[row->positionId] = edited;
@@ -160,10 +161,10 @@ void UIGuildPositionManageWnd::OnDraw() {
 
 void UIGuildPositionManageWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) {
-        g_windowMgr.Focus().GiveBack(this);  // what is being typed counts, too
+        g_windowMgr.Focus().Release(this);  // what is being typed counts, too
         SendEdits();
     } else if (command.id == kIdCheckBox || command.id == kIdTitle || command.id == kIdTax) {
-        TakeFields(command.control);
+        StoreEdit(command.control);
     } else {
         UIGuildWnd::OnCommand(command);
     }

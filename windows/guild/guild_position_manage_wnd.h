@@ -8,7 +8,7 @@
 class UICheckBox;
 class UIEditCtrl;
 
-class UIGuildPositionManageWnd : public UIGuildWnd, public UITableRows {
+class UIGuildPositionManageWnd : public UIGuildWnd, public UITableSource {
 public:
     static constexpr int kIdTitle = 219, kIdTax = 220;  // of each position
     static constexpr int kRows = 11;
@@ -32,10 +32,10 @@ private:
     void DrawEntry(UITable& table, int entry, int y) override;
 
     void AddFields();
-    void EndMovedEntry();
+    void EndEditingOfMovedRows();
     void ShowFields();
     void Refresh() override;
-    void TakeFields(const UIWindow* field);
+    void StoreEdit(const UIWindow* field);
     void SendEdits();
 
     std::vector<GuildPositionInfo> m_positions;  // with the edits that aren't sent yet

@@ -1,9 +1,9 @@
 #include "windows/guild/guild_reason_wnds.h"
 
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
@@ -12,7 +12,7 @@
 
 void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
     m_reason = NewChild<UIEditCtrl>(15, 22, width - 32, 16);
-    m_reason->SetMaxLength(kReasonBytes - 1, WithCharset);
+    m_reason->SetMaxLength(kReasonBytes - 1, AddCharsetCode);
     m_reason->SetBackColor(Rgb(232, 232, 232));
     AddBitmapButton(this, kIdOk, width - 101, height - 32, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 55, height - 32, "유저인터페이스\\btn_cancel");
@@ -23,16 +23,18 @@ void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
 
 void UIGuildLeaveReasonDescWnd::OnDraw() {
     DrawSysBox();
-    DrawStringIn(15, 6, m_width - 30, MsgStr(GetPrompt()));
+    DrawStringInWidth(15, 6, m_width - 30, MsgStr(GetPrompt()));
 }
 
-void UIGuildLeaveReasonDescWnd::Post(const std::string& reason) { Ask(kModeLeaveGuild, reason); }
+void UIGuildLeaveReasonDescWnd::SubmitReason(const std::string& reason) { Ask(kModeLeaveGuild, reason); }
 
 void UIGuildLeaveReasonDescWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk && command.id != kIdCancel) return UIFrameWnd::OnCommand(command);
     const std::string reason = m_reason->GetText();
     g_windowMgr.PostDelete(this);  // it lives until the next input pass
-    if (command.id == kIdOk) Post(reason);
+    if (command.id == kIdOk) SubmitReason(reason);
 }
 
-void UIGuildBanReasonDescWnd::Post(const std::string& reason) { Ask(kModeExpelFromGuild, m_target, reason); }
+void UIGuildBanReasonDescWnd::SubmitReason(const std::string& reason) {
+    Ask(kModeExpelFromGuild, m_target, reason);
+}

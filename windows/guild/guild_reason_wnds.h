@@ -15,7 +15,7 @@ public:
 
 protected:
     virtual TextId GetPrompt() const { return kTextAskLeavingReason; }
-    virtual void Post(const std::string& reason);
+    virtual void SubmitReason(const std::string& reason);
 
 private:
     UIEditCtrl* m_reason = nullptr;
@@ -27,7 +27,7 @@ public:
 
 private:
     TextId GetPrompt() const override { return kTextAskExpulsionReason; }
-    void Post(const std::string& reason) override;
+    void SubmitReason(const std::string& reason) override;
 
     GuildMemberKey m_target;
 };

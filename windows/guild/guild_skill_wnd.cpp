@@ -20,10 +20,10 @@ constexpr int kLeft = 40, kTop = 41, kRows = 7;
 
 void UIGuildSkillWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
-    AskForRecord();
-    AskForPage(kSkills);
+    RequestGuildInfo();
+    RequestPage(kSkills);
     m_rows = NewChild<UISkillRows>(kLeft, kTop, width - kLeft - 2, kRows * UISkillRows::kRowHeight);
-    m_rows->SetChosenByPress();
+    m_rows->SelectOnClick();
     AddBarButton(kIdOk, width - 46, "btn_use");
     AddBarButton(kIdClose, width - 92, "btn_close");
     Refresh();
@@ -53,11 +53,11 @@ void UIGuildSkillWnd::OnDraw() {
                FormatText("SkillPoint : %d", g_session.m_status.guildSkillPoints));
 }
 
-void UIGuildSkillWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(kTextViewSkill)}}, skillId); }
+void UIGuildSkillWnd::OnMenuRequested(int skillId) { ShowMenu(*this, {{MsgStr(kTextViewSkill)}}, skillId); }
 
 void UIGuildSkillWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
 
-void UIGuildSkillWnd::UseChosen() {
+void UIGuildSkillWnd::UseSelectedSkill() {
     const SkillInfo* const chosen = m_rows->GetSelected();
     if (chosen == nullptr || chosen->level == 0) return;
     const SkillInfo skill = *chosen;  // the rows may change meanwhile
@@ -65,7 +65,7 @@ void UIGuildSkillWnd::UseChosen() {
 }
 
 void UIGuildSkillWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdOk) return UseChosen();
+    if (command.id == kIdOk) return UseSelectedSkill();
     if (command.id != UISkillRows::kIdRaise) return UIGuildWnd::OnCommand(command);
     SkillBook& book = g_session.m_skillBook;
     const int points = g_session.m_status.guildSkillPoints;

@@ -13,13 +13,13 @@ public:
     void OnProcess() override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-    void OnMenuAsked(int skillId) override;
+    void OnMenuRequested(int skillId) override;
     void OnMenu(int command, int skillId);
 
 private:
     void Refresh() override;
-    void UseChosen();
+    void UseSelectedSkill();
 
     UISkillRows* m_rows = nullptr;
-    Shown<std::uint32_t, int> m_shownSkills;  // and the points for them
+    ChangeDetector<std::uint32_t, int> m_shownSkills;  // and the points for them
 };

@@ -9,9 +9,9 @@ namespace {
 
 enum Column { kName, kLevel, kMemberCount, kRanking };
 constexpr UIColumn kColumns[] = {
-    GuildColumn(kTextAlliedGuildName, 8, 148), GuildColumn(kTextAlliedGuildLevel, 160, 79),
-    GuildColumn(kTextAlliedGuildMembers, 243, 67), GuildColumn(kTextAlliedGuildRanking, 314, 67)};
-constexpr UITableLook kTable = GuildTable(kColumns, 19, 12);
+    MakeGuildColumn(kTextAlliedGuildName, 8, 148), MakeGuildColumn(kTextAlliedGuildLevel, 160, 79),
+    MakeGuildColumn(kTextAlliedGuildMembers, 243, 67), MakeGuildColumn(kTextAlliedGuildRanking, 314, 67)};
+constexpr UITableLook kTable = MakeGuildTableLook(kColumns, 19, 12);
 constexpr int kListOfGuilds = 5;  // as the server numbers its pages
 
 }  // namespace
@@ -20,8 +20,8 @@ void UIGuildTotalInfoWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
     AddTable(*this, kTable);
     m_table->Choose(0);
-    AskForRecord();
-    AskForPage(kListOfGuilds);
+    RequestGuildInfo();
+    RequestPage(kListOfGuilds);
 }
 
 int UIGuildTotalInfoWnd::CountEntries() const { return static_cast<int>(g_guild->totalInfo.size()); }

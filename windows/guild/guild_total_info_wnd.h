@@ -3,7 +3,7 @@
 
 #include "windows/guild/guild_wnd.h"
 
-class UIGuildTotalInfoWnd : public UIGuildWnd, public UITableRows {
+class UIGuildTotalInfoWnd : public UIGuildWnd, public UITableSource {
 public:
     UIGuildTotalInfoWnd() : UIGuildWnd(kAllGuilds) {}
     void OnCreate(int width, int height) override;

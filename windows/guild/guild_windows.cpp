@@ -26,12 +26,12 @@ constexpr WndInfoRow kLayout{.name = "GUILDWNDINFO",
                              .isSaved = false};
 
 template <typename Window>
-constexpr UIWindowRow Page(int id) {
+constexpr UIWindowRow MakePageRow(int id) {
     return {.id = id, .make = MakeUI<Window>, .layout = &kLayout};
 }
 
 template <typename Window>
-constexpr UIWindowRow Reason(int id) {
+constexpr UIWindowRow MakeReasonRow(int id) {
     return {.id = id,
             .make = MakeUI<Window>,
             .width = 280,
@@ -42,15 +42,15 @@ constexpr UIWindowRow Reason(int id) {
 }
 
 constexpr UIWindowRow kGuildWindows[] = {
-    Page<UIGuildInfoManageWnd>(kGuildInfoManageWnd),
-    Page<UIGuildMemberManageWnd>(kGuildMemberManageWnd),
-    Page<UIGuildPositionManageWnd>(kGuildPositionManageWnd),
-    Page<UIGuildSkillWnd>(kGuildSkillWnd),
-    Page<UIGuildBanishedMemberWnd>(kGuildBanishedMemberWnd),
-    Page<UIGuildNoticeWnd>(kGuildNoticeWnd),
-    Page<UIGuildTotalInfoWnd>(kGuildTotalInfoWnd),
-    Reason<UIGuildLeaveReasonDescWnd>(kGuildLeaveReasonDescWnd),
-    Reason<UIGuildBanReasonDescWnd>(kGuildBanReasonDescWnd),
+    MakePageRow<UIGuildInfoManageWnd>(kGuildInfoManageWnd),
+    MakePageRow<UIGuildMemberManageWnd>(kGuildMemberManageWnd),
+    MakePageRow<UIGuildPositionManageWnd>(kGuildPositionManageWnd),
+    MakePageRow<UIGuildSkillWnd>(kGuildSkillWnd),
+    MakePageRow<UIGuildBanishedMemberWnd>(kGuildBanishedMemberWnd),
+    MakePageRow<UIGuildNoticeWnd>(kGuildNoticeWnd),
+    MakePageRow<UIGuildTotalInfoWnd>(kGuildTotalInfoWnd),
+    MakeReasonRow<UIGuildLeaveReasonDescWnd>(kGuildLeaveReasonDescWnd),
+    MakeReasonRow<UIGuildBanReasonDescWnd>(kGuildBanReasonDescWnd),
 };
 
 // --- The guild's window, at the page that was shown last

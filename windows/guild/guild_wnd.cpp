@@ -14,7 +14,7 @@ namespace {
 constexpr int kTabWidth = 66, kTabs = 6, kTabBottom = 41;
 
 // What the player must be allowed to see; 0: everybody may.
-constexpr unsigned kRightOfPage[kTabs] = {0, 1 << 0, 1 << 1, 0, 1 << 4, 1 << 7};
+constexpr unsigned kPageRights[kTabs] = {0, 1 << 0, 1 << 1, 0, 1 << 4, 1 << 7};
 
 }  // namespace
 
@@ -29,12 +29,12 @@ void UIGuildWnd::StoreInfo() {
 }
 
 // What is being typed counts, too.
-void UIGuildWnd::OnDestroy() { g_windowMgr.Focus().GiveBack(this); }
+void UIGuildWnd::OnDestroy() { g_windowMgr.Focus().Release(this); }
 
-void UIGuildWnd::AskForPage(int page) { Ask(kModeRequestGuildPage, page); }
+void UIGuildWnd::RequestPage(int page) { Ask(kModeRequestGuildPage, page); }
 
-void UIGuildWnd::AskForRecord() {
-    if (g_guild->masterName.empty()) AskForPage(kInfo);
+void UIGuildWnd::RequestGuildInfo() {
+    if (g_guild->masterName.empty()) RequestPage(kInfo);
 }
 
 void UIGuildWnd::OnProcess() {
@@ -46,7 +46,7 @@ void UIGuildWnd::Refresh() {
     InvalidateAll();
 }
 
-void UIGuildWnd::AddTable(UITableRows& rows, const UITableLook& look, int barTop, int barLength) {
+void UIGuildWnd::AddTable(UITableSource& rows, const UITableLook& look, int barTop, int barLength) {
     m_table = NewChild<UITable>(0, kTabBottom, m_width, m_height - kTabBottom - kButtonBarHeight, rows, look);
     m_table->AddScrollBar(m_width - 15, barTop, barLength);
 }
@@ -62,16 +62,16 @@ void UIGuildWnd::DrawTabs() {
     FillBox(0, kTitleHeight, m_width, 24, GetColorChip(10, 2));
     for (int tab = 0; tab < kTabs; ++tab) {
         const int x = kTabWidth * tab;
-        FillBox(1 + x, 18, kTabWidth - 2, 23, tab == m_page ? FaceColor() : LineColor());
-        DrawStringIn(3 + x, 22, kTabWidth - 4, MsgStr(kTextGuildInfo + tab));
+        FillBox(1 + x, 18, kTabWidth - 2, 23, tab == m_page ? GetFaceColor() : GetLineColor());
+        DrawStringInWidth(3 + x, 22, kTabWidth - 4, MsgStr(kTextGuildInfo + tab));
     }
 }
 
 void UIGuildWnd::OnDraw() {
     DrawTabs();
     DrawTitleBar(true, {});
-    FillBox(0, kTabBottom, m_width, m_height - kTabBottom, LineColor());
-    FillBox(1, kTabBottom, m_width - 2, m_height - kTabBottom, FaceColor());
+    FillBox(0, kTabBottom, m_width, m_height - kTabBottom, GetLineColor());
+    FillBox(1, kTabBottom, m_width - 2, m_height - kTabBottom, GetFaceColor());
     DrawButtonBar(2);
 }
 
@@ -82,20 +82,20 @@ void UIGuildWnd::OnLBtnDown(int x, int y) {
 
 void UIGuildWnd::SelectPage(int page) {
     if (page < 0 || page >= kTabs || page == m_page) return;
-    const unsigned right = kRightOfPage[page];
+    const unsigned right = kPageRights[page];
     if ((static_cast<unsigned>(g_guild->pageMask) & right) != right) return;
     g_windowMgr.DeleteWindow(kGuildWnd);
     g_windowMgr.MakeWindow(kGuildInfoManageWnd + page);
 }
 
-void UIGuildWnd::Place(UIWindow* control, bool isShown, int x, int y) {
+void UIGuildWnd::MoveAndShow(UIWindow* control, bool isShown, int x, int y) {
     if (control == nullptr) return;
     control->Move(x, y);
     control->SetShow(isShown);
 }
 
 void UIGuildWnd::ShowOkButton(UIWindow* button, bool isShown) {
-    Place(button, isShown, m_width - 61, m_height - 23);
+    MoveAndShow(button, isShown, m_width - 61, m_height - 23);
     m_okId = isShown ? kIdOk : kIdNone;
 }
 

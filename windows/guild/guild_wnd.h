@@ -2,13 +2,13 @@
 // another in its place.
 #pragma once
 
+#include "ui/change_detector.h"
 #include "ui/controls/table.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 // A list that fills a page: its look, and a column whose texts stand below their heading.
-constexpr UITableLook GuildTable(std::span<const UIColumn> columns, int pitch, int rows,
-                                 bool wrapsTexts = false) {
+constexpr UITableLook MakeGuildTableLook(std::span<const UIColumn> columns, int pitch, int rows,
+                                         bool wrapsTexts = false) {
     constexpr int kTop = 5;
     return {.columns = columns,
             .pitch = pitch,
@@ -17,9 +17,9 @@ constexpr UITableLook GuildTable(std::span<const UIColumn> columns, int pitch, i
             .top = kTop + pitch,
             .hasGrid = true,
             .wrapsTexts = wrapsTexts,
-            .isChosenFrom = true};
+            .isSelectable = true};
 }
-constexpr UIColumn GuildColumn(TextId heading, int x, int width) {
+constexpr UIColumn MakeGuildColumn(TextId heading, int x, int width) {
     return {heading, {x, width, 2}, {x, width, 2}};
 }
 
@@ -44,16 +44,16 @@ protected:
     virtual void Refresh();  // the guild has changed; at first, too
 
     // The guild's record is asked for only while it isn't known.
-    static void AskForRecord();
-    static void AskForPage(int page);
+    static void RequestGuildInfo();
+    static void RequestPage(int page);
     void PlaceDropDown(UIWindow* list, int x, int y) const;  // at a place in the window
 
     // For pages that are a list
-    void AddTable(UITableRows& rows, const UITableLook& look, int barTop = 22, int barLength = 230);
+    void AddTable(UITableSource& rows, const UITableLook& look, int barTop = 22, int barLength = 230);
     int GetRowTop(int row) const { return m_table->Y() + m_table->GetRowTop(row); }
 
     // Buttons that come and go.
-    static void Place(UIWindow* control, bool isShown, int x, int y);
+    static void MoveAndShow(UIWindow* control, bool isShown, int x, int y);
     void ShowOkButton(UIWindow* button, bool isShown);  // Enter presses it only then
 
     UITable* m_table = nullptr;  // null: the page has none
@@ -63,5 +63,5 @@ private:
     void DrawTabs();
 
     const Page m_page;
-    Shown<std::uint32_t> m_shown;  // the guild
+    ChangeDetector<std::uint32_t> m_shown;  // the guild
 };

@@ -9,7 +9,7 @@
 #include "session/character/player_state.h"
 #include "session/items/equipment.h"
 #include "session/items/inventory.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_pictures.h"
 #include "session/items/item_rules.h"
 #include "session/options.h"
@@ -44,8 +44,8 @@ struct SlotPlace {
 };
 constexpr SlotPlace kPlaces[] = {{0, false, 1}, {1, false, 2}, {2, false, 3}, {3, false, 4}, {4, true, 1},
                                  {5, true, 2},  {6, true, 3},  {7, true, 4},  {8, false, 0}, {9, true, 0}};
-constexpr int IconX(const SlotPlace& place) { return place.isRight ? 251 : 6; }
-constexpr int IconY(const SlotPlace& place) { return kTop + 18 + place.row * kRowHeight; }
+constexpr int GetIconX(const SlotPlace& place) { return place.isRight ? 251 : 6; }
+constexpr int GetIconY(const SlotPlace& place) { return kTop + 18 + place.row * kRowHeight; }
 
 // What the player can be rid of, in this order.
 struct Companion {
@@ -68,7 +68,7 @@ const Companion* FindCompanion() {
 
 // The loaded ammunition lies over the figure, which is drawn over its window; its name stands below the feet,
 // where it hides no face.
-class UIAmmunition : public UIWindow {
+class UIAmmunitionSlot : public UIWindow {
 public:
     static constexpr int kWidth = 90, kHeight = 102, kIconX = 22;
 
@@ -111,8 +111,8 @@ void UIEquipWnd::AddOwnControls() {
     m_releaseButton = AddBitmapButton(this, kIdRelease, 0, 0, off, off, off);
     m_cartButton = AddBitmapButton(this, kIdCart, 0, 0, items + "off.bmp", items + "on.bmp", items + "on.bmp",
                                    MsgStr(kTextOpenCart));
-    NewChild<UIAmmunition>(m_width / 2 - 25 - UIAmmunition::kIconX, kTop + 44, UIAmmunition::kWidth,
-                           UIAmmunition::kHeight);
+    NewChild<UIAmmunitionSlot>(m_width / 2 - 25 - UIAmmunitionSlot::kIconX, kTop + 44,
+                               UIAmmunitionSlot::kWidth, UIAmmunitionSlot::kHeight);
     auto* const status = NewChild<UITextButton>(kStatusLeft, m_height - 15, 1, 1);
     status->SetTextAndFont(MsgStr(kTextStatus), kBlack, kBlack, Rgb(0, 0xb7, 0xef));
     status->SetId(kIdStatus);
@@ -207,7 +207,7 @@ void UIEquipWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
 
 // --- The status window hangs below, moves along and fades with it
 
-void UIEquipWnd::PlaceStatus() {
+void UIEquipWnd::PlaceStatusWindow() {
     UIWindow* const status = m_isOther || !m_hasStatus ? nullptr : g_windowMgr.GetWindow(kStatusWnd);
     if (status == nullptr) return;
     status->Move(m_x, m_y + m_height);
@@ -216,12 +216,12 @@ void UIEquipWnd::PlaceStatus() {
 
 void UIEquipWnd::Move(int x, int y) {
     UIFrameWnd::Move(x, y);
-    PlaceStatus();
+    PlaceStatusWindow();
 }
 
 void UIEquipWnd::Resize(int width, int height) {
     UIFrameWnd::Resize(width, height);
-    PlaceStatus();
+    PlaceStatusWindow();
 }
 
 void UIEquipWnd::OnMouseMove(int x, int y) {
@@ -231,21 +231,21 @@ void UIEquipWnd::OnMouseMove(int x, int y) {
 
 void UIEquipWnd::OnLBtnUp(int x, int y) {
     UIFrameWnd::OnLBtnUp(x, y);
-    PlaceStatus();
+    PlaceStatusWindow();
 }
 
 // The player may have opened or closed it by its key.
-void UIEquipWnd::ToggleStatus() {
+void UIEquipWnd::ToggleStatusWindow() {
     m_hasStatus = !g_windowMgr.DeleteWindow(kStatusWnd);
     if (m_hasStatus) g_windowMgr.MakeWindow(kStatusWnd);
-    PlaceStatus();
+    PlaceStatusWindow();
     Invalidate();
 }
 
 // --- Its controls
 
 void UIEquipWnd::PlaceButtons() {
-    const int bottom = m_height - BottomBar();
+    const int bottom = m_height - GetBottomBarHeight();
     const Companion* const companion = FindCompanion();
     m_releaseButton->SetToolTip(companion == nullptr ? "" : MsgStr(companion->toolTip));
     m_releaseButton->Move(m_width / 2 - 18, bottom - 40);
@@ -271,7 +271,7 @@ void UIEquipWnd::ToggleCart() {
 
 void UIEquipWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
-        case kIdStatus: return ToggleStatus();
+        case kIdStatus: return ToggleStatusWindow();
         case kIdCheckBox: return Ask(kModeShowEquipment, command.value != 0);
         case kIdRelease: return Release();
         case kIdCart: return ToggleCart();
@@ -291,9 +291,10 @@ void UIEquipWnd::OnProcess() {
     constexpr std::uint32_t kStep = 96;
     if (m_isAnimated && timeGetTime() - m_drawnAt >= kStep) Invalidate();
     const Equipment& equipment = g_session.m_equipment;
-    if (m_isOther || !m_shown.Changed(m_height, equipment.worn.Revision(), equipment.costume.Revision(),
-                                      equipment.ammoIndex, g_session.m_inventory.Revision(), g_session.m_look,
-                                      g_session.m_playerOption, g_session.m_playerJob))
+    if (m_isOther ||
+        !m_shown.Changed(m_height, equipment.worn.Revision(), equipment.costume.Revision(),
+                         equipment.ammoIndex, g_session.m_inventory.Revision(), g_session.m_appearance,
+                         g_session.m_playerOption, g_session.m_playerJob))
         return;
     PlaceButtons();
     InvalidateAll();
@@ -310,7 +311,7 @@ void UIEquipWnd::OnDraw() {
     DrawBitmap(0, top, kFolder + (m_isOther ? "equipwin_bg.bmp" : "equipwin_bg2.bmp"), false);
     for (const SlotPlace& place : kPlaces) {
         if (std::ranges::find(m_marked, place.slot) != m_marked.end())
-            DrawBitmap(place.isRight ? 248 : 4, IconY(place) + 7, kFolder + "item_invert.bmp");
+            DrawBitmap(place.isRight ? 248 : 4, GetIconY(place) + 7, kFolder + "item_invert.bmp");
     }
     if (m_tabs->GetCurTab() == kCostumeTab) {
         DrawBitmap(0, top, kFolder + "equipwin_costume.bmp");
@@ -319,7 +320,7 @@ void UIEquipWnd::OnDraw() {
     DrawItems();
     DrawPreview();
     if (m_isOther) return;
-    DrawBitmap(0, m_height - BottomBar(), kFolder + "equipwin_bg3.bmp");
+    DrawBitmap(0, m_height - GetBottomBarHeight(), kFolder + "equipwin_bg3.bmp");
     if (!m_hasStatus) FillBox(0, m_height - 1, m_width, 1, Rgb(0xc0, 0xc0, 0xc0));
     DrawBitmap(5, m_height - 17, kFolder + (m_hasStatus ? "viewoff.bmp" : "viewon.bmp"));
 }
@@ -328,17 +329,17 @@ void UIEquipWnd::DrawItems() {
     for (const SlotPlace& place : kPlaces) {
         const ItemInfo item = GetItem(place.slot);
         if (item.IsEmpty() || item.count != 1) continue;
-        DrawItemInfoIcon(IconX(place), IconY(place), item);
-        DrawItemNameInWidth(place.isRight ? 172 : 33, IconY(place) + 7, kNameWidth, item);
+        DrawItemInfoIcon(GetIconX(place), GetIconY(place), item);
+        DrawItemNameInWidth(place.isRight ? 172 : 33, GetIconY(place) + 7, kNameWidth, item);
     }
 }
 
 void UIEquipWnd::DrawPreview() {
     const ViewedPlayer& other = g_session.m_viewedPlayer;
-    const PlayerLook& own = g_session.m_look;
+    const PlayerAppearance& own = g_session.m_appearance;
     CharSlotDrawInfo figure;
     figure.x = m_width / 2 + 1;
-    figure.y = m_height - BottomBar() - 18;
+    figure.y = m_height - GetBottomBarHeight() - 18;
     if (m_isOther) figure.sex = other.sex;
     figure.SetBody(m_isOther ? other.job : g_session.GetMountedJob(),
                    m_isOther ? other.bodyPalette : own.bodyPalette);

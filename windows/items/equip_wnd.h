@@ -7,8 +7,8 @@
 
 #include "session/character/player_state.h"
 #include "session/items/item_info.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UIBitmapButton;
 class UICheckBox;
@@ -45,12 +45,12 @@ private:
     void MarkSlots(const Slots& slots);
     void PlaceButtons();
     void Release();
-    void ToggleStatus();
+    void ToggleStatusWindow();
     void ToggleCart();
-    void PlaceStatus();
+    void PlaceStatusWindow();
     void DrawItems();
     void DrawPreview();
-    int BottomBar() const { return m_isOther ? 0 : 20; }
+    int GetBottomBarHeight() const { return m_isOther ? 0 : 20; }
 
     const bool m_isOther;
     UIBitmapButton *m_releaseButton = nullptr, *m_cartButton = nullptr;
@@ -62,5 +62,7 @@ private:
     std::uint32_t m_drawnAt = 0;
     bool m_isAnimated = false;  // it wears such head gear
     // The height, where the buttons hang; items, ammunition and the bag that holds it; look, companions, job.
-    Shown<int, std::uint32_t, std::uint32_t, int, std::uint32_t, PlayerLook, std::uint32_t, int> m_shown;
+    ChangeDetector<int, std::uint32_t, std::uint32_t, int, std::uint32_t, PlayerAppearance, std::uint32_t,
+                   int>
+        m_shown;
 };

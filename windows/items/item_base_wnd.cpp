@@ -5,7 +5,7 @@
 #include "core/bitmap_res.h"
 #include "render/dc.h"
 #include "replay/replay_mgr.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_pictures.h"
 #include "session/items/item_rules.h"
 #include "session/session.h"
@@ -53,19 +53,19 @@ void UIItemBaseWnd::UpdateScrollBar() {
 }
 
 void UIItemBaseWnd::OnProcess() {
-    const ItemBag* const bag = Bag();
-    if (bag != nullptr && m_shown.Changed(bag->Revision())) Refill();
+    const ItemList* const bag = GetItemList();
+    if (bag != nullptr && m_shown.Changed(bag->Revision())) RebuildList();
 }
 
-void UIItemBaseWnd::Refill() {
+void UIItemBaseWnd::RebuildList() {
     m_items.clear();
-    std::ranges::copy_if(*Bag(), std::back_inserter(m_items),
-                         [this](const ItemInfo& item) { return !item.IsEmpty() && Shows(item); });
+    std::ranges::copy_if(*GetItemList(), std::back_inserter(m_items),
+                         [this](const ItemInfo& item) { return !item.IsEmpty() && ShouldShow(item); });
     UpdateScrollBar();
 }
 
-ItemInfo UIItemBaseWnd::GetCurrent(const ItemInfo& shown) const {
-    const ItemBag* const bag = Bag();
+ItemInfo UIItemBaseWnd::GetCurrentItem(const ItemInfo& shown) const {
+    const ItemList* const bag = GetItemList();
     if (bag == nullptr) return shown;
     const ItemInfo* const item = bag->Find(shown.itemIndex, shown.itemName);
     return item == nullptr ? ItemInfo() : *item;
@@ -79,7 +79,7 @@ int UIItemBaseWnd::ScrollBy(int rows) {
 }
 
 // Hidden items take no cell, but count in how far the list was scrolled.
-int UIItemBaseWnd::GetPositionAt(int column, int row) const {
+int UIItemBaseWnd::GetIndexAtCell(int column, int row) const {
     if (column < 0 || column >= m_columns || row < 0 || row >= m_rows) return -1;
     int cell = row * m_columns + column;
     for (int i = m_columns * m_firstRow; i < static_cast<int>(m_items.size()); ++i) {
@@ -90,7 +90,7 @@ int UIItemBaseWnd::GetPositionAt(int column, int row) const {
 
 int UIItemBaseWnd::GetListIndexAt(int x, int y) const {
     if (x < m_gridLeft || y < kGridTop || IsMinimized()) return -1;
-    return GetPositionAt(std::min((x - m_gridLeft) / kCell, m_columns - 1), (y - kGridTop) / kCell);
+    return GetIndexAtCell(std::min((x - m_gridLeft) / kCell, m_columns - 1), (y - kGridTop) / kCell);
 }
 
 ItemInfo UIItemBaseWnd::GetItemAt(int x, int y) const {
@@ -112,7 +112,7 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     if (m_dragSource == kDragNone || GetReplayMgr().IsPlaying()) return;
     const ItemInfo shown = GetItemAt(x, y);
     if (shown.IsEmpty()) return;
-    const ItemInfo item = GetCurrent(shown);
+    const ItemInfo item = GetCurrentItem(shown);
     if (item.IsEmpty() || item.move.IsWaiting()) return;  // gone, or on its way, since it was listed
     SetDragItem(m_dragSource, item, item.count);
 }
@@ -139,7 +139,7 @@ void UIItemBaseWnd::OnWheel(int delta) {
     if (m_needsScroll) ScrollBy(GetWheelRows(delta, m_rows));
 }
 
-int UIItemBaseWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(m_rows - 1)); }
+int UIItemBaseWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(m_rows - 1)); }
 
 // --- Its look
 
@@ -172,7 +172,7 @@ void UIItemBaseWnd::DrawGrid() {
         for (int column = 0; column < m_columns; ++column) {
             const int x = m_gridLeft + column * kCell, y = kGridTop + row * kCell;
             DrawItemSlotBack(x, y);
-            const int position = GetPositionAt(column, row);
+            const int position = GetIndexAtCell(column, row);
             if (position < 0) continue;
             const ItemInfo& item = m_items[position];
             if (m_drawsCounts)

@@ -7,18 +7,18 @@
 //         AddGrid();
 //         m_dragSource = kDragCart;
 //     }
-//     const ItemBag* UIMerchantItemWnd::Bag() const { return &g_session.m_cart.items; }
+//     const ItemList* UIMerchantItemWnd::GetItemList() const { return &g_session.m_cart.items; }
 #pragma once
 
 #include <string>
 #include <vector>
 
 #include "session/items/item_info.h"
+#include "ui/change_detector.h"
 #include "ui/drag_record.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
-class ItemBag;
+class ItemList;
 class UIScrollBar;
 
 class UIItemBaseWnd : public UIFrameWnd {
@@ -29,7 +29,7 @@ public:
     ItemInfo GetItemAt(int x, int y) const;
     ItemInfo GetItemByPosition(int position) const;  // in the list
     int GetListIndexAt(int x, int y) const;  // its position, or -1; beyond the last column counts to it
-    const std::vector<ItemInfo>& Items() const { return m_items; }
+    const std::vector<ItemInfo>& GetItems() const { return m_items; }
 
     void DragAndDrop(int x, int y, const DragRecord& drag) override;  // nothing is taken
     void OnProcess() override;
@@ -49,11 +49,13 @@ protected:
     void UpdateScrollBar();  // after the list changed
 
     // --- What a window may say otherwise
-    virtual const ItemBag* Bag() const { return nullptr; }  // null: the window fills the list by itself
-    virtual bool Shows(const ItemInfo&) const { return true; }
-    virtual void Refill();  // from the bag
+    virtual const ItemList* GetItemList() const {
+        return nullptr;
+    }  // null: the window fills the list by itself
+    virtual bool ShouldShow(const ItemInfo&) const { return true; }
+    virtual void RebuildList();  // from the bag
     // As it is in the bag now; an empty record when it has gone.
-    virtual ItemInfo GetCurrent(const ItemInfo& shown) const;
+    virtual ItemInfo GetCurrentItem(const ItemInfo& shown) const;
     virtual std::string GetHoverText(const ItemInfo& item) const { return item.GetItemFullName(); }
     void OnResize() override;
 
@@ -71,12 +73,12 @@ protected:
     int m_gridLeft = kGridLeft;
     int m_columns = 0, m_rows = 0;  // that fit
     int m_firstRow = 0;
-    int GetPositionAt(int column, int row) const;  // in the list; -1: the cell is empty
+    int GetIndexAtCell(int column, int row) const;  // in the list; -1: the cell is empty
 
 private:
     int ScrollBy(int rows);  // gives what really moved
 
     UIScrollBar* m_scrollBar = nullptr;
     bool m_needsScroll = false;
-    Shown<std::uint32_t> m_shown;  // the bag's revision
+    ChangeDetector<std::uint32_t> m_shown;  // the bag's revision
 };

@@ -8,10 +8,10 @@
 #include "core/text_table.h"
 #include "platform/clock.h"
 #include "render/texts/language.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/companions/pet_tables.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_pictures.h"
 #include "session/items/item_rules.h"
 #include "session/items/item_tables.h"
@@ -22,7 +22,7 @@
 #include "ui/controls/list_box.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/companions/companion_words.h"
+#include "windows/companions/companion_texts.h"
 #include "windows/items/item_notices.h"
 #include "windows/npc/book_wnd.h"
 
@@ -34,18 +34,18 @@ constexpr int kCards = 4;
 constexpr int kIdPicture = 194, kIdRead = 231, kIdAutoRead = 232;
 constexpr std::uint32_t kAnimationStep = 100;  // milliseconds
 
-bool CarriesCards(const ItemInfo& item) {
+bool CanHoldCards(const ItemInfo& item) {
     return !item.IsPetItemId() && item.IsEquipType() && !item.IsCraftedOrNamed();
 }
 
-int LineWidth(int usual) {
+int GetLineBytes(int usual) {
     constexpr int kServiceWithWideLetters = kIndonesianService, kNarrow = 24;
-    return g_serviceType == kServiceWithWideLetters && CharsetCode().empty() ? kNarrow : usual;
+    return g_serviceType == kServiceWithWideLetters && MakeCharsetCode().empty() ? kNarrow : usual;
 }
 
 std::vector<std::string> DescribePet(const PetInfo& pet) {
     const auto line = [](TextId label, const std::string& value) { return MsgStr(label) + (" : " + value); };
-    if (!IsKoreanShown())
+    if (!CanShowKorean())
         return {pet.name, line(kTextLevel, std::to_string(pet.level)),
                 line(kTextHunger, GetFullnessText(pet.hunger)),
                 line(kTextIntimacy, GetIntimacyText(pet.intimacy, kOfPet)),
@@ -58,7 +58,7 @@ std::vector<std::string> DescribePet(const PetInfo& pet) {
             pet.accessory != 0 ? "악세사리 : 장착됨" : "악세사리 : 장착안됨"};
 }
 
-std::string BookName(const ItemInfo& item) { return GetLocalizedPath("book\\" + item.itemName + ".txt"); }
+std::string GetBookPath(const ItemInfo& item) { return GetLocalizedPath("book\\" + item.itemName + ".txt"); }
 
 }  // namespace
 
@@ -90,7 +90,7 @@ void UIItemCollectionWnd::OnCommand(const UICommand& command) {
 void UIItemCollectionWnd::OnRequest(RequestCall& call) {
     call.Answer(kShowPetInEgg, [this](const PetInfo& pet) {
         m_pet = pet;
-        Describe();
+        FillDescription();
     });
 }
 
@@ -104,10 +104,10 @@ void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
     if (isSame && !isOffer) return g_windowMgr.PostDelete(this);
     m_pet.reset();
     m_item = item;
-    const int height = item.identified && CarriesCards(item) ? kHeightWithCards : kHeight;
+    const int height = item.identified && CanHoldCards(item) ? kHeightWithCards : kHeight;
     if (height != m_height) Resize(m_width, height);
     PlaceButtons(isOffer);
-    Describe();
+    FillDescription();
     auto* const strength = g_windowMgr.GetWindow<UIItemParamChangeDisplayWnd>(kItemParamChangeDisplayWnd);
     if (isOffer && strength != nullptr) strength->CompareWith(item.GetItemId());
 }
@@ -115,18 +115,18 @@ void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
 void UIItemCollectionWnd::PlaceButtons(bool isOffer) {
     const bool isCard = IsCardItem(m_item.GetItemId());
     m_pictureButton->SetShow(isCard && !isOffer);
-    const bool isHeld = g_session.m_inventory.FindId(m_item.GetItemId()) != nullptr;
+    const bool isHeld = g_session.m_inventory.FindByItemId(m_item.GetItemId()) != nullptr;
     const bool isBook = isHeld && IsBookItem(m_item.GetItemId());
     m_readButton->SetShow(isBook);
     m_autoReadButton->SetShow(isBook);
     m_autoReadButton->SetAnimated(isBook);
 }
 
-void UIItemCollectionWnd::Describe() {
+void UIItemCollectionWnd::FillDescription() {
     constexpr int kExpiryWidth = 32, kTextWidth = 26;
     m_text->ClearItems();
     const auto add = [this](const std::string& line, int width) {
-        m_text->AddText(CharsetCode() + line, LineWidth(width));
+        m_text->AddText(MakeCharsetCode() + line, GetLineBytes(width));
     };
     if (m_item.expirationTime != 0)
         add(FormatMsg(kTextExpiresAt, FormatMsgTime(kTextDayAndTime, m_item.expirationTime)), kExpiryWidth);
@@ -153,8 +153,8 @@ void UIItemCollectionWnd::OpenPicture() {
 }
 
 void UIItemCollectionWnd::OpenBook(bool isReadAloud) {
-    if (!CFile().Open(BookName(m_item).c_str())) {
-        Report(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
+    if (!CFile().Open(GetBookPath(m_item).c_str())) {
+        Report(CanShowKorean() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
     } else if (auto* book = g_windowMgr.MakeWindow<UIBookWnd>(kBookWnd)) {
         book->Open(m_item.itemName, isReadAloud);
     }
@@ -162,14 +162,14 @@ void UIItemCollectionWnd::OpenBook(bool isReadAloud) {
 
 // --- Its cards
 
-int UIItemCollectionWnd::CountSlots() const {
-    return CarriesCards(m_item) ? kCards : std::clamp(m_item.GetSlotCount(), 0, kCards);
+int UIItemCollectionWnd::CountCardSlots() const {
+    return CanHoldCards(m_item) ? kCards : std::clamp(m_item.GetSlotCount(), 0, kCards);
 }
 
 int UIItemCollectionWnd::GetCardAt(int x, int y) const {
     if (m_height <= kHeight || m_item.IsPetItemId() || y <= m_height - kSlotFromBottom) return -1;
     const int slot = x <= 3 ? -1 : (x - 3) / kSlotStep;
-    if (slot < 0 || slot >= CountSlots()) return -1;
+    if (slot < 0 || slot >= CountCardSlots()) return -1;
     return IsCardItem(m_item.cards[slot]) ? slot : -1;
 }
 
@@ -217,7 +217,7 @@ void UIItemCollectionWnd::OnDraw() {
 void UIItemCollectionWnd::DrawCards() {
     DrawSysBox(0, kHeight, m_width, kHeightWithCards - kHeight);
     const int y = m_height - kSlotFromBottom;
-    for (int slot = 0; slot < CountSlots(); ++slot) {
+    for (int slot = 0; slot < CountCardSlots(); ++slot) {
         const int x = kSlotLeft + slot * kSlotStep;
         const int card = m_item.cards[slot];
         if (card != 0) {

@@ -27,12 +27,12 @@ public:
     void OnRequest(RequestCall& call) override;
 
 private:
-    void Describe();
+    void FillDescription();
     void PlaceButtons(bool isOffer);
     void OpenPicture();
     void OpenBook(bool isReadAloud);
     void DrawCards();
-    int CountSlots() const;             // that are shown: also those that the item doesn't have
+    int CountCardSlots() const;         // that are shown: also those that the item doesn't have
     int GetCardAt(int x, int y) const;  // the slot of a card; -1: none is there
     ItemInfo MakeCard(int slot) const;
 

@@ -19,7 +19,7 @@ constexpr int kRecorded = 100;  // marks a press that a recording brings back
 
 int ReadCount(const UIEditCtrl& entry) {
     constexpr std::int64_t kMost = 999999;  // of anything
-    return static_cast<int>(std::clamp<std::int64_t>(ReadAmount(entry.GetText()), 0, kMost));
+    return static_cast<int>(std::clamp<std::int64_t>(ParseAmount(entry.GetText()), 0, kMost));
 }
 
 }  // namespace
@@ -37,8 +37,8 @@ void UIItemDropCntWnd::OnRequest(RequestCall& call) {
 }
 
 void UIItemDropCntWnd::OnCreate(int, int) {
-    AddEntry({.maxLength = kAmountLength, .width = 80});
-    m_entry->TakeAmount();
+    AddEntry({.maxLength = kMaxAmountLength, .width = 80});
+    m_entry->EnableAmountMode();
     m_cancelId = kIdCancel;
     ShowDragged();
 }
@@ -67,12 +67,12 @@ void UIItemDropCntWnd::SetShow(bool show) {
 void UIItemDropCntWnd::OnCommand(const UICommand& command) {
     const bool isRecorded = GetReplayMgr().IsPlaying() && command.value == kRecorded;
     if (command.id == kIdOk && !isRecorded && m_entry->GetText().empty()) return;
-    if (command.id == kIdOk) Tell(isRecorded ? command.recorded[0] : ReadCount(*m_entry));
+    if (command.id == kIdOk) AnswerWithCount(isRecorded ? command.recorded[0] : ReadCount(*m_entry));
     Ask(kModeEndDrag);
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
 }
 
-void UIItemDropCntWnd::Tell(int count) {
+void UIItemDropCntWnd::AnswerWithCount(int count) {
     SaveButtonEventToReplay(kIdOk, kRecorded, count, m_recordedAs);
     const Answer answer = std::exchange(m_answer, nullptr);  // so the end of the drag calls nothing off
     if (answer != nullptr) answer(count);

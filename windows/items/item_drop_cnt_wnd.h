@@ -4,9 +4,9 @@
 
 #include <functional>
 
-#include "windows/entry_wnd.h"
+#include "windows/text_input_wnd.h"
 
-class UIItemDropCntWnd : public UIEntryWnd {
+class UIItemDropCntWnd : public UITextInputWnd {
 public:
     using Answer = std::function<void(int count)>;
     // Recordings call the question `recordedAs`. Who isn't a window asks by `kEnterCount`.
@@ -19,7 +19,7 @@ public:
 
 private:
     void ShowDragged();
-    void Tell(int count);
+    void AnswerWithCount(int count);
 
     int m_recordedAs = 0;
     Answer m_answer;

@@ -85,7 +85,7 @@ void UIItemParamChangeDisplayWnd::DrawChange(int x, int now, int after) {
 // --- The notice
 
 void UINotifyItemObtainWnd::OnRequest(RequestCall& call) {
-    call.Answer(kShowGain, this, &UINotifyItemObtainWnd::Show);
+    call.Answer(kShowObtainedItem, this, &UINotifyItemObtainWnd::Show);
 }
 
 void UINotifyItemObtainWnd::Show(const ItemInfo& item) {

@@ -3,8 +3,8 @@
 
 #include "platform/clock.h"
 #include "session/items/item_info.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 // Attack and defence of what the player wears, and what they would become with the item that he looks at in a
 // shop.
@@ -25,7 +25,7 @@ private:
 
     int m_itemId = 512;  // the item that is compared
     Strength m_now, m_after;
-    Shown<std::uint32_t> m_shown;  // what is worn
+    ChangeDetector<std::uint32_t> m_shown;  // what is worn
 };
 
 // What has just come into the inventory, for five seconds.

@@ -11,8 +11,8 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/tab.h"
 #include "ui/mode_messages.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
+#include "ui/window_state.h"
 #include "ui/window_types.h"
 
 namespace {
@@ -71,16 +71,16 @@ void UIItemStoreWnd::UseLayout(WndInfo& layout) {
     UIStoreListWnd::UseLayout(layout);
     const int open = layout.extra[0];
     for (int i = 0; i < kStoreCategories; ++i) {
-        if ((open >> i & 1) != 0) ShowCategory(i, true);
+        if ((open >> i & 1) != 0) ShowCategoryWindow(i, true);
     }
 }
 
 // --- What it lists
 
-bool UIItemStoreWnd::Shows(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
+bool UIItemStoreWnd::ShouldShow(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
 
 void UIItemStoreWnd::OnProcess() {
-    if (m_close.GivesUp()) {
+    if (m_close.TakeTimeout()) {
         g_session.m_storage = {};
         g_windowMgr.CloseWindow(Id());
         return;
@@ -113,13 +113,13 @@ void UIItemStoreWnd::Search() {
 void UIItemStoreWnd::OnTab(int tab) {
     m_tab = std::clamp(tab, 0, kStoreCategories - 1);
     m_firstRow = 0;
-    Refill();
+    RebuildList();
 }
 
 void UIItemStoreWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdClose:  // the server closes it
-            if (m_close.IsAsked()) break;
+            if (m_close.IsUnanswered()) break;
             m_close.Begin();
             Ask(kModeCloseStorage);
             break;
@@ -128,12 +128,12 @@ void UIItemStoreWnd::OnCommand(const UICommand& command) {
         case kIdFind: Search(); break;
         default:
             if (command.id >= kItemStoreSubWnd && command.id < kItemStoreFindWnd)
-                ShowCategory(command.id - kItemStoreSubWnd, command.value != 0);
+                ShowCategoryWindow(command.id - kItemStoreSubWnd, command.value != 0);
             break;
     }
 }
 
-void UIItemStoreWnd::ShowCategory(int category, bool isShown) {
+void UIItemStoreWnd::ShowCategoryWindow(int category, bool isShown) {
     const int id = kItemStoreSubWnd + category;
     if (isShown) {
         auto* const small = g_windowMgr.MakeWindow<UIStoreListWnd>(id);
@@ -151,4 +151,4 @@ void UIItemStoreWnd::OnCategoryClosed(int category) {
     if (WndInfo* layout = Layout()) layout->extra[0] &= ~(1 << category);
 }
 
-std::vector<std::uint8_t> UIItemStoreWnd::GetReplayData() { return GetEmptyState(kState); }
+std::vector<std::uint8_t> UIItemStoreWnd::GetReplayData() { return MakeEmptyState(kState); }

@@ -22,11 +22,11 @@ public:
     void OnCategoryClosed(int category);  // by the player, in its own window
 
 protected:
-    bool Shows(const ItemInfo& item) const override;
+    bool ShouldShow(const ItemInfo& item) const override;
     void OnResize() override;
 
 private:
-    void ShowCategory(int category, bool isShown);
+    void ShowCategoryWindow(int category, bool isShown);
     void Sort(bool isSorted);
     void Search();
 
@@ -35,6 +35,6 @@ private:
     UIWindow *m_sort = nullptr, *m_back = nullptr;
     std::array<UICheckBox*, kStoreCategories> m_categories{};
     int m_tab = 0;
-    Shown<int, int> m_shownCounts;
-    Awaited<Repeat::IsFree> m_close;
+    ChangeDetector<int, int> m_shownCounts;
+    PendingRequest<Repeat::IsFree> m_close;
 };

@@ -4,7 +4,7 @@
 #include "session/character/player_state.h"
 #include "session/companions/pet_tables.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_rules.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -22,7 +22,7 @@ void PutOn(const ItemInfo& item) {
 }
 
 // The box runs frames: the index may belong to another item by then.
-void AskAndUse(const ItemInfo& item) {
+void ConfirmAndUse(const ItemInfo& item) {
     if (g_session.m_status.manner < 0) return;
     if (g_windowMgr.ErrorMsg(FormatMsg(kTextAskUseItem, item.GetItemFullName()), kBoxYesNo) != kIdYes) return;
     if (g_session.m_inventory.Find(item.itemIndex, item.itemName) != nullptr)
@@ -34,17 +34,17 @@ void AskAndUse(const ItemInfo& item) {
 ItemUse GetItemUse(const ItemInfo& item) {
     const int type = item.type;
     if (type == kCardItem) return Insert;
-    if (type == kCashItem) return UseOnceAsked;
+    if (type == kCashItem) return UseAfterConfirmation;
     if (IsUsableItemType(type)) return Use;
     if (IsEquipItemType(type)) return Wear;
     return IsAmmunitionType(type) ? Load : Nothing;
 }
 
-void ActOn(const ItemInfo& item) {
+void ActivateItem(const ItemInfo& item) {
     switch (GetItemUse(item)) {
         case Nothing: break;
         case Use: Ask(kModeUseItem, item.itemIndex); break;
-        case UseOnceAsked: AskAndUse(item); break;
+        case UseAfterConfirmation: ConfirmAndUse(item); break;
         case Wear: PutOn(item); break;
         case Load:
             if (item.itemIndex != g_session.m_equipment.ammoIndex)

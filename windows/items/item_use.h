@@ -3,7 +3,7 @@
 
 struct ItemInfo;
 
-enum class ItemUse { Nothing, Use, UseOnceAsked, Wear, Load, Insert };
+enum class ItemUse { Nothing, Use, UseAfterConfirmation, Wear, Load, Insert };
 
 ItemUse GetItemUse(const ItemInfo& item);
-void ActOn(const ItemInfo& item);
+void ActivateItem(const ItemInfo& item);

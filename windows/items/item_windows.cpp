@@ -84,7 +84,7 @@ constexpr UIWindowRow kItemWindows[] = {
      .x = Centred(220), .y = Fixed(51)},
 
     {.id = kItemStoreWnd, .make = MakeUI<UIItemStoreWnd>, .layout = &kStorageLayout,
-     .traits = kIsRecorded | kHoldsPlayer},
+     .traits = kIsRecorded | kBlocksPlayer},
     CategoryRow<0>(), CategoryRow<1>(), CategoryRow<2>(), CategoryRow<3>(), CategoryRow<4>(), CategoryRow<5>(),
     CategoryRow<6>(),
     {.id = kItemStoreFindWnd, .make = MakeUI<UIItemStoreFindWnd>, .layout = &kFindLayout, .owner = kItemStoreWnd},

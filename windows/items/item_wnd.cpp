@@ -5,7 +5,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/items/cart.h"
 #include "session/items/equipment.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_rules.h"
 #include "session/items/storage.h"
 #include "session/session.h"
@@ -24,18 +24,19 @@ namespace {
 
 constexpr int kTabs = 3, kTabHeight = 82;
 
-void TakeDropped() {
-    const NetItem& item = g_drag.item;
+void AcceptDrop() {
+    const DraggedItem& item = g_drag.item;
     switch (g_drag.source) {
         case kDragEquipment: {
             const bool isCostume = g_session.m_equipment.costume.At(g_drag.slot).itemIndex == item.index;
             Ask(kModeTakeOffItem, g_drag.slot, isCostume);
             break;
         }
-        case kDragStorage: MoveDragged(g_session.m_storage.items, kModeStorageToInventory); break;
-        case kDragCart: MoveDragged(g_session.m_cart.items, kModeCartToInventory); break;
+        case kDragStorage: MoveDraggedItem(g_session.m_storage.items, kModeStorageToInventory); break;
+        case kDragCart: MoveDraggedItem(g_session.m_cart.items, kModeCartToInventory); break;
         case kDragMail:
-            if (auto* mail = g_windowMgr.GetWindow<UIMailListWnd>(kMailListWnd)) mail->GiveBack(item.index);
+            if (auto* mail = g_windowMgr.GetWindow<UIMailListWnd>(kMailListWnd))
+                mail->ReturnAttachment(item.index);
             break;
         default: break;
     }
@@ -67,12 +68,12 @@ void UIItemWnd::StoreInfo() {
 void UIItemWnd::OnTab(int tab) {
     m_tab = std::clamp(tab, 0, kTabs - 1);
     m_firstRow = 0;
-    Refill();
+    RebuildList();
 }
 
-const ItemBag* UIItemWnd::Bag() const { return &g_session.m_inventory; }
+const ItemList* UIItemWnd::GetItemList() const { return &g_session.m_inventory; }
 
-bool UIItemWnd::Shows(const ItemInfo& item) const {
+bool UIItemWnd::ShouldShow(const ItemInfo& item) const {
     constexpr bool (*kTypes[kTabs])(int) = {IsUsableItemType, IsEquipItemType, IsEtcItemType};
     return kTypes[m_tab](item.type);
 }
@@ -82,7 +83,8 @@ std::string UIItemWnd::GetHoverText(const ItemInfo& item) const {
 }
 
 void UIItemWnd::OnLBtnDown(int x, int y) {
-    if (y < kTitleHeight || g_windowMgr.Presses().HitItem(GetItemAt(x, y))) UIItemBaseWnd::OnLBtnDown(x, y);
+    if (y < kTitleHeight || g_windowMgr.Presses().AcceptsPressOnItem(GetItemAt(x, y)))
+        UIItemBaseWnd::OnLBtnDown(x, y);
 }
 
 // What he has in his hand, whatever lies in the cell by now.
@@ -93,7 +95,7 @@ void UIItemWnd::OnLBtnDblClk(int x, int y) {
     if (held == nullptr) return;
     const ItemInfo item = *held;
     Ask(kModeEndDrag);
-    ActOn(item);
+    ActivateItem(item);
 }
 
 void UIItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
@@ -103,10 +105,10 @@ void UIItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
         Ask(kModeEndDrag);
     } else if (drag.source == kDragMaterial) {
         auto* const making = g_windowMgr.GetWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
-        if (making != nullptr) making->GiveBackLast(drag.item.itemName);
+        if (making != nullptr) making->ReturnLastMaterial(drag.item.itemName);
         Ask(kModeEndDrag);
     } else {
-        TakeOrAsk(*this, isStack, {.recordedAs = 6}, TakeDropped);
+        AskCountIfNeeded(*this, isStack, {.recordedAs = 6}, AcceptDrop);
     }
 }
 

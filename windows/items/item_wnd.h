@@ -17,8 +17,8 @@ public:
     void OnTab(int tab) override;
 
 protected:
-    const ItemBag* Bag() const override;
-    bool Shows(const ItemInfo& item) const override;
+    const ItemList* GetItemList() const override;
+    bool ShouldShow(const ItemInfo& item) const override;
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "render/texts/msg_strings.h"
 #include "session/items/cart.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/storage.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -12,7 +12,7 @@
 bool UIMerchantItemWnd::MayOpen() {
     if (g_windowMgr.GetWindow(kMailListWnd) == nullptr && g_windowMgr.GetWindow(kMailViewWnd) == nullptr)
         return true;
-    Refuse(MsgStr(kTextCloseMailFirst));
+    ReportRefusal(MsgStr(kTextCloseMailFirst));
     return false;
 }
 
@@ -35,19 +35,20 @@ void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
         g_windowMgr.GetWindow(kSayDialogWnd) != nullptr || g_windowMgr.GetWindow(kChooseWnd) != nullptr;
     if (IsTrading() || isTalking || (drag.source != kDragInventory && drag.source != kDragStorage))
         return EndDrag();
-    if (drag.source == kDragInventory && IsDraggedAmmunition()) return;
-    TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 8, .isOneAtLeast = true}, [this] { Take(); });
+    if (drag.source == kDragInventory && RefuseWornAmmunition()) return;
+    AskCountIfNeeded(*this, drag.item.count != 1, {.recordedAs = 8, .isOneAtLeast = true},
+                     [this] { AcceptDrop(); });
 }
 
-void UIMerchantItemWnd::Take() {
+void UIMerchantItemWnd::AcceptDrop() {
     if (g_drag.source == kDragStorage)
-        MoveDragged(g_session.m_storage.items, kModeStorageToCart);
+        MoveDraggedItem(g_session.m_storage.items, kModeStorageToCart);
     else
-        MoveDragged(g_session.m_inventory, kModeInventoryToCart);
+        MoveDraggedItem(g_session.m_inventory, kModeInventoryToCart);
     EndDrag();
 }
 
-const ItemBag* UIMerchantItemWnd::Bag() const { return &g_session.m_cart.items; }
+const ItemList* UIMerchantItemWnd::GetItemList() const { return &g_session.m_cart.items; }
 
 std::string UIMerchantItemWnd::GetHoverText(const ItemInfo& item) const {
     return FormatText("%s %d %s", item.GetItemFullName(), item.count, MsgStr(kTextPieceUnit));

@@ -13,11 +13,11 @@ public:
     void OnDraw() override;
 
 protected:
-    const ItemBag* Bag() const override;
+    const ItemList* GetItemList() const override;
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
-    void Take();
+    void AcceptDrop();
 
-    Shown<int, int, int, int> m_shownLoad;  // the numbers of items and the weight
+    ChangeDetector<int, int, int, int> m_shownLoad;  // the numbers of items and the weight
 };

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/mbcs.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/items/cart.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_rules.h"
 #include "session/items/storage.h"
 #include "shell/mode_mgr.h"
@@ -16,20 +16,20 @@
 
 namespace {
 
-constexpr std::uint32_t Types(std::initializer_list<int> types) {
+constexpr std::uint32_t MakeTypeMask(std::initializer_list<int> types) {
     std::uint32_t bits = 0;
     for (const int type : types) bits |= 1u << type;
     return bits;
 }
 // clang-format off
 constexpr StoreCategory kCategories[kStoreCategories] = {
-    {kTextConsumables,     "소비",   Types({kHealingItem, kUsableItem, kUsableItem2})},
-    {kTextCashItems,       "캐시",   Types({kCashItem})},
-    {kTextArmourItems,     "방어구", Types({kArmourItem, kArmourItem2, kArmourItem3, kArmourItem4, kArmourItem5})},
-    {kTextWeaponItems,     "무기",   Types({kWeaponItem, kWeaponItem2, kWeaponItem3, kWeaponItem4})},
-    {kTextAmmunitionItems, "투사체", Types({kAmmunitionItem, kAmmunitionItem2, kAmmunitionItem3, kAmmunitionItem4})},
-    {kTextCardItems,       "카드",   Types({kCardItem})},
-    {kTextOtherItems,      "기타",   Types({kPlainItem, kPetEggItem})},
+    {kTextConsumables,     "소비",   MakeTypeMask({kHealingItem, kUsableItem, kUsableItem2})},
+    {kTextCashItems,       "캐시",   MakeTypeMask({kCashItem})},
+    {kTextArmourItems,     "방어구", MakeTypeMask({kArmourItem, kArmourItem2, kArmourItem3, kArmourItem4, kArmourItem5})},
+    {kTextWeaponItems,     "무기",   MakeTypeMask({kWeaponItem, kWeaponItem2, kWeaponItem3, kWeaponItem4})},
+    {kTextAmmunitionItems, "투사체", MakeTypeMask({kAmmunitionItem, kAmmunitionItem2, kAmmunitionItem3, kAmmunitionItem4})},
+    {kTextCardItems,       "카드",   MakeTypeMask({kCardItem})},
+    {kTextOtherItems,      "기타",   MakeTypeMask({kPlainItem, kPetEggItem})},
 };
 // clang-format on
 
@@ -40,7 +40,7 @@ std::string GetDisplayText(const ItemInfo& item) {
     std::string name = item.GetItemFullName();
     const std::string slots = item.GetSlotCountText();
     if (!slots.empty() && name.ends_with(slots)) name.resize(name.size() - slots.size());
-    return PlainText(name);
+    return ToPlainText(name);
 }
 
 }  // namespace
@@ -53,14 +53,14 @@ const StoreCategory& GetStoreCategory(int category) {
 
 UIStoreListWnd::UIStoreListWnd() { m_dragSource = kDragStorage; }
 
-void UIStoreListWnd::Refill() {
-    UIItemRowsWnd::Refill();
+void UIStoreListWnd::RebuildList() {
+    UIItemRowsWnd::RebuildList();
     if (m_isSorted || !m_searchText.empty()) {
         for (ItemInfo& item : m_items) item.SetDisplayText(GetDisplayText(item));
     }
     if (!m_searchText.empty())
-        std::erase_if(m_items, [wanted = PlainText(m_searchText)](const ItemInfo& item) {
-            return !::Contains(item.displayText, wanted, PlainCodePage());
+        std::erase_if(m_items, [wanted = ToPlainText(m_searchText)](const ItemInfo& item) {
+            return !::Contains(item.displayText, wanted, GetPlainTextCodePage());
         });
     if (m_isSorted) std::ranges::stable_sort(m_items, {}, &ItemInfo::displayText);
     UpdateScrollBar();
@@ -68,39 +68,40 @@ void UIStoreListWnd::Refill() {
 
 void UIStoreListWnd::SetSorted(bool isSorted) {
     m_isSorted = isSorted;
-    Refill();
+    RebuildList();
 }
 
 void UIStoreListWnd::SetSearchText(const std::string& text) {
     m_searchText = text;
     m_firstRow = 0;
-    Refill();
+    RebuildList();
 }
 
 // --- In and out
 
-const ItemBag* UIStoreListWnd::Bag() const { return &g_session.m_storage.items; }
+const ItemList* UIStoreListWnd::GetItemList() const { return &g_session.m_storage.items; }
 
 // Other lists of rows choose the row whose name is pressed; here only icons can be taken.
 void UIStoreListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y); }
 
 void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || (drag.source != kDragInventory && drag.source != kDragCart)) return EndDrag();
-    if (drag.source == kDragInventory && IsDraggedAmmunition()) return;
-    TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 7, .isOneAtLeast = true}, [this] { Take(); });
+    if (drag.source == kDragInventory && RefuseWornAmmunition()) return;
+    AskCountIfNeeded(*this, drag.item.count != 1, {.recordedAs = 7, .isOneAtLeast = true},
+                     [this] { AcceptDrop(); });
 }
 
-void UIStoreListWnd::Take() {
+void UIStoreListWnd::AcceptDrop() {
     if (g_drag.source == kDragCart)
-        MoveDragged(g_session.m_cart.items, kModeCartToStorage);
+        MoveDraggedItem(g_session.m_cart.items, kModeCartToStorage);
     else
-        MoveDragged(g_session.m_inventory, kModeInventoryToStorage);
+        MoveDraggedItem(g_session.m_inventory, kModeInventoryToStorage);
     EndDrag();
 }
 
 // --- The small windows
 
-void UIStoreListWnd::CreateSmall(const std::string& title) {
+void UIStoreListWnd::CreateSubWindow(const std::string& title) {
     m_isSmall = true;
     m_barStyle = 0;
     m_gridLeft = kNarrowGridLeft;
@@ -114,8 +115,10 @@ void UIStoreListWnd::OnResize() {
     UIItemRowsWnd::OnResize();
 }
 
-void UIItemStoreSubWnd::OnCreate(int, int) { CreateSmall(MsgStr(GetStoreCategory(m_category).name)); }
+void UIItemStoreSubWnd::OnCreate(int, int) { CreateSubWindow(MsgStr(GetStoreCategory(m_category).name)); }
 
-bool UIItemStoreSubWnd::Shows(const ItemInfo& item) const { return GetStoreCategory(m_category).Has(item); }
+bool UIItemStoreSubWnd::ShouldShow(const ItemInfo& item) const {
+    return GetStoreCategory(m_category).Has(item);
+}
 
-void UIItemStoreFindWnd::OnCreate(int, int) { CreateSmall(MsgStr(kTextSearch)); }
+void UIItemStoreFindWnd::OnCreate(int, int) { CreateSubWindow(MsgStr(kTextSearch)); }

@@ -31,16 +31,16 @@ public:
 
 protected:
     UIStoreListWnd();
-    void Refill() override;
-    void CreateSmall(const std::string& title);  // beside the storage itself
+    void RebuildList() override;
+    void CreateSubWindow(const std::string& title);  // beside the storage itself
 
-    const ItemBag* Bag() const override;
+    const ItemList* GetItemList() const override;
     void OnResize() override;
 
     bool m_isSorted = false;
 
 private:
-    void Take();
+    void AcceptDrop();
 
     std::string m_searchText;
     bool m_isSmall = false;
@@ -53,7 +53,7 @@ public:
     void OnCreate(int width, int height) override;
 
 protected:
-    bool Shows(const ItemInfo& item) const override;
+    bool ShouldShow(const ItemInfo& item) const override;
 
 private:
     int m_category;

@@ -1,8 +1,8 @@
 #include "windows/login/character_name.h"
 
 #include "core/text_utils.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "render/texts/word_filter.h"
 #include "session/chat/typed_texts.h"
 #include "shell/character_info.h"
@@ -43,7 +43,7 @@ NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly) {
         TextId refusal;
     } rules[] = {
         {!g_wordFilter.IsClean(name), kTextNameHasForbiddenWord},
-        {!CanBeName(name), kTextNameCannotBeUsed},
+        {!IsReadableByAll(name), kTextNameCannotBeUsed},
         {isAsciiOnly && !IsAsciiText(name), kTextOnlyEnglish},
         {HasEdgeBlank(name), kTextNameEdgeBlank},
     };

@@ -20,17 +20,17 @@ void BuildKeypad(UIWindow& window, bool) {
 
 // Somewhere in the lower right quarter of what the screen has room for, so that nobody learns where a key
 // stands.
-int AnyPlace(int room) {
+int GetRandomCoordinate(int room) {
     const int first = room / 2 + 1;
     return room > first ? first + std::rand() % (room - first) : std::max(0, room / 2);
 }
 void PlaceKeypad(UIWindowRect& rect) {
-    rect.x = AnyPlace(g_windowMgr.ScreenWidth() - rect.width);
-    rect.y = AnyPlace(g_windowMgr.ScreenHeight() - rect.height);
+    rect.x = GetRandomCoordinate(g_windowMgr.ScreenWidth() - rect.width);
+    rect.y = GetRandomCoordinate(g_windowMgr.ScreenHeight() - rect.height);
 }
 
 void PlaceMergedSelection(UIWindowRect& rect) {
-    rect.width = UISelCharForUServerWnd::NeededWidth();
+    rect.width = UISelCharForUServerWnd::GetNeededWidth();
     rect.x = (g_windowMgr.ScreenWidth() - rect.width) / 2;
 }
 

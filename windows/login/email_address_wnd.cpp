@@ -16,6 +16,6 @@ void UIEmailAddressWnd::OnCreate(int, int) {
 }
 
 void UIEmailAddressWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdOk) Ask(kLoginDeletionText, m_entry->GetText());
+    if (command.id == kIdOk) Ask(kLoginSetDeletionText, m_entry->GetText());
     g_windowMgr.SetModalAnswer(command.id);
 }

@@ -2,9 +2,9 @@
 // birth date on the default service. `UIWindowMgr::DoModalEmailBox` runs it.
 #pragma once
 
-#include "windows/entry_wnd.h"
+#include "windows/text_input_wnd.h"
 
-class UIEmailAddressWnd : public UIEntryWnd {
+class UIEmailAddressWnd : public UITextInputWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;

@@ -13,15 +13,15 @@
 namespace {
 
 // The list of servers ends where the login window does, whatever the height of the screen.
-void RaiseServerList(UIWindowRect& rect) { rect.y -= 80; }
+void MoveServerListUp(UIWindowRect& rect) { rect.y -= 80; }
 
 // clang-format off
 constexpr UIWindowRow kLoginWindows[] = {
-    {.id = kSelectServerWnd,  .make = MakeUI<UISelectServerWnd>,  .width = 280, .height = 200, .x = Centred(185), .y = Scaled(300), .traits = kTakesArrows, .keyOrder = 9, .arrange = RaiseServerList},
+    {.id = kSelectServerWnd,  .make = MakeUI<UISelectServerWnd>,  .width = 280, .height = 200, .x = Centred(185), .y = Scaled(300), .traits = kTakesArrows, .keyOrder = 9, .arrange = MoveServerListUp},
     {.id = kLoginWnd,         .make = MakeUI<UILoginWnd>,         .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
-    {.id = kWaitWnd,          .make = MakeUI<UIWaitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300), .traits = kHoldsPlayer},
+    {.id = kWaitWnd,          .make = MakeUI<UIWaitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300), .traits = kBlocksPlayer},
     {.id = kLoadingWnd,       .make = MakeUI<UILoadingWnd>,       .width = 240, .height = 15,  .x = Centred(220), .y = Centred(400), .traits = kIgnoresEscape},
-    {.id = kNoticeWnd,        .make = MakeUI<UINoticeWnd>,        .width = 600, .height = 400, .x = Centred(33),  .y = Centred(40), .mayOpen = UINoticeWnd::HasNews},
+    {.id = kNoticeWnd,        .make = MakeUI<UINoticeWnd>,        .width = 600, .height = 400, .x = Centred(33),  .y = Centred(40), .mayOpen = UINoticeWnd::HasNotices},
     {.id = kNoticeConfirmWnd, .make = MakeUI<UINoticeConfirmWnd>, .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
     {.id = kEmailAddressWnd,  .make = MakeUI<UIEmailAddressWnd>,  .width = 280, .height = 48,  .x = Centred(185), .y = Centred(180)},
 };

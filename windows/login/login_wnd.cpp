@@ -21,9 +21,9 @@
 
 namespace {
 
-constexpr int kShortestEntry = 4;
-constexpr int kLongestAccount = 50;
-constexpr int kLongestPassword = 24;
+constexpr int kMinInputLength = 4;
+constexpr int kMaxAccountLength = 50;
+constexpr int kMaxPasswordLength = 24;
 
 constexpr char kAccountSetting[] = "ID";
 constexpr char kSavesSetting[] = "CHECKSAVE";
@@ -45,10 +45,10 @@ std::string Picture(const std::string& name) { return "유저인터페이스\\lo
 void UILoginWnd::OnCreate(int, int) {
     AddButtons();
     m_passwordEdit = NewChild<UIEditCtrl>(92, 62, 100, 16);
-    m_passwordEdit->SetMaxLength(kLongestPassword);
+    m_passwordEdit->SetMaxLength(kMaxPasswordLength);
     m_passwordEdit->SetMaskChar('*');
     m_accountEdit = NewChild<UIEditCtrl>(92, 30, 100, 16);
-    m_accountEdit->SetMaxLength(kLongestAccount);
+    m_accountEdit->SetMaxLength(kMaxAccountLength);
     for (UIEditCtrl* edit : {m_passwordEdit, m_accountEdit}) edit->SetBackColor(Rgb(242, 242, 242));
 
     LoadAccountSettings();
@@ -83,7 +83,7 @@ void UILoginWnd::SetAccount(const std::string& name) {
     TakeFocus();
 }
 
-void UILoginWnd::OfferCancel() {
+void UILoginWnd::ShowCancelButton() {
     m_cancelButton->SetShow(true);
     m_exitButton->SetShow(false);
 }
@@ -91,7 +91,7 @@ void UILoginWnd::OfferCancel() {
 void UILoginWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdConnect: Connect(); break;
-        case kIdCancel: Ask(kLoginAccountServers); break;
+        case kIdCancel: Ask(kLoginContinueToServers); break;
         case kIdCheckBox:
             m_savesAccount = command.value != 0;
             SaveAccountSettings();
@@ -110,12 +110,12 @@ void UILoginWnd::Connect() {
     PlayButtonSound();
     const std::string account = m_accountEdit->GetLetters();
     const std::string password = m_passwordEdit->GetText();
-    if (std::min(account.size(), password.size()) < kShortestEntry) {
+    if (std::min(account.size(), password.size()) < kMinInputLength) {
         g_windowMgr.ErrorMsg(MsgStr(kTextLoginTooShort));
         return;
     }
-    Ask(kLoginPassword, password);
-    Ask(kLoginAccountName, account);
+    Ask(kLoginSetPassword, password);
+    Ask(kLoginSetAccountName, account);
     Ask(kLoginConnect);
     g_windowMgr.PostDelete(this);
 }
@@ -134,9 +134,9 @@ bool UILoginWnd::OpenRegistrationPage() { return platform::OpenWebPage(g_clientI
 
 void UILoginWnd::LoadAccountSettings() {
     const platform::Settings& settings = platform::UserSettings();
-    m_savesAccount = settings.Number(g_clientInfo.registryKey, kSavesSetting) == 1u;
+    m_savesAccount = settings.GetNumber(g_clientInfo.registryKey, kSavesSetting) == 1u;
     if (!m_savesAccount) return;
-    m_accountEdit->SetText(settings.Text(g_clientInfo.registryKey, kAccountSetting).value_or(""));
+    m_accountEdit->SetText(settings.GetText(g_clientInfo.registryKey, kAccountSetting).value_or(""));
 }
 
 void UILoginWnd::SaveAccountSettings() {

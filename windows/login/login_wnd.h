@@ -11,7 +11,7 @@ public:
     static constexpr int kIdConnect = 130, kIdRequest = 211, kIdIntro = 229;
 
     void SetAccount(const std::string& name);  // as he typed it last
-    void OfferCancel();                        // in place of the exit
+    void ShowCancelButton();                   // in place of the exit
     void TakeFocus();
 
     void StoreInfo() override { SaveAccountSettings(); }

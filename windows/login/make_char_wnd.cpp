@@ -119,12 +119,12 @@ void UIMakeCharWnd::Create() {
         g_characterList.newCharacter = m_character;
         Ask(kLoginMakeCharacter);
     }
-    KeepValues();
+    SaveFormValues();
     if (check == NameCheck::kGood) g_windowMgr.PostDelete(this);
 }
 
-void UIMakeCharWnd::KeepValues() const {
-    Ask(kLoginNewName, m_nameEdit->GetText());
+void UIMakeCharWnd::SaveFormValues() const {
+    Ask(kLoginSetNewName, m_nameEdit->GetText());
     NewStats values;
     std::ranges::copy(m_character.stats, values.begin());
     values[kStats] = m_character.headPalette;

@@ -25,7 +25,7 @@ public:
 
 private:
     void Create();
-    void KeepValues() const;
+    void SaveFormValues() const;
     void RaiseStat(int stat);
     void ShowStats();
     void StepHairStyle(int direction);

@@ -37,7 +37,7 @@ int ReadPlace() {
     return place.empty() ? 0 : static_cast<unsigned char>(place[0]);
 }
 
-void WritePlace(int line) {
+void WriteReadLine(int line) {
     const auto byte = static_cast<std::uint8_t>(line);
     platform::WriteWholeFile(kReadFile, {&byte, 1});
 }
@@ -46,11 +46,11 @@ void WritePlace(int line) {
 
 bool UINoticeWnd::s_wasShown = false;
 
-bool UINoticeWnd::HasNews() {
+bool UINoticeWnd::HasNotices() {
     if (s_wasShown) return false;
     if (!platform::FileOrFolderExists(kNoticeFile)) {
         for (const char* name : {kNoticeFile, kCheckFile}) platform::WriteWholeFile(name, kNoNotice);
-        WritePlace(kReadAll);  // nobody is to be bothered with it
+        WriteReadLine(kReadAll);  // nobody is to be bothered with it
         return false;
     }
     return ReadText(kNoticeFile) != ReadText(kCheckFile) || ReadPlace() != kReadAll;
@@ -63,7 +63,7 @@ void UINoticeWnd::OnCreate(int width, int height) {
     s_wasShown = true;
     const std::string notice = ReadText(kNoticeFile);
     if (notice != ReadText(kCheckFile)) {
-        WritePlace(0);
+        WriteReadLine(0);
         platform::WriteWholeFile(kCheckFile, notice);
     }
     SplitPages(notice);
@@ -106,11 +106,11 @@ void UINoticeWnd::SplitPages(const std::string& text) {
 
 // --- Reading
 
-int UINoticeWnd::LastTopLine() const {
+int UINoticeWnd::GetLastTopLine() const {
     return std::max(m_pages[m_page].end - kLabels, m_pages[m_page].start);
 }
 
-void UINoticeWnd::TurnTo(int page) {
+void UINoticeWnd::GoToPage(int page) {
     if (page < 0 || page >= static_cast<int>(m_pages.size())) return;
     m_page = page;
     m_currentLine = m_pages[page].start;
@@ -119,7 +119,7 @@ void UINoticeWnd::TurnTo(int page) {
 
 int UINoticeWnd::ScrollBy(int lines) {
     const int before = m_currentLine;
-    m_currentLine = std::clamp(m_currentLine + lines, m_pages[m_page].start, LastTopLine());
+    m_currentLine = std::clamp(m_currentLine + lines, m_pages[m_page].start, GetLastTopLine());
     ShowPage();
     return m_currentLine - before;
 }
@@ -136,10 +136,10 @@ void UINoticeWnd::ShowPage() {
 }
 
 // A later visit goes on after the lines that were in sight. A notice that needs no scrolling comes back.
-void UINoticeWnd::SavePlace() const {
+void UINoticeWnd::SaveReadingPosition() const {
     const int last = m_pages[m_page].end - kLabels;
     const bool isReadAll = m_page > 0 || m_currentLine == last;
-    WritePlace(isReadAll ? kReadAll : std::max(std::min({m_currentLine + kLabels, last, kLastPlace}), 0));
+    WriteReadLine(isReadAll ? kReadAll : std::max(std::min({m_currentLine + kLabels, last, kLastPlace}), 0));
 }
 
 // --- Commands
@@ -150,11 +150,11 @@ void UINoticeWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdOk:
             PlayButtonSound();
-            SavePlace();
+            SaveReadingPosition();
             g_windowMgr.PostDelete(this);
             break;
-        case kIdNext: TurnTo(m_page + 1); break;
-        case kIdBack: TurnTo(m_page - 1); break;
+        case kIdNext: GoToPage(m_page + 1); break;
+        case kIdBack: GoToPage(m_page - 1); break;
         default: break;
     }
 }

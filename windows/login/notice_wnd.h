@@ -14,7 +14,7 @@ class UINoticeWnd : public UIFrameWnd {
 public:
     // Whether something in the notice file is still to be read. Without a file it leaves a stand-in. It is
     // shown once in a run: who comes back to the login has seen it.
-    static bool HasNews();
+    static bool HasNotices();
     static bool s_wasShown;
 
     UINoticeWnd();
@@ -33,11 +33,11 @@ private:
     };
 
     void SplitPages(const std::string& text);
-    void TurnTo(int page);
+    void GoToPage(int page);
     int ScrollBy(int lines);  // gives what really moved
     void ShowPage();
-    void SavePlace() const;
-    int LastTopLine() const;  // that fills the window
+    void SaveReadingPosition() const;
+    int GetLastTopLine() const;  // that fills the window
 
     std::vector<std::string> m_lines;
     std::vector<Page> m_pages;

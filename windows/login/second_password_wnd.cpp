@@ -50,11 +50,11 @@ bool IsKeypadOpen() {
 
 // --- The form
 
-std::string& UIStorePasswordInputWnd::Entry() {
+std::string& UIStorePasswordInputWnd::GetCurrentInput() {
     return m_phase == kAskNew ? m_newPassword : m_phase == kConfirmNew ? m_confirmPassword : m_password;
 }
 
-void UIStorePasswordInputWnd::Begin(Phase phase) {
+void UIStorePasswordInputWnd::StartPhase(Phase phase) {
     m_phase = phase;
     if (phase < kAskNew) m_password.clear();
     if (phase < kConfirmNew) m_newPassword.clear();
@@ -88,7 +88,7 @@ void UIStorePasswordInputWnd::OnDraw() {
 void UISecondPasswordInputWnd::Build(std::uint32_t seed) {
     ClearChildren();
     m_changeMode = m_isFirst = false;
-    Begin(kAskCurrent);
+    StartPhase(kAskCurrent);
     m_keyOrder = MakeKeyOrder(seed);
     AddBigButtons();
     AddKeys();
@@ -171,26 +171,26 @@ void UISecondPasswordInputWnd::OnDigit(int digit) {
         g_windowMgr.ErrorMsg(MsgStr(kTextPasswordOfFourDigits));
         return;
     }
-    Entry() += std::to_string(FindKeyIndex(digit));
+    GetCurrentInput() += std::to_string(FindKeyIndex(digit));
     ShuffleKeyPositions();
 }
 
 void UISecondPasswordInputWnd::Confirm() {
-    const bool isComplete = IsComplete() || (m_phase == kAskCurrentForChange && !NeedsCurrent());
+    const bool isComplete = IsComplete() || (m_phase == kAskCurrentForChange && !NeedsCurrentPassword());
     if (!isComplete) {
         g_windowMgr.ErrorMsg(MsgStr(kTextPasswordOfFourDigits));
         if (m_phase == kAskCurrent) ShowOkButton(false);
-        Begin(m_phase);
+        StartPhase(m_phase);
         return;
     }
     switch (m_phase) {
         case kAskCurrent:
-            SendCurrent();
+            SubmitCurrentPassword();
             DisableAllKeys();
             break;
-        case kAskCurrentForChange: Begin(kAskNew); break;
+        case kAskCurrentForChange: StartPhase(kAskNew); break;
         case kAskNew:
-            Begin(kConfirmNew);
+            StartPhase(kConfirmNew);
             ShowOkButton(true);
             break;
         case kConfirmNew: OnNewPasswordsClicked(); break;
@@ -199,25 +199,25 @@ void UISecondPasswordInputWnd::Confirm() {
 
 void UISecondPasswordInputWnd::OnNewPasswordsClicked() {
     if (m_newPassword == m_confirmPassword) {
-        SendNew();
+        SubmitNewPassword();
         DisableAllKeys();
         return;
     }
     g_windowMgr.ErrorMsg(MsgStr(kTextPasswordsDiffer));
-    Begin(kAskNew);
+    StartPhase(kAskNew);
     ShowOkButton(false);
 }
 
-void UISecondPasswordInputWnd::AskForFirst() {
+void UISecondPasswordInputWnd::StartWithNewPassword() {
     m_isFirst = true;
-    Begin(kAskNew);
+    StartPhase(kAskNew);
     ShowOkButton(false);
     m_changeButton->SetDisabled(true);
 }
 
 void UISecondPasswordInputWnd::ChangePassword() {
     m_changeMode = true;
-    Begin(kAskCurrentForChange);
+    StartPhase(kAskCurrentForChange);
     ShowOkButton(false);
     m_changeButton->SetDisabled(true);
 }
@@ -225,7 +225,7 @@ void UISecondPasswordInputWnd::ChangePassword() {
 void UISecondPasswordInputWnd::OnReset() {
     const bool wasChecking = m_phase == kAskCurrent;
     m_password.clear();
-    Begin(wasChecking ? kAskCurrent : m_isFirst ? kAskNew : kAskCurrentForChange);
+    StartPhase(wasChecking ? kAskCurrent : m_isFirst ? kAskNew : kAskCurrentForChange);
     ShowOkButton(wasChecking || m_isFirst);
     ShuffleKeyPositions();
 }
@@ -237,7 +237,7 @@ void UISecondPasswordInputWnd::OnUnused() {
         return;
     }
     g_windowMgr.ErrorMsg(MsgStr(kTextPasswordOfFourDigits));
-    Begin(kAskCurrent);
+    StartPhase(kAskCurrent);
 }
 
 // --- What is sent
@@ -251,8 +251,10 @@ void UISecondPasswordInputWnd::Send(PacketId id, const std::string& password,
         .Send();
 }
 
-void UISecondPasswordInputWnd::SendCurrent() { Send(kAskCheckSecondPassword, m_password); }
-void UISecondPasswordInputWnd::SendNew() { Send(kAskChangeSecondPassword, m_password, m_confirmPassword); }
+void UISecondPasswordInputWnd::SubmitCurrentPassword() { Send(kAskCheckSecondPassword, m_password); }
+void UISecondPasswordInputWnd::SubmitNewPassword() {
+    Send(kAskChangeSecondPassword, m_password, m_confirmPassword);
+}
 
-void UISecondPasswordEditWnd::SendCurrent() { Send(kAskDeleteSecondPassword, m_password); }
-void UISecondPasswordEditWnd::SendNew() { Send(kAskMakeSecondPassword, m_confirmPassword); }
+void UISecondPasswordEditWnd::SubmitCurrentPassword() { Send(kAskDeleteSecondPassword, m_password); }
+void UISecondPasswordEditWnd::SubmitNewPassword() { Send(kAskMakeSecondPassword, m_confirmPassword); }

@@ -28,9 +28,9 @@ protected:
     };
     static constexpr std::size_t kPasswordLength = 4;
 
-    void Begin(Phase phase);  // the phase's entry and those after it are empty again
-    std::string& Entry();     // of the phase
-    bool IsComplete() { return Entry().size() == kPasswordLength; }
+    void StartPhase(Phase phase);    // the phase's entry and those after it are empty again
+    std::string& GetCurrentInput();  // of the phase
+    bool IsComplete() { return GetCurrentInput().size() == kPasswordLength; }
 
     std::string m_password, m_newPassword, m_confirmPassword;
     Phase m_phase = kAskCurrent;
@@ -46,15 +46,15 @@ public:
 
     // Begins anew, with the keys in the order of that seed.
     void Build(std::uint32_t seed);
-    void AskForFirst();  // there is none yet: begins with the new one
+    void StartWithNewPassword();  // there is none yet: begins with the new one
     void ChangePassword();
     void Confirm();
     void OnCommand(const UICommand& command) override;
 
 protected:
-    virtual void SendCurrent();  // what the password that was clicked is for
-    virtual void SendNew();
-    virtual bool NeedsCurrent() const { return true; }  // before a new one
+    virtual void SubmitCurrentPassword();  // what the password that was clicked is for
+    virtual void SubmitNewPassword();
+    virtual bool NeedsCurrentPassword() const { return true; }  // before a new one
     void Send(PacketId id, const std::string& password, const std::string& newPassword = {});
 
 private:
@@ -79,7 +79,7 @@ private:
 // Makes a password or deletes it.
 class UISecondPasswordEditWnd : public UISecondPasswordInputWnd {
 protected:
-    void SendCurrent() override;
-    void SendNew() override;
-    bool NeedsCurrent() const override { return false; }
+    void SubmitCurrentPassword() override;
+    void SubmitNewPassword() override;
+    bool NeedsCurrentPassword() const override { return false; }
 };

@@ -58,7 +58,7 @@ void UICharInfoBalloonText::OnDraw() {
     }
 }
 
-int UISelCharForUServerWnd::NeededWidth() { return IsNarrow() ? kNarrowWidth : kWideWidth; }
+int UISelCharForUServerWnd::GetNeededWidth() { return IsNarrow() ? kNarrowWidth : kWideWidth; }
 
 UISelCharForUServerWnd::UISelCharForUServerWnd() : m_columns(IsNarrow() ? 6 : 9), m_startTime(timeGetTime()) {
     auto characters = g_characterList.characters;
@@ -93,11 +93,11 @@ int UISelCharForUServerWnd::ScrollBy(int rows) {
     for (int i = 0; i < count; ++i) {
         Place& place = m_places[i];
         const int row = i / m_columns - m_firstRow;
-        place.isInSight = row >= 0 && row < kVisibleRows;
+        place.isVisible = row >= 0 && row < kVisibleRows;
         place.drawing.x = i % m_columns * kPlaceWidth + 68;
         place.drawing.y = row * kPlaceHeight + 191;
         place.checkBox->Move(place.drawing.x - 5, place.drawing.y - 114);
-        place.checkBox->SetShow(place.isInSight);
+        place.checkBox->SetShow(place.isVisible);
     }
     HideCharInfo();
     Invalidate();
@@ -105,7 +105,7 @@ int UISelCharForUServerWnd::ScrollBy(int rows) {
 }
 
 int UISelCharForUServerWnd::OnScroll(const UIScroll& scroll) {
-    return ScrollBy(scroll.Rows(kVisibleRows - 1));
+    return ScrollBy(scroll.ToRows(kVisibleRows - 1));
 }
 void UISelCharForUServerWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kVisibleRows)); }
 
@@ -114,7 +114,7 @@ void UISelCharForUServerWnd::OnDraw() {
                IsNarrow() ? "유저인터페이스\\login_interface\\selCharForIntergration.bmp"
                           : "유저인터페이스\\login_interface\\selCharForIntergration2.bmp");
     for (const Place& place : m_places) {
-        if (place.isInSight) DrawCharacter(*this, place.drawing, m_startTime);
+        if (place.isVisible) DrawCharacter(*this, place.drawing, m_startTime);
     }
 }
 
@@ -186,10 +186,10 @@ void UISelCharForUServerWnd::HideCharInfo() {
 
 void UISelCharForUServerWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk && !IsKeypadOpen()) OnOk();
-    if (command.id == kIdCheckBox) OnTicked(command.control);
+    if (command.id == kIdCheckBox) OnCheckBoxClicked(command.control);
 }
 
-void UISelCharForUServerWnd::OnTicked(const UIWindow* box) {
+void UISelCharForUServerWnd::OnCheckBoxClicked(const UIWindow* box) {
     const auto place = std::ranges::find(m_places, box, &Place::checkBox);
     const auto ticked =
         std::ranges::count_if(m_places, [](const Place& p) { return p.checkBox->IsChecked(); });

@@ -24,7 +24,7 @@ protected:
 
 class UISelCharForUServerWnd : public UIFrameWnd {
 public:
-    static int NeededWidth();
+    static int GetNeededWidth();
 
     UISelCharForUServerWnd();
 
@@ -41,7 +41,7 @@ private:
         CHARACTER_INFO character;
         CharSlotDrawInfo drawing;
         UICheckBox* checkBox = nullptr;
-        bool isInSight = false;
+        bool isVisible = false;
     };
 
     int ScrollBy(int rows);  // gives what really moved
@@ -49,7 +49,7 @@ private:
     void ShowCharInfo(int x, int y, TextColor color);
     void MakeInfoBalloon(const CHARACTER_INFO& character, TextColor color);
     void HideCharInfo();
-    void OnTicked(const UIWindow* box);
+    void OnCheckBoxClicked(const UIWindow* box);
     void OnOk();
 
     std::vector<Place> m_places;  // row by row

@@ -64,10 +64,10 @@ void SendRequest(PacketId id, std::uint32_t value) { PacketWriter(id).U32(value)
 // The keypad begins with the new password: there is no current one.
 void AskForFirstPassword() {
     auto* const keypad = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
-    if (keypad != nullptr) keypad->AskForFirst();
+    if (keypad != nullptr) keypad->StartWithNewPassword();
 }
 
-bool IsDue(const CHARACTER_INFO& character) {
+bool IsDeletionDue(const CHARACTER_INFO& character) {
     CDateTime time;
     time.SetTime(character.deleteTime);
     return time.IsPast();
@@ -89,7 +89,7 @@ UISelectCharWnd::UISelectCharWnd()
 
 void UISelectCharWnd::OnCreate(int, int) {
     LoadCurrentSlot();
-    g_characterList.selectedSlot = SelectedSlot();
+    g_characterList.selectedSlot = GetSelectedSlot();
     AddSlotFrames();
     AddButtons();
     UpdateInfoTexts();
@@ -99,7 +99,7 @@ void UISelectCharWnd::OnCreate(int, int) {
 }
 
 void UISelectCharWnd::LoadCurrentSlot() {
-    const auto saved = platform::UserSettings().Number(g_clientInfo.registryKey, kCurrentSlot);
+    const auto saved = platform::UserSettings().GetNumber(g_clientInfo.registryKey, kCurrentSlot);
     int slot = static_cast<int>(saved.value_or(0) & 0xffff);
     // Whoever stood there has gone: Enter is to play with another, not to make one more.
     const auto& characters = g_characterList.characters;
@@ -110,7 +110,7 @@ void UISelectCharWnd::LoadCurrentSlot() {
 }
 
 void UISelectCharWnd::SaveCurrentSlot() const {
-    platform::UserSettings().SetNumber(g_clientInfo.registryKey, kCurrentSlot, SelectedSlot());
+    platform::UserSettings().SetNumber(g_clientInfo.registryKey, kCurrentSlot, GetSelectedSlot());
 }
 
 void UISelectCharWnd::AddSlotFrames() {
@@ -142,7 +142,7 @@ void UISelectCharWnd::AddButtons() {
     m_passwordCaption->SetShow(false);
     m_passwordCaption->SetTextAndFitWidth(MsgStr(kTextSecurityPassword));
     for (const int id : {int{kIdCancel}, int{kCharge}, int{kReserveDeletion}, int{kCancelDeletion}})
-        PlaceButton(id);
+        PlaceAndShowButton(id);
 }
 
 void UISelectCharWnd::FillSlots() {
@@ -169,7 +169,7 @@ bool UISelectCharWnd::IsButtonShown(int id) const {
     return button != nullptr && button->IsShown();
 }
 
-void UISelectCharWnd::PlaceButton(int id) {
+void UISelectCharWnd::PlaceAndShowButton(int id) {
     const auto row = std::ranges::find(kButtons, id, &ButtonRow::id);
     UIBitmapButton* button = FindButton(id);
     if (row == std::end(kButtons) || button == nullptr) return;
@@ -180,17 +180,17 @@ void UISelectCharWnd::PlaceButton(int id) {
     button->SetShow(true);
 }
 
-void UISelectCharWnd::RemoveButton(int id) {
+void UISelectCharWnd::HideSingleButton(int id) {
     if (UIBitmapButton* button = FindButton(id)) button->SetShow(false);
 }
 
 void UISelectCharWnd::ShowButton(int id) {
     switch (id) {
         case kIdOk:
-        case kDelete: RemoveButton(kMake); break;
+        case kDelete: HideSingleButton(kMake); break;
         case kMake:
-            RemoveButton(kIdOk);
-            RemoveButton(kDelete);
+            HideSingleButton(kIdOk);
+            HideSingleButton(kDelete);
             break;
         case kUsePassword: {
             // A long text grows to the left, as far as the buttons for deletion.
@@ -204,25 +204,25 @@ void UISelectCharWnd::ShowButton(int id) {
         }
         default: break;
     }
-    PlaceButton(id);
+    PlaceAndShowButton(id);
 }
 
 void UISelectCharWnd::HideButton(int id) {
     if (id == kIdCancel || id == kCharge || id == kCharge2) return;
     if (id == kUsePassword) m_passwordCaption->SetShow(false);
-    RemoveButton(id);
+    HideSingleButton(id);
 }
 
 // A reserved character can be deleted as soon as its time has come.
 void UISelectCharWnd::UpdateDeleteButtons() {
-    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
     const bool isReserved = character != nullptr && character->deleteTime != 0;
     FindButton(kReserveDeletion)->SetShow(character != nullptr && !isReserved);
     FindButton(kCancelDeletion)->SetShow(isReserved);
-    RemoveButton(kDelete);
+    HideSingleButton(kDelete);
     if (!isReserved) return;
-    PlaceButton(kDelete);
-    FindButton(kDelete)->SetDisabled(!IsDue(*character));
+    PlaceAndShowButton(kDelete);
+    FindButton(kDelete)->SetDisabled(!IsDeletionDue(*character));
 }
 
 // --- Selection
@@ -230,7 +230,7 @@ void UISelectCharWnd::UpdateDeleteButtons() {
 void UISelectCharWnd::Step(int direction) {
     if (g_windowMgr.IsModalOpen() || m_isBusy) return;
     const int places = m_pageCount * kOnPage;
-    const int slot = (SelectedSlot() + direction + places) % places;
+    const int slot = (GetSelectedSlot() + direction + places) % places;
     m_page = slot / kOnPage;
     m_position = slot % kOnPage;
     SelectSlot(m_frames[m_position]);
@@ -242,17 +242,17 @@ void UISelectCharWnd::SelectSlot(const UIWindow* frame) {
     const auto pressed = std::ranges::find(m_frames, frame);
     if (pressed != m_frames.end()) m_position = static_cast<int>(pressed - m_frames.begin());
     for (int i = 0; i < kOnPage; ++i) m_frames[i]->SetChosen(i == m_position);
-    g_characterList.selectedSlot = SelectedSlot();
+    g_characterList.selectedSlot = GetSelectedSlot();
     UpdateInfoTexts();
     ShowSlotButtons();
     SaveCurrentSlot();
 }
 
 void UISelectCharWnd::ShowSlotButtons() {
-    if (!IsUsable(SelectedSlot())) {
+    if (!IsUsable(GetSelectedSlot())) {
         HideButton(kIdOk);
         HideButton(kMake);
-    } else if (g_characterList.FindSlot(SelectedSlot()) == nullptr) {
+    } else if (g_characterList.FindSlot(GetSelectedSlot()) == nullptr) {
         ShowButton(kMake);
     } else {
         ShowButton(kIdOk);
@@ -261,13 +261,13 @@ void UISelectCharWnd::ShowSlotButtons() {
 }
 
 void UISelectCharWnd::UpdateInfoTexts() {
-    RemoveButton(kRename);
-    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    HideSingleButton(kRename);
+    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
     if (character == nullptr) {
         for (UIStaticText* label : m_labels) label->SetText("");
         return;
     }
-    if (character->renameFlag == 0 && !m_isOverCapacity) PlaceButton(kRename);
+    if (character->renameFlag == 0 && !m_isOverCapacity) PlaceAndShowButton(kRename);
     m_labels[0]->SetText(FieldText(character->name));
     m_labels[1]->SetText(GetClassName(character->job));
     const int numbers[] = {character->baseLevel, character->baseExp,  character->hp,
@@ -292,7 +292,7 @@ void UISelectCharWnd::OnKeyCommand(UIKey key) {
 void UISelectCharWnd::OnCommand(const UICommand& command) {
     if (IsKeypadOpen()) return;
     if (command.id != kIdOk && dynamic_cast<const UIButton*>(command.control) != nullptr) PlayButtonSound();
-    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
     switch (command.id) {
         case kIdOk: EnterGame(); break;
         case kIdCancel: AskToQuit(this); break;
@@ -317,12 +317,12 @@ void UISelectCharWnd::OnCommand(const UICommand& command) {
     }
 }
 
-bool UISelectCharWnd::TellIfOverCapacity() const {
+bool UISelectCharWnd::WarnIfOverCapacity() const {
     if (m_isOverCapacity) g_windowMgr.ErrorMsg(FormatMsg(kTextTooManyCharacters, g_characterList.totalSlots));
     return m_isOverCapacity;
 }
 
-bool UISelectCharWnd::TellIfBlocked(const CHARACTER_INFO& character) {
+bool UISelectCharWnd::WarnIfBlocked(const CHARACTER_INFO& character) {
     const BlockedCharacter* blocked = g_characterList.FindBlocked(character.characterId);
     if (blocked == nullptr) return false;
     g_windowMgr.ErrorMsg(FormatMsg(kTextCharacterBlocked, FieldText(blocked->text)));
@@ -330,15 +330,15 @@ bool UISelectCharWnd::TellIfBlocked(const CHARACTER_INFO& character) {
 }
 
 void UISelectCharWnd::EnterGame() {
-    if (TellIfOverCapacity()) return;
+    if (WarnIfOverCapacity()) return;
     if (!IsButtonShown(kIdOk)) {
         MakeCharacter();
         return;
     }
-    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
     if (character == nullptr || character->deleteTime > 0) return;
     m_isBusy = true;
-    if (TellIfBlocked(*character)) {
+    if (WarnIfBlocked(*character)) {
         m_isBusy = false;
         return;
     }
@@ -347,16 +347,16 @@ void UISelectCharWnd::EnterGame() {
 }
 
 void UISelectCharWnd::MakeCharacter() {
-    if (!IsButtonShown(kMake) || TellIfOverCapacity()) return;
-    if (g_characterList.FindSlot(SelectedSlot()) != nullptr || !IsUsable(SelectedSlot())) return;
+    if (!IsButtonShown(kMake) || WarnIfOverCapacity()) return;
+    if (g_characterList.FindSlot(GetSelectedSlot()) != nullptr || !IsUsable(GetSelectedSlot())) return;
     Ask(kLoginGoTo, kStepMakeCharacter);
     g_windowMgr.PostDelete(this);
 }
 
 void UISelectCharWnd::DeleteCharacter() {
-    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
     if (character == nullptr || !IsButtonShown(kDelete) || FindButton(kDelete)->IsDisabled()) return;
-    if (TellIfBlocked(*character) ||
+    if (WarnIfBlocked(*character) ||
         g_windowMgr.ErrorMsg(MsgStr(kTextAskDeleteCharacter), kBoxYesNo) != kIdYes)
         return;
     m_isBusy = true;
@@ -379,7 +379,7 @@ void UISelectCharWnd::AskForNameAgain() {
     RenameCharacter(g_characterList.Find(g_pendingRename.characterId));
 }
 
-void UISelectCharWnd::ShowPremiumTime() const { g_windowMgr.ErrorMsg(Ask(kLoginPremiumTime)); }
+void UISelectCharWnd::ShowPremiumTime() const { g_windowMgr.ErrorMsg(Ask(kLoginGetPremiumTime)); }
 
 // --- Drawing
 
@@ -388,7 +388,7 @@ std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kOnPage> UISelectCharWnd:
     for (int position = 0; position < kOnPage; ++position) {
         const CHARACTER_INFO* character = g_characterList.FindSlot(m_page * kOnPage + position);
         if (character != nullptr && character->deleteTime != 0)
-            deletions[position] = {character->deleteTime, IsDue(*character)};
+            deletions[position] = {character->deleteTime, IsDeletionDue(*character)};
     }
     return deletions;
 }
@@ -402,7 +402,7 @@ void UISelectCharWnd::OnProcess() {
         else
             HideButton(kUsePassword);
     }
-    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
     if (character != nullptr && m_shownName.Changed(FieldText(character->name), character->renameFlag))
         UpdateInfoTexts();
     if (!m_shownDeletions.Changed(ListDeletions())) return;
@@ -416,7 +416,7 @@ void UISelectCharWnd::OnDraw() {
         DrawString(15, 23, FormatMsg(kTextTooManyCharacters, g_characterList.totalSlots), 0, 11, kRed);
     DrawSlotCounter();
     DrawPageNumber();
-    if (const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot())) {
+    if (const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot())) {
         const std::string map = GetRswName(FieldText(character->map));
         DrawString(70, 302, GetMapDisplayName(map), 0, 12, kBlack);
     }
@@ -425,7 +425,7 @@ void UISelectCharWnd::OnDraw() {
 
 void UISelectCharWnd::DrawSlotCounter() {
     constexpr int kGap = 10, kTop = 195, kHeight = 20;
-    const std::string caption = IsKoreanShown() ? "(캐릭터/총 슬롯)" : "(Characters/Slots)";
+    const std::string caption = CanShowKorean() ? "(캐릭터/총 슬롯)" : "(Characters/Slots)";
     const std::string count =
         std::to_string(g_characterList.characterCount) + " / " + std::to_string(g_characterList.totalSlots);
     const int right = m_width - kGap;
@@ -464,10 +464,10 @@ void UISelectCharWnd::DrawSlot(int position) {
     if (!IsUsable(slot)) DrawString(left + 82, 107, "Not Available", 1, 18, kBlack);
     if (character == nullptr || character->deleteTime == 0) return;
     const platform::LocalTime time = platform::ToLocalTime(character->deleteTime);
-    const std::string text = FormatText(IsKoreanShown() ? "%d월 %d일 %d시 %d분 %d초" : "%d/%d %02d:%02d:%02d",
+    const std::string text = FormatText(CanShowKorean() ? "%d월 %d일 %d시 %d분 %d초" : "%d/%d %02d:%02d:%02d",
                                         time.month, time.day, time.hour, time.minute, time.second);
     constexpr int kFieldWidth = 126;
     const int height = GetTextWidth(text, 0, 11) <= kFieldWidth ? 11 : 10;
     DrawString(left + 64 + (kFieldWidth - GetTextWidth(text, 0, height)) / 2, 68, text, 0, height,
-               IsDue(*character) ? kBlue : kRed);
+               IsDeletionDue(*character) ? kBlue : kRed);
 }

@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "shell/character_info.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 #include "windows/character/character_drawing.h"
 
 enum class SecondPasswordState;  // shell/character_list.h
@@ -50,7 +50,7 @@ public:
 private:
     static constexpr int kOnPage = 3;
 
-    int SelectedSlot() const { return m_page * kOnPage + m_position; }
+    int GetSelectedSlot() const { return m_page * kOnPage + m_position; }
     void LoadCurrentSlot();
     void SaveCurrentSlot() const;
     void AddSlotFrames();
@@ -65,8 +65,8 @@ private:
     void ShowButton(int id);
     void HideButton(int id);
     UIBitmapButton* FindButton(int id) const;
-    void PlaceButton(int id);
-    void RemoveButton(int id);
+    void PlaceAndShowButton(int id);
+    void HideSingleButton(int id);
     bool IsButtonShown(int id) const;
 
     void EnterGame();
@@ -74,8 +74,8 @@ private:
     void DeleteCharacter();
     void RenameCharacter(const CHARACTER_INFO* character);  // null: nobody
     void ShowPremiumTime() const;
-    bool TellIfOverCapacity() const;
-    static bool TellIfBlocked(const CHARACTER_INFO& character);
+    bool WarnIfOverCapacity() const;
+    static bool WarnIfBlocked(const CHARACTER_INFO& character);
 
     struct Deletion {
         std::int32_t time = 0;  // 0: the character stays
@@ -96,9 +96,9 @@ private:
     std::uint32_t m_startTime;
     std::vector<std::optional<CharSlotDrawInfo>> m_drawings;  // by slot; none: no character
 
-    Shown<std::array<Deletion, kOnPage>> m_shownDeletions;
-    Shown<std::string, int> m_shownName;  // of the selected character, and whether it may change
-    Shown<SecondPasswordState> m_shownPassword;
+    ChangeDetector<std::array<Deletion, kOnPage>> m_shownDeletions;
+    ChangeDetector<std::string, int> m_shownName;  // of the selected character, and whether it may change
+    ChangeDetector<SecondPasswordState> m_shownPassword;
 
     std::array<UISlotBitmap*, kOnPage> m_frames{};
     std::array<UIStaticText*, 12> m_labels{};

@@ -28,9 +28,9 @@ void UISelectServerWnd::AddServer(const std::string& name, const std::string& ba
     m_list->AddItem(name, balloonText);
 }
 
-void UISelectServerWnd::ChooseLast() { m_list->ChooseNearest(m_rememberedIndex); }
+void UISelectServerWnd::ChooseLast() { m_list->SelectNearestRow(m_rememberedIndex); }
 
-void UISelectServerWnd::OfferExit() {
+void UISelectServerWnd::ShowExitButton() {
     m_exitButton->SetShow(true);
     m_cancelButton->SetShow(false);
 }
@@ -63,12 +63,12 @@ void UISelectServerWnd::OnCommand(const UICommand& command) {
         case kIdOk: Choose(); break;
         case kIdCancel:
             g_windowMgr.PostDelete(this);
-            Ask(kLoginBack);
+            Ask(kLoginGoBack);
             break;
         case kIdExit: AskToQuit(this); break;
         case kIdReplay:
             g_windowMgr.PostDelete(this);
-            Ask(kLoginReplayList);
+            Ask(kLoginListReplays);
             break;
         default: break;
     }
@@ -83,7 +83,7 @@ void UISelectServerWnd::Choose() {
 }
 
 void UISelectServerWnd::LoadLastChoice() {
-    const auto saved = platform::UserSettings().Number(g_clientInfo.registryKey, m_valueName);
+    const auto saved = platform::UserSettings().GetNumber(g_clientInfo.registryKey, m_valueName);
     m_rememberedIndex = saved ? static_cast<int>(*saved) : g_serviceType;
 }
 

@@ -14,8 +14,8 @@ public:
     // What OK asks of the mode with the chosen index, and the name of the setting that remembers the choice.
     void SetAnswer(Request<void, int> chosen, const std::string& valueName);
     void AddServer(const std::string& name, const std::string& balloonText);
-    void ChooseLast();  // once all are there: the one again that was chosen last
-    void OfferExit();   // before the first choice nothing comes that a cancel could lead back to
+    void ChooseLast();      // once all are there: the one again that was chosen last
+    void ShowExitButton();  // before the first choice nothing comes that a cancel could lead back to
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;

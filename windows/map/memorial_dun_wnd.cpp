@@ -79,7 +79,7 @@ void UIMemorialDunWnd::OnDraw() {
     } else if (dungeon.state == MemorialDungeon::kWithEnd && dungeon.endsAt != 0) {
         DrawTimeLeft(dungeon.endsAt);
     } else if (dungeon.state == MemorialDungeon::kWithoutEnd && dungeon.closesAt != 0) {
-        DrawStringIn(10, 55, m_width - 20, MsgStr(kTextDungeonClosesAt));
+        DrawStringInWidth(10, 55, m_width - 20, MsgStr(kTextDungeonClosesAt));
         DrawCentred(75, "^ff0000" + FormatMsgTime(kTextDayAndTime, dungeon.closesAt));
     }
 }

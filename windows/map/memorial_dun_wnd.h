@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 #include "ui/window_types.h"
 
 class UIMemorialDunWnd : public UIFrameWnd {
@@ -25,5 +25,5 @@ private:
     void DrawCentred(int y, std::string_view text);
     void DrawTimeLeft(std::int64_t end);
 
-    Shown<std::string, int, int, std::int64_t, std::int64_t> m_shown;  // all that `OnDraw` reads
+    ChangeDetector<std::string, int, int, std::int64_t, std::int64_t> m_shown;  // all that `OnDraw` reads
 };

@@ -34,10 +34,10 @@ bool IsInside(const MapRect& rect, int x, int y) {
     return x > rect.x0 && x < rect.x1 && y > rect.y0 && y < rect.y1;
 }
 
-std::string CurrentMap() { return WithoutExtension(Ask(kModeGetWorldFile)); }
+std::string GetCurrentMapName() { return WithoutExtension(Ask(kModeGetWorldFile)); }
 
 // The server and the table may name one map with different extensions.
-const MapRect* FindPlace(const std::string& map) {
+const MapRect* FindMapRect(const std::string& map) {
     const auto& places = g_session.m_tables.mapPosTable.all;
     const auto place = places.lower_bound(map + '.');
     return place != places.end() && WithoutExtension(place->first) == map ? &place->second : nullptr;
@@ -49,7 +49,7 @@ void DrawPicture(const MapRect& rect, std::uint32_t argb, const std::string& nam
                0, kScreenDepth, argb, g_texMgr.GetTexture((kPictures + name).c_str()));
 }
 
-void DrawShade(const MapRect& rect, std::uint32_t argb) {
+void FillMapRect(const MapRect& rect, std::uint32_t argb) {
     DrawScreenRect(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, argb);
 }
 
@@ -89,7 +89,7 @@ void UIVoMapWnd::OnProcess() {
 void UIVoMapWnd::MarkMaps() {
     m_marked.clear();
     m_hoveredMark = -1;
-    if (g_session.m_party.members.IsEmpty()) return MarkMap(CurrentMap(), g_session.GetCharName());
+    if (g_session.m_party.members.IsEmpty()) return MarkMap(GetCurrentMapName(), g_session.GetCharName());
     for (const PartyMemberInfo& member : g_session.m_party.members) {
         if (member.accountId != 0 && member.isOnline) MarkMap(WithoutExtension(member.mapName), member.name);
     }
@@ -99,7 +99,7 @@ void UIVoMapWnd::MarkMap(const std::string& map, const std::string& member) {
     const auto marked = std::ranges::find(m_marked, map, &MarkedMap::name);
     if (marked != m_marked.end()) {
         marked->members.push_back(member);
-    } else if (const MapRect* place = FindPlace(map)) {
+    } else if (const MapRect* place = FindMapRect(map)) {
         m_marked.push_back({map, ScaleWorldMapRect(*place), {member}});
     }
 }
@@ -148,7 +148,7 @@ bool UIVoMapWnd::HoverMap(int x, int y) {
 void UIVoMapWnd::OnLBtnDown(int, int) {
     if (m_hoveredMap.empty() || !FileExists("xofyldas.lub")) return;
     const std::string command = "/mm " + WithoutExtension(m_hoveredMap) + ".gat";
-    SendCommand(command);
+    SubmitCommandLine(command);
     const int line = g_session.m_lua->GetGlobalNumber("SaveToMacroLine");
     auto& shortcuts = g_session.m_chat.shortcutTexts;
     if (line >= 0 && line < static_cast<int>(shortcuts.size())) shortcuts[line] = command;
@@ -179,7 +179,7 @@ void UIVoMapWnd::DrawAllNames() {
 }
 
 void UIVoMapWnd::DrawMarkedMaps() {
-    const std::string current = CurrentMap();
+    const std::string current = GetCurrentMapName();
     const auto draw = [this](const MapRect& rect, int y, const char* text, TextColor color,
                              TextColor outline) {
         DrawStringOutline((rect.x0 + rect.x1 - GetTextWidth(text, 0, 12, true)) / 2, y, text, color, outline,
@@ -256,12 +256,12 @@ void UIVoMapWnd::DrawCustomBackground() {
                 m_view == View::Monsters ? "worldmap_mob.bmp" : "worldmap.bmp");
     if (m_view == View::Party) {
         for (std::size_t i = 0; i < m_marked.size(); ++i)
-            DrawShade(m_marked[i].rect, kMarkColors[i % std::size(kMarkColors)]);
+            FillMapRect(m_marked[i].rect, kMarkColors[i % std::size(kMarkColors)]);
     }
     if (!m_hoveredMap.empty() && m_preview) {
-        DrawShade(*m_preview, 0x88000000);
+        FillMapRect(*m_preview, 0x88000000);
         DrawPicture(*m_preview, kAsItIs, "map\\" + WithoutExtension(m_hoveredMap) + ".bmp");
-        if (m_view != View::Monsters) DrawShade(m_hoveredRect, kShade);
+        if (m_view != View::Monsters) FillMapRect(m_hoveredRect, kShade);
     }
-    if (m_memberBox) DrawShade(*m_memberBox, kShade);
+    if (m_memberBox) FillMapRect(*m_memberBox, kShade);
 }

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "session/map/map_tables.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 #include "ui/window_types.h"
 
 // The picture of the world lies on the screen itself, below the window's surface with its outlines and names.
@@ -44,10 +44,10 @@ private:
 
     View m_view = View::Party;
     std::vector<MarkedMap> m_marked;
-    Shown<std::uint32_t> m_shown;      // the party
-    int m_hoveredMark = -1;            // of them
-    std::string m_hoveredMap;          // any map below the cursor, as the table has it; empty: none
-    MapRect m_hoveredRect;             // its place
-    std::optional<MapRect> m_preview;  // its picture; stays until the next one
+    ChangeDetector<std::uint32_t> m_shown;  // the party
+    int m_hoveredMark = -1;                 // of them
+    std::string m_hoveredMap;               // any map below the cursor, as the table has it; empty: none
+    MapRect m_hoveredRect;                  // its place
+    std::optional<MapRect> m_preview;       // its picture; stays until the next one
     std::optional<MapRect> m_memberBox;
 };

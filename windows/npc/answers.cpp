@@ -1,12 +1,12 @@
 #include "windows/npc/answers.h"
 
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 
 std::uint32_t g_lastNpcAnswerTime = 0;
 
-bool TakeNpcAnswer() {
+bool AcceptNpcAnswer() {
     constexpr std::uint32_t kPause = 300;
-    const std::uint32_t now = GetSessionGame().Now();
+    const std::uint32_t now = GetSessionGame().GetGameTime();
     // Who watches a recording again comes to the very moment of the last answer.
     if (now != g_lastNpcAnswerTime && now - g_lastNpcAnswerTime < kPause) return false;
     g_lastNpcAnswerTime = now;

@@ -6,4 +6,4 @@
 extern std::uint32_t g_lastNpcAnswerTime;  // milliseconds
 
 // False right after the last answer: a second click then was meant for what is gone by now.
-bool TakeNpcAnswer();
+bool AcceptNpcAnswer();

@@ -8,8 +8,8 @@
 #include "platform/clock.h"
 #include "platform/settings.h"
 #include "render/texts/language.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/items/item_tables.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -33,7 +33,7 @@ class UIReadAloudText : public UITransBalloonText {
 public:
     explicit UIReadAloudText(UIBookWnd* book) : m_book(book) {}
     void OnProcess() override {
-        if (m_book != nullptr) m_book->ReadOn();
+        if (m_book != nullptr) m_book->ReadNextLine();
     }
 
 private:
@@ -41,7 +41,7 @@ private:
 };
 
 // "%" and the colour of the pages may open the first line, which is then no part of the book.
-TextColor TakePageColor(std::string& text) {
+TextColor ExtractPageColor(std::string& text) {
     if (!text.starts_with('%')) return GetColorChip(2, 2);
     const std::string digits = text.substr(1, 6);
     int parts[3] = {};
@@ -53,7 +53,7 @@ TextColor TakePageColor(std::string& text) {
     return Rgb(parts[0], parts[1], parts[2]);
 }
 
-std::string BookmarkKey() {
+std::string GetBookmarkKey() {
     return g_clientInfo.registryKey + "\\BookMark\\" + g_session.m_serverName + "\\" +
            g_session.GetCharName();
 }
@@ -112,7 +112,7 @@ void UIBookWnd::Open(const std::string& itemId, bool isReadAloud, int page) {
         StopReading();
     }
     if (isReadAloud)
-        ToggleReading(page);
+        ToggleReadingAloud(page);
     else
         ShowPage(page);
 }
@@ -125,7 +125,7 @@ bool UIBookWnd::Load(const std::string& itemId) {
     std::string text(bytes.begin(), bytes.end());
     m_bookId = itemId;
     m_bookName = GetItemTableEntry(std::atoi(itemId.c_str())).identified.name;
-    m_pageColor = TakePageColor(text);
+    m_pageColor = ExtractPageColor(text);
     m_textList->SetBackColor(m_pageColor);
     m_lines = SplitParagraphsByWidth(text, m_textList->Width() - kMargin);
     m_pageCount = (static_cast<int>(m_lines.size()) + kLinesPerPage - 1) / kLinesPerPage;
@@ -143,7 +143,7 @@ void UIBookWnd::ShowPage(int page) {
     m_page = GetValidPage(page);
     m_textList->ClearItems();
     const auto first = static_cast<std::size_t>((m_page - 1) * kLinesPerPage);
-    const std::string charset = CharsetCode();
+    const std::string charset = MakeCharsetCode();
     for (std::size_t i = first; i < std::min(first + kLinesPerPage, m_lines.size()); ++i)
         m_textList->AddItem(charset + m_lines[i]);
     Invalidate();
@@ -161,7 +161,7 @@ void UIBookWnd::Close() {
 
 // --- Read aloud
 
-void UIBookWnd::ToggleReading(int page) {
+void UIBookWnd::ToggleReadingAloud(int page) {
     if (m_reading) return Close();
     m_page = GetValidPage(page);
     m_nextLine = (m_page - 1) * kLinesPerPage;
@@ -180,7 +180,7 @@ void UIBookWnd::StopReading() {
     m_balloon = nullptr;
 }
 
-void UIBookWnd::ReadOn() {
+void UIBookWnd::ReadNextLine() {
     const std::uint32_t now = timeGetTime();
     if (!m_reading || now - m_lastLineTime <= kLineTime) return;
     const int count = static_cast<int>(m_lines.size());
@@ -193,7 +193,7 @@ void UIBookWnd::ReadOn() {
 
 void UIBookWnd::Say(const std::string& line) {
     constexpr int kWidth = 100, kTop = 81;
-    const std::string text = CharsetCode() + WithoutColorCodes(line);
+    const std::string text = MakeCharsetCode() + RemoveColorCodes(line);
     Report(text, kVoice);
     if (m_balloon == nullptr) return;
     m_balloon->SetText(text, kWidth);
@@ -203,11 +203,11 @@ void UIBookWnd::Say(const std::string& line) {
 // --- Bookmarks
 
 int UIBookWnd::ReadBookmark() const {
-    return static_cast<int>(platform::UserSettings().Number(BookmarkKey(), m_bookName).value_or(1));
+    return static_cast<int>(platform::UserSettings().GetNumber(GetBookmarkKey(), m_bookName).value_or(1));
 }
 
 void UIBookWnd::SaveBookmark() const {
-    if (!m_bookName.empty()) platform::UserSettings().SetNumber(BookmarkKey(), m_bookName, m_page);
+    if (!m_bookName.empty()) platform::UserSettings().SetNumber(GetBookmarkKey(), m_bookName, m_page);
 }
 
 // --- Its look

@@ -22,13 +22,13 @@ public:
     void OnKeyCommand(UIKey key) override;
     void OnRequest(RequestCall& call) override;
 
-    void ReadOn();  // in every frame while it is read aloud
+    void ReadNextLine();  // in every frame while it is read aloud
 
 private:
     bool Load(const std::string& itemId);
     void ShowPage(int page);
     void TurnPage(int by);
-    void ToggleReading(int page);
+    void ToggleReadingAloud(int page);
     void StopReading();
     void Close();
     void Say(const std::string& line);

@@ -7,7 +7,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/map/map_tables.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/controls/list_box.h"
 #include "ui/controls/static_ctrl.h"
 #include "ui/mode_messages.h"
@@ -66,7 +66,7 @@ void UIChooseWnd::OnRequest(RequestCall& call) {
         m_npcId = npcId;
         for (const std::string& answer : answers) AddEntry(answer);
     });
-    call.Answer(kEndTalk, [this] { Cancel(); });
+    call.Answer(kEndNpcDialogue, [this] { Cancel(); });
 }
 
 void UIChooseWnd::AddEntry(const std::string& text) {
@@ -78,7 +78,7 @@ void UIChooseWnd::AddEntry(const std::string& text) {
 }
 
 void UIChooseWnd::Choose(int row) {
-    if (!TakeNpcAnswer()) return;
+    if (!AcceptNpcAnswer()) return;
     if (m_entryIndex.empty()) return Cancel();
     if (row < 0) return;
     Ask(kModeChooseAnswer, m_entryIndex[row] + 1, m_npcId);

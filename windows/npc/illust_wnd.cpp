@@ -2,7 +2,7 @@
 
 #include "core/bitmap_res.h"
 #include "core/res_mgr.h"
-#include "gamemode/overlays/npc_picture.h"
+#include "gamemode/hud/npc_picture.h"
 #include "render/texts/language.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -11,12 +11,12 @@
 namespace {
 
 // Servers name the pictures: only those in the folders for them.
-bool IsInFolder(const std::string& name) {
+bool IsSafeFileName(const std::string& name) {
     return !name.empty() && name.find("..") == name.npos && name.find(':') == name.npos;
 }
 
 std::string FindPicture(const std::string& name) {
-    if (!IsInFolder(name)) return {};
+    if (!IsSafeFileName(name)) return {};
     for (const char* folder : {"Illust\\", "cardbmp\\"}) {
         std::string path = std::string("유저인터페이스\\") + folder + name;
         if (GetResMgr()->IsExist(GetUIResPath(path).c_str()) && GetUIBitmap(path) != nullptr) return path;
@@ -40,7 +40,7 @@ void UIIllustWnd::Show(const std::string& name, bool hasTitle, bool hasFrame) {
 }
 
 void UIIllustWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdClose) Ask(kModeShowIllustration, "", PicturePlace::None);
+    if (command.id == kIdClose) Ask(kModeShowIllustration, "", PictureLayout::None);
 }
 
 void UIIllustWnd::OnMouseMove(int x, int y) {

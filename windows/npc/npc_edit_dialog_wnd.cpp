@@ -22,8 +22,8 @@ void UINpcEditDialogWnd::OnCreate(int, int) {
     SetCaption(g_serviceType == kPortugueseService   ? "Insira o Numero"
                : g_serviceType == kVietnameseService ? MsgStr(kTextAskNumber)
                                                      : "Input number ");
-    AddEntry({.maxLength = kAmountLength});
-    m_entry->TakeAmount();
+    AddEntry({.maxLength = kMaxAmountLength});
+    m_entry->EnableAmountMode();
     m_entry->SetText("0");
     m_entry->SelectAll();
 }
@@ -31,19 +31,19 @@ void UINpcEditDialogWnd::OnCreate(int, int) {
 void UINpcEditDialogWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     const std::string text = m_entry->GetText();
-    if (command.id == kIdOk && !text.empty() && Post(text)) g_windowMgr.PostDelete(this);
+    if (command.id == kIdOk && !text.empty() && SubmitAnswer(text)) g_windowMgr.PostDelete(this);
 }
 
 void UINpcEditDialogWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAnswerTo, [this](int npcId) { m_npcId = npcId; });
-    call.Answer(kEndTalk, [this] { Ask(kModeCloseDialogue, m_npcId); });
+    call.Answer(kSetNpcToAnswer, [this](int npcId) { m_npcId = npcId; });
+    call.Answer(kEndNpcDialogue, [this] { Ask(kModeCloseDialogue, m_npcId); });
 }
 
-bool UINpcEditDialogWnd::Post(const std::string& text) {
+bool UINpcEditDialogWnd::SubmitAnswer(const std::string& text) {
     const bool isBelowZero = text.front() == '-';
     const std::size_t start = isBelowZero ? 1 : 0;
     const std::size_t end = std::min(text.find_first_not_of("0123456789,.' ", start), text.size());
-    const std::int64_t amount = ReadAmount(text.substr(start, end - start));
+    const std::int64_t amount = ParseAmount(text.substr(start, end - start));
     const auto number = std::clamp<long long>(amount, 0, std::numeric_limits<std::int32_t>::max());
     Ask(kModeEnterNumber, m_npcId, isBelowZero ? -number : number);
     return true;
@@ -55,11 +55,11 @@ void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry({.maxLength = 70}); }
 
 void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
     // A recording keeps no secrets that were typed here.
-    if (GetReplayMgr().IsPlaying()) m_entry->SetText(IsKoreanShown() ? "임시" : "(a text)");
+    if (GetReplayMgr().IsPlaying()) m_entry->SetText(CanShowKorean() ? "임시" : "(a text)");
     UINpcEditDialogWnd::OnCommand(command);
 }
 
-bool UINpcTextEditDialogWnd::Post(const std::string& text) {
+bool UINpcTextEditDialogWnd::SubmitAnswer(const std::string& text) {
     if (g_wordFilter.HasForbiddenWord(text)) {
         m_entry->SetTextColor(kRed);
         Report(MsgStr(kTextForbiddenWord), kRefusalColor);

@@ -1,16 +1,16 @@
 // What somebody who talks to the player wants to know of him: a number, or a text.
 #pragma once
 
-#include "windows/entry_wnd.h"
+#include "windows/text_input_wnd.h"
 
-class UINpcEditDialogWnd : public UIEntryWnd {
+class UINpcEditDialogWnd : public UITextInputWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
 protected:
-    virtual bool Post(const std::string& text);  // false: it isn't sent
+    virtual bool SubmitAnswer(const std::string& text);  // false: it isn't sent
 
     int m_npcId = -1;
 };
@@ -21,5 +21,5 @@ public:
     void OnCommand(const UICommand& command) override;
 
 protected:
-    bool Post(const std::string& text) override;
+    bool SubmitAnswer(const std::string& text) override;
 };

@@ -13,11 +13,11 @@
 
 namespace {
 
-void EndNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyQuestWnd); }
+void CloseQuestNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyQuestWnd); }
 
 // clang-format off
-constexpr unsigned kTalk = kTakesEnter | kTakesArrows | kAwaitsAnswer | kIsRecorded;
-constexpr unsigned kEntry = kTakesEnter | kAwaitsAnswer | kRecordsTexts | kHoldsPlayer;
+constexpr unsigned kDialogueTraits = kTakesEnter | kTakesArrows | kAwaitsAnswer | kIsRecorded;
+constexpr unsigned kInputTraits = kTakesEnter | kAwaitsAnswer | kRecordsTexts | kBlocksPlayer;
 
 constexpr WndInfoRow kSayLayout{.name = "SAYDIALOGWNDINFO", .x = Centred(200), .y = Scaled(100), .w = 280, .h = 180,
                                 .sizeRule = WndInfoRow::kExactly};
@@ -28,24 +28,24 @@ constexpr WndInfoRow kQuestLayout{.name = "QUESTWNDINFO", .x = Centred(185), .y 
 
 constexpr UIWindowRow kNpcWindows[] = {
     // Dialogues
-    {.id = kSayDialogWnd, .make = MakeUI<UISayDialogWnd>, .layout = &kSayLayout, .traits = kTalk | kHoldsPlayer,
+    {.id = kSayDialogWnd, .make = MakeUI<UISayDialogWnd>, .layout = &kSayLayout, .traits = kDialogueTraits | kBlocksPlayer,
      .keyOrder = 5},
-    {.id = kChooseWnd, .make = MakeUI<UIChooseWnd>, .layout = &kChooseLayout, .traits = kTalk | kHoldsPlayer,
+    {.id = kChooseWnd, .make = MakeUI<UIChooseWnd>, .layout = &kChooseLayout, .traits = kDialogueTraits | kBlocksPlayer,
      .keyOrder = 4, .owner = kSayDialogWnd},
     {.id = kChooseWarpWnd, .make = MakeUI<UIChooseWarpWnd>, .width = 280, .height = 120,
-     .x = Centred(200), .y = Scaled(300), .traits = kTalk, .keyOrder = 7},
+     .x = Centred(200), .y = Scaled(300), .traits = kDialogueTraits, .keyOrder = 7},
     {.id = kNpcEditDialogWnd, .make = MakeUI<UINpcEditDialogWnd>, .width = 176, .height = 46,
-     .x = Centred(200), .y = Scaled(200), .traits = kEntry, .keyOrder = 2, .owner = kSayDialogWnd},
+     .x = Centred(200), .y = Scaled(200), .traits = kInputTraits, .keyOrder = 2, .owner = kSayDialogWnd},
     {.id = kNpcTextEditDialogWnd, .make = MakeUI<UINpcTextEditDialogWnd>, .width = 346, .height = 46,
-     .x = Centred(200), .y = Scaled(200), .traits = kEntry, .keyOrder = 3, .owner = kSayDialogWnd},
+     .x = Centred(200), .y = Scaled(200), .traits = kInputTraits, .keyOrder = 3, .owner = kSayDialogWnd},
     {.id = kIllustWnd, .make = MakeUI<UIIllustWnd>, .width = 200, .height = 300, .x = Fixed(0), .y = Fixed(0)},
 
     // Quests and books
-    {.id = kQuestWnd, .make = MakeUI<UIQuestWnd>, .layout = &kQuestLayout, .opened = EndNotice},
+    {.id = kQuestWnd, .make = MakeUI<UIQuestWnd>, .layout = &kQuestLayout, .opened = CloseQuestNotice},
     {.id = kQuestDetailWnd, .make = MakeUI<UIQuestDetailWnd>, .width = 350, .height = 375,
      .x = Centred(10), .y = Scaled(50)},
     {.id = kNotifyQuestWnd, .make = MakeUI<UINotifyQuestWnd>, .width = 43, .height = 43,
-     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = StandBeside<kNotifyLevelUpWnd>},
+     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = MoveBesideNotice<kNotifyLevelUpWnd>},
     {.id = kBookWnd, .make = MakeUI<UIBookWnd>, .width = 600, .height = 420,
      .x = Centred(0), .y = Fixed(0), .traits = kTakesArrows, .keyOrder = 11},
 };

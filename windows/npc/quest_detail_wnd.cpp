@@ -19,7 +19,7 @@ namespace {
 constexpr int kIdTargets = 173;
 constexpr TextColor kShadow = Rgb(0x96, 0x96, 0x96);
 
-std::string Folder(const char* name) { return std::string("유저인터페이스\\basic_interface\\") + name; }
+std::string GetImagePath(const char* name) { return std::string("유저인터페이스\\basic_interface\\") + name; }
 
 }  // namespace
 
@@ -27,17 +27,17 @@ void UIQuestDetailWnd::OnCreate(int width, int) {
     m_descList = NewChild<UITextViewer>(21, 131, 307, 122);
     m_summaryList = NewChild<UITextViewer>(21, 281, 307, 42);
     for (UITextViewer* list : {m_descList, m_summaryList}) list->SetBackColor(Rgb(250, 250, 250));
-    const std::string lit = Folder("que_closeon.bmp");
-    AddBitmapButton(this, kIdClose, width - 16, 3, Folder("que_closeoff.bmp"), lit, lit, "ESC");
-    AddBitmapButton(this, kIdTargets, 164, 340, Folder("que_btn_a.bmp"), Folder("que_btn_b.bmp"),
-                    Folder("que_btn_c.bmp"));
+    const std::string lit = GetImagePath("que_closeon.bmp");
+    AddBitmapButton(this, kIdClose, width - 16, 3, GetImagePath("que_closeoff.bmp"), lit, lit, "ESC");
+    AddBitmapButton(this, kIdTargets, 164, 340, GetImagePath("que_btn_a.bmp"), GetImagePath("que_btn_b.bmp"),
+                    GetImagePath("que_btn_c.bmp"));
     m_targetLabel = NewChild<UIStaticText>(40, 343, 100, 14);
     m_targetLabel->SetBackColor(Rgb(242, 242, 242));
 }
 
 void UIQuestDetailWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdTargets) return UIFrameWnd::OnCommand(command);
-    OpenTargets();
+    OpenTargetList();
 }
 
 void UIQuestDetailWnd::Show(int questId) {
@@ -66,25 +66,25 @@ void UIQuestDetailWnd::Refresh() {
 
 // --- What is to be hunted
 
-std::span<const QuestTarget> UIQuestDetailWnd::Targets() const {
+std::span<const QuestTarget> UIQuestDetailWnd::GetTargets() const {
     return std::span(m_quest.targets).first(m_quest.targetCount);
 }
 
 const QuestTarget* UIQuestDetailWnd::GetTarget() const {
-    const auto targets = Targets();
+    const auto targets = GetTargets();
     const auto chosen = std::ranges::find(targets, m_chosenMonster, &QuestTarget::monsterId);
     if (chosen != targets.end()) return &*chosen;
     return targets.empty() ? nullptr : &targets.front();
 }
 
-void UIQuestDetailWnd::OnDropDown(int monsterId) {
+void UIQuestDetailWnd::OnDropDownChosen(int monsterId) {
     m_chosenMonster = monsterId;
     Refresh();
 }
 
-void UIQuestDetailWnd::OpenTargets() {
+void UIQuestDetailWnd::OpenTargetList() {
     DropDown list{.items = {}, .width = 140, .maxHeight = 48};
-    for (const QuestTarget& target : Targets()) list.items.push_back({target.name, target.monsterId});
+    for (const QuestTarget& target : GetTargets()) list.items.push_back({target.name, target.monsterId});
     UIWindow* const opened = ShowDropDown(*this, std::move(list));
     if (opened == nullptr) return;
     int x = 20, y = 340;
@@ -96,7 +96,7 @@ void UIQuestDetailWnd::OpenTargets() {
 
 void UIQuestDetailWnd::OnDraw() {
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(m_questId);
-    DrawBitmap(0, 0, Folder("quest_window.bmp"));
+    DrawBitmap(0, 0, GetImagePath("quest_window.bmp"));
     if (!entry[2].empty()) DrawBitmap(20, 20, GetItemBmpName(entry[2]));
     constexpr int kNameLeft = 120;
     const std::string name = entry[0].empty() ? "ID=" + std::to_string(m_questId) : entry[0];
@@ -115,8 +115,8 @@ void UIQuestDetailWnd::OnDraw() {
 // --- The notice
 
 void UINotifyQuestWnd::OnCreate(int, int) {
-    const std::string usual = Folder("quest_off.bmp");
-    AddBitmapButton(this, kIdQuests, 0, 0, usual, usual, Folder("quest_on.bmp"));
+    const std::string usual = GetImagePath("quest_off.bmp");
+    AddBitmapButton(this, kIdQuests, 0, 0, usual, usual, GetImagePath("quest_on.bmp"));
 }
 
 void UINotifyQuestWnd::OnCommand(const UICommand& command) {

@@ -4,8 +4,8 @@
 #include <span>
 
 #include "session/npc/quests.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UIStaticText;
 class UITextViewer;
@@ -18,18 +18,18 @@ public:
     void OnProcess() override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-    void OnDropDown(int monsterId);
+    void OnDropDownChosen(int monsterId);
 
 private:
     void Refresh();
-    std::span<const QuestTarget> Targets() const;
+    std::span<const QuestTarget> GetTargets() const;
     const QuestTarget* GetTarget() const;  // the chosen one, else the first; null: there is none
-    void OpenTargets();
+    void OpenTargetList();
 
     UITextViewer* m_descList = nullptr;
     UITextViewer* m_summaryList = nullptr;
     UIStaticText* m_targetLabel = nullptr;
-    Shown<std::uint32_t> m_shown;  // the quests' revision
+    ChangeDetector<std::uint32_t> m_shown;  // the quests' revision
     int m_questId = 0;
     int m_chosenMonster = 0;  // among the targets
     QuestRecord m_quest;      // as the player's list has it; without targets when he doesn't have it

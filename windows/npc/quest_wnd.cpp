@@ -59,7 +59,7 @@ void UIQuestWnd::OnResize() {
 
 // --- The list
 
-std::vector<const QuestRecord*> UIQuestWnd::ListShown() const {
+std::vector<const QuestRecord*> UIQuestWnd::GetShownQuests() const {
     std::vector<const QuestRecord*> shown;
     for (const QuestRecord& quest : g_session.m_quests) {
         if (m_tab == kAll || quest.isActive == (m_tab == kUnderWay)) shown.push_back(&quest);
@@ -67,11 +67,11 @@ std::vector<const QuestRecord*> UIQuestWnd::ListShown() const {
     return shown;
 }
 
-int UIQuestWnd::VisibleRows() const { return (m_height - kRow) / kRow; }
+int UIQuestWnd::CountVisibleRows() const { return (m_height - kRow) / kRow; }
 
 void UIQuestWnd::UpdateScrollRange() {
     if (IsMinimized()) return;
-    m_questBar->SetRows(m_firstRow, VisibleRows(), static_cast<int>(ListShown().size()));
+    m_questBar->SetRows(m_firstRow, CountVisibleRows(), static_cast<int>(GetShownQuests().size()));
     Invalidate();
 }
 
@@ -81,7 +81,7 @@ void UIQuestWnd::OnProcess() {
 
 int UIQuestWnd::OnScroll(const UIScroll& scroll) {
     const int before = m_firstRow;
-    m_firstRow += scroll.Rows(VisibleRows() - 1);
+    m_firstRow += scroll.ToRows(CountVisibleRows() - 1);
     UpdateScrollRange();
     return m_firstRow - before;
 }
@@ -93,8 +93,8 @@ void UIQuestWnd::SelectTab(int tab) {
 
 const QuestRecord* UIQuestWnd::SelectAt(int y) {
     if (IsMinimized()) return nullptr;
-    const auto shown = ListShown();
-    const int row = std::clamp((y - kFirstTop) / kRow, 0, VisibleRows() - 1) + m_firstRow;
+    const auto shown = GetShownQuests();
+    const int row = std::clamp((y - kFirstTop) / kRow, 0, CountVisibleRows() - 1) + m_firstRow;
     if (row >= static_cast<int>(shown.size())) return nullptr;
     const QuestRecord* const quest = shown[row];
     m_selected = quest->questId;
@@ -109,7 +109,7 @@ void UIQuestWnd::OnCommand(const UICommand& command) {
     OpenDetails();
 }
 
-void UIQuestWnd::OnWheel(int delta) { OnScroll({GetWheelRows(delta, VisibleRows())}); }
+void UIQuestWnd::OnWheel(int delta) { OnScroll({GetWheelRows(delta, CountVisibleRows())}); }
 
 void UIQuestWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
@@ -139,8 +139,8 @@ void UIQuestWnd::OnDraw() {
     DrawSides(kTitleHeight + kTabHeight);
     FillBox(kGridLeft, kTitleHeight, m_width - kGridLeft, m_height - 38, GetColorChip(2, 2));
     DrawButtonBar(2);
-    const auto shown = ListShown();
-    const auto end = std::min<int>(static_cast<int>(shown.size()), m_firstRow + VisibleRows());
+    const auto shown = GetShownQuests();
+    const auto end = std::min<int>(static_cast<int>(shown.size()), m_firstRow + CountVisibleRows());
     for (int row = m_firstRow; row < end; ++row)
         DrawQuest(*shown[row], kFirstTop + (row - m_firstRow) * kRow);
 }

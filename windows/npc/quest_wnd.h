@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "ui/shown.h"
+#include "ui/change_detector.h"
 #include "windows/items/item_base_wnd.h"
 
 class UIScrollBar;
@@ -31,8 +31,8 @@ protected:
     void OnResize() override;
 
 private:
-    std::vector<const QuestRecord*> ListShown() const;  // what the tab shows
-    int VisibleRows() const;
+    std::vector<const QuestRecord*> GetShownQuests() const;  // what the tab shows
+    int CountVisibleRows() const;
     void UpdateScrollRange();
     void SelectTab(int tab);
     const QuestRecord* SelectAt(int y);  // null: there is none
@@ -41,7 +41,7 @@ private:
 
     UITab* m_tabs = nullptr;
     UIScrollBar* m_questBar = nullptr;
-    Shown<std::uint32_t> m_shown;  // the quests' revision
+    ChangeDetector<std::uint32_t> m_shown;  // the quests' revision
     int m_tab = 0;
     int m_selected = 0;  // quest; 0: none
 };

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kIdGoOn = 162;  // the next or the close button, whichever is there
+constexpr int kIdContinue = 162;  // the next or the close button, whichever is there
 constexpr int kGap = 4, kRowFromBottom = 24;
 constexpr std::uint16_t kState = 22500, kLine = 22503, kPageTurned = 22504;
 
@@ -52,10 +52,10 @@ void UISayDialogWnd::OnRequest(RequestCall& call) {
         m_npcId = npcId;
         AddText(text, UITextViewer::kUsualWidth);
     });
-    call.Answer(kNpcOffersNextPage, this, &UISayDialogWnd::OfferNext);
-    call.Answer(kNpcOffersToClose, this, &UISayDialogWnd::OfferClose);
+    call.Answer(kNpcOffersNextPage, this, &UISayDialogWnd::ShowNextButton);
+    call.Answer(kNpcOffersToClose, this, &UISayDialogWnd::ShowCloseButton);
     call.Answer(kNpcHasAsked, this, &UISayDialogWnd::EndPage);
-    call.Answer(kEndTalk, [this] { Ask(kModeCloseDialogue, m_npcId); });
+    call.Answer(kEndNpcDialogue, [this] { Ask(kModeCloseDialogue, m_npcId); });
 }
 
 void UISayDialogWnd::AddText(const std::string& text, int width) {
@@ -70,7 +70,7 @@ void UISayDialogWnd::AddText(const std::string& text, int width) {
 }
 
 void UISayDialogWnd::EndPage() {
-    DropOffer();
+    RemoveAnswerButton();
     m_newFrom = m_textList->GetItemCount();
 }
 
@@ -85,7 +85,7 @@ void UISayDialogWnd::AddButton(int id, const std::string& name) {
     m_buttonRow.push_back(button);
 }
 
-void UISayDialogWnd::AddOwnButton(int id, const std::string& name) {
+void UISayDialogWnd::AddCustomButton(int id, const std::string& name) {
     AddButton(id, name);
     (id == kIdClose ? m_cancelId : m_okId) = id;
 }
@@ -97,35 +97,35 @@ void UISayDialogWnd::RemoveButton(int id) {
     m_buttonRow.erase(button);
 }
 
-void UISayDialogWnd::OfferNext(int npcId) {
+void UISayDialogWnd::ShowNextButton(int npcId) {
     m_npcId = npcId;
-    DropOffer();
-    m_okId = kIdGoOn;
+    RemoveAnswerButton();
+    m_okId = kIdContinue;
     m_answer = kModeNextPage;
-    AddButton(kIdGoOn, "btn_next");
+    AddButton(kIdContinue, "btn_next");
 }
 
-void UISayDialogWnd::OfferClose(int npcId) {
+void UISayDialogWnd::ShowCloseButton(int npcId) {
     m_npcId = npcId;
     EndPage();
     m_okId = m_cancelId = kIdClose;
     m_answer = kModeCloseDialogue;
-    AddButton(kIdGoOn, "btn_close");
+    AddButton(kIdContinue, "btn_close");
 }
 
-void UISayDialogWnd::DropOffer() {
+void UISayDialogWnd::RemoveAnswerButton() {
     m_okId = m_cancelId = kIdNone;
-    RemoveButton(kIdGoOn);
+    RemoveButton(kIdContinue);
 }
 
 void UISayDialogWnd::OnCommand(const UICommand& command) {
     const int id = command.id;
     SaveButtonEventToReplay(id, command.value, command.recorded[0], m_answer.number);
     if (GetReplayMgr().IsPlaying()) m_answer = GetRecordedAnswer(command.recorded[1]);
-    if (id == kIdNone || (id == kIdGoOn && !TakeNpcAnswer())) return;
-    if (id == kIdGoOn) {
+    if (id == kIdNone || (id == kIdContinue && !AcceptNpcAnswer())) return;
+    if (id == kIdContinue) {
         m_clearOnNextLine = true;
-        DropOffer();
+        RemoveAnswerButton();
     }
     if (m_ownAnswer)
         m_ownAnswer(id);

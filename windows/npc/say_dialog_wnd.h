@@ -19,7 +19,7 @@ public:
     void AddText(const std::string& text, int width);  // in bytes
     // A button of who opened it, and what it leads to. Enter presses it, or Escape where its id is
     // `kIdClose`.
-    void AddOwnButton(int id, const std::string& name);
+    void AddCustomButton(int id, const std::string& name);
     void SetAnswer(std::function<void(int button)> answer) { m_ownAnswer = std::move(answer); }
     void EndPage();  // the player is asked something: what comes next is read from its first line
 
@@ -37,9 +37,9 @@ protected:
 private:
     void AddButton(int id, const std::string& name);
     void RemoveButton(int id);
-    void OfferNext(int npcId);
-    void OfferClose(int npcId);
-    void DropOffer();
+    void ShowNextButton(int npcId);
+    void ShowCloseButton(int npcId);
+    void RemoveAnswerButton();
 
     UITextViewer* m_textList = nullptr;
     std::vector<UIBitmapButton*> m_buttonRow;  // the first is the rightmost

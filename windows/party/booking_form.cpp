@@ -9,7 +9,7 @@
 #include "ui/controls/static_ctrl.h"
 #include "ui/window_mgr.h"
 
-UIComboBoxDefWnd* UIBookingFormWnd::AddList(int x, int y, int width) {
+UIComboBoxDefWnd* UIBookingFormWnd::AddComboBox(int x, int y, int width) {
     auto* list = NewChild<UIComboBoxDefWnd>(x, y, width, 18);
     list->SetDropHeight(80);
     list->SetColors(Rgb(100, 100, 100), Rgb(232, 232, 232));
@@ -25,12 +25,12 @@ void UIBookingFormWnd::AddFields(const Columns& columns) {
     for (const Label& label : kLabels) NewChild<UIStaticText>(10, label.y, 38, 14)->SetText(label.text);
     m_level = NewChild<UIEditCtrl>(50, 20, 40, 16);
     m_level->SetMaxLength(5);
-    m_level->TakeAmount();
+    m_level->EnableAmountMode();
     m_level->SetBackColor(Rgb(232, 232, 232));
     m_level->SetFrameColor(Rgb(100, 100, 100));
-    m_regions = AddList(50, 43, columns.regionWidth);
-    m_maps = AddList(columns.mapLeft, 43, columns.mapWidth);
-    m_categories = AddList(50, 68, 150);
+    m_regions = AddComboBox(50, 43, columns.regionWidth);
+    m_maps = AddComboBox(columns.mapLeft, 43, columns.mapWidth);
+    m_categories = AddComboBox(50, 68, 150);
 }
 
 void UIBookingFormWnd::ShowMaps(const std::vector<PartyBookingMap>* maps) {

@@ -18,7 +18,7 @@ protected:
     };
 
     void AddFields(const Columns& columns);  // empty lists
-    UIComboBoxDefWnd* AddList(int x, int y, int width);
+    UIComboBoxDefWnd* AddComboBox(int x, int y, int width);
     void ShowMaps(const std::vector<PartyBookingMap>* maps);  // null: none; the first is chosen
     // Nothing, and told in a box, when there are other characters than digits. 0: there are none.
     std::optional<int> ReadLevel() const;

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "gamemode/game_mode.h"
-#include "gamemode/input/pointing.h"
+#include "gamemode/input/mouse_over.h"
 #include "render/dc.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
@@ -25,8 +25,8 @@
 
 namespace {
 
-constexpr int kRowHeight = 23, kFewestRows = 5, kMostRows = 40;
-constexpr int kNarrowest = 166, kWidest = 255, kLowest = 180;
+constexpr int kRowHeight = 23, kMinRows = 5, kMaxRows = 40;
+constexpr int kMinWidth = 166, kMaxWidth = 255, kMinHeight = 180;
 constexpr int kBarTop = 40, kTabTop = 17, kTabHeight = 15;  // from the lower edge
 constexpr int kNameLeft = 22;
 constexpr TextColor kGrey = Rgb(0xc0, 0xc0, 0xc0);
@@ -62,9 +62,9 @@ void UIMessengerGroupWnd::OnCreate(int, int) {
     m_scrollBar = NewChild<UIScrollBar>(0, 0, UIScrollBar::kThickness, 0);
     AddTabs();
     AddCloseButton("Alt+Z");
-    AddActions();
-    AddResizer({kNarrowest, kWidest, kNarrowest, kRowHeight},
-               {kLowest, kLowest + (kMostRows - kFewestRows) * kRowHeight, kLowest, kRowHeight});
+    AddActionButtons();
+    AddResizer({kMinWidth, kMaxWidth, kMinWidth, kRowHeight},
+               {kMinHeight, kMinHeight + (kMaxRows - kMinRows) * kRowHeight, kMinHeight, kRowHeight});
     PlaceControls();
     ChooseTab(kParty);
 }
@@ -77,7 +77,7 @@ void UIMessengerGroupWnd::AddTabs() {
     }
 }
 
-void UIMessengerGroupWnd::AddActions() {
+void UIMessengerGroupWnd::AddActionButtons() {
     for (std::size_t i = 0; i < m_actions.size(); ++i) {
         const std::string base = "유저인터페이스\\basic_interface\\mesbtn_0" + std::to_string(i + 1);
         m_actions[i] = AddBitmapButton(this, kActions[i].id, 0, 0, base);
@@ -101,7 +101,7 @@ void UIMessengerGroupWnd::OnResize() {
     if (m_tabs[0] == nullptr) return;
     PlaceControls();
     ScrollTo(0);
-    PlaceSettings();
+    PlaceSettingsWindow();
     Invalidate();
 }
 
@@ -115,19 +115,19 @@ void UIMessengerGroupWnd::ChooseTab(int tab) {
 
 // --- Rows
 
-const MemberList& UIMessengerGroupWnd::GetPeople() const {
+const MemberList& UIMessengerGroupWnd::GetMembers() const {
     return m_tab == kFriends ? g_session.m_friends : g_session.m_party.members;
 }
 
 void UIMessengerGroupWnd::OnProcess() {
-    if (m_shown.Changed(m_tab, GetPeople().Revision(), g_session.m_party.name)) Refresh();
+    if (m_shown.Changed(m_tab, GetMembers().Revision(), g_session.m_party.name)) Refresh();
     std::vector<Health> health;
     for (const PartyMemberInfo& member : m_rows) health.push_back(GetHealth(member));
     if (m_shownHealth.Changed(health)) Invalidate();
 }
 
 void UIMessengerGroupWnd::Refresh() {
-    m_rows.assign(GetPeople().begin(), GetPeople().end());
+    m_rows.assign(GetMembers().begin(), GetMembers().end());
     m_selected = -1;
     ScrollTo(m_firstRow);
     Invalidate();
@@ -142,7 +142,7 @@ Health UIMessengerGroupWnd::GetHealth(const PartyMemberInfo& member) const {
     return told == g_session.m_party.health.end() ? Health() : told->second;
 }
 
-int UIMessengerGroupWnd::GetShownRows() const { return (m_height - kLowest) / kRowHeight + kFewestRows; }
+int UIMessengerGroupWnd::GetShownRows() const { return (m_height - kMinHeight) / kRowHeight + kMinRows; }
 
 int UIMessengerGroupWnd::ScrollTo(int firstRow) {
     const int before = std::exchange(m_firstRow, firstRow);
@@ -162,7 +162,7 @@ bool UIMessengerGroupWnd::SelectAt(int x, int y) {
     return m_selected != before;
 }
 
-const PartyMemberInfo* UIMessengerGroupWnd::Selected() const {
+const PartyMemberInfo* UIMessengerGroupWnd::GetSelected() const {
     return m_selected >= 0 && m_selected < std::ssize(m_rows) ? &m_rows[m_selected] : nullptr;
 }
 
@@ -170,7 +170,7 @@ const PartyMemberInfo* UIMessengerGroupWnd::Selected() const {
 
 std::string UIMessengerGroupWnd::GetTitle() const {
     if (m_tab == kFriends)
-        return FormatText("%s(%d/%d)", MsgStr(kTextFriend), g_session.m_friends.Count(), kMostRows);
+        return FormatText("%s(%d/%d)", MsgStr(kTextFriend), g_session.m_friends.Count(), kMaxRows);
     return g_session.m_party.name.empty() ? std::string(MsgStr(kTextParty))
                                           : FormatText("%s(%s)", MsgStr(kTextParty), g_session.m_party.name);
 }
@@ -186,9 +186,9 @@ void UIMessengerGroupWnd::DrawRow(int index, int y) {
     const bool isLeader = m_tab == kParty && member.role == PartyRole::Leader;
     const int right = m_scrollBar->IsShown() ? 16 : 2;
     const std::string label = FitText(kNameLeft, y + 23, m_width - kNameLeft - right, GetLabel(member));
-    if (index == m_selected) FillBox(20, y + 20, GetTextWidth(label) + 3, 16, ChosenColor());
+    if (index == m_selected) FillBox(20, y + 20, GetTextWidth(label) + 3, 16, GetSelectionColor());
     if (member.isOnline) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
-    const TextColor color = FromArgb(member.color);
+    const TextColor color = ColorFromArgb(member.color);
     if (isLeader)
         DrawStringOutline(kNameLeft, y + 23, label, color, kWhite);
     else
@@ -203,7 +203,7 @@ void UIMessengerGroupWnd::DrawRow(int index, int y) {
 void UIMessengerGroupWnd::OnDraw() {
     constexpr int kTile = 7;
     DrawTitleBar(true, GetTitle());
-    FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, FaceColor());
+    FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, GetFaceColor());
     DrawBox(0, kTitleHeight, m_width, m_height - kTitleHeight, kGrey);
     const int last = std::min(m_firstRow + GetShownRows(), static_cast<int>(m_rows.size()));
     // From below: the mark of the chosen one reaches under the points of the one above him.
@@ -220,22 +220,22 @@ void UIMessengerGroupWnd::OnDraw() {
 void UIMessengerGroupWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) {
         UIFrameWnd::OnLBtnDown(x, y);
-        if (UIWindow* settings = Settings()) settings->FadeTo(128);
+        if (UIWindow* settings = GetSettingsWindow()) settings->FadeTo(128);
         return;
     }
     SelectAt(x, y);
-    const PartyMemberInfo* member = Selected();
+    const PartyMemberInfo* member = GetSelected();
     if (GetWorld() != nullptr && member != nullptr && member->isOnline)
         TargetFromWindow(*GetGameMode(), member->accountId);
 }
 
 void UIMessengerGroupWnd::OnLBtnUp(int x, int y) {
     UIFrameWnd::OnLBtnUp(x, y);
-    if (UIWindow* settings = Settings()) settings->FadeTo(255);
+    if (UIWindow* settings = GetSettingsWindow()) settings->FadeTo(255);
 }
 
 void UIMessengerGroupWnd::OnLBtnDblClk(int, int y) {
-    if (!g_session.m_options.isMessengerLocked && y >= kTitleHeight) Act(kIdWhisper);
+    if (!g_session.m_options.isMessengerLocked && y >= kTitleHeight) PerformAction(kIdWhisper);
 }
 
 void UIMessengerGroupWnd::OnRBtnUp(int x, int y) {
@@ -248,7 +248,7 @@ void UIMessengerGroupWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRow
 
 void UIMessengerGroupWnd::Move(int x, int y) {
     UIFrameWnd::Move(x, y);
-    if (IsDragged()) PlaceSettings();
+    if (IsDragged()) PlaceSettingsWindow();
 }
 
 // --- Messages
@@ -259,17 +259,17 @@ void UIMessengerGroupWnd::OnCommand(const UICommand& command) {
     else if (command.id == kIdClose)
         UIFrameWnd::OnCommand(command);
     else
-        Act(command.id);
+        PerformAction(command.id);
 }
 
 int UIMessengerGroupWnd::OnScroll(const UIScroll& scroll) {
-    return ScrollTo(m_firstRow + scroll.Rows(GetShownRows() - 1));
+    return ScrollTo(m_firstRow + scroll.ToRows(GetShownRows() - 1));
 }
 
 // No further than the rows reach.
-void UIMessengerGroupWnd::OnResizer(int direction, int width, int height) {
+void UIMessengerGroupWnd::OnResizerDragged(int direction, int width, int height) {
     const int needed = static_cast<int>(m_rows.size()) * kRowHeight + 65;
-    UIFrameWnd::OnResizer(direction, width, std::min(height, needed));
+    UIFrameWnd::OnResizerDragged(direction, width, std::min(height, needed));
 }
 
 void UIMessengerGroupWnd::OnRequest(RequestCall& call) {

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "session/party/party.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
 #include "ui/menu_window.h"
-#include "ui/shown.h"
 
 class UIBitmapButton;
 class UIRadioBtn;
@@ -33,7 +33,7 @@ public:
     void OnWheel(int delta) override;
     void OnCommand(const UICommand& command) override;
     int OnScroll(const UIScroll& scroll) override;
-    void OnResizer(int direction, int width, int height) override;
+    void OnResizerDragged(int direction, int width, int height) override;
     void OnRequest(RequestCall& call) override;
     void OnMenu(int command, const PartyMemberInfo& member);
 
@@ -42,9 +42,9 @@ protected:
 
 private:
     void AddTabs();
-    void AddActions();
+    void AddActionButtons();
     void PlaceControls();
-    const MemberList& GetPeople() const;  // of the tab
+    const MemberList& GetMembers() const;  // of the tab
     void Refresh();
     Health GetHealth(const PartyMemberInfo& member) const;  // 0 at most: it isn't known
     std::string GetTitle() const;
@@ -53,20 +53,20 @@ private:
     int GetShownRows() const;
     int ScrollTo(int firstRow);  // gives what really moved
     bool SelectAt(int x, int y);
-    const PartyMemberInfo* Selected() const;  // null: none
+    const PartyMemberInfo* GetSelected() const;  // null: none
     std::string GetLabel(const PartyMemberInfo& member) const;
     void DrawRow(int index, int y);
 
     // --- What is done about the chosen one (messenger_acts.cpp)
-    void Act(int id);
+    void PerformAction(int id);
     void OpenMenu();
-    void ToggleSettings();
-    UIWindow* Settings() const;  // of the tab; null: not open
-    void PlaceSettings();
+    void ToggleSettingsWindow();
+    UIWindow* GetSettingsWindow() const;  // of the tab; null: not open
+    void PlaceSettingsWindow();
 
     int m_tab = kParty;
-    Shown<int, std::uint32_t, std::string> m_shown;  // the tab, its list and the party's name
-    Shown<std::vector<Health>> m_shownHealth;        // of each row
+    ChangeDetector<int, std::uint32_t, std::string> m_shown;  // the tab, its list and the party's name
+    ChangeDetector<std::vector<Health>> m_shownHealth;        // of each row
     std::vector<PartyMemberInfo> m_rows;
     int m_selected = -1;  // nobody, as soon as the rows change
     int m_firstRow = 0;

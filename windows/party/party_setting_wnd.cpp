@@ -57,7 +57,7 @@ void UIPartySettingWnd::OnCreate(int width, int height) {
     }
     OnProcess();
     if (m_values[0] == kExpCantBeShared) m_values[0] = 0;
-    ShowOptions();
+    UpdateRadioButtons();
     AddOkAndCancel(92);
     AddCloseButton("Alt+P");
 }
@@ -65,14 +65,14 @@ void UIPartySettingWnd::OnCreate(int width, int height) {
 void UIPartySettingWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, MsgStr(kTextPartySettingsTitle)));
     DrawButtonBar(2);
-    for (int option = HasExperience() ? 0 : 1; option < kOptions; ++option)
-        DrawStringIn(10, kRows[option].top - (HasExperience() ? 0 : kMissingRow), m_width - 12,
-                     MsgStr(kRows[option].title));
+    for (int option = HasExperienceRow() ? 0 : 1; option < kOptions; ++option)
+        DrawStringInWidth(10, kRows[option].top - (HasExperienceRow() ? 0 : kMissingRow), m_width - 12,
+                          MsgStr(kRows[option].title));
 }
 
 // What the player has chosen stays until the party shares in another way.
 void UIPartySettingWnd::OnProcess() {
-    if (HasExperience() != IsInParty()) return g_windowMgr.PostDelete(this);
+    if (HasExperienceRow() != IsInParty()) return g_windowMgr.PostDelete(this);
     for (auto& option : m_buttons) {
         for (UIRadioBtn* button : option) {
             if (button != nullptr) button->SetDisabled(!MayChange());
@@ -80,10 +80,10 @@ void UIPartySettingWnd::OnProcess() {
     }
     if (!m_shown.Changed(GetSessionOptions())) return;
     m_values = GetSessionOptions();
-    ShowOptions();
+    UpdateRadioButtons();
 }
 
-void UIPartySettingWnd::ShowOptions() {
+void UIPartySettingWnd::UpdateRadioButtons() {
     for (int option = 0; option < kOptions; ++option) {
         for (int i = 0; i < 2; ++i) {
             if (UIRadioBtn* button = m_buttons[option][i]) button->SetChosen(m_values[option] == i);
@@ -101,7 +101,7 @@ void UIPartySettingWnd::Choose(const UIWindow* button) {
             if (m_buttons[option][i] == button && button != nullptr) m_values[option] = i;
         }
     }
-    ShowOptions();
+    UpdateRadioButtons();
 }
 
 void UIPartySettingWnd::Confirm() const {

@@ -3,8 +3,8 @@
 
 #include <array>
 
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 #include "ui/window_types.h"
 
 class UIRadioBtn;
@@ -23,13 +23,13 @@ public:
 private:
     static constexpr int kOptions = 3;  // experience, pickup of items, their owners
 
-    bool HasExperience() const { return m_buttons[0][0] != nullptr; }
-    void ShowOptions();
+    bool HasExperienceRow() const { return m_buttons[0][0] != nullptr; }
+    void UpdateRadioButtons();
     void Choose(const UIWindow* button);
     void Confirm() const;
 
     using Values = std::array<int, kOptions>;
     Values m_values{};
-    Shown<Values> m_shown;  // of the session
+    ChangeDetector<Values> m_shown;  // of the session
     std::array<std::array<UIRadioBtn*, 2>, kOptions> m_buttons{};
 };

@@ -1,15 +1,15 @@
 #include "windows/party/request_wnds.h"
 
 #include "render/texts/msg_strings.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/list_box.h"
 #include "ui/focus.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 
 // --- What they have in common
 
@@ -21,11 +21,11 @@ void UIRequestWnd::ShowQuestion(const std::string& text) {
 
 void UIRequestWnd::OnRequest(RequestCall& call) {
     call.Answer(kShowProposal, [&](int id, const std::string& name) {
-        if (IsNext(id, call)) AskPlayer(id, name);
+        if (CanAskNowOrQueue(id, call)) AskPlayer(id, name);
     });
 }
 
-bool UIRequestWnd::IsNext(int id, const RequestCall& question) {
+bool UIRequestWnd::CanAskNowOrQueue(int id, const RequestCall& question) {
     if (m_id == 0 || m_id == id) return true;
     std::erase_if(m_waiting, [id](const auto& other) { return other.first == id; });
     m_waiting.emplace_back(id, question);
@@ -44,8 +44,8 @@ void UIRequestWnd::Answer(bool isYes) { Ask(m_request.answer, m_id, isYes); }
 void UIRequestWnd::OnCommand(const UICommand& command) {
     if (m_request.state != 0) SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
-    g_windowMgr.PostDelete(this);      // it lives until the next input pass
-    const UIFocus::ByServer byServer;  // he hasn't asked for the next question either
+    g_windowMgr.PostDelete(this);               // it lives until the next input pass
+    const UIFocus::ServerActionScope byServer;  // he hasn't asked for the next question either
     Answer(command.id == kIdOk);
     if (m_waiting.empty()) return;
     UIWindow* const next = g_windowMgr.MakeWindow(Id());
@@ -54,7 +54,7 @@ void UIRequestWnd::OnCommand(const UICommand& command) {
 
 std::vector<std::uint8_t> UIRequestWnd::GetReplayData() {
     if (m_request.state == 0) return {};
-    return GetTextState(m_request.state, m_subject);
+    return MakeTextState(m_request.state, m_subject);
 }
 
 void UIRequestWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
@@ -70,7 +70,7 @@ void UIBabyAcceptWnd::Answer(bool isYes) {
 
 void UIJoinFriendAcceptWnd::OnRequest(RequestCall& call) {
     call.Answer(kShowFriendRequest, [&](int account, int character, const std::string& name) {
-        if (IsNext(account, call)) AskForFriendship(account, character, name);
+        if (CanAskNowOrQueue(account, call)) AskForFriendship(account, character, name);
     });
 }
 void UIJoinFriendAcceptWnd::AskForFriendship(int account, int character, const std::string& name) {
@@ -84,7 +84,7 @@ void UIJoinFriendAcceptWnd::Answer(bool isYes) { Ask(kModeAnswerFriend, m_id, m_
 // --- Those of the game
 
 void UIStarPlaceAcceptWnd::OnRequest(RequestCall& call) {
-    call.Answer(kConfirmPlace, this, &UIStarPlaceAcceptWnd::AskAbout);
+    call.Answer(kConfirmStarPlace, this, &UIStarPlaceAcceptWnd::AskAbout);
 }
 void UIStarPlaceAcceptWnd::AskAbout(int kind) {
     constexpr int kTarget = 10;
@@ -93,7 +93,7 @@ void UIStarPlaceAcceptWnd::AskAbout(int kind) {
     ShowQuestion(MsgStr(m_id == kTarget ? kTextAskChooseTarget : m_request.question));
 }
 void UIStarPlaceAcceptWnd::Answer(bool isYes) {
-    if (isYes) Ask(kModeStarPlace, m_id);
+    if (isYes) Ask(kModeAcceptStarPlace, m_id);
 }
 
 // The list of what is converted posts the conversion itself.
@@ -115,5 +115,5 @@ void UIYourItemWnd::OnRequest(RequestCall& call) {
 // Another item may have got the index meanwhile: that one isn't to be bound.
 void UIYourItemWnd::Answer(bool isYes) {
     if (isYes && g_session.m_inventory.Find(m_id, m_subject) != nullptr)
-        Ask(kModeWearForGood, m_id, m_location);
+        Ask(kModeBindAndWearItem, m_id, m_location);
 }

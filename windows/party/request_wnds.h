@@ -23,7 +23,7 @@ inline constexpr QuestionRow
     kMarriageRequest      {kTextAsksToMarry,          kModeAnswerMarriage},
     kFriendRequest        {kTextWantsToBeFriend,      {},                  21600},
     kAdoptionRequest      {kTextAsksToAdopt,          kModeAnswerAdoption, 21500},
-    kSureAdoptionRequest  {kTextAskAdoptionAgain,     kModeAnswerAdoption, 21550},
+    kAdoptionConfirmation  {kTextAskAdoptionAgain,     kModeAnswerAdoption, 21550},
     kStarPlaceRequest     {kTextAskChooseForGood,     {},                  21700},
     kMixRequest           {kTextAskConsumeItems},
     kYourItemRequest      {kTextAskWearForGood};
@@ -39,10 +39,10 @@ public:
 
 protected:
     // Whether he can be shown at once. While another waits for his answer, the question is kept until then.
-    bool IsNext(int id, const RequestCall& question);
+    bool CanAskNowOrQueue(int id, const RequestCall& question);
     virtual void Answer(bool isYes);
-    static constexpr int kSomebody = -1;  // a recording doesn't tell who
-    virtual void Restore(const std::string& subject) { AskPlayer(kSomebody, subject); }
+    static constexpr int kUnknownPlayer = -1;  // a recording doesn't tell who
+    virtual void Restore(const std::string& subject) { AskPlayer(kUnknownPlayer, subject); }
     void ShowQuestion(const std::string& text);
 
     const QuestionRow& m_request;
@@ -65,7 +65,7 @@ using UIJoinPartyAcceptWnd = UIPlainRequestWnd<kPartyRequest>;
 using UIJoinGuildAcceptWnd = UIPlainRequestWnd<kGuildRequest>;
 using UIAllyGuildAcceptWnd = UIPlainRequestWnd<kAllianceRequest>;
 using UICoupleAcceptWnd = UIPlainRequestWnd<kMarriageRequest>;
-using UIBabyAcceptWnd2 = UIPlainRequestWnd<kSureAdoptionRequest>;
+using UIBabyAcceptWnd2 = UIPlainRequestWnd<kAdoptionConfirmation>;
 
 // An adoption is asked about twice: whether the player accepts it, and whether he is sure.
 class UIBabyAcceptWnd : public UIPlainRequestWnd<kAdoptionRequest> {
@@ -75,7 +75,7 @@ class UIBabyAcceptWnd : public UIPlainRequestWnd<kAdoptionRequest> {
 class UIJoinFriendAcceptWnd : public UIPlainRequestWnd<kFriendRequest> {
     void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;
-    void Restore(const std::string& name) override { AskForFriendship(kSomebody, 0, name); }
+    void Restore(const std::string& name) override { AskForFriendship(kUnknownPlayer, 0, name); }
     void AskForFriendship(int account, int character, const std::string& name);
 
     int m_characterId = 0;

@@ -31,7 +31,7 @@ constexpr UIColumn kOfferColumns[] = {{kTextHour, {33, 69}, {22, 52, 4}},
                                       {kTextPlaceAndJobs, {365, 160}, {280, 245, 4}},
                                       {kNoText, {}, {22, 500, 23}}};
 constexpr UITableLook kOffers{
-    .columns = kOfferColumns, .pitch = 40, .rows = 5, .headingTop = 4, .top = 24, .isChosenFrom = true};
+    .columns = kOfferColumns, .pitch = 40, .rows = 5, .headingTop = 4, .top = 24, .isSelectable = true};
 
 PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
 
@@ -45,7 +45,7 @@ void UISeekPartyListWnd::OnCreate(int width, int) {
     AddCloseButton();
     AddMiniButton();
     AddFields({.regionWidth = 150, .mapLeft = 220, .mapWidth = 200});
-    m_jobs = AddList(220, 68, 200);
+    m_jobs = AddComboBox(220, 68, 200);
     m_alarm = NewChild<UICheckBox>(430, 46, 100, 12);
     m_alarm->SetName(MsgStr(kTextAlertMe));
     m_alarm->SetCheckState(Booking().isAlarmOn);
@@ -56,7 +56,7 @@ void UISeekPartyListWnd::OnCreate(int width, int) {
     m_regions->AddItem(Booking().anyRegion.name);
     for (const std::string& region : Booking().regions) m_regions->AddItem(region);
     m_regions->SetCurSel(0);
-    ShowMapsOf(0);
+    ShowMapsOfRegion(0);
     m_categories->AddItem(MsgStr(kTextAll));
     for (const BookingCategory& category : kBookingCategories) m_categories->AddItem(MsgStr(category.text));
     m_categories->SetCurSel(0);
@@ -91,7 +91,7 @@ void UISeekPartyListWnd::ShowJobCategory(int category) {
     m_jobs->SetCurSel(0);
 }
 
-void UISeekPartyListWnd::ShowMapsOf(int region) {
+void UISeekPartyListWnd::ShowMapsOfRegion(int region) {
     const auto found = Booking().maps.find(region + 1);
     if (region == 0)
         ShowMaps(&Booking().anyRegion.maps);
@@ -114,7 +114,7 @@ int UISeekPartyListWnd::GetJob() const {
 std::optional<UISeekPartyListWnd::Search> UISeekPartyListWnd::ReadSearch() const {
     const std::optional<int> level = ReadLevel();
     if (!level) return {};
-    if (*level > kHighestBaseLevel) {
+    if (*level > kMaxBaseLevel) {
         g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
         return {};
     }
@@ -123,7 +123,7 @@ std::optional<UISeekPartyListWnd::Search> UISeekPartyListWnd::ReadSearch() const
 
 void UISeekPartyListWnd::Find() {
     const std::optional<Search> search = ReadSearch();
-    const bool isAnswered = !Booking().search.GivesUp();
+    const bool isAnswered = !Booking().search.TakeTimeout();
     if (!search || (*search == m_last && isAnswered)) return;
     Booking().ClearEntries();
     m_table->Choose(kNone);
@@ -207,13 +207,13 @@ void UISeekPartyListWnd::TalkToSelected() {
         m_table->Choose(kNone);
         FindMore();
     } else if (const std::string author = entry->second.author; author != g_session.GetCharName()) {
-        GetChat().OpenTalk(author);
+        GetChat().OpenWhisperWindow(author);
     }
 }
 
 // --- The mouse, and messages
 
-void UISeekPartyListWnd::OnCell(int, int, UIClick click) {
+void UISeekPartyListWnd::OnCellClicked(int, int, UIClick click) {
     if (click == UIClick::Double) TalkToSelected();
 }
 
@@ -230,7 +230,7 @@ void UISeekPartyListWnd::OnCommand(const UICommand& command) {
 }
 
 void UISeekPartyListWnd::OnListChoice(const UIWindow* list, int row) {
-    if (list == m_regions) ShowMapsOf(row);
+    if (list == m_regions) ShowMapsOfRegion(row);
     if (list == m_categories) ShowJobCategory(row);
 }
 

@@ -4,13 +4,13 @@
 #include <map>
 #include <string>
 
+#include "ui/change_detector.h"
 #include "ui/controls/table.h"
-#include "ui/shown.h"
 #include "windows/party/booking_form.h"
 
 class UICheckBox;
 
-class UISeekPartyListWnd : public UIBookingFormWnd, public UITableRows {
+class UISeekPartyListWnd : public UIBookingFormWnd, public UITableSource {
 public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -28,9 +28,9 @@ private:
 
     void AddButtons();
     void ShowJobCategory(int category);
-    void ShowMapsOf(int region);  // by its place in the list
-    int GetMap() const;           // as entries name it; 0: any
-    int GetJob() const;           // -1: any
+    void ShowMapsOfRegion(int region);  // by its place in the list
+    int GetMap() const;                 // as entries name it; 0: any
+    int GetJob() const;                 // -1: any
     std::optional<Search> ReadSearch() const;
     void Find();
     void FindMore();
@@ -42,7 +42,7 @@ private:
     int GetKey(int entry) const override;
     UICell GetCell(int entry, int column) const override;
     void DrawEntry(UITable& table, int entry, int y) override;
-    void OnCell(int bookingId, int column, UIClick click) override;
+    void OnCellClicked(int bookingId, int column, UIClick click) override;
     void TalkToSelected();
 
     UIComboBoxDefWnd* m_jobs = nullptr;
@@ -50,5 +50,5 @@ private:
     UITable* m_table = nullptr;
     std::string m_title;
     Search m_last{-5, -5, -5};
-    Shown<std::map<int, PartyBookingText>> m_shown;
+    ChangeDetector<std::map<int, PartyBookingText>> m_shown;
 };

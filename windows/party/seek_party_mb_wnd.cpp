@@ -23,7 +23,7 @@ void UISeekPartyMBWnd::OnCreate(int, int) {
     m_level->SetHelpText(MsgStr(kTextLevelLabel));
     for (const std::string& region : g_session.m_partyBooking.regions) m_regions->AddItem(region);
     m_regions->SetCurSel(0);
-    ShowMapsOf(0);
+    ShowMapsOfRegion(0);
     for (const BookingCategory& category : kBookingCategories) m_categories->AddItem(MsgStr(category.text));
     m_categories->SetCurSel(0);
     MakeJobCheckBoxes();
@@ -50,7 +50,7 @@ void UISeekPartyMBWnd::ShowJobGroup(int category) {
     Invalidate();
 }
 
-void UISeekPartyMBWnd::ShowMapsOf(int region) {
+void UISeekPartyMBWnd::ShowMapsOfRegion(int region) {
     constexpr int kFirstRegion = 2;
     const auto& maps = g_session.m_partyBooking.maps;
     const auto found = maps.find(region + kFirstRegion);
@@ -60,14 +60,14 @@ void UISeekPartyMBWnd::ShowMapsOf(int region) {
 void UISeekPartyMBWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, MsgStr(kTextRegisterPartySearch)));
     if (IsMinimized()) return;
-    FillBox(50, 95, 260, 198, LineColor());
+    FillBox(50, 95, 260, 198, GetLineColor());
     FillBox(51, 96, 258, 196, Rgb(0xf0, 0xf0, 0xf0));
     DrawButtonBar(2);
 }
 
 // --- Registering
 
-bool UISeekPartyMBWnd::TakeJobs() {
+bool UISeekPartyMBWnd::ReadChosenJobs() {
     std::array<int, 6> jobs;
     jobs.fill(-1);
     std::size_t count = 0;
@@ -85,10 +85,10 @@ bool UISeekPartyMBWnd::TakeJobs() {
 
 // Who has one already withdraws it first. The form stays until the server has answered.
 void UISeekPartyMBWnd::Register() {
-    if (!TakeJobs()) return;
+    if (!ReadChosenJobs()) return;
     const std::optional<int> level = ReadLevel();
     if (!level) return;
-    if (*level < 1 || *level > kHighestBaseLevel) {
+    if (*level < 1 || *level > kMaxBaseLevel) {
         g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
         return;
     }
@@ -106,7 +106,7 @@ void UISeekPartyMBWnd::OnCommand(const UICommand& command) {
 }
 
 void UISeekPartyMBWnd::OnListChoice(const UIWindow* list, int row) {
-    if (list == m_regions) ShowMapsOf(row);
+    if (list == m_regions) ShowMapsOfRegion(row);
     if (list == m_categories) ShowJobGroup(row);
 }
 

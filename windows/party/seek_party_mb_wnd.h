@@ -22,8 +22,8 @@ private:
     };
     void MakeJobCheckBoxes();
     void ShowJobGroup(int category);
-    void ShowMapsOf(int region);  // by its place in the list
-    bool TakeJobs();              // false, and told in a box: none, or too many
+    void ShowMapsOfRegion(int region);  // by its place in the list
+    bool ReadChosenJobs();              // false, and told in a box: none, or too many
     void Register();
 
     std::vector<JobBox> m_boxes;

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int kIdRewrite = 228;
-constexpr int kLow = 44;  // as high as it is minimised: the time stays in sight
+constexpr int kCollapsedHeight = 44;  // as high as it is minimised: the time stays in sight
 
 struct Companion {
     const char* name;
@@ -23,7 +23,7 @@ struct Companion {
 constexpr Companion kCompanions[] = {
     {"tolotok", 5}, {"tolotok", 5}, {"별사슴", 17}, {"별사슴", 11}, {"mika", 11}};
 
-std::uint32_t SecondsSinceRegistration() {
+std::uint32_t GetSecondsSinceRegistration() {
     return (timeGetTime() - g_session.m_partyBooking.registrationTime) / 1000;
 }
 
@@ -38,11 +38,11 @@ void UISeekPartyWnd::OnCreate(int, int) {
     AddBarButton(kIdClose, 46, "btn_cancel");
     AddBarButton(kIdRewrite, 92, "btn_rewrite");
     m_companion = static_cast<int>(timeGetTime() % std::size(kCompanions));
-    m_seconds = SecondsSinceRegistration();
+    m_seconds = GetSecondsSinceRegistration();
 }
 
 void UISeekPartyWnd::OnProcess() {
-    const std::uint32_t seconds = SecondsSinceRegistration();
+    const std::uint32_t seconds = GetSecondsSinceRegistration();
     if (seconds == m_seconds) return;
     m_seconds = seconds;
     m_frame = m_frame < kCompanions[m_companion].lastFrame ? m_frame + 1 : 0;
@@ -60,7 +60,7 @@ std::string UISeekPartyWnd::GetTitle() {
 
 void UISeekPartyWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, GetTitle()));
-    if (m_height > kLow) {
+    if (m_height > kCollapsedHeight) {
         const char* name = kCompanions[m_companion].name;
         DrawBitmap(1, 18,
                    FormatText("유저인터페이스\\basic_interface\\seekparty\\type_0%d\\seekparty_%s_0%d_%d.bmp",
@@ -71,9 +71,9 @@ void UISeekPartyWnd::OnDraw() {
     DrawString(6, m_height - 20, FormatText("%02d:%02d:%02d", part(3600), part(60), part(1)));
 }
 
-void UISeekPartyWnd::ToggleLow() {
-    if (m_height > kLow) m_expandedHeight = m_height;
-    Resize(m_width, m_height > kLow ? kLow : m_expandedHeight);
+void UISeekPartyWnd::ToggleCollapsed() {
+    if (m_height > kCollapsedHeight) m_expandedHeight = m_height;
+    Resize(m_width, m_height > kCollapsedHeight ? kCollapsedHeight : m_expandedHeight);
     Invalidate();
 }
 
@@ -83,7 +83,7 @@ void UISeekPartyWnd::OnCommand(const UICommand& command) {
         Ask(kModeWithdrawBooking);
         g_windowMgr.DeleteWindow(kJobListWnd);
     } else if (command.id == kIdMinimize) {
-        ToggleLow();
+        ToggleCollapsed();
     } else if (command.id == kIdRewrite) {
         if (auto* jobs = g_windowMgr.MakeWindow<UIJobListWnd>(kJobListWnd)) jobs->Rebuild();
     }

@@ -13,7 +13,7 @@ public:
 
 private:
     std::string GetTitle();
-    void ToggleLow();
+    void ToggleCollapsed();
 
     int m_companion = 0;
     int m_frame = 1;

@@ -1,9 +1,9 @@
 #include "windows/post/auction_msg_wnd.h"
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "core/text_utils.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/button.h"
@@ -12,7 +12,7 @@
 #include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "windows/post/post_look.h"
+#include "windows/post/post_controls.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ constexpr Look kLooks[] = {
     {kEnd, kTextEndAuction, kTextHighestBid, kNoText, kTextAskSellNow, 91},
     {kBidAgain, kTextBidAgain, kTextPreviousBid, kTextNewBid, kNoText},
 };
-static_assert(StandAtTheirNumbers(kLooks, &Look::asked));
+static_assert(IsIndexedBy(kLooks, &Look::asked));
 
 constexpr int kTextX = 16, kBidX = 100;
 
@@ -41,7 +41,7 @@ void UIAuctionMsgWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdOk, 122, 129, "ok");
     AddPostButton(*this, kIdCancel, 180, 129, "cancel");
     m_bid = NewChild<UIEditCtrl>(kBidX, 88, 65, 16);
-    m_bid->TakeAmount();
+    m_bid->EnableAmountMode();
     m_bid->SetBackColor(kWhite);
     SetQuestion(UIAuctionWnd::kBid);
 }
@@ -63,7 +63,7 @@ void UIAuctionMsgWnd::AskAbout(int auctionId, UIAuctionWnd::Question question, c
     constexpr std::size_t kLongestName = 27;
     SetQuestion(question);
     m_auctionId = auctionId;
-    m_displayName = CutLetters(displayName, kLongestName);
+    m_displayName = TruncateText(displayName, kLongestName);
     m_price = price;
 }
 
@@ -90,7 +90,7 @@ void UIAuctionMsgWnd::OnDraw() {
     DrawPostTitle(*this, 10, 3, MsgStr(look.title));
     const auto draw = [this](int y, TextId text, const std::string& value) {
         const int right = value.empty() ? kBidX : m_width - kTextX;  // where the player types the value
-        DrawStringIn(kTextX, y, right - kTextX, std::string(MsgStr(text)) + " : " + value);
+        DrawStringInWidth(kTextX, y, right - kTextX, std::string(MsgStr(text)) + " : " + value);
     };
     draw(31, kTextAuctionItemName, m_displayName);
     draw(62, look.price, FormatThousands(m_price));
@@ -106,7 +106,9 @@ void UIImgMenuWnd::OnCreate(int width, int height) {
     m_menu->SetEntries(UIImgMenu::kOneBelowOther, kEntries, "유저인터페이스\\basic_interface\\auction_menu");
 }
 
-void UIImgMenuWnd::SetChoose(std::function<void(int entry)> choose) { m_menu->SetChoose(std::move(choose)); }
+void UIImgMenuWnd::SetChoiceHandler(std::function<void(int entry)> choose) {
+    m_menu->SetChoiceHandler(std::move(choose));
+}
 
 void UIImgMenuWnd::Resize(int width, int height) {
     constexpr int kEdge = 3;

@@ -5,8 +5,8 @@
 #include <functional>
 #include <string>
 
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 #include "windows/post/auction_wnd.h"
 
 class UIEditCtrl;
@@ -30,12 +30,12 @@ private:
     UIAuctionWnd::Question m_question = UIAuctionWnd::kBid;
     int m_auctionId = 0, m_price = 0;
     std::string m_displayName;
-    Shown<int> m_shownZeny;
+    ChangeDetector<int> m_shownZeny;
 };
 
 class UIImgMenuWnd : public UIFrameWnd {
 public:
-    void SetChoose(std::function<void(int entry)> choose);
+    void SetChoiceHandler(std::function<void(int entry)> choose);
 
     void OnCreate(int width, int height) override;
     void Resize(int width, int height) override;

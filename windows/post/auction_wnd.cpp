@@ -9,11 +9,11 @@
 #include "gamemode/post/auctions.h"
 #include "platform/encoding.h"
 #include "render/texts/msg_strings.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/post/auctions.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
@@ -24,14 +24,14 @@
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/post/auction_msg_wnd.h"
-#include "windows/post/post_look.h"
+#include "windows/post/post_controls.h"
 #include "windows/trade/deals.h"
 
 using namespace auction;
 
 namespace {
 
-constexpr int kMostHours = 48;
+constexpr int kMaxHours = 48;
 
 AuctionState& State() { return g_session.m_auction; }
 void Tell(TextId text) { Report(MsgStr(text), kWhite); }
@@ -106,7 +106,7 @@ void UIAuctionWnd::ShowTab(Tab tab) {
 
 const AuctionItemInfo* UIAuctionWnd::GetSelected() const { return FindAuction(m_table->GetChosen()); }
 
-void UIAuctionWnd::OnCell(int auctionId, int column, UIClick click) {
+void UIAuctionWnd::OnCellClicked(int auctionId, int column, UIClick click) {
     const bool isRight = click == UIClick::Right;
     if (column == kIcon && isRight) return ShowAuction(auctionId);
     if (column == kName && isRight && m_tab == kView) return OpenMenu(auctionId);
@@ -128,7 +128,7 @@ void UIAuctionWnd::OpenMenu(int auctionId) {
     auto* const menu = g_windowMgr.MakeWindow<UIImgMenuWnd>(kImgMenuWnd);
     const AuctionItemInfo* auction = GetSelected();
     if (menu == nullptr || auction == nullptr) return;
-    menu->SetChoose([house = UIRef(this), auctionId](int entry) {
+    menu->SetChoiceHandler([house = UIRef(this), auctionId](int entry) {
         if (house != nullptr) house->AskPlayer(static_cast<Question>(entry), auctionId);
     });
     menu->Resize(55, 40);
@@ -199,7 +199,7 @@ void UIAuctionWnd::Search() {
     if (text.empty()) return;
     m_page = 1;
     if (m_isByNumber)
-        BeginSearch(kAuctionsByNumber, TokenToInt(platform::NarrowSigns(text, g_codePage)), {});
+        BeginSearch(kAuctionsByNumber, TokenToInt(platform::FoldToAscii(text, g_codePage)), {});
     else
         BeginSearch(kAuctionsByName, 0, text);
 }
@@ -208,17 +208,17 @@ void UIAuctionWnd::Search() {
 
 void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (drag.source == kDragInventory && !IsTrading())
-        PutUp();
+        SetAuctionItem();
     else
         EndDrag();
 }
 
 // What is being registered can't be replaced: the answer is about whatever is up then.
-void UIAuctionWnd::PutUp() {
-    const ItemInfo item = FindDragged(g_session.m_inventory);
+void UIAuctionWnd::SetAuctionItem() {
+    const ItemInfo item = FindDraggedItem(g_session.m_inventory);
     if (m_tab == kAdd && State().request.IsWaiting()) {
         Tell(kTextAuctionedAlready);
-    } else if (m_tab == kAdd && !item.IsEmpty() && !IsDraggedAmmunition()) {
+    } else if (m_tab == kAdd && !item.IsEmpty() && !RefuseWornAmmunition()) {
         constexpr int kLastConsumable = 2;  // of the types
         const TextId refusal = !item.identified               ? kTextUnidentifiedNotAuctioned
                                : item.type <= kLastConsumable ? kTextConsumableNotAuctioned
@@ -247,23 +247,23 @@ void UIAuctionWnd::OnProcess() {
     }
     if (m_tab == kView) m_find->SetDisabled(m_search->GetTextLength() == 0);
     if (m_tab != kAdd) return;
-    const bool isTidied = TidyPrices();
+    const bool isTidied = CorrectPrices();
     const int hours = ReadZeny(*m_hours);
     if (std::exchange(m_paidHours, hours) != hours || isTidied) Invalidate();
 }
 
 // Numbers that the player types are left alone until he has done with them, only the hours are kept in
 // bounds.
-bool UIAuctionWnd::TidyPrices() {
+bool UIAuctionWnd::CorrectPrices() {
     const auto tidy = [](UIEditCtrl& entry, int least) {
-        const int price = std::clamp(ReadZeny(entry), std::min(least, kMostZeny), kMostZeny);
+        const int price = std::clamp(ReadZeny(entry), std::min(least, kMaxZeny), kMaxZeny);
         return !entry.HasFocus() && SetNumber(entry, FormatThousands(price));
     };
     const bool isNewStart = tidy(*m_startPrice, 0);
     const bool isNewEnd = tidy(*m_buyNowPrice, ReadZeny(*m_startPrice) + 1);
     const int hours = TokenToInt(m_hours->GetText());
-    const bool areNewHours = (hours < 0 || hours > kMostHours) &&
-                             SetNumber(*m_hours, hours < 0 ? "0" : std::to_string(kMostHours));
+    const bool areNewHours =
+        (hours < 0 || hours > kMaxHours) && SetNumber(*m_hours, hours < 0 ? "0" : std::to_string(kMaxHours));
     return isNewStart || isNewEnd || areNewHours;
 }
 
@@ -271,9 +271,9 @@ bool UIAuctionWnd::TidyPrices() {
 void UIAuctionWnd::Register() {
     if (State().item->IsEmpty()) return Tell(kTextNothingToAuction);
     if (State().request.IsWaiting()) return Tell(kTextAuctionedAlready);
-    g_windowMgr.Focus().GiveBack(this);
+    g_windowMgr.Focus().Release(this);
     const int typed = ReadZeny(*m_buyNowPrice);
-    TidyPrices();
+    CorrectPrices();
     const bool isSame = typed == ReadZeny(*m_buyNowPrice);
     UIEditCtrl* const entries[] = {m_startPrice, m_buyNowPrice, m_hours};
     UIEditCtrl* wrong = isSame ? nullptr : m_buyNowPrice;

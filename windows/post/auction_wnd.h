@@ -4,9 +4,9 @@
 
 #include <array>
 
+#include "ui/change_detector.h"
 #include "ui/controls/table.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UIBitmapButton;
 class UIEditCtrl;
@@ -15,7 +15,7 @@ class UITextButton;
 enum AuctionSearch : int;
 struct AuctionItemInfo;
 
-class UIAuctionWnd : public UIFrameWnd, public UITableRows {
+class UIAuctionWnd : public UIFrameWnd, public UITableSource {
 public:
     static constexpr int kRows = 5;
     enum Tab { kView = 0, kAdd = 1, kSelling = 2, kBuying = 3 };
@@ -35,8 +35,8 @@ public:
 
 private:
     // --- auction_wnd_look.cpp
-    void AddView();
-    void AddForm();
+    void AddListControls();
+    void AddFormControls();
     void ShowControls();
     int CountEntries() const override;
     int GetKey(int entry) const override;
@@ -50,15 +50,15 @@ private:
     void ShowPage(int page);
     void ShowAuction(int auctionId) const;
     const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
-    void OnCell(int auctionId, int column, UIClick click) override;
+    void OnCellClicked(int auctionId, int column, UIClick click) override;
     void OpenMenu(int auctionId);
 
     void BeginSearch(AuctionSearch search, int number, const std::string& text);
     void Search();
     void ChooseRadio(const UIWindow* radio);
 
-    bool TidyPrices();  // true when something changed
-    void PutUp();
+    bool CorrectPrices();  // true when something changed
+    void SetAuctionItem();
     void Register();
     void Cancel();
 
@@ -67,7 +67,7 @@ private:
     bool m_isByNumber = false;
     int m_paidHours = 0;  // for which the fee is shown
     // The session's list and its pages; what is put up; the tab, the page and the chosen auction.
-    Shown<std::uint32_t, int, bool, std::uint32_t, bool, Tab, int, int> m_shown;
+    ChangeDetector<std::uint32_t, int, bool, std::uint32_t, bool, Tab, int, int> m_shown;
 
     UITable* m_table = nullptr;
     std::array<UIRadioBtn*, 4> m_categories{};

@@ -5,14 +5,14 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "render/texts/word_filter.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_ids.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
@@ -23,7 +23,7 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
-#include "windows/post/post_look.h"
+#include "windows/post/post_controls.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -43,16 +43,16 @@ constexpr UIColumn kColumns[] = {{kNoText, {}, {70, 120}, UILink::Text},
                                  {kNoText, {}, {70, 190, 17}, UILink::Cell},
                                  {kNoText, {}, {200, 100, 3, false, 11}}};
 constexpr UITableLook kTable{
-    .columns = kColumns, .pitch = 50, .rows = UIMailListWnd::kRows, .top = 0, .hoveredLink = kPostHover};
+    .columns = kColumns, .pitch = 50, .rows = UIMailListWnd::kRows, .top = 0, .hoveredLink = kPostHoverColor};
 
 std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
 int CountPages() {
     return (static_cast<int>(Mails().size()) + UIMailListWnd::kRows - 1) / UIMailListWnd::kRows;
 }
 
-void Refuse(TextId message) { Report(MsgStr(message), kRefusalColor); }
+void ReportRefusal(TextId message) { Report(MsgStr(message), kRefusalColor); }
 
-void SetInk(UIEditCtrl& entry, bool isClean) {
+void SetValidityColor(UIEditCtrl& entry, bool isClean) {
     if (isClean)
         entry.SetTextColor(Rgb(129, 93, 84));
     else
@@ -64,7 +64,7 @@ template <typename Entry>
 Entry* AddEntry(UIWindow& window, int x, int y, int width, int height) {
     auto* const entry = window.NewChild<Entry>(x, y, width, height);
     entry->SetBackColor(Rgb(255, 253, 246));
-    SetInk(*entry, true);
+    SetValidityColor(*entry, true);
     return entry;
 }
 
@@ -72,26 +72,26 @@ Entry* AddEntry(UIWindow& window, int x, int y, int width, int height) {
 
 bool UIMailListWnd::MayOpen() {
     if (g_windowMgr.GetWindow(kMerchantItemWnd) == nullptr) return true;
-    Refuse(kTextCloseCartFirst);
+    ReportRefusal(kTextCloseCartFirst);
     return false;
 }
 
 void UIMailListWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
     m_table = NewChild<UITable>(0, 32, width, kRows * kTable.pitch, *this, kTable);
-    m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelInk);
+    m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelColor);
     m_previous->Move(std::min(110, 142 - m_previous->Width()), 382);  // however long its word is
-    m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelInk);
+    m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelColor);
     m_next->Move(189, 382);
     m_receiver = AddEntry<UIEditCtrl>(*this, 90, 34, 110, 16);
     m_receiver->SetMaxLength(kNameBytes - 1);
     m_title = AddEntry<UIEditCtrl>(*this, 90, 65, 170, 16);
-    m_title->SetMaxLength(kMailTitleBytes - 1, WithCharset);
+    m_title->SetMaxLength(kMailTitleBytes - 1, AddCharsetCode);
     m_text = AddEntry<UIEditCtrl3>(*this, 41, 100, 238, 216);
     m_text->SetMaxLength(198);  // its length goes out in a byte
     m_text->SetBackColor(Rgb(253, 237, 225));
     m_zeny = AddEntry<UIEditCtrl>(*this, 135, 341, 65, 16);
-    m_zeny->TakeAmount();
+    m_zeny->EnableAmountMode();
     m_shownZeny = NewChild<UIStaticText>(135, 343, 65, 16);
     m_shownZeny->SetTextColor(Rgb(129, 93, 84));
     m_enterZeny = AddPostButton(*this, kEnterZeny, 80, 338, "inputzeny");
@@ -133,9 +133,9 @@ int UIMailListWnd::GetKey(int entry) const { return Mails()[GetFirst() + entry].
 
 UICell UIMailListWnd::GetCell(int entry, int column) const {
     const MailHeaderInfo& mail = Mails()[GetFirst() + entry];
-    if (column == kSender) return {mail.sender, kMailHeadInk};
+    if (column == kSender) return {mail.sender, kMailHeadingColor};
     if (column == kTime) return {FormatMsgTime(kTextMailDate, mail.time), Rgb(255, 0x77, 0x77)};
-    return {IsBlankText(mail.title) ? "..." : mail.title, kMailInk};  // it opens the letter
+    return {IsBlankText(mail.title) ? "..." : mail.title, kMailTextColor};  // it opens the letter
 }
 
 void UIMailListWnd::DrawEntry(UITable& table, int entry, int y) {
@@ -143,7 +143,7 @@ void UIMailListWnd::DrawEntry(UITable& table, int entry, int y) {
         table.DrawBitmap(36, y + 7, "유저인터페이스\\basic_interface\\envelop.bmp");
 }
 
-void UIMailListWnd::OnCell(int mailId, int column, UIClick click) {
+void UIMailListWnd::OnCellClicked(int mailId, int column, UIClick click) {
     if (click != UIClick::Left) return;
     if (column == kSender) Reply(mailId);
     if (column == kTitle) Ask(kModeOpenMail, mailId);
@@ -156,20 +156,20 @@ void UIMailListWnd::OnDraw() {
     DrawBitmap(0, 0, folder + (m_isComposing ? "maillist2_bg.bmp" : "maillist1_bg.bmp"));
     DrawPostTitle(*this, 25, 3, MsgStr(m_isComposing ? kTextWriteMail : kTextMailList));
     if (m_isComposing) {
-        DrawString(47, 37, std::string(MsgStr(kTextMailTo)) + ":", 0, 12, kMailLabelInk);
-        DrawString(55, 68, std::string(MsgStr(kTextMailTitle)) + ":", 0, 12, kMailLabelInk);
+        DrawString(47, 37, std::string(MsgStr(kTextMailTo)) + ":", 0, 12, kMailLabelColor);
+        DrawString(55, 68, std::string(MsgStr(kTextMailTitle)) + ":", 0, 12, kMailLabelColor);
         if (!m_item.IsEmpty())
             DrawItemWithCount(kPostItemX, kPostItemY, m_item.itemName, m_item.identified, m_item.count);
         return;
     }
     if (!Mails().empty())
-        DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, kMailLabelInk);
+        DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, kMailLabelColor);
 }
 
 // --- What the player and the server do
 
 void UIMailListWnd::OnRequest(RequestCall& call) {
-    call.Answer(kGiveItemBack, this, &UIMailListWnd::GiveBack);
+    call.Answer(kGiveItemBack, this, &UIMailListWnd::ReturnAttachment);
     call.Answer(kMailAnswered, [this](bool hasArrived) {
         if (m_isSent) ResetCompose(hasArrived);  // else the player has begun another one
     });
@@ -270,13 +270,13 @@ void UIMailListWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isStack = drag.item.count != 1;
     const bool isTaken = drag.source == kDragInventory && !(isStack && g_serviceType == kServiceWithoutItems);
     if (!isTaken || !m_isComposing || IsTrading()) return EndDrag();
-    TakeOrAsk(*this, isStack, {.recordedAs = 13}, [this] { Attach(); });
+    AskCountIfNeeded(*this, isStack, {.recordedAs = 13}, [this] { Attach(); });
 }
 
 void UIMailListWnd::Attach() {
-    const ItemInfo item = FindDragged(g_session.m_inventory);
+    const ItemInfo item = FindDraggedItem(g_session.m_inventory);
     const bool isTaken = m_isComposing && g_serviceType != kServiceWithoutItems && !item.IsEmpty();
-    if (isTaken && !IsDraggedAmmunition()) {
+    if (isTaken && !RefuseWornAmmunition()) {
         if (!m_item.IsEmpty()) Ask(kModeResetMailItems, kResetMailItem);
         m_item = item;
         Invalidate();
@@ -287,7 +287,7 @@ void UIMailListWnd::Attach() {
 
 // What was attached comes back: the server refused it, or the player takes it out again. A refusal may be
 // about an item that was replaced since.
-void UIMailListWnd::GiveBack(int itemIndex) {
+void UIMailListWnd::ReturnAttachment(int itemIndex) {
     if (itemIndex == kZenyIndex) {
         m_shownZeny->SetText("");
     } else if (m_item.itemIndex == itemIndex) {
@@ -322,16 +322,16 @@ void UIMailListWnd::ConfirmZeny() {
 void UIMailListWnd::Send() {
     const std::string title = m_title->GetText(), text = m_text->GetText();
     if (title.empty()) {
-        Refuse(kTextAskMailTitle);
+        ReportRefusal(kTextAskMailTitle);
         g_windowMgr.Focus().Set(m_title);
         return;
     }
     const bool isTitleClean = g_wordFilter.IsClean(title), isTextClean = g_wordFilter.IsClean(text);
-    SetInk(*m_title, isTitleClean);
-    SetInk(*m_text, isTextClean);
-    if (m_isZenyOpen) return Refuse(kTextConfirmZeny);
+    SetValidityColor(*m_title, isTitleClean);
+    SetValidityColor(*m_text, isTextClean);
+    if (m_isZenyOpen) return ReportRefusal(kTextConfirmZeny);
     if (!isTitleClean || !isTextClean) {
-        Report(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
+        Report(CanShowKorean() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
                                : "The mail holds words that can't be sent.",
                kRefusalColor);
         return;
@@ -339,7 +339,7 @@ void UIMailListWnd::Send() {
     if (g_session.m_mail.sending.IsWaiting()) return;  // the letter before isn't answered yet
     g_session.m_mail.sending.Begin();
     m_isSent = true;
-    const std::string body = text.empty() ? text : WithCharset(text);
+    const std::string body = text.empty() ? text : AddCharsetCode(text);
     const std::string block = static_cast<char>(body.size()) + body;
     Ask(kModeSendMail, m_receiver->GetText(), title, block);
 }

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "session/post/mail.h"
+#include "ui/change_detector.h"
 #include "ui/controls/table.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UIBitmapButton;
 class UIEditCtrl;
@@ -15,7 +15,7 @@ class UIEditCtrl3;
 class UIStaticText;
 class UITextButton;
 
-class UIMailListWnd : public UIFrameWnd, public UITableRows {
+class UIMailListWnd : public UIFrameWnd, public UITableSource {
 public:
     static constexpr int kRows = 7;
 
@@ -23,7 +23,7 @@ public:
 
     void Compose(std::string receiver);
     void ComposeOnly(std::string receiver);  // a single letter: there is no list to go back to
-    void GiveBack(int itemIndex);            // or `kZenyIndex`
+    void ReturnAttachment(int itemIndex);    // or `kZenyIndex`
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -48,7 +48,7 @@ private:
     int GetKey(int entry) const override;
     UICell GetCell(int entry, int column) const override;
     void DrawEntry(UITable& table, int entry, int y) override;
-    void OnCell(int mailId, int column, UIClick click) override;
+    void OnCellClicked(int mailId, int column, UIClick click) override;
 
     void Attach();
     bool HasItemAt(int x, int y) const;  // the attached one
@@ -63,7 +63,7 @@ private:
     UIStaticText* m_shownZeny = nullptr;
     UIBitmapButton *m_enterZeny = nullptr, *m_confirmZeny = nullptr, *m_send = nullptr, *m_cancel = nullptr;
 
-    Shown<std::vector<MailHeaderInfo>> m_shown;
+    ChangeDetector<std::vector<MailHeaderInfo>> m_shown;
     bool m_isComposing = false;
     bool m_isComposeOnly = false;
     bool m_isZenyOpen = false;  // its amount is being typed

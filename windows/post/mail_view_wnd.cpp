@@ -17,7 +17,7 @@
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/post/mail_list_wnd.h"
-#include "windows/post/post_look.h"
+#include "windows/post/post_controls.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -71,10 +71,10 @@ void UIMailViewWnd::ShowText(std::string_view text) {
         std::string line(text.substr(0, end));
         std::erase(line, '\r');
         if (line.empty())
-            m_text->AddLine(line, kMailInk);
+            m_text->AddLine(line, kMailTextColor);
         else
-            m_text->AddChatLine(codes + line, kMailInk);
-        codes = GetCodesInForce(codes + line);
+            m_text->AddChatLine(codes + line, kMailTextColor);
+        codes = GetActiveCodes(codes + line);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
     m_text->SetFirstRow(0);
@@ -107,18 +107,18 @@ void UIMailViewWnd::OnRBtnDown(int x, int y) {
     if (IsOnItem(x, y)) ShowItemInfo(Mail().item);
 }
 
-void UIMailViewWnd::SetLit(bool isLit) {
+void UIMailViewWnd::SetAttachmentHighlighted(bool isLit) {
     if (std::exchange(m_isLit, isLit) != isLit) Invalidate();
 }
 
 void UIMailViewWnd::OnMouseHover(int x, int y) {
-    SetLit(IsInBox(x, y) && HasAttachment());
+    SetAttachmentHighlighted(IsInBox(x, y) && HasAttachment());
     if (IsOnItem(x, y)) ShowPostItemName(*this, Mail().item, GetItemNameColor(Mail().item));
 }
 
-void UIMailViewWnd::OnMouseLeave() { SetLit(false); }
+void UIMailViewWnd::OnMouseLeave() { SetAttachmentHighlighted(false); }
 
-void UIMailViewWnd::OnMouseShape(int x, int y) { ShowClickable(IsInBox(x, y)); }
+void UIMailViewWnd::OnMouseShape(int x, int y) { SetHandCursor(IsInBox(x, y)); }
 
 // --- Its look
 
@@ -130,12 +130,12 @@ void UIMailViewWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\maillist3_bg.bmp");
     DrawPostTitle(*this, 25, 3, MsgStr(kTextReadMail));
     const std::string title = FitText(25, 40, m_width - 50, Mail().title, 0, 12, true);
-    DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, kMailHeadInk, true);
-    DrawStringRight(280, 72, Mail().sender, 0, 12, kMailLabelInk);
+    DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, kMailHeadingColor, true);
+    DrawStringRight(280, 72, Mail().sender, 0, 12, kMailLabelColor);
     const TextColor frame = m_isLit ? Rgb(255, 0xde, 0xb3) : Rgb(255, 0xfd, 0xf6);
     for (const int inset : {0, 1})
         DrawBox(kBoxLeft + inset, kBoxTop + inset, kBoxWidth - 2 * inset, kBoxHeight - 2 * inset, frame);
-    if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, kMailInk);
+    if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, kMailTextColor);
     const ItemInfo& item = Mail().item;
     if (!item.IsEmpty())
         DrawItemWithCount(kPostItemX, kPostItemY, item.itemName, item.identified, item.count);

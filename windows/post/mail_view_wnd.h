@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UIChatHisBox3;
 
@@ -25,11 +25,11 @@ public:
 
 private:
     void ShowText(std::string_view text);
-    void SetLit(bool isLit);
+    void SetAttachmentHighlighted(bool isLit);
 
     UIChatHisBox3* m_text = nullptr;
-    Shown<int, int, std::uint32_t> m_shown;  // the mail, and what is attached
-    bool m_isLit = false;                    // the box of what is attached
+    ChangeDetector<int, int, std::uint32_t> m_shown;  // the mail, and what is attached
+    bool m_isLit = false;                             // the box of what is attached
 };
 
 // Texts come as the form sends them (their length in a byte, then the letters) or as up to 14 pieces, each

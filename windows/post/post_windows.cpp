@@ -4,7 +4,7 @@
 
 #include "replay/client_event.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"
@@ -23,14 +23,14 @@ void RecordClosing(int window) {
 }
 
 // What was attached to a letter that isn't sent goes back.
-void DropLetter() {
+void OnMailListClosed() {
     RecordClosing(kMailListWnd);
     Ask(kModeResetMailItems, kResetMail);
 }
 
-void EndReading() { RecordClosing(kMailViewWnd); }
+void OnMailViewClosed() { RecordClosing(kMailViewWnd); }
 
-void LeaveAuctions() {
+void OnAuctionClosed() {
     RecordClosing(kAuctionWnd);
     UIAuctionWnd::OnClosed();
 }
@@ -44,13 +44,13 @@ void KeepOnScreen(UIWindowRect& rect) {
 // clang-format off
 constexpr UIWindowRow kPostWindows[] = {
     {.id = kMailListWnd, .make = MakeUI<UIMailListWnd>, .width = 300, .height = 400,
-     .x = Centred(100), .y = Scaled(100), .traits = kHoldsPlayer, .closed = DropLetter,
+     .x = Centred(100), .y = Scaled(100), .traits = kBlocksPlayer, .closed = OnMailListClosed,
      .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kMailViewWnd, .make = MakeUI<UIMailViewWnd>, .width = 300, .height = 400,
-     .x = Centred(400), .y = Scaled(100), .traits = kHoldsPlayer, .closed = EndReading,
+     .x = Centred(400), .y = Scaled(100), .traits = kBlocksPlayer, .closed = OnMailViewClosed,
      .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kAuctionWnd, .make = MakeUI<UIAuctionWnd>, .width = 550, .height = 300,
-     .x = Centred(200), .y = Scaled(100), .traits = kHoldsPlayer, .closed = LeaveAuctions, .arrange = KeepOnScreen},
+     .x = Centred(200), .y = Scaled(100), .traits = kBlocksPlayer, .closed = OnAuctionClosed, .arrange = KeepOnScreen},
     {.id = kAuctionMsgWnd, .make = MakeUI<UIAuctionMsgWnd>, .width = 236, .height = 161,
      .x = Centred(300), .y = Scaled(130), .owner = kAuctionWnd},
     {.id = kImgMenuWnd, .make = MakeUI<UIImgMenuWnd>, .width = 16, .height = 16,

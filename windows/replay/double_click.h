@@ -8,7 +8,7 @@
 class DoubleClick {
 public:
     // Whether a press at that place of the window is the second of a double click.
-    bool EndsWith(int place) {
+    bool IsSecondClick(int place) {
         constexpr std::uint32_t kLongest = 500;  // milliseconds
         const std::uint32_t now = timeGetTime();
         const bool isSecond = place == m_place && now - m_pressedAt < kLongest;

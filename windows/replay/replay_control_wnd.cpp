@@ -4,7 +4,7 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/player_situation.h"
+#include "gamemode/player_state.h"
 #include "render/texts/format_text.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
@@ -17,8 +17,8 @@ namespace {
 
 constexpr int kIdPlay = 343, kIdPause = 344;
 constexpr int kButtonX = 5, kButtonY = 89;  // of the one that plays or pauses
-constexpr int kShortestSought = 300000;     // milliseconds
-constexpr int kLastSought = 990;            // thousandths
+constexpr int kMinSeekableLength = 300000;  // milliseconds
+constexpr int kMaxSeekPosition = 990;       // thousandths
 
 struct Button {
     int id;
@@ -35,7 +35,7 @@ constexpr Button kButtons[] = {
     {348, "replay_speedmin_", 53, 111, kModeReplaySlower},
 };
 
-std::string TimeText(int milliseconds) {
+std::string FormatTime(int milliseconds) {
     const int seconds = milliseconds / 1000;
     return FormatText("%d:%d:%d", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
@@ -46,18 +46,18 @@ void UIReplayBarGraph::OnMouseHover(int x, int) {
     if (*m_maximum <= 0) return;
     const float played = GetRatio();
     const float hovered = static_cast<float>(x) / static_cast<float>(m_width);
-    const bool canSeek = *m_maximum >= kShortestSought && played < hovered;
-    const std::string place = canSeek ? TimeText(static_cast<int>(hovered * static_cast<float>(*m_maximum)))
-                              : IsKoreanShown() ? "이동불가"
+    const bool canSeek = *m_maximum >= kMinSeekableLength && played < hovered;
+    const std::string place = canSeek ? FormatTime(static_cast<int>(hovered * static_cast<float>(*m_maximum)))
+                              : CanShowKorean() ? "이동불가"
                                                 : "can't move there";
     int left = 0, top = -16;
     GetGlobalCoor(left, top);
     g_modeMgr.GetCurrent()->ShowBalloonText(
-        FormatText("%.1f %% Pos%s:%s", played * 100, IsKoreanShown() ? "☞" : "", place), left, top);
+        FormatText("%.1f %% Pos%s:%s", played * 100, CanShowKorean() ? "☞" : "", place), left, top);
 }
 
 void UIReplayBarGraph::OnLBtnUp(int x, int) {
-    if (*m_maximum >= kShortestSought) Parent()->OnCommand({kIdSeek, x * 1000 / (m_width - 2), this});
+    if (*m_maximum >= kMinSeekableLength) Parent()->OnCommand({kIdSeek, x * 1000 / (m_width - 2), this});
 }
 
 void UIReplayControlWnd::OnCreate(int, int) {
@@ -96,7 +96,7 @@ void UIReplayControlWnd::RefreshTexts() {
     const auto set = [](UIStaticText* label, const std::string& text) {
         if (label->GetText() != text) label->SetText(text);
     };
-    set(m_timeLabel, "Elapsed time: " + TimeText(m_playTime) + " / " + TimeText(m_length));
+    set(m_timeLabel, "Elapsed time: " + FormatTime(m_playTime) + " / " + FormatTime(m_length));
     set(m_speedLabel, FormatText("Speed : X %s", kSpeeds[replay.GetSpeedIndex() - 1]));
     set(m_placeLabel, isOnMap ? GetLocationText(*GetGameMode()) : "");
     const bool isPlaying = !replay.IsStopped();
@@ -107,13 +107,13 @@ void UIReplayControlWnd::RefreshTexts() {
 void UIReplayControlWnd::OnCommand(const UICommand& command) {
     if (command.id == UIReplayBarGraph::kIdSeek) Seek(command.value);
     const bool isOfPair = command.id == kIdPlay || command.id == kIdPause;
-    if (isOfPair && m_doubleClick.EndsWith(kButtonX)) return;
+    if (isOfPair && m_doubleClick.IsSecondClick(kButtonX)) return;
     const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
     if (button != std::end(kButtons)) Ask(button->request);
 }
 
 // Only forward, and not into the last hundredth.
 void UIReplayControlWnd::Seek(int thousandths) {
-    const std::int64_t time = std::int64_t{m_length} * std::clamp(thousandths, 0, kLastSought) / 1000;
+    const std::int64_t time = std::int64_t{m_length} * std::clamp(thousandths, 0, kMaxSeekPosition) / 1000;
     GetReplayMgr().SeekToTime(static_cast<std::uint32_t>(time));
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/numbered_rows.h"
 #include "core/service.h"
+#include "core/table_checks.h"
 #include "platform/clock.h"
 #include "render/texts/format_text.h"
 #include "replay/replay_file_list.h"
@@ -39,11 +39,11 @@ constexpr Button kButtons[] = {
 };
 
 using Recorder = UIReplayRECControlWnd;
-struct Shown {
+struct VisibleButton {
     Recorder::State state;
     ButtonId id;
 };
-constexpr Shown kShown[] = {
+constexpr VisibleButton kVisibleButtons[] = {
     {Recorder::kIdle, kStart},
     {Recorder::kIdle, kOpenOptions},
     {Recorder::kIdle, kEnd},
@@ -71,7 +71,7 @@ constexpr Option kOptionBoxes[] = {
     {kReplayShortcut, "Shotcut", 104, 117},
     {kReplayAll, "ALL", 104, 63},
 };
-static_assert(StandAtTheirNumbers(kOptionBoxes, &Option::option));
+static_assert(IsIndexedBy(kOptionBoxes, &Option::option));
 
 }  // namespace
 
@@ -90,7 +90,7 @@ void UIReplayRECControlWnd::OnCreate(int, int) {
     m_nameEdit = NewChild<UIEditCtrl>(7, 8, 151, 18);
     m_nameEdit->SetMaxLength(80);
     m_nameEdit->SetBackColor(Rgb(232, 232, 232));
-    m_nameEdit->SetHelpText(IsKoreanShown() ? "파일 이름을 입력 하세요." : "Name of the recording");
+    m_nameEdit->SetHelpText(CanShowKorean() ? "파일 이름을 입력 하세요." : "Name of the recording");
     ApplyState(GetReplayMgr().IsRecording() ? kRecording : kIdle);
 }
 
@@ -129,7 +129,7 @@ void UIReplayRECControlWnd::ApplyState(State state) {
     Resize(m_width, state == kChoosesOptions ? kOpenHeight : kBarHeight);
     Move(m_x, std::min(m_y, g_windowMgr.ScreenHeight() - m_height));
     for (UIBitmapButton* button : m_buttons) button->SetShow(false);
-    for (const Shown& shown : kShown) {
+    for (const VisibleButton& shown : kVisibleButtons) {
         if (shown.state == state) m_buttons[shown.id - kStart]->SetShow(true);
     }
     for (const ButtonId id : {kOpenOptions, kEnd}) m_buttons[id - kStart]->SetDisabled(state == kRecording);
@@ -170,8 +170,8 @@ void UIReplayRECControlWnd::UpdateClock() {
 
 bool UIReplayRECControlWnd::IsSecondPress(int button) {
     const bool isShown = std::ranges::any_of(
-        kShown, [&](const Shown& row) { return row.state == m_state && row.id == button; });
-    return isShown && m_doubleClick.EndsWith(kButtons[button - kStart].x);
+        kVisibleButtons, [&](const VisibleButton& row) { return row.state == m_state && row.id == button; });
+    return isShown && m_doubleClick.IsSecondClick(kButtons[button - kStart].x);
 }
 
 void UIReplayRECControlWnd::OnCommand(const UICommand& command) {
@@ -206,7 +206,7 @@ void UIReplayRECControlWnd::Start() {
 void UIReplayRECControlWnd::StartWithName() {
     const std::string name = m_nameEdit->GetText();
     if (name.empty()) {
-        g_windowMgr.ErrorMsg(IsKoreanShown() ? "이름을 입력 하십시오" : "Please type a name.");
+        g_windowMgr.ErrorMsg(CanShowKorean() ? "이름을 입력 하십시오" : "Please type a name.");
         return;
     }
     GetReplayFileList().SetTypedName(name);

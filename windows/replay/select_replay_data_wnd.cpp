@@ -22,13 +22,13 @@ const char* GetServiceName(int serverType) {
     return index < std::size(kNames) ? kNames[index] : "Data Error";
 }
 
-std::string RecordTimeText(const ReplayInfo& info) {
+std::string GetRecordTimeText(const ReplayInfo& info) {
     const platform::LocalTime& time = info.recordedAt;
     return FormatText("Record Time: %d-%d-%d %d: %02d: %02d", time.year, time.month, time.day, time.hour,
                       time.minute, time.second);
 }
 
-std::string PlayTimeText(const ReplayInfo& info) {
+std::string GetPlayTimeText(const ReplayInfo& info) {
     const std::uint32_t seconds = info.length / 1000;
     return FormatText("Play Time: %02d: %02d: %02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
@@ -57,10 +57,10 @@ void UISelectReplayDataWnd::OnCreate(int width, int height) {
         label->SetTextColor(Rgb(100, 100, 200));
         y += 15;
     }
-    GetReplayFileList().SaveAbandoned();
+    GetReplayFileList().RecoverRecordings();
     GetReplayFileList().Scan();
-    for (const std::string& name : GetReplayFileList().GetNames()) m_list->AddItem(FileNameText(name));
-    m_list->ChooseNearest(0);
+    for (const std::string& name : GetReplayFileList().GetNames()) m_list->AddItem(FileNameToText(name));
+    m_list->SelectNearestRow(0);
     ShowFileInfo();
 }
 
@@ -75,8 +75,8 @@ void UISelectReplayDataWnd::ShowFileInfo() {
         if (GetReplayFileList().ReadSelectedInfo()) {
             const ReplayInfo& info = replay.GetInfo();
             texts = {FormatText("Service Info : %s", GetServiceName(info.serverType)),
-                     "Character Name : " + info.charName, "Map Name : " + info.mapName, RecordTimeText(info),
-                     PlayTimeText(info)};
+                     "Character Name : " + info.charName, "Map Name : " + info.mapName,
+                     GetRecordTimeText(info), GetPlayTimeText(info)};
         } else {
             texts[1] = "No Replay File.";
         }

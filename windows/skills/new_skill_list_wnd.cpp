@@ -28,7 +28,7 @@ constexpr int kOthers = -1;  // in place of a tree's number
 constexpr TextColor kEdge = Rgb(0xc3, 0xc3, 0xc3);
 
 SkillBook& Book() { return g_session.m_skillBook; }
-bool IsTree() { return !g_session.m_options.isSkillListSimple; }
+bool IsShownAsTree() { return !g_session.m_options.isSkillListSimple; }
 
 // Sits beside the tree and looks about.
 class UISittingPlayer : public UIWindow {
@@ -42,7 +42,7 @@ public:
     }
     void OnDraw() override {
         constexpr int kTowardsSkills = 7;
-        const PlayerLook& look = g_session.m_look;
+        const PlayerAppearance& look = g_session.m_appearance;
         CharSlotDrawInfo figure;
         figure.x = m_width / 2;
         figure.y = m_height;
@@ -71,7 +71,7 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
     m_tabControl = NewChild<UITabControl>(4, kUpperBar + 2, 1, kTitleHeight);
     m_tabControl->Setup({});
     m_rows = NewChild<UISkillRows>(4, kTop, width - 8, height - kTop - kLowerBar);
-    m_rows->SetHints(true);
+    m_rows->SetHintsShown(true);
     m_tree = NewChild<UISkillTree>(kTreeLeft, kTop, kTreeWidth - kTreeLeft - 4, kHighest - kTop - kLowerBar);
     m_player = NewChild<UISittingPlayer>(4, kHighest - kLowerBar - 86, kTreeLeft - 4, 80);
     m_applyButton = AddBitmapButton(this, kIdApply, 0, 0, "유저인터페이스\\btn_apply");
@@ -86,7 +86,7 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
 
 // What the server tells of the player's skills drops his plan; another job has other trees.
 void UINewSkillListWnd::OnProcess() {
-    const bool isNew = m_shown.Changed(Book().PlayerRevision(), g_session.m_status.skillPoints);
+    const bool isNew = m_shown.Changed(Book().GetPlayerRevision(), g_session.m_status.skillPoints);
     if (m_shownJob.Changed(g_session.m_playerJob)) {
         m_plan.Reset();
         BuildTabs();
@@ -96,7 +96,7 @@ void UINewSkillListWnd::OnProcess() {
 }
 
 void UINewSkillListWnd::OnResize() {
-    const bool isTree = IsTree();
+    const bool isTree = IsShownAsTree();
     const int right = m_width - (isTree ? 0 : 15);
     m_applyButton->Move(right - 100, m_height - 27);
     m_resetButton->Move(right - 50, m_height - 27);
@@ -109,9 +109,9 @@ void UINewSkillListWnd::OnResize() {
 }
 
 // Where the tree has no room it stands aside, and the list goes back to the player's place.
-void UINewSkillListWnd::ShowView() {
+void UINewSkillListWnd::ResizeForView() {
     UIFrameWnd::StoreInfo();
-    if (IsTree()) {
+    if (IsShownAsTree()) {
         m_listHeight = m_height;
         Resize(kTreeWidth, kHighest);
     } else {
@@ -120,19 +120,19 @@ void UINewSkillListWnd::ShowView() {
     const int x = Layout()->x, y = Layout()->y;
     Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
          std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
-    StandAside(m_x != x || m_y != y);
+    SetPositionTemporary(m_x != x || m_y != y);
 }
 
 void UINewSkillListWnd::UseLayout(WndInfo& layout) {
     UIFrameWnd::UseLayout(layout);
-    if (IsTree()) ShowView();
+    if (IsShownAsTree()) ResizeForView();
 }
 
 // The tree has one size only: what is kept is that of the list.
 void UINewSkillListWnd::StoreInfo() {
     UIFrameWnd::StoreInfo();
     WndInfo* const layout = Layout();
-    if (layout == nullptr || !IsTree()) return;
+    if (layout == nullptr || !IsShownAsTree()) return;
     layout->w = kListWidth;
     layout->h = layout->expandedHeight = m_listHeight;
 }
@@ -159,11 +159,11 @@ void UINewSkillListWnd::BuildTabs() {
 
 void UINewSkillListWnd::SelectTab(int tab) {
     m_tabControl->SetCurTab(tab);
-    m_tree->Unmark();
-    Refill();
+    m_tree->ClearMarks();
+    RebuildList();
 }
 
-const SkillList& UINewSkillListWnd::CurrentList() const {
+const SkillList& UINewSkillListWnd::GetCurrentList() const {
     const int tree = m_tabLists[m_tabControl->GetCurTab()];
     return tree == kOthers ? Book().others : Book().trees[tree];
 }
@@ -181,18 +181,18 @@ void UINewSkillListWnd::HighlightTabs() {
     }
 }
 
-void UINewSkillListWnd::Refill() {
+void UINewSkillListWnd::RebuildList() {
     std::vector<UISkillRows::Row> rows;
-    rows.reserve(CurrentList().Count());
-    for (const SkillInfo& skill : CurrentList()) {
+    rows.reserve(GetCurrentList().Count());
+    for (const SkillInfo& skill : GetCurrentList()) {
         const int level = m_plan.GetLevel(skill);
         const bool mayRaise = m_plan.GetPoints() > 0 && skill.isUpgradable && level < skill.maxLevel;
         rows.push_back({skill, mayRaise, level > skill.level});
         rows.back().skill.level = level;
     }
     const bool isPlanning = !m_plan.IsEmpty();
-    if (IsTree()) {
-        m_tree->ShowMarks(&CurrentList() != &Book().others);
+    if (IsShownAsTree()) {
+        m_tree->SetMarksShown(&GetCurrentList() != &Book().others);
         m_tree->SetSkills(std::move(rows));
         m_tree->SetPlanning(isPlanning);
     } else {
@@ -210,8 +210,9 @@ void UINewSkillListWnd::RaiseSkill(int skillId) {
     const SkillInfo* const skill = Book().FindInTrees(skillId);
     if (skill == nullptr || Book().playerRaise.IsWaiting(Book().player, g_session.m_status.skillPoints))
         return;
-    const bool isRaised = IsTree() ? m_plan.RaiseWith(BuildPrerequisiteList(*skill)) : m_plan.Raise(*skill);
-    if (isRaised) Refill();
+    const bool isRaised =
+        IsShownAsTree() ? m_plan.RaiseWithPrerequisites(BuildPrerequisiteList(*skill)) : m_plan.Raise(*skill);
+    if (isRaised) RebuildList();
 }
 
 void UINewSkillListWnd::ApplySkillRaises() {
@@ -228,15 +229,15 @@ void UINewSkillListWnd::ResetSkillRaises() {
     if (ListTrees() != m_tabLists)
         BuildTabs();
     else
-        Refill();
+        RebuildList();
 }
 
 void UINewSkillListWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdMinimize:
             g_session.m_options.isSkillListSimple = !g_session.m_options.isSkillListSimple;
-            ShowView();
-            return Refill();
+            ResizeForView();
+            return RebuildList();
         case kIdCheckBox: g_session.m_options.describesSkills = command.value != 0; return;
         case kIdNextTab: return SelectTab((m_tabControl->GetCurTab() + 1) % m_tabControl->GetTabCount());
         case UISkillRows::kIdRaise: return RaiseSkill(command.value);
@@ -260,7 +261,7 @@ void UINewSkillListWnd::OnDraw() {
 }
 
 void UINewSkillListWnd::DrawPoints() {
-    const int x = IsTree() ? 80 : 10, y = m_height - 23;
+    const int x = IsShownAsTree() ? 80 : 10, y = m_height - 23;
     const int left = m_plan.GetPoints(), all = g_session.m_status.skillPoints;
     const std::string line = FormatMsg(kTextSkillPoints, left);
     DrawString(x, y, line);

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 #include "windows/skills/skill_plan.h"
 
 class SkillList;
@@ -39,16 +39,16 @@ private:
     void BuildTabs();
     void SelectTab(int tab);
     void HighlightTabs();
-    const SkillList& CurrentList() const;
-    void Refill();    // after the plan, the tab or the session's skills changed
-    void ShowView();  // as a list or as a tree
+    const SkillList& GetCurrentList() const;
+    void RebuildList();    // after the plan, the tab or the session's skills changed
+    void ResizeForView();  // as a list or as a tree
     void RaiseSkill(int skillId);
     void ApplySkillRaises();
     void ResetSkillRaises();
     void DrawPoints();
 
-    Shown<std::uint32_t, int> m_shown;  // the player's skills, and the points that he has for them
-    Shown<int> m_shownJob;
+    ChangeDetector<std::uint32_t, int> m_shown;  // the player's skills, and the points that he has for them
+    ChangeDetector<int> m_shownJob;
     SkillPlan m_plan;
     std::vector<int> m_tabLists;  // which of the session's trees a tab shows
     UITabControl* m_tabControl = nullptr;

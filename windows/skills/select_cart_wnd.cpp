@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int kFirstCart = 9000;
-constexpr int kFromLevel[] = {0, 41, 66, 81, 91};
+constexpr int kCartMinLevels[] = {0, 41, 66, 81, 91};
 
 }  // namespace
 
@@ -22,7 +22,7 @@ void UISelectCartWnd::OnCreate(int, int) {
     constexpr int kSize = 70;
     AddCloseButton();
     int cart = 0;
-    for (const int level : kFromLevel) {
+    for (const int level : kCartMinLevels) {
         if (g_session.m_status.baseLevel < level) break;
         const std::string name = "이팩트\\손수레" + (cart == 0 ? "" : std::to_string(cart));
         auto* const button = NewChild<UISpriteButton>(11 + kSize * cart, 28, kSize, kSize);
@@ -34,7 +34,7 @@ void UISelectCartWnd::OnCreate(int, int) {
 
 void UISelectCartWnd::OnCommand(const UICommand& command) {
     const int cart = command.id - kFirstCart;
-    if (cart < 0 || cart >= std::ssize(kFromLevel)) return UIFrameWnd::OnCommand(command);
+    if (cart < 0 || cart >= std::ssize(kCartMinLevels)) return UIFrameWnd::OnCommand(command);
     Ask(kModeChangeCart, cart + 1);
     g_windowMgr.PostDelete(this);
 }

@@ -4,7 +4,7 @@
 
 #include "core/lua_state.h"
 #include "render/mouse.h"
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/skill_info.h"
@@ -46,7 +46,7 @@ void UISkillDescribeWnd::OnCreate(int width, int height) {
     m_closeButton = AddCloseButton("ESC");
 }
 
-void UISkillDescribeWnd::Describe(int skillId, bool isUnlearned) {
+void UISkillDescribeWnd::FillDescription(int skillId, bool isUnlearned) {
     constexpr int kLineHeight = 18, kTextWidth = 44;  // bytes
     if (skillId == m_skillId) return;
     m_skillId = skillId;
@@ -56,7 +56,7 @@ void UISkillDescribeWnd::Describe(int skillId, bool isUnlearned) {
                                       static_cast<int>(isUnlearned), &text))
         text = "Unknown Skill";
     else if (!text.empty())
-        text = CharsetCode() + text;
+        text = MakeCharsetCode() + text;
     constexpr bool kHonoursLineEnds = true;
     if (!text.empty()) m_textViewer->AddText(text, kTextWidth, kHonoursLineEnds);
     const int lines = m_textViewer->GetItemCount();
@@ -68,7 +68,7 @@ void UISkillDescribeWnd::Show(int skillId, bool isHint, bool isUnlearned) {
     m_isHint = isHint;
     SetLayer(isHint ? UILayer::Hints : UILayer::Windows);
     m_closeButton->SetShow(!isHint);
-    Describe(skillId, isUnlearned);
+    FillDescription(skillId, isUnlearned);
 }
 
 void UISkillDescribeWnd::OnDraw() {

@@ -18,7 +18,7 @@ public:
 private:
     void Show(int skillId, bool isHint, bool isUnlearned);
     void PlaceAt(int cursorX, int cursorY);  // on the screen as a whole
-    void Describe(int skillId, bool isUnlearned);
+    void FillDescription(int skillId, bool isUnlearned);
 
     UIWindow* m_closeButton = nullptr;
     UITextViewer* m_textViewer = nullptr;

@@ -11,6 +11,6 @@ CBitmapRes* GetSkillIcon(const SkillInfo& skill) {
 
 std::string GetSkillCost(const SkillInfo& skill, int level) {
     const int cost = IsLevelUseSkill(skill.id) ? GetSpCostAtLevel(skill.id, level) : 0;
-    const char* const format = CostsShareOfSp(skill.id) ? "Sp : %d%%" : "Sp : %d";
+    const char* const format = CostsPercentOfSp(skill.id) ? "Sp : %d%%" : "Sp : %d";
     return FormatText(format, cost != 0 ? cost : skill.spCost);
 }

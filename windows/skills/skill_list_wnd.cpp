@@ -27,7 +27,7 @@ void UISkillListWnd::OnCreate(int width, int height) {
     AddCloseButton("Alt+S");
     m_rows = NewChild<UISkillRows>(kRowsLeft, kTitleHeight, width - kRowsLeft - 2,
                                    height - kTitleHeight - kButtonBarHeight);
-    m_rows->SetChosenByPress();
+    m_rows->SelectOnClick();
     // Made after the rows, so that they lie above them: they reach into the list.
     AddBarButton(kIdOk, 107, "btn_use");
     AddBarButton(kIdClose, 61, "btn_close");
@@ -50,7 +50,7 @@ const SkillList& UISkillListWnd::GetSkills() const {
 }
 
 // What is learned, or can be.
-void UISkillListWnd::Refill() {
+void UISkillListWnd::RebuildList() {
     std::vector<UISkillRows::Row> rows;
     for (const SkillInfo& skill : GetSkills()) {
         if (!skill.isUpgradable && skill.level == 0) continue;
@@ -67,7 +67,7 @@ void UISkillListWnd::Refill() {
 
 void UISkillListWnd::OnProcess() {
     constexpr std::uint32_t kMoment = 1000;
-    if (m_shown.Changed(GetSkills().Revision(), GetPoints())) Refill();
+    if (m_shown.Changed(GetSkills().Revision(), GetPoints())) RebuildList();
     if (!m_isChanged || timeGetTime() - m_changeTime <= kMoment) return;
     m_isChanged = false;
     Invalidate();
@@ -76,7 +76,7 @@ void UISkillListWnd::OnProcess() {
 // ---- What the player does
 
 void UISkillListWnd::RaiseSkill(int skillId) {
-    SkillRaise& raise = g_session.m_skillBook.homunculusRaise;
+    PendingSkillRaise& raise = g_session.m_skillBook.homunculusRaise;
     if (GetPoints() <= 0 || raise.IsWaiting(GetSkills(), GetPoints())) return;
     if (m_isChanged && skillId != m_lastRaised) return;
     m_lastRaised = skillId;
@@ -84,7 +84,7 @@ void UISkillListWnd::RaiseSkill(int skillId) {
     Ask(kModeRaiseSkill, skillId);
 }
 
-void UISkillListWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(kTextViewSkill)}}, skillId); }
+void UISkillListWnd::OnMenuRequested(int skillId) { ShowMenu(*this, {{MsgStr(kTextViewSkill)}}, skillId); }
 
 void UISkillListWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
 
@@ -96,7 +96,7 @@ void UISkillListWnd::OnCommand(const UICommand& command) {
 
 // ---- Its look
 
-void UISkillListWnd::DrawLitTitle() {
+void UISkillListWnd::DrawHighlightedTitle() {
     const std::string bar = "유저인터페이스\\basic_interface\\titlebar_";
     const CBitmapRes* const middle = GetUIBitmap(bar + "mid2.bmp");
     const CBitmapRes* const right = GetUIBitmap(bar + "right2.bmp");
@@ -110,7 +110,7 @@ void UISkillListWnd::OnDraw() {
     const char* const title = MsgStr(m_mode == kHomunculus ? kTextHomunculusSkills : kTextMercenarySkills);
     DrawBackground(DrawTitleBar(false, m_isChanged ? "" : title));
     if (m_isChanged) {
-        DrawLitTitle();
+        DrawHighlightedTitle();
         DrawString(18, 3, title);
     }
     DrawButtonBar(2);

@@ -3,8 +3,8 @@
 
 #include <cstdint>
 
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class SkillList;
 class UISkillRows;
@@ -18,7 +18,7 @@ public:
     void OnProcess() override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-    void OnMenuAsked(int skillId) override;
+    void OnMenuRequested(int skillId) override;
     void OnMenu(int command, int skillId);
 
 protected:
@@ -27,12 +27,12 @@ protected:
 private:
     const SkillList& GetSkills() const;
     int GetPoints() const;
-    void Refill();
+    void RebuildList();
     void RaiseSkill(int skillId);
-    void DrawLitTitle();
+    void DrawHighlightedTitle();
 
     const Mode m_mode;
-    Shown<std::uint32_t, int> m_shown;  // the skills and the points
+    ChangeDetector<std::uint32_t, int> m_shown;  // the skills and the points
     UISkillRows* m_rows = nullptr;
     // A list that has just grown has other skills under the cursor than the player expects: for a moment only
     // the last one that he raised can be raised again.

@@ -1,9 +1,9 @@
 // Asks for another name for a skill.
 #pragma once
 
-#include "windows/entry_wnd.h"
+#include "windows/text_input_wnd.h"
 
-class UISkillNameChangeWnd : public UIEntryWnd {
+class UISkillNameChangeWnd : public UITextInputWnd {
 public:
     void SetSkill(int skillId);
 

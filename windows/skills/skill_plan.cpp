@@ -50,7 +50,7 @@ bool SkillPlan::Raise(const SkillInfo& skill) {
     return true;
 }
 
-bool SkillPlan::RaiseWith(const Prerequisites& needs) {
+bool SkillPlan::RaiseWithPrerequisites(const Prerequisites& needs) {
     const int before = m_skillPoints;
     for (const auto& [id, level] : needs) {
         const SkillInfo* const skill = g_session.m_skillBook.FindInTrees(id);

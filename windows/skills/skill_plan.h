@@ -17,8 +17,8 @@ public:
     bool IsEmpty() const { return m_raises.empty(); }
     int GetLevel(const SkillInfo& skill) const;  // the planned one, or that of the session's record
 
-    bool Raise(const SkillInfo& skill);          // by one level; false: it can't be
-    bool RaiseWith(const Prerequisites& needs);  // first what it needs, as far as the points go
+    bool Raise(const SkillInfo& skill);                       // by one level; false: it can't be
+    bool RaiseWithPrerequisites(const Prerequisites& needs);  // first what it needs, as far as the points go
     void Send();  // asks the server for each level, in the order of the player's wishes
 
 private:

@@ -22,7 +22,7 @@ constexpr int kIdLower = 400, kIdHigher = 420;
 constexpr int kIconX = 4, kIconWidth = 32, kTextX = 72;
 constexpr TextColor kGrey = Rgb(120, 120, 120);
 
-bool HasUseLevel(const SkillInfo& skill) { return skill.level > 0 && IsLevelUseSkill(skill.id); }
+bool CanChooseUseLevel(const SkillInfo& skill) { return skill.level > 0 && IsLevelUseSkill(skill.id); }
 
 }  // namespace
 
@@ -33,7 +33,7 @@ int GetUseLevel(const SkillInfo& skill) {
     return chosen < 1 || chosen > skill.level ? skill.level : chosen;
 }
 
-void StepUseLevel(const SkillInfo& skill, int by) {
+void ChangeUseLevel(const SkillInfo& skill, int by) {
     g_session.m_skillBook.useLevels.Set(skill.id,
                                         std::clamp(GetUseLevel(skill) + by, 1, std::max(skill.level, 1)));
 }
@@ -86,24 +86,25 @@ void UISkillRows::SetPlanning(bool isPlanning) {
     LayoutSkillList();
 }
 
-int UISkillRows::CountVisible() const { return std::min(m_height / kRowHeight, kMaxRows); }
+int UISkillRows::CountVisibleRows() const { return std::min(m_height / kRowHeight, kMaxRows); }
 
 int UISkillRows::ScrollBy(int rows) {
     const int before = m_firstRow;
     m_firstRow += rows;
-    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, CountVisible(), static_cast<int>(m_rows.size())));
+    m_scrollBar->SetShow(
+        m_scrollBar->SetRows(m_firstRow, CountVisibleRows(), static_cast<int>(m_rows.size())));
     LayoutSkillList();
     return m_firstRow - before;
 }
 
-const UISkillRows::Row* UISkillRows::GetVisible(int line) const {
+const UISkillRows::Row* UISkillRows::GetVisibleRow(int line) const {
     const auto row = static_cast<std::size_t>(m_firstRow + line);
-    return line >= 0 && line < CountVisible() && row < m_rows.size() ? &m_rows[row] : nullptr;
+    return line >= 0 && line < CountVisibleRows() && row < m_rows.size() ? &m_rows[row] : nullptr;
 }
 
 int UISkillRows::GetIndexAt(int y) const {
     const int line = y / kRowHeight;
-    return GetVisible(line) == nullptr ? -1 : m_firstRow + line;
+    return GetVisibleRow(line) == nullptr ? -1 : m_firstRow + line;
 }
 
 const SkillInfo* UISkillRows::GetSelected() const {
@@ -119,9 +120,9 @@ void UISkillRows::Select(int row) {
 void UISkillRows::LayoutSkillList() {
     for (int line = 0; line < static_cast<int>(m_buttons.size()); ++line) {
         const auto& [raise, lower, higher] = m_buttons[line];
-        const Row* const row = GetVisible(line);
+        const Row* const row = GetVisibleRow(line);
         raise->SetShow(row != nullptr && row->mayRaise);
-        const bool isChosen = row != nullptr && !m_isPlanning && HasUseLevel(row->skill);
+        const bool isChosen = row != nullptr && !m_isPlanning && CanChooseUseLevel(row->skill);
         lower->SetShow(isChosen);
         higher->SetShow(isChosen);
     }
@@ -145,7 +146,7 @@ void UISkillRows::OnLBtnDblClk(int, int y) {
 
 void UISkillRows::OnRBtnUp(int, int y) {
     const int row = GetIndexAt(y);
-    if (row >= 0 && IsSelected(m_rows[row]) && Parent() != nullptr) Parent()->OnMenuAsked(m_selected);
+    if (row >= 0 && IsSelected(m_rows[row]) && Parent() != nullptr) Parent()->OnMenuRequested(m_selected);
 }
 
 void UISkillRows::OnMouseHover(int x, int y) {
@@ -160,31 +161,31 @@ void UISkillRows::OnMouseLeave() {
     if (m_hasHints) UISkillDescribeWnd::ShowHint(nullptr);
 }
 
-void UISkillRows::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, CountVisible())); }
+void UISkillRows::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, CountVisibleRows())); }
 
 void UISkillRows::OnCommand(const UICommand& command) {
     const auto skillOf = [&, id = command.id](int first) {
-        const Row* const row = id >= first && id < first + kMaxRows ? GetVisible(id - first) : nullptr;
+        const Row* const row = id >= first && id < first + kMaxRows ? GetVisibleRow(id - first) : nullptr;
         return row == nullptr ? nullptr : &row->skill;
     };
     if (const SkillInfo* raised = skillOf(kIdRaise)) {
         Parent()->OnCommand({kIdRaise, raised->id, this});
     } else if (const SkillInfo* lowered = skillOf(kIdLower)) {
-        StepUseLevel(*lowered, -1);
+        ChangeUseLevel(*lowered, -1);
     } else if (const SkillInfo* heightened = skillOf(kIdHigher)) {
-        StepUseLevel(*heightened, 1);
+        ChangeUseLevel(*heightened, 1);
     }
     Invalidate();
 }
 
-int UISkillRows::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(CountVisible() - 1)); }
+int UISkillRows::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(CountVisibleRows() - 1)); }
 
 // ---- Its look
 
 void UISkillRows::OnDraw() {
     FillBox(0, 0, m_width, m_height, GetColorChip(2, 2));
-    for (int line = 0; line < CountVisible(); ++line) {
-        if (const Row* row = GetVisible(line)) DrawRow(line * kRowHeight, *row, IsSelected(*row));
+    for (int line = 0; line < CountVisibleRows(); ++line) {
+        if (const Row* row = GetVisibleRow(line)) DrawRow(line * kRowHeight, *row, IsSelected(*row));
     }
 }
 
@@ -201,14 +202,14 @@ void UISkillRows::DrawRow(int y, const Row& row, bool isSelected) {
             DrawSprite(kIconX, y + 4, icon, kGreyTint);
     }
     const TextColor color = isLearned ? kBlack : kGrey;
-    DrawStringIn(kTextX, y + 4, m_width - kTextX, GetSkillName(skill.id), color);
+    DrawStringInWidth(kTextX, y + 4, m_width - kTextX, GetSkillName(skill.id), color);
     if (isLearned) DrawLevel(y + 17, row, color);
 }
 
 void UISkillRows::DrawLevel(int y, const Row& row, TextColor color) {
     constexpr int kCostX = 172;
     const SkillInfo& skill = row.skill;
-    const bool hasUseLevel = HasUseLevel(skill);
+    const bool hasUseLevel = CanChooseUseLevel(skill);
     const int useLevel = hasUseLevel ? GetUseLevel(skill) : skill.level;
     const TextColor levelColor = row.isRaised ? kRed : color;
     int x = hasUseLevel && !m_isPlanning ? kTextX + 12 : kTextX + 1;
@@ -222,6 +223,7 @@ void UISkillRows::DrawLevel(int y, const Row& row, TextColor color) {
         x += 7;
     }
     DrawString(x, y, FormatText("%2d", skill.level), 0, 12, levelColor);
-    DrawStringIn(kCostX, y, m_width - kCostX,
-                 skill.type == kSkillPassive ? MsgStr(kTextPassive) : GetSkillCost(skill, useLevel), color);
+    DrawStringInWidth(kCostX, y, m_width - kCostX,
+                      skill.type == kSkillPassive ? MsgStr(kTextPassive) : GetSkillCost(skill, useLevel),
+                      color);
 }

@@ -2,8 +2,8 @@
 // choose the level at which it is used. It scrolls, begins drags, and a double click uses a skill. The
 // player's window and those of his companions fill it with `SetRows`.
 //
-// The parent gets the command `kIdRaise` with the skill for a press on "up", and `OnMenuAsked` with the skill
-// for a right click.
+// The parent gets the command `kIdRaise` with the skill for a press on "up", and `OnMenuRequested` with the
+// skill for a right click.
 #pragma once
 
 #include <vector>
@@ -15,8 +15,8 @@ class UIScrollBar;
 
 // The level at which a skill of the player or of a companion is used: what was chosen, else the highest one.
 int GetUseLevel(const SkillInfo& skill);
-void StepUseLevel(const SkillInfo& skill, int by);  // stays between 1 and the skill's level
-bool CanUse(const SkillInfo& skill);                // by a double click or from a shortcut
+void ChangeUseLevel(const SkillInfo& skill, int by);  // stays between 1 and the skill's level
+bool CanUse(const SkillInfo& skill);                  // by a double click or from a shortcut
 bool CanDrag(const SkillInfo& skill);
 void UseSkill(const SkillInfo& skill);
 void DragSkill(const SkillInfo& skill);
@@ -34,9 +34,9 @@ public:
     void SetRows(std::vector<Row> rows);
     // While raises are planned, levels can't be chosen and nothing is dragged.
     void SetPlanning(bool isPlanning);
-    void SetHints(bool areShown) { m_hasHints = areShown; }  // what a skill does, beside its picture
+    void SetHintsShown(bool areShown) { m_hasHints = areShown; }  // what a skill does, beside its picture
     // A press chooses, not the cursor: for lists with a button that does something with the chosen skill.
-    void SetChosenByPress() { m_isChosenByPress = true; }
+    void SelectOnClick() { m_isChosenByPress = true; }
     // What the cursor was over last, or what was chosen; null: nothing.
     const SkillInfo* GetSelected() const;
 
@@ -57,9 +57,9 @@ private:
     struct RowButtons {
         UIWindow *raise, *lower, *higher;
     };
-    int CountVisible() const;
+    int CountVisibleRows() const;
     int GetIndexAt(int y) const;  // -1: none
-    const Row* GetVisible(int line) const;
+    const Row* GetVisibleRow(int line) const;
     int ScrollBy(int rows);
     void Select(int row);
     bool IsSelected(const Row& row) const { return row.skill.id == m_selected; }

@@ -1,7 +1,7 @@
 #include "windows/skills/skill_text_wnd.h"
 
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
@@ -11,7 +11,7 @@
 
 void UIGraffiStrboxWnd::OnCreate(int, int) {
     m_text = NewChild<UIEditCtrl>(22, 50, 240, 16);
-    m_text->SetMaxLength(78, TextForAll);
+    m_text->SetMaxLength(78, AddCharsetCodeIfNeeded);
     m_text->SetBackColor(Rgb(242, 242, 242));
     AddOkAndCancel(91);
     g_windowMgr.Focus().Set(m_text);

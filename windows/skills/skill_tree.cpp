@@ -17,8 +17,8 @@ constexpr int kLeft = 22, kTop = 16, kStepX = 68, kStepY = 54, kIcon = 24;
 constexpr TextColor kGrey = Rgb(120, 120, 120), kInk = Rgb(102, 102, 102), kRaised = Rgb(255, 60, 127),
                     kLowerLevel = Rgb(255, 0x3c, 0x7f);
 
-int CellX(int cell) { return kLeft + cell % UISkillTree::kColumns * kStepX; }
-int CellY(int cell) { return kTop + cell / UISkillTree::kColumns * kStepY; }
+int GetCellX(int cell) { return kLeft + cell % UISkillTree::kColumns * kStepX; }
+int GetCellY(int cell) { return kTop + cell / UISkillTree::kColumns * kStepY; }
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
@@ -27,7 +27,7 @@ const std::string kFolder = "유저인터페이스\\basic_interface\\";
 void UISkillTree::OnCreate(int width, int height) {
     const std::string left = kFolder + "arw_left.bmp", right = kFolder + "arw_right.bmp";
     for (int cell = 0; cell < kCells; ++cell) {
-        const int x = CellX(cell), y = CellY(cell) + kIcon + 2;
+        const int x = GetCellX(cell), y = GetCellY(cell) + kIcon + 2;
         m_buttons.push_back({AddBitmapButton(this, kIdLower + cell, x - 20, y, left, left, left),
                              AddBitmapButton(this, kIdHigher + cell, x + 35, y, right, right, right)});
     }
@@ -89,16 +89,16 @@ void UISkillTree::LayoutSkillList() {
 
 // ---- What a skill needs
 
-void UISkillTree::Mark(int position) {
+void UISkillTree::MarkPrerequisites(int position) {
     const Row* const row = GetSkillAt(position);
     m_prerequisites = row == nullptr ? Prerequisites() : BuildPrerequisiteList(row->skill);
     Parent()->OnCommand({.id = kIdMarked, .control = this});
     Invalidate();
 }
 
-void UISkillTree::Unmark() {
+void UISkillTree::ClearMarks() {
     m_lockedIndex = m_hoverIndex = -1;
-    if (!m_prerequisites.empty()) Mark(-1);
+    if (!m_prerequisites.empty()) MarkPrerequisites(-1);
 }
 
 // ---- The mouse
@@ -112,7 +112,7 @@ int UISkillTree::GetIndexAt(int x, int y) const {
 
 void UISkillTree::OnMouseHover(int x, int y) {
     const int position = GetIndexAt(x, y);
-    if (position != m_hoverIndex && m_lockedIndex < 0) Mark(position);
+    if (position != m_hoverIndex && m_lockedIndex < 0) MarkPrerequisites(position);
     m_hoverIndex = position;
     const Row* const row = GetSkillAt(position);
     UISkillDescribeWnd::ShowHint(row == nullptr ? nullptr : &row->skill);
@@ -120,7 +120,7 @@ void UISkillTree::OnMouseHover(int x, int y) {
 
 void UISkillTree::OnMouseLeave() {
     UISkillDescribeWnd::ShowHint(nullptr);
-    if (m_lockedIndex < 0) Unmark();
+    if (m_lockedIndex < 0) ClearMarks();
 }
 
 void UISkillTree::OnLBtnDown(int x, int y) {
@@ -147,7 +147,7 @@ void UISkillTree::OnLBtnUp(int x, int y) {
 void UISkillTree::OnRBtnUp(int x, int y) {
     const int position = GetIndexAt(x, y);
     m_lockedIndex = position == m_lockedIndex ? -1 : position;
-    Mark(position);
+    MarkPrerequisites(position);
 }
 
 void UISkillTree::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kVisibleRows)); }
@@ -156,11 +156,11 @@ void UISkillTree::OnCommand(const UICommand& command) {
     const bool isHigher = command.id >= kIdHigher;
     const int cell = command.id - (isHigher ? kIdHigher : kIdLower);
     if (const Row* row = GetSkillAt(cell + m_firstRow * kColumns))
-        StepUseLevel(row->skill, isHigher ? 1 : -1);
+        ChangeUseLevel(row->skill, isHigher ? 1 : -1);
     Invalidate();
 }
 
-int UISkillTree::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(kVisibleRows - 1)); }
+int UISkillTree::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(kVisibleRows - 1)); }
 
 // ---- Its look
 
@@ -168,9 +168,9 @@ void UISkillTree::OnDraw() {
     FillBox(0, 0, m_width, m_height, GetColorChip(2, 2));
     for (int cell = 0; cell < kCells; ++cell) {
         if (const Row* row = GetSkillAt(cell + m_firstRow * kColumns))
-            DrawCell(CellX(cell), CellY(cell), *row);
+            DrawCell(GetCellX(cell), GetCellY(cell), *row);
         else
-            DrawBitmap(CellX(cell), CellY(cell), kFolder + "no_skill.bmp");
+            DrawBitmap(GetCellX(cell), GetCellY(cell), kFolder + "no_skill.bmp");
     }
 }
 

@@ -17,9 +17,9 @@ public:
 
     void SetSkills(std::vector<UISkillRows::Row> skills);  // those without a place stand in their order
     void SetPlanning(bool isPlanning);
-    void ShowMarks(bool areShown) { m_hasMarks = areShown; }  // not where no skill needs another one
+    void SetMarksShown(bool areShown) { m_hasMarks = areShown; }  // not where no skill needs another one
     const Prerequisites& GetPrerequisites() const { return m_prerequisites; }
-    void Unmark();
+    void ClearMarks();
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
@@ -41,7 +41,7 @@ private:
     const UISkillRows::Row* GetSkillAt(int position) const;
     int ScrollBy(int rows);
     void FillCells();
-    void Mark(int position);
+    void MarkPrerequisites(int position);
     void LayoutSkillList();
     void DrawCell(int x, int y, const UISkillRows::Row& row);
     void DrawLevel(int x, int y, const UISkillRows::Row& row);

@@ -31,13 +31,13 @@ void UIDetailLevelWnd::OnCreate(int width, int height) {
     m_details = GetDetailSettings();
     AddLevel(38, &DetailSettings::spriteMode);
     AddLevel(70, &DetailSettings::textureMode);
-    m_trilinearBox = AddBox(6, height - 20, width / 2, "Trilinear");
+    m_trilinearBox = AddCheckBox(6, height - 20, width / 2, "Trilinear");
     m_trilinearBox->SetCheckState(m_details.isTrilinear);
     auto* const skin = NewChild<UINoneVisibleButton>(kFieldX, kSkinY, kFieldWidth, kSkinHeight);
     skin->SetId(kIdSkin);
     skin->SetToolTip("Select Skin");
-    m_playBoxes = {AddBox(60, 125, 48, "attack"), AddBox(110, 125, 40, "skill"), AddBox(152, 125, 48, "item"),
-                   AddBox(width - 55, height - 20, 52, "NoCtrl")};
+    m_playBoxes = {AddCheckBox(60, 125, 48, "attack"), AddCheckBox(110, 125, 40, "skill"),
+                   AddCheckBox(152, 125, 48, "item"), AddCheckBox(width - 55, height - 20, 52, "NoCtrl")};
     OnProcess();
 }
 
@@ -50,7 +50,7 @@ void UIDetailLevelWnd::AddLevel(int y, int DetailSettings::*level) {
     slider->SetValue(m_details.*level);
 }
 
-UICheckBox* UIDetailLevelWnd::AddBox(int x, int y, int width, const char* label) {
+UICheckBox* UIDetailLevelWnd::AddCheckBox(int x, int y, int width, const char* label) {
     auto* const box = NewChild<UICheckBox>(x, y, width, 12);
     box->SetName(label);
     return box;
@@ -79,12 +79,12 @@ void UIDetailLevelWnd::OnDraw() {
                    {100, kBeside, kTextSkin},
                    {125, kBeside, kTextSnap}};
     for (const auto& label : kLabels)
-        DrawStringIn(kLabelX, label.y, label.right - kLabelX, MsgStr(label.text));
+        DrawStringInWidth(kLabelX, label.y, label.right - kLabelX, MsgStr(label.text));
     DrawBox(kFieldX, kSkinY, kFieldWidth, 18, Rgb(0xc0, 0xc0, 0xc0));
     constexpr int kSkinX = 61, kArrowX = 221;
     DrawBitmap(kArrowX, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
     const int textY = std::min(101, kSkinY + (18 - GetTextHeight("A")) / 2);  // some fonts are taller
-    DrawStringIn(kSkinX, textY, kArrowX - kSkinX, g_skinMgr.GetCurSkinName());
+    DrawStringInWidth(kSkinX, textY, kArrowX - kSkinX, g_skinMgr.GetCurSkinName());
 }
 
 void UIDetailLevelWnd::StoreInfo() {

@@ -4,8 +4,8 @@
 #include <array>
 
 #include "shell/display_settings.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UICheckBox;
 
@@ -21,11 +21,11 @@ public:
 
 private:
     void AddLevel(int y, int DetailSettings::*level);
-    UICheckBox* AddBox(int x, int y, int width, const char* label);
+    UICheckBox* AddCheckBox(int x, int y, int width, const char* label);
     void Switch(const UIWindow* box, bool isOn);
 
     DetailSettings m_details;
     UICheckBox* m_trilinearBox = nullptr;
     std::array<UICheckBox*, 4> m_playBoxes{};
-    Shown<std::array<bool, 4>> m_shown;  // what they switch
+    ChangeDetector<std::array<bool, 4>> m_shown;  // what they switch
 };

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <span>
 
-#include "gamemode/player_situation.h"
+#include "gamemode/player_state.h"
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/skills/status_ids.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -54,12 +54,12 @@ constexpr Choice kAlive[] = {
     kBack,
 };
 constexpr Choice kDead[] = {kSavePoint, kBack};
-constexpr Choice kDeadWithMeans[] = {{"esc_05", UIEscOptionWnd::kRevive, CloseAndRevive}, kSavePoint, kBack};
+constexpr Choice kDeadButRevivable[] = {{"esc_05", UIEscOptionWnd::kRevive, CloseAndRevive}, kSavePoint, kBack};
 // clang-format on
 
 std::span<const Choice> GetChoices() {
     if (!IsPlayerDead()) return kAlive;
-    if (CanReviveByItem() || g_session.HasStatusEffect(kRevivingStatus)) return kDeadWithMeans;
+    if (CanReviveByItem() || g_session.HasStatusEffect(kRevivingStatus)) return kDeadButRevivable;
     return kDead;
 }
 
@@ -81,7 +81,7 @@ void UIEscOptionWnd::OnCreate(int, int) {
 void UIEscOptionWnd::OnDraw() { DrawBackground(DrawTitleBar(false, MsgStr(kTextGameMenu))); }
 
 void UIEscOptionWnd::OnCommand(const UICommand& command) {
-    for (const std::span<const Choice> choices : {std::span<const Choice>(kAlive), {kDeadWithMeans}}) {
+    for (const std::span<const Choice> choices : {std::span<const Choice>(kAlive), {kDeadButRevivable}}) {
         const auto choice = std::ranges::find(choices, command.id, &Choice::id);
         if (choice != choices.end()) return choice->act();
     }

@@ -1,7 +1,7 @@
 #include "windows/system/hot_key_wnd.h"
 
+#include "core/file_backup.h"
 #include "core/lua_state.h"
-#include "core/old_file.h"
 #include "platform/files.h"
 #include "platform/window.h"
 #include "render/texts/file_names.h"
@@ -21,7 +21,7 @@ constexpr char kKeyFile[] = "data\\UserKeys_s.lua";  // runs at the next start
 constexpr int kChatTab = 1, kChatKey = 31;
 
 // What types a letter, or moves a cursor, can't stand alone there.
-bool IsSilentKey(int key) {
+bool IsValidChatKey(int key) {
     using namespace platform;
     return key == kKeyTab || key == kKeyEnter || key == kKeyCapsLock || key == kKeyInsert ||
            (key >= kKeyF1 && key <= kKeyF12);
@@ -34,13 +34,13 @@ bool GetBinding(const char* function, int tab, int index, HotKeyInfo& binding) {
 }
 
 void SaveKeyFile() {
-    OldFile old(kKeyFile);
+    FileBackup old(kKeyFile);
     if (!g_session.m_lua->CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) return;
     const auto written = platform::ReadWholeFile(kKeyFile);
     if (!written || written->empty()) return;  // the disk is full
-    old.Drop();
+    old.Discard();
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    Report(FormatMsg(kTextKeySettingsSavedIn, FileNameText(folder), kKeyFile), kGoldColor);
+    Report(FormatMsg(kTextKeySettingsSavedIn, FileNameToText(folder), kKeyFile), kGoldColor);
 }
 
 }  // namespace
@@ -58,7 +58,7 @@ void UIHotKeyWnd::SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding) 
     Invalidate();
 }
 
-void UIHotKeyWnd::DropChanges() {
+void UIHotKeyWnd::DiscardChanges() {
     m_selectedRow = -1;
     for (auto& edited : m_editedKeys) edited.clear();
     PlaceHint();
@@ -66,7 +66,7 @@ void UIHotKeyWnd::DropChanges() {
 }
 
 void UIHotKeyWnd::ResetToDefaults() {
-    DropChanges();
+    DiscardChanges();
     for (int tab = 0; tab < kTabs; ++tab) {
         for (int position = 0; position < CountHotKeys(tab); ++position) {
             const int index = GetHotKeyIndex(tab, position);
@@ -118,7 +118,7 @@ KeyCombo::Kind UIHotKeyWnd::CheckRestrictedKey(const KeyCombo& combo) const {
     }
     if (key == kKeySpace || key == kKeyNumLock)
         return modifier != 0 ? KeyCombo::kBindable : KeyCombo::kModifierAlone;
-    if (kind == KeyCombo::kBindable && modifier == 0 && !IsSilentKey(key)) return KeyCombo::kNotBindable;
+    if (kind == KeyCombo::kBindable && modifier == 0 && !IsValidChatKey(key)) return KeyCombo::kNotBindable;
     return kind;
 }
 
@@ -173,7 +173,7 @@ void UIHotKeyWnd::OnTab(int tab) {
 void UIHotKeyWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdOk: Save(); break;
-        case kIdCancel: DropChanges(); break;
+        case kIdCancel: DiscardChanges(); break;
         case kReset: ResetToDefaults(); break;
         case kPreviousPage: TurnPage(-1); break;
         case kNextPage: TurnPage(1); break;

@@ -37,7 +37,7 @@ private:
     KeyCombo::Kind CheckRestrictedKey(const KeyCombo& combo) const;
     bool CheckDuplicate(const KeyCombo& combo);  // whether it may be bound: of one in use the player decides
     void Bind(int key, int modifier);
-    void DropChanges();
+    void DiscardChanges();
     void ResetToDefaults();
     void Save();
     void SetChatMode(bool isOn);

@@ -35,14 +35,14 @@ void UIOptionWnd::OnCreate(int, int) {
     m_isHeldByTitle = true;
     AddBaseButton();
     AddCloseButton("Alt+O");
-    m_musicSlider = AddVolume(kMusicY, SetMusicVolume);
-    m_effectSlider = AddVolume(kEffectY, SetEffectVolume);
-    m_musicBox = AddSwitch(kMusicY + 1);
-    m_soundBox = AddSwitch(kEffectY + 1);
+    m_musicSlider = AddVolumeSlider(kMusicY, SetMusicVolume);
+    m_effectSlider = AddVolumeSlider(kEffectY, SetEffectVolume);
+    m_musicBox = AddOnOffCheckBox(kMusicY + 1);
+    m_soundBox = AddOnOffCheckBox(kEffectY + 1);
     OnProcess();
 }
 
-UISlider* UIOptionWnd::AddVolume(int y, void (*set)(int volume)) {
+UISlider* UIOptionWnd::AddVolumeSlider(int y, void (*set)(int volume)) {
     const int captions = std::max(GetTextWidth(MsgStr(kTextMusic)), GetTextWidth(MsgStr(kTextEffects)));
     const int x = std::max(58, kCaptionX + captions + 4);
     auto* const slider = NewChild<UISlider>(x, y, m_width - 43 - x, UIScrollBar::kThickness);
@@ -50,7 +50,7 @@ UISlider* UIOptionWnd::AddVolume(int y, void (*set)(int volume)) {
     return slider;
 }
 
-UICheckBox* UIOptionWnd::AddSwitch(int y) {
+UICheckBox* UIOptionWnd::AddOnOffCheckBox(int y) {
     auto* box = NewChild<UICheckBox>(m_width - 43, y, 38, 12);
     box->SetName("on");
     return box;
@@ -60,10 +60,10 @@ UICheckBox* UIOptionWnd::AddSwitch(int y) {
 void UIOptionWnd::OnProcess() {
     const PlayerOptions& options = g_session.m_options;
     if (m_shown.Changed(options.musicVolume, g_soundMgr.GetEffectVolume(), options.isBgmOn, g_soundOn))
-        ShowSettings();
+        ShowCurrentSettings();
 }
 
-void UIOptionWnd::ShowSettings() {
+void UIOptionWnd::ShowCurrentSettings() {
     m_musicSlider->SetValue(g_session.m_options.musicVolume);
     m_effectSlider->SetValue(g_soundMgr.GetEffectVolume());
     m_musicBox->SetCheckState(g_session.m_options.isBgmOn);

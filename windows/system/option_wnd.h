@@ -1,8 +1,8 @@
 // Music and sounds: how loud they are, and whether they are heard at all.
 #pragma once
 
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UICheckBox;
 class UISlider;
@@ -16,12 +16,12 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
-    UISlider* AddVolume(int y, void (*set)(int volume));
-    UICheckBox* AddSwitch(int y);
-    void ShowSettings();
+    UISlider* AddVolumeSlider(int y, void (*set)(int volume));
+    UICheckBox* AddOnOffCheckBox(int y);
+    void ShowCurrentSettings();
     void Switch(const UIWindow* box, bool isOn);
 
-    Shown<int, int, bool, bool> m_shown;  // both volumes, both switches
+    ChangeDetector<int, int, bool, bool> m_shown;  // both volumes, both switches
     UISlider *m_musicSlider = nullptr, *m_effectSlider = nullptr;
     UICheckBox *m_musicBox = nullptr, *m_soundBox = nullptr;
 };

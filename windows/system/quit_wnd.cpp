@@ -4,15 +4,15 @@
 #include <string>
 
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
-void ToSavePoint() { Ask(kModeRestart, kRestartAtSavePoint); }
-void ToCharacters() { Ask(kModeRestart, kRestartAtCharacters); }
+void RestartAtSavePoint() { Ask(kModeRestart, kRestartAtSavePoint); }
+void RestartAtCharacters() { Ask(kModeRestart, kRestartAtCharacters); }
 void Leave() { Ask(kModeLeaveGame); }
 void Revive() { Ask(kModeRevive); }
 
@@ -20,24 +20,24 @@ constexpr int kIdLeave = 165;
 constexpr int kIdCharacters = 196;
 
 constexpr char kBox[] = "유저인터페이스\\win_msgbox.bmp";
-constexpr char kHigherBox[] = "유저인터페이스\\win_msgbox1.bmp";
+constexpr char kTallBox[] = "유저인터페이스\\win_msgbox1.bmp";
 
 // clang-format off
 constexpr QuitChoice kQuitChoices[] = {
-    {"esc_01", 164,           30,  ToCharacters},
+    {"esc_01", 164,           30,  RestartAtCharacters},
     {"esc_03", kIdLeave,      61,  Leave},
     {"esc_02", kIdCancel,     96},
 };
 constexpr QuitChoice kRestartChoices[] = {
-    {"esc_04", 164,           22,  ToSavePoint},
-    {"esc_01", kIdCharacters, 45,  ToCharacters},
+    {"esc_04", 164,           22,  RestartAtSavePoint},
+    {"esc_01", kIdCharacters, 45,  RestartAtCharacters},
     {"esc_03", 195,           68,  Leave},
     {"esc_02", kIdCancel,     96},
 };
 constexpr QuitChoice kRebirthChoices[] = {
     {"esc_05", 297,           22,  Revive},
-    {"esc_04", 164,           45,  ToSavePoint},
-    {"esc_01", kIdCharacters, 68,  ToCharacters},
+    {"esc_04", 164,           45,  RestartAtSavePoint},
+    {"esc_01", kIdCharacters, 68,  RestartAtCharacters},
     {"esc_03", 195,           91,  Leave},
     {"esc_02", kIdCancel,     119},
 };
@@ -47,7 +47,7 @@ constexpr QuitChoice kRebirthChoices[] = {
 
 UIQuitWnd::UIQuitWnd() : UIQuitWnd(kIdLeave, kBox, kQuitChoices) {}
 UIRestartWnd::UIRestartWnd() : UIQuitWnd(kIdCharacters, kBox, kRestartChoices) {}
-UIRebirthWnd::UIRebirthWnd() : UIQuitWnd(kIdCharacters, kHigherBox, kRebirthChoices) {}
+UIRebirthWnd::UIRebirthWnd() : UIQuitWnd(kIdCharacters, kTallBox, kRebirthChoices) {}
 
 UIQuitWnd::UIQuitWnd(int okId, const char* background, std::span<const QuitChoice> choices)
     : m_background(background), m_choices(choices) {

@@ -16,7 +16,7 @@ void UISlider::SetValue(int value) { m_bar->SetPos(value); }
 
 int UISlider::OnScroll(const UIScroll& scroll) {
     const int before = m_bar->GetPos();
-    m_bar->SetPos(before + scroll.Rows(m_step));
+    m_bar->SetPos(before + scroll.ToRows(m_step));
     if (m_bar->GetPos() != before) m_changed(m_bar->GetPos());
     return m_bar->GetPos() - before;
 }

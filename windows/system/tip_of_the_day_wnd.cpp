@@ -23,12 +23,12 @@ void UITipOfTheDayWnd::OnCreate(int width, int height) {
     AddBarButton(kIdClose, 46, "btn_close", "/tip");
     m_okId = kIdBack;
     m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
-    m_text->SetBackColor(FaceColor());
+    m_text->SetBackColor(GetFaceColor());
     const std::string label = MsgStr(kTextTipsAtStart);
     const int room = width - kBackRight - kGap - kLeft;
     auto* box = NewChild<UICheckBox>(kLeft, height - 20, std::min(GetTextWidth(label) + 14, room), 16);
     box->SetName(label);
-    box->SetCheckState(ShowsTips());
+    box->SetCheckState(AreTipsShown());
     ShowTip(std::rand());
 }
 
@@ -53,7 +53,7 @@ void UITipOfTheDayWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdNext: ShowTip(1); break;
         case kIdBack: ShowTip(-1); break;
-        case kIdCheckBox: SetShowsTips(command.value != 0); break;
+        case kIdCheckBox: SetTipsShown(command.value != 0); break;
         default: UIFrameWnd::OnCommand(command);
     }
 }

@@ -9,9 +9,9 @@
 #include "shell/mode_mgr.h"
 #include "ui/controls/list_box.h"
 #include "ui/mode_messages.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ void UIChooseSellBuyWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferDeal, [this](int npcId) { m_npcId = npcId; });
 }
 
-std::vector<std::uint8_t> UIChooseSellBuyWnd::GetReplayData() { return GetEmptyState(kDealState); }
+std::vector<std::uint8_t> UIChooseSellBuyWnd::GetReplayData() { return MakeEmptyState(kDealState); }
 
 void UIChooseSellBuyWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     if (!HasState(state, kDealState)) return;
@@ -82,7 +82,7 @@ void UIExchangeAcceptWnd::OnRequest(RequestCall& call) {
 }
 
 std::vector<std::uint8_t> UIExchangeAcceptWnd::GetReplayData() {
-    return GetTextState(kExchangeState, m_name);
+    return MakeTextState(kExchangeState, m_name);
 }
 
 void UIExchangeAcceptWnd::RestoreReplayData(std::span<const std::uint8_t> state) {

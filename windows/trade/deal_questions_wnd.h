@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "session/awaited.h"
+#include "session/pending_request.h"
 #include "windows/question_wnd.h"
 
 class UIChooseSellBuyWnd : public UIQuestionWnd {
@@ -19,7 +19,7 @@ public:
 
 private:
     int m_npcId = 0;
-    Awaited<Repeat::IsFree> m_listRequest;
+    PendingRequest<Repeat::IsFree> m_listRequest;
 };
 
 class UIExchangeAcceptWnd : public UIQuestionWnd {

@@ -6,7 +6,7 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/dragged_item.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -17,7 +17,8 @@ void EndDrag() { Ask(kModeEndDrag); }
 
 bool IsTrading() { return g_windowMgr.GetWindow(kExchangeWnd) != nullptr; }
 
-void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const std::function<void()>& take) {
+void AskCountIfNeeded(UIWindow& window, bool isAskedFor, CountQuestion question,
+                      const std::function<void()>& take) {
     if (!isAskedFor) return take();
     UIItemDropCntWnd::AskPlayer(question.recordedAs, [=, asker = UIRef<>(&window)](int count) {
         g_drag.item.count = question.isOneAtLeast ? std::max(count, 1) : count;
@@ -25,8 +26,8 @@ void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const 
     });
 }
 
-ItemInfo FindDragged(const ItemBag& bag) {
-    const NetItem& dragged = g_drag.item;
+ItemInfo FindDraggedItem(const ItemList& bag) {
+    const DraggedItem& dragged = g_drag.item;
     const ItemInfo* const held = bag.Find(dragged.index, dragged.itemName);
     if (held == nullptr || dragged.count <= 0) return {};
     ItemInfo item = *held;
@@ -34,17 +35,17 @@ ItemInfo FindDragged(const ItemBag& bag) {
     return item;
 }
 
-void MoveDragged(const ItemBag& from, Request<void, int, int> request) {
-    const ItemInfo item = FindDragged(from);
+void MoveDraggedItem(const ItemList& from, Request<void, int, int> request) {
+    const ItemInfo item = FindDraggedItem(from);
     if (!item.IsEmpty()) Ask(request, item.itemIndex, item.count);
 }
 
-bool IsDraggedAmmunition() {
+bool RefuseWornAmmunition() {
     CGameMode* const mode = GetGameMode();
     return mode != nullptr && CheckDragItemLocked(*mode);
 }
 
-void Refuse(const std::string& text) { Report(text, kRefusalColor); }
+void ReportRefusal(const std::string& text) { Report(text, kRefusalColor); }
 
 std::string GetPriceText(const ItemInfo& item, const std::string& currency) {
     const std::string price = FormatThousands(item.price2) + " " + currency;

@@ -11,7 +11,7 @@
 
 class UIWindow;
 
-inline constexpr int kMostPieces = 30000;  // of one item in a deal
+inline constexpr int kMaxPieces = 30000;  // of one item in a deal
 
 void EndDrag();
 bool IsTrading();  // with another player: then no other deal takes anything
@@ -22,17 +22,18 @@ struct CountQuestion {
 };
 // Takes what is dropped on the window: now, or as soon as the player has said how many pieces, which the
 // dragged item has then. A window that has gone meanwhile takes nothing.
-void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const std::function<void()>& take);
+void AskCountIfNeeded(UIWindow& window, bool isAskedFor, CountQuestion question,
+                      const std::function<void()>& take);
 // The dragged item as the bag has it now, with as many pieces as are dragged at most. An empty record when it
 // has gone: another may have got its index since.
-ItemInfo FindDragged(const ItemBag& bag);
+ItemInfo FindDraggedItem(const ItemList& bag);
 // Asks the server to bring it from there to another bag.
-void MoveDragged(const ItemBag& from, Request<void, int, int> request);
+void MoveDraggedItem(const ItemList& from, Request<void, int, int> request);
 
 // The ammunition that is worn can't be moved: the drag ends, and the player is told.
-bool IsDraggedAmmunition();
+bool RefuseWornAmmunition();
 
-void Refuse(const std::string& text);  // in the chat, which comes to sight
+void ReportRefusal(const std::string& text);  // in the chat, which comes to sight
 
 // "1,200 Zeny", or "1500 -> 1,200 Zeny" where a skill of the player changes the price.
 std::string GetPriceText(const ItemInfo& item, const std::string& currency);

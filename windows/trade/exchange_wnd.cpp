@@ -8,7 +8,7 @@
 #include "gamemode/trade/trade_offer.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "replay/state_list.h"
+#include "replay/state_archive.h"
 #include "session/chat/typed_texts.h"
 #include "session/items/item_pictures.h"
 #include "session/items/item_rules.h"
@@ -53,7 +53,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_trade = AddBitmapButton(this, kIdTrade, kTradeX, height - kButtonTop, folder + "btn_exchange");
     AddBitmapButton(this, kIdCancel, kCancelX, height - kButtonTop, folder + "btn_cancel");
     m_zeny = NewChild<UIEditCtrl>(160, 333, 64, 16);  // on the line of the amounts
-    m_zeny->TakeAmount();
+    m_zeny->EnableAmountMode();
     m_zeny->SetBackColor(Rgb(232, 232, 232));
     m_zeny->SetText("0");
     g_windowMgr.Focus().Set(m_zeny);
@@ -64,7 +64,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
 }
 
 void UIExchangeWnd::OnProcess() {
-    if (m_cancel.GivesUp()) {
+    if (m_cancel.TakeTimeout()) {
         TakeBackOffers();
         g_windowMgr.CloseWindow(Id());
         return;
@@ -81,7 +81,7 @@ void UIExchangeWnd::OnProcess() {
     if (!isOver) m_own.items = exchange.mine, m_own.zeny = exchange.myZeny;
     m_partner.items = exchange.others;
     m_partner.zeny = exchange.othersZeny;
-    if (m_own.isLocked) EndEntry();
+    if (m_own.isLocked) HideZenyTextBox();
     PlaceButtons();
 }
 
@@ -99,11 +99,11 @@ void UIExchangeWnd::OnRequest(RequestCall& call) {
 
 void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (m_own.isLocked || m_lock.IsWaiting() || drag.source != kDragInventory) return EndDrag();
-    TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 5}, [this] { Offer(); });
+    AskCountIfNeeded(*this, drag.item.count != 1, {.recordedAs = 5}, [this] { OfferDraggedItem(); });
 }
 
-void UIExchangeWnd::Offer() {
-    const ItemInfo item = FindDragged(g_session.m_inventory);
+void UIExchangeWnd::OfferDraggedItem() {
+    const ItemInfo item = FindDraggedItem(g_session.m_inventory);
     if (!item.IsEmpty() && !m_lock.IsWaiting()) Ask(kModeAddToExchange, item.itemIndex, item.count);
     EndDrag();
 }
@@ -116,7 +116,7 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
     if (id == kIdCheckBox) m_takesPicture = command.value != 0;
     if (id == kIdOk && !m_lock.IsWaiting()) Lock();
     if (id == kIdTrade && !m_isTradePressed && isLocked) Conclude();
-    if (id != kIdCancel || m_cancel.IsAsked()) return;
+    if (id != kIdCancel || m_cancel.IsUnanswered()) return;
     m_cancel.Begin();
     Ask(kModeCancelExchange);
 }
@@ -124,7 +124,7 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
 // Enter locks nothing: it leads to the chat, where the two agree on what they give.
 void UIExchangeWnd::OnKeyCommand(UIKey key) {
     if (key != UIKey::Enter) return UIFrameWnd::OnKeyCommand(key);
-    g_windowMgr.Focus().GiveBack(this);
+    g_windowMgr.Focus().Release(this);
     if (g_windowMgr.Focus().GetHolder() == nullptr) GetChat().ToggleInput();
 }
 
@@ -132,7 +132,7 @@ void UIExchangeWnd::OnKeyCommand(UIKey key) {
 void UIExchangeWnd::Lock() {
     if (m_zeny != nullptr) {
         const auto more =
-            std::clamp<std::int64_t>(ReadAmount(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
+            std::clamp<std::int64_t>(ParseAmount(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
         if (Ask(kModeAddToExchange, kZenyIndex, more + g_session.m_exchange.myZeny) == 0) return;
     }
     m_lock.Begin();
@@ -147,7 +147,7 @@ void UIExchangeWnd::Conclude() {
     PlaceButtons();
 }
 
-void UIExchangeWnd::EndEntry() {
+void UIExchangeWnd::HideZenyTextBox() {
     if (m_zeny == nullptr) return;
     m_zeny->SetShow(false);
     m_zeny = nullptr;
@@ -229,29 +229,29 @@ void UIExchangeWnd::DrawSide(const Side& side) {
 
 // --- Recordings
 
-void UIExchangeWnd::ListState(StateList& list) {
+void UIExchangeWnd::SerializeState(StateArchive& archive) {
     ExchangeState& exchange = g_session.m_exchange;
     bool isOkPressed = m_lock.IsWaiting(), isCancelPressed = m_cancel.IsWaiting();
-    list.Number(kPartnerId, m_partnerId);
-    list.Short(kLevel, m_partnerLevel);
-    list.Text(kName, m_partnerName);
-    list.Number(kOwnLocked, exchange.isMineLocked);
-    list.Number(kPartnerLocked, exchange.isOthersLocked);
-    list.Number(kOkPressed, isOkPressed);
-    list.Number(kTradePressed, m_isTradePressed);
-    list.Number(kCancelPressed, isCancelPressed);
+    archive.Number(kPartnerId, m_partnerId);
+    archive.Short(kLevel, m_partnerLevel);
+    archive.Text(kName, m_partnerName);
+    archive.Number(kOwnLocked, exchange.isMineLocked);
+    archive.Number(kPartnerLocked, exchange.isOthersLocked);
+    archive.Number(kOkPressed, isOkPressed);
+    archive.Number(kTradePressed, m_isTradePressed);
+    archive.Number(kCancelPressed, isCancelPressed);
     if (isOkPressed && !m_lock.IsWaiting()) m_lock.Begin();
     if (isCancelPressed && !m_cancel.IsWaiting()) m_cancel.Begin();
 }
 
 std::vector<std::uint8_t> UIExchangeWnd::GetReplayData() {
-    StateList list(kBegin);
-    ListState(list);
-    return list.Finish();
+    StateArchive archive(kBegin);
+    SerializeState(archive);
+    return archive.Finish();
 }
 
 void UIExchangeWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
-    StateList list(kBegin, state);
-    ListState(list);
+    StateArchive archive(kBegin, state);
+    SerializeState(archive);
     PlaceButtons();
 }

@@ -6,11 +6,11 @@
 #include <string>
 #include <vector>
 
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
-class StateList;
+class StateArchive;
 class UIEditCtrl;
 
 class UIExchangeWnd : public UIFrameWnd {
@@ -33,29 +33,29 @@ public:
 private:
     struct Side {
         int left;
-        ItemBag items = {};  // and the zeny: as they are shown
+        ItemList items = {};  // and the zeny: as they are shown
         int zeny = 0;
         bool isLocked = false;
     };
 
-    void Offer();
+    void OfferDraggedItem();
     void Lock();
     void Conclude();
-    void EndEntry();
+    void HideZenyTextBox();
     void PlaceButtons();
-    void ListState(StateList& list);
+    void SerializeState(StateArchive& archive);
     void DrawSide(const Side& side);
     std::string GetPartnerText() const;
     ItemInfo GetItemAt(int x, int y) const;
 
     Side m_own{4}, m_partner{283};
-    Shown<std::uint32_t, std::uint32_t, int, int, bool, bool> m_shown;
+    ChangeDetector<std::uint32_t, std::uint32_t, int, int, bool, bool> m_shown;
     UIWindow *m_ok = nullptr, *m_trade = nullptr;
     UIEditCtrl* m_zeny = nullptr;  // null as soon as the player's side is locked
     std::string m_partnerName;
     int m_partnerId = 0;
     std::int16_t m_partnerLevel = 0;
-    Awaited<Repeat::IsFree> m_lock, m_cancel;
+    PendingRequest<Repeat::IsFree> m_lock, m_cancel;
     bool m_isTradePressed = false;  // what follows is up to the partner
     bool m_takesPicture = false;
 };

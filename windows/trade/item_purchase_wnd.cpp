@@ -14,20 +14,20 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
 #include "ui/mode_messages.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 #include "windows/trade/deals.h"
 #include "windows/trade/item_shop_wnd.h"
 
 namespace {
 
 constexpr int kCashFooter = 41;  // with the entry for free points
-constexpr int kMostCashItems = 10;
+constexpr int kMaxCashItems = 10;
 constexpr std::uint16_t kState = 20700;
 
 int CountPicked(const std::string& itemName) {
-    const ItemInfo* const item = g_session.m_npcShop.bought.FindName(itemName);
+    const ItemInfo* const item = g_session.m_npcShop.bought.FindByName(itemName);
     return item == nullptr ? 0 : item->count;
 }
 
@@ -38,7 +38,7 @@ void UIItemPurchaseWnd::OnCreate(int, int) {
     m_dragSource = kDragNpcPurchase;
     m_title = MsgStr(kTextItemsToBuy);
     m_freePoints = NewChild<UIEditCtrl>(110, m_height - kCashFooter, 64, 16);
-    m_freePoints->TakeAmount();
+    m_freePoints->EnableAmountMode();
     m_freePoints->SetBackColor(Rgb(232, 232, 232));
     m_freePoints->SetText("0");
     m_freePoints->SetShow(false);
@@ -53,73 +53,73 @@ void UIItemPurchaseWnd::OnResize() {
     m_freePoints->SetShow(m_isCashShop);
 }
 
-void UIItemPurchaseWnd::Begin(DealKind kind) {
+void UIItemPurchaseWnd::BeginDeal(DealKind kind) {
     m_isCashShop = kind == DealKind::BuyForCash;
     m_footer = m_isCashShop ? kCashFooter : kLowerBar;
     if (!IsMinimized()) OnResize();
     // In the cash shop, Enter only confirms the typed points.
     m_okId = m_isCashShop ? static_cast<int>(kIdHover) : static_cast<int>(kIdNone);
     if (m_isCashShop) g_windowMgr.Focus().Set(m_freePoints);
-    Refill();
+    RebuildList();
 }
 
-const ItemBag* UIItemPurchaseWnd::Bag() const { return &g_session.m_npcShop.bought; }
+const ItemList* UIItemPurchaseWnd::GetItemList() const { return &g_session.m_npcShop.bought; }
 
-void UIItemPurchaseWnd::Refill() {
-    m_total = FormatText("Total : %s %s", FormatMoney(Bag()->TotalPrice()), GetCurrency());
-    UIItemRowsWnd::Refill();
+void UIItemPurchaseWnd::RebuildList() {
+    m_total = FormatText("Total : %s %s", FormatMoney(GetItemList()->GetTotalPrice()), GetCurrency());
+    UIItemRowsWnd::RebuildList();
 }
 
 void UIItemPurchaseWnd::OnRequest(RequestCall& call) {
     call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
-    call.Answer(kBeginDeal, this, &UIItemPurchaseWnd::Begin);
+    call.Answer(kBeginDeal, this, &UIItemPurchaseWnd::BeginDeal);
 }
 
-std::vector<std::uint8_t> UIItemPurchaseWnd::GetReplayData() { return GetEmptyState(kState); }
+std::vector<std::uint8_t> UIItemPurchaseWnd::GetReplayData() { return MakeEmptyState(kState); }
 
 void UIItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     if (!HasState(state, kState)) return;
-    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(kItemShopWnd)) shop->Begin(DealKind::Buy);
-    Begin(DealKind::Buy);
+    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(kItemShopWnd)) shop->BeginDeal(DealKind::Buy);
+    BeginDeal(DealKind::Buy);
 }
 
 // --- Picking. Equipment is bought one piece a deal.
 
 void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
-    TakeOrAsk(*this, !IsEquipItemType(drag.item.type), {.recordedAs = 1}, [this] { Take(); });
+    AskCountIfNeeded(*this, !IsEquipItemType(drag.item.type), {.recordedAs = 1}, [this] { AcceptDrop(); });
 }
 
-bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
-    const ItemBag& picked = g_session.m_npcShop.bought;
-    const bool isListed = picked.FindName(item.itemName) != nullptr;
+bool UIItemPurchaseWnd::CheckPurchase(const ItemInfo& item) const {
+    const ItemList& picked = g_session.m_npcShop.bought;
+    const bool isListed = picked.FindByName(item.itemName) != nullptr;
     if (isListed && IsEquipItemType(item.type)) {
-        Refuse(MsgStr(kTextOnePieceAtATime));
+        ReportRefusal(MsgStr(kTextOnePieceAtATime));
         return false;
     }
-    if (m_isCashShop && !isListed && picked.Count() >= kMostCashItems) {
-        Refuse(IsKoreanShown() ? "한 번에 10개 이상 구매 할 수 없습니다."
-                               : "No more than 10 kinds can be bought at once.");
+    if (m_isCashShop && !isListed && picked.Count() >= kMaxCashItems) {
+        ReportRefusal(CanShowKorean() ? "한 번에 10개 이상 구매 할 수 없습니다."
+                                      : "No more than 10 kinds can be bought at once.");
         return false;
     }
     const std::int64_t funds = m_isCashShop
                                    ? std::int64_t{g_session.m_cashPoints} + g_session.m_freeCashPoints
                                    : std::int64_t{g_session.m_zeny};
-    if (funds >= picked.TotalPrice() + std::int64_t{item.count} * item.price2) return true;
-    Refuse(MsgStr(m_isCashShop ? kTextNotEnoughCash : kTextNotEnoughMoney));
+    if (funds >= picked.GetTotalPrice() + std::int64_t{item.count} * item.price2) return true;
+    ReportRefusal(MsgStr(m_isCashShop ? kTextNotEnoughCash : kTextNotEnoughMoney));
     return false;
 }
 
 // The price is that of the shop now: it may have told another since the drag began.
-void UIItemPurchaseWnd::Take() {
+void UIItemPurchaseWnd::AcceptDrop() {
     NpcShop& shop = g_session.m_npcShop;
-    const ItemInfo* const offered = shop.offered.FindName(g_drag.item.itemName);
+    const ItemInfo* const offered = shop.offered.FindByName(g_drag.item.itemName);
     ItemInfo item = offered == nullptr ? ItemInfo() : *offered;
-    item.count = std::min(g_drag.item.count, kMostPieces);
-    if (item.count == kMostPieces) Refuse(FormatMsg(kTextBuyLimit, kMostPieces));
-    if (!item.IsEmpty() && item.count > 0 && MayTake(item)) {
-        const int room = kMostPieces - CountPicked(item.itemName);
-        if (item.count > room) Refuse(FormatMsg(kTextBuyLimit, kMostPieces));
+    item.count = std::min(g_drag.item.count, kMaxPieces);
+    if (item.count == kMaxPieces) ReportRefusal(FormatMsg(kTextBuyLimit, kMaxPieces));
+    if (!item.IsEmpty() && item.count > 0 && CheckPurchase(item)) {
+        const int room = kMaxPieces - CountPicked(item.itemName);
+        if (item.count > room) ReportRefusal(FormatMsg(kTextBuyLimit, kMaxPieces));
         item.count = std::min(item.count, room);
         if (item.count > 0) shop.bought.Add(item);
     }
@@ -150,15 +150,15 @@ void UIItemPurchaseWnd::OnCommand(const UICommand& command) {
 
 int UIItemPurchaseWnd::ReadFreePoints(std::int64_t most) {
     const int points = static_cast<int>(
-        std::clamp<std::int64_t>(ReadAmount(m_freePoints->GetText()), 0, std::max<std::int64_t>(0, most)));
-    g_windowMgr.Focus().GiveBack(m_freePoints);
+        std::clamp<std::int64_t>(ParseAmount(m_freePoints->GetText()), 0, std::max<std::int64_t>(0, most)));
+    g_windowMgr.Focus().Release(m_freePoints);
     m_freePoints->SetText(std::to_string(points));
     return points;
 }
 
 void UIItemPurchaseWnd::BuyForCash() {
-    const ItemBag& picked = g_session.m_npcShop.bought;
-    const std::int64_t total = picked.TotalPrice(), free = g_session.m_freeCashPoints;
+    const ItemList& picked = g_session.m_npcShop.bought;
+    const std::int64_t total = picked.GetTotalPrice(), free = g_session.m_freeCashPoints;
     if (picked.IsEmpty()) return;
     if (const CGameMode* mode = GetGameMode(); mode != nullptr && mode->m_trade.cashDeal.IsWaiting()) {
         Report(MsgStr(kTextAnotherRequestUnderWay), kRefusalColor);
@@ -177,7 +177,7 @@ void UIItemPurchaseWnd::BuyForCash() {
                                             : FormatMsg(kTextAskSpendCash, total);
     const UIRef<UIItemPurchaseWnd> self(this);
     if (g_windowMgr.ErrorMsg(question, kBoxYesNo) != kIdYes || self == nullptr) return;
-    if (picked.TotalPrice() != total) return;  // another shop came while the box was up
+    if (picked.GetTotalPrice() != total) return;  // another shop came while the box was up
     m_freePoints->SetText("0");
     Ask(kModeBuyForCash, points);
 }
@@ -199,7 +199,7 @@ void UIItemPurchaseWnd::OnDraw() {
     UIItemRowsWnd::OnDraw();
     if (!m_isCashShop || IsMinimized()) return;
     constexpr int kLabelX = 12, kFieldX = 109, kUnitX = 179;
-    DrawStringIn(kLabelX, m_height - 39, kFieldX - kLabelX, MsgStr(kTextFreeCashToUse));
-    DrawStringIn(kUnitX, m_height - 39, m_width - kUnitX, MsgStr(kTextCash));
+    DrawStringInWidth(kLabelX, m_height - 39, kFieldX - kLabelX, MsgStr(kTextFreeCashToUse));
+    DrawStringInWidth(kUnitX, m_height - 39, m_width - kUnitX, MsgStr(kTextCash));
     FillBox(kFieldX, m_height - 42, 66, 18, Rgb(0x8e, 0x8e, 0x8e));
 }

@@ -18,16 +18,16 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    const ItemBag* Bag() const override;
-    void Refill() override;
+    const ItemList* GetItemList() const override;
+    void RebuildList() override;
     std::string GetHoverText(const ItemInfo& item) const override;
     std::string GetPrice(const ItemInfo& item) const override;
     void OnResize() override;
 
 private:
-    void Begin(DealKind kind);
-    void Take();
-    bool MayTake(const ItemInfo& item) const;
+    void BeginDeal(DealKind kind);
+    void AcceptDrop();
+    bool CheckPurchase(const ItemInfo& item) const;
     void BuyForCash();
     int ReadFreePoints(std::int64_t most);  // and writes back what it took
     std::string GetCurrency() const;

@@ -48,12 +48,12 @@ void UIItemRowsWnd::OnDraw() {
     DrawTitleBar(true, m_title);
     if (IsMinimized()) return;
     DrawSides();
-    FillBox(kSide, kGridTop, m_width - kSide - kScrollBar, m_height - kGridTop - kLowerBar, FaceColor());
+    FillBox(kSide, kGridTop, m_width - kSide - kScrollBar, m_height - kGridTop - kLowerBar, GetFaceColor());
     DrawButtonBar(m_barStyle);
     for (int row = 0; row < m_rows; ++row) {
         const int y = kGridTop + row * kCell;
         DrawItemSlotBack(m_gridLeft, y);
-        const int position = GetPositionAt(0, row);
+        const int position = GetIndexAtCell(0, row);
         if (position >= 0) DrawRow(y, position);
     }
     DrawString(12, m_height - kTotalTop, m_total);
@@ -65,7 +65,7 @@ void UIItemRowsWnd::DrawRow(int y, int position) {
     const int right = m_width - kScrollBar, name = NameLeft() + kNameMargin;
     // An NPC's goods share one index.
     if (item.itemIndex == m_selected.itemIndex && item.itemName == m_selected.itemName)
-        FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, ChosenColor());
+        FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, GetSelectionColor());
     const int x = m_gridLeft + kIconMargin;
     if (m_drawsCounts)
         DrawItemWithCount(x, y + kIconMargin, item.itemName, item.identified, item.count);

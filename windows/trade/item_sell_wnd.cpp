@@ -1,15 +1,15 @@
 #include "windows/trade/item_sell_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "replay/state_list.h"
+#include "replay/state_archive.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 #include "windows/trade/item_shop_wnd.h"
 
 namespace {
@@ -34,17 +34,17 @@ void UIItemSellWnd::OnRequest(RequestCall& call) {
 
 // --- Picking
 
-const ItemBag* UIItemSellWnd::Bag() const { return &g_session.m_npcShop.sold; }
+const ItemList* UIItemSellWnd::GetItemList() const { return &g_session.m_npcShop.sold; }
 
-void UIItemSellWnd::Refill() {
-    m_total = FormatText("Total : %s Zeny", FormatMoney(Bag()->TotalPrice()));
-    UIItemRowsWnd::Refill();
+void UIItemSellWnd::RebuildList() {
+    m_total = FormatText("Total : %s Zeny", FormatMoney(GetItemList()->GetTotalPrice()));
+    UIItemRowsWnd::RebuildList();
 }
 
 void UIItemSellWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
     const bool isOneOrAll = drag.item.count == 1 || g_session.m_options.sellsWholeStacks;
-    TakeOrAsk(*this, !isOneOrAll, {GetLooks().recordedAs}, [this] { Take(); });
+    AskCountIfNeeded(*this, !isOneOrAll, {GetLooks().recordedAs}, [this] { AcceptDrop(); });
 }
 
 void UIItemSellWnd::OnLBtnDblClk(int x, int y) {
@@ -57,9 +57,9 @@ void UIItemSellWnd::OnLBtnDblClk(int x, int y) {
     shop->DragAndDrop(x, y, g_drag);
 }
 
-void UIItemSellWnd::Take() {
-    const ItemInfo item = FindDragged(g_session.m_npcShop.offered);
-    if (!item.IsEmpty()) PickToSell(item);
+void UIItemSellWnd::AcceptDrop() {
+    const ItemInfo item = FindDraggedItem(g_session.m_npcShop.offered);
+    if (!item.IsEmpty()) MoveToSellList(item);
     EndDrag();
 }
 
@@ -82,13 +82,13 @@ void UIItemSellWnd::OnCommand(const UICommand& command) {
 
 void UIItemSellWnd2::OnCommand(const UICommand& command) {
     const bool isOk = command.id == kIdOk;
-    if ((!isOk && command.id != kIdCancel) || (isOk && Bag()->IsEmpty())) return;
+    if ((!isOk && command.id != kIdCancel) || (isOk && GetItemList()->IsEmpty())) return;
     const int conversionId = m_conversionId;
     const UIRef<> self(this);
     const bool isWanted =
         isOk && g_windowMgr.ErrorMsg(MsgStr(kTextAskConsumeItems), kBoxYesNo) == kIdYes && CanSellAll();
     // While the box was up the server may have ended it, or begun another one.
-    if (self == nullptr || (isOk && Bag()->IsEmpty())) return;
+    if (self == nullptr || (isOk && GetItemList()->IsEmpty())) return;
     SaveButtonEventToReplay(kIdCancel);  // OK would ask whoever watches
     Ask(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
     g_windowMgr.DeleteWindow(kItemShopWnd2);
@@ -103,10 +103,10 @@ void UIItemSellWnd2::OnRequest(RequestCall& call) {
 
 // --- Recordings
 
-std::vector<std::uint8_t> UIItemSellWnd::GetReplayData() { return GetEmptyState(kSellState); }
+std::vector<std::uint8_t> UIItemSellWnd::GetReplayData() { return MakeEmptyState(kSellState); }
 
 void UIItemSellWnd::OpenShop() const {
-    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(GetLooks().shop)) shop->Begin(DealKind::Sell);
+    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(GetLooks().shop)) shop->BeginDeal(DealKind::Sell);
 }
 
 void UIItemSellWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
@@ -114,13 +114,13 @@ void UIItemSellWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
 }
 
 std::vector<std::uint8_t> UIItemSellWnd2::GetReplayData() {
-    StateList list(kConversionState);
-    list.Number(kConversionId, m_conversionId);
-    return list.Finish();
+    StateArchive archive(kConversionState);
+    archive.Number(kConversionId, m_conversionId);
+    return archive.Finish();
 }
 
 void UIItemSellWnd2::RestoreReplayData(std::span<const std::uint8_t> state) {
-    StateList list(kConversionState, state);
-    list.Number(kConversionId, m_conversionId);
-    if (list.IsThere()) OpenShop();
+    StateArchive archive(kConversionState, state);
+    archive.Number(kConversionId, m_conversionId);
+    if (archive.IsLoaded()) OpenShop();
 }

@@ -26,13 +26,13 @@ protected:
     virtual Looks GetLooks() const { return {kTextItemsToSell, "btn_sell", kItemShopWnd, 2}; }
     void OpenShop() const;  // for a playback
 
-    const ItemBag* Bag() const override;
-    void Refill() override;
+    const ItemList* GetItemList() const override;
+    void RebuildList() override;
     std::string GetHoverText(const ItemInfo& item) const override;
     std::string GetPrice(const ItemInfo& item) const override { return GetPriceText(item, "Zeny"); }
 
 private:
-    void Take();
+    void AcceptDrop();
 };
 
 class UIItemSellWnd2 : public UIItemSellWnd {
@@ -44,7 +44,7 @@ public:
 
 protected:
     Looks GetLooks() const override { return {kTextItemsToConvert, "btn_exchange", kItemShopWnd2, 16}; }
-    void Refill() override { UIItemRowsWnd::Refill(); }  // without a total
+    void RebuildList() override { UIItemRowsWnd::RebuildList(); }  // without a total
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 
 private:

@@ -3,7 +3,7 @@
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
@@ -47,7 +47,7 @@ void UIItemShopWnd::OnResize() {
     m_dontAsk->Move(12, m_height - 16);
 }
 
-void UIItemShopWnd::Begin(DealKind kind) {
+void UIItemShopWnd::BeginDeal(DealKind kind) {
     m_isSelling = m_drawsCounts = kind == DealKind::Sell;
     m_isCashShop = kind == DealKind::BuyForCash;
     m_title = MsgStr(m_isSelling ? kTextItemsYouCanSell : kTextItemsOnSale);
@@ -58,41 +58,41 @@ void UIItemShopWnd::Begin(DealKind kind) {
     Invalidate();
 }
 
-void UIItemShopWnd2::Begin(DealKind) {
-    UIItemShopWnd::Begin(DealKind::Sell);
+void UIItemShopWnd2::BeginDeal(DealKind) {
+    UIItemShopWnd::BeginDeal(DealKind::Sell);
     m_title = MsgStr(kTextItemsToChooseForConversion);
 }
 
 void UIItemShopWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdCancel) return Leave();
+    if (command.id == kIdCancel) return CloseDeal();
     if (command.id != kIdCheckBox) return UIItemRowsWnd::OnCommand(command);
     SaveButtonEventToReplay(command);
     if (GetReplayMgr().IsPlaying()) m_dontAsk->SetCheckState(command.value != 0);
     g_session.m_options.sellsWholeStacks = command.value != 0;
 }
 
-void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::Begin); }
+void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::BeginDeal); }
 
 // Escape is meant for the whole deal: the list beside it ends that.
-void UIItemShopWnd::Leave() {
-    const int partner = m_isSelling ? GetPartner().window : kItemPurchaseWnd;
+void UIItemShopWnd::CloseDeal() {
+    const int partner = m_isSelling ? GetSellWindow().window : kItemPurchaseWnd;
     if (g_windowMgr.GetWindow(partner) == nullptr) Ask(kModeCloseShops);
     g_windowMgr.Ask(partner, kEndDeal);
 }
 
 // --- What goes to the list beside it, and comes back
 
-const ItemBag* UIItemShopWnd::Bag() const { return &g_session.m_npcShop.offered; }
+const ItemList* UIItemShopWnd::GetItemList() const { return &g_session.m_npcShop.offered; }
 
 // Of the player's own items the whole stack is taken, of the shop's one piece.
-ItemInfo UIItemShopWnd::GetCurrent(const ItemInfo& shown) const {
-    ItemInfo item = UIItemRowsWnd::GetCurrent(shown);
+ItemInfo UIItemShopWnd::GetCurrentItem(const ItemInfo& shown) const {
+    ItemInfo item = UIItemRowsWnd::GetCurrentItem(shown);
     if (!m_isSelling) item.count = 1;
     return item;
 }
 
 void UIItemShopWnd::OnLBtnDblClk(int x, int y) {
-    const int partnerId = GetPartner().window;
+    const int partnerId = GetSellWindow().window;
     UIWindow* const partner = g_windowMgr.GetWindow(partnerId);
     if (y < kTitleHeight || !m_isSelling || !g_session.m_options.sellsWholeStacks || partner == nullptr ||
         g_drag.source != kDragNpcShop)
@@ -105,16 +105,16 @@ void UIItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isOneOrAll = drag.item.count == 1 || (m_isSelling && g_session.m_options.sellsWholeStacks);
     if (IsTrading() || drag.source != (m_isSelling ? kDragNpcSell : kDragNpcPurchase)) return EndDrag();
     constexpr int kBackFromBuying = 3;
-    TakeOrAsk(*this, !isOneOrAll, {m_isSelling ? GetPartner().wayBack : kBackFromBuying},
-              [this] { TakeBack(); });
+    AskCountIfNeeded(*this, !isOneOrAll, {m_isSelling ? GetSellWindow().returnRecordedAs : kBackFromBuying},
+                     [this] { ReturnDraggedItem(); });
 }
 
-void UIItemShopWnd::TakeBack() {
+void UIItemShopWnd::ReturnDraggedItem() {
     NpcShop& shop = g_session.m_npcShop;
-    ItemBag& picked = m_isSelling ? shop.sold : shop.bought;
-    const ItemInfo item = FindDragged(picked);
+    ItemList& picked = m_isSelling ? shop.sold : shop.bought;
+    const ItemInfo item = FindDraggedItem(picked);
     if (!item.IsEmpty()) {
-        picked.Take(item);
+        picked.RemovePieces(item);
         if (m_isSelling) shop.offered.Add(item);
     }
     EndDrag();
@@ -148,7 +148,7 @@ void UIItemShopWnd::OnDraw() {
 void UIItemShopWnd::DrawCash() {
     const std::string name = GetShortenedText(g_session.GetCharName(), kNameWidth);
     const int room = m_width - 30;  // up to the resizer
-    DrawStringIn(12, m_height - 17, room, FormatMsg(kTextCashOfAccount, name, g_session.m_cashPoints));
-    DrawStringIn(12, m_height - 40, room,
-                 FormatMsg(kTextFreeCashOfAccount, name, g_session.m_freeCashPoints));
+    DrawStringInWidth(12, m_height - 17, room, FormatMsg(kTextCashOfAccount, name, g_session.m_cashPoints));
+    DrawStringInWidth(12, m_height - 40, room,
+                      FormatMsg(kTextFreeCashOfAccount, name, g_session.m_freeCashPoints));
 }

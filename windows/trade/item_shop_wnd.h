@@ -19,18 +19,18 @@ public:
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
-    virtual void Begin(DealKind kind);
+    virtual void BeginDeal(DealKind kind);
 
 protected:
     // The list beside it when the player sells, and how pieces come back from there.
-    struct Partner {
+    struct SellWindow {
         int window;
-        int wayBack;  // what recordings call it
+        int returnRecordedAs;  // what recordings call it
     };
-    virtual Partner GetPartner() const { return {kItemSellWnd, 4}; }
+    virtual SellWindow GetSellWindow() const { return {kItemSellWnd, 4}; }
 
-    const ItemBag* Bag() const override;
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemList* GetItemList() const override;
+    ItemInfo GetCurrentItem(const ItemInfo& shown) const override;
     std::string GetHoverText(const ItemInfo& item) const override;
     std::string GetPrice(const ItemInfo& item) const override;
     void OnResize() override;
@@ -38,22 +38,22 @@ protected:
     bool m_isSelling = false;
 
 private:
-    void Leave();
-    void TakeBack();
+    void CloseDeal();
+    void ReturnDraggedItem();
     void DrawCash();
 
     UICheckBox* m_dontAsk = nullptr;
     bool m_isCashShop = false;
-    Shown<int, int> m_shownPoints;  // of the cash shop: paid and free ones
+    ChangeDetector<int, int> m_shownPoints;  // of the cash shop: paid and free ones
 };
 
 // The items that can be converted into others.
 class UIItemShopWnd2 : public UIItemShopWnd {
 public:
-    void Begin(DealKind kind) override;
+    void BeginDeal(DealKind kind) override;
 
 protected:
-    Partner GetPartner() const override { return {kItemSellWnd2, 15}; }
+    SellWindow GetSellWindow() const override { return {kItemSellWnd2, 15}; }
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 };
 

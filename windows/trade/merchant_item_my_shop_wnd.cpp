@@ -6,9 +6,9 @@
 #include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ void UIMerchantItemMyShopWnd::OnCreate(int, int) {
     AddGrid({232, 320, 280}, {120, 240, 120});
 }
 
-const ItemBag* UIMerchantItemMyShopWnd::Bag() const { return &g_session.m_ownShop.offered; }
+const ItemList* UIMerchantItemMyShopWnd::GetItemList() const { return &g_session.m_ownShop.offered; }
 
 void UIMerchantItemMyShopWnd::OnProcess() {
     UIItemBaseWnd::OnProcess();
@@ -46,7 +46,7 @@ void UIMerchantItemMyShopWnd::OnRequest(RequestCall& call) {
 }
 
 std::vector<std::uint8_t> UIMerchantItemMyShopWnd::GetReplayData() {
-    return GetEmptyState(m_isBuying ? kBuyingState : kShopState);
+    return MakeEmptyState(m_isBuying ? kBuyingState : kShopState);
 }
 
 std::string UIMerchantItemMyShopWnd::GetHoverText(const ItemInfo& item) const {

@@ -14,10 +14,10 @@ public:
     std::vector<std::uint8_t> GetReplayData() override;
 
 protected:
-    const ItemBag* Bag() const override;
+    const ItemList* GetItemList() const override;
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
     const bool m_isBuying;
-    Shown<std::string, int> m_shownShop;  // its title, and what it still spends
+    ChangeDetector<std::string, int> m_shownShop;  // its title, and what it still spends
 };

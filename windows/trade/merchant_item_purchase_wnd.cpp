@@ -9,9 +9,9 @@
 #include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 #include "windows/trade/deals.h"
 #include "windows/trade/merchant_item_shop_wnd.h"
 
@@ -42,11 +42,11 @@ void UIMerchantItemPurchaseWnd::OnCreate(int, int) {
     AddRows();
 }
 
-const ItemBag* UIMerchantItemPurchaseWnd::Bag() const { return &g_session.m_visitedShop.picked; }
+const ItemList* UIMerchantItemPurchaseWnd::GetItemList() const { return &g_session.m_visitedShop.picked; }
 
-void UIMerchantItemPurchaseWnd::Refill() {
-    m_total = FormatText("Total : %s Zeny", FormatMoney(Bag()->TotalPrice()));
-    UIItemRowsWnd::Refill();
+void UIMerchantItemPurchaseWnd::RebuildList() {
+    m_total = FormatText("Total : %s Zeny", FormatMoney(GetItemList()->GetTotalPrice()));
+    UIItemRowsWnd::RebuildList();
 }
 
 void UIMerchantItemPurchaseWnd::OnRequest(RequestCall& call) {
@@ -58,7 +58,7 @@ void UIMerchantItemPurchaseWnd::OnRequest(RequestCall& call) {
 }
 
 std::vector<std::uint8_t> UIMerchantItemPurchaseWnd::GetReplayData() {
-    return GetEmptyState(m_isSale ? kSaleState : kPurchaseState);
+    return MakeEmptyState(m_isSale ? kSaleState : kPurchaseState);
 }
 
 void UIMerchantItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
@@ -68,21 +68,22 @@ void UIMerchantItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> 
 // --- Picking
 
 void UIMerchantItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    const NetItem& item = drag.item;
+    const DraggedItem& item = drag.item;
     if (IsTrading() || drag.source != (m_isSale ? kDragBuyingSaleMirror : kDragShopVisited)) return EndDrag();
-    const auto take = [this] { Take(); };
-    if (m_isSale) return TakeOrAsk(*this, item.count > 1, {.recordedAs = 17, .isOneAtLeast = true}, take);
+    const auto take = [this] { AcceptDrop(); };
+    if (m_isSale)
+        return AskCountIfNeeded(*this, item.count > 1, {.recordedAs = 17, .isOneAtLeast = true}, take);
     const bool isSingle = IsEquipItemType(item.type);  // one piece a deal
-    if (isSingle && Bag()->Find(item.index) != nullptr) {
+    if (isSingle && GetItemList()->Find(item.index) != nullptr) {
         EndDrag();
-        return Refuse(MsgStr(kTextOnePieceAtATime));
+        return ReportRefusal(MsgStr(kTextOnePieceAtATime));
     }
-    TakeOrAsk(*this, !isSingle, {.recordedAs = 12}, take);
+    AskCountIfNeeded(*this, !isSingle, {.recordedAs = 12}, take);
 }
 
-ItemInfo UIMerchantItemPurchaseWnd::FindOffered() const {
-    if (m_isSale) return FindDragged(g_session.m_visitedShop.goods);
-    const NetItem& dragged = g_drag.item;
+ItemInfo UIMerchantItemPurchaseWnd::FindDraggedOffer() const {
+    if (m_isSale) return FindDraggedItem(g_session.m_visitedShop.goods);
+    const DraggedItem& dragged = g_drag.item;
     const ItemInfo* const offered = g_session.m_visitedShop.offered.Find(dragged.index, dragged.itemName);
     if (offered == nullptr) return {};
     ItemInfo item = *offered;
@@ -91,35 +92,35 @@ ItemInfo UIMerchantItemPurchaseWnd::FindOffered() const {
 }
 
 // To what the shop has or wants, and to what one deal may hold.
-void UIMerchantItemPurchaseWnd::Limit(ItemInfo& item) const {
-    const ItemBag& shop = g_session.m_visitedShop.offered;
-    const int picked = m_isSale ? CountPicked(item.itemName) : Bag()->CountOf(item.itemIndex);
-    const ItemInfo* const entry = m_isSale ? shop.FindName(item.itemName) : shop.Find(item.itemIndex);
+void UIMerchantItemPurchaseWnd::LimitCount(ItemInfo& item) const {
+    const ItemList& shop = g_session.m_visitedShop.offered;
+    const int picked = m_isSale ? CountPicked(item.itemName) : GetItemList()->CountOf(item.itemIndex);
+    const ItemInfo* const entry = m_isSale ? shop.FindByName(item.itemName) : shop.Find(item.itemIndex);
     const int offered = entry == nullptr ? 0 : entry->count;
     if (item.count > offered - picked) {
         item.count = offered - picked;
-        Refuse(FormatMsg(m_isSale ? kTextSellLimitInAll : kTextBuyLimitInAll, offered));
+        ReportRefusal(FormatMsg(m_isSale ? kTextSellLimitInAll : kTextBuyLimitInAll, offered));
     }
-    if (item.count > kMostPieces - picked) {
-        item.count = kMostPieces - picked;
-        Refuse(FormatMsg(m_isSale ? kTextSellLimit : kTextBuyLimit, kMostPieces));
+    if (item.count > kMaxPieces - picked) {
+        item.count = kMaxPieces - picked;
+        ReportRefusal(FormatMsg(m_isSale ? kTextSellLimit : kTextBuyLimit, kMaxPieces));
     }
 }
 
-bool UIMerchantItemPurchaseWnd::CanPay(const ItemInfo& item) const {
-    const std::int64_t total = Bag()->TotalPrice() + std::int64_t{item.price2} * item.count;
+bool UIMerchantItemPurchaseWnd::CheckFunds(const ItemInfo& item) const {
+    const std::int64_t total = GetItemList()->GetTotalPrice() + std::int64_t{item.price2} * item.count;
     const bool canPay =
         m_isSale ? total + g_session.m_zeny <= std::numeric_limits<int>::max() : total <= g_session.m_zeny;
-    if (!canPay) Refuse(MsgStr(m_isSale ? kTextTooMuchZeny : kTextNotEnoughMoney));
+    if (!canPay) ReportRefusal(MsgStr(m_isSale ? kTextTooMuchZeny : kTextNotEnoughMoney));
     return canPay;
 }
 
-void UIMerchantItemPurchaseWnd::Take() {
-    ItemInfo item = FindOffered();
-    if (!item.IsEmpty()) Limit(item);
-    if (!item.IsEmpty() && item.count > 0 && CanPay(item)) {
+void UIMerchantItemPurchaseWnd::AcceptDrop() {
+    ItemInfo item = FindDraggedOffer();
+    if (!item.IsEmpty()) LimitCount(item);
+    if (!item.IsEmpty() && item.count > 0 && CheckFunds(item)) {
         g_session.m_visitedShop.picked.Add(item);
-        if (m_isSale) g_session.m_visitedShop.goods.Take(item);
+        if (m_isSale) g_session.m_visitedShop.goods.RemovePieces(item);
     }
     EndDrag();
 }
@@ -130,13 +131,13 @@ void UIMerchantItemPurchaseWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     const bool isOk = command.id == kIdOk;
     if (!isOk && command.id != kIdCancel) return;
-    if (isOk && m_isSale && Bag()->TotalPrice() > g_session.m_visitedShop.zenyLimit) {
+    if (isOk && m_isSale && GetItemList()->GetTotalPrice() > g_session.m_visitedShop.zenyLimit) {
         g_windowMgr.ErrorMsg(MsgStr(kTextBuyingLimitExceeded));
         return;
     }
     if (isOk) Ask(m_isSale ? kModeSellToBuyingStore : kModeBuyFromShop, m_ownerId, m_shopId);
     Ask(kModeCloseShops);
-    g_session.m_visitedShop.Leave();
+    g_session.m_visitedShop.ClearLists();
     for (const int window : {kMerchantItemShopWnd, kMerchantItemPurchaseWnd, kBuyingStoreShopWnd,
                              kBuyingStoreSellWnd, kBuyingStoreSellMirrorWnd})
         g_windowMgr.DeleteWindow(window);

@@ -14,16 +14,16 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    const ItemBag* Bag() const override;
-    void Refill() override;
+    const ItemList* GetItemList() const override;
+    void RebuildList() override;
     std::string GetHoverText(const ItemInfo& item) const override;
     std::string GetPrice(const ItemInfo& item) const override;
 
 private:
-    void Take();
-    ItemInfo FindOffered() const;  // what is dragged, with the price of the shop
-    void Limit(ItemInfo& item) const;
-    bool CanPay(const ItemInfo& item) const;
+    void AcceptDrop();
+    ItemInfo FindDraggedOffer() const;  // what is dragged, with the price of the shop
+    void LimitCount(ItemInfo& item) const;
+    bool CheckFunds(const ItemInfo& item) const;
 
     const bool m_isSale;
     int m_ownerId = 0, m_shopId = 0;

@@ -2,12 +2,12 @@
 
 #include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
-#include "replay/state_list.h"
-#include "session/neighbours.h"
+#include "replay/state_archive.h"
+#include "session/higher_layers.h"
 #include "session/trade/shops.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -46,19 +46,19 @@ void UIMerchantItemShopWnd::OnRequest(RequestCall& call) {
 }
 
 std::vector<std::uint8_t> UIMerchantItemShopWnd::GetReplayData() {
-    if (!m_isBuying) return GetEmptyState(kShopState);
-    StateList list(kBuyingState);
-    list.Number(kLimit, g_session.m_visitedShop.zenyLimit);
-    return list.Finish();
+    if (!m_isBuying) return MakeEmptyState(kShopState);
+    StateArchive archive(kBuyingState);
+    archive.Number(kLimit, g_session.m_visitedShop.zenyLimit);
+    return archive.Finish();
 }
 
 void UIMerchantItemShopWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
-    StateList(kBuyingState, state).Number(kLimit, g_session.m_visitedShop.zenyLimit);
+    StateArchive(kBuyingState, state).Number(kLimit, g_session.m_visitedShop.zenyLimit);
 }
 
 // --- What is picked, and comes back
 
-const ItemBag* UIMerchantItemShopWnd::Bag() const { return &g_session.m_visitedShop.offered; }
+const ItemList* UIMerchantItemShopWnd::GetItemList() const { return &g_session.m_visitedShop.offered; }
 
 // A buying store's list only tells what it wants.
 void UIMerchantItemShopWnd::OnLBtnDown(int x, int y) {
@@ -68,21 +68,22 @@ void UIMerchantItemShopWnd::OnLBtnDown(int x, int y) {
         UIItemRowsWnd::OnLBtnDown(x, y);
 }
 
-ItemInfo UIMerchantItemShopWnd::GetCurrent(const ItemInfo& shown) const {
-    ItemInfo item = UIItemRowsWnd::GetCurrent(shown);
+ItemInfo UIMerchantItemShopWnd::GetCurrentItem(const ItemInfo& shown) const {
+    ItemInfo item = UIItemRowsWnd::GetCurrentItem(shown);
     item.count = 1;
     return item;
 }
 
 void UIMerchantItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || m_isBuying || drag.source != kDragShopPurchase) return EndDrag();
-    TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 11, .isOneAtLeast = true}, [this] { TakeBack(); });
+    AskCountIfNeeded(*this, drag.item.count != 1, {.recordedAs = 11, .isOneAtLeast = true},
+                     [this] { ReturnDraggedItem(); });
 }
 
-void UIMerchantItemShopWnd::TakeBack() {
-    ItemBag& picked = g_session.m_visitedShop.picked;
-    const ItemInfo item = FindDragged(picked);
-    if (!item.IsEmpty()) picked.Take(item);
+void UIMerchantItemShopWnd::ReturnDraggedItem() {
+    ItemList& picked = g_session.m_visitedShop.picked;
+    const ItemInfo item = FindDraggedItem(picked);
+    if (!item.IsEmpty()) picked.RemovePieces(item);
     EndDrag();
 }
 

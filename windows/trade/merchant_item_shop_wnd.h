@@ -17,14 +17,14 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    const ItemBag* Bag() const override;
-    ItemInfo GetCurrent(const ItemInfo& shown) const override;
+    const ItemList* GetItemList() const override;
+    ItemInfo GetCurrentItem(const ItemInfo& shown) const override;
     int DrawPriceOf(int right, int y, const ItemInfo& item) override;
 
 private:
-    void TakeBack();
+    void ReturnDraggedItem();
 
     const bool m_isBuying;
     int m_ownerId = 0;
-    Shown<int> m_shownLimit;  // of a buying store
+    ChangeDetector<int> m_shownLimit;  // of a buying store
 };

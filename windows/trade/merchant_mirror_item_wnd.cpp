@@ -1,15 +1,15 @@
 #include "windows/trade/merchant_mirror_item_wnd.h"
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/items/cart.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -22,7 +22,7 @@ struct Deal {
     TextId title;
     DragSource out, back;  // where its items are dragged from, and those that come back
     int partner;           // the window that they go to
-    int wayBack;           // what recordings call it
+    int returnRecordedAs;  // what recordings call it
 };
 // clang-format off
 constexpr Deal kDeals[] = {
@@ -31,7 +31,7 @@ constexpr Deal kDeals[] = {
     {kForSale,        kTextItemsYouCanSellToStore, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  18},
 };
 // clang-format on
-static_assert(StandAtTheirNumbers(kDeals, &Deal::mode));
+static_assert(IsIndexedBy(kDeals, &Deal::mode));
 
 }  // namespace
 
@@ -42,15 +42,15 @@ void UIMerchantMirrorItemWnd::OnCreate(int, int) {
     m_cancelId = kIdCancel;
     AddGrid({232, 320, 280}, {120, 240, 120});
     if (m_mode == kForShop && !GetReplayMgr().IsStopped()) g_session.m_ownShop.goods = g_session.m_cart.items;
-    if (m_mode == kForBuyingStore) ListGoodsForBuying();
-    if (m_mode == kForSale) ListGoodsForSale();
+    if (m_mode == kForBuyingStore) ListGoodsForOwnStore();
+    if (m_mode == kForSale) ListGoodsForVisitedStore();
 }
 
-ItemBag& UIMerchantMirrorItemWnd::Goods() const {
+ItemList& UIMerchantMirrorItemWnd::GetGoods() const {
     return m_mode == kForSale ? g_session.m_visitedShop.goods : g_session.m_ownShop.goods;
 }
 
-const ItemBag* UIMerchantMirrorItemWnd::Bag() const { return &Goods(); }
+const ItemList* UIMerchantMirrorItemWnd::GetItemList() const { return &GetGoods(); }
 
 // Escape gives the whole deal up.
 void UIMerchantMirrorItemWnd::OnCommand(const UICommand& command) {
@@ -60,20 +60,21 @@ void UIMerchantMirrorItemWnd::OnCommand(const UICommand& command) {
 void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDeals[m_mode].back) return EndDrag();
     // A buying store asks for kinds of items, not for so many.
-    TakeOrAsk(*this, m_mode != kForBuyingStore && drag.item.count != 1,
-              {.recordedAs = kDeals[m_mode].wayBack, .isOneAtLeast = true}, [this] { TakeBack(); });
+    AskCountIfNeeded(*this, m_mode != kForBuyingStore && drag.item.count != 1,
+                     {.recordedAs = kDeals[m_mode].returnRecordedAs, .isOneAtLeast = true},
+                     [this] { ReturnDraggedItem(); });
 }
 
-void UIMerchantMirrorItemWnd::TakeBack() {
-    ItemBag& from = m_mode == kForSale ? g_session.m_visitedShop.picked : g_session.m_ownShop.setUp;
-    const ItemInfo item = FindDragged(from);
+void UIMerchantMirrorItemWnd::ReturnDraggedItem() {
+    ItemList& from = m_mode == kForSale ? g_session.m_visitedShop.picked : g_session.m_ownShop.setUp;
+    const ItemInfo item = FindDraggedItem(from);
     if (!item.IsEmpty() && m_mode == kForBuyingStore) {
         // What the player holds of it, whatever number he wanted to buy.
-        if (const ItemInfo* held = g_session.m_inventory.Find(item.itemIndex)) Goods().Set(*held);
+        if (const ItemInfo* held = g_session.m_inventory.Find(item.itemIndex)) GetGoods().Set(*held);
         from.Remove(item.itemIndex);
     } else if (!item.IsEmpty()) {
-        Goods().Add(item);
-        from.Take(item);
+        GetGoods().Add(item);
+        from.RemovePieces(item);
     }
     EndDrag();
 }
@@ -82,4 +83,4 @@ std::string UIMerchantMirrorItemWnd::GetHoverText(const ItemInfo& item) const {
     return FormatText("%s %d %s", item.GetItemFullName(), item.count, MsgStr(kTextPieceUnit));
 }
 
-std::vector<std::uint8_t> UIMerchantMirrorItemWnd::GetReplayData() { return GetEmptyState(kState); }
+std::vector<std::uint8_t> UIMerchantMirrorItemWnd::GetReplayData() { return MakeEmptyState(kState); }

@@ -15,12 +15,12 @@ public:
     std::vector<std::uint8_t> GetReplayData() override;
 
 protected:
-    const ItemBag* Bag() const override;
-    ItemBag& Goods() const;  // that are still to be dealt with
+    const ItemList* GetItemList() const override;
+    ItemList& GetGoods() const;  // that are still to be dealt with
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
-    void TakeBack();
+    void ReturnDraggedItem();
 
     Mode m_mode;
 };

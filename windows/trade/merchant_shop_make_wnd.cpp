@@ -5,14 +5,14 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "render/texts/text_encoding.h"
 #include "replay/replay_mgr.h"
 #include "session/character/player_rules.h"
 #include "session/character/player_state.h"
 #include "session/chat/typed_texts.h"
 #include "session/items/cart.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
@@ -22,9 +22,9 @@
 #include "ui/controls/scroll_bar.h"
 #include "ui/focus.h"
 #include "ui/mode_messages.h"
-#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_state.h"
 #include "windows/trade/deals.h"
 #include "windows/trade/shop_terms.h"
 
@@ -35,7 +35,7 @@ constexpr std::uint16_t kShopState = 21300, kBuyingState = 21350;
 
 UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
     auto* const edit = window.NewChild<UIEditCtrlWheel>(0, 0, width, 16);
-    edit->TakeAmount();
+    edit->EnableAmountMode();
     edit->SetBackColor(Rgb(232, 232, 232));
     edit->SetText(text);
     return edit;
@@ -75,7 +75,7 @@ void UIMerchantShopMakeWnd::AddRows() {
     m_limit->Move(GetTextWidth(MsgStr(kTextZenyLimit)) + 10, m_height - 19);
 }
 
-void UIMerchantShopMakeWnd::KeepTerms() {
+void UIMerchantShopMakeWnd::SaveTypedTerms() {
     for (std::size_t i = 0; i < m_items.size() && i < m_rows.size(); ++i) {
         const Row& row = m_rows[i];
         m_terms[m_items[i].itemIndex] = {row.price->GetText(),
@@ -90,11 +90,11 @@ void UIMerchantShopMakeWnd::OnProcess() {
 }
 
 void UIMerchantShopMakeWnd::ShowGoods() {
-    if (m_shown.Changed(g_session.m_ownShop.setUp.Revision())) Refill();
+    if (m_shown.Changed(g_session.m_ownShop.setUp.Revision())) RebuildList();
 }
 
-void UIMerchantShopMakeWnd::Refill() {
-    KeepTerms();
+void UIMerchantShopMakeWnd::RebuildList() {
+    SaveTypedTerms();
     m_items.clear();
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
         if (!item.IsEmpty()) m_items.push_back(item);
@@ -136,7 +136,7 @@ void UIMerchantShopMakeWnd::PlaceRows() {
 void UIMerchantShopMakeWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kVisibleRows)); }
 
 int UIMerchantShopMakeWnd::OnScroll(const UIScroll& scroll) {
-    return ScrollBy(scroll.Rows(kVisibleRows - 1));
+    return ScrollBy(scroll.ToRows(kVisibleRows - 1));
 }
 
 void UIMerchantShopMakeWnd::OnCommand(const UICommand& command) {
@@ -152,7 +152,7 @@ void UIMerchantShopMakeWnd::OnRequest(RequestCall& call) {
 }
 
 std::vector<std::uint8_t> UIMerchantShopMakeWnd::GetReplayData() {
-    return GetEmptyState(m_isBuying ? kBuyingState : kShopState);
+    return MakeEmptyState(m_isBuying ? kBuyingState : kShopState);
 }
 
 void UIMerchantShopMakeWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
@@ -178,47 +178,47 @@ void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
 void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || IsOpening() || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
         return EndDrag();
-    TakeOrAsk(*this, !m_isBuying && drag.item.count != 1, {.recordedAs = 9, .isOneAtLeast = true},
-              [this] { Take(); });
+    AskCountIfNeeded(*this, !m_isBuying && drag.item.count != 1, {.recordedAs = 9, .isOneAtLeast = true},
+                     [this] { AcceptDrop(); });
 }
 
-void UIMerchantShopMakeWnd::Take() {
-    if (!IsOpening()) m_isBuying ? TakeForBuying() : TakeForShop();
+void UIMerchantShopMakeWnd::AcceptDrop() {
+    if (!IsOpening()) m_isBuying ? AddToBuyList() : AddToShop();
     EndDrag();
 }
 
-void UIMerchantShopMakeWnd::TakeForShop() {
+void UIMerchantShopMakeWnd::AddToShop() {
     OwnShop& shop = g_session.m_ownShop;
-    ItemInfo item = FindDragged(shop.goods);
+    ItemInfo item = FindDraggedItem(shop.goods);
     const int index = item.itemIndex, there = shop.setUp.CountOf(index);
     const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
     if (item.IsEmpty() || (isFull && there == 0)) return;
-    if (there + item.count > kMostPieces) {
-        item.count = kMostPieces - there;
-        Refuse(FormatMsg(kTextSellLimit, kMostPieces));
+    if (there + item.count > kMaxPieces) {
+        item.count = kMaxPieces - there;
+        ReportRefusal(FormatMsg(kTextSellLimit, kMaxPieces));
     }
     if (item.count <= 0) return;
     shop.setUp.Add(item);
-    shop.goods.Take(item);
-    if (there == 0) AskTerms(index);
+    shop.goods.RemovePieces(item);
+    if (there == 0) FocusPriceOf(index);
 }
 
-void UIMerchantShopMakeWnd::TakeForBuying() {
+void UIMerchantShopMakeWnd::AddToBuyList() {
     OwnShop& shop = g_session.m_ownShop;
-    const ItemInfo item = FindDragged(shop.goods);
+    const ItemInfo item = FindDraggedItem(shop.goods);
     const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
     if (item.IsEmpty() || isFull) return;
-    if (shop.setUp.FindName(item.itemName) != nullptr) {
+    if (shop.setUp.FindByName(item.itemName) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(kTextAlreadyInList));
         return;
     }
     shop.setUp.Add(item);
     shop.goods.Remove(item.itemIndex);
-    AskTerms(item.itemIndex);
+    FocusPriceOf(item.itemIndex);
 }
 
 // The cursor waits in the price of what has come.
-void UIMerchantShopMakeWnd::AskTerms(int itemIndex) {
+void UIMerchantShopMakeWnd::FocusPriceOf(int itemIndex) {
     ShowGoods();
     const auto item = std::ranges::find(m_items, itemIndex, &ItemInfo::itemIndex);
     const int row = static_cast<int>(item - m_items.begin());
@@ -230,7 +230,7 @@ void UIMerchantShopMakeWnd::AskTerms(int itemIndex) {
 
 // --- Opening the shop
 
-bool UIMerchantShopMakeWnd::Asks(TextId question) {
+bool UIMerchantShopMakeWnd::AskToConfirm(TextId question) {
     const UIRef<> self(this);
     return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes && self != nullptr;
 }
@@ -243,19 +243,19 @@ void UIMerchantShopMakeWnd::Open() {
         g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
         return;
     }
-    KeepTerms();
+    SaveTypedTerms();
     if (!(m_isBuying ? CheckBuying() : CheckShop()) || !CheckTitle()) return;
     if (!m_isBuying && !CheckCart()) return;
     StorePrices();
     const std::string title = m_titleEdit->GetText();
     constexpr bool kOpen = true;
     if (m_isBuying) {
-        Ask(kModeOpenBuyingStore, title, kOpen, ReadAmount(m_limit->GetText()));
+        Ask(kModeOpenBuyingStore, title, kOpen, ParseAmount(m_limit->GetText()));
     } else {
         Ask(kModeOpenShop, title, kOpen);
         PrintList("======================  SALE LIST  ======================");
     }
-    SaveTextEventToReplay(0, WithCharset(title));
+    SaveTextEventToReplay(0, AddCharsetCode(title));
 }
 
 void UIMerchantShopMakeWnd::Cancel() {
@@ -280,13 +280,13 @@ bool UIMerchantShopMakeWnd::CheckCart() {
     OwnShop& shop = g_session.m_ownShop;
     std::string lost;
     shop.setUp.RemoveIf([&lost](const ItemInfo& item) {
-        const bool isLost = !g_session.m_cart.items.HoldsAll(item);
+        const bool isLost = !g_session.m_cart.items.HasEnoughOf(item);
         if (isLost) lost = item.GetItemFullName();
         return isLost;
     });
     if (lost.empty()) return true;
     shop.goods = g_session.m_cart.items;
-    for (const ItemInfo& item : shop.setUp) shop.goods.Take(item);
+    for (const ItemInfo& item : shop.setUp) shop.goods.RemovePieces(item);
     g_windowMgr.ErrorMsg(FormatMsg(kTextCouldNotBeSold, lost));
     return false;
 }
@@ -297,7 +297,7 @@ bool UIMerchantShopMakeWnd::CheckShop() {
         const std::string& typed = m_terms[item.itemIndex].price;
         constexpr int kServiceWithoutDefault = kJapaneseService;
         const bool isMissing = g_serviceType == kServiceWithoutDefault && typed.empty();
-        const std::int64_t price = isMissing ? -1 : ReadAmount(typed);
+        const std::int64_t price = isMissing ? -1 : ParseAmount(typed);
         if (price < 0 || !item.identified) {
             g_windowMgr.ErrorMsg(MsgStr(price < 0 ? kTextNumbersOnly : kTextUnidentifiedNotSold));
             return false;
@@ -305,7 +305,7 @@ bool UIMerchantShopMakeWnd::CheckShop() {
         isFree |= price == 0;
         isDear |= price > kHighestPrice;
     }
-    return (!isFree || Asks(kTextAskZeroPrice)) && (!isDear || Asks(kTextAskVeryHighPrice));
+    return (!isFree || AskToConfirm(kTextAskZeroPrice)) && (!isDear || AskToConfirm(kTextAskVeryHighPrice));
 }
 
 bool UIMerchantShopMakeWnd::CheckBuying() {
@@ -316,22 +316,22 @@ bool UIMerchantShopMakeWnd::CheckBuying() {
     std::vector<WantedItem> wanted;
     for (const ItemInfo& item : m_items) {
         const Terms& terms = m_terms[item.itemIndex];
-        wanted.push_back({item.GetItemFullName(), ReadAmount(terms.price), ReadAmount(terms.amount),
+        wanted.push_back({item.GetItemFullName(), ParseAmount(terms.price), ParseAmount(terms.amount),
                           g_session.m_inventory.CountOf(item.itemIndex)});
     }
-    const std::string fault = FindFault(wanted, ReadAmount(m_limit->GetText()), g_session.m_zeny);
+    const std::string fault = FindInputError(wanted, ParseAmount(m_limit->GetText()), g_session.m_zeny);
     if (fault.empty()) return true;
     g_windowMgr.ErrorMsg(fault);
     return false;
 }
 
 void UIMerchantShopMakeWnd::StorePrices() {
-    ItemBag& goods = g_session.m_ownShop.setUp;
+    ItemList& goods = g_session.m_ownShop.setUp;
     goods.EditAll([this](ItemInfo& item) {
         const Terms& terms = m_terms[item.itemIndex];
         constexpr std::int64_t kMost = std::numeric_limits<int>::max();
-        item.price = item.price2 = static_cast<int>(std::min(ReadAmount(terms.price), kMost));
-        if (m_isBuying) item.count = static_cast<int>(ReadAmount(terms.amount));
+        item.price = item.price2 = static_cast<int>(std::min(ParseAmount(terms.price), kMost));
+        if (m_isBuying) item.count = static_cast<int>(ParseAmount(terms.amount));
     });
     m_shown.Changed(goods.Revision());  // by what stands here
 }
@@ -357,8 +357,8 @@ void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
 void UIMerchantShopMakeWnd::OnDraw() {
     constexpr bool kWithSlots = true;
     DrawTitleBar(true, MsgStr(m_isBuying ? kTextOpenBuyingStore : kTextOpenShop));
-    FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, LineColor());
-    FillBox(1, kTitleHeight, m_width - 2, m_height - kTitleHeight - 1, FaceColor());
+    FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, GetLineColor());
+    FillBox(1, kTitleHeight, m_width - 2, m_height - kTitleHeight - 1, GetFaceColor());
     const int bar = DrawButtonBar(2, 0, m_isBuying ? 2 : 1);
     DrawString(6, 25, MsgStr(kTextShopName));
     for (int place = 0; place < std::min(kVisibleRows, static_cast<int>(m_rows.size())); ++place) {
@@ -387,6 +387,6 @@ void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
     const std::string zeny = FormatThousands(g_session.m_zeny) + " Zeny", label = MsgStr(kTextYourZeny);
     const int width = GetTextWidth(zeny);
     const int zenyX = std::min(std::max(155 - width, 8 + GetTextWidth(label)), loadX - width - 8);
-    DrawStringIn(5, upper, zenyX - 8, label);
+    DrawStringInWidth(5, upper, zenyX - 8, label);
     DrawString(zenyX, upper, zeny);
 }

@@ -8,8 +8,8 @@
 
 #include "render/texts/text_ids.h"
 #include "session/items/item_info.h"
+#include "ui/change_detector.h"
 #include "ui/frame_window.h"
-#include "ui/shown.h"
 
 class UIEditCtrl;
 class UIEditCtrlWheel;
@@ -40,17 +40,17 @@ private:
     };
 
     void AddRows();
-    void KeepTerms();  // of what was typed
-    void ShowGoods();  // if they have changed
-    void Refill();
+    void SaveTypedTerms();  // of what was typed
+    void ShowGoods();       // if they have changed
+    void RebuildList();
     int ScrollBy(int rows);
     void PlaceRows();
     ItemInfo GetItemAt(int x, int y) const;
 
-    void Take();
-    void TakeForShop();
-    void TakeForBuying();
-    void AskTerms(int itemIndex);
+    void AcceptDrop();
+    void AddToShop();
+    void AddToBuyList();
+    void FocusPriceOf(int itemIndex);
 
     void Open();
     void Cancel();
@@ -58,7 +58,7 @@ private:
     bool CheckBuying();
     bool CheckTitle();
     bool CheckCart();
-    bool Asks(TextId question);  // false: no, or the window has gone meanwhile
+    bool AskToConfirm(TextId question);  // false: no, or the window has gone meanwhile
     void StorePrices();
     void PrintList(const char* heading) const;
     void PrintBuyList() const { PrintList("======================  BUY LIST  ======================"); }
@@ -73,7 +73,7 @@ private:
     std::vector<ItemInfo> m_items;
     // By the item's index: goods that move up or down in the list take theirs along.
     std::map<int, Terms> m_terms;
-    Shown<std::uint32_t> m_shown;
-    Shown<int, int, int> m_shownMeans;  // what he can carry and spend
+    ChangeDetector<std::uint32_t> m_shown;
+    ChangeDetector<int, int, int> m_shownMeans;  // what he can carry and spend
     int m_firstRow = 0;
 };

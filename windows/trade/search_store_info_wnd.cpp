@@ -9,7 +9,7 @@
 #include "session/items/item_tables.h"
 #include "session/session.h"
 #include "session/trade/shop_search.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/control_look.h"
@@ -19,14 +19,14 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
-#include "windows/post/post_look.h"
+#include "windows/post/post_controls.h"
 #include "windows/trade/deals.h"
 
 namespace {
 
 enum ControlId { kPrevious = 260, kNext = 261, kFind = 309 };
 constexpr int kPageRows = 10, kRowHeight = 25, kHead = 80, kTop = 100;
-constexpr std::size_t kMostIds = 20;  // in a request
+constexpr std::size_t kMaxIds = 20;  // in a request
 constexpr TextColor kLine = Rgb(0xc0, 0xc0, 0xc0);
 
 enum Column { kIcon, kShop, kItem, kCount, kPrice };
@@ -56,7 +56,7 @@ UIEditCtrl* AddEntry(UIWindow& window, int x) {
 // Nothing typed is 0. Leading zeros are refused.
 std::optional<int> ReadPrice(const UIEditCtrl& entry) {
     const std::string text = entry.GetText();
-    const std::int64_t price = ReadAmount(text);
+    const std::int64_t price = ParseAmount(text);
     const bool isWritten = text.size() <= 1 || text.front() != '0';
     if (!isWritten || price < 0 || price > std::numeric_limits<int>::max()) return {};
     return static_cast<int>(price);
@@ -66,7 +66,7 @@ std::optional<int> ReadPrice(const UIEditCtrl& entry) {
 
 void UISearchStoreInfoWnd::OnClosed() {
     Ask(kModeEndShopSearch);
-    State().Forget();
+    State().ClearResults();
 }
 
 void UISearchStoreInfoWnd::OnCreate(int width, int height) {
@@ -81,7 +81,7 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
     m_card = AddEntry(*this, 187);
     m_lowest = AddEntry(*this, 275);
     m_highest = AddEntry(*this, 364);
-    for (UIEditCtrl* price : {m_lowest, m_highest}) price->TakeAmount();
+    for (UIEditCtrl* price : {m_lowest, m_highest}) price->EnableAmountMode();
     constexpr int kPartsX = 100, kMostSearches = 99;
     const int searchesWidth = GetTextWidth(FormatMsg(kTextSearchesLeft, kMostSearches));
     auto* const parts = NewChild<UICheckBox>(
@@ -186,7 +186,7 @@ TextId UISearchStoreInfoWnd::SendSearch() {
     if (items.empty()) return kTextNoItemOfThatName;
     if (!card.empty()) SearchItemIdsByName(cards, card, kCards, m_findsParts);
     if (!card.empty() && cards.empty()) return kTextNoCardOfThatName;
-    if (items.size() + cards.size() > kMostIds) return kTextTooManyResults;
+    if (items.size() + cards.size() > kMaxIds) return kTextTooManyResults;
     const std::optional<Range> range = ReadRange();
     if (!range) return kTextPriceRangeWrong;
     Ask(kModeSearchShops, m_findsBuyers, range->lowest, range->highest, items, cards);
@@ -225,7 +225,7 @@ void UISearchStoreInfoWnd::DrawEntry(UITable& table, int entry, int y) {
                     437 - GetTextWidth(price), y + 7);
 }
 
-void UISearchStoreInfoWnd::OnCell(int entry, int column, UIClick click) {
+void UISearchStoreInfoWnd::OnCellClicked(int entry, int column, UIClick click) {
     const SearchStoreItemInfo found = State().results[GetFirst() + entry];
     if (click == UIClick::Right && (column == kIcon || column == kItem)) ShowItemInfo(found.item);
     if (click == UIClick::Double && column == kShop) OpenShop(found);
@@ -264,7 +264,7 @@ void UISearchStoreInfoWnd::DrawFooter() {
     for (const UIWindow* button : {m_next, m_previous}) {
         if (button->IsShown()) room = button->X() - 10;
     }
-    DrawStringIn(5, y, room, m_status, kRed);
+    DrawStringInWidth(5, y, room, m_status, kRed);
     if (GetTextWidth(m_status) < pageX - 10 || room < pageX) DrawString(pageX, y, page);
 }
 
@@ -274,7 +274,7 @@ void UISearchStoreInfoWnd::DrawFrames() {
     FillBox(5, kHead, width, kHeadHeight, Rgb(0xfe, 255, 0xdf));
     if (hovered != kNone) FillBox(5, kTop + hovered * kRowHeight, width, kRowHeight, Rgb(0xca, 0xdf, 0xfb));
     for (const int column : {kShop, kItem, kCount, kPrice})
-        FillBox(kColumns[column].headingRoom.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
+        FillBox(kColumns[column].headingArea.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
     for (int row = 0; row < kPageRows; ++row) FillBox(5, kTop + row * kRowHeight, width, 1, kLine);
     DrawRoundBox(5, kHead, width, kHeadHeight + kPageRows * kRowHeight, kLine);
 }

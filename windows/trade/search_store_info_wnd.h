@@ -16,7 +16,7 @@ class UIRadioBtn;
 class UITextButton;
 struct SearchStoreItemInfo;
 
-class UISearchStoreInfoWnd : public UIFrameWnd, public UITableRows {
+class UISearchStoreInfoWnd : public UIFrameWnd, public UITableSource {
 public:
     static void OnClosed();  // tells the server
 
@@ -44,7 +44,7 @@ private:
     int CountEntries() const override;
     UICell GetCell(int entry, int column) const override;
     void DrawEntry(UITable& table, int entry, int y) override;
-    void OnCell(int entry, int column, UIClick click) override;
+    void OnCellClicked(int entry, int column, UIClick click) override;
     int GetFirst() const;
     static void OpenShop(const SearchStoreItemInfo& found);
 

@@ -4,7 +4,7 @@
 
 #include "render/texts/msg_strings.h"
 
-std::string FindFault(std::span<const WantedItem> items, std::int64_t limit, std::int64_t zeny) {
+std::string FindInputError(std::span<const WantedItem> items, std::int64_t limit, std::int64_t zeny) {
     std::int64_t total = 0;
     for (const WantedItem& item : items) {
         if (item.price < 0) return MsgStr(kTextNumbersOnly);
@@ -14,7 +14,7 @@ std::string FindFault(std::span<const WantedItem> items, std::int64_t limit, std
     for (const WantedItem& item : items) {
         if (item.amount < 0) return MsgStr(kTextNumbersOnly);
         if (item.amount == 0) return FormatMsg(kTextAskAmountFor, item.name);
-        if (item.amount + item.held > kMostHeld) return FormatMsg(kTextCannotHoldThatMany, item.name);
+        if (item.amount + item.held > kMaxHeld) return FormatMsg(kTextCannotHoldThatMany, item.name);
         total += item.price * item.amount;
     }
     if (limit < 0) return MsgStr(kTextNumbersOnly);

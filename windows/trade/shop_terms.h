@@ -6,7 +6,7 @@
 #include <string>
 
 inline constexpr std::int64_t kHighestPrice = 99990000;
-inline constexpr std::int64_t kMostHeld = 9999;  // of one item, for whoever buys it in a buying store
+inline constexpr std::int64_t kMaxHeld = 9999;  // of one item, for whoever buys it in a buying store
 
 struct WantedItem {
     std::string name;
@@ -14,4 +14,4 @@ struct WantedItem {
     int held;  // the player has already
 };
 // Of a buying store; empty: all is well.
-std::string FindFault(std::span<const WantedItem> items, std::int64_t limit, std::int64_t zeny);
+std::string FindInputError(std::span<const WantedItem> items, std::int64_t limit, std::int64_t zeny);

@@ -21,10 +21,10 @@ using Mirror = UIMerchantMirrorItemWnd;
 // --- What belongs to opening and closing
 
 template <WindowId other>
-void OpenToo(UIWindow&, bool isNew) {
+void OpenTogetherWith(UIWindow&, bool isNew) {
     if (isNew) g_windowMgr.MakeWindow(other);
 }
-void ShowPurchase(UIWindow&, bool) { g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd); }
+void OpenItemComparison(UIWindow&, bool) { g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd); }
 
 // --- Where their places are kept
 
@@ -55,48 +55,48 @@ constexpr WndInfoRow kQuestionLayout{.name = "EXCHANGEACCEPTWNDINFO", .x = Centr
 
 // --- The windows
 
-constexpr unsigned kDeal = kIsRecorded | kHoldsPlayer;
+constexpr unsigned kDealTraits = kIsRecorded | kBlocksPlayer;
 
 constexpr UIWindowRow kTradeWindows[] = {
     // Questions
     {.id = kChooseSellBuyWnd, .make = MakeUI<UIChooseSellBuyWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300), .traits = kDeal | kAwaitsAnswer},
+     .x = Centred(185), .y = Scaled(300), .traits = kDealTraits | kAwaitsAnswer},
     {.id = kExchangeAcceptWnd, .make = MakeUI<UIExchangeAcceptWnd>, .layout = &kQuestionLayout,
      .traits = kIsRecorded, .layer = UILayer::Questions},
 
     // Shops of the game
-    {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .layout = &kNpcShopLayout, .traits = kHoldsPlayer},
+    {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .layout = &kNpcShopLayout, .traits = kBlocksPlayer},
     {.id = kItemShopWnd2, .make = MakeUI<UIItemShopWnd2>, .layout = &kNpcShopLayout},
-    {.id = kItemPurchaseWnd, .make = MakeUI<UIItemPurchaseWnd>, .layout = &kNpcPurchaseLayout, .traits = kDeal,
-     .opened = ShowPurchase},
-    {.id = kItemSellWnd, .make = MakeUI<UIItemSellWnd>, .layout = &kNpcSellLayout, .traits = kDeal},
+    {.id = kItemPurchaseWnd, .make = MakeUI<UIItemPurchaseWnd>, .layout = &kNpcPurchaseLayout, .traits = kDealTraits,
+     .opened = OpenItemComparison},
+    {.id = kItemSellWnd, .make = MakeUI<UIItemSellWnd>, .layout = &kNpcSellLayout, .traits = kDealTraits},
     {.id = kItemSellWnd2, .make = MakeUI<UIItemSellWnd2>, .layout = &kNpcSellLayout, .traits = kIsRecorded},
 
     // The trade with another player
     {.id = kExchangeWnd, .make = MakeUI<UIExchangeWnd>, .width = 560, .height = 377,
-     .x = Centred(40), .y = Scaled(50), .traits = kDeal},
+     .x = Centred(40), .y = Scaled(50), .traits = kDealTraits},
 
     // Shops of players: being set up, visited, open
     {.id = kMerchantShopMakeWnd, .make = MakeUI<UIMerchantShopMakeWnd, false>, .layout = &kShopMakeLayout,
-     .traits = kIsRecorded, .opened = OpenToo<kMerchantMirrorItemWnd>},
+     .traits = kIsRecorded, .opened = OpenTogetherWith<kMerchantMirrorItemWnd>},
     {.id = kMerchantMirrorItemWnd, .make = MakeUI<Mirror, Mirror::kForShop>, .layout = &kMirrorLayout,
      .owner = kMerchantShopMakeWnd},
-    {.id = kMerchantItemShopWnd, .make = MakeUI<UIMerchantItemShopWnd, false>, .layout = &kShopLayout, .traits = kDeal},
+    {.id = kMerchantItemShopWnd, .make = MakeUI<UIMerchantItemShopWnd, false>, .layout = &kShopLayout, .traits = kDealTraits},
     {.id = kMerchantItemPurchaseWnd, .make = MakeUI<UIMerchantItemPurchaseWnd, false>, .layout = &kPurchaseLayout,
-     .traits = kDeal},
+     .traits = kDealTraits},
     {.id = kMerchantItemMyShopWnd, .make = MakeUI<UIMerchantItemMyShopWnd, false>, .layout = &kMyShopLayout,
-     .traits = kDeal | kIgnoresEscape},
+     .traits = kDealTraits | kIgnoresEscape},
 
     // Buying stores
     {.id = kBuyingStoreMakeWnd, .make = MakeUI<UIMerchantShopMakeWnd, true>, .layout = &kStoreMakeLayout,
-     .traits = kIsRecorded, .opened = OpenToo<kBuyingStoreMirrorWnd>},
+     .traits = kIsRecorded, .opened = OpenTogetherWith<kBuyingStoreMirrorWnd>},
     {.id = kBuyingStoreMirrorWnd, .make = MakeUI<Mirror, Mirror::kForBuyingStore>, .layout = &kBuyingMirrorLayout,
      .owner = kBuyingStoreMakeWnd},
     {.id = kBuyingStoreMyShopWnd, .make = MakeUI<UIMerchantItemMyShopWnd, true>, .layout = &kMyStoreLayout,
-     .traits = kDeal | kIgnoresEscape},
-    {.id = kBuyingStoreShopWnd, .make = MakeUI<UIMerchantItemShopWnd, true>, .layout = &kStoreLayout, .traits = kDeal},
+     .traits = kDealTraits | kIgnoresEscape},
+    {.id = kBuyingStoreShopWnd, .make = MakeUI<UIMerchantItemShopWnd, true>, .layout = &kStoreLayout, .traits = kDealTraits},
     {.id = kBuyingStoreSellWnd, .make = MakeUI<UIMerchantItemPurchaseWnd, true>, .layout = &kSaleLayout,
-     .traits = kDeal},
+     .traits = kDealTraits},
     {.id = kBuyingStoreSellMirrorWnd, .make = MakeUI<Mirror, Mirror::kForSale>, .layout = &kSaleMirrorLayout,
      .traits = kIsRecorded},
 

@@ -3,7 +3,7 @@
 #include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"
 #include "session/companions/companions.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "session/skills/skill_info.h"
 #include "shell/mode_mgr.h"
@@ -26,7 +26,7 @@ void UIItemCompositionWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferCardTargets, [this](int cardIndex, const std::vector<int>& itemIndices) {
         const ItemInfo* const card = g_session.m_inventory.Find(cardIndex);
         m_card = card != nullptr ? *card : ItemInfo();
-        Offer(itemIndices);
+        SetChoices(itemIndices);
     });
 }
 
@@ -74,7 +74,7 @@ void UIMakingArrowListWnd::OnCommand(const UICommand& command) {
 void UIMakingArrowListWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferGoods, [this](int kind, const std::vector<int>& itemIds) {
         m_kind = kind;
-        Offer(itemIds);
+        SetChoices(itemIds);
     });
 }
 
@@ -84,7 +84,7 @@ void UIMakingArrowListWnd::AddEntry(int itemId) {
     item.identified = true;
 }
 
-void UIMakingArrowListWnd::Make(int itemId) const {
+void UIMakingArrowListWnd::AskToMake(int itemId) const {
     if (m_kind == kArrows)
         Ask(kModeMakeArrow, itemId);
     else
@@ -108,7 +108,7 @@ void UIMakingArrowListWnd::RestoreReplayData(std::span<const std::uint8_t> state
         if (record.tag == kGoods) itemIds.push_back(value);
         if (record.tag == kGoodsKind) m_kind = value;
     });
-    Offer(itemIds);
+    SetChoices(itemIds);
 }
 
 // ---- Spells
@@ -116,7 +116,7 @@ void UIMakingArrowListWnd::RestoreReplayData(std::span<const std::uint8_t> state
 void UISpellListWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferSpells, [this](int kind, const std::vector<int>& skills) {
         m_kind = kind;
-        Offer(skills);
+        SetChoices(skills);
     });
 }
 
@@ -128,7 +128,7 @@ void UISpellListWnd::DrawRow(int row, int y) {
     skill.id = m_skills[row];
     skill.name = GetSkillIdName(skill.id);
     DrawBitmap(8, y, GetSkillIcon(skill));
-    DrawStringIn(kNameLeft, y + 6, m_width - kNameLeft - 20, GetSkillName(skill.id));
+    DrawStringInWidth(kNameLeft, y + 6, m_width - kNameLeft - 20, GetSkillName(skill.id));
 }
 
 void UISpellListWnd::Cast(int skillId) const {

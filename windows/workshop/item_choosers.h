@@ -37,11 +37,11 @@ public:
 protected:
     std::string GetTitle() const override { return "LIST"; }
     void AddEntry(int itemId) override;
-    void Choose(int row) override { Make(m_items[row].GetItemId()); }
-    void Decline() override { Make(-1); }
+    void Choose(int row) override { AskToMake(m_items[row].GetItemId()); }
+    void Decline() override { AskToMake(-1); }
 
 private:
-    void Make(int itemId) const;
+    void AskToMake(int itemId) const;
 
     int m_kind = 0;
 };

@@ -3,7 +3,7 @@
 #include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/control_look.h"
@@ -29,10 +29,10 @@ void UIItemIdentifyWnd::OnCreate(int width, int height) {
 // --- The rows
 
 void UIItemIdentifyWnd::OnRequest(RequestCall& call) {
-    call.Answer(kOfferItems, this, &UIItemIdentifyWnd::Offer);
+    call.Answer(kOfferItems, this, &UIItemIdentifyWnd::SetChoices);
 }
 
-void UIItemIdentifyWnd::Offer(const std::vector<int>& ids) {
+void UIItemIdentifyWnd::SetChoices(const std::vector<int>& ids) {
     m_selected = -1;
     m_firstRow = 0;
     Clear();
@@ -79,7 +79,7 @@ void UIItemIdentifyWnd::OnLBtnDblClk(int x, int y) {
 
 void UIItemIdentifyWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kRows)); }
 
-int UIItemIdentifyWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(kRows - 1)); }
+int UIItemIdentifyWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(kRows - 1)); }
 
 // --- The answer
 
@@ -116,7 +116,7 @@ void UIItemIdentifyWnd::OnDraw() {
     DrawButtonBar(2);
     for (int i = 0; i < kRows && m_firstRow + i < CountRows(); ++i) {
         const int row = m_firstRow + i, y = kTop + i * kRowHeight;
-        if (row == m_selected) FillBox(5, y - 3, m_width - 24, 30, ChosenColor());
+        if (row == m_selected) FillBox(5, y - 3, m_width - 24, 30, GetSelectionColor());
         DrawRow(row, y);
     }
 }
@@ -148,7 +148,7 @@ void UIItemIdentifyWnd::Restore(std::span<const std::uint8_t> state, std::uint16
         std::vector<int> ids;
         ByteReader in(record.payload);
         in.Skip(4);
-        while (in.Left() >= 2) ids.push_back(in.U16());
-        Offer(ids);
+        while (in.BytesLeft() >= 2) ids.push_back(in.U16());
+        SetChoices(ids);
     });
 }

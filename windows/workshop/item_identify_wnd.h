@@ -27,7 +27,7 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override { Restore(state, kBegin); }
 
 protected:
-    void Offer(const std::vector<int>& ids);  // in place of what was offered before
+    void SetChoices(const std::vector<int>& ids);  // in place of what was offered before
 
     // --- What the members of the family do otherwise
 

@@ -5,9 +5,9 @@
 
 #include "core/bitmap_res.h"
 #include "render/texts/msg_strings.h"
-#include "replay/state_list.h"
+#include "replay/state_archive.h"
 #include "session/items/inventory.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/items/item_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -49,12 +49,12 @@ void UIMakeTargetProcessWnd::OnCreate(int, int) { AddOkAndCancel(91); }
 bool UIMakeTargetProcessWnd::HasSlots() const { return m_productId < 994 || m_productId > 1000; }
 
 void UIMakeTargetProcessWnd::OnRequest(RequestCall& call) {
-    call.Answer(kGiveItemBack, this, &UIMakeTargetProcessWnd::GiveBackAll);
+    call.Answer(kGiveItemBack, this, &UIMakeTargetProcessWnd::ReturnMaterials);
 }
 
 // What was added to another product goes back: this one may take none.
 void UIMakeTargetProcessWnd::SetProduct(int itemId) {
-    GiveBackAll();
+    ReturnMaterials();
     m_productId = itemId;
     Invalidate();
 }
@@ -65,42 +65,43 @@ void UIMakeTargetProcessWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk && command.id != kIdCancel) return;
     const bool isAsked = Ask(kModeMakeItem, command.id == kIdOk ? m_productId : 0, m_slots);
     if (command.id == kIdOk && !isAsked) return;
-    if (command.id == kIdCancel) GiveBackAll();
+    if (command.id == kIdCancel) ReturnMaterials();
     g_windowMgr.DeleteWindow(Id());
 }
 
 void UIMakeTargetProcessWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (HasSlots() && drag.source == kDragInventory && !IsTrading()) Take(FindDragged(g_session.m_inventory));
+    if (HasSlots() && drag.source == kDragInventory && !IsTrading())
+        AddMaterial(FindDraggedItem(g_session.m_inventory));
     EndDrag();
 }
 
-void UIMakeTargetProcessWnd::Take(const ItemInfo& item) {
+void UIMakeTargetProcessWnd::AddMaterial(const ItemInfo& item) {
     const auto slot = std::ranges::find_if(m_slots, &ItemInfo::IsEmpty);
     const bool hasOne = std::ranges::any_of(m_slots, &ItemInfo::IsSingleMaterial);
     if (item.IsEmpty() || slot == m_slots.end() || !item.IsExtraMaterial()) return;
     if (hasOne && item.IsSingleMaterial()) return;  // one of them at most
     *slot = item;
     slot->count = 1;
-    TakeFromInventory(item.itemIndex, 1);
+    RemoveFromInventory(item.itemIndex, 1);
     Invalidate();
 }
 
-void UIMakeTargetProcessWnd::GiveBack(ItemInfo& slot) {
+void UIMakeTargetProcessWnd::ReturnMaterial(ItemInfo& slot) {
     if (slot.IsEmpty()) return;
     g_session.m_inventory.Add(std::exchange(slot, {}));
     Invalidate();
 }
 
-void UIMakeTargetProcessWnd::GiveBackLast(const std::string& itemName) {
+void UIMakeTargetProcessWnd::ReturnLastMaterial(const std::string& itemName) {
     const auto backwards = m_slots | std::views::reverse;
     const auto slot = std::ranges::find_if(
         backwards, [&](const ItemInfo& item) { return !item.IsEmpty() && item.itemName == itemName; });
-    if (slot != backwards.end()) GiveBack(*slot);
+    if (slot != backwards.end()) ReturnMaterial(*slot);
 }
 
-void UIMakeTargetProcessWnd::GiveBackAll(int itemIndex) {
+void UIMakeTargetProcessWnd::ReturnMaterials(int itemIndex) {
     for (ItemInfo& slot : m_slots) {
-        if (itemIndex == kEveryItem || slot.itemIndex == itemIndex) GiveBack(slot);
+        if (itemIndex == kEveryItem || slot.itemIndex == itemIndex) ReturnMaterial(slot);
     }
 }
 
@@ -110,7 +111,7 @@ void UIMakeTargetProcessWnd::OnLBtnDown(int x, int y) {
     const bool isOnSlot = isInRow && x >= kSlotLeft && slot < static_cast<int>(m_slots.size()) &&
                           (x - kSlotLeft) % kSlotStep <= kSlotSize;
     if (!isOnSlot) return UIFrameWnd::OnLBtnDown(x, y);
-    if (!m_slots[slot].IsEmpty()) Ask(kModeDragPicture, m_slots[slot].itemName);
+    if (!m_slots[slot].IsEmpty()) Ask(kModeDragItemIcon, m_slots[slot].itemName);
 }
 
 void UIMakeTargetProcessWnd::OnDraw() {
@@ -131,22 +132,22 @@ void UIMakeTargetProcessWnd::OnDraw() {
     DrawSentence(*this, 22, product, kTextMaterialsHeading);
     int y = 42;
     for (const std::string& line : GetMetalProcessList(m_productId)) {
-        DrawStringIn(16, y, m_width - 16, line);
+        DrawStringInWidth(16, y, m_width - 16, line);
         y += 20;
     }
 }
 
 std::vector<std::uint8_t> UIMakeTargetProcessWnd::GetReplayData() {
-    StateList list(kState);
-    list.Number(kProduct, m_productId);
-    return list.Finish();
+    StateArchive archive(kState);
+    archive.Number(kProduct, m_productId);
+    return archive.Finish();
 }
 
 void UIMakeTargetProcessWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
-    StateList list(kState, state);
+    StateArchive archive(kState, state);
     int productId = m_productId;
-    list.Number(kProduct, productId);
-    if (list.IsThere()) SetProduct(productId);
+    archive.Number(kProduct, productId);
+    if (archive.IsLoaded()) SetProduct(productId);
 }
 
 // ---- The result

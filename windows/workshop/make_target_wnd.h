@@ -14,7 +14,7 @@
 class UIMakeTargetProcessWnd : public UIFrameWnd {
 public:
     void SetProduct(int itemId);
-    void GiveBackLast(const std::string& itemName);
+    void ReturnLastMaterial(const std::string& itemName);
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
@@ -27,9 +27,9 @@ public:
 
 private:
     bool HasSlots() const;
-    void Take(const ItemInfo& item);
-    void GiveBack(ItemInfo& slot);
-    void GiveBackAll(int itemIndex = kEveryItem);
+    void AddMaterial(const ItemInfo& item);
+    void ReturnMaterial(ItemInfo& slot);
+    void ReturnMaterials(int itemIndex = kEveryItem);
 
     int m_productId = 0;
     std::array<ItemInfo, 3> m_slots;  // an empty one has the index 0

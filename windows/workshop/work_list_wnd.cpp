@@ -5,7 +5,7 @@
 #include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/items/item_bag.h"
+#include "session/items/item_list.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/list_box.h"
@@ -17,7 +17,7 @@
 namespace {
 
 template <typename T>
-std::vector<std::uint8_t> BytesOf(std::initializer_list<T> values) {
+std::vector<std::uint8_t> ToBytes(std::initializer_list<T> values) {
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(values.begin());
     return {bytes, bytes + values.size() * sizeof(T)};
 }
@@ -73,7 +73,7 @@ void UIWorkListWnd::OnCommand(const UICommand& command) {
 std::vector<std::uint8_t> UIWorkListWnd::GetReplayData() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, m_entryTag - 2);
-    for (const RepairEntry& entry : m_entries) AppendTaggedRecord(list, m_entryTag, GetRecorded(entry));
+    for (const RepairEntry& entry : m_entries) AppendTaggedRecord(list, m_entryTag, EncodeForReplay(entry));
     AppendTaggedRecord(list, m_entryTag - 1);
     return list;
 }
@@ -95,9 +95,9 @@ void UIItemRepairWnd::OnRequest(RequestCall& call) {
 void UIItemRepairWnd::Choose(const RepairEntry& entry) { Ask(kModeRepairItem, entry); }
 void UIItemRepairWnd::Decline() { Ask(kModeRepairItem, std::nullopt); }
 
-std::vector<std::uint8_t> UIItemRepairWnd::GetRecorded(const RepairEntry& entry) const {
+std::vector<std::uint8_t> UIItemRepairWnd::EncodeForReplay(const RepairEntry& entry) const {
     const auto ids =
-        BytesOf({static_cast<std::uint16_t>(entry.itemIndex), static_cast<std::uint16_t>(entry.itemId)});
+        ToBytes({static_cast<std::uint16_t>(entry.itemIndex), static_cast<std::uint16_t>(entry.itemId)});
     std::vector<std::uint8_t> bytes(ids.size() + entry.rest.size());
     std::ranges::copy(entry.rest, std::ranges::copy(ids, bytes.begin()).out);
     return bytes;
@@ -125,8 +125,8 @@ void UIWeaponRefineWnd::Choose(const RepairEntry& entry) {
 }
 void UIWeaponRefineWnd::Decline() { Ask(kModeRefineItem, -1); }
 
-std::vector<std::uint8_t> UIWeaponRefineWnd::GetRecorded(const RepairEntry& entry) const {
-    return BytesOf({entry.itemId, entry.itemIndex});
+std::vector<std::uint8_t> UIWeaponRefineWnd::EncodeForReplay(const RepairEntry& entry) const {
+    return ToBytes({entry.itemId, entry.itemIndex});
 }
 
 void UIWeaponRefineWnd::Restore(std::span<const std::uint8_t> recorded) {
@@ -156,8 +156,8 @@ void UIMakeTargetListWnd::Decline() {
     if (!IsEmpty()) Ask(kModeMakeItem, 0, {});
 }
 
-std::vector<std::uint8_t> UIMakeTargetListWnd::GetRecorded(const RepairEntry& entry) const {
-    return BytesOf({entry.itemId});
+std::vector<std::uint8_t> UIMakeTargetListWnd::EncodeForReplay(const RepairEntry& entry) const {
+    return ToBytes({entry.itemId});
 }
 
 void UIMakeTargetListWnd::Restore(std::span<const std::uint8_t> recorded) {

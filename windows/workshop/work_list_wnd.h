@@ -27,7 +27,7 @@ protected:
 
     virtual void Choose(const RepairEntry& entry) = 0;
     virtual void Decline() = 0;
-    virtual std::vector<std::uint8_t> GetRecorded(const RepairEntry& entry) const = 0;
+    virtual std::vector<std::uint8_t> EncodeForReplay(const RepairEntry& entry) const = 0;
     virtual void Restore(std::span<const std::uint8_t> recorded) = 0;
 
     void Add(const RepairEntry& entry);
@@ -48,7 +48,7 @@ public:
 protected:
     void Choose(const RepairEntry& entry) override;
     void Decline() override;
-    std::vector<std::uint8_t> GetRecorded(const RepairEntry& entry) const override;
+    std::vector<std::uint8_t> EncodeForReplay(const RepairEntry& entry) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
 };
 
@@ -60,7 +60,7 @@ public:
 protected:
     void Choose(const RepairEntry& entry) override;
     void Decline() override;
-    std::vector<std::uint8_t> GetRecorded(const RepairEntry& entry) const override;
+    std::vector<std::uint8_t> EncodeForReplay(const RepairEntry& entry) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
 };
 
@@ -73,6 +73,6 @@ public:
 protected:
     void Choose(const RepairEntry& entry) override;
     void Decline() override;
-    std::vector<std::uint8_t> GetRecorded(const RepairEntry& entry) const override;
+    std::vector<std::uint8_t> EncodeForReplay(const RepairEntry& entry) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
 };

@@ -11,7 +11,7 @@ enum PersonAction : int {  // of players' characters and mercenaries
     kPersonIsHit = 48,
     kPersonIsDead = 64,
     kPersonStrikes = 80,
-    kPersonStrikesOtherwise = 88,
+    kPersonStrikesAlternate = 88,
     kPersonCasts = 96,
 };
 

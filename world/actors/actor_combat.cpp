@@ -9,22 +9,22 @@
 #include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/hit_counts.h"
-#include "world/actors/tables/missile_jobs.h"
+#include "world/actors/tables/ranged_monsters.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 #include "world/objects/spawn.h"
 
 namespace {
 
-constexpr int kMostHits = 36;
+constexpr int kMaxHits = 36;
 
-struct Blow {
+struct AttackLook {
     HitType type;
     HitLook look;
     int effect;  // on the target
 };
 
-constexpr Blow kBlows[] = {
+constexpr AttackLook kAttackLooks[] = {
     {kHitPlain, HitLook::Plain, kNoEffect},
     {kHitMulti, HitLook::Plain, kNoEffect},
     {kHitNoFlinch, HitLook::NoFlinch, kNoEffect},
@@ -33,21 +33,21 @@ constexpr Blow kBlows[] = {
     {kHitLuckyDodge, HitLook::LuckyDodge, kNoEffect},
 };
 
-bool IsMulti(HitType type) { return type == kHitMulti || type == kHitMultiNoFlinch; }
+bool IsMultiHit(HitType type) { return type == kHitMulti || type == kHitMultiNoFlinch; }
 
 }  // namespace
 
-int CountHits(HitType type, int hits) { return IsMulti(type) && hits >= 1 && hits <= kMostHits ? hits : 1; }
+int CountHits(HitType type, int hits) { return IsMultiHit(type) && hits >= 1 && hits <= kMaxHits ? hits : 1; }
 
-int DamageOfOne(int damage, int hits) {
+int GetDamagePerHit(int damage, int hits) {
     constexpr int kMost = 1'000'000'000;  // so that two can be added up
     if (damage == 0) return 0;
     const int one = std::clamp(damage, -kMost, kMost) / hits;
     return one != 0 ? one : damage > 0 ? 1 : -1;
 }
 
-int DamageSoFar(int damage, int hits, int landed) {
-    const int sum = DamageOfOne(damage, hits) * landed;
+int GetDamageSoFar(int damage, int hits, int landed) {
+    const int sum = GetDamagePerHit(damage, hits) * landed;
     return damage > 0 ? std::min(sum, damage) : std::max(sum, damage);
 }
 
@@ -68,17 +68,17 @@ void CGameActor::SetAttackMotionTime(int milliseconds) {
         static_cast<float>(std::min(milliseconds, kUsualAttackMotion)) / kUsualAttackMotion;
 }
 
-int CGameActor::GetBlowTime(bool isSkill) const {
-    const int time = static_cast<int>(std::max(m_attackFrame, 0.0f) * m_motionDelay * kMotionTime);
-    const auto row = std::ranges::find(kBlowDelays, GetJob(), &BlowDelay::job);
-    return row == std::end(kBlowDelays) ? time : time + (isSkill ? row->skill : row->attack);
+int CGameActor::GetTimeUntilHit(bool isSkill) const {
+    const int time = static_cast<int>(std::max(m_attackFrame, 0.0f) * m_motionDelay * kMotionUnit);
+    const auto row = std::ranges::find(kHitDelays, GetJob(), &HitDelay::job);
+    return row == std::end(kHitDelays) ? time : time + (isSkill ? row->skill : row->attack);
 }
 
 void CGameActor::LaunchMissile(int targetId, float delay) {
     const int job = GetJob();
     if (IsAmong(kShootingJobs, job))
         SpawnArrowEffect(m_pos, targetId, delay, job);
-    else if (IsAmong(kStrikingJobs, job))
+    else if (IsAmong(kGroundStrikeJobs, job))
         SpawnMandraAttack(targetId, delay, job);
 }
 
@@ -93,7 +93,7 @@ CGameActor* CGameActor::FindTarget(int targetId, Vec3& aim) const {
 
 void CGameActor::Swing(const HitRecord& hit) {
     constexpr int kRaised = 4;  // the picture from which it strikes
-    if (hit.isOvertaken) return DieAfterLastHit();
+    if (hit.isOutdated) return DieIfNoHitsPending();
     SetState(kStateAttack);
     m_attackFrame = static_cast<float>(GetAttackFrame());
     RegisterCell();
@@ -101,7 +101,7 @@ void CGameActor::Swing(const HitRecord& hit) {
     m_curMotion = kRaised;
     SetMotionDelay(1);
     UpdateDirAction();
-    DieAfterLastHit();
+    DieIfNoHitsPending();
 }
 
 // ---- Attacks
@@ -111,14 +111,14 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     switch (attack.type) {
         case kHitPickUp: SetState(kStatePickUp); return;
         case kHitSitDown:
-            OvertakeHits();
+            MarkHitsAsOutdated();
             SetState(kStateSit);
             return;
         case kHitStandUp: SetState(kStateStand); return;
         default: break;
     }
-    const auto blow = std::ranges::find(kBlows, attack.type, &Blow::type);
-    if (blow == std::end(kBlows)) return;
+    const auto blow = std::ranges::find(kAttackLooks, attack.type, &AttackLook::type);
+    if (blow == std::end(kAttackLooks)) return;
 
     const bool hitsItself = attack.targetId == m_gid;
     Vec3 aim;
@@ -132,7 +132,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     const int job = GetJob();
     HitRecord hit;
     hit.look = blow->look;
-    hit.due = timeGetTime() + static_cast<std::uint32_t>(GetBlowTime(false));
+    hit.due = timeGetTime() + static_cast<std::uint32_t>(GetTimeUntilHit(false));
     hit.attackerId = m_gid;
     hit.knockBack = attack.knockBack;
     hit.firstEffect = blow->effect;
@@ -140,23 +140,23 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     if (!hitsItself) hit.secondEffect = FightsByKicks(job) ? kKickStreaksEffect : kHitRingEffect;
     hit.motionFactor = static_cast<float>(attack.damageMotion) / kUsualDamageMotion;
     hit.isBlue = attack.isBlue;
-    SendBlows(*target, attack, hit);
+    LaunchHits(*target, attack, hit);
 }
 
 // One record a blow, each with the damage of all so far.
-void CGameActor::SendBlows(CGameActor& target, const AttackRecord& attack, HitRecord hit) {
+void CGameActor::LaunchHits(CGameActor& target, const AttackRecord& attack, HitRecord hit) {
     const int hits = CountHits(attack.type, attack.hits);
     const bool usesSecondHand = attack.secondDamage != 0 && !IsMonsterJob(GetJob());
     const std::uint32_t first = hit.due;
-    hit.damage = DamageOfOne(attack.damage, hits);
+    hit.damage = GetDamagePerHit(attack.damage, hits);
     int total = 0;
     for (int i = 0; i < hits; ++i) {
-        total = DamageSoFar(attack.damage, hits, i + 1);
+        total = GetDamageSoFar(attack.damage, hits, i + 1);
         if (i > 0) hit.due = first + static_cast<std::uint32_t>(usesSecondHand ? 100 : 200 * i);
         target.QueueHit(hit, hits > 1 ? total : 0);
     }
     if (!usesSecondHand) return;
-    hit.damage = DamageOfOne(attack.secondDamage, 1);
+    hit.damage = GetDamagePerHit(attack.secondDamage, 1);
     hit.due = first + 350;
     target.QueueHit(hit, hits > 1 ? total + hit.damage : 0);
 }

@@ -1,13 +1,13 @@
 // Hits: a target keeps them until the weapon visibly strikes, then shows damage, flinch and knock-back.
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/hands.h"
 #include "session/character/job_kind.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/companions/companions.h"
+#include "session/higher_layers.h"
 #include "session/items/item_rules.h"
-#include "session/neighbours.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -25,11 +25,11 @@ constexpr std::uint32_t kWhiteTint = 0xffffffff, kYellowTint = 0xffffff00, kRedT
                         kBlueTint = 0xff1e90ff;
 
 bool IsMonsterOrNpc(int job) {
-    const JobKind kind = KindOfJob(job);
+    const JobKind kind = GetJobKind(job);
     return kind == JobKind::Monster || kind == JobKind::Npc || kind == JobKind::Portal;
 }
 
-bool IsOfSkill(HitLook look) { return look == HitLook::Skill || look == HitLook::SkillMulti; }
+bool IsSkillHit(HitLook look) { return look == HitLook::Skill || look == HitLook::SkillMulti; }
 
 }  // namespace
 
@@ -44,15 +44,15 @@ void CGameActor::QueueHit(HitRecord hit, int total, HitLook totalLook) {
     m_hitQueue.push_back(hit);
 }
 
-void CGameActor::OvertakeHits() {
-    for (HitRecord& hit : m_hitQueue) hit.isOvertaken = true;
+void CGameActor::MarkHitsAsOutdated() {
+    for (HitRecord& hit : m_hitQueue) hit.isOutdated = true;
 }
 
 void CGameActor::ProcessCombatLog() {
     const std::uint32_t now = timeGetTime();
     // A hit may bring others with it.
     for (std::size_t i = 0; i < m_hitQueue.size();) {
-        if (!HasCome(m_hitQueue[i].due, now)) {
+        if (!IsTimeReached(m_hitQueue[i].due, now)) {
             ++i;
             continue;
         }
@@ -92,14 +92,14 @@ void CGameActor::LogHit(const HitRecord& hit) const {
 // ---- A hit that is due
 
 void CGameActor::TakeHit(const HitRecord& hit) {
-    if (IsOfSkill(hit.look))
+    if (IsSkillHit(hit.look))
         m_fixedColor = hit.secondEffect == kTintingHitEffect    ? 0xff042ba4
                        : hit.secondEffect == kDarkHitRingEffect ? 0xff505050
                                                                 : kNoFixedColor;
     if (hit.KnocksBack())
         m_knockDest = ConvertToWorld(hit.knockBack);
     else if (m_state != kStateHit)  // else it still slides to where another blow has knocked it
-        m_knockDest = IsLate() ? ConvertToWorld(m_destCell) : GroundPoint{m_pos.x, m_pos.z};
+        m_knockDest = IsCatchingUp() ? ConvertToWorld(m_destCell) : GroundPoint{m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);
     const bool isDodged = hit.look == HitLook::LuckyDodge;
@@ -107,17 +107,17 @@ void CGameActor::TakeHit(const HitRecord& hit) {
         ShowMissOf(attacker, isDodged);
     } else {
         const bool isHeal = hit.damage < 0 && !hit.hidesNumber;
-        FeelBlow(hit, attacker);
+        ReactToHit(hit, attacker);
         ShowHitEffects(hit, attacker);
         ShowHitNumber(hit, isHeal);
         if (!isHeal) Flinch(hit);
     }
-    DieAfterLastHit();
+    DieIfNoHitsPending();
 }
 
 void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
     if (isLucky) {
-        Marks().Show(PassingMark::LuckyDodge);
+        Marks().Show(OneShotMark::LuckyDodge);
     } else if (attacker != nullptr && !IsMonsterOrNpc(attacker->GetJob())) {
         attacker->Marks().ShowMiss(kRedTint);
     } else if (attacker != nullptr) {
@@ -130,12 +130,12 @@ void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
     }
 }
 
-void CGameActor::FeelBlow(const HitRecord& hit, const CGameActor* attacker) {
+void CGameActor::ReactToHit(const HitRecord& hit, const CGameActor* attacker) {
     if (IsMe(hit.attackerId)) m_lastPlayerDamage = hit.hidesNumber ? 0 : std::abs(hit.damage);
     m_lastHitTime = timeGetTime();
     m_useFixedColor = !hit.hitsItself;
     if (!m_useFixedColor) return;
-    if (IsOfSkill(hit.look))
+    if (IsSkillHit(hit.look))
         PlaySoundHere(GetWeaponHitSound(-1).c_str());
     else if (IsPlayerJob(GetJob()))
         PlaySoundHere(GetJobHitSound(GetJob()).c_str());
@@ -152,7 +152,7 @@ void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker
     if (hit.firstEffect != kNoEffect) StartSkillEffect(hit.firstEffect, {}, 1);
     if (hit.turnsTarget) m_rotation += 90;
     if (hit.secondEffect != kNoEffect) {
-        std::optional<EffectAim> aim;
+        std::optional<EffectTarget> aim;
         if (attacker != nullptr &&
             (hit.secondEffect == kRedStreamsEffect || hit.secondEffect == kBlueStreamsEffect))
             aim = {attacker->m_pos, attacker->m_gid};
@@ -169,12 +169,12 @@ void CGameActor::ShowHitNumber(const HitRecord& hit, bool isHeal) {
         show(-hit.damage, kMarkHealDigit, kWhiteTint);
     } else if (hit.look == HitLook::Critical) {
         show(hit.damage, kMarkCriticalDigit, kYellowTint);
-        Marks().Show(PassingMark::Critical);
+        Marks().Show(OneShotMark::Critical);
     } else if (!IsMonsterOrNpc(GetJob())) {
         show(hit.damage, kMarkDigit, kRedTint);
     } else if (hit.look == HitLook::Total || hit.look == HitLook::TotalOnly) {
         show(hit.total, kMarkTotalDigit, kWhiteTint);
-        if (hit.look == HitLook::Total) Marks().Show(PassingMark::Total);
+        if (hit.look == HitLook::Total) Marks().Show(OneShotMark::Total);
     } else if (hit.look == HitLook::Combo) {
         show(hit.damage, kMarkComboDigit, kWhiteTint);
         show(hit.total, kMarkTotalDigit, kYellowTint);
@@ -188,11 +188,11 @@ void CGameActor::Flinch(const HitRecord& hit) {
     const bool isPc = IsPlayerJob(GetJob());
     const bool holdsOut = hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack);
     if (m_state == kStateDead) {  // people are seen to fall before the blow that killed them
-        if (!hit.isOvertaken) PlaceAt(m_knockDest);
+        if (!hit.isOutdated) PlaceAt(m_knockDest);
         return;
     }
     if (holdsOut && !hit.KnocksBack()) return;
-    if (hit.isOvertaken) {
+    if (hit.isOutdated) {
         if (hit.KnocksBack() && m_state == kStateSit) PlaceAt(m_knockDest);
         return;
     }
@@ -205,6 +205,6 @@ void CGameActor::Flinch(const HitRecord& hit) {
 }
 
 // The server had told its death before all blows were seen.
-void CGameActor::DieAfterLastHit() {
+void CGameActor::DieIfNoHitsPending() {
     if (m_dieAfterHits && m_hitQueue.empty()) SetState(kStateDead);
 }

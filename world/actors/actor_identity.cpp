@@ -21,9 +21,9 @@ CGameActor* FindActor(int actorId) {
     return world->GetGameActorById(actorId);
 }
 
-CGameActor* FindSeenActor(int actorId) {
+CGameActor* FindVisibleActor(int actorId) {
     CGameActor* actor = FindActor(actorId);
-    return actor != nullptr && actor->IsSeen() ? actor : nullptr;
+    return actor != nullptr && actor->IsVisibleToPlayer() ? actor : nullptr;
 }
 
 bool CGameActor::IsPlayer() const { return IsMe(m_gid); }
@@ -41,16 +41,16 @@ int CGameActor::GetJob() const {
 }
 
 void CGameActor::SetJob(int job) {
-    m_job = GetPlainJob(job);
+    m_job = GetUnmountedJob(job);
     ApplyJob(GetJob());
 }
 
-int CGameActor::GetSpriteJob() const { return IsPlayer() ? g_session.m_look.spriteJob : m_spriteJob; }
+int CGameActor::GetSpriteJob() const { return IsPlayer() ? g_session.m_appearance.spriteJob : m_spriteJob; }
 
 void CGameActor::SetSpriteJob(int job) {
     m_spriteJob = job;
     m_spriteJobHeight = 0;
-    if (IsPlayer()) g_session.m_look.spriteJob = job;
+    if (IsPlayer()) g_session.m_appearance.spriteJob = job;
     ApplyJob(job > 0 ? job : GetJob());
     SetState(m_state);
 }
@@ -73,15 +73,15 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
     m_guildId = guildId;
     const int job = GetJob();
     const bool isFlag = job == kGuildFlagJob;
-    if (!isFlag && (emblemVersion < 1 || (!BearsGuildEmblem(job)))) return;
+    if (!isFlag && (emblemVersion < 1 || (!CanShowGuildEmblem(job)))) return;
     m_emblemVersion = emblemVersion;
-    Signs().ShowEmblem();
-    Signs().UpdateEmblem();
+    Windows().ShowEmblem();
+    Windows().UpdateEmblem();
     const std::string file = GetEmblemFileName(guildId, emblemVersion);
-    if (!GetResMgr()->IsExist(file.c_str())) Ask(kModeWantEmblem, guildId);
+    if (!GetResMgr()->IsExist(file.c_str())) Ask(kModeQueueEmblemRequest, guildId);
 }
 
-void CGameActor::LeaveGuild() {
+void CGameActor::ClearGuild() {
     m_guildId = m_emblemVersion = 0;
-    Signs().HideEmblem();
+    Windows().HideEmblem();
 }

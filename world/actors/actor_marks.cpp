@@ -19,10 +19,10 @@
 
 namespace {
 
-constexpr int kLastingEmotion = 34;
+constexpr int kPermanentEmotion = 34;
 constexpr int kNoSprite = -1;
 
-int FalconSprite(int job) {
+int GetFalconSprite(int job) {
     switch (job) {
         case kSniper: return 23;
         case kBabyHunter: return 24;
@@ -33,13 +33,13 @@ int FalconSprite(int job) {
     }
 }
 
-int MountSprite(int job) {
+int GetMountSprite(int job) {
     constexpr int kGrown[] = {kRanger, kRebornRanger, kMountedRanger, kRebornMountedRanger},
                   kSmall[] = {kBabyRanger, kMountedBabyRanger};
     return IsAmong(kGrown, job) ? 35 : IsAmong(kSmall, job) ? 42 : kNoSprite;
 }
 
-int CartSprite(int job, std::uint32_t option) {
+int GetCartSprite(int job, std::uint32_t option) {
     const bool isSmall = IsSmallBodyJob(job), isNovice = IsSuperNovice(job);
     if ((option & kOptionCart) != 0) return isSmall ? (isNovice ? 30 : 25) : (isNovice ? 21 : 1);
     constexpr std::uint32_t kCarts[] = {kOptionCart2, kOptionCart3, kOptionCart4, kOptionCart5};
@@ -59,23 +59,23 @@ void ActorMarks::Attach(CMsgEffect* mark) {
     mark->Attach(m_actor);
 }
 
-void ActorMarks::Forget(const CMsgEffect* mark) {
+void ActorMarks::Detach(const CMsgEffect* mark) {
     std::erase(m_all, mark);
     std::ranges::replace(m_slots, mark, nullptr);
 }
 
 void ActorMarks::Remove(CMsgEffect* mark) {
-    Forget(mark);
+    Detach(mark);
     if (CWorld* world = GetWorld()) world->RemoveObject(mark);
 }
 
 // ---- Those that stay
 
-int ActorMarks::SpriteOf(MarkSlot slot) const {
+int ActorMarks::GetSlotSprite(MarkSlot slot) const {
     const bool isSeen = (m_actor.m_option & kOptionUnseen) == 0;
     switch (slot) {
-        case kSlotFalcon: return isSeen ? FalconSprite(m_actor.GetJob()) : kNoSprite;
-        case kSlotCart: return isSeen ? CartSprite(m_actor.GetJob(), m_actor.m_option) : kNoSprite;
+        case kSlotFalcon: return isSeen ? GetFalconSprite(m_actor.GetJob()) : kNoSprite;
+        case kSlotCart: return isSeen ? GetCartSprite(m_actor.GetJob(), m_actor.m_option) : kNoSprite;
         case kSlotFreeze: return 3;
         case kSlotCurse: return 6;
         case kSlotSleep: return 7;
@@ -88,7 +88,7 @@ int ActorMarks::SpriteOf(MarkSlot slot) const {
     }
 }
 
-void ActorMarks::Show(MarkSlot slot) { Show(slot, SpriteOf(slot)); }
+void ActorMarks::Show(MarkSlot slot) { Show(slot, GetSlotSprite(slot)); }
 
 void ActorMarks::Show(MarkSlot slot, int sprite) {
     constexpr float kFalconDelay = 6;
@@ -98,35 +98,36 @@ void ActorMarks::Show(MarkSlot slot, int sprite) {
     if (slot == kSlotFalcon) m_slots[slot]->SetMotionDelay(kFalconDelay);
 }
 
-void ActorMarks::ShowMount() { Show(kSlotCart, MountSprite(m_actor.GetJob())); }
+void ActorMarks::ShowMount() { Show(kSlotCart, GetMountSprite(m_actor.GetJob())); }
 
 void ActorMarks::Hide(MarkSlot slot) {
     if (CMsgEffect* mark = std::exchange(m_slots[slot], nullptr)) mark->End();
 }
 
-void ActorMarks::SendOut(MarkSlot slot, const Vec3& aim) {
+void ActorMarks::SendToAttack(MarkSlot slot, const Vec3& aim) {
     if (Has(slot)) m_slots[slot]->MoveTo(aim);
 }
 
 // ---- Those that pass
 
-void ActorMarks::Show(PassingMark mark) {
+void ActorMarks::Show(OneShotMark mark) {
     Attach(CreateSpriteEffect(static_cast<int>(mark), m_actor.m_pos, m_actor.m_gid));
 }
 
 void ActorMarks::ShowEmotion(int emotion) {
     // A lasting one never ends, and without one nothing does: the player may show the next at once.
-    if (m_actor.IsPlayer() && (emotion > kLastEmotion || emotion == kLastingEmotion)) Ask(kModeEmotionEnded);
-    const bool isLasting = emotion == kLastingEmotion;
+    if (m_actor.IsPlayer() && (emotion > kLastEmotion || emotion == kPermanentEmotion))
+        Ask(kModeEmotionEnded);
+    const bool isLasting = emotion == kPermanentEmotion;
     if (emotion > kLastEmotion || (isLasting && Has(kSlotEmotion))) return;
     CMsgEffect* mark = CreateEmotion(m_actor.m_pos, emotion, m_actor.m_gid);
     if (isLasting) m_slots[kSlotEmotion] = mark;
     Attach(mark);
 }
 
-void ActorMarks::ShowHonour(int honour) {
+void ActorMarks::UpdateHonourMark(int honour) {
     if (honour < 0)
-        ShowEmotion(kLastingEmotion);
+        ShowEmotion(kPermanentEmotion);
     else if (Has(kSlotEmotion))
         Remove(m_slots[kSlotEmotion]);
 }

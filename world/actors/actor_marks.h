@@ -31,7 +31,7 @@ enum MarkSlot : int {
 };
 
 // Those that end by themselves, by their sprites: see `CreateSpriteEffect`.
-enum class PassingMark : int { BreakingIce = 4, Smoke = 5, Critical = 12, LuckyDodge = 13, Total = 22 };
+enum class OneShotMark : int { BreakingIce = 4, Smoke = 5, Critical = 12, LuckyDodge = 13, Total = 22 };
 
 // The marks are objects of the world; each tells when it ends.
 class ActorMarks {
@@ -48,22 +48,22 @@ public:
     void Hide(MarkSlot slot);
     void Set(MarkSlot slot, bool isShown) { isShown ? Show(slot) : Hide(slot); }
     bool Has(MarkSlot slot) const { return m_slots[slot] != nullptr; }
-    void SendOut(MarkSlot slot, const Vec3& aim);  // falcons and mounts attack by themselves
+    void SendToAttack(MarkSlot slot, const Vec3& aim);  // falcons and mounts attack by themselves
 
     // --- Those that pass
-    void Show(PassingMark mark);
-    void ShowEmotion(int emotion);  // one of them lasts
-    void ShowHonour(int honour);    // below 0 the lasting emotion marks a punished player
+    void Show(OneShotMark mark);
+    void ShowEmotion(int emotion);      // one of them lasts
+    void UpdateHonourMark(int honour);  // below 0 the lasting emotion marks a punished player
     void ShowMiss(std::uint32_t color);
     void ShowNumber(int value, std::uint32_t color, MarkKind digits);
 
     // --- All of them
     void Attach(CMsgEffect* mark);
-    void Forget(const CMsgEffect* mark);
-    const std::vector<CMsgEffect*>& All() const { return m_all; }
+    void Detach(const CMsgEffect* mark);
+    const std::vector<CMsgEffect*>& GetAll() const { return m_all; }
 
 private:
-    int SpriteOf(MarkSlot slot) const;
+    int GetSlotSprite(MarkSlot slot) const;
     void Remove(CMsgEffect* mark);  // at once
 
     CGameActor& m_actor;

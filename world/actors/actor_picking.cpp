@@ -17,9 +17,9 @@ int CGameActor::Get8Dir(float facing) const {
     const bool isPlain =
         m_baseAction == kPersonStands || m_baseAction == kPersonWalks || m_baseAction == kPersonSits;
     // People turn halfway; monsters look in one direction until the next begins.
-    const bool nearest = IsPlayerJob(job)                 ? isPlain
-                         : KindOfJob(job) == JobKind::Npc ? m_baseAction == kPersonStands
-                                                          : isPlain && CountsAsMercenary(job);
+    const bool nearest = IsPlayerJob(job)                  ? isPlain
+                         : GetJobKind(job) == JobKind::Npc ? m_baseAction == kPersonStands
+                                                           : isPlain && CountsAsMercenary(job);
     return Get8DirRound(facing, nearest);
 }
 
@@ -27,19 +27,19 @@ namespace {
 
 // Who comes first where several stand under the cursor: those whom the player may attack, or, with Shift or a
 // skill that helps, his like.
-struct PickMargins {
+struct PickPriorities {
     float player, npc, monster, pet;
 };
-constexpr PickMargins kMonstersFirst{100, 200, 400, 50}, kPlayersFirst{400, 100, 200, 50};
+constexpr PickPriorities kMonstersFirst{100, 200, 400, 50}, kPlayersFirst{400, 100, 200, 50};
 
 }  // namespace
 
-float CGameActor::GetPickMargin() const {
+float CGameActor::GetPickPriority() const {
     const bool monstersFirst = platform::IsKeyDown(platform::kKeyShift) == g_supportSkillTarget;
-    const PickMargins& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
+    const PickPriorities& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
     // In a guild war the others are enemies.
-    const bool isEnemy = IsGuildWar() && !IsOfPlayersGuild(m_guildId);
-    switch (KindOfJob(GetJob())) {
+    const bool isEnemy = IsGuildWar() && !IsPlayersGuild(m_guildId);
+    switch (GetJobKind(GetJob())) {
         case JobKind::Person:
             return isEnemy ? kMonstersFirst.player + kPlayersFirst.player - margins.player : margins.player;
         case JobKind::Portal:
@@ -47,7 +47,7 @@ float CGameActor::GetPickMargin() const {
         case JobKind::Monster: return IsPet() ? margins.pet : margins.monster;
         case JobKind::Homunculus:
         case JobKind::Mercenary: return 200;
-        case JobKind::Nobody: break;
+        case JobKind::Unknown: break;
     }
     return 0;
 }
@@ -61,7 +61,7 @@ void CGameActor::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& fee
     box.right = std::max(drawn.left, drawn.right);
     box.top = drawn.top;
     box.bottom = drawn.bottom;
-    box.depth = double{feet.rhw} + GetPickMargin();
+    box.depth = double{feet.rhw} + GetPickPriority();
     box.id = m_gid;
     box.kind = GetJob();
     const bool isCompanion =

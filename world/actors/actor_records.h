@@ -7,7 +7,7 @@
 
 #include "core/vector.h"
 #include "session/skills/no_effect.h"
-#include "world/actors/actor_words.h"
+#include "world/actors/actor_states.h"
 #include "world/space/cells.h"
 
 inline constexpr int kNoKnockBack = -1;  // in both coordinates of a cell
@@ -50,7 +50,7 @@ struct ActorRecord {
     int headDirection = 0;  // 0 ahead, 1 right, 2 left
     int robe = 0;
 
-    // The status words, see `actor_words.h`. Of 16 bits in older packets: extended without sign.
+    // The status words, see `actor_states.h`. Of 16 bits in older packets: extended without sign.
     BodyState bodyState{};
     std::uint32_t healthState = 0;
     std::uint32_t option = 0;
@@ -63,7 +63,7 @@ struct ActorRecord {
 
     // Of one that walks
     std::uint32_t startTick = 0;  // server's clock
-    CellSpot from{};
+    SubCell from{};
     Cell to{};
 };
 
@@ -77,7 +77,7 @@ enum AppearStyle : int {
 // A walk that begins.
 struct WalkRecord {
     std::uint32_t startTick = 0;  // server's clock
-    CellSpot from{};
+    SubCell from{};
     Cell to{};
 };
 
@@ -133,7 +133,7 @@ struct GroundSkillRecord {
 };
 
 // Where a started effect is to go. An actor's id travels beside the position: a float can't hold it.
-struct EffectAim {
+struct EffectTarget {
     Vec3 position;
     int actorId = 0;  // 0: only the position counts
 };
@@ -168,13 +168,13 @@ struct HitRecord {
     int total = 0;             // of all blows so far, for the looks that show it
     float motionFactor = 1;    // of the flinch
     bool isBlue = false;       // the number
-    bool isOvertaken = false;  // the server has let the target walk or sit down since
+    bool isOutdated = false;   // the server has let the target walk or sit down since
 
     bool KnocksBack() const { return knockBack.x != kNoKnockBack && knockBack.y != kNoKnockBack; }
 };
 
 // A skill that is aimed at an actor or a skill unit.
-struct SkillAim {
+struct AimedSkill {
     int skillId = 0;
     int level = 0;
     bool isAlwaysAllowed = false;
@@ -184,7 +184,7 @@ struct SkillAim {
 struct ItemDropRecord {
     std::string name;  // the item's number as text
     int objectId = 0;
-    CellSpot spot{};
+    SubCell spot{};
     bool falls = false;
     int count = 0;
     bool isIdentified = false;

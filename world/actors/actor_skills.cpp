@@ -14,7 +14,7 @@
 #include "world/effects/vex_effect.h"
 #include "world/skills/poses.h"
 #include "world/skills/show_skill.h"
-#include "world/skills/tables/skill_blows.h"
+#include "world/skills/tables/skill_hits.h"
 #include "world/skills/tables/skill_poses.h"
 
 namespace {
@@ -22,17 +22,17 @@ namespace {
 bool IsSonicBlow(int skillId) { return skillId == kSonicBlowSkill || skillId == kOtherSonicBlowSkill; }
 
 // Of most skills the attacker swings once, however many blows follow; of these he swings with each.
-bool SwingsEachTime(int skillId) {
+bool SwingsPerHit(int skillId) {
     return IsSonicBlow(skillId) || skillId == kRushingBlowsSkill || skillId == kArrowRainSkill;
 }
 bool TurnsTarget(int skillId) { return IsSonicBlow(skillId) || skillId == kChainBlowsSkill; }
 
 // One of these effects grows with the level.
 void SetSecondEffect(HitRecord& hit, int skillId, int level) {
-    const auto row = std::ranges::find_if(kSecondEffects, [skillId](const BlowEffect& blow) {
+    const auto row = std::ranges::find_if(kSecondHitEffects, [skillId](const HitEffect& blow) {
         return skillId >= blow.first && skillId <= blow.last;
     });
-    if (row == std::end(kSecondEffects)) {
+    if (row == std::end(kSecondHitEffects)) {
         if (skillId <= kLastPlayerSkill) hit.secondEffect = kHitRingEffect;
         return;
     }
@@ -51,35 +51,35 @@ void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
     m_targetId = hit.targetId;
     Vec3 aim;
     CGameActor* target = FindTarget(hit.targetId, aim);
-    SendCompanionMark(hit.skillId, aim);
+    SendFalconOrMount(hit.skillId, aim);
     const bool isShown = hit.type == kHitNoFlinch || hit.type == kHitSkill || hit.type == kHitSkillMulti ||
                          hit.type == kHitMulti || hit.type == kHitMultiNoFlinch;
     if (!isShown || (hit.type == kHitSkill && QueuePlainSkillHit(target, hit))) return;
 
-    UseSkill(hit, target, aim);
+    PlaySkillUse(hit, target, aim);
     if (target == nullptr) return;
-    const int delay = GetBlowTime(true);  // of the pose, not of the motion that a skill may have
+    const int delay = GetTimeUntilHit(true);  // of the pose, not of the motion that a skill may have
     ShowSkill(SkillMoment::Hit, {.skillId = hit.skillId,
                                  .amount = hit.hits,
                                  .source = this,
                                  .target = target,
                                  .targetId = hit.targetId});
-    SendSkillBlows(*target, hit, delay);
+    LaunchSkillHits(*target, hit, delay);
 }
 
 // Falcons and mounts attack by themselves.
-void CGameActor::SendCompanionMark(int skillId, const Vec3& aim) {
+void CGameActor::SendFalconOrMount(int skillId, const Vec3& aim) {
     const bool byFalcon =
         skillId == kFalconAttackSkill || skillId == kFalconFlightSkill || skillId == kOtherFalconAttackSkill;
     const bool byMount = skillId == kWolfStrikeSkill || skillId == kWolfBiteSkill;
-    if (byFalcon) Marks().SendOut(kSlotFalcon, aim);
-    if (byMount) Marks().SendOut(kSlotCart, aim);
+    if (byFalcon) Marks().SendToAttack(kSlotFalcon, aim);
+    if (byMount) Marks().SendToAttack(kSlotCart, aim);
 }
 
-void CGameActor::UseSkill(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim) {
+void CGameActor::PlaySkillUse(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim) {
     constexpr int kWithoutEffect = -2;
     SetAttackMotionTime(hit.attackMotion);
-    if (!IsAmong(kHitsWithoutPose, hit.skillId)) TakeUsePose(hit.skillId);
+    if (!IsAmong(kHitsWithoutPose, hit.skillId)) StartUsePose(hit.skillId);
     if (hit.level != kWithoutEffect) StartSkillEffect(GetUsePose(hit.skillId).effect, {}, hit.hits);
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
@@ -88,7 +88,7 @@ void CGameActor::UseSkill(const SkillHitRecord& hit, CGameActor* target, const V
 bool CGameActor::QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit) {
     if (target == nullptr) return hit.skillId == kCloudSkill;
     if (IsAmong(kSpecialHitSkills, hit.skillId)) return false;
-    HitRecord record = MakeSkillHit(hit, GetBlowTime(true));
+    HitRecord record = MakeSkillHit(hit, GetTimeUntilHit(true));
     record.look = HitLook::Skill;
     target->QueueHit(record);
     return true;
@@ -97,7 +97,7 @@ bool CGameActor::QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hi
 HitRecord CGameActor::MakeSkillHit(const SkillHitRecord& hit, int delay) const {
     HitRecord record;
     record.attackerId = m_gid;
-    record.damage = DamageOfOne(hit.damage, hit.hits);
+    record.damage = GetDamagePerHit(hit.damage, hit.hits);
     record.hidesNumber = hit.hidesNumber;
     record.due = timeGetTime() + static_cast<std::uint32_t>(delay);
     record.knockBack = hit.knockBack;
@@ -105,19 +105,20 @@ HitRecord CGameActor::MakeSkillHit(const SkillHitRecord& hit, int delay) const {
     return record;
 }
 
-void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int delay) {
+void CGameActor::LaunchSkillHits(CGameActor& target, const SkillHitRecord& hit, int delay) {
     const int skill = hit.skillId;
     const HitType type = skill == kCriticalSkill ? kHitCritical : hit.type;
-    HitRecord record = MakeSkillHit(hit, delay + ValueOf(kSkillDelays, skill));
+    HitRecord record = MakeSkillHit(hit, delay + FindSkillValue(kSkillHitDelays, skill));
     record.look = type == kHitNoFlinch || type == kHitMultiNoFlinch ? HitLook::NoFlinch
                   : type == kHitSkillMulti                          ? HitLook::SkillMulti
                   : type == kHitCritical                            ? HitLook::Critical
                                                                     : HitLook::Skill;
-    record.firstEffect =
-        skill == kResurrectionSkill && hit.damage == 0 ? kNoEffect : ValueOf(kFirstEffects, skill, kNoEffect);
+    record.firstEffect = skill == kResurrectionSkill && hit.damage == 0
+                             ? kNoEffect
+                             : FindSkillValue(kFirstHitEffects, skill, kNoEffect);
     if (skill != kResurrectionSkill || hit.damage == 0) SetSecondEffect(record, skill, hit.level);
 
-    const bool isTotal = IsAmong(kTotalSkills, skill);
+    const bool isTotal = IsAmong(kSkillsWithTotal, skill);
     const bool tellsTotal = isTotal || hit.hits > 1 || IsAmong(kComboSkills, skill);
     target.QueueHit(record, tellsTotal ? record.damage : 0, isTotal ? HitLook::Total : HitLook::Combo);
 
@@ -126,9 +127,9 @@ void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, i
         record.due += interval;
         record.secondEffect = kNoEffect;
         record.turnsTarget = TurnsTarget(skill);
-        if (SwingsEachTime(skill)) QueueSwing(record.due);
+        if (SwingsPerHit(skill)) QueueSwing(record.due);
         if (IsSonicBlow(skill) && blow >= 8) record.firstEffect = kLensBurstEffect;
-        target.QueueHit(record, DamageSoFar(hit.damage, hit.hits, blow),
+        target.QueueHit(record, GetDamageSoFar(hit.damage, hit.hits, blow),
                         isTotal ? HitLook::TotalOnly : HitLook::Combo);
     }
 }
@@ -144,16 +145,16 @@ void CGameActor::QueueSwing(std::uint32_t due) {
 // ---- On a cell
 
 void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
-    const Vec3 place = SkillUse{.cell = skill.cell}.AimedPlace();
+    const Vec3 place = SkillUse{.cell = skill.cell}.GetAimedPosition();
     m_targetId = 0;
     if (skill.skillId == kMeteorSkill) {
-        m_curAction = kPersonStrikesOtherwise;
+        m_curAction = kPersonStrikesAlternate;
         if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     } else {
-        TakeUsePose(skill.skillId);  // may put him elsewhere
+        StartUsePose(skill.skillId);  // may put him elsewhere
         SetRotationToward(place.x, place.z);
     }
-    SendCompanionMark(skill.skillId, place);
+    SendFalconOrMount(skill.skillId, place);
     if (skill.skillId == kSlideSkill) SlideTo(skill.cell);
 }
 
@@ -163,7 +164,7 @@ void CGameActor::SlideTo(const Cell& cell) {
     constexpr int kTrail = 100;
     if (!IsPlayerJob(GetJob())) return;
     if (CVexEffect* image = LaunchEffect(kAfterImagesEffect)) {
-        image->State<AfterImageTint>() = kPaleImages;
+        image->GetState<AfterImageTint>() = kPaleImages;
         image->SetDuration(kTrail);
     }
     JumpTo(cell, kSpeed);

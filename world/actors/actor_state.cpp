@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/texts/korean_service.h"
 #include "session/character/job_kind.h"
@@ -24,8 +24,8 @@
 
 int CGameActor::GetPersonAction(ActorState state) const {
     if (state == kStateStance && UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId()))
-        return kPersonStrikesOtherwise;
-    if (state == kKick && GetJob() == kSoulLinker) return kPersonStrikesOtherwise;
+        return kPersonStrikesAlternate;
+    if (state == kKick && GetJob() == kSoulLinker) return kPersonStrikesAlternate;
     for (const ActionOfStates& row : kActionsOfStates)
         if (std::ranges::find(row.states, state) != row.states.end()) return row.action;
     return kPersonStands;
@@ -45,25 +45,25 @@ int CGameActor::GetMonsterAction(ActorState state) {
 // ---- Another state
 
 // Who plays dead can still die.
-bool CGameActor::MayChangeTo(ActorState state) const {
+bool CGameActor::CanChangeTo(ActorState state) const {
     return m_state != kStateDead && state != kStateUnchanged && (!m_stateLocked || state == kStateDead);
 }
 
 // What it does next it does where the server has it by now.
 void CGameActor::EndMove(ActorState next) {
     if (m_state == kStateHit) PlaceAt(m_knockDest);
-    if (IsLate() && next != kStateWalk && next != kStateHit) PlaceOn(m_destCell);
+    if (IsCatchingUp() && next != kStateWalk && next != kStateHit) PlaceOn(m_destCell);
 }
 
 // Some skills are used while walking, and are seen so. Who stands has nowhere to go: he takes the usual pose.
-void CGameActor::TakeUsePose(int skillId) {
+void CGameActor::StartUsePose(int skillId) {
     const ActorState state = GetUsePose(skillId).state;
     SetState(state == kStateWalk && m_state != kStateWalk ? kStateUseSkill : state);
 }
 
 void CGameActor::SetState(ActorState state) {
     if (IsMyHomunculus(m_gid)) g_session.m_homun.command = 0;
-    if (!MayChangeTo(state)) return;
+    if (!CanChangeTo(state)) return;
     EndMove(state);
     if (state == kStateHit && HasSpecialMotion()) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
@@ -109,7 +109,7 @@ void CGameActor::BeginDeath(int action) {
     m_stateLocked = false;
     if (m_bodyState == kBodyFrozen) {
         Marks().Hide(kSlotFreeze);
-        Marks().Show(PassingMark::BreakingIce);
+        Marks().Show(OneShotMark::BreakingIce);
     }
     m_altDepthSlope = true;
     SetAction(action, kMotionOnce);
@@ -144,7 +144,7 @@ void CGameActor::PlayStateMotion(ActorState state, int action) {
         });
         if (row.lastAction != 0) steps.back().action = row.lastAction;
         PlayMotionSequence(steps, true, row.milliseconds, row.loops);
-    } else if (motions[2] == kSwings) {
+    } else if (motions[2] == kPingPong) {
         PlaySpecialMotion(action, motions[0], motions[1], 0, 0, true, row.milliseconds, row.loops);
     } else {
         PlaySpecialMotion(action, motions[0], motions[1], action, motions[2], true, row.milliseconds,
@@ -161,9 +161,9 @@ void CGameActor::PlayStateMotion(ActorState state, int action) {
 
 bool CGameActor::ProcessState() {
     const std::uint32_t now = timeGetTime();
-    if (m_freezeEndTime != 0 && HasCome(m_freezeEndTime, now)) {
+    if (m_freezeEndTime != 0 && IsTimeReached(m_freezeEndTime, now)) {
         m_freezeEndTime = 0;
-        m_motionFrozen = IsHeldStill();
+        m_motionFrozen = IsImmobilized();
     }
     if (!ProcessFadeOut()) return false;
     const std::uint32_t tick = g_session.m_serverClock.Now();
@@ -171,7 +171,7 @@ bool CGameActor::ProcessState() {
     if (!StepState(tick)) return false;
     m_lastProcessTime = now;
     m_lastServerTick = tick;
-    if (m_pos != before) StandOnGround();
+    if (m_pos != before) SnapToGround();
     return true;
 }
 
@@ -187,7 +187,7 @@ bool CGameActor::StepState(std::uint32_t serverTick) {
         case kStateArchbishop: m_stanceStarted = false; [[fallthrough]];
         case kStateAttack:
         case kStateAttack2:
-        case kStateGesture: StepUntilDone(); break;
+        case kStateGesture: StepOneShotMotion(); break;
         case kStateCast: StepCast(); break;
         case kStateHeld:
             m_stanceStarted = false;
@@ -200,7 +200,7 @@ bool CGameActor::StepState(std::uint32_t serverTick) {
     return true;
 }
 
-void CGameActor::StepUntilDone() {
+void CGameActor::StepOneShotMotion() {
     ProcessMotion();
     if (m_motionFinished) SetState(kStateStand);
 }
@@ -209,12 +209,12 @@ void CGameActor::StepStand() {
     if (m_motionType == kMotionOnce && m_motionFinished)
         SetState(kStateStand);
     else if (m_idleSince != 0 && IsPet() && IsMyPet(m_gid))
-        TalkWhileIdle();
+        LetIdlePetTalk();
     ProcessMotion();
 }
 
 // The player's pet, once for each time that it has stood for a while.
-void CGameActor::TalkWhileIdle() {
+void CGameActor::LetIdlePetTalk() {
     constexpr int kIdleTime = 3000, kPercent = 25;
     if (MillisecondsBetween(m_idleSince, timeGetTime()) <= kIdleTime) return;
     m_idleSince = 0;
@@ -232,7 +232,7 @@ bool CGameActor::StepDead() {
     m_stanceStarted = false;
     ProcessMotion();
     if (!m_motionFinished || !m_hitQueue.empty()) return true;
-    g_actorCells.Leave(this);
+    g_actorCells.Release(this);
     if (!LeavesCorpse()) return true;  // characters lie there until the server takes them away
     LeaveCorpse();
     return false;
@@ -240,8 +240,8 @@ bool CGameActor::StepDead() {
 
 bool CGameActor::LeavesCorpse() const {
     if (IsPlayer()) return false;  // whatever he looks like
-    const JobKind kind = KindOfJob(GetJob());
-    return (kind != JobKind::Person && kind != JobKind::Nobody) || m_objectType == kTypeMercenary;
+    const JobKind kind = GetJobKind(GetJob());
+    return (kind != JobKind::Person && kind != JobKind::Unknown) || m_objectType == kTypeMercenary;
 }
 
 void CGameActor::LeaveCorpse() { SpawnCorpse(*this); }
@@ -274,10 +274,10 @@ void CGameActor::StepStance() {
         m_stanceStarted = true;
         BeginStance();
     }
-    if (Signs().IsCastOver()) {
+    if (Windows().IsCastOver()) {
         m_stanceStarted = false;
         SetState(kStateStand);
-        Signs().HideCastBar();
+        Windows().HideCastBar();
     }
     ProcessMotion();
 }
@@ -287,7 +287,7 @@ void CGameActor::StepStance() {
 void CGameActor::StepSkillMotion() {
     m_stanceStarted = false;
     ProcessMotion();
-    if (Signs().ShowsCastBar()) return;
+    if (Windows().IsCastBarShown()) return;
     if (!HasSpecialMotion())
         SetState(kStateStand);
     else if (m_special.loops)
@@ -297,14 +297,14 @@ void CGameActor::StepSkillMotion() {
 // ---- Coming and going
 
 // What a blow or an effect has coloured or made pale becomes again as its condition shows it.
-void CGameActor::FadeColors() {
+void CGameActor::FadeToStatusColor() {
     constexpr int kFlashTime = 100;  // milliseconds
     if (m_useFixedColor && MillisecondsBetween(m_lastHitTime, timeGetTime()) > kFlashTime) {
         m_useFixedColor = false;
         m_fixedColor = kNoFixedColor;
     }
     constexpr int kStep = 8;
-    const std::uint32_t rest = 0xff000000 | GetRestColor();
+    const std::uint32_t rest = 0xff000000 | GetStatusColor();
     for (int shift = 0; shift < 32 && m_color != rest; shift += 8) {
         const int now = static_cast<int>(m_color >> shift & 0xff);
         const int way = static_cast<int>(rest >> shift & 0xff) - now;
@@ -316,7 +316,7 @@ static constexpr int kFadeOutTime = 510;  // milliseconds
 
 void CGameActor::StartFadeOut() {
     m_gid = -1;  // the server may give its id to another
-    g_actorCells.Leave(this);
+    g_actorCells.Release(this);
     m_auraShown = false;
     m_shadowOn = false;
     m_fadeEndTime = std::max(timeGetTime() + kFadeOutTime, 1u);
@@ -331,5 +331,5 @@ bool CGameActor::ProcessFadeOut() {
 }
 
 void CGameActor::UpdateFrozenByBodyState() {
-    if (IsHeldStill()) m_motionFrozen = true;
+    if (IsImmobilized()) m_motionFrozen = true;
 }

@@ -15,13 +15,13 @@
 #include "world/actors/game_actor.h"
 #include "world/actors/npc_jobs.h"
 #include "world/actors/player.h"
+#include "world/actors/tables/health_and_auras.h"
 #include "world/actors/tables/state_motions.h"
-#include "world/actors/tables/status_words.h"
 #include "world/effects/effect_mgr.h"
 #include "world/effects/vex_effect.h"
+#include "world/higher_layers.h"
 #include "world/map/light.h"
 #include "world/map/world.h"
-#include "world/neighbours.h"
 
 void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState,
                                 bool isLive) {
@@ -30,25 +30,25 @@ void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::
     const std::uint32_t newHealth = ~std::exchange(m_healthState, healthState) & healthState;
 
     if ((optionChange & option & (kOptionSight | kOptionSight2)) != 0) PlaySoundHere("effect\\EF_Sight.wav");
-    if ((optionChange & kOptionUnseen) != 0) ChangeSight(optionChange, isLive);
-    ChangeAttachments(optionChange);
+    if ((optionChange & kOptionUnseen) != 0) UpdateVisibility(optionChange, isLive);
+    UpdateAttachments(optionChange);
     if (oldBody != bodyState) {
         LeaveBodyState(oldBody);
         EnterBodyState(isLive);
     }
-    ShowHealth(newHealth, isLive);
+    ShowHealthStates(newHealth, isLive);
     if (bodyState == kBodyWell) m_motionFrozen = m_isHeld;
-    TakeRestColor();
+    ApplyStatusColor();
 }
 
 // ---- Hidden, cloaked, invisible
 
-void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
+void CGameActor::UpdateVisibility(std::uint32_t change, bool isLive) {
     StopAuraEffects();
     const bool isMine = IsPlayer();
     if ((change & kOptionHidden) != 0 && isLive) {
-        Marks().Show(PassingMark::Smoke);
-        if ((m_option & kOptionHidden) == 0 && isMine) GetWorldGame().ForgetItemUse();
+        Marks().Show(OneShotMark::Smoke);
+        if ((m_option & kOptionHidden) == 0 && isMine) GetWorldGame().ClearPendingItemUse();
         if ((m_option & kOptionHidden) != 0 && GetJob() != kNinja) LaunchEffect(kBashEffect);
     }
     if ((m_option & kOptionUnseen) == 0) {
@@ -67,12 +67,13 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
     HideAttachments();
 }
 
-bool CGameActor::IsSeen() const {
+bool CGameActor::IsVisibleToPlayer() const {
     if ((m_option & kOptionUnseen) == 0 || IsPlayer()) return true;
-    return (m_visible && m_bodyVisible) || m_shadowOn || IsSeenAsShape();  // the first two: by administrators
+    return (m_visible && m_bodyVisible) || m_shadowOn ||
+           IsShownAsSilhouette();  // the first two: by administrators
 }
 
-bool CGameActor::IsSeenAsShape() const {
+bool CGameActor::IsShownAsSilhouette() const {
     if ((m_visible && m_bodyVisible) || (m_isPc && (m_option & kOptionInvisible) != 0)) return false;
     return !IsMercenaryJob(GetJob()) && g_session.HasStatusEffect(kSeesShapesStatus);
 }
@@ -86,24 +87,24 @@ bool CGameActor::HidesEffect(const EffectRow& row) const {
                                   kBrownSpheresEffect};
     if ((m_option & kOptionUnseen) == 0) return false;
     if (IsPlayer()) return !m_bodyVisible && IsAmong(kOwnLights, row.id);
-    return row.Lasts() && !IsSeen();
+    return row.IsPermanent() && !IsVisibleToPlayer();
 }
 
 void CGameActor::HideAttachments() {
     if (HasCart(m_option)) Marks().Hide(kSlotCart);
     if ((m_option & kOptionFalcon) != 0) Marks().Hide(kSlotFalcon);
-    Signs().HideSides();
+    Windows().HideEmblemAndEnemyMark();
 }
 
 void CGameActor::ShowAttachments() {
     if (HasCart(m_option)) Marks().Show(kSlotCart);
     if ((m_option & kOptionFalcon) != 0) Marks().Show(kSlotFalcon);
-    Signs().ShowEmblem();
-    if (m_side != 0 && m_side != g_session.m_map.side) Signs().MarkEnemy();
+    Windows().ShowEmblem();
+    if (m_side != 0 && m_side != g_session.m_map.side) Windows().MarkEnemy();
     if (m_auraPending) ShowAura();
 }
 
-void CGameActor::ChangeAttachments(std::uint32_t change) {
+void CGameActor::UpdateAttachments(std::uint32_t change) {
     if ((change & kOptionCarts) != 0) {
         Marks().Hide(kSlotCart);
         if (HasCart(m_option)) Marks().Show(kSlotCart);
@@ -115,7 +116,7 @@ void CGameActor::ChangeAttachments(std::uint32_t change) {
         else
             Marks().Hide(kSlotCart);
     }
-    if ((change & (kOptionMounts | kOptionCostumes)) != 0) DressAnew();
+    if ((change & (kOptionMounts | kOptionCostumes)) != 0) ReloadAppearance();
 }
 
 // ---- The body
@@ -125,7 +126,7 @@ void CGameActor::LeaveBodyState(BodyState state) {
         case kBodyStone: PlaySoundHere("_stone_explosion.wav"); break;
         case kBodyFrozen:
             Marks().Hide(kSlotFreeze);
-            Marks().Show(PassingMark::BreakingIce);
+            Marks().Show(OneShotMark::BreakingIce);
             PlaySoundHere("_frozen_explosion.wav");
             m_motionFrozen = m_isHeld;
             m_motionFinished = true;
@@ -135,7 +136,7 @@ void CGameActor::LeaveBodyState(BodyState state) {
         case kBodyBurning: StopEffect(kBurningSignEffect); return;
         default: return;
     }
-    if (IsPlayer()) GetWorldGame().ForgetItemUse();
+    if (IsPlayer()) GetWorldGame().ClearPendingItemUse();
 }
 
 void CGameActor::EnterBodyState(bool isLive) {
@@ -166,17 +167,17 @@ void CGameActor::Petrify(bool on, bool keepsPose) {
         PlayAndHold(kPersonCasts, 4, 4, on ? kForeverMs : 1);
     m_isGrey = on;
     m_isHeld = on && !keepsPose;
-    m_motionFrozen = IsHeldStill();
-    TakeRestColor();
+    m_motionFrozen = IsImmobilized();
+    ApplyStatusColor();
 }
 
-bool CGameActor::IsHeldStill() const {
+bool CGameActor::IsImmobilized() const {
     return m_isHeld || m_bodyState == kBodyStone || m_bodyState == kBodyFrozen;
 }
 
 // ---- Health
 
-void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
+void CGameActor::ShowHealthStates(std::uint32_t begun, bool isLive) {
     const bool isMine = IsPlayer();
     for (const HealthLook& row : kHealthLooks) {
         const bool isOn = (m_healthState & row.health) != 0;
@@ -191,7 +192,7 @@ void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
 
 // ---- The colour that its condition gives it, to which it fades back
 
-std::uint32_t CGameActor::GetRestColor() const {
+std::uint32_t CGameActor::GetStatusColor() const {
     if (m_tintActive) return m_tint;
     // Those of its health win over those of the body.
     if ((m_healthState & kHealthCurse) != 0) return 0xc83232;
@@ -201,12 +202,12 @@ std::uint32_t CGameActor::GetRestColor() const {
     return m_bodyState == kBodyFrozen ? 0x0080ff : m_bodyState == kBodyStoneLike ? 0x808080 : 0xffffff;
 }
 
-void CGameActor::TakeRestColor() { m_color = (m_color & 0xff000000) | GetRestColor(); }
+void CGameActor::ApplyStatusColor() { m_color = (m_color & 0xff000000) | GetStatusColor(); }
 
 void CGameActor::Tint(int red, int green, int blue) {
     m_tintActive = true;
     m_tint = static_cast<std::uint32_t>(red << 16 | green << 8 | blue);
-    TakeRestColor();
+    ApplyStatusColor();
 }
 
 // ---- Effects that come again, and the aura
@@ -244,7 +245,7 @@ void CGameActor::ShowAura() {
     }
     m_auraShown = true;
     const int job = GetJob();
-    const bool isLate = ReachesLevel150(job);
+    const bool isLate = CanReachLevel150(job);
     for (const JobAura& row : kJobAuras) {
         if (job < row.firstJob || job > row.lastJob || (row.isLate && !isLate)) continue;
         if (g_session.m_options.isAuraOn && row.fullEffect != kNoEffect)

@@ -21,15 +21,16 @@ void CGameActor::ShowStatus(IdOf<StatusId> status, bool on, int value) {
         ShowStatusLook(*look, on);
         return;
     }
-    const auto word = std::ranges::find(kStatusWords, statusId, &StatusWord::statusId);
-    if (word != std::end(kStatusWords)) {
-        Signs().Say(word->word);
+    const auto text = std::ranges::find(kStatusTexts, statusId, &StatusText::statusId);
+    if (text != std::end(kStatusTexts)) {
+        Windows().Say(text->text);
         LaunchEffect(kRisingSliversEffect);
         return;
     }
-    if (ShowOwnStatus(statusId, on) || ShowFormStatus(statusId, on, value) || ShowPairedEffects(statusId, on))
+    if (ShowStatusToPlayer(statusId, on) || ShowFormStatus(statusId, on, value) ||
+        ShowPairedEffects(statusId, on))
         return;
-    ShowSpecialStatus(statusId, on, value);
+    ShowOtherStatus(statusId, on, value);
 }
 
 void CGameActor::ShowStatusLook(const StatusLook& look, bool on) {
@@ -40,17 +41,17 @@ void CGameActor::ShowStatusLook(const StatusLook& look, bool on) {
                                            : !on && look.when == StatusLook::kOnlyBegins)
             continue;
         ClearEffect(effect);
-        if (begins) LaunchTinted(effect, look.tint);
+        if (begins) LaunchTintedEffect(effect, look.tint);
     }
 }
 
-void CGameActor::LaunchTinted(IdOf<EffectId> effect, const AfterImageTint* tint) {
+void CGameActor::LaunchTintedEffect(IdOf<EffectId> effect, const AfterImageTint* tint) {
     CVexEffect* launched = LaunchEffect(effect);
-    if (launched != nullptr && tint != nullptr) launched->State<AfterImageTint>() = *tint;
+    if (launched != nullptr && tint != nullptr) launched->GetState<AfterImageTint>() = *tint;
 }
 
 // Those that only the player himself sees.
-bool CGameActor::ShowOwnStatus(int statusId, bool on) {
+bool CGameActor::ShowStatusToPlayer(int statusId, bool on) {
     constexpr int kLongWave = 10000;
     switch (statusId) {
         case kHallucinationStatus:
@@ -105,7 +106,7 @@ void CGameActor::PlayDead(bool on) {
         SetAction(GetSpriteJob() > 0 ? GetMonsterAction(kStateDead) : GetPersonAction(kStateDead),
                   kMotionOnce);
     } else {
-        RiseFromDead();
+        EndDeadPose();
         SetState(kStateStand);
     }
     m_motionFrozen = on;
@@ -113,7 +114,7 @@ void CGameActor::PlayDead(bool on) {
 
 void CGameActor::Transform(bool on) {
     m_transformed = on;
-    if (!on) m_job = GetJobOfRider(m_job);  // some servers tell the job as it is drawn
+    if (!on) m_job = GetJobFromRidingSprite(m_job);  // some servers tell the job as it is drawn
     ApplyJob(GetJob());
 }
 
@@ -146,14 +147,14 @@ bool CGameActor::ShowPairedEffects(int statusId, bool on) {
 }
 
 // All others that the table can't tell
-void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
+void CGameActor::ShowOtherStatus(int statusId, bool on, int value) {
     switch (statusId) {
         case kFuryStatus:
             ClearEffect(kBlueFlamesEffect);
             ClearEffect(kAfterImagesEffect);
             if (!on) break;
             LaunchEffect(kBlueFlamesEffect);
-            LaunchTinted(kAfterImagesEffect, &kFlickeringImages);
+            LaunchTintedEffect(kAfterImagesEffect, &kFlickeringImages);
             break;
         case kSpinCounterStatus:
             if (on && (value < 1 || value > 10)) break;
@@ -174,7 +175,7 @@ void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
         case kStrikingStatus:
             if (!IsPlayerJob(GetJob())) break;
             ClearEffect(kPalePhantomsEffect);
-            if (on) LaunchTinted(kPalePhantomsEffect, &kPaleImages);
+            if (on) LaunchTintedEffect(kPalePhantomsEffect, &kPaleImages);
             break;
         default:  // one of the spheres that are left
             if (on || statusId < kFirstSphereStatus || statusId > kLastSphereStatus) break;

@@ -4,13 +4,13 @@
 
 #include "core/act_res.h"
 #include "core/attr_res.h"
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "session/companions/companions.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
 #include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
-#include "world/neighbours.h"
+#include "world/higher_layers.h"
 #include "world/paths/path_finder.h"
 #include "world/paths/walk_targets.h"
 
@@ -22,11 +22,12 @@ void CGameActor::Walk(const WalkRecord& walk) {
         SetState(kStateStand);
 }
 
-bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
+bool CGameActor::RequestPath(const SubCell& from, const Cell& to, int speed) {
     if (!g_pathFinder.FindPath(m_pathStartTime, from, to, speed, m_path)) return false;
     const std::uint32_t now = g_session.m_serverClock.Now();
     // Many late packets at once set the clock back, so the last tick may have been later than now.
-    m_isLate = HasCome(m_path.GetEndTime(), now) || HasCome(m_path.GetEndTime(), m_lastServerTick);
+    m_isLate =
+        IsTimeReached(m_path.GetEndTime(), now) || IsTimeReached(m_path.GetEndTime(), m_lastServerTick);
     if (!m_isLate) return true;
     // The whole walk lies in the past: the actor hurries after it.
     m_pathStartTime = now;
@@ -36,7 +37,7 @@ bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
 void CGameActor::StartWalk(const Cell& to, bool isDash) {
     m_dashing = isDash;
     m_destCell = to;
-    OvertakeHits();
+    MarkHitsAsOutdated();
     SetState(kStateWalk);
     m_pathIndex = 0;
 }
@@ -59,7 +60,7 @@ void CGameActor::StepWalk(std::uint32_t tick) {
     }
     AddWalkDistance(before);
     if (!m_keepFacing) UpdateWalkFrame();
-    if (m_pathIndex == -1 && HasCome(next.time, tick)) Arrive({next.x, next.y});
+    if (m_pathIndex == -1 && IsTimeReached(next.time, tick)) Arrive({next.x, next.y});
 }
 
 void CGameActor::Arrive(const Cell& cell) {
@@ -92,9 +93,9 @@ void CGameActor::JumpTo(const Cell& to, int slideTime) {
     }
 }
 
-void CGameActor::RegisterCell() { g_actorCells.Take(this, ConvertToCell(m_pos.x, m_pos.z)); }
+void CGameActor::RegisterCell() { g_actorCells.Occupy(this, ConvertToCell(m_pos.x, m_pos.z)); }
 
-void CGameActor::UnregisterCell() { g_actorCells.Leave(this); }
+void CGameActor::UnregisterCell() { g_actorCells.Release(this); }
 
 void CGameActor::PlaceOn(const Cell& cell) { PlaceAt(ConvertToWorld(cell)); }
 
@@ -102,17 +103,17 @@ void CGameActor::PlaceAt(const GroundPoint& point) {
     m_pos.x = point.x;
     m_pos.z = point.z;
     m_knockDest = point;  // A slide that is still under way ends here, too.
-    StandOnGround();
+    SnapToGround();
 }
 
-void CGameActor::PutOn(const Cell& cell) {
+void CGameActor::SnapToCell(const Cell& cell) {
     const float height = m_pos.y;
     m_destCell = cell;
     PlaceOn(cell);
     m_pos.y = height;
 }
 
-void CGameActor::StandOnGround() { m_pos.y = MapGrid().GetHeight(m_pos.x, m_pos.z); }
+void CGameActor::SnapToGround() { m_pos.y = GetMapGrid().GetHeight(m_pos.x, m_pos.z); }
 
 bool CGameActor::TurnToActor(int actorId) {
     const CGameActor* actor = FindActor(actorId);

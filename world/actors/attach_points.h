@@ -8,7 +8,7 @@ struct LayerShift {
 };
 
 // How far the upper layer moves to meet the lower one. Points of different kinds don't meet.
-inline bool FindShift(const CMotion& lower, const CMotion& upper, LayerShift& shift) {
+inline bool FindAttachShift(const CMotion& lower, const CMotion& upper, LayerShift& shift) {
     if (lower.attachPoints.empty() || upper.attachPoints.empty()) return false;
     const CAttachPoint& on = lower.attachPoints.front();
     const CAttachPoint& own = upper.attachPoints.front();

@@ -9,7 +9,7 @@
 #include "shell/client_info.h"
 
 CBlurPC::CBlurPC(const CPc& source) {
-    static_cast<PcLook&>(*this) = source;
+    static_cast<PcAppearance&>(*this) = source;
     static_cast<PcSprites&>(*this) = source;
     m_shadowOn = false;
     m_collectPickBox = false;
@@ -38,13 +38,13 @@ CBlurPC::CBlurPC(const CPc& source) {
     m_useFixedColor = source.m_useFixedColor;
 }
 
-void CBlurPC::Paint(int red, int green, int blue) {
+void CBlurPC::SetTint(int red, int green, int blue) {
     constexpr int kAlpha = 180;
     SetColor(kAlpha, red, green, blue);
     m_alphaStep = 0x08000000;
 }
 
-bool CBlurPC::Fade() {
+bool CBlurPC::StepFade() {
     if (m_color < m_alphaStep) return false;
     m_color -= m_alphaStep;
     return true;
@@ -52,7 +52,7 @@ bool CBlurPC::Fade() {
 
 void CBlurPC::Render(const Matrix& view) {
     constexpr int kHidesAdministrators = kTaiwaneseService;  // service type
-    if (!IsSeen()) return;
+    if (!IsVisible()) return;
     const bool isHidden = g_serviceType == kHidesAdministrators && !IsPlayer() && IsAdminAid(m_gid);
     if (!isHidden) RenderCharacter(view);
 }
@@ -61,11 +61,11 @@ bool CHalluPC::OnProcess() {
     constexpr int kStaysFor = 105, kFadesEvery = 4, kEndsWith = 110;  // ticks
     ++m_copyTicks;
     if (m_copyTicks == kEndsWith) LaunchEffect(kDimSparklesEffect);
-    return m_copyTicks <= kStaysFor || m_copyTicks % kFadesEvery != 0 || Fade();
+    return m_copyTicks <= kStaysFor || m_copyTicks % kFadesEvery != 0 || StepFade();
 }
 
 void CHalluPC2::Render(const Matrix& view) {
-    if (!IsSeen()) return;
+    if (!IsVisible()) return;
     if (m_visible && m_bodyVisible)
         RenderLayers(view, true);
     else

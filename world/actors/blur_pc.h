@@ -9,15 +9,15 @@ class CBlurPC : public CPc {
 public:
     explicit CBlurPC(const CPc& source);
 
-    virtual void Paint(int red, int green, int blue);  // it fades more slowly then
-    bool OnProcess() override { return Fade(); }
+    virtual void SetTint(int red, int green, int blue);  // it fades more slowly then
+    bool OnProcess() override { return StepFade(); }
     void Render(const Matrix& view) override;
     void RegisterCell() override {}  // it stands in nobody's way
     void UnregisterCell() override {}
 
 protected:
-    bool Fade();  // by one step; false once nothing is left
-    bool IsSeen() const { return (m_option & kOptionUnseen) == 0; }
+    bool StepFade();  // by one step; false once nothing is left
+    bool IsVisible() const { return (m_option & kOptionUnseen) == 0; }
 
 private:
     std::uint32_t m_alphaStep = 0x10000000;  // in the place of the alpha of a colour
@@ -37,6 +37,6 @@ private:
 class CHalluPC2 : public CBlurPC {
 public:
     using CBlurPC::CBlurPC;
-    void Paint(int, int, int) override { CBlurPC::Paint(255, 55, 55); }
+    void SetTint(int, int, int) override { CBlurPC::SetTint(255, 55, 55); }
     void Render(const Matrix& view) override;
 };

@@ -15,7 +15,7 @@ CGameActor::CGameActor() {
     m_collectPickBox = true;
 }
 
-CGameActor::~CGameActor() { g_actorCells.Leave(this); }
+CGameActor::~CGameActor() { g_actorCells.Release(this); }
 
 int CGameActor::GetHeadY() const {
     constexpr int kHeight = 81;  // of 480 rows, at the scale of the actor
@@ -26,10 +26,10 @@ void CGameActor::SetAction(int action, MotionType motionType) {
     CRenderObject::SetAction(action, motionType);
     m_attackFrame = -1;
     m_keepFacing = false;
-    m_motionFrozen = IsHeldStill();
+    m_motionFrozen = IsImmobilized();
 }
 
-bool CGameActor::StartSkillEffect(IdOf<EffectId> effect, const std::optional<EffectAim>& aim,
+bool CGameActor::StartSkillEffect(IdOf<EffectId> effect, const std::optional<EffectTarget>& aim,
                                   std::optional<int> value) {
     CVexEffect* started = LaunchEffect(effect);
     if (started == nullptr) return false;

@@ -4,10 +4,10 @@
 #include <optional>
 
 #include "session/character/job_kind.h"
+#include "world/actors/actor_data.h"
 #include "world/actors/actor_marks.h"
-#include "world/actors/actor_parts.h"
-#include "world/actors/actor_signs.h"
-#include "world/actors/actor_words.h"
+#include "world/actors/actor_states.h"
+#include "world/actors/actor_windows.h"
 #include "world/effects/after_images.h"
 #include "world/objects/able_to_make_effect.h"
 
@@ -27,20 +27,20 @@ public:
     CGameActor();
     ~CGameActor() override;
 
-    ActorSigns& Signs() { return m_signs; }
-    const ActorSigns& Signs() const { return m_signs; }
+    ActorWindows& Windows() { return m_actorWindows; }
+    const ActorWindows& Windows() const { return m_actorWindows; }
     ActorMarks& Marks() { return m_marks; }
     const ActorMarks& Marks() const { return m_marks; }
 
     bool OnProcess() override = 0;
     int Get8Dir(float facing) const override;
-    void OnPlacedOnScreen() override { m_signs.Place(); }
+    void OnScreenPosChanged() override { m_actorWindows.UpdatePositions(); }
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
     void SetAction(int action, MotionType motionType = kMotionLoop) override;
 
     // Starts an effect and hands it what is given of aim and value. False when none started: effects may be
     // switched off.
-    bool StartSkillEffect(IdOf<EffectId> effect, const std::optional<EffectAim>& aim,
+    bool StartSkillEffect(IdOf<EffectId> effect, const std::optional<EffectTarget>& aim,
                           std::optional<int> value);
 
     // --- Who it is (actor_identity.cpp)
@@ -53,12 +53,12 @@ public:
     void KeepSpriteJobHeight(int height);
     float GetNpcLocationRadius() const;
 
-    // --- How it comes and goes, as the server tells it (actor_placing.cpp)
+    // --- How it comes and goes, as the server tells it (actor_spawning.cpp)
     virtual void AppearStanding(const ActorRecord& record, AppearStyle style = kAppearPlain);
     virtual void UpdateStanding(const ActorRecord& record);
-    virtual void TakeWalking(const ActorRecord& record, bool isNew);  // a new one is put where it begins
+    virtual void UpdateWalking(const ActorRecord& record, bool isNew);  // a new one is put where it begins
     // Dies once its last hits have been shown. Companions take their windows along.
-    void Vanish();
+    void OnDied();
     void Revive();
 
     // --- What it does (actor_state.cpp)
@@ -67,7 +67,7 @@ public:
     // The action that shows a state in the sprite of a person, and in that of anybody else.
     int GetPersonAction(ActorState state) const;
     static int GetMonsterAction(ActorState state);
-    void TakeUsePose(int skillId);  // of one who uses that skill
+    void StartUsePose(int skillId);  // of one who uses that skill
     void StartFadeOut();
     bool ProcessFadeOut();  // false: it has ended
     void UpdateFrozenByBodyState();
@@ -75,16 +75,16 @@ public:
 
     // --- Walking (actor_walk.cpp)
     virtual void Walk(const WalkRecord& walk);
-    bool RequestPath(const CellSpot& from, const Cell& to, int speed);
-    bool IsLate() const { return m_state == kStateWalk && m_isLate; }  // hurries after its walk
+    bool RequestPath(const SubCell& from, const Cell& to, int speed);
+    bool IsCatchingUp() const { return m_state == kStateWalk && m_isLate; }  // hurries after its walk
     void AddWalkDistance(const Vec3& from);
     virtual void UpdateWalkFrame();
     virtual void RegisterCell();  // in `g_actorCells`
     virtual void UnregisterCell();
     void PlaceOn(const Cell& cell);          // its middle, on the ground
     void PlaceAt(const GroundPoint& point);  // on the ground
-    void PutOn(const Cell& cell);            // at once, at the same height
-    void StandOnGround();
+    void SnapToCell(const Cell& cell);       // at once, at the same height
+    void SnapToGround();
     // Where the server has it: at once, or by a slide of so many milliseconds a cell, if there is a way.
     void JumpTo(const Cell& to, int slideTime = 0);
     // Towards an actor, the player too; false when there is none.
@@ -92,7 +92,7 @@ public:
 
     // --- Its look: a sprite for its job. Players' characters dress in layers (`CPc`).
     virtual void LoadBodyRes(int /*job*/, int /*sex*/) {}
-    virtual void DressAnew() {}
+    virtual void ReloadAppearance() {}
     virtual void TurnHead(int /*side: 0 ahead, 1 right, 2 left*/) {}
     virtual void ApplyJob(int /*job*/) {}
     virtual int GetWeaponId() const { return -1; }
@@ -106,8 +106,8 @@ public:
     void ProcessGroundSkill(const GroundSkillRecord& skill);
     // A hit waits until it is due. `total`: of all blows so far, shown beside the single one in that look.
     void QueueHit(HitRecord hit, int total = 0, HitLook totalLook = HitLook::Combo);
-    void ProcessCombatLog();  // once a tick: shows the hits that are due
-    void OvertakeHits();      // those that wait stop it no more
+    void ProcessCombatLog();    // once a tick: shows the hits that are due
+    void MarkHitsAsOutdated();  // those that wait stop it no more
 
     // --- Its condition (actor_status.cpp, actor_status_icons.cpp)
     // `isLive`: it changes before the player's eyes, with sounds and smoke.
@@ -117,17 +117,18 @@ public:
     void Petrify(bool on, bool keepsPose = false);  // by something else than its body's state
     void Tint(int red, int green, int blue);
     void Untint() { m_tintActive = false; }
-    bool IsHeldStill() const;
+    bool IsImmobilized() const;
     // By the player, be it as a mere shadow; he knows where he is himself.
-    bool IsSeen() const;
-    bool IsSeenAsShape() const;  // black, by a status of the player's
+    bool IsVisibleToPlayer() const;
+    bool IsShownAsSilhouette() const;  // black, by a status of the player's
     bool HidesEffect(const EffectRow& row) const override;
     void ShowAura();  // of the highest level
     void EndAura();
     void StopAuraEffects();  // while it can't be seen
     void MarkPartyMember(int accountId);
     void ShowStatus(IdOf<StatusId> status, bool on, int value);
-    void LaunchTinted(IdOf<EffectId> effect, const AfterImageTint* tint);  // after-images; null: as they are
+    void LaunchTintedEffect(IdOf<EffectId> effect,
+                            const AfterImageTint* tint);  // after-images; null: as they are
 
     // --- Where its signs are
     int GetHeadY() const;                           // on the screen
@@ -135,31 +136,33 @@ public:
 
     // --- Guild and companions (actor_identity.cpp)
     void SetGuild(int guildId, int emblemVersion);  // without a guild nothing changes
-    void LeaveGuild();
+    void ClearGuild();
     int GetGuildId() const { return m_guildId; }
     int GetEmblemVersion() const { return m_emblemVersion; }
-    virtual bool IsLedByScript() const { return false; }  // a companion of the player's that hears his orders
+    virtual bool IsScriptControlled() const {
+        return false;
+    }  // a companion of the player's that hears his orders
 
 protected:
     // --- From a record; players' characters dress between these.
-    void TakeIdentity(const ActorRecord& record);
-    void TakePlace(const ActorRecord& record);
-    void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
-    void ShowArrival(AppearStyle style);
-    static ActorState StateOfPose(ActorRecord::Pose pose);
+    void ApplyIdentity(const ActorRecord& record);
+    void ApplyPosition(const ActorRecord& record);
+    void ApplyWalk(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
+    void ShowArrivalEffect(AppearStyle style);
+    static ActorState GetStateOfPose(ActorRecord::Pose pose);
     void StartWalk(const Cell& to, bool isDash = false);  // along the path that was found
 
-    bool MayChangeTo(ActorState state) const;
+    bool CanChangeTo(ActorState state) const;
     void EndMove(ActorState next);
-    void FadeColors();                // once a tick (actor_state.cpp)
+    void FadeToStatusColor();         // once a tick (actor_state.cpp)
     virtual void Transform(bool on);  // by a status that takes the equipment away
 
-    int GetBlowTime(bool isSkill) const;  // milliseconds from now until its weapon meets the target
+    int GetTimeUntilHit(bool isSkill) const;  // milliseconds from now until its weapon meets the target
     int GetWeaponClass() const;
 
 private:
-    // actor_placing.cpp
-    void RiseFromDead();
+    // actor_spawning.cpp
+    void EndDeadPose();
 
     // actor_state.cpp
     void BeginState(ActorState state, int action);
@@ -168,9 +171,9 @@ private:
     void BeginStance();
     void PlayStateMotion(ActorState state, int action);
     bool StepState(std::uint32_t serverTick);
-    void StepUntilDone();
+    void StepOneShotMotion();
     void StepStand();
-    void TalkWhileIdle();
+    void LetIdlePetTalk();
     bool StepDead();
     bool LeavesCorpse() const;
     void StepSlide();
@@ -184,15 +187,15 @@ private:
 
     // actor_combat.cpp
     CGameActor* FindTarget(int targetId, Vec3& aim) const;
-    void SendBlows(CGameActor& target, const AttackRecord& attack, HitRecord hit);
+    void LaunchHits(CGameActor& target, const AttackRecord& attack, HitRecord hit);
     void Swing(const HitRecord& hit);
 
     // actor_skills.cpp
-    void SendCompanionMark(int skillId, const Vec3& aim);
-    void UseSkill(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim);
+    void SendFalconOrMount(int skillId, const Vec3& aim);
+    void PlaySkillUse(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim);
     bool QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit);
     HitRecord MakeSkillHit(const SkillHitRecord& hit, int delay) const;
-    void SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int delay);
+    void LaunchSkillHits(CGameActor& target, const SkillHitRecord& hit, int delay);
     void QueueSwing(std::uint32_t due);
     void SlideTo(const Cell& cell);
 
@@ -200,42 +203,42 @@ private:
     void LogHit(const HitRecord& hit) const;
     void TakeHit(const HitRecord& hit);
     void ShowMissOf(CGameActor* attacker, bool isLucky);
-    void FeelBlow(const HitRecord& hit, const CGameActor* attacker);
+    void ReactToHit(const HitRecord& hit, const CGameActor* attacker);
     void ShowHitEffects(const HitRecord& hit, const CGameActor* attacker);
     void ShowHitNumber(const HitRecord& hit, bool isHeal);
     void Flinch(const HitRecord& hit);
-    void DieAfterLastHit();
+    void DieIfNoHitsPending();
 
     // actor_status.cpp
-    void ChangeSight(std::uint32_t change, bool isLive);
+    void UpdateVisibility(std::uint32_t change, bool isLive);
     void HideAttachments();
     void ShowAttachments();
-    void ChangeAttachments(std::uint32_t change);
+    void UpdateAttachments(std::uint32_t change);
     void LeaveBodyState(BodyState state);
     void EnterBodyState(bool isLive);
-    void ShowHealth(std::uint32_t begun, bool isLive);
-    std::uint32_t GetRestColor() const;
-    void TakeRestColor();
+    void ShowHealthStates(std::uint32_t begun, bool isLive);
+    std::uint32_t GetStatusColor() const;
+    void ApplyStatusColor();
 
     // actor_status_icons.cpp
     void ShowStatusLook(const StatusLook& look, bool on);
-    bool ShowOwnStatus(int statusId, bool on);
+    bool ShowStatusToPlayer(int statusId, bool on);
     void ShowStarFall();
     bool ShowFormStatus(int statusId, bool on, int value);
     void PlayDead(bool on);
     bool ShowPairedEffects(int statusId, bool on);
-    void ShowSpecialStatus(int statusId, bool on, int value);
+    void ShowOtherStatus(int statusId, bool on, int value);
 
     // actor_picking.cpp
-    float GetPickMargin() const;
+    float GetPickPriority() const;
 
     ActorMarks m_marks{*this};
-    ActorSigns m_signs{*this};
+    ActorWindows m_actorWindows{*this};
 };
 
 // An actor of the current world by its id, the player's character too. Null when there is none.
 CGameActor* FindActor(int actorId);
-CGameActor* FindSeenActor(int actorId);  // null as well for one that the player can't see
+CGameActor* FindVisibleActor(int actorId);  // null as well for one that the player can't see
 
 inline bool IsMonster(const CGameActor* actor) { return actor != nullptr && IsMonsterJob(actor->GetJob()); }
 

@@ -60,10 +60,10 @@ void C3dGrannyGameActor::ProcessMotion() {
 void C3dGrannyGameActor::LeaveCorpse() { SpawnGrannyCorpse(m_pos, m_displayRotation, m_modelName.c_str()); }
 
 bool C3dGrannyGameActor::OnProcess() {
-    FadeColors();
+    FadeToStatusColor();
     ProcessEffectTimers();
     ProcessCombatLog();
-    Signs().Process();
+    Windows().Process();
     if (!ProcessState()) return false;
     TurnSlowly();
     return true;
@@ -81,7 +81,7 @@ void C3dGrannyGameActor::TurnSlowly() {
 
 // ---- Its drawing
 
-Matrix PlaceGrannyModel(const std::string& modelName, float rotation, const Vec3& position) {
+Matrix MakeGrannyModelMatrix(const std::string& modelName, float rotation, const Vec3& position) {
     const bool liesOnItsBack = modelName.find("90") != std::string::npos;
     Matrix model;
     model.MakeRotateX(liesOnItsBack ? kPi / 2 : kPi);
@@ -96,21 +96,21 @@ void C3dGrannyGameActor::Render(const Matrix& view) {
     if (!m_visible) return UpdateScreenPos(view);
     m_figure.Advance();
     const Vec3 shift = m_modelKind == kFlagModel ? Vec3{} : Vec3{kShift, 0, kShift};
-    const Vec3 place = GetDrawnPos();
+    const Vec3 place = GetInterpolatedPos();
     GrannyLook look;
-    look.model = PlaceGrannyModel(m_modelName, m_displayRotation, place + shift);
+    look.model = MakeGrannyModelMatrix(m_modelName, m_displayRotation, place + shift);
     look.alpha = static_cast<int>(m_color >> 24);
-    LightUp(look);
+    SetLighting(look);
     if (m_modelKind == kFlagModel) ShowEmblem(look);
     if (m_bodyVisible) m_figure.Render(view, look);
     Vec3 fire;
     if (GetJob() == kBurningJob && !HasEffect(kSmokePuffEffect) &&
-        m_figure.GetPoint(kFireMesh, kFireVertex, look.model, fire))
+        m_figure.FindVertexPosition(kFireMesh, kFireVertex, look.model, fire))
         LaunchEffect(kSmokePuffEffect, fire - place);
-    RenderPickBox(view, look.model);
+    UpdatePickBox(view, look.model);
 }
 
-void C3dGrannyGameActor::LightUp(GrannyLook& look) const {
+void C3dGrannyGameActor::SetLighting(GrannyLook& look) const {
     constexpr int kFlagShade = 155;
     const CView* camera = GetView();
     if (m_modelKind != kFlagModel || camera == nullptr) {
@@ -148,7 +148,7 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
     look.ownTexture = m_emblemTexture.get();
 }
 
-void C3dGrannyGameActor::RenderPickBox(const Matrix& view, const Matrix& model) {
+void C3dGrannyGameActor::UpdatePickBox(const Matrix& view, const Matrix& model) {
     constexpr float kHalf = 0.7f;  // of its height, in radii
     const BodyPlace place = PlaceBody(view);
     const CView* camera = GetView();

@@ -24,9 +24,9 @@ public:
 
 private:
     void TurnSlowly();
-    void LightUp(GrannyLook& look) const;
+    void SetLighting(GrannyLook& look) const;
     void ShowEmblem(GrannyLook& look);
-    void RenderPickBox(const Matrix& view, const Matrix& model);
+    void UpdatePickBox(const Matrix& view, const Matrix& model);
 
     std::string m_modelName;
     GrannyFigure m_figure;
@@ -40,4 +40,4 @@ private:
 };
 
 // How such a model stands on the ground.
-Matrix PlaceGrannyModel(const std::string& modelName, float rotation, const Vec3& position);
+Matrix MakeGrannyModelMatrix(const std::string& modelName, float rotation, const Vec3& position);

@@ -10,7 +10,7 @@ void SpawnGrannyCorpse(const Vec3& position, float rotation, const char* modelNa
 }
 
 CGrannyCorpse3d::CGrannyCorpse3d(const Vec3& position, float rotation, const std::string& modelName)
-    : m_figure(modelName), m_place(PlaceGrannyModel(modelName, rotation, position)) {
+    : m_figure(modelName), m_place(MakeGrannyModelMatrix(modelName, rotation, position)) {
     m_figure.Play(kGrannyDead, 1);
 }
 

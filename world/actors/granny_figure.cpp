@@ -37,7 +37,7 @@ int CountVertices(const GrannyMeshView& mesh) {
 }
 
 // The light in the space of a mesh.
-Vec3 TurnInto(const Matrix& toWorld, const Vec3& light) {
+Vec3 RotateIntoMeshSpace(const Matrix& toWorld, const Vec3& light) {
     Matrix turn = toWorld;
     turn.tx = turn.ty = turn.tz = 0;
     Matrix back;
@@ -52,7 +52,7 @@ void RenderMesh(const GrannyMeshView& mesh, const Matrix& view, const GrannyLook
     Matrix toWorld, toView;
     toWorld.SetProduct(mesh.matrix, look.model);
     toView.SetProduct(toWorld, view);
-    const Vec3 light = TurnInto(toWorld, look.light);
+    const Vec3 light = RotateIntoMeshSpace(toWorld, look.light);
     const int vertexCount = CountVertices(mesh);
     TLVertex* vertices = g_renderer->AllocVertices(vertexCount);
     for (int i = 0; i < vertexCount; ++i) {
@@ -64,7 +64,7 @@ void RenderMesh(const GrannyMeshView& mesh, const Matrix& view, const GrannyLook
         vertex.diffuse = Argb(look.alpha, grey, grey, grey);
         vertex.u = source.u;
         vertex.v = source.v;
-        FitToPicture(texture, vertex.u, vertex.v);
+        ScaleToFilledPart(texture, vertex.u, vertex.v);
     }
     RenderPrim* record = g_renderer->AllocMeshRP();
     record->vertices = vertices;
@@ -89,7 +89,7 @@ void GrannyFigure::Render(const Matrix& view, const GrannyLook& look) {
     }
 }
 
-bool GrannyFigure::GetPoint(int mesh, int vertex, const Matrix& model, Vec3& point) const {
+bool GrannyFigure::FindVertexPosition(int mesh, int vertex, const Matrix& model, Vec3& point) const {
     GrannyMeshView view;
     if (m_instance == nullptr || mesh >= m_model->GetMeshCount() || !m_model->GetMeshForRender(mesh, view) ||
         view.vertices == nullptr || vertex >= CountVertices(view))

@@ -32,7 +32,7 @@ public:
     void Advance();                                         // to now
     void Render(const Matrix& view, const GrannyLook& look);
     // A vertex as it was drawn last; false when there is none.
-    bool GetPoint(int mesh, int vertex, const Matrix& model, Vec3& point) const;
+    bool FindVertexPosition(int mesh, int vertex, const Matrix& model, Vec3& point) const;
 
 private:
     ResRef<C3dGrannyModelRes> m_model;

@@ -6,5 +6,5 @@ enum HitType : int;  // world/actors/actor_records.h
 // As many as the type has; a number out of range is one.
 int CountHits(HitType type, int hits);
 // Of the damage of all. However weak, none of them looks like a miss.
-int DamageOfOne(int damage, int hits);
-int DamageSoFar(int damage, int hits, int landed);  // once so many of them have landed
+int GetDamagePerHit(int damage, int hits);
+int GetDamageSoFar(int damage, int hits, int landed);  // once so many of them have landed

@@ -15,7 +15,7 @@
 
 namespace {
 
-const MarkRow& RowOf(MarkKind kind) { return *std::ranges::find(kMarkRows, kind, &MarkRow::kind); }
+const MarkRow& GetMarkRow(MarkKind kind) { return *std::ranges::find(kMarkRows, kind, &MarkRow::kind); }
 
 int CountMotions(CRenderObject& object) {
     const CActRes* act = object.GetActRes();
@@ -34,7 +34,7 @@ CMotion CopyRedPicture(const CActRes* act) {
 
 }  // namespace
 
-CMsgEffect::CMsgEffect(int masterId, MarkKind kind) : m_row(RowOf(kind)), m_masterId(masterId) {
+CMsgEffect::CMsgEffect(int masterId, MarkKind kind) : m_row(GetMarkRow(kind)), m_masterId(masterId) {
     m_flatDepth = true;
     m_depthLayerBias = -1;
     const bool isOnGround = m_row.place == MarkPlace::Cart || m_row.place == MarkPlace::Mount;
@@ -53,7 +53,7 @@ CMsgEffect::CMsgEffect(int masterId, MarkKind kind) : m_row(RowOf(kind)), m_mast
 }
 
 CMsgEffect::~CMsgEffect() {
-    if (m_master != nullptr) m_master->Marks().Forget(this);
+    if (m_master != nullptr) m_master->Marks().Detach(this);
 }
 
 // ---- The start
@@ -146,7 +146,7 @@ void CMsgEffect::MoveTo(const Vec3& target) {
         m_stepCount = 0;
 }
 
-bool CMsgEffect::Lasts() const {
+bool CMsgEffect::IsPermanent() const {
     switch (m_row.motion) {
         case MarkMotion::Still:
         case MarkMotion::Loop:
@@ -163,8 +163,8 @@ const CMotion& CMsgEffect::GetShownMotion(const CActRes& act) const {
 
 // What hangs on somebody who can't be seen would betray him.
 void CMsgEffect::Render(const Matrix& view) {
-    if (Lasts() && m_master != nullptr && !m_master->IsSeen()) return;
-    const float zoom = std::exchange(m_zoom, m_drawnSize.Show({m_zoom}).factor);
+    if (IsPermanent() && m_master != nullptr && !m_master->IsVisibleToPlayer()) return;
+    const float zoom = std::exchange(m_zoom, m_drawnSize.Interpolate({m_zoom}).factor);
     CRenderObject::Render(view);
     m_zoom = zoom;
 }
@@ -290,7 +290,7 @@ void CMsgEffect::StepFalcon() {
         if (m_stepCount == kClimbs) m_moveStep.y *= -1.9f;
         if (m_stepCount <= kDives || m_stepCount >= kClimbs) m_pos.y += m_moveStep.y;
         if (m_stepCount >= kClimbs)
-            m_pos.y = std::max(m_pos.y, MapGrid().GetHeight(m_pos.x, m_pos.z) - kFalconHeight);
+            m_pos.y = std::max(m_pos.y, GetMapGrid().GetHeight(m_pos.x, m_pos.z) - kFalconHeight);
         ++m_stepCount;
         return;
     }

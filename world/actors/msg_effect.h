@@ -26,7 +26,7 @@ public:
 private:
     const CMotion& GetShownMotion(const CActRes& act) const override;
     void StartAt(Vec3 position);
-    bool Lasts() const;  // it doesn't end by itself
+    bool IsPermanent() const;  // it doesn't end by itself
 
     // What it shows; false: it has ended.
     bool Animate(float time);
@@ -37,13 +37,13 @@ private:
     void StepFalcon();
     void StepMount();
 
-    // Where it is (msg_effect_places.cpp)
+    // Where it is (msg_effect_following.cpp)
     void FollowMaster();
     void FollowAsCart();
     void FollowAsFalcon();
     void FollowAsMount();
     float DistanceToMaster() const;
-    void PullTo(float distance);
+    void MoveToDistance(float distance);
     void FaceMaster(float height);
 
     static constexpr float kFalconHeight = 25;  // above the ground, while it glides
@@ -63,5 +63,5 @@ private:
     float m_driftX = 0, m_driftZ = 0;  // of a falling digit
     float m_lift = 0;
     float m_baseHeight = 1, m_baseZoom = 1;
-    Ticked<Zoom> m_drawnSize;
+    Interpolated<Zoom> m_drawnSize;
 };

@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "core/moments.h"
 #include "core/res_mgr.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "session/character/job_names.h"
 #include "session/character/job_rules.h"
@@ -12,10 +12,10 @@
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "world/actors/granny_actor.h"
+#include "world/actors/mercenary_layers.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/npc_jobs.h"
-#include "world/actors/npc_layers.h"
-#include "world/neighbours.h"
+#include "world/higher_layers.h"
 
 CNpc::CNpc() : m_lastRepeatTime(timeGetTime()) {}
 
@@ -36,13 +36,13 @@ void CNpc::ApplyJob(int job) {
         SetSprite(nullptr, nullptr);
         return;
     }
-    const JobKind kind = KindOfJob(job);
+    const JobKind kind = GetJobKind(job);
     const char* folder = LooksLikeNpc(job)             ? "NPC\\"
                          : kind == JobKind::Mercenary  ? "인간족\\몸통\\"
                          : kind == JobKind::Homunculus ? "homun\\"
                                                        : "몬스터\\";
-    LoadSpriteOrUsual(folder + GetClassName(job));  // servers know kinds that older files lack
-    ScaleMotionDelay(1);                            // it may have become another while it moves
+    LoadSpriteOrDefault(folder + GetClassName(job));  // servers know kinds that older files lack
+    ScaleMotionDelay(1);                              // it may have become another while it moves
     if (kind == JobKind::Mercenary) DressMercenary(job);
 }
 
@@ -58,27 +58,27 @@ void CNpc::UnregisterCell() {
 
 bool CNpc::OnProcess() {
     if (!ProcessFadeOut()) return false;
-    FadeColors();
+    FadeToStatusColor();
     const int job = GetJob();
     if (job == kEffectSourceJob) RepeatEffect();
-    if (job == kPortalJob) LightPortal();
+    if (job == kPortalJob) UpdatePortalLight();
     if (!HasNoSprite(job)) {
         UpdateFrozenByBodyState();
         ProcessEffectTimers();
     }
     const bool hasState = !HasNoSprite(job) || job == kAreaJob;
     if (hasState) ProcessCombatLog();
-    Signs().Process();
+    Windows().Process();
     if (hasState && !ProcessState()) return false;
     if (!IsPet()) ProcessActSound();
-    LeadServant();
-    ShowServantTarget();
+    UpdateOwnCompanion();
+    UpdateCompanionTargetMark();
     UpdateQuestMark();
     return true;
 }
 
 // Doors open and close while people stand before them.
-void CNpc::LightPortal() {
+void CNpc::UpdatePortalLight() {
     if (m_isPortalLit == m_bodyVisible) return;
     if (m_bodyVisible)
         m_isPortalLit = LaunchEffect(kDoorLightEffect) != nullptr;
@@ -96,20 +96,20 @@ void CNpc::RepeatEffect() {
 }
 
 // The player's own companion shows its points from the start, and thinks for itself.
-void CNpc::LeadServant() {
+void CNpc::UpdateOwnCompanion() {
     const bool isHomunculus = IsMyHomunculus(m_gid);
     if (!isHomunculus && !IsMyMercenary(m_gid)) return;
-    if (Signs().HpBar() == nullptr) Signs().ShowHp();
-    if (m_mind == nullptr) m_mind = GetWorldGame().MakeMind(isHomunculus ? kAiHomunculus : kAiMercenary);
-    if (m_mind != nullptr) m_mind->OnProcess(*this);
+    if (Windows().GetHpBar() == nullptr) Windows().ShowHpBar();
+    if (m_ai == nullptr) m_ai = GetWorldGame().CreateCompanionAi(isHomunculus ? kAiHomunculus : kAiMercenary);
+    if (m_ai != nullptr) m_ai->OnProcess(*this);
 }
 
-bool CNpc::IsLedByScript() const {
-    return m_mind != nullptr && m_mind->IsActive() && (IsMyHomunculus(m_gid) || IsMyMercenary(m_gid));
+bool CNpc::IsScriptControlled() const {
+    return m_ai != nullptr && m_ai->IsActive() && (IsMyHomunculus(m_gid) || IsMyMercenary(m_gid));
 }
 
 // The mark of whom the player's companions were sent to attack.
-void CNpc::ShowServantTarget() {
+void CNpc::UpdateCompanionTargetMark() {
     const auto isTargetOf = [this](const CompanionOrder& order) {
         return order.hasTarget && order.targetId == m_gid;
     };
@@ -118,7 +118,7 @@ void CNpc::ShowServantTarget() {
 }
 
 void CNpc::UpdateQuestMark() {
-    const JobKind kind = KindOfJob(GetJob());
+    const JobKind kind = GetJobKind(GetJob());
     if (kind != JobKind::Npc && kind != JobKind::Portal) return;
     const NpcMark mark = GetWorldGame().GetNpcMark(m_gid);
     const bool isShown = Marks().Has(kSlotQuest);

@@ -5,7 +5,7 @@
 
 #include "world/actors/game_actor.h"
 
-class CompanionMind;
+class CompanionAi;
 struct MercenaryLayers;
 
 class CNpc : public CGameActor {
@@ -21,28 +21,28 @@ public:
     void LoadBodyRes(int job, int sex) override;
     void ApplyJob(int job) override;
     void LeaveCorpse() override;
-    bool IsLedByScript() const override;
+    bool IsScriptControlled() const override;
 
 private:
     // npc.cpp
-    void LightPortal();
+    void UpdatePortalLight();
     void RepeatEffect();
-    void LeadServant();
-    void ShowServantTarget();
+    void UpdateOwnCompanion();
+    void UpdateCompanionTargetMark();
     void UpdateQuestMark();
 
     // npc_state.cpp
     bool BeginMonsterState(ActorState state);  // false: it stays in its state
-    bool Halt();
-    void Stand();
+    bool StopWalking();
+    void StartStanding();
     void PlayTrick();
-    void Attack();
-    void Die();
-    bool Flinch();
-    void LeaveIce();
+    void StartAttack();
+    void StartDying();
+    bool StartFlinch();
+    void BreakIce();
 
     // npc_drawing.cpp
-    void RenderPlace(const Matrix& view, float side, float up, float down);
+    void UpdatePickArea(const Matrix& view, float side, float up, float down);
     void RenderCreature(const Matrix& view);
 
     // npc_mercenary.cpp
@@ -53,7 +53,7 @@ private:
     bool m_isPortalLit = false;
     int m_questMarkIcon = 0, m_questMarkColor = 0;
     std::unique_ptr<MercenaryLayers> m_mercenary;  // what one wears
-    std::unique_ptr<CompanionMind> m_mind;         // of the player's homunculus or mercenary
+    std::unique_ptr<CompanionAi> m_ai;             // of the player's homunculus or mercenary
 };
 
 // The actor for a job that is no player's: drawn from a sprite, or from a 3D model.

@@ -12,10 +12,10 @@ void CNpc::Render(const Matrix& view) {
             UpdateScreenPos(view);
             return;
         }
-        RenderPlace(view, kPortalSize, kPortalSize, kPortalSize);
+        UpdatePickArea(view, kPortalSize, kPortalSize, kPortalSize);
         if (!g_session.m_options.isEffectOn) RenderShadow(view, m_zoom * 3);
     } else if (job == kAreaJob) {
-        RenderPlace(view, static_cast<float>(m_xSize), static_cast<float>(m_ySize), 0);
+        UpdatePickArea(view, static_cast<float>(m_xSize), static_cast<float>(m_ySize), 0);
     } else if (HasNoSprite(job)) {
         UpdateScreenPos(view);
     } else {
@@ -24,7 +24,7 @@ void CNpc::Render(const Matrix& view) {
 }
 
 // Nothing to be seen, but it can be pointed at: so far to both sides, upwards and downwards.
-void CNpc::RenderPlace(const Matrix& view, float side, float up, float down) {
+void CNpc::UpdatePickArea(const Matrix& view, float side, float up, float down) {
     const BodyPlace place = PlaceBody(view);
     const float x = m_screenScale * g_renderer->GetXScale(), y = m_screenScale * g_renderer->GetYScale();
     UpdateBoundingBox({place.x - side * x, place.y - up * y, place.x + side * x, place.y + down * y}, place);
@@ -32,7 +32,7 @@ void CNpc::RenderPlace(const Matrix& view, float side, float up, float down) {
 
 void CNpc::RenderCreature(const Matrix& view) {
     const bool isMonster = IsMonsterJob(GetJob());
-    if (IsSeenAsShape()) {
+    if (IsShownAsSilhouette()) {
         const std::uint32_t color = std::exchange(m_color, m_color & 0xff000000);
         RenderBody(view, isMonster);
         m_color = color;

@@ -19,4 +19,4 @@ inline bool HasNoSprite(int job) {
 inline bool LooksLikeNpc(int job) { return job < 1000; }
 
 // They are dressed as characters are, and move like them.
-inline bool IsMercenaryJob(int job) { return KindOfJob(job) == JobKind::Mercenary; }
+inline bool IsMercenaryJob(int job) { return GetJobKind(job) == JobKind::Mercenary; }

@@ -7,9 +7,9 @@
 #include "session/character/jobs.h"
 #include "world/actors/attach_points.h"
 #include "world/actors/corpse.h"
+#include "world/actors/mercenary_layers.h"
 #include "world/actors/npc.h"
-#include "world/actors/npc_layers.h"
-#include "world/actors/tables/mercenary_gear.h"
+#include "world/actors/tables/mercenary_headgear.h"
 #include "world/map/world.h"
 #include "world/objects/layer_passes.h"
 
@@ -23,8 +23,8 @@ void CNpc::DressMercenary(int job) {
                                                             : "인간족\\용병\\검용병_검";
     m_mercenary->weapon.Load(weapon);
     if (job >= kFirstSpearMercenary) m_mercenary->trail.Load(weapon + "_검광");
-    const auto worn = std::ranges::find(kMercenaryGear, job, &MercenaryGear::job);
-    for (std::size_t i = 0; i < m_mercenary->gear.size() && worn != std::end(kMercenaryGear); ++i) {
+    const auto worn = std::ranges::find(kMercenaryHeadgear, job, &MercenaryHeadgear::job);
+    for (std::size_t i = 0; i < m_mercenary->gear.size() && worn != std::end(kMercenaryHeadgear); ++i) {
         if (const char* file = worn->files[i]) m_mercenary->gear[i].Load("악세사리\\" + std::string(file));
     }
 }
@@ -92,22 +92,22 @@ void RenderLayeredBody(CRenderObject& object, const MercenaryLayers& layers, con
 
     LayerShift headShift;
     const CMotion* head =
-        layers.head.IsThere() ? &layers.head.act->GetMotion(object.m_curAction, bodyMotion) : nullptr;
+        layers.head.IsLoaded() ? &layers.head.act->GetMotion(object.m_curAction, bodyMotion) : nullptr;
     if (head != nullptr) {
-        if (body != nullptr) FindShift(*body, *head, headShift);
+        if (body != nullptr) FindAttachShift(*body, *head, headShift);
         drawing.Draw(*head, *layers.head.spr, layers.head.spr->GetPalette().data(), headShift, true);
     }
     for (const PcLayer* held : {&layers.weapon, &layers.trail}) {
-        if (held->IsThere())
+        if (held->IsLoaded())
             drawing.Draw(held->act->GetMotion(object.m_curAction, object.m_curMotion), *held->spr,
                          held->spr->GetPalette().data(), {}, false);
     }
     LayerShift gearShift;
     float nearer = kGearNearer;
     for (const PcLayer& gear : layers.gear) {
-        if (gear.IsThere()) {
+        if (gear.IsLoaded()) {
             const CMotion& motion = gear.act->GetMotion(object.m_curAction, bodyMotion);
-            if (head != nullptr) FindShift(*head, motion, gearShift);
+            if (head != nullptr) FindAttachShift(*head, motion, gearShift);
             drawing.Draw(motion, *gear.spr, gear.spr->GetPalette().data(),
                          {headShift.x + gearShift.x, headShift.y + gearShift.y}, false, nearer);
         }

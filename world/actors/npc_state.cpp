@@ -16,10 +16,10 @@ void CNpc::SetState(ActorState state) {
     if (state == kStateUnchanged || m_state == kStateDead) return;
     const int job = GetJob();
     if (job == kPortalJob) {
-        LightPortal();
+        UpdatePortalLight();
     } else if (job == kEffectSourceJob) {
         constexpr float kStep = 5;
-        StandOnGround();
+        SnapToGround();
         m_pos.y -= static_cast<float>(m_ySize) * kStep;
     } else if (!LooksLikeNpc(job) || job == kLivelyNpcJob) {
         EndMove(state);
@@ -36,14 +36,14 @@ void CNpc::SetState(ActorState state) {
 bool CNpc::BeginMonsterState(ActorState state) {
     const bool isMercenary = IsMercenaryJob(GetJob());
     switch (state) {
-        case kStateStand: Stand(); break;
+        case kStateStand: StartStanding(); break;
         case kStateWalk:
             SetAction(kMonsterWalks);
             UnregisterCell();
             break;
-        case kStateAttack: Attack(); break;
-        case kStateDead: Die(); break;
-        case kStateHit: return Flinch();
+        case kStateAttack: StartAttack(); break;
+        case kStateDead: StartDying(); break;
+        case kStateHit: return StartFlinch();
         case kStateUseSkill:
             if (isMercenary)
                 SetAction(kPersonCasts, kMotionOnce);
@@ -52,28 +52,28 @@ bool CNpc::BeginMonsterState(ActorState state) {
             else if (m_objectType == kTypeMercenary)
                 SetAction(kMonsterStrikes, kMotionOnce);
             else
-                return Halt();
+                return StopWalking();
             break;
         case kStateHeld:
-            LeaveIce();
+            BreakIce();
             m_altDepthSlope = false;
             SetAction(kMonsterStands, kMotionOnce);
             m_motionFinished = m_motionFrozen = true;
             break;
         case kStateCast:
-        case kStateStance: Halt(); break;
-        default: return Halt();
+        case kStateStance: StopWalking(); break;
+        default: return StopWalking();
     }
     return true;
 }
 
 // It has no picture of what else people do, but it doesn't walk on. False: as `BeginMonsterState`.
-bool CNpc::Halt() {
+bool CNpc::StopWalking() {
     if (m_state == kStateWalk || m_state == kStateCast) SetState(kStateStand);
     return false;
 }
 
-void CNpc::Stand() {
+void CNpc::StartStanding() {
     m_altDepthSlope = false;
     m_collectPickBox = true;
     if (m_performance != 0) {
@@ -106,7 +106,7 @@ void CNpc::PlayTrick() {
     Ask(kModePetReaction, isKnown ? MakePetTalkKey(GetJob(), trick.event, hunger) : 0);
 }
 
-void CNpc::Attack() {
+void CNpc::StartAttack() {
     constexpr int kOneWayJob = kLastHomunculus;
     const int job = GetJob();
     int action = IsMercenaryJob(job) ? int{kPersonStrikes} : int{kMonsterStrikes};
@@ -117,9 +117,9 @@ void CNpc::Attack() {
     LaunchMissile(m_targetId, m_motionDelay * m_attackFrame);
 }
 
-void CNpc::Die() {
+void CNpc::StartDying() {
     StopSpecialMotion();
-    LeaveIce();
+    BreakIce();
     m_altDepthSlope = true;
     m_collectPickBox = false;
     SetAction(IsMercenaryJob(GetJob()) ? int{kPersonIsDead} : int{kMonsterIsDead}, kMotionOnce);
@@ -127,7 +127,7 @@ void CNpc::Die() {
 }
 
 // False: it is busy, and the blow doesn't show.
-bool CNpc::Flinch() {
+bool CNpc::StartFlinch() {
     if (HasSpecialMotion()) return false;
     if (IsMercenaryJob(GetJob())) {
         SetAction(kPersonIsHit, kMotionOnce);
@@ -142,8 +142,8 @@ bool CNpc::Flinch() {
     return true;
 }
 
-void CNpc::LeaveIce() {
+void CNpc::BreakIce() {
     if (m_bodyState != kBodyFrozen) return;
     Marks().Hide(kSlotFreeze);
-    Marks().Show(PassingMark::BreakingIce);
+    Marks().Show(OneShotMark::BreakingIce);
 }

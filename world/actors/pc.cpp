@@ -13,37 +13,37 @@ CPc::~CPc() = default;
 
 // ---- As the server tells it
 
-void CPc::TakeStanding(const ActorRecord& record) {
-    TakeIdentity(record);
-    TakePlace(record);
+void CPc::ApplyStanding(const ActorRecord& record) {
+    ApplyIdentity(record);
+    ApplyPosition(record);
     m_headDir = std::clamp(record.headDirection, 0, 2);
-    DressBy(record);
-    TakeCondition(record);
+    ApplyAppearance(record);
+    ApplyCondition(record);
 }
 
 void CPc::AppearStanding(const ActorRecord& record, AppearStyle style) {
     m_gid = record.id;
     m_moveSpeed = record.speed;
-    TakeStanding(record);
-    ShowArrival(style);
+    ApplyStanding(record);
+    ShowArrivalEffect(style);
     MarkPartyMember(record.id);
-    SetState(StateOfPose(record.pose));
+    SetState(GetStateOfPose(record.pose));
     if (m_bodyState == kBodyAsleep) Sleep(true);
 }
 
 void CPc::UpdateStanding(const ActorRecord& record) {
-    TakeStanding(record);
-    SetState(StateOfPose(record.pose));
+    ApplyStanding(record);
+    SetState(GetStateOfPose(record.pose));
     if (m_bodyState == kBodyAsleep) Sleep(true);
 }
 
-void CPc::TakeWalking(const ActorRecord& record, bool isNew) {
+void CPc::UpdateWalking(const ActorRecord& record, bool isNew) {
     m_gid = record.id;
     m_headDir = 0;
-    TakeIdentity(record);
-    DressBy(record);
-    TakeCondition(record);
-    WalkBy(record, isNew);
+    ApplyIdentity(record);
+    ApplyAppearance(record);
+    ApplyCondition(record);
+    ApplyWalk(record, isNew);
     MarkPartyMember(record.id);
 }
 
@@ -51,7 +51,7 @@ void CPc::TurnHead(int side) {
     if (m_state == kStateStand || m_state == kStateSit) m_curMotion = m_headDir = std::clamp(side, 0, 2);
 }
 
-void CPc::TakeCondition(const ActorRecord& record) {
+void CPc::ApplyCondition(const ActorRecord& record) {
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     m_performance = record.performance;
     SetGuild(record.guildId, record.emblemVersion);
@@ -59,7 +59,7 @@ void CPc::TakeCondition(const ActorRecord& record) {
 }
 
 void CPc::SetHonor(int honour) {
-    Marks().ShowHonour(honour);
+    Marks().UpdateHonourMark(honour);
     m_honor = honour;
 }
 
@@ -74,8 +74,8 @@ bool CPc::OnProcess() {
     LeaveFootprints();
     ProcessEffectTimers();
     ProcessCombatLog();
-    Signs().Process();
-    FadeColors();
+    Windows().Process();
+    FadeToStatusColor();
     const bool isAlive = ProcessState();
     EndTick();
     return isAlive;

@@ -5,13 +5,13 @@
 
 #include "world/actors/attach_points.h"
 #include "world/actors/game_actor.h"
-#include "world/actors/pc_look.h"
+#include "world/actors/pc_appearance.h"
 
 struct PcClip;
 struct PcDrawing;
 
 // The player's own character included (`CPlayer`).
-class CPc : public CGameActor, public PcLook, public PcSprites {
+class CPc : public CGameActor, public PcAppearance, public PcSprites {
 public:
     CPc();
     ~CPc() override;
@@ -23,20 +23,20 @@ public:
 
     void AppearStanding(const ActorRecord& record, AppearStyle style = kAppearPlain) override;
     void UpdateStanding(const ActorRecord& record) override;
-    void TakeWalking(const ActorRecord& record, bool isNew) override;
+    void UpdateWalking(const ActorRecord& record, bool isNew) override;
     void TurnHead(int side) override;
 
     void SetHonor(int honour);
     void SetHonorVirtue(int honour, int virtue);
     void SetAttackMotionTime(int milliseconds) override;
 
-    // --- Its look (pc_gear.cpp)
-    void DressAnew() override;
+    // --- Its look (pc_appearance.cpp)
+    void ReloadAppearance() override;
     void ApplyJob(int job) override;
     void SetHeadRes(int head);
     void SetWeaponClass(int weaponClass);
     void SetWeaponItems(int items);
-    void SetHands(int items);  // the left one's is a second weapon or the shield
+    void SetWeaponAndShield(int items);  // the left one's is a second weapon or the shield
     void SetAccessory1Res(int accessory);
     void SetAccessory2Res(int accessory);
     void SetAccessory3Res(int accessory);
@@ -63,21 +63,21 @@ protected:
     void RenderLayers(const Matrix& view, bool isWeaponGlowing = false);
     void RenderBodyOnly(const Matrix& view);
     void RenderCharacter(const Matrix& view);  // shadow and layers, as far as they are to be seen
-    void DressBy(const ActorRecord& record);
+    void ApplyAppearance(const ActorRecord& record);
 
 private:
     // pc.cpp
-    void TakeStanding(const ActorRecord& record);
-    void TakeCondition(const ActorRecord& record);
+    void ApplyStanding(const ActorRecord& record);
+    void ApplyCondition(const ActorRecord& record);
     void ProcessTrailSound();
 
     // pc_state.cpp
     int GetStateAction(ActorState state) const;
-    void Stand(ActorState before);
-    void Attack(ActorState state);
-    void UseSkill(int action);
+    void StartStanding(ActorState before);
+    void StartAttack(ActorState state);
+    void StartSkillMotion(int action);
 
-    // pc_gear.cpp
+    // pc_appearance.cpp
     void SetLayer(int layer, const std::string& act, const std::string& spr);
     void SetWeaponFiles(const WeaponFiles& files);
     void SetAccessory(int layer, int accessory);
@@ -94,16 +94,16 @@ private:
     void UpdateScriptedPose();
     float GetLayerDepth(int layer) const;
     const PcLayer& GetShownLayer(int index);
-    LayerShift PlaceHead(const CMotion& head) const;
-    LayerShift PlaceHeadGear(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
-                             const CSprClip*& clip) const;
+    LayerShift GetHeadShift(const CMotion& head) const;
+    LayerShift GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
+                                const CSprClip*& clip) const;
     bool DrawClip(const PcClip& clip, PcDrawing& drawing);  // false: it is off the screen
     const std::uint32_t* GetLayerPalette(int layer, const CSprRes& spr) const;
 
     // pc_layer_effects.cpp
     void RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place) const;
-    void RenderOwnAura(const LayerDrawing& layer, int lift) const;
-    void RenderOwnHalo(const LayerDrawing& layer, const BodyPlace& place, int lift) const;
+    void RenderCharacterAura(const LayerDrawing& layer, int lift) const;
+    void RenderCharacterHalo(const LayerDrawing& layer, const BodyPlace& place, int lift) const;
 
     // pc_footprints.cpp
     void LeaveFootprint(bool isOfEffect);

@@ -43,8 +43,8 @@ struct PcClip {
 
 namespace {
 
-constexpr int kHoldsFirst = kPersonIsReady, kHoldsLast = 39, kStrikesFirst = kPersonStrikes,
-              kStrikesLast = 95;
+constexpr int kFirstReadyAction = kPersonIsReady, kLastReadyAction = 39, kFirstStrikeAction = kPersonStrikes,
+              kLastStrikeAction = 95;
 
 bool IsHeadGear(int layer) { return layer >= kLayerAccessory1 && layer <= kLayerAccessory3; }
 
@@ -77,7 +77,7 @@ std::array<int, kPcLayers> GetLayersFromBelow(const CImfRes* order, int directio
 // ---- As far as it is to be seen
 
 void CPc::Render(const Matrix& view) {
-    if (IsSeenAsShape()) {
+    if (IsShownAsSilhouette()) {
         const std::uint32_t color = std::exchange(m_color, m_color & 0xff000000);
         RenderLayers(view);
         m_color = color;
@@ -136,8 +136,8 @@ void CPc::RenderLayers(const Matrix& view, bool isWeaponGlowing) {
 // Hands are seen to hold something only when they fight, and never in a costume.
 bool CPc::IsStowed(int layer) const {
     if (layer < kLayerWeapon) return false;
-    const bool isReady = (m_curAction >= kHoldsFirst && m_curAction <= kHoldsLast) ||
-                         (m_curAction >= kStrikesFirst && m_curAction <= kStrikesLast);
+    const bool isReady = (m_curAction >= kFirstReadyAction && m_curAction <= kLastReadyAction) ||
+                         (m_curAction >= kFirstStrikeAction && m_curAction <= kLastStrikeAction);
     return !isReady || m_transformed || (m_option & kOptionCostumes) != 0;
 }
 
@@ -146,7 +146,7 @@ int CPc::GetHeadTurn() const {
     constexpr struct {
         int women4, women5, men3, men4;
     } kTurns[] = {{6, 5, 6, 5}, {6, 7, 6, 7}, {2, 1, 2, 1}, {2, 3, 2, 3}};
-    constexpr int kKicks = kPersonStrikesOtherwise, kJumps = kPersonCasts, kJumpTurns[] = {0, 6, 4, 2};
+    constexpr int kKicks = kPersonStrikesAlternate, kJumps = kPersonCasts, kJumpTurns[] = {0, 6, 4, 2};
     const int job = GetJob();
     if (m_curAction < kKicks || !FightsByKicks(job)) return -1;
     if (m_curAction >= kJumps)
@@ -228,14 +228,14 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
 
 void CPc::RenderOneLayer(int index, int place, PcDrawing& drawing) {
     const PcLayer& sprite = GetShownLayer(index);
-    if (!sprite.IsThere() || IsStowed(index)) return;
+    if (!sprite.IsLoaded() || IsStowed(index)) return;
     const CMotion* motion = GetLayerMotion(index, *sprite.act);
     if (motion == nullptr) return;
     PcClip clip;
     clip.clip = &motion->GetClip(index == kLayerHead ? 1 : 0);
     if (index == kLayerBody && m_transformed) clip.shift = m_scriptedPose.body;
-    if (index == kLayerHead) clip.shift = drawing.headShift = PlaceHead(*motion);
-    if (IsHeadGear(index)) clip.shift = PlaceHeadGear(*sprite.act, *motion, drawing.headShift, clip.clip);
+    if (index == kLayerHead) clip.shift = drawing.headShift = GetHeadShift(*motion);
+    if (IsHeadGear(index)) clip.shift = GetHeadGearShift(*sprite.act, *motion, drawing.headShift, clip.clip);
     clip.spr = sprite.spr;
     clip.palette = GetLayerPalette(index, *sprite.spr);
     clip.layer = index;
@@ -254,18 +254,18 @@ const PcLayer& CPc::GetShownLayer(int index) {
 }
 
 // By how much the head is moved to sit on the neck.
-LayerShift CPc::PlaceHead(const CMotion& head) const {
+LayerShift CPc::GetHeadShift(const CMotion& head) const {
     LayerShift shift;
     if (const CActRes* body = m_layers[kLayerBody].act)
-        FindShift(body->GetMotion(m_curAction, m_curMotion), head, shift);
+        FindAttachShift(body->GetMotion(m_curAction, m_curMotion), head, shift);
     if (!m_transformed) return shift;
     return {shift.x + m_scriptedPose.body.x + m_scriptedPose.head.x,
             shift.y + m_scriptedPose.body.y + m_scriptedPose.head.y};
 }
 
 // The same for what is worn on the head. Gear with pictures of its own moves on while the head keeps still.
-LayerShift CPc::PlaceHeadGear(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
-                              const CSprClip*& clip) const {
+LayerShift CPc::GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
+                                 const CSprClip*& clip) const {
     LayerShift shift;
     if (const CActRes* head = m_layers[kLayerHead].act) {
         int frame = m_curMotion;
@@ -273,8 +273,8 @@ LayerShift CPc::PlaceHeadGear(const CActRes& act, const CMotion& motion, const L
             GetSyncedActFrame(head, &act, m_curAction, m_curMotion, m_motionStartTime, frame);
         if (synced != nullptr && frame != m_curMotion) clip = &synced->GetClip(0);
         const int turn = GetHeadTurn();
-        FindShift(turn >= 0 ? head->GetMotion(turn, 0) : head->GetMotion(m_curAction, m_curMotion), motion,
-                  shift);
+        FindAttachShift(turn >= 0 ? head->GetMotion(turn, 0) : head->GetMotion(m_curAction, m_curMotion),
+                        motion, shift);
     }
     return {shift.x + headShift.x, shift.y + headShift.y};
 }
@@ -283,7 +283,7 @@ LayerShift CPc::PlaceHeadGear(const CActRes& act, const CMotion& motion, const L
 
 void CPc::UpdateScriptedPose() {
     ScriptedPose& pose = m_scriptedPose;
-    const bool hasRobe = m_robeLayer.IsThere();
+    const bool hasRobe = m_robeLayer.IsLoaded();
     if (!hasRobe && !m_transformed) return;
     const ScriptedPose::Picture picture{m_job, m_curAction, m_curMotion, m_robe, m_transformed};
     if (pose.picture == picture) return;
@@ -316,7 +316,7 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     constexpr int kAfterDead = 72, kRaisedFirst = 58, kRaisedLast = 61;
     constexpr float kStep = 0.0000065f;  // 1 / w
     constexpr float kSteep = -40;
-    if (!m_robeLayer.IsThere() || (m_curAction >= kPersonIsDead && m_curAction < kAfterDead)) return;
+    if (!m_robeLayer.IsLoaded() || (m_curAction >= kPersonIsDead && m_curAction < kAfterDead)) return;
     const int depthIndex = drawing.drawn++;  // both times, so that the other layers keep their places
     if (m_scriptedPose.isRobeOnTop != isInFront) return;
     const CView* view = GetView();
@@ -337,7 +337,7 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
 // All clips of the body's sprite: that of another job, or the one sprite of special accounts.
 void CPc::RenderSpriteJob(PcDrawing& drawing) {
     const PcLayer& sprite = m_layers[kLayerBody];
-    if (!sprite.IsThere()) return;
+    if (!sprite.IsLoaded()) return;
     const bool isOtherJob = GetSpriteJob() > 0;
     if (isOtherJob && (m_state == kStateDead || m_stateLocked))
         m_curMotion = sprite.act->GetMotionCount(m_curAction) - 1;

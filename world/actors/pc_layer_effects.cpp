@@ -10,7 +10,7 @@ namespace {
 bool IsPartOfBody(int layer) { return layer < kLayerWeapon; }
 
 // The same image at another size, seen from the feet.
-SpriteQuad Enlarged(const SpriteQuad& quad, const BodyPlace& place, float scale) {
+SpriteQuad EnlargeFromFeet(const SpriteQuad& quad, const BodyPlace& place, float scale) {
     SpriteQuad copy = quad;
     for (float* x : {&copy.left, &copy.right}) *x = place.x + (*x - place.x) * scale;
     for (float* y : {&copy.top, &copy.bottom}) *y = place.y + (*y - place.y) * scale;
@@ -29,34 +29,34 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
         if (m_auraPhase % 4 == 0) RenderSprClip(layer.quad, layer.palette, kAdditive);  // every second tick
     }
     const bool isAscending = (flags & (kVisualRise | kVisualFall)) != 0;
-    if ((flags & kVisualAura) != 0 && IsPartOfBody(index) && !isAscending) RenderOwnAura(layer, lift);
+    if ((flags & kVisualAura) != 0 && IsPartOfBody(index) && !isAscending) RenderCharacterAura(layer, lift);
     if ((flags & (kVisualOutline | kVisualGreenHalo)) != 0 && (flags & kVisualFall) == 0)
-        RenderOwnHalo(layer, place, lift);
+        RenderCharacterHalo(layer, place, lift);
     if (!isAscending) {
         if ((flags & kVisualEcho) != 0) RenderLayerEcho(layer);
         if ((flags & kVisualEchoRings) != 0) RenderLayerEcho2(layer);
     }
 
     if ((flags & kVisualRise) != 0) {
-        Shift(layer.quad, 0, -CameraUnits(20 * m_shownCounts.effect));
+        MoveQuad(layer.quad, 0, -ToPixels(20 * m_shownCounts.effect));
         layer.quad.color = WithAlpha(255 - 20 * m_shownCounts.effect, 0xffffff);
     }
     if ((flags & kVisualFall) != 0) {
         const float n = m_shownCounts.flash;
-        Shift(layer.quad, 0, -CameraUnits(std::max(0.0f, 500 - 20 * n)));
+        MoveQuad(layer.quad, 0, -ToPixels(std::max(0.0f, 500 - 20 * n)));
         layer.quad.color = WithAlpha(n < 10 ? 0 : n <= 25 ? 17 * n - 170 : 255, 0xffffff);
     }
-    Shift(layer.quad, 0, static_cast<float>(-lift));
+    MoveQuad(layer.quad, 0, static_cast<float>(-lift));
     if ((flags & kVisualTilt) != 0) {  // characters sink instead
         if (index == kLayerBody || index >= kLayerWeapon) {
             layer.quad.color = 0x1e373737;
             layer.flags = kAdditive;
         }
-        Shift(layer.quad, 0, CameraUnits(60));
+        MoveQuad(layer.quad, 0, ToPixels(60));
     }
 }
 
-void CPc::RenderOwnAura(const LayerDrawing& layer, int lift) const {
+void CPc::RenderCharacterAura(const LayerDrawing& layer, int lift) const {
     constexpr float kBehind = -0.00005f;  // 1 / w
     const float pulse = SinDeg(m_auraPhase);
     constexpr struct {
@@ -64,21 +64,21 @@ void CPc::RenderOwnAura(const LayerDrawing& layer, int lift) const {
         std::uint32_t color;
     } kRings[] = {{1, 3, 0x64ffffff}, {2, 5, 0x78ffffff}};
     for (const auto& ring : kRings) {
-        SpriteQuad copy = layer.quad.Widened(CameraUnits(pulse * ring.pulse + ring.width));
+        SpriteQuad copy = layer.quad.Widened(ToPixels(pulse * ring.pulse + ring.width));
         MoveNearer(copy, kBehind);
-        Shift(copy, 0, static_cast<float>(-lift));
+        MoveQuad(copy, 0, static_cast<float>(-lift));
         copy.color = ring.color;
         RenderSprClip(copy, layer.palette, kAdditive);
     }
 }
 
-void CPc::RenderOwnHalo(const LayerDrawing& layer, const BodyPlace& place, int lift) const {
+void CPc::RenderCharacterHalo(const LayerDrawing& layer, const BodyPlace& place, int lift) const {
     const std::uint32_t color = (m_visualFlags & kVisualOutline) != 0 ? 0x3737ff : 0x056405;
     for (int ring = 1; ring <= 2; ++ring) {
         const auto size = static_cast<float>(ring);
-        SpriteQuad copy = Enlarged(layer.quad, place, 1 + 0.01f * size);
-        MoveNearer(copy, DepthOfGrowth(3 * size));
-        Shift(copy, 0, static_cast<float>(-lift));
+        SpriteQuad copy = EnlargeFromFeet(layer.quad, place, 1 + 0.01f * size);
+        MoveNearer(copy, GetGrowthDepth(3 * size));
+        MoveQuad(copy, 0, static_cast<float>(-lift));
         copy.color = WithAlpha(m_shownCounts.halo, color);
         RenderSprClip(copy, layer.palette, kAdditive);
     }

@@ -11,16 +11,18 @@
 #include "session/session.h"
 #include "world/actors/actions.h"
 #include "world/actors/pc.h"
-#include "world/neighbours.h"
+#include "world/higher_layers.h"
 #include "world/objects/spawn.h"
 #include "world/view/view.h"
 
 namespace {
 
-bool SingsLoud(int job) { return IsAmong({kClown, kGypsy, kPaladin, kRoyalGuard, kRebornRoyalGuard}, job); }
+bool HoldsCastPose(int job) {
+    return IsAmong({kClown, kGypsy, kPaladin, kRoyalGuard, kRebornRoyalGuard}, job);
+}
 
 // The action of a skill
-int SkillAction(int job, int sex) {
+int GetSkillAction(int job, int sex) {
     if (IsMonkJob(job)) return sex == 1 ? kPersonCasts : kPersonIsReady;
     if (IsAmong({kBard, kDancer, kCrusader, kBabyBard, kBabyDancer, kBabyCrusader, kGunslinger}, job) ||
         FightsByKicks(job))
@@ -36,33 +38,33 @@ int CPc::GetStateAction(ActorState state) const {
         case kStateStand: return kPersonIsReady;
         case kStateSit: return kPersonSits;
         case kStateCast: return kPersonCasts;
-        case kStateUseSkill: return SkillAction(GetJob(), m_sex);
+        case kStateUseSkill: return GetSkillAction(GetJob(), m_sex);
         default: return 0;
     }
 }
 
 void CPc::SetState(ActorState state) {
-    if (!MayChangeTo(state)) return;
+    if (!CanChangeTo(state)) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
     const ActorState before = m_state;
     EndMove(state);
     const int action = GetStateAction(state);
     switch (state) {
-        case kStateStand: Stand(before); break;
+        case kStateStand: StartStanding(before); break;
         case kStateWalk:
             m_stanceStarted = false;
             m_headDir = 0;
             CGameActor::SetState(state);
             break;
         case kStateAttack:
-        case kStateAttack2: Attack(state); break;
+        case kStateAttack2: StartAttack(state); break;
         case kStateSit:
             RegisterCell();
             SetAction(action, kMotionOnce);
             m_motionFinished = true;
             m_curMotion = m_headDir;
             break;
-        case kStateUseSkill: UseSkill(action); break;
+        case kStateUseSkill: StartSkillMotion(action); break;
         case kStateCast:
             RegisterCell();
             SetAction(action, kMotionOnce);
@@ -76,11 +78,11 @@ void CPc::SetState(ActorState state) {
     m_motionStartTime = timeGetTime();
 }
 
-void CPc::Stand(ActorState before) {
+void CPc::StartStanding(ActorState before) {
     constexpr float kFarthest = 400;
     CGameActor::SetState(kStateStand);
     if (IsPlayer()) {
-        GetWorldGame().ForgetItemUse();
+        GetWorldGame().ClearPendingItemUse();
         CView* view = GetView();
         if (view != nullptr && GetJob() == kStarGladiator && view->m_distance > kFarthest) {
             view->m_distance = kFarthest;
@@ -92,7 +94,7 @@ void CPc::Stand(ActorState before) {
     if (isReady || m_performance != 0) SetAction(GetStateAction(kStateStand), kMotionLoop);
 }
 
-void CPc::Attack(ActorState state) {
+void CPc::StartAttack(ActorState state) {
     m_stanceStarted = false;
     const int job = GetJob();
     bool isSecondWay = UsesAltAttackMotion(job, m_sex, m_weapon);
@@ -108,12 +110,12 @@ void CPc::Attack(ActorState state) {
     m_attackFrame += kDraw / m_motionDelay;
 }
 
-void CPc::UseSkill(int action) {
+void CPc::StartSkillMotion(int action) {
     constexpr int kHeldFor = 400, kAimedFor = 1000;  // milliseconds
     const int job = GetJob();
     SetAction(action, kMotionOnce);
     SetMotionStepPeriod(4);
-    if (SingsLoud(job) || (IsMonkJob(job) && m_sex == 1))
+    if (HoldsCastPose(job) || (IsMonkJob(job) && m_sex == 1))
         PlayAndHold(kPersonCasts, 0, 0, kHeldFor);
     else if (job == kNinja)
         PlayAndHold(kPersonCasts, 2, 5, kAimedFor);

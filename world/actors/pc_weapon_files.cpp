@@ -10,17 +10,17 @@
 #include "session/items/item_rules.h"
 #include "session/session.h"
 #include "session/session_tables.h"
-#include "world/actors/pc_look.h"
+#include "world/actors/pc_appearance.h"
 
 namespace {
 
-constexpr const char* kTrail = "_검광";
-constexpr const char* kGlow = "_발광";
+constexpr const char* kTrailSuffix = "_검광";
+constexpr const char* kGlowSuffix = "_발광";
 
-constexpr ClassSet kWithTrail =
-    kArmedHands | Classes({kDaggers, kSwords, kTwoHandedSwords, kSpears, kTwoHandedSpears, kAxes,
-                           kTwoHandedAxes, kPistols, kRifles});
-bool HasTrail(int weaponClass) { return HoldsClass(kWithTrail, weaponClass); }
+constexpr WeaponClassSet kWithTrail =
+    kWeaponsInBothHands | Classes({kDaggers, kSwords, kTwoHandedSwords, kSpears, kTwoHandedSpears, kAxes,
+                                   kTwoHandedAxes, kPistols, kRifles});
+bool HasTrail(int weaponClass) { return ContainsClass(kWithTrail, weaponClass); }
 
 bool FightsFromMachine(int job) {
     return IsAmong({kMountedRanger, kRebornMountedRanger, kMountedBabyRanger, kMechanicInMachine,
@@ -29,7 +29,7 @@ bool FightsFromMachine(int job) {
 }
 
 // Some jobs have no pictures of a class and borrow another's.
-int ShownClass(int job, int weaponClass) {
+int GetDrawnClass(int job, int weaponClass) {
     const bool isAxeOrClub = weaponClass == kTwoHandedAxes || weaponClass == kClubs;
     if (IsAmong({kThief, kHighThief, kBabyThief}, job) && (isAxeOrClub || weaponClass == kAxes))
         return kSwords;
@@ -46,61 +46,62 @@ int ShownClass(int job, int weaponClass) {
     return weaponClass;
 }
 
-bool HasAct(const std::string& path) { return GetResMgr()->IsExist((path + ".act").c_str()); }
+bool HasActFile(const std::string& path) { return GetResMgr()->IsExist((path + ".act").c_str()); }
 
 class WeaponPaths {
 public:
     WeaponPaths(int job, int sex)
-        : m_stem("인간족\\" + g_session.m_tables.jobWeaponFolders[JobIndex(job)] +
+        : m_stem("인간족\\" + g_session.m_tables.jobWeaponFolders[GetJobIndex(job)] +
                  g_session.m_tables.sexSuffixes[sex]) {}
 
-    std::string Plain(const char* ending) const { return m_stem + ending; }
-    std::string OfItem(int item) const { return m_stem + "_" + std::to_string(item); }
-    std::string OfClass(int weaponClass) const {
+    std::string GetPathWithSuffix(const char* ending) const { return m_stem + ending; }
+    std::string GetItemPath(int item) const { return m_stem + "_" + std::to_string(item); }
+    std::string GetClassPath(int weaponClass) const {
         return m_stem + g_session.m_tables.weaponSuffixes[weaponClass];
     }
-    std::string TrailOfClass(int weaponClass) const {
-        return HasTrail(weaponClass) ? OfClass(weaponClass) + kTrail : std::string();
+    std::string GetClassTrailPath(int weaponClass) const {
+        return HasTrail(weaponClass) ? GetClassPath(weaponClass) + kTrailSuffix : std::string();
     }
-    std::string TrailOf(int item, int weaponClass) const {
-        const std::string own = OfItem(item) + kTrail;
-        return HasTrail(weaponClass) && HasAct(own) ? own : TrailOfClass(weaponClass);
+    std::string GetItemTrailPath(int item, int weaponClass) const {
+        const std::string own = GetItemPath(item) + kTrailSuffix;
+        return HasTrail(weaponClass) && HasActFile(own) ? own : GetClassTrailPath(weaponClass);
     }
 
 private:
     std::string m_stem;
 };
 
-WeaponFiles FilesOfOneItem(const WeaponPaths& paths, int job, int item) {
+WeaponFiles GetOneItemFiles(const WeaponPaths& paths, int job, int item) {
     constexpr int kWithoutPicture = 1599;
     const int itemClass = GetWeaponClass(item);
-    const int weaponClass = ShownClass(job, itemClass);
-    if (HasAct(paths.OfItem(item))) return {paths.OfItem(item), paths.TrailOf(item, weaponClass)};
+    const int weaponClass = GetDrawnClass(job, itemClass);
+    if (HasActFile(paths.GetItemPath(item)))
+        return {paths.GetItemPath(item), paths.GetItemTrailPath(item, weaponClass)};
     if (itemClass < 1 || item == kWithoutPicture) return {};
     if (weaponClass == kKnuckles &&
         IsAmong({kPriest, kHighPriest, kBabyPriest, kArchBishop, kBabyArchBishop, kRebornArchBishop}, job))
         return {};
-    return {paths.OfClass(weaponClass), paths.TrailOf(item, weaponClass)};
+    return {paths.GetClassPath(weaponClass), paths.GetItemTrailPath(item, weaponClass)};
 }
 
 }  // namespace
 
-WeaponFiles FilesOfWeaponClass(int job, int sex, int weaponClass) {
+WeaponFiles GetWeaponClassFiles(int job, int sex, int weaponClass) {
     if (!HasWeaponSprite(job, weaponClass)) return {};
     const WeaponPaths paths(job, sex);
-    return {paths.OfClass(weaponClass), paths.TrailOfClass(weaponClass)};
+    return {paths.GetClassPath(weaponClass), paths.GetClassTrailPath(weaponClass)};
 }
 
-WeaponFiles FilesOfWeaponItems(int job, int sex, int items) {
+WeaponFiles GetWeaponItemFiles(int job, int sex, int items) {
     if (IsUndeadJob(job)) return {};  // they hold nothing
     const WeaponPaths paths(job, sex);
-    if (FightsFromMachine(job)) return {{}, paths.Plain(kTrail)};
-    if (FightsByKicks(job)) return {{}, paths.Plain(kGlow)};
+    if (FightsFromMachine(job)) return {{}, paths.GetPathWithSuffix(kTrailSuffix)};
+    if (FightsByKicks(job)) return {{}, paths.GetPathWithSuffix(kGlowSuffix)};
     if (items == 0) return {};
     const auto [right, left] = UnpackHands(items);
-    if (GetWeaponClass(left) < 1) return FilesOfOneItem(paths, job, right);
+    if (GetWeaponClass(left) < 1) return GetOneItemFiles(paths, job, right);
 
     int pair = GetDualWeaponClass(right, left);
-    if (HasTwoWeapons(job) && pair == kBareHands) pair = kSwords;
-    return {paths.OfClass(pair), paths.TrailOfClass(pair)};
+    if (CanDualWield(job) && pair == kBareHands) pair = kSwords;
+    return {paths.GetClassPath(pair), paths.GetClassTrailPath(pair)};
 }

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/distortion.h"
 #include "session/character/hands.h"
@@ -15,14 +15,14 @@
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
+#include "shell/packet_values.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "world/higher_layers.h"
 #include "world/map/world.h"
-#include "world/neighbours.h"
 #include "world/objects/skill.h"
 #include "world/objects/spawn.h"
 
@@ -49,7 +49,7 @@ CPlayer::CPlayer() {
 }
 
 void CPlayer::Init() {
-    const PlayerLook& look = g_session.m_look;
+    const PlayerAppearance& look = g_session.m_appearance;
     ActorRecord record;
     record.job = g_session.GetMountedJob();
     record.sex = g_session.GetPlayerSex();
@@ -64,10 +64,10 @@ void CPlayer::Init() {
     m_emblemVersion = g_guild->emblemId;
     m_moveSpeed = GetSpeed();
     m_level = g_session.m_status.baseLevel;
-    DressBy(record);
+    ApplyAppearance(record);
     SetState(kStateStand);
     SetEffectState(BodyState{look.bodyState}, g_session.m_playerOption, look.healthState, false);
-    Signs().ShowEmblem();
+    Windows().ShowEmblem();
     RestartEffect(kStatusIconsEffect);
     RelaunchStatusEffects(*this);
     PacketWriter(kAskSwitchEffects).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();
@@ -75,7 +75,7 @@ void CPlayer::Init() {
 
 // ---- A tick
 
-bool IsOfPlayersGuild(int guildId) {
+bool IsPlayersGuild(int guildId) {
     const CPlayer* player = GetWorld() == nullptr ? nullptr : GetWorld()->GetPlayer();
     return guildId != 0 && player != nullptr && guildId == player->GetGuildId();
 }
@@ -85,19 +85,19 @@ bool CPlayer::OnProcess() {
     UpdateFrozenByBodyState();
     ProcessEffectTimers();
     ProcessCombatLog();
-    Signs().Process();
-    FadeColors();
+    Windows().Process();
+    FadeToStatusColor();
     ProcessAction();
     ProcessState();
-    LookAhead();
+    CheckNearGoal();
     EndTick();
     return true;  // no map is without its player
 }
 
 void CPlayer::SetState(ActorState state) {
     if (m_state == kStateDead) return;
-    if (state != kStateWalk) m_wish.approach = kNoCell;
-    if (IsBusy()) GoWhereWanted();  // blows may follow one another without a pause
+    if (state != kStateWalk) m_intent.approach = kNoCell;
+    if (IsBusy()) RequestIntendedWalk();  // blows may follow one another without a pause
     if (state == kStateDead || state == kStateSit) EndAction();  // nor does it go on when he gets up
     CPc::SetState(state);
     if (state == kStateDead) {
@@ -113,7 +113,7 @@ void CPlayer::SetState(ActorState state) {
 // The server has agreed to a walk.
 void CPlayer::Walk(const WalkRecord& walk) {
     m_walkRequest.End();
-    if (m_wish.isWalkAsked) BeDone();
+    if (m_intent.isWalkAsked) ClearIntent();
     m_pathStartTime = walk.startTick;
     const int speed = m_moveSpeed = GetSpeed();
     // Where it sees the start may not be where he stands: then there is still a way from here.
@@ -126,10 +126,10 @@ void CPlayer::Walk(const WalkRecord& walk) {
 // Who goes on at once says so before he is seen to arrive, or he would stand still in between.
 bool CPlayer::IsNearGoal() const {
     const int left = MillisecondsBetween(g_session.m_serverClock.Now(), m_path.GetEndTime());
-    return m_state == kStateWalk && left <= g_session.m_serverClock.GetLead();
+    return m_state == kStateWalk && left <= g_session.m_serverClock.GetSendAheadTime();
 }
 
-void CPlayer::LookAhead() {
+void CPlayer::CheckNearGoal() {
     const bool wasNearGoal = std::exchange(m_isNearGoal, IsNearGoal());
     if (m_isNearGoal && !wasNearGoal) GetWorldGame().OnPlayerArrived();
 }
@@ -138,8 +138,8 @@ Cell CPlayer::GetGoal() const {
     return m_walkRequest.IsWaiting() ? m_askedCell : m_state == kStateWalk ? m_destCell : GetCell();
 }
 
-bool CPlayer::MayGoOn() const {
-    return m_wish.kind == Wish::kNothing && !m_walkRequest.IsWaiting() &&
+bool CPlayer::CanStartNextWalk() const {
+    return m_intent.kind == PlayerIntent::kNothing && !m_walkRequest.IsWaiting() &&
            (m_state != kStateWalk || m_isNearGoal);
 }
 
@@ -151,33 +151,33 @@ bool CPlayer::IsBusy() const {
     return m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit;
 }
 
-bool CPlayer::IsHelpless() const { return m_bodyState >= kBodyStone && m_bodyState <= kBodyAsleep; }
+bool CPlayer::IsIncapacitated() const { return m_bodyState >= kBodyStone && m_bodyState <= kBodyAsleep; }
 
-void CPlayer::WalkTo(const Cell& cell, Wish::Until until) {
+void CPlayer::WalkTo(const Cell& cell, PlayerIntent::Until until) {
     EndAction();
-    m_wish = {.kind = Wish::kWalk, .until = until, .cell = cell};
-    if (!IsBusy()) GoWhereWanted();
+    m_intent = {.kind = PlayerIntent::kWalk, .until = until, .cell = cell};
+    if (!IsBusy()) RequestIntendedWalk();
 }
 
 // Of quick clicks only the last one counts, once the answer to the one before has come.
-void CPlayer::GoWhereWanted() {
-    if (m_wish.kind != Wish::kWalk || m_walkRequest.IsWaiting() || IsHelpless()) return;
-    if (m_wish.until != Wish::kLetGo && !HasPassed(m_lastAsked, kClickPause)) return;
+void CPlayer::RequestIntendedWalk() {
+    if (m_intent.kind != PlayerIntent::kWalk || m_walkRequest.IsWaiting() || IsIncapacitated()) return;
+    if (m_intent.until != PlayerIntent::kButtonReleased && !HasPassed(m_lastAsked, kClickPause)) return;
     const bool isWalking = m_state == kStateWalk;
-    if (m_wish.cell == GetCell()) {  // no way leads there: who runs past it comes back
-        if (!isWalking) BeDone();
+    if (m_intent.cell == GetCell()) {  // no way leads there: who runs past it comes back
+        if (!isWalking) ClearIntent();
         return;
     }
-    RequestWalk(m_wish.cell);
+    RequestWalk(m_intent.cell);
     // The server answers nothing when it sees him there already, where he is only passing: then he asks once
     // more.
-    const bool mayAskAgain = isWalking && !m_wish.isWalkAsked;
-    m_wish.isWalkAsked = true;
-    if (!mayAskAgain) BeDone();
+    const bool mayAskAgain = isWalking && !m_intent.isWalkAsked;
+    m_intent.isWalkAsked = true;
+    if (!mayAskAgain) ClearIntent();
 }
 
 void CPlayer::RequestWalk(const Cell& cell) {
-    if (!m_wish.IsAttack()) m_fight = {};  // who walks away strikes no more
+    if (!m_intent.IsAttack()) m_ongoingAttack = {};  // who walks away strikes no more
     m_askedCell = cell;
     m_lastAsked = timeGetTime();
     m_walkRequest.Begin();
@@ -204,19 +204,19 @@ void CPlayer::TurnTo(const Cell& cell) {
 }
 
 void CPlayer::StandUp() {
-    if (MayRest() && m_state == kStateSit) Ask(kModeAction, kStandUp, 0);
+    if (CanSitOrStandUp() && m_state == kStateSit) Ask(kModeAction, kStandUp, 0);
 }
 
 void CPlayer::SitDown() {
-    if (MayRest() && m_state == kStateStand) Ask(kModeAction, kSitDown, 0);
+    if (CanSitOrStandUp() && m_state == kStateStand) Ask(kModeAction, kSitDown, 0);
 }
 
 // ---- Actions
 
-bool CPlayer::IsFree() const { return m_state != kStateSit && (m_option & kOptionHidden) == 0; }
+bool CPlayer::CanStartAction() const { return m_state != kStateSit && (m_option & kOptionHidden) == 0; }
 
 // From hiding only a few skills are used.
-bool CPlayer::MayCast(int skillId, bool isOnActor) const {
+bool CPlayer::CanUseSkill(int skillId, bool isOnActor) const {
     constexpr int kFromHiding[] = {137, 212, 529, 530, 592};
     if (m_state == kStateSit) return false;
     if ((m_option & kOptionHidden) == 0) return true;
@@ -224,64 +224,68 @@ bool CPlayer::MayCast(int skillId, bool isOnActor) const {
     return std::find(std::begin(kFromHiding), last, skillId) != last;
 }
 
-void CPlayer::BeginAttacks(int actorId, Wish::Until until) {
+void CPlayer::BeginAttacks(int actorId, PlayerIntent::Until until) {
     const CGameActor* target = FindActor(actorId);
-    if (!IsFree() || target == nullptr || target == this) return;
+    if (!CanStartAction() || target == nullptr || target == this) return;
     const bool isSlow = target->m_moveSpeed > 4 * GetSpeed() / 3;  // milliseconds a cell
-    m_fight = {.kind = isSlow ? Wish::kChase : Wish::kAttack, .until = until, .target = actorId};
-    m_wish = m_fight;
+    m_ongoingAttack = {
+        .kind = isSlow ? PlayerIntent::kChase : PlayerIntent::kAttack, .until = until, .target = actorId};
+    m_intent = m_ongoingAttack;
 }
 
 // He goes after the other in another way, unless he is about something else.
-void CPlayer::OnOutOfReach(int actorId) {
-    const bool isFighting = m_wish.IsAttack() || m_wish.kind == Wish::kNothing;
-    if (!IsFree() || !isFighting || m_fight.target != actorId) return;
-    m_fight.kind = m_fight.kind == Wish::kAttack ? Wish::kChase : Wish::kAttack;
-    m_wish = m_fight;
+void CPlayer::OnTargetOutOfReach(int actorId) {
+    const bool isFighting = m_intent.IsAttack() || m_intent.kind == PlayerIntent::kNothing;
+    if (!CanStartAction() || !isFighting || m_ongoingAttack.target != actorId) return;
+    m_ongoingAttack.kind =
+        m_ongoingAttack.kind == PlayerIntent::kAttack ? PlayerIntent::kChase : PlayerIntent::kAttack;
+    m_intent = m_ongoingAttack;
 }
 
 void CPlayer::BeginPickUp(int itemId) {
-    if (IsFree()) m_wish = {.kind = Wish::kPickUp, .target = itemId};
+    if (CanStartAction()) m_intent = {.kind = PlayerIntent::kPickUp, .target = itemId};
 }
 
-void CPlayer::BeginSkillOnActor(int actorId, const SkillAim& skill) {
-    if (MayCast(skill.skillId, true))
-        m_wish = {.kind = Wish::kSkillOnActor, .target = actorId, .skill = skill};
+void CPlayer::BeginSkillOnActor(int actorId, const AimedSkill& skill) {
+    if (CanUseSkill(skill.skillId, true))
+        m_intent = {.kind = PlayerIntent::kSkillOnActor, .target = actorId, .skill = skill};
 }
 
-void CPlayer::BeginSkillOnCell(const Cell& cell, const SkillAim& skill) {
-    if (MayCast(skill.skillId, false)) m_wish = {.kind = Wish::kSkillOnCell, .cell = cell, .skill = skill};
+void CPlayer::BeginSkillOnCell(const Cell& cell, const AimedSkill& skill) {
+    if (CanUseSkill(skill.skillId, false))
+        m_intent = {.kind = PlayerIntent::kSkillOnCell, .cell = cell, .skill = skill};
 }
 
-void CPlayer::BeginSkillOnUnit(int unitId, const SkillAim& skill) {
-    if (IsFree()) m_wish = {.kind = Wish::kSkillOnUnit, .target = unitId, .skill = skill};
+void CPlayer::BeginSkillOnUnit(int unitId, const AimedSkill& skill) {
+    if (CanStartAction()) m_intent = {.kind = PlayerIntent::kSkillOnUnit, .target = unitId, .skill = skill};
 }
 
 // He still owes a blow when he has not come near yet, or when it proves to be out of reach.
-void CPlayer::LetGo() {
-    const bool isYetToStrike = m_wish.IsAttack() && m_wish.blows == 0;
-    if (m_fight.until == Wish::kLetGo) {
-        m_fight.until = Wish::kNextBlow;
+void CPlayer::OnButtonReleased() {
+    const bool isYetToStrike = m_intent.IsAttack() && m_intent.attackCount == 0;
+    if (m_ongoingAttack.until == PlayerIntent::kButtonReleased) {
+        m_ongoingAttack.until = PlayerIntent::kNextAttack;
         if (!isYetToStrike) Ask(kModeStopAttack);
     }
     if (isYetToStrike) {
-        m_wish.until = m_fight.until;
-    } else if (m_wish.until == Wish::kLetGo) {
-        BeDone();
+        m_intent.until = m_ongoingAttack.until;
+    } else if (m_intent.until == PlayerIntent::kButtonReleased) {
+        ClearIntent();
     }
 }
 
-int CPlayer::GetPrey() const {
-    return m_wish.IsAttack() || m_fight.until != Wish::kNextBlow ? m_fight.target : 0;
+int CPlayer::GetAttackTarget() const {
+    return m_intent.IsAttack() || m_ongoingAttack.until != PlayerIntent::kNextAttack ? m_ongoingAttack.target
+                                                                                     : 0;
 }
 
 // The server would go on with his blows by itself.
 void CPlayer::Stop() {
-    if (GetPrey() != 0) Ask(kModeStopAttack);
+    if (GetAttackTarget() != 0) Ask(kModeStopAttack);
     EndAction();
 }
 
-void CPlayer::EndAction() { m_wish = m_fight = {}; }
+void CPlayer::EndAction() { m_intent = m_ongoingAttack = {}; }
 
 void CPlayer::RequestAttack(int targetId, bool goesOn) {
     const CGameActor* target = FindActor(targetId);
@@ -290,16 +294,16 @@ void CPlayer::RequestAttack(int targetId, bool goesOn) {
 }
 
 void CPlayer::CastOnTarget() {
-    const SkillAim& skill = m_wish.skill;
-    Ask(kModeSkillOnActor, skill.skillId, m_wish.target, skill.level, skill.isAlwaysAllowed);
+    const AimedSkill& skill = m_intent.skill;
+    Ask(kModeSkillOnActor, skill.skillId, m_intent.target, skill.level, skill.isAlwaysAllowed);
 }
 
 void CPlayer::CastOnCell() {
     constexpr struct {
         int skill, window;
     } kWithText[] = {{125, kTalkboxTrapInputWnd}, {220, kGraffiStrboxWnd}};
-    const SkillAim& aim = m_wish.skill;
-    const GroundSkillRecord skill{aim.skillId, m_wish.cell, aim.level, aim.isAlwaysAllowed};
+    const AimedSkill& aim = m_intent.skill;
+    const GroundSkillRecord skill{aim.skillId, m_intent.cell, aim.level, aim.isAlwaysAllowed};
     const auto row =
         std::ranges::find(kWithText, skill.skillId, &std::remove_cvref_t<decltype(kWithText[0])>::skill);
     if (row == std::end(kWithText))

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "session/awaited.h"
+#include "session/pending_request.h"
 #include "world/actors/pc.h"
 
 class CItem;
@@ -14,7 +14,7 @@ inline constexpr Cell kNoCell{-1, -1};
 
 // What the player wants now. It is one thing: it goes on until it is done or its target is gone, and whatever
 // he wants next takes its place whole.
-struct Wish {
+struct PlayerIntent {
     enum Kind {
         kNothing,
         kWalk,
@@ -25,18 +25,18 @@ struct Wish {
         kSkillOnCell,
         kSkillOnUnit,
     };
-    enum Until { kDone, kLetGo, kNextBlow };  // `kLetGo`: as long as the button is held
+    enum Until { kDone, kButtonReleased, kNextAttack };  // `kButtonReleased`: as long as the button is held
 
     Kind kind = kNothing;
     Until until = kDone;
     int target = 0;       // an actor, an item on the ground or a unit of a skill
     Cell cell = kNoCell;  // of a walk, or of a skill on the ground
-    SkillAim skill{};
+    AimedSkill skill{};
 
     // --- How far it has come
     Cell approach = kNoCell;                      // where it walks to meanwhile
     std::optional<std::uint32_t> lastApproach{};  // when he last looked for a way, in milliseconds
-    int blows = 0;                                // that were asked for
+    int attackCount = 0;                          // that were asked for
     bool isAttackSent = false, isWalkAsked = false;
 
     bool IsAttack() const { return kind == kAttack || kind == kChase; }
@@ -45,7 +45,7 @@ struct Wish {
 
 // Walks are asked of the server, one at a time.
 struct PlayerWalk {
-    Awaited<Repeat::IsFree> m_walkRequest{1000};
+    PendingRequest<Repeat::IsFree> m_walkRequest{1000};
     Cell m_askedCell = kNoCell;                // by the newest request
     std::optional<std::uint32_t> m_lastAsked;  // milliseconds
     bool m_isNearGoal = false;
@@ -59,23 +59,23 @@ public:
 
     // --- What the player wants. What he does already, a hidden or sitting body, or who can't be found may
     // keep him from it.
-    void WalkTo(const Cell& cell, Wish::Until until = Wish::kDone);
+    void WalkTo(const Cell& cell, PlayerIntent::Until until = PlayerIntent::kDone);
     void TurnTo(const Cell& cell);  // first the head alone, then the body
     void StandUp();
     void SitDown();
-    void BeginAttacks(int actorId, Wish::Until until);
-    void OnOutOfReach(int actorId);  // for his blow
-    void LetGo();                    // of the button
-    void BeginPickUp(int itemId);    // an item on the ground
-    void BeginSkillOnActor(int actorId, const SkillAim& skill);
-    void BeginSkillOnCell(const Cell& cell, const SkillAim& skill);
-    void BeginSkillOnUnit(int unitId, const SkillAim& skill);
+    void BeginAttacks(int actorId, PlayerIntent::Until until);
+    void OnTargetOutOfReach(int actorId);  // for his blow
+    void OnButtonReleased();               // of the button
+    void BeginPickUp(int itemId);          // an item on the ground
+    void BeginSkillOnActor(int actorId, const AimedSkill& skill);
+    void BeginSkillOnCell(const Cell& cell, const AimedSkill& skill);
+    void BeginSkillOnUnit(int unitId, const AimedSkill& skill);
     void Stop();       // on his own wish
     void EndAction();  // and the fight that he is in
-    const Wish& GetWish() const { return m_wish; }
-    int GetPrey() const;   // whom he attacks, or the server has him strike on and on; 0: nobody
-    bool MayGoOn() const;  // he stands, or is about to, and wants nothing else
-    Cell GetGoal() const;  // where he is going, or stands
+    const PlayerIntent& GetIntent() const { return m_intent; }
+    int GetAttackTarget() const;    // whom he attacks, or the server has him strike on and on; 0: nobody
+    bool CanStartNextWalk() const;  // he stands, or is about to, and wants nothing else
+    Cell GetGoal() const;           // where he is going, or stands
 
     bool OnProcess() override;
     void Walk(const WalkRecord& walk) override;
@@ -89,15 +89,15 @@ private:
     Cell GetCell() const { return ConvertToCell(m_pos.x, m_pos.z); }
 
     // player.cpp
-    void GoWhereWanted();
+    void RequestIntendedWalk();
     void RequestWalk(const Cell& cell);
     bool IsNearGoal() const;
-    void LookAhead();
-    bool IsBusy() const;      // walks begin afterwards
-    bool IsHelpless() const;  // the server ignores what he asks for
-    bool IsFree() const;      // to do more than look round
-    bool MayRest() const { return (m_option & kOptionHidden) == 0; }
-    bool MayCast(int skillId, bool isOnActor) const;
+    void CheckNearGoal();
+    bool IsBusy() const;           // walks begin afterwards
+    bool IsIncapacitated() const;  // the server ignores what he asks for
+    bool CanStartAction() const;   // to do more than look round
+    bool CanSitOrStandUp() const { return (m_option & kOptionHidden) == 0; }
+    bool CanUseSkill(int skillId, bool isOnActor) const;
     void RequestAttack(int targetId, bool goesOn);
     void CastOnTarget();
     void CastOnCell();
@@ -106,7 +106,7 @@ private:
 
     // player_actions.cpp
     void ProcessAction();
-    void BeDone() { m_wish = {}; }
+    void ClearIntent() { m_intent = {}; }
     void PickUp();
     void UseSkillOnActor();
     void UseSkillOnCell();
@@ -114,21 +114,21 @@ private:
     void AttackTarget();
     void Chase(const CGameActor& target);
     bool IsReadyToAct() const;
-    bool Reaches(float distance, int range) const;
+    bool IsCloseEnough(float distance, int range) const;
     bool Approach(const GroundPoint& goal, int range, const Cell& away = {});
     Cell FindCellInRange(const GroundPoint& goal, int range) const;
     void GoTo(const Cell& cell, const Cell& walkTo);
     static float GetTargetDistance(const CGameActor& target, float distance);
-    Cell GetWayOutOf(const CGameActor& target) const;
+    Cell GetOffsetBeside(const CGameActor& target) const;
 
-    Wish m_wish;
+    PlayerIntent m_intent;
     // The last attack that he began and hasn't left since. The server goes on with it by itself while he uses
     // a skill, and may tell later that the other is out of reach.
-    Wish m_fight;
-    std::optional<std::uint32_t> m_lastBlow;  // that was asked for
+    PlayerIntent m_ongoingAttack;
+    std::optional<std::uint32_t> m_lastAttackRequest;  // that was asked for
 };
 
-bool IsOfPlayersGuild(int guildId);
+bool IsPlayersGuild(int guildId);
 
 // Starts the effects that the player's statuses show anew, after a map entry.
 void RelaunchStatusEffects(CGameActor& actor);

@@ -34,23 +34,23 @@ bool IsInRange(const Cell& cell, const GroundPoint& goal, int range) {
 }  // namespace
 
 void CPlayer::ProcessAction() {
-    if (m_walkRequest.GivesUp()) m_wish.approach = kNoCell;           // it is asked for again
-    if (m_stateLocked && m_wish.kind != Wish::kNothing) EndAction();  // he plays dead
-    if (IsHelpless()) {
-        m_wish.isAttackSent = false;  // nor does what he has begun go on afterwards
+    if (m_walkRequest.TakeTimeout()) m_intent.approach = kNoCell;               // it is asked for again
+    if (m_stateLocked && m_intent.kind != PlayerIntent::kNothing) EndAction();  // he plays dead
+    if (IsIncapacitated()) {
+        m_intent.isAttackSent = false;  // nor does what he has begun go on afterwards
         return;
     }
-    switch (m_wish.kind) {
-        case Wish::kNothing: break;
-        case Wish::kWalk:
-            if (!IsBusy()) GoWhereWanted();
+    switch (m_intent.kind) {
+        case PlayerIntent::kNothing: break;
+        case PlayerIntent::kWalk:
+            if (!IsBusy()) RequestIntendedWalk();
             break;
-        case Wish::kAttack:
-        case Wish::kChase: AttackTarget(); break;
-        case Wish::kPickUp: PickUp(); break;
-        case Wish::kSkillOnActor: UseSkillOnActor(); break;
-        case Wish::kSkillOnCell: UseSkillOnCell(); break;
-        case Wish::kSkillOnUnit: UseSkillOnUnit(); break;
+        case PlayerIntent::kAttack:
+        case PlayerIntent::kChase: AttackTarget(); break;
+        case PlayerIntent::kPickUp: PickUp(); break;
+        case PlayerIntent::kSkillOnActor: UseSkillOnActor(); break;
+        case PlayerIntent::kSkillOnCell: UseSkillOnCell(); break;
+        case PlayerIntent::kSkillOnUnit: UseSkillOnUnit(); break;
     }
 }
 
@@ -62,8 +62,8 @@ bool CPlayer::IsReadyToAct() const {
 }
 
 // Whether he is near enough, or has come to the nearest place that he could go to.
-bool CPlayer::Reaches(float distance, int range) const {
-    return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_wish.approach;
+bool CPlayer::IsCloseEnough(float distance, int range) const {
+    return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_intent.approach;
 }
 
 // Goes to where the goal is in range: to the first cell on his line to it, or a nearer one where no way leads
@@ -71,13 +71,13 @@ bool CPlayer::Reaches(float distance, int range) const {
 // while a walk still waits for its answer he looks for no way. False: there is none.
 bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
     if (m_walkRequest.IsWaiting()) return true;
-    if (m_wish.approach != kNoCell && IsInRange(m_wish.approach, goal, range)) return true;
+    if (m_intent.approach != kNoCell && IsInRange(m_intent.approach, goal, range)) return true;
     for (int steps = range; steps >= 0; --steps) {
-        const Cell cell = m_wish.kind == Wish::kPickUp
+        const Cell cell = m_intent.kind == PlayerIntent::kPickUp
                               ? StepCellToward(GetCell(), ConvertToCell(goal.x, goal.z))
                               : GetCellAlongLine({m_pos.x, m_pos.z}, goal, steps);
-        if (cell == m_wish.approach) return true;
-        m_wish.lastApproach = timeGetTime();
+        if (cell == m_intent.approach) return true;
+        m_intent.lastApproach = timeGetTime();
         const Cell walkTo{cell.x + away.x, cell.y + away.y};
         if (!IsPathPossible(*this, walkTo)) continue;
         GoTo(cell, walkTo);
@@ -107,7 +107,7 @@ Cell CPlayer::FindCellInRange(const GroundPoint& goal, int range) const {
 }
 
 void CPlayer::GoTo(const Cell& cell, const Cell& walkTo) {
-    m_wish.approach = cell;
+    m_intent.approach = cell;
     RequestWalk(walkTo);
 }
 
@@ -122,7 +122,7 @@ float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
 }
 
 // From the middle of a big target to his side of it: he stands beside it, not within it.
-Cell CPlayer::GetWayOutOf(const CGameActor& target) const {
+Cell CPlayer::GetOffsetBeside(const CGameActor& target) const {
     // For a target in the south, then counterclockwise.
     constexpr std::array<Cell, 8> kAway{
         {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};
@@ -137,68 +137,68 @@ Cell CPlayer::GetWayOutOf(const CGameActor& target) const {
 // ---- The actions
 
 void CPlayer::PickUp() {
-    const CItem* item = GetWorld()->GetItemById(m_wish.target);
-    if (item == nullptr) return BeDone();
+    const CItem* item = GetWorld()->GetItemById(m_intent.target);
+    if (item == nullptr) return ClearIntent();
     if (!IsReadyToAct()) return;
     const Cell cell = GetCell(), goal = ConvertToCell(item->m_pos.x, item->m_pos.z);
     if (!IsWithinRange(cell.x, cell.y, goal.x, goal.y, 1)) {
-        if (!Approach(ConvertToWorld(goal), 1)) BeDone();
+        if (!Approach(ConvertToWorld(goal), 1)) ClearIntent();
         return;
     }
     TurnTo(goal);
-    Ask(kModePickUp, m_wish.target);
-    BeDone();
+    Ask(kModePickUp, m_intent.target);
+    ClearIntent();
 }
 
 void CPlayer::UseSkillOnActor() {
-    const CGameActor* target = FindSeenActor(m_wish.target);
-    if (target == nullptr) return BeDone();
+    const CGameActor* target = FindVisibleActor(m_intent.target);
+    if (target == nullptr) return ClearIntent();
     if (!IsReadyToAct()) return;
-    const int range = g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level);
-    if (Reaches(GetTargetDistance(*target, GetDistance3d(target->m_pos)), range)) {
+    const int range = g_session.m_skillBook.GetRange(m_intent.skill.skillId, m_intent.skill.level);
+    if (IsCloseEnough(GetTargetDistance(*target, GetDistance3d(target->m_pos)), range)) {
         CastOnTarget();
-        return BeDone();
+        return ClearIntent();
     }
-    if (!Approach({target->m_pos.x, target->m_pos.z}, range, GetWayOutOf(*target))) BeDone();
+    if (!Approach({target->m_pos.x, target->m_pos.z}, range, GetOffsetBeside(*target))) ClearIntent();
 }
 
 void CPlayer::UseSkillOnCell() {
     if (!IsReadyToAct()) return;
-    const GroundPoint goal = ConvertToWorld(m_wish.cell);
-    const int range = g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level);
-    if (Reaches(GetDistance(goal.x, goal.z), range)) {
+    const GroundPoint goal = ConvertToWorld(m_intent.cell);
+    const int range = g_session.m_skillBook.GetRange(m_intent.skill.skillId, m_intent.skill.level);
+    if (IsCloseEnough(GetDistance(goal.x, goal.z), range)) {
         CastOnCell();
-        return BeDone();
+        return ClearIntent();
     }
-    if (!Approach(goal, range)) BeDone();
+    if (!Approach(goal, range)) ClearIntent();
 }
 
 void CPlayer::UseSkillOnUnit() {
-    const CSkill* unit = GetWorld()->GetSkillById(m_wish.target);
-    if (unit == nullptr) return BeDone();
+    const CSkill* unit = GetWorld()->GetSkillById(m_intent.target);
+    if (unit == nullptr) return ClearIntent();
     if (!IsReadyToAct()) return;
-    const int range = m_wish.skill.skillId != 0
-                          ? g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level)
+    const int range = m_intent.skill.skillId != 0
+                          ? g_session.m_skillBook.GetRange(m_intent.skill.skillId, m_intent.skill.level)
                           : g_session.m_status.attackRange;
     const GroundPoint goal = ConvertToWorld(ConvertToCell(unit->m_pos.x, unit->m_pos.z));
-    if (!Reaches(GetDistance(goal.x, goal.z), range)) {
-        if (!Approach(goal, range)) BeDone();
+    if (!IsCloseEnough(GetDistance(goal.x, goal.z), range)) {
+        if (!Approach(goal, range)) ClearIntent();
         return;
     }
-    if (m_wish.skill.skillId == 0 && CanStrikeUnit(unit->GetJob())) {
-        if (!HasPassed(m_lastBlow, kAttackInterval)) return;
-        m_lastBlow = timeGetTime();
-        RequestAttack(m_wish.target, false);
+    if (m_intent.skill.skillId == 0 && IsAttackableUnit(unit->GetJob())) {
+        if (!HasPassed(m_lastAttackRequest, kAttackInterval)) return;
+        m_lastAttackRequest = timeGetTime();
+        RequestAttack(m_intent.target, false);
         return;
     }
     CastOnTarget();
-    BeDone();
+    ClearIntent();
 }
 
 namespace {
 
 // Some jobs strike out of the motion of a skill, too.
-bool CanStrikeIn(ActorState state, int job) {
+bool CanAttackInState(ActorState state, int job) {
     if (state == kStateStand || state == kStateWalk || state == kStateHit) return true;
     const bool isLate = (job >= kTaekwonBoy && job <= kOboro) || job == kGunslinger || job == kNinja;
     const bool isSage = job == kSage || job == kProfessor || job == kBabySage;
@@ -209,23 +209,24 @@ bool CanStrikeIn(ActorState state, int job) {
 }  // namespace
 
 void CPlayer::AttackTarget() {
-    const CGameActor* target = FindSeenActor(m_wish.target);
+    const CGameActor* target = FindVisibleActor(m_intent.target);
     if (target == nullptr) return EndAction();
-    if (target->m_state == kStateDead || !CanStrikeIn(m_state, GetJob())) return;
+    if (target->m_state == kStateDead || !CanAttackInState(m_state, GetJob())) return;
     const float distance = GetTargetDistance(*target, GetDistance3d(target->m_pos));
-    if (!Reaches(distance, g_session.m_status.attackRange)) return Chase(*target);
-    const bool isLast = m_wish.until == Wish::kNextBlow;
-    if (m_wish.isAttackSent || !HasPassed(m_lastBlow, kAttackInterval)) return;
-    m_lastBlow = timeGetTime();
-    ++m_wish.blows;
-    m_wish.isAttackSent = true;
-    if (isLast) BeDone();
+    if (!IsCloseEnough(distance, g_session.m_status.attackRange)) return Chase(*target);
+    const bool isLast = m_intent.until == PlayerIntent::kNextAttack;
+    if (m_intent.isAttackSent || !HasPassed(m_lastAttackRequest, kAttackInterval)) return;
+    m_lastAttackRequest = timeGetTime();
+    ++m_intent.attackCount;
+    m_intent.isAttackSent = true;
+    if (isLast) ClearIntent();
     RequestAttack(target->m_gid, !isLast);
 }
 
 void CPlayer::Chase(const CGameActor& target) {
-    const bool isChase = m_wish.kind == Wish::kChase;
-    if (m_wish.isAttackSent || !HasPassed(m_wish.lastApproach, isChase ? kChaseInterval : kFollowInterval))
+    const bool isChase = m_intent.kind == PlayerIntent::kChase;
+    if (m_intent.isAttackSent ||
+        !HasPassed(m_intent.lastApproach, isChase ? kChaseInterval : kFollowInterval))
         return;
     // One that walks is met where it goes, if he can go there; `m_destCell` tells nothing of one that stands.
     const int range = g_session.m_status.attackRange;

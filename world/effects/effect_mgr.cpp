@@ -10,8 +10,8 @@ CEffectMgr g_effectMgr;
 
 namespace {
 
-// Owner 0 is nobody, and always there.
-bool IsThere(int ownerId) { return ownerId == 0 || FindActor(ownerId) != nullptr; }
+// Returns whether the owner exists. Owner 0 stands for an effect without an owner, which always goes on.
+bool IsOwnerPresent(int ownerId) { return ownerId == 0 || FindActor(ownerId) != nullptr; }
 
 bool IsFarFromPlayer(const Vec3& place) {
     constexpr float kSight = 200;
@@ -46,7 +46,7 @@ CEffect* CEffectMgr::LaunchEffect(int ownerId, IdOf<EffectId> effectId, const Ve
 void CEffectMgr::Process() {
     for (auto entry = m_effects.begin(); entry != m_effects.end();) {
         std::vector<std::unique_ptr<CEffect>>& effects = entry->second;
-        if (!IsThere(entry->first)) {
+        if (!IsOwnerPresent(entry->first)) {
             std::ranges::move(effects, std::back_inserter(m_pending));
             effects.clear();
         }
@@ -54,7 +54,7 @@ void CEffectMgr::Process() {
             entry = m_effects.erase(entry);
             continue;
         }
-        for (std::size_t i = 0; i < effects.size(); ++i) {  // a step may launch others
+        for (std::size_t i = 0; i < effects.size(); ++i) {  // An effect may launch others in its `Update`.
             CEffect* effect = effects[i].get();
             effect->m_isHidden = IsFarFromPlayer(effect->m_pos);
             if (!effect->m_isHidden) effect->Update();
@@ -68,13 +68,13 @@ void CEffectMgr::Render() {
         CGameActor* owner = ownerId != 0 ? FindActor(ownerId) : nullptr;
         if (ownerId != 0 && owner == nullptr) continue;
         for (const auto& effect : effects) {
-            if (owner != nullptr) effect->m_pos = owner->GetDrawnPos();
+            if (owner != nullptr) effect->m_pos = owner->GetInterpolatedPos();
             if (!effect->m_isHidden) effect->Render();
         }
     }
 }
 
-// It lives until the frame is drawn, which may still need it.
+// The effect is deleted only after the current frame has been drawn, because the frame may still need it.
 void CEffectMgr::RemoveEffect(int ownerId, IdOf<EffectId> effectId) {
     const CEffect* effect = Find(ownerId, effectId);
     if (effect == nullptr) return;
@@ -90,7 +90,7 @@ bool CEffectMgr::HasEffect(int ownerId, IdOf<EffectId> effectId) const {
 
 void CEffectMgr::DeletePending() { m_pending.clear(); }
 
-void CEffectMgr::DropAll() {
+void CEffectMgr::DeleteAll() {
     m_effects.clear();
     m_pending.clear();
 }

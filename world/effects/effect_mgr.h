@@ -1,5 +1,5 @@
-// The particle effects: a second, smaller effect system beside the running effects of the catalogue, for
-// auras, smoke and the like. One list of effects an owner.
+// Particle effects, such as auras and smoke. They are a second, smaller system beside the effects of the
+// catalogue (`CVexEffect`).
 #pragma once
 
 #include <functional>
@@ -12,11 +12,11 @@
 
 enum EffectId : int;  // session/skills/effect_ids.h
 
-// An effect made of particles. `effect/particles/` builds them.
+// A particle effect. The classes derived from it are in `effect/particles/`.
 class CEffect {
 public:
     virtual ~CEffect() = default;
-    virtual void Update() = 0;  // once a logic tick, near the player only
+    virtual void Update() = 0;  // Called once per tick, but only near the player.
     virtual void Render() = 0;
 
     int GetEffectId() const { return m_effectId; }
@@ -27,7 +27,7 @@ private:
     friend class CEffectMgr;
     int m_effectId = 0;
     Vec3 m_pos;
-    bool m_isHidden = false;  // too far from the player
+    bool m_isHidden = false;  // Because it is too far from the player.
 };
 
 class CEffectMgr {
@@ -35,28 +35,29 @@ public:
     using Maker = std::function<std::unique_ptr<CEffect>()>;
 
     void Register(IdOf<EffectId> effectId, Maker maker);
-    // Whether the id is one of these effects. The catalogue has all others, and of 44, 200 and 974 another
-    // one each: maps and the auras of the highest level mean those here, whoever launches one on an actor
-    // means the catalogue's.
+    // Returns whether the id belongs to a particle effect. All other ids belong to the catalogue. The ids 44,
+    // 200 and 974 have a different effect in each system: maps, auras and skills show the particle effect,
+    // and `CAbleToMakeEffect::LaunchEffect` shows the one of the catalogue.
     bool IsRegistered(IdOf<EffectId> effectId) const;
 
-    // Owner 0: none, the effect stays at the place. An owner has one effect of an id: a second launch gives
-    // the running one. Null for an id that isn't registered.
+    // Starts an effect on an actor, or at `pos` if `ownerId` is 0. If the actor already has an effect of this
+    // id, returns that one. Returns null if the id isn't registered.
     CEffect* LaunchEffect(int ownerId, IdOf<EffectId> effectId, const Vec3& pos);
     void RemoveEffect(int ownerId, IdOf<EffectId> effectId);
     bool HasEffect(int ownerId, IdOf<EffectId> effectId) const;
 
-    void Process();  // once a logic tick
+    void Process();  // Call this once per tick.
     void Render();
-    void DeletePending();  // after a frame was drawn
-    void DropAll();        // when a map is left or entered again
+    void DeletePending();  // Call this after a frame was drawn.
+    void DeleteAll();      // Call this when a map is left or entered again.
 
 private:
-    // Null for owners below 1, who may have several of an id.
+    // Returns null for owners below 1, because they may have several effects of the same id.
     CEffect* Find(int ownerId, int effectId) const;
 
-    std::map<int, std::vector<std::unique_ptr<CEffect>>> m_effects;  // by owner, in launch order
-    std::vector<std::unique_ptr<CEffect>> m_pending;                 // wait for `DeletePending`
+    // The effects of each owner, in launch order.
+    std::map<int, std::vector<std::unique_ptr<CEffect>>> m_effects;
+    std::vector<std::unique_ptr<CEffect>> m_pending;  // Removed effects that wait for `DeletePending`.
     std::map<int, Maker> m_makers;
 };
 

@@ -1,7 +1,7 @@
-// The spheres of the elements that circle a character, an effect for each.
+// The elemental spheres that circle a character. Each sphere is an effect.
 #pragma once
 
-// What is told to them: `fx.State<SphereCall>()`.
-struct SphereCall {
-    bool isCalled = false;  // they rise and grow
+// The data of such an effect: `fx.GetState<SphereState>()`.
+struct SphereState {
+    bool isRaised = false;  // The sphere rises and grows.
 };

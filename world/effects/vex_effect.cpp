@@ -12,31 +12,32 @@
 #include "world/objects/able_to_make_effect.h"
 #include "world/view/view.h"
 
-// ---- The rows
+// --- Catalogue
 
 namespace {
 
-constexpr int kEffectIds = 1000;  // from 0 on; the tests of effect/ run as many
+// Ids are from 0 to 999. The tests in `tests/effect/` launch all of them.
+constexpr int kEffectIdCount = 1000;
 
-std::array<const EffectRow*, kEffectIds>& Rows() {
-    static std::array<const EffectRow*, kEffectIds> rows{};
+std::array<const EffectRow*, kEffectIdCount>& GetRows() {
+    static std::array<const EffectRow*, kEffectIdCount> rows{};
     return rows;
 }
 
 }  // namespace
 
 const EffectRow* FindEffectRow(IdOf<EffectId> id) {
-    return id >= 0 && id < kEffectIds ? Rows()[id] : nullptr;
+    return id >= 0 && id < kEffectIdCount ? GetRows()[id] : nullptr;
 }
 
 void RegisterEffectRows(const EffectRow* rows, std::size_t count) {
     for (const EffectRow* row = rows; row != rows + count; ++row) {
-        assert(row->id < kEffectIds && "the ids of effects end before");
-        Rows().at(row->id) = row;
+        assert(row->id < kEffectIdCount && "the ids of effects end before");
+        GetRows().at(row->id) = row;
     }
 }
 
-// ---- Its life
+// --- Start and end
 
 void CVexEffect::Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset) {
     m_owner = owner;
@@ -64,7 +65,7 @@ CVexEffect::~CVexEffect() {
 bool CVexEffect::OnProcess() {
     if (m_owner == nullptr || m_row == nullptr) return false;
     if (std::exchange(m_owner->m_drawn, false))
-        m_owner->m_visualFlags = 0;  // whoever sets one does so each tick
+        m_owner->m_visualFlags = 0;  // The effects that still need a flag set it again in this tick.
     if (m_row->tick != nullptr)
         m_row->tick(*this);
     else
@@ -73,7 +74,7 @@ bool CVexEffect::OnProcess() {
     return ++m_frame < m_duration;
 }
 
-void CVexEffect::OwnerSound(int frame, const char* wave) {
+void CVexEffect::PlaySoundAtOwner(int frame, const char* wave) {
     if (m_frame != frame || m_owner == nullptr) return;
     m_pos = m_owner->m_pos;
     m_owner->PlaySoundHere(wave);
@@ -81,7 +82,7 @@ void CVexEffect::OwnerSound(int frame, const char* wave) {
 
 Vec3 CVexEffect::GetTarget() const { return m_target.value_or(m_owner != nullptr ? m_owner->m_pos : m_pos); }
 
-// ---- Its clip
+// --- Clip
 
 void CVexEffect::RestartStr() {
     m_frame = 0;
@@ -102,11 +103,11 @@ bool CVexEffect::IsHidden() const {
 void CVexEffect::Render(const Matrix& view) {
     if (IsHidden()) return;
     float x, y, rhw;
-    g_renderer->ProjectPoint(m_clipPlace.value_or(m_owner->GetDrawnPos()), view, x, y, rhw);
+    g_renderer->ProjectPoint(m_clipPlace.value_or(m_owner->GetInterpolatedPos()), view, x, y, rhw);
     m_clip.Render(m_clipPlace.value_or(m_pos), x, y - m_clipAbove, view);
 }
 
-// ---- Parts
+// --- Parts
 
 void CVexEffect::AddPart(std::unique_ptr<EffectPart> part) {
     m_parts.push_back(GetWorld()->AddObject(std::move(part)));
@@ -118,7 +119,7 @@ void CVexEffect::ReleaseParts() {
 
 void CVexEffect::ForgetPart(const EffectPart* part) { std::erase(m_parts, part); }
 
-// ---- How it looks
+// --- Appearance
 
 void CVexEffect::SetLevel(int level) {
     constexpr int kHighest = 50;

@@ -1,5 +1,5 @@
-// The running effect: one id of the catalogue, playing on an object. What an id looks like stands in its row
-// (`effect/`, a folder a family); here is what all of them share.
+// A running effect of the catalogue. This file has what all effects share. The appearance of each effect is
+// defined by its row in `effect/`, where each family of effects has a folder.
 #pragma once
 
 #include <array>
@@ -10,50 +10,54 @@
 
 #include "core/id_of.h"
 #include "core/vector.h"
-#include "world/effects/own_state.h"
-#include "world/effects/str_animation.h"
+#include "world/effects/clip_player.h"
+#include "world/effects/custom_state.h"
 #include "world/objects/render_object.h"
 
 class CAbleToMakeEffect;
 class CVexEffect;
 enum EffectId : int;  // session/skills/effect_ids.h
 
-// A key-frame animation (".str") that an effect plays.
+// A clip (an animation from a ".str" file) that an effect plays.
 struct EffectClip {
-    const char* name = nullptr;     // "%d" in it: one of `variants`, at random
-    const char* reduced = nullptr;  // instead, while the player wants few effects
+    // If there are `variants`, the name contains "%d" for their number, and one is chosen at random.
+    const char* name = nullptr;
+    const char* reduced = nullptr;  // Played instead of `name` if effects are simplified.
     int variants = 0;
-    bool endsEffect = false;  // the effect ends with the clip, not only with its duration
+    bool endsEffect = false;  // The effect ends with the clip, even before its `duration` is over.
 };
 
-// One id of the catalogue.
+// One effect of the catalogue.
 struct EffectRow {
     int id = 0;
-    int duration = 0;  // ticks
+    int duration = 0;  // In ticks.
     EffectClip clip{};
-    // Once a tick; `CVexEffect::Frame()` counts from 0. Null: the clip alone plays.
+    // Called once per tick. `CVexEffect::GetFrame` counts the ticks from 0. If this is null, only the clip
+    // plays.
     void (*tick)(CVexEffect&) = nullptr;
-    bool isAlwaysShown = false;  // also while the player has effects switched off
+    bool isAlwaysShown = false;  // Visible even if the player has switched effects off.
 
-    static constexpr int kLasting = 9999;  // ticks: it stays until it is ended
-    bool Lasts() const { return duration >= kLasting && !clip.endsEffect; }
+    // In ticks. Effects that last this long or longer stay until something ends them.
+    static constexpr int kLasting = 9999;
+    bool IsPermanent() const { return duration >= kLasting && !clip.endsEffect; }
 };
 
-// The row of an id; null for one that doesn't exist: servers choose ids, so such an effect ends silently.
+// Returns null if the id has no row. This isn't an error: servers choose ids, and an effect without a row
+// just ends at once.
 const EffectRow* FindEffectRow(IdOf<EffectId> id);
-// Adds rows of static storage. Called once a family, at the start of the program.
+// Adds rows to the catalogue when the program starts. They must have static storage.
 void RegisterEffectRows(const EffectRow* rows, std::size_t count);
 
-// A shape that an effect has launched and steers. The world owns it; without a master it ends at its next
-// tick.
+// A visible part that an effect launches and controls, such as a ring. Owned by the world. When its effect
+// ends, the part ends in its next tick.
 class EffectPart : public CRenderObject {
 public:
     virtual void OnMasterGone() = 0;
 };
 
-// `CAbleToMakeEffect::LaunchEffect` makes it; the world owns it, updates it once a logic tick and draws it.
-// What only one row knows of its effect is a `State` of that row's own.
-class CVexEffect : public CRenderObject, public OwnState {
+// A running effect. `CAbleToMakeEffect::LaunchEffect` creates it. The world owns it, updates it once per tick
+// and draws it. Data that only one row needs is kept in its `State`.
+class CVexEffect : public CRenderObject, public CustomState {
 public:
     CVexEffect() = default;
     ~CVexEffect() override;
@@ -61,57 +65,62 @@ public:
     void Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset);
     bool OnProcess() override;
     void Render(const Matrix& view) override;
-    void OnOwnerGone() { m_owner = nullptr; }  // ends at its next tick
-    bool IsHidden() const;                     // with its owner, or without one: nothing of it is drawn
+    void OnOwnerGone() { m_owner = nullptr; }  // The effect ends in its next tick.
+    // Returns whether nothing of the effect is drawn, because its owner is hidden or gone.
+    bool IsHidden() const;
 
     int GetEffectId() const { return m_effectId; }
     int GetFrame() const { return m_frame; }
     int GetDuration() const { return m_duration; }
     void SetDuration(int ticks) { m_duration = ticks; }
     void EndAfterThisTick() { m_duration = m_frame + 1; }
-    void Rewind() { m_frame = 0; }  // for those that never end by themselves
-    void SetLevel(int level);       // 0 to 50
+    void Rewind() { m_frame = 0; }  // Effects that never end call this before their duration is over.
+    void SetLevel(int level);       // From 0 to 50.
 
-    // For rows whose duration leaves the end to something else.
+    // The duration of effects that run until something ends them.
     static constexpr int kForever = 99999999;
 
-    // --- What the rows work with. `m_pos` and `m_rotation` are the effect's place and facing.
+    // --- For the functions of the rows
+    // `m_pos` and `m_rotation` are the position and the direction of the effect.
 
-    // The place that it is aimed at: its owner's, unless whoever started it told another one.
+    // Returns the position at which the effect is aimed. This is its owner's, unless `SetTarget` was called.
     Vec3 GetTarget() const;
     void SetTarget(const Vec3& place) { m_target = place; }
 
-    // A sound at the owner in the tick of that frame; the effect goes there.
-    void OwnerSound(int frame, const char* wave);
-    // Hands a new part to the world and steers it from now on.
+    // If the effect is in the tick `frame`, plays the sound at its owner and moves the effect there.
+    void PlaySoundAtOwner(int frame, const char* wave);
+    // Adds a part to the world. The effect controls it from now on.
     void AddPart(std::unique_ptr<EffectPart> part);
-    const std::vector<EffectPart*>& Parts() const { return m_parts; }
-    void ForgetPart(const EffectPart* part);  // it has gone
-    void ReleaseParts();                      // all end
+    const std::vector<EffectPart*>& GetParts() const { return m_parts; }
+    void ForgetPart(const EffectPart* part);  // Call this when the part has ended.
+    void ReleaseParts();                      // Ends all parts.
 
-    // One step of the clip, which is seen so many pixels above the owner's point on the screen; false once it
-    // has ended or there is none.
+    // Advances the clip by one tick. The clip is drawn `above` pixels above its owner's position on the
+    // screen. Returns false if the clip has ended or there is none.
     bool StepStrAnimation(float above);
     bool StepStrDefault() { return StepStrAnimation(80); }
-    void PlaceClip(const Vec3& place) { m_clipPlace = place; }  // there, not at its owner
-    float ClipAbove() const { return m_clipAbove; }             // so many pixels; 0 without one
+    // Shows the clip at `place` instead of at its owner.
+    void PlaceClip(const Vec3& place) { m_clipPlace = place; }
+    // In pixels. 0 if no clip plays.
+    float GetClipHeight() const { return m_clipAbove; }
     void LoadStr(const char* name) { m_clip.Load(name); }
     void RestartStr();
 
     CAbleToMakeEffect* m_owner = nullptr;
-    int m_level = 0;                  // 0 to 50: how strong it is, or how many are shown
-    Vec3 m_launchOffset;              // from its owner
-    std::uint32_t m_targetId = 0;     // the actor that it is aimed at; 0: none
-    std::array<float, 4> m_params{};  // of one that belongs to the map, as its file has them for this row
+    int m_level = 0;      // From 0 to 50: the strength of the effect, or the number of things that it shows.
+    Vec3 m_launchOffset;  // Relative to its owner.
+    std::uint32_t m_targetId = 0;  // The actor at which the effect is aimed, or 0.
+    // The parameters in the map file, if the effect belongs to the map. Each row uses them in its own way.
+    std::array<float, 4> m_params{};
 
 private:
     int m_effectId = 0;
     int m_frame = 0;
     int m_duration = 0;
     const EffectRow* m_row = nullptr;
-    std::vector<EffectPart*> m_parts;  // in launch order; the world owns them
-    StrAnimation m_clip;
-    float m_clipAbove = 0;  // pixels
+    std::vector<EffectPart*> m_parts;  // In launch order. Owned by the world.
+    ClipPlayer m_clip;
+    float m_clipAbove = 0;  // In pixels.
     std::optional<Vec3> m_clipPlace;
     bool m_hasClipEnded = false;
     std::optional<Vec3> m_target;

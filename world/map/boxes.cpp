@@ -14,8 +14,8 @@ constexpr Vec3 kWorldAxes[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
 
 }  // namespace
 
-// Two boxes are apart when they are so along one of the axes of either, or along a line at right angles to an
-// axis of each.
+// Two boxes don't touch if there is a gap between them along an axis of either box, or along a line that is
+// perpendicular to one axis of each.
 bool IntersectBoxBox(const AxisBox& a, const OrientedBox& b) {
     const Vec3 half = (a.max - a.min) * 0.5f;
     const Vec3 way = b.centre - (a.min + a.max) * 0.5f;

@@ -1,11 +1,11 @@
-// Boxes along the world's axes: the quadtree is made of them.
+// Boxes along the world's axes, of which the quadtree is made.
 #pragma once
 
 #include "core/ray.h"
 #include "core/vector.h"
 #include "render/math3d.h"
 
-inline Vec3 Transformed(const Vec3& point, const Matrix& matrix) {
+inline Vec3 TransformPoint(const Vec3& point, const Matrix& matrix) {
     Vec3 result;
     result.Transform(point, matrix);
     return result;
@@ -14,14 +14,14 @@ inline Vec3 Transformed(const Vec3& point, const Matrix& matrix) {
 struct AxisBox {
     Vec3 min, max;
 
-    // Grown to hold what it held and the point.
+    // Grows the box until it contains the point.
     void Include(const Vec3& point);
 };
-// What the first `Include` replaces.
+// In an empty box, every minimum is larger than the maximum, so the first `Include` replaces them all.
 inline constexpr float kNowhere = 999999;
 inline constexpr AxisBox kEmptyBox{{kNowhere, kNowhere, kNowhere}, {-kNowhere, -kNowhere, -kNowhere}};
 
 bool IntersectBoxBox(const AxisBox& a, const OrientedBox& b);
 
-// Within the ray's length.
+// Ignores a box beyond the length of the ray.
 bool IntersectRayBox(const Ray& ray, const AxisBox& box);

@@ -14,13 +14,13 @@
 
 namespace {
 
-constexpr int kPatch = 8;  // cubes each way
+constexpr int kPatchSize = 8;  // The edge length of a patch, in cubes.
 
-int PatchesFor(int cubes) { return (cubes + kPatch - 1) / kPatch; }
+int CountPatches(int cubes) { return (cubes + kPatchSize - 1) / kPatchSize; }
 
 }  // namespace
 
-bool C3dGround15::CanShow(const CGndRes& source) {
+bool C3dGround15::HasValidSize(const CGndRes& source) {
     constexpr float kSmallestCube = 1, kLargestCube = 1000;
     return source.GetWidth() > 0 && source.GetHeight() > 0 && source.GetZoom() >= kSmallestCube &&
            source.GetZoom() <= kLargestCube;
@@ -33,7 +33,7 @@ C3dGround15::C3dGround15(const CGndRes& source, const MapLight& light, const C3d
       m_attr(attr),
       m_light(light),
       m_lightmaps(source),
-      m_markerTexture(HoldMapTexture("grid.tga")) {
+      m_markerTexture(LoadMapTexture("grid.tga")) {
     AddCubes(source);
     AddPatches(source, light);
     AddColorFactors();
@@ -55,19 +55,19 @@ void C3dGround15::AddCubes(const CGndRes& source) {
         const auto doubled = [](std::uint8_t value) {
             return static_cast<std::uint8_t>(std::min(2 * value, 255));
         };
-        const LightColor centre = m_lightmaps.CentreOf(cube.lightmap).color;
+        const LightColor centre = m_lightmaps.GetCentre(cube.lightmap).color;
         cube.light = {doubled(centre.red), doubled(centre.green), doubled(centre.blue)};
     }
 }
 
-C3dGround15::Patch& C3dGround15::PatchOf(int column, int row) {
-    return m_patches[std::size_t{1} * (row / kPatch) * PatchesFor(m_width) + column / kPatch];
+C3dGround15::Patch& C3dGround15::GetPatch(int column, int row) {
+    return m_patches[std::size_t{1} * (row / kPatchSize) * CountPatches(m_width) + column / kPatchSize];
 }
 
 void C3dGround15::AddPatches(const CGndRes& source, const MapLight& light) {
     for (int i = 0; i < source.GetTextureCount(); ++i)
-        m_textures.push_back(HoldMapTexture(source.GetTextureName(i).c_str()));
-    m_patches.resize(std::size_t{1} * PatchesFor(m_width) * PatchesFor(m_height));
+        m_textures.push_back(LoadMapTexture(source.GetTextureName(i).c_str()));
+    m_patches.resize(std::size_t{1} * CountPatches(m_width) * CountPatches(m_height));
 
     for (const GroundSurface& surface : MakeGroundSurfaces(source, light, m_lightmaps)) {
         const bool isKnown = surface.texture >= 0 && surface.texture < source.GetTextureCount();
@@ -76,9 +76,9 @@ void C3dGround15::AddPatches(const CGndRes& source, const MapLight& light) {
         for (int i = 0; i < 4; ++i) {
             corners[i] = {surface.position[i], surface.color[i],         surface.texels.u[i],
                           surface.texels.v[i], surface.lightTexels.u[i], surface.lightTexels.v[i]};
-            FitToPicture(texture, corners[i].u, corners[i].v);
+            ScaleToFilledPart(texture, corners[i].u, corners[i].v);
         }
-        StaticMesh& mesh = PatchOf(surface.column, surface.row).mesh;
+        StaticMesh& mesh = GetPatch(surface.column, surface.row).mesh;
         mesh.AddTriangle(texture, corners[0], corners[1], corners[2]);
         mesh.AddTriangle(texture, corners[1], corners[3], corners[2]);
     }
@@ -119,7 +119,7 @@ void C3dGround15::SetWater(const RswWater& water) {
             if (cube == nullptr || !m_water.Reaches(cube->low)) continue;
             const float x = (static_cast<float>(column) - static_cast<float>(m_width) / 2) * m_cellSize;
             const float z = (static_cast<float>(row) - static_cast<float>(m_height) / 2) * m_cellSize;
-            PatchOf(column, row).water.push_back({column, row, x, z, cube->low});
+            GetPatch(column, row).water.push_back({column, row, x, z, cube->low});
             isUnderWater = true;
         }
     }
@@ -128,11 +128,11 @@ void C3dGround15::SetWater(const RswWater& water) {
 
 void C3dGround15::RenderCellsAndWater(const Matrix& view, const CellRect& cubes) {
     const unsigned frame = g_renderer->GetFrameCount();
-    const Vec3 scene = g_weather.GetSceneColor(), gain = m_light.GainOfLand();
+    const Vec3 scene = g_weather.GetSceneColor(), gain = m_light.GetGroundGain();
     const Vec3 light{scene.x * gain.x, scene.y * gain.y, scene.z * gain.z};
-    for (int row = cubes.z0 / kPatch; row <= cubes.z1 / kPatch; ++row) {
-        for (int column = cubes.x0 / kPatch; column <= cubes.x1 / kPatch; ++column) {
-            Patch& patch = PatchOf(column * kPatch, row * kPatch);
+    for (int row = cubes.z0 / kPatchSize; row <= cubes.z1 / kPatchSize; ++row) {
+        for (int column = cubes.x0 / kPatchSize; column <= cubes.x1 / kPatchSize; ++column) {
+            Patch& patch = GetPatch(column * kPatchSize, row * kPatchSize);
             if (patch.drawStamp == frame) continue;
             patch.drawStamp = frame;
             m_water.Render(view, patch.water, m_cellSize);

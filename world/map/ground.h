@@ -15,76 +15,84 @@
 
 class CGndRes;
 
-inline constexpr CornerTexels kWholeTexture{{0, 1, 0, 1}, {0, 0, 1, 1}};
+inline constexpr CornerUvs kWholeTexture{{0, 1, 0, 1}, {0, 0, 1, 1}};
 
-// A grid of cubes, each with a top and, where the next one is higher or lower, walls. A cube is as large as
-// two by two cells of the altitudes ("cells" below). Lit once, when it is built.
+// The ground is a grid of cubes. Each has a top and, where the next cube is higher or lower, walls. A cube
+// covers two by two cells of `C3dAttr`. The light on the ground is computed once, when it is built.
 class C3dGround15 {
 public:
-    static bool CanShow(const CGndRes& source);  // whether there is anything, of a sane size
-    // `attr` must outlive it.
+    // Returns whether the file has cubes, and of a sensible size.
+    static bool HasValidSize(const CGndRes& source);
+    // `attr` must outlive the ground.
     C3dGround15(const CGndRes& source, const MapLight& light, const C3dAttr& attr);
     ~C3dGround15();
     C3dGround15(const C3dGround15&) = delete;
     C3dGround15& operator=(const C3dGround15&) = delete;
 
-    int GetWidth() const { return m_width; }  // cubes
+    int GetWidth() const { return m_width; }  // In cubes.
     int GetHeight() const { return m_height; }
-    float GetCellSize() const { return m_cellSize; }  // edge of a cube in world units
+    // The edge length of a cube (not of a cell), in world units.
+    float GetCubeSize() const { return m_cellSize; }
 
-    // The cube at a place; it may lie outside the grid.
+    // Gets the cube (not the cell) at a position. It may lie outside the grid.
     void WorldToCell(float x, float z, int& column, int& row) const;
-    // Of the tops of the cubes in the rectangle, and of the water over them. False when there is none.
+    // Gets the range of the y coordinates of the cubes' tops and of the water above them. As y grows
+    // downward, `lowest` is the highest point. Returns false if there are no tops.
     bool GetRectHeightRange(const CellRect& cubes, float& lowest, float& highest) const;
 
-    // --- Each frame
-    void RenderCellsAndWater(const Matrix& view, const CellRect& cubes);  // once a frame, however often asked
-    // A picture on a cell. Nothing where there is no ground.
+    // --- Drawing
+    // Draws each patch of cubes only once per frame, however often this is called.
+    void RenderCellsAndWater(const Matrix& view, const CellRect& cubes);
+    // Draws a texture on a cell. Does nothing where there is no ground.
     void RenderCellOverlay(const Matrix& view, int cellX, int cellY, std::uint32_t argb, CTexture* texture,
-                           const CornerTexels& texels = kWholeTexture) const;
+                           const CornerUvs& texels = kWholeTexture) const;
     void RenderCellMarker(const Matrix& view, int cellX, int cellY, std::uint32_t argb) const;
 
     void SetWater(const RswWater& water);
-    void UpdateWater() { m_water.Update(); }  // once a logic tick
+    void UpdateWater() { m_water.Update(); }  // Call this once per tick.
 
-    // --- Light on what stands on it
-    // Factors of red, green and blue for sprites on a cell; 1 outside the grid and without light maps.
+    // --- Light for objects on the ground
+    // Returns factors for the red, green and blue of sprites on a cell. They are 1 outside the grid and if
+    // light maps are switched off.
     Vec3 GetCellColorFactor(int cellX, int cellY) const;
-    // Of the light map below a place, for models. Safe on the loading thread.
+    // Returns the colour of the light map below a position, for lighting models. Can be called on the loading
+    // thread.
     LightColor GetLightmapColorAt(float x, float z) const;
 
-    // The corners of a cell in the world; false where there is no ground.
+    // Gets the corners of a cell in world coordinates. Returns false where there is no ground.
     bool GetCellCorners(int cellX, int cellY, std::array<Vec3, 4>& corners) const;
 
 private:
     struct Cube {
-        float low = 0, high = 0;  // of its top: y grows downward, so `low` is the larger one
+        // The largest and the smallest y of the top: y grows downward.
+        float low = 0, high = 0;
         bool hasTop = false;
         int lightmap = -1;
         LightColor light;
     };
-    // Eight by eight cubes, drawn as one.
+    // Eight by eight cubes that are drawn together.
     struct Patch {
         StaticMesh mesh;
         std::vector<WaterCube> water;
-        unsigned drawStamp = ~0u;  // the frame that it was last drawn in
+        unsigned drawStamp = ~0u;  // The frame in which the patch was last drawn.
     };
 
-    const Cube* FindCube(int column, int row) const;  // null outside the grid and where there is no top
+    // Returns null outside the grid and where a cube has no top.
+    const Cube* FindCube(int column, int row) const;
     void AddCubes(const CGndRes& source);
     void AddPatches(const CGndRes& source, const MapLight& light);
     void AddColorFactors();
     Vec3 MakeColorFactor(int cellX, int cellY) const;
-    Patch& PatchOf(int column, int row);
+    Patch& GetPatch(int column, int row);
 
     int m_width, m_height;
     float m_cellSize;
     const C3dAttr& m_attr;
     const MapLight m_light;
     GroundLightmaps m_lightmaps;
-    std::vector<Cube> m_cubes;             // row after row
-    std::vector<Vec3> m_cellColorFactors;  // row after row of cells
-    std::vector<Patch> m_patches;          // row after row
+    std::vector<Cube> m_cubes;             // Row by row.
+    std::vector<Vec3> m_cellColorFactors;  // For each cell, row by row.
+    std::vector<Patch> m_patches;          // Row by row.
     std::vector<MapTexture> m_textures;
     MapTexture m_markerTexture;
     Water m_water;

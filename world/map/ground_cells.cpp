@@ -1,4 +1,4 @@
-// The cells of the ground: what is drawn on them, and how their light tints what stands there.
+// The cells of the ground: drawing on them, and the light for sprites that stand there.
 #include <algorithm>
 
 #include "render/renderer.h"
@@ -17,8 +17,9 @@ bool C3dGround15::GetCellCorners(int cellX, int cellY, std::array<Vec3, 4>& corn
 }
 
 void C3dGround15::RenderCellOverlay(const Matrix& view, int cellX, int cellY, std::uint32_t argb,
-                                    CTexture* texture, const CornerTexels& texels) const {
-    // A cell is half as wide as the ground's cubes: where those are bent, it lies a little below them.
+                                    CTexture* texture, const CornerUvs& texels) const {
+    // A cell is half as wide as a cube. Where the top of a cube is bent, the flat quad of a cell lies
+    // slightly below it. So the quad is drawn a bit nearer to the camera.
     constexpr float kNearer = 0.8f;
     std::array<Vec3, 4> corners;
     if (!GetCellCorners(cellX, cellY, corners)) return;
@@ -30,7 +31,7 @@ void C3dGround15::RenderCellOverlay(const Matrix& view, int cellX, int cellY, st
         vertex.diffuse = argb;
         vertex.u = texels.u[i];
         vertex.v = texels.v[i];
-        FitToPicture(texture, vertex.u, vertex.v);
+        ScaleToFilledPart(texture, vertex.u, vertex.v);
     }
     if (!IsOnScreen({quad->vertices, 4})) return;
     quad->texture = texture;
@@ -54,8 +55,8 @@ void C3dGround15::AddColorFactors() {
     }
 }
 
-// The mean light of a cell and its neighbours. What is well above the ground stands on a bridge or a roof,
-// in full light.
+// Returns the average light of a cell and its four neighbours. A cell that is well above the ground belongs
+// to a bridge or a roof, and has full light.
 Vec3 C3dGround15::MakeColorFactor(int cellX, int cellY) const {
     constexpr float kAbove = 2.5f;
     constexpr Cell kAround[] = {{0, 0}, {0, -1}, {0, 1}, {1, 0}, {-1, 0}};
@@ -69,7 +70,7 @@ Vec3 C3dGround15::MakeColorFactor(int cellX, int cellY) const {
         const int x = cellX + offset.x, y = cellY + offset.y;
         const Cube* around = x >= 0 && y >= 0 ? FindCube(x / 2, y / 2) : nullptr;
         const LightTexel texel =
-            around != nullptr ? m_lightmaps.QuarterOf(around->lightmap, x % 2, y % 2) : LightTexel{};
+            around != nullptr ? m_lightmaps.GetQuarter(around->lightmap, x % 2, y % 2) : LightTexel{};
         brightness += texel.brightness;
         red += texel.color.red;
         green += texel.color.green;

@@ -9,12 +9,12 @@
 class CGndRes;
 class CTexture;
 
-// One texture coordinate a corner: south-west, south-east, north-west, north-east.
-struct CornerTexels {
+// The texture coordinates of four corners: south-west, south-east, north-west, north-east.
+struct CornerUvs {
     float u[4], v[4];
 };
 
-// A texel: the ground's colour times its brightness, and a colour on top.
+// A texel of a light map. The colour of the ground is multiplied by `brightness`, and then `color` is added.
 struct LightTexel {
     std::uint8_t brightness = 255;
     LightColor color;
@@ -25,11 +25,11 @@ public:
     explicit GroundLightmaps(const CGndRes& source);
     ~GroundLightmaps();
 
-    // These take any number: what is not there lights nothing and darkens nothing.
-    CornerTexels TexelsOf(int lightmap) const;
-    LightTexel CentreOf(int lightmap) const;
-    // Of one of its quarters, 0 or 1 each way.
-    LightTexel QuarterOf(int lightmap, int east, int north) const;
+    // These functions accept any index. If there is no such light map, they use one that changes nothing.
+    CornerUvs GetUvs(int lightmap) const;
+    LightTexel GetCentre(int lightmap) const;
+    // Returns the light of one quarter. `east` and `north` are 0 or 1.
+    LightTexel GetQuarter(int lightmap, int east, int north) const;
 
     CTexture* GetTexture() const { return m_texture.get(); }
 
@@ -38,9 +38,9 @@ private:
         LightTexel centre;
         LightTexel quarters[4];
     };
-    const Samples& SamplesOf(int lightmap) const;
+    const Samples& GetSamples(int lightmap) const;
 
-    std::vector<Samples> m_samples;  // the first is the neutral one
-    int m_side;                      // of the texture
+    std::vector<Samples> m_samples;  // The first belongs to the light map that changes nothing.
+    int m_side;                      // The edge length of the texture, in texels.
     std::unique_ptr<CTexture> m_texture;
 };

@@ -13,7 +13,7 @@ public:
     Builder(const CGndRes& source, const MapLight& light, const GroundLightmaps& lightmaps)
         : m_source(source), m_light(light), m_lightmaps(lightmaps) {
         for (int row = 0; row < source.GetHeight(); ++row) {
-            for (int column = 0; column < source.GetWidth(); ++column) m_tops.push_back(TopOf(column, row));
+            for (int column = 0; column < source.GetWidth(); ++column) m_tops.push_back(MakeTop(column, row));
         }
     }
 
@@ -25,15 +25,16 @@ public:
     }
 
 private:
-    // The two triangles of a top: one without the north-eastern corner, one without the south-western.
+    // The top of a cube. It consists of two triangles: `southWest` without the north-eastern corner, and
+    // `northEast` without the south-western one.
     struct Top {
         bool exists = false;
         std::array<float, 4> height{};
         std::uint32_t color = 0;
-        Vec3 southWest, northEast;  // normals
+        Vec3 southWest, northEast;  // The normals of the triangles.
     };
 
-    Top TopOf(int column, int row) const {
+    Top MakeTop(int column, int row) const {
         const GndCube cube = m_source.GetCube(column, row);
         Top top;
         std::ranges::copy(cube.height, top.height.begin());
@@ -61,11 +62,13 @@ private:
         return top.exists ? &top : nullptr;
     }
 
-    // Where tops meet at one height, they are smooth: the sum of the triangles that touch the point.
-    Vec3 NormalAt(int column, int row, int corner, float height) const {
+    // Returns the normal at a corner. Where tops meet at the same height, the ground looks smooth, because
+    // the normals of all triangles at that point are averaged.
+    Vec3 GetNormal(int column, int row, int corner, float height) const {
         const int x = column + corner % 2, y = row + corner / 2;
         Vec3 sum;
-        for (int i = 0; i < 4; ++i) {  // the corner of each cube around the point that lies on it
+        // Visits the four cubes around the point. `i` is also the corner that the cube has there.
+        for (int i = 0; i < 4; ++i) {
             const Top* top = FindTop(x - i % 2, y - i / 2);
             if (top == nullptr || top->height[i] != height) continue;
             if (i != 3) sum += top->southWest;
@@ -75,15 +78,15 @@ private:
         return sum;
     }
 
-    // The colour at the south-western corner of a cube. Black where there is no cube: so the ground fades out
-    // at its end.
-    std::uint32_t ColorAt(int column, int row) const {
+    // Returns the colour at the south-western corner of a cube. It is black where there is no cube, so that
+    // the ground fades out at its edge.
+    std::uint32_t GetColor(int column, int row) const {
         const Top* top = FindTop(column, row);
         return top != nullptr ? top->color : 0;
     }
 
-    std::uint32_t Lit(std::uint32_t color, const Vec3& normal) const {
-        const Vec3 light = m_light.On(normal);
+    std::uint32_t ApplyLight(std::uint32_t color, const Vec3& normal) const {
+        const Vec3 light = m_light.GetLightOn(normal);
         const auto channel = [color](int shift, float share) {
             return static_cast<std::uint32_t>(static_cast<float>(color >> shift & 0xff) * share) << shift;
         };
@@ -102,7 +105,8 @@ private:
             GroundSurface& top = Add(cube.top, column, row,
                                      {Vec3{x0, h[0], z0}, {x1, h[1], z0}, {x0, h[2], z1}, {x1, h[3], z1}});
             for (int i = 0; i < 4; ++i)
-                top.color[i] = Lit(ColorAt(column + i % 2, row + i / 2), NormalAt(column, row, i, h[i]));
+                top.color[i] =
+                    ApplyLight(GetColor(column + i % 2, row + i / 2), GetNormal(column, row, i, h[i]));
         }
         if (row + 1 < m_source.GetHeight() && HasSurface(cube.front)) {
             const GndCube next = m_source.GetCube(column, row + 1);
@@ -110,7 +114,7 @@ private:
                 Add(cube.front, column, row,
                     {Vec3{x0, h[2], z1}, {x1, h[3], z1}, {x0, next.height[0], z1}, {x1, next.height[1], z1}});
             const Vec3 normal{0, 0, next.height[0] <= h[2] ? 1.0f : -1.0f};
-            for (int i = 0; i < 4; ++i) wall.color[i] = Lit(ColorAt(column + i % 2, row + 1), normal);
+            for (int i = 0; i < 4; ++i) wall.color[i] = ApplyLight(GetColor(column + i % 2, row + 1), normal);
         }
         if (column + 1 < m_source.GetWidth() && HasSurface(cube.side)) {
             const GndCube next = m_source.GetCube(column + 1, row);
@@ -118,7 +122,8 @@ private:
                 Add(cube.side, column, row,
                     {Vec3{x1, h[3], z1}, {x1, h[1], z0}, {x1, next.height[2], z1}, {x1, next.height[0], z0}});
             const Vec3 normal{next.height[0] <= h[1] ? 1.0f : -1.0f, 0, 0};
-            for (int i = 0; i < 4; ++i) wall.color[i] = Lit(ColorAt(column + 1, row + 1 - i % 2), normal);
+            for (int i = 0; i < 4; ++i)
+                wall.color[i] = ApplyLight(GetColor(column + 1, row + 1 - i % 2), normal);
         }
     }
 
@@ -131,7 +136,7 @@ private:
         std::ranges::copy(position, surface.position);
         std::ranges::copy(source.u, surface.texels.u);
         std::ranges::copy(source.v, surface.texels.v);
-        surface.lightTexels = m_lightmaps.TexelsOf(source.lightmap);
+        surface.lightTexels = m_lightmaps.GetUvs(source.lightmap);
         return surface;
     }
 

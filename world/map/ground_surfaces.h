@@ -1,4 +1,4 @@
-// Makes the lit surfaces of a ground out of its file.
+// Makes the lit surfaces of a ground from its file.
 #pragma once
 
 #include <cstdint>
@@ -11,16 +11,16 @@ class CGndRes;
 struct MapLight;
 
 struct GroundSurface {
-    int column, row;  // the cube that it belongs to
-    int texture;      // in the file's names
-    // The corners: south-west, south-east, north-west, north-east of a top; a wall begins with two on the
-    // cube's own edge, below or above them are the neighbour's.
+    int column, row;  // The cube to which the surface belongs.
+    int texture;      // The index in the texture names of the file.
+    // The corners. Those of a top are in the order south-west, south-east, north-west, north-east. Those of a
+    // wall begin with the two on the cube's own edge, and the other two are on the edge of the next cube.
     Vec3 position[4];
     std::uint32_t color[4];  // ARGB
-    CornerTexels texels;     // of the picture
-    CornerTexels lightTexels;
+    CornerUvs texels;        // In `texture`.
+    CornerUvs lightTexels;
 };
 
-// Row after row.
+// Returns the surfaces of all cubes, row by row.
 std::vector<GroundSurface> MakeGroundSurfaces(const CGndRes& source, const MapLight& light,
                                               const GroundLightmaps& lightmaps);

@@ -1,4 +1,4 @@
-// The sun of a map. Ground and models are lit by it once, when they are built.
+// The sunlight of a map. Ground and models are lit by it when they are built, not in each frame.
 #pragma once
 
 #include <cstdint>
@@ -6,22 +6,27 @@
 #include "core/vector.h"
 
 struct MapLight {
-    Vec3 direction;  // of its beams; normals point down into what is lit
+    // The direction in which the light shines. Normals point into the lit surface, so those of level ground
+    // point down.
+    Vec3 direction;
     Vec3 diffuse{1, 1, 1};
     Vec3 ambient{0.3f, 0.3f, 0.3f};
 
-    // What a surface that looks along `normal` gets of red, green and blue, 0 to 1.
-    Vec3 On(const Vec3& normal) const;
-    // While the player has light maps switched off, brighter ambient light makes up for them.
-    MapLight AsSwitched() const;
-    Vec3 GainOfLand() const;  // by how much that lights up level ground
+    // Returns the light on a surface with this normal, as red, green and blue from 0 to 1.
+    Vec3 GetLightOn(const Vec3& normal) const;
+    // Returns this light. If the player has switched light maps off, its ambient light is brighter, to make
+    // up for them.
+    MapLight AdjustForLightmapOption() const;
+    // Returns how much brighter `AdjustForLightmapOption` makes level ground, as factors for red, green and
+    // blue.
+    Vec3 GetGroundGain() const;
 };
-Vec3 AmbientAsSwitched(const Vec3& ambient);
+Vec3 AdjustAmbientForLightmapOption(const Vec3& ambient);
 
-// Each channel 0 to 255.
 struct LightColor {
     std::uint8_t red = 255, green = 255, blue = 255;
 };
 
-// The player's own character is blind: he sees the models of the map by its ambient light alone.
+// True while the player's character is blinded. The models of the map are then lit only by the map's ambient
+// light.
 extern bool g_playerBlind;

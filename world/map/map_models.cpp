@@ -15,7 +15,7 @@ MapModels::~MapModels() {
 }
 
 std::unique_ptr<C3dModelObject> MapModels::Make(const RswModel& record) const {
-    const HideErrors hide;  // a map may lack some of its models
+    const HideErrors hide;  // A map may lack some of its models.
     return C3dModelObject::Create(record, m_light, m_ground);
 }
 
@@ -36,10 +36,11 @@ void MapModels::Load(const std::vector<RswModel>& records, const Vec3& start,
 }
 
 void MapModels::StartLoadingFar() {
-    if (platform::HasTestClock()) return LoadFar();  // no frame may depend on how quick a thread is
+    // In tests, no frame may depend on the speed of a thread.
+    if (platform::HasTestClock()) return LoadFar();
     try {
         m_thread = std::thread([this] { LoadFar(); });
-    } catch (const std::system_error&) {  // the machine has no room for a thread
+    } catch (const std::system_error&) {  // The system can't start another thread.
         LoadFar();
     }
 }
@@ -54,7 +55,7 @@ void MapModels::LoadFar() {
     }
 }
 
-void MapModels::HandOver(CQuadTreeNode& tree) {
+void MapModels::InsertLoadedModels(CQuadTreeNode& tree) {
     std::vector<std::unique_ptr<C3dModelObject>> loaded;
     {
         const std::lock_guard guard(m_lock);

@@ -1,5 +1,5 @@
-// The models that belong to a map. The near ones are there before it is shown; the others are loaded on a
-// thread of their own, nearest first, and come in with the ticks.
+// Loads the models of a map. Those near the player are loaded before the map is shown. The others are loaded
+// on a thread, nearest first, and appear one after another.
 #pragma once
 
 #include <atomic>
@@ -17,18 +17,21 @@ struct RswModel;
 
 class MapModels {
 public:
-    // `ground` and the records must outlive it. Without a ground its light doesn't shine on the models.
+    // `ground` and the records must outlive this object. The light maps of `ground` brighten the models. If
+    // it is null, they don't.
     MapModels(const C3dGround15* ground, const MapLight& light) : m_ground(ground), m_light(light) {}
-    ~MapModels();  // waits for one model at most
+    // Waits until the thread has finished its current model.
+    ~MapModels();
     MapModels(const MapModels&) = delete;
     MapModels& operator=(const MapModels&) = delete;
 
-    // The near ones. Tells each new percentage of the records that it has come past.
+    // Loads the models near `start`. Calls `onProgress` whenever the percentage of processed records has
+    // changed.
     void Load(const std::vector<RswModel>& records, const Vec3& start,
               const std::function<void(int percent)>& onProgress);
     void StartLoadingFar();
-    // Puts what has come since the last call into the tree.
-    void HandOver(CQuadTreeNode& tree);
+    // Adds the models that were loaded since the last call to the tree. Call this once per tick.
+    void InsertLoadedModels(CQuadTreeNode& tree);
 
 private:
     void LoadFar();
@@ -36,11 +39,11 @@ private:
 
     const C3dGround15* const m_ground;
     const MapLight m_light;
-    std::vector<std::unique_ptr<C3dModelObject>> m_models;  // in the tree
+    std::vector<std::unique_ptr<C3dModelObject>> m_models;  // The models that are in the tree.
 
-    std::vector<const RswModel*> m_far;  // of the thread while it runs
+    std::vector<const RswModel*> m_far;  // Belongs to the thread while it runs.
     std::thread m_thread;
     std::atomic<bool> m_stop = false;
-    std::mutex m_lock;  // of what comes from the thread
+    std::mutex m_lock;  // Protects `m_loaded`.
     std::vector<std::unique_ptr<C3dModelObject>> m_loaded;
 };

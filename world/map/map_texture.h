@@ -1,4 +1,4 @@
-// A texture that the map holds for as long as it stands.
+// A texture that is released when the part of the map that uses it is deleted.
 #pragma once
 
 #include <memory>
@@ -11,18 +11,20 @@ struct ReleaseTexture {
 };
 using MapTexture = std::unique_ptr<CTexture, ReleaseTexture>;
 
-// What lacks its picture is drawn in its plain colour: ground and water without it would be holes.
-inline MapTexture HoldMapTexture(const char* name) {
+// Loads a texture. If the image is missing or broken, returns the dummy texture. Ground and water are then
+// drawn in their plain colour, so that the map has no holes.
+inline MapTexture LoadMapTexture(const char* name) {
     if (GetResMgr()->IsExist(name)) {
         MapTexture texture(g_texMgr.HoldTexture(name, false));
-        if (texture->GetWidth() > 1 || texture->GetHeight() > 1) return texture;  // it could be read
+        // A broken image has a size of 1 x 1.
+        if (texture->GetWidth() > 1 || texture->GetHeight() > 1) return texture;
     }
     g_dummyTexture.AddRef();
     return MapTexture(&g_dummyTexture);
 }
 
-// Coordinates of 0 to 1 cover the picture, which may fill only a part of its texture.
-inline void FitToPicture(const CTexture* texture, float& u, float& v) {
+// Scales texture coordinates from 0 to 1 to the image, which may fill only a part of its texture.
+inline void ScaleToFilledPart(const CTexture* texture, float& u, float& v) {
     if (texture == nullptr) return;
     const FilledPart filled = texture->GetFilledPart();
     u *= filled.u;

@@ -14,14 +14,14 @@ bool HasKeyFrames(const RsmNode& node) {
     return node.posTrack.Keys().size() > 1 || node.rotTrack.Keys().size() > 1;
 }
 
-// A track that ends before the others leaves its part where it brought it.
-Matrix At(const RotKeyTrack& track, int time) {
+// These two return the state of a track at a time. A track that ends before the others keeps its last state.
+Matrix GetMatrixAt(const RotKeyTrack& track, int time) {
     Matrix turn;
     turn.FromQuaternion(track.Keys().back().rotation);
     track.GetMatrix(time, turn);
     return turn;
 }
-Matrix At(const PosKeyTrack& track, int time) {
+Matrix GetMatrixAt(const PosKeyTrack& track, int time) {
     const Vec3& last = track.Keys().back().position;
     Matrix way;
     way.MakeTranslation(last.x, last.y, last.z);
@@ -29,32 +29,33 @@ Matrix At(const PosKeyTrack& track, int time) {
     return way;
 }
 
-// From the node to its parent.
-Matrix LocalMatrix(const RsmNode& node, int time) {
+// Returns the matrix from the node to its parent.
+Matrix GetLocalMatrix(const RsmNode& node, int time) {
     Matrix scale, turn, way;
     scale.MakeScale(node.scale.x, node.scale.y, node.scale.z);
     if (node.rotTrack.Keys().empty())
         turn.FromQuaternion(Quaternion::FromAxis(node.rotAxis, node.rotAngle));
     else
-        turn = At(node.rotTrack, time);
+        turn = GetMatrixAt(node.rotTrack, time);
     if (node.posTrack.Keys().empty())
         way.MakeTranslation(node.position.x, node.position.y, node.position.z);
     else
-        way = At(node.posTrack, time);
+        way = GetMatrixAt(node.posTrack, time);
     scale.SetProduct(scale, turn);
     scale.SetProduct(scale, way);
     return scale;
 }
 
-Vec3 Turned(const Vec3& normal, const Matrix& matrix) {
-    Vec3 result = Transformed(normal, matrix) - Vec3{matrix.tx, matrix.ty, matrix.tz};
+Vec3 RotateNormal(const Vec3& normal, const Matrix& matrix) {
+    Vec3 result = TransformPoint(normal, matrix) - Vec3{matrix.tx, matrix.ty, matrix.tz};
     result.Normalize();
     return result;
 }
 
-std::uint32_t LitColor(const ModelShading& shading, const Vec3& normal, const Vec3& place, bool isColored) {
-    constexpr float kFull = 255, kHalf = 128;  // vertices with a colour of their own are half as bright
-    const Vec3 light = shading.shade == kShadeNone ? Vec3{1, 1, 1} : shading.light.On(normal);
+std::uint32_t GetLitColor(const ModelShading& shading, const Vec3& normal, const Vec3& place,
+                          bool isColored) {
+    constexpr float kFull = 255, kHalf = 128;  // Vertices with a colour of their own are half as bright.
+    const Vec3 light = shading.shade == kShadeNone ? Vec3{1, 1, 1} : shading.light.GetLightOn(normal);
     const float range = isColored && shading.shade != kShadeNone ? kHalf : kFull;
     const LightColor below = shading.ground != nullptr ? shading.ground->GetLightmapColorAt(place.x, place.z)
                                                        : LightColor{0, 0, 0};
@@ -69,36 +70,36 @@ std::uint32_t LitColor(const ModelShading& shading, const Vec3& normal, const Ve
 
 C3dNode::C3dNode(const RsmNode& node, const Matrix& place, bool isRoot)
     : m_node(node), m_isStill(isRoot && !HasKeyFrames(node)), m_place(place) {
-    Gather(node, {});
+    GatherStillNodes(node, {});
 }
 
-void C3dNode::Gather(const RsmNode& node, const Matrix& toPart) {
+void C3dNode::GatherStillNodes(const RsmNode& node, const Matrix& toPart) {
     m_still.push_back({&node, toPart});
     for (const RsmNode* child : node.children) {
         if (HasKeyFrames(*child)) {
             m_children.push_back(std::make_unique<C3dNode>(*child, toPart, false));
             continue;
         }
-        Matrix matrix = LocalMatrix(*child, 0);
+        Matrix matrix = GetLocalMatrix(*child, 0);
         matrix.SetProduct(matrix, toPart);
-        Gather(*child, matrix);
+        GatherStillNodes(*child, matrix);
     }
 }
 
 bool C3dNode::IsAnimated() const { return HasKeyFrames(m_node) || !m_children.empty(); }
 
 void C3dNode::UpdateLocalMatrix(int time) {
-    m_localMatrix.SetProduct(LocalMatrix(m_node, time), m_place);
+    m_localMatrix.SetProduct(GetLocalMatrix(m_node, time), m_place);
     for (const auto& child : m_children) child->UpdateLocalMatrix(time);
 }
 
 void C3dNode::Include(AxisBox& box, const Matrix& parent) const {
     Matrix matrix;
     matrix.SetProduct(m_localMatrix, parent);
-    for (const Still& still : m_still) {
+    for (const StillNode& still : m_still) {
         Matrix toModel;
         toModel.SetProduct(still.toPart, matrix);
-        for (const Vec3& vertex : still.node->mesh.vertices) box.Include(Transformed(vertex, toModel));
+        for (const Vec3& vertex : still.node->mesh.vertices) box.Include(TransformPoint(vertex, toModel));
     }
     for (const auto& child : m_children) child->Include(box, matrix);
 }
@@ -107,11 +108,11 @@ void C3dNode::Light(const ModelShading& shading, const Matrix& parent) {
     Matrix toWorld;
     toWorld.SetProduct(m_localMatrix, parent);
     m_mesh = {};
-    for (const Still& still : m_still) AddFaces(still, shading, toWorld);
+    for (const StillNode& still : m_still) AddFaces(still, shading, toWorld);
     for (const auto& child : m_children) child->Light(shading, toWorld);
 }
 
-void C3dNode::AddFaces(const Still& still, const ModelShading& shading, const Matrix& partToWorld) {
+void C3dNode::AddFaces(const StillNode& still, const ModelShading& shading, const Matrix& partToWorld) {
     const C3dMesh& mesh = still.node->mesh;
     Matrix toWorld;
     toWorld.SetProduct(still.toPart, partToWorld);
@@ -123,12 +124,12 @@ void C3dNode::AddFaces(const Still& still, const ModelShading& shading, const Ma
             const Vec3& vertex = mesh.vertices[face.vertex[k]];
             const TexVertex& texel = mesh.texVertices[face.texVertex[k]];
             const Vec3& normal = shading.shade == kShadeFlat ? mesh.faceNormals[i] : mesh.vertexNormals[i][k];
-            const Vec3 place = Transformed(vertex, toWorld);
-            corners[k].position = m_isStill ? place : Transformed(vertex, still.toPart);
-            corners[k].color = LitColor(shading, Turned(normal, toWorld), place, texel.color != 0);
+            const Vec3 place = TransformPoint(vertex, toWorld);
+            corners[k].position = m_isStill ? place : TransformPoint(vertex, still.toPart);
+            corners[k].color = GetLitColor(shading, RotateNormal(normal, toWorld), place, texel.color != 0);
             corners[k].u = texel.u;
             corners[k].v = texel.v;
-            FitToPicture(texture, corners[k].u, corners[k].v);
+            ScaleToFilledPart(texture, corners[k].u, corners[k].v);
         }
         if (shading.isMirrored) std::swap(corners[1], corners[2]);
         m_mesh.AddTriangle(texture, corners[0], corners[1], corners[2]);

@@ -1,4 +1,4 @@
-// The parts of a placed model that move on their own.
+// The parts of a model on the map that move on their own.
 #pragma once
 
 #include <memory>
@@ -17,39 +17,44 @@ struct RsmNode;
 struct ModelShading {
     MapLight light;
     ModelShade shade{};
-    const C3dGround15* ground = nullptr;  // its light maps brighten what stands on them; null: none
-    Matrix matrix;                        // of the model, to the world
+    // Its light maps brighten the models that stand on them. May be null.
+    const C3dGround15* ground = nullptr;
+    Matrix matrix;  // From the model to the world.
     bool isMirrored = false;
 };
 
-// A node with key frames, or the root, together with all below it that keeps still against it: one mesh. The
-// nodes of the resource must outlive it.
+// A part of a model that is drawn as one mesh. It consists of the root or a node with key frames, and of all
+// nodes below that don't move relative to it. The nodes of the resource must outlive this object.
 class C3dNode {
 public:
-    // `place` leads from the node's parent to the part that it hangs on.
+    // `place` is the matrix from the parent of `node` to the part that contains this parent.
     explicit C3dNode(const RsmNode& node, const Matrix& place = {}, bool isRoot = true);
 
-    bool IsAnimated() const;  // or anything that hangs on it
+    // Also true if only a part below this one is animated.
+    bool IsAnimated() const;
     void UpdateLocalMatrix(int time);
-    void Include(AxisBox& box, const Matrix& parent) const;  // all corners
+    // Grows `box` until it contains all vertices.
+    void Include(AxisBox& box, const Matrix& parent) const;
 
-    // Builds the mesh anew, lit as it stands.
+    // Builds the mesh again, with the light at its current position.
     void Light(const ModelShading& shading, const Matrix& parent);
     void Render(const Matrix& parent, const Matrix& view, const Vec3& tint) const;
 
 private:
-    struct Still {  // a node that is part of the mesh
+    struct StillNode {  // A node that belongs to the mesh.
         const RsmNode* node;
         Matrix toPart;
     };
-    void Gather(const RsmNode& node, const Matrix& toPart);
-    void AddFaces(const Still& still, const ModelShading& shading, const Matrix& toWorld);
+    void GatherStillNodes(const RsmNode& node, const Matrix& toPart);
+    void AddFaces(const StillNode& still, const ModelShading& shading, const Matrix& toWorld);
 
     const RsmNode& m_node;
-    const bool m_isStill;  // against the world: the mesh is in its coordinates
+    // The mesh never moves, so its vertices are in world coordinates.
+    const bool m_isStill;
     Matrix m_place;
-    Matrix m_localMatrix;  // to the part that it hangs on, at the time of the last update
-    std::vector<Still> m_still;
+    // From this part to the one above it, at the time of the last update.
+    Matrix m_localMatrix;
+    std::vector<StillNode> m_still;
     std::vector<std::unique_ptr<C3dNode>> m_children;
     StaticMesh m_mesh;
 };

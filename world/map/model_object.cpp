@@ -13,20 +13,20 @@
 
 namespace {
 
-// Files hold any number.
-float SaneSpeed(float speed) {
+// Returns a sensible speed, because a file may contain any number.
+float ClampSpeed(float speed) {
     constexpr float kFastest = 10000;
     return std::isfinite(speed) ? std::clamp(speed, -kFastest, kFastest) / 3 : 0;
 }
 
-const RsmNode* RootOf(const C3dModelRes& model) {
+const RsmNode* FindRootNode(const C3dModelRes& model) {
     const auto& nodes = model.GetNodes();
     const auto root = std::ranges::find_if(nodes, [](const auto& node) { return node->parent == nullptr; });
     return root != nodes.end() ? root->get() : nullptr;
 }
 
-// Bigger, turned about y, x and z.
-Matrix ShapeOf(const RswModel& placement) {
+// Returns the size and the rotation of a model, which is about y, x and z in this order.
+Matrix MakeScaleAndRotation(const RswModel& placement) {
     constexpr float kToRadians = kPi / 180;
     Matrix matrix;
     matrix.MakeScale(placement.scale.x, placement.scale.y, placement.scale.z);
@@ -41,7 +41,7 @@ Matrix ShapeOf(const RswModel& placement) {
 std::unique_ptr<C3dModelObject> C3dModelObject::Create(const RswModel& placement, const MapLight& light,
                                                        const C3dGround15* ground) {
     ResRef<C3dModelRes> model = GetResMgr()->Hold<C3dModelRes>(placement.modelFile.c_str());
-    if (model == nullptr || RootOf(*model) == nullptr) return nullptr;
+    if (model == nullptr || FindRootNode(*model) == nullptr) return nullptr;
     return std::unique_ptr<C3dModelObject>(new C3dModelObject(placement, std::move(model), light, ground));
 }
 
@@ -50,26 +50,26 @@ C3dModelObject::C3dModelObject(const RswModel& placement, ResRef<C3dModelRes> mo
     : m_model(std::move(model)),
       m_light(light),
       m_ground(ground),
-      m_rootNode(std::make_unique<C3dNode>(*RootOf(*m_model))),
+      m_rootNode(std::make_unique<C3dNode>(*FindRootNode(*m_model))),
       m_isMirrored((placement.scale.x < 0) != ((placement.scale.y < 0) != (placement.scale.z < 0))),
       m_isSolid(placement.blockType == 0 && !m_model->m_boxes.empty()),
       m_motion(placement.motion),
       m_animLength(std::max(m_model->m_animLength, 1)),
-      m_animSpeed(SaneSpeed(placement.animSpeed)) {
+      m_animSpeed(ClampSpeed(placement.animSpeed)) {
     m_rootNode->UpdateLocalMatrix(0);
     ComputeBounds(placement);
-    m_volumes.Place(m_model->m_boxes, m_matrix, m_isMirrored);
+    m_volumes.Build(m_model->m_boxes, m_matrix, m_isMirrored);
     Light(m_isLitByGround);
 }
 
 C3dModelObject::~C3dModelObject() = default;
 
-// The model stands with its lowest point on its place, and with its middle above it.
+// Moves the model so that the centre of its bottom is at its position on the map.
 void C3dModelObject::ComputeBounds(const RswModel& placement) {
     AxisBox own = kEmptyBox;
     m_rootNode->Include(own, {});
-    if (own.min.x > own.max.x) own = {};  // without a corner
-    const Matrix shape = ShapeOf(placement);
+    if (own.min.x > own.max.x) own = {};  // The model has no vertices.
+    const Matrix shape = MakeScaleAndRotation(placement);
     m_matrix.MakeTranslation(-(own.min.x + own.max.x) / 2, -own.max.y, -(own.min.z + own.max.z) / 2);
     m_matrix.SetProduct(m_matrix, shape);
     m_matrix.Translate(placement.position);
@@ -78,9 +78,9 @@ void C3dModelObject::ComputeBounds(const RswModel& placement) {
     for (int i = 0; i < 8; ++i) {
         const Vec3 corner{i & 1 ? own.max.x : own.min.x, i & 2 ? own.max.y : own.min.y,
                           i & 4 ? own.max.z : own.min.z};
-        m_box.Include(Transformed(corner, m_matrix));
+        m_box.Include(TransformPoint(corner, m_matrix));
     }
-    m_orientedBox.centre = Transformed((own.min + own.max) * 0.5f, m_matrix);
+    m_orientedBox.centre = TransformPoint((own.min + own.max) * 0.5f, m_matrix);
     const Vec3 size = own.max - own.min, &scale = placement.scale;
     m_orientedBox.halfExtent[0] = std::fabs(size.x * scale.x) / 2;
     m_orientedBox.halfExtent[1] = std::fabs(size.y * scale.y) / 2;
@@ -93,7 +93,7 @@ void C3dModelObject::ComputeBounds(const RswModel& placement) {
 
 void C3dModelObject::Light(bool isOnGround) {
     m_isLitByGround = isOnGround;
-    const MapLight light = m_light.AsSwitched();
+    const MapLight light = m_light.AdjustForLightmapOption();
     m_rootNode->Light({light, m_model->m_shade, isOnGround ? m_ground : nullptr, m_matrix, m_isMirrored},
                       m_matrix);
 }
@@ -103,7 +103,7 @@ void C3dModelObject::SetAnimTime(int time) { m_rootNode->UpdateLocalMatrix(time)
 void C3dModelObject::Animate(int steps) {
     if ((m_motion != kModelMovesOnce && m_motion != kModelRepeats) || !m_rootNode->IsAnimated()) return;
     for (; steps > 0; --steps) StepAnimation();
-    const int behind = static_cast<int>(m_animStep * GetPictureTime().behind);
+    const int behind = static_cast<int>(m_animStep * GetFrameTiming().behind);
     const int time = (m_shownTime - behind) % m_animLength;
     SetAnimTime(time < 0 ? time + m_animLength : time);
 }
@@ -120,7 +120,7 @@ void C3dModelObject::StepAnimation() {
         m_animTime = static_cast<int>(next);
 }
 
-bool C3dModelObject::BeginFrame(unsigned frame) {
+bool C3dModelObject::MarkDrawn(unsigned frame) {
     if (m_drawStamp == frame) return false;
     m_drawStamp = frame;
     return true;

@@ -16,28 +16,30 @@ class C3dModelRes;
 class C3dNode;
 struct RswModel;
 
-// Built and lit once, on any thread; drawn and asked on the main one.
+// Objects can be created on any thread, and are lit then. All other functions are for the main thread only.
 class C3dModelObject {
 public:
-    // `placement` tells where it stands, how it moves and whether it is in the way. The ground's light maps
-    // brighten what stands on them; null: none. Null when there is no such model or it has no node.
+    // `placement` contains the position and the motion of the model, and whether it is an obstacle. The light
+    // maps of `ground`, which may be null, brighten the model. Returns null if there is no such model or it
+    // has no nodes.
     static std::unique_ptr<C3dModelObject> Create(const RswModel& placement, const MapLight& light,
                                                   const C3dGround15* ground);
     ~C3dModelObject();
     C3dModelObject(const C3dModelObject&) = delete;
     C3dModelObject& operator=(const C3dModelObject&) = delete;
 
-    // So many steps of its animation since the last picture.
+    // Advances the animation. `steps` is the number of ticks since the last frame.
     void Animate(int steps);
     void SetMotion(ModelMotion motion) { m_motion = motion; }
     void SetAnimTime(int time);
     void Render(const Matrix& view);
-    // False when it was already asked in that frame: a model is in several leaves, and drawn once.
-    bool BeginFrame(unsigned frame);
+    // Returns false if it was already called in this frame. A model is in several leaves of the quadtree, but
+    // is drawn only once.
+    bool MarkDrawn(unsigned frame);
 
     const OrientedBox& GetOrientedBox() const { return m_orientedBox; }
     const AxisBox& GetBox() const { return m_box; }
-    // The space that it takes; null when one can stand in it.
+    // Returns the space that the model occupies, or null if it is no obstacle.
     const ModelVolumes* GetVolumes() const { return m_isSolid ? &m_volumes : nullptr; }
 
 private:
@@ -53,7 +55,7 @@ private:
     bool m_isLitByGround = true;
 
     std::unique_ptr<C3dNode> m_rootNode;
-    Matrix m_matrix;  // to the world
+    Matrix m_matrix;  // From the model to the world.
     bool m_isMirrored;
     OrientedBox m_orientedBox;
     AxisBox m_box;
@@ -61,10 +63,10 @@ private:
     ModelVolumes m_volumes;
 
     ModelMotion m_motion;
-    int m_animTime = 0;    // of the next step
-    int m_shownTime = 0;   // of the last one
-    float m_animStep = 0;  // how far that one went
+    int m_animTime = 0;    // The animation time of the next step.
+    int m_shownTime = 0;   // The animation time of the last step.
+    float m_animStep = 0;  // The time by which the last step has advanced.
     int m_animLength;
-    float m_animSpeed;           // hundreds a step
-    unsigned m_drawStamp = ~0u;  // the frame that it was last drawn in
+    float m_animSpeed;           // In hundreds of time units per step.
+    unsigned m_drawStamp = ~0u;  // The frame in which the model was last drawn.
 };

@@ -11,20 +11,20 @@ namespace {
 constexpr int kTriangles[][3] = {{0, 1, 2}, {2, 3, 0}, {5, 4, 7}, {7, 6, 5}, {1, 5, 6}, {6, 2, 1},
                                  {4, 0, 3}, {3, 7, 4}, {4, 5, 1}, {1, 0, 4}, {3, 2, 6}, {6, 7, 3}};
 
-Vec3 CornerOf(const Vec3& half, int corner) {
+Vec3 GetCorner(const Vec3& half, int corner) {
     const bool isEast = corner % 4 == 1 || corner % 4 == 2;
     const bool isLow = corner % 4 >= 2;
     return {isEast ? half.x : -half.x, isLow ? half.y : -half.y, corner >= 4 ? half.z : -half.z};
 }
 
-// Positive when the point lies to the right of the way from a to b, seen from above.
+// Returns a positive number if the point is to the right of the line from a to b, seen from above.
 float Side(const Vec3& a, const Vec3& b, const Vec3& point) {
     return (point.x - a.x) * (b.z - a.z) - (b.x - a.x) * (point.z - a.z);
 }
 
 }  // namespace
 
-void ModelVolumes::Place(const std::vector<RsmVolumeBox>& boxes, const Matrix& matrix, bool isMirrored) {
+void ModelVolumes::Build(const std::vector<RsmVolumeBox>& boxes, const Matrix& matrix, bool isMirrored) {
     constexpr float kToRadians = kPi / 180;
     m_isMirrored = isMirrored;
     for (const RsmVolumeBox& box : boxes) {
@@ -38,13 +38,13 @@ void ModelVolumes::Place(const std::vector<RsmVolumeBox>& boxes, const Matrix& m
         toWorld.Translate(box.position);
         toWorld.SetProduct(toWorld, matrix);
         volume.fromWorld.SetInverse(toWorld);
-        for (int i = 0; i < 8; ++i) volume.corners[i] = Transformed(CornerOf(box.size, i), toWorld);
+        for (int i = 0; i < 8; ++i) volume.corners[i] = TransformPoint(GetCorner(box.size, i), toWorld);
     }
 }
 
-const ModelVolumes::Volume* ModelVolumes::FindAround(const Vec3& point) const {
+const ModelVolumes::Volume* ModelVolumes::FindVolumeAt(const Vec3& point) const {
     const auto isAround = [&point](const Volume& volume) {
-        const Vec3 place = Transformed(point, volume.fromWorld);
+        const Vec3 place = TransformPoint(point, volume.fromWorld);
         return std::fabs(place.x) <= volume.half.x && std::fabs(place.y) <= volume.half.y &&
                std::fabs(place.z) <= volume.half.z;
     };
@@ -52,17 +52,17 @@ const ModelVolumes::Volume* ModelVolumes::FindAround(const Vec3& point) const {
     return found != m_volumes.end() ? &*found : nullptr;
 }
 
-bool ModelVolumes::IsInside(const Vec3& point) const { return FindAround(point) != nullptr; }
+bool ModelVolumes::IsInside(const Vec3& point) const { return FindVolumeAt(point) != nullptr; }
 
 void ModelVolumes::PushOut(Vec3& point) const {
     constexpr float kGap = 0.5f;
-    const Volume* volume = FindAround(point);
+    const Volume* volume = FindVolumeAt(point);
     if (volume == nullptr) return;
     const Vec3& half = volume->half;
-    Vec3 place = Transformed(point, volume->fromWorld);
+    Vec3 place = TransformPoint(point, volume->fromWorld);
     if (volume->isTopOnly) {
         place.y = -half.y - kGap;
-        point.y = Transformed(place, volume->toWorld).y;
+        point.y = TransformPoint(place, volume->toWorld).y;
         return;
     }
     const auto depth = [](float size, float at) { return std::trunc(size - std::fabs(at)); };
@@ -71,7 +71,7 @@ void ModelVolumes::PushOut(Vec3& point) const {
         place.x = outside(half.x, place.x);
     else
         place.z = outside(half.z, place.z);
-    point = Transformed(place, volume->toWorld);
+    point = TransformPoint(place, volume->toWorld);
 }
 
 float ModelVolumes::GetHeight(const Vec3& point, float height) const {

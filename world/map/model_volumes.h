@@ -1,4 +1,5 @@
-// The space that a placed model takes, as boxes: nobody walks into it, and one stands on its top.
+// The space that a model on the map occupies, as boxes. Points can be pushed out of the boxes or put on top
+// of them.
 #pragma once
 
 #include <array>
@@ -10,23 +11,25 @@ struct RsmVolumeBox;
 
 class ModelVolumes {
 public:
-    // `matrix` leads from the model to the world.
-    void Place(const std::vector<RsmVolumeBox>& boxes, const Matrix& matrix, bool isMirrored);
+    // `matrix` transforms the model's coordinates to the world.
+    void Build(const std::vector<RsmVolumeBox>& boxes, const Matrix& matrix, bool isMirrored);
 
     bool IsInside(const Vec3& point) const;
-    // To the nearest side, or on top of what one can only stand on.
+    // Moves a point that is inside a box to its nearest side. If a box only has a top, moves the point onto
+    // it.
     void PushOut(Vec3& point) const;
-    // `height`, or what is higher at that place, but at most one unit above the point.
+    // Returns the y of the highest surface at this position that is at most one unit above the point. Returns
+    // `height` if that is higher.
     float GetHeight(const Vec3& point, float height) const;
 
 private:
     struct Volume {
-        Vec3 half;  // sizes
+        Vec3 half;  // Half of the edge lengths.
         Matrix toWorld, fromWorld;
         bool isTopOnly;
-        std::array<Vec3, 8> corners;  // in the world
+        std::array<Vec3, 8> corners;  // In world coordinates.
     };
-    const Volume* FindAround(const Vec3& point) const;
+    const Volume* FindVolumeAt(const Vec3& point) const;
 
     std::vector<Volume> m_volumes;
     bool m_isMirrored = false;

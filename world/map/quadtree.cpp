@@ -8,8 +8,8 @@
 
 namespace {
 
-// Whether the model touches the square, however high or low it stands.
-bool IsOver(const AxisBox& square, const C3dModelObject& model) {
+// Returns whether the model touches the square, at any height.
+bool TouchesSquare(const AxisBox& square, const C3dModelObject& model) {
     AxisBox column = square;
     column.min.y = model.GetBox().min.y;
     column.max.y = model.GetBox().max.y;
@@ -21,17 +21,17 @@ void IncludeHeights(AxisBox& box, float lowest, float highest) {
     box.max.y = std::max(box.max.y, highest);
 }
 
-// The last unit of the map belongs to no leaf, so that no range of cells leaves the grid.
-AxisBox SquareOf(const C3dGround15& ground) {
-    const float halfWidth = static_cast<float>(ground.GetWidth()) * ground.GetCellSize() / 2;
-    const float halfHeight = static_cast<float>(ground.GetHeight()) * ground.GetCellSize() / 2;
+// Returns the area of the map without its last unit. So the cells of the leaves are all inside the grid.
+AxisBox GetGroundSquare(const C3dGround15& ground) {
+    const float halfWidth = static_cast<float>(ground.GetWidth()) * ground.GetCubeSize() / 2;
+    const float halfHeight = static_cast<float>(ground.GetHeight()) * ground.GetCubeSize() / 2;
     return {{-halfWidth, kNowhere, -halfHeight}, {halfWidth - 1, -kNowhere, halfHeight - 1}};
 }
 
 }  // namespace
 
 CQuadTreeNode::CQuadTreeNode(const C3dGround15& ground, const C3dAttr& attr)
-    : CQuadTreeNode(SquareOf(ground), 0, ground, attr) {}
+    : CQuadTreeNode(GetGroundSquare(ground), 0, ground, attr) {}
 
 CQuadTreeNode::CQuadTreeNode(const AxisBox& box, int depth, const C3dGround15& ground, const C3dAttr& attr)
     : m_box(box) {
@@ -39,19 +39,19 @@ CQuadTreeNode::CQuadTreeNode(const AxisBox& box, int depth, const C3dGround15& g
         Split(depth, ground, attr);
         return;
     }
-    ground.WorldToCell(box.min.x, box.min.z, m_groundCells.x0, m_groundCells.z0);
-    ground.WorldToCell(box.max.x, box.max.z, m_groundCells.x1, m_groundCells.z1);
-    // On huge maps the positions are too coarse to tell the last cube from the one after it.
-    for (int* column : {&m_groundCells.x0, &m_groundCells.x1})
+    ground.WorldToCell(box.min.x, box.min.z, m_groundCubes.x0, m_groundCubes.z0);
+    ground.WorldToCell(box.max.x, box.max.z, m_groundCubes.x1, m_groundCubes.z1);
+    // On huge maps, the positions are too inexact to tell the last cube from the one after it.
+    for (int* column : {&m_groundCubes.x0, &m_groundCubes.x1})
         *column = std::clamp(*column, 0, ground.GetWidth() - 1);
-    for (int* row : {&m_groundCells.z0, &m_groundCells.z1})
+    for (int* row : {&m_groundCubes.z0, &m_groundCubes.z1})
         *row = std::clamp(*row, 0, ground.GetHeight() - 1);
     const Cell first = ConvertToCell(box.min.x, box.min.z, attr);
     const Cell last = ConvertToCell(box.max.x, box.max.z, attr);
     m_attrCells = {first.x, first.y, last.x, last.y};
 
     float lowest, highest;
-    if (ground.GetRectHeightRange(m_groundCells, lowest, highest)) IncludeHeights(m_box, lowest, highest);
+    if (ground.GetRectHeightRange(m_groundCubes, lowest, highest)) IncludeHeights(m_box, lowest, highest);
     attr.GetHeightRange(m_attrCells, lowest, highest);
     if (lowest <= highest) IncludeHeights(m_box, lowest, highest);
 }
@@ -74,7 +74,7 @@ void CQuadTreeNode::InsertModel(C3dModelObject* model) {
         return;
     }
     for (const auto& child : m_children) {
-        if (IsOver(child->m_box, *model)) child->InsertModel(model);
+        if (TouchesSquare(child->m_box, *model)) child->InsertModel(model);
     }
 }
 
@@ -84,7 +84,7 @@ void CQuadTreeNode::RemoveModel(const C3dModelObject* model) {
         return;
     }
     for (const auto& child : m_children) {
-        if (IsOver(child->m_box, *model)) child->RemoveModel(model);
+        if (TouchesSquare(child->m_box, *model)) child->RemoveModel(model);
     }
 }
 

@@ -1,4 +1,5 @@
-// What lies wholly beside the screen, or partly behind the camera, is not drawn.
+// Decides whether a quad has to be drawn. It doesn't if it lies completely beside the screen, or partly
+// behind the camera.
 #pragma once
 
 #include <algorithm>

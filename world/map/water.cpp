@@ -15,9 +15,10 @@
 namespace {
 
 constexpr int kMaxAnimSpeed = 100000;
-constexpr int kOwnColorType = 4;  // opaque, in the light of the map
+// Water of this type is opaque, and is lit by the ambient light of the map.
+constexpr int kOpaqueWaterType = 4;
 
-// Files hold degrees as floats of any size.
+// Removes whole turns and fractions, because a file may contain any number of degrees.
 int WholeDegrees(float degrees) {
     return std::isfinite(degrees) ? static_cast<int>(std::fmod(std::trunc(degrees), 360.0f)) : 0;
 }
@@ -40,7 +41,7 @@ void Water::LoadTextures() {
     for (int frame = 0; frame < kFrames; ++frame) {
         char name[64];
         std::snprintf(name, sizeof(name), "워터\\water%d%02d.jpg", m_type, frame);
-        m_textures[frame] = HoldMapTexture(name);
+        m_textures[frame] = LoadMapTexture(name);
     }
 }
 
@@ -50,7 +51,7 @@ void Water::Update() {
     if (m_phase > 180) m_phase -= 360;
 }
 
-float Water::HeightAt(int diagonal) const {
+float Water::GetWaveHeight(int diagonal) const {
     return m_level + m_waveHeight * SinDeg(m_wavePitch * diagonal + m_phase);
 }
 
@@ -60,18 +61,19 @@ void Water::Render(const Matrix& view, const std::vector<WaterCube>& cubes, floa
 }
 
 std::uint32_t Water::GetColor() const {
-    if (m_type != kOwnColorType || g_playerBlind) return 0x90ffffff;
+    if (m_type != kOpaqueWaterType || g_playerBlind) return 0x90ffffff;
     const Vec3 light = g_weather.GetAmbient();
     const auto channel = [](float share) { return static_cast<int>(std::clamp(share, 0.0f, 1.0f) * 255); };
     return Argb(255, channel(light.x), channel(light.y), channel(light.z));
 }
 
 void Water::RenderCube(const Matrix& view, const WaterCube& cube, float cubeSize, std::uint32_t color) const {
-    // The waves run from one corner of the map to the other: what lies on a diagonal is equally high.
+    // The waves run diagonally across the map, so the water has the same height in all cubes with the same
+    // sum of column and row.
     const int diagonal = cube.column + cube.row;
-    const float middle = HeightAt(diagonal);
+    const float middle = GetWaveHeight(diagonal);
     if (!(cube.ground > middle)) return;
-    const float first = HeightAt(diagonal - 1), last = HeightAt(diagonal + 1);
+    const float first = GetWaveHeight(diagonal - 1), last = GetWaveHeight(diagonal + 1);
     const Vec3 corners[] = {{cube.x, first, cube.z},
                             {cube.x + cubeSize, middle, cube.z},
                             {cube.x, middle, cube.z + cubeSize},
@@ -79,10 +81,10 @@ void Water::RenderCube(const Matrix& view, const WaterCube& cube, float cubeSize
     TLVertex v[4];
     for (int i = 0; i < 4; ++i) g_renderer->ProjectVertex(corners[i], view, v[i]);
     if (!IsOnScreen(v)) return;
-    // From below it can't be seen.
+    // The water is visible only from above.
     if ((v[2].y - v[0].y) * (v[1].x - v[0].x) >= (v[1].y - v[0].y) * (v[2].x - v[0].x)) return;
 
-    constexpr int kRepeat = 4;  // cubes that share one picture
+    constexpr int kRepeat = 4;  // One image covers four by four cubes.
     const float u = static_cast<float>(cube.column % kRepeat) / kRepeat;
     const float t = static_cast<float>(cube.row % kRepeat) / kRepeat;
     RenderPrim* quad = g_renderer->AllocRP();

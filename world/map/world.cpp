@@ -9,10 +9,10 @@
 #include "render/texture.h"
 #include "session/map/map_tables.h"
 #include "session/session.h"
+#include "world/higher_layers.h"
 #include "world/map/ground.h"
 #include "world/map/map_models.h"
 #include "world/map/quadtree.h"
-#include "world/neighbours.h"
 #include "world/objects/game_object.h"
 #include "world/space/cells.h"
 
@@ -48,27 +48,28 @@ bool CWorld::LoadWorld(const std::string& name) {
 }
 
 const char* CWorld::LoadParts(const std::string& name) {
-    const HideErrors hide;  // of the single files: the map is named in one box
+    // Hides the errors of the single files, because `LoadWorld` shows one message that names the map.
+    const HideErrors hide;
     CResMgr& files = *GetResMgr();
-    m_worldRes = files.LoadOwn<C3dWorldRes>(name.c_str());
+    m_worldRes = files.LoadUncached<C3dWorldRes>(name.c_str());
     if (m_worldRes == nullptr) return "world에 NULL값이 들어왔습니다";
     m_light = {m_worldRes->m_lightDir, m_worldRes->m_diffuse, m_worldRes->m_ambient};
 
     if (m_worldRes->m_attrFile.empty()) return "attr 파일이 rsw 내에 지정되어 있지 않습니다";
-    m_attr = files.LoadOwn<C3dAttr>(m_worldRes->m_attrFile.c_str());
+    m_attr = files.LoadUncached<C3dAttr>(m_worldRes->m_attrFile.c_str());
     if (m_attr == nullptr || m_attr->GetWidth() == 0 || m_attr->GetHeight() == 0)
         return "attr 파일 읽기에 실패";
 
     if (m_worldRes->m_groundFile.empty()) return "gnd 파일이 rsw 내에 지정되어 있지 않습니다";
-    const auto ground = files.LoadOwn<CGndRes>(m_worldRes->m_groundFile.c_str());
+    const auto ground = files.LoadUncached<CGndRes>(m_worldRes->m_groundFile.c_str());
     if (ground == nullptr && !files.IsExist(m_worldRes->m_groundFile.c_str()))
         return "ground에 NULL이 들어왔습니다.";
-    if (ground == nullptr || !C3dGround15::CanShow(*ground)) return "맵이 옛 버젼입니다";
+    if (ground == nullptr || !C3dGround15::HasValidSize(*ground)) return "맵이 옛 버젼입니다";
 
     m_ground = std::make_unique<C3dGround15>(*ground, m_light, *m_attr);
     m_ground->SetWater(m_worldRes->m_water);
     m_quadTreeRoot = std::make_unique<CQuadTreeNode>(*m_ground, *m_attr);
-    LoadModels(IsMapLit(name));
+    LoadModels(AreModelsLit(name));
     return nullptr;
 }
 
@@ -80,7 +81,7 @@ void CWorld::LoadModels(bool areOnLitGround) {
     m_models = std::make_unique<MapModels>(areOnLitGround ? m_ground.get() : nullptr, m_light);
     m_models->Load(m_worldRes->m_models, {place.x, 0, place.z},
                    [](int percent) { GetWorldGame().OnLoadProgress(percent); });
-    m_models->HandOver(*m_quadTreeRoot);
+    m_models->InsertLoadedModels(*m_quadTreeRoot);
     m_models->StartLoadingFar();
 }
 

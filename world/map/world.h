@@ -21,16 +21,17 @@ class CQuadTreeNode;
 class CSkill;
 class MapModels;
 
-// What lies at a point: see `CWorld::TestPoint`.
+// The results of `CWorld::TestPoint`.
 enum PointPlace : int {
     kPointFree = 0,
     kPointInGround = 1,
     kPointInModel = 2,
-    kPointOnCellType1 = 3,  // and so on to 7 for type 5
+    kPointOnCellType1 = 3,  // The other types follow, up to 7 for type 5.
 };
 
-// One stay on one map. The game mode makes it, loads it, lets it step once a logic tick, and clears it. Main
-// thread only. The newest world is the current one, from its construction to its end: see `GetWorld`.
+// The map on which the player is, and its objects. The game mode creates a world for it, loads it, calls
+// `Process` once per tick, and clears it. Main thread only. `GetWorld` returns the newest world as long as it
+// exists.
 class CWorld {
 public:
     CWorld();
@@ -39,26 +40,29 @@ public:
     CWorld& operator=(const CWorld&) = delete;
 
     // --- The map
-    // Takes the name of a world file ("meadow.rsw"). The models near the player's start cell are there
-    // afterwards, the others come in during the next ticks. False, after one box that names the map, when it
-    // can't be played: the caller then goes back to the login.
+    // Loads a world file, such as "meadow.rsw". The models near the player's start cell are there afterwards,
+    // the others appear later. If the map can't be used, shows one message that names it and returns false.
+    // The caller then has to go back to the login.
     bool LoadWorld(const std::string& name);
-    // Leaves the map. Waits for one model at most.
+    // Removes the map and its objects. May have to wait until the loading thread has finished a model.
     void Clear();
 
-    C3dGround15* GetGround() const { return m_ground.get(); }  // these are null before the map is loaded
+    // These return null before the map is loaded.
+    C3dGround15* GetGround() const { return m_ground.get(); }
     C3dAttr* GetAttr() const { return m_attr.get(); }
     CQuadTreeNode* GetQuadTree() const { return m_quadTreeRoot.get(); }
 
-    // --- Its objects. The world owns them all, and steps and draws them in the order in which they came.
-    // What goes is no longer found at once, but lives until the tick is over: it may be the one that asked.
+    // --- Objects
+    // The world owns all objects, and updates and draws them in the order in which they were added. A removed
+    // object can't be found any more, but is deleted only after the tick, because it may be the one that
+    // called the function.
     template <typename T>
     T* AddObject(std::unique_ptr<T> object) {
         T* added = object.get();
         Own(std::move(object));
         return added;
     }
-    // These are found by their id, too.
+    // These objects can also be found by their ids.
     template <typename T>
     T* AddActor(std::unique_ptr<T> actor) {
         m_actorList.push_back(actor.get());
@@ -75,57 +79,68 @@ public:
         return AddObject(std::move(skill));
     }
 
-    CPlayer* GetPlayer() const { return m_player; }  // he is in none of the lists below
+    // The player's character isn't in any of the lists below.
+    CPlayer* GetPlayer() const { return m_player; }
     const std::vector<CGameActor*>& GetActors() const { return m_actorList; }
     const std::vector<CItem*>& GetItems() const { return m_itemList; }
     const std::vector<CSkill*>& GetSkills() const { return m_skillList; }
 
-    // Null when there is none.
+    // Return null if there is no such object.
     CGameActor* GetGameActorById(int id) const;
     CItem* GetItemById(int id) const;
     CSkill* GetSkillById(int id) const;
 
-    // False when there is none.
+    // Return false if there is no such object.
     bool RemoveActorById(int id);
     bool RemoveItemById(int id);
     bool RemoveSkillById(int id);
-    bool RemoveObject(const CGameObject* object);  // compares only: it may be gone already
-    bool UnlinkActor(const CGameActor* actor);     // stays an object, but is no longer found by its id
+    // `object` may already be deleted, because the pointer is only compared.
+    bool RemoveObject(const CGameObject* object);
+    // The actor stays in the world, but can't be found by its id any more.
+    bool UnlinkActor(const CGameActor* actor);
 
-    void Process();                          // one logic tick of all objects
-    void RenderObjects(const Matrix& view);  // queues them all for this frame
+    void Process();                          // Runs one tick of all objects.
+    void RenderObjects(const Matrix& view);  // Queues all objects for the current frame.
 
-    // A move to another place on the same map calls these three, in this order.
+    // Call these three, in this order, when the player moves to another position on the same map.
     void ClearObjects();
     void CreatePlayer();
-    void LoadEffectsAndSounds();  // those that belong to the map
+    // Adds the effects and sounds of the map file.
+    void LoadEffectsAndSounds();
 
-    // --- Points against the ground and the models
+    // --- Collisions of points with the ground and the models
     PointPlace TestPoint(const Vec3& point) const;
-    PointPlace TestPointGround(const Vec3& point) const;  // the same whatever the type of the cell
+    // Does the same, but ignores the type of the cell.
+    PointPlace TestPointGround(const Vec3& point) const;
     void PushOutOfModels(Vec3& point) const;
-    float GetHeightWithModels(const Vec3& point) const;  // of what one stands on there
+    // Returns the y of the ground, or of a model that one can stand on there.
+    float GetHeightWithModels(const Vec3& point) const;
 
-    // Who may fight whom there, as the server tells. The world itself doesn't use them.
+    // Which players may fight each other on this map, as the server has sent it.
     bool m_isDuel = false;
     bool m_isGuildWar = false;
     bool m_isTeamFight = false;
-    bool m_isPartyFight = false;  // companions attack who isn't of the party
+    bool m_isPartyFight = false;  // Companions treat all players outside the party as enemies.
 
 private:
-    // While one lives, objects that go leave a gap in the list.
-    class Walk;
+    // While an instance exists, removed objects leave a null pointer in the list, so that the other indexes
+    // don't change.
+    class IterationGuard;
 
-    const char* LoadParts(const std::string& name);  // null, or what is wrong with the map
+    // Returns null, or a message about what is wrong with the map.
+    const char* LoadParts(const std::string& name);
     void LoadModels(bool areOnLitGround);
     template <typename Visit>
-    void VisitVolumes(const Vec3& point, Visit&& visit) const;  // of the models there, until it answers true
+    // Calls `visit` for the obstacles near the point until it returns true.
+    void VisitVolumes(const Vec3& point, Visit&& visit) const;
 
     void Own(std::unique_ptr<CGameObject> object);
-    void Remove(std::unique_ptr<CGameObject>& object);  // one of the list
+    // `object` must be an element of `m_gameObjectList`.
+    void Remove(std::unique_ptr<CGameObject>& object);
     void DeleteRemoved();
 
-    // Its own, not those of the cache: packets change cells, and reading a world file sets the sky's light.
+    // These don't come from the cache. Packets change cells, so each map needs fresh ones. And reading a
+    // world file also sets the light of the sky, so the file has to be read each time.
     std::unique_ptr<C3dWorldRes> m_worldRes;
     std::unique_ptr<C3dAttr> m_attr;
     MapLight m_light;
@@ -134,14 +149,17 @@ private:
     std::unique_ptr<MapModels> m_models;
 
     std::vector<std::unique_ptr<CGameObject>> m_gameObjectList;
-    std::vector<std::unique_ptr<CGameObject>> m_removed;  // until no walk is under way
-    int m_walks = 0;  // a box inside a tick runs frames, so one can begin within another
+    // Deleted when no iteration over the objects is running.
+    std::vector<std::unique_ptr<CGameObject>> m_removed;
+    // The number of iterations that are running. A modal box that opens during a tick runs frames, so one
+    // iteration can begin inside another.
+    int m_iterations = 0;
     std::vector<CGameActor*> m_actorList;
     std::vector<CItem*> m_itemList;
     std::vector<CSkill*> m_skillList;
     CPlayer* m_player = nullptr;
 };
 
-CWorld* GetWorld();     // null outside the game
-CPlayer* FindPlayer();  // of the current world; null when it has none
+CWorld* GetWorld();     // Returns null outside the game.
+CPlayer* FindPlayer();  // Returns null if there is no world or it has no player.
 inline bool IsGuildWar() { return GetWorld() != nullptr && GetWorld()->m_isGuildWar; }

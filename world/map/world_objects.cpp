@@ -1,6 +1,6 @@
-// The objects of a world. They come and go while the world walks through them: one that goes may be the very
-// one that asked for it, or wait for a box inside its own step. So during a walk it leaves a gap in the list,
-// and dies when no walk is under way any more.
+// The objects of a world. An object may be removed while the world iterates over them, even by its own
+// `OnProcess`, or while its `OnProcess` waits for the answer to a modal box. So a removed object leaves a
+// null pointer in the list, and is deleted only when no iteration is running any more.
 #include <algorithm>
 #include <utility>
 
@@ -11,14 +11,14 @@
 #include "world/objects/item.h"
 #include "world/objects/skill.h"
 
-class CWorld::Walk {
+class CWorld::IterationGuard {
 public:
-    explicit Walk(CWorld& world) : m_world(world) { ++m_world.m_walks; }
-    ~Walk() {
-        if (--m_world.m_walks == 0) m_world.DeleteRemoved();
+    explicit IterationGuard(CWorld& world) : m_world(world) { ++m_world.m_iterations; }
+    ~IterationGuard() {
+        if (--m_world.m_iterations == 0) m_world.DeleteRemoved();
     }
-    Walk(const Walk&) = delete;
-    Walk& operator=(const Walk&) = delete;
+    IterationGuard(const IterationGuard&) = delete;
+    IterationGuard& operator=(const IterationGuard&) = delete;
 
 private:
     CWorld& m_world;
@@ -52,10 +52,10 @@ void CWorld::Remove(std::unique_ptr<CGameObject>& object) {
     std::erase_if(m_skillList, isObject);
     if (isObject(m_player)) m_player = nullptr;
     m_removed.push_back(std::move(object));
-    if (m_walks == 0) DeleteRemoved();
+    if (m_iterations == 0) DeleteRemoved();
 }
 
-// Who dies may take others with him.
+// Deleting an object may remove others, so this goes on until none is left.
 void CWorld::DeleteRemoved() {
     std::erase(m_gameObjectList, nullptr);
     while (!m_removed.empty()) std::exchange(m_removed, {}).clear();
@@ -69,7 +69,7 @@ void CWorld::ClearObjects() {
     for (auto& object : m_gameObjectList) {
         if (object != nullptr) m_removed.push_back(std::move(object));
     }
-    if (m_walks == 0) DeleteRemoved();
+    if (m_iterations == 0) DeleteRemoved();
 }
 
 CGameActor* CWorld::GetGameActorById(int id) const {
@@ -85,16 +85,18 @@ bool CWorld::RemoveSkillById(int id) { return RemoveObject(GetSkillById(id)); }
 bool CWorld::UnlinkActor(const CGameActor* actor) { return std::erase(m_actorList, actor) != 0; }
 
 void CWorld::Process() {
-    if (m_models != nullptr) m_models->HandOver(*m_quadTreeRoot);
-    const Walk walk(*this);
-    for (std::size_t i = 0; i < m_gameObjectList.size(); ++i) {  // also those that come meanwhile
+    if (m_models != nullptr) m_models->InsertLoadedModels(*m_quadTreeRoot);
+    const IterationGuard guard(*this);
+    // This also visits objects that are added meanwhile.
+    for (std::size_t i = 0; i < m_gameObjectList.size(); ++i) {
         if (m_gameObjectList[i] == nullptr || m_gameObjectList[i]->OnProcess()) continue;
-        if (m_gameObjectList[i] != nullptr) Remove(m_gameObjectList[i]);  // else it has gone by itself
+        // Otherwise the object has already been removed.
+        if (m_gameObjectList[i] != nullptr) Remove(m_gameObjectList[i]);
     }
 }
 
 void CWorld::RenderObjects(const Matrix& view) {
-    const Walk walk(*this);
+    const IterationGuard guard(*this);
     for (std::size_t i = 0; i < m_gameObjectList.size(); ++i)
         if (m_gameObjectList[i] != nullptr) m_gameObjectList[i]->Render(view);
 }

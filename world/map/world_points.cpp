@@ -1,4 +1,4 @@
-// Points against the ground and the models of the map. The map must be loaded.
+// Tests points against the ground and the models of the map. The map must be loaded.
 #include "core/attr_res.h"
 #include "world/map/model_object.h"
 #include "world/map/quadtree.h"

@@ -17,20 +17,20 @@ namespace {
 constexpr int kLastEffect = 60000;
 
 // A jump through a recording leaves them out of its life.
-int GetTicksLeftOut(const EffectRow* row) {
-    return row == nullptr || row->Lasts() ? 0 : GetReplayMgr().GetTicksLeftOut();
+int GetSkippedTicks(const EffectRow* row) {
+    return row == nullptr || row->IsPermanent() ? 0 : GetReplayMgr().GetTicksToSkip();
 }
 
-bool MayStart(int effectId) {
+bool CanStartEffect(int effectId) {
     const EffectRow* row = FindEffectRow(effectId);
-    const int leftOut = GetTicksLeftOut(row);
+    const int leftOut = GetSkippedTicks(row);
     if (leftOut > 0 && (row->clip.endsEffect || row->duration <= leftOut)) return false;  // over by its end
     if (row != nullptr && row->isAlwaysShown) return true;
     return g_session.m_options.isEffectOn && effectId >= 0 && effectId <= kLastEffect;
 }
 
 // Turned counterclockwise about the upright.
-Vec3 Turn(const Vec3& offset, int degrees) {
+Vec3 RotateOffset(const Vec3& offset, int degrees) {
     const float sine = SinDeg(degrees), cosine = CosDeg(degrees);
     return {offset.x * cosine - offset.z * sine, offset.y, offset.x * sine + offset.z * cosine};
 }
@@ -41,11 +41,11 @@ CAbleToMakeEffect::~CAbleToMakeEffect() { ReleaseAllEffects(); }
 
 CVexEffect* CAbleToMakeEffect::LaunchEffect(IdOf<EffectId> effectId, const Vec3& offset, float angle) {
     CWorld* world = GetWorld();
-    if (world == nullptr || !MayStart(effectId)) return nullptr;
+    if (world == nullptr || !CanStartEffect(effectId)) return nullptr;
     if (effectId == kAfterImagesEffect && !m_isPc) return nullptr;
     auto effect = std::make_unique<CVexEffect>();
-    effect->Init(this, effectId, Turn(offset, static_cast<int>(angle)));
-    effect->SetDuration(effect->GetDuration() - GetTicksLeftOut(FindEffectRow(effectId)));
+    effect->Init(this, effectId, RotateOffset(offset, static_cast<int>(angle)));
+    effect->SetDuration(effect->GetDuration() - GetSkippedTicks(FindEffectRow(effectId)));
     m_effectList.push_back(effect.get());
     return world->AddObject(std::move(effect));
 }
@@ -100,10 +100,10 @@ void CAbleToMakeEffect::StartTargetEffect(IdOf<EffectId> effectId, int ticks) {
     if (m_targetEffect != nullptr) m_targetEffect->SetDuration(ticks);
 }
 
-void CAbleToMakeEffect::CallSpheres(bool areCalled) {
+void CAbleToMakeEffect::RaiseSpheres(bool areRaised) {
     for (CVexEffect* effect : m_effectList) {
         const int id = effect->GetEffectId();
         if (id >= kFirstSphereEffect && id <= kLastSphereEffect)
-            effect->State<SphereCall>().isCalled = areCalled;
+            effect->GetState<SphereState>().isRaised = areRaised;
     }
 }

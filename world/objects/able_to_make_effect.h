@@ -32,7 +32,7 @@ public:
         LaunchEffect(effectId);
     }
     void ForgetEffect(const CVexEffect* effect);  // it has ended
-    void CallSpheres(bool areCalled);             // of the elements: they rise and grow
+    void RaiseSpheres(bool areRaised);            // of the elements: they rise and grow
     // An effect that plays on it can't be seen, as its owner can't.
     virtual bool HidesEffect(const EffectRow& /*row*/) const { return false; }
 

@@ -34,7 +34,7 @@ bool CEffectMaker::OnProcess() {
     m_emitCounter = 1;
     // One that lasts, such as a waterfall, begins once.
     const EffectRow* row = FindEffectRow(m_effectId);
-    if (row != nullptr && row->Lasts() && HasEffect(m_effectId)) return true;
+    if (row != nullptr && row->IsPermanent() && HasEffect(m_effectId)) return true;
     if (CVexEffect* effect = LaunchEffect(m_effectId)) effect->m_params = m_emitParams;
     return true;
 }

@@ -4,10 +4,10 @@
 #include <cmath>
 #include <vector>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/frame_timer.h"
-#include "world/objects/ground_picture.h"
+#include "world/objects/ground_decal.h"
 #include "world/skills/tables/skill_areas.h"
 
 namespace {
@@ -21,13 +21,13 @@ CGroundScope::CGroundScope(const Cell& cell, int skillId, std::uint32_t endTime,
       m_size(GetAreaSize(skillId) + 2),
       m_endTime(endTime),
       m_scopeOwner(ownerId),
-      m_texture(HoldMapTexture("effect\\magic_target.tga")) {
+      m_texture(LoadMapTexture("effect\\magic_target.tga")) {
     g_scopes.push_back(this);
 }
 
 CGroundScope::~CGroundScope() { std::erase(g_scopes, this); }
 
-void CGroundScope::EndThoseOf(int ownerId) {
+void CGroundScope::EndAllOfOwner(int ownerId) {
     for (CGroundScope* scope : g_scopes)
         if (scope->m_scopeOwner == ownerId) scope->m_endTime = timeGetTime() - 1;
 }
@@ -38,18 +38,18 @@ int CGroundScope::GetAreaSize(int skillId) {
 }
 
 bool CGroundScope::OnProcess() {
-    m_angle += GetTurn();
+    m_angle += GetAngleStep();
     return MillisecondsBetween(timeGetTime(), m_endTime) >= 0;
 }
 
 void CGroundScope::Render(const Matrix& view) {
     constexpr int kAlpha = 128;
     constexpr float kPulse = 40;
-    const float angle = m_angle - GetTurn() * GetPictureTime().behind;
+    const float angle = m_angle - GetAngleStep() * GetFrameTiming().behind;
     const int alpha = kAlpha + static_cast<int>(kPulse * std::cos(angle));
-    const GroundPicture picture{.centre = m_cell,
-                                .size = m_size,
-                                .angle = angle,
-                                .color = static_cast<std::uint32_t>(alpha) << 24 | 0xffffff};
-    RenderGroundPicture(view, picture, m_texture.get());
+    const GroundDecal picture{.centre = m_cell,
+                              .size = m_size,
+                              .angle = angle,
+                              .color = static_cast<std::uint32_t>(alpha) << 24 | 0xffffff};
+    RenderGroundDecal(view, picture, m_texture.get());
 }

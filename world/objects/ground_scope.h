@@ -11,7 +11,7 @@ public:
     CGroundScope(const Cell& cell, int skillId, std::uint32_t endTime, int ownerId = 0);
     ~CGroundScope() override;
 
-    static void EndThoseOf(int ownerId);  // he has broken off his casts
+    static void EndAllOfOwner(int ownerId);  // he has broken off his casts
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;
@@ -19,7 +19,9 @@ public:
     static int GetAreaSize(int skillId);  // cells a side; 0 for skills without an area
 
 private:
-    float GetTurn() const { return 0.5f / static_cast<float>(m_size); }  // radians a tick: slower if large
+    float GetAngleStep() const {
+        return 0.5f / static_cast<float>(m_size);
+    }  // radians a tick: slower if large
 
     Cell m_cell;
     int m_size;  // cells a side

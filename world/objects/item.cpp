@@ -12,7 +12,7 @@ CItem::CItem() {
     m_fixedColor = 0xffffff00;
 }
 
-void CItem::Place(const ItemDropRecord& record) {
+void CItem::InitFromRecord(const ItemDropRecord& record) {
     constexpr float kDropHeight = 15;
     m_objectId = record.objectId;
     m_itemId = std::atoi(record.name.c_str());
@@ -20,7 +20,7 @@ void CItem::Place(const ItemDropRecord& record) {
     m_extraType = record.extraType;
 
     const GroundPoint place = ConvertToWorldSub(record.spot);
-    m_pos = {place.x, MapGrid().GetHeight(place.x, place.z), place.z};
+    m_pos = {place.x, GetMapGrid().GetHeight(place.x, place.z), place.z};
     m_isFalling = record.falls;
     if (m_isFalling) m_pos.y -= kDropHeight;
     m_fallStartY = m_pos.y;
@@ -38,7 +38,7 @@ bool CItem::OnProcess() {
     const float time = GetMotionTime();
     m_useFixedColor = static_cast<int>(time) % kGlintsEvery >= kGlintsEvery - kGlint;
     if (m_isFalling) {  // it hops up a little first
-        const float ground = MapGrid().GetHeight(m_pos.x, m_pos.z);
+        const float ground = GetMapGrid().GetHeight(m_pos.x, m_pos.z);
         m_pos.y = m_fallStartY + time * (time * 0.083f - 0.6f);
         if (m_pos.y > ground) {
             m_pos.y = ground;

@@ -7,7 +7,7 @@
 class CItem : public CRenderObject {
 public:
     CItem();
-    void Place(const ItemDropRecord& record);
+    void InitFromRecord(const ItemDropRecord& record);
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;

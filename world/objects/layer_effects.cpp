@@ -5,7 +5,7 @@
 #include "core/act_res.h"
 #include "core/spr_res.h"
 #include "render/math3d.h"
-#include "world/actors/actor_words.h"
+#include "world/actors/actor_states.h"
 #include "world/objects/layer_passes.h"
 #include "world/objects/render_object.h"
 
@@ -21,7 +21,7 @@ SpriteQuad SpriteQuad::Widened(float pixels) const {
 
 // ---- Between two ticks
 
-VisualCounts Between(const VisualCounts& from, const VisualCounts& to, float way) {
+VisualCounts Lerp(const VisualCounts& from, const VisualCounts& to, float way) {
     return {from.halo + (to.halo - from.halo) * way, from.flash + (to.flash - from.flash) * way,
             from.effect + (to.effect - from.effect) * way};
 }
@@ -32,9 +32,10 @@ bool IsJump(const VisualCounts& from, const VisualCounts& to) {
            std::abs(to.effect - from.effect) > kMost;
 }
 
-void CRenderObject::ShowVisualCounts() {
-    m_shownCounts = m_drawnCounts.Show({static_cast<float>(m_haloAlpha), static_cast<float>(m_flashStep),
-                                        static_cast<float>(m_effectCounter)});
+void CRenderObject::UpdateShownCounts() {
+    m_shownCounts =
+        m_drawnCounts.Interpolate({static_cast<float>(m_haloAlpha), static_cast<float>(m_flashStep),
+                                   static_cast<float>(m_effectCounter)});
 }
 
 // ---- Before a layer is drawn
@@ -56,14 +57,14 @@ void CRenderObject::RenderLayerEffects(LayerDrawing& layer) const {
 }
 
 void CRenderObject::RenderAura(const LayerDrawing& layer) const {
-    SpriteQuad copy = layer.quad.Widened(CameraUnits(SinDeg(m_auraPhase) * 1.5f + 5));
+    SpriteQuad copy = layer.quad.Widened(ToPixels(SinDeg(m_auraPhase) * 1.5f + 5));
     MoveNearer(copy, -0.00005f);  // behind the layer
     RenderSprClip(copy, layer.palette, kAdditive);
 }
 
 void CRenderObject::RenderRing(const LayerDrawing& layer, float growth, std::uint32_t color) const {
     SpriteQuad copy = layer.quad.Widened(growth);
-    MoveNearer(copy, DepthOfGrowth(growth));
+    MoveNearer(copy, GetGrowthDepth(growth));
     copy.color = color;
     RenderSprClip(copy, layer.palette, kAdditive);
 }
@@ -73,23 +74,23 @@ void CRenderObject::RenderOutline(const LayerDrawing& layer) const {
     for (int ring = 1; ring <= 10; ++ring) {
         const auto size = static_cast<float>(ring);
         const float alpha = n <= 130 ? n - 5 * size - 50 : 245 - 10 * size - n;
-        RenderRing(layer, CameraUnits(3 * size), WithAlpha(std::min(alpha, 200.0f), 0xffffff));
+        RenderRing(layer, ToPixels(3 * size), WithAlpha(std::min(alpha, 200.0f), 0xffffff));
     }
 }
 
 void CRenderObject::RenderHalo(const LayerDrawing& layer) const {
     const std::uint32_t color = (m_visualFlags & kVisualBlueHalo) != 0 ? 0x3737ff : 0x059b05;
     for (int ring = 1; ring <= 2; ++ring)
-        RenderRing(layer, CameraUnits(static_cast<float>(ring)), WithAlpha(m_shownCounts.halo, color));
+        RenderRing(layer, ToPixels(static_cast<float>(ring)), WithAlpha(m_shownCounts.halo, color));
 }
 
 void CRenderObject::RenderLayerEcho(const LayerDrawing& layer) const {
     constexpr struct { float x, y; } kWays[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
     const float height = layer.quad.bottom - layer.quad.top;
-    const float distance = CameraUnits(m_shownCounts.effect * height * 0.05f);
+    const float distance = ToPixels(m_shownCounts.effect * height * 0.05f);
     for (const auto& way : kWays) {
         SpriteQuad copy = layer.quad;
-        Shift(copy, way.x * distance, way.y * distance);
+        MoveQuad(copy, way.x * distance, way.y * distance);
         copy.color = WithAlpha(150 - 5 * m_shownCounts.effect, 0xffffff);
         RenderSprClip(copy, layer.palette, kRenderBlended | kRenderOverlay);
     }
@@ -99,9 +100,9 @@ void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) const {
     for (int ring = 5; ring <= 20 && layer.flags != kAdditive; ring += 5) {
         float growth = static_cast<float>(m_echoPhase) * 0.1f + static_cast<float>(ring);
         if (growth >= 20) growth -= 20;
-        const float pixels = CameraUnits(growth);
+        const float pixels = ToPixels(growth);
         SpriteQuad copy = layer.quad.Widened(pixels);
-        MoveNearer(copy, -DepthOfGrowth(pixels));
+        MoveNearer(copy, -GetGrowthDepth(pixels));
         copy.color = WithAlpha(100 - 5 * growth, 0xffffff);
         RenderSprClip(copy, layer.palette, layer.flags, layer.sortKey);
     }
@@ -138,7 +139,7 @@ void CRenderObject::ApplyShrinkGrow(float& scale) {
     };
     if ((m_visualFlags & kVisualShrink) != 0) growth *= sway(m_shrinkStep) + 0.5f;
     if ((m_visualFlags & kVisualGrow) != 0) growth *= 1.5f - sway(m_growStep);
-    scale *= m_drawnGrowth.Show({growth}).factor;
+    scale *= m_drawnGrowth.Interpolate({growth}).factor;
 }
 
 // In pixels, as high as its first layer, which is the body.
@@ -163,15 +164,15 @@ void CRenderObject::ApplyBounceSquash(BodyPlace& place) {
     }
     if ((m_visualFlags & kVisualSquash) != 0) {
         place.squash = n <= 3    ? 1 - 0.2f * n
-                       : n <= 33 ? 0.4f - static_cast<float>(m_lots.ForPicture().Below(6)) * 0.01f
+                       : n <= 33 ? 0.4f - static_cast<float>(m_lots.RestartForFrame().Below(6)) * 0.01f
                                  : 1;
     }
 }
 
 void CRenderObject::ApplyShake(BodyPlace& place) {
     if ((m_visualFlags & kVisualShake) == 0) return;
-    TickedLots& lots = m_lots.ForPicture();
-    const auto jolt = [&] { return CameraUnits(static_cast<float>(lots.Below(21) - 10)); };
+    RandomPerTick& lots = m_lots.RestartForFrame();
+    const auto jolt = [&] { return ToPixels(static_cast<float>(lots.Below(21) - 10)); };
     place.jolt += jolt();
     place.upwardJolt += jolt();
 }
@@ -202,6 +203,6 @@ void CRenderObject::StepVisualPhases() {
 }
 
 int CRenderObject::GetHoverOffset() const {
-    return std::max(
-        0, static_cast<int>(CameraUnits(SinDeg(m_hoverPhase) * 4 + static_cast<float>(m_hoverLift))));
+    return std::max(0,
+                    static_cast<int>(ToPixels(SinDeg(m_hoverPhase) * 4 + static_cast<float>(m_hoverLift))));
 }

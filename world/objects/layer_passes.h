@@ -11,7 +11,7 @@
 
 inline constexpr int kAdditive = kRenderBlended | kRenderOwnBlend;
 
-inline float CameraUnits(float units) {
+inline float ToPixels(float units) {
     const CView* view = GetView();
     return units * 400 / (view != nullptr ? view->m_distance : 400);
 }
@@ -20,7 +20,7 @@ inline std::uint32_t WithAlpha(float alpha, std::uint32_t rgb) {
     return static_cast<std::uint32_t>(std::clamp(alpha, 0.0f, 255.0f)) << 24 | rgb;
 }
 
-inline void Shift(SpriteQuad& quad, float x, float y) {
+inline void MoveQuad(SpriteQuad& quad, float x, float y) {
     quad.left += x;
     quad.right += x;
     quad.top += y;
@@ -28,7 +28,7 @@ inline void Shift(SpriteQuad& quad, float x, float y) {
 }
 
 // How much nearer (or farther) a copy lies that was grown by so many pixels, as a difference of 1 / w.
-inline float DepthOfGrowth(float pixels) { return pixels * 0.000005f + 0.00001f; }
+inline float GetGrowthDepth(float pixels) { return pixels * 0.000005f + 0.00001f; }
 
 inline void MoveNearer(SpriteQuad& quad, float rhw) {
     quad.rhwTop += rhw;

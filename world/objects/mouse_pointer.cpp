@@ -22,7 +22,7 @@ bool CMousePointer::OnProcess() {
 }
 
 void CMousePointer::Show(const GroundPoint& place, bool isRed) {
-    m_pos = {place.x, MapGrid().GetHeight(place.x, place.z), place.z};
+    m_pos = {place.x, GetMapGrid().GetHeight(place.x, place.z), place.z};
     m_visible = true;
     m_hideCountdown = 0;
     m_color = isRed ? 0xffff0000 : 0xffffffff;

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int kNpcWithoutShadow = 565;
-constexpr float kThatNpcBehind = 0.0000003f;  // by which it lies farther back, as 1 / w
+constexpr float kNpcDepthOffset = 0.0000003f;  // by which it lies farther back, as 1 / w
 
 // A rectangle off the screen need not be drawn.
 bool IsOffScreen(float x1, float x2, float top, float bottom) {
@@ -29,17 +29,17 @@ bool IsOffScreen(float x1, float x2, float top, float bottom) {
            std::min(x1, x2) >= static_cast<float>(g_renderer->GetWidth()) || std::max(x1, x2) <= 0;
 }
 
-std::uint32_t ClipColor(const CSprClip& clip) { return Argb(clip.alpha, clip.red, clip.green, clip.blue); }
+std::uint32_t GetClipColor(const CSprClip& clip) { return Argb(clip.alpha, clip.red, clip.green, clip.blue); }
 
 // Takes a layer round the middle of the figure.
-void Spin(SpriteQuad& quad, const BodyPlace& place) {
+void SpinLayer(SpriteQuad& quad, const BodyPlace& place) {
     const float sine = SinDeg(place.spin), cosine = CosDeg(place.spin);
     const float x = (quad.left + quad.right) / 2 - place.x;
     const float y = (quad.top + quad.bottom) / 2 - place.y + place.middle;
-    Shift(quad, x * cosine - y * sine - x, x * sine + y * cosine - y);
+    MoveQuad(quad, x * cosine - y * sine - x, x * sine + y * cosine - y);
 }
 
-Vec3 GroundLight(const Vec3& position) {
+Vec3 GetGroundLight(const Vec3& position) {
     const CWorld* world = GetWorld();
     const C3dGround15* ground = world != nullptr ? world->GetGround() : nullptr;
     if (!g_lightmapOption || ground == nullptr) return {1, 1, 1};
@@ -57,14 +57,14 @@ void CRenderObject::Render(const Matrix& view) {
 
 BodyPlace CRenderObject::PlaceBody(const Matrix& view) {
     BodyPlace place;
-    const Vec3 position = GetDrawnPos();
+    const Vec3 position = GetInterpolatedPos();
     place.viewPos.Transform(position, view);
     g_renderer->ProjectPoint(position, view, place.x, place.y, place.rhw);
     place.scale = g_renderer->ScaleToScreen(place.rhw);
     m_screenScale = place.scale / g_spriteScaleBase;
     place.xShift = g_renderer->GetXScale() * static_cast<float>(m_xShift) * m_zoom * m_screenScale;
-    place.light = GroundLight(position);
-    if (m_visualFlags != 0) ShowVisualCounts();
+    place.light = GetGroundLight(position);
+    if (m_visualFlags != 0) UpdateShownCounts();
     ApplyBounceSquash(place);
     ApplyShake(place);
     ApplySpin(place);
@@ -87,8 +87,8 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     const SprImage* image = m_shadow.spr->GetImage(clip.imageKind, 0);
     if (image == nullptr) return;
 
-    const auto [placeX, height, placeZ] = GetDrawnPos();
-    const Vec3 ground{placeX, MapGrid().GetHeight(placeX, placeZ), placeZ};
+    const auto [placeX, height, placeZ] = GetInterpolatedPos();
+    const Vec3 ground{placeX, GetMapGrid().GetHeight(placeX, placeZ), placeZ};
     Vec3 viewPos;
     viewPos.Transform(ground, view);
     float x, y, rhw;
@@ -111,7 +111,7 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     quad.rhwTop = CalcLyingSpriteRhw(quad.top, y, viewPos.z) + above;
     quad.rhwBottom = CalcLyingSpriteRhw(quad.bottom, y, viewPos.z) + above;
     quad.angle = static_cast<float>(clip.angle);
-    quad.color = ClipColor(clip);
+    quad.color = GetClipColor(clip);
     quad.image = image;
     RenderSprClip(quad, m_shadow.spr->GetPalette().data(), kRenderBlended | kRenderGround);
 }
@@ -177,7 +177,7 @@ bool CRenderObject::RenderClip(const BodyPlace& place, const CSprRes& spr, int i
     layer.flags = kRenderBlended | kRenderWriteDepth;
     if (layer.sortKey == 0) layer.sortKey = layer.quad.rhwTop;  // one for all layers: they keep their order
     RenderLayerEffects(layer);
-    if (m_npcJob == kNpcWithoutShadow) MoveNearer(layer.quad, -kThatNpcBehind);
+    if (m_npcJob == kNpcWithoutShadow) MoveNearer(layer.quad, -kNpcDepthOffset);
     RenderSprClip(layer.quad, layer.palette, layer.flags, layer.sortKey);
     RenderFlashPasses(layer);
     layer.quad = laidOut;  // what it is picked by
@@ -213,8 +213,8 @@ bool CRenderObject::RenderLayer(const BodyPlace& place, const SpriteLayer& layer
     quad.bottom = place.y + (quad.bottom - place.y) * place.squash;
 
     SetLayerDepth(place, layer, quad);
-    if (place.spin != 0) Spin(quad, place);
-    Shift(quad, place.xShift + place.jolt, -place.upwardJolt);
+    if (place.spin != 0) SpinLayer(quad, place);
+    MoveQuad(quad, place.xShift + place.jolt, -place.upwardJolt);
     quad.angle = static_cast<float>(clip.angle + m_angleAdd + place.spin);
     quad.color = GetLayerColor(clip, place.light);
     quad.image = &image;

@@ -3,15 +3,15 @@
 #include <string_view>
 
 #include "core/act_res.h"
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
-#include "world/actors/actor_words.h"
+#include "world/actors/actor_states.h"
 #include "world/objects/render_object.h"
 
 namespace {
 
-std::uint32_t EndTimeAfter(int milliseconds) {
+std::uint32_t GetEndTimeAfter(int milliseconds) {
     const std::uint32_t end = timeGetTime() + static_cast<std::uint32_t>(milliseconds);
     return end != 0 ? end : 1;  // 0 stands for none
 }
@@ -45,20 +45,20 @@ void CRenderObject::ScaleMotionDelay(float factor) {
 }
 
 float CRenderObject::GetMotionTime() const {
-    return static_cast<float>(timeGetTime() - m_motionStartTime) / kMotionTime;
+    return static_cast<float>(timeGetTime() - m_motionStartTime) / kMotionUnit;
 }
 
 void CRenderObject::PlaySpecialMotion(int action, int first, int last, int holdAction, int holdMotion,
                                       bool isTimed, int milliseconds, bool loops) {
     SpecialMotion motion;
-    motion.mode = SpecialMotion::kRun;
+    motion.mode = SpecialMotion::kRange;
     motion.action = action;
     motion.first = motion.motion = first;
     motion.last = last;
     motion.hold = {holdAction, holdMotion};
     motion.isTimed = isTimed;
     motion.loops = loops;
-    motion.endTime = isTimed ? EndTimeAfter(milliseconds) : 0;
+    motion.endTime = isTimed ? GetEndTimeAfter(milliseconds) : 0;
     motion.ticksPerStep = m_special.ticksPerStep;
     m_special = motion;
     m_motionFinished = false;
@@ -71,13 +71,13 @@ void CRenderObject::PlayMotionSequence(const std::array<MotionStep, 5>& steps, b
     motion.steps = steps;
     motion.isTimed = isTimed;
     motion.loops = loops;
-    motion.endTime = isTimed ? EndTimeAfter(milliseconds) : 0;
+    motion.endTime = isTimed ? GetEndTimeAfter(milliseconds) : 0;
     motion.ticksPerStep = m_special.ticksPerStep;
     m_special = motion;
     m_motionFinished = false;
 }
 
-void CRenderObject::SetDelayEnd(int milliseconds) { m_special.endTime = EndTimeAfter(milliseconds); }
+void CRenderObject::SetDelayEnd(int milliseconds) { m_special.endTime = GetEndTimeAfter(milliseconds); }
 
 void CRenderObject::ProcessMotion() {
     UpdateDirAction();
@@ -98,7 +98,7 @@ void CRenderObject::ProcessMotion() {
     if (m_special.mode == SpecialMotion::kSequence)
         StepSequence();
     else
-        StepRun();
+        StepMotionRange();
     UpdateDirAction();
 }
 
@@ -121,20 +121,20 @@ void CRenderObject::StepPlainMotion(const CActRes& act) {
 
 // ---- Special motions
 
-void CRenderObject::ShowStep(const MotionStep& step) {
+void CRenderObject::ApplyMotionStep(const MotionStep& step) {
     m_baseAction = step.action;
     m_curMotion = step.motion;
 }
 
 // True when it is over: at its end time, or without one as soon as it has finished.
-bool CRenderObject::EndSpecialMotion() {
+bool CRenderObject::EndSpecialMotionIfDue() {
     if (m_special.isFinished && m_special.endTime == 0) {
         StopSpecialMotion();
         m_motionType = kMotionOnce;
         return true;
     }
     if (!m_special.isTimed || m_special.endTime == 0) return false;
-    if (!HasCome(m_special.endTime, timeGetTime())) return false;
+    if (!IsTimeReached(m_special.endTime, timeGetTime())) return false;
     m_special.endTime = 0;
     StopSpecialMotion();
     m_motionType = kMotionOnce;
@@ -144,17 +144,17 @@ bool CRenderObject::EndSpecialMotion() {
 
 void CRenderObject::StepSequence() {
     constexpr int kLastStep = 4;
-    ShowStep(m_special.steps[m_special.isFinished ? kLastStep : m_special.step]);
-    if (EndSpecialMotion() || !m_special.isTimed || m_special.isFinished) return;
+    ApplyMotionStep(m_special.steps[m_special.isFinished ? kLastStep : m_special.step]);
+    if (EndSpecialMotionIfDue() || !m_special.isTimed || m_special.isFinished) return;
     if (++m_special.ticks % m_special.ticksPerStep != 0 || ++m_special.step <= kLastStep) return;
     m_special.step = m_special.loops ? 0 : kLastStep;
     m_special.isFinished = !m_special.loops;
 }
 
-void CRenderObject::StepRun() {
+void CRenderObject::StepMotionRange() {
     SpecialMotion& special = m_special;
-    ShowStep(special.isFinished ? special.hold : MotionStep{special.action, special.motion});
-    if (EndSpecialMotion() || !special.isTimed || special.isFinished) return;
+    ApplyMotionStep(special.isFinished ? special.hold : MotionStep{special.action, special.motion});
+    if (EndSpecialMotionIfDue() || !special.isTimed || special.isFinished) return;
     if (++special.ticks % special.ticksPerStep != 0) return;
 
     const bool swings = special.loops && special.hold.action == 0;

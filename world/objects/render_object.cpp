@@ -16,7 +16,7 @@
 
 namespace {
 
-std::string UsualSprite() {
+std::string GetDefaultSprite() {
     constexpr int kJob = 46;
     return "NPC\\" + GetClassName(kJob);
 }
@@ -41,10 +41,10 @@ void CRenderObject::LoadSprite(const std::string& name) {
     m_sprite.Load(name);
 }
 
-void CRenderObject::LoadSpriteOrUsual(const std::string& name) {
+void CRenderObject::LoadSpriteOrDefault(const std::string& name) {
     SetSprite(GetResMgr()->GetIfExists<CSprRes>((name + ".spr").c_str()),
               GetResMgr()->GetIfExists<CActRes>((name + ".act").c_str()));
-    if (!m_sprite.spr || !m_sprite.act) LoadSprite(UsualSprite());
+    if (!m_sprite.spr || !m_sprite.act) LoadSprite(GetDefaultSprite());
 }
 
 void CRenderObject::CopySprite(CRenderObject& from) {
@@ -75,7 +75,7 @@ void CRenderObject::SetPaletteName(const std::string& name) {
 }
 
 CSprRes* CRenderObject::GetSprRes() {
-    if (!m_sprite.isLoaded) m_sprite.Load(UsualSprite());
+    if (!m_sprite.isLoaded) m_sprite.Load(GetDefaultSprite());
     return m_sprite.spr;
 }
 
@@ -131,12 +131,12 @@ static int ToPixel(float coordinate) {
 void CRenderObject::SetScreenPos(float x, float y) {
     m_screenX = ToPixel(x);
     m_screenY = ToPixel(y);
-    OnPlacedOnScreen();
+    OnScreenPosChanged();
 }
 
 void CRenderObject::UpdateScreenPos(const Matrix& view) {
     float x, y, rhw;
-    g_renderer->ProjectPoint(GetDrawnPos(), view, x, y, rhw);
+    g_renderer->ProjectPoint(GetInterpolatedPos(), view, x, y, rhw);
     SetScreenPos(x, y);
 }
 

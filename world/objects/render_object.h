@@ -7,14 +7,14 @@
 #include "core/res.h"
 #include "core/vector.h"
 #include "render/draw2d.h"
-#include "render/ticked_lots.h"
+#include "render/random_per_tick.h"
 #include "world/objects/game_object.h"
 #include "world/objects/special_motion.h"
 #include "world/objects/sprite_quad.h"
 #include "world/space/directions.h"
-#include "world/view/ticked.h"
+#include "world/view/interpolated.h"
 
-enum ActorState : int;  // world/actors/actor_words.h
+enum ActorState : int;  // world/actors/actor_states.h
 class CActRes;
 class CPaletteRes;
 class CSprRes;
@@ -81,10 +81,10 @@ struct VisualEffects {
 struct VisualCounts {
     float halo = 0, flash = 0, effect = 0;
 };
-VisualCounts Between(const VisualCounts& from, const VisualCounts& to, float way);
+VisualCounts Lerp(const VisualCounts& from, const VisualCounts& to, float way);
 bool IsJump(const VisualCounts& from, const VisualCounts& to);
 
-inline constexpr float kMotionTime = 24;  // milliseconds: motion times count in these
+inline constexpr float kMotionUnit = 24;  // milliseconds: motion times count in these
 
 // Its base for actors, marks and missiles. An object of this very class ends with its first tick.
 class CRenderObject : public CGameObject, public VisualEffects {
@@ -96,8 +96,8 @@ public:
     void Render(const Matrix& view) override;
 
     // --- Its files. A missing one draws nothing. They are looked up here, not while it is drawn.
-    void LoadSprite(const std::string& name);         // both, without extension
-    void LoadSpriteOrUsual(const std::string& name);  // an NPC's in place of a missing one
+    void LoadSprite(const std::string& name);           // both, without extension
+    void LoadSpriteOrDefault(const std::string& name);  // an NPC's in place of a missing one
     void CopySprite(CRenderObject& from);
     void SetSprite(CSprRes* spr, CActRes* act);
     void SetSprName(const char* name);
@@ -116,10 +116,10 @@ public:
     // Where an actor is. False when there is none: the point on the other side of this object, seen from the
     // player.
     bool GetActorPos(int actorId, Vec3& position) const;
-    Vec3 GetDrawnPos() { return m_drawnPos.Show(m_pos); }  // where this picture shows it
+    Vec3 GetInterpolatedPos() { return m_drawnPos.Interpolate(m_pos); }  // where this picture shows it
     void SetScreenPos(float x, float y);
     void UpdateScreenPos(const Matrix& view);  // for one that isn't drawn
-    virtual void OnPlacedOnScreen() {}
+    virtual void OnScreenPosChanged() {}
     // It was drawn there. `feet`: its place on the screen.
     virtual void UpdateBoundingBox(const ScreenRect& /*drawn*/, const BodyPlace& /*feet*/) {}
 
@@ -163,7 +163,7 @@ public:
 
     // --- What `VisualFlags` do (layer_effects.cpp)
     void StepVisualPhases();                                  // once a tick
-    void ShowVisualCounts();                                  // once a picture
+    void UpdateShownCounts();                                 // once a picture
     void RenderLayerEffects(LayerDrawing& layer) const;       // before a layer is drawn; may change it
     void RenderFlashPasses(const LayerDrawing& layer) const;  // afterwards
     void RenderAura(const LayerDrawing& layer) const;
@@ -217,7 +217,7 @@ public:
     bool m_isPc = false;
 
     VisualCounts m_shownCounts;  // by this picture
-    TickedLots m_lots;           // for what it draws
+    RandomPerTick m_lots;        // for what it draws
 
     int m_useOwnPalette = 0;    // number of the palette; 0: that of the sprite
     std::string m_paletteName;  // see `SetPaletteName`
@@ -226,9 +226,9 @@ public:
     void PlaySoundHere(const char* wave) const;  // as the player hears it from where he is
 
 private:
-    Ticked<Vec3> m_drawnPos;
-    Ticked<Zoom> m_drawnGrowth;  // by effects
-    Ticked<VisualCounts> m_drawnCounts;
+    Interpolated<Vec3> m_drawnPos;
+    Interpolated<Zoom> m_drawnGrowth;  // by effects
+    Interpolated<VisualCounts> m_drawnCounts;
 
     struct Sprite {
         void Load(const std::string& name);  // the two files of that name; once
@@ -237,10 +237,10 @@ private:
         ResRef<CActRes> act;
     };
     void StepSequence();
-    void StepRun();
-    bool EndSpecialMotion();
+    void StepMotionRange();
+    bool EndSpecialMotionIfDue();
     void StepPlainMotion(const CActRes& act);
-    void ShowStep(const MotionStep& step);
+    void ApplyMotionStep(const MotionStep& step);
     void PlayMotionSounds(const CActRes& act, int first, int last) const;
     void LoadDisguise();
     bool RenderClip(const BodyPlace& place, const CSprRes& spr, int index, LayerDrawing& layer);

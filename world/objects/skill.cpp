@@ -22,7 +22,7 @@
 #include "world/map/world.h"
 #include "world/objects/spawn.h"
 #include "world/objects/tables/skill_units.h"
-#include "world/skills/tables/skill_blows.h"
+#include "world/skills/tables/skill_hits.h"
 #include "world/view/pick.h"
 
 namespace {
@@ -40,7 +40,7 @@ static_assert(std::ranges::is_sorted(kSkillUnitPlacings, {}, &SkillUnitPlacing::
 
 }  // namespace
 
-bool CanStrikeUnit(int job) { return IsAmong({141, 143, 152, 218, 222, 230}, job); }
+bool IsAttackableUnit(int job) { return IsAmong({141, 143, 152, 218, 222, 230}, job); }
 
 CSkill::CSkill(int id) : m_skillObjectId(id), m_tickCounter(kDueAtOnce) {
     m_job = kFirstJob;
@@ -52,7 +52,7 @@ CSkill::~CSkill() { RemoveTrapModel(); }
 
 // ---- What the server tells
 
-void CSkill::Place(const SkillUnitRecord& record) {
+void CSkill::InitFromRecord(const SkillUnitRecord& record) {
     m_effectRadius = record.radius;
     m_skillObjectId = m_gid = record.objectId;
     SetJob(record.job);
@@ -78,10 +78,10 @@ void CSkill::ChangeJob(int job) {
     m_tickCounter = kDueAtOnce;
     EndKeptEffect();
     LoadTrapModel(GetTrapModelName());
-    MoveTrap();
+    PlayTrapAnimation();
 }
 
-void CSkill::Show() {
+void CSkill::Reveal() {
     if (m_bodyVisible) return;
     m_bodyVisible = true;
     LoadTrapModel(GetTrapModelName());
@@ -89,24 +89,24 @@ void CSkill::Show() {
 
 void CSkill::Say(const std::string& text) {
     constexpr TextColor kColor = Rgb(0x80, 0x80, 255);
-    Signs().Say(text, kColor);
+    Windows().Say(text, kColor);
 }
 
 void CSkill::ProcessSkillHit(SkillHitRecord hit) {
     constexpr std::uint32_t kBetweenHits = 200;  // milliseconds
     CGameActor* target = FindActor(hit.targetId);
     if (target == nullptr) return;
-    const int count = CountHits(kHitMulti, hit.hits), damage = DamageOfOne(hit.damage, count);
+    const int count = CountHits(kHitMulti, hit.hits), damage = GetDamagePerHit(hit.damage, count);
     HitRecord record;
     record.damage = damage;
     record.hidesNumber = hit.hidesNumber;
     record.due = timeGetTime();
     record.attackerId = m_skillObjectId;
     record.knockBack = hit.knockBack;
-    record.firstEffect = ValueOf(kUnitEffects, hit.skillId, kNoEffect);
+    record.firstEffect = FindSkillValue(kUnitHitEffects, hit.skillId, kNoEffect);
     record.motionFactor = static_cast<float>(hit.damageMotion) / kUsualDamageMotion;
     for (int i = 1; i <= count; ++i, record.due += kBetweenHits) target->QueueHit(record, damage * i);
-    MoveTrap();
+    PlayTrapAnimation();
 }
 
 // ---- The model of a trap
@@ -141,14 +141,14 @@ void CSkill::RemoveTrapModel() {
     EndKeptEffect();
 }
 
-void CSkill::MoveTrap() {
+void CSkill::PlayTrapAnimation() {
     if (m_trapModel != nullptr) m_trapModel->SetMotion(kModelMovesOnce);
 }
 
 // ---- A tick
 
 bool CSkill::OnProcess() {
-    Signs().Process();
+    Windows().Process();
     ProcessCombatLog();
     PlayEffects();
     ++m_tickCounter;
@@ -201,7 +201,7 @@ void CSkill::LaunchAreaEffects(int effectId, int life) {
             Vec3 place = m_pos;
             place.x += kStep * static_cast<float>(i) + random(0.2f) - 1;
             place.z += kStep * static_cast<float>(j) + random(0.2f) - 1;
-            place.y = MapGrid().GetHeight(place.x, place.z) - random(0.4f);
+            place.y = GetMapGrid().GetHeight(place.x, place.z) - random(0.4f);
             if (effectId != kLavaEffect) place.y -= kLift;
             LaunchDummyEffect(place, effectId, life);
         }

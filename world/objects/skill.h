@@ -16,9 +16,9 @@ public:
     explicit CSkill(int id);
     ~CSkill() override;
 
-    void Place(const SkillUnitRecord& record);
+    void InitFromRecord(const SkillUnitRecord& record);
     void ChangeJob(int job);
-    void Show();  // a trap that was hidden
+    void Reveal();  // a trap that was hidden
     bool IsHidden() const { return !m_bodyVisible && m_trapModel == nullptr; }
     void Say(const std::string& text);
 
@@ -40,7 +40,7 @@ private:
     const char* GetTrapModelName() const;
     void LoadTrapModel(const char* file);
     void RemoveTrapModel();
-    void MoveTrap();
+    void PlayTrapAnimation();
 
     std::uint32_t m_tickCounter;                  // since the last launch of a repeated effect
     std::unique_ptr<C3dModelObject> m_trapModel;  // in the world's quadtree
@@ -49,7 +49,7 @@ private:
 };
 
 // Whether a unit of that job is struck as an actor is.
-bool CanStrikeUnit(int job);
+bool IsAttackableUnit(int job);
 
 // A text that somebody has written on the ground, in large letters.
 class CGraffiSkill : public CSkill {

@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "render/texts/letters.h"
+#include "render/texts/text_encoding.h"
 #include "render/texture.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/ground_picture.h"
+#include "world/objects/ground_decal.h"
 #include "world/objects/skill.h"
 
 namespace {
@@ -16,14 +16,14 @@ constexpr int kCanvas = 384, kLineEnd = 352, kLineHeight = 36;  // pixels
 constexpr int kGlyph = 32, kGlyphsInRow = 8;
 
 // A place in the picture of letters; -1: draws nothing.
-int GlyphOf(char letter) {
+int GetGlyph(char letter) {
     if (letter >= 'A' && letter <= 'Z') return letter - 'A';
     if (letter >= 'a' && letter <= 'z') return letter - 'a' + 26;
     if (letter >= '0' && letter <= '9') return letter - '0' + 54;
     return letter == '!' ? 52 : letter == '?' ? 53 : -1;
 }
 
-int AdvanceOf(char letter) { return GlyphOf(letter) < 0 || letter == '!' || letter == '?' ? 16 : 32; }
+int GetLetterWidth(char letter) { return GetGlyph(letter) < 0 || letter == '!' || letter == '?' ? 16 : 32; }
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void CGraffiSkill::Write(const std::string& text, const Cell& center) {
     PlaceOn(center);
     m_text = text;
     int codePage = 0;
-    BuildTexture(LettersOf(text, codePage));
+    BuildTexture(ToEditableText(text, codePage));
 }
 
 void CGraffiSkill::BuildTexture(std::string_view text) {
@@ -59,9 +59,9 @@ void CGraffiSkill::BuildTexture(std::string_view text) {
             if (!breakLine(advance + kGlyph * static_cast<int>(wordEnd - i - 1))) x += advance;
             continue;
         }
-        advance = AdvanceOf(text[i]);
+        advance = GetLetterWidth(text[i]);
         breakLine(advance);
-        letters.push_back({GlyphOf(text[i]), advance, x, line});
+        letters.push_back({GetGlyph(text[i]), advance, x, line});
         x += advance;
     }
 
@@ -84,7 +84,7 @@ void CGraffiSkill::BuildTexture(std::string_view text) {
 void CGraffiSkill::Render(const Matrix& view) {
     constexpr int kSize = 18;
     constexpr float kRadians = 3.141592f / 180;
-    RenderGroundPicture(view,
-                        {.centre = m_center, .size = kSize, .angle = m_angle * kRadians, .isMirrored = true},
-                        m_canvas.get());
+    RenderGroundDecal(view,
+                      {.centre = m_center, .size = kSize, .angle = m_angle * kRadians, .isMirrored = true},
+                      m_canvas.get());
 }

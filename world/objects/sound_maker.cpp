@@ -14,10 +14,10 @@
 namespace {
 
 // Files hold any number.
-float Within(float value, float largest) { return std::min(std::max(0.0f, value), largest); }
+float ClampTo(float value, float largest) { return std::min(std::max(0.0f, value), largest); }
 
 std::uint32_t GetCycle(const RswSound& source) {
-    const auto cycle = static_cast<std::uint32_t>(Within(source.cycle, 1e6f) * 1000);
+    const auto cycle = static_cast<std::uint32_t>(ClampTo(source.cycle, 1e6f) * 1000);
     if (cycle > 0) return cycle;
     // It never ends: each time begins when the last one is over.
     constexpr std::uint32_t kSilent = 4000;
@@ -31,13 +31,13 @@ CSoundMaker::CSoundMaker(const RswSound& source)
     : m_waveName(source.waveFile),
       m_pos(source.position),
       m_volume(source.volume),
-      m_halfWidth(Within(static_cast<float>(source.width) / 2, 1e4f)),
-      m_halfHeight(Within(static_cast<float>(source.height) / 2, 1e4f)),
-      m_range(Within(source.range, 1e4f)),
+      m_halfWidth(ClampTo(static_cast<float>(source.width) / 2, 1e4f)),
+      m_halfHeight(ClampTo(static_cast<float>(source.height) / 2, 1e4f)),
+      m_range(ClampTo(source.range, 1e4f)),
       m_cycle(GetCycle(source)),
       m_lastPlayTime(timeGetTime() - m_cycle) {}
 
-Vec3 CSoundMaker::NearestTo(const Vec3& listener) const {
+Vec3 CSoundMaker::FindNearestPoint(const Vec3& listener) const {
     const Vec3 way = listener - m_pos;
     const float byWidth = way.x != 0 ? m_halfWidth / std::fabs(way.x) : INFINITY;
     const float byHeight = way.z != 0 ? m_halfHeight / std::fabs(way.z) : INFINITY;
@@ -48,7 +48,7 @@ bool CSoundMaker::OnProcess() {
     constexpr float kAudible = 75;
     const CPlayer* player = GetWorld()->GetPlayer();
     if (player == nullptr || m_waveName.empty() || timeGetTime() - m_lastPlayTime < m_cycle) return true;
-    const Vec3 way = NearestTo(player->m_pos) - player->m_pos;
+    const Vec3 way = FindNearestPoint(player->m_pos) - player->m_pos;
     if (std::hypot(way.x, way.z) - m_range > kAudible) return true;
     m_lastPlayTime = timeGetTime();
     const int range = static_cast<int>(m_range);

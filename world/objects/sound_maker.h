@@ -17,7 +17,7 @@ public:
     bool OnProcess() override;
 
 private:
-    Vec3 NearestTo(const Vec3& listener) const;
+    Vec3 FindNearestPoint(const Vec3& listener) const;
 
     std::string m_waveName;
     Vec3 m_pos;

@@ -13,7 +13,7 @@ struct MotionStep {
 struct SpecialMotion {
     enum Mode : std::uint8_t {
         kNone,
-        kRun,       // through some motions of one action
+        kRange,     // through some motions of one action
         kSequence,  // five steps
     };
 

@@ -37,7 +37,7 @@ std::uint32_t GetFirstStepTime(const PathInfo& path, int speed) {
 
 }  // namespace
 
-bool CPathFinder::FindPath(std::uint32_t startTime, const CellSpot& from, const Cell& to, int speed,
+bool CPathFinder::FindPath(std::uint32_t startTime, const SubCell& from, const Cell& to, int speed,
                            PathInfo& path) {
     if (m_attr == nullptr || from.GetCell() == to || IsCellBlocked(to.x, to.y, *m_attr)) return false;
     path.lastSegment = 0;

@@ -18,7 +18,7 @@ public:
 
     // `speed`: milliseconds a straight cell. False, with the path as it was, when the goal is the start,
     // can't be reached, or lies too far behind obstacles.
-    bool FindPath(std::uint32_t startTime, const CellSpot& from, const Cell& to, int speed, PathInfo& path);
+    bool FindPath(std::uint32_t startTime, const SubCell& from, const Cell& to, int speed, PathInfo& path);
 
     // From a cell to one beside it. Diagonal steps need both cells beside them free.
     bool IsWalkable(const Cell& from, const Cell& to) const;

@@ -1,13 +1,13 @@
 #include "world/paths/path_info.h"
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 
 namespace {
 
 int FindSegment(const std::vector<PathCell>& cells, std::uint32_t time, int from) {  // -1: there is none
     const int last = static_cast<int>(cells.size()) - 1;
     for (int i = from; i < last; ++i) {
-        if (HasCome(cells[i].time, time) && !HasCome(cells[i + 1].time, time)) return i;
+        if (IsTimeReached(cells[i].time, time) && !IsTimeReached(cells[i + 1].time, time)) return i;
     }
     return -1;
 }
@@ -17,7 +17,7 @@ int FindSegment(const std::vector<PathCell>& cells, std::uint32_t time, int from
 PathPosition PathInfo::GetPosition(std::uint32_t time) {
     if (cells.empty()) return {startX, startY, 0, 0};
     const PathCell& first = cells.front();
-    if (!HasCome(first.time, time)) {
+    if (!IsTimeReached(first.time, time)) {
         return {static_cast<float>(first.x), static_cast<float>(first.y), cells[1].dir, 0};
     }
     const int segment = FindSegment(cells, time, lastSegment);
@@ -40,7 +40,7 @@ PathPosition PathInfo::GetPosition(std::uint32_t time) {
 
 int PathInfo::GetNextCell(std::uint32_t time, PathCell& next) const {
     if (cells.empty()) return -1;
-    if (!HasCome(cells.front().time, time)) {
+    if (!IsTimeReached(cells.front().time, time)) {
         next = cells[1];
         return 0;
     }

@@ -15,7 +15,7 @@ constexpr int kAnySpeed = 150;  // only whether there is a way counts
 // The cell itself, then those round it.
 constexpr Cell kAround[] = {{0, 0}, {1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
 
-bool IsFree(const Cell& cell) { return !IsCellBlocked(cell.x, cell.y) && !g_actorCells.IsTaken(cell); }
+bool IsFree(const Cell& cell) { return !IsCellBlocked(cell.x, cell.y) && !g_actorCells.IsOccupied(cell); }
 
 std::optional<Cell> FindFreeAround(const Cell& cell) {
     for (const Cell& offset : kAround) {
@@ -32,7 +32,7 @@ bool IsPathPossible(const CPlayer& player, const Cell& to) {
     return g_pathFinder.FindPath(0, ConvertToCellSub(player.m_pos.x, player.m_pos.z), to, kAnySpeed, path);
 }
 
-void ActorCells::Take(const CGameActor* actor, const Cell& cell) {
+void ActorCells::Occupy(const CGameActor* actor, const Cell& cell) {
     const auto found = std::ranges::find(m_places, actor, &Place::actor);
     if (found == m_places.end()) {
         m_places.push_back({actor, cell});
@@ -41,14 +41,14 @@ void ActorCells::Take(const CGameActor* actor, const Cell& cell) {
     }
 }
 
-void ActorCells::Leave(const CGameActor* actor) {
+void ActorCells::Release(const CGameActor* actor) {
     const auto found = std::ranges::find(m_places, actor, &Place::actor);
     if (found == m_places.end()) return;
     *found = m_places.back();
     m_places.pop_back();
 }
 
-bool ActorCells::IsTaken(const Cell& cell) const {
+bool ActorCells::IsOccupied(const Cell& cell) const {
     return std::ranges::find(m_places, cell, &Place::cell) != m_places.end();
 }
 

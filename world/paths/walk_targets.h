@@ -12,9 +12,9 @@ class CPlayer;
 // The cells on which actors stand. Those who walk are in none, nor is the player.
 class ActorCells {
 public:
-    void Take(const CGameActor* actor, const Cell& cell);
-    void Leave(const CGameActor* actor);
-    bool IsTaken(const Cell& cell) const;
+    void Occupy(const CGameActor* actor, const Cell& cell);
+    void Release(const CGameActor* actor);
+    bool IsOccupied(const Cell& cell) const;
 
 private:
     struct Place {

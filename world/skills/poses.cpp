@@ -5,7 +5,7 @@
 #include "session/character/jobs.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/skill_ids.h"
-#include "world/actors/actor_words.h"
+#include "world/actors/actor_states.h"
 #include "world/skills/tables/skill_poses.h"
 
 namespace {
@@ -18,7 +18,7 @@ constexpr int kElementRings[] = {kCastingEffect,     kWaterCastingEffect, kEarth
 template <std::size_t N>
 SkillPose FindPose(const SkillPoseRow (&table)[N], int skillId, ActorState usual) {
     const auto row = std::ranges::find_if(
-        table, [skillId](const SkillPoseRow& poses) { return HoldsSkill(poses.skills, skillId); });
+        table, [skillId](const SkillPoseRow& poses) { return ContainsSkill(poses.skills, skillId); });
     return row == std::end(table) ? SkillPose{kBashEffect, usual}
                                   : SkillPose{row->effect, ActorState{row->state}};
 }

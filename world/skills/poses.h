@@ -1,7 +1,7 @@
 // How the users of skills stand, and the effect on them that most skills have.
 #pragma once
 
-enum ActorState : int;  // world/actors/actor_words.h
+enum ActorState : int;  // world/actors/actor_states.h
 
 struct SkillPose {
     int effect;  // on the user, or `kNoEffect`

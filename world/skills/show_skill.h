@@ -20,8 +20,8 @@ struct SkillUse {
     int targetId = 0;              // also of one that is out of sight
     Cell cell{};                   // that it is aimed at
 
-    int Level() const { return std::clamp(amount, 1, 10); }
-    Vec3 AimedPlace() const;  // the middle of the cell, on the ground
+    int GetLevel() const { return std::clamp(amount, 1, 10); }
+    Vec3 GetAimedPosition() const;  // the middle of the cell, on the ground
 };
 
 enum class SkillMoment : std::uint8_t {
@@ -30,7 +30,7 @@ enum class SkillMoment : std::uint8_t {
     Ground,  // it takes effect on a cell
     Use,     // it takes effect on somebody without dealing damage
     Hit,     // it hits its target; both are there
-    Blow,    // the server tells damage of it, also beside its main target
+    Damage,  // the server tells damage of it, also beside its main target
 };
 
 // Plays what `tables/skill_looks.h` has for it.

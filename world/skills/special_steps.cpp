@@ -8,7 +8,7 @@
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
-#include "session/neighbours.h"
+#include "session/higher_layers.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -36,7 +36,7 @@ void ShootArrows(const Vec3& from, const Vec3& middle, const Cell& cell) {
     SpawnArrowMissile(from, middle, kDelay);
     for (const Cell& way : kAround) {
         const SkillUse beside{.cell = {cell.x + way.x, cell.y + way.y}};
-        SpawnArrowMissile(from, beside.AimedPlace(), kDelay);
+        SpawnArrowMissile(from, beside.GetAimedPosition(), kDelay);
     }
 }
 
@@ -64,7 +64,7 @@ void ShowSpirit(const SkillUse& use) {
     ShowNumber(*use.target, use.amount, kBlueTint);
 }
 
-void TellTheft(const SkillUse& use) {
+void ReportTheft(const SkillUse& use) {
     constexpr TextColor kNoticeColor = Rgb(255, 0xc8, 0xc8);
     if (use.source == nullptr || !use.source->IsPlayer()) return;
     const std::string name = GetSessionGame().GetActorName(use.targetId);
@@ -74,41 +74,41 @@ void TellTheft(const SkillUse& use) {
 // ---- On the user
 
 // Only the player sees how long he stands like that.
-void ShowGuard(const SkillUse& use) {
+void StartGuardStance(const SkillUse& use) {
     constexpr int kTimeOfLevel = 400;  // milliseconds
     if (use.source == nullptr) return;
-    use.source->Signs().ShowCastBar(std::max(use.amount, 0) * kTimeOfLevel);
+    use.source->Windows().ShowCastBar(std::max(use.amount, 0) * kTimeOfLevel);
     use.source->SetState(kStateStance);
-    if (!use.source->IsPlayer()) use.source->Signs().HideCastBar();
+    if (!use.source->IsPlayer()) use.source->Windows().HideCastBar();
 }
 
 void ShowWindSign(const SkillUse& use) {
-    if (use.source != nullptr) use.source->RestartEffect(kFirstWindSignEffect + use.Level() - 1);
+    if (use.source != nullptr) use.source->RestartEffect(kFirstWindSignEffect + use.GetLevel() - 1);
 }
 
 void ShowPhantoms(const SkillUse& use) {
-    if (use.source != nullptr) use.source->LaunchTinted(kPhantomEffect, &kPaleImages);
+    if (use.source != nullptr) use.source->LaunchTintedEffect(kPhantomEffect, &kPaleImages);
 }
 
-void CallSpheres(const SkillUse& use) {
-    if (use.source != nullptr) use.source->CallSpheres(true);
+void RaiseSpheres(const SkillUse& use) {
+    if (use.source != nullptr) use.source->RaiseSpheres(true);
 }
 
-void HoldUntilCast(const SkillUse& use) {
+void HoldPoseUntilCast(const SkillUse& use) {
     constexpr int kLonger = 1000;  // milliseconds
     if (use.source == nullptr) return;
     use.source->PlayAndHold(kPersonCasts, 0, 0, use.amount + kLonger);
 }
 
-void JoinShadows(const SkillUse& use) {
+void LinkShadows(const SkillUse& use) {
     if (use.source == nullptr || use.targetId == 0) return;
     const Vec3 place = use.target != nullptr ? use.target->m_pos : use.source->m_pos;
-    use.source->StartSkillEffect(kDarkTetherEffect, EffectAim{place, use.targetId}, {});
+    use.source->StartSkillEffect(kDarkTetherEffect, EffectTarget{place, use.targetId}, {});
 }
 
 // ---- On the target
 
-void WrapRevived(const SkillUse& use) {
+void ShowRevival(const SkillUse& use) {
     if (use.target != nullptr && IsPlayerJob(use.target->GetJob()))
         use.target->LaunchEffect(kYellowBandsEffect);
 }
@@ -132,17 +132,17 @@ void ShootRays(const SkillUse& use) {
     for (int i = 0; i < kRays; ++i) {
         const int degrees = kSector * i + std::rand() % kSector;
         const Vec3 end = use.source->m_pos + Vec3{kLength * SinDeg(degrees), 0, kLength * CosDeg(degrees)};
-        use.source->StartSkillEffect(kIceWalkEffect, EffectAim{end}, {});
+        use.source->StartSkillEffect(kIceWalkEffect, EffectTarget{end}, {});
     }
 }
 
-void ShowerTarget(const SkillUse& use) {
+void ShootArrowsAtTarget(const SkillUse& use) {
     if (use.source == nullptr || use.target == nullptr) return;
     const Vec3& middle = use.target->m_pos;
     ShootArrows(use.source->m_pos, middle, ConvertToCell(middle.x, middle.z));
 }
 
-void ShowerCell(const SkillUse& use) {
+void ShootArrowsAtCell(const SkillUse& use) {
     if (use.source != nullptr) ShootArrows(use.source->m_pos, use.source->m_pos, use.cell);
 }
 
@@ -152,30 +152,30 @@ void DropPotions(const SkillUse& use) {
     const int potion = level < 6   ? kFallingRedPotionEffect
                        : level > 9 ? kFallingWhitePotionEffect
                                    : kFallingYellowPotionEffect;
-    LaunchDummyEffect(use.AimedPlace(), potion, LifeOnGround(kFallingYellowPotionEffect));
+    LaunchDummyEffect(use.GetAimedPosition(), potion, GetGroundLifetime(kFallingYellowPotionEffect));
 }
 
 void DropSnow(const SkillUse& use) {
     const bool isSmall = g_serviceType == kKoreanService && g_session.m_options.isMinEffect;
-    LaunchDummyEffect(use.AimedPlace(), isSmall ? kSmallSnowstormEffect : kSnowstormEffect,
-                      LifeOnGround(kSnowstormEffect));
+    LaunchDummyEffect(use.GetAimedPosition(), isSmall ? kSmallSnowstormEffect : kSnowstormEffect,
+                      GetGroundLifetime(kSnowstormEffect));
 }
 
 void FreezeAround(const SkillUse& use) {
     constexpr int kBlizzards = 10;
     if (use.source == nullptr) return;
     const auto near = [] { return static_cast<float>(std::rand() % 21 - 10); };
-    const Vec3 middle = use.AimedPlace();
+    const Vec3 middle = use.GetAimedPosition();
     for (int i = 0; i < kBlizzards; ++i) {
         const Vec3 aim{middle.x + near(), middle.y, middle.z + near()};
-        use.source->StartSkillEffect(kBlizzardEffect, EffectAim{aim}, {});
+        use.source->StartSkillEffect(kBlizzardEffect, EffectTarget{aim}, {});
     }
 }
 
 void SpreadCloud(const SkillUse& use) {
     constexpr float kOffsets[] = {-10, -6, -2, 2, 6, 10};
     constexpr int kLife = 400;
-    const Vec3 middle = use.AimedPlace();
+    const Vec3 middle = use.GetAimedPosition();
     for (const float z : kOffsets) {
         for (const float x : kOffsets) LaunchDummyEffect(middle + Vec3{x, 0, z}, kSilentBubblesEffect, kLife);
     }

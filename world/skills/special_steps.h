@@ -10,25 +10,25 @@ namespace skillsteps {
 void ShowHealing(const SkillUse& use);
 void ShowProvocation(const SkillUse& use);
 void ShowSpirit(const SkillUse& use);
-void TellTheft(const SkillUse& use);  // in the player's chat, when he is the thief
+void ReportTheft(const SkillUse& use);  // in the player's chat, when he is the thief
 
 // --- On the user
-void ShowGuard(const SkillUse& use);
+void StartGuardStance(const SkillUse& use);
 void ShowWindSign(const SkillUse& use);
 void ShowPhantoms(const SkillUse& use);
-void CallSpheres(const SkillUse& use);
-void HoldUntilCast(const SkillUse& use);
-void JoinShadows(const SkillUse& use);  // the user's to his target's
+void RaiseSpheres(const SkillUse& use);
+void HoldPoseUntilCast(const SkillUse& use);
+void LinkShadows(const SkillUse& use);  // the user's to his target's
 
 // --- On the target
-void WrapRevived(const SkillUse& use);
+void ShowRevival(const SkillUse& use);
 void ShowIdentified(const SkillUse& use);
 void BurstPoison(const SkillUse& use);
 
 // --- Around the user, the target or the aimed cell
 void ShootRays(const SkillUse& use);
-void ShowerTarget(const SkillUse& use);  // with arrows, as the next one
-void ShowerCell(const SkillUse& use);
+void ShootArrowsAtTarget(const SkillUse& use);  // with arrows, as the next one
+void ShootArrowsAtCell(const SkillUse& use);
 void DropPotions(const SkillUse& use);
 void DropSnow(const SkillUse& use);
 void FreezeAround(const SkillUse& use);

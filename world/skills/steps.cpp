@@ -30,34 +30,34 @@ bool AreMet(const SkillNeeds& needs, const SkillUse& use) {
     }
 }
 
-std::optional<EffectAim> FindAim(const SkillUse& use, SkillStep::Aim aim) {
-    if (aim == SkillStep::kToCell) return EffectAim{use.AimedPlace()};
+std::optional<EffectTarget> FindAim(const SkillUse& use, SkillStep::Aim aim) {
+    if (aim == SkillStep::kToCell) return EffectTarget{use.GetAimedPosition()};
     const bool isAtTarget = aim == SkillStep::kToT || aim == SkillStep::kAfterT;
     const CGameActor* actor = isAtTarget ? use.target : use.source;
     if (aim == SkillStep::kNowhere || actor == nullptr) return {};
     const bool follows = aim == SkillStep::kAfterS || aim == SkillStep::kAfterT;
-    return EffectAim{actor->m_pos, follows ? actor->m_gid : 0};
+    return EffectTarget{actor->m_pos, follows ? actor->m_gid : 0};
 }
 
 std::optional<int> FindValue(const SkillUse& use, int value) {
     switch (value) {
         case 0: return {};
         case SkillStep::kAmount: return use.amount;
-        case SkillStep::kLevel: return use.Level();
+        case SkillStep::kLevel: return use.GetLevel();
         default: return value;
     }
 }
 
-void Move(CGameActor& actor, const SkillStep& step) {
+void PlayStepMotion(CGameActor& actor, const SkillStep& step) {
     const int time =
-        step.value == SkillStep::kToldTime ? g_session.m_map.ActorDelay(actor.m_gid) : step.value;
+        step.value == SkillStep::kToldTime ? g_session.m_map.GetActorSkillDuration(actor.m_gid) : step.value;
     actor.PlaySpecialMotion(step.action, step.first, step.last, step.action, step.hold, step.value != 0, time,
                             step.loops);
 }
 
 // False when an effect could not start.
 bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
-    const std::optional<EffectAim> aim = FindAim(use, step.aim);
+    const std::optional<EffectTarget> aim = FindAim(use, step.aim);
     switch (step.act) {
         case SkillStep::kStartOnce:
             if (actor.HasEffect(step.effect)) return true;
@@ -70,14 +70,14 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
         case SkillStep::kStartOnPlayer: break;
         case SkillStep::kStop: actor.ClearEffect(step.effect); return true;
         case SkillStep::kSoundThere: actor.PlaySoundHere(step.wave); return true;
-        case SkillStep::kMotion: Move(actor, step); return true;
+        case SkillStep::kMotion: PlayStepMotion(actor, step); return true;
         case SkillStep::kMotionPace: actor.SetMotionStepPeriod(step.value); return true;
         case SkillStep::kDash: actor.m_dashing = true; return true;
         case SkillStep::kState: actor.SetState(ActorState{step.value}); return true;
-        case SkillStep::kSmoke: actor.Marks().Show(PassingMark::Smoke); return true;
+        case SkillStep::kSmoke: actor.Marks().Show(OneShotMark::Smoke); return true;
         case SkillStep::kEmotion: actor.Marks().ShowEmotion(step.value); return true;
         case SkillStep::kSendFalcon:
-            if (aim) actor.Marks().SendOut(kSlotFalcon, aim->position);
+            if (aim) actor.Marks().SendToAttack(kSlotFalcon, aim->position);
             return true;
         default: return false;
     }
@@ -85,19 +85,19 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
 }
 
 bool StartOnGround(const SkillStep& step, const SkillUse& use) {
-    const std::optional<EffectAim> aim = FindAim(use, step.aim);
+    const std::optional<EffectTarget> aim = FindAim(use, step.aim);
     if (aim)
         LaunchDummyEffect(aim->position, step.effect,
-                          step.value != 0 ? step.value : LifeOnGround(step.effect));
+                          step.value != 0 ? step.value : GetGroundLifetime(step.effect));
     return aim.has_value();
 }
 
-CGameActor* ActorOf(const SkillStep& step, const SkillUse& use) {
+CGameActor* GetStepActor(const SkillStep& step, const SkillUse& use) {
     if (step.act == SkillStep::kStartOnPlayer) return FindPlayer();
     return step.isOnTarget ? use.target : use.source;
 }
 
-bool Do(const SkillStep& step, const SkillUse& use) {
+bool RunStep(const SkillStep& step, const SkillUse& use) {
     switch (step.act) {
         case SkillStep::kSound: PlayWave(step.wave, 0, static_cast<float>(step.value), 0); return true;
         case SkillStep::kShakeCamera: Ask(kModeShakeCamera, kLongShake); return true;
@@ -107,30 +107,30 @@ bool Do(const SkillStep& step, const SkillUse& use) {
         case SkillStep::kDo: step.code(use); return true;
         default: break;
     }
-    CGameActor* actor = ActorOf(step, use);
+    CGameActor* actor = GetStepActor(step, use);
     return actor != nullptr && DoOnActor(*actor, step, use);
 }
 
 }  // namespace
 
-Vec3 SkillUse::AimedPlace() const {
+Vec3 SkillUse::GetAimedPosition() const {
     const GroundPoint middle = ConvertToWorld(cell);
-    return {middle.x, MapGrid().GetHeight(middle.x, middle.z), middle.z};
+    return {middle.x, GetMapGrid().GetHeight(middle.x, middle.z), middle.z};
 }
 
 void ShowSkill(SkillMoment moment, const SkillUse& use) {
     const auto look = std::ranges::find_if(skillsteps::kSkillLooks, [&](const SkillLook& row) {
-        return row.moment == moment && row.skills.Holds(use.skillId) && AreMet(row.needs, use);
+        return row.moment == moment && row.skills.Contains(use.skillId) && AreMet(row.needs, use);
     });
     if (look == std::end(skillsteps::kSkillLooks)) return;
     bool hasStarted = true;
     for (const SkillStep& step : look->steps) {
         if (step.act == SkillStep::kNone || (step.act == SkillStep::kIfStarted && !hasStarted)) return;
-        hasStarted = Do(step, use);
+        hasStarted = RunStep(step, use);
     }
 }
 
-int LifeOnGround(IdOf<EffectId> effectId) {
+int GetGroundLifetime(IdOf<EffectId> effectId) {
     constexpr int kMore = 10;  // what carries it goes a little later
     const EffectRow* row = FindEffectRow(effectId);
     return row != nullptr ? row->duration + kMore : kMore;
@@ -140,5 +140,5 @@ bool LaunchEffectToward(int effectId, CGameActor* from, const CGameActor* to, st
     if (from == nullptr || to == nullptr) return false;
     if (g_effectMgr.IsRegistered(effectId))
         return g_effectMgr.LaunchEffect(from->m_gid, effectId, from->m_pos) != nullptr;
-    return from->StartSkillEffect(effectId, EffectAim{to->m_pos, to->m_gid}, value);
+    return from->StartSkillEffect(effectId, EffectTarget{to->m_pos, to->m_gid}, value);
 }

@@ -21,7 +21,7 @@ struct SkillStep {
         kStartOwn,       // only when the player himself uses the skill
         kStartOnPlayer,  // on the player's own character, whoever uses it
         kBetween,        // flies from the user to the target
-        kOnGround,       // where it is aimed; value: its life in units of 24 ms; 0: `LifeOnGround`
+        kOnGround,       // where it is aimed; value: its life in units of 24 ms; 0: `GetGroundLifetime`
         kSound,          // value: its height over the listener
         kSoundThere,     // at the target
         kShakeCamera,
@@ -74,7 +74,7 @@ struct SkillLook {
 };
 
 // In units of 24 ms, as long as it lasts.
-int LifeOnGround(IdOf<EffectId> effectId);
+int GetGroundLifetime(IdOf<EffectId> effectId);
 
 // S: on the source, the user of the skill; T: on its target.
 namespace skillsteps {
@@ -87,7 +87,7 @@ using enum SkillStep::Time;
 inline constexpr SkillNeeds Always{}, Source{SkillNeeds::kSource}, Target{SkillNeeds::kTarget},
     Both{SkillNeeds::kBoth}, Other{SkillNeeds::kOther}, Person{SkillNeeds::kPerson},
     NoMonster{SkillNeeds::kNoMonster};
-constexpr SkillNeeds Showing(IdOf<EffectId> effect) { return {SkillNeeds::kSource, effect}; }
+constexpr SkillNeeds IfShown(IdOf<EffectId> effect) { return {SkillNeeds::kSource, effect}; }
 
 constexpr SkillStep OnS(SkillStep::Act act, IdOf<EffectId> effect = kNoEffect, int value = 0,
                         SkillStep::Aim aim = kNowhere) {
@@ -109,14 +109,14 @@ constexpr SkillStep OnceS(IdOf<EffectId> effect) { return OnS(SkillStep::kStartO
 constexpr SkillStep OnceT(IdOf<EffectId> effect, int value = 0) {
     return OnT(SkillStep::kStartOnce, effect, value);
 }
-constexpr SkillStep AgainS(IdOf<EffectId> effect) { return OnS(SkillStep::kRestart, effect); }
-constexpr SkillStep AgainT(IdOf<EffectId> effect) { return OnT(SkillStep::kRestart, effect); }
+constexpr SkillStep RestartS(IdOf<EffectId> effect) { return OnS(SkillStep::kRestart, effect); }
+constexpr SkillStep RestartT(IdOf<EffectId> effect) { return OnT(SkillStep::kRestart, effect); }
 constexpr SkillStep StopS(IdOf<EffectId> effect) { return OnS(SkillStep::kStop, effect); }
-constexpr SkillStep Own(IdOf<EffectId> effect) { return OnS(SkillStep::kStartOwn, effect); }
+constexpr SkillStep IfPlayerS(IdOf<EffectId> effect) { return OnS(SkillStep::kStartOwn, effect); }
 constexpr SkillStep OnPlayer(IdOf<EffectId> effect, SkillStep::Aim aim) {
     return OnS(SkillStep::kStartOnPlayer, effect, 0, aim);
 }
-constexpr SkillStep Between(IdOf<EffectId> effect, int value = 0) {
+constexpr SkillStep FromSToT(IdOf<EffectId> effect, int value = 0) {
     return OnS(SkillStep::kBetween, effect, value);
 }
 constexpr SkillStep OnCell(IdOf<EffectId> effect, int life = 0) {

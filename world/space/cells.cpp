@@ -28,7 +28,7 @@ GroundPoint FromGrid(const GridPoint& point, const C3dAttr& grid) {
             (point.y - static_cast<float>(grid.GetHeight()) * 0.5f) * size};
 }
 
-int Sixteenths(float coordinate) {
+int GetSixteenths(float coordinate) {
     return static_cast<int>(std::floor((coordinate - std::floor(coordinate)) * 16)) & 15;
 }
 
@@ -44,7 +44,7 @@ int Sign(int value) { return (value > 0) - (value < 0); }
 
 }  // namespace
 
-const C3dAttr& MapGrid() {
+const C3dAttr& GetMapGrid() {
     static const C3dAttr empty;
     const CWorld* world = GetWorld();
     return world && world->GetAttr() ? *world->GetAttr() : empty;
@@ -56,17 +56,17 @@ Cell ConvertToCell(float x, float z, const C3dAttr& grid) {
     return cell;
 }
 
-CellSpot ConvertToCellSub(float x, float z, const C3dAttr& grid) {
+SubCell ConvertToCellSub(float x, float z, const C3dAttr& grid) {
     const GridPoint point = ToGrid(x, z, grid);
     const Cell cell = ConvertToCell(x, z, grid);
-    return {cell.x, cell.y, Sixteenths(point.x), Sixteenths(point.y)};
+    return {cell.x, cell.y, GetSixteenths(point.x), GetSixteenths(point.y)};
 }
 
 GroundPoint ConvertToWorld(const Cell& cell, const C3dAttr& grid) {
     return ConvertToWorldSub({cell.x, cell.y}, grid);
 }
 
-GroundPoint ConvertToWorldSub(const CellSpot& spot, const C3dAttr& grid) {
+GroundPoint ConvertToWorldSub(const SubCell& spot, const C3dAttr& grid) {
     return FromGrid({static_cast<float>(spot.x) + static_cast<float>(spot.subX) / 16,
                      static_cast<float>(spot.y) + static_cast<float>(spot.subY) / 16},
                     grid);

@@ -18,12 +18,12 @@ struct Cell {
 };
 
 // A place within a cell, as packets of walks tell it.
-struct CellSpot {
+struct SubCell {
     int x = 0, y = 0;
     int subX = 8, subY = 8;
 
     Cell GetCell() const { return {x, y}; }
-    friend bool operator==(const CellSpot&, const CellSpot&) = default;
+    friend bool operator==(const SubCell&, const SubCell&) = default;
 };
 
 struct GroundPoint {
@@ -31,22 +31,22 @@ struct GroundPoint {
 };
 
 // The altitudes of the current world. Without one it has no cells.
-const C3dAttr& MapGrid();
+const C3dAttr& GetMapGrid();
 
-Cell ConvertToCell(float x, float z, const C3dAttr& grid = MapGrid());
-CellSpot ConvertToCellSub(float x, float z, const C3dAttr& grid = MapGrid());
-GroundPoint ConvertToWorld(const Cell& cell, const C3dAttr& grid = MapGrid());  // the cell's middle
-GroundPoint ConvertToWorldSub(const CellSpot& spot, const C3dAttr& grid = MapGrid());
+Cell ConvertToCell(float x, float z, const C3dAttr& grid = GetMapGrid());
+SubCell ConvertToCellSub(float x, float z, const C3dAttr& grid = GetMapGrid());
+GroundPoint ConvertToWorld(const Cell& cell, const C3dAttr& grid = GetMapGrid());  // the cell's middle
+GroundPoint ConvertToWorldSub(const SubCell& spot, const C3dAttr& grid = GetMapGrid());
 
-int GetCellType(int x, int y, const C3dAttr& grid = MapGrid());     // 1 outside the map
-bool IsCellBlocked(int x, int y, const C3dAttr& grid = MapGrid());  // can't be walked on
+int GetCellType(int x, int y, const C3dAttr& grid = GetMapGrid());     // 1 outside the map
+bool IsCellBlocked(int x, int y, const C3dAttr& grid = GetMapGrid());  // can't be walked on
 
 // One step from a cell toward another, round what blocks the way.
-Cell StepCellToward(const Cell& target, const Cell& from, const C3dAttr& grid = MapGrid());
+Cell StepCellToward(const Cell& target, const Cell& from, const C3dAttr& grid = GetMapGrid());
 // The cell so many steps from a point toward another, or a free one beside it. Where there is none, as in a
 // pond between the two, it is nearer to the point.
 Cell GetCellAlongLine(const GroundPoint& target, const GroundPoint& from, int steps,
-                      const C3dAttr& grid = MapGrid());
+                      const C3dAttr& grid = GetMapGrid());
 
 // Whether neither axis differs by more.
 bool IsWithinRange(int x1, int y1, int x2, int y2, int range);

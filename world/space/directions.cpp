@@ -20,7 +20,7 @@ int AngleToDir8(float facing) { return static_cast<int>(WrapAngle(facing + 180 +
 
 float Dir8ToAngle(int dir) { return WrapAngle(static_cast<float>(dir + 4) * 45); }
 
-int SpriteDir(float facing, float longitude, bool nearest) {
+int GetSpriteDir(float facing, float longitude, bool nearest) {
     // `GetAngle` gives 90.00002 for east: without the one degree, who walks there would flicker between two.
     const float sooner = nearest ? 22.5f : 1.0f;
     return static_cast<int>(WrapAngle(sooner - longitude - facing) / 45);

@@ -29,4 +29,4 @@ float Dir8ToAngle(int dir);
 
 // The direction in which a sprite is drawn, 0 to 7. Monsters look in one until the next begins; `nearest` is
 // for people, who turn to the next one halfway.
-int SpriteDir(float facing, float longitude, bool nearest);
+int GetSpriteDir(float facing, float longitude, bool nearest);

@@ -52,7 +52,7 @@ PackedCellDir PackCellDir(int x, int y, int dir) {
         .Bytes<PackedCellDir>();
 }
 
-PackedCellPair PackCellPair(const CellSpot& from, const Cell& to) {
+PackedCellPair PackCellPair(const SubCell& from, const Cell& to) {
     return BitWriter()
         .Put(from.x, kCoordinateBits)
         .Put(from.y, kCoordinateBits)

@@ -18,7 +18,7 @@ struct CellDir {
 
 // Where a walk starts and where it leads.
 struct CellPair {
-    CellSpot from;
+    SubCell from;
     Cell to;
 
     friend bool operator==(const CellPair&, const CellPair&) = default;
@@ -28,6 +28,6 @@ using PackedCellDir = std::array<std::uint8_t, 3>;
 using PackedCellPair = std::array<std::uint8_t, 6>;
 
 PackedCellDir PackCellDir(int x, int y, int dir);
-PackedCellPair PackCellPair(const CellSpot& from, const Cell& to);
+PackedCellPair PackCellPair(const SubCell& from, const Cell& to);
 CellDir UnpackCellDir(std::span<const std::uint8_t, 3> packed);
 CellPair UnpackCellPair(std::span<const std::uint8_t, 6> packed);

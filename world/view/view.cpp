@@ -25,12 +25,12 @@ constexpr Vec3 kUp{0, 1, 0};   // y grows downward, as the rows of the screen do
 
 float ToRadians(float degrees) { return degrees * kPi / 180; }
 
-float ShorterWay(float from, float to) { return WrapAngle(to - from + 180) - 180; }
+float GetShorterTurn(float from, float to) { return WrapAngle(to - from + 180) - 180; }
 
 // No throw of a shake is like the one before: each differs by -2 to 2.
-float Jitter() { return static_cast<float>(std::rand() % 5 - 2); }
+float GetJitter() { return static_cast<float>(std::rand() % 5 - 2); }
 
-void SetSpriteDepths(const CameraPlace& place) {
+void SetSpriteDepths(const CameraPose& place) {
     if (g_renderer == nullptr) return;
     const int steepness = std::clamp(static_cast<int>(-place.latitude), 1, 89);
     const float sine = SinDeg(steepness), cosine = CosDeg(steepness);
@@ -44,16 +44,16 @@ void SetSpriteDepths(const CameraPlace& place) {
 
 }  // namespace
 
-CameraPlace Between(const CameraPlace& from, const CameraPlace& to, float way) {
-    return {Between(from.at, to.at, way), from.latitude + (to.latitude - from.latitude) * way,
-            WrapAngle(from.longitude + ShorterWay(from.longitude, to.longitude) * way),
+CameraPose Lerp(const CameraPose& from, const CameraPose& to, float way) {
+    return {Lerp(from.at, to.at, way), from.latitude + (to.latitude - from.latitude) * way,
+            WrapAngle(from.longitude + GetShorterTurn(from.longitude, to.longitude) * way),
             from.distance + (to.distance - from.distance) * way};
 }
 
 CView* GetView() { return g_view; }
 
 int Get8DirRound(float facing, bool nearest) {
-    return g_view ? SpriteDir(facing, g_view->m_longitude, nearest) : 0;
+    return g_view ? GetSpriteDir(facing, g_view->m_longitude, nearest) : 0;
 }
 
 int GetCameraAngle(float facing) {
@@ -71,14 +71,14 @@ void CView::ResetCamera() {
     m_latitude = m_targetLatitude = -45;
     m_distance = m_targetDistance = 300;
     m_at = m_targetAt = {};
-    LookFrom(GetPlace());
+    LookFrom(GetPose());
 }
 
 void CView::OnProcess() {
     if (const CPlayer* player = m_world.GetPlayer()) m_targetAt = player->m_pos;
     MoveToTargets();
     ProcessShake();
-    LookFrom(GetPlace());
+    LookFrom(GetPose());
     ++m_steps;
 }
 
@@ -88,13 +88,13 @@ void CView::JumpToTargets() {
     m_longitude = m_targetLongitude = WrapAngle(m_targetLongitude);
     m_latitude = m_targetLatitude;
     m_distance = m_targetDistance;
-    m_drawnPlace.Forget();
-    LookFrom(GetPlace());
+    m_drawnPlace.Reset();
+    LookFrom(GetPose());
 }
 
 void CView::MoveToTargets() {
     m_targetLongitude = WrapAngle(m_targetLongitude);
-    m_longitude = WrapAngle(m_longitude + ShorterWay(m_longitude, m_targetLongitude) * kEase);
+    m_longitude = WrapAngle(m_longitude + GetShorterTurn(m_longitude, m_targetLongitude) * kEase);
     m_latitude += (m_targetLatitude - m_latitude) * kEase;
     m_distance += (m_targetDistance - m_distance) * kEase;
     m_at = g_isFixedCamera ? m_targetAt : m_at + (m_targetAt - m_at) * kEase;
@@ -119,14 +119,14 @@ void CView::ProcessShake() {
     if (!m_isFrameDrawn) return;
     m_isFrameDrawn = false;
     const float angle = ToRadians(m_longitude);
-    m_at.x += std::cos(angle) * (Jitter() / 10 + m_shakeSigns.at * m_shake.at);
-    m_at.z -= std::sin(angle) * (Jitter() / 10 + m_shakeSigns.at * m_shake.at);
-    m_distance += Jitter() / 10 + m_shakeSigns.distance * m_shake.distance;
-    m_latitude += Jitter() / 15 + m_shakeSigns.latitude * m_shake.latitude;
+    m_at.x += std::cos(angle) * (GetJitter() / 10 + m_shakeSigns.at * m_shake.at);
+    m_at.z -= std::sin(angle) * (GetJitter() / 10 + m_shakeSigns.at * m_shake.at);
+    m_distance += GetJitter() / 10 + m_shakeSigns.distance * m_shake.distance;
+    m_latitude += GetJitter() / 15 + m_shakeSigns.latitude * m_shake.latitude;
     m_shakeSigns = {-m_shakeSigns.at, -m_shakeSigns.distance, -m_shakeSigns.latitude};
 }
 
-void CView::LookFrom(const CameraPlace& place) {
+void CView::LookFrom(const CameraPose& place) {
     Matrix rotation;
     rotation.MakeRotateX(ToRadians(place.latitude));
     rotation.RotateY(ToRadians(place.longitude));

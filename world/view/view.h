@@ -8,7 +8,7 @@
 #include "core/vector.h"
 #include "world/space/cells.h"
 #include "world/view/frustum.h"
-#include "world/view/ticked.h"
+#include "world/view/interpolated.h"
 
 class CQuadTreeNode;
 class CWorld;
@@ -28,13 +28,13 @@ struct ShakeAmounts {
 };
 
 // From where it looks. Angles in degrees: see `world/space/directions.h`.
-struct CameraPlace {
+struct CameraPose {
     Vec3 at;  // the point it looks at
     float latitude = -45, longitude = 0;
     float distance = 300;
 };
-CameraPlace Between(const CameraPlace& from, const CameraPlace& to, float way);
-inline bool IsJump(const CameraPlace& from, const CameraPlace& to) { return IsJump(from.at, to.at); }
+CameraPose Lerp(const CameraPose& from, const CameraPose& to, float way);
+inline bool IsJump(const CameraPose& from, const CameraPose& to) { return IsJump(from.at, to.at); }
 
 // The game mode makes one for each stay on a map. The newest one is the current one: see `GetView`.
 class CView {
@@ -80,14 +80,14 @@ public:
 private:
     void MoveToTargets();
     void ProcessShake();
-    CameraPlace GetPlace() const { return {m_at, m_latitude, m_longitude, m_distance}; }
-    void LookFrom(const CameraPlace& place);
+    CameraPose GetPose() const { return {m_at, m_latitude, m_longitude, m_distance}; }
+    void LookFrom(const CameraPose& place);
     void RenderNode(const CQuadTreeNode& node, InView parent);
     void RenderMarkers();
 
     CWorld& m_world;
     ViewFrustum m_frustum;
-    Ticked<CameraPlace> m_drawnPlace;
+    Interpolated<CameraPose> m_drawnPlace;
     int m_steps = 0;  // since the last frame: models move on by so many
 
     bool m_isShaking = false;
@@ -100,6 +100,6 @@ private:
 
 CView* GetView();  // null outside the game
 
-// The direction in which a sprite of that facing is drawn, as the current camera sees it: see `SpriteDir`.
+// The direction in which a sprite of that facing is drawn, as the current camera sees it: see `GetSpriteDir`.
 int Get8DirRound(float facing, bool nearest);
 int GetCameraAngle(float facing);  // the same in whole degrees, 0 to 359

@@ -18,7 +18,7 @@ constexpr std::uint32_t kOrderColor = 0xfeff0000;
 
 void CView::Render() {
     m_isFrameDrawn = true;
-    LookFrom(m_drawnPlace.Show(GetPlace()));
+    LookFrom(m_drawnPlace.Interpolate(GetPose()));
     if (const CQuadTreeNode* root = m_world.GetQuadTree()) {
         m_frustum.Build(g_renderer->GetFarSlopeX(), g_renderer->GetFarSlopeY(), m_viewMatrix);
         RenderNode(*root, InView::Crossing);
@@ -39,14 +39,14 @@ void CView::RenderNode(const CQuadTreeNode& node, InView parent) {
         return;
     }
     for (C3dModelObject* model : node.GetModels()) {
-        if (!model->BeginFrame(g_renderer->GetFrameCount())) continue;
+        if (!model->MarkDrawn(g_renderer->GetFrameCount())) continue;
         model->Animate(m_steps);
         if (place == InView::Inside ||
             m_frustum.TestOrientedBox(model->GetOrientedBox()) != InView::Outside) {
             model->Render(m_viewMatrix);
         }
     }
-    m_world.GetGround()->RenderCellsAndWater(m_viewMatrix, node.GetGroundCells());
+    m_world.GetGround()->RenderCellsAndWater(m_viewMatrix, node.GetGroundCubes());
 }
 
 void CView::RenderMarkers() {

@@ -53,7 +53,7 @@ void CWeather::SetMapLight(const Vec3& ambient, const Vec3& diffuse) {
     UpdateSceneColor();
 }
 
-Vec3 CWeather::GetAmbient() const { return AmbientAsSwitched(m_ambient); }
+Vec3 CWeather::GetAmbient() const { return AdjustAmbientForLightmapOption(m_ambient); }
 
 void CWeather::UpdateSceneColor() {
     const Vec3 ambient = GetAmbient();

@@ -7,7 +7,7 @@
 #include "sample/game/game_files.h"
 #include "sample/game/meadow/land.h"
 #include "sample/game/meadow/parts.h"
-#include "sample/game/meadow/things.h"
+#include "sample/game/meadow/props.h"
 #include "sample/writers/map_writer.h"
 
 namespace meadow {
@@ -20,14 +20,14 @@ constexpr float kCellSize = kCubeSize / 2;
 // the door.
 constexpr Area kHallway{{kHouse.x - 5, kHouse.y - 16}, {kHouse.x + 5, kHouse.y + 9}};
 
-Spot MiddleOf(int column, int row) {
+Vec2 MiddleOf(int column, int row) {
     return {(static_cast<float>(column) + 0.5f) * kCellSize - kEdge,
             (static_cast<float>(row) + 0.5f) * kCellSize - kEdge};
 }
 
 // As the ground has them, or the bridge above it.
 std::array<float, 4> CellHeights(int column, int row) {
-    const Spot middle = MiddleOf(column, row);
+    const Vec2 middle = MiddleOf(column, row);
     const auto cube = CubeHeights(column / 2, row / 2);
     std::array<float, 4> heights;
     for (int i = 0; i < 4; ++i) {
@@ -41,13 +41,14 @@ std::array<float, 4> CellHeights(int column, int row) {
     return heights;
 }
 
-bool IsInTheWay(Spot place) {
+bool IsInTheWay(Vec2 place) {
     constexpr float kRoom = 1.5f;
-    return std::ranges::any_of(
-        Masses(), [place](const Mass& mass) { return mass.low == 0 && mass.shape.distance(place) < kRoom; });
+    return std::ranges::any_of(GetPropVolumes(), [place](const PropVolume& volume) {
+        return volume.low == 0 && volume.shape.distance(place) < kRoom;
+    });
 }
 
-bool IsOpen(Spot middle, const std::array<float, 4>& heights) {
+bool IsOpen(Vec2 middle, const std::array<float, 4>& heights) {
     constexpr float kSteep = 2.4f, kFoothills = 0.1f;
     const auto [lowest, highest] = std::ranges::minmax(heights);
     const bool isBelowWall = kTerrace.Has(middle, kCellSize) && kTerraceHeight - lowest > kSteep;

@@ -24,11 +24,11 @@ constexpr int kSunlit = 0;  // the light map without a shadow
 std::string PageName(std::size_t page) { return "meadow\\ground" + std::to_string(page) + ".jpg"; }
 
 // Shades of green, and the dark below the water.
-Vec3 TintAt(Spot place) {
+Vec3 TintAt(Vec2 place) {
     static const Noise noise(29);
-    const float dry = noise.Rough(place.x / 60, place.y / 60, 3);
+    const float dry = noise.FractalAt(place.x / 60, place.y / 60, 3);
     const Vec3 tint = Blend({0.74f, 0.84f, 0.78f}, {1, 0.98f, 0.84f}, 2.6f * dry - 0.8f);
-    return Blend(tint, {0.40f, 0.58f, 0.62f}, Smooth(kWaterHeight, kWaterHeight - 6, HeightAt(place)));
+    return Blend(tint, {0.40f, 0.58f, 0.62f}, SmoothStep(kWaterHeight, kWaterHeight - 6, HeightAt(place)));
 }
 
 }  // namespace
@@ -37,7 +37,7 @@ Ground::Ground(const GroundPaint& paint, const Sunlight& sunlight) : m_paint(pai
     m_file.width = m_file.height = kCubes;
     m_file.zoom = kCubeSize;
     m_file.textures.assign(std::begin(kTextures), std::end(kTextures));
-    IndexOf(Sunlight::FullMap());
+    GetLightmapIndex(Sunlight::MakeFullLightmap());
     for (int row = 0; row < kCubes; ++row) {
         for (int column = 0; column < kCubes; ++column) {
             GndCube cube;
@@ -51,44 +51,45 @@ Ground::Ground(const GroundPaint& paint, const Sunlight& sunlight) : m_paint(pai
     }
 }
 
-int Ground::IndexOf(const CGndRes::Lightmap& lightmap) {
+int Ground::GetLightmapIndex(const CGndRes::Lightmap& lightmap) {
     const auto [entry, isNew] = m_lightmaps.try_emplace(lightmap, static_cast<int>(m_lightmaps.size()));
     if (isNew) m_file.lightmaps.push_back(lightmap);
     return entry->second;
 }
 
 int Ground::AddTop(int column, int row) {
-    const Look look = LookOf(column, row);
-    m_file.surfaces.push_back({{look.left, look.right, look.left, look.right},
-                               {look.low, look.low, look.high, look.high},
-                               static_cast<std::int16_t>(look.texture),
-                               static_cast<std::uint16_t>(IndexOf(m_sunlight.MapOf(column, row))),
-                               ToColor(TintAt(CornerOf(column, row)))});
+    const TexturePart part = GetTexturePart(column, row);
+    m_file.surfaces.push_back(
+        {{part.left, part.right, part.left, part.right},
+         {part.low, part.low, part.high, part.high},
+         static_cast<std::int16_t>(part.texture),
+         static_cast<std::uint16_t>(GetLightmapIndex(m_sunlight.GetLightmap(column, row))),
+         ToColor(TintAt(CornerOf(column, row)))});
     return static_cast<int>(m_file.surfaces.size()) - 1;
 }
 
-Ground::Look Ground::LookOf(int column, int row) {
+Ground::TexturePart Ground::GetTexturePart(int column, int row) {
     constexpr int kTile = GroundPaint::kTileCubes;
-    const Spot corner = CornerOf(column, row);
+    const Vec2 corner = CornerOf(column, row);
     constexpr float kHalf = kCubeSize / 2;
     const Soil soil = GroundPaint::SoilAround({corner.x + kHalf, corner.y + kHalf}, kHalf + 1);
-    if (soil == kSoils) return PaintOwn(column, row);
+    if (soil == kSoils) return PaintSoilMix(column, row);
     const auto left = static_cast<float>(column % kTile), low = static_cast<float>(row % kTile);
     return {soil, left / kTile, (left + 1) / kTile, 1 - low / kTile, 1 - (low + 1) / kTile};
 }
 
-Ground::Look Ground::PaintOwn(int column, int row) {
+Ground::TexturePart Ground::PaintSoilMix(int column, int row) {
     const int place = m_ownLooks++ % (kAcross * kAcross);
     if (place == 0) {
         m_file.textures.push_back(PageName(m_pages.size()));
         m_pages.push_back({kPageSize, kPageSize, std::vector<Color>(kPageSize * kPageSize)});
     }
     const int left = place % kAcross * kPlaceSize, top = place / kAcross * kPlaceSize;
-    const Spot northWest = CornerOf(column, row + 1);
+    const Vec2 northWest = CornerOf(column, row + 1);
     constexpr float kUnits = kCubeSize / kOwnSize;  // a pixel
     for (int y = 0; y < kPlaceSize; ++y) {
         for (int x = 0; x < kPlaceSize; ++x) {
-            const Spot to{(static_cast<float>(x - kRim) + 0.5f) * kUnits,
+            const Vec2 to{(static_cast<float>(x - kRim) + 0.5f) * kUnits,
                           (static_cast<float>(y - kRim) + 0.5f) * kUnits};
             m_pages.back().pixels[static_cast<std::size_t>(top + y) * kPageSize + left + x] =
                 m_paint.At({northWest.x + to.x, northWest.y - to.y});
@@ -118,7 +119,7 @@ void Ground::AddTo(GameFiles& files) const {
     files.Add("meadow.gnd", WriteGround(m_file));
     for (int soil = 0; soil < kSoils; ++soil)
         files.Add(std::string("texture\\") + kTextures[soil],
-                  WriteJpg(m_paint.PictureOf(static_cast<Soil>(soil))));
+                  WriteJpg(m_paint.GetPicture(static_cast<Soil>(soil))));
     for (std::size_t page = 0; page < m_pages.size(); ++page)
         files.Add("texture\\" + PageName(page), WriteJpg(m_pages[page]));
 }

@@ -18,15 +18,15 @@ public:
     void AddTo(GameFiles& files) const;
 
 private:
-    struct Look {  // a part of a picture: its left, right, lower and upper side
+    struct TexturePart {  // a part of a picture: its left, right, lower and upper side
         int texture;
         float left, right, low, high;
     };
-    Look LookOf(int column, int row);
-    Look PaintOwn(int column, int row);  // for a cube where soils meet
+    TexturePart GetTexturePart(int column, int row);
+    TexturePart PaintSoilMix(int column, int row);  // for a cube where soils meet
     int AddTop(int column, int row);
     int AddWall(int column, int row, bool isToNorth);
-    int IndexOf(const CGndRes::Lightmap& lightmap);
+    int GetLightmapIndex(const CGndRes::Lightmap& lightmap);
 
     const GroundPaint& m_paint;
     const Sunlight& m_sunlight;

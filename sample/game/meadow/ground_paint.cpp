@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "sample/game/meadow/endless.h"
 #include "sample/game/meadow/land.h"
+#include "sample/game/meadow/tiling_picture.h"
 #include "sample/game/shading.h"
 
 namespace meadow {
@@ -13,70 +13,70 @@ namespace {
 constexpr int kSize = 256;
 
 Picture PaintGrass() {
-    Endless picture(kSize, 1);
+    TilingPicture picture(kSize, 1);
     const Noise noise(1, 8);
     constexpr Vec3 kDark{0.33f, 0.52f, 0.20f}, kLight{0.56f, 0.74f, 0.31f};
-    const auto greenAt = [&](Spot p) {
-        return Blend(kDark, kLight, 0.5f + 1.5f * (noise.Rough(p.x / 32, p.y / 32, 4) - 0.5f));
+    const auto greenAt = [&](Vec2 p) {
+        return Blend(kDark, kLight, 0.5f + 1.5f * (noise.FractalAt(p.x / 32, p.y / 32, 4) - 0.5f));
     };
-    picture.Ground([&](Spot p) { return ToColor(greenAt(p)); });
+    picture.Fill([&](Vec2 p) { return ToColor(greenAt(p)); });
     for (int i = 0; i < 2600; ++i) {
-        const Spot at = picture.Anywhere();
+        const Vec2 at = picture.GetRandomPoint();
         const float length = picture.Random(4, 9), lean = picture.Random(-4, 4);
         const Vec3 green = greenAt(at) * picture.Random(0.84f, 1.17f);
-        picture.Put(Line({0, 0}, {lean, -length}, 1.7f), at, ToColor(green, 0.8f));
+        picture.Draw(Line({0, 0}, {lean, -length}, 1.7f), at, ToColor(green, 0.8f));
     }
-    return picture.Done().Pixels();
+    return picture.GetResult().GetPicture();
 }
 
-void PutPebbles(Endless& picture, int count, Vec3 dark, Vec3 light) {
+void PutPebbles(TilingPicture& picture, int count, Vec3 dark, Vec3 light) {
     for (int i = 0; i < count; ++i) {
         const float wide = picture.Random(1.5f, 5), high = wide * picture.Random(0.6f, 0.9f);
         const Vec3 grey = Blend(dark, light, picture.Random(0, 1));
-        const Spot at = picture.Anywhere();
-        picture.Put(Ellipse(0, 0, wide + 0.6f, high + 0.6f), {at.x + 0.7f, at.y + 1.2f},
-                    ToColor(dark * 0.7f, 0.55f));
-        picture.Put(Ellipse(0, 0, wide, high), at, ToColor(grey));
-        picture.Put(Ellipse(0, 0, wide * 0.5f, high * 0.4f), {at.x - wide * 0.2f, at.y - high * 0.3f},
-                    ToColor(grey * 1.12f, 0.7f));
+        const Vec2 at = picture.GetRandomPoint();
+        picture.Draw(Ellipse(0, 0, wide + 0.6f, high + 0.6f), {at.x + 0.7f, at.y + 1.2f},
+                     ToColor(dark * 0.7f, 0.55f));
+        picture.Draw(Ellipse(0, 0, wide, high), at, ToColor(grey));
+        picture.Draw(Ellipse(0, 0, wide * 0.5f, high * 0.4f), {at.x - wide * 0.2f, at.y - high * 0.3f},
+                     ToColor(grey * 1.12f, 0.7f));
     }
 }
 
 Picture PaintEarth() {
-    Endless picture(kSize, 2);
+    TilingPicture picture(kSize, 2);
     const Noise noise(2, 8);
-    picture.Ground([&](Spot p) {
+    picture.Fill([&](Vec2 p) {
         return ToColor(Blend({0.62f, 0.48f, 0.32f}, {0.86f, 0.73f, 0.52f},
-                             1.5f * noise.Rough(p.x / 32, p.y / 32, 5) - 0.25f));
+                             1.5f * noise.FractalAt(p.x / 32, p.y / 32, 5) - 0.25f));
     });
     PutPebbles(picture, 130, {0.58f, 0.47f, 0.35f}, {0.88f, 0.79f, 0.64f});
-    return picture.Done().Pixels();
+    return picture.GetResult().GetPicture();
 }
 
 Picture PaintBed() {
-    Endless picture(kSize, 3);
+    TilingPicture picture(kSize, 3);
     const Noise noise(4, 8);
-    picture.Ground([&](Spot p) {
+    picture.Fill([&](Vec2 p) {
         return ToColor(Blend({0.55f, 0.50f, 0.36f}, {0.84f, 0.78f, 0.58f},
-                             1.4f * noise.Rough(p.x / 32, p.y / 32, 5) - 0.2f));
+                             1.4f * noise.FractalAt(p.x / 32, p.y / 32, 5) - 0.2f));
     });
     PutPebbles(picture, 260, {0.42f, 0.43f, 0.40f}, {0.76f, 0.75f, 0.68f});
-    return picture.Done().Pixels();
+    return picture.GetResult().GetPicture();
 }
 
 }  // namespace
 
 GroundPaint::GroundPaint() : m_soils{PaintGrass(), PaintEarth(), PaintBed()} {}
 
-std::array<float, kSoils> GroundPaint::SharesAt(Spot place) {
+std::array<float, kSoils> GroundPaint::SharesAt(Vec2 place) {
     static const Noise noise(17);
-    const float frayed = noise.Rough(place.x / 5, place.y / 5, 3) - 0.5f;
-    const float earth = Smooth(0.7f, -0.7f, PathDistance(place) + 6 * frayed);
-    const float bed = Smooth(kWaterHeight + 1.9f, kWaterHeight + 0.9f, HeightAt(place) + 2.2f * frayed);
+    const float frayed = noise.FractalAt(place.x / 5, place.y / 5, 3) - 0.5f;
+    const float earth = SmoothStep(0.7f, -0.7f, PathDistance(place) + 6 * frayed);
+    const float bed = SmoothStep(kWaterHeight + 1.9f, kWaterHeight + 0.9f, HeightAt(place) + 2.2f * frayed);
     return {(1 - earth) * (1 - bed), earth * (1 - bed), bed};
 }
 
-Soil GroundPaint::SoilAround(Spot middle, float reach) {
+Soil GroundPaint::SoilAround(Vec2 middle, float reach) {
     constexpr int kSteps = 3;  // to each side
     Soil only = kSoils;
     for (int i = -kSteps; i <= kSteps; ++i) {
@@ -92,7 +92,7 @@ Soil GroundPaint::SoilAround(Spot middle, float reach) {
     return only;
 }
 
-Color GroundPaint::At(Spot place) const {
+Color GroundPaint::At(Vec2 place) const {
     constexpr float kPixels = kSize / (kTileCubes * kCubeSize);  // a unit
     const auto pixel = [](float way) { return static_cast<int>(std::floor(way * kPixels)) & (kSize - 1); };
     const std::size_t index = static_cast<std::size_t>(pixel(-place.y)) * kSize + pixel(place.x);

@@ -14,14 +14,14 @@ public:
     GroundPaint();
 
     static constexpr int kTileCubes = 4;  // each way, that the picture of a soil covers
-    const Picture& PictureOf(Soil soil) const { return m_soils[soil]; }
+    const Picture& GetPicture(Soil soil) const { return m_soils[soil]; }
 
     // The only soil around a place, or kSoils where several meet.
-    static Soil SoilAround(Spot middle, float reach);
-    Color At(Spot place) const;
+    static Soil SoilAround(Vec2 middle, float reach);
+    Color At(Vec2 place) const;
 
 private:
-    static std::array<float, kSoils> SharesAt(Spot place);
+    static std::array<float, kSoils> SharesAt(Vec2 place);
 
     std::array<Picture, kSoils> m_soils;
 };

@@ -15,30 +15,31 @@ constexpr float kBedHeight = -9;  // of pond and brook
 constexpr float kBridgeEnds = 2.5f, kBridgeRise = 3;
 
 constexpr float kPathWidth = 11;
-constexpr Spot kRound[] = {{-67, -67}, {-48, -80}, {-22, -82}, {5, -82},  {50, -64},  {82, -15},  {95, 35},
-                           {60, 95},   {0, 110},   {-55, 75},  {-74, 16}, {-67, -10}, {-64, -40}, {-67, -67}};
-constexpr Spot kToTheHouse[] = {{-110, -53}, {-82, -55}, {-67, -67}};
-constexpr Spot kToTheMill[] = {{95, 35}, {118, 50}, {132, 62}};
+constexpr Vec2 kRoundPath[] = {{-67, -67}, {-48, -80}, {-22, -82}, {5, -82},  {50, -64},
+                               {82, -15},  {95, 35},   {60, 95},   {0, 110},  {-55, 75},
+                               {-74, 16},  {-67, -10}, {-64, -40}, {-67, -67}};
+constexpr Vec2 kPathToHouse[] = {{-110, -53}, {-82, -55}, {-67, -67}};
+constexpr Vec2 kPathToMill[] = {{95, 35}, {118, 50}, {132, 62}};
 
 constexpr float kBrookWidth = 10;
-constexpr Spot kBrook[] = {{-20, -45}, {-22, -70}, {-22, -95}, {-32, -122}, {-26, -148}, {-18, -168}};
+constexpr Vec2 kBrook[] = {{-20, -45}, {-22, -70}, {-22, -95}, {-32, -122}, {-26, -148}, {-18, -168}};
 
 struct Pond {
-    Spot middle;
+    Vec2 middle;
     float width, depth;
 };
 constexpr Pond kPonds[] = {{{-20, -36}, 27, 20}, {{-18, -166}, 19, 12}};
 
-float DistanceToWay(Spot place, std::span<const Spot> way) {
+float DistanceToWay(Vec2 place, std::span<const Vec2> way) {
     float nearest = 1e9f;
     for (std::size_t i = 1; i < way.size(); ++i)
         nearest = std::min(nearest, DistanceToLine(place, way[i - 1], way[i]));
     return nearest;
 }
 
-float Distance(Spot a, Spot b) { return std::hypot(a.x - b.x, a.y - b.y); }
+float Distance(Vec2 a, Vec2 b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
-float WaterDistance(Spot place) {
+float WaterDistance(Vec2 place) {
     float nearest = DistanceToWay(place, kBrook) - kBrookWidth / 2;
     for (const Pond& pond : kPonds) {
         const float length =
@@ -49,35 +50,35 @@ float WaterDistance(Spot place) {
 }
 
 // That height around the middle, and everything beyond its reach as it was.
-float Level(float height, float to, Spot place, Spot middle, float flat, float reach) {
-    return std::lerp(height, to, Smooth(reach, flat, Distance(place, middle)));
+float LevelGround(float height, float to, Vec2 place, Vec2 middle, float flat, float reach) {
+    return std::lerp(height, to, SmoothStep(reach, flat, Distance(place, middle)));
 }
 
 // The land comes up to the terrace on all sides but its front, where a wall holds it.
-float RiseToTerrace(float height, Spot place) {
+float RiseToTerrace(float height, Vec2 place) {
     constexpr float kFront = 20, kReach = 22;
-    const Spot nearest{std::clamp(place.x, kTerrace.from.x, kTerrace.to.x),
+    const Vec2 nearest{std::clamp(place.x, kTerrace.from.x, kTerrace.to.x),
                        std::clamp(place.y, kTerrace.from.y + kFront, kTerrace.to.y)};
-    return Level(height, kTerraceHeight, place, nearest, 0, kReach);
+    return LevelGround(height, kTerraceHeight, place, nearest, 0, kReach);
 }
 
-float ShapeHeight(Spot place) {
+float ComputeHeight(Vec2 place) {
     const Noise noise(3);
-    const float rough = noise.Rough(place.x / 95 + 40, place.y / 95 + 40, 3);
+    const float rough = noise.FractalAt(place.x / 95 + 40, place.y / 95 + 40, 3);
     float height = std::max(1.0f, 1.5f + 11 * (rough - 0.42f));
-    height += 12 * Smooth(75, 10, Distance(place, {135, 72}));  // the mill's hill
-    height += HillsAt(place) * (12 + 12 * noise.Rough(place.x / 45, place.y / 45, 2));
+    height += 12 * SmoothStep(75, 10, Distance(place, {135, 72}));  // the mill's hill
+    height += HillsAt(place) * (12 + 12 * noise.FractalAt(place.x / 45, place.y / 45, 2));
 
-    height = Level(height, kTerraceHeight, place, {kTerrace.to.x, kTerrace.from.y + 5}, 6, 24);
+    height = LevelGround(height, kTerraceHeight, place, {kTerrace.to.x, kTerrace.from.y + 5}, 6, 24);
     height = RiseToTerrace(height, place);
-    height = Level(height, kBridgeEnds, place, kBridge.Middle(), 22, 40);
-    return std::lerp(height, kBedHeight, Smooth(13, -7, WaterDistance(place)));
+    height = LevelGround(height, kBridgeEnds, place, kBridge.Middle(), 22, 40);
+    return std::lerp(height, kBedHeight, SmoothStep(13, -7, WaterDistance(place)));
 }
 
 // Where the land has all but reached the terrace, no sliver of a wall is left between them.
-float CornerHeight(Spot corner) {
+float CornerHeight(Vec2 corner) {
     constexpr float kSliver = 1;
-    const float height = ShapeHeight(corner);
+    const float height = ComputeHeight(corner);
     const bool isSliver = kTerrace.Has(corner) && std::abs(height - kTerraceHeight) < kSliver;
     return isSliver ? kTerraceHeight : height;
 }
@@ -96,7 +97,7 @@ const std::vector<float>& CornerHeights() {
 
 }  // namespace
 
-float HeightAt(Spot place) {
+float HeightAt(Vec2 place) {
     const auto within = [](float way, int& cube) {  // 0 to 1
         const float cubes = std::clamp((way + kEdge) / kCubeSize, 0.0f, static_cast<float>(kCubes) - 0.001f);
         cube = static_cast<int>(cubes);
@@ -109,10 +110,10 @@ float HeightAt(Spot place) {
                      std::lerp(corner[kCorners], corner[kCorners + 1], east), north);
 }
 
-float HillsAt(Spot place) {
+float HillsAt(Vec2 place) {
     const Noise noise(3);
     const float away = std::pow(std::pow(std::abs(place.x), 4.0f) + std::pow(std::abs(place.y), 4.0f), 0.25f);
-    return Smooth(178, 216, away + 20 * (noise.Rough(place.x / 70, place.y / 70, 2) - 0.5f));
+    return SmoothStep(178, 216, away + 20 * (noise.FractalAt(place.x / 70, place.y / 70, 2) - 0.5f));
 }
 
 float BridgeHeight(float x) {
@@ -120,14 +121,14 @@ float BridgeHeight(float x) {
     return kBridgeEnds + kBridgeRise * (1 - along * along);
 }
 
-float PathDistance(Spot place) {
-    return std::min({DistanceToWay(place, kRound), DistanceToWay(place, kToTheHouse),
-                     DistanceToWay(place, kToTheMill)}) -
+float PathDistance(Vec2 place) {
+    return std::min({DistanceToWay(place, kRoundPath), DistanceToWay(place, kPathToHouse),
+                     DistanceToWay(place, kPathToMill)}) -
            kPathWidth / 2;
 }
 
 std::array<float, 4> CubeHeights(int column, int row) {
-    const Spot corner = CornerOf(column, row);
+    const Vec2 corner = CornerOf(column, row);
     std::array<float, 4> heights;
     if (kTerrace.Has({corner.x + kCubeSize / 2, corner.y + kCubeSize / 2})) {
         heights.fill(kTerraceHeight);

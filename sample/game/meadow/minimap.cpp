@@ -5,8 +5,8 @@
 #include "sample/game/meadow/ground_paint.h"
 #include "sample/game/meadow/land.h"
 #include "sample/game/meadow/parts.h"
+#include "sample/game/meadow/props.h"
 #include "sample/game/meadow/sunlight.h"
-#include "sample/game/meadow/things.h"
 #include "sample/game/shading.h"
 
 namespace meadow {
@@ -27,14 +27,14 @@ constexpr Mark kMarks[] = {
     {"bridge", 36, 15, 0, 0xff7c5430, 0xffb48450},
 };
 
-Spot PixelOf(Spot place) { return {(place.x + kEdge) / kPixel, (kEdge - place.y) / kPixel}; }
+Vec2 PixelOf(Vec2 place) { return {(place.x + kEdge) / kPixel, (kEdge - place.y) / kPixel}; }
 
-Color GroundAt(const GroundPaint& paint, const Sunlight& sunlight, Spot pixel) {
+Color GroundAt(const GroundPaint& paint, const Sunlight& sunlight, Vec2 pixel) {
     constexpr int kSamples = 3;  // each way: a pixel covers more than a blade of grass
     Vec3 sum;
     for (int i = 0; i < kSamples * kSamples; ++i) {
         const auto shift = [](int sample) { return (static_cast<float>(sample) + 0.5f) / kSamples - 0.5f; };
-        const Spot place{(pixel.x + shift(i % kSamples)) * kPixel - kEdge,
+        const Vec2 place{(pixel.x + shift(i % kSamples)) * kPixel - kEdge,
                          kEdge - (pixel.y + shift(i / kSamples)) * kPixel};
         const Vec3 soil = ToLight(paint.At(place)) * sunlight.At(place);
         sum += HeightAt(place) < kWaterHeight ? Vec3{0.30f, 0.58f, 0.74f} : soil;
@@ -47,19 +47,19 @@ Color GroundAt(const GroundPaint& paint, const Sunlight& sunlight, Spot pixel) {
 void AddMinimap(GameFiles& files, const GroundPaint& paint, const Sunlight& sunlight) {
     Painter map(kMapSize, kMapSize);
     map.Fill(Box(-1, -1, kMapSize + 2, kMapSize + 2),
-             [&](Spot pixel) { return GroundAt(paint, sunlight, pixel); });
-    for (const Thing& thing : Things()) {
+             [&](Vec2 pixel) { return GroundAt(paint, sunlight, pixel); });
+    for (const Prop& prop : GetProps()) {
         for (const Mark& mark : kMarks) {
-            if (mark.model != thing.model) continue;
-            const float width = mark.width * thing.size / kPixel, depth = mark.depth * thing.size / kPixel;
-            const Spot at = PixelOf(thing.at);
+            if (mark.model != prop.model) continue;
+            const float width = mark.width * prop.size / kPixel, depth = mark.depth * prop.size / kPixel;
+            const Vec2 at = PixelOf(prop.at);
             const float left = at.x - width / 2, top = at.y - depth / 2,
-                        radius = mark.radius * thing.size / kPixel;
+                        radius = mark.radius * prop.size / kPixel;
             map.Fill(Box(left, top, width, depth, radius), mark.color);
             map.Fill(Box(left + 0.8f, top + 0.6f, width * 0.7f, depth * 0.7f, radius * 0.7f), mark.light);
         }
     }
-    files.Add("texture\\유저인터페이스\\map\\meadow.bmp", WriteBmp(map.Pixels()));
+    files.Add("texture\\유저인터페이스\\map\\meadow.bmp", WriteBmp(map.GetPicture()));
 }
 
 }  // namespace meadow

@@ -18,8 +18,8 @@ std::vector<AttrCell> MakeCells();  // where one can walk, row after row
 
 void AddAltitude(GameFiles& files);
 void AddWorld(GameFiles& files);
-void AddThings(GameFiles& files);    // their models...
-void AddCladding(GameFiles& files);  // ...and the pictures on them
+void AddPropModels(GameFiles& files);  // their models...
+void AddCladding(GameFiles& files);    // ...and the pictures on them
 void AddWater(GameFiles& files);
 void AddMinimap(GameFiles& files, const GroundPaint& paint, const Sunlight& sunlight);
 

@@ -1,12 +1,12 @@
-// What the things on the map are clad in.
+// What the props on the map are clad in.
 #include <algorithm>
 #include <cmath>
 #include <string>
 
 #include "sample/game/game_files.h"
-#include "sample/game/meadow/endless.h"
+#include "sample/game/meadow/builder.h"
 #include "sample/game/meadow/parts.h"
-#include "sample/game/meadow/solid.h"
+#include "sample/game/meadow/tiling_picture.h"
 #include "sample/game/shading.h"
 
 namespace meadow {
@@ -14,40 +14,40 @@ namespace meadow {
 namespace {
 
 // Anywhere, or in rows: then none lies across two of them.
-void PutLeaves(Endless& picture, int count, int rows = 1) {
+void PutLeaves(TilingPicture& picture, int count, int rows = 1) {
     constexpr Vec3 kDark{0.17f, 0.36f, 0.16f}, kLight{0.60f, 0.76f, 0.30f};
     for (int i = 0; i < count; ++i) {
         const float order = static_cast<float>(i) / static_cast<float>(count), size = picture.Random(4.5f, 8);
-        const Spot tip{picture.Random(-size, size), picture.Random(-size, size) * 0.7f};
-        Spot at = picture.Anywhere();
+        const Vec2 tip{picture.Random(-size, size), picture.Random(-size, size) * 0.7f};
+        Vec2 at = picture.GetRandomPoint();
         if (rows > 1) {
             const float row = picture.Size() / static_cast<float>(rows), room = size * 0.4f + 1.5f;
             const float above = room - std::min(tip.y, 0.0f), below = room + std::max(tip.y, 0.0f);
             at.y = row * std::floor(at.y / row) + std::clamp(std::fmod(at.y, row), above, row - below);
         }
         const Vec3 green = Blend(kDark, kLight, order * picture.Random(0.6f, 1));
-        picture.Put(Line({0, 0}, tip, size * 0.75f), {at.x, at.y + 1.5f}, ToColor(green * 0.6f, 0.7f));
-        picture.Put(Line({0, 0}, tip, size * 0.75f), at, ToColor(green));
+        picture.Draw(Line({0, 0}, tip, size * 0.75f), {at.x, at.y + 1.5f}, ToColor(green * 0.6f, 0.7f));
+        picture.Draw(Line({0, 0}, tip, size * 0.75f), at, ToColor(green));
     }
 }
 
 Painter PaintDenseLeaves() {
-    Endless picture(128, 3);
-    picture.Ground([](Spot) { return 0xff2a5428; });
+    TilingPicture picture(128, 3);
+    picture.Fill([](Vec2) { return 0xff2a5428; });
     PutLeaves(picture, 420);
-    return picture.Done();
+    return picture.GetResult();
 }
 
 Painter PaintLooseLeaves() {
-    Endless picture(128, 4);
+    TilingPicture picture(128, 4);
     PutLeaves(picture, 170, kLeafRows);
-    return picture.Done();
+    return picture.GetResult();
 }
 
 Painter PaintNeedles() {
     Painter picture(128, 64);
     constexpr Vec3 kDark{0.10f, 0.28f, 0.20f}, kLight{0.36f, 0.58f, 0.34f};
-    picture.Fill(Box(-1, -1, 130, 54), Shade(0, ToColor(kLight * 0.8f), 54, ToColor(kDark)));
+    picture.Fill(Box(-1, -1, 130, 54), VerticalGradient(0, ToColor(kLight * 0.8f), 54, ToColor(kDark)));
     const Noise noise(8, 16);
     for (int row = 0; row < 7; ++row) {
         for (int i = 0; i <= 16; ++i) {
@@ -55,7 +55,7 @@ Painter PaintNeedles() {
                        y = static_cast<float>(row) * 8;
             const float length = 10 + 6 * noise.At(static_cast<float>(i), y + 0.5f);
             const Vec3 green = Blend(kDark, kLight, 0.25f + 0.1f * static_cast<float>(row));
-            const Spot foot{step * 8, y - 2};
+            const Vec2 foot{step * 8, y - 2};
             picture.Fill(
                 Polygon({{foot.x - 5, foot.y}, {foot.x + 5, foot.y}, {foot.x + 0.5f, foot.y + length + 3}}),
                 ToColor(green * 0.66f));
@@ -67,99 +67,99 @@ Painter PaintNeedles() {
 }
 
 Painter PaintBark() {
-    Endless picture(64, 5);
-    picture.Ground([](Spot) { return 0xff7a5a40; });
+    TilingPicture picture(64, 5);
+    picture.Fill([](Vec2) { return 0xff7a5a40; });
     for (int i = 0; i < 90; ++i) {
         const float length = picture.Random(8, 26);
         const Vec3 brown = Blend({0.33f, 0.23f, 0.17f}, {0.66f, 0.50f, 0.36f}, picture.Random(0, 1));
-        picture.Put(Line({0, 0}, {picture.Random(-2, 2), length}, picture.Random(1.5f, 3.5f)),
-                    picture.Anywhere(), ToColor(brown, 0.85f));
+        picture.Draw(Line({0, 0}, {picture.Random(-2, 2), length}, picture.Random(1.5f, 3.5f)),
+                     picture.GetRandomPoint(), ToColor(brown, 0.85f));
     }
-    return picture.Done();
+    return picture.GetResult();
 }
 
 Painter PaintPlanks() {
-    Endless picture(64, 6);
-    picture.Ground([](Spot) { return 0xff4c3424; });
+    TilingPicture picture(64, 6);
+    picture.Fill([](Vec2) { return 0xff4c3424; });
     for (int i = 0; i < 4; ++i) {
         const float y = static_cast<float>(i) * 16;
         const Vec3 wood = Blend({0.62f, 0.45f, 0.29f}, {0.76f, 0.58f, 0.38f}, picture.Random(0, 1));
-        picture.Put(Box(0, 0, 64, 14.4f), {0, y}, ToColor(wood));
-        picture.Put(Box(0, 0, 64, 1.6f), {0, y}, ToColor(wood * 1.18f, 0.8f));
+        picture.Draw(Box(0, 0, 64, 14.4f), {0, y}, ToColor(wood));
+        picture.Draw(Box(0, 0, 64, 1.6f), {0, y}, ToColor(wood * 1.18f, 0.8f));
         for (int vein = 0; vein < 7; ++vein)
-            picture.Put(Line({0, 0}, {picture.Random(10, 34), 0}, 1),
-                        {picture.Random(0, 64), y + picture.Random(3, 13)},
-                        ToColor(wood * picture.Random(0.7f, 0.88f), 0.7f));
+            picture.Draw(Line({0, 0}, {picture.Random(10, 34), 0}, 1),
+                         {picture.Random(0, 64), y + picture.Random(3, 13)},
+                         ToColor(wood * picture.Random(0.7f, 0.88f), 0.7f));
     }
-    return picture.Done();
+    return picture.GetResult();
 }
 
 // Rows of blocks; every other row is shifted by half a block.
 template <typename PutBlock>
-void LayRows(Endless& picture, int rows, int columns, const PutBlock& putBlock) {
+void LayRows(TilingPicture& picture, int rows, int columns, const PutBlock& putBlock) {
     const float width = picture.Size() / static_cast<float>(columns);
     const float height = picture.Size() / static_cast<float>(rows);
     for (int row = 0; row < rows; ++row) {
         for (int column = 0; column < columns; ++column) {
             const float shift = row % 2 == 0 ? 0 : 0.5f;
-            putBlock(Spot{(static_cast<float>(column) + shift) * width, static_cast<float>(row) * height},
+            putBlock(Vec2{(static_cast<float>(column) + shift) * width, static_cast<float>(row) * height},
                      width, height);
         }
     }
 }
 
 Painter PaintStone() {
-    Endless picture(128, 7);
-    picture.Ground([](Spot) { return 0xff6a6860; });
-    LayRows(picture, 6, 4, [&](Spot at, float width, float height) {
+    TilingPicture picture(128, 7);
+    picture.Fill([](Vec2) { return 0xff6a6860; });
+    LayRows(picture, 6, 4, [&](Vec2 at, float width, float height) {
         const Vec3 grey = Blend({0.56f, 0.54f, 0.50f}, {0.80f, 0.77f, 0.69f}, picture.Random(0, 1));
         const float in = picture.Random(1, 2.2f);
-        picture.Put(Box(in, in, width - 2 * in, height - 2 * in, 5), at, ToColor(grey * 0.78f));
-        picture.Put(Box(in, in, width - 2 * in - 1.5f, height - 2 * in - 2.5f, 5), at, ToColor(grey));
+        picture.Draw(Box(in, in, width - 2 * in, height - 2 * in, 5), at, ToColor(grey * 0.78f));
+        picture.Draw(Box(in, in, width - 2 * in - 1.5f, height - 2 * in - 2.5f, 5), at, ToColor(grey));
         for (int i = 0; i < 5; ++i)
-            picture.Put(Ellipse(0, 0, picture.Random(1, 3), picture.Random(0.8f, 1.6f)),
-                        {at.x + picture.Random(5, width - 5), at.y + picture.Random(4, height - 5)},
-                        ToColor(grey * picture.Random(0.82f, 1.1f), 0.6f));
+            picture.Draw(Ellipse(0, 0, picture.Random(1, 3), picture.Random(0.8f, 1.6f)),
+                         {at.x + picture.Random(5, width - 5), at.y + picture.Random(4, height - 5)},
+                         ToColor(grey * picture.Random(0.82f, 1.1f), 0.6f));
     });
-    return picture.Done();
+    return picture.GetResult();
 }
 
 Painter PaintRoof() {
-    Endless picture(128, 9);
-    picture.Ground([](Spot) { return 0xff5e2c26; });
-    LayRows(picture, 8, 8, [&](Spot at, float width, float height) {
+    TilingPicture picture(128, 9);
+    picture.Fill([](Vec2) { return 0xff5e2c26; });
+    LayRows(picture, 8, 8, [&](Vec2 at, float width, float height) {
         const Vec3 red = Blend({0.66f, 0.30f, 0.22f}, {0.86f, 0.46f, 0.32f}, picture.Random(0, 1));
-        picture.Put(Box(0.5f, -6, width - 1, height + 5, 6), at, ToColor(red * 0.62f));
-        picture.Put(Box(0.8f, -6, width - 1.6f, height + 3, 6), at, ToColor(red));
-        picture.Put(Box(3, 1, 3, height - 6, 1.5f), at, ToColor(red * 1.2f, 0.5f));
+        picture.Draw(Box(0.5f, -6, width - 1, height + 5, 6), at, ToColor(red * 0.62f));
+        picture.Draw(Box(0.8f, -6, width - 1.6f, height + 3, 6), at, ToColor(red));
+        picture.Draw(Box(3, 1, 3, height - 6, 1.5f), at, ToColor(red * 1.2f, 0.5f));
     });
-    return picture.Done();
+    return picture.GetResult();
 }
 
 Painter PaintRock() {
-    Endless picture(64, 10);
+    TilingPicture picture(64, 10);
     const Noise noise(10, 4);
-    picture.Ground([&](Spot p) {
-        const float lump = noise.Rough(p.x / 16, p.y / 16, 4);
+    picture.Fill([&](Vec2 p) {
+        const float lump = noise.FractalAt(p.x / 16, p.y / 16, 4);
         const Vec3 grey = Blend({0.42f, 0.42f, 0.42f}, {0.80f, 0.78f, 0.73f}, lump * 1.7f - 0.35f);
-        return ToColor(
-            Blend(grey, {0.44f, 0.55f, 0.30f}, Smooth(0.58f, 0.75f, noise.Rough(p.x / 16 + 9, p.y / 16, 2))));
+        return ToColor(Blend(grey, {0.44f, 0.55f, 0.30f},
+                             SmoothStep(0.58f, 0.75f, noise.FractalAt(p.x / 16 + 9, p.y / 16, 2))));
     });
-    return picture.Done();
+    return picture.GetResult();
 }
 
 // --- Half-timbered walls
 
 constexpr Color kPlaster = 0xfff3e6c8, kPlasterLow = 0xffdcc9a4, kBeam = 0xff76502f, kBeamLit = 0xff99703f;
 
-void PutBeam(Painter& wall, Spot from, Spot to, float width) {
+void PutBeam(Painter& wall, Vec2 from, Vec2 to, float width) {
     wall.Fill(Line(from, to, width), kBeam);
     wall.Fill(Line({from.x - 1, from.y - 1}, {to.x - 1, to.y - 1}, width * 0.4f), WithAlpha(kBeamLit, 0.7f));
 }
 
 void PutWindow(Painter& wall, float x, float y) {
     wall.Fill(Box(x - 15, y - 17, 30, 34, 2), kBeam);
-    wall.Fill(Box(x - 11, y - 13, 22, 26), Shade(y - 13, 0xff9cc8e0, y + 13, 0xff4a7898));
+    wall.Fill(Box(x - 11, y - 13, 22, 26), VerticalGradient(y - 13, 0xff9cc8e0, y + 13, 0xff4a7898));
     wall.Fill(Polygon({{x - 9, y + 11}, {x + 3, y - 12}, {x + 8, y - 12}, {x - 4, y + 11}}), 0x60ffffff);
     wall.Fill(Box(x - 1, y - 13, 2, 26), kBeam);
     wall.Fill(Box(x - 11, y - 1, 22, 2), kBeam);
@@ -174,8 +174,8 @@ void PutWindow(Painter& wall, float x, float y) {
 Painter BeginWall() {
     Painter wall(256, 128);
     const Noise noise(13);
-    wall.Fill(Box(-1, -1, 258, 130), [&](Spot p) {
-        return Mix(kPlaster, kPlasterLow, p.y / 190 + 0.6f * (noise.Rough(p.x / 22, p.y / 16, 3) - 0.3f));
+    wall.Fill(Box(-1, -1, 258, 130), [&](Vec2 p) {
+        return Mix(kPlaster, kPlasterLow, p.y / 190 + 0.6f * (noise.FractalAt(p.x / 22, p.y / 16, 3) - 0.3f));
     });
     for (const float x : {5.0f, 66.0f, 190.0f, 251.0f}) PutBeam(wall, {x, 0}, {x, 128}, 9);
     PutBeam(wall, {0, 4}, {256, 4}, 9);
@@ -222,25 +222,25 @@ Painter PaintGable() {
     return wall;
 }
 
-// --- Small things
+// --- Small props
 
 Painter PaintFlowers() {
     constexpr Color kPetals[] = {0xffffffff, 0xfff27a9a, 0xffffd050};
     constexpr int kFlowers = 19;
-    Endless picture(128, 11);
+    TilingPicture picture(128, 11);
     PutLeaves(picture, 110);
     for (int i = 0; i < kFlowers; ++i) {
         const float away = 8 + 46 * std::sqrt(static_cast<float>(i) / kFlowers),
                     turn = 2.4f * static_cast<float>(i);
-        const Spot at{64 + away * std::cos(turn), 64 + away * std::sin(turn)};
+        const Vec2 at{64 + away * std::cos(turn), 64 + away * std::sin(turn)};
         for (int petal = 0; petal < 5; ++petal) {
             const float angle = 2 * kPi * static_cast<float>(petal) / 5 + turn;
-            picture.Put(Ellipse(5.4f * std::cos(angle), 5.4f * std::sin(angle), 4.8f, 4.8f), at,
-                        kPetals[i % 3]);
+            picture.Draw(Ellipse(5.4f * std::cos(angle), 5.4f * std::sin(angle), 4.8f, 4.8f), at,
+                         kPetals[i % 3]);
         }
-        picture.Put(Ellipse(0, 0, 3.4f, 3.4f), at, 0xffe89830);
+        picture.Draw(Ellipse(0, 0, 3.4f, 3.4f), at, 0xffe89830);
     }
-    return picture.Done();
+    return picture.GetResult();
 }
 
 Painter PaintReeds() {
@@ -258,7 +258,7 @@ Painter PaintReeds() {
 
 Painter PaintSail() {
     Painter picture(32, 128);
-    picture.Fill(Box(0, 0, 32, 128), Shade(0, 0xfffbf3e0, 128, 0xffe4d4b4));
+    picture.Fill(Box(0, 0, 32, 128), VerticalGradient(0, 0xfffbf3e0, 128, 0xffe4d4b4));
     for (float y = 0; y < 128; y += 16) picture.Fill(Box(0, y, 32, 2.5f), 0xff94703f);
     for (const float x : {0.0f, 28.5f}) picture.Fill(Box(x, 0, 3.5f, 128), 0xff94703f);
     return picture;
@@ -283,7 +283,7 @@ void AddCladding(GameFiles& files) {
         const Painter painter = cladding.paint();
         const bool isJpg = cladding.name.ends_with(".jpg");
         files.Add("texture\\meadow\\" + std::string(cladding.name),
-                  isJpg ? WriteJpg(painter.Pixels()) : WriteBmp(painter.Keyed()));
+                  isJpg ? WriteJpg(painter.GetPicture()) : WriteBmp(painter.GetColorKeyedPicture()));
     }
 }
 

@@ -5,7 +5,7 @@
 
 #include "core/vector.h"
 #include "sample/game/meadow/land.h"
-#include "sample/game/meadow/things.h"
+#include "sample/game/meadow/props.h"
 #include "sample/game/shading.h"
 
 namespace meadow {
@@ -26,7 +26,7 @@ int PointAt(float place) {
 float PlaceOf(int point) { return (static_cast<float>(point) - 0.5f) * kPointSize - kEdge; }
 
 // How far a shadow falls for each unit of height.
-Spot ShadowWay() {
+Vec2 ShadowWay() {
     Matrix turn;
     turn.MakeRotateX(kSunLatitude * kPi / 180);
     turn.RotateY(kSunLongitude * kPi / 180);
@@ -36,14 +36,14 @@ Spot ShadowWay() {
 }
 
 // The shadow is the body, moved along its way from its foot to its top. The higher, the softer its edge.
-float ShadowAt(const Mass& mass, Spot way, Spot place) {
+float ShadowAt(const PropVolume& volume, Vec2 way, Vec2 place) {
     constexpr int kSteps = 7;
     float darkest = 0;
     for (int i = 0; i <= kSteps; ++i) {
-        const float high = std::lerp(mass.low, mass.high, static_cast<float>(i) / kSteps);
+        const float high = std::lerp(volume.low, volume.high, static_cast<float>(i) / kSteps);
         const float soft = 1.2f + high * 0.07f;
-        const float distance = mass.shape.distance({place.x - way.x * high, place.y - way.y * high});
-        darkest = std::max(darkest, Smooth(soft, -soft, distance));
+        const float distance = volume.shape.distance({place.x - way.x * high, place.y - way.y * high});
+        darkest = std::max(darkest, SmoothStep(soft, -soft, distance));
     }
     return darkest;
 }
@@ -51,31 +51,31 @@ float ShadowAt(const Mass& mass, Spot way, Spot place) {
 }  // namespace
 
 Sunlight::Sunlight() : m_light(static_cast<std::size_t>(kSide) * kSide, 1.0f) {
-    const Spot way = ShadowWay();
-    for (const Mass& mass : Masses()) {
+    const Vec2 way = ShadowWay();
+    for (const PropVolume& volume : GetPropVolumes()) {
         const auto reach = [&](float from, float to, float step, int& first, int& last) {
             constexpr float kSoft = 5;
-            first = PointAt(from + std::min(0.0f, step * mass.high) - kSoft);
-            last = PointAt(to + std::max(0.0f, step * mass.high) + kSoft);
+            first = PointAt(from + std::min(0.0f, step * volume.high) - kSoft);
+            last = PointAt(to + std::max(0.0f, step * volume.high) + kSoft);
         };
         int left, right, south, north;
-        reach(mass.shape.from.x, mass.shape.to.x, way.x, left, right);
-        reach(mass.shape.from.y, mass.shape.to.y, way.y, south, north);
+        reach(volume.shape.from.x, volume.shape.to.x, way.x, left, right);
+        reach(volume.shape.from.y, volume.shape.to.y, way.y, south, north);
         for (int y = south; y <= north; ++y) {
             for (int x = left; x <= right; ++x) {
                 float& light = m_light[static_cast<std::size_t>(y) * kSide + x];
-                light = std::min(light, 1 - kShade * ShadowAt(mass, way, {PlaceOf(x), PlaceOf(y)}));
+                light = std::min(light, 1 - kShade * ShadowAt(volume, way, {PlaceOf(x), PlaceOf(y)}));
             }
         }
     }
 }
 
-float Sunlight::At(Spot place) const {
+float Sunlight::At(Vec2 place) const {
     return m_light[static_cast<std::size_t>(PointAt(place.y)) * kSide + PointAt(place.x)];
 }
 
-CGndRes::Lightmap Sunlight::MapOf(int column, int row) const {
-    CGndRes::Lightmap map = FullMap();
+CGndRes::Lightmap Sunlight::GetLightmap(int column, int row) const {
+    CGndRes::Lightmap map = MakeFullLightmap();
     for (int i = 0; i < kPoints * kPoints; ++i) {
         const int x = column * kOwnPoints + i % kPoints, y = row * kOwnPoints + i / kPoints;
         const float light = m_light[static_cast<std::size_t>(y) * kSide + x];
@@ -84,7 +84,7 @@ CGndRes::Lightmap Sunlight::MapOf(int column, int row) const {
     return map;
 }
 
-CGndRes::Lightmap Sunlight::FullMap() {
+CGndRes::Lightmap Sunlight::MakeFullLightmap() {
     CGndRes::Lightmap map{};
     std::fill_n(map.begin(), kPoints * kPoints, std::uint8_t{255});
     return map;

@@ -15,9 +15,9 @@ public:
     Sunlight();
 
     // How much of it reaches the ground: 0 to 1.
-    float At(Spot place) const;
-    CGndRes::Lightmap MapOf(int column, int row) const;  // of a cube
-    static CGndRes::Lightmap FullMap();
+    float At(Vec2 place) const;
+    CGndRes::Lightmap GetLightmap(int column, int row) const;  // of a cube
+    static CGndRes::Lightmap MakeFullLightmap();
 
 private:
     std::vector<float> m_light;  // as fine as the light maps are

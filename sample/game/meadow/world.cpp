@@ -7,8 +7,8 @@
 #include "sample/game/game_files.h"
 #include "sample/game/meadow/land.h"
 #include "sample/game/meadow/parts.h"
+#include "sample/game/meadow/props.h"
 #include "sample/game/meadow/sunlight.h"
-#include "sample/game/meadow/things.h"
 #include "sample/game/picture_sprite.h"
 #include "sample/game/tones.h"
 #include "sample/writers/map_writer.h"
@@ -17,21 +17,21 @@ namespace meadow {
 
 namespace {
 
-float FootOf(const Thing& thing) {
-    const std::string_view model = thing.model;
+float GetBaseHeight(const Prop& prop) {
+    const std::string_view model = prop.model;
     if (model == "bridge") return kBridgeFoot;
     if (model == "house") return kTerraceHeight;
     constexpr float kSunk = 0.8f;
-    return HeightAt(thing.at) - (model == "fence" ? kFenceSunk : kSunk);
+    return HeightAt(prop.at) - (model == "fence" ? kFenceSunk : kSunk);
 }
 
-RswModel Place(const Thing& thing) {
+RswModel PlaceProp(const Prop& prop) {
     RswModel model;
-    model.name = model.nodeName = thing.model;
+    model.name = model.nodeName = prop.model;
     model.modelFile = "meadow\\" + model.name + ".rsm";
-    model.position = {thing.at.x, -FootOf(thing), thing.at.y};
-    model.rotation = {0, thing.turn, 0};
-    model.scale = {thing.size, thing.size, thing.size};
+    model.position = {prop.at.x, -GetBaseHeight(prop), prop.at.y};
+    model.rotation = {0, prop.turn, 0};
+    model.scale = {prop.size, prop.size, prop.size};
     model.motion = kModelRepeats;
     return model;
 }
@@ -48,7 +48,7 @@ WorldFile MakeWorld() {
     world.lightLatitude = kSunLatitude;
     world.diffuse = {0.80f, 0.76f, 0.66f};
     world.ambient = {0.46f, 0.48f, 0.52f};
-    std::ranges::transform(Things(), std::back_inserter(world.models), Place);
+    std::ranges::transform(GetProps(), std::back_inserter(world.models), PlaceProp);
 
     world.sounds.push_back({.name = "birds",
                             .waveFile = kBirds,
@@ -80,7 +80,7 @@ void AddBirds(GameFiles& files) {
     };
     Tones song(2);
     for (const Chirp& chirp : kSong) song.Add({chirp.start, chirp.length, chirp.from, chirp.to, 0.3f, 0.2f});
-    files.Add("wav\\" + std::string(kBirds), song.Wave());
+    files.Add("wav\\" + std::string(kBirds), song.ToWaveFile());
 }
 
 void AddSmoke(GameFiles& files) {

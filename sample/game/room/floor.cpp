@@ -14,11 +14,11 @@ namespace {
 
 enum Texture : std::int16_t { kFloor, kRug, kDark };  // around the room there is nothing to see
 
-bool IsInside(Spot place) { return std::fabs(place.x) < kHalfWidth && std::fabs(place.y) < kHalfDepth; }
+bool IsInside(Vec2 place) { return std::fabs(place.x) < kHalfWidth && std::fabs(place.y) < kHalfDepth; }
 
 // Below 0 inside.
-float DistanceTo(const Thing& thing, Spot place) {
-    return Box(thing.at.x - thing.width / 2, thing.at.y - thing.depth / 2, thing.width, thing.depth)
+float DistanceTo(const Prop& prop, Vec2 place) {
+    return Box(prop.at.x - prop.width / 2, prop.at.y - prop.depth / 2, prop.width, prop.depth)
         .distance(place);
 }
 
@@ -27,19 +27,20 @@ struct Light {
     Vec3 glow;         // on top of it
 };
 
-Light LightAt(Spot place) {
-    float shade = 0.30f * Smooth(14, 0, kHalfDepth - std::fabs(place.y)) +
-                  0.25f * Smooth(14, 0, kHalfWidth - std::fabs(place.x));
-    for (const Thing& thing : Things()) {
-        if (thing.width != 0) shade = std::max(shade, 0.5f * Smooth(4, -2, DistanceTo(thing, place)));
+Light LightAt(Vec2 place) {
+    float shade = 0.30f * SmoothStep(14, 0, kHalfDepth - std::fabs(place.y)) +
+                  0.25f * SmoothStep(14, 0, kHalfWidth - std::fabs(place.x));
+    for (const Prop& prop : GetProps()) {
+        if (prop.width != 0) shade = std::max(shade, 0.5f * SmoothStep(4, -2, DistanceTo(prop, place)));
     }
-    const float fire = Smooth(42, 0, std::hypot(place.x - kHearth.x, place.y - kHearth.y));
-    const float window = Smooth(2, -2, Box(-18, -12, 14, 22).distance({place.x - place.y * 0.3f, place.y}));
+    const float fire = SmoothStep(42, 0, std::hypot(place.x - kHearth.x, place.y - kHearth.y));
+    const float window =
+        SmoothStep(2, -2, Box(-18, -12, 14, 22).distance({place.x - place.y * 0.3f, place.y}));
     return {0.92f - shade,
             Vec3{0.28f, 0.12f, 0.02f} * fire + Vec3{0.17f, 0.15f, 0.10f} * (window * (1 - shade))};
 }
 
-CGndRes::Lightmap LightmapOf(Spot corner) {
+CGndRes::Lightmap LightmapOf(Vec2 corner) {
     constexpr int kPoints = 8, kOwnPoints = kPoints - 2;  // the outermost belong to the neighbours
     CGndRes::Lightmap map{};
     for (int i = 0; i < kPoints * kPoints; ++i) {
@@ -60,16 +61,16 @@ CGndRes::Lightmap LightmapOf(Spot corner) {
 }
 
 // Which part of its picture a cube shows: from its south-western corner on.
-struct Look {
+struct TexturePart {
     Texture texture;
-    Spot from, size;  // shares of the picture; it counts its rows from the north
+    Vec2 from, size;  // shares of the picture; it counts its rows from the north
 };
 
-Look LookOf(int column, int row, Spot corner) {
-    constexpr Spot kRugFrom{-10, -20}, kRugTo{20, 0};
+TexturePart GetTexturePart(int column, int row, Vec2 corner) {
+    constexpr Vec2 kRugFrom{-10, -20}, kRugTo{20, 0};
     if (!IsInside({corner.x + kCubeSize / 2, corner.y + kCubeSize / 2})) return {kDark, {0, 1}, {1, 1}};
     if (corner.x >= kRugFrom.x && corner.x < kRugTo.x && corner.y >= kRugFrom.y && corner.y < kRugTo.y) {
-        const Spot rug{kRugTo.x - kRugFrom.x, kRugTo.y - kRugFrom.y};
+        const Vec2 rug{kRugTo.x - kRugFrom.x, kRugTo.y - kRugFrom.y};
         return {kRug,
                 {(corner.x - kRugFrom.x) / rug.x, 1 - (corner.y - kRugFrom.y) / rug.y},
                 {kCubeSize / rug.x, kCubeSize / rug.y}};
@@ -86,9 +87,9 @@ GroundFile MakeGround() {
     file.textures = {"room\\floor.jpg", "room\\rug.jpg", "room\\dark.jpg"};
     for (int row = 0; row < kRows; ++row) {
         for (int column = 0; column < kColumns; ++column) {
-            const Spot corner{(static_cast<float>(column) - kColumns / 2.0f) * kCubeSize,
+            const Vec2 corner{(static_cast<float>(column) - kColumns / 2.0f) * kCubeSize,
                               (static_cast<float>(row) - kRows / 2.0f) * kCubeSize};
-            const auto [texture, from, size] = LookOf(column, row, corner);
+            const auto [texture, from, size] = GetTexturePart(column, row, corner);
             const auto number = static_cast<std::int32_t>(file.surfaces.size());
             file.surfaces.push_back({{from.x, from.x + size.x, from.x, from.x + size.x},
                                      {from.y, from.y, from.y - size.y, from.y - size.y},
@@ -109,10 +110,10 @@ std::vector<AttrCell> MakeCells() {
     std::vector<AttrCell> cells;
     for (int y = 0; y < 2 * kRows; ++y) {
         for (int x = 0; x < 2 * kColumns; ++x) {
-            const Spot middle{(static_cast<float>(x - kColumns) + 0.5f) * kCell,
+            const Vec2 middle{(static_cast<float>(x - kColumns) + 0.5f) * kCell,
                               (static_cast<float>(y - kRows) + 0.5f) * kCell};
-            const bool isTaken = std::ranges::any_of(Things(), [middle](const Thing& thing) {
-                return thing.width != 0 && DistanceTo(thing, middle) < kRoom;
+            const bool isTaken = std::ranges::any_of(GetProps(), [middle](const Prop& prop) {
+                return prop.width != 0 && DistanceTo(prop, middle) < kRoom;
             });
             cells.push_back({{}, !IsInside(middle) || isTaken});
         }

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "sample/game/game_files.h"
-#include "sample/game/meadow/endless.h"
+#include "sample/game/meadow/tiling_picture.h"
 #include "sample/game/room/plan.h"
 #include "sample/game/shading.h"
 
@@ -10,7 +10,7 @@ namespace room {
 
 namespace {
 
-using meadow::Endless;
+using meadow::TilingPicture;
 
 constexpr Color kPlaster = 0xfff0e2c4, kPlasterLow = 0xffd2bc94, kBeam = 0xff6e4a2c, kBeamLit = 0xff97703f;
 
@@ -22,8 +22,8 @@ void PutBeam(Painter& wall, const Shape& beam, const Shape& edge) {
 Painter PaintWall() {
     Painter wall(128, 128);
     const Noise noise(31);
-    wall.Fill(Box(-1, -1, 130, 130), [&](Spot p) {
-        return Mix(kPlaster, kPlasterLow, p.y / 170 + 0.6f * (noise.Rough(p.x / 20, p.y / 15, 3) - 0.3f));
+    wall.Fill(Box(-1, -1, 130, 130), [&](Vec2 p) {
+        return Mix(kPlaster, kPlasterLow, p.y / 170 + 0.6f * (noise.FractalAt(p.x / 20, p.y / 15, 3) - 0.3f));
     });
     wall.Fill(Box(-1, 84, 130, 46), kBeam);  // panels as high as a chair
     for (float x = 2; x < 128; x += 18) {
@@ -39,39 +39,39 @@ Painter PaintWall() {
 Painter PaintWindow() {
     Painter wall = PaintWall();
     wall.Fill(Box(36, 18, 56, 56, 3), kBeam);
-    wall.Fill(Box(41, 23, 46, 46), Shade(23, 0xffcfe8f6, 69, 0xff9ec98c));
+    wall.Fill(Box(41, 23, 46, 46), VerticalGradient(23, 0xffcfe8f6, 69, 0xff9ec98c));
     wall.Fill(Ellipse(52, 66, 14, 8), 0xff6ea05a);
     wall.Fill(Ellipse(78, 68, 16, 10), 0xff5c9050);
     wall.Fill(Box(41, 62, 46, 7), 0xff86b25e);
     wall.Fill(Box(62, 23, 4, 46), kBeam);
     wall.Fill(Box(41, 44, 46, 4), kBeam);
     for (const float x : {30.0f, 84.0f})
-        wall.Fill(Box(x, 16, 14, 58, 4), Shade(16, 0xffc85a48, 74, 0xff96382e));
+        wall.Fill(Box(x, 16, 14, 58, 4), VerticalGradient(16, 0xffc85a48, 74, 0xff96382e));
     wall.Fill(Box(26, 12, 76, 5, 2), 0xff3a2a20);
     return wall;
 }
 
 Painter PaintFloor() {
-    Endless floor(256, 41);
-    floor.Ground([](Spot) { return 0xff4a3020; });
+    TilingPicture floor(256, 41);
+    floor.Fill([](Vec2) { return 0xff4a3020; });
     constexpr int kBoards = 8;
     constexpr float kWide = 256.0f / kBoards;
     for (int i = 0; i < kBoards; ++i) {
         const float y = static_cast<float>(i) * kWide, joint = floor.Random(0, 256);
         for (int half = 0; half < 2; ++half) {
             const Vec3 wood = Blend({0.56f, 0.38f, 0.23f}, {0.70f, 0.50f, 0.32f}, floor.Random(0, 1));
-            const Spot at{joint + 128 * static_cast<float>(half), y};
-            floor.Put(Box(0, 0, 126.5f, kWide - 1.6f), at, ToColor(wood));
-            floor.Put(Box(0, 0, 126.5f, 1.6f), at, ToColor(wood * 1.16f, 0.8f));
+            const Vec2 at{joint + 128 * static_cast<float>(half), y};
+            floor.Draw(Box(0, 0, 126.5f, kWide - 1.6f), at, ToColor(wood));
+            floor.Draw(Box(0, 0, 126.5f, 1.6f), at, ToColor(wood * 1.16f, 0.8f));
             for (int vein = 0; vein < 9; ++vein)
-                floor.Put(Line({0, 0}, {floor.Random(20, 70), floor.Random(-1, 1)}, 1),
-                          {at.x + floor.Random(2, 50), y + floor.Random(4, kWide - 4)},
-                          ToColor(wood * floor.Random(0.74f, 0.9f), 0.7f));
+                floor.Draw(Line({0, 0}, {floor.Random(20, 70), floor.Random(-1, 1)}, 1),
+                           {at.x + floor.Random(2, 50), y + floor.Random(4, kWide - 4)},
+                           ToColor(wood * floor.Random(0.74f, 0.9f), 0.7f));
             for (const float nail : {4.0f, 122.0f})
-                floor.Put(Ellipse(0, 0, 1.4f, 1.4f), {at.x + nail, y + kWide / 2}, 0xff3a2a20);
+                floor.Draw(Ellipse(0, 0, 1.4f, 1.4f), {at.x + nail, y + kWide / 2}, 0xff3a2a20);
         }
     }
-    return floor.Done();
+    return floor.GetResult();
 }
 
 Painter PaintRug() {
@@ -164,7 +164,7 @@ Painter PaintMinimap() {
     constexpr int kSize = 256;
     constexpr float kPixels = static_cast<float>(kSize) / (kColumns * kCubeSize);
     Painter map(kSize, kSize);
-    const auto put = [&](Spot at, float width, float depth, Color color) {
+    const auto put = [&](Vec2 at, float width, float depth, Color color) {
         map.Fill(Box(kSize / 2 + (at.x - width / 2) * kPixels, kSize / 2 - (at.y + depth / 2) * kPixels,
                      width * kPixels, depth * kPixels, 3),
                  color);
@@ -172,8 +172,8 @@ Painter PaintMinimap() {
     put({0, 0}, 2 * kHalfWidth + 4, 2 * kHalfDepth + 4, 0xfff0e2c4);
     put({0, 0}, 2 * kHalfWidth, 2 * kHalfDepth, 0xff9c6c42);
     put({5, -10}, 30, 20, 0xffa83a40);
-    for (const Thing& thing : Things()) {
-        if (thing.width != 0) put(thing.at, thing.width, thing.depth, 0xff54381f);
+    for (const Prop& prop : GetProps()) {
+        if (prop.width != 0) put(prop.at, prop.width, prop.depth, 0xff54381f);
     }
     return map;
 }
@@ -195,10 +195,11 @@ void AddPictures(GameFiles& files) {
     for (const Named& picture : kPictures) {
         const std::string name = picture.name;
         const Painter painter = picture.paint();
-        files.Add("texture\\room\\" + name,
-                  name.ends_with(".jpg") ? WriteJpg(painter.Pixels()) : WriteBmp(painter.Keyed()));
+        files.Add("texture\\room\\" + name, name.ends_with(".jpg")
+                                                ? WriteJpg(painter.GetPicture())
+                                                : WriteBmp(painter.GetColorKeyedPicture()));
     }
-    files.Add("texture\\유저인터페이스\\map\\room.bmp", WriteBmp(PaintMinimap().Keyed()));
+    files.Add("texture\\유저인터페이스\\map\\room.bmp", WriteBmp(PaintMinimap().GetColorKeyedPicture()));
 }
 
 }  // namespace room

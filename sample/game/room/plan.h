@@ -15,15 +15,15 @@ namespace room {
 constexpr int kColumns = 12, kRows = 10;  // cubes of the map: the room and nothing around it
 constexpr float kCubeSize = 10;
 constexpr float kHalfWidth = 40, kHalfDepth = 30, kWallHeight = 28;
-constexpr Spot kHearth = {-34, 4};
+constexpr Vec2 kHearth = {-34, 4};
 
-struct Thing {
+struct Prop {
     const char* model;
-    Spot at;
+    Vec2 at;
     float width, depth;  // of what nobody walks through; 0: it lies flat
     float turn = 0;      // degrees, clockwise for who looks down on it
 };
-std::span<const Thing> Things();
+std::span<const Prop> GetProps();
 
 std::vector<AttrCell> MakeCells();  // where one can walk, row after row
 

@@ -4,20 +4,20 @@
 #include <utility>
 
 #include "platform/clock.h"
+#include "sample/content_ids.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
-#include "sample/things.h"
 #include "session/items/item_rules.h"
 
 namespace {
 
 constexpr int kPageRows = 5;
 
-std::uint32_t InHours(int hours) {
+std::uint32_t GetTimeInHours(int hours) {
     return static_cast<std::uint32_t>(platform::SecondsSince1970()) + (hours * 3600);
 }
 
-const char* NameOf(int itemId) {
+const char* GetAuctionItemName(int itemId) {
     constexpr std::pair<int, const char*> kNames[] = {
         {kSword, "Sword"},
         {kKnife, "Knife"},
@@ -37,14 +37,14 @@ const char* NameOf(int itemId) {
 
 auto Find(Zone& zone, int id) { return std::ranges::find(zone.auctions, id, &Auction::id); }
 
-void Tell(const Being& player, AuctionAnswer answer) {
-    Zone::Tell(player, PacketWriter(kTellAuctionResult).U8(answer));
+void SendResult(const ZoneActor& player, AuctionAnswer answer) {
+    Zone::Send(player, PacketWriter(kTellAuctionResult).U8(answer));
 }
 
 // ---- Lists
 
 template <typename Wanted>
-void List(Zone& zone, Being& player, int page, Wanted isWanted) {
+void SendAuctions(Zone& zone, ZoneActor& player, int page, Wanted isWanted) {
     std::vector<const Auction*> found;
     for (const Auction& auction : zone.auctions) {
         if (isWanted(auction)) found.push_back(&auction);
@@ -55,123 +55,127 @@ void List(Zone& zone, Being& player, int page, Wanted isWanted) {
     list.U32((count + kPageRows - 1) / kPageRows).U32(last - first);
     for (int i = first; i < last; ++i) {
         const Auction& auction = *found[i];
-        const BagItem& item = auction.item;
+        const SampleItem& item = auction.item;
         list.U32(auction.id).FixedText(auction.seller, kNameBytes).U16(item.itemId);
-        list.U32(TypeOf(item.itemId)).U16(item.count);
-        DescribeCondition(list, item);
+        list.U32(GetItemType(item.itemId)).U16(item.count);
+        WriteItemDetails(list, item);
         list.U32(auction.price).U32(auction.buyNow);
         list.FixedText(auction.buyer, kNameBytes).U32(auction.end);
     }
-    Zone::Tell(player, list);
+    Zone::Send(player, list);
 }
 
-void Search(Zone& zone, Being& player, ByteReader& in) {
+void SearchAuctions(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int kind = in.U16(), number = in.I32();
     const std::string text = in.FixedText(kNameBytes);
-    List(zone, player, in.U16(), [&](const Auction& auction) {
-        const int type = TypeOf(auction.item.itemId);
+    SendAuctions(zone, player, in.U16(), [&](const Auction& auction) {
+        const int type = GetItemType(auction.item.itemId);
         switch (kind) {
             case kAuctionedArmours: return type == kArmourItem;
             case kAuctionedWeapons: return type == kWeaponItem;
             case kAuctionedCards: return type == kCardItem;
             case kAuctionedOthers: return type < 4 || type > 6;
             case kAuctionsByName:
-                return std::string_view(NameOf(auction.item.itemId)).find(text) != text.npos;
+                return std::string_view(GetAuctionItemName(auction.item.itemId)).find(text) != text.npos;
             default: return auction.id == number;
         }
     });
 }
 
-void ListOwn(Zone& zone, Being& player, ByteReader& in) {
+void SendOwnAuctions(Zone& zone, ZoneActor& player, ByteReader& in) {
     const bool areBids = in.U16() == kOwnBids;
-    List(zone, player, 1, [&](const Auction& a) { return (areBids ? a.buyer : a.seller) == player.name; });
+    SendAuctions(zone, player, 1,
+                 [&](const Auction& a) { return (areBids ? a.buyer : a.seller) == player.name; });
 }
 
 // ---- Selling
 
-void GiveBack(Being& player) {
-    if (BagOf(player).putUp.count != 0) Give(player, std::exchange(BagOf(player).putUp, {}));
+void ReturnAuctionItem(ZoneActor& player) {
+    if (GetInventory(player).auctionItem.count != 0)
+        GiveItem(player, std::exchange(GetInventory(player).auctionItem, {}));
 }
-void Reset(Zone&, Being& player, ByteReader&) { GiveBack(player); }
+void Reset(Zone&, ZoneActor& player, ByteReader&) { ReturnAuctionItem(player); }
 
-void PutUp(Zone&, Being& player, ByteReader& in) {
+void SetAuctionItem(Zone&, ZoneActor& player, ByteReader& in) {
     const int index = in.U16();
-    GiveBack(player);
-    BagOf(player).putUp = TakeOut(player, index, 1);
-    const bool isTaken = BagOf(player).putUp.count != 0;
-    Zone::Tell(player, PacketWriter(kTellAuctionItem).U16(index).U8(isTaken ? kIsDone : kIsNotDone));
+    ReturnAuctionItem(player);
+    GetInventory(player).auctionItem = TakeItemSilently(player, index, 1);
+    const bool isTaken = GetInventory(player).auctionItem.count != 0;
+    Zone::Send(player, PacketWriter(kTellAuctionItem).U16(index).U8(isTaken ? kIsDone : kIsNotDone));
 }
 
-void Create(Zone& zone, Being& player, ByteReader& in) {
+void Create(Zone& zone, ZoneActor& player, ByteReader& in) {
     constexpr int kHour = 12000;  // zeny, as the client tells the player
     const int price = in.I32(), buyNow = in.I32(), hours = in.U16();
-    if (BagOf(player).putUp.count == 0) return Tell(player, kAuctionNeedsItem);
-    if (price <= 0 || buyNow <= price || hours < 1 || hours > 48) return Tell(player, kAuctionNeedsPrices);
-    if (hours * kHour > BagOf(player).zeny) return Tell(player, kAuctionNeedsZeny);
+    if (GetInventory(player).auctionItem.count == 0) return SendResult(player, kAuctionNeedsItem);
+    if (price <= 0 || buyNow <= price || hours < 1 || hours > 48)
+        return SendResult(player, kAuctionNeedsPrices);
+    if (hours * kHour > GetInventory(player).zeny) return SendResult(player, kAuctionNeedsZeny);
     Pay(player, hours * kHour);
-    zone.auctions.push_front(
-        {zone.NextId(), player.name, std::exchange(BagOf(player).putUp, {}), price, buyNow, InHours(hours)});
-    Tell(player, kAuctionDone);
+    zone.auctions.push_front({zone.MakeId(), player.name, std::exchange(GetInventory(player).auctionItem, {}),
+                              price, buyNow, GetTimeInHours(hours)});
+    SendResult(player, kAuctionDone);
 }
 
-void HandOver(Zone& zone, std::list<Auction>::iterator auction) {
-    const std::string name = NameOf(auction->item.itemId);
+void CompleteAuction(Zone& zone, std::list<Auction>::iterator auction) {
+    const std::string name = GetAuctionItemName(auction->item.itemId);
     if (!auction->buyer.empty()) {
-        Deliver(
+        DeliverMail(
             zone, auction->seller,
             {.sender = "Auctions", .title = "Sold: " + name, .text = "Well sold!", .zeny = auction->price});
     }
     const std::string& owner = auction->buyer.empty() ? auction->seller : auction->buyer;
-    Deliver(zone, owner,
-            {.sender = "Auctions", .title = name, .text = "It is yours.", .item = auction->item});
+    DeliverMail(zone, owner,
+                {.sender = "Auctions", .title = name, .text = "It is yours.", .item = auction->item});
     zone.auctions.erase(auction);
 }
 
-void Cancel(Zone& zone, Being& player, ByteReader& in) {
+void CancelAuction(Zone& zone, ZoneActor& player, ByteReader& in) {
     const auto auction = Find(zone, in.I32());
-    if (auction == zone.auctions.end() || auction->seller != player.name) return Tell(player, kAuctionIsOver);
-    if (!auction->buyer.empty()) return Tell(player, kAuctionHasBids);
-    HandOver(zone, auction);
-    Tell(player, kAuctionDone);
+    if (auction == zone.auctions.end() || auction->seller != player.name)
+        return SendResult(player, kAuctionIsOver);
+    if (!auction->buyer.empty()) return SendResult(player, kAuctionHasBids);
+    CompleteAuction(zone, auction);
+    SendResult(player, kAuctionDone);
 }
 
-void End(Zone& zone, Being& player, ByteReader& in) {
+void AcceptHighestBid(Zone& zone, ZoneActor& player, ByteReader& in) {
     const auto auction = Find(zone, in.I32());
     const bool isHis =
         auction != zone.auctions.end() && auction->seller == player.name && !auction->buyer.empty();
-    if (isHis) HandOver(zone, auction);
-    Zone::Tell(player, PacketWriter(kAskEndAuction).U16(isHis ? kIsDone : kIsNotDone));
+    if (isHis) CompleteAuction(zone, auction);
+    Zone::Send(player, PacketWriter(kAskEndAuction).U16(isHis ? kIsDone : kIsNotDone));
 }
 
 // ---- Buying
 
-void Bid(Zone& zone, Being& player, ByteReader& in) {
+void PlaceBid(Zone& zone, ZoneActor& player, ByteReader& in) {
     const auto auction = Find(zone, in.I32());
     const int amount = in.I32();
-    if (auction == zone.auctions.end()) return Tell(player, kAuctionIsOver);
-    if (auction->seller == player.name) return Tell(player, kAuctionIsOwn);
-    if (amount <= auction->price) return Tell(player, kAuctionBidTooLow);
-    if (amount > BagOf(player).zeny) return Tell(player, kAuctionNeedsZeny);
+    if (auction == zone.auctions.end()) return SendResult(player, kAuctionIsOver);
+    if (auction->seller == player.name) return SendResult(player, kAuctionIsOwn);
+    if (amount <= auction->price) return SendResult(player, kAuctionBidTooLow);
+    if (amount > GetInventory(player).zeny) return SendResult(player, kAuctionNeedsZeny);
     if (!auction->buyer.empty()) {
-        Deliver(zone, auction->buyer,
-                {.sender = "Auctions",
-                 .title = "Somebody bids more",
-                 .text = "Your zeny are back.",
-                 .zeny = auction->price});
+        DeliverMail(zone, auction->buyer,
+                    {.sender = "Auctions",
+                     .title = "Somebody bids more",
+                     .text = "Your zeny are back.",
+                     .zeny = auction->price});
     }
     auction->price = std::min(amount, auction->buyNow);
     auction->buyer = player.name;
     Pay(player, auction->price);
-    if (auction->price == auction->buyNow) HandOver(zone, auction);
-    Tell(player, kAuctionBidAccepted);
+    if (auction->price == auction->buyNow) CompleteAuction(zone, auction);
+    SendResult(player, kAuctionBidAccepted);
 }
 
 // What he had put up when he left is at hand again; what was waited for too long comes back.
-void Arrive(Zone&, Being& player) { GiveBack(player); }
+void OnMapLoaded(Zone&, ZoneActor& player) { ReturnAuctionItem(player); }
 void Step(Zone& zone) {
     for (auto auction = zone.auctions.begin(); auction != zone.auctions.end();) {
         const auto next = std::next(auction);
-        if (auction->end <= InHours(0)) HandOver(zone, auction);
+        if (auction->end <= GetTimeInHours(0)) CompleteAuction(zone, auction);
         auction = next;
     }
 }
@@ -187,25 +191,27 @@ void Open(Zone& zone) {
         {"Innkeeper", kHareCard, 500, 800, 44, 0},
     };
     for (const auto& [seller, itemId, price, buyNow, hours, refineLevel] : kOffers) {
-        const BagItem item{.index = 0, .itemId = itemId, .count = 1, .refineLevel = refineLevel};
-        zone.auctions.push_back({zone.NextId(), seller, item, price, buyNow, InHours(hours)});
+        const SampleItem item{.index = 0, .itemId = itemId, .count = 1, .refineLevel = refineLevel};
+        zone.auctions.push_back({zone.MakeId(), seller, item, price, buyNow, GetTimeInHours(hours)});
     }
 }
 
-constexpr ZonePacket kAuctioneerPackets[] = {
+constexpr ZonePacket kPackets[] = {
     {kAskAuctionKind, Reset},
-    {kAskAuctionItem, PutUp},
+    {kAskAuctionItem, SetAuctionItem},
     {kAskStartAuction, Create},
-    {kAskCancelAuction, Cancel},
-    {kAskBid, Bid},
-    {kAskEndAuction, End},
-    {kAskSearchAuctions, Search},
-    {kAskOwnAuctions, ListOwn},
+    {kAskCancelAuction, CancelAuction},
+    {kAskBid, PlaceBid},
+    {kAskEndAuction, AcceptHighestBid},
+    {kAskSearchAuctions, SearchAuctions},
+    {kAskOwnAuctions, SendOwnAuctions},
 };
 
 }  // namespace
 
-void OpenAuctions(Being& player) { Zone::Tell(player, PacketWriter(kTellAuctionWindow).U32(kOpensWindow)); }
+void OpenAuctions(ZoneActor& player) {
+    Zone::Send(player, PacketWriter(kTellAuctionWindow).U32(kOpensWindow));
+}
 
-constinit const ZoneSubject kAuctioneerSubject{
-    .packets = kAuctioneerPackets, .open = Open, .step = Step, .arrive = Arrive};
+constinit const ZoneHandlers kZoneAuctionHandlers{
+    .packets = kPackets, .open = Open, .step = Step, .onMapLoaded = OnMapLoaded};

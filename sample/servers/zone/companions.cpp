@@ -4,151 +4,155 @@
 #include <algorithm>
 #include <utility>
 
-#include "sample/servers/zone/bag.h"
-#include "sample/servers/zone/sheet.h"
+#include "sample/content_ids.h"
+#include "sample/servers/zone/character_sheet.h"
+#include "sample/servers/zone/inventory.h"
 #include "sample/servers/zone/zone.h"
-#include "sample/things.h"
 #include "world/space/packed_cells.h"
 
 namespace {
 
-void TellOwner(const Being& owner, const Being& companion) {
-    if (companion.service.type == CompanionType::Pet)
-        TellPet(owner, companion);
+void SendCompanion(const ZoneActor& owner, const ZoneActor& companion) {
+    if (companion.companionState.type == CompanionType::Pet)
+        SendPet(owner, companion);
     else
-        TellServant(owner, companion);
+        SendServant(owner, companion);
 }
 
-void Arrive(Zone& zone, Being& player) {
-    for (Being& companion : zone.Beings()) {
-        Place& place = companion.place;
-        if (companion.service.ownerId != player.id || companion.service.isOver) continue;
-        TellVanished(zone, companion, kHasWarped);
+void OnMapLoaded(Zone& zone, ZoneActor& player) {
+    for (ZoneActor& companion : zone.GetActors()) {
+        MapPosition& position = companion.position;
+        if (companion.companionState.ownerId != player.id || companion.companionState.isDismissed) continue;
+        SendVanished(zone, companion, kHasWarped);
         companion.walk.path = {};
         companion.fight.targetId = 0;
-        place = {player.place.map, FindCellBeside(zone, player.place)};
-        TellOwner(player, companion);
-        ShowToAll(zone, companion);
+        position = {player.position.map, FindFreeCellBeside(zone, player.position)};
+        SendCompanion(player, companion);
+        SendActorToMap(zone, companion);
     }
 }
 
 // They go with him.
-void Leave(Zone& zone, Being& player) {
-    for (Being& companion : zone.Beings()) {
-        const Service& service = companion.service;
-        if (service.ownerId != player.id || service.isOver) continue;
-        if (service.type != CompanionType::Pet) SheetOf(player).servants.push_back(service.type);
-        SendAway(zone, companion);
+void OnLeaveGame(Zone& zone, ZoneActor& player) {
+    for (ZoneActor& companion : zone.GetActors()) {
+        const CompanionState& companionState = companion.companionState;
+        if (companionState.ownerId != player.id || companionState.isDismissed) continue;
+        if (companionState.type != CompanionType::Pet)
+            GetSheet(player).servants.push_back(companionState.type);
+        DismissCompanion(zone, companion);
     }
 }
 
 // Scripts lead the others.
-void FollowAsPet(Zone& zone, Being& pet, const Being& owner) {
+void MovePetToOwner(Zone& zone, ZoneActor& pet, const ZoneActor& owner) {
     constexpr int kNear = 2;
-    if (pet.walk.path.IsEmpty() && DistanceBetween(pet.place.cell, owner.place.cell) > kNear)
-        WalkTo(zone, pet, FindCellBeside(zone, owner.place));
+    if (pet.walk.path.IsEmpty() && DistanceBetween(pet.position.cell, owner.position.cell) > kNear)
+        WalkTo(zone, pet, FindFreeCellBeside(zone, owner.position));
 }
 
 // Two on one cell can't be told apart.
-void MakeRoom(Zone& zone, Being& companion, const Being& owner) {
+void MoveOffOwnersCell(Zone& zone, ZoneActor& companion, const ZoneActor& owner) {
     const bool isIdle = companion.fight.targetId == 0 && companion.walk.path.IsEmpty();
-    if (isIdle && owner.walk.path.IsEmpty() && companion.place.cell == owner.place.cell)
-        WalkTo(zone, companion, FindCellBeside(zone, owner.place));
+    if (isIdle && owner.walk.path.IsEmpty() && companion.position.cell == owner.position.cell)
+        WalkTo(zone, companion, FindFreeCellBeside(zone, owner.position));
 }
 
 void Step(Zone& zone) {
-    for (Being& companion : zone.Beings()) {
-        Service& service = companion.service;
-        if (service.type == CompanionType::None || service.isOver) continue;
-        const Being* owner = zone.Find(service.ownerId);
+    for (ZoneActor& companion : zone.GetActors()) {
+        CompanionState& companionState = companion.companionState;
+        if (companionState.type == CompanionType::None || companionState.isDismissed) continue;
+        const ZoneActor* owner = zone.Find(companionState.ownerId);
         if (companion.pose == Pose::IsDead) {
-            SendAway(zone, companion);
-        } else if (owner != nullptr && owner->isOnMap && owner->place.map == companion.place.map) {
-            if (std::exchange(service.toldHp, companion.fight.hp) != companion.fight.hp)
-                TellOwner(*owner, companion);
-            if (service.type == CompanionType::Pet) FollowAsPet(zone, companion, *owner);
-            MakeRoom(zone, companion, *owner);
+            DismissCompanion(zone, companion);
+        } else if (owner != nullptr && owner->isOnMap && owner->position.map == companion.position.map) {
+            if (std::exchange(companionState.sentHp, companion.fight.hp) != companion.fight.hp)
+                SendCompanion(*owner, companion);
+            if (companionState.type == CompanionType::Pet) MovePetToOwner(zone, companion, *owner);
+            MoveOffOwnersCell(zone, companion, *owner);
         }
     }
-    std::erase_if(zone.Beings(), [](const Being& being) { return being.service.isOver; });
+    std::erase_if(zone.GetActors(), [](const ZoneActor& actor) { return actor.companionState.isDismissed; });
 }
 
 // ---- What the client's scripts ask for
 
-Being* FindLed(Zone& zone, const Being& player, int id) {
-    Being* companion = zone.Find(id);
-    const bool isHis = companion != nullptr && companion->service.ownerId == player.id &&
-                       companion->service.type != CompanionType::Pet && companion->pose != Pose::IsDead;
+ZoneActor* FindControlledCompanion(Zone& zone, const ZoneActor& player, int id) {
+    ZoneActor* companion = zone.Find(id);
+    const bool isHis = companion != nullptr && companion->companionState.ownerId == player.id &&
+                       companion->companionState.type != CompanionType::Pet &&
+                       companion->pose != Pose::IsDead;
     return isHis ? companion : nullptr;
 }
 
-void Move(Zone& zone, Being& player, ByteReader& in) {
-    Being* companion = FindLed(zone, player, in.I32());
+void Move(Zone& zone, ZoneActor& player, ByteReader& in) {
+    ZoneActor* companion = FindControlledCompanion(zone, player, in.I32());
     const CellDir to = UnpackCellDir(in.Bytes(3).first<3>());
     if (companion == nullptr) return;
     companion->fight.targetId = 0;
     WalkTo(zone, *companion, {to.x, to.y});
 }
 
-void MoveToOwner(Zone& zone, Being& player, ByteReader& in) {
-    if (Being* companion = FindLed(zone, player, in.I32()))
-        WalkTo(zone, *companion, FindCellBeside(zone, player.place));
+void MoveToOwner(Zone& zone, ZoneActor& player, ByteReader& in) {
+    if (ZoneActor* companion = FindControlledCompanion(zone, player, in.I32()))
+        WalkTo(zone, *companion, FindFreeCellBeside(zone, player.position));
 }
 
-void Attack(Zone& zone, Being& player, ByteReader& in) {
-    Being* companion = FindLed(zone, player, in.I32());
-    const Being* target = zone.Find(in.I32());
+void OrderAttack(Zone& zone, ZoneActor& player, ByteReader& in) {
+    ZoneActor* companion = FindControlledCompanion(zone, player, in.I32());
+    const ZoneActor* target = zone.Find(in.I32());
     if (companion == nullptr || target == nullptr || target->kind == nullptr) return;
     companion->fight.targetId = target->id;
-    companion->fight.keepsOn = false;
+    companion->fight.keepsAttacking = false;
 }
 
-constexpr ZonePacket kCompanionsPackets[] = {
-    {kAskCompanionWalk, Move}, {kAskCompanionAttack, Attack}, {kAskCompanionReturn, MoveToOwner}};
+constexpr ZonePacket kPackets[] = {
+    {kAskCompanionWalk, Move}, {kAskCompanionAttack, OrderAttack}, {kAskCompanionReturn, MoveToOwner}};
 
 }  // namespace
 
-constinit const ZoneSubject kCompanionsSubject{
-    .packets = kCompanionsPackets, .step = Step, .arrive = Arrive, .leave = Leave};
+constinit const ZoneHandlers kZoneCompanionHandlers{
+    .packets = kPackets, .step = Step, .onMapLoaded = OnMapLoaded, .onLeaveGame = OnLeaveGame};
 
-Being* FindCompanion(Zone& zone, const Being& owner, CompanionType type) {
-    const auto companion = std::ranges::find_if(zone.Beings(), [&](const Being& being) {
-        return being.service.type == type && being.service.ownerId == owner.id && !being.service.isOver;
+ZoneActor* FindCompanion(Zone& zone, const ZoneActor& owner, CompanionType type) {
+    const auto companion = std::ranges::find_if(zone.GetActors(), [&](const ZoneActor& actor) {
+        return actor.companionState.type == type && actor.companionState.ownerId == owner.id &&
+               !actor.companionState.isDismissed;
     });
-    return companion == zone.Beings().end() ? nullptr : &*companion;
+    return companion == zone.GetActors().end() ? nullptr : &*companion;
 }
 
-Being& CallCompanion(Zone& zone, const Being& owner, CompanionType type, int job, const std::string& name) {
+ZoneActor& SpawnCompanion(Zone& zone, const ZoneActor& owner, CompanionType type, int job,
+                          const std::string& name) {
     constexpr int kHp = 120, kSpeed = 140;
-    Being companion;
-    companion.id = zone.NextId();
+    ZoneActor companion;
+    companion.id = zone.MakeId();
     companion.name = name;
-    companion.place = companion.home = {owner.place.map, FindCellBeside(zone, owner.place)};
+    companion.position = companion.home = {owner.position.map, FindFreeCellBeside(zone, owner.position)};
     companion.look.job = job;
     companion.walk.speed = kSpeed;
     companion.fight.hp = companion.fight.maxHp = kHp;
-    companion.service = {.type = type, .ownerId = owner.id, .toldHp = kHp, .wanted = {}};
-    Being& added = zone.Add(std::move(companion));
-    TellOwner(owner, added);
-    ShowToAll(zone, added);
+    companion.companionState = {.type = type, .ownerId = owner.id, .sentHp = kHp, .requested = {}};
+    ZoneActor& added = zone.Add(std::move(companion));
+    SendCompanion(owner, added);
+    SendActorToMap(zone, added);
     return added;
 }
 
-void SendAway(Zone& zone, Being& companion) {
-    TellVanished(zone, companion, kHasLeftSight);
-    companion.service.isOver = true;
+void DismissCompanion(Zone& zone, ZoneActor& companion) {
+    SendVanished(zone, companion, kHasLeftSight);
+    companion.companionState.isDismissed = true;
 }
 
-bool FeedCompanion(Being& owner, Tamed& tamed, PacketId answer) {
+bool FeedCompanion(ZoneActor& owner, CompanionRecord& record, PacketId answer) {
     constexpr int kMeal = 25, kThanks = 40;
-    const auto& items = BagOf(owner).items;
+    const auto& items = GetInventory(owner).items;
     const auto food = std::ranges::find_if(
-        items, [](const BagItem& item) { return item.itemId == kClover || item.itemId == kApple; });
+        items, [](const SampleItem& item) { return item.itemId == kClover || item.itemId == kApple; });
     const int itemId = food == items.end() ? kApple : food->itemId;
-    const bool isFed = food != items.end() && Take(owner, food->index, 1);
-    Zone::Tell(owner, PacketWriter(answer).U8(isFed).U16(itemId));
+    const bool isFed = food != items.end() && TakeItem(owner, food->index, 1);
+    Zone::Send(owner, PacketWriter(answer).U8(isFed).U16(itemId));
     if (!isFed) return false;
-    tamed.hunger = std::min(tamed.hunger + kMeal, 100);
-    tamed.intimacy = std::min(tamed.intimacy + kThanks, 1000);
+    record.hunger = std::min(record.hunger + kMeal, 100);
+    record.intimacy = std::min(record.intimacy + kThanks, 1000);
     return true;
 }

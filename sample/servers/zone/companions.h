@@ -8,7 +8,7 @@
 #include "world/actors/actor_records.h"
 #include "world/space/cells.h"
 
-struct Being;
+struct ZoneActor;
 struct Spell;
 class Zone;
 
@@ -19,31 +19,33 @@ enum class CompanionType {
     Mercenary = kTypeMercenary
 };
 
-struct Service {
+struct CompanionState {
     CompanionType type = CompanionType::None;
     int ownerId = 0;
-    int toldHp = 0;       // what his owner knows
-    bool isOver = false;  // it goes at the next step
+    int sentHp = 0;            // what his owner knows
+    bool isDismissed = false;  // it goes at the next step
     // Of players: whom the keeper of animals is to bring
-    std::vector<CompanionType> wanted;
+    std::vector<CompanionType> requested;
 };
 
 // What stays of a pet while it is in its egg, and of a homunculus while it is away.
-struct Tamed {
+struct CompanionRecord {
     std::string name;
     bool isRenamed = false;
     int hunger = 60, intimacy = 300;
 };
 
-void MeetKeeper(Being& player, int npcId);  // keeper.cpp
-void AnswerKeeper(Being& player, int npcId, int choice);
+void StartDialogueWithKeeper(ZoneActor& player, int npcId);  // animal_keeper.cpp
+void ChooseKeeperAnswer(ZoneActor& player, int npcId, int choice);
 
-Being* FindCompanion(Zone& zone, const Being& owner, CompanionType type);  // companions.cpp
-Being& CallCompanion(Zone& zone, const Being& owner, CompanionType type, int job, const std::string& name);
-void SendAway(Zone& zone, Being& companion);
-bool FeedCompanion(Being& owner, Tamed& tamed, PacketId answer);  // false: the owner has no food
+ZoneActor* FindCompanion(Zone& zone, const ZoneActor& owner, CompanionType type);  // companions.cpp
+ZoneActor& SpawnCompanion(Zone& zone, const ZoneActor& owner, CompanionType type, int job,
+                          const std::string& name);
+void DismissCompanion(Zone& zone, ZoneActor& companion);
+bool FeedCompanion(ZoneActor& owner, CompanionRecord& record,
+                   PacketId answer);  // false: the owner has no food
 
-void TellPet(const Being& owner, const Being& pet);          // pets.cpp
-void TellServant(const Being& owner, const Being& servant);  // servants.cpp
-void HireServant(Zone& zone, Being& owner, CompanionType type);
-bool UseServantSkill(Zone& zone, Being& owner, const Spell& spell);  // false: it is none of theirs
+void SendPet(const ZoneActor& owner, const ZoneActor& pet);          // pets.cpp
+void SendServant(const ZoneActor& owner, const ZoneActor& servant);  // servants.cpp
+void HireServant(Zone& zone, ZoneActor& owner, CompanionType type);
+bool UseServantSkill(Zone& zone, ZoneActor& owner, const Spell& spell);  // false: it is none of theirs

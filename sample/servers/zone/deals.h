@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-struct Bag;
-struct Being;
+struct SampleInventory;
+struct ZoneActor;
 
 struct Exchange {
     struct Item {
@@ -18,7 +18,7 @@ struct Exchange {
     bool isLocked = false, isAgreed = false;
 };
 
-struct Stall {
+struct PlayerShop {
     struct Goods {
         int index;  // in its owner's cart; counted from 1 in a buying store
         int itemId, count, price;
@@ -29,14 +29,14 @@ struct Stall {
     int limit = 0;  // in zeny, of a buying store
 };
 
-void TellZeny(Being& player);       // shops.cpp
-void Pay(Being& player, int zeny);  // below 0: he gets it
+void SendZeny(ZoneActor& player);       // npc_shop.cpp
+void Pay(ZoneActor& player, int zeny);  // below 0: he gets it
 
 // --- What residents may offer him
-void OfferDeal(Being& player, int npcId);  // shops.cpp: to buy and to sell
-void OpenStorage(Being& player);           // storage.cpp
-void OfferStall(Being& player);            // stalls.cpp
-void OfferBuyingStore(Being& player);
+void OfferDeal(ZoneActor& player, int npcId);  // npc_shop.cpp: to buy and to sell
+void OpenStorage(ZoneActor& player);           // storage.cpp
+void OfferShopSetup(ZoneActor& player);        // player_shops.cpp
+void OfferBuyingStoreSetup(ZoneActor& player);
 
-Bag& CartOf(Being& player);                              // storage.cpp
-void TakeFromCart(Being& player, int index, int count);  // and tell him
+SampleInventory& GetCart(ZoneActor& player);                 // storage.cpp
+void TakeFromCart(ZoneActor& player, int index, int count);  // and tell him

@@ -2,148 +2,151 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
-#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/character_sheet.h"
+#include "sample/servers/zone/inventory.h"
 #include "sample/servers/zone/monsters.h"
-#include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 #include "world/actors/actor_records.h"
 
 namespace {
 
 constexpr int kReach = 2;  // cells; clients strike from one more than they are told
-constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
-constexpr std::uint32_t kStaysDead = 8000;
+constexpr std::uint32_t kAttackInterval = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
+constexpr std::uint32_t kRespawnTime = 8000;
 
-void TellAct(Zone& zone, const Being& being, int targetId, int damage, HitType type) {
+void SendAction(Zone& zone, const ZoneActor& actor, int targetId, int damage, HitType type) {
     PacketWriter packet(kTellActV1);
-    packet.U32(being.id).U32(targetId).U32(timeGetTime()).U32(kMotion).U32(kFlinch);
-    zone.TellAround(being, packet.U16(damage).U16(1).U8(type).U16(0));
+    packet.U32(actor.id).U32(targetId).U32(timeGetTime()).U32(kMotion).U32(kFlinch);
+    zone.SendToMapOf(actor, packet.U16(damage).U16(1).U8(type).U16(0));
 }
 
-int GetStrength(Being& attacker) {
+int GetAttackStrength(ZoneActor& attacker) {
     if (attacker.kind != nullptr) return attacker.kind->damage;
-    return 9 + (attacker.peer == nullptr ? 0 : GearOf(attacker).attack / 4);
+    return 9 + (attacker.peer == nullptr ? 0 : GetEquipmentBonus(attacker).attack / 4);
 }
 
-void Strike(Zone& zone, Being& attacker, Being& target) {
-    const int strength = GetStrength(attacker);
-    const int defence = target.peer == nullptr ? 0 : GearOf(target).defence / 3;
+void AttackTarget(Zone& zone, ZoneActor& attacker, ZoneActor& target) {
+    const int strength = GetAttackStrength(attacker);
+    const int defence = target.peer == nullptr ? 0 : GetEquipmentBonus(target).defence / 3;
     const bool isCritical = std::rand() % 10 == 0;
     const int damage = std::max(1, (strength + std::rand() % strength) * (isCritical ? 2 : 1) - defence);
     // Who flinches stands still, so nobody flinches on his way.
-    const bool isOnHisWay = !IsSeenToStand(target);
-    if (!isOnHisWay) Halt(zone, target);
+    const bool isOnHisWay = !IsStandingOnClients(target);
+    if (!isOnHisWay) StopWalking(zone, target);
     const HitType type = isOnHisWay ? kHitNoFlinch : isCritical ? kHitCritical : kHitPlain;
-    Halt(zone, attacker);
-    TurnTo(attacker, target.place.cell);
-    TellAct(zone, attacker, target.id, damage, type);
-    if (attacker.peer != nullptr) zone.tell("strikes " + target.name + ": " + attacker.name);
-    Hurt(zone, attacker, target, damage);
+    StopWalking(zone, attacker);
+    TurnTo(attacker, target.position.cell);
+    SendAction(zone, attacker, target.id, damage, type);
+    if (attacker.peer != nullptr) zone.logEvent("strikes " + target.name + ": " + attacker.name);
+    ApplyDamage(zone, attacker, target, damage);
     const bool poisons = attacker.kind != nullptr && attacker.kind->isPoisonous;
-    if (poisons && !target.condition.isPoisoned && target.pose != Pose::IsDead) Poison(zone, target);
+    if (poisons && !target.condition.isPoisoned && target.pose != Pose::IsDead) PoisonActor(zone, target);
 }
 
 // The client walks closer before it strikes again.
-void TellTooFar(const Being& player, const Being& target) {
+void SendOutOfReach(const ZoneActor& player, const ZoneActor& target) {
     PacketWriter packet(kTellOutOfReach);
     packet.U32(target.id);
-    for (const Cell& cell : {target.place.cell, player.place.cell}) packet.U16(cell.x).U16(cell.y);
-    Zone::Tell(player, packet.U16(kReach - 1));
+    for (const Cell& cell : {target.position.cell, player.position.cell}) packet.U16(cell.x).U16(cell.y);
+    Zone::Send(player, packet.U16(kReach - 1));
 }
 
-void Arrive(Zone&, Being& player) { Zone::Tell(player, PacketWriter(kTellAttackRange).U16(kReach - 1)); }
+void OnMapLoaded(Zone&, ZoneActor& player) {
+    Zone::Send(player, PacketWriter(kTellAttackRange).U16(kReach - 1));
+}
 
 void Step(Zone& zone) {
     const std::uint32_t now = timeGetTime();
-    for (Being& being : zone.Beings()) {
-        Fight& fight = being.fight;
-        if (fight.targetId == 0 || being.pose == Pose::IsDead) continue;
-        if (being.peer != nullptr && CarriesTooMuchToFight(being)) {
+    for (ZoneActor& actor : zone.GetActors()) {
+        Fight& fight = actor.fight;
+        if (fight.targetId == 0 || actor.pose == Pose::IsDead) continue;
+        if (actor.peer != nullptr && CarriesTooMuchToFight(actor)) {
             constexpr std::uint32_t kTooMuch = 307;  // a text
-            Zone::Tell(being, PacketWriter(kTellMessage).U16(kTooMuch));
+            Zone::Send(actor, PacketWriter(kTellMessage).U16(kTooMuch));
             fight.targetId = 0;
             continue;
         }
-        const bool isCasting = being.spell.skillId != 0;
-        if (isCasting || !HasCome(fight.nextBlow, now)) continue;
-        Being* target = zone.Find(fight.targetId);
+        const bool isCasting = actor.spell.skillId != 0;
+        if (isCasting || !IsTimeReached(fight.nextAttack, now)) continue;
+        ZoneActor* target = zone.Find(fight.targetId);
         const bool isThere =
-            target != nullptr && target->pose != Pose::IsDead && target->place.map == being.place.map;
+            target != nullptr && target->pose != Pose::IsDead && target->position.map == actor.position.map;
         if (!isThere) {
             fight.targetId = 0;
             continue;
         }
-        if (DistanceBetween(being.place.cell, target->place.cell) > kReach) {
-            if (being.peer != nullptr) {
-                TellTooFar(being, *target);
+        if (DistanceBetween(actor.position.cell, target->position.cell) > kReach) {
+            if (actor.peer != nullptr) {
+                SendOutOfReach(actor, *target);
                 fight.targetId = 0;
             }
             continue;
         }
-        if (!IsSeenToStand(being)) continue;  // he strikes where he is seen to arrive
-        fight.nextBlow = now + kBlowTime;
-        Strike(zone, being, *target);
-        fight.owesBlow = false;
-        if (!fight.keepsOn) fight.targetId = 0;
+        if (!IsStandingOnClients(actor)) continue;  // he strikes where he is seen to arrive
+        fight.nextAttack = now + kAttackInterval;
+        AttackTarget(zone, actor, *target);
+        fight.owesFirstAttack = false;
+        if (!fight.keepsAttacking) fight.targetId = 0;
     }
 }
 
-void Sit(Zone& zone, Being& player, bool sits) {
-    Halt(zone, player);
+void SetSitting(Zone& zone, ZoneActor& player, bool sits) {
+    StopWalking(zone, player);
     player.pose = sits ? Pose::Sits : Pose::Stands;
     player.fight.targetId = 0;
-    TellAct(zone, player, 0, 0, sits ? kHitSitDown : kHitStandUp);
-    zone.tell((sits ? "sits down: " : "stands up: ") + player.name);
+    SendAction(zone, player, 0, 0, sits ? kHitSitDown : kHitStandUp);
+    zone.logEvent((sits ? "sits down: " : "stands up: ") + player.name);
 }
 
-void DoAct(Zone& zone, Being& player, ByteReader& in) {
+void OnActionRequest(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int targetId = in.I32(), act = in.U8();
     if (player.pose == Pose::IsDead || !player.isOnMap) return;  // he asked before he knew of the new map
-    if (act == kSitDown || act == kStandUp) return Sit(zone, player, act == kSitDown);
-    const Being* target = zone.Find(targetId);
+    if (act == kSitDown || act == kStandUp) return SetSitting(zone, player, act == kSitDown);
+    const ZoneActor* target = zone.Find(targetId);
     if (target == nullptr || target->kind == nullptr || player.pose == Pose::Sits) return;
     player.fight.targetId = targetId;
-    player.fight.keepsOn = act == kAttackOn;
-    player.fight.owesBlow = true;
+    player.fight.keepsAttacking = act == kAttackOn;
+    player.fight.owesFirstAttack = true;
 }
 
-void StopHitting(Zone&, Being& player, ByteReader&) {
-    player.fight.keepsOn = false;
-    if (!player.fight.owesBlow) player.fight.targetId = 0;
+void StopAttacking(Zone&, ZoneActor& player, ByteReader&) {
+    player.fight.keepsAttacking = false;
+    if (!player.fight.owesFirstAttack) player.fight.targetId = 0;
 }
 
-constexpr ZonePacket kFightsPackets[] = {
-    {kAskAct, DoAct},
-    {kAskStopAttack, StopHitting},
+constexpr ZonePacket kPackets[] = {
+    {kAskAct, OnActionRequest},
+    {kAskStopAttack, StopAttacking},
 };
 
 }  // namespace
 
-void Hurt(Zone& zone, Being& attacker, Being& target, int damage) {
+void ApplyDamage(Zone& zone, ZoneActor& attacker, ZoneActor& target, int damage) {
     target.fight.hp = std::max(0, target.fight.hp - damage);
     if (target.pose == Pose::Sits) target.pose = Pose::Stands;  // all see him flinch, and rise by that
-    if (target.peer != nullptr) TellPoints(target);
+    if (target.peer != nullptr) SendHp(target);
     if (target.fight.hp == 0) {
         if (attacker.peer != nullptr && target.kind != nullptr) {
-            LearnFrom(zone, attacker, target.fight.maxHp);
-            CountHunted(attacker, target.look.job);
+            AddExperience(zone, attacker, target.fight.maxHp);
+            CountHuntedMonster(attacker, target.look.job);
         }
-        Die(zone, target);
+        KillActor(zone, target);
     }
     if (target.kind != nullptr && target.pose != Pose::IsDead && target.fight.targetId == 0)
         target.fight.targetId = attacker.id;
 }
 
-void Die(Zone& zone, Being& being) {
-    Halt(zone, being);  // all see him lie where he fell
-    being.pose = Pose::IsDead;
-    being.fight.targetId = 0;
-    being.nextIdea = timeGetTime() + kStaysDead;
-    TellVanished(zone, being, kHasDied);
-    zone.tell("is dead: " + being.name);
-    if (being.kind != nullptr) Drop(zone, being.place, being.kind->drops);
+void KillActor(Zone& zone, ZoneActor& actor) {
+    StopWalking(zone, actor);  // all see him lie where he fell
+    actor.pose = Pose::IsDead;
+    actor.fight.targetId = 0;
+    actor.nextDecision = timeGetTime() + kRespawnTime;
+    SendVanished(zone, actor, kHasDied);
+    zone.logEvent("is dead: " + actor.name);
+    if (actor.kind != nullptr) DropItem(zone, actor.position, actor.kind->drops);
 }
 
-constinit const ZoneSubject kFightsSubject{.packets = kFightsPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneHandlers kZoneFightHandlers{
+    .packets = kPackets, .step = Step, .onMapLoaded = OnMapLoaded};

@@ -6,85 +6,86 @@
 
 namespace {
 
-std::vector<Friend>& FriendsOf(Zone& zone, const Being& player) {
-    return zone.fellows.friends[player.characterId];
+std::vector<Friend>& GetFriends(Zone& zone, const ZoneActor& player) {
+    return zone.groups.friends[player.characterId];
 }
 
-void TellAnswer(const Being& player, const Being& other, FriendAnswer answer) {
+void SendFriendAnswer(const ZoneActor& player, const ZoneActor& other, FriendAnswer answer) {
     PacketWriter packet(kTellFriendAnswer);
     packet.U16(answer).U32(other.id).U32(other.characterId);
-    Zone::Tell(player, packet.FixedText(other.name, kNameBytes));
+    Zone::Send(player, packet.FixedText(other.name, kNameBytes));
 }
 
-void Befriend(Zone& zone, const Being& player, const Being& other) {
-    auto& friends = FriendsOf(zone, player);
+void AddFriend(Zone& zone, const ZoneActor& player, const ZoneActor& other) {
+    auto& friends = GetFriends(zone, player);
     if (std::ranges::find(friends, other.name, &Friend::name) != friends.end()) return;
     friends.push_back({other.id, other.characterId, other.name, true});
-    TellAnswer(player, other, kFriendAccepts);
+    SendFriendAnswer(player, other, kFriendAccepts);
 }
 
-void Ask(Zone& zone, Being& player, ByteReader& in) {
-    const Being* other = FindPlayer(zone, in.FixedText(kNameBytes));
+void RequestFriendship(Zone& zone, ZoneActor& player, ByteReader& in) {
+    const ZoneActor* other = FindPlayer(zone, in.FixedText(kNameBytes));
     if (other == nullptr || other == &player) return;
-    if (other->peer == nullptr) return Befriend(zone, player, *other);
+    if (other->peer == nullptr) return AddFriend(zone, player, *other);
     PacketWriter question(kTellFriendAsks);
-    Zone::Tell(*other, question.U32(player.id).U32(player.characterId).FixedText(player.name, kNameBytes));
+    Zone::Send(*other, question.U32(player.id).U32(player.characterId).FixedText(player.name, kNameBytes));
 }
 
-void TakeAnswer(Zone& zone, Being& player, ByteReader& in) {
-    const Being* asker = zone.Find(in.I32());
+void AnswerFriendship(Zone& zone, ZoneActor& player, ByteReader& in) {
+    const ZoneActor* asker = zone.Find(in.I32());
     in.Skip(4);
     const bool isWilling = in.U32() != 0;
     if (asker == nullptr || asker->peer == nullptr) return;
-    if (!isWilling) return TellAnswer(*asker, player, kFriendRefuses);
-    Befriend(zone, *asker, player);
-    Befriend(zone, player, *asker);
+    if (!isWilling) return SendFriendAnswer(*asker, player, kFriendRefuses);
+    AddFriend(zone, *asker, player);
+    AddFriend(zone, player, *asker);
 }
 
-void Forget(Zone& zone, std::uint32_t characterId, int otherId, std::uint32_t otherCharacterId) {
-    std::erase_if(zone.fellows.friends[characterId],
+void RemoveFriend(Zone& zone, std::uint32_t characterId, int otherId, std::uint32_t otherCharacterId) {
+    std::erase_if(zone.groups.friends[characterId],
                   [=](const Friend& f) { return f.characterId == otherCharacterId && f.id == otherId; });
-    for (const Being& being : zone.Beings()) {
-        if (being.peer != nullptr && being.characterId == characterId)
-            Zone::Tell(being, PacketWriter(kTellFriendRemoved).U32(otherId).U32(otherCharacterId));
+    for (const ZoneActor& actor : zone.GetActors()) {
+        if (actor.peer != nullptr && actor.characterId == characterId)
+            Zone::Send(actor, PacketWriter(kTellFriendRemoved).U32(otherId).U32(otherCharacterId));
     }
 }
 
-void Remove(Zone& zone, Being& player, ByteReader& in) {
+void EndFriendship(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int otherId = in.I32();
     const std::uint32_t otherCharacterId = in.U32();
-    Forget(zone, player.characterId, otherId, otherCharacterId);
-    Forget(zone, otherCharacterId, player.id, player.characterId);
+    RemoveFriend(zone, player.characterId, otherId, otherCharacterId);
+    RemoveFriend(zone, otherCharacterId, player.id, player.characterId);
 }
 
 // The list comes with the first map; then who is there.
-void Arrive(Zone& zone, Being& player) {
-    if (player.knowsGame) return;
+void OnMapLoaded(Zone& zone, ZoneActor& player) {
+    if (player.hasLoadedFirstMap) return;
     PacketWriter list(kTellFriends);
-    for (Friend& other : FriendsOf(zone, player)) {
+    for (Friend& other : GetFriends(zone, player)) {
         list.U32(other.id).U32(other.characterId).FixedText(other.name, kNameBytes);
-        other.isHere = false;
+        other.isOnline = false;
     }
-    Zone::Tell(player, list);
+    Zone::Send(player, list);
 }
 
 void Step(Zone& zone) {
-    for (const Being& player : zone.Beings()) {
-        if (player.peer == nullptr || !player.knowsGame) continue;
-        for (Friend& other : FriendsOf(zone, player)) {
-            const Being* being = zone.Find(other.id);
-            const bool isHere = being != nullptr && being->characterId == other.characterId;
-            if (std::exchange(other.isHere, isHere) == isHere) continue;
+    for (const ZoneActor& player : zone.GetActors()) {
+        if (player.peer == nullptr || !player.hasLoadedFirstMap) continue;
+        for (Friend& other : GetFriends(zone, player)) {
+            const ZoneActor* actor = zone.Find(other.id);
+            const bool isOnline = actor != nullptr && actor->characterId == other.characterId;
+            if (std::exchange(other.isOnline, isOnline) == isOnline) continue;
             PacketWriter news(kTellFriendOnline);
-            Zone::Tell(player, news.U32(other.id).U32(other.characterId).U8(isHere ? 0 : 1));
+            Zone::Send(player, news.U32(other.id).U32(other.characterId).U8(isOnline ? 0 : 1));
         }
     }
 }
 
-constexpr ZonePacket kFriendshipsPackets[] = {
-    {kAskAddFriend, Ask}, {kAskAnswerFriend, TakeAnswer}, {kAskRemoveFriend, Remove}};
+constexpr ZonePacket kPackets[] = {{kAskAddFriend, RequestFriendship},
+                                   {kAskAnswerFriend, AnswerFriendship},
+                                   {kAskRemoveFriend, EndFriendship}};
 
 }  // namespace
 
-constinit const ZoneSubject kFriendshipsSubject{
-    .packets = kFriendshipsPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneHandlers kZoneFriendHandlers{
+    .packets = kPackets, .step = Step, .onMapLoaded = OnMapLoaded};

@@ -1,24 +1,25 @@
 // Guilds: founded, joined and left. Members hear who comes and goes, and where the others on their map are.
 // The neighbour joins whoever asks him.
+#include "sample/servers/zone/guilds.h"
+
 #include <algorithm>
 
-#include "sample/servers/zone/guild_records.h"
-#include "sample/servers/zone/sheet.h"
+#include "sample/servers/zone/character_sheet.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
 
-GuildFellow MakeFellow(const Being& being, int position) {
-    return {.id = being.id,
-            .characterId = being.characterId,
-            .name = being.name,
-            .job = being.look.job,
-            .sex = being.look.sex,
-            .head = being.look.head,
-            .headPalette = being.look.headPalette,
-            .level = LevelOf(being),
+SampleGuildMember MakeMember(const ZoneActor& actor, int position) {
+    return {.id = actor.id,
+            .characterId = actor.characterId,
+            .name = actor.name,
+            .job = actor.look.job,
+            .sex = actor.look.sex,
+            .head = actor.look.head,
+            .headPalette = actor.look.headPalette,
+            .level = GetLevel(actor),
             .position = position,
-            .isHere = true};
+            .isOnline = true};
 }
 
 std::vector<GuildPositionInfo> MakePositions() {
@@ -36,290 +37,295 @@ std::vector<GuildPositionInfo> MakePositions() {
     return positions;
 }
 
-bool MayDo(SampleGuild& guild, const Being& player, bool GuildPositionInfo::*right) {
-    const GuildFellow* fellow = FindFellow(guild, player.characterId);
-    return fellow != nullptr && guild.PositionOf(*fellow).*right != 0;
+bool HasRight(SampleGuild& guild, const ZoneActor& player, bool GuildPositionInfo::*right) {
+    const SampleGuildMember* member = FindGuildMember(guild, player.characterId);
+    return member != nullptr && guild.GetPosition(*member).*right != 0;
 }
 
-void Tell(const Being& player, PacketId packetId, int result) {
-    Zone::Tell(player, PacketWriter(packetId).U8(result));
+void SendResult(const ZoneActor& player, PacketId packetId, int result) {
+    Zone::Send(player, PacketWriter(packetId).U8(result));
 }
 
 // --- What everybody sees of a member
 
-PacketWriter MakeNames(Zone& zone, const Being& being) {
+PacketWriter MakeFullNamePacket(Zone& zone, const ZoneActor& actor) {
     std::string guildName, position;
-    const SampleParty* party = FindParty(zone, being);
-    if (SampleGuild* guild = FindGuild(zone, being)) {
+    const SampleParty* party = FindParty(zone, actor);
+    if (SampleGuild* guild = FindGuild(zone, actor)) {
         guildName = guild->name;
-        position = guild->PositionOf(*FindFellow(*guild, being.characterId)).title;
+        position = guild->GetPosition(*FindGuildMember(*guild, actor.characterId)).title;
     }
     PacketWriter names(kTellActorFullName);
-    names.U32(being.id);
+    names.U32(actor.id);
     for (const std::string& line :
-         {being.name, party == nullptr ? std::string() : party->name, guildName, position})
+         {actor.name, party == nullptr ? std::string() : party->name, guildName, position})
         names.FixedText(line, kNameBytes);
     return names;
 }
 
-PacketWriter MakeSign(Zone& zone, const Being& being) {
-    const SampleGuild* guild = FindGuild(zone, being);
+PacketWriter MakeGuildSignPacket(Zone& zone, const ZoneActor& actor) {
+    const SampleGuild* guild = FindGuild(zone, actor);
     PacketWriter sign(kTellGuildSign);
-    sign.U32(being.id).U32(guild == nullptr ? 0 : guild->id);
+    sign.U32(actor.id).U32(guild == nullptr ? 0 : guild->id);
     sign.U16(guild == nullptr ? 0 : guild->emblemVersion);
     return sign;
 }
 
-void ShowSign(Zone& zone, int playerId) {
-    const Being* being = zone.Find(playerId);
-    if (being == nullptr) return;
-    PacketWriter sign = MakeSign(zone, *being);
-    zone.TellAround(*being, sign, false);
-    ShowNames(zone, *being);
+void ShowGuildSignAndNames(Zone& zone, int playerId) {
+    const ZoneActor* actor = zone.Find(playerId);
+    if (actor == nullptr) return;
+    PacketWriter sign = MakeGuildSignPacket(zone, *actor);
+    zone.SendToMapOf(*actor, sign, false);
+    SendNamesToMap(zone, *actor);
 }
 
 // --- Founding and ending
 
-void Found(Zone& zone, Being& player, ByteReader& in) {
+void CreateGuild(Zone& zone, ZoneActor& player, ByteReader& in) {
     in.Skip(4);
     const std::string name = in.FixedText(kNameBytes);
-    auto& guilds = zone.fellows.guilds;
+    auto& guilds = zone.groups.guilds;
     const bool isTaken = std::ranges::find(guilds, name, &SampleGuild::name) != guilds.end();
     const int result = FindGuild(zone, player) != nullptr ? kIsNotFounded
                        : isTaken || name.empty()          ? kCannotFoundNow
                                                           : kIsFounded;
-    Tell(player, kTellGuildFounded, result);
+    SendResult(player, kTellGuildFounded, result);
     if (result != kIsFounded) return;
     SampleGuild& guild = guilds.emplace_back();
-    guild.id = zone.NextId();
+    guild.id = zone.MakeId();
     guild.name = name;
     guild.positions = MakePositions();
-    guild.fellows.push_back(MakeFellow(player, 0));
-    TellMembership(zone, guild, guild.fellows.back());
+    guild.members.push_back(MakeMember(player, 0));
+    SendMembership(zone, guild, guild.members.back());
 }
 
-void BreakUp(Zone& zone, Being& player, ByteReader& in) {
-    SampleGuild* guild = FindLedGuild(zone, player);
+void DissolveGuild(Zone& zone, ZoneActor& player, ByteReader& in) {
+    SampleGuild* guild = FindGuildOfMaster(zone, player);
     if (guild == nullptr || in.FixedText(kReasonBytes) != guild->name) return;
-    TellGuild(zone, *guild, PacketWriter(kTellGuildBrokenUp).U32(kIsDone));
-    const std::vector<GuildFellow> fellows = guild->fellows;
-    ForgetGuild(zone, guild->id);
-    zone.fellows.guilds.remove_if([guild](const SampleGuild& other) { return &other == guild; });
-    for (const GuildFellow& fellow : fellows) ShowSign(zone, fellow.id);
+    SendToGuild(zone, *guild, PacketWriter(kTellGuildBrokenUp).U32(kIsDone));
+    const std::vector<SampleGuildMember> members = guild->members;
+    RemoveRelationsTo(zone, guild->id);
+    zone.groups.guilds.remove_if([guild](const SampleGuild& other) { return &other == guild; });
+    for (const SampleGuildMember& member : members) ShowGuildSignAndNames(zone, member.id);
 }
 
 // --- Leaving and expelling
 
-void Part(Zone& zone, SampleGuild& guild, std::uint32_t characterId, PacketId packetId,
-          const std::string& reason) {
-    const GuildFellow fellow = *FindFellow(guild, characterId);
-    TellGuild(zone, guild,
-              PacketWriter(packetId).FixedText(fellow.name, kNameBytes).FixedText(reason, kReasonBytes));
-    std::erase_if(guild.fellows, [=](const GuildFellow& other) { return other.characterId == characterId; });
-    ShowSign(zone, fellow.id);
+void RemoveMember(Zone& zone, SampleGuild& guild, std::uint32_t characterId, PacketId packetId,
+                  const std::string& reason) {
+    const SampleGuildMember member = *FindGuildMember(guild, characterId);
+    SendToGuild(zone, guild,
+                PacketWriter(packetId).FixedText(member.name, kNameBytes).FixedText(reason, kReasonBytes));
+    std::erase_if(guild.members,
+                  [=](const SampleGuildMember& other) { return other.characterId == characterId; });
+    ShowGuildSignAndNames(zone, member.id);
 }
 
-void Leave(Zone& zone, Being& player, ByteReader& in) {
+void LeaveGuild(Zone& zone, ZoneActor& player, ByteReader& in) {
     SampleGuild* guild = FindGuild(zone, player);
     in.Skip(12);
-    if (guild == nullptr || FindLedGuild(zone, player) != nullptr) return;
-    Part(zone, *guild, player.characterId, kTellGuildMemberLeft, in.FixedText(kReasonBytes));
+    if (guild == nullptr || FindGuildOfMaster(zone, player) != nullptr) return;
+    RemoveMember(zone, *guild, player.characterId, kTellGuildMemberLeft, in.FixedText(kReasonBytes));
 }
 
-void Expel(Zone& zone, Being& player, ByteReader& in) {
+void ExpelMember(Zone& zone, ZoneActor& player, ByteReader& in) {
     SampleGuild* guild = FindGuild(zone, player);
     in.Skip(8);
     const std::uint32_t characterId = in.U32();
     const std::string reason = in.FixedText(kReasonBytes);
-    if (guild == nullptr || !MayDo(*guild, player, &GuildPositionInfo::mayExpel)) return;
-    const GuildFellow* fellow = FindFellow(*guild, characterId);
-    if (fellow == nullptr || fellow->position == 0) return;
-    guild->expulsions.push_back({.name = fellow->name, .reason = reason});
-    Part(zone, *guild, characterId, kTellGuildMemberExpelledV2, reason);
+    if (guild == nullptr || !HasRight(*guild, player, &GuildPositionInfo::mayExpel)) return;
+    const SampleGuildMember* member = FindGuildMember(*guild, characterId);
+    if (member == nullptr || member->position == 0) return;
+    guild->expulsions.push_back({.name = member->name, .reason = reason});
+    RemoveMember(zone, *guild, characterId, kTellGuildMemberExpelledV2, reason);
 }
 
 // --- Invitations
 
-void Invite(Zone& zone, Being& player, ByteReader& in) {
+void InviteToGuild(Zone& zone, ZoneActor& player, ByteReader& in) {
     SampleGuild* guild = FindGuild(zone, player);
-    Being* other = zone.Find(in.I32());
-    if (guild == nullptr || other == nullptr || !MayDo(*guild, player, &GuildPositionInfo::mayInvite)) return;
-    if (FindGuild(zone, *other) != nullptr) return Tell(player, kTellGuildAnswer, kInvitedCannotJoin);
-    if (guild->fellows.size() >= guild->MostFellows())
-        return Tell(player, kTellGuildAnswer, kInvitedWhereFull);
+    ZoneActor* other = zone.Find(in.I32());
+    if (guild == nullptr || other == nullptr || !HasRight(*guild, player, &GuildPositionInfo::mayInvite))
+        return;
+    if (FindGuild(zone, *other) != nullptr) return SendResult(player, kTellGuildAnswer, kInvitedCannotJoin);
+    if (guild->members.size() >= guild->GetMaxMembers())
+        return SendResult(player, kTellGuildAnswer, kInvitedWhereFull);
     guild->inviterId = player.id;
     if (other->peer != nullptr) {
-        Zone::Tell(*other,
+        Zone::Send(*other,
                    PacketWriter(kTellGuildInvitation).U32(guild->id).FixedText(guild->name, kNameBytes));
         return;
     }
-    Tell(player, kTellGuildAnswer, kInvitationAccepted);
-    LetIn(zone, *guild, *other);
+    SendResult(player, kTellGuildAnswer, kInvitationAccepted);
+    AddGuildMember(zone, *guild, *other);
 }
 
-void Answer(Zone& zone, Being& player, ByteReader& in) {
+void AnswerInvitation(Zone& zone, ZoneActor& player, ByteReader& in) {
     SampleGuild* guild = FindGuildById(zone, in.I32());
     const bool isWilling = in.U32() != 0;
     const InvitationAnswer result = !isWilling ? kInvitationRefused
                                     : guild == nullptr || FindGuild(zone, player) != nullptr
                                         ? kInvitedCannotJoin
-                                    : guild->fellows.size() >= guild->MostFellows() ? kInvitedWhereFull
-                                                                                    : kInvitationAccepted;
-    const Being* inviter = guild == nullptr ? nullptr : zone.Find(guild->inviterId);
-    if (inviter != nullptr) Tell(*inviter, kTellGuildAnswer, result);
+                                    : guild->members.size() >= guild->GetMaxMembers() ? kInvitedWhereFull
+                                                                                      : kInvitationAccepted;
+    const ZoneActor* inviter = guild == nullptr ? nullptr : zone.Find(guild->inviterId);
+    if (inviter != nullptr) SendResult(*inviter, kTellGuildAnswer, result);
     if (result == kInvitationAccepted)
-        LetIn(zone, *guild, player);
+        AddGuildMember(zone, *guild, player);
     else if (isWilling)
-        Tell(player, kTellGuildAnswer, result);
+        SendResult(player, kTellGuildAnswer, result);
 }
 
 // --- What members hear of one another
 
 // To which guilds those belong whom he sees.
-void TellSigns(Zone& zone, const Being& player) {
-    for (const SampleGuild& guild : zone.fellows.guilds) {
-        for (const GuildFellow& fellow : guild.fellows) {
-            const Being* being = fellow.id == player.id ? nullptr : zone.Find(fellow.id);
-            if (being == nullptr || being->place.map != player.place.map) continue;
-            PacketWriter sign = MakeSign(zone, *being);
-            Zone::Tell(player, sign);
+void SendSigns(Zone& zone, const ZoneActor& player) {
+    for (const SampleGuild& guild : zone.groups.guilds) {
+        for (const SampleGuildMember& member : guild.members) {
+            const ZoneActor* actor = member.id == player.id ? nullptr : zone.Find(member.id);
+            if (actor == nullptr || actor->position.map != player.position.map) continue;
+            PacketWriter sign = MakeGuildSignPacket(zone, *actor);
+            Zone::Send(player, sign);
         }
     }
 }
 
-void TellNotice(const SampleGuild& guild, const Being& player) {
+void SendNotice(const SampleGuild& guild, const ZoneActor& player) {
     if (guild.notice.empty() && guild.noticeTitle.empty()) return;
     PacketWriter notice(kTellGuildNotice);
-    Zone::Tell(player,
+    Zone::Send(player,
                notice.FixedText(guild.noticeTitle, kNoticeTitleBytes).FixedText(guild.notice, kNoticeBytes));
 }
 
 // They are told anew to who has just come.
-void ForgetPlaces(SampleGuild& guild) {
-    for (GuildFellow& fellow : guild.fellows) fellow.x = -1;
+void ResendMemberPositions(SampleGuild& guild) {
+    for (SampleGuildMember& member : guild.members) member.x = -1;
 }
 
-void Arrive(Zone& zone, Being& player) {
-    TellSigns(zone, player);
+void OnMapLoaded(Zone& zone, ZoneActor& player) {
+    SendSigns(zone, player);
     SampleGuild* guild = FindGuild(zone, player);
     if (guild == nullptr) return;
-    TellMembership(zone, *guild, *FindFellow(*guild, player.characterId));
-    ForgetPlaces(*guild);
-    if (!player.knowsGame) TellNotice(*guild, player);
+    SendMembership(zone, *guild, *FindGuildMember(*guild, player.characterId));
+    ResendMemberPositions(*guild);
+    if (!player.hasLoadedFirstMap) SendNotice(*guild, player);
 }
 
-void Follow(Zone& zone, const SampleGuild& guild, GuildFellow& fellow) {
-    const Being* being = zone.Find(fellow.id);
-    const bool isHere = being != nullptr && being->characterId == fellow.characterId;
-    if (isHere != fellow.isHere) {
-        fellow.isHere = isHere;
+void SendMemberChanges(Zone& zone, const SampleGuild& guild, SampleGuildMember& member) {
+    const ZoneActor* actor = zone.Find(member.id);
+    const bool isOnline = actor != nullptr && actor->characterId == member.characterId;
+    if (isOnline != member.isOnline) {
+        member.isOnline = isOnline;
         PacketWriter news(kTellGuildMemberOnlineV1);
-        news.U32(fellow.id).U32(fellow.characterId).U32(isHere);
-        TellGuild(zone, guild, news, fellow.id);
+        news.U32(member.id).U32(member.characterId).U32(isOnline);
+        SendToGuild(zone, guild, news, member.id);
     }
-    if (!isHere) return;
-    fellow.level = LevelOf(*being);
-    if (!being->isOnMap) return;
-    const Cell& cell = being->place.cell;
-    if (cell.x == fellow.x && cell.y == fellow.y) return;
-    fellow.x = cell.x;
-    fellow.y = cell.y;
+    if (!isOnline) return;
+    member.level = GetLevel(*actor);
+    if (!actor->isOnMap) return;
+    const Cell& cell = actor->position.cell;
+    if (cell.x == member.x && cell.y == member.y) return;
+    member.x = cell.x;
+    member.y = cell.y;
     PacketWriter place(kTellGuildMemberPlace);
-    place.U32(fellow.id).U16(cell.x).U16(cell.y);
-    for (const GuildFellow& other : guild.fellows) {
-        const Being* member = other.id == fellow.id ? nullptr : zone.Find(other.id);
-        if (member != nullptr && member->isOnMap && member->place.map == being->place.map)
-            Zone::Tell(*member, place);
+    place.U32(member.id).U16(cell.x).U16(cell.y);
+    for (const SampleGuildMember& other : guild.members) {
+        const ZoneActor* receiver = other.id == member.id ? nullptr : zone.Find(other.id);
+        if (receiver != nullptr && receiver->isOnMap && receiver->position.map == actor->position.map)
+            Zone::Send(*receiver, place);
     }
 }
 
 void Step(Zone& zone) {
-    for (SampleGuild& guild : zone.fellows.guilds) {
-        for (GuildFellow& fellow : guild.fellows) Follow(zone, guild, fellow);
+    for (SampleGuild& guild : zone.groups.guilds) {
+        for (SampleGuildMember& member : guild.members) SendMemberChanges(zone, guild, member);
     }
 }
 
-void Say(Zone& zone, Being& player, ByteReader& in) {
-    const std::string line = in.FixedText(in.Left());
+void SayToGuild(Zone& zone, ZoneActor& player, ByteReader& in) {
+    const std::string line = in.FixedText(in.BytesLeft());
     const SampleGuild* guild = FindGuild(zone, player);
     if (guild != nullptr && line.starts_with(player.name + " : "))
-        TellGuild(zone, *guild, PacketWriter(kTellSaidInGuild).Text(line));
+        SendToGuild(zone, *guild, PacketWriter(kTellSaidInGuild).Text(line));
 }
 
-constexpr ZonePacket kGuildsPackets[] = {
-    {kAskFoundGuild, Found},     {kAskBreakUpGuild, BreakUp}, {kAskLeaveGuild, Leave},
-    {kAskExpelFromGuild, Expel}, {kAskInviteToGuild, Invite}, {kAskAnswerGuild, Answer},
-    {kAskSayToGuild, Say},
+constexpr ZonePacket kPackets[] = {
+    {kAskFoundGuild, CreateGuild},      {kAskBreakUpGuild, DissolveGuild},
+    {kAskLeaveGuild, LeaveGuild},       {kAskExpelFromGuild, ExpelMember},
+    {kAskInviteToGuild, InviteToGuild}, {kAskAnswerGuild, AnswerInvitation},
+    {kAskSayToGuild, SayToGuild},
 };
 
 }  // namespace
 
-SampleGuild* FindGuild(Zone& zone, const Being& player) {
-    for (SampleGuild& guild : zone.fellows.guilds) {
-        for (const GuildFellow& fellow : guild.fellows) {
-            if (fellow.id == player.id && fellow.characterId == player.characterId) return &guild;
+SampleGuild* FindGuild(Zone& zone, const ZoneActor& player) {
+    for (SampleGuild& guild : zone.groups.guilds) {
+        for (const SampleGuildMember& member : guild.members) {
+            if (member.id == player.id && member.characterId == player.characterId) return &guild;
         }
     }
     return nullptr;
 }
 
 SampleGuild* FindGuildById(Zone& zone, int id) {
-    const auto guild = std::ranges::find(zone.fellows.guilds, id, &SampleGuild::id);
-    return guild == zone.fellows.guilds.end() ? nullptr : &*guild;
+    const auto guild = std::ranges::find(zone.groups.guilds, id, &SampleGuild::id);
+    return guild == zone.groups.guilds.end() ? nullptr : &*guild;
 }
 
-SampleGuild* FindLedGuild(Zone& zone, const Being& player) {
+SampleGuild* FindGuildOfMaster(Zone& zone, const ZoneActor& player) {
     SampleGuild* guild = FindGuild(zone, player);
-    return guild != nullptr && guild->fellows.front().characterId == player.characterId ? guild : nullptr;
+    return guild != nullptr && guild->members.front().characterId == player.characterId ? guild : nullptr;
 }
 
-GuildFellow* FindFellow(SampleGuild& guild, std::uint32_t characterId) {
-    const auto fellow = std::ranges::find(guild.fellows, characterId, &GuildFellow::characterId);
-    return fellow == guild.fellows.end() ? nullptr : &*fellow;
+SampleGuildMember* FindGuildMember(SampleGuild& guild, std::uint32_t characterId) {
+    const auto member = std::ranges::find(guild.members, characterId, &SampleGuildMember::characterId);
+    return member == guild.members.end() ? nullptr : &*member;
 }
 
-void TellGuild(Zone& zone, const SampleGuild& guild, PacketWriter& packet, int exceptId) {
-    for (const GuildFellow& fellow : guild.fellows) {
-        const Being* being = fellow.id == exceptId ? nullptr : zone.Find(fellow.id);
-        if (being != nullptr && being->isOnMap && being->characterId == fellow.characterId)
-            Zone::Tell(*being, packet);
+void SendToGuild(Zone& zone, const SampleGuild& guild, PacketWriter& packet, int exceptId) {
+    for (const SampleGuildMember& member : guild.members) {
+        const ZoneActor* actor = member.id == exceptId ? nullptr : zone.Find(member.id);
+        if (actor != nullptr && actor->isOnMap && actor->characterId == member.characterId)
+            Zone::Send(*actor, packet);
     }
 }
 
-void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fellow) {
-    const Being* being = zone.Find(fellow.id);
-    if (being == nullptr) return;
-    const GuildPositionInfo& position = guild.PositionOf(fellow);
-    const bool isMaster = fellow.position == 0;
+void SendMembership(Zone& zone, const SampleGuild& guild, const SampleGuildMember& member) {
+    const ZoneActor* actor = zone.Find(member.id);
+    if (actor == nullptr) return;
+    const GuildPositionInfo& position = guild.GetPosition(member);
+    const bool isMaster = member.position == 0;
     PacketWriter membership(kTellGuildMembership);
     membership.U32(guild.id).U32(guild.emblemVersion);
     membership.U32((position.mayInvite ? kGuildMayInvite : 0u) | (position.mayExpel ? kGuildMayExpel : 0u));
-    Zone::Tell(*being, membership.U8(isMaster));
-    ShowSign(zone, fellow.id);
+    Zone::Send(*actor, membership.U8(isMaster));
+    ShowGuildSignAndNames(zone, member.id);
 }
 
-void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
+void AddGuildMember(Zone& zone, SampleGuild& guild, ZoneActor& newcomer) {
     const int lowest = static_cast<int>(guild.positions.size()) - 1;
-    const GuildFellow& fellow = guild.fellows.emplace_back(MakeFellow(newcomer, lowest));
+    const SampleGuildMember& member = guild.members.emplace_back(MakeMember(newcomer, lowest));
     PacketWriter news(kTellGuildMemberJoined);
-    news.U32(fellow.id).U32(fellow.characterId).U16(fellow.head).U16(fellow.headPalette);
-    news.U16(fellow.sex).U16(fellow.job).U16(fellow.level).U32(0).U32(1);
-    TellGuild(zone, guild, news.U32(fellow.position).Skip(50).FixedText(fellow.name, kNameBytes), fellow.id);
-    TellMembership(zone, guild, fellow);
-    TellNotice(guild, newcomer);
-    ForgetPlaces(guild);
+    news.U32(member.id).U32(member.characterId).U16(member.head).U16(member.headPalette);
+    news.U16(member.sex).U16(member.job).U16(member.level).U32(0).U32(1);
+    SendToGuild(zone, guild, news.U32(member.position).Skip(50).FixedText(member.name, kNameBytes),
+                member.id);
+    SendMembership(zone, guild, member);
+    SendNotice(guild, newcomer);
+    ResendMemberPositions(guild);
 }
 
-void ShowNames(Zone& zone, const Being& being) {
-    PacketWriter names = MakeNames(zone, being);
-    zone.TellAround(being, names);
+void SendNamesToMap(Zone& zone, const ZoneActor& actor) {
+    PacketWriter names = MakeFullNamePacket(zone, actor);
+    zone.SendToMapOf(actor, names);
 }
 
-bool TellFullName(Zone& zone, const Being& player, const Being& being) {
-    if (FindGuild(zone, being) == nullptr && FindParty(zone, being) == nullptr) return false;
-    PacketWriter names = MakeNames(zone, being);
-    Zone::Tell(player, names);
+bool SendFullName(Zone& zone, const ZoneActor& player, const ZoneActor& actor) {
+    if (FindGuild(zone, actor) == nullptr && FindParty(zone, actor) == nullptr) return false;
+    PacketWriter names = MakeFullNamePacket(zone, actor);
+    Zone::Send(player, names);
     return true;
 }
 
-constinit const ZoneSubject kGuildsSubject{.packets = kGuildsPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneHandlers kZoneGuildHandlers{
+    .packets = kPackets, .step = Step, .onMapLoaded = OnMapLoaded};

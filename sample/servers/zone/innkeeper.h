@@ -3,7 +3,7 @@
 
 #include <string>
 
-struct Being;
+struct ZoneActor;
 
 struct Story {
     enum Part { kNone, kOpening, kWay, kHares, kName };
@@ -16,11 +16,12 @@ struct HareHunt {
     int hunted = 0;
 };
 
-void MeetInnkeeper(Being& player, int npcId);  // stories.cpp
-void AnswerInnkeeper(Being& player, int npcId, int choice);
-void Say(const Being& player, int npcId, const std::string& line);
-void OfferAnswers(const Being& player, int npcId, const std::string& answers);  // with ":" between them
-void EndTalk(const Being& player, int npcId);
+void StartDialogueWithInnkeeper(ZoneActor& player, int npcId);  // innkeeper.cpp
+void ChooseInnkeeperAnswer(ZoneActor& player, int npcId, int choice);
+void SendDialogueLine(const ZoneActor& player, int npcId, const std::string& line);
+void SendAnswerMenu(const ZoneActor& player, int npcId, const std::string& answers);  // with ":" between them
+void SendCloseButton(const ZoneActor& player, int npcId);
 
-void AskForHunt(Being& player, int npcId);  // quests.cpp: begins it, or ends it when he has hunted enough
-void CountHunted(Being& player, int job);
+void TalkAboutHunt(ZoneActor& player,
+                   int npcId);  // quests.cpp: begins it, or ends it when he has hunted enough
+void CountHuntedMonster(ZoneActor& player, int job);

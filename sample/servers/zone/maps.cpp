@@ -12,12 +12,12 @@ struct Map {
         for (int y = 0; y < height; ++y) {
             for (int x = 0; x < width; ++x) *grid.GetCell(x, y) = cells[y * width + x];
         }
-        ways.SetAttr(&grid);
+        pathFinder.SetAttr(&grid);
     }
     Map(const Map&) = delete;
 
     C3dAttr grid;
-    CPathFinder ways;
+    CPathFinder pathFinder;
 };
 
 Map* FindMap(const std::string& name) {
@@ -28,12 +28,12 @@ Map* FindMap(const std::string& name) {
 
 }  // namespace
 
-CPathFinder* WaysOn(const std::string& map) {
+CPathFinder* GetPathFinder(const std::string& map) {
     Map* found = FindMap(map);
-    return found == nullptr ? nullptr : &found->ways;
+    return found == nullptr ? nullptr : &found->pathFinder;
 }
 
-bool IsFree(const std::string& map, const Cell& cell) {
+bool IsWalkable(const std::string& map, const Cell& cell) {
     const Map* found = FindMap(map);
     return found != nullptr && !IsCellBlocked(cell.x, cell.y, found->grid);
 }

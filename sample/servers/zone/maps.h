@@ -6,5 +6,5 @@
 #include "world/paths/path_finder.h"
 
 // The client's own search, so that both see everybody on the same cells. Null: there is no such map.
-CPathFinder* WaysOn(const std::string& map);
-bool IsFree(const std::string& map, const Cell& cell);
+CPathFinder* GetPathFinder(const std::string& map);
+bool IsWalkable(const std::string& map, const Cell& cell);

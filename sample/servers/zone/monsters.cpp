@@ -3,15 +3,15 @@
 
 #include <cstdlib>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
+#include "sample/content_ids.h"
 #include "sample/servers/zone/maps.h"
 #include "sample/servers/zone/zone.h"
-#include "sample/things.h"
 
 namespace {
 
-constexpr int kHomeRadius = 9, kSight = 5, kGivesUp = 14;
+constexpr int kHomeRadius = 9, kSightRange = 5, kMaxChaseDistance = 14;
 
 // Away from the village: nobody means to click on a hare where people stand.
 // clang-format off
@@ -22,13 +22,13 @@ constexpr MonsterKind kKinds[] = {
 };
 // clang-format on
 
-int Random(int limit) { return std::rand() % limit; }
+int GetRandom(int limit) { return std::rand() % limit; }
 
-Cell FindCellNear(const Place& home) {
+Cell FindCellNearHome(const MapPosition& home) {
     for (int i = 0; i < 50; ++i) {
-        const Cell cell{home.cell.x + Random(2 * kHomeRadius + 1) - kHomeRadius,
-                        home.cell.y + Random(2 * kHomeRadius + 1) - kHomeRadius};
-        if (IsFree(home.map, cell)) return cell;
+        const Cell cell{home.cell.x + GetRandom(2 * kHomeRadius + 1) - kHomeRadius,
+                        home.cell.y + GetRandom(2 * kHomeRadius + 1) - kHomeRadius};
+        if (IsWalkable(home.map, cell)) return cell;
     }
     return home.cell;
 }
@@ -36,12 +36,12 @@ Cell FindCellNear(const Place& home) {
 void Open(Zone& zone) {
     for (const MonsterKind& kind : kKinds) {
         for (int i = 0; i < kind.count; ++i) {
-            Being monster;
-            monster.id = zone.NextId();
+            ZoneActor monster;
+            monster.id = zone.MakeId();
             monster.name = kind.name;
             monster.kind = &kind;
             monster.home = {kind.home.map, {kind.home.x, kind.home.y}};
-            monster.place = {monster.home.map, FindCellNear(monster.home)};
+            monster.position = {monster.home.map, FindCellNearHome(monster.home)};
             monster.look.job = kind.job;
             monster.walk.speed = kind.speed;
             monster.fight.hp = monster.fight.maxHp = kind.hp;
@@ -51,58 +51,58 @@ void Open(Zone& zone) {
 }
 
 // It comes back as another one: clients may still show how it dies.
-void ComeBack(Zone& zone, Being& monster) {
-    monster.id = zone.NextId();
+void Respawn(Zone& zone, ZoneActor& monster) {
+    monster.id = zone.MakeId();
     monster.pose = Pose::Stands;
-    monster.place.cell = FindCellNear(monster.home);
+    monster.position.cell = FindCellNearHome(monster.home);
     monster.fight = {.hp = monster.kind->hp, .maxHp = monster.kind->hp};
-    ShowToAll(zone, monster);
+    SendActorToMap(zone, monster);
 }
 
-void LookForPrey(Zone& zone, Being& monster) {
-    for (const Being& player : zone.Beings()) {
-        const bool isNear = player.place.map == monster.place.map &&
-                            DistanceBetween(player.place.cell, monster.place.cell) <= kSight;
+void FindTarget(Zone& zone, ZoneActor& monster) {
+    for (const ZoneActor& player : zone.GetActors()) {
+        const bool isNear = player.position.map == monster.position.map &&
+                            DistanceBetween(player.position.cell, monster.position.cell) <= kSightRange;
         if (player.peer != nullptr && player.isOnMap && player.pose != Pose::IsDead && isNear)
             monster.fight.targetId = player.id;
     }
 }
 
 // On the side from which it comes: two on one cell can't be told apart.
-Cell CellBeside(const Being& target, const Being& monster) {
+Cell GetCellBeside(const ZoneActor& target, const ZoneActor& monster) {
     const auto step = [](int from, int to) { return (to > from) - (to < from); };
-    const Cell &at = target.place.cell, &from = monster.place.cell;
+    const Cell &at = target.position.cell, &from = monster.position.cell;
     const Cell beside{at.x + step(at.x, from.x), at.y + step(at.y, from.y)};
-    return IsFree(target.place.map, beside) ? beside : at;
+    return IsWalkable(target.position.map, beside) ? beside : at;
 }
 
-void Chase(Zone& zone, Being& monster, const Being& target) {
-    const bool isGone = target.place.map != monster.place.map ||
-                        DistanceBetween(target.place.cell, monster.home.cell) > kGivesUp;
+void ChaseTarget(Zone& zone, ZoneActor& monster, const ZoneActor& target) {
+    const bool isGone = target.position.map != monster.position.map ||
+                        DistanceBetween(target.position.cell, monster.home.cell) > kMaxChaseDistance;
     if (isGone) {
         monster.fight.targetId = 0;
-    } else if (DistanceBetween(target.place.cell, monster.place.cell) > 1) {
-        const Cell beside = CellBeside(target, monster);
+    } else if (DistanceBetween(target.position.cell, monster.position.cell) > 1) {
+        const Cell beside = GetCellBeside(target, monster);
         if (monster.walk.to != beside) WalkTo(zone, monster, beside);
     }
 }
 
 void Step(Zone& zone) {
     const std::uint32_t now = timeGetTime();
-    for (Being& monster : zone.Beings()) {
-        if (monster.kind == nullptr || !HasCome(monster.nextIdea, now)) continue;
-        if (monster.pose == Pose::IsDead) ComeBack(zone, monster);
-        if (monster.kind->attacksFirst && monster.fight.targetId == 0) LookForPrey(zone, monster);
-        if (const Being* target = zone.Find(monster.fight.targetId)) {
-            monster.nextIdea = now + 300;
-            Chase(zone, monster, *target);
+    for (ZoneActor& monster : zone.GetActors()) {
+        if (monster.kind == nullptr || !IsTimeReached(monster.nextDecision, now)) continue;
+        if (monster.pose == Pose::IsDead) Respawn(zone, monster);
+        if (monster.kind->attacksFirst && monster.fight.targetId == 0) FindTarget(zone, monster);
+        if (const ZoneActor* target = zone.Find(monster.fight.targetId)) {
+            monster.nextDecision = now + 300;
+            ChaseTarget(zone, monster, *target);
         } else {
-            monster.nextIdea = now + 6000 + Random(9000);
-            WalkTo(zone, monster, FindCellNear(monster.home));
+            monster.nextDecision = now + 6000 + GetRandom(9000);
+            WalkTo(zone, monster, FindCellNearHome(monster.home));
         }
     }
 }
 
 }  // namespace
 
-constinit const ZoneSubject kMonstersSubject{.open = Open, .step = Step};
+constinit const ZoneHandlers kZoneMonsterHandlers{.open = Open, .step = Step};

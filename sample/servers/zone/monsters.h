@@ -11,6 +11,6 @@ struct MonsterKind {
     bool attacksFirst;  // who comes near
     int drops;          // an item
     int count;
-    GatePlace home;
+    GatePosition home;
     bool isPoisonous = false;
 };

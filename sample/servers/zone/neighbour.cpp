@@ -4,11 +4,11 @@
 
 #include <algorithm>
 
-#include "core/moments.h"
+#include "core/wrapping_time.h"
 #include "platform/clock.h"
+#include "sample/content_ids.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
-#include "sample/things.h"
 #include "session/character/jobs.h"
 
 namespace {
@@ -16,39 +16,40 @@ namespace {
 constexpr std::uint32_t kPause = 9000;  // milliseconds
 
 void Open(Zone& zone) {
-    Being neighbour;
+    ZoneActor neighbour;
     neighbour.id = kNeighbour;
     neighbour.name = kNeighbourName;
-    neighbour.place = neighbour.home = {"meadow", kNeighboursWalk[0]};
+    neighbour.position = neighbour.home = {"meadow", kNeighboursWalk[0]};
     neighbour.look = {.job = kArcher, .sex = 0, .head = 3, .headPalette = 2};
     neighbour.fight.hp = neighbour.fight.maxHp = 100;
     constexpr int kOnHead = 256, kOnBody = 16;
-    neighbour.bag = {
-        .items = {{2, kRibbon, 1, kOnHead}, {3, kLinenShirt, 1, kOnBody}}, .lastIndex = 3, .isShown = true};
+    neighbour.inventory = {.items = {{2, kRibbon, 1, kOnHead}, {3, kLinenShirt, 1, kOnBody}},
+                           .lastIndex = 3,
+                           .isEquipmentVisible = true};
     zone.Add(std::move(neighbour));
 }
 
 void Step(Zone& zone) {
-    Being* neighbour = zone.Find(kNeighbour);
+    ZoneActor* neighbour = zone.Find(kNeighbour);
     const std::uint32_t now = timeGetTime();
-    if (neighbour == nullptr || !HasCome(neighbour->nextIdea, now)) return;
-    neighbour->nextIdea = now + kPause;
-    const auto at = std::ranges::find(kNeighboursWalk, neighbour->place.cell);
+    if (neighbour == nullptr || !IsTimeReached(neighbour->nextDecision, now)) return;
+    neighbour->nextDecision = now + kPause;
+    const auto at = std::ranges::find(kNeighboursWalk, neighbour->position.cell);
     const Cell& next =
         at == std::end(kNeighboursWalk) || at + 1 == std::end(kNeighboursWalk) ? kNeighboursWalk[0] : at[1];
-    WalkTo(zone, *neighbour, FindCellWithoutPlayer(zone, {neighbour->place.map, next}));
+    WalkTo(zone, *neighbour, FindCellWithoutPlayer(zone, {neighbour->position.map, next}));
 }
 
-void Greet(Zone& zone, Being& player) {
+void Greet(Zone& zone, ZoneActor& player) {
     constexpr int kHello = 2;
     constexpr int kOwnFont = 20;  // the first of those that the game brings along
-    const Being* neighbour = zone.Find(kNeighbour);
-    if (neighbour == nullptr || neighbour->place.map != player.place.map) return;
-    Zone::Tell(player, PacketWriter(kTellEmotion).U32(kNeighbour).U8(kHello));
-    Zone::Tell(player, PacketWriter(kTellFont).U32(kNeighbour).U16(kOwnFont));
-    Zone::Tell(player, PacketWriter(kTellSaid).U32(kNeighbour).Text(neighbour->name + " : What a day!"));
+    const ZoneActor* neighbour = zone.Find(kNeighbour);
+    if (neighbour == nullptr || neighbour->position.map != player.position.map) return;
+    Zone::Send(player, PacketWriter(kTellEmotion).U32(kNeighbour).U8(kHello));
+    Zone::Send(player, PacketWriter(kTellFont).U32(kNeighbour).U16(kOwnFont));
+    Zone::Send(player, PacketWriter(kTellSaid).U32(kNeighbour).Text(neighbour->name + " : What a day!"));
 }
 
 }  // namespace
 
-constinit const ZoneSubject kNeighbourSubject{.open = Open, .step = Step, .arrive = Greet};
+constinit const ZoneHandlers kZoneNeighbourHandlers{.open = Open, .step = Step, .onMapLoaded = Greet};

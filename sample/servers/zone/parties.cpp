@@ -6,263 +6,273 @@
 
 namespace {
 
-constexpr std::size_t kMostFellows = 12;
+constexpr std::size_t kMaxMembers = 12;
 
-// Whoever plays for a fellow now; null: nobody, or another character.
-const Being* FindBeing(Zone& zone, const PartyFellow& fellow) {
-    const Being* being = zone.Find(fellow.id);
-    return being != nullptr && being->characterId == fellow.characterId ? being : nullptr;
+// Whoever plays for a member now; null: nobody, or another character.
+const ZoneActor* FindMemberActor(Zone& zone, const SamplePartyMember& member) {
+    const ZoneActor* actor = zone.Find(member.id);
+    return actor != nullptr && actor->characterId == member.characterId ? actor : nullptr;
 }
 
 // The party that the player leads; null: none.
-SampleParty* FindOwn(Zone& zone, const Being& player) {
+SampleParty* FindLedParty(Zone& zone, const ZoneActor& player) {
     SampleParty* party = FindParty(zone, player);
     return party != nullptr && party->leaderId == player.id ? party : nullptr;
 }
 
-void TellParty(Zone& zone, const SampleParty& party, PacketWriter& packet, int exceptId = 0) {
-    for (const PartyFellow& fellow : party.fellows) {
-        const Being* being = fellow.id == exceptId ? nullptr : FindBeing(zone, fellow);
-        if (being != nullptr && being->isOnMap) Zone::Tell(*being, packet);
+void SendToParty(Zone& zone, const SampleParty& party, PacketWriter& packet, int exceptId = 0) {
+    for (const SamplePartyMember& member : party.members) {
+        const ZoneActor* actor = member.id == exceptId ? nullptr : FindMemberActor(zone, member);
+        if (actor != nullptr && actor->isOnMap) Zone::Send(*actor, packet);
     }
 }
 
 // --- What members are told
 
-void TellFellow(Zone& zone, const SampleParty& party, const PartyFellow& fellow) {
+void SendMember(Zone& zone, const SampleParty& party, const SamplePartyMember& member) {
     PacketWriter packet(kTellPartyMemberV2);
-    packet.U32(fellow.id).U32(fellow.id == party.leaderId ? 0 : 1).Skip(4).U8(fellow.isHere ? 0 : 1);
+    packet.U32(member.id).U32(member.id == party.leaderId ? 0 : 1).Skip(4).U8(member.isOnline ? 0 : 1);
     packet.FixedText(party.name, kNameBytes)
-        .FixedText(fellow.name, kNameBytes)
-        .FixedText(fellow.map + ".gat", kMapBytes);
+        .FixedText(member.name, kNameBytes)
+        .FixedText(member.map + ".gat", kMapBytes);
     packet.U8(party.pickup).U8(party.share);
-    TellParty(zone, party, packet, fellow.id);
+    SendToParty(zone, party, packet, member.id);
 }
 
-void TellAll(const Being& player, const SampleParty& party) {
+void SendMemberList(const ZoneActor& player, const SampleParty& party) {
     PacketWriter packet(kTellPartyMembers);
     packet.FixedText(party.name, kNameBytes);
-    for (const PartyFellow& fellow : party.fellows) {
-        packet.U32(fellow.id).FixedText(fellow.name, kNameBytes).FixedText(fellow.map + ".gat", kMapBytes);
-        packet.U8(fellow.id == party.leaderId ? 0 : 1).U8(fellow.isHere ? 0 : 1);
+    for (const SamplePartyMember& member : party.members) {
+        packet.U32(member.id).FixedText(member.name, kNameBytes).FixedText(member.map + ".gat", kMapBytes);
+        packet.U8(member.id == party.leaderId ? 0 : 1).U8(member.isOnline ? 0 : 1);
     }
-    Zone::Tell(player, packet);
+    Zone::Send(player, packet);
 }
 
-void TellOptions(Zone& zone, const SampleParty& party) {
+void SendOptions(Zone& zone, const SampleParty& party) {
     PacketWriter options(kTellPartyOptionsV2);
-    TellParty(zone, party, options.U32(party.experience).U8(party.pickup).U8(party.share));
+    SendToParty(zone, party, options.U32(party.experience).U8(party.pickup).U8(party.share));
 }
 
 // Whatever has changed since the others heard of him.
-void Follow(Zone& zone, const SampleParty& party, PartyFellow& fellow) {
-    const Being* being = FindBeing(zone, fellow);
-    const bool isHere = being != nullptr && being->isOnMap;
-    if (being != nullptr && !being->isOnMap) return;  // on his way to another map
-    if (isHere != fellow.isHere || (isHere && being->place.map != fellow.map)) {
-        fellow.isHere = isHere;
-        if (isHere) fellow.map = being->place.map;
-        TellFellow(zone, party, fellow);
+void SendMemberChanges(Zone& zone, const SampleParty& party, SamplePartyMember& member) {
+    const ZoneActor* actor = FindMemberActor(zone, member);
+    const bool isOnline = actor != nullptr && actor->isOnMap;
+    if (actor != nullptr && !actor->isOnMap) return;  // on his way to another map
+    if (isOnline != member.isOnline || (isOnline && actor->position.map != member.map)) {
+        member.isOnline = isOnline;
+        if (isOnline) member.map = actor->position.map;
+        SendMember(zone, party, member);
     }
-    if (!isHere) return;
-    if (being->fight.hp != fellow.hp || being->fight.maxHp != fellow.maxHp) {
-        fellow.hp = being->fight.hp;
-        fellow.maxHp = being->fight.maxHp;
+    if (!isOnline) return;
+    if (actor->fight.hp != member.hp || actor->fight.maxHp != member.maxHp) {
+        member.hp = actor->fight.hp;
+        member.maxHp = actor->fight.maxHp;
         PacketWriter health(kTellPartyMemberHealthV2);
-        TellParty(zone, party, health.U32(fellow.id).U32(fellow.hp).U32(fellow.maxHp), fellow.id);
+        SendToParty(zone, party, health.U32(member.id).U32(member.hp).U32(member.maxHp), member.id);
     }
-    if (being->place.cell != fellow.cell) {
-        fellow.cell = being->place.cell;
+    if (actor->position.cell != member.cell) {
+        member.cell = actor->position.cell;
         PacketWriter place(kTellPartyMemberPlace);
-        place.U32(fellow.id).U16(fellow.cell.x).U16(fellow.cell.y);
-        for (const PartyFellow& other : party.fellows) {
-            const Being* member = other.id == fellow.id ? nullptr : FindBeing(zone, other);
-            if (member != nullptr && member->isOnMap && member->place.map == fellow.map)
-                Zone::Tell(*member, place);
+        place.U32(member.id).U16(member.cell.x).U16(member.cell.y);
+        for (const SamplePartyMember& other : party.members) {
+            const ZoneActor* receiver = other.id == member.id ? nullptr : FindMemberActor(zone, other);
+            if (receiver != nullptr && receiver->isOnMap && receiver->position.map == member.map)
+                Zone::Send(*receiver, place);
         }
     }
 }
 
 void Step(Zone& zone) {
-    for (SampleParty& party : zone.fellows.parties) {
-        for (PartyFellow& fellow : party.fellows) Follow(zone, party, fellow);
+    for (SampleParty& party : zone.groups.parties) {
+        for (SamplePartyMember& member : party.members) SendMemberChanges(zone, party, member);
     }
 }
 
 // Health and places are told anew to who has just come.
-void ForgetNews(SampleParty& party) {
-    for (PartyFellow& fellow : party.fellows) {
-        fellow.hp = -1;
-        fellow.cell = {};
+void ResendMemberStates(SampleParty& party) {
+    for (SamplePartyMember& member : party.members) {
+        member.hp = -1;
+        member.cell = {};
     }
 }
 
-void Arrive(Zone& zone, Being& player) {
+void OnMapLoaded(Zone& zone, ZoneActor& player) {
     SampleParty* party = FindParty(zone, player);
     if (party == nullptr) return;
-    for (PartyFellow& fellow : party->fellows) Follow(zone, *party, fellow);  // he is here again
-    ForgetNews(*party);
-    TellAll(player, *party);
+    for (SamplePartyMember& member : party->members)
+        SendMemberChanges(zone, *party, member);  // he is here again
+    ResendMemberStates(*party);
+    SendMemberList(player, *party);
 }
 
 // --- Coming and going
 
-void Join(Zone& zone, SampleParty& party, const Being& newcomer) {
-    party.fellows.push_back({.id = newcomer.id,
+void AddMember(Zone& zone, SampleParty& party, const ZoneActor& newcomer) {
+    party.members.push_back({.id = newcomer.id,
                              .characterId = newcomer.characterId,
                              .name = newcomer.name,
-                             .isHere = true,
-                             .map = newcomer.place.map,
+                             .isOnline = true,
+                             .map = newcomer.position.map,
                              .cell = {}});
-    ForgetNews(party);
-    TellAll(newcomer, party);
-    TellFellow(zone, party, party.fellows.back());
-    TellOptions(zone, party);
-    ShowNames(zone, newcomer);
+    ResendMemberStates(party);
+    SendMemberList(newcomer, party);
+    SendMember(zone, party, party.members.back());
+    SendOptions(zone, party);
+    SendNamesToMap(zone, newcomer);
 }
 
-void Found(Zone& zone, Being& player, ByteReader& in) {
+void CreateParty(Zone& zone, ZoneActor& player, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const int pickup = in.U8(), share = in.U8();
     const bool isFree = FindParty(zone, player) == nullptr && !name.empty();
-    Zone::Tell(player, PacketWriter(kTellPartyFounded).U8(isFree ? kIsFounded : kCannotFoundNow));
+    Zone::Send(player, PacketWriter(kTellPartyFounded).U8(isFree ? kIsFounded : kCannotFoundNow));
     if (!isFree) return;
-    zone.fellows.parties.push_back({.id = zone.NextId(),
-                                    .name = name,
-                                    .leaderId = player.id,
-                                    .pickup = pickup,
-                                    .share = share,
-                                    .fellows = {}});
-    Join(zone, zone.fellows.parties.back(), player);
+    zone.groups.parties.push_back({.id = zone.MakeId(),
+                                   .name = name,
+                                   .leaderId = player.id,
+                                   .pickup = pickup,
+                                   .share = share,
+                                   .members = {}});
+    AddMember(zone, zone.groups.parties.back(), player);
 }
 
 // Rather somebody who plays: he can lead it at once.
 int ChooseLeader(Zone& zone, const SampleParty& party) {
-    const auto isPlayed = [&](const PartyFellow& fellow) {
-        const Being* being = FindBeing(zone, fellow);
-        return being != nullptr && being->peer != nullptr;
+    const auto isPlayed = [&](const SamplePartyMember& member) {
+        const ZoneActor* actor = FindMemberActor(zone, member);
+        return actor != nullptr && actor->peer != nullptr;
     };
-    const auto heir = std::ranges::find_if(party.fellows, isPlayed);
-    return (heir == party.fellows.end() ? party.fellows.front() : *heir).id;
+    const auto heir = std::ranges::find_if(party.members, isPlayed);
+    return (heir == party.members.end() ? party.members.front() : *heir).id;
 }
 
-void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parting how) {
+void RemoveMember(Zone& zone, SampleParty& party, int id, const std::string& name, LeaveReason how) {
     PacketWriter news(kTellPartyMemberLeft);
-    TellParty(zone, party, news.U32(id).FixedText(name, kNameBytes).U8(how));
-    std::erase_if(party.fellows, [id](const PartyFellow& fellow) { return fellow.id == id; });
-    if (const Being* being = zone.Find(id)) ShowNames(zone, *being);
-    if (party.fellows.empty()) {
-        zone.fellows.parties.remove_if([](const SampleParty& other) { return other.fellows.empty(); });
+    SendToParty(zone, party, news.U32(id).FixedText(name, kNameBytes).U8(how));
+    std::erase_if(party.members, [id](const SamplePartyMember& member) { return member.id == id; });
+    if (const ZoneActor* actor = zone.Find(id)) SendNamesToMap(zone, *actor);
+    if (party.members.empty()) {
+        zone.groups.parties.remove_if([](const SampleParty& other) { return other.members.empty(); });
     } else if (party.leaderId == id) {
         party.leaderId = ChooseLeader(zone, party);
-        TellParty(zone, party, PacketWriter(kTellPartyLeader).U32(id).U32(party.leaderId));
-        for (const PartyFellow& fellow : party.fellows) TellFellow(zone, party, fellow);
+        SendToParty(zone, party, PacketWriter(kTellPartyLeader).U32(id).U32(party.leaderId));
+        for (const SamplePartyMember& member : party.members) SendMember(zone, party, member);
     }
 }
 
-void Leave(Zone& zone, Being& player, ByteReader&) {
-    if (SampleParty* party = FindParty(zone, player)) Part(zone, *party, player.id, player.name, kHasGone);
+void LeaveParty(Zone& zone, ZoneActor& player, ByteReader&) {
+    if (SampleParty* party = FindParty(zone, player))
+        RemoveMember(zone, *party, player.id, player.name, kHasGone);
 }
 
-void Expel(Zone& zone, Being& player, ByteReader& in) {
-    SampleParty* party = FindOwn(zone, player);
+void ExpelMember(Zone& zone, ZoneActor& player, ByteReader& in) {
+    SampleParty* party = FindLedParty(zone, player);
     const int id = in.I32();
     if (party == nullptr || id == player.id) return;
-    const auto fellow = std::ranges::find(party->fellows, id, &PartyFellow::id);
-    if (fellow != party->fellows.end()) Part(zone, *party, id, std::string(fellow->name), kIsExpelled);
+    const auto member = std::ranges::find(party->members, id, &SamplePartyMember::id);
+    if (member != party->members.end())
+        RemoveMember(zone, *party, id, std::string(member->name), kIsExpelled);
 }
 
-// --- Invitations. Clients know fellows by their accounts, so each has but one character here.
+// --- Invitations. Clients know members by their accounts, so each has but one character here.
 
 bool HasAccount(const SampleParty& party, int id) {
-    return std::ranges::find(party.fellows, id, &PartyFellow::id) != party.fellows.end();
+    return std::ranges::find(party.members, id, &SamplePartyMember::id) != party.members.end();
 }
 
-void TellInvited(const Being& player, const std::string& name, InvitationAnswer result) {
-    Zone::Tell(player, PacketWriter(kTellPartyAnswerV2).FixedText(name, kNameBytes).U32(result));
+void SendInvitationResult(const ZoneActor& player, const std::string& name, InvitationAnswer result) {
+    Zone::Send(player, PacketWriter(kTellPartyAnswerV2).FixedText(name, kNameBytes).U32(result));
 }
 
-void Invite(Zone& zone, Being& player, ByteReader& in) {
+void InviteToParty(Zone& zone, ZoneActor& player, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
-    SampleParty* party = FindOwn(zone, player);
-    const Being* other = FindPlayer(zone, name);
-    if (other == nullptr) return TellInvited(player, name, kInvitedNotThere);
+    SampleParty* party = FindLedParty(zone, player);
+    const ZoneActor* other = FindPlayer(zone, name);
+    if (other == nullptr) return SendInvitationResult(player, name, kInvitedNotThere);
     if (party == nullptr || FindParty(zone, *other) != nullptr || HasAccount(*party, other->id))
-        return TellInvited(player, name, kInvitedCannotJoin);
-    if (party->fellows.size() >= kMostFellows) return TellInvited(player, name, kInvitedWhereFull);
-    if (other->manners.refusesParties) return TellInvited(player, name, kInvitationRefused);
+        return SendInvitationResult(player, name, kInvitedCannotJoin);
+    if (party->members.size() >= kMaxMembers) return SendInvitationResult(player, name, kInvitedWhereFull);
+    if (other->chatState.refusesParties) return SendInvitationResult(player, name, kInvitationRefused);
     if (other->peer != nullptr) {
-        Zone::Tell(*other,
+        Zone::Send(*other,
                    PacketWriter(kTellPartyInvitationV2).U32(party->id).FixedText(party->name, kNameBytes));
         return;
     }
-    TellInvited(player, name, kInvitationAccepted);
-    Join(zone, *party, *other);
+    SendInvitationResult(player, name, kInvitationAccepted);
+    AddMember(zone, *party, *other);
 }
 
-void Answer(Zone& zone, Being& player, ByteReader& in) {
-    const auto party = std::ranges::find(zone.fellows.parties, in.I32(), &SampleParty::id);
+void AnswerInvitation(Zone& zone, ZoneActor& player, ByteReader& in) {
+    const auto party = std::ranges::find(zone.groups.parties, in.I32(), &SampleParty::id);
     const bool isWilling = in.U8() != 0;
-    const bool isThere = party != zone.fellows.parties.end();
+    const bool isThere = party != zone.groups.parties.end();
     const InvitationAnswer result = !isWilling                                       ? kInvitationRefused
                                     : !isThere || FindParty(zone, player) != nullptr ? kInvitedCannotJoin
-                                    : party->fellows.size() >= kMostFellows          ? kInvitedWhereFull
+                                    : party->members.size() >= kMaxMembers           ? kInvitedWhereFull
                                                                                      : kInvitationAccepted;
-    const Being* leader = isThere ? zone.Find(party->leaderId) : nullptr;
-    if (leader != nullptr) TellInvited(*leader, player.name, result);
+    const ZoneActor* leader = isThere ? zone.Find(party->leaderId) : nullptr;
+    if (leader != nullptr) SendInvitationResult(*leader, player.name, result);
     if (result == kInvitationAccepted)
-        Join(zone, *party, player);
+        AddMember(zone, *party, player);
     else if (isWilling)
-        TellInvited(player, player.name, result);
+        SendInvitationResult(player, player.name, result);
 }
 
-void TakeInvitations(Zone&, Being& player, ByteReader& in) {
-    player.manners.refusesParties = in.U8() != 0;
-    Zone::Tell(player, PacketWriter(kTellPartyInvitations).U8(player.manners.refusesParties));
+void SetInvitationsRefused(Zone&, ZoneActor& player, ByteReader& in) {
+    player.chatState.refusesParties = in.U8() != 0;
+    Zone::Send(player, PacketWriter(kTellPartyInvitations).U8(player.chatState.refusesParties));
 }
 
 // --- The leader's rights, and talk among members
 
-void SetOptions(Zone& zone, Being& player, ByteReader& in) {
-    SampleParty* party = FindOwn(zone, player);
+void SetOptions(Zone& zone, ZoneActor& player, ByteReader& in) {
+    SampleParty* party = FindLedParty(zone, player);
     if (party == nullptr) return;
     party->experience = in.I32();
     party->pickup = in.U8();
     party->share = in.U8();
-    TellOptions(zone, *party);
+    SendOptions(zone, *party);
 }
 
-void HandOver(Zone& zone, Being& player, ByteReader& in) {
-    SampleParty* party = FindOwn(zone, player);
+void ChangeLeader(Zone& zone, ZoneActor& player, ByteReader& in) {
+    SampleParty* party = FindLedParty(zone, player);
     const int heir = in.I32();
     if (party == nullptr || !HasAccount(*party, heir)) return;
     party->leaderId = heir;
-    TellParty(zone, *party, PacketWriter(kTellPartyLeader).U32(player.id).U32(heir));
+    SendToParty(zone, *party, PacketWriter(kTellPartyLeader).U32(player.id).U32(heir));
 }
 
-void Say(Zone& zone, Being& player, ByteReader& in) {
-    const std::string line = in.FixedText(in.Left());
+void SayToParty(Zone& zone, ZoneActor& player, ByteReader& in) {
+    const std::string line = in.FixedText(in.BytesLeft());
     const SampleParty* party = FindParty(zone, player);
     if (party == nullptr || !line.starts_with(player.name + " : ")) return;
     PacketWriter news(kTellSaidInParty);
-    TellParty(zone, *party, news.U32(player.id).Text(line));
+    SendToParty(zone, *party, news.U32(player.id).Text(line));
 }
 
-constexpr ZonePacket kPartiesPackets[] = {
-    {kAskFoundParty, Found},       {kAskInviteToParty, Invite}, {kAskAnswerParty, Answer},
-    {kAskLeaveParty, Leave},       {kAskExpelFromParty, Expel}, {kAskChangePartyOptionsV2, SetOptions},
-    {kAskHandOverParty, HandOver}, {kAskSayToParty, Say},       {kAskTakePartyInvitations, TakeInvitations},
+constexpr ZonePacket kPackets[] = {
+    {kAskFoundParty, CreateParty},
+    {kAskInviteToParty, InviteToParty},
+    {kAskAnswerParty, AnswerInvitation},
+    {kAskLeaveParty, LeaveParty},
+    {kAskExpelFromParty, ExpelMember},
+    {kAskChangePartyOptionsV2, SetOptions},
+    {kAskHandOverParty, ChangeLeader},
+    {kAskSayToParty, SayToParty},
+    {kAskTakePartyInvitations, SetInvitationsRefused},
 };
 
 }  // namespace
 
-SampleParty* FindParty(Zone& zone, const Being& player) {
-    for (SampleParty& party : zone.fellows.parties) {
-        for (const PartyFellow& fellow : party.fellows) {
-            if (fellow.id == player.id && fellow.characterId == player.characterId) return &party;
+SampleParty* FindParty(Zone& zone, const ZoneActor& player) {
+    for (SampleParty& party : zone.groups.parties) {
+        for (const SamplePartyMember& member : party.members) {
+            if (member.id == player.id && member.characterId == player.characterId) return &party;
         }
     }
     return nullptr;
 }
 
-constinit const ZoneSubject kPartiesSubject{.packets = kPartiesPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneHandlers kZonePartyHandlers{
+    .packets = kPackets, .step = Step, .onMapLoaded = OnMapLoaded};

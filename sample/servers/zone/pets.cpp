@@ -4,92 +4,92 @@
 #include <cstdlib>
 
 #include "platform/clock.h"
-#include "sample/servers/zone/bag.h"
+#include "sample/content_ids.h"
+#include "sample/servers/zone/character_sheet.h"
 #include "sample/servers/zone/companions.h"
-#include "sample/servers/zone/sheet.h"
+#include "sample/servers/zone/inventory.h"
 #include "sample/servers/zone/zone.h"
-#include "sample/things.h"
 
 namespace {
 
-PacketWriter DescribeValue(const Being& pet, CompanionValue type, int value) {
+PacketWriter MakePetValuePacket(const ZoneActor& pet, CompanionValue type, int value) {
     PacketWriter packet(kTellPetValue);
     packet.U8(type).U32(pet.id).U32(value);
     return packet;
 }
 
-void TellRecord(const Being& owner, const Tamed& tamed) {
+void SendPetDetails(const ZoneActor& owner, const CompanionRecord& record) {
     PacketWriter packet(kTellPet);
-    packet.FixedText(tamed.name, kNameBytes).U8(tamed.isRenamed).U16(5).U16(tamed.hunger);
-    Zone::Tell(owner, packet.U16(tamed.intimacy).U16(0).U16(kHare));
+    packet.FixedText(record.name, kNameBytes).U8(record.isRenamed).U16(5).U16(record.hunger);
+    Zone::Send(owner, packet.U16(record.intimacy).U16(0).U16(kHare));
 }
 
 // The hare comes back one day, as another one.
-void Tame(Zone& zone, Being& player, ByteReader& in) {
+void TamePet(Zone& zone, ZoneActor& player, ByteReader& in) {
     constexpr std::uint32_t kStaysAway = 20000;  // milliseconds
-    Being* hare = zone.Find(in.I32());
+    ZoneActor* hare = zone.Find(in.I32());
     const bool isTamed = hare != nullptr && hare->kind != nullptr && hare->look.job == kHare &&
-                         hare->pose != Pose::IsDead && hare->place.map == player.place.map;
-    Zone::Tell(player, PacketWriter(kTellPetTamed).U8(isTamed));
+                         hare->pose != Pose::IsDead && hare->position.map == player.position.map;
+    Zone::Send(player, PacketWriter(kTellPetTamed).U8(isTamed));
     if (!isTamed) return;
     hare->pose = Pose::IsDead;
     hare->walk.path = {};
     hare->fight.targetId = 0;
-    hare->nextIdea = timeGetTime() + kStaysAway;
-    TellVanished(zone, *hare, kHasLeftSight);
-    Give(player, kEgg, 1);
+    hare->nextDecision = timeGetTime() + kStaysAway;
+    SendVanished(zone, *hare, kHasLeftSight);
+    GiveItem(player, kEgg, 1);
 }
 
 // Of the pet that is out; null: none is.
-BagItem* FindEmptyEgg(Being& player) {
-    auto& items = BagOf(player).items;
+SampleItem* FindEmptyEgg(ZoneActor& player) {
+    auto& items = GetInventory(player).items;
     const auto egg = std::ranges::find_if(
-        items, [](const BagItem& item) { return item.itemId == kEgg && item.isDamaged; });
+        items, [](const SampleItem& item) { return item.itemId == kEgg && item.isDamaged; });
     return egg == items.end() ? nullptr : &*egg;
 }
 
-void Call(Zone& zone, const Being& player) {
-    Tamed& tamed = SheetOf(player).pet;
-    if (tamed.name.empty()) tamed.name = "Hare";
-    CallCompanion(zone, player, CompanionType::Pet, kHare, tamed.name);
+void SpawnPet(Zone& zone, const ZoneActor& player) {
+    CompanionRecord& record = GetSheet(player).pet;
+    if (record.name.empty()) record.name = "Hare";
+    SpawnCompanion(zone, player, CompanionType::Pet, kHare, record.name);
 }
 
-void Arrive(Zone& zone, Being& player) {
+void OnMapLoaded(Zone& zone, ZoneActor& player) {
     const bool isOut = FindEmptyEgg(player) != nullptr;
-    if (isOut && FindCompanion(zone, player, CompanionType::Pet) == nullptr) Call(zone, player);
+    if (isOut && FindCompanion(zone, player, CompanionType::Pet) == nullptr) SpawnPet(zone, player);
 }
 
-void Hatch(Zone& zone, Being& player, ByteReader& in) {
-    BagItem* egg = BagOf(player).Find(in.U16());
+void HatchPet(Zone& zone, ZoneActor& player, ByteReader& in) {
+    SampleItem* egg = GetInventory(player).Find(in.U16());
     if (egg == nullptr || egg->itemId != kEgg || FindCompanion(zone, player, CompanionType::Pet) != nullptr)
         return;
     egg->isDamaged = true;  // it is empty
-    Call(zone, player);
+    SpawnPet(zone, player);
 }
 
-void ReturnToEgg(Zone& zone, Being& player, Being& pet) {
-    if (BagItem* egg = FindEmptyEgg(player)) egg->isDamaged = false;
-    SendAway(zone, pet);
+void ReturnToEgg(Zone& zone, ZoneActor& player, ZoneActor& pet) {
+    if (SampleItem* egg = FindEmptyEgg(player)) egg->isDamaged = false;
+    DismissCompanion(zone, pet);
 }
 
-void Obey(Zone& zone, Being& player, ByteReader& in) {
+void ChoosePetMenuEntry(Zone& zone, ZoneActor& player, ByteReader& in) {
     constexpr int kTricks = 4;
-    Being* pet = FindCompanion(zone, player, CompanionType::Pet);
+    ZoneActor* pet = FindCompanion(zone, player, CompanionType::Pet);
     if (pet == nullptr) return;
-    Tamed& tamed = SheetOf(player).pet;
+    CompanionRecord& record = GetSheet(player).pet;
     switch (in.U8()) {
-        case kPetState: TellRecord(player, tamed); break;
+        case kPetState: SendPetDetails(player, record); break;
         case kPetFeed: {
-            if (!FeedCompanion(player, tamed, kTellPetFed)) break;
-            PacketWriter hunger = DescribeValue(*pet, kCompanionHunger, tamed.hunger),
-                         intimacy = DescribeValue(*pet, kCompanionIntimacy, tamed.intimacy);
-            Zone::Tell(player, hunger);
-            Zone::Tell(player, intimacy);
+            if (!FeedCompanion(player, record, kTellPetFed)) break;
+            PacketWriter hunger = MakePetValuePacket(*pet, kCompanionHunger, record.hunger),
+                         intimacy = MakePetValuePacket(*pet, kCompanionIntimacy, record.intimacy);
+            Zone::Send(player, hunger);
+            Zone::Send(player, intimacy);
             break;
         }
         case kPetPerform: {
-            PacketWriter trick = DescribeValue(*pet, kCompanionPerformance, 1 + std::rand() % kTricks);
-            zone.TellAround(player, trick);
+            PacketWriter trick = MakePetValuePacket(*pet, kCompanionPerformance, 1 + std::rand() % kTricks);
+            zone.SendToMapOf(player, trick);
             break;
         }
         case kPetIntoEgg: ReturnToEgg(zone, player, *pet); break;
@@ -97,34 +97,34 @@ void Obey(Zone& zone, Being& player, ByteReader& in) {
     }
 }
 
-void Name(Zone& zone, Being& player, ByteReader& in) {
-    Being* pet = FindCompanion(zone, player, CompanionType::Pet);
-    Tamed& tamed = SheetOf(player).pet;
-    if (pet == nullptr || tamed.isRenamed) return;
-    tamed.name = pet->name = in.FixedText(kNameBytes);
-    ShowNames(zone, *pet);
-    tamed.isRenamed = true;
-    TellRecord(player, tamed);
+void NamePet(Zone& zone, ZoneActor& player, ByteReader& in) {
+    ZoneActor* pet = FindCompanion(zone, player, CompanionType::Pet);
+    CompanionRecord& record = GetSheet(player).pet;
+    if (pet == nullptr || record.isRenamed) return;
+    record.name = pet->name = in.FixedText(kNameBytes);
+    SendNamesToMap(zone, *pet);
+    record.isRenamed = true;
+    SendPetDetails(player, record);
 }
 
 // What it has to say, the client has chosen. All around hear it.
-void Speak(Zone& zone, Being& player, ByteReader& in) {
-    if (const Being* pet = FindCompanion(zone, player, CompanionType::Pet))
-        zone.TellAround(player, PacketWriter(kTellPetReaction).U32(pet->id).U32(in.U32()));
+void ForwardPetReaction(Zone& zone, ZoneActor& player, ByteReader& in) {
+    if (const ZoneActor* pet = FindCompanion(zone, player, CompanionType::Pet))
+        zone.SendToMapOf(player, PacketWriter(kTellPetReaction).U32(pet->id).U32(in.U32()));
 }
 
-constexpr ZonePacket kAnimalsPackets[] = {{kAskTamePet, Tame},
-                                          {kAskHatchPet, Hatch},
-                                          {kAskPetMenu, Obey},
-                                          {kAskNamePet, Name},
-                                          {kAskPetReaction, Speak}};
+constexpr ZonePacket kPackets[] = {{kAskTamePet, TamePet},
+                                   {kAskHatchPet, HatchPet},
+                                   {kAskPetMenu, ChoosePetMenuEntry},
+                                   {kAskNamePet, NamePet},
+                                   {kAskPetReaction, ForwardPetReaction}};
 
 }  // namespace
 
-void TellPet(const Being& owner, const Being& pet) {
-    PacketWriter packet = DescribeValue(pet, kCompanionAppears, 0);
-    Zone::Tell(owner, packet);
-    TellRecord(owner, SheetOf(owner).pet);
+void SendPet(const ZoneActor& owner, const ZoneActor& pet) {
+    PacketWriter packet = MakePetValuePacket(pet, kCompanionAppears, 0);
+    Zone::Send(owner, packet);
+    SendPetDetails(owner, GetSheet(owner).pet);
 }
 
-constinit const ZoneSubject kAnimalsSubject{.packets = kAnimalsPackets, .arrive = Arrive};
+constinit const ZoneHandlers kZonePetHandlers{.packets = kPackets, .onMapLoaded = OnMapLoaded};

@@ -5,34 +5,34 @@
 #include <string>
 #include <vector>
 
-#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/inventory.h"
 
-struct Being;
+struct ZoneActor;
 class Zone;
 
-void MeetSmith(Being& player, int npcId);  // workshop.cpp
-void AnswerSmith(Being& player, int npcId, int choice);
-void MeetPostman(Being& player, int npcId);  // mails.cpp
-void AnswerPostman(Being& player, int npcId, int choice);
+void StartDialogueWithSmith(ZoneActor& player, int npcId);  // smith.cpp
+void ChooseSmithAnswer(ZoneActor& player, int npcId, int choice);
+void StartDialogueWithPostman(ZoneActor& player, int npcId);  // mail.cpp
+void ChoosePostmanAnswer(ZoneActor& player, int npcId, int choice);
 
-struct Letter {
+struct SampleMail {
     std::string sender, title, text;
     int zeny = 0;
-    BagItem item{};  // a count of 0: there is none
+    SampleItem item{};  // a count of 0: there is none
     int id = 0;
     bool isRead = false;
     std::uint32_t time = 0;  // seconds since 1970
 };
-using Mailbox = std::vector<Letter>;  // the newest first
-void Deliver(Zone& zone, const std::string& receiver, Letter letter);
+using Mailbox = std::vector<SampleMail>;  // the newest first
+void DeliverMail(Zone& zone, const std::string& receiver, SampleMail mail);
 
 struct Auction {
     int id;
     std::string seller;
-    BagItem item;
+    SampleItem item;
     int price, buyNow;
     std::uint32_t end;  // seconds since 1970
     std::string buyer{};
 };
-void OpenAuctions(Being& player);    // auctions.cpp
-void OpenShopSearch(Being& player);  // shop_search.cpp
+void OpenAuctions(ZoneActor& player);    // auctions.cpp
+void OpenShopSearch(ZoneActor& player);  // shop_search.cpp

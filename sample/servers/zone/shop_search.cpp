@@ -2,17 +2,17 @@
 #include <algorithm>
 #include <vector>
 
-#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/inventory.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
 
-constexpr int kSearches = 20;
+constexpr int kMaxSearches = 20;
 
-void Search(Zone& zone, Being& player, ByteReader& in) {
+void SearchShops(Zone& zone, ZoneActor& player, ByteReader& in) {
     if (player.searchesLeft == 0)
-        return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kNoShopSearchLeft));
+        return Zone::Send(player, PacketWriter(kTellShopSearchRefused).U8(kNoShopSearchLeft));
     const bool isBuying = in.U8() != 0;
     const int highest = in.I32(), lowest = in.I32(), items = in.U8();
     in.Skip(1);  // cards: the shops here have none
@@ -21,39 +21,39 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
     PacketWriter found(kTellShopsFound);
     found.U8(1).U8(0).U8(player.searchesLeft - 1);
     int count = 0;
-    for (const Being& owner : zone.Beings()) {
-        if (owner.stall.isBuying != isBuying || owner.place.map != player.place.map) continue;
-        for (const Stall::Goods& goods : owner.stall.goods) {
+    for (const ZoneActor& owner : zone.GetActors()) {
+        if (owner.shop.isBuying != isBuying || owner.position.map != player.position.map) continue;
+        for (const PlayerShop::Goods& goods : owner.shop.goods) {
             const bool isWanted = std::ranges::find(ids, goods.itemId) != ids.end() &&
                                   goods.price >= lowest && (highest == 0 || goods.price <= highest);
             if (!isWanted) continue;
             ++count;
-            found.U32(goods.index).U32(owner.id).FixedText(owner.stall.title, kShopTitleBytes);
-            found.U16(goods.itemId).U8(TypeOf(goods.itemId)).U32(goods.price);
+            found.U32(goods.index).U32(owner.id).FixedText(owner.shop.title, kShopTitleBytes);
+            found.U16(goods.itemId).U8(GetItemType(goods.itemId)).U32(goods.price);
             found.U16(goods.count).Skip(9);
         }
     }
-    if (count == 0) return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kNoShopsFound));
+    if (count == 0) return Zone::Send(player, PacketWriter(kTellShopSearchRefused).U8(kNoShopsFound));
     --player.searchesLeft;
-    Zone::Tell(player, found);
+    Zone::Send(player, found);
 }
 
 // Where the shop is.
-void Choose(Zone& zone, Being& player, ByteReader& in) {
-    const Being* owner = zone.Find(in.I32());
-    if (owner == nullptr || owner->stall.goods.empty())
-        return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kFoundShopGone));
-    const Cell& cell = owner->place.cell;
-    Zone::Tell(player, PacketWriter(kTellShopPlace).U16(cell.x).U16(cell.y));
+void SendShopPosition(Zone& zone, ZoneActor& player, ByteReader& in) {
+    const ZoneActor* owner = zone.Find(in.I32());
+    if (owner == nullptr || owner->shop.goods.empty())
+        return Zone::Send(player, PacketWriter(kTellShopSearchRefused).U8(kFoundShopGone));
+    const Cell& cell = owner->position.cell;
+    Zone::Send(player, PacketWriter(kTellShopPlace).U16(cell.x).U16(cell.y));
 }
 
-constexpr ZonePacket kShopFinderPackets[] = {{kAskSearchShops, Search}, {kAskShopPlace, Choose}};
+constexpr ZonePacket kPackets[] = {{kAskSearchShops, SearchShops}, {kAskShopPlace, SendShopPosition}};
 
 }  // namespace
 
-void OpenShopSearch(Being& player) {
-    player.searchesLeft = kSearches;
-    Zone::Tell(player, PacketWriter(kTellShopSearch).U16(0).U8(kSearches));
+void OpenShopSearch(ZoneActor& player) {
+    player.searchesLeft = kMaxSearches;
+    Zone::Send(player, PacketWriter(kTellShopSearch).U16(0).U8(kMaxSearches));
 }
 
-constinit const ZoneSubject kShopFinderSubject{.packets = kShopFinderPackets};
+constinit const ZoneHandlers kZoneShopSearchHandlers{.packets = kPackets};

@@ -4,21 +4,21 @@
 
 namespace {
 
-void Arrive(Zone&, Being& player) {
+void OnMapLoaded(Zone&, ZoneActor& player) {
     PacketWriter packet(kTellShortcutsV2);
-    for (const auto& slot : SheetOf(player).shortcuts) packet.Bytes(slot);
-    Zone::Tell(player, packet);
+    for (const auto& slot : GetSheet(player).shortcuts) packet.Bytes(slot);
+    Zone::Send(player, packet);
 }
 
-void Save(Zone&, Being& player, ByteReader& in) {
+void Save(Zone&, ZoneActor& player, ByteReader& in) {
     const std::size_t slot = in.U16();
-    const auto entry = in.Bytes(Sheet::kShortcutBytes);
-    if (slot < Sheet::kShortcuts)
-        std::copy(entry.begin(), entry.end(), SheetOf(player).shortcuts[slot].begin());
+    const auto entry = in.Bytes(CharacterSheet::kShortcutBytes);
+    if (slot < CharacterSheet::kShortcuts)
+        std::copy(entry.begin(), entry.end(), GetSheet(player).shortcuts[slot].begin());
 }
 
-constexpr ZonePacket kShortcutsPackets[] = {{kAskSaveShortcut, Save}};
+constexpr ZonePacket kPackets[] = {{kAskSaveShortcut, Save}};
 
 }  // namespace
 
-constinit const ZoneSubject kShortcutsSubject{.packets = kShortcutsPackets, .arrive = Arrive};
+constinit const ZoneHandlers kZoneShortcutHandlers{.packets = kPackets, .onMapLoaded = OnMapLoaded};

@@ -2,137 +2,141 @@
 #include <utility>
 
 #include "sample/servers/accounts.h"
-#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/inventory.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
 
-constexpr int kStorageRoom = 600, kCartRoom = 100;  // kinds of items
+constexpr int kStorageCapacity = 600, kCartCapacity = 100;  // kinds of items
 
-struct Keeping {
-    Bag& (*find)(Being& player);
-    int room;
+struct ItemContainer {
+    SampleInventory& (*find)(ZoneActor& player);
+    int capacity;
     PacketId added, removed, counts;
 };
-Bag& StorageOf(Being& player) { return player.account->storage; }
-constexpr Keeping kStorage{StorageOf, kStorageRoom, kTellStorageAdded, kTellStorageRemoved,
-                           kTellStorageCounts};
-constexpr Keeping kCart{CartOf, kCartRoom, kTellCartAddedV2, kTellCartRemoved, kTellCartCounts};
+SampleInventory& GetStorage(ZoneActor& player) { return player.account->storage; }
+constexpr ItemContainer kStorage{GetStorage, kStorageCapacity, kTellStorageAdded, kTellStorageRemoved,
+                                 kTellStorageCounts};
+constexpr ItemContainer kCart{GetCart, kCartCapacity, kTellCartAddedV2, kTellCartRemoved, kTellCartCounts};
 
-void TellCounts(Being& player, const Keeping& keeping) {
-    PacketWriter packet(keeping.counts);
-    packet.U16(keeping.find(player).items.size()).U16(keeping.room);
-    constexpr std::uint32_t kCarries = 80000;
-    if (keeping.counts == kCart.counts) packet.U32(WeightOf(keeping.find(player))).U32(kCarries);
-    Zone::Tell(player, packet);
+void SendItemCounts(ZoneActor& player, const ItemContainer& container) {
+    PacketWriter packet(container.counts);
+    packet.U16(container.find(player).items.size()).U16(container.capacity);
+    constexpr std::uint32_t kMaxCartWeight = 80000;
+    if (container.counts == kCart.counts) packet.U32(GetWeight(container.find(player))).U32(kMaxCartWeight);
+    Zone::Send(player, packet);
 }
 
-bool Put(Being& player, const Keeping& keeping, const BagItem& item) {
-    Bag& bag = keeping.find(player);
-    if (static_cast<int>(bag.items.size()) >= keeping.room) {
-        Zone::Tell(player, PacketWriter(kTellCartRefused).U8(kCartIsFull));
+bool AddToContainer(ZoneActor& player, const ItemContainer& container, const SampleItem& item) {
+    SampleInventory& inventory = container.find(player);
+    if (static_cast<int>(inventory.items.size()) >= container.capacity) {
+        Zone::Send(player, PacketWriter(kTellCartRefused).U8(kCartIsFull));
         return false;
     }
-    PacketWriter packet(keeping.added);
-    packet.U16(bag.Add(item).index).U32(item.count);
-    packet.U16(item.itemId).U8(TypeOf(item.itemId));
-    DescribeCondition(packet, item);
-    Zone::Tell(player, packet);
-    TellCounts(player, keeping);
+    PacketWriter packet(container.added);
+    packet.U16(inventory.Add(item).index).U32(item.count);
+    packet.U16(item.itemId).U8(GetItemType(item.itemId));
+    WriteItemDetails(packet, item);
+    Zone::Send(player, packet);
+    SendItemCounts(player, container);
     return true;
 }
 
-void Remove(Being& player, const Keeping& keeping, int index, int count) {
-    keeping.find(player).Remove(index, count);
-    Zone::Tell(player, PacketWriter(keeping.removed).U16(index).U32(count));
-    TellCounts(player, keeping);
+void RemoveFromContainer(ZoneActor& player, const ItemContainer& container, int index, int count) {
+    container.find(player).Remove(index, count);
+    Zone::Send(player, PacketWriter(container.removed).U16(index).U32(count));
+    SendItemCounts(player, container);
 }
 
 // So many of it, when there are as many.
-BagItem Find(Bag& bag, ByteReader& in) {
+SampleItem Find(SampleInventory& inventory, ByteReader& in) {
     const int index = in.U16(), count = in.I32();
-    const BagItem* item = bag.Find(index);
-    if (item == nullptr || !item->IsLoose() || count < 1 || count > item->count) return {};
-    BagItem found = *item;
+    const SampleItem* item = inventory.Find(index);
+    if (item == nullptr || !item->CanBeGivenAway() || count < 1 || count > item->count) return {};
+    SampleItem found = *item;
     found.count = count;
     return found;
 }
 
-bool IsThere(const Being& player, const Keeping& keeping) {
-    return &keeping != &kCart || SheetOf(player).hasCart;
+bool IsAvailable(const ZoneActor& player, const ItemContainer& container) {
+    return &container != &kCart || GetSheet(player).hasCart;
 }
 
-template <const Keeping& to>
-void PutIn(Zone&, Being& player, ByteReader& in) {
-    if (!IsThere(player, to)) return;
-    const BagItem item = Find(BagOf(player), in);
-    if (item.count != 0 && Put(player, to, item)) Take(player, item.index, item.count);
+template <const ItemContainer& to>
+void StoreItem(Zone&, ZoneActor& player, ByteReader& in) {
+    if (!IsAvailable(player, to)) return;
+    const SampleItem item = Find(GetInventory(player), in);
+    if (item.count != 0 && AddToContainer(player, to, item)) TakeItem(player, item.index, item.count);
 }
-template <const Keeping& from>
-void TakeOut(Zone&, Being& player, ByteReader& in) {
-    if (!IsThere(player, from)) return;
-    const BagItem item = Find(from.find(player), in);
+template <const ItemContainer& from>
+void RetrieveItem(Zone&, ZoneActor& player, ByteReader& in) {
+    if (!IsAvailable(player, from)) return;
+    const SampleItem item = Find(from.find(player), in);
     if (item.count == 0) return;
-    Remove(player, from, item.index, item.count);
-    Give(player, item);
+    RemoveFromContainer(player, from, item.index, item.count);
+    GiveItem(player, item);
 }
-template <const Keeping& from, const Keeping& to>
-void Move(Zone&, Being& player, ByteReader& in) {
-    if (!IsThere(player, from) || !IsThere(player, to)) return;
-    const BagItem item = Find(from.find(player), in);
-    if (item.count != 0 && Put(player, to, item)) Remove(player, from, item.index, item.count);
+template <const ItemContainer& from, const ItemContainer& to>
+void Move(Zone&, ZoneActor& player, ByteReader& in) {
+    if (!IsAvailable(player, from) || !IsAvailable(player, to)) return;
+    const SampleItem item = Find(from.find(player), in);
+    if (item.count != 0 && AddToContainer(player, to, item))
+        RemoveFromContainer(player, from, item.index, item.count);
 }
 
-void Close(Zone&, Being& player, ByteReader&) {
-    Zone::Tell(player, PacketWriter(kTellStorageClosed).Skip(0));
+void Close(Zone&, ZoneActor& player, ByteReader&) {
+    Zone::Send(player, PacketWriter(kTellStorageClosed).Skip(0));
 }
 
 // ---- The cart, which everybody sees behind him
 
-void GiveCartBack(Zone&, Being& player, ByteReader&) { SheetOf(player).hasCart = false; }
+void ReturnCart(Zone&, ZoneActor& player, ByteReader&) { GetSheet(player).hasCart = false; }
 
-void TellCart(Being& player) {
+void SendCart(ZoneActor& player) {
     PacketWriter stacks(kTellCartStacksV2), wearables(kTellCartEquipmentV3);
-    DescribeItems(CartOf(player), stacks, wearables);
-    Zone::Tell(player, stacks);
-    Zone::Tell(player, wearables);
-    TellCounts(player, kCart);
+    WriteItemLists(GetCart(player), stacks, wearables);
+    Zone::Send(player, stacks);
+    Zone::Send(player, wearables);
+    SendItemCounts(player, kCart);
 }
 
 // It is told anew on each map: the client knows what is in it only while he has one.
-void Arrive(Zone&, Being& player) { player.look.hasCart = false; }
+void OnMapLoaded(Zone&, ZoneActor& player) { player.look.hasCart = false; }
 void Step(Zone& zone) {
-    for (Being& player : zone.Beings()) {
+    for (ZoneActor& player : zone.GetActors()) {
         if (player.account == nullptr || !player.isOnMap) continue;
-        const bool hasCart = SheetOf(player).hasCart;
+        const bool hasCart = GetSheet(player).hasCart;
         if (std::exchange(player.look.hasCart, hasCart) == hasCart) continue;
-        TellStatus(zone, player);
-        if (hasCart) TellCart(player);
+        SendActorStatus(zone, player);
+        if (hasCart) SendCart(player);
     }
 }
 
-constexpr ZonePacket kStoragePackets[] = {
-    {kAskInventoryToStorage, PutIn<kStorage>},
-    {kAskStorageToInventory, TakeOut<kStorage>},
-    {kAskInventoryToCart, PutIn<kCart>},
-    {kAskCartToInventory, TakeOut<kCart>},
+constexpr ZonePacket kPackets[] = {
+    {kAskInventoryToStorage, StoreItem<kStorage>},
+    {kAskStorageToInventory, RetrieveItem<kStorage>},
+    {kAskInventoryToCart, StoreItem<kCart>},
+    {kAskCartToInventory, RetrieveItem<kCart>},
     {kAskCloseStorage, Close},
-    {kAskRemoveCart, GiveCartBack},
+    {kAskRemoveCart, ReturnCart},
     {kAskStorageToCart, Move<kStorage, kCart>},
     {kAskCartToStorage, Move<kCart, kStorage>},
 };
 
 }  // namespace
 
-Bag& CartOf(Being& player) { return player.account->carts[player.characterId]; }
-void TakeFromCart(Being& player, int index, int count) { Remove(player, kCart, index, count); }
-
-void OpenStorage(Being& player) {
-    PacketWriter stacks(kTellStorageStacksV2), wearables(kTellStorageEquipmentV3);
-    DescribeItems(StorageOf(player), stacks, wearables);
-    Zone::Tell(player, stacks);
-    Zone::Tell(player, wearables);
-    TellCounts(player, kStorage);
+SampleInventory& GetCart(ZoneActor& player) { return player.account->carts[player.characterId]; }
+void TakeFromCart(ZoneActor& player, int index, int count) {
+    RemoveFromContainer(player, kCart, index, count);
 }
 
-constinit const ZoneSubject kStorageSubject{.packets = kStoragePackets, .step = Step, .arrive = Arrive};
+void OpenStorage(ZoneActor& player) {
+    PacketWriter stacks(kTellStorageStacksV2), wearables(kTellStorageEquipmentV3);
+    WriteItemLists(GetStorage(player), stacks, wearables);
+    Zone::Send(player, stacks);
+    Zone::Send(player, wearables);
+    SendItemCounts(player, kStorage);
+}
+
+constinit const ZoneHandlers kZoneStorageHandlers{
+    .packets = kPackets, .step = Step, .onMapLoaded = OnMapLoaded};

@@ -5,29 +5,33 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
-#include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/inventory.h"
 #include "shell/packet_lengths.h"
 #include "world/space/packed_cells.h"
 
 namespace {
 
-constexpr const ZoneSubject* kSubjects[] = {
-    &kSightSubject,     &kWalksSubject,     &kNumbersSubject,    &kTalkSubject,        &kRoomsSubject,
-    &kFightsSubject,    &kMonstersSubject,  &kItemsSubject,      &kWaysOutSubject,     &kBagsSubject,
-    &kNeighbourSubject, &kResidentsSubject, &kStoriesSubject,    &kErrandsSubject,     &kShopsSubject,
-    &kSmithSubject,     &kMailsSubject,     &kAuctioneerSubject, &kShopFinderSubject,  &kStorageSubject,
-    &kTradesSubject,    &kStallsSubject,    &kSpellsSubject,     &kBlessingsSubject,   &kLearningSubject,
-    &kShortcutsSubject, &kGuildsSubject,    &kGuildPagesSubject, &kCompanionsSubject,  &kKeeperSubject,
-    &kAnimalsSubject,   &kServantsSubject,  &kPartiesSubject,    &kFriendshipsSubject, &kRecruitsSubject,
-    &kFameSubject,
+constexpr const ZoneHandlers* kAllHandlers[] = {
+    &kZoneVisibilityHandlers, &kZoneMovementHandlers,     &kZonePlayerStatHandlers,
+    &kZoneChatHandlers,       &kZoneChatRoomHandlers,     &kZoneFightHandlers,
+    &kZoneMonsterHandlers,    &kZoneGroundItemHandlers,   &kZoneLeavingHandlers,
+    &kZoneInventoryHandlers,  &kZoneNeighbourHandlers,    &kZoneNpcHandlers,
+    &kZoneInnkeeperHandlers,  &kZoneQuestHandlers,        &kZoneNpcShopHandlers,
+    &kZoneSmithHandlers,      &kZoneMailHandlers,         &kZoneAuctionHandlers,
+    &kZoneShopSearchHandlers, &kZoneStorageHandlers,      &kZoneExchangeHandlers,
+    &kZonePlayerShopHandlers, &kZoneCastingHandlers,      &kZoneStatusHandlers,
+    &kZoneSkillHandlers,      &kZoneShortcutHandlers,     &kZoneGuildHandlers,
+    &kZoneGuildPageHandlers,  &kZoneCompanionHandlers,    &kZoneAnimalKeeperHandlers,
+    &kZonePetHandlers,        &kZoneServantHandlers,      &kZonePartyHandlers,
+    &kZoneFriendHandlers,     &kZonePartyBookingHandlers, &kZoneRankingHandlers,
 };
-const Place kSavePoint{"meadow", {50, 50}};
+const MapPosition kSavePoint{"meadow", {50, 50}};
 
-Being MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
-    Being player;
+ZoneActor MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
+    ZoneActor player;
     player.id = account.id;
     player.name = FieldText(character.name);
-    player.place = player.home = kSavePoint;
+    player.position = player.home = kSavePoint;
     player.look = {.job = character.job,
                    .sex = account.id % 2,
                    .head = character.head,
@@ -39,8 +43,8 @@ Being MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& chara
     player.account = &account;
     player.characterId = character.characterId;
     const std::string map = FieldText(character.map);  // which the client loads
-    player.place = {map.substr(0, map.find('.')), SheetOf(player).leftAt.value_or(kSavePoint.cell)};
-    player.look.hands = HandsOf(player);
+    player.position = {map.substr(0, map.find('.')), GetSheet(player).leftAt.value_or(kSavePoint.cell)};
+    player.look.hands = GetItemsInHands(player);
     player.isOnMap = false;
     return player;
 }
@@ -48,53 +52,53 @@ Being MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& chara
 }  // namespace
 
 Zone::Zone() {
-    for (const ZoneSubject* subject : kSubjects) {
-        if (subject->open != nullptr) subject->open(*this);
+    for (const ZoneHandlers* handlers : kAllHandlers) {
+        if (handlers->open != nullptr) handlers->open(*this);
     }
 }
 
 // The client is let in with a place on the map, which it loads then. Whoever plays with the same account
 // hears why he has to go.
 void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
-    if (const Being* before = Find(account.id)) {
+    if (const ZoneActor* before = Find(account.id)) {
         Peer& last = *before->peer;
-        Tell(*before, PacketWriter(kTellDisconnect).U8(kLoggedInAnew));
+        Send(*before, PacketWriter(kTellDisconnect).U8(kLoggedInAgain));
         last.CloseWhenSent();
         Leave(last);
     }
-    Being newcomer = MakePlayer(peer, account, character);
-    newcomer.place.cell = FindCellWithoutPlayer(*this, newcomer.place);
-    const Being& player = Add(std::move(newcomer));
+    ZoneActor newcomer = MakePlayer(peer, account, character);
+    newcomer.position.cell = FindCellWithoutPlayer(*this, newcomer.position);
+    const ZoneActor& player = Add(std::move(newcomer));
     characterNames[player.characterId] = player.name;
-    const Cell& cell = player.place.cell;
-    Tell(player, PacketWriter(kTellZoneEnteredV1)
+    const Cell& cell = player.position.cell;
+    Send(player, PacketWriter(kTellZoneEnteredV1)
                      .U32(timeGetTime())
                      .Bytes(PackCellDir(cell.x, cell.y, player.direction)));
-    tell("entered the game: " + player.name);
+    logEvent("entered the game: " + player.name);
 }
 
 void Zone::Leave(const Peer& peer) {
-    const auto player = std::ranges::find(m_beings, &peer, &Being::peer);
-    if (player == m_beings.end()) return;
+    const auto player = std::ranges::find(m_actors, &peer, &ZoneActor::peer);
+    if (player == m_actors.end()) return;
     player->peer = nullptr;
-    const Place& place = player->pose == Pose::IsDead ? kSavePoint : player->place;
-    SheetOf(*player).leftAt = place.cell;
+    const MapPosition& position = player->pose == Pose::IsDead ? kSavePoint : player->position;
+    GetSheet(*player).leftAt = position.cell;
     if (CHARACTER_INFO* character = player->account->FindCharacter(player->characterId))
-        SetFieldText(character->map, place.map + ".gat");
-    for (const ZoneSubject* subject : kSubjects) {
-        if (subject->leave != nullptr) subject->leave(*this, *player);
+        SetFieldText(character->map, position.map + ".gat");
+    for (const ZoneHandlers* handlers : kAllHandlers) {
+        if (handlers->onLeaveGame != nullptr) handlers->onLeaveGame(*this, *player);
     }
-    TellVanished(*this, *player, kHasLeftGame);
-    m_beings.erase(player);
+    SendVanished(*this, *player, kHasLeftGame);
+    m_actors.erase(player);
 }
 
 void Zone::OnPacket(const Peer& peer, std::span<const std::uint8_t> packet) {
-    const auto player = std::ranges::find(m_beings, &peer, &Being::peer);
-    if (player == m_beings.end()) return;
+    const auto player = std::ranges::find(m_actors, &peer, &ZoneActor::peer);
+    if (player == m_actors.end()) return;
     ByteReader in(packet);
     const int id = in.U16();
-    for (const ZoneSubject* subject : kSubjects) {
-        for (const ZonePacket& row : subject->packets) {
+    for (const ZoneHandlers* handlers : kAllHandlers) {
+        for (const ZonePacket& row : handlers->packets) {
             if (row.id != id) continue;
             if (FindPacketLength(id)->isVariable) in.Skip(2);
             return row.handler(*this, *player, in);
@@ -102,41 +106,41 @@ void Zone::OnPacket(const Peer& peer, std::span<const std::uint8_t> packet) {
     }
     if (id != kAskMapLoaded) return;
     player->isOnMap = true;
-    tell("sees the map " + player->place.map + ": " + player->name);
-    for (const ZoneSubject* subject : kSubjects) {
-        if (subject->arrive != nullptr) subject->arrive(*this, *player);
+    logEvent("sees the map " + player->position.map + ": " + player->name);
+    for (const ZoneHandlers* handlers : kAllHandlers) {
+        if (handlers->onMapLoaded != nullptr) handlers->onMapLoaded(*this, *player);
     }
-    player->knowsGame = true;
+    player->hasLoadedFirstMap = true;
 }
 
 void Zone::Step() {
-    for (const ZoneSubject* subject : kSubjects) {
-        if (subject->step != nullptr) subject->step(*this);
+    for (const ZoneHandlers* handlers : kAllHandlers) {
+        if (handlers->step != nullptr) handlers->step(*this);
     }
 }
 
-Being& Zone::Add(Being being) { return m_beings.emplace_back(std::move(being)); }
+ZoneActor& Zone::Add(ZoneActor actor) { return m_actors.emplace_back(std::move(actor)); }
 
-Being* Zone::Find(int id) {
-    const auto being = std::ranges::find(m_beings, id, &Being::id);
-    return being == m_beings.end() ? nullptr : &*being;
+ZoneActor* Zone::Find(int id) {
+    const auto actor = std::ranges::find(m_actors, id, &ZoneActor::id);
+    return actor == m_actors.end() ? nullptr : &*actor;
 }
 
-void Zone::Tell(const Being& player, PacketWriter& packet) {
+void Zone::Send(const ZoneActor& player, PacketWriter& packet) {
     if (player.peer == nullptr) return;
     const auto bytes = packet.Get();
     player.peer->Send(bytes);
 }
 
-void Zone::TellAround(const Being& being, PacketWriter& packet, bool isForItself) {
-    for (const Being& player : m_beings) {
-        const bool isThere = player.isOnMap && player.place.map == being.place.map;
-        if (isThere && (isForItself || &player != &being)) Tell(player, packet);
+void Zone::SendToMapOf(const ZoneActor& actor, PacketWriter& packet, bool isForItself) {
+    for (const ZoneActor& player : m_actors) {
+        const bool isThere = player.isOnMap && player.position.map == actor.position.map;
+        if (isThere && (isForItself || &player != &actor)) Send(player, packet);
     }
 }
 
-void Zone::TellMap(const std::string& map, PacketWriter& packet) {
-    for (const Being& player : m_beings) {
-        if (player.isOnMap && player.place.map == map) Tell(player, packet);
+void Zone::SendToMap(const std::string& map, PacketWriter& packet) {
+    for (const ZoneActor& player : m_actors) {
+        if (player.isOnMap && player.position.map == map) Send(player, packet);
     }
 }

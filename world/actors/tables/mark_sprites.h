@@ -1,7 +1,7 @@
 // The sprites that `CreateSpriteEffect` hangs on actors, by their numbers.
 #pragma once
 
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "world/actors/tables/mark_kinds.h"
 
 struct MarkSprite {
@@ -62,5 +62,5 @@ inline constexpr MarkSprite kMarkSprites[] = {
 };
 // clang-format on
 
-static_assert(StandAtTheirNumbers(kMarkSprites, &MarkSprite::number));
+static_assert(IsIndexedBy(kMarkSprites, &MarkSprite::number));
 inline constexpr int kUnknownMarkSprite = 15;

@@ -8,7 +8,7 @@
 #include <initializer_list>
 
 #include "world/actors/actions.h"
-#include "world/actors/actor_words.h"
+#include "world/actors/actor_states.h"
 
 struct ActionOfStates {
     PersonAction action;
@@ -26,7 +26,7 @@ inline constexpr ActionOfStates kActionsOfStates[] = {
     {kPersonIsHit,            {kStateHit}},
     {kPersonIsDead,           {kStateDead}},
     {kPersonStrikes,          {kStateAttack, kStateStance, 43, 44}},
-    {kPersonStrikesOtherwise, {kStateAttack2, 18, 32}},
+    {kPersonStrikesAlternate, {kStateAttack2, 18, 32}},
     {kPersonCasts,            {16, 17, 21, 22, 23, 24, 27, 30, 33, 34, 36, 37, 38, 39, 41, kStateArchbishop}},
 };
 
@@ -42,14 +42,14 @@ struct StateMotion {
 };
 
 inline constexpr int kForeverMs = 99999999;
-inline constexpr int kSwings = -1;  // in place of the held motion
+inline constexpr int kPingPong = -1;  // in place of the held motion
 inline constexpr int kKick = 26;
 inline constexpr int kSoulLinkersKick = 126;  // of a motion of its own
 
 // Of rows for the same state, one is taken at random.
 inline constexpr StateMotion kStateMotions[] = {
     // state    ticks  ms          sequence  motions
-    {16,            10, kForeverMs, false, {1, 3, kSwings}, true},
+    {16,            10, kForeverMs, false, {1, 3, kPingPong}, true},
     {17,            10, kForeverMs, false, {1, 3, 1},       true},
     {18,            10,       3000, false, {0, 0, 0}},
     {19,            10,       3000, true,  {0, 0, 0, 1, 1}},

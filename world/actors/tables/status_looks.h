@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/id_of.h"
-#include "core/numbered_rows.h"
+#include "core/table_checks.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/status_ids.h"
 #include "world/effects/after_images.h"
@@ -24,7 +24,7 @@ struct StatusLook {
 };
 
 // Not to be seen any more on the next map.
-constexpr StatusLook Fading(StatusLook look) {
+constexpr StatusLook HiddenOnNextMap(StatusLook look) {
     look.onNextMap = StatusLook::kNothing;
     return look;
 }
@@ -39,27 +39,27 @@ inline constexpr StatusLook kStatusLooks[] = {
     {68, {kAfterImagesEffect}, &kYellowImages},
     InCode(kFuryStatus, kBlueFlamesEffect),
     {87, {kHardenedBodyEffect}},
-    Fading({95, {453}, kNoTint, StatusLook::kOnlyEnds}),
+    HiddenOnNextMap({95, {453}, kNoTint, StatusLook::kOnlyEnds}),
     InCode(kGreenHaloStatus, kGreenHaloEffect),
     {103, {367, kBlueHaloEffect}, kNoTint, StatusLook::kAlways, kBlueHaloEffect},
     {105, {369}},
     {kRageStatus, {kRedGlowEffect}},
     {110, {kBodyAuraEffect}, kNoTint, StatusLook::kOnlyEnds, kBodyAuraEffect},
     {113, {kWeaponGlowEffect}},
-    Fading({122, {kPinkGlowEffect}}),
+    HiddenOnNextMap({122, {kPinkGlowEffect}}),
     {123, {kFireIvyEffect}},
     InCode(kEclipseStatus, kOutlineEffect),
     InCode(kStarFallStatus),
     {153, {kEchoRingsEffect}},
-    Fading({159, {546}, kNoTint, StatusLook::kOnlyBegins}),
+    HiddenOnNextMap({159, {546}, kNoTint, StatusLook::kOnlyBegins}),
     {161, {kAfterImagesEffect}, &kYellowImages},
     {165, {kRedFlamesEffect, kRedFlashEffect}},
     {166, {kRedFlamesEffect, kRedFlashEffect}},
     {167, {kRedFlamesEffect, kRedFlashEffect}},
     {188, {kAfterImagesEffect}, &kRoseImages},
-    Fading({198, {601}}),
-    Fading({kFirstConfinementStatus, {kConfinementEffect}}),
-    Fading({kLastConfinementStatus, {kConfinementEffect}}),
+    HiddenOnNextMap({198, {601}}),
+    HiddenOnNextMap({kFirstConfinementStatus, {kConfinementEffect}}),
+    HiddenOnNextMap({kLastConfinementStatus, {kConfinementEffect}}),
     {207, {kBlueTrailEffect}},
     {232, {kRedFlamesEffect, kRedFlashEffect}},
     {235, {kHardenedBodyEffect}},
@@ -71,27 +71,27 @@ inline constexpr StatusLook kStatusLooks[] = {
     InCode(kSpinCounterStatus),
     InCode(kSparkingOrbsStatus),
     {351, {789}},
-    Fading({358, {752}}),
+    HiddenOnNextMap({358, {752}}),
     {360, {744}},
     {379, {744}},
     InCode(kShadowFormStatus, kBlackCloakEffect),
-    Fading({405, {909}, kNoTint, StatusLook::kOnce}),
+    HiddenOnNextMap({405, {909}, kNoTint, StatusLook::kOnce}),
     InCode(kManholeStatus),
-    Fading({433, {453}}),
-    Fading({434, {879}}),
+    HiddenOnNextMap({433, {453}}),
+    HiddenOnNextMap({434, {879}}),
     {437, {940}},
-    Fading({439, {865}, kNoTint, StatusLook::kOnlyBegins}),
-    Fading({441, {867}, kNoTint, StatusLook::kOnlyBegins}),
+    HiddenOnNextMap({439, {865}, kNoTint, StatusLook::kOnlyBegins}),
+    HiddenOnNextMap({441, {867}, kNoTint, StatusLook::kOnlyBegins}),
     InCode(kStrikingStatus),
-    Fading({451, {871}, kNoTint, StatusLook::kOnlyBegins}),
-    Fading({452, {873}, kNoTint, StatusLook::kOnlyBegins}),
-    Fading({453, {875}, kNoTint, StatusLook::kOnlyBegins}),
+    HiddenOnNextMap({451, {871}, kNoTint, StatusLook::kOnlyBegins}),
+    HiddenOnNextMap({452, {873}, kNoTint, StatusLook::kOnlyBegins}),
+    HiddenOnNextMap({453, {875}, kNoTint, StatusLook::kOnlyBegins}),
     {464, {kRedGlowEffect}},
     {473, {kBodyAuraEffect}, kNoTint, StatusLook::kOnlyEnds, kBodyAuraEffect},
-    Fading({606, {963}}),
+    HiddenOnNextMap({606, {963}}),
     InCode(kRidingStatus),
 };
-static_assert(HaveRisingNumbers(kStatusLooks, &StatusLook::status));
+static_assert(IsSortedBy(kStatusLooks, &StatusLook::status));
 
 inline const StatusLook* FindStatusLook(int status) {  // null: it has none
     for (const StatusLook& look : kStatusLooks)
@@ -100,12 +100,12 @@ inline const StatusLook* FindStatusLook(int status) {  // null: it has none
 }
 
 // Words over the head, with an effect, as it begins and as it ends.
-struct StatusWord {
+struct StatusText {
     int statusId;
     const char* word;
 };
 
-inline constexpr StatusWord kStatusWords[] = {
+inline constexpr StatusText kStatusTexts[] = {
     {277, "FLEE UP!"}, {278, "ATK UP!"}, {279, "HP UP!"}, {280, "SP UP!"}, {281, "DEX UP!"},
 };
 // clang-format on

@@ -1,0 +1,119 @@
+// Elements made of up to four billboards, which are squares that always face the camera: sparks, glints, orbs
+// with a trail. Also has functions to move such squares.
+#pragma once
+
+#include <array>
+
+#include "effect/effect_prim.h"
+#include "effect/quads.h"
+#include "render/math3d.h"
+
+enum SquareColors : int {
+    kSquareWhite = 0,
+    kSquarePaleBlueLight = 1,
+    kSquareBlueLight = 2,
+    kSquareYellowLight = 3,
+    kSquareWhiteMirrored = 4,
+    kSquareWhiteLight = 7,
+    kSquareGreen = 8,
+    // `FacingSquare::rainbow` selects the colour: 1 red, 2 orange, 3 yellow, 4 white, 5 blue, 6 white light.
+    kSquareRainbow = 9,
+    kSquareGoldLight = 10,
+    kSquareMintLight = 11,
+    kSquareSkin = 12,
+    kSquareRedLight = 13,
+    kSquareDarkRed = 14,
+    kSquarePink = 15,
+    kSquareBlack = 16,
+    kSquareRose = 17,
+    kSquareDimLight = 18,
+    kSquareFlickering = 23,  // White light. Stars also cycle through six textures.
+};
+
+// Types that need more fields for each square derive from it.
+struct Billboard {
+    bool isOn = false;
+    int alpha = 0;
+    float radius = 0;  // Half of the diagonal.
+    Vec3 place;        // Position in the world.
+    int turn = 0;      // Rotation on the screen, in degrees.
+    float pulse = 0;   // The phase of its swelling and shrinking, in degrees.
+    bool isAside = false;
+    int texture = 0;
+    int colors = kSquareWhite;  // The colours of the first square count for all squares.
+    int rainbow = 0;
+};
+void AddBillboard(const CEffectPrim& prim, const Billboard& square, const Billboard& first,
+                  const Matrix& view);
+
+template <typename Part>
+void DrawFacingSquares(CEffectPrim& prim, const Matrix& view) {
+    const auto& squares = prim.Parts<Part>();
+    for (const Billboard& square : squares) AddBillboard(prim, square, squares.front(), view);
+}
+
+// Makes the other squares a trail of the first one: each takes the position that the square before it had,
+// and is paler. The second square loses `paler` of its alpha. `age` is the age of the first square in ticks.
+template <typename Part>
+void LeaveTrail(std::array<Part, 4>& squares, int age, int paler = 150) {
+    const int steps[] = {paler, 25, 25};
+    for (int i = static_cast<int>(squares.size()) - 1; i > 0; --i) {
+        if (age <= i) continue;
+        Billboard& square = squares[i];
+        const Billboard& before = squares[i - 1];
+        square.radius = before.radius;
+        square.pulse = before.pulse;
+        square.turn = before.turn;
+        square.place = before.place;
+        square.texture = before.texture;
+        square.alpha = std::max(before.alpha - steps[i - 1], 0);
+    }
+}
+
+// --- Sparks that burst in all directions
+
+struct Sparkle : Billboard {
+    int age = 0;                // In ticks. Negative: the sparkle starts later.
+    int heading = 0;            // On the ground, in degrees.
+    float speed = 0, rise = 0;  // Per tick, along the ground and upwards.
+    bool isFlashing = false;    // The sparkles flash one after the other, with the second texture.
+};
+struct SparkleLook {
+    float size = 2, mostSize = 2.9f;     // The limits of the half diagonal.
+    float rise = 0.4f, mostRise = 0.8f;  // The limits of the speed upwards, per tick.
+    float spread = 6;                    // How far from the given position they may start.
+    SquareColors colors = kSquareMintLight;
+    bool isFlashing = true;
+};
+// Launches four sparkles around `place`. The element lasts as long as the effect.
+std::array<Sparkle, 4>& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures,
+                                       const Vec3& place, const SparkleLook& look);
+
+// --- Movement of a part
+
+// Adds to an angle and wraps it around, so that it stays from 0 to 359.
+template <typename Angle>
+void Turn(Angle& angle, Angle by) {
+    angle += by;
+    if (angle >= 360) angle -= 360;
+    if (angle < 0) angle += 360;
+}
+// Counts the ticks of a part. Returns true once the part has started.
+inline bool AdvanceAge(int& age) { return ++age > 0; }
+// Returns the direction on the ground from one position to another, counted as in `VectorToAngle`.
+inline int GetHeading(const Vec3& from, const Vec3& to) {
+    return VectorToAngle(to.x - from.x, to.z - from.z);
+}
+inline void MoveAlong(Vec3& place, int heading, float way) {
+    place.x += CosDeg(heading) * way;
+    place.z += SinDeg(heading) * way;
+}
+// Turns the heading by `by` degrees, unless it points from `from` to `place`, give or take `near` degrees.
+// Returns whether it points there.
+bool TurnTowards(int& heading, const Vec3& from, const Vec3& place, int by, int near);
+// An angle that rises and falls between random turning points.
+struct Swing {
+    float angle = 0, target = 0;
+    float GetSine() const { return SinDeg(static_cast<int>(angle)); }
+};
+void UpdateSwing(Swing& swing, float rise = 1, float fall = 1);

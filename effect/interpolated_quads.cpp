@@ -1,0 +1,91 @@
+#include "effect/interpolated_quads.h"
+
+#include <algorithm>
+
+#include "render/renderer.h"
+
+namespace {
+
+struct QueuedRecord {
+    RenderPrim* record = nullptr;  // null: it isn't drawn
+    const Matrix* view = nullptr;
+    int flags = 0;
+    bool isOnTop = false;
+};
+std::vector<QueuedRecord> g_records;  // of the one that is being drawn
+std::vector<InterpolatedQuad> g_quads;
+
+Vec3 GetQuadCentre(const InterpolatedQuad& quad) {
+    return (quad.corners[0] + quad.corners[1] + quad.corners[2] + quad.corners[3]) * 0.25f;
+}
+
+// What turns or grows by much within a tick is another picture: only its place is on its way.
+bool KeepsItsShape(const InterpolatedQuad& before, const InterpolatedQuad& now, const Vec3& way) {
+    constexpr float kMost = 0.5f;  // of its size
+    const Vec3 middle = GetQuadCentre(now);
+    float size = 0, change = 0;
+    for (int i = 0; i < 4; ++i) {
+        const Vec3 changed = now.corners[i] - before.corners[i] - way, side = now.corners[i] - middle;
+        size = std::max(size, side.Dot(side));
+        change = std::max(change, changed.Dot(changed));
+    }
+    return change <= kMost * kMost * size;
+}
+
+InterpolatedQuad GetMovedQuad(InterpolatedQuad quad, const Vec3& way) {
+    for (Vec3& corner : quad.corners) corner += way;
+    return quad;
+}
+
+InterpolatedQuad Lerp(const InterpolatedQuad& before, const InterpolatedQuad& now, const Vec3& whole,
+                      float part) {
+    const Vec3 way = GetQuadCentre(now) - GetQuadCentre(before);
+    if (IsJump({}, way)) return GetMovedQuad(now, whole);
+    if (!KeepsItsShape(before, now, way)) return GetMovedQuad(now, way * (part - 1));
+    InterpolatedQuad shown = now;
+    for (int i = 0; i < 4; ++i) shown.corners[i] = Lerp(before.corners[i], now.corners[i], part);
+    shown.color = Lerp(before.color, now.color, part);
+    return shown;
+}
+
+}  // namespace
+
+void InterpolatedQuads::Add(RenderPrim* record, const std::array<Vec3, 4>& corners, const Matrix& view,
+                            int flags, bool isOnTop) {
+    g_records.push_back({record, &view, flags, isOnTop});
+    g_quads.push_back({corners, {record->quad[0].diffuse}});
+}
+
+void InterpolatedQuads::SkipHiddenQuad() {
+    constexpr float kFar = 1e9f;  // whoever comes from there is where he is at once
+    g_records.emplace_back();
+    g_quads.emplace_back().corners.fill({kFar, kFar, kFar});
+}
+
+void InterpolatedQuads::QueueInterpolated(const Vec3& from, const Vec3& whole) {
+    constexpr float kNearest = 1e-9f;
+    const FrameTiming& time = GetFrameTiming();
+    if (time.steps != m_steps) {
+        m_before.clear();
+        if (time.steps == m_steps + 1) std::swap(m_before, m_now);
+        m_steps = time.steps;
+    }
+    m_now = g_quads;
+    const bool areTheSame = m_before.size() == m_now.size();  // else parts came or went
+    for (std::size_t i = 0; i < g_records.size(); ++i) {
+        const auto [record, view, flags, isOnTop] = g_records[i];
+        if (record == nullptr) continue;
+        const bool isOnItsWay = time.way < 1 && areTheSame;
+        const InterpolatedQuad shown =
+            isOnItsWay ? Lerp(m_before[i], m_now[i], whole, time.way) : GetMovedQuad(m_now[i], whole);
+        for (int k = 0; k < 4; ++k) {
+            TLVertex& vertex = record->quad[k];
+            g_renderer->ProjectVertex(shown.corners[k] + from, *view, vertex);
+            vertex.diffuse = shown.color.argb;
+            if (isOnTop) vertex.z = kNearest;
+        }
+        g_renderer->AddRP(record, flags);
+    }
+    g_records.clear();
+    g_quads.clear();
+}

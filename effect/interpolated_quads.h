@@ -1,0 +1,35 @@
+// The quads of an object that changes only with logic ticks, interpolated for the frames between two ticks.
+// Draw the object as the last tick left it: `Add` collects its quads, then `Show` interpolates and queues
+// them.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "core/vector.h"
+#include "world/view/interpolated.h"
+
+struct RenderPrim;
+
+struct InterpolatedQuad {
+    std::array<Vec3, 4> corners;  // In the order of the record's vertices.
+    ArgbColor color;
+};
+
+class InterpolatedQuads {
+public:
+    // Adds a record that has everything except positions: these are `corners`. The record must have a single
+    // colour. `view` must live until `Show`.
+    void Add(RenderPrim* record, const std::array<Vec3, 4>& corners, const Matrix& view, int flags,
+             bool isOnTop = false);
+    // Call this for a part that isn't drawn, so that the quads of the other parts keep their index.
+    void SkipHiddenQuad();
+    // Queues the quads that were added since the last call. The corners are relative to `from`. `whole` is
+    // the distance between the position where the object is drawn and its position after the tick; quads that
+    // can't be interpolated are moved by it.
+    void QueueInterpolated(const Vec3& from, const Vec3& whole = {});
+
+private:
+    std::vector<InterpolatedQuad> m_before, m_now;
+    unsigned m_steps = 0;
+};

@@ -1,0 +1,116 @@
+// Clips and sounds over the owner, and messages that he or the game gets.
+#include "effect/owner/owner.h"
+#include "session/skills/effect_ids.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/msg_effect.h"
+
+namespace {
+
+template <int kFrame = 0>
+void PlaySoundAndClip(CVexEffect& fx, const char* wave) {
+    fx.PlaySoundAtOwner(kFrame, wave);
+    fx.StepStrDefault();
+}
+
+void PlayHealSoundAndClip(CVexEffect& fx) { PlaySoundAndClip(fx, "_heal_effect.wav"); }
+
+void FollowOwnerAndPlayClip(CVexEffect& fx, const char* wave = nullptr) {
+    FollowOwner(fx);
+    if (wave != nullptr) PlaySoundAtEffect(fx, 1, wave);
+    fx.StepStrDefault();
+}
+
+void ShowDragonFear(CVexEffect& fx) {
+    ShakeCameraAtFrame(fx, 1);
+    PlaySoundAndClip<1>(fx, "effect\\dragonfear.wav");
+}
+
+void ShowSnowstorm(CVexEffect& fx) {
+    PlaySoundAtEffect(fx, 0, "effect\\wizard_stormgust.wav");
+    fx.StepStrDefault();
+}
+
+void ShakeCameraRepeatedly(CVexEffect& fx) {
+    if (fx.GetFrame() < 100 && IsFrameMultipleOf(fx, 5)) ShakeCameraAtFrame(fx, fx.GetFrame());
+}
+
+void PlayPoisonSounds(CVexEffect& fx) {
+    PlaySoundAtListener(fx, 1, "effect\\assasin_enchantpoison.wav");
+    PlaySoundAtListener(fx, 1, "effect\\EF_PoisonAttack.wav");
+}
+
+// Shows a damage of 1 over the owner.
+void ShowDamageOfOne(CVexEffect& fx, std::uint32_t color) {
+    constexpr int kDamage = 1;
+    CGameActor* actor = IsAtFrame(fx, 0) ? GetOwnerActor(fx) : nullptr;
+    if (actor != nullptr) actor->Marks().ShowNumber(kDamage, color, kMarkHealDigit);
+}
+
+void AskForRandomLine(const CVexEffect& fx, bool isJoke) {
+    if (IsAtFrame(fx, 0)) Ask(kModeSayRandomLine, isJoke ? SkillLines::Jokes : SkillLines::Screams);
+}
+
+void StopConfinementEffect(CVexEffect& fx) {
+    if (IsAtFrame(fx, 0)) fx.m_owner->StopEffect(kConfinementEffect);
+}
+
+// clang-format off
+constexpr EffectRow kClipsAndSounds[] = {
+    {244, 499,  PlayAndKeep("매직로드.str"),    [](CVexEffect& fx) { PlaySoundAndClip(fx, "effect\\sage_magic rod.wav"); }},
+    {295, 999,  {},                         [](CVexEffect& fx) { AskForRandomLine(fx, true); }, true},
+    {296, 999,  {},                         [](CVexEffect& fx) { AskForRandomLine(fx, false); }, true},
+    {491, 100,  PlayAndKeep("찹쌀떡.str")},
+    {492, 100,  PlayAndKeep("ramadan.str")},
+    {507, 100,  PlayAndKeep("mapae.str")},
+    {508, 100,  PlayAndKeep("itempokjuk.str")},
+    {563, 200,  {},                         ShakeCameraRepeatedly},
+    {565, 100,  PlayAndKeep("moonlight_1.str"), [](CVexEffect& fx) { PlaySoundAndClip(fx, "effect\\h_moonlight_1.wav"); }},
+    {566, 100,  PlayAndKeep("moonlight_2.str"), [](CVexEffect& fx) { PlaySoundAndClip(fx, "effect\\h_moonlight_2.wav"); }},
+    {567, 100,  PlayAndKeep("moonlight_3.str"), [](CVexEffect& fx) { PlaySoundAndClip(fx, "effect\\h_moonlight_3.wav"); }},
+    {568, 100,  PlayAndKeep("h_levelup.str"),   [](CVexEffect& fx) { PlaySoundAndClip(fx, "levelup.wav"); }},
+    {593, 100,  PlayAndKeep("food_str.str"),    PlayHealSoundAndClip},
+    {594, 100,  PlayAndKeep("food_int.str"),    PlayHealSoundAndClip},
+    {595, 100,  PlayAndKeep("food_vit.str"),    PlayHealSoundAndClip},
+    {596, 100,  PlayAndKeep("food_agi.str"),    PlayHealSoundAndClip},
+    {597, 100,  PlayAndKeep("food_dex.str"),    PlayHealSoundAndClip},
+    {598, 100,  PlayAndKeep("food_luk.str"),    PlayHealSoundAndClip},
+    {605, 2,    {},                         StopConfinementEffect},
+    {608, 100,  PlayAndKeep("cook_suc.str"),    [](CVexEffect& fx) { PlaySoundAndClip<45>(fx, "_heal_effect.wav"); }},
+    {609, 100,  PlayAndKeep("cook_fail.str"),   [](CVexEffect& fx) { PlaySoundAndClip<50>(fx, "caramel_die.wav"); }},
+    {635, 100,  PlayAndKeep("fire dragon.str"), [](CVexEffect& fx) { PlaySoundAndClip(fx, "effect\\폭염룡.wav"); }},
+    {636, 100,  PlayAndKeep("icy.str"),         [](CVexEffect& fx) { PlaySoundAndClip(fx, "effect\\빙정락.wav"); }},
+    {646, 100,  PlayAndKeep("트랙킹.str")},
+    {649, 100,  PlayAndKeep("불스아이.str")},
+    {652, 50,   {},                         [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\EF_hit2.wav"); ShowDamageOfOne(fx, 0xffff0000); }},
+    {653, 50,   {},                         [](CVexEffect& fx) { ShowDamageOfOne(fx, 0xffff0000); }},
+    {654, 50,   {},                         [](CVexEffect& fx) { ShowDamageOfOne(fx, 0xffff00ff); }},
+    {668, 28,   PlayAndKeep("dfear.str"),       ShowDragonFear},
+    {670, 28,   PlayAndKeep("dfear.str")},
+    {677, 50,   PlayAndKeep("cwound.str"),      [](CVexEffect& fx) { PlaySoundAndClip<1>(fx, "effect\\wideb.wav"); }},
+    {699, 100,  PlayAndKeep("flower_leaf.str")},
+    {704, 100,  PlayAndKeep("mobile_ef02.str")},
+    {705, 100,  PlayAndKeep("mobile_ef01.str")},
+    {706, 100,  PlayAndKeep("mobile_ef03.str")},
+    {708, 9999, PlayAndKeep("storm_min.str"),   ShowSnowstorm},
+    {709, 70,   PlayAndKeep("pokjuk_jap.str")},
+    {721, 100,  PlayAndKeep("ado.str")},
+    {727, 100,  PlayAndKeep("crimson_r.str"),   [](CVexEffect& fx) { FollowOwnerAndPlayClip(fx, "crimson_r.wav"); }},
+    {728, 100,  PlayAndKeep("hell_in.str"),     [](CVexEffect& fx) { FollowOwnerAndPlayClip(fx, "hell_in.wav"); }},
+    {731, 24,   PlayAndKeep("dragon_h.str")},
+    {734, 100,  PlayAndKeep("chainlight.str"),  [](CVexEffect& fx) { FollowOwnerAndPlayClip(fx, "chainlight.wav"); }},
+    {745, 100,  PlayAndKeep("aimed.str"),       [](CVexEffect& fx) { FollowOwnerAndPlayClip(fx, "aimed.wav"); }},
+    {746, 100,  PlayAndKeep("arrowstorm.str"),  [](CVexEffect& fx) { FollowOwnerAndPlayClip(fx, "arrowstorm.wav"); }},
+    {747, 100,  PlayAndKeep("laulamus.str"),    [](CVexEffect& fx) { FollowOwnerAndPlayClip(fx, "lauagnus.wav"); }},
+    {748, 100,  PlayAndKeep("lauagnus.str"),    [](CVexEffect& fx) { FollowOwnerAndPlayClip(fx, "lauagnus.wav"); }},
+    {749, 100,  PlayAndKeep("mil_shield.str"),  [](CVexEffect& fx) { FollowOwnerAndPlayClip(fx); }},
+    {771, 300,  {},                         PlayPoisonSounds},
+    {776, 100,  {},                         [](CVexEffect& fx) { PlaySoundAtListener(fx, 45, "effect\\데스페라도.wav"); }},
+    {920, 40,   PlayOnce("Firewall_per.str")},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterClipsAndSounds() { RegisterRows(kClipsAndSounds); }

@@ -1,0 +1,229 @@
+// Actors that come into sight: those that stand there, those that arrive, and those that walk by. The server
+// has told more about them over the years, so each kind has several packets; their rows say what each holds.
+#include <algorithm>
+
+#include "core/text_utils.h"
+#include "gamemode/actors/lasting_effects.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
+#include "session/character/hands.h"
+#include "session/character/job_kind.h"
+#include "session/companions/companions.h"
+#include "session/companions/pet_tables.h"
+#include "session/map/server_clock.h"
+#include "session/party/party.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "world/actors/npc.h"
+#include "world/actors/npc_jobs.h"
+#include "world/actors/pc.h"
+#include "world/map/world.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+enum SpawnKind { kStands, kArrives, kWalks };
+
+enum Fields : unsigned {
+    kType = 1u << 0,       // an `ObjectType`
+    kShield = 1u << 1,     // a shield apart; otherwise the weapon word holds both hands' items
+    kWide = 1u << 2,       // status words of 32 bits
+    kFont = 1u << 3,       // of the balloons
+    kName = 1u << 4,       // to the end of the packet
+    kRobe = 1u << 5,       // only beside a name
+    kNpcsOnly = 1u << 6,   // the oldest: fewer words, in another order
+    kFlagGuild = 1u << 7,  // NPCs hide their guild in the words of their head gear
+};
+constexpr unsigned kNamed = kType | kWide | kFont | kName;
+
+// The words that stand at the end of each kind of packet.
+void ReadPositionAndLevel(ByteReader& in, SpawnKind entry, unsigned fields, ActorRecord& record) {
+    if (entry == kWalks) {
+        const CellPair walk = UnpackCellPair(in.Bytes(6).first<6>());
+        record.from = walk.from;
+        record.to = walk.to;
+        in.Skip(2);
+    } else {
+        const CellDir place = UnpackCellDir(in.Bytes(3).first<3>());
+        record.cell = {place.x, place.y};
+        record.direction = place.dir;
+        record.xSize = in.U8();
+        record.ySize = in.U8();
+        if (entry == kStands && (fields & kNpcsOnly) == 0) record.pose = ActorRecord::Pose{in.U8()};
+    }
+    record.level = in.I16();
+    if ((fields & kFont) != 0) record.font = in.I16();
+}
+
+ActorRecord ReadActor(ByteReader& in, SpawnKind entry, unsigned fields) {
+    const bool isNpcsOnly = (fields & kNpcsOnly) != 0;
+    const auto word = [&in, isWide = (fields & kWide) != 0] { return isWide ? in.U32() : in.U16(); };
+    ActorRecord record;
+    if ((fields & kType) != 0) record.objectType = ObjectType{in.U8()};
+    record.id = in.I32();
+    record.speed = in.U16();
+    record.bodyState = BodyState{in.I16()};
+    record.healthState = in.U16();
+    record.option = word();
+    if (!isNpcsOnly) record.job = in.I16();
+    record.head = in.I16();
+    record.isShieldApart = (fields & kShield) != 0;
+    record.weapon = record.isShieldApart ? in.I16() : in.I32();
+    record.accessories[0] = in.I16();
+    if (isNpcsOnly) record.job = in.I16();
+    if (entry == kWalks) record.startTick = in.U32();
+    if (record.isShieldApart) record.shield = in.I16();
+    record.accessories[1] = in.I16();
+    record.accessories[2] = in.I16();
+    record.headPalette = in.I16();
+    record.bodyPalette = in.I16();
+    record.headDirection = in.I16();
+    if ((fields & kRobe) != 0) record.robe = in.I16();
+    if (!isNpcsOnly) {
+        record.guildId = in.I32();
+        record.emblemVersion = in.I16();
+        record.honour = in.I16();
+        record.virtue = (fields & kWide) != 0 ? in.I32() : in.I16();  // with its sign: see `ApplyActorStatus`
+    }
+    record.performance = in.U8();
+    record.sex = in.U8();
+    ReadPositionAndLevel(in, entry, fields, record);
+    return record;
+}
+
+bool IsCharacter(const ActorRecord& record, SpawnKind entry, unsigned fields) {
+    if ((fields & kNpcsOnly) != 0) return false;
+    if ((fields & kName) != 0 && entry != kWalks) return record.objectType == kTypePc;
+    const JobKind kind = GetJobKind(record.job);  // an unknown job may be a newer one of players
+    return (kind == JobKind::Person || kind == JobKind::Unknown) && record.objectType != kTypeMercenary;
+}
+
+// Flags of guilds, and in some packets other NPCs, have the id of their guild in the words of the upper and
+// middle head gear, and the emblem's version in that of the shield. Packets without a shield have the version
+// in its usual place, or in the left hand.
+void ExtractHiddenGuild(ActorRecord& record, unsigned fields) {
+    const bool isNamed = (fields & kName) != 0;
+    const JobKind kind = GetJobKind(record.job);
+    const bool mayHide =
+        (fields & kFlagGuild) != 0 && (isNamed || kind == JobKind::Npc || kind == JobKind::Monster);
+    const int guildId = record.accessories[1] << 16 | (record.accessories[2] & 0xffff);
+    if (record.job != kGuildFlagJob && (!mayHide || guildId == 0)) return;
+    record.guildId = guildId;
+    if (record.isShieldApart)
+        record.emblemVersion = record.shield;
+    else if (record.emblemVersion == 0)
+        record.emblemVersion = UnpackHands(record.weapon).left;
+}
+
+void SetPetAccessory(CGameActor& actor, int accessory) {
+    if (!actor.IsPet()) return;
+    if (IsMyPet(actor.m_gid)) g_session.m_pet.accessory = accessory;
+    actor.m_petAccessory = accessory;
+    if (accessory != 0) actor.SetActName(GetPetAccActName(accessory).c_str());
+}
+
+AppearStyle GetAppearStyle(const ActorRecord& record, SpawnKind entry, bool isCharacter) {
+    if (entry != kArrives) return kAppearPlain;
+    if (!isCharacter) return kAppearFadingIn;
+    return IsAdminAid(record.id) ? kAppearPlain : kAppearWithLight;
+}
+
+CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
+    CWorld& world = *GetWorld();
+    CGameActor* actor =
+        isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
+    if (IsMyHomunculus(record.id)) {
+        g_session.m_homun.isPresent = true;
+        g_session.m_homun.job = record.job;
+    }
+    if (IsMyMercenary(record.id)) {
+        g_session.m_mer.isPresent = true;
+        g_session.m_mer.job = record.job;
+    }
+    return *actor;
+}
+
+void MoveMemberMarks(MapMarks& marks, int accountId, const Cell& cell) {
+    for (auto* members : {&marks.party, &marks.guild}) {
+        const auto member = members->find(accountId);
+        if (member != members->end()) member->second = cell;
+    }
+}
+
+// It may have been told before he came into sight.
+void ShowMemberHealth(CGameActor& actor) {
+    const auto health = g_session.m_party.health.find(actor.m_gid);
+    if (health != g_session.m_party.health.end())
+        actor.Windows().ShowHpBar(health->second.hp, health->second.maxHp);
+}
+
+// One packet for all that is there already and all that is new. Its own character, too, is only updated.
+void SpawnOrUpdateActor(CGameMode& mode, ActorRecord& record, SpawnKind entry, unsigned fields) {
+    const bool isWalk = entry == kWalks;
+    CGameActor* actor = FindActor(record.id);
+    if (actor != nullptr) {
+        if (!actor->m_isPc) ExtractHiddenGuild(record, fields);
+        if (isWalk) {
+            actor->UpdateWalking(record, false);
+            MoveMemberMarks(mode.m_marks, record.id, record.to);
+        } else {
+            actor->UpdateStanding(record);
+        }
+    } else {
+        const bool isCharacter = IsCharacter(record, entry, fields);
+        if (!isCharacter) {
+            record.sex = 0;
+            ExtractHiddenGuild(record, fields);
+        }
+        actor = &MakeActor(record, isCharacter);
+        if (isWalk)
+            actor->UpdateWalking(record, true);
+        else
+            actor->AppearStanding(record, GetAppearStyle(record, entry, isCharacter));
+    }
+    SetPetAccessory(*actor, record.accessories[0]);
+    actor->Windows().ShowEmblem();
+    ShowMemberHealth(*actor);
+}
+
+void OnActorSpawn(CGameMode& mode, ByteReader& in, SpawnKind entry, unsigned fields) {
+    ActorRecord record = ReadActor(in, entry, fields);
+    const std::string name = in.FixedText((fields & kName) != 0 ? std::min(in.BytesLeft(), kNameBytes) : 0);
+    if (!name.empty()) mode.m_names.SetPlainName(record.id, name);
+    if (entry == kWalks) g_session.m_serverClock.Sync(record.startTick);
+    SpawnOrUpdateActor(mode, record, entry, fields);
+    if ((fields & kNpcsOnly) == 0) ApplyActorStatus(record.id, record.option, record.level, record.virtue);
+}
+
+template <SpawnKind entry, unsigned fields>
+void OnActorSpawn(CGameMode& mode, ByteReader& in) {
+    OnActorSpawn(mode, in, entry, fields);
+}
+
+// clang-format off
+constexpr GamePacket kSpawningPackets[] = {
+    {kTellStandingV1,  OnActorSpawn<kStands,  kType | kShield | kFlagGuild>},
+    {kTellArrivingV1,  OnActorSpawn<kArrives, kShield | kFlagGuild>},
+    {kTellWalkingV1,   OnActorSpawn<kWalks,   kShield | kFlagGuild>},
+    {kTellArrivingNpc, OnActorSpawn<kArrives, kType | kShield | kFlagGuild | kNpcsOnly>},
+    {kTellStandingV2,  OnActorSpawn<kStands,  0>},
+    {kTellArrivingV2,  OnActorSpawn<kArrives, 0>},
+    {kTellWalkingV2,   OnActorSpawn<kWalks,   0>},
+    {kTellStandingV3,  OnActorSpawn<kStands,  kWide>},
+    {kTellArrivingV3,  OnActorSpawn<kArrives, kWide>},
+    {kTellWalkingV3,   OnActorSpawn<kWalks,   kWide | kType>},
+    {kTellWalkingV4,   OnActorSpawn<kWalks,   kWide | kType | kFont>},
+    {kTellArrivingV4,  OnActorSpawn<kArrives, kWide | kFont>},
+    {kTellStandingV4,  OnActorSpawn<kStands,  kWide | kFont>},
+    {kTellWalkingV5,   OnActorSpawn<kWalks,   kNamed>},
+    {kTellArrivingV5,  OnActorSpawn<kArrives, kNamed | kFlagGuild>},
+    {kTellStandingV5,  OnActorSpawn<kStands,  kNamed | kFlagGuild>},
+    {kTellWalkingV6,   OnActorSpawn<kWalks,   kNamed | kRobe>},
+    {kTellStandingV6,  OnActorSpawn<kStands,  kNamed | kRobe | kFlagGuild>},
+    {kTellArrivingV6,  OnActorSpawn<kArrives, kNamed | kRobe | kFlagGuild>},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameHandlers kSpawningHandlers{kSpawningPackets, {}, {}};

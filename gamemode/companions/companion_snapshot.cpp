@@ -1,0 +1,160 @@
+// What the scripts of companions see of the world.
+#include <cmath>
+
+#include "gamemode/companions/companion_ai.h"
+#include "platform/clock.h"
+#include "session/character/job_kind.h"
+#include "session/companions/companions.h"
+#include "session/party/party.h"
+#include "session/session.h"
+#include "session/skills/skill_book.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+#include "world/paths/walk_targets.h"
+
+namespace {
+
+constexpr int kUnknown = -1;
+
+bool IsUnseen(const CGameActor& actor) { return (actor.m_option & kOptionUnseen) != 0; }
+Cell GetActorCell(const CGameActor& actor) { return ConvertToCell(actor.m_pos.x, actor.m_pos.z); }
+
+// A large one is met at its edge.
+Cell GetEdgeCell(const Cell& cell, const Cell& from, float radius) {
+    const auto x = static_cast<float>(from.x - cell.x), y = static_cast<float>(from.y - cell.y);
+    const float distance = std::hypot(x, y);
+    if (distance == 0) return cell;
+    return {cell.x + static_cast<int>(radius * x / distance),
+            cell.y + static_cast<int>(radius * y / distance)};
+}
+
+bool IsEnemyPlayer(const CGameActor& actor) {
+    const CWorld& world = *GetWorld();
+    if (!IsPlayerJob(actor.GetJob())) return false;
+    if (world.m_isDuel || world.m_isPartyFight) return !g_session.m_party.members.IsOnline(actor.m_gid);
+    return world.m_isGuildWar && !IsPlayersGuild(actor.GetGuildId());
+}
+
+bool IsEnemy(const CGameActor& actor) {
+    const bool isMonster = IsMonsterJob(actor.GetJob()) && !actor.IsPet();
+    const bool isCompanion = actor.m_objectType == kTypeMercenary || actor.m_objectType == kTypeCompanion;
+    return (isMonster ? !isCompanion : IsEnemyPlayer(actor)) && !IsUnseen(actor);
+}
+
+// What the player told it, as its script gets it. Skills wait until it can use them.
+ScriptCommand MakeScriptCommand(const AiCommand& command, bool canUseSkill) {
+    constexpr int kSkillOnActor = 7, kSkillOnCell = 8;
+    const bool isSkill = command.command == kSkillOnActor || command.command == kSkillOnCell;
+    if (isSkill && !canUseSkill) return {.count = 1};
+    const auto& [x, y, level, skill, target] = command.arguments;
+    switch (command.command) {
+        case 1:
+        case 4:
+        case 5: return {3, {command.command, x, y}};
+        case 3: return {2, {command.command, target}};
+        case kSkillOnActor: return {4, {command.command, level, skill, target}};
+        case kSkillOnCell: return {5, {command.command, level, skill, x, y}};
+        default: return {1, {command.command}};
+    }
+}
+
+}  // namespace
+
+// ---- What a script is told
+
+WorldSnapshot CMercenaryAI::MakeSnapshot() const {
+    const bool isHomunculus = m_kind == kAiHomunculus;
+    const HomunInfo& homunculus = g_session.m_homun;
+    const MerInfo& mercenary = g_session.m_mer;
+    const auto pointsOf = [](const auto& info) {
+        return WorldSnapshot::Points{info.hp, info.maxHp, info.sp, info.maxSp};
+    };
+    WorldSnapshot sight;
+    sight.facts = {
+        .companionId = GetCompanionId(),
+        .isHomunculus = isHomunculus,
+        .ownerId = static_cast<int>(g_session.m_accountId),
+        .time = timeGetTime(),
+        .attackRange = isHomunculus ? homunculus.attackRange : mercenary.attackRange,
+        .owner = {g_session.m_hp, g_session.m_maxHp, g_session.m_sp, g_session.m_maxSp},
+        .companion = isHomunculus ? pointsOf(homunculus) : pointsOf(mercenary),
+    };
+    for (const CGameActor* actor : GetWorld()->GetActors()) sight.actors.push_back(DescribeActor(*actor));
+    if (const CGameActor* owner = GetWorld()->GetPlayer()) {
+        sight.actors.push_back(DescribeActor(*owner));
+        sight.actors.back().isMonster = false;
+    }
+    sight.skills = GetSkills();
+    for (const int id : {homunculus.actorId, mercenary.actorId}) {
+        const CGameActor* companion = FindCompanion(id);
+        if (companion == nullptr) continue;
+        const bool canUseSkill = CanUseSkill(*companion);
+        sight.companions.push_back({id, MakeScriptCommand(companion->m_order, canUseSkill),
+                                    MakeScriptCommand(companion->m_nextOrder, canUseSkill), canUseSkill});
+    }
+    return sight;
+}
+
+ActorSnapshot CMercenaryAI::DescribeActor(const CGameActor& actor) const {
+    constexpr int kBeforeHomunculi = kFirstHomunculus - 1;
+    const bool isHomunculus = m_kind == kAiHomunculus;
+    const int job = actor.GetJob();
+    const int mercenaryKind = CountsAsMercenary(job) ? job % kFirstArcherMercenary + 1 : 1;
+    const Cell cell = GetSeenCell(actor);
+    const bool isDying = actor.m_dieAfterHits;  // the last blow isn't seen yet
+    return {
+        .id = static_cast<int>(actor.m_gid),
+        .x = cell.x,
+        .y = cell.y,
+        .motion = isDying ? kStateDead : actor.m_state,
+        .targetId =
+            isHomunculus || actor.m_state != kStateDead ? static_cast<int>(actor.m_targetId) : kUnknown,
+        .kind = isHomunculus ? job % kBeforeHomunculi : mercenaryKind,
+        .isMonster = IsEnemy(actor),
+        .isUnseen = IsUnseen(actor),
+    };
+}
+
+Cell CMercenaryAI::GetSeenCell(const CGameActor& actor) const {
+    if (!actor.IsPlayer() && IsUnseen(actor)) return {kUnknown, kUnknown};
+    const Cell cell = GetActorCell(actor);
+    const CGameActor* companion = FindActor(GetCompanionId());
+    if (actor.IsPlayer() || IsMyServant(actor.m_gid) || companion == nullptr) return cell;
+    const float radius = actor.GetNpcLocationRadius();
+    if (radius < 1) return cell;
+    const Cell own = GetActorCell(*companion), edge = GetEdgeCell(cell, own, radius);
+    return IsCellReachable(edge) ? edge : FindAdjacentCell(edge).value_or(own);
+}
+
+// Those of both companions, for whom a script may speak. A large target is reached from farther away.
+std::vector<CompanionSkill> CMercenaryAI::GetSkills() const {
+    const CGameActor* companion = FindActor(GetCompanionId());
+    const CGameActor* target = companion == nullptr ? nullptr : FindActor(companion->m_order.arguments[4]);
+    const int radius = target == nullptr ? 0 : static_cast<int>(target->GetNpcLocationRadius());
+    const SkillBook& book = g_session.m_skillBook;
+    std::vector<CompanionSkill> skills;
+    for (const AiKind kind : {kAiHomunculus, kAiMercenary})
+        for (const SkillInfo& skill : kind == kAiHomunculus ? book.homunculus : book.mercenary)
+            skills.push_back({.id = skill.id,
+                              .range = std::max(skill.range, radius),
+                              .isOwn = kind == m_kind,
+                              .isSupport = IsSupportSkill(skill.id)});
+    return skills;
+}
+
+// When the script was asked: its next blow may have begun since, and the order would be lost.
+bool CMercenaryAI::CouldUseSkill(int companionId) const {
+    const auto told = std::ranges::find(m_told, companionId, &CommandedCompanion::id);
+    return told != m_told.end() && told->canUseSkill;
+}
+
+// ---- What it has heard is done with, unless the player has told something else meanwhile.
+
+void CMercenaryAI::ConsumeCommand(int companionId, bool isNext) {
+    CGameActor* companion = FindCompanion(companionId);
+    const auto told = std::ranges::find(m_told, companionId, &CommandedCompanion::id);
+    if (companion == nullptr || told == m_told.end()) return;
+    AiCommand& command = isNext ? companion->m_nextOrder : companion->m_order;
+    const ScriptCommand& heard = isNext ? told->nextCommand : told->command;
+    if (MakeScriptCommand(command, true) == heard) command.command = 0;
+}

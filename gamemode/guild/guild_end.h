@@ -1,6 +1,0 @@
-// The end of the player's guild: he left it, was expelled, or it was dissolved.
-#pragma once
-
-class CGameMode;
-
-void EndGuild(CGameMode& mode);

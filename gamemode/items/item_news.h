@@ -1,5 +1,0 @@
-#pragma once
-
-#include <string>
-
-std::string NameItem(int itemId);  // as the chat names an item of which only the id is known

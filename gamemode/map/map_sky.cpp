@@ -1,0 +1,86 @@
+#include "gamemode/map/map_sky.h"
+
+#include <algorithm>
+#include <span>
+
+namespace {
+
+struct MapRow {
+    std::string_view map;
+    std::uint32_t value;
+};
+
+constexpr std::uint32_t kDaySky = 0xff99ccff;
+constexpr std::uint32_t kDeepSky = 0xff6699cc;
+constexpr std::uint32_t kMist = 0xff290086;
+constexpr std::uint32_t kTowerTop = 0xff330033;
+
+constexpr MapRow kBackgrounds[] = {
+    {"yuno.rsw", kDaySky},          {"valkyrie.rsw", kDaySky},      {"vwc01.rsw", kDaySky},
+    {"himinn.rsw", kDaySky},        {"airplane.rsw", kDaySky},      {"airplane_01.rsw", kDaySky},
+    {"sch_gld.rsw", kDaySky},       {"bat_fild02.rsw", kDaySky},    {"que_qsch01.rsw", kDaySky},
+    {"gld2_ald.rsw", kDaySky},      {"que_qsch02.rsw", kDaySky},    {"que_qsch03.rsw", kDaySky},
+    {"que_qsch04.rsw", kDaySky},    {"que_qsch05.rsw", kDaySky},    {"que_qaru01.rsw", kDaySky},
+    {"que_qaru02.rsw", kDaySky},    {"que_qaru03.rsw", kDaySky},    {"que_qaru04.rsw", kDaySky},
+    {"que_qaru05.rsw", kDaySky},    {"bat_b01.rsw", kDaySky},       {"bat_b02.rsw", kDaySky},
+    {"2009vwc_03.rsw", kDaySky},    {"2009vwc_07.rsw", kDaySky},    {"gonryun.rsw", kDeepSky},
+    {"gon_dun02.rsw", kDeepSky},    {"ra_temsky.rsw", kDeepSky},    {"que_temsky.rsw", kDeepSky},
+    {"sky1.rsw", kDeepSky},         {"thana_boss.rsw", 0xffe0d5c2}, {"bif_dun01.rsw", kMist},
+    {"bif_fild01.rsw", 0xff0f3a93}, {"bif_fild02.rsw", 0xff13003b},
+};
+
+constexpr MapRow kSkies[] = {
+    {"gef_fild07.rsw", 0}, {"mjolnir_01.rsw", 0},  {"yuno.rsw", 1},        {"gonryun.rsw", 1},
+    {"gon_dun02.rsw", 1},  {"ra_temsky.rsw", 1},   {"que_temsky.rsw", 1},  {"sch_gld.rsw", 1},
+    {"bat_fild02.rsw", 1}, {"bat_b01.rsw", 1},     {"bat_b02.rsw", 1},     {"gld2_ald.rsw", 1},
+    {"2009vwc_03.rsw", 1}, {"2009vwc_07.rsw", 1},  {"sky1.rsw", 1},        {"valkyrie.rsw", 2},
+    {"vwc01.rsw", 2},      {"himinn.rsw", 2},      {"que_qsch01.rsw", 2},  {"que_qsch02.rsw", 2},
+    {"que_qsch03.rsw", 2}, {"que_qsch04.rsw", 2},  {"que_qsch05.rsw", 2},  {"que_qaru01.rsw", 2},
+    {"que_qaru02.rsw", 2}, {"que_qaru03.rsw", 2},  {"que_qaru04.rsw", 2},  {"que_qaru05.rsw", 2},
+    {"einbroch.rsw", 3},   {"airplane.rsw", 4},    {"airplane_01.rsw", 4}, {"thana_boss.rsw", 5},
+    {"moc_fild22.rsw", 5}, {"moc_fild22b.rsw", 5}, {"bif_fild01.rsw", 9},  {"bif_fild02.rsw", 9},
+    {"bif_dun01.rsw", 9},
+};
+
+// Maps that are made anew for each group. A copy has three characters before the name.
+struct InstanceMapRow {
+    std::string_view start;
+    std::uint32_t background;  // 0: as the others
+    int sky;
+};
+constexpr InstanceMapRow kInstanceMaps[] = {
+    {"5@tower", kTowerTop, 8},
+    {"6@tower", 0, 7},
+    {"1@mist", kMist, 9},
+};
+
+const InstanceMapRow* FindInstanceMap(std::string_view map) {
+    constexpr std::size_t kPrefix = 3;
+    const std::string_view original = map.substr(std::min(kPrefix, map.size()));
+    const auto* row = std::ranges::find_if(kInstanceMaps, [&](const InstanceMapRow& group) {
+        return original.starts_with(group.start) || map.starts_with(group.start);
+    });
+    return row == std::end(kInstanceMaps) ? nullptr : row;
+}
+
+const MapRow* Find(std::span<const MapRow> rows, std::string_view map) {
+    const auto row = std::ranges::find(rows, map, &MapRow::map);
+    return row == rows.end() ? nullptr : &*row;
+}
+
+}  // namespace
+
+std::uint32_t GetBackgroundColor(std::string_view map) {
+    const InstanceMapRow* group = FindInstanceMap(map);
+    if (group != nullptr && group->background != 0) return group->background;
+    const MapRow* row = Find(kBackgrounds, map);
+    return row == nullptr ? 0 : row->value;
+}
+
+int GetSkyKind(std::string_view map) {
+    if (const InstanceMapRow* group = FindInstanceMap(map)) return group->sky;
+    const MapRow* row = Find(kSkies, map);
+    return row == nullptr ? kNoSky : static_cast<int>(row->value);
+}
+
+bool IsSnowyMap(std::string_view map) { return map == "xmas_fild01.rsw" || map == "xmas.rsw"; }

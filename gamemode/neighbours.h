@@ -1,5 +1,0 @@
-// Answers the session and the world, which lie below the game.
-#pragma once
-
-void ConnectNeighbours();
-void ShowLoadProgress(int percent);  // in a frame of its own

@@ -1,0 +1,161 @@
+// What the server has told and still holds. Not all of it can be read off the world again, so the packets
+// themselves are kept, the last of each kind: a recording that begins later brings them at its start.
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "core/byte_reader.h"
+#include "gamemode/replay/replay.h"
+#include "platform/clock.h"
+#include "replay/replay_mgr.h"
+#include "shell/packet_ids.h"
+#include "shell/packet_values.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "world/actors/game_actor.h"
+
+namespace {
+
+// Places are bytes from the packet's start; 0: the packet has no such field.
+struct StatePacketRow {
+    PacketId id;
+    int actorAt;      // of whom it tells: it goes with him. 0: of the map
+    int keyAt = 0;    // which of several things, as the number of a status
+    int keySize = 0;  // bytes
+    int isOnAt = 0;   // a 0 there: it is over
+    // The server doesn't tell it again when the player gets to another place of the map.
+    bool isOfWholeMap = false;
+    int window = 0;  // in which it is shown: once that is closed, it is old
+};
+
+constexpr bool kOfWholeMap = true;
+constexpr StatePacketRow kRows[] = {
+    {kTellMapProperty, 0, 0, 0, 0, kOfWholeMap},
+    {kTellMapType, 0, 0, 0, 0, kOfWholeMap},
+    {kTellMapRules, 0, 4, 2, 0, kOfWholeMap},
+    {kTellTeamScores, 0, 0, 0, 0, kOfWholeMap},
+    {kTellCellType, 0, 2, 4, 0, kOfWholeMap},
+    {kTellCharacterName, 0, 2, 4, 0, kOfWholeMap},
+    {kTellStorageCounts, 0, 0, 0, 0, kOfWholeMap, kItemStoreWnd},
+    {kTellMailWindow, 0, 0, 0, 0, kOfWholeMap, kMailListWnd},
+    {kTellMails, 0, 0, 0, 0, kOfWholeMap, kMailListWnd},
+    {kTellMailDeleted, 0, 2, 4, 0, kOfWholeMap, kMailListWnd},
+    {kTellMail, 0, 0, 0, 0, kOfWholeMap, kMailViewWnd},
+    {kTellAuctionWindow, 0, 0, 0, 0, kOfWholeMap, kAuctionWnd},
+    {kTellAuctions, 0, 0, 0, 0, kOfWholeMap, kAuctionWnd},
+    {kTellBoss, 0, 0, 0, 2, kOfWholeMap},
+    {kTellMapMark, 0, 18, 1, 6},  // those that pass aren't kept
+    {kTellQuestSign, 0, 2, 4, 10},
+    {kTellPartyMemberPlace, 0, 2, 4},
+    {kTellPartyMemberPlaceByName, 0, 2, 4},
+    {kTellGuildMemberPlace, 0, 2, 4},
+    {kTellActorFullName, 2},
+    {kTellMarkedName, 2},
+    {kTellSide, 2},
+    {kTellRank, 2},
+    {kTellHealthBar, 2},
+    {kTellPartyMemberHealthV1, 2},
+    {kTellPartyMemberHealthV2, 2},
+    {kTellActorOptions, 2},
+    {kTellEffect, 2, 6, 4},
+    {kTellStatus, 4, 2, 2, 8},
+    {kTellTimedStatus, 4, 2, 2, 8},
+    {kTellSpheres, 2},
+    {kTellMoreSpheres, 2},
+    {kTellPlainSpheres, 2},
+    {kTellDevotion, 2},
+    {kTellHold, 2, 6, 4, 10},
+};
+
+struct PacketKey {
+    int actorId;
+    std::uint32_t key;
+    auto operator<=>(const PacketKey&) const = default;
+};
+struct StatePacket {
+    const StatePacketRow* row;
+    std::uint32_t number;      // in which order they came
+    std::uint32_t receivedAt;  // milliseconds
+    std::vector<std::uint8_t> packet;
+};
+std::multimap<PacketKey, StatePacket> g_statePackets;
+std::uint32_t g_statePacketCount = 0;
+
+std::uint32_t ReadAt(std::span<const std::uint8_t> packet, int place, int size) {
+    if (packet.size() < static_cast<std::size_t>(place + size)) return 0;
+    std::uint32_t value = 0;
+    for (int i = 0; i < size; ++i) value |= std::uint32_t{packet[place + i]} << (8 * i);
+    return value;
+}
+
+void ForgetActor(int actorId) {
+    if (actorId == 0) return;
+    g_statePackets.erase(g_statePackets.lower_bound({actorId, 0}),
+                         g_statePackets.upper_bound({actorId, 0xffffffff}));
+}
+
+// Of a status with an end less is left than was told. False when it is over.
+bool ReduceTimeLeft(StatePacket& news, std::uint32_t passed) {
+    constexpr int kLeftAt = 9;
+    if (news.row->id != kTellTimedStatus) return true;
+    const std::uint32_t left = ReadAt(news.packet, kLeftAt, 4);
+    if (left == kEndlessStatus) return true;
+    for (int i = 0; i < 4; ++i)
+        news.packet[kLeftAt + i] = static_cast<std::uint8_t>((left - passed) >> (8 * i));
+    return left > passed;
+}
+
+bool IsStillShown(const PacketKey& subject, const StatePacketRow& row) {
+    if (row.window != 0 && g_windowMgr.GetWindow(row.window) == nullptr) return false;
+    const CGameActor* actor = FindActor(subject.actorId);
+    if (row.id == kTellEffect) return actor != nullptr && actor->HasEffect(static_cast<int>(subject.key));
+    return subject.actorId == 0 || actor != nullptr;
+}
+
+}  // namespace
+
+void ForgetStatePackets(bool leavesMap) {
+    std::erase_if(g_statePackets,
+                  [&](const auto& entry) { return leavesMap || !entry.second.row->isOfWholeMap; });
+}
+
+void KeepStatePacket(std::span<const std::uint8_t> packet) {
+    constexpr std::size_t kMost = 10000;  // more than a map can show
+    const auto id = static_cast<PacketId>(ReadAt(packet, 0, 2));
+    if (id == kTellVanish) {
+        const int actorId = static_cast<int>(ReadAt(packet, 2, 4));
+        const CGameActor* actor = FindActor(actorId);
+        // Dead people lie there under their id. That of a dead monster may be given to another one.
+        const bool keepsId = ReadAt(packet, 6, 1) == kHasDied && actor != nullptr && actor->m_isPc;
+        if (!keepsId) ForgetActor(actorId);
+        return;
+    }
+    const auto* row = std::ranges::find(kRows, id, &StatePacketRow::id);
+    if (row == std::end(kRows)) return;
+    const int actorId = row->actorAt == 0 ? 0 : static_cast<int>(ReadAt(packet, row->actorAt, 4));
+    const PacketKey subject{actorId, ReadAt(packet, row->keyAt, row->keySize)};
+    const bool isOn = row->isOnAt == 0 || ReadAt(packet, row->isOnAt, 1) != 0;
+    // Servers of several ages end a status in other words than they began it.
+    const auto isStatus = [](PacketId told) { return told == kTellStatus || told == kTellTimedStatus; };
+    const auto [first, last] = g_statePackets.equal_range(subject);
+    for (auto news = first; news != last;) {
+        const PacketId told = news->second.row->id;
+        const bool isSame = told == id || (!isOn && isStatus(id) && isStatus(told));
+        news = isSame ? g_statePackets.erase(news) : std::next(news);
+    }
+    if (isOn && g_statePackets.size() < kMost)
+        g_statePackets.insert(
+            {subject, {row, ++g_statePacketCount, timeGetTime(), {packet.begin(), packet.end()}}});
+}
+
+void RecordStatePackets() {
+    std::vector<StatePacket> all;
+    for (const auto& [subject, news] : g_statePackets) {
+        if (IsStillShown(subject, *news.row)) all.push_back(news);
+    }
+    std::ranges::sort(all, {}, &StatePacket::number);
+    for (StatePacket& news : all) {
+        if (ReduceTimeLeft(news, timeGetTime() - news.receivedAt))
+            GetReplayMgr().RecordPacket(news.packet, CReplayMgr::kUnstamped);
+    }
+}

@@ -1,0 +1,149 @@
+// The commands that stand for a mode message: requests and emotions.
+#include <array>
+#include <cstdlib>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/handler_tables.h"
+#include "session/chat/chat_commands.h"
+#include "session/options.h"
+#include "session/session.h"
+#include "ui/mode_messages.h"
+
+namespace {
+
+// Some requests take a number, others what was typed.
+template <auto request, auto... number>
+void RequestWithNumbers(CGameMode&, const GameCommand&, const ChatArguments&) {
+    Ask(request, number...);
+}
+template <auto request>
+void RequestWithText(CGameMode&, const GameCommand&, const ChatArguments& texts) {
+    Ask(request, texts[0]);
+}
+
+void KickPlayer(CGameMode& mode, const GameCommand&, const ChatArguments& texts) {
+    const int account = mode.m_names.FindActorIdByName(texts[0]);
+    if (account != 0) Ask(kModeKickPlayer, account);
+}
+
+void RequestExchange(CGameMode& mode, const GameCommand&, const ChatArguments& texts) {
+    const int account = mode.m_names.FindActorIdByName(texts[0]);
+    if (account != 0) Ask(kModeAskExchange, account);
+}
+
+void MoveToMap(CGameMode&, const GameCommand&, const ChatArguments& texts) {
+    Ask(kModeMoveToMap, texts[0], std::atoi(texts[1].c_str()), std::atoi(texts[2].c_str()));
+}
+
+void ChangeCellType(CGameMode&, const GameCommand&, const ChatArguments& texts) {
+    Ask(kModeChangeCellType, std::atoi(texts[0].c_str()), std::atoi(texts[1].c_str()),
+        std::atoi(texts[2].c_str()) != 0);
+}
+
+template <BroadcastStyle look, bool isLocal>
+void Broadcast(CGameMode&, const GameCommand&, const ChatArguments& texts) {
+    Ask(kModeBroadcast, look, isLocal, texts[0]);
+}
+
+void ToggleEquipmentVisibility(CGameMode&, const GameCommand&, const ChatArguments&) {
+    Ask(kModeShowEquipment, !g_session.m_options.isEquipOpen);
+}
+
+void RaiseLevel(CGameMode&, const GameCommand&, const ChatArguments&) {
+    for (int i = 0; i < 32; ++i) Ask(kModeSummonPlayer, "LEVEL");
+}
+
+void RaiseSkillPoints(CGameMode&, const GameCommand&, const ChatArguments&) {
+    for (int i = 0; i < 5; ++i) {
+        Ask(kModeSummonPlayer, "SPPOINT");
+        Ask(kModeSummonPlayer, "JOBLEVEL");
+    }
+}
+
+void ShowEmotion(CGameMode&, const GameCommand& row, const ChatArguments&) { Ask(kModeEmotion, row.a); }
+
+void ThrowDice(CGameMode&, const GameCommand&, const ChatArguments&) {
+    constexpr int kFirstFace = 58, kFaces = 6;
+    Ask(kModeEmotion, kFirstFace + std::rand() % kFaces);
+}
+
+// clang-format off
+constexpr GameCommand kRequests[] = {
+    {kSlashB,             Broadcast<BroadcastStyle::Named, false>},
+    {kSlashLb,            Broadcast<BroadcastStyle::Named, true>},
+    {kSlashNb,            Broadcast<BroadcastStyle::Plain, false>},
+    {kSlashNlb,           Broadcast<BroadcastStyle::Plain, true>},
+    {kSlashBb,            Broadcast<BroadcastStyle::Blue, false>},
+    {kSlashMb,            Broadcast<BroadcastStyle::Blue, true>},
+    {kSlashKill,          KickPlayer},
+    {kSlashKillAll,       RequestWithNumbers<kModeKickAll>},
+    {kSlashWho,           RequestWithNumbers<kModeCountUsers>},
+    {kSlashQ,             RequestWithNumbers<kModeLeaveRoom>},
+    {kSlashDeal,          RequestExchange},
+    {kSlashOrganize,      RequestWithText<kModeCreateParty>},
+    {kSlashLeave,         RequestWithNumbers<kModeLeaveParty>},
+    {kSlashExpel,         RequestWithText<kModeExpelFromParty>},
+    {kSlashMemo,          RequestWithNumbers<kModeMemo>},
+    {kSlashItem,          RequestWithText<kModeSummonPlayer>},
+    {kSlashMapMove,       MoveToMap},
+    {kSlashGuild,         RequestWithText<kModeCreateGuild>},
+    {kSlashBreakGuild,    RequestWithText<kModeBreakUpGuild>},
+    {kSlashGuildChat,     RequestWithText<kModeGuildChat>},
+    {kSlashResetState,    RequestWithNumbers<kModeResetPoints, false>},
+    {kSlashResetSkill,    RequestWithNumbers<kModeResetPoints, true>},
+    {kSlashChangeMapType, ChangeCellType},
+    {kSlashHide,          RequestWithNumbers<kModeChangeOption, 64>},
+    {kSlashRemove,        RequestWithText<kModeRemoveByAccount>},
+    {kSlashShift,         RequestWithText<kModeSummonByName>},
+    {kSlashRecall,        RequestWithText<kModeRecallByAccount>},
+    {kSlashSummon,        RequestWithText<kModeRecallByName>},
+    {kSlashPlan,          RequestWithNumbers<kModeRequestPaymentPlan>},
+    {kSlashCheck,         RequestWithText<kModeCheckPlayer>},
+    {kSlashRc,            RequestWithText<kModeTypedRc>},
+    {kSlashBlacksmith,    RequestWithNumbers<kModeBlacksmithRanking>},
+    {kSlashAlchemist,     RequestWithNumbers<kModeAlchemistRanking>},
+    {kSlashTaekwon,       RequestWithNumbers<kModeTaekwonRanking>},
+    {kSlashPk,            RequestWithNumbers<kModeKillerRanking>},
+    {kSlashLv,            RaiseLevel},
+    {kSlashSp,            RaiseSkillPoints},
+    {kSlashDice,          ThrowDice},
+    {kSlashHw,            RequestWithNumbers<kModeHomunculusStandBy>},
+    {kSlashTamer,         RequestWithNumbers<kModeTamerRanking>},
+    {kSlashDeathKnight,   RequestWithNumbers<kModeDeathKnightRanking>},
+    {kSlashCollector,     RequestWithNumbers<kModeCollectorRanking>},
+    {kSlashInvite,        RequestWithText<kModeInviteToParty>},
+    {kSlashEqOpen,        ToggleEquipmentVisibility},
+};
+
+constexpr struct { int first, last, emotion; } kEmotions[] = {
+    {kSlashExclamation, kSlashPaper,      0},
+    {kSlashBigHeart,    kSlashBigHeart,   14},
+    {kSlashThanks,      kSlashGo,         15},
+    {kSlashCry,         kSlashYes,        28},
+    {kSlashGlare,       kSlashHpTime,     36},
+    {kSlashFlash,       kSlashDespair,    52},
+    {kSlashLove,        kSlashLove,       65},
+    {kFirstWithoutWord, kLastWithoutWord, 68},
+    {kSlashHum,         kSlashWhisp,      74},
+};
+// clang-format on
+
+constexpr std::size_t CountEmotions() {
+    std::size_t count = 0;
+    for (const auto& [first, last, emotion] : kEmotions) count += static_cast<std::size_t>(last - first + 1);
+    return count;
+}
+
+constexpr auto kRequestCommands = [] {
+    std::array<GameCommand, std::size(kRequests) + CountEmotions()> rows{};
+    std::size_t row = 0;
+    for (const GameCommand& request : kRequests) rows[row++] = request;
+    for (const auto& [first, last, emotion] : kEmotions) {
+        for (int i = 0; first + i <= last; ++i) rows[row++] = {first + i, ShowEmotion, emotion + i};
+    }
+    return rows;
+}();
+
+}  // namespace
+
+constinit const GameHandlers kRequestCommandsHandlers{{}, {}, kRequestCommands};

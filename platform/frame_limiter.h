@@ -1,0 +1,16 @@
+// Limits the frame rate to that of the display if the graphics driver doesn't do so. Only for platform/.
+#pragma once
+
+#include <cstdint>
+
+namespace platform {
+
+class FrameLimiter {
+public:
+    void Wait(int picturesASecond);  // Waits until the next frame is due.
+
+private:
+    std::int64_t m_due = 0;  // In microseconds.
+};
+
+}  // namespace platform

@@ -1,0 +1,86 @@
+// Skills: who can learn which, and what he knows by now.
+#include <algorithm>
+
+#include "sample/servers/accounts.h"
+#include "sample/servers/zone/zone.h"
+
+namespace {
+
+// clang-format off
+constexpr SkillKind kKinds[] = {
+    {1,  kSkillPassive,       9,  0, 0, 0},           // basics
+    {21, kSkillAtSelf,        1,  4, 1, 0},           // mending
+    {20, kSkillAtActor,       5,  3, 9, 0},           // spark
+    {34, kSkillAtActorOrSelf, 5,  2, 9, 0},           // good wishes
+    {83, kSkillAtCell,        3,  5, 9, 0, {20, 1}},  // falling stars
+    {12, kSkillPassive,       10, 0, 0, 1},           // sword training
+    {15, kSkillAtActor,       10, 6, 2, 1, {12, 1}},  // strong blow
+};
+// clang-format on
+
+bool CanRaiseSkill(const ZoneActor& player, const SkillKind& kind) {
+    return GetSheet(player).skillPoints > 0 && GetSkillLevel(player, kind.id) < kind.maxLevel &&
+           (kind.need.skillId == 0 || GetSkillLevel(player, kind.need.skillId) >= kind.need.level);
+}
+
+bool IsSkillOfJob(const ZoneActor& player, const SkillKind& kind) {
+    return kind.job == 0 || kind.job == player.look.job;
+}
+
+void OnMapLoaded(Zone&, ZoneActor& player) {
+    PacketWriter list(kTellSkills);
+    for (const SkillKind& kind : kKinds) {
+        if (!IsSkillOfJob(player, kind)) continue;
+        const int level = GetSkillLevel(player, kind.id);
+        list.U16(kind.id).U32(kind.type).U16(level).U16(GetSkillCost(kind, level));
+        list.U16(kind.range).Skip(kNameBytes).U8(CanRaiseSkill(player, kind));
+    }
+    Zone::Send(player, list);
+}
+
+// One skill more may open or close the way to others.
+void SendSkillLevels(const ZoneActor& player) {
+    for (const SkillKind& kind : kKinds) {
+        if (!IsSkillOfJob(player, kind)) continue;
+        const int level = GetSkillLevel(player, kind.id);
+        PacketWriter skill(kTellSkillLevel);
+        skill.U16(kind.id).U16(level).U16(GetSkillCost(kind, level)).U16(kind.range);
+        Zone::Send(player, skill.U8(CanRaiseSkill(player, kind)));
+    }
+}
+
+void RaiseSkill(Zone& zone, ZoneActor& player, ByteReader& in) {
+    const int id = in.U16();
+    if (id >= kFirstGuildSkill) return RaiseGuildSkill(zone, player, id);
+    const SkillKind* kind = FindSkillKind(id);
+    if (kind == nullptr || !IsSkillOfJob(player, *kind) || !CanRaiseSkill(player, *kind)) return;
+    --GetSheet(player).skillPoints;
+    ++GetSheet(player).skills[kind->id];
+    SendSkillPoints(player);
+}
+
+constexpr ZonePacket kPackets[] = {{kAskRaiseSkill, RaiseSkill}};
+
+}  // namespace
+
+const SkillKind* FindSkillKind(int skillId) {
+    const auto kind = std::ranges::find(kKinds, skillId, &SkillKind::id);
+    return kind == std::end(kKinds) ? nullptr : &*kind;
+}
+
+int GetSkillLevel(const ZoneActor& player, int skillId) {
+    const auto& skills = GetSheet(player).skills;
+    const auto skill = skills.find(skillId);
+    return skill == skills.end() ? 0 : skill->second;
+}
+
+int GetSkillCost(const SkillKind& kind, int level) {
+    return kind.cost == 0 ? 0 : kind.cost + std::max(level - 1, 0) / 2;
+}
+
+void SendSkillPoints(const ZoneActor& player) {
+    Zone::Send(player, PacketWriter(kTellNumber).U16(kValueSkillPoints).U32(GetSheet(player).skillPoints));
+    SendSkillLevels(player);
+}
+
+constinit const ZoneHandlers kZoneSkillHandlers{.packets = kPackets, .onMapLoaded = OnMapLoaded};

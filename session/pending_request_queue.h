@@ -1,0 +1,35 @@
+// Requests whose responses don't contain what was requested. The server answers them in the order in which
+// they were sent.
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <optional>
+#include <utility>
+
+#include "platform/clock.h"
+
+template <typename Request>
+class PendingRequestQueue {
+public:
+    void Add(Request request) { m_waiting.push_back({std::move(request), timeGetTime()}); }
+
+    // Call this when a response has arrived. Returns the request to which it belongs, or nothing if there is
+    // none.
+    std::optional<Request> TakeFirst() {
+        // A request that was never answered must not be taken for the one to which a later response belongs.
+        constexpr std::uint32_t kLongest = 15000;  // In milliseconds.
+        while (!m_waiting.empty() && timeGetTime() - m_waiting.front().time > kLongest) m_waiting.pop_front();
+        if (m_waiting.empty()) return {};
+        Request request = std::move(m_waiting.front().request);
+        m_waiting.pop_front();
+        return request;
+    }
+
+private:
+    struct Entry {
+        Request request;
+        std::uint32_t time;
+    };
+    std::deque<Entry> m_waiting;
+};

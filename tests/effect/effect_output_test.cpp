@@ -1,0 +1,295 @@
+// Every effect of the catalogue from its start to its end, on somebody beside the player: what is seen of it,
+// and from where it is heard.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <ranges>
+#include <set>
+
+#include "core/is_among.h"
+#include "core/wave.h"
+#include "effect/effect_helpers.h"
+#include "platform/sound.h"
+#include "render/sound_mgr.h"
+#include "sample/writers/sound_writer.h"
+#include "session/character/jobs.h"
+#include "shell/mode_mgr.h"
+#include "tests/support/meadow_scene.h"
+#include "world/actors/pc.h"
+#include "world/effects/vex_effect.h"
+
+namespace {
+
+// Every name gives the same short sound.
+class Tone : public CWave {
+public:
+    static void Register() {
+        constexpr std::uint32_t kRate = 22050;
+        constexpr std::int16_t kQuiet = 1000;  // many may play at once
+        platform::WriteWholeFile("data\\wav\\tone.wav",
+                                 WriteWave(std::vector<std::int16_t>(kLength, kQuiet), kRate));
+        static const Tone prototype;
+        static const bool isDone = (GetResMgr()->RegisterType("wav", "wav\\", &prototype), true);
+        static_cast<void>(isDone);
+    }
+    CRes* Clone() const override { return new Tone; }
+    bool Load(const char*) override { return CWave::Load("wav\\tone.wav"); }
+
+    static constexpr int kLength = 100;
+};
+
+// Some effects shake the camera or let the player speak.
+class RequestCountingMode : public CMode {
+public:
+    void OnInit(const char*) override { calls = 0; }
+    void OnUpdate() override {}
+    void Answer(RequestCall&) override { ++calls; }
+
+    static inline int calls = 0;
+};
+
+// A clip or an element, as long as it lasts.
+struct ElementRecord {
+    int seen = 0;  // ticks
+    bool moves = false, isThere = true;
+    std::size_t look = 0, nothing = 0;  // in the last one
+};
+using Elements = std::map<EffectPart*, ElementRecord>;
+
+// What an effect does to its owner.
+struct OwnerState {
+    std::uint32_t flags, color;
+    float rotation;
+    ActorState state;
+    std::size_t marks;
+    bool operator==(const OwnerState&) const = default;
+};
+
+struct Loudness {
+    int left = 0, right = 0;
+
+    static constexpr int kNoise = 10;
+    bool IsSilent() const { return std::max(left, right) <= kNoise; }
+    bool IsCentred() const { return !IsSilent() && std::abs(left - right) <= kNoise; }
+};
+
+class EffectOutput : public testing::Test {
+protected:
+    EffectOutput() {
+        constexpr int kFadesIn = 40, kFarAway = 1200;
+        scene.view.m_targetDistance = kFarAway;  // more is in the picture
+        const Cell toTheRight{MeadowScene::kPlace.x + 2, MeadowScene::kPlace.y};
+        owner->AppearStanding({.id = 3, .job = kSwordman, .cell = toTheRight});
+        for (int tick = 0; tick < kFadesIn; ++tick) scene.Tick();
+        g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<RequestCountingMode>(); });
+        g_modeMgr.Enter(CModeMgr::kGame, "");
+        Tone::Register();
+        platform::SetSoundCapture(true);
+        g_soundMode = kSound3D;
+        EXPECT_TRUE(g_soundMgr.Init({}));
+    }
+    ~EffectOutput() override {
+        g_soundMgr.Shutdown();
+        g_soundMode = kSoundOff;
+        platform::SetSoundCapture(false);
+        g_modeMgr.Leave();
+    }
+
+    void RunEffect(int id) {
+        constexpr int kTicks = 400, kLate = 500;  // of long ones, and of those that begin late
+        constexpr int kOnItsWay = 20;
+        std::srand(static_cast<unsigned>(id));  // what is seen of one doesn't depend on the others
+        const OwnerState body = GetOwnerState();
+        const int calls = RequestCountingMode::calls;
+        CVexEffect* effect = Launch(id);
+        ElementRecord clip;
+        Elements elements;
+        for (int tick = 0; tick < (lights.contains(id) ? kTicks : kLate); ++tick) {
+            scene.Tick();
+            if (GetOwnerState() != body) bodies.insert(id);
+            owner->m_drawn = true;  // his flags are those of this tick
+            if (!owner->HoldsEffect(effect)) break;
+            if (tick == kOnItsWay && StartsOthers(id)) others.insert(id);
+            CheckMovement(*effect, clip);
+            RecordElements(*effect, elements);
+        }
+        for (const auto& element : elements) ReportElement(id, element.second);
+        if (clip.moves) clips.insert(id);
+        if (RequestCountingMode::calls != calls) deeds.insert(id);
+        const Loudness heard = MeasureLoudness();
+        if (!heard.IsSilent()) sounds.insert(id);
+        if (heard.IsCentred()) everywhere.insert(id);
+        for (CGameActor* actor : {static_cast<CGameActor*>(owner), scene.monster}) actor->ReleaseAllEffects();
+        owner->SetColor(255, 255, 255, 255);
+        scene.Tick();
+    }
+    // Aimed at the monster, at a level at which those do more that launch something a level.
+    CVexEffect* Launch(int id) {
+        CVexEffect* effect = owner->LaunchEffect(id);
+        effect->SetTarget(scene.monster->m_pos);
+        effect->SetLevel(5);
+        effect->m_targetId = scene.monster->m_gid;
+        return effect;
+    }
+    bool StartsOthers(int id) const {
+        for (int other = 0; other < kOfTests; ++other)
+            if (other != id && (owner->HasEffect(other) || scene.monster->HasEffect(other))) return true;
+        return false;
+    }
+    // Without its number: some show one of several by chance. Empty when it has none, or that is missing.
+    static std::string GetImageName(EffectPart& element) {
+        constexpr const char* kUsual = "sprite\\npc\\guide.act";
+        const CTexture* texture = static_cast<CEffectPrim&>(element).GetTexture(0);
+        const char* sprite = element.GetActName();
+        std::string name = texture != nullptr ? texture->GetName() : sprite != nullptr ? sprite : kUsual;
+        if (texture == &g_dummyTexture || name == kUsual) return "";
+        std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
+        return name;
+    }
+    OwnerState GetOwnerState() const {
+        return {owner->m_visualFlags, owner->m_color, owner->m_rotation, owner->m_state,
+                owner->Marks().GetAll().size()};
+    }
+    // Until it has moved.
+    void CheckMovement(CGameObject& object, ElementRecord& watched) {
+        if (watched.moves) return;
+        object.Render(scene.view.m_viewMatrix);
+        const std::size_t look = g_renderer->GetSceneHash();
+        g_renderer->ResetLists();
+        const std::size_t nothing = g_renderer->GetSceneHash();  // another one when a texture has changed
+        if (watched.seen > 0 && nothing == watched.nothing) watched.moves = look != watched.look;
+        if (look != nothing) ++watched.seen;
+        watched.look = look;
+        watched.nothing = nothing;
+    }
+    void RecordElements(const CVexEffect& effect, Elements& elements) {
+        const int id = effect.GetEffectId();
+        for (auto& element : elements) element.second.isThere = false;
+        for (EffectPart* part : effect.GetParts()) {
+            ElementRecord& element = elements[part];
+            const bool wasSeen = element.seen > 0;
+            CheckMovement(*part, element);
+            element.isThere = true;
+            if (wasSeen || element.seen == 0) continue;
+            lights.insert(id);
+            pictures.emplace(id, GetImageName(*part));
+        }
+        std::erase_if(elements, [&](const auto& element) {
+            if (!element.second.isThere) ReportElement(id, element.second);
+            return !element.second.isThere;
+        });
+    }
+    void ReportElement(int id, const ElementRecord& element) {
+        if (element.seen == 0) unseen.insert(id);
+        if (element.seen > 1 && !element.moves) still.insert(id);
+    }
+    // What has begun to play since the last call, which some sound libraries give only after a while.
+    static Loudness MeasureLoudness() {
+        Loudness loudest;
+        const std::vector<std::int16_t> heard = platform::CaptureSound(20 * Tone::kLength);
+        for (std::size_t i = 0; i < heard.size(); i += 2) {
+            loudest.left = std::max<int>(loudest.left, heard[i]);
+            loudest.right = std::max<int>(loudest.right, heard[i + 1]);
+        }
+        return loudest;
+    }
+
+    static constexpr int kOfTests = 999;  // the id that tests use
+
+    MeadowScene scene{64, 48};
+    CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
+    std::set<int> clips, lights, bodies, deeds, others, sounds;  // the effects that have some
+    std::set<std::pair<int, std::string>> pictures;              // of their elements
+    std::set<int> unseen, still;                                 // those with such an element
+    std::set<int> everywhere;  // those that are not heard from where they are
+};
+
+}  // namespace
+
+TEST_F(EffectOutput, AreSeenAndHeard) {
+    constexpr int kByChance[] = {165, 803};  // a picture or none, and icons of any skills
+    constexpr int kOfAnyPictures[] = {165, 281, 284, 349, 351, 352, 354, 355, 356, 803};
+    constexpr int kSoundsByChance = 95;
+    std::set<int> lostClips, bare, silent;
+    for (int id = 0; id < kOfTests; ++id) {
+        const EffectRow* row = FindEffectRow(id);
+        if (row == nullptr) continue;
+        RunEffect(id);
+        if (pictures.contains({id, ""})) bare.insert(id);
+        if (row->clip.name != nullptr && !clips.contains(id)) lostClips.insert(id);
+        const auto has = [id](const auto& effects) { return effects.contains(id); };
+        if (has(lights) || has(clips) || has(bodies) || has(deeds) || has(others) || has(sounds)) continue;
+        silent.insert(id);
+        unseen.erase(id);
+    }
+    for (const int id : kByChance) silent.erase(id);
+    std::erase_if(pictures, [&](const auto& picture) { return IsAmong(kOfAnyPictures, picture.first); });
+    sounds.erase(kSoundsByChance);
+    EXPECT_EQ(lostClips, std::set<int>{});
+    const std::set<int> plain = {669, 673};  // a flash and a fog of one colour
+    EXPECT_EQ(bare, plain);
+    const std::set<int> partlySeen = {
+        162, 163, 333,       // snow, petals and leaves fill more than the picture
+        651, 695,            // the upper motes have faded
+        551, 555, 849, 931,  // something flies there that only leaves other effects on its way
+    };
+    EXPECT_EQ(unseen, partlySeen);
+    const std::set<int> standing = {
+        63,  895, 896,  // a dome, blades of light
+        160,            // the mark of a comrade
+        711,            // a curtain of rain
+    };
+    EXPECT_EQ(still, standing);
+    const std::set<int> nothing = {
+        19,  105, 161, 198, 243, 357, 443, 489, 490, 511, 591,
+        657, 658, 659, 660, 661, 662, 663, 664, 855, 968, 974,  // others only ask whether these run
+        605,                                                    // ends another one
+        164,                                                    // shows statuses, which nobody has
+        808,                                                    // lacks its icon
+        166, 792, 824, 925,                                     // leave copies of their owner
+        229,                                                    // is for whoever has climbed high
+    };
+    EXPECT_EQ(silent, nothing);
+    const std::set<int> heardByAll = {218, 219, 220, 245, 301, 553, 648, 682, 683, 684,
+                                      685, 686, 729, 730, 751, 769, 771, 776, 791, 794,
+                                      797, 799, 802, 805, 825, 830, 891, 913, 942, 944};
+    EXPECT_EQ(everywhere, heardByAll);
+
+    // Less than there was: an effect has lost it.
+    const auto expect = [](const char* what, std::size_t least, const auto& effects) {
+        std::string ids;
+        for (const int id : effects) ids += " " + std::to_string(id);
+        EXPECT_GE(std::ranges::size(effects), least) << what << ":" << ids;
+    };
+    expect("pictures", 837, std::views::keys(pictures));
+    expect("sounds", 348, sounds);
+    expect("changes of the owner", 112, bodies);
+    expect("requests", 30, deeds);
+    expect("other effects", 6, others);
+}
+
+// Their owner goes to the other side of the player before they sound.
+TEST_F(EffectOutput, SoundWhereTheyAre) {
+    constexpr int kId = kOfTests, kLate = 5;
+    static constexpr EffectRow kHere{
+        kId, 20, {}, [](CVexEffect& fx) { PlaySoundAtEffect(fx, kLate, "a.wav"); }};
+    static constexpr EffectRow kOnOwner{
+        kId, 20, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(kLate, "a.wav"); }};
+    static constexpr EffectRow kForAll{
+        kId, 20, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, kLate, "a.wav"); }};
+    const auto play = [&](const EffectRow& row) {
+        RegisterEffectRows(&row, 1);
+        owner->PlaceOn({MeadowScene::kPlace.x + 2, MeadowScene::kPlace.y});
+        owner->LaunchEffect(kId);
+        scene.Tick();
+        owner->PlaceOn({MeadowScene::kPlace.x - 2, MeadowScene::kPlace.y});
+        for (int tick = 0; tick < kLate; ++tick) scene.Tick();
+        return MeasureLoudness();
+    };
+    const Loudness here = play(kHere), onOwner = play(kOnOwner);
+    EXPECT_GT(here.right, here.left + Loudness::kNoise);
+    EXPECT_GT(onOwner.left, onOwner.right + Loudness::kNoise);
+    EXPECT_TRUE(play(kForAll).IsCentred());
+}

@@ -1,0 +1,323 @@
+// A hand on the mouse: however quickly he clicks, and however late the answers come, he ends where he clicked
+// last, or has what he clicked at.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <ranges>
+
+#include "platform/clock.h"
+#include "sample/content_ids.h"
+#include "sample/servers/zone/innkeeper.h"
+#include "sample/servers/zone/zone.h"
+#include "tests/end_to_end/hunting.h"
+#include "tests/end_to_end/player.h"
+#include "tests/support/inventory_item.h"
+#include "ui/window_mgr.h"
+#include "windows/items/item_base_wnd.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+#include "world/objects/item.h"
+#include "world/paths/walk_targets.h"
+#include "world/view/pick.h"
+#include "world/view/view.h"
+
+namespace {
+
+constexpr Cell kHaresHome{42, 32};
+constexpr int kHomeRadius = 7;
+
+CPlayer& Me() { return *GetWorld()->GetPlayer(); }
+
+int DistanceFromHome(const Cell& cell) {
+    return std::max(std::abs(cell.x - kHaresHome.x), std::abs(cell.y - kHaresHome.y));
+}
+
+struct ClickPoint {
+    int x = 0, y = 0;  // on the screen
+    Cell cell{};
+};
+
+// The picture moves on by some frames until the button is down.
+constexpr int kClickMargin = 8, kActorMargin = 30;  // pixels
+
+// The signs of shops lie on the map, too.
+bool IsUnderWindow(const ClickPoint& aim) {
+    return std::ranges::any_of(g_windowMgr.Windows(), [&](const auto& window) {
+        int left = -kActorMargin, top = -kActorMargin;
+        int right = window->Width() + kActorMargin, bottom = window->Height() + kActorMargin;
+        window->GetGlobalCoor(left, top);
+        window->GetGlobalCoor(right, bottom);
+        return window->IsShown() && window->ShouldDoHitTest() && aim.x > left && aim.x < right &&
+               aim.y > top && aim.y < bottom;
+    });
+}
+
+bool IsOnFreeGround(const ClickPoint& aim) {
+    for (const auto& [x, y] : {Cell{-1, -1}, Cell{1, -1}, Cell{-1, 1}, Cell{1, 1}}) {
+        const auto at = [](int middle, int slip) { return static_cast<float>(middle + slip); };
+        Cell cell;
+        if (!GetView()->PickGroundCell(at(aim.x, x * kClickMargin), at(aim.y, y * kClickMargin), cell) ||
+            cell != aim.cell)
+            return false;
+        if (g_actorPickTree.FindAt(at(aim.x, x * kActorMargin), at(aim.y, y * kActorMargin)) != nullptr)
+            return false;
+    }
+    return !IsUnderWindow(aim) && IsCellReachable(aim.cell);
+}
+
+ClickPoint FindFreeGroundPoint() {
+    const int farthest = std::max(kHomeRadius, DistanceFromHome(Me().GetGoal()));
+    for (int i = 0; i < 20000; ++i) {
+        ClickPoint aim{300 + std::rand() % 450, 250 + std::rand() % 300};
+        if (GetView()->PickGroundCell(static_cast<float>(aim.x), static_cast<float>(aim.y), aim.cell) &&
+            DistanceFromHome(aim.cell) <= farthest && IsOnFreeGround(aim))
+            return aim;
+    }
+    ADD_FAILURE() << "no free ground to click on";
+    return {};
+}
+
+int GetTimeSince(std::uint32_t start) { return static_cast<int>(timeGetTime() - start); }
+
+PlayTask ClickOnGround(Player& player) {
+    for (const int travelTime : {0, 60, 250}) {
+        player.SetServerDelay(travelTime);
+        for (const int pause : {120, 170, 230, 300}) {
+            co_await player.WaitUntil([] {  // a hare strikes back
+                Hunt(kHare);
+                return !Me().m_hitQueue.empty();
+            });
+            ClickPoint aim;
+            for (int click = 0; click < 5; ++click) {
+                co_await player.WaitForActions();  // and its picture is drawn
+                aim = FindFreeGroundPoint();
+                const std::uint32_t start = timeGetTime();
+                player.ClickAt(aim.x, aim.y);
+                co_await player.WaitUntil([=] { return GetTimeSince(start) >= pause; });
+            }
+            const std::uint32_t end = timeGetTime();
+            co_await player.WaitUntil([=] { return GetTimeSince(end) > 2500; });
+            for (const Cell& cell :
+                 {ConvertToCell(Me().m_pos.x, Me().m_pos.z), player.GetBeingOnServer().position.cell})
+                EXPECT_EQ(cell, aim.cell) << "a click every " << pause << " ms, answers after " << travelTime;
+        }
+    }
+}
+
+// Where something can be clicked at that lies some steps away.
+std::optional<ClickPoint> FindPointOn(int id, const Vec3& place) {
+    constexpr int kLeastWay = 4;
+    const PickBox* box = g_actorPickTree.Find(id);
+    const Cell cell = ConvertToCell(place.x, place.z), from = Me().GetGoal();
+    if (box == nullptr || IsWithinRange(cell.x, cell.y, from.x, from.y, kLeastWay - 1)) return {};
+    const float x = (box->left + box->right) / 2, y = (box->top + box->bottom) / 2;
+    const ClickPoint aim{static_cast<int>(x), static_cast<int>(y), cell};
+    return g_actorPickTree.FindAt(x, y) != box || IsUnderWindow(aim) ? std::nullopt : std::optional(aim);
+}
+
+// The picture moves on below the resting cursor while he runs.
+PlayTask ClickRepeatedly(Player& player, ClickPoint aim) {
+    for (int click = 0; click < 5; ++click) {
+        const std::uint32_t start = timeGetTime();
+        player.ClickAt(aim.x, aim.y);
+        co_await player.WaitUntil([=] { return GetTimeSince(start) >= 220; });
+    }
+}
+
+PlayTask ClickOnHareAndItem(Player& player) {
+    std::optional<ClickPoint> aim;
+    int id = 0;
+    co_await player.WaitUntil([&] {
+        return std::ranges::any_of(GetWorld()->GetActors(), [&](const CGameActor* actor) {
+            id = actor->m_gid;
+            aim = actor->GetJob() == kHare ? FindPointOn(id, actor->m_pos) : std::nullopt;
+            return aim.has_value();
+        });
+    });
+    co_await ClickRepeatedly(player, *aim);
+    co_await player.WaitUntil([&] {  // it may have died of that
+        const CGameActor* hare = GetWorld()->GetGameActorById(id);
+        return hare == nullptr || hare->m_lastPlayerDamage > 0;
+    });
+
+    co_await player.WaitUntil([] {
+        Hunt(kHare);
+        return !GetWorld()->GetItems().empty();
+    });
+    Me().EndAction();
+    const CItem& left = *GetWorld()->GetItems().front();
+    co_await player.WaitUntil([&] {
+        if (Me().CanStartNextWalk()) Me().WalkTo({kHaresHome.x + std::rand() % 9 - 4, kHaresHome.y});
+        return (aim = FindPointOn(left.m_objectId, left.m_pos)).has_value();
+    });
+    co_await ClickRepeatedly(player, *aim);
+    co_await player.WaitUntil([] { return GetInventoryItem(kClover).count == 1; });
+    const Cell goal = Me().GetGoal();
+    EXPECT_TRUE(IsWithinRange(goal.x, goal.y, aim->cell.x, aim->cell.y, 1)) << "he ran on";
+}
+
+// --- What clicks in one place mean once something has come there, or gone
+
+constexpr int kStranger = 700000;  // whom the servers don't know
+Cell g_start;
+
+UIWindow* GetWindow(int id) { return g_windowMgr.GetWindow(id); }
+
+ClickPoint GetButtonPoint(int windowId, int id) {
+    const auto children =
+        std::views::reverse(GetWindow(windowId)->Children());  // a list may have its id, too
+    const auto& button =
+        *std::ranges::find(children, id, [](const std::unique_ptr<UIWindow>& child) { return child->Id(); });
+    ClickPoint aim{button->Width() / 2, button->Height() / 2};
+    button->GetGlobalCoor(aim.x, aim.y);
+    return aim;
+}
+
+void ShowStranger(Player& player) {
+    ZoneActor stranger;
+    stranger.id = kStranger;
+    stranger.position = {"meadow", {g_start.x + 4, g_start.y}};
+    SendActorTo(player.GetBeingOnServer(), stranger);
+}
+ClickPoint GetStrangerPoint() {
+    const PickBox& box = *g_actorPickTree.Find(kStranger);
+    return {static_cast<int>(box.left + box.right) / 2, static_cast<int>(box.top + box.bottom) / 2};
+}
+void HideStranger(Player& player) {
+    Zone::Send(player.GetBeingOnServer(), PacketWriter(kTellVanish).U32(kStranger).U8(kHasLeftSight));
+}
+
+void Invite(Player& player) {
+    Zone::Send(player.GetBeingOnServer(),
+               PacketWriter(kTellPartyInvitationV2).U32(7).FixedText("Hikers", kNameBytes));
+}
+void InviteAndPropose(Player& player) {
+    Zone::Send(player.GetBeingOnServer(),
+               PacketWriter(kTellMarriageAsked).U32(8).U32(9).FixedText("Ann", kNameBytes));
+    Invite(player);
+}
+void InviteTwice(Player& player) {
+    Invite(player);
+    Zone::Send(player.GetBeingOnServer(),
+               PacketWriter(kTellPartyInvitationV2).U32(8).FixedText("Bakers", kNameBytes));
+}
+ClickPoint GetFirstInvitationPoint() { return GetButtonPoint(kJoinPartyAcceptWnd, kIdOk); }
+ClickPoint GetInvitationPoint() {  // where it will be
+    g_windowMgr.MakeWindow(kJoinPartyAcceptWnd);
+    const ClickPoint aim = GetButtonPoint(kJoinPartyAcceptWnd, kIdOk);
+    g_windowMgr.CloseWindow(kJoinPartyAcceptWnd);
+    return aim;
+}
+ClickPoint GetUpperQuestionPoint() {
+    UIWindow* const upper = GetWindow(kJoinPartyAcceptWnd);
+    GetWindow(kCoupleAcceptWnd)->Move(upper->X(), upper->Y());
+    g_windowMgr.MoveToTop(upper);
+    return GetButtonPoint(kJoinPartyAcceptWnd, kIdOk);
+}
+
+ClickPoint GetCloseButtonPoint() { return GetButtonPoint(kItemWnd, kIdClose); }
+void OpenInventory(Player&) {  // with its cross above free ground
+    UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
+    bag->Move(-500, 0);
+    const ClickPoint ground = FindFreeGroundPoint(), cross = GetCloseButtonPoint();
+    bag->Move(ground.x - cross.x - 500, ground.y - cross.y);
+}
+
+void OpenEquipmentTab(Player&) {
+    g_windowMgr.MakeWindow(kItemWnd)->Move(500, 100);
+    static_cast<UIItemBaseWnd*>(GetWindow(kItemWnd))->OnTab(1);
+}
+ClickPoint GetRibbonPoint() {
+    const auto& items = static_cast<UIItemBaseWnd*>(GetWindow(kItemWnd))->GetItems();
+    const auto place = std::ranges::find(items, std::to_string(kRibbon), &ItemInfo::itemName) - items.begin();
+    constexpr int kCell = UIItemBaseWnd::kCell;
+    return {500 + UIItemBaseWnd::kGridLeft + static_cast<int>(place) * kCell + kCell / 2,
+            100 + UIItemBaseWnd::kGridTop + kCell / 2};
+}
+
+void OfferWarpPlaces(Player& player) {
+    PacketWriter packet(kTellWarpPlaces);
+    packet.U16(27);
+    for (const char* map : {"meadow.gat", "room.gat", "", ""}) packet.FixedText(map, 16);
+    Zone::Send(player.GetBeingOnServer(), packet);
+}
+ClickPoint GetWarpListPoint() {  // where they will be
+    g_windowMgr.MakeWindow(kChooseWarpWnd);
+    const ClickPoint aim = GetButtonPoint(kChooseWarpWnd, kIdOk);
+    g_windowMgr.CloseWindow(kChooseWarpWnd);
+    return aim;
+}
+
+// So late that clicks fall between two menus.
+void OfferAnswersLate(Player& player) {
+    player.SetServerDelay(400);
+    SendDialogueLine(player.GetBeingOnServer(), kStranger, "Well?");
+    SendAnswerMenu(player.GetBeingOnServer(), kStranger, "Yes:No");
+}
+ClickPoint GetAnswerPoint() { return GetButtonPoint(kChooseWnd, kIdOk); }
+
+void DoNothing(Player&) {}
+bool HasStartedWalking() { return Me().GetGoal() != g_start; }
+
+constexpr struct {
+    const char* what;
+    int pause;               // from click to click
+    void (*begin)(Player&);  // what is there first
+    ClickPoint (*aim)();
+    void (*change)(Player&);  // once he has clicked
+    bool (*isRight)();        // in the end
+} kScreenChanges[] = {
+    {"a passer-by who leaves", 220, ShowStranger, GetStrangerPoint, HideStranger, HasStartedWalking},
+    {"the cross of a window", 220, OpenInventory, GetCloseButtonPoint, DoNothing, HasStartedWalking},
+    {"ground where a question appears", 700, DoNothing, GetInvitationPoint, Invite,
+     [] { return GetWindow(kJoinPartyAcceptWnd) != nullptr; }},
+    {"a question above another", 150, InviteAndPropose, GetUpperQuestionPoint, DoNothing,
+     [] { return GetWindow(kJoinPartyAcceptWnd) == nullptr && GetWindow(kCoupleAcceptWnd) != nullptr; }},
+    {"a question before the next", 700, InviteTwice, GetFirstInvitationPoint, DoNothing,
+     [] { return GetWindow(kJoinPartyAcceptWnd) != nullptr; }},
+    {"the item before another", 150, OpenEquipmentTab, GetRibbonPoint, DoNothing,
+     [] { return GetInventoryItem(kRibbon).count == 0 && GetInventoryItem(kStrawHat).count == 1; }},
+    {"ground where a list appears", 150, DoNothing, GetWarpListPoint, OfferWarpPlaces,
+     [] { return GetWindow(kChooseWarpWnd) != nullptr; }},
+    {"an answer, and the next one", 220, OfferAnswersLate, GetAnswerPoint, OfferAnswersLate,
+     [] { return GetWindow(kChooseWnd) == nullptr; }},
+};
+
+PlayTask ClickWhileScreenChanges(Player& player) {
+    player.SetServerDelay(60);
+    for (const auto& moment : kScreenChanges) {
+        Me().EndAction();
+        std::uint32_t start = timeGetTime();
+        co_await player.WaitUntil([=] { return Me().m_state == kStateStand && GetTimeSince(start) > 1000; });
+        g_start = Me().GetGoal();
+        moment.begin(player);
+        start = timeGetTime();
+        co_await player.WaitUntil([=] { return GetTimeSince(start) > 1000; });
+        const ClickPoint aim = moment.aim();
+        for (int click = 0; click < 7; ++click) {
+            start = timeGetTime();
+            player.ClickAt(aim.x, aim.y);
+            co_await player.WaitUntil([=] { return GetTimeSince(start) >= moment.pause / 2; });
+            if (click == 0) moment.change(player);
+            co_await player.WaitUntil([=] { return GetTimeSince(start) >= moment.pause; });
+        }
+        co_await player.WaitUntil([=] { return GetTimeSince(start) > 500; });
+        EXPECT_TRUE(moment.isRight()) << "clicks at " << moment.what;
+        for (const int id : {kJoinPartyAcceptWnd, kCoupleAcceptWnd, kItemWnd, kChooseWarpWnd, kSayDialogWnd})
+            g_windowMgr.CloseWindow(id);
+    }
+}
+
+PlayTask PlayAllClicks(Player& player) {
+    co_await LogIn(player, "newcomer");
+    player.GetBeingOnServer().fight.hp = player.GetBeingOnServer().fight.maxHp =
+        10000;  // he is among beasts for minutes
+    co_await ClickOnGround(player);
+    co_await ClickOnHareAndItem(player);
+    co_await ClickWhileScreenChanges(player);
+}
+
+}  // namespace
+
+TEST(Clicks, ActOnWhatWasThereWhenThePlayerAimed) { Player().Play(PlayAllClicks); }

@@ -1,0 +1,231 @@
+// A player deals at random, whatever he had begun: the client and the server agree on what he owns all along.
+#include <gtest/gtest.h>
+
+#include <random>
+#include <set>
+
+#include "sample/content_ids.h"
+#include "sample/servers/accounts.h"
+#include "sample/servers/zone/deals.h"
+#include "sample/servers/zone/zone_actor.h"
+#include "session/actor_options.h"
+#include "session/character/player_state.h"
+#include "session/items/cart.h"
+#include "session/items/equipment.h"
+#include "session/items/item_list.h"
+#include "session/items/item_rules.h"
+#include "session/items/storage.h"
+#include "session/post/auctions.h"
+#include "session/post/mail.h"
+#include "session/session.h"
+#include "session/trade/exchange.h"
+#include "session/trade/shops.h"
+#include "shell/mode_mgr.h"
+#include "tests/end_to_end/player.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/item.h"
+
+namespace {
+
+// ---- What he owns, as each side knows it
+
+using Belongings = std::set<std::string>;
+
+std::string Describe(const char* place, int index, int itemId, int count) {
+    return place + (" " + std::to_string(index)) + ": " + std::to_string(count) + " x " +
+           std::to_string(itemId);
+}
+
+void AddItems(Belongings& list, const char* place, const ItemList& bag) {
+    for (const ItemInfo& item : bag) {
+        EXPECT_TRUE(item.count == 1 || !IsEquipItemType(item.type)) << "gear makes no stacks";
+        list.insert(Describe(place, item.itemIndex, item.GetItemId(), item.count));
+    }
+}
+void AddItems(Belongings& list, const char* place, const SampleInventory& bag) {
+    for (const SampleItem& item : bag.items)
+        list.insert(Describe(item.worn == 0 ? place : "worn", item.index, item.itemId, item.count));
+}
+
+bool IsOpen(int windowId) { return g_windowMgr.GetWindow(windowId) != nullptr; }
+bool HasCart() { return ::HasCart(g_session.m_playerOption); }
+
+Belongings ListClientItems() {
+    // What he offers in a trade is still his.
+    ItemList bag = g_session.m_inventory;
+    int zeny = g_session.m_zeny;
+    if (IsOpen(kExchangeWnd)) {
+        for (const ItemInfo& item : g_session.m_exchange.mine) bag.Add(item);
+        zeny += g_session.m_exchange.myZeny;
+    }
+    Belongings list{"zeny " + std::to_string(zeny), "weight " + std::to_string(g_session.m_status.weight),
+                    "arrows " + std::to_string(g_session.m_equipment.ammoIndex)};
+    AddItems(list, "bag", bag);
+    for (const ItemInfo& item : g_session.m_equipment.worn) {
+        if (item.count != 0) list.insert(Describe("worn", item.itemIndex, item.GetItemId(), item.count));
+    }
+    if (IsOpen(kItemStoreWnd)) AddItems(list, "storage", g_session.m_storage.items);
+    if (HasCart()) AddItems(list, "cart", g_session.m_cart.items);
+    return list;
+}
+
+Belongings ListServerItems(ZoneActor& player) {
+    const SampleInventory& bag = GetInventory(player);
+    Belongings list{"zeny " + std::to_string(bag.zeny), "weight " + std::to_string(GetWeight(bag) / 10),
+                    "arrows " + std::to_string(bag.ammunitionIndex)};
+    AddItems(list, "bag", bag);
+    if (IsOpen(kItemStoreWnd)) AddItems(list, "storage", player.account->storage);
+    if (HasCart()) AddItems(list, "cart", GetCart(player));
+    return list;
+}
+
+// ---- Lots
+
+std::minstd_rand g_random;
+int GetRandom(int count) { return static_cast<int>(g_random() % static_cast<unsigned>(count)); }
+
+// Some pieces of anything in it; now and then one more than there are.
+ItemInfo PickRandomItem(const ItemList& bag) {
+    if (bag.IsEmpty()) return {};
+    ItemInfo item = *bag.At(GetRandom(bag.Count()));
+    item.count = 1 + GetRandom(item.count + 1);
+    return item;
+}
+
+// ---- Deals
+
+template <const auto& request>
+void Move(const ItemList& from) {
+    const ItemInfo item = PickRandomItem(from);
+    if (!item.IsEmpty()) Ask(request, item.itemIndex, item.count);
+}
+
+void PickUp() {
+    const auto& items = GetWorld()->GetItems();
+    if (!items.empty()) Ask(kModePickUp, items.front()->m_objectId);
+}
+void Wear() {
+    const ItemInfo item = PickRandomItem(g_session.m_inventory);
+    if (item.location != 0) Ask(kModeWearItem, item.itemIndex, item.location);
+}
+void PickGoods() {
+    ItemInfo item = PickRandomItem(g_session.m_npcShop.offered);
+    if (item.itemIndex > 0) return MoveToSellList(item);
+    item.count = 1 + GetRandom(3);
+    if (!item.IsEmpty()) g_session.m_npcShop.bought.Add(item);
+}
+void BuyFromShop() {
+    VisitedShop& shop = g_session.m_visitedShop;
+    shop.picked.Clear();
+    ItemInfo item = PickRandomItem(shop.offered);
+    if (item.IsEmpty()) return;
+    item.count = 1 + GetRandom(4);
+    shop.picked.Add(item);
+    Ask(kModeBuyFromShop, kShopKeeper, kShopKeeper);
+}
+void SellToStore() {
+    VisitedShop& shop = g_session.m_visitedShop;
+    shop.picked.Clear();
+    const ItemInfo item = PickRandomItem(g_session.m_inventory);
+    if (item.IsEmpty()) return;
+    shop.picked.Add(item);
+    Ask(kModeSellToBuyingStore, kBuyer, kBuyer);
+}
+void OpenShop() {
+    ItemList& goods = g_session.m_ownShop.setUp;
+    goods.Clear();
+    const ItemInfo item = PickRandomItem(g_session.m_cart.items);
+    if (!item.IsEmpty()) goods.Add(item);
+    Ask(kModeOpenShop, "Odds and ends", true);
+}
+void TakeItemsFromMail() {
+    const auto& letters = g_session.m_mail.list;
+    if (!letters.empty())
+        Ask(kModeTakeMailItems, letters[GetRandom(static_cast<int>(letters.size()))].mailId);
+}
+void BuyAtAuction() {
+    const auto& auctions = *g_session.m_auction.list;
+    if (auctions.empty()) return;
+    const AuctionItemInfo& auction = auctions[GetRandom(static_cast<int>(auctions.size()))];
+    Ask(kModeBid, auction.auctionId, GetRandom(2) == 0 ? auction.buyNowPrice : auction.currentPrice + 1);
+}
+
+struct Deal {
+    const char* name;
+    void (*begin)();
+};
+// clang-format off
+constexpr Deal kDeals[] = {
+    {"use",                      [] { Ask(kModeUseItem, PickRandomItem(g_session.m_inventory).itemIndex); }},
+    {"drop",                     [] { Move<kModeDropItem>(g_session.m_inventory); }},
+    {"pick up",                  PickUp},
+    {"wear",                     Wear},
+    {"take off",                 [] { for (int slot = kAmmoSlot; slot >= 0 && !Ask(kModeTakeOffItem, slot, false); --slot) {} }},
+    {"open the storage",         [] { ChooseNpcAnswer(kInnkeeper, 1); }},
+    {"bag to storage",           [] { if (IsOpen(kItemStoreWnd)) Move<kModeInventoryToStorage>(g_session.m_inventory); }},
+    {"storage to bag",           [] { Move<kModeStorageToInventory>(g_session.m_storage.items); }},
+    {"bag to cart",              [] { Move<kModeInventoryToCart>(g_session.m_inventory); }},
+    {"open a shop",              OpenShop},
+    {"close it",                 [] { Ask(kModeCloseShop); }},
+    {"cart to bag",              [] { Move<kModeCartToInventory>(g_session.m_cart.items); }},
+    {"storage to cart",          [] { Move<kModeStorageToCart>(g_session.m_storage.items); }},
+    {"cart to storage",          [] { if (IsOpen(kItemStoreWnd)) Move<kModeCartToStorage>(g_session.m_cart.items); }},
+    {"close the storage",        [] { Ask(kModeCloseStorage); }},
+    {"lend or give back a cart", [] { ChooseNpcAnswer(kGuide, 1); }},
+    {"see the merchant's goods", [] { Ask(kModeOpenBuying, kTrader); }},
+    {"pick goods",               PickGoods},
+    {"buy",                      [] { Ask(kModeBuyFromNpc); }},
+    {"see what he takes",        [] { Ask(kModeOpenSelling, kTrader); }},
+    {"pick goods",               PickGoods},
+    {"sell",                     [] { Ask(kModeSellToNpc); }},
+    {"trade",                    [] { Ask(kModeAskExchange, kNeighbour); }},
+    {"offer an item",            [] { if (IsOpen(kExchangeWnd)) Move<kModeAddToExchange>(g_session.m_inventory); }},
+    {"offer zeny",               [] { if (IsOpen(kExchangeWnd)) Ask(kModeAddToExchange, 0, GetRandom(2000)); }},
+    {"lock the offer",           [] { Ask(kModeLockExchange); }},
+    {"agree",                    [] { Ask(kModeConcludeExchange); }},
+    {"cancel the trade",         [] { Ask(kModeCancelExchange); }},
+    {"visit a shop",             [] { Ask(kModeVisitShop, kShopKeeper); }},
+    {"buy there",                BuyFromShop},
+    {"visit a buying store",     [] { Ask(kModeVisitBuyingStore, kBuyer); }},
+    {"sell there",               SellToStore},
+    {"enclose an item",          [] { Move<kModeAttachToMail>(g_session.m_inventory); }},
+    {"enclose zeny",             [] { Ask(kModeAttachToMail, 0, 1 + GetRandom(1000)); }},
+    {"send the letter",          [] { Ask(kModeSendMail, GetRandom(2) == 0 ? g_session.GetCharName() : kNeighbourName, "Hello", "\x02Hi"); }},
+    {"see the mail",             [] { ChooseNpcAnswer(kPostman, 1); }},
+    {"take what is in a letter", TakeItemsFromMail},
+    {"enclose another item",     [] { Move<kModeAttachToMail>(g_session.m_inventory); }},
+    {"take it back",             [] { Ask(kModeResetMailItems, MailReset{GetRandom(3)}); }},
+    {"see the auctions",         [] { ChooseNpcAnswer(kPostman, 2); }},
+    {"bid",                      BuyAtAuction},
+    {"put an item up",           [] { Move<kModeAuctionItem>(g_session.m_inventory); }},
+    {"begin the auction",        [] { Ask(kModeCreateAuction, 10, 20, 1); }},
+    {"put up nothing",           [] { Ask(kModeResetAuction, kResetAuction); }},
+};
+// clang-format on
+
+PlayTask MakeRandomDeals(Player& player) {
+    g_random.seed(1);
+    co_await LogIn(player, "gambler");
+    co_await player.WaitUntil([] { return !g_session.m_inventory.IsEmpty(); });
+    Pay(player.GetBeingOnServer(), -50000);
+    std::string deals;
+    int last = 0;
+    for (int i = 0; i < 150 && !testing::Test::HasFailure(); ++i) {
+        // Mostly the next one, so that what was begun comes to an end, too.
+        constexpr int kCount = std::size(kDeals);
+        last = (GetRandom(4) == 0 ? GetRandom(kCount) : last + 1) % kCount;
+        kDeals[last].begin();
+        deals += std::string("\n") + kDeals[last].name;
+        // There, back, and what follows from it
+        co_await player.WaitUntil([frames = 0]() mutable { return ++frames > 5; });
+        if (g_windowMgr.IsModalOpen()) player.PressKey(platform::kKeyEnter);
+        EXPECT_EQ(ListClientItems(), ListServerItems(player.GetBeingOnServer()))
+            << "after these deals:" << deals;
+    }
+}
+
+}  // namespace
+
+TEST(RandomDeals, LeaveClientAndServerInAgreement) { Player().Play(MakeRandomDeals); }

@@ -1,0 +1,87 @@
+// An evening is recorded: a walk, a meal, the door of the inn. Then the player chooses it from the list and
+// sees it again.
+#include <gtest/gtest.h>
+
+#include "gamemode/game_mode.h"
+#include "platform/files.h"
+#include "replay/replay_mgr.h"
+#include "sample/content_ids.h"
+#include "session/session.h"
+#include "shell/login_messages.h"
+#include "shell/mode_mgr.h"
+#include "tests/end_to_end/player.h"
+#include "tests/support/inventory_item.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+
+namespace {
+
+constexpr int kStartButton = 362, kStopButton = 363, kNameButton = 364;
+constexpr int kPlay = 343, kStop = 345, kLeave = 346, kFaster = 347;
+
+int CountTonics() { return GetInventoryItem(kTonic).count; }
+bool IsOnMap(const char* map) {
+    return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && g_session.m_mapName == map;
+}
+Cell GetPlayerCell() {
+    const Vec3& place = GetWorld()->GetPlayer()->m_pos;
+    return ConvertToCell(place.x, place.z);
+}
+void WalkTo(int x, int y) { GetWorld()->GetPlayer()->WalkTo({x, y}); }
+
+PlayTask RecordAndWatch(Player& player) {
+    co_await LogIn(player, "newcomer");
+    co_await player.WaitUntil([] { return CountTonics() == 5; });
+    const Cell start = GetPlayerCell();
+
+    g_windowMgr.MakeWindow(kReplayRECControlWnd);
+    player.TakeScreenshot("90-recorder");
+    player.Click(kReplayRECControlWnd, kStartButton);
+    co_await player.WaitForActions();
+    player.Type("evening");
+    player.TakeScreenshot("91-name");
+    player.Click(kReplayRECControlWnd, kNameButton);
+    co_await player.WaitUntil([] { return GetReplayMgr().IsRecording(); });
+    player.TakeScreenshot("92-recording");
+    Ask(kModeUseItem, GetInventoryItem(kTonic).itemIndex);
+    co_await player.WaitUntil([] { return CountTonics() == 4; });
+    WalkTo(41, 53);
+    co_await player.WaitUntil([] { return IsOnMap("room"); });
+    co_await player.WaitForWindow(kReplayRECControlWnd);
+    player.Click(kReplayRECControlWnd, kStopButton);
+    co_await player.WaitUntil([] { return platform::FileOrFolderExists("Replay\\evening.rrf"); });
+
+    g_startState = kStateReplays;
+    g_modeMgr.Switch(CModeMgr::kLogin, "login.rsw");
+    co_await player.WaitForWindow(kNoticeConfirmWnd);
+    player.TakeScreenshot("93-notice");
+    player.PressKey(platform::kKeyEnter);
+    co_await player.WaitForWindow(kSelectReplayDataWnd);
+    player.TakeScreenshot("93-chooser");
+    player.PressKey(platform::kKeyEnter);
+    co_await player.WaitUntil([] { return IsOnMap("meadow") && g_windowMgr.GetWindow(kReplayControlWnd); });
+    EXPECT_EQ(GetPlayerCell(), start);
+    EXPECT_EQ(CountTonics(), 5);
+    EXPECT_FALSE(GetWorld()->GetActors().empty());
+    player.TakeScreenshot("94-before");
+    player.Click(kReplayControlWnd, kPlay);
+    player.Click(kReplayControlWnd, kFaster);
+    co_await player.WaitUntil([] { return CountTonics() == 4; });
+    player.TakeScreenshot("95-playing");
+    co_await player.WaitUntil([] { return IsOnMap("room"); });
+    co_await player.WaitUntil([] { return GetReplayMgr().IsStopped(); });
+    player.TakeScreenshot("96-end");
+    player.Click(kReplayControlWnd, kStop);  // and once more, from its beginning
+    co_await player.WaitUntil([] { return IsOnMap("meadow") && g_windowMgr.GetWindow(kReplayControlWnd); });
+    EXPECT_EQ(CountTonics(), 5);
+    player.Click(kReplayControlWnd, kLeave);
+    co_await player.WaitForWindow(kSelectReplayDataWnd);
+    Ask(kLoginLeaveReplays);
+    co_await player.WaitForWindow(kLoginWnd);
+}
+
+}  // namespace
+
+TEST(Replay, ShowsTheRecordedGame) { Player().Play(RecordAndWatch); }

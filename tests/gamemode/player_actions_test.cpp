@@ -1,0 +1,76 @@
+// What the game mode sends for the player's acts, and when it doesn't.
+#include "session/character/player_state.h"
+#include "session/higher_layers.h"
+#include "tests/support/game_screen.h"
+
+TEST(PlayerActions, WaitForTheAnswerToTheLast) {
+    GameScreen game;
+    CGameMode& mode = game.Mode();
+    struct {
+        const char* what;
+        void (*ask)();
+        int packet;
+        void (*answer)(CGameMode&);
+    } constexpr kCases[] = {
+        {"emotion", [] { Ask(kModeEmotion, 3); }, kAskEmotion,
+         [](CGameMode&) {
+             Ask(kModeEmotionEnded);
+             TestClock::now += 2520;
+         }},
+        {"status", [] { Ask(kModeRaiseStatus, 13, 1); }, kAskRaiseStat,
+         [](CGameMode& m) { m.m_actions.statRaise.End(); }},
+        {"item", [] { Ask(kModePickUp, 700); }, kAskPickUp, [](CGameMode&) { TestClock::now += 2000; }},
+    };
+    game.screen.Wait(3000);
+    for (const auto& [what, ask, packet, answer] : kCases) {
+        ask();
+        EXPECT_NE(game.TakeSent(packet), "") << what;
+        ask();
+        EXPECT_EQ(game.TakeSent(packet), "") << what;
+        answer(mode);
+        ask();
+        EXPECT_NE(game.TakeSent(packet), "") << what;
+    }
+    Ask(kModeEmotion, 88);
+    EXPECT_EQ(game.TakeSent(kAskEmotion), "");
+}
+
+TEST(PlayerActions, StatsRiseOneByOneOnceThePlayerLives) {
+    GameScreen game;
+    game.Mode().m_playerDead = true;
+    GetSessionGame().SetPendingStat(PlayerStat::Vitality, 2);
+    game.RunFrame();
+    EXPECT_EQ(game.TakeSent(kAskRaiseStat), "");
+    game.Mode().m_playerDead = false;
+    game.AdvanceTime(64);
+    const std::string raise = GameScreen::Bytes(PacketWriter(kAskRaiseStat).U16(15).U8(1));
+    EXPECT_EQ(game.TakeSent(kAskRaiseStat), raise);
+    EXPECT_EQ(game.TakeSent(kAskRaiseStat), raise);
+    EXPECT_EQ(game.TakeSent(kAskRaiseStat), "");
+}
+
+TEST(PlayerActions, TextsForNpcsAreCut) {
+    GameScreen game;
+    const std::string text(300, 'a');
+    Ask(kModeEnterText, 7, text);
+    EXPECT_EQ(game.TakeSent(kAskEnterText), "") << "nobody of that number is there";
+    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "then the talk is over";
+    Ask(kModeEnterText, 0, text);
+    EXPECT_EQ(game.TakeSent(kAskEnterText).size(), 8 + 255 + 1u);
+}
+
+TEST(PlayerActions, ArrivalElsewhereOnTheMapBeginsAnew) {
+    GameScreen game;
+    game.AddActor(7, 1002, {12, 10});
+    game.Mode().m_targetMode = {TargetMode::kActor, 5, 0, 7};
+    game.Mode().m_playerDead = true;
+    for (int x = 19; x > 4; --x)  // after a lag they come together
+        game.server.Send(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(x).U16(5).Get());
+    game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
+    for (int i = 0; i < 16; ++i) EXPECT_NE(game.TakeSent(kAskMapLoaded), "") << i;
+    EXPECT_TRUE(GetWorld()->GetActors().empty());
+    EXPECT_FALSE(game.Mode().m_targetMode.IsOn() || game.Mode().m_playerDead);
+    EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{4, 5}));
+    game.Click({7, 5});
+    EXPECT_NE(game.TakeSent(kAskWalk), "");
+}

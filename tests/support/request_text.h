@@ -1,0 +1,54 @@
+// What was asked of the mode, to compare with: `DescribeRequest(kModeWearItem, 4, 2)`.
+#pragma once
+
+#include <array>
+#include <string>
+#include <tuple>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "session/chat/chat_room.h"
+#include "session/guild/guild.h"
+#include "session/skills/skill_info.h"
+#include "shell/request.h"
+#include "ui/mode_messages.h"
+
+namespace request_text {
+
+// What calls carry that can be told. To compare others, add theirs here.
+using Signatures =
+    std::tuple<std::tuple<>, std::tuple<int>, std::tuple<int, int>, std::tuple<int, int, int>,
+               std::tuple<int, bool>, std::tuple<int, int, bool>, std::tuple<int, int, int, bool>,
+               std::tuple<bool>, std::tuple<bool, bool>, std::tuple<int, long long>, std::tuple<std::string>,
+               std::tuple<std::string, bool>, std::tuple<int, std::string>, std::tuple<int, int, std::string>,
+               std::tuple<std::string, std::string, std::string>, std::tuple<std::string, std::string, bool>,
+               std::tuple<int, int, int, int>, std::tuple<std::uint32_t, std::uint32_t, int>,
+               std::tuple<std::array<int, 6>>, std::tuple<int, int, std::array<int, 6>>,
+               std::tuple<bool, int, int, std::vector<int>, std::vector<int>>,
+               std::tuple<AuctionSearch, int, std::string, int>, std::tuple<OwnAuctions>,
+               std::tuple<std::string, ChatRoomRole>, std::tuple<ChatRoomInfo>,
+               std::tuple<int, GuildRelation>, std::tuple<SkillInfo, int, bool>,
+               std::tuple<ExperienceShare, bool, bool>, std::tuple<PetCommand>, std::tuple<HomunculusCommand>,
+               std::tuple<MercenaryCommand>, std::tuple<RestartChoice>>;
+
+template <typename Signature, typename List>
+inline constexpr bool kIsOneOf = false;
+template <typename Signature, typename... Known>
+inline constexpr bool kIsOneOf<Signature, std::tuple<Known...>> = (std::is_same_v<Signature, Known> || ...);
+
+// What a call carries, without its number; nothing when its signature is none of those.
+std::string DescribeArguments(const RequestCall& call);
+
+// "19(4,2)": its number and what it carries. Zeros at the end are left out.
+std::string DescribeCall(const RequestCall& call);
+
+}  // namespace request_text
+
+// As `UIScreen::TakeRequests` tells it.
+template <typename Result, typename... Args>
+std::string DescribeRequest(Request<Result, Args...> request, std::type_identity_t<Args>... args) {
+    static_assert(request_text::kIsOneOf<std::tuple<Args...>, request_text::Signatures>,
+                  "add its signature above");
+    return request_text::DescribeCall(RequestCall(request, std::move(args)...)) + " ";
+}

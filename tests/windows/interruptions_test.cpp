@@ -1,0 +1,162 @@
+// What other people do just then: nobody is left waiting, and nothing stands open for somebody who has gone.
+#include "gamemode/input/follow_target.h"
+#include "gamemode/player_state.h"
+#include "platform/listener.h"
+#include "session/items/item_list.h"
+#include "session/party/party.h"
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "shell/login_messages.h"
+#include "shell/packet_values.h"
+#include "tests/support/game_screen.h"
+#include "tests/windows/item_fixture.h"
+#include "ui/controls/check_box.h"
+
+namespace {
+
+constexpr int kHazel = 8, kRowan = 9, kApple = 501;
+
+class Interruptions : public testing::Test {
+protected:
+    Interruptions() {
+        RegisterAllWindows();
+        game.CaptureChat();
+        game.AddActor(kHazel, 0, {12, 9});
+        for (const auto& [id, name] : {std::pair{kHazel, "Hazel"}, {kRowan, "Rowan"}})
+            game.Receive(PacketWriter(kTellActorName).U32(id).FixedText(name, 24));
+        game.screen.Wait(1000);
+        game.TakeAllSent();
+    }
+    static bool IsOpen(int window) { return g_windowMgr.GetWindow(window) != nullptr; }
+    void ReceiveDialogueLine() { game.Receive(PacketWriter(kTellDialogueLine).U32(kRowan).Text("Listen.")); }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+TEST_F(Interruptions, ATradeEndsTheNpcDialogue) {
+    ReceiveDialogueLine();
+    Ask(kModeAnswerExchange, true);
+    EXPECT_EQ(game.TakeSent(kAskCloseDialogue),
+              GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kRowan)));
+    ReceiveDialogueLine();
+    game.Receive(PacketWriter(kTellAnswers).U32(kRowan).Text("Yes:No"));
+    Ask(kModeAskExchange, kHazel);
+    EXPECT_EQ(game.TakeSent(kAskAnswer), GameScreen::Bytes(PacketWriter(kAskAnswer).U32(kRowan).U8(0xff)));
+    EXPECT_FALSE(IsOpen(kChooseWnd) || IsOpen(kSayDialogWnd));
+
+    game.Receive(PacketWriter(kTellExchangeAskedV2).FixedText("Rowan", 24).U32(kRowan).U16(12));
+    ReceiveDialogueLine();
+    game.TakeAllSent();
+    game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
+    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "he has begun another talk while he waited";
+    EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "he trades already";
+}
+
+TEST_F(Interruptions, DeathEndsTheNpcDialogue) {
+    ReceiveDialogueLine();
+    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
+    EXPECT_EQ(game.TakeSent(kAskCloseDialogue),
+              GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kRowan)));
+    EXPECT_FALSE(IsOpen(kSayDialogWnd));
+}
+
+TEST_F(Interruptions, InputWindowsCloseWithTheDialogue) {
+    for (const auto& [asked, window] :
+         {std::pair{kTellNumberWanted, kNpcEditDialogWnd}, {kTellTextWanted, kNpcTextEditDialogWnd}}) {
+        for (const bool isTold : {true, false}) {
+            if (isTold) game.Receive(PacketWriter(kTellDialogueLine).U32(kHazel).Text("Listen."));
+            game.Receive(PacketWriter(asked).U32(kHazel));
+            Ask(kModeCloseShops);
+            ASSERT_TRUE(IsOpen(window)) << "no shop takes it along";
+            Ask(kModeAnswerExchange, true);
+            EXPECT_EQ(game.TakeSent(kAskCloseDialogue),
+                      GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kHazel)));
+            EXPECT_EQ(game.TakeSent(kAskCloseDialogue), "") << "once is enough";
+            EXPECT_FALSE(IsOpen(window) || IsOpen(kSayDialogWnd));
+        }
+    }
+}
+
+TEST_F(Interruptions, ABuyingStoreClosesWithItsOwner) {
+    g_session.m_tables.buyingStoreItemIds = {kApple};
+    g_session.m_inventory.Assign({MakeItem(2, kApple, 5)});
+    game.Receive(
+        PacketWriter(kTellBuyingStoreWants).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
+    ASSERT_TRUE(IsOpen(kBuyingStoreShopWnd));
+    game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftGame));
+    EXPECT_FALSE(IsOpen(kBuyingStoreShopWnd) || IsOpen(kBuyingStoreSellWnd));
+}
+
+TEST_F(Interruptions, FollowingWaitsForTheEndOfATalkAndEndsWithDeath) {
+    const auto walks = [this] {
+        game.TakeAllSent();
+        game.AdvanceTime(1100);
+        return !game.TakeSent(kAskWalk).empty();
+    };
+    BeginFollowing(kHazel);
+    EXPECT_TRUE(walks());
+    ReceiveDialogueLine();
+    EXPECT_FALSE(walks());
+    g_windowMgr.CloseWindow(kSayDialogWnd);
+    EXPECT_TRUE(walks());
+    game.Mode().m_playerDead = true;
+    EXPECT_FALSE(walks());
+    EXPECT_EQ(GetFollowedActor(), 0);
+}
+
+// What he asked for would reach the next server, where the cells and ids are others.
+TEST_F(Interruptions, NobodyActsOnAMapThatHeIsLeaving) {
+    constexpr std::uint32_t kThisMachine = 0x0100007f;
+    platform::Listener nextServer;
+    ASSERT_TRUE(nextServer.Open(0));
+    game.Receive(PacketWriter(kTellServerMove)
+                     .FixedText("small.gat", 16)
+                     .U16(4)
+                     .U16(5)
+                     .U32(kThisMachine)
+                     .U16(nextServer.Port()));
+    game.screen.Wait(6000);
+    EXPECT_TRUE(IsOpen(kWaitWnd));
+    EXPECT_FALSE(CanActInWorld(game.Mode()));
+}
+
+TEST_F(Interruptions, WhoBecomesLeaderCanChangeTheOpenSettings) {
+    g_session.m_party.members.Update({.accountId = kHazel, .name = "Hazel"});
+    g_windowMgr.MakeWindow(kPartySettingWnd);
+    game.RunFrame();
+    const auto changes = [this] {
+        game.screen.Click(kPartySettingWnd, kIdRadioButton, 1);
+        return static_cast<UIRadioBtn*>(UIScreen::FindControl(kPartySettingWnd, kIdRadioButton, 1))
+            ->IsChosen();
+    };
+    EXPECT_FALSE(changes());
+    g_session.m_party.isLeader = true;
+    game.RunFrame();
+    EXPECT_TRUE(changes());
+}
+
+// Whoever can't be reached any more needn't agree. As long as he says something, he is asked.
+TEST_F(Interruptions, LeavesAServerThatSaysNothing) {
+    const int start = g_startState;
+    Ask(kModeRestart, kRestartAtCharacters);
+    game.screen.Wait(3000);
+    game.Receive(PacketWriter(kTellServerTime).U32(1));
+    game.screen.Wait(4000);
+    EXPECT_TRUE(game.Mode().IsLooping());
+    game.screen.Wait(1500);
+    EXPECT_FALSE(game.Mode().IsLooping());
+    EXPECT_EQ(std::exchange(g_startState, start), kStateReturnToCharacters);
+}
+
+// Skills that are cast in a motion of their own, and come to nothing
+TEST_F(Interruptions, NobodyStaysInThePoseOfACast) {
+    for (const int skill : {382, 394, 478, 490}) {
+        game.Receive(
+            PacketWriter(kTellCastV1).U32(GameScreen::kMe).U32(kHazel).U32(0).U16(skill).U32(0).U32(500));
+        EXPECT_GE(game.Player().m_state, kStateSpecial);
+        game.AdvanceTime(600);
+        EXPECT_EQ(game.Player().m_state, kStateStand) << skill;
+    }
+}

@@ -1,0 +1,338 @@
+// Whatever the server answers but a yes, and when it says nothing at all, the player can ask again: the same
+// request goes out, and nothing has left his belongings meanwhile.
+#include "gamemode/items/item_actions.h"
+#include "gamemode/trade/trade_offer.h"
+#include "session/companions/companions.h"
+#include "session/items/cart.h"
+#include "session/items/equipment.h"
+#include "session/items/inventory.h"
+#include "session/items/storage.h"
+#include "session/trade/exchange.h"
+#include "session/trade/shops.h"
+#include "shell/packet_values.h"
+#include "tests/support/game_screen.h"
+#include "tests/windows/item_fixture.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/drag_record.h"
+#include "ui/window_requests.h"
+#include "windows/post/mail_list_wnd.h"
+#include "windows/workshop/make_target_wnd.h"
+
+namespace {
+
+constexpr int kApple = 501, kHat = 2201, kStar = 1000, kEgg = 9001;
+constexpr int kHead = 256;
+constexpr int kHare = 7, kHazel = 8;
+constexpr int kMe = GameScreen::kMe;
+
+struct Case {
+    const char* what;
+    PacketId request;
+    void (*ask)(GameScreen&);
+    std::vector<PacketWriter> refusals;
+    bool costs = false;  // when it comes twice
+};
+constexpr bool kCosts = true;
+
+// The answer with each of these results behind what it begins with.
+std::vector<PacketWriter> MakeRefusals(const PacketWriter& begin, std::initializer_list<int> results) {
+    std::vector<PacketWriter> packets;
+    for (const int result : results) packets.emplace_back(begin).U8(result);
+    return packets;
+}
+std::vector<PacketWriter> operator+(std::vector<PacketWriter> a, const std::vector<PacketWriter>& b) {
+    a.insert(a.end(), b.begin(), b.end());
+    return a;
+}
+
+class RefusedRequests : public testing::Test {
+protected:
+    RefusedRequests() {
+        RegisterAllWindows();
+        game.AddActor(kHare, 1063, {17, 10});
+        game.AddActor(kHazel, 0, {9, 9});
+        game.Receive(PacketWriter(kTellActorName).U32(kHazel).FixedText("Hazel", 24));
+        g_session.m_inventory.Assign({MakeItem(2, kApple, 5), MakeItem(3, kHat, 1, 5),
+                                      MakeItem(4, kStar, 3, 3), MakeItem(6, kEgg, 1, 7),
+                                      MakeItem(7, kEgg, 1, 7)});
+        ItemInfo worn = MakeItem(5, kHat, 1, 5);
+        worn.wearState = kBodyLocation;
+        g_session.m_equipment.worn.Wear(worn);
+        g_session.m_cart.items.Assign({MakeItem(2, kApple, 9)});
+        g_session.m_zeny = 1000;
+        g_session.m_pet.eggIndex = 6;
+        Wait(5020);
+    }
+    ~RefusedRequests() override { ClearDrag(); }
+
+    void Wait(int milliseconds) {
+        TestClock::now += static_cast<std::uint32_t>(milliseconds);
+        game.RunFrame();
+    }
+    // Again and again, at last when the time is over, and no picture has shown that yet.
+    void PressButton(int windowId, int button) {
+        for (const int wait : {3000, 2020}) {
+            TestClock::now += static_cast<std::uint32_t>(wait);
+            g_windowMgr.GetWindow(windowId)->OnCommand({button});
+        }
+        game.RunFrame();
+        game.RunFrame();
+    }
+    // It may have said this before it had the request.
+    void ReceiveAnyPacket() { game.Receive(PacketWriter(kTellContactEnded).Skip(0)); }
+    // It answers whatever it was asked until then: the game asks for the time more than once.
+    void ReceiveServerTimes() {
+        for (int i = 0; i < 4; ++i) game.Receive(PacketWriter(kTellServerTime).U32(1));
+    }
+
+    static std::string DescribeItems() {
+        std::string text = FormatText("%d zeny, egg %d:", g_session.m_zeny, g_session.m_pet.eggIndex);
+        for (const ItemList* bag : {&g_session.m_inventory, &g_session.m_cart.items}) {
+            std::map<int, int> counts;
+            for (const ItemInfo& item : *bag) counts[item.itemIndex] = item.count;
+            for (const auto& [index, count] : counts) text += FormatText(" %dx%d", index, count);
+            text += ",";
+        }
+        text += FormatText(" wears %d", g_session.m_equipment.worn.At(kBodySlot).itemIndex);
+        return text;
+    }
+
+    GameScreen game;
+};
+
+// As the windows do, from which an item on its way can't be dragged.
+template <auto request, ItemList& (*bag)()>
+void Move(GameScreen&) {
+    if (!bag().Find(2)->move.IsWaiting()) Ask(request, 2, 1);
+}
+ItemList& Bag() { return g_session.m_inventory; }
+ItemList& Cart() { return g_session.m_cart.items; }
+
+void DropInto(UIWindow* window, int itemIndex) {
+    SetDragItem(kDragInventory, *g_session.m_inventory.Find(itemIndex), 1);
+    g_drag.item.count = 1;
+    window->DragAndDrop(0, 0, g_drag);
+    ClearDrag();
+}
+
+void MakeKnife(GameScreen&) {
+    auto* const making = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
+    making->SetProduct(1201);
+    DropInto(making, 4);
+    making->OnCommand({kIdOk});
+}
+
+void SendMail(GameScreen& game) {
+    constexpr int kSend = 249;
+    auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
+    form->Compose("Hazel");
+    game.screen.Click(form, 95, 70);
+    game.screen.Type("Hello");
+    game.screen.Click(kMailListWnd, kSend);
+}
+
+PacketWriter MakeItemGained() {
+    PacketWriter packet(kTellItemGainedV1);
+    packet.U16(0).U16(0).U16(0).U8(0).Skip(10).U16(0).U8(0);
+    return packet;
+}
+
+}  // namespace
+
+TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
+    const std::vector<PacketWriter> noSkill{PacketWriter(kTellSkillFailed).U16(1).U32(1).U8(0).U8(0)};
+    const Case kCases[] = {
+        {"use", kAskUseItem, [](GameScreen&) { Ask(kModeUseItem, 2); },
+         MakeRefusals(PacketWriter(kTellItemUsedV1).U16(2).U16(5), {0}) +
+             MakeRefusals(PacketWriter(kTellItemUsedV2).U16(2).U16(kApple).U32(kMe).U16(5), {0}),
+         kCosts},
+        {"drop",
+         kAskDrop,
+         [](GameScreen&) { Ask(kModeDropItem, 2, 1); },
+         {PacketWriter(kTellItemRemovedV1).U16(2).U16(0)},
+         kCosts},
+        {"wear", kAskWear, [](GameScreen&) { Ask(kModeWearItem, 3, kHead); },
+         MakeRefusals(PacketWriter(kTellWornV1).U16(3).U16(kHead).U16(0), {0, 2, 99}) +
+             MakeRefusals(PacketWriter(kTellWornV2).U16(3).U16(kHead).U16(0), {1, 2, 99})},
+        {"take off", kAskTakeOff, [](GameScreen&) { Ask(kModeTakeOffItem, 4, false); },
+         MakeRefusals(PacketWriter(kTellTakenOffV1).U16(5).U16(16), {0}) +
+             MakeRefusals(PacketWriter(kTellTakenOffV2).U16(5).U16(16), {1, 99})},
+        {"store",
+         kAskInventoryToStorage,
+         Move<kModeInventoryToStorage, Bag>,
+         {PacketWriter(kTellStorageFull).Skip(0)},
+         kCosts},
+        {"load the cart", kAskInventoryToCart, Move<kModeInventoryToCart, Bag>,
+         MakeRefusals(PacketWriter(kTellCartRefused), {0, 1, 99})},
+        {"unload the cart", kAskCartToInventory, Move<kModeCartToInventory, Cart>,
+         MakeRefusals(MakeItemGained(), {1, 2, 4, 5, 6, 7, 99})},
+        {"pick up", kAskPickUp, [](GameScreen&) { Ask(kModePickUp, 700); },
+         MakeRefusals(MakeItemGained(), {1, 2, 4, 6, 99})},
+        {"show an emotion", kAskEmotion, [](GameScreen&) { Ask(kModeEmotion, 3); }, noSkill},
+        {"raise a stat",
+         kAskRaiseStat,
+         [](GameScreen&) { Ask(kModeRaiseStatus, 13, 1); },
+         {PacketWriter(kTellStatRaised).U16(13).U8(0).U8(0)},
+         kCosts},
+        {"offer", kAskAddToExchange, [](GameScreen&) { Ask(kModeAddToExchange, 2, 1); },
+         MakeRefusals(PacketWriter(kTellExchangeAdded).U16(2), {1, 2, 3, 4, 99}), kCosts},
+        {"buy for points",
+         kAskBuyForCash,
+         [](GameScreen&) {
+             g_session.m_npcShop.bought.Assign({MakeItem(2, kApple, 1)});
+             Ask(kModeBuyForCash, 0);
+         },
+         {PacketWriter(kTellCashBought).U32(0).U32(0).U16(6)},
+         kCosts},
+        {"enter a room", kAskEnterRoom, [](GameScreen&) { Ask(kModeEnterRoom, 5, "x"); },
+         MakeRefusals(PacketWriter(kTellRoomRefused), {0, 1, 2, 3, 4, 5, 6, 7, 99})},
+        {"make", kAskMake, MakeKnife, noSkill, kCosts},
+        {"feed the pet",
+         kAskPetMenu,
+         [](GameScreen&) { Ask(kModePetMenu, kPetFeed); },
+         {PacketWriter(kTellPetFed).U8(0).U16(kApple)},
+         kCosts},
+        {"feed the homunculus",
+         kAskHomunculusMenu,
+         [](GameScreen&) { Ask(kModeHomunculusMenu, kHomunculusFeed); },
+         {PacketWriter(kTellHomunculusFed).U8(0).U16(kApple)},
+         kCosts},
+        {"enclose", kAskAttachToMail,
+         [](GameScreen&) {
+             auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
+             form->Compose("Hazel");
+             DropInto(form, 2);
+         },
+         MakeRefusals(PacketWriter(kTellMailAttached).U16(2), {1, 99})},
+        {"send a letter", kAskSendMail, SendMail, MakeRefusals(PacketWriter(kTellMailSent), {1, 99}), kCosts},
+        {"hatch",
+         kAskHatchPet,
+         [](GameScreen& game) {
+             game.Receive(PacketWriter(kTellEggs).U16(7));
+             game.screen.DoubleClick(g_windowMgr.GetWindow(kPetEggListWnd), 60, 50);
+         },
+         {}},
+        {"walk",
+         kAskWalk,
+         [](GameScreen& game) {
+             game.Player().WalkTo({12, 12});
+         },
+         {}},
+        {"go for a hare",
+         kAskWalk,
+         [](GameScreen& game) { game.Player().BeginAttacks(kHare, PlayerIntent::kDone); },
+         {}},
+    };
+    for (const Case& c : kCases) {
+        constexpr int kPause = 2520,
+                      kTimeout = 5020;  // the player's own between two requests, and the longest
+        const std::string before = DescribeItems();
+        for (std::size_t i = 0; i <= c.refusals.size(); ++i) {
+            SCOPED_TRACE(FormatText("%s, answer %d of %d", c.what, static_cast<int>(i),
+                                    static_cast<int>(c.refusals.size())));
+            game.TakeAllSent();
+            c.ask(game);
+            game.RunFrame();
+            const std::string request = game.TakeSent(c.request);
+            EXPECT_NE(request, "");
+            if (i < c.refusals.size()) {
+                PacketWriter refusal = c.refusals[i];
+                game.Receive(refusal);
+            }
+            const bool isSilent = i == c.refusals.size();
+            Wait(isSilent ? kTimeout : kPause);
+            if (isSilent && c.costs) {
+                ReceiveAnyPacket();
+                c.ask(game);
+                game.RunFrame();
+                EXPECT_EQ(game.TakeSent(c.request), "") << "the line may stall, and both would arrive";
+                ReturnChosenMaterials();  // of what he can't make yet
+            }
+            ReceiveServerTimes();
+            EXPECT_EQ(DescribeItems(), before);
+            c.ask(game);
+            game.RunFrame();
+            EXPECT_EQ(game.TakeSent(c.request), request);
+            Wait(kTimeout);
+            ReceiveServerTimes();
+        }
+        game.Player().EndAction();
+        for (const int id : {kMailListWnd, kMakeTargetProcessWnd, kPetEggListWnd})
+            g_windowMgr.CloseWindow(id);
+        Wait(kTimeout);
+    }
+}
+
+// What the server is to close, and doesn't.
+TEST_F(RefusedRequests, NothingHoldsThePlayerWhenTheServerIsSilent) {
+    game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(300));
+    game.screen.Click(kItemStoreWnd, kIdClose);
+    PressButton(kItemStoreWnd, kIdClose);
+    EXPECT_EQ(g_windowMgr.GetWindow(kItemStoreWnd), nullptr);
+
+    Ask(kModeMakeRoom, ChatRoomInfo{.title = "Tea"});
+    game.Receive(PacketWriter(kTellRoomOpened).U8(0));
+    game.screen.PressKey(platform::kKeyEscape);
+    PressButton(kChatRoomWnd, kIdClose);
+    EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+
+    game.CaptureChat();  // whose window would lie over the buttons
+    game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
+    Ask(kModeAddToExchange, 2, 3);
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(2).U8(0));
+    EXPECT_EQ(g_session.m_inventory.CountOf(2), 2);
+    game.TakeAllSent();
+    // He offers zeny, which are refused: his side stays open.
+    game.screen.DoubleClick(g_windowMgr.GetWindow(kExchangeWnd), 190, 338);
+    game.screen.Type("400");
+    for (const bool isRefused : {true, true, false}) {
+        game.screen.Click(kExchangeWnd, kIdOk);
+        EXPECT_NE(game.TakeSent(kAskAddToExchange).size(), 0u);
+        EXPECT_EQ(game.TakeSent(kAskLockExchange), "");
+        game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(isRefused ? 1 : 0));
+        EXPECT_EQ(game.TakeSent(kAskLockExchange).empty(), isRefused);
+    }
+    game.screen.Click(kExchangeWnd, kIdCancel);
+    PressButton(kExchangeWnd, kIdCancel);
+    EXPECT_EQ(g_windowMgr.GetWindow(kExchangeWnd), nullptr);
+    EXPECT_EQ(std::pair(g_session.m_inventory.CountOf(2), g_session.m_zeny), std::pair(5, 1000));
+
+    game.Receive(PacketWriter(kTellDialogueLine).U32(kHazel).Text("Wait a moment."));
+    game.RunFrame();
+    game.TakeAllSent();
+    game.screen.PressKey(platform::kKeyEscape);
+    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "");
+    EXPECT_EQ(g_windowMgr.GetWindow(kSayDialogWnd), nullptr);
+}
+
+TEST_F(RefusedRequests, LateAnswersOfATradeAreForWhatTheyName) {
+    game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
+    for (const auto& [item, count] : {std::pair(2, 3), {2, 1}, {4, 1}, {0, 300}, {0, 400}}) {
+        Ask(kModeAddToExchange, item, count);
+        Wait(5020);
+        ReceiveServerTimes();
+    }
+    Ask(kModeLockExchange);
+    for (const auto& [item, result] : {std::pair(2, 0), {2, 1}, {4, 0}})
+        game.Receive(PacketWriter(kTellExchangeAdded).U16(item).U8(result));
+    EXPECT_EQ(game.TakeSent(kAskLockExchange), "") << "the zeny are still on their way";
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
+    EXPECT_NE(game.TakeSent(kAskLockExchange), "");
+    const ExchangeState& exchange = g_session.m_exchange;
+    EXPECT_EQ(std::tuple(exchange.mine.CountOf(2), exchange.mine.CountOf(4), exchange.myZeny),
+              std::tuple(3, 1, 400));
+}
+
+TEST_F(RefusedRequests, WhatATradeWaitedForDoesNotLockTheNext) {
+    const auto begin = [this] {
+        game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
+    };
+    begin();
+    Ask(kModeAddToExchange, 0, 400);
+    Ask(kModeLockExchange);
+    game.Receive(PacketWriter(kTellExchangeCancelled).Skip(0));
+    begin();
+    Ask(kModeAddToExchange, 2, 1);
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(2).U8(0));
+    EXPECT_EQ(game.TakeSent(kAskLockExchange), "");
+}

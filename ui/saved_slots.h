@@ -1,6 +1,0 @@
-// The shortcut bars, kept in the settings for each character server, and the chosen levels of skills, kept
-// for each character.
-#pragma once
-
-void LoadSavedSlots();
-void SaveSlots();

@@ -1,0 +1,37 @@
+// What the windows of the mail and of the auction house have in common.
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+#include "render/text_color.h"
+#include "render/texts/text_ids.h"
+
+class UIBitmapButton;
+class UIEditCtrl;
+class UITextButton;
+class UIWindow;
+struct ItemInfo;
+
+inline constexpr TextColor kPostHoverColor = Rgb(255, 0x9a, 0x9a);  // text under the cursor
+inline constexpr TextColor kMailTextColor = Rgb(0x81, 0x5d, 0x54), kMailHeadingColor = Rgb(0xaf, 0x87, 0x76),
+                           kMailLabelColor = Rgb(0xe1, 0xb3, 0x9f);
+
+// "send" stands for "send.bmp" and "send_a.bmp" (under the cursor, and pressed) of the basic interface.
+UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
+                              const std::string& toolTip = {});
+UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor color);
+
+void ShowAll(bool areShown, std::initializer_list<UIWindow*> controls);
+
+inline constexpr int kMaxZeny = 999999999;
+int ReadZeny(const UIEditCtrl& entry);  // more is as good as the most, and what is no amount is 0
+
+void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title);
+
+// The item that hangs on a letter
+inline constexpr int kPostItemX = 249, kPostItemY = 333;
+constexpr bool IsOnPostItem(int x, int y) { return x >= 250 && x <= 272 && y >= 334 && y <= 356; }
+void ShowPostItemName(const UIWindow& window, const ItemInfo& item, TextColor color);

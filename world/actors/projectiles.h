@@ -1,0 +1,35 @@
+// What monsters shoot or let break out of the ground at their targets. Delays and times count in
+// units of 24 ms.
+#pragma once
+
+#include "world/objects/render_object.h"
+
+// Flies from a place to an actor, or to another place.
+class CArrowEffect : public CRenderObject {
+public:
+    CArrowEffect(const Vec3& from, int targetId, float delay, int job);
+    CArrowEffect(const Vec3& from, const Vec3& to, float delay);
+
+    bool OnProcess() override;
+
+private:
+    void StartFlight();
+
+    Vec3 m_startPos, m_endPos;
+    Vec3 m_velocity;
+    float m_flightTime = 0;
+    float m_startDelay;
+    int m_targetActorId = 0;  // 0: none
+    int m_tickCount = 0;
+};
+
+// Plays its one motion at an actor.
+class CMandraAttackEffect : public CRenderObject {
+public:
+    CMandraAttackEffect(int targetId, float delay, int job);
+
+    bool OnProcess() override;
+
+private:
+    float m_startDelay;
+};

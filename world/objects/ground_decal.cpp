@@ -1,0 +1,29 @@
+#include "world/objects/ground_decal.h"
+
+#include <cmath>
+
+#include "world/map/ground.h"
+#include "world/map/world.h"
+
+void RenderGroundDecal(const Matrix& view, const GroundDecal& picture, CTexture* texture) {
+    const C3dGround15* ground = GetWorld()->GetGround();
+    if (ground == nullptr || texture == nullptr) return;
+    const float sine = std::sin(picture.angle) * picture.shrink;
+    const float cosine = std::cos(picture.angle) * picture.shrink;
+    const int size = picture.size;
+    const auto whole = static_cast<float>(size), half = whole / 2;
+    for (int row = 0; row < size; ++row) {
+        for (int column = 0; column < size; ++column) {
+            CornerUvs texels;
+            for (int i = 0; i < 4; ++i) {  // as the ground counts the corners of a cell
+                const float x = static_cast<float>(column + i % 2) - half;
+                const float y = static_cast<float>(row + i / 2) - half;
+                const float u = (half + x * cosine + y * sine) / whole;
+                texels.u[i] = picture.isMirrored ? 1 - u : u;
+                texels.v[i] = (half - x * sine + y * cosine) / whole;
+            }
+            ground->RenderCellOverlay(view, picture.centre.x - size / 2 + column,
+                                      picture.centre.y - size / 2 + row, picture.color, texture, texels);
+        }
+    }
+}
