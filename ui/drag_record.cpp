@@ -7,8 +7,8 @@
 
 namespace {
 
-// Eight ints, u8 identified, three texts of 100 bytes, int entry value, four cards, u8 whether it is an
-// entry.
+// The layout of a drag in a recording: eight 32-bit integers, a byte (whether the item is identified), three
+// strings of 100 bytes, the 32-bit `entryValue`, four 32-bit card ids, and a byte (`isEntry`).
 constexpr std::size_t kTextSize = 100;
 
 }  // namespace

@@ -1,5 +1,5 @@
-// What the mouse is dragging: an item, or an entry of a list such as a skill. Windows begin a drag; the game
-// mode draws it and ends it, and a window gets the record when something is dropped on it.
+// What the player is dragging with the mouse: an item, or a list entry such as a skill. Windows begin a drag.
+// The game mode draws and ends it, and passes the record to the window on which it was dropped.
 #pragma once
 
 #include <cstdint>
@@ -34,23 +34,23 @@ enum DragSource : int {
 
 struct DragRecord {
     DragSource source = kDragNone;
-    DraggedItem item;  // of an entry: its id as `index` and its name as `itemName`
-    int slot = -1;     // the slot it came from; -1: none
+    DraggedItem item;  // For a list entry, `index` is its id and `itemName` its name.
+    int slot = -1;     // The slot from which it was dragged, or -1.
     bool isEntry = false;
-    int entryValue = 0;     // a skill's use level
-    std::string entryName;  // empty for an item
-    std::string iconName;   // the sprite at the cursor
+    int entryValue = 0;     // For a skill, its level.
+    std::string entryName;  // Empty for an item.
+    std::string iconName;   // The sprite that is drawn at the cursor.
 };
 
-extern DragRecord g_drag;  // the one drag; `kDragNone` is its source while there is none
+extern DragRecord g_drag;  // The current drag. Its `source` is `kDragNone` if nothing is being dragged.
 
-// `slot` is where it came from, where that counts. Nothing begins with an empty record.
+// Begin a drag. `slot` is where it came from, if the source has slots. An empty item doesn't begin a drag.
 void SetDragItem(DragSource source, const ItemInfo& item, int count, int slot = -1);
 void SetDragEntry(DragSource source, int id, const std::string& name, int value, int slot = -1);
 void ClearDrag();
 
 class ByteReader;
 
-// How a recording keeps it.
+// --- The format in recordings
 std::vector<std::uint8_t> PackDragRecord(const DragRecord& drag);
 DragRecord ReadDragRecord(ByteReader& in);

@@ -1,4 +1,4 @@
-// The windows' part in each frame's picture, and what makes them draw anew.
+// Draws all windows in each frame, and redraws windows that have changed.
 #include <algorithm>
 
 #include "core/bitmap_res.h"
@@ -7,7 +7,7 @@
 #include "ui/window_mgr.h"
 
 void UIWindowMgr::Render() {
-    // Those that are closed meanwhile live on until the next input pass.
+    // Windows that are closed during this loop aren't deleted before the next input pass.
     const std::vector<UIWindow*> windows = ListByDepth();
     for (UIWindow* window : windows) window->Process();
     for (UIWindow* window : windows) {
@@ -40,7 +40,7 @@ void UIWindowMgr::AddUniqueToList(UIWindow* window) {
 }
 
 void UIWindowMgr::InvalidateQueued() {
-    // Those that still lack a name enter the list again when they draw.
+    // Windows that still need a name add themselves to the list again when they are drawn.
     for (UIWindow* window : m_waitingForName) window->Invalidate();
     m_waitingForName.clear();
 }

@@ -1,4 +1,4 @@
-// The Escape key: it closes the window opened last, as the player would.
+// The Escape key. It closes the window that was opened last, in the way in which the player would close it.
 #include <ranges>
 
 #include "replay/replay_mgr.h"
@@ -22,8 +22,8 @@ UIButton* FindButton(const UIWindow& window, int id) {
     return nullptr;
 }
 
-// Presses the window's own close or cancel button, where it shows one: the server may have to hear of it.
-// False: the window stays.
+// Clicks the window's own close or cancel button if there is one, because this may have to send something to
+// the server. Otherwise just closes the window. Returns false if the window has to stay open.
 bool Leave(UIWindow& window) {
     for (const int id : {kIdClose, kIdCancel}) {
         UIButton* const button = FindButton(window, id);
@@ -40,16 +40,17 @@ bool CloseLastWindow() {
     for (UIWindow* const window : std::views::reverse(g_windowMgr.Opened())) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->ShouldDoHitTest()) continue;
-        if (!frame->IsShown() && frame->Id() != kBookWnd) continue;  // that is read aloud meanwhile
+        // The book window is hidden while the book is read aloud, and Escape ends the reading.
+        if (!frame->IsShown() && frame->Id() != kBookWnd) continue;
         if (UIPresses::IsUnread(*frame) || (frame->IsOpenedByMessage() && UIPresses::IsJustOpened(*frame)))
             continue;
-        // Whoever watches doesn't answer for the recorded player.
+        // While a recording is played, the viewer can't answer in place of the recorded player.
         if (GetReplayMgr().IsPlaying() && window->HasTrait(kIsRecorded)) continue;
         if (frame->CancelId() != kIdNone) {
             window->OnKeyCommand(UIKey::Escape);
             return true;
         }
-        // The windows of the login have buttons for the way back.
+        // Windows of the login have their own buttons for going back.
         if (!g_modeMgr.HasGameMode() || window->HasTrait(kIgnoresEscape)) continue;
         if (Leave(*window)) return true;
     }

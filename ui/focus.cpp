@@ -23,7 +23,7 @@ UIFocus::ServerActionScope::ServerActionScope()
     : m_before(std::exchange(g_windowMgr.Focus().m_isServerAction, true)) {}
 UIFocus::ServerActionScope::~ServerActionScope() { g_windowMgr.Focus().m_isServerAction = m_before; }
 
-// --- Whose it is
+// --- Who has the focus
 
 UIEditCtrl* UIFocus::GetEntry() const {
     return g_windowMgr.IsVisible(m_window) ? dynamic_cast<UIEditCtrl*>(m_window) : nullptr;
@@ -33,7 +33,7 @@ bool UIFocus::IsTyping() const {
     const UIEditCtrl* const edit = GetEntry();
     if (edit == nullptr) return false;
     if (edit->IsComposing() || edit->GetTextLength() > 0 || !IsChatInput(*edit)) return true;
-    // The caret may stand in the empty name beside his line.
+    // The focus may be in the text box for the partner's name, beside the unfinished line.
     return std::ranges::any_of(ListFocusableControls(*edit->Parent()), [](const UIWindow* entry) {
         const auto* const line = dynamic_cast<const UIChatEditCtrl*>(entry);
         return line != nullptr && line->GetTextLength() > 0;
@@ -46,7 +46,7 @@ bool UIFocus::IsChatInput(const UIEditCtrl& edit) {
            (chat != nullptr && edit.IsDescendantOf(chat));
 }
 
-// --- Taking it and giving it back
+// --- Setting and releasing the focus
 
 void UIFocus::Set(UIWindow* window) {
     if (window == m_window) return;
@@ -61,7 +61,7 @@ void UIFocus::Set(UIWindow* window) {
     }
     UIWindow* const old = m_window;
     if (old != nullptr) old->OnKillFocus();
-    if (m_window != old) return;  // it gave the focus away itself
+    if (m_window != old) return;  // `OnKillFocus` has moved the focus itself.
     m_window = window;
     std::erase(m_before, window);
     if (old != nullptr) m_before.push_back(old);
@@ -120,8 +120,8 @@ void UIFocus::OnWindowClosed(const UIWindow* window) {
     UpdateTextInput();
 }
 
-// --- Modal boxes. One with an entry of its own has taken the focus already; else nothing is typed while it
-// is up.
+// --- Modal boxes. A box with a text box has already taken the focus. Otherwise nobody has it while the box
+// is open.
 
 UIFocus::Suspended UIFocus::SuspendFor(const UIWindow* box) {
     const bool hadFocus = m_window != nullptr && !m_window->IsDescendantOf(box);
@@ -135,10 +135,11 @@ void UIFocus::Resume(Suspended suspended) {
     m_isServerAction = suspended.wasServerAction;
     UIWindow* const next = std::exchange(m_afterBox, nullptr);
     if (m_window == nullptr && next != nullptr) Set(next);
-    if (suspended.hadFocus) RestorePrevious();  // when the entry has gone meanwhile
+    // The text box that had the focus may have been closed meanwhile.
+    if (suspended.hadFocus) RestorePrevious();
 }
 
-// --- The input method
+// --- Input method
 
 void UIFocus::SetMainWindow(platform::Window* window) {
     m_mainWindow = window;
@@ -151,8 +152,8 @@ void UIFocus::UpdateTextInput() {
     if (m_mainWindow != nullptr) m_mainWindow->SetTextInput(dynamic_cast<UIEditCtrl*>(m_window) != nullptr);
 }
 
-// What has been hidden takes nothing any longer; the input method shows its list beside the entry, which may
-// have moved with its window.
+// Takes the focus away from a hidden text box. Also tells the input method where the text box is, because its
+// window may have moved.
 void UIFocus::Update() {
     if (m_window != nullptr && !m_window->IsDisplayed()) Release(m_window);
     UIWindow* const typed = GetTypingTarget();

@@ -1,14 +1,15 @@
-// Who takes what is typed: one entry has the focus, or none.
+// Decides which text box gets what the player types. At most one has the focus.
 //
-// - A press on an entry gives it the focus, and so does a window that opens with one.
-// - Who is done with it, is closed or is hidden gives it back to the entry that had it before, at last to the
-//   chat's line.
-// - While another window covers it, the entry keeps the focus but gets nothing: keys go to windows in sight.
-// - What the server opens takes the focus from nobody who types, and covers no entry in which he does. It has
-//   the focus once he has sent his line.
-// - Another player's question steps off the entry in which he begins to type.
-// - While a modal box is up, only the box can have it. After that it goes to whoever has asked for it since,
-//   or to the one that had it before.
+// - A text box gets the focus when the player clicks it, or when its window opens.
+// - When a text box is closed, hidden or no longer used, the focus returns to the text box that had it
+//   before. If there is none left, the chat's text box gets it.
+// - While another window covers the text box, it keeps the focus but gets no input, because keys only go to
+//   visible windows.
+// - A window that the server opens doesn't take the focus while the player is typing, and doesn't cover the
+//   text box. It gets the focus once the player has sent the line.
+// - A question from another player moves away from the text box in which the player begins to type.
+// - While a modal box is open, only the box can have the focus. Afterwards the focus goes to the window that
+//   has asked for it meanwhile, or else back to the previous one.
 #pragma once
 
 #include <vector>
@@ -22,19 +23,25 @@ class Window;
 
 class UIFocus {
 public:
-    UIWindow* GetHolder() const { return m_window; }  // also while something covers it; null: nobody
-    UIEditCtrl* GetEntry() const;                     // that takes what is typed now; null: none, or covered
-    void Set(UIWindow* window);                       // null: nobody
-    // The player is done with an entry, or with all of a window. What closes or hides does so by itself.
+    // Returns null if nobody has the focus. The window may be covered by another one.
+    UIWindow* GetHolder() const { return m_window; }
+    // Returns the text box that takes what the player types now, or null if there is none or another window
+    // covers it.
+    UIEditCtrl* GetEntry() const;
+    void Set(UIWindow* window);  // Null takes the focus away from all windows.
+    // Call this when the player has finished with a text box, or with a whole window. Not needed when the
+    // window is closed or hidden.
     void Release(const UIWindow* done);
-    bool Step();        // Tab: to the next entry of the same window
-    void OnLineSent();  // by Enter
+    // Moves the focus to the next text box of the same window (Tab), or to the previous one with Shift.
+    bool Step();
+    void OnLineSent();  // Call this when the player has sent a line with Enter.
 
-    // The lines of the chat and of talks have the focus while nobody types: an empty one counts for nothing.
+    // Returns whether the player is typing something. The text boxes of the chat and of whisper windows also
+    // have the focus when nobody types, so they only count if they contain text.
     bool IsTyping() const;
     static bool IsChatInput(const UIEditCtrl& edit);
 
-    // What happens while one of these lives is the server's doing.
+    // While an object of this class exists, new windows count as opened by the server, not by the player.
     class ServerActionScope {
     public:
         ServerActionScope();
@@ -47,34 +54,39 @@ public:
     };
 
     // --- For the window manager
-    // The program's window: its text input is on while an entry has the focus. Null: there is none.
+
+    // Sets the window of the program. Its text input is switched on while a text box has the focus. May be
+    // null.
     void SetMainWindow(platform::Window* window);
-    void Update();                                // before each event and each frame
-    void OnWindowClosed(const UIWindow* window);  // it and what it holds are closed
-    void RestorePrevious();                       // after that: in place of one that was closed
+    void Update();                                // Call this before each event and in each frame.
+    void OnWindowClosed(const UIWindow* window);  // Call this when the window and its children are closed.
+    // Call this after a window with the focus was closed. Gives the focus to the text box that had it before.
+    void RestorePrevious();
 
     bool IsServerAction() const { return m_isServerAction; }
-    UIWindow* GetTypingTarget() const {
-        return IsTyping() ? m_window : nullptr;
-    }  // the entry in which he types
+    // Returns the text box in which the player is typing, or null.
+    UIWindow* GetTypingTarget() const { return IsTyping() ? m_window : nullptr; }
 
     struct Suspended {
         bool wasServerAction, hadFocus;
     };
-    Suspended SuspendFor(const UIWindow* box);  // a modal one, while it is up
+    // Takes the focus away from the other windows while a modal box is open. `Resume` gives it back.
+    Suspended SuspendFor(const UIWindow* box);
     void Resume(Suspended suspended);
 
 private:
-    void UpdateTextInput();  // for the window that has got the focus, or for none
+    void UpdateTextInput();  // Switches the text input on or off, depending on who has the focus now.
 
     UIWindow* m_window = nullptr;
-    std::vector<UIWindow*> m_before;  // had it before, the last one at the end
-    UIWindow* m_afterBox = nullptr;   // gets it after the modal box
-    UIWindow* m_afterLine = nullptr;  // gets it after the line that he types
-    UIRef<> m_typed;                  // no question hides this one
+    std::vector<UIWindow*> m_before;  // The windows that had the focus before, the last one at the end.
+    UIWindow* m_afterBox = nullptr;   // Gets the focus when the modal box is closed.
+    UIWindow* m_afterLine = nullptr;  // Gets the focus when the player has sent the current line.
+    // The text box in which the player was typing in the last frame. Questions have already moved away from
+    // it.
+    UIRef<> m_typed;
     bool m_isServerAction = false;
     platform::Window* m_mainWindow = nullptr;
 };
 
-// The entries below a window that are shown, in the order of their creation.
+// Returns the visible text boxes below a window, in the order of their creation.
 std::vector<UIWindow*> ListFocusableControls(const UIWindow& window);

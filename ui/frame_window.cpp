@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kDraggedAlpha = 128;
 constexpr int kResizerSize = 15;
-constexpr int kBarButtonTop = 24;  // from the lower edge
+constexpr int kBarButtonTop = 24;  // Measured from the lower edge of the window, in pixels.
 
 CBitmapRes* GetFrameBitmap(const std::string& name) {
     return GetUIBitmap("유저인터페이스\\basic_interface\\" + name + ".bmp");
@@ -50,7 +50,7 @@ void UIFrameWnd::Move(int x, int y) {
 void UIFrameWnd::OnMouseMove(int x, int y) {
     if (!IsDragged()) return;
     FadeTo(kDraggedAlpha);
-    // The place that was taken hold of stays on the screen, however far the cursor goes.
+    // The point at which the player holds the window stays on the screen, even if the cursor leaves it.
     const int grabX = std::clamp(m_x + x, 0, g_windowMgr.ScreenWidth() - 1);
     const int grabY = std::clamp(m_y + y, 0, g_windowMgr.ScreenHeight() - 1);
     Move(grabX - m_grabX, grabY - m_grabY);
@@ -65,7 +65,8 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     const bool hasMoved = m_x != m_startX || m_y != m_startY;
     if (hasMoved) m_isPositionTemporary = false;
     if (m_layout != nullptr || hasMoved) SavePosition();
-    g_windowMgr.Layouts().Save();  // now, not at the end: the next start finds it after a crash, too
+    // Save now and not only at exit, so that a crash doesn't lose the position.
+    g_windowMgr.Layouts().Save();
 }
 
 void UIFrameWnd::SavePosition() {
@@ -77,7 +78,7 @@ void UIFrameWnd::OnLBtnDblClk(int, int y) {
     if (y < kTitleHeight && m_miniButton != nullptr) OnCommand({kIdMinimize});
 }
 
-// --- Size and place
+// --- Size and position
 
 void UIFrameWnd::Resize(int width, int height) {
     const int dx = width - m_width;
@@ -126,7 +127,7 @@ void UIFrameWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdMinimize) ToggleMinimized();
 }
 
-// The arrow keys are for the list in the window, where it has one.
+// Passes an arrow key to the list in the window, if there is one.
 static void MoveListSelection(const UIWindow& window, UIKey key) {
     for (const auto& child : window.Children()) {
         if (auto* const list = dynamic_cast<UIListBox*>(child.get())) return list->OnKeyCommand(key);
@@ -140,7 +141,7 @@ void UIFrameWnd::OnKeyCommand(UIKey key) {
     if (id != kIdNone) OnCommand({id});
 }
 
-// --- The frame's own buttons
+// --- Buttons
 
 UIBitmapButton* UIFrameWnd::AddBaseButton() {
     const std::string base = "유저인터페이스\\basic_interface\\sys_base_";
@@ -195,7 +196,7 @@ void UIFrameWnd::ToggleMinimized() {
     if (m_height != oldHeight) g_snapMgr.UpdateWindowSnap(this, 0, m_height - oldHeight, CSnapMgr::kBottom);
 }
 
-// --- The frame's look
+// --- Drawing
 
 int UIFrameWnd::DrawBar(int y, const std::string& name, const std::string& suffix, int width) {
     if (width == 0) width = m_width;
@@ -216,7 +217,8 @@ int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
     int height = DrawBar(0, "titlebar", {}, width);
     if (height == 0) height = kTitleHeight;
     if (withIcon) DrawBitmap(3, 3, GetFrameBitmap("sys_base_off"));
-    const int y = std::min(height - 14, height - 2 - GetTextHeight(title));  // some fonts are taller
+    // Taller fonts begin higher.
+    const int y = std::min(height - 14, height - 2 - GetTextHeight(title));
     constexpr int kLeft = 18;
     int right = width == 0 ? m_width : width;
     for (const auto& button : Children()) {

@@ -1,6 +1,7 @@
-// The base of every window that a player may move about: dragging, snapping, sizing, the title bar with its
-// buttons, closing and minimising, the saved place, and what Enter and Escape press. In the game, Escape
-// closes also those without a cancel id, unless their row says otherwise (`UIWindowTrait`).
+// The base class of all windows that the player can move. It handles dragging, snapping, resizing, the title
+// bar with its buttons, closing, minimising, and the saved position, and defines which buttons Enter and
+// Escape press. In the game, Escape also closes windows without a cancel button, unless their row says
+// otherwise (`UIWindowTrait`).
 #pragma once
 
 #include <algorithm>
@@ -14,7 +15,8 @@
 class UIBitmapButton;
 class UIResizer;
 
-// The widths or heights that the player may give a window: whole steps from one of them, within limits.
+// The widths or heights that the player may give a window: `base` plus or minus whole steps, between `min`
+// and `max`.
 struct UISizeSteps {
     int min, max, base;
     int step = 32;
@@ -24,77 +26,88 @@ struct UISizeSteps {
 
 class UIFrameWnd : public UIWindow {
 public:
-    static constexpr int kTitleHeight = 17;  // also the height of a minimised window
+    static constexpr int kTitleHeight = 17;  // Also the height of a minimised window, in pixels.
     static constexpr int kButtonBarHeight = 21;
 
     bool IsFrameWnd() const override { return true; }
-    void Move(int x, int y) override;        // snaps while it is dragged
-    void OnLBtnDown(int x, int y) override;  // begins a drag, in which it is half transparent
+    // Snaps to other windows and to the screen's edges while the window is dragged.
+    void Move(int x, int y) override;
+    void OnLBtnDown(int x, int y) override;  // Begins to drag the window, which is translucent meanwhile.
     void OnMouseMove(int x, int y) override;
     void OnLBtnUp(int x, int y) override;
-    void OnLBtnDblClk(int x, int y) override;     // on the title bar: as the minimise button does
-    void Resize(int width, int height) override;  // the frame's own controls go along
-    void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
+    // A double click on the title bar minimises or restores the window.
+    void OnLBtnDblClk(int x, int y) override;
+    void Resize(int width, int height) override;  // Also moves the buttons of the frame.
+    // Moves and resizes the window to the saved layout, and saves changes there.
+    void UseLayout(WndInfo& layout) override;
     void StoreInfo() override;
-    virtual void SavePosition();  // after it was dragged
-    // Where it is now: its saved place stays.
+    virtual void SavePosition();  // Called after the window was dragged.
+    // If true, the window's current position isn't saved, and the saved one is kept.
     void SetPositionTemporary(bool isTemporary = true) { m_isPositionTemporary = isTemporary; }
-    // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
+    // `kIdClose` closes the window, `kIdMinimize` minimises it. A window that overrides this function has to
+    // pass on the commands that it doesn't handle.
     void OnCommand(const UICommand& command) override;
-    // Enter and Escape press the OK and the cancel id, where it has one.
+    // Enter presses the OK button and Escape the cancel button, if the window has them.
     void OnKeyCommand(UIKey key) override;
     void OnResizerDragged(int direction, int width, int height) override;
 
-    void SetOpenedByMessage() { m_isOpenedByMessage = true; }  // which has opened it, and stands nowhere else
+    // Call this if a message has opened the window and is shown only there. For the first half second, Escape
+    // doesn't close such a window, so that the player can't miss the message.
+    void SetOpenedByMessage() { m_isOpenedByMessage = true; }
     bool IsOpenedByMessage() const { return m_isOpenedByMessage; }
     int OkId() const { return m_okId; }
     int CancelId() const { return m_cancelId; }
     bool IsDragged() const;
 
-    // --- For `OnCreate`.
-    UIBitmapButton* AddBaseButton();                                  // the icon at (3, 3)
-    UIBitmapButton* AddCloseButton(const std::string& toolTip = {});  // `kIdClose` at (width - 14, 3)
-    UIBitmapButton* AddMiniButton(const std::string& toolTip = {});   // `kIdMinimize` at (width - 28, 3)
-    // One on the bar at the bottom ("btn_buy"), so far from the right edge. It stays there whatever the size.
+    // --- Call these in `OnCreate`.
+    UIBitmapButton* AddBaseButton();  // Adds the icon at (3, 3).
+    // Adds a button with the id `kIdClose` at (width - 14, 3).
+    UIBitmapButton* AddCloseButton(const std::string& toolTip = {});
+    // Adds a button with the id `kIdMinimize` at (width - 28, 3).
+    UIBitmapButton* AddMiniButton(const std::string& toolTip = {});
+    // Adds a button to the bar at the bottom, for example "btn_buy". It keeps its distance from the right
+    // edge when the window is resized.
     UIBitmapButton* AddBarButton(int id, int fromRight, const std::string& name,
                                  const std::string& toolTip = {});
-    void AddOkAndCancel(int okFromRight);  // there, too: Enter presses OK
-    // The handle at the lower right corner, and the sizes that it gives the window.
+    void AddOkAndCancel(int okFromRight);  // Adds both buttons to the bar at the bottom. Enter presses OK.
+    // Adds a handle at the lower right corner, with which the player can resize the window to these sizes.
     UIResizer* AddResizer(UISizeSteps widths, UISizeSteps heights);
 
-    // --- For `OnDraw`. A width of 0 is the window's.
-    // The bar with the title; gives its height.
-    int DrawTitleBar(bool withIcon, std::string_view title, int width = 0);
-    // The body below y: that picture, or the skin's colours with an edge.
-    void DrawBackground(int y, int width = 0, const std::string& bitmapName = {});
-    // A bar of the basic interface from a left, a right and a repeated middle piece: "btnbar" and "2" stand
-    // for "btnbar_left2.bmp" and the like. Gives its height.
-    int DrawBar(int y, const std::string& name, const std::string& suffix = {}, int width = 0);
-    // The bar for the buttons at the bottom: style 0 is plain, 2 and 3 have their own pictures.
-    int DrawButtonBar(int style, int width = 0, int rows = 1);  // gives its height
+    // --- Call these in `OnDraw`. If `width` is 0, the width of the window is used.
 
-    // Shrinks the window to its title bar or brings its former height back. Windows snapped below follow.
+    // Draws the bar with the title, and returns its height.
+    int DrawTitleBar(bool withIcon, std::string_view title, int width = 0);
+    // Draws the background below `y`: the given bitmap, or a box in the skin's colours.
+    void DrawBackground(int y, int width = 0, const std::string& bitmapName = {});
+    // Draws a bar from three bitmaps: left, right, and a repeated middle. "btnbar" and "2" stand for
+    // "btnbar_left2.bmp" and so on. Returns the height.
+    int DrawBar(int y, const std::string& name, const std::string& suffix = {}, int width = 0);
+    // Draws the bar for the buttons at the bottom. Style 0 is plain, 2 and 3 have their own bitmaps.
+    int DrawButtonBar(int style, int width = 0, int rows = 1);  // Returns the height.
+
+    // Reduces the window to its title bar, or restores its height. Windows that are snapped to its lower edge
+    // move with it.
     void ToggleMinimized();
     bool IsMinimized() const { return m_height == kTitleHeight; }
 
 protected:
-    // It has another size, and is not minimised: time to place what depends on it.
+    // Called when the window was resized and isn't minimised. Move the controls that depend on the size here.
     virtual void OnResize() {}
-    WndInfo* Layout() const { return m_layout; }  // null: the row has none
+    WndInfo* Layout() const { return m_layout; }  // Returns null if the row of the window has no layout.
 
     int m_okId = kIdNone;
     int m_cancelId = kIdNone;
-    bool m_isHeldByTitle = false;  // only a press on the title bar begins a drag
-    int m_expandedHeight = 0;      // while it is minimised
+    bool m_isHeldByTitle = false;  // If true, the window can only be dragged by its title bar.
+    int m_expandedHeight = 0;      // The height to restore when the window is no longer minimised.
 
 private:
     WndInfo* m_layout = nullptr;
     UIRef<> m_miniButton, m_closeButton, m_resizer;
-    std::vector<std::pair<UIRef<>, int>> m_barButtons;  // and how far from the right edge
+    std::vector<std::pair<UIRef<>, int>> m_barButtons;  // Each button with its distance from the right edge.
     UISizeSteps m_widths{}, m_heights{};
     bool m_isDragged = false;
     bool m_isOpenedByMessage = false;
-    bool m_isPositionTemporary = false;  // not where the player put it
-    int m_grabX = 0, m_grabY = 0;        // where in the window the mouse holds it
-    int m_startX = 0, m_startY = 0;      // where it stood before
+    bool m_isPositionTemporary = false;  // Whether the window isn't where the player has put it.
+    int m_grabX = 0, m_grabY = 0;        // The point of the window at which the player holds it.
+    int m_startX = 0, m_startY = 0;      // Where the window was before it was dragged.
 };

@@ -1,4 +1,5 @@
-// The window that binds keys (`kHotKeyWnd`): while it has the focus it gets every key in place of the game.
+// The base class of the window in which the player assigns hot keys (`kHotKeyWnd`). While it has the focus,
+// it gets every key, and the game gets none.
 #pragma once
 
 #include "ui/frame_window.h"

@@ -1,5 +1,5 @@
-// What hot keys do. The Lua data files bind keys to numbered behaviours: those of the first page of bindings
-// count from 0, of the second from 100, of the third from 200.
+// What hot keys do. The Lua data files assign keys to numbered functions ("behaviours"). There are three
+// pages of them, whose numbers begin at 0, 100 and 200.
 #include "session/hot_keys.h"
 
 #include <algorithm>
@@ -29,7 +29,7 @@ struct Behavior {
 };
 // clang-format off
 constexpr Behavior kBehaviors[] = {
-    {100, Behavior::kBasicInfoCommand, kIdMinimize},  // basic information: small or large
+    {100, Behavior::kBasicInfoCommand, kIdMinimize},  // Switches between the compact and the expanded panel.
     {101, Behavior::kToggle,           kEquipWnd},
     {102, Behavior::kToggle,           kItemWnd},
     {103, Behavior::kToggle,           kNewSkillListWnd},
@@ -38,9 +38,9 @@ constexpr Behavior kBehaviors[] = {
     {106, Behavior::kBasicInfoCommand, kIdToggleCart},
     {107, Behavior::kToggle,           kStatusWnd},
     {108, Behavior::kToggle,           kOptionWnd},
-    {109, Behavior::kMessengerTab,     0},            // friends
+    {109, Behavior::kMessengerTab,     0},            // The tab with the friends.
     {111, Behavior::kToggle,           kEmotionListWnd},
-    {112, Behavior::kMessengerTab,     1},            // party
+    {112, Behavior::kMessengerTab,     1},            // The tab with the party.
     {113, Behavior::kToggle,           kDetailLevelWnd},
     {114, Behavior::kToggle,           kEmotionWnd},
     {115, Behavior::kToggle,           kCommandListWnd},
@@ -114,7 +114,7 @@ bool UIKeys::RunHotKeyBehavior(int behavior) {
             if (!g_session.m_options.canHideChatInput) return true;
             GetChat().ToggleInput();
             if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd))
-                chat->OnKeyCommand(UIKey::Enter);  // what was typed goes out
+                chat->OnKeyCommand(UIKey::Enter);  // Sends the typed line.
             return true;
         case kButtonBarBehavior: g_windowMgr.Ask(kBasicInfoWnd, kToggleButtonBar); return true;
         default: break;

@@ -1,6 +1,6 @@
-// The body of the windows that list items, where nothing lies in cells: shaded edges round a plain ground.
+// The background of windows that show items in a list instead of cells: a plain area with shaded edges.
 #pragma once
 
 class UIFrameWnd;
 
-void DrawItemFrame(UIFrameWnd& window);  // between the title bar and the button bar
+void DrawItemFrame(UIFrameWnd& window);  // Fills the area between the title bar and the button bar.

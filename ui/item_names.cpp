@@ -1,4 +1,4 @@
-// How every window shows an item: its picture, and its name in parts of different colours.
+// Draws items in windows: the icon, and the name, whose parts may have different colours.
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/text_encoding.h"
@@ -13,18 +13,18 @@ constexpr TextColor kUnknownMakerColor = Rgb(224, 64, 64);
 constexpr TextColor kPaleShadow = Rgb(224, 224, 224);
 constexpr TextColor kDamagedShadow = Rgb(250, 80, 80);
 
-constexpr int kNamedItem = 254;  // in place of the first card
-constexpr int kPetArmour = 4;    // the type of what a beloved pet gives
+// This value in place of the first card means that the item was named by its maker.
+constexpr int kNamedItem = 254;
+constexpr int kPetArmour = 4;  // Only items of this type can be marked as beloved.
 
-// Where the maker's name stands differs between services.
-
-// The green of the text colours is too light for a name on a white ground.
+// Returns the colour of the item's name. The usual green is too light on a white background, so it is
+// replaced by a darker one.
 TextColor GetReadableNameColor(const ItemInfo& item) {
     const TextColor color = item.GetNameColor();
     return color == kOneCardColor ? Rgb(0x66, 0x99, 0) : color;
 }
 
-// Words stay whole where a line has more than one.
+// Returns where to break a line so that words stay whole. Only a word that is alone on its line may be split.
 std::size_t FindLineBreak(std::string_view text, std::size_t end, bool isFirst) {
     const std::size_t blank = text.substr(0, end + 1).rfind(' ');
     if (blank == text.npos) return isFirst ? end : 0;
@@ -100,7 +100,7 @@ void UIWindow::DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item
 void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
                                     TextColor color) {
     constexpr int kDotsWidth = 15, kLineStep = 12;
-    std::string rest;  // of the whole text
+    std::string rest;  // The part of the text that isn't drawn yet.
     for (const ItemNamePart& part : parts) rest += part.text;
     const std::string whole = rest;
     const bool isOneLine = GetTextWidth(rest) < width;
@@ -125,7 +125,7 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
             text.replace(0, end, codes);
             rest.replace(0, end, codes);
             if (text.empty()) break;
-            if (isSecondLine || (drawn == 0 && end == 0)) {  // nothing more has room
+            if (isSecondLine || (drawn == 0 && end == 0)) {  // There is no space for more text.
                 DrawStringShadow(x + drawn, y, "...", color, kPaleShadow);
                 m_shortenedTexts.push_back({x, top, width, 2 * kLineStep, whole});
                 return;
@@ -133,7 +133,7 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
             y += kLineStep + 1;
             drawn = 0;
             isSecondLine = true;
-            // One that ends here needs no dots.
+            // Only leave space for the dots if the rest doesn't fit.
             room = GetTextWidth(rest) > width ? width - kDotsWidth : width;
         }
     }

@@ -23,15 +23,16 @@ constexpr int kModifiers[] = {kKeyAlt, kKeyShift, kKeyControl, kKeyTab};
 
 bool IsModifier(int key) { return std::ranges::find(kModifiers, key) != std::end(kModifiers); }
 
-// Keys that put a character into an entry.
+// Returns whether this key types a character.
 bool IsTextKey(int key) {
     return key == kKeySpace || (key >= '0' && key <= '9') || (key >= 'A' && key <= 'Z') ||
            (key >= kKeyNumpad0 && key <= kKeyDivide) || (key >= kKeySemicolon && key <= kKeyQuote);
 }
 
-// --- Who hears a key
+// --- Which window gets a key
 
-// Not while it is minimised or hasn't been read yet. Who types elsewhere doesn't mean its entries.
+// Returns whether the window may get Enter. Minimised windows don't, nor questions that opened less than half
+// a second ago. If the player is typing elsewhere, windows with text boxes of their own don't either.
 bool AcceptsEnterKey(const UIWindow& window) {
     const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
     if (!window.IsShown() || (frame != nullptr && frame->IsMinimized())) return false;
@@ -57,7 +58,7 @@ bool SendKey(UIWindowTrait trait, UIKey key) {
     return window != nullptr;
 }
 
-// Somebody has asked for a text while the player was typing another.
+// Returns whether another window asks for a text while the player is typing.
 bool IsOtherTextRequested() {
     return std::ranges::any_of(g_windowMgr.Windows(), [](const auto& window) {
         return window->IsShown() && window->HasTrait(kTakesEnter) && window->HasTrait(kRecordsTexts) &&
@@ -65,8 +66,10 @@ bool IsOtherTextRequested() {
     });
 }
 
-// Who gets Enter: first a window whose row claims the key, then the entry in which the player types, then, of
-// the windows with an OK, that to which he has turned last. Null: only the chat is left.
+// Returns the window or text box that gets Enter, or null if only the chat is left. The order is:
+// 1. a window whose row claims the key (`kTakesEnter`)
+// 2. the text box in which the player is typing
+// 3. of the windows with an OK button, the one that the player has used last
 UIWindow* FindEnterTarget() {
     const UIFocus& focus = g_windowMgr.Focus();
     const auto& windows = g_windowMgr.Windows();
@@ -82,7 +85,8 @@ UIWindow* FindEnterTarget() {
     const bool answersAbove = edit != nullptr && !UIFocus::IsChatInput(*edit) && first != own;
     if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
     if (focus.IsTyping()) return focus.GetHolder();
-    // What lies under the chat, or under a window that he opened since, waits until he turns to it again.
+    // Ignore windows below the chat, or below a window that the player has opened since, until the player
+    // clicks them again.
     for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
         if (frame == nullptr || frame == chat || !AcceptsEnterKey(*frame)) continue;
@@ -92,7 +96,8 @@ UIWindow* FindEnterTarget() {
     return own == chat ? nullptr : focus.GetHolder();
 }
 
-// Whether another one lies on the middle of that place in the window, and he could put it behind.
+// Returns whether another window covers the centre of this area, and the player could change that by bringing
+// `window` to the front.
 bool IsHidden(const UIWindow& window, const Rect& place) {
     const int x = (place.left + place.right) / 2, y = (place.top + place.bottom) / 2;
     for (const UIWindow* other : std::views::reverse(g_windowMgr.ListByDepth())) {
@@ -106,7 +111,7 @@ bool IsHidden(const UIWindow& window, const Rect& place) {
     return false;
 }
 
-// The input method's list.
+// Shows or closes the input method's list of characters.
 void ShowCandidates(const Event& event) {
     if (event.candidates.empty())
         g_windowMgr.CloseWindow(kCandidateWnd);
@@ -128,11 +133,13 @@ void UIKeys::OnEvent(const Event& event) {
     }
     if (event.type == Event::Type::KeyUp && event.key == m_heldKey) {
         m_heldKey = 0;
-        m_ignoresNextText = false;  // an input method tells of no further key, only of its text
+        // An input method may send further text without another key event, and that text must not be ignored.
+        m_ignoresNextText = false;
     }
     if (event.type == Event::Type::Text && m_ignoresNextText) return;
     if (event.type == Event::Type::Candidates) return ShowCandidates(event);
-    // What is composed ends where it stands, also when something covers it by now.
+    // Text that is being composed must end even if another window covers the text box by now. So these events
+    // go to the text box with the focus, whether it is visible or not.
     const bool isTyped = event.type == Event::Type::Text || event.type == Event::Type::Composition;
     auto* const edit = isTyped ? focus.GetEntry() : dynamic_cast<UIEditCtrl*>(focus.GetHolder());
     if (edit == nullptr || !edit->OnInput(event)) return;
@@ -140,7 +147,8 @@ void UIKeys::OnEvent(const Event& event) {
 }
 
 void UIKeys::OnKeyDown(int key) {
-    // The windows that keys open would lie over the loading picture, and go when the map is there.
+    // Ignore keys while a map is loading. The windows that they open would cover the loading screen, and
+    // would be closed when the map appears.
     if (g_windowMgr.GetWindow(kLoadingWnd) != nullptr && !g_windowMgr.IsModalOpen()) return;
     if (auto* const editor = dynamic_cast<UIHotKeyEditor*>(g_windowMgr.Focus().GetHolder());
         g_windowMgr.IsVisible(editor) && !g_windowMgr.IsModalOpen() && g_modeMgr.HasGameMode()) {
@@ -150,12 +158,15 @@ void UIKeys::OnKeyDown(int key) {
     }
     auto* const edit = g_windowMgr.Focus().GetEntry();
     const bool isTyped = edit != nullptr && IsTextKey(key) && !IsKeyDown(kKeyAlt) && !IsKeyDown(kKeyControl);
-    // An open menu comes before the lines that were typed earlier.
+    // Open menus get the up and down keys first. Only then do these keys bring back earlier chat lines.
     if ((key == kKeyUp || key == kKeyDown) && OnArrowKey(key)) return;
     if (edit != nullptr && edit->OnKey(key)) return;
-    m_ignoresNextText = true;  // first: a box that the key opens hears later keys
+    // Set this before the key is handled: the key may open a modal box, which receives further keys before
+    // the call returns.
+    m_ignoresNextText = true;
     if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) return;
-    // Some layouts give Ctrl+V a letter, too. (What a right Alt types comes without Alt.)
+    // Some keyboard layouts also send a letter for combinations such as Ctrl+V, which must be ignored.
+    // Letters that are typed with the right Alt key (AltGr) are kept, because that key isn't reported as Alt.
     m_ignoresNextText = IsKeyDown(kKeyControl) || IsKeyDown(kKeyAlt);
     if (edit != nullptr) edit->OnEditingKey(key);
 }
@@ -189,7 +200,7 @@ bool UIKeys::OnCommonKey(int key) {
     }
 }
 
-// The world map covers the screen: these keys press its buttons.
+// Presses a button of the world map, if it is open.
 bool UIKeys::OnWorldMapKey(int buttonId) const {
     UIWindow* map = g_windowMgr.GetWindow(kVoMapWnd);
     if (map == nullptr || !map->IsShown() || g_windowMgr.IsModalOpen() || m_isRepeated) return false;
@@ -206,13 +217,14 @@ bool UIKeys::OnArrowKey(int key) {
     return SendKey(kTakesArrows, kKeys[key - kKeyLeft]);
 }
 
-// --- Enter
+// --- Enter key
 
 void UIKeys::OnEnter() {
     if (UIWindow* const box = g_windowMgr.GetModal()) return box->OnKeyCommand(UIKey::Enter);
     if (GetReplayMgr().IsPlaying()) return;
     if (UIWindow* const window = FindEnterTarget()) {
-        // He reads first what he answers, or sees what he types there: else this Enter only shows it.
+        // If another window covers the one that would get Enter, only bring that one to the front. The player
+        // should see a question before answering it, and a text before sending it.
         const UIWindow* const entry = g_windowMgr.Focus().GetHolder();
         const bool isTypedInto = entry != nullptr && entry->IsDescendantOf(window) &&
                                  (entry == window || !IsHidden(*window, entry->ScreenRect()));
@@ -231,7 +243,7 @@ KeyCombo ReadKeyCombo(int key) {
     const auto held = std::ranges::find_if(kModifiers, [key](int m) { return m != key && IsKeyDown(m); });
     int modifier = held == std::end(kModifiers) ? 0 : *held;
     const int pressed = key;
-    // Of two modifiers the later one is the key.
+    // Two modifiers count as the same combination in whichever order they were pressed.
     const bool isSwapped = (key == kKeyAlt && (modifier == kKeyControl || modifier == kKeyShift)) ||
                            (key == kKeyControl && (modifier == kKeyTab || modifier == kKeyShift));
     if (isSwapped) std::swap(key, modifier);

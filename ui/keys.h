@@ -1,5 +1,4 @@
-// The keyboard among the windows: what is typed goes to the entry that has the focus, the rest to windows and
-// hot keys.
+// Passes keys on: typed text goes to the text box with the focus, other keys to windows and hot keys.
 #pragma once
 
 enum class UIKey;
@@ -7,7 +6,7 @@ namespace platform {
 struct Event;
 }
 
-// A key, and the one modifier that is held with it.
+// A key and the modifier that is held with it. Only one modifier is supported.
 struct KeyCombo {
     enum Kind { kEscape, kIgnored, kModifierAlone, kNotBindable, kBindable };
 
@@ -19,21 +18,25 @@ struct KeyCombo {
 
 class UIKeys {
 public:
-    void OnEvent(const platform::Event& event);  // every one of the program's window
+    void OnEvent(const platform::Event& event);  // Call this for every event of the program's window.
     void OnEnter();
-    static bool RunHotKeyBehavior(int behavior);  // false: no such behaviour
+    // Runs the function with this number (see hot_keys.cpp). Returns false if there is none.
+    static bool RunHotKeyBehavior(int behavior);
 
 private:
     void OnKeyDown(int key);
     bool OnCommonKey(int key);
     bool OnWorldMapKey(int buttonId) const;
     static bool OnArrowKey(int key);
-    bool OnHotKey(int key) const;  // hot_keys.cpp
-    static void OnEscape();        // escape.cpp
+    bool OnHotKey(int key) const;  // Defined in hot_keys.cpp.
+    static void OnEscape();        // Defined in escape.cpp.
 
-    bool m_ignoresNextText = false;  // it belongs to a key that did something else
-    int m_heldKey = 0;               // the one pressed last, until it is released
-    bool m_isRepeated = false;       // the key goes on by itself: what opens, closes or confirms waits
+    // Whether the next text event comes from a key that has already done something else.
+    bool m_ignoresNextText = false;
+    int m_heldKey = 0;  // The key that was pressed last, or 0 if it was released.
+    // Whether the current event is the automatic repetition of a held key. Keys that open, close or confirm
+    // something ignore it.
+    bool m_isRepeated = false;
 };
 
 KeyCombo ReadKeyCombo(int key);

@@ -23,7 +23,8 @@ void SaveNumber(const std::string& name, int value) {
     platform::UserSettings().SetNumber(GetLayoutKey(), name, value);
 }
 
-// Applies `move` to each value of a record and the name of its setting.
+// Calls `move` with the name and the value of each setting of a window. `move` either loads or saves the
+// value.
 template <typename Info, typename Move>
 void ForEachValue(Info& info, Move move) {
     const std::string name = info.row->name;
@@ -92,7 +93,7 @@ WndInfo* UILayouts::Find(std::string_view name) {
 }
 
 void UILayouts::SavePosition(const UIWindow& window) {
-    // At the login each window has its one place, and the chat's windows keep theirs in their own settings.
+    // Windows of the login have fixed positions, and the chat windows save theirs in their own settings.
     if (g_modeMgr.HasGameMode() && g_windowMgr.FindRow(window.Id()) != nullptr &&
         !window.HasTrait(kStaysOnMapChange))
         m_places[window.Id()] = {window.X(), window.Y()};

@@ -1,4 +1,4 @@
-// The saved places and sizes of windows, under the key "UIRectInfo" of the client's settings. They are loaded
+// The saved positions and sizes of windows, in the client's settings under the key "UIRectInfo". Load them
 // once, after all windows are registered.
 #pragma once
 
@@ -11,17 +11,17 @@
 
 class UILayouts {
 public:
-    void Register(const WndInfoRow& row);  // known ones stay as they are
-    WndInfo* Find(std::string_view name);  // null: no such record
+    void Register(const WndInfoRow& row);  // Does nothing if the row is already registered.
+    WndInfo* Find(std::string_view name);  // Returns null if there is no row with this name.
     void Load();
     void Save();
-    void Reset();  // to what the rows say
+    void Reset();  // Restores the default positions and sizes.
 
-    // Of a window without a record, which the player has moved.
+    // These save and restore the position of a window whose row has no layout.
     void SavePosition(const UIWindow& window);
     void RestorePosition(UIWindow& window) const;
 
 private:
-    std::list<WndInfo> m_layouts;                 // windows keep pointers into it
-    std::map<int, std::pair<int, int>> m_places;  // of windows without a record, by id
+    std::list<WndInfo> m_layouts;                 // A list, because windows keep pointers to its elements.
+    std::map<int, std::pair<int, int>> m_places;  // The positions of windows without a layout, by window id.
 };

@@ -26,7 +26,7 @@ void UIMenuWnd::SetItems(std::vector<MenuItem> items, std::function<void(int com
     Resize(width + 6, height);
 }
 
-// --- Place and choice
+// --- Position and selection
 
 void UIMenuWnd::Move(int x, int y) {
     if (x > g_windowMgr.ScreenWidth() - m_width) x -= m_width + 2;
@@ -54,12 +54,12 @@ void UIMenuWnd::OnLBtnUp(int x, int y) {
     if (item < 0) return;
     const int command = m_items[item].command;
     const auto choose = std::move(m_choose);
-    // The menu goes first: the choice may open the next one.
+    // Close the menu before the call, because `choose` may open the next menu.
     g_windowMgr.DeleteWindow(kMenuWnd);
     choose(command);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIMenuWnd::OnDraw() {
     ClearAll(GetColorChip(6, 6));
@@ -76,7 +76,7 @@ void UIMenuWnd::OnDraw() {
                    corner.isLower ? m_height - bitmap->GetHeight() : 0, bitmap);
     }
     constexpr int kTextHeight = 14;
-    const int textTop = std::min(1, kTextHeight - GetTextHeight("A"));  // some fonts are taller
+    const int textTop = std::min(1, kTextHeight - GetTextHeight("A"));  // Taller fonts begin higher.
     int y = 0;
     for (int i = 0; i < std::ssize(m_items); ++i) {
         const MenuItem& item = m_items[i];

@@ -1,4 +1,4 @@
-// The menu that a right click opens. One is open at a time.
+// The context menu that a right click opens. Only one is open at a time.
 #pragma once
 
 #include <functional>
@@ -8,28 +8,29 @@
 
 #include "ui/frame_window.h"
 
-// An entry of a menu, or a line of a drop-down list, and what it stands for.
+// An entry of a menu or drop-down list, with the command that is reported when the player chooses it.
 struct MenuItem {
     std::string label;
     int command = 0;
 };
-inline constexpr char kMenuSeparator[] = "-";  // a label that is only a line
+inline constexpr char kMenuSeparator[] = "-";  // As a label, this makes the entry a separator line.
 
 class UIMenuWnd : public UIFrameWnd {
 public:
-    // `choose` gets the command of the entry that the player chooses.
+    // `choose` is called with the command of the entry that the player chooses.
     void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
 
-    void Move(int x, int y) override;  // beside the point where the menu would leave the screen
+    // If the menu would leave the screen at this position, it opens to the left of it or above it.
+    void Move(int x, int y) override;
     void OnDraw() override;
-    void OnLBtnDown(int, int) override {}  // a menu is not dragged
+    void OnLBtnDown(int, int) override {}  // A menu can't be dragged.
     void OnMouseMove(int x, int y) override { OnMouseHover(x, y); }
     void OnMouseHover(int x, int y) override { SetHovered(GetItemAt(x, y)); }
     void OnMouseLeave() override { SetHovered(-1); }
     void OnLBtnUp(int x, int y) override;
 
 private:
-    int GetItemAt(int x, int y) const;  // -1: none that can be chosen
+    int GetItemAt(int x, int y) const;  // Returns -1 if there is no entry, or only a separator.
     void SetHovered(int item);
 
     std::vector<MenuItem> m_items;
@@ -37,13 +38,13 @@ private:
     int m_hovered = -1;
 };
 
-// Opens it beside the cursor, in place of an open one. Without items none opens. It closes with the window
-// that it belongs to; null: none.
+// Opens a menu beside the cursor, and closes the one that was open before. Does nothing if there are no
+// items. The menu closes together with `owner`, which may be null.
 void ShowMenu(std::vector<MenuItem> items, std::function<void(int command)> choose,
               UIWindow* owner = nullptr);
 
-// The choice comes to `owner.OnMenu(command, subject...)`. The subject is whom or what the menu was opened
-// for, by its id or name: the list that it stands in may change meanwhile.
+// The choice is passed to `owner.OnMenu(command, subject...)`. Pass the id or name of what the menu is about
+// as `subject`, not its index in a list, because the list may change while the menu is open.
 template <typename Owner, typename... Subject>
 void ShowMenu(Owner& owner, std::vector<MenuItem> items, Subject... subject) {
     const auto choose = [window = UIRef<Owner>(&owner), subject...](int command) {

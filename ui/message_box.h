@@ -1,4 +1,4 @@
-// The box that asks the player something and waits.
+// The message box, which shows a text or question and waits for the player's answer.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 
 class UIMessageBoxWnd : public UIFrameWnd {
 public:
-    // After `autoCloseMs` (0: never) it answers as Escape does.
+    // After `autoCloseMs` milliseconds, the box closes as if the player had pressed Escape. 0 means never.
     UIMessageBoxWnd(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
                     const std::string& title);
 

@@ -1,4 +1,4 @@
-// Boxes that stop what called them until the player answers, while the game goes on around them.
+// Modal boxes. The call that opens one returns when the player has answered. Meanwhile the game continues.
 #include <utility>
 
 #include "core/service.h"
@@ -14,10 +14,10 @@
 
 int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
                           const std::string& title) {
-    // The usual caption is Korean: in another code page its bytes are no text.
+    // The default title is Korean. In any other code page, its bytes would be unreadable.
     const std::string caption = title == "메시지" && !CanShowKorean() ? "Message" : title;
     if (g_modeMgr.GetCurrent() == nullptr) {
-        // No mode runs that would draw a window: the system shows a box of its own.
+        // No mode is running that could draw a window, so the system shows its own message box.
         const bool asks = type != kBoxOk;
         const bool isYes =
             platform::ShowMessageBox(TextToUtf8(caption), TextToUtf8(text),
@@ -25,7 +25,8 @@ int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t a
         if (type == kBoxYesNo) return isYes ? kIdYes : kIdNo;
         return isYes ? kIdOk : kIdSecondButton;
     }
-    // In a playback nobody is there to answer what packets ask.
+    // While a recording is played, nobody answers the questions that its packets ask, so the box closes by
+    // itself.
     constexpr std::uint32_t kMomentToRead = 3000;
     if (GetReplayMgr().IsPlaying() && autoCloseMs == 0) autoCloseMs = kMomentToRead;
     auto box = std::make_unique<UIMessageBoxWnd>(text, type, autoCloseMs, caption);
@@ -43,7 +44,8 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;
-    m_mouse->CancelPresses();  // the button's release is for the box
+    // The box gets the release of the mouse button, not the window that was pressed.
+    m_mouse->CancelPresses();
     const UIFocus::Suspended focus = m_focus->SuspendFor(box);
 
     while (m_modalAnswer == 0 && m_modal == box && mode->IsLooping() && !g_quitRequested) mode->OnUpdate();

@@ -121,8 +121,7 @@ private:
     std::uint32_t m_caretTime = 0, m_dragTime = 0;  // In milliseconds.
 };
 
-// A text box with several lines. Long lines are wrapped, and Enter begins a new line ("
-// " in the text).
+// A text box with several lines. Long lines are wrapped, and Enter inserts a line feed.
 class UIEditCtrl3 : public UIEditCtrl {
 public:
     static constexpr int kLineHeight = 16;

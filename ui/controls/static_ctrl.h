@@ -1,5 +1,4 @@
-// Texts and pictures that only show something: the mouse goes through them to the window below. And the
-// picture that a slot is chosen with.
+// Labels and bitmaps. The mouse ignores them, except for `UISlotBitmap`, which the player can select.
 #pragma once
 
 #include <string>
@@ -11,9 +10,9 @@ public:
     void SetText(const std::string& text, bool outline = false);
     const std::string& GetText() const { return m_text; }
     void SetTextColor(TextColor color);
-    void SetBackColor(TextColor color);  // none at first
+    void SetBackColor(TextColor color);  // By default the label has no background.
     void SetFont(int fontType, int height);
-    void SetTextAndFitWidth(const std::string& text);  // the label takes the text's width + 2
+    void SetTextAndFitWidth(const std::string& text);  // Also makes the label 2 pixels wider than the text.
 
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
@@ -27,7 +26,7 @@ private:
 
 class UIStaticBitmap : public UIWindow {
 public:
-    void SetBitmap(const std::string& name);  // the control takes its size
+    void SetBitmap(const std::string& name);  // The control gets the size of the bitmap.
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
 
@@ -35,11 +34,11 @@ private:
     std::string m_name;
 };
 
-// One of several pictures of which the parent shows the chosen one alone. A press tells its parent,
-// a double click tells it `kIdOk`.
+// One of several bitmaps, such as the slots of a list. Only the selected one is drawn. A click calls
+// `OnCommand` of the parent with the id of this control, a double click with `kIdOk`.
 class UISlotBitmap : public UIWindow {
 public:
-    void SetBitmap(const std::string& name);  // the control takes its size
+    void SetBitmap(const std::string& name);  // The control gets the size of the bitmap.
     void SetChosen(bool isChosen);
 
     void OnDraw() override;

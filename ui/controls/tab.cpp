@@ -13,7 +13,7 @@
 #include "ui/mouse.h"
 #include "ui/window_mgr.h"
 
-// --- A column of pictures
+// --- UITab
 
 void UITab::SetCount(int count) {
     m_count = std::max(count, 1);
@@ -69,7 +69,7 @@ void UITab::OnDraw() {
     }
 }
 
-// --- A strip of names
+// --- UITabControl
 
 void UITabControl::Setup(const UITabStyle& style) {
     m_style = style;
@@ -126,7 +126,7 @@ int UITabControl::GetTabAt(int x) const {
     return -1;
 }
 
-// --- Choosing, dragging off
+// --- Selecting tabs and dragging them off
 
 void UITabControl::OnLBtnDown(int x, int y) {
     const int tab = GetTabAt(x);
@@ -150,7 +150,7 @@ void UITabControl::OnLBtnUp(int, int) {
     if (g_windowMgr.Mouse().GetCapture() == this) g_windowMgr.Mouse().SetCapture(nullptr);
 }
 
-// --- New names
+// --- Renaming tabs
 
 void UITabControl::OnLBtnDblClk(int x, int y) {
     OnLBtnUp(x, y);
@@ -179,14 +179,16 @@ void UITabControl::OnCommand(const UICommand& command) {
 void UITabControl::FinishRename() {
     if (m_renamedTab < 0) return;
     const int index = m_renamedTab;
-    m_renamedTab = -1;  // losing the focus ends up here once more
+    // Reset this first: hiding the text box takes its focus away, and that calls `FinishRename` again.
+    m_renamedTab = -1;
     const std::string name = m_renameEdit->GetText();
     m_renameEdit->SetShow(false);
     if (index < GetTabCount() && !name.empty() && name != m_tabs[index].name) Rename(index, name);
 }
 
 void UITabControl::Rename(int index, const std::string& name) {
-    constexpr int kButtonRoom = 90;  // right of the strip, for the window's buttons
+    // Space on the right of the tabs that is kept free for the window's buttons, in pixels.
+    constexpr int kButtonRoom = 90;
     const int newWidth = m_width - m_tabs[index].width + MeasureTab(name);
     if (Parent() != nullptr && newWidth > m_width && m_x + newWidth > Parent()->Width() - kButtonRoom) {
         g_windowMgr.ErrorMsg(MsgStr(kTextTabNameTooLong));
@@ -196,7 +198,7 @@ void UITabControl::Rename(int index, const std::string& name) {
     m_style.renamed(index, name);
 }
 
-// --- Its look
+// --- Drawing
 
 void UITabControl::OnDraw() {
     for (int i = 0; i < GetTabCount(); ++i) {

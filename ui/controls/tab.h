@@ -1,4 +1,4 @@
-// Tabs: a column of pictures, and a strip of names.
+// Tabs: a column of tab bitmaps (`UITab`), and a row of tabs with names (`UITabControl`).
 #pragma once
 
 #include <functional>
@@ -9,15 +9,15 @@
 
 class UIEditCtrlVarId;
 
-// A column of tab pictures. A click chooses one and tells the parent by `OnTab`.
+// A column of tabs, drawn from one bitmap. A click selects a tab and calls `OnTab` of the parent.
 class UITab : public UIWindow {
 public:
-    enum Style { kItems = 0, kCommands = 1, kStorage = 2, kQuests = 3 };  // which pictures
+    enum Style { kItems = 0, kCommands = 1, kStorage = 2, kQuests = 3 };  // The set of bitmaps to use.
 
     void SetCount(int count);
     void SetStyle(Style style);
     int GetCurTab() const { return m_current; }
-    void Choose(int tab);  // silently; kept within the tabs
+    void Choose(int tab);  // Doesn't call `OnTab`. Clamps the index to the tabs.
     void SetToolTip(int tab, const std::string& text);
 
     void OnDraw() override;
@@ -33,33 +33,40 @@ private:
     std::vector<std::string> m_toolTips;
 };
 
-// How a strip looks and what the player may do with its tabs.
+// How a row of tabs looks, and what the player may do with its tabs.
 struct UITabStyle {
-    bool isFilled = true;  // else outlines only, on what the window shows behind them
+    // If false, the tabs are only outlines, and the window's background is visible in them.
+    bool isFilled = true;
     int tabHeight = 17;
     int textPadding = 15;
-    std::function<void()> detached = {};  // the current tab was dragged over 5 pixels; empty: it can't
-    std::function<void(int tab, const std::string& name)> renamed = {};  // by a double click; empty: it can't
+    // Called when the player has dragged the current tab by more than 5 pixels. If empty, tabs can't be
+    // dragged off.
+    std::function<void()> detached = {};
+    // Called when the player has renamed a tab after a double click on it. If empty, tabs can't be renamed.
+    std::function<void(int tab, const std::string& name)> renamed = {};
     TextColor lineColor = Rgb(0xc3, 0xc3, 0xc3);
     TextColor currentTextColor = kBlack;
     TextColor textColor = Rgb(0x70, 0x70, 0x70);
 };
 
-// A strip of named tabs, each as wide as its name. A click tells the parent by `OnTab`.
+// A row of tabs, each as wide as its name. A click selects a tab and calls `OnTab` of the parent.
 class UITabControl : public UIWindow {
 public:
-    void Setup(const UITabStyle& style);  // creates it too; it grows with its tabs
+    // Also calls `Create`. The control becomes wider with each tab that is added.
+    void Setup(const UITabStyle& style);
 
     void AddTab(const std::string& name);
-    void RemoveTab(int index);  // the first tab becomes the current one
-    void FinishRename();        // of the tab whose name is being edited, if there is one
+    void RemoveTab(int index);  // Afterwards the first tab is selected.
+    void FinishRename();        // Takes over the name that the player is typing, if a tab is being renamed.
     void SetTabName(int index, const std::string& name);
     const std::string& GetTabName(int index) const { return m_tabs[index].name; }
     int GetTabCount() const { return static_cast<int>(m_tabs.size()); }
     int GetCurTab() const { return m_current; }
-    void SetCurTab(int index);                      // silently
-    void SetHighlight(int index, TextColor color);  // of the name, or `kNoColor`
-    int GetTabX(int index) const;                   // in the strip; of the number of tabs: the last one's end
+    void SetCurTab(int index);  // Doesn't call `OnTab`.
+    // Sets the colour of the tab's name. `kNoColor` restores the usual one.
+    void SetHighlight(int index, TextColor color);
+    // Returns where the tab begins. For the number of tabs, returns where the last one ends.
+    int GetTabX(int index) const;
     int MeasureTab(const std::string& name) const;
 
     void OnDraw() override;
@@ -75,7 +82,7 @@ private:
         int width;
         TextColor highlight = kNoColor;
     };
-    int GetTabAt(int x) const;  // -1: none
+    int GetTabAt(int x) const;  // Returns -1 if there is no tab.
     void FitWidth();
     void BeginRename(int index);
     void Rename(int index, const std::string& name);
@@ -84,6 +91,7 @@ private:
     std::vector<Tab> m_tabs;
     int m_current = 0;
     int m_pressX = 0, m_pressY = 0;
-    UIEditCtrlVarId* m_renameEdit = nullptr;  // made for the first new name, and hidden between
+    // Created when a tab is first renamed, and hidden the rest of the time.
+    UIEditCtrlVarId* m_renameEdit = nullptr;
     int m_renamedTab = -1;
 };

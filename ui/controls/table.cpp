@@ -16,10 +16,11 @@
 namespace {
 
 constexpr int kLineHeight = 14;
-constexpr int kBoxInset = 3;                     // of a heading, in a grid
-constexpr int kGridLeft = 4, kGridMargins = 22;  // left and right of a grid
+constexpr int kBoxInset = 3;  // The distance between a box of the grid and the heading in it, in pixels.
+// The space to the left of a grid, and to its left and right together.
+constexpr int kGridLeft = 4, kGridMargins = 22;
 
-// Its letters lie on those that they repeat.
+// Shows a tool tip whose text lies exactly over the text that it repeats.
 void ShowBalloonOver(const UITable& table, const std::string& text, int x, int y) {
     constexpr int kLeftMargin = 6, kTopMargin = 2;
     table.GetGlobalCoor(x, y);
@@ -51,7 +52,7 @@ void UITable::Invalidate() {
     if (Parent() != nullptr) Parent()->Invalidate();
 }
 
-// --- Entries and rows
+// --- Entries and rows. An entry is an item of the data, a row is a visible line of the table.
 
 void UITable::Refresh() {
     ScrollTo(m_firstRow);
@@ -89,7 +90,7 @@ bool UITable::IsOnText(int entry, int column, int x, int y) const {
     return x >= lines[line].x && x < end;
 }
 
-// Where several texts stand one below the other, the nearest.
+// If several columns are at this x position, one below the other, returns the nearest.
 UITable::CellIndex UITable::GetCellIndexAt(int x, int y) const {
     const int row = y < m_look.top ? kNone : (y - m_look.top) / m_look.pitch;
     if (GetEntryInRow(row) == kNone) return {};
@@ -128,7 +129,8 @@ std::vector<UITable::Line> UITable::LayOutCell(const UICell& cell, const UITextA
     if (m_look.wrapsTexts && GetTextWidth(texts[0]) > width) {
         std::string first = SplitColoredTextByWidth(texts[0], width).front();
         texts.push_back(GetActiveCodes(first) + texts[0].substr(first.size()));
-        first.erase(first.find_last_not_of(' ') + 1);  // the blank between both lines needs no room
+        // Removes the blank at the end of the first line, so that it doesn't need space.
+        first.erase(first.find_last_not_of(' ') + 1);
         texts[0] = std::move(first);
     }
     std::vector<Line> lines;
@@ -147,7 +149,7 @@ void UITable::DrawCell(const UICell& cell, const UITextArea& area, int y, TextCo
     }
 }
 
-// Also of a text that isn't cut, where the window wants that.
+// Shows a tool tip if the text is truncated or the cell has a hint, and with `isAlwaysTold` in any case.
 void UITable::ShowCellToolTip(const UICell& cell, const UITextArea& area, int y, bool isAlwaysTold) const {
     const std::vector<Line> lines = LayOutCell(cell, area);
     if (!isAlwaysTold && cell.hint.empty() && std::ranges::none_of(lines, &Line::isCut)) return;
@@ -201,7 +203,7 @@ void UITable::OnDraw() {
     for (int row = 0; row < m_look.rows; ++row) DrawRow(row);
 }
 
-// --- The mouse. What the table has no use for is its window's.
+// --- Mouse. Clicks that the table doesn't use are passed to its parent.
 
 void UITable::Press(const CellIndex& index) {
     m_pressed = index;
@@ -256,7 +258,8 @@ void UITable::OnMouseHover(int x, int y) {
                         GetRowTop(row), IsLink(m_hovered));
 }
 
-// A press beside the links takes hold of the whole window, and yet the cursor stays on its row.
+// While the player presses beside the links, the whole window holds the mouse and `OnMouseHover` isn't
+// called. The cell under the cursor stays highlighted anyway.
 void UITable::OnProcess() {
     const UIWindow* const hovered = g_windowMgr.Mouse().GetHovered();
     if (hovered == this || m_hovered == CellIndex{}) return;

@@ -1,8 +1,8 @@
-// A list with columns: headings above, an entry a row. Its window tells what stands in it, anew each time
-// that the table is drawn; what is too long for its cell can be read whole below the cursor.
+// A list with columns and headings, and one entry per row. Each time the table is drawn, it gets its contents
+// from the window (`UITableSource`). If a text is too long for its cell, a tool tip shows the whole text.
 //
 //     enum Column { kName, kReason };
-//     constexpr UIColumn kColumns[] = {{kTextName, {8, 79}, {12, 75}},      // the places of the heading
+//     constexpr UIColumn kColumns[] = {{kTextName, {8, 79}, {12, 75}},      // x and width of the heading,
 //                                      {kTextReason, {91, 289}, {95, 285}}};  // and of the texts below it
 //     constexpr UITableLook kLook{.columns = kColumns, .pitch = 19, .rows = 11};
 //
@@ -25,13 +25,13 @@ class UIScrollBar;
 class UITable;
 
 struct UITextArea {
-    int x = 0, width = 0;  // 0: there is none
-    int y = 0;             // in the row
+    int x = 0, width = 0;  // A width of 0 means that the column has no such text.
+    int y = 0;             // Relative to the top of the row.
     bool isCentred = false;
     int fontHeight = 12;
 };
 
-// What of a cell is there to be clicked: its text or picture alone, or all of it.
+// Which part of a cell can be clicked: nothing, only its text or picture, or the whole cell.
 enum class UILink { None, Text, Cell };
 
 struct UIColumn {
@@ -42,14 +42,17 @@ struct UIColumn {
 
 struct UITableLook {
     std::span<const UIColumn> columns;
-    int pitch = 0;  // from row to row
-    int rows = 0;   // in sight
+    int pitch = 0;  // The distance from one row to the next, in pixels.
+    int rows = 0;   // The number of visible rows.
     int headingTop = 0, top = pitch;
-    bool hasGrid = false;  // of boxes in the skin's colours; else the window draws what is behind the texts
-    bool wrapsTexts = false;         // a long one goes on in a second line
-    bool isSelectable = false;       // by a press on a row
-    bool hasTipsInRows = false;      // where most texts have one, the row above stays free
-    TextColor hoveredLink = kBlack;  // its colour
+    // If true, the table draws a grid of boxes in the skin's colours. Otherwise the window draws the
+    // background.
+    bool hasGrid = false;
+    bool wrapsTexts = false;    // If true, a long text is continued on a second line.
+    bool isSelectable = false;  // If true, a click selects the row.
+    // If true, tool tips cover the cell itself and not the row above it. Use this if most cells have one.
+    bool hasTipsInRows = false;
+    TextColor hoveredLink = kBlack;  // The colour of a link under the cursor.
 };
 
 struct UICell {
@@ -57,8 +60,8 @@ struct UICell {
 
     std::string text;
     TextColor color;
-    std::string hint{};  // below the cursor, in place of the text
-    int taken = 0;       // of the area, by a control behind the text
+    std::string hint{};  // Shown in the tool tip in place of the text.
+    int taken = 0;       // The width that a control behind the text needs, in pixels.
 };
 
 enum class UIClick { Left, Right, Double };
@@ -68,12 +71,14 @@ public:
     static constexpr int kNone = -1;
 
     virtual int CountEntries() const = 0;
-    // By which an entry is known, whatever comes and goes before it.
+    // Returns a value that identifies the entry even after others were added or removed before it.
     virtual int GetKey(int entry) const { return entry; }
     virtual UICell GetCell(int entry, int column) const = 0;
-    virtual TextColor GetBoxColor(int entry) const;                          // in a grid
-    virtual void DrawEntry(UITable& /*table*/, int /*entry*/, int /*y*/) {}  // what isn't text
-    virtual void OnCellClicked(int /*key*/, int /*column*/, UIClick) {}      // kNone: beside the texts
+    virtual TextColor GetBoxColor(int entry) const;  // Used if the table has a grid.
+    // Draws what isn't text, such as icons.
+    virtual void DrawEntry(UITable& /*table*/, int /*entry*/, int /*y*/) {}
+    // `column` is `kNone` for a click beside the texts.
+    virtual void OnCellClicked(int /*key*/, int /*column*/, UIClick) {}
 
 protected:
     ~UITableSource() = default;
@@ -85,20 +90,22 @@ public:
 
     UITable(UITableSource& source, const UITableLook& look) : m_source(source), m_look(look) {}
     void SetLook(const UITableLook& look);
-    void AddScrollBar(int x, int y, int length);  // without one all entries are in sight
+    // Without a scroll bar, all entries must fit into the visible rows.
+    void AddScrollBar(int x, int y, int length);
 
-    void Refresh();                    // after entries came, went or changed
-    int GetEntryInRow(int row) const;  // of the rows in sight; kNone: it is empty
+    void Refresh();  // Call this after entries were added, removed or changed.
+    // Takes the index of a visible row. Returns `kNone` if the row is empty.
+    int GetEntryInRow(int row) const;
     int GetRowTop(int row) const { return m_look.top + m_look.pitch * row; }
-    int GetHoveredRow() const;  // kNone: the cursor is on no entry
+    int GetHoveredRow() const;  // Returns `kNone` if the cursor isn't on an entry.
 
     void Choose(int key);
-    int GetChosen() const { return m_chosen; }  // its key
+    int GetChosen() const { return m_chosen; }  // Returns the key of the selected entry, or `kNone`.
     bool IsChosen(int entry) const { return m_source.GetKey(entry) == m_chosen; }
 
     bool IsDrawnOnParent() const override { return true; }
     void SetShow(bool show) override;
-    void Invalidate() override;  // and its window, on whose surface it lies
+    void Invalidate() override;  // Also redraws the parent, because the table draws on the parent's surface.
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
@@ -122,15 +129,16 @@ private:
         bool isCut;
     };
 
-    int ScrollTo(int row);  // gives what really moved
+    int ScrollTo(int row);  // Returns by how many rows the table was really scrolled.
     CellIndex GetCellIndexAt(int x, int y) const;
-    bool IsOnText(int entry, int column, int x, int y) const;  // in the cell; a picture is as high as wide
+    // (x, y) is relative to the cell's row. A picture counts as a square.
+    bool IsOnText(int entry, int column, int x, int y) const;
     int GetKeyAt(const CellIndex& index) const;
     bool IsLink(const CellIndex& index) const;
     void SetHovered(const CellIndex& index);
     void ShowHeadingToolTip(int x) const;
     void Press(const CellIndex& index);
-    bool Release(const CellIndex& index, UIClick click);  // false: it isn't on an entry
+    bool Release(const CellIndex& index, UIClick click);  // Returns false if the cursor isn't on an entry.
 
     std::vector<Line> LayOutCell(const UICell& cell, const UITextArea& area) const;
     void ShowCellToolTip(const UICell& cell, const UITextArea& area, int y, bool isAlwaysTold) const;
@@ -140,7 +148,7 @@ private:
     void DrawCell(const UICell& cell, const UITextArea& area, int y, TextColor color);
 
     UITableSource& m_source;
-    UITableLook m_look;  // its columns are a table of constants
+    UITableLook m_look;  // Its columns point to a constant table.
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstRow = 0;
     int m_chosen = kNone;

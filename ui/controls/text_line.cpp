@@ -25,7 +25,8 @@ TextLine::TextLine(std::string_view letters, int codePage)
       m_length(static_cast<int>(letters.size())),
       m_width(MeasureWidth(letters, codePage)) {}
 
-// What is typed next most likely goes on in the direction of the letter before it.
+// The caret stands at the end of the previous letter, because the next typed letter most likely has the same
+// writing direction.
 int TextLine::GetCaretX(int position, std::optional<int> aim) const {
     if (m_letters.empty()) return 0;
     const auto next = std::ranges::lower_bound(m_letters, position, {}, &platform::Font::Letter::byte);

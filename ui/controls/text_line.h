@@ -1,6 +1,7 @@
-// A line of letters of one character set, as it lies on the screen. Arabic and Hebrew go from right to left,
-// also amid other letters: so neighbours in the text may lie apart, and a part of it in several places.
-// Positions are bytes of the line, places are pixels from its left edge.
+// A line of text as it is laid out on the screen. Arabic and Hebrew are written from right to left, even
+// between other letters. So letters that follow each other in the text may be apart on the screen, and a part
+// of the text may consist of several segments. "Position" means a byte offset in the line, "place" a distance
+// from its left edge in pixels.
 #pragma once
 
 #include <optional>
@@ -15,21 +16,25 @@ public:
 
     static int MeasureWidth(std::string_view letters, int codePage);
     int Width() const { return m_width; }
-    bool HasRightToLeft() const;  // a letter that goes from right to left
-    // Where the caret stands: at the end of the letter before it. Where directions meet, the letter behind it
-    // begins elsewhere: there, when the player has aimed nearer to that.
+    bool HasRightToLeft() const;  // Returns whether any letter is written from right to left.
+    // Returns the place of the caret. Usually this is the end of the letter before it. Where writing
+    // directions meet, the letter after the caret begins at another place; if `aim` (where the player has
+    // clicked) is nearer to that one, returns that one.
     int GetCaretX(int position, std::optional<int> aim = {}) const;
-    int GetXAcrossLetter(int place,
-                         bool toRight) const;  // to aim at, so that the caret crosses the letter beside it
-    int PositionAt(int place) const;           // the nearest one
-    int FindLeftEdgeFrom(int place) const;    // of the first letter that begins there or further to the right
-    int FindLeftEdgeBefore(int place) const;  // of the last one that begins further to the left
+    // Returns a place beyond the neighbouring letter, for moving the caret across this letter.
+    int GetXAcrossLetter(int place, bool toRight) const;
+    int PositionAt(int place) const;  // Returns the position nearest to this place.
+    // Returns the left edge of the first letter that begins at this place or to the right of it.
+    int FindLeftEdgeFrom(int place) const;
+    // Returns the left edge of the last letter that begins to the left of this place.
+    int FindLeftEdgeBefore(int place) const;
 
     struct Segment {
         int left, right;
     };
     std::vector<Segment> GetSegments(int start, int end) const;
-    // What is to be seen with the caret: at an end of the text also the letters there that go leftwards.
+    // Returns what has to be visible together with the caret. At the start or end of the text, this includes
+    // the right-to-left letters there.
     Segment GetRangeToShow(int caret) const;
 
 private:

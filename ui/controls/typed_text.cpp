@@ -10,7 +10,7 @@
 
 namespace {
 
-// The bytes that the first `characters` of a UTF-8 text take in a code page.
+// Returns how many bytes the first `characters` of a UTF-8 text have in a code page.
 int GetEncodedLength(const std::string& utf8, int characters, int codePage) {
     std::size_t end = 0;
     while (end < utf8.size() && characters > 0) {
@@ -23,7 +23,8 @@ int GetEncodedLength(const std::string& utf8, int characters, int codePage) {
 
 }  // namespace
 
-// The bytes of a password stand for themselves: they must not depend on what else was typed.
+// The bytes of a password must always be the same for the same letters. So its code page doesn't depend on
+// what else was typed.
 int TypedText::CodePage() const {
     return m_isPassword && g_useCharsetCode ? GetKeyboardCodePage() : m_now.codePage;
 }
@@ -40,7 +41,7 @@ int TypedText::GetNextPosition() const {
     return static_cast<int>(NextChar(m_now.letters, m_now.caret, CodePage()));
 }
 
-// --- Changing it
+// --- Changing the text
 
 void TypedText::Clear(int codePage) {
     m_now = m_before = {};
@@ -75,16 +76,17 @@ void TypedText::Insert(std::string_view letters) {
     m_now.anchor = m_now.caret += m_typedBytes;
 }
 
-// --- What is typed
+// --- Typing
 
-// Goes over to a code page that has the whole text with these letters, if there is one.
+// Converts the text to a code page that has all its letters and the new ones, if there is such a code page.
 void TypedText::SwitchCodePageFor(const std::string& utf8) {
     const int before = m_now.codePage;
     if (m_isPassword || platform::CanEncode(utf8, before)) return;
-    DeleteSelection();  // they take its place
+    DeleteSelection();  // The new letters replace the selection.
     const int codePage = FindCodePage(platform::ToUtf8(Letters(), before) + utf8);
     if (codePage == 0) return;
-    // Other sets have a letter and its marks as one.
+    // Other code pages combine a letter and its marks into one character, so the text must not be split
+    // between them.
     int caret = Caret();
     while (caret < Length() &&
            platform::IsCombiningMark(static_cast<unsigned char>(Letters()[caret]), before))
@@ -97,7 +99,8 @@ void TypedText::SwitchCodePageFor(const std::string& utf8) {
     m_now.codePage = codePage;
 }
 
-// A password takes no characters that the service's code page lacks: two that differ in them would be one.
+// A password must not contain letters that its code page lacks. They would all become the same replacement
+// character, and different passwords would be equal.
 bool TypedText::Refuses(const std::string& utf8) {
     return m_hasRefused = m_isPassword && !platform::CanEncode(utf8, CodePage());
 }
@@ -118,7 +121,7 @@ void TypedText::EndTyping() {
     m_typedBytes = 0;
 }
 
-// --- The input method's composition
+// --- Uncommitted text of the input method
 
 void TypedText::SetComposition(const std::string& utf8, int cursor) {
     const std::string taken = !utf8.empty() && Refuses(utf8) ? std::string() : utf8;

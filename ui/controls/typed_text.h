@@ -1,5 +1,6 @@
-// The text of an entry while it is edited: its letters, without codes and all of one character set, with the
-// caret, the selection, and what the input method composes at the caret. Positions count bytes.
+// The text of a text box while the player edits it, with the caret, the selection and the uncommitted text of
+// the input method. All letters belong to one character set, and the text contains no codes. Positions are
+// byte offsets.
 #pragma once
 
 #include <string>
@@ -19,36 +20,42 @@ public:
 
     const std::string& Letters() const { return m_now.letters; }
     int Length() const { return static_cast<int>(m_now.letters.size()); }
-    // The service's own while it has all that is typed; else another, where texts come in several sets.
+    // Returns the service's code page as long as it has all typed letters. Otherwise returns another one, if
+    // the service allows several character sets.
     int CodePage() const;
     int Caret() const { return m_now.caret; }
-    int Anchor() const { return m_now.anchor; }  // the selection lies between anchor and caret
+    // The other end of the selection. Equals `Caret` if nothing is selected.
+    int Anchor() const { return m_now.anchor; }
     Range Selection() const;
-    int GetPreviousPosition() const;  // where the characters beside the caret begin and end
+    int GetPreviousPosition() const;  // The positions before and after the characters next to the caret.
     int GetNextPosition() const;
 
     void Clear(int codePage);
-    void ReplaceText(std::string letters, int caret);  // in place of all
-    void Select(int anchor, int caret);                // clamped to the text
+    void ReplaceText(std::string letters, int caret);  // Replaces the whole text.
+    void Select(int anchor, int caret);                // Clamps both positions to the text.
     void MoveCaret(int caret, bool isSelecting) { Select(isSelecting ? Anchor() : caret, caret); }
     void DeleteSelection();
 
-    // A password takes only what the player's own system can type again elsewhere.
+    // A password only accepts letters that the keyboard of the player's system can type, so that the player
+    // can enter it again.
     void SetPassword(bool isPassword) { m_isPassword = isPassword; }
     bool IsPassword() const { return m_isPassword; }
-    bool HasRefused() const { return m_hasRefused; }  // what was typed last
+    bool HasRefused() const { return m_hasRefused; }  // Whether the last typed text was refused.
 
-    // In place of the selection. What of it finds no room may go again, up to the caret, or be taken back
-    // whole: then the text stands as it was, with its selection.
+    // Inserts a text in place of the selection. If it doesn't fit into the text box, either remove the end of
+    // the new part, which lies between `GetTypedStart` and the caret, or call `UndoTyping`, which also
+    // restores the selection.
     void Type(const std::string& utf8);
     int GetTypedStart() const { return m_now.caret - m_typedBytes; }
     void UndoTyping();
-    void EndTyping();  // what comes now has nothing to do with what was typed before
+    // Call this when the player does something other than typing. It forgets what was typed last.
+    void EndTyping();
 
-    void SetComposition(const std::string& utf8, int cursor);  // `cursor` counts characters
-    bool CommitComposition();                                  // as it is seen; false: there is none
+    void SetComposition(const std::string& utf8, int cursor);  // `cursor` counts characters, not bytes.
+    bool CommitComposition();  // Inserts the uncommitted text as it is. Returns false if there is none.
     const std::string& Composition() const { return m_composition; }
-    int CompositionCursor() const { return m_compositionCursor; }  // bytes from the composition's start
+    // In bytes from the start of the uncommitted text.
+    int CompositionCursor() const { return m_compositionCursor; }
 
 private:
     struct State {
@@ -61,17 +68,21 @@ private:
     bool Refuses(const std::string& utf8);
 
     State m_now;
-    State m_before;             // what was typed last, or is being composed
-    int m_typedBytes = 0;       // before the caret
-    bool m_isComposed = false;  // the text that comes next; some input methods end the composition before it
+    State m_before;        // The text before the last typing or composition, for `UndoTyping`.
+    int m_typedBytes = 0;  // The length of the last typed text, which ends at the caret.
+    // Whether the next typed text comes from a composition, and `m_before` already holds the text before it.
+    // Some input methods end the composition before they send its text.
+    bool m_isComposed = false;
     std::string m_composition;
     int m_compositionCursor = 0;
     bool m_isPassword = false;
     bool m_hasRefused = false;
 };
 
-// What the player does with his keyboard. True when an event is, or ends, what he types.
+// Applies an event from the keyboard or the input method. Returns true if the event belongs to something that
+// the player types, or ends it.
 bool ApplyInput(const platform::Event& event, TypedText& text);
-void ApplyEditingKey(int key,
-                     TypedText& text);  // Backspace, Delete, arrows, Home, End and the clipboard's keys
-bool EndComposition(TypedText& text);   // it becomes text; false: nothing was composed
+// Handles Backspace, Delete, the arrow keys, Home, End, and the keys for the clipboard.
+void ApplyEditingKey(int key, TypedText& text);
+// Inserts the uncommitted text of the input method. Returns false if there is none.
+bool EndComposition(TypedText& text);

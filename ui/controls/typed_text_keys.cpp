@@ -1,4 +1,4 @@
-// What the keyboard, the clipboard and the input method do to a text.
+// Applies keys, the clipboard and the input method to a text that the player edits.
 #include "platform/encoding.h"
 #include "platform/window.h"
 #include "ui/controls/typed_text.h"
@@ -20,7 +20,7 @@ void Cut(TypedText& text) {
 
 void Paste(TypedText& text) { text.Type(platform::ClipboardText()); }
 
-// The selection; without one, the character up to there.
+// Deletes the selection. If nothing is selected, deletes the character between the caret and `position`.
 void DeleteSelectionOrTo(int position, TypedText& text) {
     if (text.Anchor() == text.Caret()) text.MoveCaret(position, true);
     text.DeleteSelection();
@@ -44,7 +44,8 @@ bool ApplyInput(const platform::Event& event, TypedText& text) {
             text.Type(typed);
             return true;
         }
-        // A click may lead to another entry, or act on the text; another program takes the input method away.
+        // A click may focus another text box or move the caret, and an inactive program loses the input
+        // method. So the uncommitted text is inserted first.
         case platform::Event::Type::MouseDown:
         case platform::Event::Type::Deactivate: return EndComposition(text);
         default: return false;
