@@ -1,34 +1,37 @@
-// The packets by name. What the client sends begins with `kAsk`, what a server sends with `kTell`.
-// Servers of several ages tell the same in several packets. Their names end with `V1`, `V2` and so on, the
-// oldest first, so a new version never takes the name of an older one.
+// The ids of all packets. Names of packets from the client begin with `kAsk`, names of packets from a server
+// with `kTell`. Newer servers send some packets in a newer form, under another id. Their names end with `V1`,
+// `V2` and so on, beginning with the oldest form.
 #pragma once
 
 #include <cstddef>
 #include <cstdint>
 
-inline constexpr std::size_t kNameBytes = 24;  // of a character, a party or a guild
+// The size of the field for the name of a character, a party or a guild.
+inline constexpr std::size_t kNameBytes = 24;
 
 enum PacketId : std::uint16_t {
-    // Into the game and out of it
-    kKeepAlive = 0x187,              // u32 time; from either side
-    kAskLogin = 0x900,               // ends with the launcher's token
-    kTellLogin = 0x901,              // his keys and his account, then a server each
-    kTellLoginRefused = 0x902,       // u16 text of the message table; from either server
-    kAskCharacters = 0x903,          // the server first answers with 4 bytes: the account id
-    kTellCharacters = 0x904,         // how many there can be, then a character each
-    kTellBlockedCharacters = 0x905,  // who, and until when; at most 42
+    // Login, and leaving the game
+    kKeepAlive = 0x187,  // Sent by both sides. u32 time.
+    kAskLogin = 0x900,   // Ends with the launcher's token.
+    kTellLogin = 0x901,  // The keys and the id of the account, then the character servers.
+    // u16 text of the message table. From the account server or the character server.
+    kTellLoginRefused = 0x902,
+    kAskCharacters = 0x903,   // The server first answers with 4 bytes that are not a packet: the account id.
+    kTellCharacters = 0x904,  // The numbers of slots, then the characters.
+    kTellBlockedCharacters = 0x905,  // Which characters are blocked, and until when. At most 42.
     kAskMakeCharacter = 0x067,
-    kTellCharacterMade = 0x906,     // u16 0, then the new character
-    kTellCharacterRefused = 0x907,  // u16 text: why it was not made
-    kAskDeleteCharacter = 0x829,    // with the birth date
+    kTellCharacterMade = 0x906,     // u16 0, then the new character.
+    kTellCharacterRefused = 0x907,  // u16 text that gives the reason.
+    kAskDeleteCharacter = 0x829,    // With the player's birth date.
     kAskDeleteCharacterByAddress = 0x1fb,
-    kTellCharacterDeleted = 0x908,  // u16 text: 0, or why it was not deleted
+    kTellCharacterDeleted = 0x908,  // u16 text that gives the reason, or 0 if the character was deleted.
     kAskReserveDeletion = 0x827,
-    kTellDeletionReserved = 0x909,  // u32 character, u32 time, u16 text: 0, or why not
+    // u32 character, u32 time, u16 text that gives the reason, or 0 for success.
+    kTellDeletionReserved = 0x909,
     kAskCancelDeletion = 0x82b,
-    kTellDeletionCancelled = 0x90a,  // the same
-    kTellMergedCharacters = 0x28b,   // like `kTellCharacters`
-    kAskKeepCharacters = 0x28c,      // of those of merged servers
+    kTellDeletionCancelled = 0x90a,  // The same fields as `kTellDeletionReserved`.
+    kTellMergedCharacters = 0x28b,   // The same fields as `kTellCharacters`.
+    kAskKeepCharacters = 0x28c,      // Which characters the player keeps after servers were merged.
     kAskCheckNewName = 0x28d,
     kTellNewNameChecked = 0x28e,
     kAskRename = 0x28f,
@@ -45,25 +48,25 @@ enum PacketId : std::uint16_t {
     kTellNoSecondPassword = 0x8c4,
     kAskUseSecondPassword = 0x8c5,
     kAskSelectCharacter = 0x066,
-    kTellZoneServer = 0x071,  // where the chosen character plays
+    kTellZoneServer = 0x071,  // The server on which the chosen character plays.
     kAskEnterZone = 0x436,
     kTellZoneEnteredV1 = 0x073,
-    kTellZoneEnteredV2 = 0x2eb,  // with the player's font
+    kTellZoneEnteredV2 = 0x2eb,  // Also contains the player's font.
     kTellNoEncryption = 0x1c7,
-    kTellQuestion = 0x85a,  // the first of 42: whether the client is the one that the server knows
-    kAskMapLoaded = 0x07d,  // the map stands: news of it may come
+    kTellQuestion = 0x85a,  // The first of 42 ids with which the server checks that it knows this client.
+    kAskMapLoaded = 0x07d,  // The client has loaded the map and can now receive packets about it.
     kAskServerTime = 0x360,
     kTellServerTime = 0x07f,
     kTellMapMove = 0x091,
     kTellServerMove = 0x092,
-    kAskRestart = 0x0b2,  // 0: at the save point, 1: back to the characters
+    kAskRestart = 0x0b2,  // 0: to the save point, 1: back to the characters.
     kTellRestart = 0x0b3,
     kAskRevive = 0x292,
     kAskLeave = 0x18a,
     kTellLeave = 0x18b,
-    kTellDisconnect = 0x081,  // `DisconnectReason` has the words
+    kTellDisconnect = 0x081,  // See `DisconnectReason`.
 
-    // Who is in sight
+    // Actors that appear and disappear
     kTellStandingV1 = 0x078,
     kTellArrivingV1 = 0x079,
     kTellWalkingV1 = 0x07b,
@@ -87,7 +90,7 @@ enum PacketId : std::uint16_t {
     kTellRevived = 0x148,
     kAskActorName = 0x368,
     kTellActorName = 0x095,
-    kTellActorFullName = 0x195,  // with party, guild and position
+    kTellActorFullName = 0x195,  // Also contains the party, the guild and the position in it.
     kAskCharacterName = 0x369,
     kTellCharacterName = 0x194,
     kTellPartnerName = 0x1e6,
@@ -95,14 +98,14 @@ enum PacketId : std::uint16_t {
     kTellLookV1 = 0x0c3,
     kTellLookV2 = 0x1d7,
     kTellJobChange = 0x1b0,
-    kTellGuildSign = 0x1b4,  // whose emblem hangs on an actor
-    kTellSide = 0x2dd,       // in a fight of teams
+    kTellGuildSign = 0x1b4,  // The guild of an actor, whose emblem is shown.
+    kTellSide = 0x2dd,       // The team of an actor, on maps where teams fight.
     kTellFont = 0x2ef,
     kTellRank = 0x19a,
     kTellHonour = 0x1ab,
 
-    // What somebody does
-    kAskWalk = 0x35f,  // a packed cell
+    // Movement and attacks
+    kAskWalk = 0x35f,  // The target as a packed cell.
     kTellActorWalk = 0x086,
     kTellPlayerWalk = 0x087,
     kTellStop = 0x088,
@@ -110,10 +113,10 @@ enum PacketId : std::uint16_t {
     kTellPlaced = 0x1ff,
     kAskTurn = 0x361,
     kTellTurn = 0x09c,
-    kAskAct = 0x437,  // hit, sit, stand up
+    kAskAct = 0x437,  // To attack, to sit down or to stand up.
     kAskStopAttack = 0x118,
     kTellActV1 = 0x08a,
-    kTellActV2 = 0x2e1,  // wider damage
+    kTellActV2 = 0x2e1,  // With 32 bits for the damage.
     kTellActV3 = 0x8c8,
     kTellKnockBack = 0x08b,
     kTellOutOfReach = 0x139,
@@ -154,12 +157,12 @@ enum PacketId : std::uint16_t {
     kAskListedSkill = 0x443,
     kAskChantDone = 0x1ed,
     kTellSkillUnitV1 = 0x11f,
-    kTellSkillUnitV2 = 0x1c9,  // or graffiti, with their text
-    kTellSkillUnitV3 = 0x8c7,  // with the radius of its area
+    kTellSkillUnitV2 = 0x1c9,  // Also for graffiti, which have a text.
+    kTellSkillUnitV3 = 0x8c7,  // With the radius of its area.
     kTellSkillUnitGone = 0x120,
     kTellSkillUnitText = 0x191,
     kTellTrapSeen = 0x1ac,
-    kTellChoosePet = 0x19e,  // an item wants a target, and so the next ones
+    kTellChoosePet = 0x19e,  // This one and the next three ask for the target of an item.
     kTellChoosePartner = 0x1e4,
     kTellChooseChild = 0x1f8,
     kTellChooseCollected = 0x8b4,
@@ -173,7 +176,7 @@ enum PacketId : std::uint16_t {
     kTellTimedStatus = 0x43f,
     kTellActorOptions = 0x28a,
     kTellDevotion = 0x1cf,
-    kTellRecovery = 0x13d,  // of the player's HP or SP
+    kTellRecovery = 0x13d,  // The player has regained HP or SP.
     kTellEffect = 0x1f3,
     kTellEffectWithNumber = 0x284,
     kTellEffectOfType = 0x19b,
@@ -182,19 +185,19 @@ enum PacketId : std::uint16_t {
     kTellSpheres = 0x1d0,
     kTellMoreSpheres = 0x1e1,
     kTellPlainSpheres = 0x440,
-    kTellHold = 0x1d1,  // two hold each other
+    kTellHold = 0x1d1,  // One actor holds another, and neither can move.
 
-    // The player's numbers
+    // The player's stats
     kTellNumber = 0x0b0,
-    kTellLongNumber = 0x0b1,  // experience and zeny
+    kTellLongNumber = 0x0b1,  // For experience and zeny.
     kAskRaiseStat = 0x0bb,
     kTellStatRaised = 0x0bc,
     kTellStats = 0x0bd,
     kTellStatCost = 0x0be,
     kTellStat = 0x141,
     kTellExperience = 0x7f6,
-    kTellStatSheet = 0x214,  // all numbers behind the stats, for testers
-    kTellDeed = 0x285,       // words for the banner
+    kTellStatSheet = 0x214,  // All values that depend on the stats. For testers.
+    kTellDeed = 0x285,       // Something that the player has achieved. Shown in the banner.
     kTellStatusRecord = 0x21f,
 
     // Items
@@ -208,7 +211,7 @@ enum PacketId : std::uint16_t {
     kTellItemGainedV2 = 0x29a,
     kTellItemGainedV3 = 0x2d4,
     kTellItemRemovedV1 = 0x0af,
-    kTellItemRemovedV2 = 0x7fa,  // and why
+    kTellItemRemovedV2 = 0x7fa,  // Also contains the reason.
     kTellStacksV1 = 0x0a3,
     kTellStacksV2 = 0x1ee,
     kTellStacksV3 = 0x2e8,
@@ -217,7 +220,7 @@ enum PacketId : std::uint16_t {
     kTellEquipmentV3 = 0x2d0,
     kAskUseItem = 0x439,
     kTellItemUsedV1 = 0x0a8,
-    kTellItemUsedV2 = 0x1c8,  // by whom
+    kTellItemUsedV2 = 0x1c8,  // Also contains the actor that has used the item.
     kAskWear = 0x0a9,
     kTellWornV1 = 0x0aa,
     kTellWornV2 = 0x8d0,
@@ -225,7 +228,7 @@ enum PacketId : std::uint16_t {
     kTellTakenOffV1 = 0x0ac,
     kTellTakenOffV2 = 0x8d1,
     kTellItemDamaged = 0x2bb,
-    kTellAmmunition = 0x13b,  // whether he has any
+    kTellAmmunition = 0x13b,  // Whether the player has ammunition.
     kTellAmmunitionWorn = 0x13c,
     kAskShowEquipment = 0x2d8,
     kTellEquipmentShownV1 = 0x2da,
@@ -233,11 +236,11 @@ enum PacketId : std::uint16_t {
     kAskEquipmentOfOther = 0x2d6,
     kTellEquipmentOfOtherV1 = 0x2d7,
     kTellEquipmentOfOtherV2 = 0x859,
-    kTellPrize = 0x10a,  // an item; and so the next two
+    kTellPrize = 0x10a,  // This one and the next two are about the reward for a victory. Here, it is an item.
     kTellPrizeExperience = 0x10b,
     kTellNoPrize = 0x10d,
-    kTellMemberGained = 0x2b8,  // what somebody of the party found
-    kTellFind = 0x7fd,          // a rare one, to all
+    kTellMemberGained = 0x2b8,  // An item that a member of the party has found.
+    kTellFind = 0x7fd,          // A rare item that somebody has found. Sent to all players.
     kTellRentalTime = 0x298,
     kTellRentalEnd = 0x299,
     kTellItemBound = 0x2d3,
@@ -268,7 +271,7 @@ enum PacketId : std::uint16_t {
     kTellCartRemoved = 0x125,
     kTellCartGone = 0x12b,
     kTellCartRefused = 0x12c,
-    kAskRemoveCart = 0x12a,  // or the falcon, or the mount
+    kAskRemoveCart = 0x12a,  // Also removes the falcon or the mount.
     kAskChangeCart = 0x1af,
     kAskInventoryToStorage = 0x364,
     kAskStorageToInventory = 0x365,
@@ -277,7 +280,7 @@ enum PacketId : std::uint16_t {
     kAskStorageToCart = 0x128,
     kAskCartToStorage = 0x129,
 
-    // Workshop
+    // Crafting
     kTellUnidentified = 0x177,
     kAskIdentify = 0x178,
     kTellIdentified = 0x179,
@@ -299,9 +302,9 @@ enum PacketId : std::uint16_t {
     kAskRefine = 0x222,
     kTellWeaponRefined = 0x223,
     kTellRefined = 0x188,
-    kTellMonster = 0x18c,  // what a sage's look finds out
+    kTellMonster = 0x18c,  // The values of a monster, after the skill of a sage.
 
-    // Talks with NPCs
+    // NPC dialogues, warps and quests
     kAskContact = 0x090,
     kTellContactEnded = 0x093,
     kTellDialogueLine = 0x0b4,
@@ -310,7 +313,7 @@ enum PacketId : std::uint16_t {
     kTellCloseButton = 0x0b6,
     kAskCloseDialogue = 0x146,
     kTellAnswers = 0x0b7,
-    kAskAnswer = 0x0b8,  // the chosen one; 255: none
+    kAskAnswer = 0x0b8,  // The index of the chosen answer, or 255 for none.
     kTellNumberWanted = 0x142,
     kAskEnterNumber = 0x143,
     kTellTextWanted = 0x1d4,
@@ -318,7 +321,7 @@ enum PacketId : std::uint16_t {
     kTellPictureV1 = 0x145,
     kTellPictureV2 = 0x1b3,
     kTellMapMark = 0x144,
-    kTellQuestSign = 0x446,  // over an NPC
+    kTellQuestSign = 0x446,  // A sign over an NPC.
     kAskWarp = 0x11b,
     kTellWarpPlaces = 0x11c,
     kAskMemo = 0x11d,
@@ -333,7 +336,7 @@ enum PacketId : std::uint16_t {
     kAskQuestActive = 0x2b6,
     kTellQuestActive = 0x2b7,
 
-    // Shops of the game
+    // NPC shops
     kTellDealOffered = 0x0c4,
     kAskDeal = 0x0c5,  // 0: to buy, 1: to sell
     kTellGoods = 0x0c6,
@@ -348,7 +351,7 @@ enum PacketId : std::uint16_t {
     kTellConversions = 0x7e3,
     kAskConvert = 0x7e4,
 
-    // Players who trade
+    // Trade between two players
     kAskExchange = 0x0e4,
     kTellExchangeAskedV1 = 0x0e5,
     kTellExchangeAskedV2 = 0x1f4,
@@ -393,7 +396,7 @@ enum PacketId : std::uint16_t {
     kAskSellToBuyingStore = 0x819,
     kTellSoldToStore = 0x81c,
     kTellSaleFailed = 0x824,
-    kTellShopSearch = 0x83a,  // it may begin
+    kTellShopSearch = 0x83a,  // Opens the search.
     kAskSearchShops = 0x835,
     kTellShopsFound = 0x836,
     kTellShopSearchRefused = 0x837,
@@ -417,9 +420,9 @@ enum PacketId : std::uint16_t {
     kAskLocalBroadcast = 0x19c,
     kTellBroadcast = 0x09a,
     kTellColoredBroadcast = 0x1c3,
-    kTellMessageWithText = 0x2c2,  // a text of the table, with one put in
+    kTellMessageWithText = 0x2c2,  // A text of the message table, with other texts filled in.
     kTellColoredLine = 0x81f,
-    kTellMessage = 0x291,  // a text of the table
+    kTellMessage = 0x291,  // A text of the message table.
     kTellMessageWithNumber = 0x7e2,
     kTellSkillMessage = 0x7e6,
     kAskIgnore = 0x0cf,
@@ -460,7 +463,7 @@ enum PacketId : std::uint16_t {
     kAskAnswerParty = 0x2c7,
     kTellPartyAnswerV1 = 0x0fd,
     kTellPartyAnswerV2 = 0x2c5,
-    kAskTakePartyInvitations = 0x2c8,  // or none
+    kAskTakePartyInvitations = 0x2c8,  // Whether the player wants to get invitations.
     kTellPartyInvitations = 0x2c9,
     kAskParty = 0x1e7,
     kTellPartyMembers = 0x0fb,
@@ -567,7 +570,7 @@ enum PacketId : std::uint16_t {
     // Pets and companions
     kAskTamePet = 0x19f,
     kTellPetTamed = 0x1a0,
-    kAskPetMenu = 0x1a1,  // its entry
+    kAskPetMenu = 0x1a1,  // The chosen menu entry.
     kTellPet = 0x1a2,
     kTellPetFed = 0x1a3,
     kTellPetValue = 0x1a4,
@@ -625,13 +628,14 @@ enum PacketId : std::uint16_t {
     kAskSearchAuctions = 0x251,
     kTellAuctions = 0x252,
     kAskOwnAuctions = 0x25c,
-    kAskEndAuction = 0x25d,  // and whether it has ended: one id both ways
+    // Both the request and the server's response, which tells whether the auction has ended.
+    kAskEndAuction = 0x25d,
 
     // The map
     kTellMapProperty = 0x199,
     kTellMapType = 0x1d6,
     kTellMapRules = 0x2e7,
-    kAskMapRulesTaken = 0x447,  // that they have come
+    kAskMapRulesTaken = 0x447,  // Confirms `kTellMapRules`.
     kTellCellType = 0x192,
     kTellMusic = 0x7fe,
     kTellSound = 0x1d3,
@@ -646,7 +650,7 @@ enum PacketId : std::uint16_t {
     kTellDungeonEnded = 0x2ce,
     kTellDungeonFailed = 0x2d5,
 
-    // Settings, and the time that is paid for
+    // Settings, and the play time that is paid for
     kTellShortcutsV1 = 0x2b9,
     kTellShortcutsV2 = 0x7d9,
     kAskSaveShortcut = 0x2ba,
@@ -670,7 +674,7 @@ enum PacketId : std::uint16_t {
     kAskKillerRanking = 0x237,
     kTellKillerRanking = 0x238,
     kTellKillerPoints = 0x236,
-    kAskJobRanking = 0x281,  // 4050: tamers, 4051: death knights, 4052: collectors
+    kAskJobRanking = 0x281,  // The job is 4050 for tamers, 4051 for death knights and 4052 for collectors.
     kTellJobRanking = 0x282,
     kTellJobPoints = 0x280,
     kAskHuntingList = 0x279,
@@ -694,7 +698,7 @@ enum PacketId : std::uint16_t {
     kAskRecallByName = 0x1bd,
     kAskRecallByAccount = 0x842,
     kAskRemoveByAccount = 0x843,
-    kAskTypedRc = 0x212,  // what "/rc" and a name mean is the server's to know
+    kAskTypedRc = 0x212,  // For the command "/rc" with a name. Only the server knows what it does.
     kAskCheckPlayer = 0x213,
     kAskPlayerAsOperator = 0x7f5,
 };

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr std::size_t kVariableHeaderSize = 4;  // id and length
+constexpr std::size_t kVariableHeaderSize = 4;  // The id and the length.
 
-// In the order of their numbers.
+// Sorted by id.
 // clang-format off
 constexpr PacketLength kPacketLengths[] = {
     // id                          length  variable  recorded

@@ -8,17 +8,17 @@
 
 struct PacketLength {
     std::uint16_t id;
-    std::int16_t length;  // of a variable packet: the least that its reader relies on
-    bool isVariable;      // its length stands in its bytes 2 and 3
-    bool isRecorded;      // goes into replay files
+    std::int16_t length;  // For packets of variable length, the smallest length that their handlers rely on.
+    bool isVariable;      // The packet contains its length in the bytes 2 and 3.
+    bool isRecorded;      // Recordings of the game contain the packet.
 };
 
-// Null for an id that the table does not have: such a packet is received as a variable one.
+// Returns null for an unknown id. Such a packet is received as one of variable length.
 const PacketLength* FindPacketLength(int id);
 
-// The size of the packet that these bytes begin with. None while they are too few to tell; 0 when no packet
-// begins so.
+// Returns the size of the packet that begins with these bytes. Returns nothing while there are too few bytes,
+// and 0 if no packet can begin like this.
 std::optional<std::size_t> ReadPacketSize(std::span<const std::uint8_t> bytes);
 
-int GetPacketSize(int id);  // of a fixed packet; 2 for others
+int GetPacketSize(int id);  // Returns 2 for packets of variable length and unknown ones.
 bool IsPacketRecorded(int id);

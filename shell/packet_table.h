@@ -1,5 +1,5 @@
-// Which handler takes which packet. Each subject of a mode keeps its rows in the file of its handlers; the
-// mode joins them once.
+// Finds the handler of a packet. Each topic of a mode has a table of packets in the file with its handlers.
+// The mode joins these tables.
 #pragma once
 
 #include <cassert>
@@ -13,12 +13,12 @@
 #include "shell/packet_ids.h"
 #include "shell/packet_lengths.h"
 
-// The handler is called with the mode and the reader behind the id, and behind the length where a packet
-// tells it: an operation of the mode, or a function.
+// The handler is a member function of the mode, or a function that gets the mode. It reads the packet from
+// after its id, and after its length if the packet contains one.
 template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
 struct PacketRow {
     PacketId id;
-    Handler handler;  // null: taken and dropped
+    Handler handler;  // Null: the packet is ignored.
 };
 
 template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
@@ -30,7 +30,7 @@ public:
         for (const auto rows : subjects) Add(rows);
     }
 
-    // The rows must outlive the table. No two may have one id.
+    // `rows` must exist as long as this table. No id may occur twice.
     void Add(std::span<const Row> rows) {
         for (const Row& row : rows) {
             assert(FindPacketLength(row.id) != nullptr);
@@ -40,8 +40,8 @@ public:
         }
     }
 
-    // A packet that is shorter than the table of lengths tells is dropped. False when no row has its id:
-    // nothing that follows it can be trusted then.
+    // Passes a packet to its handler. Ignores packets that are too short. Returns false if no row has the
+    // packet's id. Then nothing that follows the packet can be trusted.
     bool Dispatch(Mode& mode, std::span<const std::uint8_t> packet) const {
         ByteReader in(packet);
         const std::size_t id = in.U16();
@@ -63,5 +63,5 @@ public:
     }
 
 private:
-    std::vector<const Row*> m_rows;  // by id
+    std::vector<const Row*> m_rows;  // The index is the packet's id.
 };

@@ -1,20 +1,20 @@
-// What numbers in packets mean that several subjects read, or the sample's servers write.
+// The meaning of numbers in packets. Only those that several topics or the sample's servers need.
 #pragma once
 
 #include <cstddef>
 #include <cstdint>
 
-// Fields for what players write.
-inline constexpr std::size_t kReasonBytes = 40;                           // why somebody has left a guild
-inline constexpr std::size_t kNoticeTitleBytes = 60, kNoticeBytes = 120;  // a guild's
+// The sizes of fields for texts that players write.
+inline constexpr std::size_t kReasonBytes = 40;                           // Why somebody has left a guild.
+inline constexpr std::size_t kNoticeTitleBytes = 60, kNoticeBytes = 120;  // For the notice of a guild.
 inline constexpr std::size_t kMailTitleBytes = 40;
-inline constexpr std::size_t kRoomTitleBytes = 36;  // no zero ends it
+inline constexpr std::size_t kRoomTitleBytes = 36;  // Not zero-terminated.
 inline constexpr std::size_t kRoomPasswordBytes = 8;
 inline constexpr std::size_t kShopTitleBytes = 80;
-inline constexpr std::size_t kMapBytes = 16;  // "meadow.gat"
+inline constexpr std::size_t kMapBytes = 16;  // For file names such as "meadow.gat".
 inline constexpr std::size_t kGraffitiBytes = 80;
 
-// Which of the player's numbers a packet tells. Those of homunculi have the same.
+// Which of the player's values a packet contains. Packets about homunculi use the same numbers.
 enum PlayerValue : int {
     kValueSpeed = 0,
     kValueBaseExp = 1,
@@ -28,35 +28,35 @@ enum PlayerValue : int {
     kValueStatusPoints = 9,
     kValueBaseLevel = 11,
     kValueSkillPoints = 12,
-    kValueFirstStat = 13,  // of six
+    kValueFirstStat = 13,  // The first of the six stats.
     kValueZeny = 20,
     kValueNextBaseExp = 22,
     kValueNextJobExp = 23,
     kValueWeight = 24,
     kValueMaxWeight = 25,
-    kValueFirstCost = 32,     // of raising a stat
-    kValueFirstDerived = 41,  // of what follows from the stats
+    kValueFirstCost = 32,     // The first of the six costs of raising a stat.
+    kValueFirstDerived = 41,  // The first of the values that depend on the stats.
     kValueJobLevel = 55,
     kValueChatConduct = 60,
 };
 
-// Which part of an actor's look has changed.
+// Which part of an actor's appearance has changed.
 enum AppearancePart : int {
     kAppearanceJob = 0,
     kAppearanceHead = 1,
-    kAppearanceWeapon = 2,  // and, in the newer packet, the shield
+    kAppearanceWeapon = 2,  // `kTellLookV2` sends the weapon and the shield together.
     kAppearanceAccessory1 = 3,
     kAppearanceAccessory2 = 4,
     kAppearanceAccessory3 = 5,
     kAppearanceHeadPalette = 6,
     kAppearanceBodyPalette = 7,
-    kAppearanceShield = 8,  // of the older packet; the next ones of the newer
+    kAppearanceShield = 8,  // Only in `kTellLookV1`. The next ones are only in `kTellLookV2`.
     kAppearanceShoes = 9,
     kAppearanceNoAccessories = 11,
     kAppearanceRobe = 12,
 };
 
-// Why an actor isn't seen any more.
+// Why an actor has disappeared.
 enum VanishReason : int {
     kHasLeftSight = 0,
     kHasDied = 1,
@@ -64,14 +64,15 @@ enum VanishReason : int {
     kHasWarped = 3,
 };
 
-// ---- What the player chooses
+// ---- Choices of the player
 
 enum RestartChoice : int { kRestartAtSavePoint = 0, kRestartAtCharacters = 1 };
 enum PlayerAction : int { kAttackOnce = 0, kSitDown = 2, kStandUp = 3, kAttackOn = 7 };
 enum PetCommand : int { kPetState = 0, kPetFeed = 1, kPetPerform = 2, kPetIntoEgg = 3, kPetUndress = 4 };
 enum HomunculusCommand : int { kHomunculusState = 0, kHomunculusFeed = 1, kHomunculusDelete = 2 };
 enum MercenaryCommand : int { kMercenaryState = 1, kMercenaryDismiss = 2 };
-enum MailReset : int { kResetMail = 0, kResetMailItem = 1, kResetMailZeny = 2 };  // what goes back
+// What the player takes back from a mail that isn't sent yet.
+enum MailReset : int { kResetMail = 0, kResetMailItem = 1, kResetMailZeny = 2 };
 enum AuctionReset : int { kResetAuction = 0, kResetAuctionItem = 1 };
 enum OwnAuctions : int { kOwnSales = 0, kOwnBids = 1 };
 enum AuctionSearch : int {
@@ -83,43 +84,45 @@ enum AuctionSearch : int {
     kAuctionsByNumber = 5,
 };
 enum DealDirection : int { kDealToBuy = 0, kDealToSell = 1 };
-enum IgnoreCommand : int { kStartIgnoring = 0, kStopIgnoring = 1 };  // others' whispers
-inline constexpr int kNoAnswerChosen = 255;                          // of those that an NPC offers
+enum IgnoreCommand : int { kStartIgnoring = 0, kStopIgnoring = 1 };  // For the whispers of other players.
+inline constexpr int kNoAnswerChosen = 255;  // The player has closed the NPC's menu without an answer.
 enum MannerChange : int { kChatBanLifted = 0, kChatBanImposed = 1, kHasFloodedChat = 2 };
 
-// ---- What the server tells
+// ---- Values from the server
 
-// Why it ends the connection. The texts for all reasons: `shell/disconnect_reason.cpp`.
+// Why the server ends the connection. All reasons and their texts are in `shell/disconnect_reason.cpp`.
 enum DisconnectCode : int { kLoggedInAgain = 2, kLoginIsUnknown = 8, kThrownOutByOperator = 15 };
 
-// What came of a request, where its answer knows no more than that.
+// The result of a request. Many responses contain it.
 enum Outcome : int { kIsDone = 0, kIsNotDone = 1 };
 
-// What the server does with the window of the mails, or of the auctions.
+// Whether the server opens or closes the window for mail or for auctions.
 enum ServiceWindow : int { kOpensWindow = 0, kClosesWindow = 1 };
 
-// How a member has left a party or a chat room. Parties also tell why he hasn't.
+// How a member has left a party or a chat room. The last two are only for parties, and mean that the member
+// has not left.
 enum LeaveReason : int { kHasGone = 0, kIsExpelled = 1, kMayNotGo = 2, kCannotBeExpelled = 3 };
 
-// Why a skill isn't used, as far as more than a text follows from it.
+// Why a skill can't be used. These are only the most important reasons.
 enum SkillRefusal : int { kSkillFails = 0, kSkillNeedsSp = 1, kSkillNotYet = 4 };
 
 enum CartRefusal : int { kCartTooHeavy = 0, kCartIsFull = 1 };
 enum MemoAnswer : int { kPlaceMemorised = 0, kSkillTooLowForMemo = 1, kPlaceNotMemorised = 2 };
 
-// The picture of who speaks.
+// Where the picture of the speaking NPC is shown.
 enum SpeakersPicture : int { kPictureOnRight = 2, kPictureGone = 255 };
 
-inline constexpr std::uint32_t kEndlessStatus = 9999;  // in place of the milliseconds that are left
-inline constexpr int kGraffitiUnit = 176;              // a skill on the ground that has a text
+// Sent instead of the remaining milliseconds if a status doesn't end.
+inline constexpr std::uint32_t kEndlessStatus = 9999;
+inline constexpr int kGraffitiUnit = 176;  // The type of a skill on the ground that has a text.
 
-// The clock in the upper middle.
+// The clock at the top centre of the screen.
 enum Countdown : int { kClockStands = 0, kClockRunsDown = 1, kClockRunsUp = 2, kClockCountsFrames = 3 };
 
 enum RoomOpening : int { kRoomIsOpen = 0, kRoomNotOpened = 1, kCannotOpenRoomNow = 2 };
 enum RoomRefusal : int { kRoomIsFull = 0, kRoomPasswordWrong = 1 };
 
-// To who wants to trade. The player himself accepts or refuses with the same numbers.
+// The response to a player who wants to trade. The other player accepts or refuses with the same numbers.
 enum ExchangeAnswer : int {
     kExchangeTooFar = 0,
     kExchangeNobodyThere = 1,
@@ -130,7 +133,7 @@ enum ExchangeAnswer : int {
 };
 enum ExchangeSide : int { kOwnSide = 0, kOthersSide = 1 };
 
-// To an invitation into a party or a guild. The last two only parties tell.
+// The response to an invitation to a party or a guild. Only parties use the last two.
 enum InvitationAnswer : int {
     kInvitedCannotJoin = 0,
     kInvitationRefused = 1,
@@ -139,9 +142,9 @@ enum InvitationAnswer : int {
     kInvitedNotThere = 7,
     kInvitedNotOnMap = 8,
 };
-// To who founds a party or a guild.
+// The response to a player who wants to found a party or a guild.
 enum FoundingAnswer : int { kIsFounded = 0, kIsNotFounded = 1, kCannotFoundNow = 2 };
-// Of the master of another guild, and of the server.
+// The response of another guild's master, or of the server.
 enum AllianceAnswer : int { kAllianceRefused = 1, kAllianceAccepted = 2 };
 enum HostilityAnswer : int { kHostilityDeclared = 0, kIsHostileAlready = 2, kHostilityRefused = 3 };
 enum FriendAnswer : int {
@@ -158,7 +161,7 @@ enum WhisperResult : int {
     kWhisperedIgnoresPlayer = 3,
 };
 
-// About the player's own advertisement for a party, as he registers or withdraws it.
+// The result of registering or withdrawing the player's own advertisement for a party.
 enum BookingAnswer : int { kBookingDone = 0, kBookingRefused = 2, kBookingGoneBefore = 3 };
 
 enum MailItemsAnswer : int { kMailItemsTaken = 0, kMailItemsNotTaken = 1, kNoRoomForMailItems = 2 };
@@ -176,7 +179,8 @@ enum AuctionAnswer : int {
     kAuctionNeedsItem = 9,
 };
 
-// Why somebody buys nothing in a player's shop, and why his buying store takes nothing, or is closed.
+// The first list tells why a player can't buy from another player's shop. The others are for buying stores:
+// why a store has closed, and why it doesn't take an item.
 enum PurchaseRefusal : int {
     kPurchaseNeedsZeny = 1,
     kPurchaseTooHeavy = 2,
@@ -197,7 +201,7 @@ enum ShopSearchAnswer : int {
     kFoundShopGone = 4,
 };
 
-// Which value of a pet or a homunculus a packet tells. Only pets have the last two.
+// Which value of a pet or a homunculus a packet contains. Only pets have the last two.
 enum CompanionValue : int {
     kCompanionAppears = 0,
     kCompanionIntimacy = 1,
@@ -207,7 +211,7 @@ enum CompanionValue : int {
     kCompanionTamed = 5,
 };
 
-// What the character server says of the account's second password, or of the one that was typed.
+// The state of the account's second password, or the result for a password that the player has typed.
 enum SecondPasswordAnswer : int {
     kPasswordIsRight = 0,
     kPasswordIsToBeTyped = 1,

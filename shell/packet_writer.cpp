@@ -8,7 +8,7 @@
 
 PacketWriter::PacketWriter(PacketId id) {
     const PacketLength* row = FindPacketLength(id);
-    assert(row != nullptr);  // a sender knows its packets
+    assert(row != nullptr);  // Add a missing packet to shell/packet_lengths.cpp.
     const bool isVariable = row == nullptr || row->isVariable;
     if (!isVariable) m_length = static_cast<std::size_t>(row->length);
     U16(id);

@@ -12,13 +12,13 @@
 
 class PacketWriter : public ByteFields<PacketWriter> {
 public:
-    // The table of lengths tells whether the packet has a fixed length, to which it is filled up with zeros,
-    // or carries its length behind the id.
+    // A packet of fixed length is filled up with zeros. A packet of variable length gets its length after the
+    // id. The table in shell/packet_lengths.cpp decides which of them it is.
     explicit PacketWriter(PacketId id);
 
     void Send();
-    std::span<const std::uint8_t> Get();  // what `Send` sends
+    std::span<const std::uint8_t> Get();  // Returns the bytes that `Send` sends.
 
 private:
-    std::size_t m_length = 0;  // 0: it stands in the packet
+    std::size_t m_length = 0;  // 0 for a packet of variable length.
 };

@@ -1,10 +1,11 @@
-// Requests between parts that don't know each other's classes: each has a number and the types of what
-// travels with it. A call whose arguments don't fit doesn't compile, nor does an answer to others than those.
+// Requests to a part of the program whose class the caller doesn't know, for example from a window to the
+// game mode. A request has a number, and the types of its arguments and its result. Calls and answers with
+// other types don't compile.
 //
 //     inline constexpr Request<void, int /*npc*/, std::string /*text*/> kModeEnterText{165};
-//     Ask(kModeEnterText, npcId, text);                          // who asks (shell/mode_mgr.h)
-//     void EnterText(CGameMode&, int npc, const std::string& text);  // who answers
-//     On<kModeEnterText, EnterText>                              // ties them, as a row of the mode's table
+//     Ask(kModeEnterText, npcId, text);  // Sends the request (shell/mode_mgr.h).
+//     void EnterText(CGameMode&, int npc, const std::string& text);  // Answers it.
+//     On<kModeEnterText, EnterText>  // Connects the two. This is a row in the mode's table.
 #pragma once
 
 #include <algorithm>
@@ -20,7 +21,7 @@ struct Request {
     int number;
 };
 
-// One asking on its way. It owns what it carries.
+// A request that is being answered, with copies of its arguments, and its result.
 class RequestCall {
 public:
     template <typename Result, typename... Args>
@@ -33,12 +34,12 @@ public:
         return request.number == m_number;
     }
     const std::any& Args() const { return m_args; }
-    // The arguments as a tuple. The request is the one that was asked.
+    // Returns the arguments as a tuple. Only call this if `Is` returns true for the request.
     template <typename Result, typename... Args>
     const std::tuple<Args...>& ArgsOf(Request<Result, Args...>) const {
         return std::any_cast<const std::tuple<Args...>&>(m_args);
     }
-    // Lets the function answer if it is this request that was asked.
+    // If this is a call of `request`, answers it with the function and returns true.
     template <typename Result, typename... Args, typename Function>
     bool Answer(Request<Result, Args...> request, Function&& function) {
         if (!Is(request)) return false;
@@ -48,12 +49,12 @@ public:
             m_result = Result(std::apply(function, ArgsOf(request)));
         return true;
     }
-    // The same with a member function: `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`.
+    // Does the same with a member function: `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`.
     template <typename Result, typename... Args, typename Object, typename Member>
     bool Answer(Request<Result, Args...> request, Object* object, Member member) {
         return Answer(request, std::bind_front(member, object));
     }
-    // What was answered; the type's zero when nobody did.
+    // Returns the result. If nobody has answered, that is zero or an empty value.
     template <typename Result, typename... Args>
     Result ResultOf(Request<Result, Args...>) const {
         if constexpr (!std::is_void_v<Result>) {
@@ -67,7 +68,7 @@ private:
     std::any m_args, m_result;
 };
 
-// One of the requests that a mode answers.
+// A request that a mode answers, and the function for it.
 template <typename Mode>
 struct RequestRow {
     int number;
@@ -85,11 +86,12 @@ struct RequestBinding {
                 }};
     }
 };
-// `On<kModeEnterText, EnterText>`: the function takes the mode first, or is the mode's own.
+// Makes a row of a mode's table, for example `On<kModeEnterText, EnterText>`. The function is a member of the
+// mode, or gets the mode as its first argument.
 template <auto request, auto function>
 inline constexpr RequestBinding<request, function> On;
 
-// False: no row has it.
+// Returns false if no row has this request.
 template <typename Mode>
 bool AnswerFromTable(std::span<const RequestRow<Mode>> rows, Mode& mode, RequestCall& call) {
     const auto row = std::ranges::find(rows, call.Number(), &RequestRow<Mode>::number);

@@ -1,5 +1,5 @@
-// The order of the keypad for the second password. The client sends which keys were pressed, never the
-// digits: the server, which chose the seed, knows what stood on them.
+// The order of the keypad for the second password. The client sends the positions of the pressed keys, never
+// the digits. The server has chosen the seed, so it knows which digits the keys had.
 #pragma once
 
 #include <array>
@@ -12,13 +12,13 @@ public:
     std::uint32_t Next() { return m_state = m_state * kMultiplier + kIncrement; }
 
 private:
-    // Client and server must have the same two.
+    // The client and the server must use the same two numbers.
     static constexpr std::uint32_t kMultiplier = 1664525;
     static constexpr std::uint32_t kIncrement = 1013904223;
     std::uint32_t m_state;
 };
 
-// The digit on each key.
+// Returns the digit on each key.
 inline std::array<std::uint8_t, 10> MakeKeyOrder(std::uint32_t seed) {
     std::array<std::uint8_t, 10> order{0, 1, 2, 3, 4, 5, 6, 7, 8, 9};
     CSecondPwdRandom random(seed);

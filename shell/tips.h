@@ -1,14 +1,14 @@
-// The tips of the service: what a newcomer should know, one a start.
+// The service's tips for new players. One of them is shown each time the game starts.
 #pragma once
 
 #include <string>
 #include <vector>
 
-using Tip = std::vector<std::string>;  // its lines
+using Tip = std::vector<std::string>;  // The lines of the tip.
 
-// Read from "tips.txt" when they are first asked for: a blank line stands between two. Empty: there are none.
+// Reads "tips.txt" at the first call. Blank lines separate the tips. The result is empty if there are none.
 const std::vector<Tip>& GetTips();
 
-// Whether one is shown on the first map of each run; the settings keep it.
+// Whether a tip is shown on the first map after each start. Stored in the player's settings.
 bool AreTipsShown();
 void SetTipsShown(bool shows);
