@@ -6,7 +6,7 @@
 #include "effect/effect_helpers.h"
 #include "render/math3d.h"
 
-// ---- Steps
+// ---- Movement
 
 bool TurnTowards(int& heading, const Vec3& from, const Vec3& place, int by, int near) {
     const int off = std::abs(heading - GetHeading(from, place)) % 360;
@@ -103,7 +103,7 @@ void AddBillboard(const CEffectPrim& prim, const Billboard& square, const Billbo
     AddQuad(prim, quad, view);
 }
 
-// ---- Bursts
+// ---- Sparkles
 
 namespace {
 

@@ -16,7 +16,7 @@ enum SquareColors : int {
     kSquareWhiteMirrored = 4,
     kSquareWhiteLight = 7,
     kSquareGreen = 8,
-    // `FacingSquare::rainbow` selects the colour: 1 red, 2 orange, 3 yellow, 4 white, 5 blue, 6 white light.
+    // `Billboard::rainbow` selects the colour: 1 red, 2 orange, 3 yellow, 4 white, 5 blue, 6 white light.
     kSquareRainbow = 9,
     kSquareGoldLight = 10,
     kSquareMintLight = 11,

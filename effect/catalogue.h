@@ -4,7 +4,7 @@
 
 void RegisterAllEffects();  // Call this once, when the program starts.
 
-// `StartEffects` calls these, one for each family.
+// `RegisterAllEffects` calls these, one for each family.
 void RegisterClipEffects();
 void RegisterSpecialClipEffects();
 void RegisterSpriteEffects();      // Sprites at the owner: ghosts, petals, signs.

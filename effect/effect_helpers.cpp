@@ -37,7 +37,7 @@ CEffectPrim* LaunchOnOwnerAtFrame(CVexEffect& fx, int frame, const PrimType& typ
     return IsAtFrame(fx, frame) ? &LaunchGlowingPrim(fx, type, textures) : nullptr;
 }
 
-// ---- Where
+// ---- Directions
 
 int GetHeadingToTarget(const CVexEffect& fx) {
     const Vec3 way = fx.GetTarget() - fx.m_pos;
@@ -104,7 +104,8 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 // ---- Rows
 
 void RegisterRows(std::span<const EffectRow> rows) {
-    // Smoke, rings and clouds: those that the effect manager has of these ids look different.
+    // These ids have two effects each: the smoke, rings and clouds of the effect manager look different from
+    // those of the catalogue.
     [[maybe_unused]] constexpr int kTwoEffects[] = {44, kAuraRingsEffect, 974};
     for (const EffectRow& row : rows) {
         assert((FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row) &&

@@ -1,9 +1,9 @@
-// What the effects of the catalogue are written with. An effect is a row, a row calls builders, and a builder
-// launches elements. All three stand in the folder of their family, in the file that is named after what a
-// player sees:
+// The functions with which effects are written. An effect is a row in a table. The row's function calls
+// builders, and a builder launches elements. All three are in the folder of the effect's family; element
+// types and builders are in the file that is named after what a player sees. For example:
 //
-//     // Movement and look. Fields: `effect/effect_prim.h`, with `State` and `Parts` for what only
-//     // this type knows of it; quads: `effect/quads.h`.
+//     // Movement and look of an element. Its fields are in `effect/effect_prim.h`, with `State` and `Parts`
+//     // for fields that only this type needs. Functions that draw are in `effect/quads.h`.
 //     void UpdateCross(CEffectPrim& prim) {
 //         prim.FollowMaster();
 //         prim.m_pos = prim.m_origin + prim.m_disp;
@@ -19,7 +19,7 @@
 //     }
 //     constexpr PrimType kCross{.update = UpdateCross, .draw = DrawCross};
 //
-//     // The builder: runs every tick and acts in some of them.
+//     // The builder. It is called in each tick, and launches the element in frame 0.
 //     void ShowCross(CVexEffect& fx, const char* texture, float size) {
 //         CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kCross, {texture});
 //         if (prim == nullptr) return;
@@ -27,16 +27,20 @@
 //         prim->FadeOut(20);
 //     }
 //
-//     // The rows, in the family's `rows.cpp`: id, duration, clip, tick.
+//     // The row, in the family's `rows.cpp`: id, duration in ticks, clip, and the function for each tick.
 //     {40, 9999, PlayAndKeep("Cross.str"), [](CVexEffect& fx) {
 //          fx.PlaySoundAtOwner(0, "effect\\cross.wav");
 //          ShowCross(fx, "effect\\cross.tga", 8);
-//          fx.StepStrDefault();                                       // where the row has a clip
+//          fx.StepStrDefault();                                       // only if the row has a clip
 //      }},
 //
-// `effect_tests --gtest_filter=EffectPictures.*` shows what it looks like: see
-// tests/effect/pictures_test.cpp. Types that several families use: `moving_sprite.h`, `sprite_paths.h`,
-// `flat_disc.h`, `light_panel.h`, `screen_image.h`, `facing_squares.h`, `ground_squares.h`, `ring_bands.h`.
+// `Launch...(fx, ...)` creates an element at once. `Show...(fx, ...)` is called in every tick of the effect
+// and launches its elements in the frames where they are due.
+//
+// To see what an effect looks like, run `effect_tests --gtest_filter=EffectPictures.*`: see
+// tests/effect/pictures_test.cpp. Several families use the element types in `moving_sprite.h`,
+// `sprite_paths.h`, `flat_disc.h`, `light_panel.h`, `screen_image.h`, `billboards.h`, `ground_squares.h` and
+// `ring_bands.h`.
 #pragma once
 
 #include <cstdlib>
@@ -73,7 +77,7 @@ inline int Random(int n) { return std::rand() % n; }  // Returns 0 to n - 1.
 inline float RandomBetween(float least, float most) {
     return least + (most - least) * static_cast<float>(std::rand()) / static_cast<float>(RAND_MAX);
 }
-// `RandomPercent(50, 3)` returns 0.50, 0.51 or 0.52. `RandomTenths(5, 3)` returns 0.5, 0.6 or 0.7.
+// `RandomHundredths(50, 3)` returns 0.50, 0.51 or 0.52. `RandomTenths(5, 3)` returns 0.5, 0.6 or 0.7.
 inline float RandomHundredths(int least, int values) {
     return static_cast<float>(least + Random(values)) / 100;
 }
@@ -98,7 +102,7 @@ CEffectPrim* LaunchOnOwnerAtFrame(CVexEffect& fx, int frame, const PrimType& typ
 inline void FollowOwner(CVexEffect& fx) { fx.m_pos = fx.m_owner->m_pos; }
 int GetHeadingToTarget(const CVexEffect& fx);  // From the effect, counted as in `VectorToAngle`.
 
-// --- Sounds, played only in the given frame. `CVexEffect::OwnerSound` plays one at the owner.
+// --- Sounds, played only in the given frame. `CVexEffect::PlaySoundAtOwner` plays one at the owner.
 
 // At the effect.
 void PlaySoundAtEffect(const CVexEffect& fx, int frame, const char* wave, float height = 0);
@@ -106,7 +110,7 @@ void PlaySoundAtEffect(const CVexEffect& fx, int frame, const char* wave, float 
 void PlaySoundAtListener(const CVexEffect& fx, int frame, const char* wave);
 
 // --- The owner's appearance. `VisualFlags` last for one tick, so call these functions in each tick.
-// (`ShakeAt` shakes the camera.)
+// (`ShakeCameraAtFrame` shakes the camera.)
 
 CGameActor* GetOwnerActor(const CVexEffect& fx);  // Null if the owner isn't an actor.
 // Sets a visual flag of the owner. Returns false if another effect has already set it. Then don't change the

@@ -29,7 +29,7 @@ void CEffectPrim::Render(const Matrix& view) {
     m_quads.QueueInterpolated({}, GetInterpolatedPos() - m_pos);
 }
 
-// ---- For those who launch it
+// ---- Setup by the code that launches an element
 
 void CEffectPrim::SetTextures(std::initializer_list<const char*> names) {
     m_textures.clear();
@@ -72,7 +72,7 @@ bool CEffectPrim::HasReachedTarget() const {
     return GetDistance(target.x, target.z) <= kNear;
 }
 
-// ---- Steps
+// ---- Movement
 
 void CEffectPrim::StepSpeed() {
     if (m_frame == m_later.frame) {
@@ -110,7 +110,8 @@ void CEffectPrim::UpdateAlpha() {
         m_alphaSpeed = -m_alphaSpeed;
 
     const int masterLeft = m_master->GetDuration() - m_master->GetFrame();
-    if (!m_masterFading && masterLeft + 1 < m_duration - m_frame) {  // it will be gone first
+    // If the effect ends before this element, the element fades out with it.
+    if (!m_masterFading && masterLeft + 1 < m_duration - m_frame) {
         m_masterFading = true;
         m_alphaTurns = false;
         if (masterLeft <= 0) m_alpha = 0;
@@ -124,7 +125,7 @@ void CEffectPrim::UpdateAlpha() {
     m_argb = PackColor(m_alpha);
 }
 
-// ---- Pictures
+// ---- Textures and motions
 
 bool CEffectPrim::StepTexture() {
     const int count = std::max(GetTextureCount(), 1);
@@ -143,7 +144,7 @@ bool CEffectPrim::StepActMotion() {
     return m_loop;
 }
 
-// ---- Copies
+// ---- Trail
 
 void CEffectPrim::InitParticles() {
     constexpr int kMost = 50;

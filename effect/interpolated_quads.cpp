@@ -7,21 +7,22 @@
 namespace {
 
 struct QueuedRecord {
-    RenderPrim* record = nullptr;  // null: it isn't drawn
+    RenderPrim* record = nullptr;  // Null if the part isn't drawn.
     const Matrix* view = nullptr;
     int flags = 0;
     bool isOnTop = false;
 };
-std::vector<QueuedRecord> g_records;  // of the one that is being drawn
+std::vector<QueuedRecord> g_records;  // The quads of the object that is being drawn.
 std::vector<InterpolatedQuad> g_quads;
 
 Vec3 GetQuadCentre(const InterpolatedQuad& quad) {
     return (quad.corners[0] + quad.corners[1] + quad.corners[2] + quad.corners[3]) * 0.25f;
 }
 
-// What turns or grows by much within a tick is another picture: only its place is on its way.
+// Returns whether the quad can be interpolated corner by corner. If it has turned or grown too much in one
+// tick, only its position is interpolated.
 bool KeepsItsShape(const InterpolatedQuad& before, const InterpolatedQuad& now, const Vec3& way) {
-    constexpr float kMost = 0.5f;  // of its size
+    constexpr float kMost = 0.5f;  // Of the quad's size.
     const Vec3 middle = GetQuadCentre(now);
     float size = 0, change = 0;
     for (int i = 0; i < 4; ++i) {
@@ -57,7 +58,8 @@ void InterpolatedQuads::Add(RenderPrim* record, const std::array<Vec3, 4>& corne
 }
 
 void InterpolatedQuads::SkipHiddenQuad() {
-    constexpr float kFar = 1e9f;  // whoever comes from there is where he is at once
+    // A quad that moves from or to this position isn't interpolated, because it jumps.
+    constexpr float kFar = 1e9f;
     g_records.emplace_back();
     g_quads.emplace_back().corners.fill({kFar, kFar, kFar});
 }
@@ -71,7 +73,8 @@ void InterpolatedQuads::QueueInterpolated(const Vec3& from, const Vec3& whole) {
         m_steps = time.steps;
     }
     m_now = g_quads;
-    const bool areTheSame = m_before.size() == m_now.size();  // else parts came or went
+    // If the number of quads has changed, nothing is interpolated.
+    const bool areTheSame = m_before.size() == m_now.size();
     for (std::size_t i = 0; i < g_records.size(); ++i) {
         const auto [record, view, flags, isOnTop] = g_records[i];
         if (record == nullptr) continue;

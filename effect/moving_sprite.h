@@ -1,6 +1,6 @@
 // Elements that are a moving sprite: particles, coins, souls. `m_particleCount` copies of the sprite form a
 // trail. The element shows the motions of one action and ends after the last one, unless they loop. For
-// sprites that bounce, circle or spiral, see `sprite_ways.h`.
+// sprites that bounce, circle or spiral, see `sprite_paths.h`.
 #pragma once
 
 #include "core/act_res.h"

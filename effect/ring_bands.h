@@ -18,8 +18,8 @@ struct RingBand {
     int arc = 360;  // How much of the circle the band covers, in degrees. At least 20.
     int age = 0;    // In ticks. Negative: the band appears later.
 };
-// A band as it is now. Types that need more fields for each band derive from it: `struct Ripple : LiveBand {
-// ... }`.
+// The current state of a band. Types that need more fields for each band derive from it:
+// `struct Ripple : AnimatedBand { ... }`.
 struct AnimatedBand : RingBand {
     bool isOn = false;
     std::array<float, 21> heights{};  // The current heights at 21 points along the band.

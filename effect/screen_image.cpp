@@ -3,7 +3,7 @@
 #include "effect/effect_helpers.h"
 #include "render/math3d.h"
 
-// ---- A tick
+// ---- Update
 
 namespace {
 

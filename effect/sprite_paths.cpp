@@ -50,12 +50,12 @@ void UpdateCirclingSprite(CEffectPrim& prim) {
 
 constexpr PrimType kCirclingSprite{UpdateCirclingSprite, DrawSpriteParticles};
 
-// ---- Winding
+// ---- Spiralling
 
 struct Spiral {
-    Vec3 aside;  // from its way to where it circles
+    Vec3 aside;  // Direction from the centre of the spiral to the sprite.
     float radius = 0, radiusSpeed = 0, radiusAccel = 0;
-    float lag = 0, lagAccel = 0;  // how much slower it is than its speed
+    float lag = 0, lagAccel = 0;  // How much slower the sprite is than `m_speed`.
 };
 
 void UpdateSpiralingSprite(CEffectPrim& prim) {
@@ -110,6 +110,6 @@ void LaunchSpiralingSprite(CVexEffect& fx, const SpiralPath& way) {
     prim.m_particleCount = way.trail;
     prim.SetColor(way.color);
     prim.m_offset = way.start;
-    prim.m_pos += way.start;  // where the trail begins
+    prim.m_pos += way.start;  // The trail begins here.
     prim.SetSprite(way.sprite);
 }
