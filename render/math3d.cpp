@@ -32,8 +32,8 @@ float DegToRad(int degrees) { return LookUpOddFunction(kAngles.radians, degrees)
 float SinDeg(int degrees) { return LookUpOddFunction(kAngles.sine, degrees); }
 float CosDeg(int degrees) { return kAngles.cosine[std::abs(WithinOneTurn(degrees))]; }
 
-// The box has two planes for each axis. The ray hits the box if a part of it lies between the planes of all
-// three axes.
+// The box has two planes for each axis. The ray hits the box if a part of the ray lies between the planes of
+// all three axes.
 bool IntersectRayBox(const Ray& ray, const OrientedBox& box) {
     float enter = -999999.0f;
     float leave = 999999.0f;

@@ -7,7 +7,7 @@ extern int g_teamScoreB;
 
 // The game mode writes these before each frame.
 struct OverlayState {
-    bool showTime = false;       // the session's flag
+    bool showTime = false;       // Nothing sets this at present.
     bool isTeamMap = false;      // Two teams fight on the current map.
     bool screenEffects = false;  // The player's option for effects. Without it, the frame is never distorted.
 };

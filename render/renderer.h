@@ -17,8 +17,8 @@ class CBitmapRes;
 class CTexture;
 struct Ray;
 
-// Selects the list to which `CRenderer::AddRP` adds a record. In the order in which they are drawn, so the
-// last ones cover the others:
+// Selects the list to which `CRenderer::AddRP` adds a record. These are the lists in the order in which they
+// are drawn, so each one covers those above it:
 //   0      solid models, then the ground
 //   0x1000 water
 //   0x801  what lies on the ground: shadows, marks
@@ -40,7 +40,7 @@ enum RenderFlags : int {
     kRenderWriteDepth = 0x100,
     kRenderOverlay = 0x200,  // Over everything else.
     kRenderGround = 0x800,   // The ground itself. With `kRenderBlended`, what lies on it.
-    kRenderWater = 0x1000,   // Never together with `kRenderBlended`.
+    kRenderWater = 0x1000,   // The water. Can't be combined with `kRenderBlended`.
 };
 
 class CRenderer {
@@ -95,9 +95,8 @@ public:
     float GetFarSlopeY() const { return m_farSlopeY; }
 
     // --- Blend modes and fog
-    // How the texture stages combine texture and colour: 0 to 15. Other numbers count as 0.
-    void SetBlendMode(int mode);
-    void SetFog(bool enable);  // The fog is described by `g_fogStart`, `g_fogEnd` and `g_fogColor`.
+    void SetBlendMode(int mode);  // 0 to 15: see render/blend_modes.h. Other numbers count as 0.
+    void SetFog(bool enable);     // The fog is described by `g_fogStart`, `g_fogEnd` and `g_fogColor`.
 
     // --- The frame
     void Clear(bool withColor);  // Clears the frame to black, or only the depths.
@@ -116,7 +115,7 @@ public:
     std::uint32_t* GetBackBufferPixels();
     void UnlockBackBuffer(bool changed = false);
 
-    // Save the frame as an image file, with the logo in its lower right corner if it isn't null.
+    // These save the frame as an image file, with the logo in its lower right corner if it isn't null.
     bool SaveScreenshotBmp(const std::string& path, const CBitmapRes* logo);
     bool SaveScreenshotJpeg(const std::string& path, const CBitmapRes* logo);
 

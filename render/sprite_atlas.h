@@ -63,7 +63,7 @@ private:
     void RemovePages(Predicate&& isUnwanted);
 
     std::vector<std::unique_ptr<CTexture>> m_sheets;  // There is a second one only if the first is full.
-    std::vector<Place> m_places;                      // The free places for pages.
+    std::vector<Place> m_places;                      // Free places for further pages.
     std::array<Bucket, 17> m_buckets;                 // The last one is for large images.
     std::unordered_map<Key, Cell*, HashKey> m_cells;  // Only the cells that hold an image.
 };

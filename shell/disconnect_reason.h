@@ -9,5 +9,5 @@ struct DisconnectReason {
     const char* codeName;  // The debug account sees this instead of the text.
 };
 
-// Unknown reasons have a row of their own.
+// Returns a row with a general text if the reason is unknown.
 const DisconnectReason& FindDisconnectReason(int reason);

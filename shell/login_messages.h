@@ -31,7 +31,8 @@ inline constexpr Request<void, std::string>             kLoginSetNewName{10015};
 // Returns the values that the player chose last.
 inline constexpr Request<NewStats>                      kLoginGetNewStats{10016};
 inline constexpr Request<void, NewStats>                kLoginSetNewStats{10017};
-// Also closes the notice and the agreement that come before this choice.
+// Continues to the choice of the account server: from the login, or from the notice and the agreement before
+// it.
 inline constexpr Request<void>                          kLoginContinueToServers{10018};
 inline constexpr Request<void, int /*index*/>           kLoginChooseAccountServer{10019};
 inline constexpr Request<std::string>                   kLoginGetPremiumTime{10020};

@@ -12,7 +12,7 @@
 #include "shell/request.h"
 
 // Requests that every mode answers. The numbers of the login mode's own requests begin at 10000.
-inline constexpr Request<void> kModeQuit{2};  // Also ends the program.
+inline constexpr Request<void> kModeQuit{2};  // Ends the mode and the program.
 inline constexpr Request<void, std::string /*start of the file name*/> kModeScreenShot{68};
 
 enum CursorAction : int {

@@ -20,5 +20,5 @@ const PacketLength* FindPacketLength(int id);
 // and 0 if no packet can begin like this.
 std::optional<std::size_t> ReadPacketSize(std::span<const std::uint8_t> bytes);
 
-int GetPacketSize(int id);  // Returns 2 for packets of variable length and unknown ones.
+int GetPacketSize(int id);  // Returns 2 for unknown packets and for those of variable length.
 bool IsPacketRecorded(int id);

@@ -8,5 +8,5 @@ struct KoreanMessage {
     const char* text;  // In code page 949.
 };
 
-std::span<const KoreanMessage>
-GetKoreanMessages();  // Sorted by number. Messages without a text are left out.
+// Sorted by number. Messages without a text are left out.
+std::span<const KoreanMessage> GetKoreanMessages();

@@ -15,7 +15,8 @@ namespace {
 constexpr int kWesternCodePage = 1252, kTurkishCodePage = 1254;
 // Stands for one of these two code pages, depending on the player's own language.
 constexpr int kUserCodePage = 0;
-bool g_isUserCodePage = false;  // If so, other players may use the other one of the two.
+// Whether the code page depends on the player, so that others may have the other one.
+bool g_isUserCodePage = false;
 
 enum class Codes { AsBefore, On, Off };  // Whether texts contain character set codes.
 

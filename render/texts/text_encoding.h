@@ -38,7 +38,8 @@ std::string TextToUtf8(std::string_view text);
 std::string TextFromUtf8(const std::string& utf8);
 
 // The player edits a text without codes, and in one code page. `ToEditableText` returns the text in this form
-// and sets `codePage`. `TextOf` converts it back. Letters that only look like a code are not taken for one.
+// and sets `codePage`. `FromEditableText` converts it back. Letters that only look like a code are not taken
+// for one.
 std::string ToEditableText(std::string_view text, int& codePage);
 std::string FromEditableText(const std::string& letters, int codePage);
 int GetKeyboardCodePage();  // Returns the code page for the language of the player's system.

@@ -1229,8 +1229,8 @@ enum TextId : int {
     kTextNoShopNorRoomHere = 1954,
 };
 
-// Where several things and their texts have the same order, this gives the text of a thing: `kTextFirstOfThem
-// + index`.
+// Returns the text that is `offset` rows later in the message table. For things whose texts are in the same
+// order as the things themselves.
 constexpr TextId operator+(TextId first, int offset) {
     return static_cast<TextId>(static_cast<int>(first) + offset);
 }
