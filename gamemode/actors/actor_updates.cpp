@@ -1,4 +1,5 @@
-// Short news about one actor: what it shows over its head, how it feels, whom it belongs to.
+// Packets that change one thing about an actor: an emotion, a sign above its head, its cast bar, its guild,
+// side or font.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/character/player_state.h"
@@ -22,7 +23,7 @@ void OnEffect(CGameMode&, ByteReader& in) {
     if (CGameActor* actor = FindActor(in.I32())) actor->LaunchEffect(effect);
 }
 
-// ---- Over its head
+// --- Signs and bars above the actor
 
 template <ShopKind kind>
 void OnShopTitle(CGameMode&, ByteReader& in) {
@@ -50,9 +51,9 @@ void OnPlayerCastBar(CGameMode&, ByteReader& in) {
 
 void OnPlayerCastBarGone(CGameMode&, ByteReader&) { GetWorld()->GetPlayer()->Windows().HideCastBar(); }
 
-// ---- What it does
+// --- The actor's actions
 
-// A cast that was broken off: the bar's own end doesn't come any more.
+// Ends the cast at once, with its effects, its pose and its cast bar.
 void OnCastCancelled(CGameMode&, ByteReader& in) {
     CGameActor* actor = FindActor(in.I32());
     if (actor == nullptr) return;
@@ -74,14 +75,14 @@ void OnSkillDelay(CGameMode&, ByteReader& in) {
     if (CGameActor* actor = FindActor(id)) actor->SetDelayEnd(milliseconds);
 }
 
-// Who is less than a cell away is only on his way there.
+// Does nothing if the actor is less than a cell away, because then it is only on its way to that cell.
 void CorrectPosition(CGameActor& actor, const Cell& cell) {
     constexpr float kCellSize = 5;
     const GroundPoint place = ConvertToWorld(cell);
     if (actor.GetDistance(place.x, place.z) >= kCellSize) actor.SnapToCell(cell);
 }
 
-// The target stands too far away for the player's blow: the server puts both right.
+// The target is too far away for the player's attack. The server sends the correct positions of both.
 void OnOutOfReach(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     const int x = in.I16(), y = in.I16(), playerX = in.I16(), playerY = in.I16();
@@ -92,7 +93,7 @@ void OnOutOfReach(CGameMode&, ByteReader& in) {
     player.OnTargetOutOfReach(id);
 }
 
-// ---- What it belongs to
+// --- Guild, honour, side and font
 
 void OnGuild(CGameMode&, ByteReader& in) {
     CGameActor* actor = ReadOtherActor(in);
@@ -117,7 +118,7 @@ void UpdateEnemyMark(CGameActor& actor) {
         actor.Windows().MarkEnemy();
 }
 
-// The player's own may come last.
+// The player's own side may arrive after those of others. Then the marks of all others are updated.
 void OnSide(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     in.Skip(kNameBytes);

@@ -1,4 +1,4 @@
-// What actors wear, and what they become.
+// Packets that change what actors wear or which job they have.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/character/hands.h"
@@ -19,7 +19,9 @@ namespace {
 struct AppearanceChange {
     int type;
     int value;
-    bool isItems;  // The newer packet tells the items of both hands, the older one the class of a weapon.
+    // Whether the value of `kAppearanceWeapon` holds the items of both hands (newer packet) or the class of a
+    // weapon (older packet).
+    bool isItems;
 
     int GetLeftHand() const { return UnpackHands(value).left; }
     bool HasShield() const { return GetWeaponClass(GetLeftHand()) == -1; }
@@ -33,7 +35,7 @@ void SetPlayerJob(const AppearanceChange& news) {
     g_session.m_skillBook.BuildTrees(news.value);
 }
 
-// The windows and the next map show the player as the session has him.
+// The windows and the next map take the player's appearance from the session.
 void StorePlayerAppearance(const AppearanceChange& news) {
     PlayerAppearance& look = g_session.m_appearance;
     switch (news.type) {
@@ -59,7 +61,8 @@ void ChangeJob(CPc& pc, const AppearanceChange& news) {
     pc.SetJob(news.value);
     if (news.isItems && pc.IsPlayer() && IsRebornJob(news.value))
         pc.SetBodyPalette(g_session.m_appearance.bodyPalette);
-    pc.ReloadAppearance();  // each job has pictures of its own for what it holds
+    // Each job has its own sprites for weapons and shields.
+    pc.ReloadAppearance();
 }
 
 void ApplyAppearance(CPc& pc, const AppearanceChange& news) {
@@ -99,7 +102,8 @@ void OnAppearanceChange(CGameMode&, ByteReader& in) {
     AppearanceChange news{in.U8(), 0, isItems};
     news.value = isItems ? in.I32() : in.U8();
     if (isItems ? news.type == kAppearanceShield : news.type > kAppearanceShield)
-        return;  // the other packet's
+        // This type of change is taken from the other packet.
+        return;
     if (IsMe(id)) StorePlayerAppearance(news);
     CGameActor* actor = FindActor(id);
     if (auto* pc = dynamic_cast<CPc*>(actor)) return ApplyAppearance(*pc, news);
@@ -110,7 +114,7 @@ void OnAppearanceChange(CGameMode&, ByteReader& in) {
         unit->ChangeJob(news.value);
 }
 
-// Monsters and NPCs
+// Changes the class of a monster or an NPC.
 void OnChangeClass(CGameMode&, ByteReader& in) {
     CGameActor* actor = GetWorld()->GetGameActorById(in.I32());
     in.Skip(1);

@@ -1,4 +1,4 @@
-// Blows between actors. The attacker plays them; what they do to the target follows from that.
+// Packets with attacks. The attacker shows the attack, and passes the hits on to the target.
 #include <cstdlib>
 
 #include "gamemode/companions/pet_reactions.h"
@@ -11,15 +11,15 @@
 
 namespace {
 
-constexpr int kNoAttack = -30000;         // as damage
-constexpr int kDefaultMotionTime = 1440;  // milliseconds, when the packet has none
+constexpr int kNoAttack = -30000;         // A packet with this damage isn't shown.
+constexpr int kDefaultMotionTime = 1440;  // In milliseconds. Used if the packet has no duration.
 
 void SayAttackLine(CGameActor& monster) {
     constexpr int kAttackEvent = 0, kNoSkill = 0;
     SayLine(monster, GetMonsterTalk(monster.GetJob(), kAttackEvent, kNoSkill, monster.m_gid));
 }
 
-// Some words when somebody turns on a new target.
+// When an actor attacks a new target, monsters may say a line, and so may the player's pet.
 void ReactToNewTarget(CGameMode& mode, CGameActor& attacker, const AttackRecord& attack) {
     constexpr int kPetPercent = 25;
     const bool isAttack = attack.type < kHitPickUp || attack.type > kHitStandUp;

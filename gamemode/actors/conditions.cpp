@@ -1,4 +1,5 @@
-// How actors are: their status words, their health, their rank, and who suffers for whom.
+// Packets about the condition of actors: status flags, health, ranks on battle maps, and who takes damage for
+// others.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/map/map_properties.h"
@@ -61,7 +62,7 @@ void OnHealthBar(CGameMode&, ByteReader& in) {
     if (party.members.Has(id)) party.health[id] = {hp, maxHp};
 }
 
-// ---- Ranks, on maps where players fight each other
+// --- Ranks, on maps where players fight each other
 
 constexpr int kLastMarkedRank = 10;
 
@@ -72,7 +73,8 @@ void UpdatePlayerRank(CPlayer& player, int rank, int count) {
         g_session.m_map.firstPlaceTime = GetSessionGame().GetGameTime();
     if (rank != player.m_rank) {
         const bool wasMarked = player.m_rank <= kLastMarkedRank, isMarked = rank <= kLastMarkedRank;
-        if (player.m_rank != 0 && wasMarked != isMarked)  // the first rank is no change
+        // The first rank that arrives isn't reported, since nothing has changed yet.
+        if (player.m_rank != 0 && wasMarked != isMarked)
             GetChat().AddLine(
                 FormatMsg(isMarked ? kTextEnteredTopTen : kTextLeftTopTen, g_session.GetCharName(), rank),
                 kGoldColor);
@@ -96,7 +98,7 @@ void OnRank(CGameMode&, ByteReader& in) {
     if (mark != nullptr) mark->SetLevel(rank);
 }
 
-// ---- One takes the blows for up to five others: ropes of light lead to them.
+// --- Devotion: a character takes the damage of up to five others, and ropes of light lead to them
 
 void OnDevotion(CGameMode&, ByteReader& in) {
     constexpr int kMostTargets = 5;

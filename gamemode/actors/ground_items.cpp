@@ -15,7 +15,7 @@ void ShowItem(const ItemDropRecord& record) {
 struct ItemFields {
     bool falls;
     bool hasType;
-    bool countsFirst;  // before the place within the cell
+    bool countsFirst;  // Whether the amount stands before the position within the cell.
 };
 
 template <ItemFields fields>

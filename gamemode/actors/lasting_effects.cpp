@@ -11,7 +11,8 @@
 namespace {
 
 enum StatusBit : std::uint32_t {
-    kSphere = 1u << 0,  // these three exclude each other
+    // At most one of these three is set. It selects the colour of the after-images.
+    kSphere = 1u << 0,
     kSphere2 = 1u << 1,
     kSphere3 = 1u << 2,
     kPetrified = 1u << 5,
@@ -22,10 +23,10 @@ constexpr std::uint32_t kSpheres = kSphere | kSphere2 | kSphere3;
 struct LastingEffect {
     std::uint32_t bit;
     int effect;
-    int endEffect = kNoEffect;  // begins when it ends
+    int endEffect = kNoEffect;  // Started when `effect` ends.
 };
 
-// Characters only gain effects here; those end by themselves or by other packets.
+// For characters, these effects are only started here. They end by themselves or by other packets.
 constexpr LastingEffect kCharacterEffects[] = {
     {1u << 3, kBlueFlamesEffect},   {1u << 4, kHardenedBodyEffect}, {1u << 12, kRedFlamesEffect},
     {1u << 12, kRedFlashEffect},    {1u << 13, kEchoRingsEffect},   {1u << 15, kOutlineEffect},
@@ -53,7 +54,7 @@ void ShowAfterImages(CGameActor& actor, std::uint32_t status) {
                                                                             : &kBlueImages);
 }
 
-// The word ends only what it has begun itself.
+// Ends the petrification only if this status began it. Other packets can petrify an actor, too.
 void Petrify(CGameActor& actor, std::uint32_t status, bool keepsPose) {
     const bool isOn = (status & kPetrified) != 0;
     if (std::exchange(actor.m_isStoneByWord, isOn) || isOn) actor.Petrify(isOn, keepsPose);
@@ -96,7 +97,8 @@ void ApplyActorStatus(int actorId, std::uint32_t option, int level, int status) 
         actor->EndAura();
     else if ((option & kOptionInvisible) == 0)
         actor->ShowAura();
-    // Of one who hides they can't be seen until he shows himself: `HidesEffect`.
+    // Effects of hidden actors are started, too, but stay invisible until the actor shows itself
+    // (`HidesEffect`).
     if (IsPlayerJob(job))
         ApplyToCharacter(*actor, status);
     else

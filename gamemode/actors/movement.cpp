@@ -1,4 +1,4 @@
-// How actors move: walks, stops, turns.
+// Packets that move, stop or turn actors.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/map/server_clock.h"
@@ -23,7 +23,7 @@ void OnActorWalk(CGameMode&, ByteReader& in) {
     WalkActor(actor, in.U32(), cells);
 }
 
-// The player may walk where he wanted to.
+// The server has accepted the player's request to walk.
 void OnPlayerWalk(CGameMode&, ByteReader& in) {
     const std::uint32_t startTick = in.U32();
     WalkActor(GetWorld()->GetPlayer(), startTick, in);
@@ -45,7 +45,8 @@ void OnActorStop(CGameMode&, ByteReader& in) {
     if (actor != nullptr) actor->JumpTo(cell);
 }
 
-// It goes on with what it does, but from there, however late it walks.
+// Moves the actor to a cell without ending what it does. If its walk was late, it doesn't jump to the walk's
+// destination any more.
 void OnActorPlaced(CGameMode&, ByteReader& in) {
     const auto [actor, cell] = ReadActorAndCell(in);
     if (actor == nullptr) return;

@@ -1,4 +1,4 @@
-// Skills that lie on the ground, unit by unit, and graffiti.
+// Packets about skill units on the ground (traps, areas of fire ...), about graffiti, and about cooldowns.
 #include "gamemode/actors/skill_units.h"
 
 #include "gamemode/game_mode.h"
@@ -17,7 +17,8 @@ constexpr int kFirstUnit = 45;
 constexpr std::size_t kMaxTextLength = 255;
 
 void ShowGraffiti(const SkillUnitRecord& record, const std::string& text) {
-    GetWorld()->RemoveSkillById(record.objectId);  // told again: one text, not two
+    // If the server sends a graffiti again, its text must not appear twice.
+    GetWorld()->RemoveSkillById(record.objectId);
     auto* graffiti = GetWorld()->AddSkill(std::make_unique<CGraffiSkill>(record.objectId));
     graffiti->m_creatorId = record.ownerId;
     graffiti->Write(text, record.cell);
@@ -68,7 +69,8 @@ void OnAreaUnit(CGameMode& mode, ByteReader& in) {
         ShowGraffiti(record, in.FixedText(in.BytesLeft()).substr(0, kMaxTextLength));
 }
 
-// When it comes back into sight, it is told anew.
+// Also forgets that the unit was shown. The server sends it again when it comes back into view, and then it
+// must be visible.
 void OnUnitGone(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     mode.m_skillUnits.shownIds.erase(id);
@@ -87,7 +89,7 @@ void OnTrapSeen(CGameMode&, ByteReader& in) {
     if (unit != nullptr && unit->GetJob() > kBeforeTraps && unit->GetJob() <= kLastTrap) unit->Reveal();
 }
 
-// ---- Until when the player's skills rest
+// --- Cooldowns of the player's skills
 
 void StoreCooldown(ByteReader& in) {
     const int skillId = in.U16();

@@ -1,8 +1,9 @@
-// What the map remembers of the skills that lie on its ground.
+// What the game remembers about the skill units on the ground of the map.
 #pragma once
 
 #include <set>
 
 struct SkillUnits {
-    std::set<int> shownIds;  // when the server names another player's unit a second time, it hides
+    // If the server sends another player's unit a second time, the unit is hidden.
+    std::set<int> shownIds;
 };

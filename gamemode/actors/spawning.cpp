@@ -1,5 +1,6 @@
-// Actors that come into sight: those that stand there, those that arrive, and those that walk by. The server
-// has told more about them over the years, so each kind has several packets; their rows say what each holds.
+// Packets with actors that come into view: they stand there already, they arrive, or they walk by. Fields
+// were added over the years, so each kind has several packets. The table at the end of this file says which
+// packet has which fields.
 #include <algorithm>
 
 #include "core/text_utils.h"
@@ -25,18 +26,21 @@ namespace {
 enum SpawnKind { kStands, kArrives, kWalks };
 
 enum Fields : unsigned {
-    kType = 1u << 0,       // an `ObjectType`
-    kShield = 1u << 1,     // a shield apart; otherwise the weapon word holds both hands' items
-    kWide = 1u << 2,       // status words of 32 bits
-    kFont = 1u << 3,       // of the balloons
-    kName = 1u << 4,       // to the end of the packet
-    kRobe = 1u << 5,       // only beside a name
-    kNpcsOnly = 1u << 6,   // the oldest: fewer words, in another order
-    kFlagGuild = 1u << 7,  // NPCs hide their guild in the words of their head gear
+    kType = 1u << 0,  // The `ObjectType`.
+    // The shield has its own field. Otherwise the weapon's field holds the items of both hands.
+    kShield = 1u << 1,
+    kWide = 1u << 2,  // The status flags have 32 bits instead of 16.
+    kFont = 1u << 3,  // The font of the chat balloons.
+    kName = 1u << 4,  // The name, up to the end of the packet.
+    kRobe = 1u << 5,  // Only in packets with a name.
+    // The oldest packet. It is only for NPCs, and has fewer fields in another order.
+    kNpcsOnly = 1u << 6,
+    // NPCs have the id of their guild in the fields of their headgear.
+    kFlagGuild = 1u << 7,
 };
 constexpr unsigned kNamed = kType | kWide | kFont | kName;
 
-// The words that stand at the end of each kind of packet.
+// Reads the fields at the end of the packet, which depend on its kind.
 void ReadPositionAndLevel(ByteReader& in, SpawnKind entry, unsigned fields, ActorRecord& record) {
     if (entry == kWalks) {
         const CellPair walk = UnpackCellPair(in.Bytes(6).first<6>());
@@ -83,7 +87,8 @@ ActorRecord ReadActor(ByteReader& in, SpawnKind entry, unsigned fields) {
         record.guildId = in.I32();
         record.emblemVersion = in.I16();
         record.honour = in.I16();
-        record.virtue = (fields & kWide) != 0 ? in.I32() : in.I16();  // with its sign: see `ApplyActorStatus`
+        // The sign matters: it sets the upper bits of a 16-bit value, and `ApplyActorStatus` reads them, too.
+        record.virtue = (fields & kWide) != 0 ? in.I32() : in.I16();
     }
     record.performance = in.U8();
     record.sex = in.U8();
@@ -94,13 +99,14 @@ ActorRecord ReadActor(ByteReader& in, SpawnKind entry, unsigned fields) {
 bool IsCharacter(const ActorRecord& record, SpawnKind entry, unsigned fields) {
     if ((fields & kNpcsOnly) != 0) return false;
     if ((fields & kName) != 0 && entry != kWalks) return record.objectType == kTypePc;
-    const JobKind kind = GetJobKind(record.job);  // an unknown job may be a newer one of players
+    // An unknown job may be a job for players that was added later.
+    const JobKind kind = GetJobKind(record.job);
     return (kind == JobKind::Person || kind == JobKind::Unknown) && record.objectType != kTypeMercenary;
 }
 
-// Flags of guilds, and in some packets other NPCs, have the id of their guild in the words of the upper and
-// middle head gear, and the emblem's version in that of the shield. Packets without a shield have the version
-// in its usual place, or in the left hand.
+// Reads the guild of guild flags, and in some packets of other NPCs. Its id is in the fields of the upper and
+// middle headgear, and the version of its emblem is in the field of the shield. In packets without a shield,
+// the version is in its usual field or in the left hand.
 void ExtractHiddenGuild(ActorRecord& record, unsigned fields) {
     const bool isNamed = (fields & kName) != 0;
     const JobKind kind = GetJobKind(record.job);
@@ -150,14 +156,15 @@ void MoveMemberMarks(MapMarks& marks, int accountId, const Cell& cell) {
     }
 }
 
-// It may have been told before he came into sight.
+// The health of a party member may have arrived before the member came into view.
 void ShowMemberHealth(CGameActor& actor) {
     const auto health = g_session.m_party.health.find(actor.m_gid);
     if (health != g_session.m_party.health.end())
         actor.Windows().ShowHpBar(health->second.hp, health->second.maxHp);
 }
 
-// One packet for all that is there already and all that is new. Its own character, too, is only updated.
+// Updates the actor if it exists already, as the player's character always does. The server sends the same
+// packet for new and known actors.
 void SpawnOrUpdateActor(CGameMode& mode, ActorRecord& record, SpawnKind entry, unsigned fields) {
     const bool isWalk = entry == kWalks;
     CGameActor* actor = FindActor(record.id);

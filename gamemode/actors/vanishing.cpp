@@ -1,5 +1,5 @@
-// Actors that go: out of sight, for good, or dead. The player's own death is told here, too, and that
-// somebody has brought him back.
+// Packets about actors that leave the view, leave the game, die or are revived, including the player's own
+// character.
 #include "core/service.h"
 #include "gamemode/companions/pet_reactions.h"
 #include "gamemode/game_mode.h"
@@ -21,7 +21,7 @@
 
 namespace {
 
-// The shop that the player looks at closes with its owner.
+// Closes the windows of the shop that the player is visiting if this actor owns it.
 void LeaveShopOf(CGameMode& mode, int actorId) {
     if (mode.m_shopOwnerId != actorId) return;
     Ask(kModeCloseShopWindows);
@@ -39,7 +39,8 @@ void OnPlayerDied(CGameMode& mode) {
     for (const int id : {kQuitWnd, kChooseSellBuyWnd, kItemShopWnd, kItemPurchaseWnd, kItemSellWnd})
         g_windowMgr.CloseWindow(id);
     LetPetReact(mode, kPetSeesDeath);
-    g_windowMgr.CloseWindow(kEscOptionWnd);  // it offers what the living may do
+    // If the menu is open, it still offers what only living characters can do.
+    g_windowMgr.CloseWindow(kEscOptionWnd);
     if (g_serviceType == kServiceWithBox)
         g_windowMgr.ErrorMsg(MsgStr(kTextYouDied));
     else
@@ -62,26 +63,30 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
         CPlayer& player = *GetWorld()->GetPlayer();
         if (player.m_targetId == id) player.m_targetId = 0;
         if (actor != nullptr) actor->OnDied();
-        if (actor != nullptr && !actor->m_isPc) actor->UnregisterCell();  // even if it falls only later
+        // The cell is free at once, even if the actor falls only later.
+        if (actor != nullptr && !actor->m_isPc) actor->UnregisterCell();
         if (IsMe(id)) OnPlayerDied(mode);
         return;
     }
     if (vanishing == kHasLeftGame) LeaveShopOf(mode, id);
     if (actor != nullptr && vanishing == kHasLeftSight) {
         actor->UnregisterCell();
-        actor->StartFadeOut();  // forgets its id: whoever comes back is another
+        // This also clears the actor's id, because the server may give it to another actor.
+        actor->StartFadeOut();
     } else if (actor != nullptr) {
         ShowLeavingEffect(*actor, vanishing);
         GetWorld()->RemoveActorById(id);
     }
-    g_session.m_party.health.erase(id);  // nobody is told any more how he is
+    // From now on, the server doesn't report this party member's health.
+    g_session.m_party.health.erase(id);
 }
 
 void OnRevived(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     if (IsMe(id)) {
         mode.m_playerDead = false;
-        g_windowMgr.SetModalAnswer(kIdNo);  // he needn't go to his save point any more
+        // Closes the question whether to return to the save point.
+        g_windowMgr.SetModalAnswer(kIdNo);
         g_windowMgr.CloseWindow(kEscOptionWnd);
     }
     if (CGameActor* actor = FindActor(id)) actor->Revive();

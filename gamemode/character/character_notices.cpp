@@ -1,4 +1,5 @@
-// Words about the player's character: his ammunition, his deeds, and his stats for those who test the game.
+// Messages about the player's character: its ammunition, its achievements, and for testers the numbers behind
+// its stats.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "platform/clock.h"
@@ -12,12 +13,12 @@
 
 namespace {
 
-// ---- Ammunition
+// --- Ammunition
 
 TextId GetAmmunitionReadyText(int job) {
     if (CanDualWield(job)) return kTextWeaponsReady;
     if (job == kGunslinger) return kTextBulletsReady;
-    return job == kNinja ? kNoText : kTextAmmunitionReady;  // he needs none
+    return job == kNinja ? kNoText : kTextAmmunitionReady;  // Ninjas need no message.
 }
 
 void OnAmmunition(CGameMode&, ByteReader& in) {
@@ -30,13 +31,13 @@ void OnAmmunition(CGameMode&, ByteReader& in) {
     if (text != kNoText) GetChat().AddLine(MsgStr(text), code == kMissing ? kRefusalColor : kPaleCyanColor);
 }
 
-// Worn ammunition is an item like others: he may put on the next one at once.
+// The player may put on the next item at once, because the server has answered the last request.
 void OnAmmunitionWorn(CGameMode& mode, ByteReader& in) {
     g_session.m_equipment.ammoIndex = in.I16();
     mode.m_itemActions.AllowNextAction(timeGetTime());
 }
 
-// ---- The banner
+// --- Achievements, shown in the banner
 
 std::string DescribeDeed(int kind, int value) {
     constexpr const char* kStats[] = {"STR", "AGI", "VIT", "INT", "DEX", "LUK"};
@@ -59,7 +60,7 @@ void OnDeed(CGameMode& mode, ByteReader& in) {
     if (kind != kSilent) mode.m_notice.Show(DescribeDeed(kind, value), Rgb(255, 0xc8, 0xc8), kTextSize);
 }
 
-// ---- All numbers behind the stats
+// --- The numbers behind the stats
 
 void OnStatSheet(CGameMode&, ByteReader& in) {
     int own[6], standard[6], v[14];
@@ -67,7 +68,7 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
         own[i] = in.U8();
         standard[i] = in.U8();
     }
-    for (int& value : v) value = in.I16();  // the 12th tells nothing
+    for (int& value : v) value = in.I16();  // The 12th number has no meaning.
     auto say = [isOdd = false](const std::string& line) mutable {
         constexpr TextColor kLightGreen = Rgb(0x37, 255, 0);
         GetChat().AddLine(line, isOdd ? kLightGreen : kGoldColor);

@@ -1,4 +1,5 @@
-// The numbers of the player's character sheet, and what he is told when they change.
+// The numbers of the player's character (levels, stats, weight, experience, money), and the messages about
+// their changes.
 #include <algorithm>
 #include <cstdlib>
 #include <utility>
@@ -36,7 +37,7 @@ bool IsDerivedStat(int type) {
     return type >= kValueFirstDerived && type < kValueFirstDerived + kDerivedStatCount;
 }
 
-// ---- The weight: half and nine tenths of what he can carry are told both ways.
+// --- Weight. The player gets a message when the load rises above or falls below 50 or 90 percent.
 
 void ReportLoadChange(std::int64_t before) {
     struct Limit {
@@ -54,7 +55,8 @@ void ReportLoadChange(std::int64_t before) {
     }
 }
 
-// Nothing is told when he can carry less than before.
+// `tenths` is the weight in tenths of a unit. Nothing is reported if the load rises only because the player
+// can carry less than before.
 void SetWeight(int& number, int tenths) {
     const std::int64_t before = GetLoad(GetStatus());
     const int maxBefore = GetStatus().maxWeight;
@@ -62,7 +64,7 @@ void SetWeight(int& number, int tenths) {
     if (maxBefore != 0 && GetStatus().maxWeight >= maxBefore) ReportLoadChange(before);
 }
 
-// ---- Levels
+// --- Levels
 
 int GetLevelUpEffect(int job) {
     if (IsSuperNovice(job) || IsUndeadJob(job)) return kFeatheredAngelEffect;
@@ -76,7 +78,7 @@ void CelebrateLevelUp(int effect, int window) {
 }
 
 void OnBaseLevelChanged(CGameMode& mode, int level) {
-    if (level < GetStatus().baseLevel) GetPlayer().EndAura();  // he is born again
+    if (level < GetStatus().baseLevel) GetPlayer().EndAura();  // The character was reborn.
     GetStatus().baseLevel = level;
     PlayWave("levelup.wav");
     CelebrateLevelUp(GetLevelUpEffect(g_session.GetMountedJob()), kNotifyLevelUpWnd);
@@ -86,13 +88,14 @@ void OnBaseLevelChanged(CGameMode& mode, int level) {
 void OnJobLevelChanged(int level) {
     constexpr int kHighLevel = 50;
     const int before = std::exchange(GetStatus().jobLevel, level);
-    // Servers tell it on each map, and a new job begins at the first.
+    // Servers resend the job level on every map, and it falls back to 1 with a new job, so only a real rise
+    // is celebrated.
     if (before != 0 && level > before)
         CelebrateLevelUp(level > kHighLevel ? kHighJobLevelUpEffect : kJobLevelUpEffect,
                          kNotifyJobLevelUpWnd);
 }
 
-// ---- Others with something to say
+// --- Other values
 
 void OnMannerChanged(int manner) {
     GetPlayer().Marks().UpdateHonourMark(manner);
@@ -136,9 +139,9 @@ void OnPlayerValue(CGameMode& mode, ByteReader& in) {
     }
 }
 
-// ---- Numbers that grow large
+// --- Experience and money
 
-// For the staff: how many more of these the next level takes.
+// For members of the staff. Reports how many more gains of this size the next level takes.
 void ReportExpGain(std::uint32_t before, std::uint32_t now, std::uint32_t needed) {
     if (now == 0 || now == before || !g_session.HasAccountRight(kExperienceRight)) return;
     const std::int64_t gain = std::int64_t{now} - before;
@@ -158,7 +161,8 @@ void OnLargePlayerValue(CGameMode&, ByteReader& in) {
         case kValueJobExp: status.jobExp = value; break;
         case kValueNextBaseExp: status.nextBaseExp = value; break;
         case kValueNextJobExp: status.nextJobExp = value; break;
-        case kValueZeny:  // all that the player has, whatever he had offered or enclosed
+        // This is the whole amount. Money that the player had set aside for a trade or a mail is included.
+        case kValueZeny:
             g_session.m_zeny = value;
             g_session.m_exchange.myZeny = 0;
             g_session.m_mail.enclosedZeny = 0;
@@ -167,7 +171,7 @@ void OnLargePlayerValue(CGameMode&, ByteReader& in) {
     }
 }
 
-// ---- The six stats
+// --- The six stats
 
 void OnStatRaised(CGameMode& mode, ByteReader& in) {
     mode.m_actions.statRaise.End();

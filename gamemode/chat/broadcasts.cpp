@@ -1,4 +1,4 @@
-// What the server tells everybody in words of its own.
+// Announcements of the server. Their text, or parts of it, comes in the packet.
 #include <algorithm>
 
 #include "core/text_utils.h"
@@ -18,7 +18,8 @@ struct BroadcastLine {
     std::string speaker{};
 };
 
-// "Hazel#night: good evening" leaves out the part that only tells two of one name apart.
+// Removes the part that distinguishes speakers with the same name: "Hazel#night: good evening" becomes
+// "Hazel: good evening".
 std::string RemoveNameTag(const std::string& text) {
     const std::size_t tag = text.find('#'), colon = text.find(':');
     const bool isTag = tag != 0 && tag < colon && colon != std::string::npos;
@@ -29,7 +30,7 @@ std::string SubstringFrom(const std::string& text, std::size_t position) {
     return position < text.size() ? text.substr(position) : std::string();
 }
 
-// The first four letters tell what the others are.
+// The first four characters select how the announcement is shown.
 BroadcastLine ParseBroadcast(const std::string& text) {
     constexpr std::size_t kColorDigits = 6;
     std::string mark = text.substr(0, 4);
@@ -54,7 +55,7 @@ void Show(CGameMode& mode, const BroadcastLine& news, int textSize = 12) {
 
 void OnBroadcast(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kLongest = 1023;
-    // A name of fixed size may stand in the text, with zeros behind it.
+    // The text may contain a name of fixed size, which is padded with zeros.
     const auto bytes = in.Bytes(in.BytesLeft());
     std::string text(bytes.begin(),
                      bytes.begin() + static_cast<std::ptrdiff_t>(std::min(bytes.size(), kLongest)));
@@ -81,7 +82,7 @@ void OnColoredLine(CGameMode&, ByteReader& in) {
     if (!text.empty()) GetChat().AddLine(text, color, kind);
 }
 
-// Up to its zero, or the packet's end.
+// Reads a string up to its zero, or to the end of the packet.
 std::string ReadZeroTerminatedText(ByteReader& in) {
     std::string text;
     while (!in.AtEnd()) {
@@ -92,7 +93,7 @@ std::string ReadZeroTerminatedText(ByteReader& in) {
     return text;
 }
 
-// A text of the message table, with the packet's own texts in it.
+// Shows a text of the message table, and inserts up to three texts from the packet.
 void OnFormattedMessage(CGameMode&, ByteReader& in) {
     constexpr std::size_t kMostTexts = 3;
     const std::string format = MsgStr(TextId{in.U16()});

@@ -28,7 +28,7 @@ std::string FindUnusedFileName() {
 void ChatLog::Start() {
     if (!g_session.HasAccountRight(kAdminRight) || !platform::CreateFolder(kFolder)) return;
     m_file = FindUnusedFileName();
-    if (!m_file.empty()) platform::WriteWholeFile(m_file, "");  // the name is taken from now on
+    if (!m_file.empty()) platform::WriteWholeFile(m_file, "");  // Reserves the name.
 }
 
 void ChatLog::Append(std::string_view line) const {

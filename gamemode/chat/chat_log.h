@@ -1,4 +1,4 @@
-// What administrators read in the chat, kept in a file of the client's folder "Chat", across maps.
+// A log of the chat for administrators. Its files are in the folder "Chat", and a file continues across maps.
 #pragma once
 
 #include <string>
@@ -6,8 +6,9 @@
 
 class ChatLog {
 public:
-    void Start();  // a new file; the account must have the right
-    // Nothing while the log is off or no file could be begun.
+    // Begins a new file if the account has the administrator right.
+    void Start();
+    // Does nothing if the player has switched the log off, or if there is no file.
     void Append(std::string_view line) const;
     void Close() { m_file.clear(); }
 

@@ -1,4 +1,4 @@
-// The titles of chat rooms over their owners, and the way into a room.
+// The titles of chat rooms above their owners, and the packet that lets the player into a room.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/chat/chat_state.h"
@@ -37,7 +37,8 @@ bool IsRoomWindowOpen(int roomId) {
     return g_session.m_chat.room.info.roomId == roomId && g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
 }
 
-// The former owner bears the title no longer. The player hears the number of his own room here.
+// Also removes the title from the former owner. If the player has just opened a room, this packet brings its
+// id.
 void SetRoomOwner(CGameMode& mode, const ChatRoomTitle& news) {
     const int before = FindRoomOwner(mode, news.room.roomId);
     mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
@@ -53,13 +54,13 @@ void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
     if (CGameActor* owner = FindActor(news.ownerId)) owner->Windows().ShowRoomTitle(news.room);
 }
 
-// Only the player's own room is told anew.
+// Updates the player's own room. For other rooms, only the owner is updated.
 void OnChatRoomChange(CGameMode& mode, ByteReader& in) {
     ChatRoomTitle news = ReadRoom(in);
     SetRoomOwner(mode, news);
     if (!IsRoomWindowOpen(news.room.roomId)) return;
     ChatRoomInfo& own = g_session.m_chat.room.info;
-    news.room.password = own.password;  // the server doesn't tell it
+    news.room.password = own.password;  // The packet doesn't contain the password.
     own = news.room;
 }
 
@@ -71,7 +72,7 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
     if (IsRoomWindowOpen(roomId)) CloseRoom(mode);
 }
 
-// The player is in the room whose title the owner bears; he may be out of sight.
+// The player has entered a room. Its title is taken from the sign above the owner, who may be out of view.
 void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     mode.m_chatRooms.entry.End();
     const int roomId = in.I32();

@@ -1,4 +1,4 @@
-// The chat room that the player opens, enters, rules or leaves, and who is in it with him.
+// The player's chat room: opening, entering, changing and leaving it, and its members.
 #include "gamemode/chat/chat_rooms.h"
 
 #include "core/text_utils.h"
@@ -24,12 +24,12 @@ namespace {
 
 ChatRoom& GetRoom() { return g_session.m_chat.room; }
 
-// --- What the player asks for
+// --- Requests
 
 void SendRoomSettings(CGameMode& mode, PacketId packetId, ChatRoomInfo room) {
     room.title = TruncateText(AddCharsetCode(room.title), kRoomTitleBytes);
     mode.m_chatRooms.wanted = room;
-    GetRoom().info.password = room.password;  // no answer tells it
+    GetRoom().info.password = room.password;  // The server's responses don't contain the password.
     RecordRoom(room);
     PacketWriter packet(packetId);
     packet.U16(room.memberLimit).U8(room.type);
@@ -57,7 +57,7 @@ void LeaveRoom(CGameMode& mode) {
     PacketWriter(kAskLeaveRoom).Send();
 }
 
-// --- The server's answers
+// --- Responses
 
 void OnRoomCreated(CGameMode& mode, ByteReader& in) {
     ChatRooms& rooms = mode.m_chatRooms;
@@ -69,7 +69,8 @@ void OnRoomCreated(CGameMode& mode, ByteReader& in) {
     Report(MsgStr(kTextRoomOpened), kCyanColor);
     GetRoom() = {.info = rooms.wanted};
     GetRoom().info.memberCount = 1;
-    for (const auto& [roomId, ownerId] : rooms.owners) {  // the title over his head may have come first
+    // The packet with the title above the player's head may have come first. It has the id of the room.
+    for (const auto& [roomId, ownerId] : rooms.owners) {
         if (IsMe(ownerId)) GetRoom().info.roomId = roomId;
     }
     AddRoomMember({g_session.GetCharName(), kRoomOwner});
@@ -89,7 +90,7 @@ void OnRoomRefused(CGameMode& mode, ByteReader& in) {
         Report(MsgStr(reason), kRefusalColor);
 }
 
-// --- Who comes and goes
+// --- Members
 
 void AddRoomLine(TextId text, const std::string& name, TextColor color) {
     g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, FormatMsg(text, name), color);
@@ -165,7 +166,7 @@ void RecordRoom(const ChatRoomInfo& room) {
     constexpr std::size_t kLongest = 199;
     const std::string title = room.title.substr(0, kLongest);
     ClientEvent event(ClientEvent::kChatRoom);
-    event.U32(title.size()).U32(0);  // the password stays with the player
+    event.U32(title.size()).U32(0);  // The length of the password, which isn't recorded.
     event.U32(room.type).U32(room.memberCount).U32(room.memberLimit).U32(room.roomId);
     event.Bytes(title).Record();
 }

@@ -1,4 +1,4 @@
-// The chat rooms on the map, and the player's way into one.
+// The chat rooms on the map, and the player's requests to enter or leave one.
 #pragma once
 
 #include <cstdint>
@@ -8,18 +8,25 @@
 #include "session/pending_request.h"
 
 struct ChatRooms {
-    std::map<int, int> owners;                   // actors, by the room
-    ChatRoomInfo wanted;                         // as the player last asked the server for it
-    PendingRequest<Repeat::IsFree> entry{1000};  // into one
+    // The id of each room's owner, by the id of the room.
+    std::map<int, int> owners;
+    // The settings that the player last requested for their own room.
+    ChatRoomInfo wanted;
+    PendingRequest<Repeat::IsFree> entry{1000};  // A request to enter a room.
     PendingRequest<Repeat::IsFree> leave;
 };
 
-bool IsInRoom();                                   // the player
-void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers are heard
+// Returns whether the player is in a chat room.
+bool IsInRoom();
+// Adds a member to the player's room. Plays a sound unless it is the owner.
+void AddRoomMember(const ChatRoomMember& member);
 
-// No packet tells a recording of the room that the player asks for, or is in when it begins.
+// Adds the player's room to the recording. Call this when the player opens a room, or is in one when a
+// recording begins, because then no packet contains the room.
 void RecordRoom(const ChatRoomInfo& room);
 
 class CGameMode;
-void CloseRoom(CGameMode& mode);              // the player's, whatever has ended it
-void CloseRoomAfterTimeout(CGameMode& mode);  // once a frame: the server may never let the player go
+// Closes the player's room and its windows.
+void CloseRoom(CGameMode& mode);
+// Call this once per frame. Closes the room if the server hasn't answered the request to leave it.
+void CloseRoomAfterTimeout(CGameMode& mode);

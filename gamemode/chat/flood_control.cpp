@@ -26,14 +26,16 @@ void ReportFlood() {
     PacketWriter(kAskChangeManner).U32(g_session.m_accountId).U8(kHasFloodedChat).U16(kAmount).Send();
 }
 
-// Equal, or with one or two letters missing or repeated at the end.
+// Returns whether the lines are equal, apart from one or two characters that are missing or repeated at the
+// end.
 bool IsAlike(const std::string& said, const std::string& line) {
     const std::size_t size = line.size();
     return said == line || said == line + line.substr(size - 2) || said == line + line.back() ||
            said == line.substr(0, size - 1) || said == line.substr(0, size - 2);
 }
 
-// The player has said a line three times in a row. The third such offence within 90 seconds is reported.
+// The player has said the same line three times. The third such offence within 90 seconds is reported to the
+// server.
 void CountOffence(RecentChat& speech, std::uint32_t now) {
     constexpr std::uint32_t kSpan = 90000;
     speech.strikes.push_back(now);
@@ -43,7 +45,8 @@ void CountOffence(RecentChat& speech, std::uint32_t now) {
     speech.strikes.clear();
 }
 
-// A singer and a dancer bring a spell about by saying its lines.
+// A super novice calls for help by saying certain lines in public. Two of them are checked here, and then the
+// server is informed.
 void SendChantIfComplete(const RecentChat& speech) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     if (IsSuperNovice(g_session.GetMountedJob()) && player.m_state != kStateDead &&
@@ -52,7 +55,8 @@ void SendChantIfComplete(const RecentChat& speech) {
         PacketWriter(kAskChantDone).Send();
 }
 
-// Eleven lines in ten seconds, or eleven long ones in thirty.
+// Reports the player to the server for eleven lines in ten seconds, or eleven long lines in thirty seconds.
+// Returns true for the former.
 bool ReportIfTooFast(RecentChat& speech, std::uint32_t now) {
     constexpr std::uint32_t kShort = 10000, kLong = 30000;
     const std::uint32_t span = now - speech.publicLines.front().time;
@@ -92,7 +96,7 @@ bool RejectIfRepeated(RecentChat& speech, const std::string& line, bool mayRepea
 
 void TrackPublicLine(RecentChat& speech, const std::string& line) {
     constexpr std::uint32_t kSpan = 30000;
-    constexpr std::size_t kTooShort = 6;  // to count as repeated
+    constexpr std::size_t kTooShort = 6;  // In bytes. Lines up to this size may be repeated.
     const std::uint32_t now = timeGetTime();
     auto& lines = speech.publicLines;
     lines.push_back({line, now});

@@ -1,4 +1,5 @@
-// What the player said lately on this map. Who repeats himself is held back; who floods the chat is reported.
+// What the player has said recently on this map. Repeated lines aren't sent, and players who flood the chat
+// are reported to the server.
 #pragma once
 
 #include <cstdint>
@@ -8,15 +9,17 @@
 struct RecentChat {
     struct Line {
         std::string text;
-        std::uint32_t time = 0;  // milliseconds
+        std::uint32_t time = 0;  // In milliseconds.
     };
-    std::string lastLine;  // of any chat
+    std::string lastLine;  // In any kind of chat.
     int repeats = 0;
-    std::deque<Line> publicLines;       // the newest one and up to ten before it
-    std::deque<std::uint32_t> strikes;  // when he said the same for the third time
+    // The newest line and up to ten before it.
+    std::deque<Line> publicLines;
+    std::deque<std::uint32_t> strikes;  // When the player said the same line for the third time.
 };
 
-// False, and told in the chat, for a line with a forbidden word or the third of a kind in a row.
+// Both functions return true if the line must not be sent, and tell the player so in the chat. A line is
+// rejected when it is the third equal one in a row, unless `mayRepeat` is set.
 bool HasForbiddenWord(const std::string& line);
 bool RejectIfRepeated(RecentChat& speech, const std::string& line, bool mayRepeat = false);
 

@@ -1,4 +1,4 @@
-// The server's answers to whom the player doesn't want to hear.
+// The server's responses when the player blocks or unblocks other players in the chat.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "render/texts/msg_strings.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-// Who was silenced from his menu
+// Removes an actor that the player had blocked through the actor's menu.
 void StopIgnoringActor(const CGameMode& mode, const std::string& name) {
     g_session.m_chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));
 }
@@ -24,7 +24,7 @@ void SetNameIgnored(const CGameMode& mode, const std::string& name, bool isIgnor
     StopIgnoringActor(mode, name);
 }
 
-// The answer doesn't tell the name.
+// The response doesn't contain the name, so it belongs to the oldest pending request.
 void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
     constexpr TextId kTexts[2][3] = {{kTextIsBlocked, kTextNotBlocked, kTextCannotBeBlocked},
                                      {kTextIsUnblocked, kTextNotUnblocked, kTextCannotBeUnblocked}};

@@ -1,5 +1,5 @@
-// Missions, and the places and monsters that belong to the sun, the moon and the star, told in the middle of
-// the screen.
+// Messages in the banner about missions, and about the places and monsters that belong to the sun, the moon
+// and the star.
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -30,11 +30,11 @@ enum Notice : int {
 struct Mission {
     std::string name;
     int id = 0;
-    int kind = 0;  // sun, moon, star; or how far it has come
+    int kind = 0;  // Sun, moon or star (0 to 2), or the progress of the mission.
     int notice = 0;
 };
 
-// One of three texts.
+// `first` is the text for the sun. The texts for the moon and the star follow it.
 std::string GetSunMoonStarText(const Mission& mission, TextId first) {
     if (mission.kind > 2) return {};
     return FormatMsg(first + mission.kind, g_session.GetCharName(), mission.name);

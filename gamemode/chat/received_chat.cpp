@@ -1,5 +1,5 @@
-// What others say in public, in the party and in the guild: lines of the chat, and balloons over who says
-// them. While the player is in a chat room, public lines belong to it.
+// Public, party and guild chat from the server. The lines appear in the chat, and in balloons above the
+// speakers. While the player is in a chat room, public lines are shown there instead.
 #include "core/service.h"
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/chat/chat_rooms.h"
@@ -38,7 +38,7 @@ void AddPublicLine(int actorId, const std::string& text, TextColor color) {
         GetChat().AddLine(text, color, kPublicLine);
 }
 
-// A longer packet is nothing that a client has sent.
+// Returns whether the packet is longer than anything that a client can send. Such packets are ignored.
 bool IsTooLong(const ByteReader& in, std::size_t longest) { return in.Position() + in.BytesLeft() > longest; }
 
 void OnActorChat(CGameMode&, ByteReader& in) {

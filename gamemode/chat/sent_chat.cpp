@@ -1,4 +1,5 @@
-// What the player says, to all, to some, or to everybody on the server.
+// Sends the player's chat lines: public, to the party, the guild or a channel, and to everybody on the
+// server.
 #include <cstdlib>
 
 #include "core/file.h"
@@ -21,7 +22,7 @@ void SendLine(PacketId packetId, const std::string& line, std::size_t bytes) {
     PacketWriter(packetId).Text(TruncateText(text, bytes)).Send();
 }
 
-// What he may say of it; empty: nothing.
+// Returns the line as it may be sent, or an empty string if it must not be sent.
 std::string GetSendableLine(CGameMode& mode, const std::string& typed) {
     std::string line = TruncateText(typed, kInputBytes);
     if (g_session.IsChatBanned() || HasForbiddenWord(line) || line.empty()) return {};
@@ -52,9 +53,9 @@ void Broadcast(CGameMode&, BroadcastStyle look, bool isLocal, const std::string&
         .Send();
 }
 
-// --- Lines that a skill has him say
+// --- Lines that a skill makes the player say
 
-// Each stands behind a line end.
+// Returns the lines that follow a line end, so not the first one.
 std::vector<std::string> ReadLines(const std::string& fileName) {
     std::vector<std::string> lines;
     CFile file;

@@ -36,7 +36,7 @@ void ReportCodedText(std::span<const CodedText> texts, int code, TextColor color
     if (const TextId text = FindTextForCode(texts, code); text != kNoText) Report(MsgStr(text), color, kind);
 }
 
-// --- By a code of their own
+// --- Texts for the codes of one packet
 
 void OnAilment(CGameMode&, ByteReader& in) { ReportCodedText(kAilmentTexts, in.I32(), kPink, kStatusLine); }
 void OnRecovery(CGameMode&, ByteReader& in) { ReportCodedText(kRecoveryTexts, in.I32(), kPink); }
@@ -54,7 +54,7 @@ void OnKickAnswer(CGameMode&, ByteReader& in) {
     Report(MsgStr(in.U8() == 0 ? kTextKickFailed : kTextKickDone), Rgb(255, 0x32, 0));
 }
 
-// --- With numbers in them
+// --- Texts with numbers in them
 
 void OnPrizeExperience(CGameMode&, ByteReader& in) {
     Report(MsgStr(kTextRewardBeforePoints) + std::to_string(in.I32()) + MsgStr(kTextRewardPoints),
@@ -86,7 +86,7 @@ void OnUserCount(CGameMode&, ByteReader& in) {
     Report(text, kGoldColor);
 }
 
-// --- Whose text the packet chooses
+// --- Texts of the message table, chosen by the packet
 
 void OnMessage(CGameMode&, ByteReader& in) {
     const TextId text{in.U16()};

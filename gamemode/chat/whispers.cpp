@@ -1,5 +1,5 @@
-// Lines from one player to another: sent, answered by the server, received, and answered while the player is
-// away.
+// Whispers, which are chat lines to a single player: sending and receiving them, and the automatic reply
+// while the player is away.
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -26,7 +26,7 @@ constexpr bool kIsOwn = true;
 
 // --- Sending
 
-// For a recording, which shows only what is received otherwise.
+// Adds a sent whisper to the recording, which otherwise contains only what the client receives.
 void RecordWhisper(const std::string& name, const std::string& text) {
     constexpr std::size_t kLongest = 219;
     if (!GetReplayMgr().HasOption(kReplayChat)) return;
@@ -49,7 +49,7 @@ void Whisper(CGameMode& mode, const std::string& receiver, const std::string& ty
     PacketWriter(kAskWhisper).FixedText(name, kNameBytes).Text(text).Send();
 }
 
-// --- The server's answer, which names nobody
+// --- The server's response, which doesn't name the receiver
 
 void ShowSentWhisper(const std::string& name, const std::string& text) {
     const std::string line = std::string(g_session.GetCharName()) + " : " + text;
@@ -81,7 +81,7 @@ void OnWhisperResult(CGameMode&, ByteReader& in) {
 
 // --- Receiving
 
-// Two players who are both away would answer each other for ever: no answer gets one.
+// Doesn't answer automatic replies. Otherwise two players who are both away would answer each other forever.
 void ReplyWhileAway(const std::string& name, std::string_view text) {
     const ChatState& chat = g_session.m_chat;
     if (!chat.autoReply) return;

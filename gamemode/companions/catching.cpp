@@ -1,5 +1,5 @@
-// Machines that catch monsters, as pets and for a collection: the player stops one, and the server tells
-// whether the monster is caught.
+// The slot machines for catching monsters, as pets or for a collection. The player stops the machine, and the
+// server decides whether the monster is caught.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"

@@ -1,4 +1,5 @@
-// What the scripts of companions have them do. Each asks the server; what can't be done is left out quietly.
+// Carries out the actions that a companion's AI script has chosen, by requests to the server. Actions that
+// aren't possible are ignored without a message.
 #include <algorithm>
 #include <cstdlib>
 #include <optional>
@@ -17,9 +18,9 @@
 #include "world/paths/walk_targets.h"
 #include "world/space/packed_cells.h"
 
-// Returns whether the server is to hear of an order: not if it repeats the one before it, nor if the script
-// has given too many of that kind in this run. A skill goes out, however often the script has had its
-// companion walk.
+// Returns whether to send an order to the server. An order isn't sent if it repeats the one before it, or if
+// the script has given 20 of the same kind in this run. Each skill is a kind of its own, so many walks can't
+// keep a skill from being sent.
 bool CMercenaryAI::AcceptIfNew(int order, const Numbers& numbers) {
     constexpr int kMostOfAKind = 20;
     const std::pair asked(order, numbers);

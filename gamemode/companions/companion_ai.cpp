@@ -15,7 +15,7 @@
 
 namespace {
 
-// A script can tell megabytes a second, and nobody watches the disk.
+// Stops at a maximum size, because a script could fill the disk with megabytes per second.
 void AppendToTraceFile(const std::string& lines) {
     constexpr char kFile[] = "TraceAI.txt";
     constexpr std::uint32_t kMost = 64 << 20;
@@ -60,9 +60,9 @@ int CMercenaryAI::GetCompanionId() const {
     return m_kind == kAiHomunculus ? g_session.m_homun.actorId : g_session.m_mer.actorId;
 }
 
-// ---- A tick
+// --- Each tick
 
-// Its blow or skill isn't over.
+// Returns whether the companion's attack or skill is still being shown.
 bool CMercenaryAI::IsBusy(CGameActor& companion) {
     if (companion.m_state != kStateAttack && companion.m_state != kStateUseSkill) return false;
     if (!companion.m_motionFinished) return true;
@@ -70,13 +70,13 @@ bool CMercenaryAI::IsBusy(CGameActor& companion) {
     return false;
 }
 
-// A homunculus that has been fed rests for a while. True in the tick in which it begins.
+// Lets a homunculus rest for a while after a meal. Returns true in the tick in which the rest begins.
 bool CMercenaryAI::UpdateRest(CGameActor& companion) {
     constexpr std::uint32_t kRestTime = 3000;
     const std::uint32_t now = timeGetTime();
     int& command = g_session.m_homun.command;
     if (m_waitStart != 0 && now - m_waitStart > m_waitLength) {
-        // Unless it has gone on to something else by itself
+        // Ends the resting pose, unless the companion has gone on to something else.
         if (companion.m_state == kStateStand) companion.SetState(kStateStand);
         if (m_kind == kAiHomunculus) command = 0;
         m_waitStart = 0;
@@ -94,7 +94,7 @@ bool CMercenaryAI::UpdateRest(CGameActor& companion) {
 }
 
 void CMercenaryAI::OnProcess(CGameActor& companion) {
-    constexpr std::uint32_t kPause = 140;  // milliseconds between two thoughts
+    constexpr std::uint32_t kPause = 140;  // In milliseconds, between two runs of the script.
     if (m_isActing) return;
     if (!m_isLoaded) Load();
     ApplyScriptAnswer();
@@ -106,7 +106,7 @@ void CMercenaryAI::OnProcess(CGameActor& companion) {
     ApplyScriptAnswer();
 }
 
-// ---- A thought
+// --- A run of the script
 
 void CMercenaryAI::StartScriptRun() {
     const WorldSnapshot sight = MakeSnapshot();
@@ -139,7 +139,7 @@ void CMercenaryAI::PerformAction(const CompanionAction& act) {
     }
 }
 
-// ---- What a script's writer wants to know of it
+// --- Debug output of the script
 
 void CMercenaryAI::TraceAI(const std::string& text) {
     if (!g_session.m_options.tracesAi || text.empty() || text == m_lastTrace) return;

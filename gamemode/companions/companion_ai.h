@@ -1,7 +1,7 @@
-// The mind of the player's homunculus or mercenary: a script from the player's folder, which he may replace.
-// It thinks in a process of its own: every moment it is told what can be seen of the world, and its function
-// "AI" answers with what it does. No frame waits for that. One that fails is stopped until the companion
-// appears anew.
+// Controls the player's homunculus or mercenary by an AI script, which players may replace with their own.
+// The script runs in a separate process. For each run, the game sends what the companion can see, and the
+// script's function "AI" returns the companion's actions. Frames don't wait for it. A script that fails is
+// stopped until the companion appears again.
 #pragma once
 
 #include <cstdint>
@@ -13,6 +13,7 @@
 #include "world/higher_layers.h"
 #include "world/space/cells.h"
 
+// Runs the AI script of a homunculus, too, not only of a mercenary.
 class CMercenaryAI : public CompanionAi {
 public:
     explicit CMercenaryAI(AiKind kind);
@@ -23,7 +24,7 @@ public:
 private:
     using Numbers = CompanionAction::Numbers;
 
-    // companion_ai.cpp
+    // --- In companion_ai.cpp
     void Load();
     void StartScriptRun();
     void ApplyScriptAnswer();
@@ -32,13 +33,16 @@ private:
     bool UpdateRest(CGameActor& companion);
     void ReportError(const std::string& error);
     void TraceAI(const std::string& text);
-    // Scripts may speak for the player's other companion, too. Null: it isn't his, or not in sight.
+    // Scripts may command the player's other companion, too. Returns null if the actor isn't one of the two,
+    // or isn't in view.
     static CGameActor* FindCompanion(int actorId);
-    static bool CanUseSkill(const CGameActor& companion);  // it can use a skill
-    bool IsControlledCompanion(int actorId) const;         // the one that this script leads
+    // Returns whether the companion is free to use a skill now.
+    static bool CanUseSkill(const CGameActor& companion);
+    // Returns whether this script controls the actor.
+    bool IsControlledCompanion(int actorId) const;
     int GetCompanionId() const;
 
-    // companion_snapshot.cpp
+    // --- In companion_snapshot.cpp
     WorldSnapshot MakeSnapshot() const;
     ActorSnapshot DescribeActor(const CGameActor& actor) const;
     Cell GetSeenCell(const CGameActor& actor) const;
@@ -46,22 +50,24 @@ private:
     bool CouldUseSkill(int companionId) const;
     void ConsumeCommand(int companionId, bool isNext);
 
-    // companion_actions.cpp
+    // --- In companion_actions.cpp
     void MoveToOwner(const Numbers& numbers);
     void Move(const Numbers& numbers);
     void Attack(const Numbers& numbers);
     void SkillObject(const Numbers& numbers);
     void SkillGround(const Numbers& numbers);
 
-    bool AcceptIfNew(int order, const Numbers& numbers);  // `order`: a packet or a skill
+    bool AcceptIfNew(int order, const Numbers& numbers);  // `order` is the id of a packet or a skill.
 
     const AiKind m_kind;
     PlayerScript m_script;
-    std::vector<CommandedCompanion> m_told;           // what the script knows of them in its thought
-    bool m_isLoaded = false;                          // whether it has been tried
-    bool m_isActing = false;                          // an answer is being carried out
-    std::uint32_t m_waitStart = 0, m_waitLength = 0;  // of a pause, milliseconds; a start of 0: there is none
+    // What the script was told about the player's companions in its current run.
+    std::vector<CommandedCompanion> m_told;
+    bool m_isLoaded = false;  // Whether loading was tried, even if it failed.
+    bool m_isActing = false;  // True while the script's actions are carried out.
+    // The current pause, in milliseconds. There is none if the start is 0.
+    std::uint32_t m_waitStart = 0, m_waitLength = 0;
     std::uint32_t m_lastAiCall = 0, m_lastAttack = 0;
-    std::vector<std::pair<int, Numbers>> m_orders;  // that this thought has sent
+    std::vector<std::pair<int, Numbers>> m_orders;  // The orders sent in this run of the script.
     std::string m_lastTrace, m_newTraces;
 };

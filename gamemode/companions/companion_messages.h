@@ -1,5 +1,5 @@
-// What the program of the players' scripts is told of the world for a companion's thought, and the acts that
-// come back. Both sides of the exchange read and write these.
+// The messages between the game and the process that runs a companion's AI script: what the companion can
+// see, and the actions that the script returns. Both processes use this file.
 #pragma once
 
 #include <algorithm>
@@ -12,10 +12,11 @@
 
 struct ActorSnapshot {
     int id = 0;
-    int x = -1, y = -1;  // its cell, as far as the companion sees it
+    // The cell where the companion sees the actor. -1 if the actor is hidden.
+    int x = -1, y = -1;
     int motion = 0;
     int targetId = -1;
-    int kind = -1;  // of homunculus or mercenary
+    int kind = -1;  // Which kind of homunculus or mercenary it is.
     bool isMonster = false;
     bool isUnseen = false;
 };
@@ -23,11 +24,11 @@ struct ActorSnapshot {
 struct CompanionSkill {
     int id = 0;
     int range = 1;
-    bool isOwn = false;  // not of the player's other companion
+    bool isOwn = false;  // False for skills of the player's other companion.
     bool isSupport = false;
 };
 
-// What the player told a companion, as its script gets it.
+// A command of the player, in the form in which the script receives it.
 struct ScriptCommand {
     int count = 0;
     std::array<int, 5> words{};
@@ -35,7 +36,7 @@ struct ScriptCommand {
     bool operator==(const ScriptCommand&) const = default;
 };
 
-// One of the player's companions. A script may speak for both.
+// One of the player's companions. A script may command both.
 struct CommandedCompanion {
     int id = 0;
     ScriptCommand command, nextCommand;
@@ -47,11 +48,11 @@ struct WorldSnapshot {
         int hp = 0, maxHp = 0, sp = 0, maxSp = 0;
     };
     struct Facts {
-        int companionId = 0;  // the one that the script leads
+        int companionId = 0;  // The companion that the script controls.
         bool isHomunculus = false;
         int ownerId = 0;
-        std::uint32_t time = 0;  // milliseconds
-        int attackRange = 0;     // 0: unknown
+        std::uint32_t time = 0;  // In milliseconds.
+        int attackRange = 0;     // 0 if unknown.
         Points owner, companion;
     };
 
@@ -78,9 +79,10 @@ struct WorldSnapshot {
     }
 };
 
-// What a script did, by the function that it called.
+// What a script did. Each value is named after the Lua function that the script called.
 enum class CompanionActionKind : std::uint8_t {
-    GetMsg,  // and so heard a command
+    // The first two mean that the script has read a command of the player.
+    GetMsg,
     GetResMsg,
     MoveToOwner,
     Move,
@@ -91,13 +93,13 @@ enum class CompanionActionKind : std::uint8_t {
 };
 
 struct CompanionAction {
-    // No script needs more in one thought; what comes behind these is left out.
+    // No script needs more actions in one run. Further ones are ignored.
     static constexpr std::uint32_t kMaxPerRun = 500;
     using Numbers = std::array<int, 5>;
 
     CompanionActionKind kind{};
-    Numbers numbers{};  // its first arguments
-    std::string text;   // or a text in place of them
+    Numbers numbers{};  // The first arguments of the function.
+    std::string text;   // The text for `TraceAI`.
 };
 
 inline std::string WriteCompanionActions(const std::vector<CompanionAction>& acts) {
@@ -111,7 +113,7 @@ inline std::string WriteCompanionActions(const std::vector<CompanionAction>& act
     return message.GetBytes();
 }
 
-// As many as are whole: nobody vouches for them.
+// Reads all complete actions. The data is untrusted, so a truncated last action is ignored.
 inline std::vector<CompanionAction> ReadCompanionActions(ByteReader message) {
     std::vector<CompanionAction> acts;
     for (std::uint32_t left = std::min(message.U32(), CompanionAction::kMaxPerRun); left > 0; --left) {
