@@ -1,5 +1,5 @@
-// What a window has shown last, so that its tick notices by itself when that has changed: the revision of a
-// list, or plain values.
+// Remembers what a window has shown last, so that the window can check in every frame whether this has
+// changed. The values can be numbers, or the revision of a list.
 //
 //     void UIStorageWnd::OnProcess() {
 //         if (m_shown.Changed(g_session.m_storage.items.Revision(), g_session.m_zeny)) Refill();
@@ -13,7 +13,7 @@
 template <typename... Values>
 class ChangeDetector {
 public:
-    // True the first time, and whenever a value isn't what it was the last time.
+    // Returns true at the first call, and whenever a value differs from the previous call.
     bool Changed(const Values&... now) {
         if (m_last && *m_last == std::tie(now...)) return false;
         m_last.emplace(now...);

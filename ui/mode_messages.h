@@ -1,5 +1,6 @@
-// What others ask of the game mode: `Ask(kModeWalk, x, y)`. Those with a result give its zero when nobody
-// answers. The next free number is 290. Recordings keep some of them: none changes.
+// The requests to the game mode, for example `Ask(kModeWalk, x, y)`. If no mode handles a request that has a
+// result, the result is 0 or empty. The next free number is 290. Don't change a number, because recordings
+// contain some of them.
 #pragma once
 
 #include <array>
@@ -37,28 +38,34 @@ struct ItemInfo;
 struct RepairEntry;
 struct SkillInfo;
 
-enum class BroadcastStyle { Named, Plain, Blue };  // named: who says it stands before it
+// With `Named`, the line begins with the name of the speaker.
+enum class BroadcastStyle { Named, Plain, Blue };
 enum class SkillLines { Screams, Jokes };
-inline constexpr int kLongShake = 650, kShortShake = 200;  // milliseconds
+inline constexpr int kLongShake = 650, kShortShake = 200;  // Durations of camera shakes, in milliseconds.
 
 // clang-format off
-// The way out, and the game itself
-inline constexpr Request<void> kModeConnectionLost{1};  // tells it in a box, then kModeBackToLogin
-inline constexpr Request<std::string> kModeGetWorldFile{9};  // "meadow.rsw"
-inline constexpr Request<void> kModeTogglePlayerGauge{41};  // HP and SP over the player
-inline constexpr Request<void, int /*number*/, ChatArguments /*what was typed behind it*/> kModeCommand{42};
-inline constexpr Request<void> kModeLeaveGame{88};
-inline constexpr Request<void> kModeMusicSwitched{90};  // plays or stops as the option has it
-inline constexpr Request<void> kModeBackToLogin{141};
-inline constexpr Request<void> kModeRequestPaymentPlan{162};  // how long the account may play
+// --- Leaving, the connection, and the game itself
 
-// What operators ask for
+// Shows a message box, and then goes back to the login.
+inline constexpr Request<void> kModeConnectionLost{1};
+// The file of the current map, such as "meadow.rsw".
+inline constexpr Request<std::string> kModeGetWorldFile{9};
+// Shows or hides the HP and SP gauges above the player.
+inline constexpr Request<void> kModeTogglePlayerGauge{41};
+inline constexpr Request<void, int /*number*/, ChatArguments /*the rest of the typed line*/> kModeCommand{42};
+inline constexpr Request<void> kModeLeaveGame{88};
+inline constexpr Request<void> kModeMusicSwitched{90};  // Applies the option for music after it was changed.
+inline constexpr Request<void> kModeBackToLogin{141};
+inline constexpr Request<void> kModeRequestPaymentPlan{162};  // Asks how long the account may still play.
+
+// --- Commands for operators
 inline constexpr Request<void, int /*account*/> kModeKickPlayer{14};
 inline constexpr Request<void> kModeKickAll{15};
 inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
 inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
-inline constexpr Request<void, int /*skill*/, std::string /*name*/> kModeRenameSkill{98};  // nobody answers it
-inline constexpr Request<void, bool /*of the skills; else of the stats*/> kModeResetPoints{142};
+// The server never responds.
+inline constexpr Request<void, int /*skill*/, std::string /*name*/> kModeRenameSkill{98};
+inline constexpr Request<void, bool /*skill points; else status points*/> kModeResetPoints{142};
 inline constexpr Request<void, int /*x*/, int /*y*/, bool> kModeChangeCellType{143};
 inline constexpr Request<void, int /*option word*/> kModeChangeOption{144};
 inline constexpr Request<void, std::string /*account as text*/> kModeRemoveByAccount{156};
@@ -66,9 +73,10 @@ inline constexpr Request<void, std::string /*name*/> kModeSummonByName{157};
 inline constexpr Request<void, std::string /*account as text*/> kModeRecallByAccount{158};
 inline constexpr Request<void, std::string /*name*/> kModeRecallByName{159};
 inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeCheckPlayer{178};
-inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeTypedRc{179};  // "/rc": what it means, only the server knows
+// The command "/rc". Only the server knows what it does.
+inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeTypedRc{179};
 
-// The best of some jobs, and the player's list of hunted monsters
+// --- Rankings, and the player's list of monsters to hunt
 inline constexpr Request<void> kModeBlacksmithRanking{181};
 inline constexpr Request<void> kModeAlchemistRanking{182};
 inline constexpr Request<void> kModeTaekwonRanking{184};
@@ -78,18 +86,18 @@ inline constexpr Request<void> kModeTamerRanking{248};
 inline constexpr Request<void> kModeDeathKnightRanking{249};
 inline constexpr Request<void> kModeCollectorRanking{252};
 
-// Chat
+// --- Chat
 inline constexpr Request<void, std::string /*line*/> kModePublicChat{6};
 inline constexpr Request<void, BroadcastStyle, bool /*on this map only*/, std::string /*line*/> kModeBroadcast{7};
-inline constexpr Request<void, std::string /*name*/, std::string /*line*/, bool /*a greeting to all friends*/> kModeWhisper{11};
+inline constexpr Request<void, std::string /*name*/, std::string /*line*/, bool /*is a greeting to all friends*/> kModeWhisper{11};
 inline constexpr Request<void, std::string /*line*/> kModePartyChat{66};
 inline constexpr Request<void, std::string /*line*/> kModeGuildChat{129};
-inline constexpr Request<void, int /*minutes; the player of the menu*/> kModeLiftChatBan{151};
-inline constexpr Request<void, int /*minutes; the player of the menu*/> kModeImposeChatBan{152};
-inline constexpr Request<void, SkillLines> kModeSayRandomLine{166};  // one of those
+inline constexpr Request<void, int /*minutes, for the player of the context menu*/> kModeLiftChatBan{151};
+inline constexpr Request<void, int /*minutes, for the player of the context menu*/> kModeImposeChatBan{152};
+inline constexpr Request<void, SkillLines> kModeSayRandomLine{166};  // A random line of this kind.
 inline constexpr Request<void, std::string /*line*/> kModeChannelChat{255};
 
-// Chat rooms
+// --- Chat rooms
 inline constexpr Request<void, ChatRoomInfo /*settings*/> kModeMakeRoom{43};
 inline constexpr Request<void, ChatRoomInfo /*settings*/> kModeChangeRoom{44};
 inline constexpr Request<void, int /*chat room*/, std::string /*password*/> kModeEnterRoom{45};
@@ -97,11 +105,11 @@ inline constexpr Request<void, std::string /*name*/, ChatRoomRole> kModeSetRoomR
 inline constexpr Request<void, std::string /*name*/> kModeExpelFromRoom{47};
 inline constexpr Request<void> kModeLeaveRoom{48};
 
-// The player's own acts, the world's cells and the camera
-inline constexpr Request<void, int /*x*/, int /*z*/, bool /*red*/> kModeShowCursorTarget{4};
-inline constexpr Request<void, int /*ticks until then*/> kModeHideCursorTarget{5};
+// --- The player's actions, the cells of the map, and the camera
+inline constexpr Request<void, int /*x*/, int /*z*/, bool /*is red*/> kModeShowCursorTarget{4};
+inline constexpr Request<void, int /*after so many ticks*/> kModeHideCursorTarget{5};
 inline constexpr Request<void, RestartChoice> kModeRestart{25};
-inline constexpr Request<void> kModeRevive{251};  // where he lies
+inline constexpr Request<void> kModeRevive{251};  // Revives the player at the same position.
 inline constexpr Request<void, int /*id of the status value*/, int /*amount*/> kModeRaiseStatus{30};
 inline constexpr Request<void, int /*number*/> kModeEmotion{31};
 inline constexpr Request<void> kModeCountUsers{32};
@@ -116,52 +124,56 @@ inline constexpr Request<void, PlayerAction, int /*target*/> kModeAction{137};
 inline constexpr Request<void, int /*x*/, int /*y*/> kModeWalk{138};
 inline constexpr Request<void, int /*direction of the body*/, int /*of the head*/> kModeTurn{139};
 
-// People who talk
+// --- NPCs and quests
 inline constexpr Request<void, int /*npc*/> kModeNextPage{22};
 inline constexpr Request<void, int /*choice*/, int /*npc*/> kModeChooseAnswer{23};
 inline constexpr Request<void, int /*npc*/> kModeCloseDialogue{89};
 inline constexpr Request<void, int /*npc*/, long long /*number*/> kModeEnterNumber{99};
-inline constexpr Request<void, std::string /*name of the picture*/, PictureLayout> kModeShowIllustration{100};
+inline constexpr Request<void, std::string /*name of the image*/, PictureLayout> kModeShowIllustration{100};
 inline constexpr Request<void, int /*npc or 0*/, std::string /*text*/> kModeEnterText{165};
-inline constexpr Request<void, int /*quest*/, bool /*is under way; else put aside*/> kModeSetQuestActive{280};
+inline constexpr Request<void, int /*quest*/, bool /*active; else paused*/> kModeSetQuestActive{280};
 
-// Items: the drag, the inventory, what is worn
+// --- Items: dragging, inventory, equipment
 inline constexpr Request<void, int /*item*/, int /*count*/> kModeDropItem{16};
-inline constexpr Request<void, int /*x*/, int /*y on the screen*/> kModeDragReleased{17};
+inline constexpr Request<void, int /*x on the screen*/, int /*y*/> kModeDragReleased{17};
 inline constexpr Request<void> kModeEndDrag{18};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearItem{19};
-inline constexpr Request<void, int /*item*/, int /*location*/> kModeBindAndWearItem{281};  // he agrees that it binds
-inline constexpr Request<bool, int /*slot; 15: ammunition*/, bool /*of the second set*/> kModeTakeOffItem{20};  // whether it was asked for
+// The player agrees that the item becomes bound to the character.
+inline constexpr Request<void, int /*item*/, int /*location*/> kModeBindAndWearItem{281};
+// Returns whether the request was sent.
+inline constexpr Request<bool, int /*slot; 15: ammunition*/, bool /*from the second set*/> kModeTakeOffItem{20};
 inline constexpr Request<void, int /*item*/> kModeUseItem{27};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearByShortcut{87};
 inline constexpr Request<void, int /*item*/> kModeIdentifyItem{121};
 inline constexpr Request<void, int /*card*/> kModeListCardTargets{123};
 inline constexpr Request<void, int /*item*/, int /*card; both -1: cancelled*/> kModeInsertCard{124};
-inline constexpr Request<bool, int /*item id; 0: nothing*/, std::array<ItemInfo, 3> /*what is added*/> kModeMakeItem{130};  // whether it was asked for
+// Returns whether the request was sent.
+inline constexpr Request<bool, int /*item id; 0: nothing*/, std::array<ItemInfo, 3> /*additional materials*/> kModeMakeItem{130};
 inline constexpr Request<void, std::string /*name of the item*/> kModeDragItemIcon{134};
 inline constexpr Request<void, int /*item id*/> kModeMakeArrow{153};
-inline constexpr Request<void, std::optional<RepairEntry> /*nothing: cancelled*/> kModeRepairItem{175};
+inline constexpr Request<void, std::optional<RepairEntry> /*empty: cancelled*/> kModeRepairItem{175};
 inline constexpr Request<void, int /*item*/> kModeRefineItem{183};
 inline constexpr Request<void, int /*item id*/, int /*kind*/> kModeCookItem{208};
 inline constexpr Request<void, int /*slot*/> kModeSaveShortcut{253};
-inline constexpr Request<void, bool /*others may see it*/> kModeShowEquipment{254};
+inline constexpr Request<void, bool /*other players may see it*/> kModeShowEquipment{254};
 
-// Storage and cart
-inline constexpr Request<void, int /*item*/, int /*count; so the next ones*/> kModeInventoryToStorage{55};
-inline constexpr Request<void, int, int> kModeStorageToInventory{56};
+// --- Storage and cart
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeInventoryToStorage{55};
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeStorageToInventory{56};
 inline constexpr Request<void> kModeCloseStorage{57};
-inline constexpr Request<void, int, int> kModeInventoryToCart{76};
-inline constexpr Request<void, int, int> kModeCartToInventory{77};
-inline constexpr Request<void, int, int> kModeStorageToCart{78};
-inline constexpr Request<void, int, int> kModeCartToStorage{79};
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeInventoryToCart{76};
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeCartToInventory{77};
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeStorageToCart{78};
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeCartToStorage{79};
 inline constexpr Request<void> kModeRemoveCart{80};
-inline constexpr Request<void> kModeRemoveFalcon{132};  // the three ask for the same
+// This and the next one send the same packet as `kModeRemoveCart`.
+inline constexpr Request<void> kModeRemoveFalcon{132};
 inline constexpr Request<void> kModeRemoveMount{133};
 inline constexpr Request<void, int /*number of the cart*/> kModeChangeCart{154};
 
-// Shops of the game
-inline constexpr Request<void> kModeBuyFromNpc{34};  // what stands in the purchase list
-inline constexpr Request<void> kModeSellToNpc{35};  // what stands in the sell list
+// --- Shops of NPCs
+inline constexpr Request<void> kModeBuyFromNpc{34};  // Buys the items in the purchase list.
+inline constexpr Request<void> kModeSellToNpc{35};  // Sells the items in the sell list.
 inline constexpr Request<void, int /*npc*/> kModeOpenSelling{37};
 inline constexpr Request<void, int /*npc*/> kModeOpenBuying{38};
 inline constexpr Request<void> kModeCloseShops{40};
@@ -169,28 +181,29 @@ inline constexpr Request<void, int /*points*/> kModeBuyForCash{250};
 inline constexpr Request<void, int /*id of the conversion*/> kModeSellForPoints{263};
 inline constexpr Request<void, int /*id of the conversion*/> kModeCancelSellForPoints{264};
 
-// Exchange, and players' shops
+// --- Trades between players, and players' shops
 inline constexpr Request<void, int /*account*/> kModeAskExchange{49};
 inline constexpr Request<void, bool /*agrees*/> kModeAnswerExchange{50};
-inline constexpr Request<bool, int /*item; 0: zeny*/, long long /*count*/> kModeAddToExchange{51};  // whether it was offered
+// Returns whether the request was sent.
+inline constexpr Request<bool, int /*item; 0: zeny*/, long long /*count*/> kModeAddToExchange{51};
 inline constexpr Request<void> kModeLockExchange{52};
 inline constexpr Request<void> kModeCancelExchange{53};
 inline constexpr Request<void> kModeConcludeExchange{54};
 inline constexpr Request<void> kModeCloseShop{81};
-inline constexpr Request<void, std::string /*title*/, bool /*open it; else give it up*/> kModeOpenShop{82};
+inline constexpr Request<void, std::string /*title*/, bool /*open the shop; else cancel*/> kModeOpenShop{82};
 inline constexpr Request<void, int /*seller*/, int /*shop*/> kModeBuyFromShop{83};
 inline constexpr Request<void, int /*seller*/> kModeVisitShop{84};
 inline constexpr Request<void> kModeCloseShopWindows{246};
 inline constexpr Request<void> kModeCloseBuyingStore{266};
-inline constexpr Request<void, std::string /*title*/, bool /*open it; else give it up*/, int /*limit in zeny*/> kModeOpenBuyingStore{267};
+inline constexpr Request<void, std::string /*title*/, bool /*open the shop; else cancel*/, int /*limit in zeny*/> kModeOpenBuyingStore{267};
 inline constexpr Request<void, int /*buyer*/> kModeVisitBuyingStore{268};
 inline constexpr Request<void, int /*buyer*/, int /*store*/> kModeSellToBuyingStore{269};
-inline constexpr Request<void, bool /*that buy; else that sell*/, int /*lowest*/, int /*and highest price; 0: any*/, std::vector<int> /*items*/, std::vector<int> /*cards*/> kModeSearchShops{282};
+inline constexpr Request<void, bool /*buying stores; else vending shops*/, int /*lowest price; 0: any*/, int /*highest price; 0: any*/, std::vector<int> /*items*/, std::vector<int> /*cards*/> kModeSearchShops{282};
 inline constexpr Request<void> kModeFindMoreShops{283};
 inline constexpr Request<void, std::uint32_t /*owner*/, std::uint32_t /*entry*/, int /*item id*/> kModeLocateShop{284};
 inline constexpr Request<void> kModeEndShopSearch{285};
 
-// Party
+// --- Party
 inline constexpr Request<void, std::string /*name*/> kModeCreateParty{58};
 inline constexpr Request<void, std::string /*name*/> kModeInviteToParty{59};
 inline constexpr Request<void, int /*party*/, bool /*joins*/> kModeAnswerParty{60};
@@ -199,24 +212,24 @@ inline constexpr Request<void, std::string /*name*/> kModeExpelFromParty{62};
 inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkPartyMember{63};
 inline constexpr Request<void> kModeUnmarkParty{65};
 inline constexpr Request<void, ExperienceShare> kModeShareExperience{96};
-inline constexpr Request<void, bool /*all may pick up*/, bool /*what they share*/> kModeSendNewParty{169};
+inline constexpr Request<void, bool /*all members may pick up items*/, bool /*items are shared*/> kModeSendNewParty{169};
 inline constexpr Request<void> kModeRequestParty{170};
-inline constexpr Request<void, ExperienceShare, bool /*all may pick up*/, bool /*what they share*/> kModePartyOptions{260};
+inline constexpr Request<void, ExperienceShare, bool /*all members may pick up items*/, bool /*items are shared*/> kModePartyOptions{260};
 inline constexpr Request<void, int /*account*/> kModeChangePartyLeader{261};
 inline constexpr Request<void, int /*level*/, int /*map*/, std::array<int, 6> /*jobs; -1: none*/> kModeRegisterBooking{286};
 inline constexpr Request<void, std::array<int, 6> /*jobs*/> kModeChangeBooking{287};
 inline constexpr Request<void> kModeWithdrawBooking{288};
-inline constexpr Request<void, int /*level; 0: any*/, int /*map; 0: any*/, int /*job; -1: any*/, int /*the last one that is known*/> kModeSearchBookings{289};
+inline constexpr Request<void, int /*level; 0: any*/, int /*map; 0: any*/, int /*job; -1: any*/, int /*the last entry received so far*/> kModeSearchBookings{289};
 
-// Guild
-inline constexpr Request<void, std::vector<std::uint8_t> /*picture*/> kModeSendEmblem{102};
+// --- Guild
+inline constexpr Request<void, std::vector<std::uint8_t> /*image*/> kModeSendEmblem{102};
 inline constexpr Request<void, std::vector<GuildPositionChange>> kModeSendMemberPositions{103};
 inline constexpr Request<void, std::vector<GuildPositionInfo>> kModeSendPositions{104};
 inline constexpr Request<void> kModeRequestGuild{105};
 inline constexpr Request<void, std::string /*name of the guild*/> kModeBreakUpGuild{106};
 inline constexpr Request<void, int /*page*/> kModeRequestGuildPage{107};
 inline constexpr Request<void, int /*guild*/> kModeRequestEmblem{108};
-inline constexpr Request<void, int /*value*/> kModeRequestGuildMember{109};
+inline constexpr Request<void, int /*account*/> kModeRequestGuildMember{109};
 inline constexpr Request<void, std::string /*reason*/> kModeLeaveGuild{110};
 inline constexpr Request<void, GuildMemberKey /*member*/, std::string /*reason*/> kModeExpelFromGuild{111};
 inline constexpr Request<void, std::string /*name*/> kModeCreateGuild{112};
@@ -228,12 +241,12 @@ inline constexpr Request<void, int /*account*/, bool /*agrees*/> kModeAnswerAlli
 inline constexpr Request<void, int /*account*/> kModeDeclareHostility{125};
 inline constexpr Request<void, int /*guild*/> kModeQueueEmblemRequest{126};
 inline constexpr Request<void, int /*guild*/, GuildRelation> kModeEndRelation{127};
-inline constexpr Request<void, std::string /*name*/, bool /*came*/> kModeReportMemberOnline{140};
+inline constexpr Request<void, std::string /*name*/, bool /*is online*/> kModeReportMemberOnline{140};
 inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkGuildMember{171};
 inline constexpr Request<void, int /*account*/> kModeUnmarkGuildMember{172};
 inline constexpr Request<void> kModeUnmarkGuild{173};
 
-// Friends, marriage, adoption, and the menu about another player
+// --- Friends, marriage, adoption, and the menu about another player
 inline constexpr Request<void, MenuCode, int /*actor*/> kModeMenuChosen{24};
 inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerMarriage{168};
 inline constexpr Request<void, int /*account*/> kModeAskAdoption{180};
@@ -242,19 +255,19 @@ inline constexpr Request<void, int /*account*/, int /*character*/, bool /*agrees
 inline constexpr Request<void, int /*account*/, int /*character*/> kModeRemoveFriend{177};
 inline constexpr Request<void, std::string /*name*/> kModeAddFriend{279};
 
-// Skills
+// --- Skills
 inline constexpr Request<void, int /*skill*/> kModeRaiseSkill{67};
-inline constexpr Request<void, int /*skill*/, int /*target*/, int /*level; 0: the player's*/, bool /*also where acts are restricted*/> kModeSkillOnActor{69};
+inline constexpr Request<void, int /*skill*/, int /*target*/, int /*level; 0: the player's*/, bool /*also allowed where actions are restricted*/> kModeSkillOnActor{69};
 inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/> kModeSkillOnCell{70};
 inline constexpr Request<void> kModeEndTargeting{71};
 inline constexpr Request<void, int /*by how much*/> kModeRaiseTargetingLevel{93};
 inline constexpr Request<void, int /*by how much*/> kModeLowerTargetingLevel{94};
-inline constexpr Request<void, SkillInfo, int /*level*/, bool /*also where acts are restricted*/> kModeUseSkill{113};
+inline constexpr Request<void, SkillInfo, int /*level*/, bool /*also allowed where actions are restricted*/> kModeUseSkill{113};
 inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/, std::string /*text*/> kModeSkillOnCellWithText{131};
 inline constexpr Request<void, int /*skill; 0: none*/> kModeChooseAutoSpell{164};
 inline constexpr Request<void, int /*skill (0: none)*/, int /*kind of the list*/> kModeChooseListedSkill{257};
 
-// Pet, homunculus, mercenary
+// --- Pet, homunculus, mercenary
 inline constexpr Request<void, std::string /*name*/> kModeNamePet{145};
 inline constexpr Request<void, int /*item*/> kModeHatchPet{146};
 inline constexpr Request<void, int /*value*/> kModePetEmotion{147};
@@ -266,11 +279,11 @@ inline constexpr Request<void, HomunculusCommand> kModeHomunculusMenu{185};
 inline constexpr Request<void, std::string /*name*/> kModeNameHomunculus{186};
 inline constexpr Request<void, MercenaryCommand> kModeMercenaryMenu{187};
 inline constexpr Request<void> kModeHomunculusStandBy{190};
-inline constexpr Request<void, int /*kind of the place, felt for good*/> kModeAcceptStarPlace{191};
+inline constexpr Request<void, int /*kind of the place; the choice is permanent*/> kModeAcceptStarPlace{191};
 
-// Mail
+// --- Mail
 inline constexpr Request<void> kModeRequestMails{192};
-inline constexpr Request<void, std::string /*receiver*/, std::string /*title*/, std::string /*body: its length in a byte, and the text*/> kModeSendMail{193};
+inline constexpr Request<void, std::string /*receiver*/, std::string /*title*/, std::string /*text, after its length in one byte*/> kModeSendMail{193};
 inline constexpr Request<void, MailReset> kModeResetMailItems{194};
 inline constexpr Request<void, int /*mail*/> kModeOpenMail{195};
 inline constexpr Request<void, int /*item (0: zeny)*/, int /*count*/> kModeAttachToMail{196};
@@ -278,23 +291,23 @@ inline constexpr Request<void, int /*mail*/> kModeDeleteMail{197};
 inline constexpr Request<void, int /*mail*/, std::string /*sender*/> kModeReturnMail{198};
 inline constexpr Request<void, int /*mail*/> kModeTakeMailItems{199};
 
-// Auction
+// --- Auction
 inline constexpr Request<void, AuctionReset> kModeResetAuction{200};
 inline constexpr Request<void, int /*item*/, int /*count*/> kModeAuctionItem{201};
-inline constexpr Request<void, int /*price now*/, int /*price to buy at once*/, int /*hours*/> kModeCreateAuction{202};
+inline constexpr Request<void, int /*first price*/, int /*price to buy at once*/, int /*hours*/> kModeCreateAuction{202};
 inline constexpr Request<void, int /*auction*/> kModeCancelAuction{203};
 inline constexpr Request<void, int /*auction*/, int /*amount*/> kModeBid{204};
 inline constexpr Request<void, AuctionSearch, int /*number*/, std::string /*name*/, int /*page*/> kModeSearchAuction{205};
 inline constexpr Request<void, OwnAuctions> kModeListOwnAuctions{206};
 inline constexpr Request<void, int /*auction*/> kModeEndAuction{207};
 
-// Replays
+// --- Replays
 inline constexpr Request<void> kModeStartRecording{270};
 inline constexpr Request<void> kModeStopRecording{271};
 inline constexpr Request<void> kModePlayReplay{272};
 inline constexpr Request<void> kModePauseReplay{273};
-inline constexpr Request<void> kModeEndReplay{274};  // back to the list of replays
+inline constexpr Request<void> kModeEndReplay{274};  // Goes back to the list of recordings.
 inline constexpr Request<void> kModeReplayFaster{275};
 inline constexpr Request<void> kModeReplaySlower{276};
-inline constexpr Request<void> kModeLeaveReplay{277};  // back to the choice of a service
+inline constexpr Request<void> kModeLeaveReplay{277};  // Goes back to the selection of a service.
 // clang-format on

@@ -53,7 +53,7 @@ UIPresses::Receiver UIMouse::FindReceiver(UIWindow* target) {
     if (IsPressed(g_mouse.Right())) receiver = presses.RegisterPress(platform::MouseButton::Right, target);
     if (!IsPressed(g_mouse.Left())) return receiver;
     receiver = presses.RegisterPress(platform::MouseButton::Left, target);
-    // A window that takes no press doesn't let it go on to the world either.
+    // If a window ignores the press, the world doesn't get it either.
     m_holder = receiver == UIPresses::kNobody && target != nullptr ? UIPresses::kWindow : receiver;
     return receiver;
 }
@@ -64,20 +64,21 @@ CursorOver UIMouse::FindCursorOver(UIWindow* target, UIPresses::Receiver receive
     const bool isTaken = isHeldByWindow || (isPress && receiver != UIPresses::kWorld);
     if (g_windowMgr.IsModalOpen() || isTaken) return CursorOver::Window;
     if (target == nullptr) return CursorOver::World;
-    // Signs over heads pass below the button that leads the player.
+    // While the player walks with the button held, signs above heads pass under the cursor. They must not
+    // interrupt the walk.
     const bool isForWorld = isPress || m_holder == UIPresses::kWorld;
     const bool isClear = target->IsInputTransparent() || (isForWorld && !target->TopWindow()->IsFrameWnd());
     return isClear ? CursorOver::ClearWindow : CursorOver::Window;
 }
 
-// A handler may close windows: what it closed lives on until the next pass. It may also open a box, and with
-// it run frames in which the mouse moves on: so everything is read first.
+// Reads everything before it calls a window: a window may open a modal box, which runs frames in which the
+// mouse moves on. Windows that are closed meanwhile aren't deleted before the next input pass.
 void UIMouse::SendEvents(UIWindow* target, int x, int y, bool takesPress) {
     const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
     const int wheel = g_mouse.Wheel();
     m_isWheelUsed = target != nullptr && wheel != 0;
     Move(target, x, y, left != CMouse::kUp || right != CMouse::kUp);
-    // While one button is held, the other does nothing.
+    // While one mouse button is held, presses of the other one are ignored.
     const bool isRightFree = m_pressed == nullptr;
     if (IsPressed(left) && m_rightPressed == nullptr)
         PressLeft(target, x, y, left == CMouse::kPressedAgain, takesPress);
@@ -119,7 +120,8 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTa
     m_isDoubleHeld = false;
     m_pressed = isTaken ? target : nullptr;
     if (m_pressed == nullptr) return;
-    if (closesList && target == m_listOpener) return;  // it would open the list again
+    // This press has just closed the list. The control would open it again.
+    if (closesList && target == m_listOpener) return;
     UIWindow* const top = target->TopWindow();
     const bool isOnSame = g_windowMgr.Presses().IsOnSameWindow();
     if (top->IsFrameWnd() && !isOnSame) g_windowMgr.ActivateWindow(top);
@@ -128,13 +130,14 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTa
     m_pressX = x;
     m_pressY = y;
     target->OnLBtnDown(x, y);
-    // What he drags away isn't used.
+    // If the press begins to drag an item, the double click only counts if the item isn't moved. Otherwise
+    // dragging an item would also use it.
     m_isDoubleHeld = isDouble && g_drag.source != kDragNone;
     if (isDouble && !m_isDoubleHeld) target->OnLBtnDblClk(x, y);
 }
 
 void UIMouse::ReleaseLeft(UIWindow& target, int x, int y) {
-    constexpr int kHalfCell = 16;  // pixels
+    constexpr int kHalfCell = 16;  // In pixels.
     const bool isThere = std::abs(x - m_pressX) <= kHalfCell && std::abs(y - m_pressY) <= kHalfCell;
     if (std::exchange(m_isDoubleHeld, false) && isThere) target.OnLBtnDblClk(m_pressX, m_pressY);
     target.OnLBtnUp(x, y);
@@ -146,7 +149,7 @@ void UIMouse::PressRight(UIWindow& target, int x, int y, bool isDouble) {
     if (isDouble) target.OnRBtnDblClk(x, y);
 }
 
-// A release belongs to what was pressed; the list that the press has opened takes it, too.
+// The release goes to the control that was pressed, or to a drop-down list that the press has opened.
 bool UIMouse::ReceivesRelease(const UIWindow& target) const {
     const UIWindow* const list = g_windowMgr.GetWindow(kComboBoxWnd);
     return &target == m_capture || &target == m_pressed ||

@@ -11,17 +11,17 @@
 
 namespace {
 
-constexpr std::uint32_t kSeriesInterval = 500;  // milliseconds
+constexpr std::uint32_t kSeriesInterval = 500;  // In milliseconds.
 
-// A hand that clicks trembles.
+// Allows for the small movements of the hand during a click.
 bool IsAtCursor(int x, int y) {
-    constexpr int kReach = 4;  // pixels
+    constexpr int kReach = 4;  // In pixels.
     return std::abs(x - g_mouse.X()) <= kReach && std::abs(y - g_mouse.Y()) <= kReach;
 }
 
 }  // namespace
 
-// --- The mouse
+// --- Mouse
 
 void UIPresses::Update() { m_rests = m_rests && IsAtCursor(m_x, m_y); }
 
@@ -37,7 +37,8 @@ UIPresses::Receiver UIPresses::RegisterPress(platform::MouseButton button, UIWin
 
     UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
     const bool isOfWorld = m_series.id != kNothing;
-    // Signs over heads pass below the cursor of who runs.
+    // While the player runs, signs above heads pass under the cursor. They don't get clicks that are meant
+    // for the world.
     const bool isOverWorld =
         top == nullptr || target->IsInputTransparent() || (isOfWorld && !top->IsFrameWnd());
     m_isOnSameWindow = goesOn && !isOverWorld && m_series.window == top;
@@ -75,13 +76,14 @@ bool UIPresses::AcceptsPressOnItem(const ItemInfo& item) {
     return m_series.item == hit;
 }
 
-// --- The world
+// --- World
 
 int UIPresses::GetWorldTarget() const {
     return m_rests && timeGetTime() - m_readAt < kSeriesInterval ? m_series.id : kNothing;
 }
 
-// A box that the press has opened may have got others since.
+// If the press has opened a modal box, further presses may have gone to the box meanwhile. These aren't meant
+// for the world.
 void UIPresses::SetWorldTarget(int id) {
     if (!m_series.isAmongWindows) m_series = {.id = id};
 }

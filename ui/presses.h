@@ -1,18 +1,26 @@
-// What the player's quick presses mean. Windows, the bag and the world ask here, and none of them knows how
-// quick that is.
+// Decides which window, item or actor a quick series of presses is meant for, so that the player hits nothing
+// by accident. Windows, the inventory and the world all ask this class, and so the rules and times are only
+// here.
 //
-// Presses of one button in one place, each within half a second of the one before, are a series. Once
-// something in the world has taken one, they all mean that, as long as it is there. After that
-// - another monster, item or NPC takes the next press at once;
-// - the ground takes none for half a second, and then the next one, however quickly he goes on;
-// - no window that has opened there meanwhile takes any.
-// Where a skill has been aimed, the ground takes none for half a second either.
+// A series consists of presses with the same button at the same position, each less than half a second after
+// the one before.
 //
-// Among windows each press is for the one below the cursor, and where none is left, the world takes none for
-// half a second. In the bag a series means the item that its first press found. Another player's question is
-// answered by no press of a series that began elsewhere, and by nothing in its first half a second. A series
-// that began on it means nothing else for half a second: until then, what comes up once the question is
-// answered isn't pressed.
+// In the world:
+// - All presses of a series are meant for the actor or item that the first one has hit, as long as it exists.
+// - When it is gone, another monster, item or NPC at this position gets the next press at once.
+// - The ground gets presses only half a second later, even if the player goes on pressing.
+// - A window that has opened there meanwhile gets no press of the series.
+// - After a skill was used on a target, the ground ignores presses for half a second, too.
+//
+// In windows:
+// - Each press goes to the window under the cursor. If the window has closed, the world ignores presses for
+//   half a second.
+// - In the inventory, all presses of a series are meant for the item that the first one has hit.
+//
+// Questions from other players:
+// - A question ignores everything in its first half second, and presses of a series that began elsewhere.
+// - If a series began on a question, other windows ignore its presses for half a second. So the player
+//   doesn't click what appears when the question is answered.
 #pragma once
 
 #include <cstdint>
@@ -28,53 +36,63 @@ struct ItemInfo;
 
 class UIPresses {
 public:
-    // --- For the mouse among the windows
+    // --- For `UIMouse`
 
     enum Receiver { kNobody, kWindow, kWorld };
 
-    void Update();  // once a frame, before its presses
-    // Who takes this one; `target` is what lies below the cursor, null the world.
+    void Update();  // Call this once per frame, before `RegisterPress`.
+    // Decides who gets this press. `target` is the window under the cursor, or null for the world.
     Receiver RegisterPress(platform::MouseButton button, UIWindow* target);
-    bool IsOnSameWindow() const { return m_isOnSameWindow; }  // the last press, as the one before it
+    // Returns whether the last two presses were on the same window.
+    bool IsOnSameWindow() const { return m_isOnSameWindow; }
 
     // --- For windows and keys
 
-    static bool IsJustOpened(const UIWindow& window);  // in its first half a second
-    static bool IsUnread(const UIWindow& question);    // any other window has been read
-    // Whether a press on the bag means the item below it; an empty record stands for a free cell.
+    // Returns whether the window opened less than half a second ago.
+    static bool IsJustOpened(const UIWindow& window);
+    // Returns whether this is a question from another player that the player can't have read yet.
+    static bool IsUnread(const UIWindow& question);
+    // Returns whether a press in the inventory is meant for this item. Pass an empty item for a free cell.
     bool AcceptsPressOnItem(const ItemInfo& item);
 
-    // --- For the world. A press hits what takes it: who lets it pass to the ground isn't hit.
+    // --- For the world. Only actors and items that use the press count as its target, not those that pass it
+    // on to the ground.
 
     static constexpr int kGround = 0, kNothing = -1;
 
-    int GetWorldTarget() const;  // by a press now: an actor, an item, a unit of a skill, or one of these
+    // Returns what a press is meant for now: the id of an actor, item or skill unit, or `kGround` or
+    // `kNothing`.
+    int GetWorldTarget() const;
     void SetWorldTarget(int id);
-    bool AcceptsPressOnGround();  // false: the press meant something else
-    // For half a second: a skill was aimed there.
+    bool AcceptsPressOnGround();  // Returns false if the press was meant for something else.
+    // The ground ignores presses for half a second. Call this after a skill was aimed.
     void BlockGroundBriefly() { m_series.missedAt = m_time; }
-    bool AcceptsPressOnNpc(int npc);  // who answers each press hears of one in half a second
-    void StartNewSeries() {
-        m_rests = false;
-    }  // the next press is the first of a series: he has chosen its aim
+    // Returns true at most once per half second for the same NPC, so that a quick series of clicks talks to
+    // it only once.
+    bool AcceptsPressOnNpc(int npc);
+    // The next press begins a new series. Call this when the player begins to aim a skill.
+    void StartNewSeries() { m_rests = false; }
 
 private:
     struct Series {
-        int id = kNothing;                                  // what it means in the world
-        bool isAmongWindows = false;                        // one of them took its last press
-        bool isForQuestion = false;                         // of another player
-        UIRef<> window{};                                   // null: it is closed
-        std::optional<std::pair<int, std::string>> item{};  // of the bag: index and name
-        std::optional<std::uint32_t> missedAt{};            // when a press first found nothing left
+        int id = kNothing;            // The target in the world.
+        bool isAmongWindows = false;  // Whether the last press was on a window.
+        bool isForQuestion = false;   // Whether this window was a question from another player.
+        UIRef<> window{};             // The window of the last press. Null if it was closed.
+        // The index and name of the item in the inventory.
+        std::optional<std::pair<int, std::string>> item{};
+        std::optional<std::uint32_t> missedAt{};  // When the first press after the target was gone came.
     };
 
-    bool HasPauseEnded();  // to what lies behind that which has gone
+    // Returns whether half a second has passed since the first press that found its target gone.
+    bool HasPauseEnded();
 
-    // Of the last press. When the button went down is the event's own time, which is no time of the clock.
+    // The last press. `m_time` is the time of the system's event, which can't be compared with the clock.
+    // `m_readAt` is the time on the clock when the press was handled.
     platform::MouseButton m_button{};
     int m_x = 0, m_y = 0;
     std::uint32_t m_time = 0, m_readAt = 0;
-    bool m_rests = false;  // the cursor has stayed there
+    bool m_rests = false;  // Whether the cursor hasn't moved since.
     bool m_isOnSameWindow = false;
 
     Series m_series;

@@ -12,8 +12,8 @@
 
 namespace {
 
-// Lists of tagged records: 20000 to 20001 holds a record 20100 + id for each window, with the window's own
-// list.
+// The format in recordings: a list of tagged records, which begins with tag 20000 and ends with 20001. It has
+// one record for each window, with the tag 20100 + the window's id and the window's own state.
 constexpr std::uint16_t kWindowsBegin = 20000;
 constexpr std::uint16_t kWindow = 20100;
 constexpr std::uint16_t kLastWindow = 20449;
@@ -58,7 +58,7 @@ int ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
         if (isWindow && std::ranges::find(windows, record.tag, &TaggedRecord::tag) == windows.end())
             windows.push_back(record);
     });
-    // The topmost was written first: it opens last.
+    // The topmost window was recorded first, so it has to be opened last.
     for (const TaggedRecord& record : std::views::reverse(windows)) {
         const int id = record.tag - kWindow;
         const UIWindowRow* row = g_windowMgr.FindRow(id);

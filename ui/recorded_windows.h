@@ -1,4 +1,4 @@
-// What a recording keeps of the open windows, and how a playback opens them again.
+// Saves the open windows in a recording, and opens them again when the recording is played.
 #pragma once
 
 #include <cstdint>
@@ -8,6 +8,6 @@
 std::vector<std::uint8_t> GetReplayWindowChunks();
 std::vector<std::uint8_t> GetReplaySettingsChunks();
 std::vector<std::uint8_t> GetReplayEmptyChunks();
-// Each gives the position after its list, or -1 when the bytes hold no such list.
+// These return the position after the list, or -1 if `bytes` doesn't begin with such a list.
 int ReadReplayWindowChunks(std::span<const std::uint8_t> bytes);
 int ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes);

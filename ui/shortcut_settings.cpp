@@ -16,7 +16,7 @@ std::string GetServerKey(const char* subject) {
     return g_clientInfo.registryKey + "\\" + subject + "\\" + g_session.m_serverName;
 }
 
-// Each character has learned skills of its own, and may get another name.
+// The key contains the character's id, because each character has its own skills, and its name may change.
 std::string GetUseLevelKey() {
     return GetServerKey("SkillUseLevelInfo") + "\\" + std::to_string(g_session.m_charId);
 }

@@ -1,5 +1,5 @@
-// The shortcut bars, kept in the settings for each character server, and the chosen levels of skills, kept
-// for each character.
+// Loads and saves the shortcut bars (one set for each character server), and the skill levels that the player
+// has chosen (for each character).
 #pragma once
 
 void LoadShortcutSettings();

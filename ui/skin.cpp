@@ -55,7 +55,7 @@ void CSkinMgr::ReportFault(const std::string& file, const std::string& fault) {
 
 std::string CSkinMgr::GetCurSkinPath() const {
     if (m_current < 0) return "유저인터페이스\\";
-    // Pictures are looked up below "data\texture\", and skins lie beside the data folder.
+    // File names of images are relative to "data\texture\", but the skins are in a folder beside "data".
     const std::string& name = m_skins[m_current];
     return "..\\..\\" + (IsArchive(name) ? std::string(kExtractFolder) : "skin\\" + name) + "\\";
 }

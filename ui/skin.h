@@ -1,5 +1,5 @@
-// Skins: folders and ".zip" archives below "skin\" whose pictures stand in for the usual ones while the game
-// runs.
+// Skins: folders and ".zip" archives in "skin\". In the game, their images replace the usual ones of the
+// interface.
 #pragma once
 
 #include <string>
@@ -7,29 +7,32 @@
 
 class CSkinMgr {
 public:
-    void Scan();  // reads the list of skins and selects the one that the options name
+    void Scan();  // Reads the list of skins, and selects the one that is set in the options.
 
-    const std::vector<std::string>& GetSkins() const { return m_skins; }  // in the order of their names
-    int GetCurSkin() const { return m_current; }                          // -1: the built-in one
+    const std::vector<std::string>& GetSkins() const { return m_skins; }  // Sorted by name.
+    int GetCurSkin() const { return m_current; }                          // Returns -1 for the built-in skin.
     std::string GetCurSkinName() const;
-    void SetSkin(int index);  // pictures are loaded anew; an index outside the list selects the built-in skin
+    void SetSkin(int index);  // Also reloads all images. An index outside the list selects the built-in skin.
 
-    // The folder of the selected skin's pictures, as the resource manager takes it, ending in "\".
+    // Returns the folder with the images of the selected skin, relative to the folder of textures. It ends in
+    // "\".
     std::string GetCurSkinPath() const;
-    // Unpacks a selected archive into "_tmpskin_" once. False when it can't be read.
+    // If the selected skin is an archive, unpacks it into "_tmpskin_" at the first call. Returns false if the
+    // archive can't be read.
     bool ExtractSkinArchive();
-    void ReportFault(const std::string& file, const std::string& fault);  // the selected one's first
+    // Tells the player about a broken file, but only about the first one of the selected skin.
+    void ReportFault(const std::string& file, const std::string& fault);
 
 private:
     std::vector<std::string> m_skins;
     int m_current = -1;
-    std::string m_extracted;  // the archive that was unpacked last, or tried
+    std::string m_extracted;  // The last archive that was unpacked, even if this failed.
     bool m_isExtracted = false;
-    bool m_isFaultTold = false;  // of the selected one
+    bool m_isFaultTold = false;  // Whether a fault of the selected skin was already reported.
 };
 
 extern CSkinMgr g_skinMgr;
 
-// What `GetUIResPath` is to put before the names of pictures; empty for the built-in skin.
+// Returns the folder that `GetUIResPath` has to put before file names. It is empty for the built-in skin.
 std::string GetSkinFolder();
-void ReportBrokenSkinImage(const std::string& picture);  // one that can't be used
+void ReportBrokenSkinImage(const std::string& picture);  // Call this if an image of the skin can't be used.

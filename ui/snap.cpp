@@ -35,9 +35,9 @@ std::vector<UIFrameWnd*> ListShownFrames() {
     return frames;
 }
 
-// Keeps the shortest way from an edge of the window to one that it may snap to.
+// Finds the shortest distance from an edge of the window to an edge to which it may snap.
 struct NearestEdge {
-    int distance = CSnapMgr::kReach + 1;  // signed
+    int distance = CSnapMgr::kReach + 1;  // In pixels. Negative to the left or up.
 
     void Try(int from, int to) {
         if (std::abs(to - from) < std::abs(distance)) distance = to - from;
@@ -56,7 +56,7 @@ void CSnapMgr::OnDragStart(UIFrameWnd* window) {
     m_followers.clear();
     m_haveMoved = false;
     if (window != m_leader) return;
-    // All that hang together with the leader, over any number of windows between.
+    // Collect all windows that touch the leader directly, or through other windows between them.
     const std::vector<UIFrameWnd*> frames = ListShownFrames();
     std::vector<UIFrameWnd*> group{window};
     for (std::size_t i = 0; i < group.size(); ++i) {
@@ -113,7 +113,7 @@ void CSnapMgr::OnDragEnd() {
 void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side side) {
     if (side != kBottom && side != kRight) return;
     const platform::Rect now = window->ScreenRect();
-    // Where each stood that has moved: what touched it there moves too.
+    // The rectangles where the moved windows were before. Windows that touched them there have to move, too.
     std::vector<platform::Rect> changed{{now.left, now.top, now.right - dx, now.bottom - dy}};
     std::vector<UIFrameWnd*> moved;
     const std::vector<UIFrameWnd*> frames = ListShownFrames();
@@ -131,7 +131,7 @@ void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side sid
             changed.push_back(rect);
         }
     }
-    // From where it stood: one before it may have taken it along.
+    // Start from the window's old position, because moving another window may already have moved this one.
     for (std::size_t i = 0; i < moved.size(); ++i)
         moved[i]->Move(changed[i + 1].left + dx, changed[i + 1].top + dy);
 }

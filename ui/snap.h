@@ -1,6 +1,7 @@
-// Windows that stick together. A dragged one snaps to the screen's edges and, where the player wants it, to
-// other windows; those that touch the leader move with it; and what stands below a window follows when its
-// height changes. All frame windows that are shown take part: none has to report its place.
+// Lets windows stick together. A dragged window snaps to the edges of the screen, and also to other windows
+// if the player's options say so. Windows that touch the leader are dragged together with it. When a window's
+// height changes, the windows below it follow. This works for all visible frame windows without registering
+// them.
 #pragma once
 
 #include <vector>
@@ -10,24 +11,26 @@ class UIWindow;
 
 class CSnapMgr {
 public:
-    static constexpr int kReach = 10;  // pixels
+    static constexpr int kReach = 10;  // The distance from which windows snap, in pixels.
 
-    void SetLeader(UIWindow* window) { m_leader = window; }  // null: none
+    void SetLeader(UIWindow* window) { m_leader = window; }  // Null if there is no leader.
     void OnWindowClosed(const UIWindow* window);
 
-    // A frame window calls these while it is dragged.
+    // A frame window calls these functions while it is dragged.
     void OnDragStart(UIFrameWnd* window);
-    void Snap(const UIWindow* window, int& x, int& y) const;  // where it comes to stand when dragged there
-    void OnDragged(int dx, int dy);                           // since the start of the drag
-    void OnDragEnd();                                         // they keep their new places
+    // Changes the position to which the window is dragged, if there is an edge near it.
+    void Snap(const UIWindow* window, int& x, int& y) const;
+    void OnDragged(int dx, int dy);  // Takes the distance from the start of the drag.
+    void OnDragEnd();                // Saves the new positions of the followers.
 
     enum Side { kLeft = 0, kTop = 1, kRight = 2, kBottom = 3 };
-    // The window grew by (dx, dy) on that side: those that touched it there follow.
+    // Call this after the window has grown by (dx, dy) on this side. The windows that touched it there move
+    // along.
     static void UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side side);
 
 private:
     UIWindow* m_leader = nullptr;
-    std::vector<UIFrameWnd*> m_followers;  // of the leader while it is dragged
+    std::vector<UIFrameWnd*> m_followers;  // The windows that are dragged together with the leader.
     bool m_haveMoved = false;
 };
 

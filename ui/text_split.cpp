@@ -10,19 +10,19 @@
 
 namespace {
 
-// Of the code that the text begins with; 0: none.
+// Returns the length of the colour code at the beginning of the text, or 0 if there is none.
 std::size_t GetColorCodeLength(std::string_view text) {
     const bool isCode = text.size() >= kColorCodeLength && text[0] == '^' &&
                         std::ranges::all_of(text.substr(1, kColorCodeLength - 1), IsHexDigit);
     return isCode ? kColorCodeLength : 0;
 }
 
-// Walks over a text's letters and codes, and keeps the codes that are in force.
+// Goes through the letters and codes of a text, and keeps track of the active codes.
 class TextScanner {
 public:
     explicit TextScanner(std::string_view text) : m_text(text) {}
 
-    bool Next() {  // false at the end
+    bool Next() {  // Returns false at the end of the text.
         if (m_next >= m_text.size()) return false;
         m_start = m_next;
         const std::string_view rest = m_text.substr(m_start);
@@ -49,14 +49,15 @@ private:
     bool m_isColor = false, m_isScript = false;
 };
 
-// Begins a new line, after the last blank where there is one, whenever the next letter would not fit. The
-// codes in force are repeated at its start.
+// Breaks the text whenever the next letter doesn't fit into the line, if possible after the last blank. Each
+// line begins with the codes that are active there.
 template <typename Fits>
 std::vector<std::string> SplitIntoLines(std::string_view text, Fits fits) {
     std::vector<std::string> lines;
     std::string line, codesAfterBlank;
-    std::size_t repeated = 0;    // the length of the codes that the line was given
-    std::size_t afterBlank = 0;  // where the line may be broken; 0: nowhere
+    // The length of the codes at the beginning of the line that were repeated from the previous one.
+    std::size_t repeated = 0;
+    std::size_t afterBlank = 0;  // Where the line can be broken after a blank. 0 if it has no blank.
     for (TextScanner walk(text); walk.Next();) {
         const std::string_view piece = walk.Piece();
         while (!walk.IsCode() && line.size() > repeated && !fits(std::string(line).append(piece))) {
@@ -129,14 +130,15 @@ std::vector<std::string> SplitTextByWidth(std::string_view text, int limit) {
 }
 
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType, int height) {
-    // Measuring is slow. No byte is wider than this, so as many more as the room is left for need no
-    // measuring.
+    // Measuring text is slow, so not every letter is measured. No byte is wider than `widest` pixels, so a
+    // certain number of further bytes fits in any case.
     const int widest = std::max(1, height * 3 / 2);
     return SplitIntoLines(text, [=, fitting = std::size_t{0}](const std::string& line) mutable {
-        if (line.size() <= fitting || line.back() == ' ') return true;  // a blank may hang over the edge
+        if (line.size() <= fitting || line.back() == ' ') return true;  // A blank may be cut off at the edge.
         const int left = width - GetColoredTextWidth(line, fontType, height);
         fitting =
-            left < 0 ? 0 : line.size() + static_cast<std::size_t>(left / widest);  // 0: a new line follows
+            // A new line follows, which has to be measured from the start.
+            left < 0 ? 0 : line.size() + static_cast<std::size_t>(left / widest);
         return left >= 0;
     });
 }
@@ -171,10 +173,10 @@ std::string GetShortenedText(std::string_view text, int width, int fontType, int
         return GetTextExtentDirect(RemoveColorCodes(t), fontType, height, bold).width <= width;
     };
     if (text.empty() || fits(std::string(text))) return std::string(text);
-    std::vector<std::size_t> ends = {0};  // of the letters
+    std::vector<std::size_t> ends = {0};  // The end of each letter.
     for (TextScanner walk(text); walk.Next();) ends.push_back(walk.Start() + walk.Piece().size());
     const auto shortened = [&](std::size_t end) { return std::string(text.substr(0, end)).append("..."); };
-    // From no letter at all, which is the least, up to all but the last one.
+    // Find the longest part that fits, from no letters at all to all but the last one.
     const auto tooLong = std::partition_point(ends.begin() + 1, ends.end() - 1,
                                               [&](std::size_t end) { return fits(shortened(end)); });
     return shortened(*(tooLong - 1));

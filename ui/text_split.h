@@ -1,5 +1,6 @@
-// Cutting texts into lines, by bytes or by pixels, and the codes in them: "^" and six hexadecimal digits
-// (red, green, blue) colour what follows, others name its character set (render/fonts.h).
+// Splits texts into lines, by bytes or pixels, and handles the codes in them. "^" and six hexadecimal digits
+// (red, green, blue) set the colour of the following text. Other codes name its character set
+// (render/fonts.h).
 #pragma once
 
 #include <cstdint>
@@ -11,35 +12,40 @@
 
 inline constexpr std::size_t kColorCodeLength = 7;
 TextColor ReadColorCode(std::string_view code);
-std::string GetActiveCodes(std::string_view text);  // at its end: what goes on in the next line
+// Returns the codes that are active at the end of the text. The next line has to begin with them.
+std::string GetActiveCodes(std::string_view text);
 std::string RemoveColorCodes(std::string_view text);
-bool IsBlankText(std::string_view text);  // nothing but blanks and codes
+bool IsBlankText(std::string_view text);  // Returns whether the text contains only blanks and codes.
 struct ColoredRun {
-    std::string text;        // with the character set that is in force
-    std::string_view color;  // the code before it; empty: none
+    std::string text;        // Begins with the code of its character set, if it needs one.
+    std::string_view color;  // The colour code before this text, or empty.
 };
 std::vector<ColoredRun> GetColoredRuns(std::string_view text);
 int GetColoredTextWidth(std::string_view text, int fontType = 0,
-                        int height = 12);  // in pixels, without the codes
+                        int height = 12);  // In pixels, without the codes.
 
-// All lines begin with the codes that are in force there, and keep letters whole, with the marks on them.
+// --- Splitting into lines. Each line begins with the codes that are active there. A letter is never
+// separated from its marks.
 
-// Lines of at most `limit` bytes, broken after blanks where there are any.
+// Splits the text into lines of at most `limit` bytes, if possible after blanks. To split by pixels, use
+// `SplitColoredTextByWidth`.
 std::vector<std::string> SplitTextByWidth(std::string_view text, int limit);
 
-// The same with at most `width` pixels; a blank may hang over the edge.
+// Splits the text into lines of at most `width` pixels, if possible after blanks. A blank at the end of a
+// line may be cut off at the edge.
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType = 0,
                                                  int height = 12);
 
-// The same for a text with line ends.
+// Like `SplitColoredTextByWidth`, but the text may contain line ends.
 std::vector<std::string> SplitParagraphsByWidth(std::string_view text, int width);
 
-// The same with at most `limit` bytes, colour codes not counted.
+// Splits the text into lines of at most `limit` bytes, without counting colour codes.
 std::vector<std::string> SplitColoredTextByLength(std::string_view text, int limit);
 
-// The text itself when it fits, else as much of its start as fits with "..." after it.
+// Returns the text if it fits into `width` pixels. Otherwise returns as much of its beginning as fits, and
+// adds "...".
 std::string GetShortenedText(std::string_view text, int width, int fontType = 0, int height = 12,
                              bool bold = false);
 
-// A place given for a screen 480 pixels high.
+// Converts a y position from a screen that is 480 pixels high to the current one.
 int ScaleByScreenHeight(int value);

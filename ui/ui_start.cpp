@@ -63,7 +63,8 @@ public:
 
 private:
     static constexpr int kBytesPerLine = 72;
-    static constexpr std::uint32_t kStays = 100;  // milliseconds after it was last asked for
+    // A tool tip is hidden if it wasn't requested again for this time, in milliseconds.
+    static constexpr std::uint32_t kStays = 100;
 
     std::string m_text;
     TextColor m_color;

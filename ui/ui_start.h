@@ -1,5 +1,5 @@
-// Joins the windows to the floors below, which ask for them through interfaces of their own.
+// Connects the windows with the lower layers, which only know interfaces (`SessionWindows`, `ModeWindows`).
 #pragma once
 
-// Once at the start, before any mode runs.
+// Call this once when the program starts, before any mode runs.
 void StartUI();

@@ -27,7 +27,7 @@ void UIWindow::Create(int width, int height) {
     OnPostCreate();
 }
 
-// --- Family
+// --- Parents and children
 
 UIWindow* UIWindow::TopWindow() {
     UIWindow* window = this;
@@ -99,7 +99,7 @@ void UIWindow::NotifyDestroyed() {
     m_life.reset();
 }
 
-// --- What most windows do when they are told something
+// --- Default behaviour
 
 void UIWindow::Resize(int width, int height) {
     if (width != m_width || height != m_height) m_surface.reset();
@@ -127,7 +127,7 @@ void UIWindow::SaveDragOrigin() {
     m_dragOriginY = m_y;
 }
 
-// Stays on the screen, even when the window that it follows is dragged far beyond the edge.
+// Clamps the window to the screen, even if the dragged window that it follows leaves the screen.
 void UIWindow::MoveByDragDelta(int dx, int dy) {
     const int right = std::max(0, g_windowMgr.ScreenWidth() - m_width);
     const int bottom = std::max(0, g_windowMgr.ScreenHeight() - m_height);
@@ -164,7 +164,7 @@ void UIWindow::InvalidateAll() {
 }
 
 int UIWindow::GetAlpha() const {
-    constexpr std::uint32_t kFadeTime = 200;  // milliseconds
+    constexpr std::uint32_t kFadeTime = 200;  // In milliseconds.
     const std::uint32_t passed = std::min(timeGetTime() - m_fadeStart, kFadeTime);
     return m_fadeFrom + (m_fadeTo - m_fadeFrom) * static_cast<int>(passed) / static_cast<int>(kFadeTime);
 }
@@ -182,8 +182,8 @@ std::uint32_t UIWindow::GetFadeColor() const {
     return ((m_blitColor >> 24) * alpha / 255) << 24 | (m_blitColor & 0xffffff);
 }
 
-// --- Each frame. Handlers may add and remove children while these walk over them: what is removed lives on
-// until the next input pass.
+// --- Each frame. Windows may add and remove children while these functions go through the lists. Removed
+// children aren't deleted before the next input pass.
 
 void UIWindow::Process() {
     if (!m_isShown) return;

@@ -1,5 +1,5 @@
-// The base of every window and control. Each draws itself into a surface of its own, only after something
-// changed; the surface is put on the screen every frame.
+// The base class of all windows and controls. Each one draws into its own surface, but only after something
+// has changed. The surface is drawn on the screen in every frame.
 #pragma once
 
 #include <cstdint>
@@ -25,23 +25,24 @@ struct CSprClip;
 struct DragRecord;
 struct ItemInfo;
 
-// What of a surface shows the window behind it.
+// Areas of a surface in this colour are transparent.
 inline constexpr TextColor kTransparentFill = Rgb(255, 0, 255);
 
-// A rectangle on the screen in one colour (ARGB).
+// A rectangle on the screen, filled with one colour (ARGB).
 struct UIScreenBox {
     int x = 0, y = 0, width = 0, height = 0;
     std::uint32_t color = 0;
 };
 
-// What lies above what, whatever the player turns to. Within a layer the window to which the player has
-// turned last is on top.
+// The drawing order: windows of a later layer are always above those of the earlier ones. Within a layer, the
+// window that the player has used last is on top.
 enum class UILayer {
-    Signs,  // over heads and in the world: a new one lies below the others
+    Signs,  // Signs above heads and other texts in the world. New ones are below the older ones.
     Windows,
-    Questions,  // of other players: answered once they can have been read
-    Lists,      // menus and lists that drop down, and the buttons of a playback
-    Box,        // the modal one
+    // Questions from other players. For half a second they ignore clicks, so that the player can read them.
+    Questions,
+    Lists,  // Menus and drop-down lists, and the buttons for playing a recording.
+    Box,    // Modal boxes.
     Hints,
 };
 
@@ -56,31 +57,38 @@ public:
     UIWindow(const UIWindow&) = delete;
     UIWindow& operator=(const UIWindow&) = delete;
 
-    // Sets the size and lets the window build its children: `OnCreate`, then `OnPostCreate`.
+    // Sets the size, and then calls `OnCreate` and `OnPostCreate`, in which the window creates its children.
     void Create(int width, int height);
 
-    // The window's id, or the control's: what it gives its parent with a command.
+    // The id of a window (`WindowId`) or control. Controls pass their id to the parent with each command.
     int Id() const { return m_id; }
     void SetId(int id) { m_id = id; }
-    // From the parent's left upper corner; a top-level window's place is that on the screen.
+    // Relative to the upper left corner of the parent, or of the screen if there is no parent.
     int X() const { return m_x; }
     int Y() const { return m_y; }
     int Width() const { return m_width; }
     int Height() const { return m_height; }
-    bool IsShown() const;      // within its parent; a minimised window hides what lies below its title
-    bool IsDisplayed() const;  // and all that it lies in are shown
-    bool HasTrait(UIWindowTrait trait) const;  // as its row says
-    UILayer Layer() const { return m_layer; }  // as its row says, or whoever added it
+    // Returns false if the window is hidden, or lies outside its parent, as the controls of a minimised
+    // window do. Ignores whether its ancestors are shown; `IsDisplayed` checks them, too.
+    // `UIWindowMgr::IsVisible` also checks whether another window covers it.
+    bool IsShown() const;
+    bool IsDisplayed() const;                  // Returns whether this window and all its ancestors are shown.
+    bool HasTrait(UIWindowTrait trait) const;  // Returns whether the row of the window has this trait.
+    // The layer of the window's row, or the one that was passed to `AddWindow`.
+    UILayer Layer() const { return m_layer; }
     void SetLayer(UILayer layer) { m_layer = layer; }
-    bool IsQuestion() const;                               // another player asks it
-    std::uint32_t OpenedAt() const { return m_openedAt; }  // or came to sight again; milliseconds
+    // Returns whether another player asks this (an invitation, a trade request ...). Questions of NPCs and of
+    // the game don't count.
+    bool IsQuestion() const;
+    // When the window was opened or shown again, in milliseconds.
+    std::uint32_t OpenedAt() const { return m_openedAt; }
     UIWindow* Parent() const { return m_parent; }
-    UIWindow* TopWindow();                     // itself or the ancestor that has no parent
-    void GetGlobalCoor(int& x, int& y) const;  // from this window to the screen
+    UIWindow* TopWindow();  // Returns the topmost ancestor, or this window if it has no parent.
+    void GetGlobalCoor(int& x, int& y) const;  // Converts a position in this window to one on the screen.
     platform::Rect ScreenRect() const;
     bool IsDescendantOf(const UIWindow* window) const;
 
-    // Children are drawn in this order and belong to their parent.
+    // The children are owned by this window and drawn in this order.
     const std::vector<std::unique_ptr<UIWindow>>& Children() const { return m_children; }
     template <typename T>
     T* AddChild(std::unique_ptr<T> child) {
@@ -88,7 +96,7 @@ public:
         InsertChild(std::move(child));
         return added;
     }
-    // Constructs, creates, places and adds a child in one step.
+    // Creates a child at this position and adds it.
     template <typename T, typename... Args>
     T* NewChild(int x, int y, int width, int height, Args&&... args) {
         auto child = std::make_unique<T>(std::forward<Args>(args)...);
@@ -96,163 +104,195 @@ public:
         child->Move(x, y);
         return AddChild(std::move(child));
     }
-    void DeleteChild(UIWindow* child);  // gone at the next input pass, so a control may delete itself
+    // The child is deleted in the next input pass, so a control may call this for itself.
+    void DeleteChild(UIWindow* child);
     void ClearChildren();
 
-    // A top-level window that belongs to another one stays above it and is closed with it.
+    // A window stays above its owner and is closed together with it. Only for windows without a parent.
     UIWindow* Owner() const { return m_owner; }
-    void SetOwner(UIWindow* owner);  // null: none
+    void SetOwner(UIWindow* owner);  // Null if the window has no owner.
 
-    // What the window manager and others ask and tell. Positions are the window's own.
-    virtual void Resize(int width, int height);  // to a fresh surface
+    // --- Functions that windows override. Positions are relative to the window.
+    virtual void Resize(int width, int height);  // Creates a new surface if the size changes.
     virtual bool IsFrameWnd() const { return false; }
     virtual void Move(int x, int y);
-    virtual bool CanGetFocus() const { return false; }  // takes what is typed once it is clicked
-    // A plain box that the screen shows behind the window; false: none.
+    // If true, the window gets the focus when it is clicked.
+    virtual bool CanGetFocus() const { return false; }
+    // Sets `box` to a plain box that is drawn behind the window. Returns false if there is none.
     virtual bool GetTransBoxInfo(UIScreenBox&) const { return false; }
-    virtual bool IsInputTransparent() const { return false; }  // clicks reach the world as well
-    virtual bool ShouldDoHitTest() const { return true; }      // false: the mouse does not see it
-    // Drawn into its parent's surface, with which it fades: whatever is drawn anew there is drawn here, too.
+    // If true, clicks on the window also reach the world.
+    virtual bool IsInputTransparent() const { return false; }
+    virtual bool ShouldDoHitTest() const { return true; }  // If false, the mouse ignores the window.
+    // If true, this control is drawn into the surface of its parent. It is redrawn and faded together with
+    // the parent.
     virtual bool IsDrawnOnParent() const { return false; }
-    // Something was dropped here. As it stands: the parent gets it; without one the drag ends.
+    // Called when something is dropped on the window. By default, passes it to the parent. Without a parent,
+    // ends the drag.
     virtual void DragAndDrop(int x, int y, const DragRecord& drag);
-    virtual void UseLayout(WndInfo& /*layout*/) {}  // its saved place and size, right after it was made
-    virtual void StoreInfo() {}                     // before it is deleted: time to save them
+    virtual void UseLayout(WndInfo& /*layout*/) {}  // Passes the saved position and size to a new window.
+    virtual void StoreInfo() {}  // Called before the window is deleted. Save its position and size here.
     virtual void SaveDragOrigin();
-    virtual void MoveByDragDelta(int dx, int dy);  // from where `SaveDragOrigin` found it; on the screen
+    // Moves the window relative to its position at the last call of `SaveDragOrigin`. Clamps it to the
+    // screen.
+    virtual void MoveByDragDelta(int dx, int dy);
     virtual void SetShow(bool show);
     virtual void OnCreate(int /*width*/, int /*height*/) {}
     virtual void OnDestroy() {}
-    virtual void OnProcess() {}  // once a frame while it is shown
-    virtual void OnDraw() {}     // onto a cleared surface, after `Invalidate`
+    virtual void OnProcess() {}  // Called once per frame while the window is shown.
+    // Draws the window on an empty surface. Called in the next frame after `Invalidate`.
+    virtual void OnDraw() {}
     virtual void OnPostCreate() {}
     virtual void OnSetFocus() {}
     virtual void OnKillFocus() {}
     virtual void OnLBtnDown(int /*x*/, int /*y*/) {}
-    virtual void OnLBtnDblClk(int /*x*/, int /*y*/) {}  // the second press came as `OnLBtnDown` first
+    // Called for the second press of a double click, after `OnLBtnDown`.
+    virtual void OnLBtnDblClk(int /*x*/, int /*y*/) {}
     virtual void OnMouseMove(int /*x*/, int /*y*/) {}
-    virtual void OnMouseHover(int /*x*/, int /*y*/) {}  // every frame while the cursor is here, buttons up
+    // Called in every frame while the cursor is on the window and no button is held.
+    virtual void OnMouseHover(int /*x*/, int /*y*/) {}
     virtual void OnMouseLeave() {}
-    virtual void OnMouseShape(int x, int y);  // sets the cursor; as it stands: the usual one
+    virtual void OnMouseShape(int x, int y);  // Sets the shape of the cursor. By default, the usual one.
     virtual void OnLBtnUp(int /*x*/, int /*y*/) {}
     virtual void OnRBtnDown(int /*x*/, int /*y*/) {}
     virtual void OnRBtnUp(int /*x*/, int /*y*/) {}
     virtual void OnRBtnDblClk(int /*x*/, int /*y*/) {}
-    virtual void OnWheel(int delta);  // above 0 away from the player; as it stands: the parent gets it
+    // Positive if the wheel is turned away from the player. By default, passes the event to the parent.
+    virtual void OnWheel(int delta);
     virtual void OnMove(int /*x*/, int /*y*/) {}
-    // What its controls tell (ui/controls/control_events.h).
+    // Called when a control of the window was used (see ui/controls/control_events.h).
     virtual void OnCommand(const UICommand&) {}
-    virtual int OnScroll(const UIScroll&) { return 0; }  // gives the steps that it really moved
-    virtual void OnTab(int /*tab*/) {}                   // chosen in the window's tabs
-    virtual void OnListChoice(const UIWindow* /*list*/, int /*row*/) {}  // in a list that drops down
-    virtual void OnResizerDragged(int /*direction*/, int /*width*/, int /*height*/) {
-    }                                             // `UIResizer::Direction`
-    virtual void OnMenuRequested(int /*row*/) {}  // a right click on a list
-    virtual void OnKeyCommand(UIKey key);         // as it stands: Enter and Escape are for the parent
-    // What `Ask(*window, kNpcSays, text)` brings here (ui/window_requests.h).
-    virtual void OnRequest(RequestCall&) {}  // `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`
+    // Returns by how many steps the content was really scrolled.
+    virtual int OnScroll(const UIScroll&) { return 0; }
+    virtual void OnTab(int /*tab*/) {}  // Called when the player selects a tab of the window.
+    // Called when the player selects a row of a drop-down list.
+    virtual void OnListChoice(const UIWindow* /*list*/, int /*row*/) {}
+    // Called while the player drags the handle that resizes the window. `direction` is a
+    // `UIResizer::Direction`.
+    virtual void OnResizerDragged(int /*direction*/, int /*width*/, int /*height*/) {}
+    virtual void OnMenuRequested(int /*row*/) {}  // Called when the player right-clicks a list.
+    virtual void OnKeyCommand(UIKey key);         // By default, passes Enter and Escape to the parent.
+    // Handles requests such as `Ask(*window, kNpcSays, text)` (see ui/window_requests.h). For each request
+    // that the window supports, call `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`.
+    virtual void OnRequest(RequestCall&) {}
     virtual void Invalidate() { m_isDirty = true; }
     virtual void OnInvalidateAll() { Invalidate(); }
-    void InvalidateAll();  // with its shown children
-    // What the whole surface is tinted with (ARGB). As it stands: its own colour and transparency, or its
-    // parent's where it has none.
+    void InvalidateAll();  // Redraws the window and its visible children.
+    // Returns the colour with which the whole surface is tinted (ARGB). By default, this is the window's own
+    // colour and transparency, or the parent's if the window has none.
     virtual std::uint32_t GetFadeColor() const;
     void SetBlitColor(std::uint32_t argb) { m_blitColor = argb; }
-    void FadeTo(int alpha);  // within a moment; 255: not transparent at all
-    // A window that answers true draws on the screen itself before its surface is shown.
+    void FadeTo(int alpha);  // Changes the transparency within 0.2 seconds. 255 is opaque.
+    // If this returns true, `DrawCustomBackground` is called to draw on the screen behind the window's
+    // surface.
     virtual bool GetCustomBackground() const { return false; }
     virtual void DrawCustomBackground() {}
-    // Its state for a replay (a tagged record list), and what such a state is given back by.
+    // These save the state of the window in a recording (as a list of tagged records) and restore it.
     virtual std::vector<std::uint8_t> GetReplayData() { return {}; }
     virtual void RestoreReplayData(std::span<const std::uint8_t> /*state*/) {}
 
-    // --- Drawing into the window's surface. Type 0 is the usual font.
+    // --- Drawing on the window's surface. Font type 0 is the usual font.
     void ClearAll(TextColor color);
     void ClearRect(TextColor color, int left, int top, int right, int bottom);
     void FillBox(int x, int y, int width, int height, TextColor color);
-    void DrawBox(int x, int y, int width, int height, TextColor color);       // one pixel wide
-    void DrawRoundBox(int x, int y, int width, int height, TextColor color);  // with rounded corners
+    // Draws the outline of a box, one pixel wide.
+    void DrawBox(int x, int y, int width, int height, TextColor color);
+    // Draws an outline with rounded corners.
+    void DrawRoundBox(int x, int y, int width, int height, TextColor color);
     void DrawTriangle(int x1, int y1, int x2, int y2, int x3, int y3, TextColor color);
 
-    void DrawBitmap(int x, int y, const CBitmapRes* bitmap, bool transparent = true);  // null draws nothing
+    // Does nothing if `bitmap` is null.
+    void DrawBitmap(int x, int y, const CBitmapRes* bitmap, bool transparent = true);
     void DrawBitmap(int x, int y, const std::string& name, bool transparent = true);
-    // A copy in one colour: 0 grey, 1 red, 2 green, 3 blue.
+    // Draws the bitmap in shades of one colour: 0 grey, 1 red, 2 green, 3 blue.
     void DrawSprite(int x, int y, CBitmapRes* bitmap, int tint);
 
     void DrawString(int x, int y, std::string_view text, int fontType = 0, int height = 12,
                     TextColor color = kBlack, bool bold = false);
-    // Letters without codes, all of one character set. Only what lies between two columns is seen.
+    // Draws letters of one character set, without codes. Only the part between the x positions `left` and
+    // `right` is visible.
     void DrawLetters(int x, int y, std::string_view letters, int codePage, TextColor color, int left,
                      int right);
     void DrawStringRight(int right, int y, std::string_view text, int fontType = 0, int height = 12,
                          TextColor color = kBlack, bool bold = false);
     void DrawStringShadow(int x, int y, std::string_view text, TextColor color, TextColor shadow,
-                          int fontType = 0, int height = 12);  // the shadow one pixel right and down
+                          int fontType = 0, int height = 12);  // The shadow lies at (x + 1, y + 1).
     void DrawStringOutline(int x, int y, std::string_view text, TextColor color, TextColor outline,
                            int fontType = 0, int height = 12, bool bold = false);
+    // Draws the text twice: in `color` at x, and in `colorLeft` at x - 1.
     void DrawStringBold(int x, int y, std::string_view text, TextColor color, TextColor colorLeft,
-                        int fontType = 0, int height = 12);  // a second time at x - 1
-    // "^" and six hexadecimal digits change the colour; the one in force at the end comes back in `color`.
-    // Gives the width that was drawn.
+                        int fontType = 0, int height = 12);
+    // Draws a text in which "^" and six hexadecimal digits change the colour. It begins in `color`, which is
+    // set to the colour at the end. Returns the width that was drawn.
     int DrawColoredString(int x, int y, std::string_view text, int fontType, int height, TextColor& color);
-    // For tests: hears of every text that any window draws, and where. Null: nobody does.
+    // For tests: `listener` is called for each text that any window draws, with its position. Null removes
+    // it.
     using TextListener = void (*)(const UIWindow& window, int x, int y, std::string_view text);
     static void SetTextListener(TextListener listener);
-    // A text that may need more room than it has. What is longer is shortened, and told whole while the
-    // cursor is over it.
+    // Draws a text in a limited width. If the text is too long, it is shortened, and a tool tip shows the
+    // whole text.
     void DrawStringInWidth(int x, int y, int room, std::string_view text, TextColor color = kBlack) {
         DrawString(x, y, FitText(x, y, room, text), 0, 12, color);
     }
-    // The same for the other ways to draw: gives what is to be drawn at that place, without colour codes.
+    // Does the same for other drawing functions: returns the text to draw at this position, shortened if
+    // necessary, without colour codes.
     std::string FitText(int x, int y, int room, std::string_view text, int fontType = 0, int height = 12,
                         bool bold = false);
-    // With them, for `DrawColoredString`.
+    // The same, but keeps the colour codes for `DrawColoredString`.
     std::string FitColoredText(int x, int y, int room, std::string_view text, int fontType = 0,
                                int height = 12, bool bold = false);
     int GetTextWidth(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
     int GetTextHeight(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
 
-    // A framed box; a width or height of 0 is the window's.
+    // Draws a framed box. A width or height of 0 stands for the size of the window.
     void DrawSysBox(int x = 0, int y = 0, int width = 0, int height = 0);
     void DrawItemSlotBack(int x, int y);
-    void DrawItemIcon(int x, int y, const std::string& itemName, bool identified);  // the item id as text
+    // `itemName` is the item's id as text.
+    void DrawItemIcon(int x, int y, const std::string& itemName, bool identified);
     void DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count);
-    void DrawPrice(int price, std::string_view text, int x, int y);  // its colour tells how much it is
+    void DrawPrice(int price, std::string_view text, int x, int y);  // The colour depends on the amount.
 
-    // --- Items by their record (item_names.cpp)
+    // --- Drawing items (item_names.cpp)
     void DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdentified = false);
-    // The name from its parts, each in its colour; gives the width that was drawn. `color` is that of a
-    // damaged item. A maker whose name isn't known yet has the window drawn anew once it is.
+    // Draws the parts of an item's name in their colours, and returns the width. `color` is used for damaged
+    // and unidentified items. If the maker's name isn't known yet, the window is redrawn when the server has
+    // sent it.
     int DrawItemName(int x, int y, const ItemInfo& item, TextColor color = kBlack, bool withSlots = false);
-    // On one line, else on two around y with "..." at the end of what is longer still.
+    // Draws the name on one line or, if it is too long, on two lines around `y`. If even these are too short,
+    // adds "...".
     void DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, bool withSlots = false);
 
-    // One image of an actor's sprite sheet over the surface, its anchor at (x, y). It is shown each frame
-    // until the window draws itself anew, in the window's fade colour. `palette` recolours it; null: the
-    // sheet's own colours.
+    // Draws one image of an actor's sprite above the window's surface, with its anchor at (x, y). It stays
+    // visible until the window is redrawn, and is faded together with the window. If `palette` is null, the
+    // sprite's own colours are used.
     void DrawActorSprite(float x, float y, CSprRes* sheet, const CSprClip& clip, float scale,
                          CPaletteRes* palette = nullptr);
 
-    // --- What a recording keeps of the player's doings in this window; nothing while none is made.
+    // --- Recording what the player does in this window. These functions do nothing unless a recording is
+    // being made.
     void SaveButtonEventToReplay(int id, int value = 0, int more = 0, int last = 0);
     void SaveButtonEventToReplay(const UICommand& command);
     void SaveEditTextsToReplay();
-    void RestoreEditTexts(ByteReader& in);  // from byte 14 of such an event on
+    // Fills the text boxes from a recorded event. `in` has to begin at byte 14 of the event.
+    void RestoreEditTexts(ByteReader& in);
     void SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId);
     void SaveTextEventToReplay(int value, std::string_view text);
 
-    // --- For the window manager.
-    void Process();                                // `OnProcess` of all that is shown
-    void Render(int parentX, int parentY);         // draws anew what changed, and puts all on the screen
-    UIWindow* FindWindowAt(int& x, int& y);        // the topmost one there; x and y become its own
-    void ShowFullTextToolTip(int x, int y) const;  // what `FitText` cut there, also in labels
-    void NotifyDestroyed();  // `StoreInfo` of the window, `OnDestroy` of all below it too
+    // --- For the window manager
+    void Process();  // Calls `OnProcess` of this window and its children, if they are shown.
+    // Redraws the surfaces that have changed, and draws all of them on the screen.
+    void Render(int parentX, int parentY);
+    // Returns the topmost window or control at this position. Converts x and y to a position in it.
+    UIWindow* FindWindowAt(int& x, int& y);
+    // Shows a tool tip if `FitText` has shortened the text at this position.
+    void ShowFullTextToolTip(int x, int y) const;
+    // Calls `OnDestroy` of this window and its descendants. Afterwards, each `UIRef` to them is null.
+    void NotifyDestroyed();
 
 protected:
-    // Tells the parent, if there is one, that this control was used.
+    // Calls `OnCommand` of the parent, if there is one.
     void TellParent(int id, int value = 0) const;
     bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
-    CDCBitmap& Surface();  // made when it is first drawn into
+    CDCBitmap& Surface();  // Creates the surface at the first call.
 
     int m_x = 0, m_y = 0, m_width = 0, m_height = 0;
     bool m_isShown = true;
@@ -265,7 +305,7 @@ private:
     friend class UIRef;
     struct ActorSprite;
 
-    // A part of an item's name; a colour stands out from that of the name.
+    // A part of an item's name. If it has a colour, it is drawn in this colour and not in that of the name.
     struct ItemNamePart {
         std::string text;
         TextColor color = kNoColor;
@@ -281,29 +321,31 @@ private:
     };
 
     void InsertChild(std::unique_ptr<UIWindow> child);
-    bool IsOutsideParent() const;  // by its parent's edges
+    bool IsOutsideParent() const;  // Whether the window lies completely outside its parent.
     void Redraw();
-    int GetAlpha() const;  // on its way from one `FadeTo` to the next
+    int GetAlpha() const;  // Changes gradually after `FadeTo`.
 
     int m_id = -1;
-    int m_modalDepth;  // how many modal boxes were up when it was made
+    int m_modalDepth;  // How many modal boxes were open when the window was created.
     int m_dragOriginX = 0, m_dragOriginY = 0;
     int m_fadeFrom = 255, m_fadeTo = 255;
-    std::uint32_t m_fadeStart = 0;  // milliseconds
-    std::uint32_t m_openedAt = 0;   // likewise
+    std::uint32_t m_fadeStart = 0;  // In milliseconds.
+    std::uint32_t m_openedAt = 0;   // In milliseconds.
     UIWindow* m_parent = nullptr;
     UIWindow* m_owner = nullptr;
     UILayer m_layer{};
-    const UIWindowRow* m_row = nullptr;                       // that made it
-    std::shared_ptr<void> m_life = std::make_shared<char>();  // null once it is closed
+    const UIWindowRow* m_row = nullptr;  // The row from which the window was created, or null.
+    // Null after the window was closed. `UIRef` checks this.
+    std::shared_ptr<void> m_life = std::make_shared<char>();
     std::vector<std::unique_ptr<UIWindow>> m_children;
-    std::unique_ptr<CDCBitmap> m_surface;  // null until something is drawn
+    std::unique_ptr<CDCBitmap> m_surface;  // Null until something is drawn.
     std::vector<ActorSprite> m_actorSprites;
     std::vector<ShortenedText> m_shortenedTexts;
 };
 
-// For those below the floor of the window's class. A request that it doesn't know does nothing, and gives its
-// result's zero. (A member would hide the `Ask` that goes to the mode from all windows.)
+// Sends a request to a window whose class is defined in a higher layer. If the window doesn't support the
+// request, the result is 0 or empty. (This can't be a member function, because it would hide the `Ask` with
+// which windows send requests to the mode.)
 template <typename Result, typename... Args>
 Result Ask(UIWindow& window, Request<Result, Args...> request, std::type_identity_t<Args>... args) {
     RequestCall call(request, std::move(args)...);
@@ -311,9 +353,9 @@ Result Ask(UIWindow& window, Request<Result, Args...> request, std::type_identit
     return call.ResultOf(request);
 }
 
-// The picture of that name ("유저인터페이스\btn_ok.bmp") from the selected skin, the language's folder or the
-// usual one. Null when it can't be loaded.
+// Returns the bitmap with this file name (for example "유저인터페이스\btn_ok.bmp") from the selected skin,
+// from the folder of the language, or from the usual folder. Returns null if it can't be loaded.
 CBitmapRes* GetUIBitmap(const std::string& name);
 
-// One of the skin's colours, for texts and fills.
+// Returns one of the skin's colours, for texts and fills.
 TextColor GetColorChip(int column, int row);

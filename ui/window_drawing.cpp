@@ -1,4 +1,4 @@
-// Shapes, pictures and texts on a window's surface.
+// Draws shapes, bitmaps and texts on a window's surface.
 #include <array>
 
 #include "core/bitmap_res.h"
@@ -52,7 +52,8 @@ void UIWindow::DrawRoundBox(int x, int y, int width, int height, TextColor color
     FillBox(x + kCorner, y + height - 1, width - 2 * kCorner, 1, color);
     FillBox(x, y + kCorner, 1, height - 2 * kCorner, color);
     FillBox(x + width - 1, y + kCorner, 1, height - 2 * kCorner, color);
-    constexpr platform::Point kSteps[] = {{1, 2}, {1, 1}, {2, 1}};  // from each corner inwards
+    // The pixels of a rounded corner, relative to the corner.
+    constexpr platform::Point kSteps[] = {{1, 2}, {1, 1}, {2, 1}};
     for (const auto [dx, dy] : kSteps) {
         FillBox(x + dx, y + dy, 1, 1, color);
         FillBox(x + width - 1 - dx, y + dy, 1, 1, color);
@@ -66,7 +67,7 @@ void UIWindow::DrawTriangle(int x1, int y1, int x2, int y2, int x3, int y3, Text
     Surface().GetDC().FillPolygon(corners, color.Argb());
 }
 
-// --- Pictures
+// --- Bitmaps
 
 void UIWindow::DrawBitmap(int x, int y, const CBitmapRes* bitmap, bool transparent) {
     if (bitmap == nullptr) return;

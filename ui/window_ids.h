@@ -1,5 +1,5 @@
-// The ids by which `UIWindowMgr::MakeWindow` makes windows and others find them. The next free one is 305.
-// Recordings keep them: none changes.
+// The ids of all windows, for `UIWindowMgr::MakeWindow` and `GetWindow`. The next free id is 305. Don't
+// change an id, because recordings contain them.
 #pragma once
 
 // clang-format off
@@ -55,13 +55,13 @@ enum WindowId : int {
     kQuitWnd                  = 48,
     kNotifyJobLevelUpWnd      = 49,
     kItemParamChangeDisplayWnd = 50,
-    kCandidateWnd             = 51, // the input method's list
+    kCandidateWnd             = 51,  // The input method's list of characters.
     kPartySettingWnd          = 53,
     kSkillNameChangeWnd       = 55,
     kNpcEditDialogWnd         = 56,
     kDetailLevelWnd           = 57,
     kNotifyItemObtainWnd      = 58,
-    kGuildWnd                 = 59, // the guild page shown last
+    kGuildWnd                 = 59,  // The page of the guild window that was shown last.
     kGuildInfoManageWnd       = 60,
     kGuildMemberManageWnd     = 61,
     kGuildPositionManageWnd   = 62,
@@ -70,7 +70,7 @@ enum WindowId : int {
     kGuildNoticeWnd           = 65,
     kGuildTotalInfoWnd        = 66,
     kFriendOptionWnd          = 68,
-    kMessengerLastTab         = 69, // the messenger at the tab shown last
+    kMessengerLastTab         = 69,  // The tab of the messenger that was shown last.
     kJoinGuildAcceptWnd       = 70,
     kAllyGuildAcceptWnd       = 72,
     kItemIdentifyWnd          = 73,
@@ -126,10 +126,10 @@ enum WindowId : int {
     kQuestDetailWnd           = 135,
     kMemorialDunWnd           = 137,
     kYourItemWnd              = 138,
-    kOtherEquipWnd            = 139,// of another player
+    kOtherEquipWnd            = 139,  // The equipment of another player.
     kVoMapWnd                 = 140,
     kNotifyQuestWnd           = 143,
-    kItemStoreSubWnd          = 146,// and the six ids after it: one for each kind of item
+    kItemStoreSubWnd          = 146,  // This and the next six ids: one for each kind of item.
     kItemStoreFindWnd         = 153,
     kEscOptionWnd             = 155,
     kHotKeyWnd                = 156,
@@ -160,7 +160,7 @@ enum WindowId : int {
     kWhisperWnd               = 300,
     kSubChatHisWnd            = 301,
     kEmailAddressWnd          = 302,
-    kBalloonTextWnd           = 303,  // the mode's floating text
+    kBalloonTextWnd           = 303,  // The mode's tool tip.
     kBanMinutesWnd            = 304,
 };
 // clang-format on

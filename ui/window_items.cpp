@@ -1,4 +1,4 @@
-// What windows share in showing boxes, items and prices.
+// Draws boxes, items and prices in windows.
 #include <algorithm>
 #include <string>
 
@@ -47,7 +47,7 @@ void UIWindow::DrawSysBox(int x, int y, int width, int height) {
 
     FillBox(x + kTile, y + kTile, width - 2 * kTile, height - 2 * kTile, kWhite);
     const CBitmapRes *upper = tile("mu"), *lower = tile("md"), *left = tile("lm"), *rightSide = tile("rm");
-    // The last tile of a row ends where the corner begins, over the one before it.
+    // The last tile of a row ends where the corner begins, so it partly covers the one before it.
     for (int i = x + kTile; i < right; i += kTile) {
         const int place = i + kTile > right && right - kTile >= x ? right - kTile : i;
         DrawBitmap(place, y, upper);
@@ -75,8 +75,8 @@ void UIWindow::DrawItemIcon(int x, int y, const std::string& itemName, bool iden
 void UIWindow::DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count) {
     DrawItemIcon(x, y, itemName, identified);
     if (count == 0) return;
-    // Longer numbers begin further left: the next cell would cover their end. Beyond that room they are
-    // written narrower.
+    // Longer numbers begin further to the left, because the next cell would cover their end. Numbers that are
+    // still too wide are drawn in a narrower font.
     constexpr int kRight = 26, kUsualLeft = 14, kRoom = 30;
     const std::string text = std::to_string(count);
     const int font = GetTextWidth(text, 0, 11) > kRoom ? 1 : 0;

@@ -22,7 +22,8 @@
 #include "ui/snap.h"
 #include "ui/window_types.h"
 
-CSnapMgr g_snapMgr;  // windows leave it when they are deleted: it must outlive their manager
+// Must be defined before the window manager, because windows use it while they are deleted.
+CSnapMgr g_snapMgr;
 UIWindowMgr g_windowMgr;
 
 UIWindowMgr::UIWindowMgr()
@@ -33,12 +34,13 @@ UIWindowMgr::UIWindowMgr()
       m_keys(std::make_unique<UIKeys>()) {}
 
 UIWindowMgr::~UIWindowMgr() {
-    *m_focus = {};  // what is typed may be gone by now
+    // The focus has a pointer to the program's window, which may already be deleted.
+    *m_focus = {};
     m_windows.clear();
     m_pendingDeletions.clear();
 }
 
-// --- Rows
+// --- Rows of windows
 
 void UIWindowMgr::RegisterWindows(UIWindowRows rows) {
     for (const UIWindowRow& row : rows) {
@@ -80,7 +82,7 @@ void UIWindowMgr::Shutdown() {
     m_layouts->Save();
 }
 
-// --- Windows by id
+// --- Opening windows
 
 UIWindow* UIWindowMgr::MakeWindow(int id) {
     if (const UIWindowAlias* alias = FindAlias(id)) return alias->make();
@@ -99,8 +101,8 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
     if (g_session.m_lua != nullptr &&
         g_session.m_lua->CallLuaFunc("GetWindowInfo", "d>dddd", id, &x, &y, &width, &height) && width > 0 &&
         height > 0) {
-        // The data files place it on a screen of 1024 x 768. Only the place is scaled, not the size: pictures
-        // and texts in the window don't grow with the screen.
+        // The data files give positions for a screen of 1024 x 768. Only the position is scaled, not the
+        // size, because bitmaps and texts don't grow with the screen.
         const UIWindowRect rect{std::clamp(x * m_screenWidth / 1024, 0, std::max(0, m_screenWidth - width)),
                                 std::clamp(y * m_screenHeight / 768, 0, std::max(0, m_screenHeight - height)),
                                 width, height};
@@ -138,7 +140,7 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildWindow(const UIWindowRow& row, const
     return window;
 }
 
-// What a question leaves in sight as far as it can, the first above all.
+// What a question from another player should leave visible, if possible. The most important kind comes first.
 enum ProtectedKind { kTypedTextBox, kAwaitedAnswer, kOtherQuestion, kSaying, kProtectedKinds };
 
 static ProtectedKind GetProtectedKind(const UIWindow& window) {
@@ -152,7 +154,7 @@ UIWindow* UIWindowMgr::OpenNewWindow(const UIWindowRow& row, const UIWindowRect*
     UIWindow* window = AddWindow(BuildWindow(row, place), row.layer);
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
-    for (UIWindow* other : ListWindows()) {  // those that came before their owner
+    for (UIWindow* other : ListWindows()) {  // These windows were opened before their owner.
         if (other->m_row != nullptr && other->m_row->owner == row.id) other->SetOwner(window);
     }
     if (row.layout != nullptr)
@@ -200,14 +202,14 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
         SetWindowShow(kQuickSlotWnd, show);
     }
     UIWindow* window = GetWindow(id);
-    // The shortcut bars exist even while they are hidden: their keys still work.
+    // The shortcut bars also exist while they are hidden, so that their keys work.
     if (window == nullptr && (show || id == kShortCutWnd)) window = MakeWindow(id);
     if (window == nullptr) return;
     if (show && !window->IsShown()) NoteOpened(window);
     window->SetShow(show);
 }
 
-// --- The list
+// --- The list of windows
 
 void UIWindowMgr::InsertWindow(std::unique_ptr<UIWindow> window, UILayer layer) {
     const bool isSign = layer == UILayer::Signs;
@@ -231,7 +233,8 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
 
 void UIWindowMgr::ActivateWindow(UIWindow* window) {
     MoveToTop(window);
-    // Escape refuses nothing from which he has turned away.
+    // Escape closes the window that was opened last. Sort questions from which the player has turned away
+    // before this window, so that Escape doesn't refuse them.
     const auto isLeft = [window](const UIWindow* other) {
         const bool asks = other->IsQuestion() || other->HasTrait(kAwaitsAnswer);
         return other != window && (asks || window->IsQuestion());
@@ -257,7 +260,8 @@ bool UIWindowMgr::IsAlive(const UIWindow* window) const {
     return std::ranges::any_of(m_windows, [&](const auto& w) { return w.get() == window; });
 }
 
-// Whether nothing of the window would be seen below the other one. A question steps aside instead.
+// Returns whether `other` covers the whole window. Questions of other players don't count, because they move
+// away instead.
 static bool Covers(const UIWindow& other, const UIWindow& window) {
     if (!other.IsFrameWnd() || !other.IsShown() || !other.ShouldDoHitTest() || other.IsQuestion())
         return false;
@@ -276,7 +280,7 @@ bool UIWindowMgr::IsVisible(const UIWindow* window) const {
     return true;
 }
 
-// What the server opens covers no entry in which the player types.
+// A window that the server opens must not cover the text box in which the player is typing.
 void UIWindowMgr::KeepVisible(UIWindow* typed) {
     const bool isStillTyped = typed != nullptr && typed == m_focus->GetHolder();
     if (isStillTyped && m_focus->IsServerAction() && !IsVisible(typed)) MoveToTop(typed->TopWindow());
@@ -299,16 +303,18 @@ std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
     return questions;
 }
 
-// What is clicked next isn't meant for a question that comes up.
+// Moves the rectangle away from the cursor. Otherwise the player's next click could answer a question that
+// has just appeared.
 static platform::Rect MoveBesideCursor(const platform::Rect& place) {
-    constexpr int kRoom = 8;  // pixels
+    constexpr int kRoom = 8;  // In pixels.
     const int left = g_mouse.X() - kRoom, right = g_mouse.X() + kRoom;
     if (!Overlap(place, {left, g_mouse.Y() - kRoom, right, g_mouse.Y() + kRoom})) return place;
     const int x = right + place.Width() <= g_windowMgr.ScreenWidth() ? right : left - place.Width();
     return {x, place.top, x + place.Width(), place.bottom};
 }
 
-// Beside the cursor, and where it hides least: no click could bring that to the top.
+// Moves the question to where it covers least. Questions are always above other windows, so the player
+// couldn't bring the covered ones to the front.
 void UIWindowMgr::PlaceQuestion(UIFrameWnd& question) {
     std::vector<std::pair<ProtectedKind, platform::Rect>> taken;
     if (const UIWindow* const entry = m_focus->GetTypingTarget())
@@ -343,7 +349,7 @@ void UIWindowMgr::PlaceQuestion(UIFrameWnd& question) {
     if (place == start) return;
     question.Move(place.left, place.top);
     question.SetPositionTemporary();
-    question.m_openedAt = timeGetTime();  // he sees it anew
+    question.m_openedAt = timeGetTime();  // The player has to find and read the question again.
 }
 
 void UIWindowMgr::MoveQuestionsAwayFrom(const UIWindow& entry) {
@@ -352,7 +358,7 @@ void UIWindowMgr::MoveQuestionsAwayFrom(const UIWindow& entry) {
     }
 }
 
-// --- Closing
+// --- Closing windows
 
 void UIWindowMgr::PostDelete(UIWindow* window) {
     if (window == nullptr || !IsAlive(window)) return;
@@ -360,7 +366,8 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     std::vector<UIWindow*> owned = ListWindows();
     std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
     if (window->IsQuestion()) {
-        for (UIWindow* other : ListQuestions()) {  // nobody has read what lay below it
+        // The player couldn't read questions below this one, so they count as just opened.
+        for (UIWindow* other : ListQuestions()) {
             if (other != window && Overlap(other->ScreenRect(), window->ScreenRect())) NoteOpened(other);
         }
     }
@@ -373,7 +380,7 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
 
 void UIWindowMgr::Remove(UIWindow* window) {
     window->StoreInfo();
-    // `StoreInfo` may have changed the list.
+    // Search only now, because `StoreInfo` may have changed the list.
     const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
     if (it == m_windows.end()) return;
     auto removed = std::move(*it);
@@ -391,11 +398,12 @@ void UIWindowMgr::DeleteLater(std::unique_ptr<UIWindow> window) {
 }
 
 void UIWindowMgr::RunPendingDeletions() {
-    // Any window older than a modal box may have opened it, and be at work further up: it stays until the box
-    // is gone.
+    // A window that is older than a modal box may have opened the box, and then one of its functions is still
+    // running. So it isn't deleted before the box is closed.
     const auto due = std::ranges::partition(m_pendingDeletions,
                                             [&](const auto& w) { return w->m_modalDepth < m_modalDepth; });
-    // Out of the list first: a window that is deleted may close others.
+    // Remove the windows from the list before they are deleted, because their destructors may close other
+    // windows.
     const std::vector<std::unique_ptr<UIWindow>> deleted(std::make_move_iterator(due.begin()),
                                                          std::make_move_iterator(due.end()));
     m_pendingDeletions.erase(due.begin(), due.end());
@@ -429,7 +437,7 @@ void UIWindowMgr::RemoveAllWindows() {
     m_openIds.clear();
 }
 
-// --- The mouse
+// --- Mouse
 
 CursorOver UIWindowMgr::ProcessInput() {
     RunPendingDeletions();
@@ -462,7 +470,7 @@ bool UIWindowMgr::DropOnWindow(int x, int y, const DragRecord& drag) {
     int localX = x, localY = y;
     UIWindow* const target = FindWindowAt(localX, localY);
     if (target == nullptr) return false;
-    const DragRecord dropped = drag;  // the game mode clears its own when the drag ends
+    const DragRecord dropped = drag;  // A copy, because the game mode clears its record when the drag ends.
     UIWindow* const window = target->TopWindow();
     window->SaveItemEventToReplay(x - window->X(), y - window->Y(), dropped, window->Id());
     target->DragAndDrop(localX, localY, dropped);

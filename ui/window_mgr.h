@@ -1,9 +1,9 @@
-// The one owner of all windows: makes them by id, keeps and draws them in order, and runs modal boxes. Who
-// takes what is typed, the mouse, the keyboard and the saved places are classes of their own.
+// Owns all windows: creates them by id, keeps them in order, draws them, and runs modal boxes. The focus, the
+// mouse, the keyboard and the saved positions have their own classes.
 //
-// Whoever opens a modal box keeps ids, not pointers, across it: the box runs frames, and packets change the
-// lists of items, skills, members and windows meanwhile. Read what is needed before, and look it up anew
-// after.
+// A modal box runs frames while it is open, and packets may change all lists of items, skills, members and
+// windows meanwhile. So don't keep pointers while a box is open. Keep ids, and search for the objects again
+// afterwards.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ struct UIWindowRect;
 
 enum BoxType : int {
     kBoxOk = 0,
-    kBoxOkSecond = 1,  // OK, and a second button (`kIdSecondButton`)
+    kBoxOkSecond = 1,  // OK, and a second button (`kIdSecondButton`).
     kBoxYesNo = 2,
 };
 
@@ -43,36 +43,39 @@ public:
 
     // ---- Start and end (window_mgr.cpp)
 
-    void RegisterWindows(UIWindowRows rows);  // which outlive the manager
+    void RegisterWindows(UIWindowRows rows);  // The rows must exist as long as the manager.
     void RegisterAliases(std::span<const UIWindowAlias> aliases);
     void SetScreenSize(int width, int height);
     int ScreenWidth() const { return m_screenWidth; }
     int ScreenHeight() const { return m_screenHeight; }
-    // When the program ends, before resources and textures go: deletes all windows and saves the layout.
+    // Deletes all windows and saves their positions. Call this when the program ends, before resources and
+    // textures are freed.
     void Shutdown();
 
-    UILayouts& Layouts() { return *m_layouts; }  // the saved places of windows
+    UILayouts& Layouts() { return *m_layouts; }  // The saved positions and sizes of windows.
 
-    // ---- Windows by id (window_mgr.cpp)
+    // ---- Opening and closing windows by id (window_mgr.cpp)
 
-    // Null for an id without a row, and when the window may not open now.
+    // Opens a window, or shows it and brings it to the front if it is open. Returns null if there is no row
+    // with this id, or if the window can't be opened now.
     UIWindow* MakeWindow(int id);
     template <typename T>
     T* MakeWindow(int id) {
         return dynamic_cast<T*>(MakeWindow(id));
     }
-    UIWindow* MakeLuaWindow(int id);    // its place and size are told by the Lua data files
-    UIWindow* GetWindow(int id) const;  // null: not open
+    UIWindow* MakeLuaWindow(int id);    // Takes the position and size from the Lua data files.
+    UIWindow* GetWindow(int id) const;  // Returns null if the window isn't open.
     template <typename T>
     T* GetWindow(int id) const {
         return dynamic_cast<T*>(GetWindow(id));
     }
-    // For windows of which several may be open: one more, in the place that is given or that of its row, and
-    // all of that class, that to which the player has turned last at the end.
+    // Opens one more window with this id, even if others are open. Without `place`, the position in its row
+    // is used.
     template <typename T>
     T* MakeAnother(int id, const UIWindowRect* place = nullptr) {
         return dynamic_cast<T*>(OpenNewWindow(*FindRow(id), place));
     }
+    // Returns all windows of this class. The one that the player has used last is at the end.
     template <typename T>
     std::vector<T*> GetWindows() const {
         std::vector<T*> found;
@@ -81,11 +84,14 @@ public:
         }
         return found;
     }
-    // For the player's doings: whether one was open. Nothing closes while a modal box is up.
+    // Closes a window because of something that the player has done. Does nothing while a modal box is open.
+    // Returns whether the window was open.
     bool DeleteWindow(int id) { return m_modal == nullptr && CloseWindow(id); }
-    // For the server's: the same, box or not.
+    // Closes a window because of something that the server has sent, even while a modal box is open. Returns
+    // whether the window was open.
     bool CloseWindow(int id);
-    // The window's answer to a request; the result's zero when it isn't open.
+    // Sends a request to a window, and returns the result. If the window isn't open, the result is 0 or
+    // empty.
     template <typename Result, typename... Args>
     Result Ask(int id, Request<Result, Args...> request, std::type_identity_t<Args>... args) const {
         UIWindow* window = GetWindow(id);
@@ -94,14 +100,14 @@ public:
     void ToggleWindow(int id) {
         if (!DeleteWindow(id)) MakeWindow(id);
     }
-    void SetWindowShow(int id, bool show);  // makes it when it is to be shown
-    // Whether the window is open, or was when the map changed.
+    void SetWindowShow(int id, bool show);  // Opens the window first if it has to be shown.
+    // Returns whether the window is open, or was closed only by a change of the map.
     bool WasOpen(int id) const { return m_openIds.contains(id); }
-    bool BlocksPlayer() const;                 // by an open window with that trait
-    std::vector<int> WindowIds() const;        // all that `MakeWindow` can make
-    const UIWindowRow* FindRow(int id) const;  // null: there is none
+    bool BlocksPlayer() const;           // Returns whether an open window has the trait `kBlocksPlayer`.
+    std::vector<int> WindowIds() const;  // Returns the ids of all windows that `MakeWindow` can open.
+    const UIWindowRow* FindRow(int id) const;  // Returns null if there is no row with this id.
 
-    // ---- The list: that to which the player has turned last stands at the end (window_mgr.cpp)
+    // ---- The list of windows. The one that the player has used last is at the end (window_mgr.cpp)
 
     template <typename T>
     T* AddWindow(std::unique_ptr<T> window, UILayer layer = UILayer::Windows) {
@@ -109,41 +115,50 @@ public:
         InsertWindow(std::move(window), layer);
         return added;
     }
-    void MoveToTop(UIWindow* window);       // of its layer, with those that belong to it above it
-    void ActivateWindow(UIWindow* window);  // the same, as the player has pressed on it
-    // Closes a top-level window, and those that belong to it. It is out of sight at once, and deleted at the
-    // start of the next input pass. Null does nothing: who keeps a window for long keeps a `UIRef`.
+    // Moves the window to the top of its layer, and the windows that it owns above it.
+    void MoveToTop(UIWindow* window);
+    // Call this when the player has clicked the window. Also moves it to the top.
+    void ActivateWindow(UIWindow* window);
+    // Closes a window without a parent, and the windows that it owns. It disappears at once, and is deleted
+    // at the start of the next input pass. Does nothing if `window` is null. To keep a pointer to a window
+    // that may be closed, use `UIRef`.
     void PostDelete(UIWindow* window);
-    bool IsAlive(const UIWindow* window) const;    // a top-level window that is not to be deleted
-    bool IsVisible(const UIWindow* window) const;  // it is displayed, and no other window covers all of it
-    void MoveQuestionsAwayFrom(const UIWindow& entry);  // those of other players step off it
+    // Returns whether this is a window without a parent that hasn't been closed.
+    bool IsAlive(const UIWindow* window) const;
+    // Returns whether the window is displayed, and no other window covers it completely.
+    bool IsVisible(const UIWindow* window) const;
+    // Moves questions from other players away from this window or text box.
+    void MoveQuestionsAwayFrom(const UIWindow& entry);
     void RemoveAllWindowsExceptChat();
     void RemoveAllWindows();
     const std::vector<std::unique_ptr<UIWindow>>& Windows() const { return m_windows; }
-    std::vector<UIWindow*> ListByDepth() const;  // as they lie on the screen, bottom first
-    const std::vector<UIWindow*>& Opened() const { return m_opened; }  // the one opened last at the end
+    // Returns the windows in the order in which they are drawn, the lowest first.
+    std::vector<UIWindow*> ListByDepth() const;
+    // The windows in the order in which they were opened. Escape closes the last one.
+    const std::vector<UIWindow*>& Opened() const { return m_opened; }
 
-    // ---- The picture (drawing.cpp)
+    // ---- Drawing (drawing.cpp)
 
     void Render();
-    void SetWallPaper(const CBitmapRes* bitmap);  // null: none
+    void SetWallPaper(const CBitmapRes* bitmap);  // Null removes the wallpaper.
     void DrawWallPaper();
 
     // ---- Modal boxes (modal.cpp)
 
-    // Shows a box and runs frames until it is answered. Gives the id of the pressed button: `kIdOk`,
-    // `kIdYes`, `kIdNo` or `kIdSecondButton`; `kIdOk` when the program ends, `kIdCancel` when another box is
-    // up.
+    // Shows any message or question, not only errors, and runs frames until the player answers. Returns the
+    // id of the clicked button: `kIdOk`, `kIdYes`, `kIdNo` or `kIdSecondButton`. Returns `kIdOk` if the
+    // program ends, and `kIdCancel` if another modal box is open.
     int ErrorMsg(const std::string& text, BoxType type = kBoxOk, std::uint32_t autoCloseMs = 0,
                  const std::string& title = "메시지");
-    // The same with any window: it ends with the id that the window gives `SetModalAnswer`.
+    // Runs any window as a modal box. Returns the id that the window passes to `SetModalAnswer`.
     int DoModal(std::unique_ptr<UIWindow> window);
     int DoModalEmailBox();
     bool IsModalOpen() const { return m_modal != nullptr; }
     UIWindow* GetModal() const { return m_modal; }
     void SetModalAnswer(int answer) { m_modalAnswer = answer; }
 
-    // ---- Who takes what is typed, the mouse and the keyboard. Include ui/focus.h and so on to use them.
+    // ---- Input. To use these objects, include their headers (ui/focus.h, ui/mouse.h, ui/presses.h,
+    // ui/keys.h).
 
     const UIFocus& Focus() const { return *m_focus; }
     UIFocus& Focus() { return *m_focus; }
@@ -151,45 +166,52 @@ public:
     UIPresses& Presses() { return *m_presses; }
     UIKeys& Keys() { return *m_keys; }
 
-    CursorOver ProcessInput();                     // once a frame
-    UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window, or the control in it
-    void UpdateMouseCursor();                      // asks the window under the cursor for its shape
-    bool DropOnWindow(int x, int y, const DragRecord& drag);  // false: no window there
+    CursorOver ProcessInput();  // Call this once per frame.
+    // Returns the window or control at this position of the screen. Converts x and y to a position in it.
+    UIWindow* FindWindowAt(int& x, int& y) const;
+    void UpdateMouseCursor();  // Lets the window under the cursor set the cursor's shape.
+    // Returns false if there is no window at this position.
+    bool DropOnWindow(int x, int y, const DragRecord& drag);
 
-    // ---- Drawing anew (drawing.cpp)
+    // ---- Redrawing (drawing.cpp)
 
     void InvalidateAllWindows();
-    void AddUniqueToList(UIWindow* window);  // it waits for a character's name
-    void InvalidateQueued();                 // those that wait
+    // Redraws the window as soon as a character's name that it waits for is known.
+    void AddUniqueToList(UIWindow* window);
+    void InvalidateQueued();  // Redraws the windows that wait for a character's name.
 
 private:
-    // window_mgr.cpp
+    // Defined in window_mgr.cpp.
     friend class UIWindow;
     void InsertWindow(std::unique_ptr<UIWindow> window, UILayer layer);
-    std::vector<UIWindow*> ListWindows() const;  // to walk over while they open and close others
+    // Returns a copy of the list. Use it in loops that open or close windows.
+    std::vector<UIWindow*> ListWindows() const;
     void NoteOpened(UIWindow* window);
-    void Remove(UIWindow* window);  // without what its row does at closing
+    void Remove(UIWindow* window);  // Closes the window without calling `closed` of its row.
     std::unique_ptr<UIWindow> BuildWindow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
     UIWindow* OpenNewWindow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
     const UIWindowAlias* FindAlias(int id) const;
     void RemoveWindows(bool (*stays)(const UIWindow&));
-    void DeleteLater(
-        std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
+    // Hides the window at once, and deletes it in the next input pass.
+    void DeleteLater(std::unique_ptr<UIWindow> window);
     void RunPendingDeletions();
-    std::vector<UIFrameWnd*> ListQuestions() const;  // of other players, that are shown
-    void PlaceQuestion(UIFrameWnd& question);        // as it comes up: then only the player moves it
-    void KeepVisible(UIWindow* typed);               // the entry that had the focus before a window opened
-    void OnWindowClosed(const UIWindow* window);     // nothing points to it or what it holds any longer
+    std::vector<UIFrameWnd*> ListQuestions() const;  // Returns the visible questions from other players.
+    // Moves a question to where it covers least: when it appears, and when it would cover the text box in
+    // which the player types, or an answer that is awaited.
+    void PlaceQuestion(UIFrameWnd& question);
+    // Keeps the text box in which the player was typing visible when the server opens a window.
+    void KeepVisible(UIWindow* typed);
+    void OnWindowClosed(const UIWindow* window);  // Removes all pointers to this window and its children.
 
     std::vector<const UIWindowRow*> m_rows;
     std::vector<const UIWindowAlias*> m_aliases;
-    // The parts are held by pointer so that a change in one of their headers doesn't recompile every file
-    // that uses windows. They are never null.
+    // These are pointers so that a change in one of the headers doesn't recompile every file that uses
+    // windows. They are never null.
     const std::unique_ptr<UILayouts> m_layouts;
     std::vector<std::unique_ptr<UIWindow>> m_windows;
     std::vector<std::unique_ptr<UIWindow>> m_pendingDeletions;
-    std::vector<UIWindow*> m_opened;  // the one opened last at the end
+    std::vector<UIWindow*> m_opened;  // The window that was opened last is at the end.
     std::set<int> m_openIds;
     std::vector<UIWindow*> m_waitingForName;
     int m_screenWidth = 640, m_screenHeight = 480;

@@ -1,4 +1,4 @@
-// A pointer to a window that others may close. It is null as soon as the window is closed.
+// A pointer to a window that may be closed by others. It becomes null when the window is closed.
 #pragma once
 
 #include <memory>

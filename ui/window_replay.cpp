@@ -1,4 +1,4 @@
-// What the player does in a window, as events of a recording.
+// Records what the player does in a window.
 #include "core/byte_reader.h"
 #include "render/texts/text_encoding.h"
 #include "replay/client_event.h"

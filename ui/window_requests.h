@@ -1,8 +1,8 @@
-// What floors below the windows' own ask of a window whose class they don't know:
-// `g_windowMgr.Ask(kSayDialogWnd, kNpcSays, npc, text)`, or `Ask(*window, ...)` to one that is at hand. The
-// window answers in `OnRequest`. Windows that know each other's class call its functions.
+// The requests that lower layers send to windows, because they don't know the classes of the windows:
+// `g_windowMgr.Ask(kSayDialogWnd, kNpcSays, npc, text)`, or `Ask(*window, ...)` with a pointer to the window.
+// The window handles them in `OnRequest`. Windows that know each other's class call functions instead.
 //
-// Each request is numbered by its line, so that no number stands twice.
+// The number of each request is its line in this file, so no number is used twice.
 #pragma once
 
 #include <functional>
@@ -20,14 +20,15 @@ struct PartyBookingEntry;
 struct PetInfo;
 struct RepairEntry;
 
-// --- Who talks to the player
+// --- Dialogues with NPCs, and books
 inline constexpr Request<void, int /*npc*/, std::string /*text*/> kNpcSays{__LINE__};
 inline constexpr Request<void, int /*npc*/> kNpcOffersNextPage{__LINE__};
 inline constexpr Request<void, int /*npc*/> kNpcOffersToClose{__LINE__};
-inline constexpr Request<void> kEndNpcDialogue{__LINE__};  // the player turns to something else
-inline constexpr Request<void> kNpcHasAsked{__LINE__};     // in another window: no button leads on from here
+inline constexpr Request<void> kEndNpcDialogue{__LINE__};  // The player does something else.
+// The NPC asks for an answer in another window, so the dialogue removes its own buttons.
+inline constexpr Request<void> kNpcHasAsked{__LINE__};
 inline constexpr Request<void, int /*npc*/, std::vector<std::string> /*answers*/> kOfferAnswers{__LINE__};
-inline constexpr Request<void, int /*npc*/> kSetNpcToAnswer{__LINE__};  // what will be typed
+inline constexpr Request<void, int /*npc*/> kSetNpcToAnswer{__LINE__};  // The NPC that gets the text.
 inline constexpr Request<void, int /*skill*/, std::vector<std::string> /*maps*/> kOfferDestinations{__LINE__};
 inline constexpr Request<void, std::string /*picture*/, bool /*has a title*/, bool /*has a frame*/>
     kShowIllustration{__LINE__};
@@ -38,13 +39,13 @@ inline constexpr Request<void, GroundSkillRecord> kEnterTextFor{__LINE__};
 inline constexpr Request<void, int /*monster*/> kStartMachineFor{__LINE__};
 inline constexpr Request<void, int /*picture*/> kStopMachineAt{__LINE__};
 
-// --- Loading, waiting and rooms
+// --- Loading, waiting and chat rooms
 inline constexpr Request<void, int /*percent*/> kShowProgress{__LINE__};
 inline constexpr Request<void, std::string /*text*/, bool /*the player can give up*/> kShowWaiting{__LINE__};
 inline constexpr Request<void, int /*room*/> kEnterPasswordOf{__LINE__};
 inline constexpr Request<void, int /*account*/> kShowChatBansOf{__LINE__};
 
-// --- What the player chooses from in the workshop's windows
+// --- Choosing items and skills for crafting
 inline constexpr Request<void, std::vector<int> /*item indices*/> kOfferItems{__LINE__};
 inline constexpr Request<void, int /*card*/, std::vector<int> /*item indices*/> kOfferCardTargets{__LINE__};
 inline constexpr Request<void, int /*kind*/, std::vector<int> /*item ids*/> kOfferGoods{__LINE__};
@@ -53,7 +54,7 @@ inline constexpr Request<void, std::vector<int> /*item ids*/> kOfferProducts{__L
 inline constexpr Request<void, std::vector<RepairEntry>> kOfferRepairs{__LINE__};
 inline constexpr Request<void, std::vector<RepairEntry>> kOfferRefining{__LINE__};
 
-// --- What other players and the game ask the player
+// --- Questions from other players and from the game
 inline constexpr Request<void, int /*party, guild or player*/, std::string /*who asks*/> kShowProposal{
     __LINE__};
 inline constexpr Request<void, int /*account*/, int /*character*/, std::string> kShowFriendRequest{__LINE__};
@@ -62,42 +63,48 @@ inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kCo
 inline constexpr Request<void, int /*npc*/> kOfferDeal{__LINE__};
 inline constexpr Request<void, std::string, int /*id or 0*/, int /*level*/> kOfferExchange{__LINE__};
 
-// --- Friends, the party, and who looks for one
+// --- Friends, the party, and the search for a party
 inline constexpr Request<void> kShowFriends{__LINE__};
-inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};  // it passes the search
+// Returns whether the entry matches the search.
+inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};
 inline constexpr Request<void> kBookingPlaced{__LINE__};
 
-// --- What keys do
+// --- Keys
 inline constexpr Request<void, int /*slot of all bars*/> kUseSlot{__LINE__};
 inline constexpr Request<void> kCycleShortcutBars{__LINE__};
-inline constexpr Request<void> kToggleButtonBar{__LINE__};  // of the basic information
+inline constexpr Request<void> kToggleButtonBar{__LINE__};  // The buttons of the basic information window.
 
-// --- Shops and the exchange with another player
-enum class DealKind { Buy, Sell, BuyForCash };  // what the player does
+// --- Shops and trades with other players
+enum class DealKind { Buy, Sell, BuyForCash };  // What the player does.
 inline constexpr Request<void, DealKind> kBeginDeal{__LINE__};
 inline constexpr Request<void, int /*conversion*/> kBeginConversion{__LINE__};
-inline constexpr Request<void> kEndDeal{__LINE__};  // as its own button does
+// Does the same as the window's own cancel or close button.
+inline constexpr Request<void> kEndDeal{__LINE__};
 inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};
 inline constexpr Request<void> kListWantedInChat{__LINE__};
 inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{__LINE__};
-inline constexpr Request<void> kReopenOffer{__LINE__};                 // the zeny in it were refused
-inline constexpr int kShopSearchBegins = 331, kShopSearchFound = 128;  // beside the server's refusals
+// The server has refused the zeny in the offer, so the player can change it again.
+inline constexpr Request<void> kReopenOffer{__LINE__};
+// Results of a shop search. Other values are the server's codes for refusals.
+inline constexpr int kShopSearchBegins = 331, kShopSearchFound = 128;
 inline constexpr Request<void, int /*one of those*/> kShopSearchAnswered{__LINE__};
 
 // --- Items, monsters and mail
 inline constexpr Request<void, ItemInfo> kShowObtainedItem{__LINE__};
-inline constexpr Request<void, bool> kEquipmentIsShown{__LINE__};  // the player's, to whoever asks
+// Whether other players may see the player's equipment.
+inline constexpr Request<void, bool> kEquipmentIsShown{__LINE__};
 inline constexpr Request<void, PetInfo> kShowPetInEgg{__LINE__};
 inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};
-inline constexpr Request<void, int /*item index*/> kGiveItemBack{__LINE__};  // that was put into the window
+// Gives an item back that the player has put into the window.
+inline constexpr Request<void, int /*item index*/> kGiveItemBack{__LINE__};
 inline constexpr Request<void, std::string /*as it came*/> kShowMailText{__LINE__};
 inline constexpr Request<void, bool /*it arrived*/> kMailAnswered{__LINE__};
 
-// --- How many?
+// --- Entering a number
 inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kEnterCount{__LINE__};
 inline constexpr Request<void, TextId /*caption*/, Request<void, int> /*what gets the minutes*/>
     kEnterBanMinutes{__LINE__};
 
-// --- The chat room that the player is in
+// --- The chat room in which the player is
 inline constexpr Request<void, std::string /*text*/, TextColor> kAddRoomLine{__LINE__};
 inline constexpr Request<void, bool /*as a report to the operators*/> kSaveRoomLog{__LINE__};

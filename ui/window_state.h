@@ -1,5 +1,5 @@
-// What windows keep in a recording (`GetReplayData`) when it is little: that they were open, or one text.
-// Such a state is a list of tagged records, which each window begins with a tag of its own.
+// The states of windows in a recording (`GetReplayData`) that contain only one text or nothing at all. A
+// state is a list of tagged records, which begins with a tag of its window.
 #pragma once
 
 #include <cstdint>
@@ -8,9 +8,10 @@
 #include <string>
 #include <vector>
 
-std::vector<std::uint8_t> MakeEmptyState(std::uint16_t beginTag);  // all else stands in the session
+// For windows that take all their data from the session. The state only tells that the window was open.
+std::vector<std::uint8_t> MakeEmptyState(std::uint16_t beginTag);
 bool HasState(std::span<const std::uint8_t> state, std::uint16_t beginTag);
 
 std::vector<std::uint8_t> MakeTextState(std::uint16_t beginTag, const std::string& text);
-// Nothing when the bytes are no such state.
+// Returns `nullopt` if `state` isn't a state with this tag.
 std::optional<std::string> ReadTextState(std::span<const std::uint8_t> state, std::uint16_t beginTag);

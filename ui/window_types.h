@@ -1,4 +1,5 @@
-// How a folder tells the window manager of its windows: rows that say how to make each, and where it stands.
+// The rows with which each folder describes its windows to the window manager: how to create a window, where
+// it appears, and how it behaves.
 #pragma once
 
 #include <array>
@@ -9,7 +10,7 @@
 #include "ui/window.h"
 #include "ui/window_ids.h"
 
-// A place on a screen of 640 x 480, and how it moves on a larger one.
+// A position on a screen of 640 x 480, and the rule by which it changes on a larger screen.
 struct UICoord {
     enum Rule { kFixed, kCentred, kScaled, kFromEnd };
     int value = 0;
@@ -26,33 +27,40 @@ struct UICoord {
     bool operator==(const UICoord&) const = default;
 };
 constexpr UICoord Fixed(int value) { return {value, UICoord::kFixed}; }
-constexpr UICoord Centred(int value) { return {value, UICoord::kCentred}; }  // as far from the middle
+// Keeps the distance from the centre.
+constexpr UICoord Centred(int value) { return {value, UICoord::kCentred}; }
 constexpr UICoord Scaled(int value) { return {value, UICoord::kScaled}; }
-constexpr UICoord FromEnd(int value) { return {value, UICoord::kFromEnd}; }  // from the right or lower edge
+// `value` is the distance from the right or lower edge.
+constexpr UICoord FromEnd(int value) { return {value, UICoord::kFromEnd}; }
 
 struct UIWindowRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
-// What keys and the course of the game do to a window. A row names all that hold, joined by "|".
+// How keys and events of the game treat a window. Join several traits with "|".
 enum UIWindowTrait : unsigned {
-    kTakesEnter = 1 << 0,     // before any entry and any other window: see `keyOrder`
-    kTakesArrows = 1 << 1,    // likewise
-    kTakesDelete = 1 << 2,    // while nothing is typed
-    kIgnoresEscape = 1 << 3,  // it belongs to the screen, or stands for something that goes on
-    // No question hides it, and Escape only presses the close or cancel button that it shows.
+    kTakesEnter = 1 << 0,   // Gets Enter before all text boxes and other windows (see `keyOrder`).
+    kTakesArrows = 1 << 1,  // Gets the arrow keys before other windows (see `keyOrder`).
+    kTakesDelete = 1 << 2,  // Gets the Delete key if no text box has the focus.
+    // Escape doesn't close the window. For parts of the screen, and windows that show something that is still
+    // going on.
+    kIgnoresEscape = 1 << 3,
+    // The window waits for an answer. Questions from other players don't cover it, and Escape only clicks its
+    // close or cancel button if it has one.
     kAwaitsAnswer = 1 << 4,
     kStaysOnMapChange = 1 << 5,
-    kIsRecorded = 1 << 6,    // a packet opened it: nothing else would bring it back in a playback
-    kRecordsTexts = 1 << 7,  // what stands in its entries when Enter is pressed
-    kBlocksPlayer = 1 << 8,  // while it is open he can't act in the world
+    // The window was opened by a packet. It is saved in recordings, because otherwise it would be missing
+    // when the recording is played.
+    kIsRecorded = 1 << 6,
+    kRecordsTexts = 1 << 7,  // When the player presses Enter, the contents of the text boxes are recorded.
+    kBlocksPlayer = 1 << 8,  // While the window is open, the player can't act in the world.
 };
 
 struct WndInfoRow;
 
-// One window. The manager makes it (constructor, `Create`, `Move`), puts it on top, gives it its layout
-// record by `UseLayout` and calls `opened`. Asked again, it brings the open one to the top, shown, and calls
-// `opened`.
+// The description of one window. To open it, the manager calls the constructor, `Create`, `Move`, and
+// `UseLayout` if the row has a layout, and then `opened`. If the window is already open, the manager only
+// brings it to the top, shows it, and calls `opened`.
 struct UIWindowRow {
     static constexpr int kNoOwner = -1;
 
@@ -60,23 +68,28 @@ struct UIWindowRow {
     std::unique_ptr<UIWindow> (*make)();
     int width = 0, height = 0;
     UICoord x{}, y{};
-    const WndInfoRow* layout = nullptr;  // where its place and size are kept, and told in place of these four
-    unsigned traits = 0;                 // of `UIWindowTrait`
+    // The saved position and size. With a layout, leave out the four values above.
+    const WndInfoRow* layout = nullptr;
+    unsigned traits = 0;  // Values of `UIWindowTrait`, joined with "|".
     UILayer layer = UILayer::Windows;
-    int keyOrder = 0;      // of several open ones that take a key, the one with the lowest gets it
-    int owner = kNoOwner;  // the window that it stays above, and closes with
-    void (*opened)(UIWindow& window, bool isNew) = nullptr;  // what else belongs to opening it
-    void (*closed)() = nullptr;                     // and to closing it; a map change closes it without
-    bool (*mayOpen)() = nullptr;                    // false: `MakeWindow` gives null
-    bool isLuaPlaced = false;                       // the Lua data files tell its place and size
-    void (*arrange)(UIWindowRect& rect) = nullptr;  // where size or place follow from something else
+    int keyOrder = 0;      // If several open windows want a key, the one with the lowest value gets it.
+    int owner = kNoOwner;  // The id of the owner. The window stays above the owner and is closed with it.
+    void (*opened)(UIWindow& window, bool isNew) = nullptr;  // Called after the window was opened.
+    // Called after the window was closed, but not if a change of the map has closed it.
+    void (*closed)() = nullptr;
+    // If it returns false, the window isn't opened, and `MakeWindow` returns null.
+    bool (*mayOpen)() = nullptr;
+    bool isLuaPlaced = false;  // Whether the position and size come from the Lua data files.
+    // Changes the position or size, if they depend on something else.
+    void (*arrange)(UIWindowRect& rect) = nullptr;
 
     constexpr bool HasPlacement() const {
         return width != 0 || height != 0 || x != UICoord() || y != UICoord() || isLuaPlaced;
     }
 };
 
-// A folder's table. One that has a row with two places, or none, doesn't compile.
+// The table with the windows of a folder. It doesn't compile if a row has both a position and a layout, or
+// neither.
 class UIWindowRows {
 public:
     template <std::size_t count>
@@ -93,32 +106,32 @@ private:
     std::span<const UIWindowRow> m_rows;
 };
 
-// For `make`: `MakeUI<UIEquipWnd>`, or with constructor arguments `MakeUI<UIEquipWnd, 1>`.
+// Creates a window for `make`: `MakeUI<UIEquipWnd>`, or with constructor arguments `MakeUI<UIEquipWnd, 1>`.
 template <typename T, auto... Args>
 std::unique_ptr<UIWindow> MakeUI() {
     return std::make_unique<T>(Args...);
 }
 
-// An id that stands for another window: the guild page or the messenger tab that was shown last.
+// An id that stands for another window, such as the guild page or messenger tab that was shown last.
 struct UIWindowAlias {
     int id;
     UIWindow* (*make)();
-    UIWindow* (*get)();  // null: not open
-    bool (*close)();     // by `UIWindowMgr::CloseWindow`; whether one was open
+    UIWindow* (*get)();  // Returns null if the window isn't open.
+    bool (*close)();     // Called by `UIWindowMgr::CloseWindow`. Returns whether the window was open.
 };
 
-// The saved place and size of a window, and the few numbers that some windows keep beside them. A minimised
+// The saved position and size of a window, and the few further numbers that some windows save. A minimised
 // window has the height of its title bar.
 struct WndInfo {
     int x = 0, y = 0, w = 0, h = 0;
     int expandedHeight = 0;
-    std::array<int, 6> extra{};  // in the order of the row's names
+    std::array<int, 6> extra{};  // In the order of `WndInfoRow::extras`.
     const WndInfoRow* row = nullptr;
 
     bool IsMinimized() const;
     void SetDefault();
-    // What a file says may not fit the window or the screen: a wrong size becomes the default one, and the
-    // window comes to stand wholly on the screen, where it stood as far as that goes.
+    // Corrects values from the settings that don't fit the window or the screen. Replaces an invalid size by
+    // the default one, and moves the window completely onto the screen.
     void MakeValid();
 
 private:
@@ -128,13 +141,14 @@ private:
 struct WndInfoRow {
     enum SizeRule { kExactly, kAtLeast };
 
-    const char* name;  // the settings are this name followed by ".X", ".Y", ".W", ".H" and ".ORGHEIGHT"
+    // The names of the settings are this name with ".X", ".Y", ".W", ".H" and ".ORGHEIGHT".
+    const char* name;
     UICoord x, y;
-    int w, h;                                              // the default size
-    SizeRule sizeRule = kAtLeast;                          // a size is valid with `validW` x `validH`
-    int validW = 0, validH = 0;                            // 0: as the default
-    bool (*isSizeValid)(int width, int height) = nullptr;  // in place of the rule
-    std::array<const char*, 6> extras{};                   // ".SHOW": further settings; null ends them
+    int w, h;                      // The default size.
+    SizeRule sizeRule = kAtLeast;  // Compares a size with `validW` x `validH` to check whether it is valid.
+    int validW = 0, validH = 0;    // 0 stands for the default size.
+    bool (*isSizeValid)(int width, int height) = nullptr;  // Replaces the rule, if it isn't null.
+    std::array<const char*, 6> extras{};  // The names of further settings, such as ".SHOW". The rest is null.
     std::array<int, 6> extraDefaults{};
-    bool isSaved = true;  // false: kept while the program runs
+    bool isSaved = true;  // If false, the layout is kept only until the program ends.
 };
