@@ -1,12 +1,13 @@
-// What sprites are drawn doing. Each action is there in eight directions: these are the numbers of the first.
+// The actions of character and monster sprites. Each action has eight numbers, one for each direction. These
+// are the first ones.
 #pragma once
 
-enum PersonAction : int {  // of players' characters and mercenaries
+enum PersonAction : int {  // For players' characters and mercenaries.
     kPersonStands = 0,
     kPersonWalks = 8,
     kPersonSits = 16,
     kPersonPicksUp = 24,
-    kPersonIsReady = 32,  // to fight
+    kPersonIsReady = 32,  // Ready to fight.
     kPersonGestures = 40,
     kPersonIsHit = 48,
     kPersonIsDead = 64,
@@ -15,13 +16,15 @@ enum PersonAction : int {  // of players' characters and mercenaries
     kPersonCasts = 96,
 };
 
-enum MonsterAction : int {  // of pets and homunculi, too
+enum MonsterAction : int {  // For monsters, pets and homunculi.
     kMonsterStands = 0,
     kMonsterWalks = 8,
     kMonsterStrikes = 16,
     kMonsterIsHit = 24,
     kMonsterIsDead = 32,
-    kMonsterTrick1 = 40,  // of pets; what else those of homunculi mean is theirs
+    // The four tricks of pets. Homunculi use the first number for skills, and the second one for some
+    // attacks.
+    kMonsterTrick1 = 40,
     kMonsterTrick2 = 48,
     kMonsterTrick3 = 56,
     kMonsterTrick4 = 64,

@@ -1,4 +1,4 @@
-// Attacks: the attacker swings at once, and hands its target a record for each blow that is to land.
+// Attacks. The attacker starts its animation at once, and queues a record at the target for each hit.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -21,7 +21,7 @@ constexpr int kMaxHits = 36;
 struct AttackLook {
     HitType type;
     HitLook look;
-    int effect;  // on the target
+    int effect;  // Starts on the target.
 };
 
 constexpr AttackLook kAttackLooks[] = {
@@ -40,7 +40,7 @@ bool IsMultiHit(HitType type) { return type == kHitMulti || type == kHitMultiNoF
 int CountHits(HitType type, int hits) { return IsMultiHit(type) && hits >= 1 && hits <= kMaxHits ? hits : 1; }
 
 int GetDamagePerHit(int damage, int hits) {
-    constexpr int kMost = 1'000'000'000;  // so that two can be added up
+    constexpr int kMost = 1'000'000'000;  // So that the damage of two hits can be added without an overflow.
     if (damage == 0) return 0;
     const int one = std::clamp(damage, -kMost, kMost) / hits;
     return one != 0 ? one : damage > 0 ? 1 : -1;
@@ -51,7 +51,7 @@ int GetDamageSoFar(int damage, int hits, int landed) {
     return damage > 0 ? std::min(sum, damage) : std::max(sum, damage);
 }
 
-// ---- The swing
+// ---- The attack animation
 
 int CGameActor::GetAttackFrame() {
     const CActRes* act = GetActRes();
@@ -82,7 +82,8 @@ void CGameActor::LaunchMissile(int targetId, float delay) {
         SpawnMandraAttack(targetId, delay, job);
 }
 
-// An actor or a unit of a skill; `aim` is where it stands, or a place away from the player.
+// Returns the actor or skill unit with this id, and sets `aim` to its position. If there is none, returns
+// null and sets `aim` to a point on the far side of this actor, as seen from the player's character.
 CGameActor* CGameActor::FindTarget(int targetId, Vec3& aim) const {
     if (GetActorPos(targetId, aim)) return FindActor(targetId);
     const CWorld* world = GetWorld();
@@ -92,7 +93,8 @@ CGameActor* CGameActor::FindTarget(int targetId, Vec3& aim) const {
 }
 
 void CGameActor::Swing(const HitRecord& hit) {
-    constexpr int kRaised = 4;  // the picture from which it strikes
+    // A repeated attack starts with this frame, in which the weapon is raised already.
+    constexpr int kRaised = 4;
     if (hit.isOutdated) return DieIfNoHitsPending();
     SetState(kStateAttack);
     m_attackFrame = static_cast<float>(GetAttackFrame());
@@ -143,7 +145,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     LaunchHits(*target, attack, hit);
 }
 
-// One record a blow, each with the damage of all so far.
+// Queues one record for each hit at the target. Each record also holds the damage of all hits so far.
 void CGameActor::LaunchHits(CGameActor& target, const AttackRecord& attack, HitRecord hit) {
     const int hits = CountHits(attack.type, attack.hits);
     const bool usesSecondHand = attack.secondDamage != 0 && !IsMonsterJob(GetJob());

@@ -1,5 +1,5 @@
-// What an actor keeps, subject by subject. `CGameActor` is made of these parts; the operations on each stand
-// in the file of its name.
+// The data of an actor, grouped by topic. `CGameActor` inherits all these structs. The comment above a struct
+// names the files with the functions for it.
 #pragma once
 
 #include <array>
@@ -10,80 +10,82 @@
 #include "world/actors/actor_states.h"
 #include "world/paths/path_info.h"
 
-enum ModelKind : int { kPlainModel = 0, kHugeModel = 1, kFlagModel = 2 };  // the last: of a guild
+enum ModelKind : int { kPlainModel = 0, kHugeModel = 1, kFlagModel = 2 };  // `kFlagModel`: a guild's flag.
 
-// Who and what it is.
+// Who and what the actor is: actor_identity.cpp
 struct ActorIdentity {
-    int m_gid = -1;  // the server's id
-    int m_job = 0;   // without mounts and costumes: see `CGameActor::GetJob`
+    int m_gid = -1;  // The server's id.
+    int m_job = 0;   // Without mounts and costumes. `CGameActor::GetJob` adds them.
     int m_sex = 0;
-    int m_head = 0;  // style of the hair; `kPetHead` marks a pet
+    int m_head = 0;  // The hair style. `kPetHead` marks a pet.
     ObjectType m_objectType = kTypeNpc;
     int m_level = 0;
-    int m_font = 0;                       // of what it says
-    int m_xSize = 0, m_ySize = 0;         // of areas and special NPCs
-    ModelKind m_modelKind = kPlainModel;  // of those drawn from a 3D model
-    int m_spriteJob = -1;                 // whose sprite replaces its own; -1: none
-    int m_spriteJobHeight = 0;            // quarter of its tallest picture, in pixels of 480
-    int m_performance = 0;                // of a pet: the trick, 1 to 4, that it plays when it stands next
-    int m_petAccessory = 0;               // an item
-    std::uint32_t m_idleSince = 0;        // milliseconds; 0: it doesn't stand idle
+    int m_font = 0;                       // The font of its chat balloons.
+    int m_xSize = 0, m_ySize = 0;         // See `ActorRecord::xSize`.
+    ModelKind m_modelKind = kPlainModel;  // For actors that are drawn from a 3D model.
+    int m_spriteJob = -1;                 // The job whose sprite replaces the actor's own, or -1.
+    // A quarter of the greatest height at which the sprite of `m_spriteJob` was drawn, in pixels of a screen
+    // with 480 rows.
+    int m_spriteJobHeight = 0;
+    int m_performance = 0;          // The trick (1 to 4) that a pet plays when it next stands, or 0.
+    int m_petAccessory = 0;         // The item that a pet wears.
+    std::uint32_t m_idleSince = 0;  // When it began to stand idle, in milliseconds, or 0.
 };
 inline constexpr int kPetHead = 100;
 
-// actor_walk.cpp: by the server's clock, from cell to cell
+// How the actor walks: actor_walk.cpp
 struct ActorWalk {
-    Cell m_destCell;      // where it stands or walks to
-    int m_moveSpeed = 0;  // milliseconds a cell; NPCs of job 104 keep an effect here
+    Cell m_destCell;      // Where the latest walk ends, or where the server has placed the actor.
+    int m_moveSpeed = 0;  // In milliseconds per cell. NPCs of job 104 keep the id of their effect here.
     PathInfo m_path;
-    std::uint32_t m_pathStartTime = 0;  // server's clock
-    int m_pathIndex = -1;               // the segment under way; -1: none
-    float m_walkDistance = 0;           // of all walks: drives the steps
-    bool m_keepFacing = false;          // neither turns nor moves its legs on its way
+    std::uint32_t m_pathStartTime = 0;  // A time of the server's clock.
+    int m_pathIndex = -1;               // The index of the current step of the path, or -1.
+    float m_walkDistance = 0;           // The distance walked so far. Selects the frame of the animation.
+    bool m_keepFacing = false;          // Neither turns nor moves its legs while it walks.
     bool m_dashing = false;
-    bool m_isLate = false;  // its walk was over before it was told
+    bool m_isLate = false;  // The walk was already over when its packet arrived, so the actor catches up.
     std::uint32_t m_lastProcessTime = 0;
     std::uint32_t m_lastServerTick = 0;
 };
 
-// actor_combat.cpp, actor_hits.cpp, actor_skills.cpp
+// Attacks and hits: actor_combat.cpp, actor_hits.cpp, actor_skills.cpp
 struct ActorCombat {
-    int m_targetId = 0;                 // whom it attacks or aims at
-    float m_attackFrame = -1;           // the motion in which its blow lands
-    std::vector<HitRecord> m_hitQueue;  // hits to come
+    int m_targetId = 0;                 // The actor that it attacks or at which it aims.
+    float m_attackFrame = -1;           // The frame of the animation in which the hit lands, or -1.
+    std::vector<HitRecord> m_hitQueue;  // Hits that aren't due yet.
     bool m_dieAfterHits = false;
-    GroundPoint m_knockDest;          // where a blow knocks it
-    bool m_stanceStarted = false;     // the action of `kStateStance` has begun
-    int m_lastPlayerDamage = 0;       // dealt by the player
-    std::uint32_t m_lastHitTime = 0;  // milliseconds; its colour flashes from then on
+    GroundPoint m_knockDest;          // Where the last hit has knocked the actor.
+    bool m_stanceStarted = false;     // Whether the action of `kStateStance` has begun.
+    int m_lastPlayerDamage = 0;       // The latest damage that the player has dealt to it.
+    std::uint32_t m_lastHitTime = 0;  // In milliseconds. The actor flashes when it is hit.
 };
 
-// actor_status.cpp, actor_status_icons.cpp: see `actor_states.h`
+// The actor's condition: actor_status.cpp, actor_status_icons.cpp. For the values see `actor_states.h`.
 struct ActorStatus {
     BodyState m_bodyState{};
     std::uint32_t m_option = 0;
     std::uint32_t m_healthState = 0;
-    bool m_transformed = false;  // by status 613: no equipment is drawn
-    bool m_stateLocked = false;  // by status 29
-    bool m_auraPending = false;  // once it can be seen
+    bool m_transformed = false;  // It rides (status 613) and is drawn without equipment.
+    bool m_stateLocked = false;  // It plays dead (status 29) and can't change its state.
+    bool m_auraPending = false;  // The aura must be shown as soon as the actor is visible.
     bool m_auraShown = false;
-    int m_effectTimer = 3600;           // ticks since the sight effects began anew
-    std::uint32_t m_freezeEndTime = 0;  // milliseconds; 0: its motion isn't held for a time
-    std::uint32_t m_fadeEndTime = 0;    // milliseconds; 0: it doesn't fade out
-    bool m_isGrey = false;              // a status shows it as of stone, beside those words
-    bool m_isHeld = false;              // and lets it not move
-    bool m_isStoneByWord = false;       // by the word of its lasting effects
-    bool m_tintActive = false;          // an effect has given it a colour
-    std::uint32_t m_tint = 0;           // RGB
+    int m_effectTimer = 3600;           // Ticks since the effects of the sight skills were last started.
+    std::uint32_t m_freezeEndTime = 0;  // Until when its animation stands still, in milliseconds, or 0.
+    std::uint32_t m_fadeEndTime = 0;    // When it will have faded out. In milliseconds, or 0.
+    bool m_isGrey = false;              // Whether something other than `m_bodyState` has turned it to stone.
+    bool m_isHeld = false;              // Whether that petrification also stops its movement.
+    bool m_isStoneByWord = false;       // Whether `ApplyActorStatus` has turned it to stone.
+    bool m_tintActive = false;          // Whether an effect has coloured the actor with `m_tint`.
+    std::uint32_t m_tint = 0;           // RGB.
 };
 
 struct ActorGuild {
     int m_guildId = 0;
     int m_emblemVersion = 0;
-    int m_side = 0;  // on which it fights
+    int m_side = 0;  // The team for which the actor fights, or 0.
 };
 
-// What the player told a companion, for its script.
+// An order that the player has given to a companion. The companion's AI script reads it.
 struct AiCommand {
     int command = 0;
     std::array<int, 5> arguments{};
@@ -92,5 +94,6 @@ enum AiKind : int { kAiHomunculus = 0, kAiMercenary = 1 };
 
 struct ActorOrders {
     AiCommand m_order;
-    AiCommand m_nextOrder;  // waits until its script asks for it
+    // An order that was given with Shift. It waits until the AI script asks for it.
+    AiCommand m_nextOrder;
 };

@@ -1,4 +1,5 @@
-// Hits: a target keeps them until the weapon visibly strikes, then shows damage, flinch and knock-back.
+// Hits. The target queues them until the weapon visibly strikes. Then it shows the damage, the flinch and the
+// knock-back.
 #include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
@@ -36,7 +37,8 @@ bool IsSkillHit(HitLook look) { return look == HitLook::Skill || look == HitLook
 // ---- The queue
 
 void CGameActor::QueueHit(HitRecord hit, int total, HitLook totalLook) {
-    hit.targetId = m_gid;  // once it is dead, it goes by another
+    // Dead monsters get another id, but the chat needs the name that belongs to the old one.
+    hit.targetId = m_gid;
     if (total != 0) {
         hit.total = total;
         hit.look = totalLook;
@@ -50,7 +52,7 @@ void CGameActor::MarkHitsAsOutdated() {
 
 void CGameActor::ProcessCombatLog() {
     const std::uint32_t now = timeGetTime();
-    // A hit may bring others with it.
+    // Handling a hit may add others to the queue, so this loop uses an index.
     for (std::size_t i = 0; i < m_hitQueue.size();) {
         if (!IsTimeReached(m_hitQueue[i].due, now)) {
             ++i;
@@ -89,7 +91,7 @@ void CGameActor::LogHit(const HitRecord& hit) const {
     }
 }
 
-// ---- A hit that is due
+// ---- Hits that are due
 
 void CGameActor::TakeHit(const HitRecord& hit) {
     if (IsSkillHit(hit.look))
@@ -98,7 +100,7 @@ void CGameActor::TakeHit(const HitRecord& hit) {
                                                                 : kNoFixedColor;
     if (hit.KnocksBack())
         m_knockDest = ConvertToWorld(hit.knockBack);
-    else if (m_state != kStateHit)  // else it still slides to where another blow has knocked it
+    else if (m_state != kStateHit)  // Otherwise it still slides to where an earlier hit has knocked it.
         m_knockDest = IsCatchingUp() ? ConvertToWorld(m_destCell) : GroundPoint{m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);
@@ -187,7 +189,7 @@ void CGameActor::Flinch(const HitRecord& hit) {
     const float factor = hit.motionFactor;
     const bool isPc = IsPlayerJob(GetJob());
     const bool holdsOut = hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack);
-    if (m_state == kStateDead) {  // people are seen to fall before the blow that killed them
+    if (m_state == kStateDead) {  // Characters are drawn dead before their last hits land.
         if (!hit.isOutdated) PlaceAt(m_knockDest);
         return;
     }
@@ -197,14 +199,15 @@ void CGameActor::Flinch(const HitRecord& hit) {
         return;
     }
     SetState(kStateHit);
-    if (m_state != kStateHit && hit.KnocksBack()) return PlaceAt(m_knockDest);  // its pose can't be broken
+    // If its current pose can't be interrupted, the actor is moved without a flinch.
+    if (m_state != kStateHit && hit.KnocksBack()) return PlaceAt(m_knockDest);
     if (factor > 1)
         m_motionHoldPasses = factor;
     else
         SetMotionDelay(isPc ? factor * m_motionDelay : factor);
 }
 
-// The server had told its death before all blows were seen.
+// Lets the actor die if the server has reported its death and this was the last pending hit.
 void CGameActor::DieIfNoHitsPending() {
     if (m_dieAfterHits && m_hitQueue.empty()) SetState(kStateDead);
 }

@@ -1,4 +1,4 @@
-// Who an actor is: its job with all that changes it, its guild, and the orders of companions.
+// Finds actors by their ids, and tells who an actor is: its job as it is drawn, its size and its guild.
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "session/character/job_kind.h"
@@ -59,7 +59,8 @@ void CGameActor::KeepSpriteJobHeight(int height) {
     if (height < 1 || height > m_spriteJobHeight) m_spriteJobHeight = height;
 }
 
-// The cells that it takes up around its own. Its shadow has another measure.
+// Returns how many cells the actor occupies on each side of its own cell. For the size of its shadow see
+// `GetShadowSize`.
 float CGameActor::GetNpcLocationRadius() const {
     int radius = 0;
     g_session.m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", GetJob(), &radius);

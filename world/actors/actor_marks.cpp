@@ -69,7 +69,7 @@ void ActorMarks::Remove(CMsgEffect* mark) {
     if (CWorld* world = GetWorld()) world->RemoveObject(mark);
 }
 
-// ---- Those that stay
+// ---- Marks that stay
 
 int ActorMarks::GetSlotSprite(MarkSlot slot) const {
     const bool isSeen = (m_actor.m_option & kOptionUnseen) == 0;
@@ -108,14 +108,15 @@ void ActorMarks::SendToAttack(MarkSlot slot, const Vec3& aim) {
     if (Has(slot)) m_slots[slot]->MoveTo(aim);
 }
 
-// ---- Those that pass
+// ---- Marks that end by themselves
 
 void ActorMarks::Show(OneShotMark mark) {
     Attach(CreateSpriteEffect(static_cast<int>(mark), m_actor.m_pos, m_actor.m_gid));
 }
 
 void ActorMarks::ShowEmotion(int emotion) {
-    // A lasting one never ends, and without one nothing does: the player may show the next at once.
+    // The player has to wait until an emotion has ended before showing the next one. But the permanent
+    // emotion never ends, and an unknown one isn't shown at all, so for these the wait is over at once.
     if (m_actor.IsPlayer() && (emotion > kLastEmotion || emotion == kPermanentEmotion))
         Ask(kModeEmotionEnded);
     const bool isLasting = emotion == kPermanentEmotion;
@@ -142,7 +143,7 @@ void ActorMarks::ShowNumber(int value, std::uint32_t color, MarkKind kind) {
     if (world == nullptr) return;
     const bool isHidden = world->m_isGuildWar || world->m_isTeamFight;
     if (isHidden && !g_session.HasAccountRight(kAdminRight)) return;
-    if (kind == kMarkTotalDigit) {  // the one before gives way to the new one
+    if (kind == kMarkTotalDigit) {  // A new total replaces the previous one.
         for (CMsgEffect* mark : std::vector(m_all))
             if (mark->GetMarkKind() == kMarkTotalDigit) Remove(mark);
     }

@@ -1,4 +1,4 @@
-// The small sprites that hang on an actor: what its condition shows, emotions, carts, falcons, numbers.
+// The small sprites that are attached to an actor: status marks, emotions, carts, falcons, damage numbers.
 #pragma once
 
 #include <array>
@@ -13,58 +13,61 @@ class CMsgEffect;
 
 inline constexpr int kLastEmotion = 87;
 
-// Of those that stay, one each.
+// The marks that stay until they are hidden. An actor has at most one mark in each slot.
 enum MarkSlot : int {
     kSlotFalcon,
-    kSlotCart,  // or the rider's mount
+    kSlotCart,  // Or the mount that walks beside a ranger.
     kSlotFreeze,
     kSlotCurse,
     kSlotSleep,
     kSlotStun,
     kSlotSilence,
-    kSlotUnseen,   // a mark that isn't drawn
-    kSlotEmotion,  // the lasting one
+    kSlotUnseen,   // This mark isn't drawn.
+    kSlotEmotion,  // The permanent emotion.
     kSlotCompanionTarget,
-    kSlotQuest,      // what an NPC wants of the player
-    kSlotSpriteJob,  // over one that wears the sprite of another job
+    kSlotQuest,      // The NPC has a quest or an errand for the player.
+    kSlotSpriteJob,  // The actor is drawn with the sprite of another job.
     kMarkSlots,
 };
 
-// Those that end by themselves, by their sprites: see `CreateSpriteEffect`.
+// The marks that end with their animation. Their numbers are those of `CreateSpriteEffect`.
 enum class OneShotMark : int { BreakingIce = 4, Smoke = 5, Critical = 12, LuckyDodge = 13, Total = 22 };
 
-// The marks are objects of the world; each tells when it ends.
+// All marks of an actor. The world owns them, and each mark detaches itself when it ends.
 class ActorMarks {
 public:
     explicit ActorMarks(CGameActor& actor) : m_actor(actor) {}
-    ~ActorMarks();  // most go with their actor
+    ~ActorMarks();  // Most marks end together with their actor.
     ActorMarks(const ActorMarks&) = delete;
     ActorMarks& operator=(const ActorMarks&) = delete;
 
-    // --- Those that stay. Nothing is shown while the slot is taken.
+    // --- Marks that stay. `Show` does nothing if the slot is taken.
     void Show(MarkSlot slot);
-    void Show(MarkSlot slot, int sprite);  // -1: none
-    void ShowMount();                      // of a rider, as his job has it
+    void Show(MarkSlot slot, int sprite);  // Does nothing if `sprite` is -1.
+    void ShowMount();                      // Shows the mount that belongs to the job.
     void Hide(MarkSlot slot);
     void Set(MarkSlot slot, bool isShown) { isShown ? Show(slot) : Hide(slot); }
     bool Has(MarkSlot slot) const { return m_slots[slot] != nullptr; }
-    void SendToAttack(MarkSlot slot, const Vec3& aim);  // falcons and mounts attack by themselves
+    // Sends the falcon or the mount to attack at this position.
+    void SendToAttack(MarkSlot slot, const Vec3& aim);
 
-    // --- Those that pass
+    // --- Marks that end by themselves
     void Show(OneShotMark mark);
-    void ShowEmotion(int emotion);      // one of them lasts
-    void UpdateHonourMark(int honour);  // below 0 the lasting emotion marks a punished player
+    void ShowEmotion(int emotion);  // Emotion 34 is permanent.
+    // If the honour is below 0, shows the permanent emotion, which marks a punished player. Otherwise removes
+    // it.
+    void UpdateHonourMark(int honour);
     void ShowMiss(std::uint32_t color);
     void ShowNumber(int value, std::uint32_t color, MarkKind digits);
 
-    // --- All of them
+    // --- All marks
     void Attach(CMsgEffect* mark);
     void Detach(const CMsgEffect* mark);
     const std::vector<CMsgEffect*>& GetAll() const { return m_all; }
 
 private:
     int GetSlotSprite(MarkSlot slot) const;
-    void Remove(CMsgEffect* mark);  // at once
+    void Remove(CMsgEffect* mark);  // At once, not with its next tick.
 
     CGameActor& m_actor;
     std::array<CMsgEffect*, kMarkSlots> m_slots{};

@@ -1,4 +1,4 @@
-// How an actor is seen and pointed at.
+// The direction in which an actor is drawn, and the rectangle in which the cursor finds it.
 #include <algorithm>
 
 #include "platform/window.h"
@@ -16,7 +16,8 @@ int CGameActor::Get8Dir(float facing) const {
     const int job = GetJob();
     const bool isPlain =
         m_baseAction == kPersonStands || m_baseAction == kPersonWalks || m_baseAction == kPersonSits;
-    // People turn halfway; monsters look in one direction until the next begins.
+    // Characters switch to the next of the eight directions when they have turned halfway to it. Monsters
+    // switch only when they have reached it.
     const bool nearest = IsPlayerJob(job)                  ? isPlain
                          : GetJobKind(job) == JobKind::Npc ? m_baseAction == kPersonStands
                                                            : isPlain && CountsAsMercenary(job);
@@ -25,8 +26,8 @@ int CGameActor::Get8Dir(float facing) const {
 
 namespace {
 
-// Who comes first where several stand under the cursor: those whom the player may attack, or, with Shift or a
-// skill that helps, his like.
+// If several actors are under the cursor, the one with the highest priority is found. Usually monsters come
+// before players. Shift reverses this, and so does aiming a skill that helps its target.
 struct PickPriorities {
     float player, npc, monster, pet;
 };
@@ -37,7 +38,7 @@ constexpr PickPriorities kMonstersFirst{100, 200, 400, 50}, kPlayersFirst{400, 1
 float CGameActor::GetPickPriority() const {
     const bool monstersFirst = platform::IsKeyDown(platform::kKeyShift) == g_supportSkillTarget;
     const PickPriorities& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
-    // In a guild war the others are enemies.
+    // In a guild war, the members of other guilds are enemies, so they come first when monsters do.
     const bool isEnemy = IsGuildWar() && !IsPlayersGuild(m_guildId);
     switch (GetJobKind(GetJob())) {
         case JobKind::Person:
@@ -53,7 +54,7 @@ float CGameActor::GetPickPriority() const {
 }
 
 void CGameActor::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
-    constexpr float kLeastSize = 40;  // pixels of 640
+    constexpr float kLeastSize = 40;  // The minimum width and height, in pixels of a screen that is 640 wide.
     SetScreenPos(feet.x, feet.y);
     if (!m_collectPickBox) return;
     PickBox box;

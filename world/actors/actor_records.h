@@ -1,4 +1,4 @@
-// What packets, actors and effects tell each other about actors.
+// The structs in which packet handlers, actors and effects pass on what happens to actors, items and skills.
 #pragma once
 
 #include <array>
@@ -10,11 +10,11 @@
 #include "world/actors/actor_states.h"
 #include "world/space/cells.h"
 
-inline constexpr int kNoKnockBack = -1;  // in both coordinates of a cell
+inline constexpr int kNoKnockBack = -1;  // Both coordinates have this value if nobody is knocked back.
 
-// What kind of thing an actor is, as the newest packets tell it.
+// The kind of an actor, as newer packets send it.
 enum ObjectType : int {
-    kTypeUnknown = -1,  // the packet has none: the job tells
+    kTypeUnknown = -1,  // Older packets don't send it. The job tells the kind then.
     kTypePc = 0,
     kTypeNpc = 4,
     kTypePet = 7,
@@ -23,7 +23,7 @@ enum ObjectType : int {
     kTypeCompanion = 10,
 };
 
-// An actor that appears or changes, standing or on its way.
+// An actor that appears or changes, while it stands or walks.
 struct ActorRecord {
     enum Pose : int { kStands = 0, kIsDead = 1, kSits = 2 };
 
@@ -31,60 +31,62 @@ struct ActorRecord {
     ObjectType objectType = kTypeUnknown;
     int job = 0;
     int sex = 0;
-    Cell cell{};        // where it stands
-    int direction = 0;  // 0 to 7, see `Dir8ToAngle`
+    Cell cell{};        // Where the actor stands.
+    int direction = 0;  // From 0 to 7, see `Dir8ToAngle`.
     Pose pose = kStands;
-    int speed = 0;  // milliseconds a cell; NPCs of job 104 keep an effect here
+    int speed = 0;  // In milliseconds per cell. NPCs of job 104 have the id of their effect here.
 
-    int xSize = 0, ySize = 0;  // of areas and special NPCs
+    // The size of an area. For NPCs of job 104: the seconds between two effects, and the height at which they
+    // start.
+    int xSize = 0, ySize = 0;
 
-    // The look. Numbers stand for the files of a character's layers.
-    int head = 0;  // style of the hair
-    // The items of both hands, see `UnpackHands`. The oldest packets tell a weapon's class, a shield apart,
-    // and no robe.
+    // The appearance. The numbers select the files for the character's layers.
+    int head = 0;  // The hair style.
+    // The items in both hands, see `UnpackHands`. The oldest packets send a weapon class instead, the shield
+    // separately, and no robe.
     int weapon = 0;
     int shield = 0;
     bool isShieldApart = false;
-    std::array<int, 3> accessories{};  // lower, upper, middle
+    std::array<int, 3> accessories{};  // The lower, upper and middle headgear.
     int headPalette = 0, bodyPalette = 0;
-    int headDirection = 0;  // 0 ahead, 1 right, 2 left
+    int headDirection = 0;  // 0 looks ahead, 1 to the right, 2 to the left.
     int robe = 0;
 
-    // The status words, see `actor_states.h`. Of 16 bits in older packets: extended without sign.
+    // The status values, see `actor_states.h`. Older packets send only the lower 16 bits of `option`.
     BodyState bodyState{};
     std::uint32_t healthState = 0;
     std::uint32_t option = 0;
-    int performance = 0;  // of a pet: the trick, 1 to 4, that it plays when it stands next
+    int performance = 0;  // The trick (1 to 4) that a pet plays when it next stands, or 0.
 
     int guildId = 0, emblemVersion = 0;
     int honour = 0, virtue = 0;
     int level = 0;
-    int font = 0;  // of its balloons
+    int font = 0;  // The font of its chat balloons.
 
-    // Of one that walks
-    std::uint32_t startTick = 0;  // server's clock
+    // Only for an actor that walks.
+    std::uint32_t startTick = 0;  // A time of the server's clock.
     SubCell from{};
     Cell to{};
 };
 
-// How one that arrives comes into sight.
+// How an actor becomes visible when it arrives.
 enum AppearStyle : int {
     kAppearPlain = 0,
     kAppearFadingIn = 1,
-    kAppearWithLight = 2,  // unless it is invisible
+    kAppearWithLight = 2,  // With a flash of light, unless the actor is invisible.
 };
 
 // A walk that begins.
 struct WalkRecord {
-    std::uint32_t startTick = 0;  // server's clock
+    std::uint32_t startTick = 0;  // A time of the server's clock.
     SubCell from{};
     Cell to{};
 };
 
-// How a blow lands, in attacks and hits of skills.
+// The kind of an attack or of a skill's hit, as the server sends it.
 enum HitType : int {
     kHitPlain = 0,
-    kHitPickUp = 1,  // this and the next two are no blows
+    kHitPickUp = 1,  // This and the next two are no attacks.
     kHitSitDown = 2,
     kHitStandUp = 3,
     kHitNoFlinch = 4,
@@ -96,32 +98,32 @@ enum HitType : int {
     kHitLuckyDodge = 11,
 };
 
-// The usual lengths of a blow and of the flinch that follows, in milliseconds. Others are shown slower or
-// faster in proportion.
+// The usual lengths of an attack and of the flinch after a hit, in milliseconds. Shorter ones are shown
+// faster. A longer flinch is held longer, but a longer attack is only slowed down if it is made with a bow.
 inline constexpr int kUsualAttackMotion = 432, kUsualDamageMotion = 288;
 
 struct AttackRecord {
-    int damage = 0;        // of all blows together; below 0: a heal
-    int secondDamage = 0;  // of the second hand
+    int damage = 0;        // Of all hits together. Below 0, it heals.
+    int secondDamage = 0;  // Of the weapon in the second hand.
     HitType type = kHitPlain;
     int targetId = 0;
     int hits = 1;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
-    int attackMotion = kUsualAttackMotion;  // milliseconds
+    int attackMotion = kUsualAttackMotion;  // In milliseconds.
     int damageMotion = kUsualDamageMotion;
-    bool isBlue = false;  // the number
+    bool isBlue = false;  // Whether the damage number is blue.
 };
 
 struct SkillHitRecord {
     int skillId = 0;
-    int damage = 0;            // of all blows together
-    bool hidesNumber = false;  // only the motions and effects of the blows are shown
+    int damage = 0;            // Of all hits together.
+    bool hidesNumber = false;  // Shows only the animations and effects, no damage number.
     HitType type = kHitSkill;
     int targetId = 0;
-    int level = 0;  // -2: shows no effect of its own
+    int level = 0;  // -2 hides the skill's effect on its user.
     int hits = 1;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
-    int attackMotion = kUsualAttackMotion;  // milliseconds
+    int attackMotion = kUsualAttackMotion;  // In milliseconds.
     int damageMotion = kUsualDamageMotion;
 };
 
@@ -129,16 +131,18 @@ struct GroundSkillRecord {
     int skillId = 0;
     Cell cell{};
     int level = 0;
-    bool isAlwaysAllowed = false;  // of the player's: even in a form that forbids skills
+    // Whether the player may use the skill even while riding.
+    bool isAlwaysAllowed = false;
 };
 
-// Where a started effect is to go. An actor's id travels beside the position: a float can't hold it.
+// Where an effect shall go. The actor's id is a separate field, because the floats of the position can't hold
+// it exactly.
 struct EffectTarget {
     Vec3 position;
-    int actorId = 0;  // 0: only the position counts
+    int actorId = 0;  // 0 if only the position counts.
 };
 
-// How a blow is shown by who takes it.
+// How the target shows a hit.
 enum class HitLook {
     Plain,
     NoFlinch,
@@ -146,34 +150,34 @@ enum class HitLook {
     LuckyDodge,
     Skill,
     SkillMulti,
-    Combo,  // the single blow and the total
-    Total,  // the total, and a mark
+    Combo,  // The damage of the single hit, and the total.
+    Total,  // Only the total, with a label.
     TotalOnly,
-    Swing,  // of the attacker's own
+    Swing,  // No hit: the attacker swings again.
 };
 
-// One blow on its way to its target. It waits there until it is due.
+// One hit on its way to the target. The target queues it until it is due.
 struct HitRecord {
     int targetId = 0;
     HitLook look = HitLook::Plain;
-    int damage = 0;  // below 0: a heal, unless the number is hidden
+    int damage = 0;  // Below 0, it heals, unless the number is hidden.
     bool hidesNumber = false;
-    std::uint32_t due = 0;  // milliseconds
+    std::uint32_t due = 0;  // When the hit lands, in milliseconds.
     int attackerId = 0;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
-    int firstEffect = kNoEffect;  // these two start on the target
+    int firstEffect = kNoEffect;  // This and the next effect start on the target.
     int secondEffect = kNoEffect;
-    bool turnsTarget = false;  // by 90 degrees
-    bool hitsItself = false;   // the attacker is the target, which neither flashes nor makes a sound
-    int total = 0;             // of all blows so far, for the looks that show it
-    float motionFactor = 1;    // of the flinch
-    bool isBlue = false;       // the number
-    bool isOutdated = false;   // the server has let the target walk or sit down since
+    bool turnsTarget = false;  // By 90 degrees.
+    bool hitsItself = false;   // The attacker is the target. It neither flashes nor makes a sound then.
+    int total = 0;             // The damage of all hits so far, for the looks that show a total.
+    float motionFactor = 1;    // The length of the flinch, as a factor of the usual one.
+    bool isBlue = false;       // Whether the damage number is blue.
+    bool isOutdated = false;   // The target has begun to walk or sit since, so it won't flinch.
 
     bool KnocksBack() const { return knockBack.x != kNoKnockBack && knockBack.y != kNoKnockBack; }
 };
 
-// A skill that is aimed at an actor or a skill unit.
+// The skill that the player has aimed at an actor, a cell or a skill unit.
 struct AimedSkill {
     int skillId = 0;
     int level = 0;
@@ -182,7 +186,7 @@ struct AimedSkill {
 
 // An item that lies on the ground.
 struct ItemDropRecord {
-    std::string name;  // the item's number as text
+    std::string name;  // The id of the item, as text.
     int objectId = 0;
     SubCell spot{};
     bool falls = false;
@@ -191,12 +195,12 @@ struct ItemDropRecord {
     int extraType = 0;
 };
 
-// A skill's unit on a cell.
+// One unit of a skill on the ground.
 struct SkillUnitRecord {
     int objectId = 0;
     int ownerId = 0;
-    int job = 0;  // what it is: 126 and above
+    int job = 0;  // The kind of unit, from 126 on.
     Cell cell{};
     bool isShown = false;
-    int radius = 0;  // cells
+    int radius = 0;  // In cells.
 };

@@ -1,4 +1,4 @@
-// Skills, as they are seen on who uses them: on a target, and on a cell of the ground.
+// How skills look on their user, when they are used on a target or on a cell of the ground.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -21,13 +21,13 @@ namespace {
 
 bool IsSonicBlow(int skillId) { return skillId == kSonicBlowSkill || skillId == kOtherSonicBlowSkill; }
 
-// Of most skills the attacker swings once, however many blows follow; of these he swings with each.
+// Returns whether the attacker swings again for each hit. For most skills it swings only once.
 bool SwingsPerHit(int skillId) {
     return IsSonicBlow(skillId) || skillId == kRushingBlowsSkill || skillId == kArrowRainSkill;
 }
 bool TurnsTarget(int skillId) { return IsSonicBlow(skillId) || skillId == kChainBlowsSkill; }
 
-// One of these effects grows with the level.
+// Sets the second effect of the hit. One of these effects depends on the skill level.
 void SetSecondEffect(HitRecord& hit, int skillId, int level) {
     const auto row = std::ranges::find_if(kSecondHitEffects, [skillId](const HitEffect& blow) {
         return skillId >= blow.first && skillId <= blow.last;
@@ -43,7 +43,7 @@ void SetSecondEffect(HitRecord& hit, int skillId, int level) {
 
 }  // namespace
 
-// ---- On a target
+// ---- Skills on a target
 
 void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
     hit.hits = CountHits(hit.type, hit.hits);
@@ -58,7 +58,8 @@ void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
 
     PlaySkillUse(hit, target, aim);
     if (target == nullptr) return;
-    const int delay = GetTimeUntilHit(true);  // of the pose, not of the motion that a skill may have
+    // This must be calculated before `ShowSkill`, which may start another motion.
+    const int delay = GetTimeUntilHit(true);
     ShowSkill(SkillMoment::Hit, {.skillId = hit.skillId,
                                  .amount = hit.hits,
                                  .source = this,
@@ -67,7 +68,7 @@ void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
     LaunchSkillHits(*target, hit, delay);
 }
 
-// Falcons and mounts attack by themselves.
+// Sends the falcon or the mount to the target if the skill is one of its attacks.
 void CGameActor::SendFalconOrMount(int skillId, const Vec3& aim) {
     const bool byFalcon =
         skillId == kFalconAttackSkill || skillId == kFalconFlightSkill || skillId == kOtherFalconAttackSkill;
@@ -84,7 +85,8 @@ void CGameActor::PlaySkillUse(const SkillHitRecord& hit, CGameActor* target, con
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
 
-// A blow that a skill deals beside its main target: only that shows it. False: the skill shows more.
+// Shows a hit on a target that isn't the skill's main one. For most skills nothing else is visible there.
+// Returns false if this skill shows more. Then nothing has been done, and the caller has to show it.
 bool CGameActor::QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit) {
     if (target == nullptr) return hit.skillId == kCloudSkill;
     if (IsAmong(kSpecialHitSkills, hit.skillId)) return false;
@@ -142,7 +144,7 @@ void CGameActor::QueueSwing(std::uint32_t due) {
     QueueHit(swing);
 }
 
-// ---- On a cell
+// ---- Skills on a cell
 
 void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
     const Vec3 place = SkillUse{.cell = skill.cell}.GetAimedPosition();
@@ -151,16 +153,16 @@ void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
         m_curAction = kPersonStrikesAlternate;
         if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     } else {
-        StartUsePose(skill.skillId);  // may put him elsewhere
+        StartUsePose(skill.skillId);  // This may move the actor, so it turns afterwards.
         SetRotationToward(place.x, place.z);
     }
     SendFalconOrMount(skill.skillId, place);
     if (skill.skillId == kSlideSkill) SlideTo(skill.cell);
 }
 
-// Only players' characters slide so. They leave an after-image on their way.
+// Lets a player's character slide to the cell. It leaves after-images on its way. Other actors don't slide.
 void CGameActor::SlideTo(const Cell& cell) {
-    constexpr int kSpeed = 15;  // milliseconds a cell
+    constexpr int kSpeed = 15;  // In milliseconds per cell.
     constexpr int kTrail = 100;
     if (!IsPlayerJob(GetJob())) return;
     if (CVexEffect* image = LaunchEffect(kAfterImagesEffect)) {

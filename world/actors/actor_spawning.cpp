@@ -1,5 +1,5 @@
-// Actors that appear, change and go, as the server tells it. Players' characters dress by records of their
-// own.
+// Shows what the server sends about actors that appear, change, die or are revived. Players' characters
+// override some of this, because they have equipment.
 #include "replay/replay_mgr.h"
 #include "session/character/job_kind.h"
 #include "session/companions/companions.h"
@@ -108,11 +108,12 @@ void CGameActor::OnDied() {
         g_windowMgr.CloseWindow(kMerInfoWnd);
         g_windowMgr.CloseWindow(kMerSkillListWnd);
         g_session.m_mer = {};
-        return;  // his contract has ended: he leaves on his feet
+        return;  // The contract has ended. The mercenary doesn't die.
     }
     const int job = GetJob();
     if (!IsPlayer() && (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
-        m_gid = kNewIds - m_gid;  // whoever comes back under the old id is another
+        // The server may give the old id to a new actor before this one has disappeared.
+        m_gid = kNewIds - m_gid;
     if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
         m_dieAfterHits = true;
     else

@@ -1,4 +1,4 @@
-// What an actor does: its states, and what each does in a tick.
+// The states of an actor: how each begins, and what the actor does in it in each tick.
 #include <algorithm>
 #include <cstdlib>
 
@@ -20,7 +20,7 @@
 #include "world/paths/walk_targets.h"
 #include "world/skills/poses.h"
 
-// ---- Actions
+// ---- Actions of the sprite
 
 int CGameActor::GetPersonAction(ActorState state) const {
     if (state == kStateStance && UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId()))
@@ -31,7 +31,7 @@ int CGameActor::GetPersonAction(ActorState state) const {
     return kPersonStands;
 }
 
-// Monsters have five actions only.
+// Returns the action for a state. Monsters have only five actions.
 int CGameActor::GetMonsterAction(ActorState state) {
     switch (state) {
         case kStateStand: return kMonsterStands;
@@ -42,20 +42,21 @@ int CGameActor::GetMonsterAction(ActorState state) {
     }
 }
 
-// ---- Another state
+// ---- Changing the state
 
-// Who plays dead can still die.
+// Returns whether the actor can change to this state. An actor that plays dead can only die.
 bool CGameActor::CanChangeTo(ActorState state) const {
     return m_state != kStateDead && state != kStateUnchanged && (!m_stateLocked || state == kStateDead);
 }
 
-// What it does next it does where the server has it by now.
+// Ends a slide or a late walk at its destination, because the server already has the actor there.
 void CGameActor::EndMove(ActorState next) {
     if (m_state == kStateHit) PlaceAt(m_knockDest);
     if (IsCatchingUp() && next != kStateWalk && next != kStateHit) PlaceOn(m_destCell);
 }
 
-// Some skills are used while walking, and are seen so. Who stands has nowhere to go: he takes the usual pose.
+// Starts the pose in which the skill is used. Some skills are used without interrupting a walk. If the actor
+// isn't walking, it takes the usual pose for them.
 void CGameActor::StartUsePose(int skillId) {
     const ActorState state = GetUsePose(skillId).state;
     SetState(state == kStateWalk && m_state != kStateWalk ? kStateUseSkill : state);
@@ -80,7 +81,7 @@ void CGameActor::BeginState(ActorState state, int action) {
     switch (state) {
         case kStateStand:
             SetAction(action, kMotionLoop);
-            // A standing body shows one picture only.
+            // Standing isn't animated, except for some special accounts.
             if (!IsSpecialIdKorea(static_cast<std::uint32_t>(m_gid))) m_motionFinished = true;
             break;
         case kStateWalk:
@@ -213,7 +214,7 @@ void CGameActor::StepStand() {
     ProcessMotion();
 }
 
-// The player's pet, once for each time that it has stood for a while.
+// Lets the player's pet say something when it has stood for a while. It gets one chance each time it stops.
 void CGameActor::LetIdlePetTalk() {
     constexpr int kIdleTime = 3000, kPercent = 25;
     if (MillisecondsBetween(m_idleSince, timeGetTime()) <= kIdleTime) return;
@@ -233,20 +234,20 @@ bool CGameActor::StepDead() {
     ProcessMotion();
     if (!m_motionFinished || !m_hitQueue.empty()) return true;
     g_actorCells.Release(this);
-    if (!LeavesCorpse()) return true;  // characters lie there until the server takes them away
+    if (!LeavesCorpse()) return true;  // Characters lie there until the server removes them.
     LeaveCorpse();
     return false;
 }
 
 bool CGameActor::LeavesCorpse() const {
-    if (IsPlayer()) return false;  // whatever he looks like
+    if (IsPlayer()) return false;  // The player's character never does, whatever it looks like.
     const JobKind kind = GetJobKind(GetJob());
     return (kind != JobKind::Person && kind != JobKind::Unknown) || m_objectType == kTypeMercenary;
 }
 
 void CGameActor::LeaveCorpse() { SpawnCorpse(*this); }
 
-// Knocked away by a blow
+// Slides to where a hit has knocked the actor.
 void CGameActor::StepSlide() {
     constexpr int kSlideTime = 200;
     m_stanceStarted = false;
@@ -259,11 +260,11 @@ void CGameActor::StepSlide() {
         m_pos.x += (m_knockDest.x - m_pos.x) * part;
         m_pos.z += (m_knockDest.z - m_pos.z) * part;
     }
-    if (m_motionFinished) SetState(kStateStand);  // puts it where the slide leads
+    if (m_motionFinished) SetState(kStateStand);  // This also moves it to the end of the slide.
 }
 
 void CGameActor::StepCast() {
-    constexpr int kLooksEvery = 34;  // in units of 24 ms
+    constexpr int kLooksEvery = 34;  // How often the caster turns to its target, in units of 24 ms.
     m_stanceStarted = false;
     ProcessMotion();
     if (m_targetId != 0 && static_cast<int>(GetMotionTime()) % kLooksEvery == 0) TurnToActor(m_targetId);
@@ -282,8 +283,8 @@ void CGameActor::StepStance() {
     ProcessMotion();
 }
 
-// The motion of a skill lasts its time, or until the cast is over. Songs and dances go on until he does
-// something else, and keep him from nothing.
+// The motion of a skill ends after its time, or when the cast is over. Songs and dances go on until the actor
+// does something else. Their state is `kStateStand` meanwhile, so the actor is free to act.
 void CGameActor::StepSkillMotion() {
     m_stanceStarted = false;
     ProcessMotion();
@@ -294,11 +295,11 @@ void CGameActor::StepSkillMotion() {
         m_state = kStateStand;
 }
 
-// ---- Coming and going
+// ---- Colours and fading out
 
-// What a blow or an effect has coloured or made pale becomes again as its condition shows it.
+// Ends the flash after a hit, and changes the colour step by step back to the one for the actor's condition.
 void CGameActor::FadeToStatusColor() {
-    constexpr int kFlashTime = 100;  // milliseconds
+    constexpr int kFlashTime = 100;  // In milliseconds.
     if (m_useFixedColor && MillisecondsBetween(m_lastHitTime, timeGetTime()) > kFlashTime) {
         m_useFixedColor = false;
         m_fixedColor = kNoFixedColor;
@@ -312,10 +313,10 @@ void CGameActor::FadeToStatusColor() {
     }
 }
 
-static constexpr int kFadeOutTime = 510;  // milliseconds
+static constexpr int kFadeOutTime = 510;  // In milliseconds.
 
 void CGameActor::StartFadeOut() {
-    m_gid = -1;  // the server may give its id to another
+    m_gid = -1;  // The server may give the id to another actor.
     g_actorCells.Release(this);
     m_auraShown = false;
     m_shadowOn = false;

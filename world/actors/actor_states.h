@@ -1,4 +1,5 @@
-// The words by which an actor's condition is told: its state, and the server's three status words.
+// The states of an actor, and the values in which the server sends its condition. One more such value,
+// `ActorOption`, is in `session/actor_options.h`.
 #pragma once
 
 #include <cstdint>
@@ -10,18 +11,18 @@ enum ActorState : int {
     kStateStand = 0,
     kStateWalk = 1,
     kStateAttack = 2,
-    kStateDead = 3,  // for good: only a revival ends it
-    kStateHit = 4,   // slides to where a blow knocks it
+    kStateDead = 3,  // Only a revival ends this state.
+    kStateHit = 4,   // Slides to where a hit has knocked it.
     kStatePickUp = 5,
     kStateSit = 6,
     kStateUseSkill = 7,
-    kStateCast = 8,  // looks at its target
+    kStateCast = 8,  // Turns to its target.
     kStateAttack2 = 9,
     kStateHeld = 10,
     kStateReady = 11,
     kStateGesture = 12,
-    kStateStance = 13,   // while its bar fills
-    kStateSpecial = 16,  // 16 to 44: the fixed motions of skills
+    kStateStance = 13,   // Lasts until the cast bar is full.
+    kStateSpecial = 16,  // 16 to 44 are the special motions of skills.
     kStateArchbishop = 45,
 };
 

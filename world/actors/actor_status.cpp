@@ -1,4 +1,4 @@
-// The three status words of an actor: what the player sees and hears of them.
+// The three status values of an actor (see `actor_states.h`), and what the player sees and hears of them.
 #include "core/is_among.h"
 #include "platform/clock.h"
 #include "render/frame_timer.h"
@@ -69,8 +69,8 @@ void CGameActor::UpdateVisibility(std::uint32_t change, bool isLive) {
 
 bool CGameActor::IsVisibleToPlayer() const {
     if ((m_option & kOptionUnseen) == 0 || IsPlayer()) return true;
-    return (m_visible && m_bodyVisible) || m_shadowOn ||
-           IsShownAsSilhouette();  // the first two: by administrators
+    // Administrators see the body of an invisible actor, and the shadow of a hidden one.
+    return (m_visible && m_bodyVisible) || m_shadowOn || IsShownAsSilhouette();
 }
 
 bool CGameActor::IsShownAsSilhouette() const {
@@ -78,9 +78,9 @@ bool CGameActor::IsShownAsSilhouette() const {
     return !IsMercenaryJob(GetJob()) && g_session.HasStatusEffect(kSeesShapesStatus);
 }
 
-// What lasts goes with the body: it would betray him. What plays once, such as the smoke in which he hides,
-// doesn't. Of the player's own effects only lights go, as others are his icons, the weather and what veils
-// his eyes.
+// Hides lasting effects together with the body, because they would reveal where the actor is. Short effects
+// stay visible, such as the smoke when the actor hides. Of the player's own effects only lights are hidden,
+// because the others are status icons, the weather, and effects that cover the player's view.
 bool CGameActor::HidesEffect(const EffectRow& row) const {
     constexpr int kOwnLights[] = {kBlueFlamesEffect,  kSpiritSpheresEffect, kHardenedBodyEffect,
                                   kRedFlamesEffect,   kSmallSpheresEffect,  kShiningStarEffect,
@@ -119,7 +119,7 @@ void CGameActor::UpdateAttachments(std::uint32_t change) {
     if ((change & (kOptionMounts | kOptionCostumes)) != 0) ReloadAppearance();
 }
 
-// ---- The body
+// ---- Body state
 
 void CGameActor::LeaveBodyState(BodyState state) {
     switch (state) {
@@ -159,11 +159,12 @@ void CGameActor::EnterBodyState(bool isLive) {
 
 void CGameActor::Sleep(bool on) {
     Marks().Set(kSlotSleep, on);
-    if (on || m_state == kStateHeld) SetState(on ? kStateHeld : m_prevState);  // he may be up already
+    // The actor may have left `kStateHeld` already.
+    if (on || m_state == kStateHeld) SetState(on ? kStateHeld : m_prevState);
 }
 
 void CGameActor::Petrify(bool on, bool keepsPose) {
-    if (keepsPose && (on || HasSpecialMotion()))  // he may have left the pose by himself
+    if (keepsPose && (on || HasSpecialMotion()))  // The actor may have left the pose already.
         PlayAndHold(kPersonCasts, 4, 4, on ? kForeverMs : 1);
     m_isGrey = on;
     m_isHeld = on && !keepsPose;
@@ -175,7 +176,7 @@ bool CGameActor::IsImmobilized() const {
     return m_isHeld || m_bodyState == kBodyStone || m_bodyState == kBodyFrozen;
 }
 
-// ---- Health
+// ---- Health state
 
 void CGameActor::ShowHealthStates(std::uint32_t begun, bool isLive) {
     const bool isMine = IsPlayer();
@@ -190,11 +191,11 @@ void CGameActor::ShowHealthStates(std::uint32_t begun, bool isLive) {
     if (isMine) g_playerBlind = (m_healthState & kHealthBlind) != 0;
 }
 
-// ---- The colour that its condition gives it, to which it fades back
+// ---- The colour for the actor's condition
 
 std::uint32_t CGameActor::GetStatusColor() const {
     if (m_tintActive) return m_tint;
-    // Those of its health win over those of the body.
+    // The colours of the health state have priority over those of the body state.
     if ((m_healthState & kHealthCurse) != 0) return 0xc83232;
     if ((m_healthState & kHealthHeavyPoison) != 0) return 0xff32ff;
     if ((m_healthState & kHealthPoison) != 0) return 0xff80ff;
@@ -210,7 +211,7 @@ void CGameActor::Tint(int red, int green, int blue) {
     ApplyStatusColor();
 }
 
-// ---- Effects that come again, and the aura
+// ---- Repeated effects, and the aura
 
 void CGameActor::ProcessEffectTimers() {
     constexpr int kStartsAtOnce = 36000;

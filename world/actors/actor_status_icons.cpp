@@ -1,4 +1,4 @@
-// What the statuses with icons show on an actor, as they begin and as they end.
+// What an actor shows when a status begins or ends. These are the statuses that have icons.
 #include <algorithm>
 
 #include "render/distortion.h"
@@ -50,7 +50,7 @@ void CGameActor::LaunchTintedEffect(IdOf<EffectId> effect, const AfterImageTint*
     if (launched != nullptr && tint != nullptr) launched->GetState<AfterImageTint>() = *tint;
 }
 
-// Those that only the player himself sees.
+// Shows the statuses that are mainly for the player's own character. Returns false for all others.
 bool CGameActor::ShowStatusToPlayer(int statusId, bool on) {
     constexpr int kLongWave = 10000;
     switch (statusId) {
@@ -71,7 +71,7 @@ bool CGameActor::ShowStatusToPlayer(int statusId, bool on) {
     }
 }
 
-// By the level of a skill of the player's.
+// The player's level in a skill selects the effect.
 void CGameActor::ShowStarFall() {
     constexpr int kBeforeFirst = kFirstStarFallEffect - 1;
     const int level = g_session.m_skillBook.player.LevelOf(kStarGazingSkill);
@@ -81,7 +81,7 @@ void CGameActor::ShowStarFall() {
     PlayWave("effect\\_blind.wav", 0, -100, 0);
 }
 
-// Those that change its pose, colour or sprite.
+// Shows the statuses that change the pose, the colour or the sprite. Returns false for all others.
 bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
     switch (statusId) {
         case kPlaysDeadStatus: PlayDead(on); return true;
@@ -99,8 +99,8 @@ bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
 }
 
 void CGameActor::PlayDead(bool on) {
-    if (m_state == kStateDead) return;                 // he has died meanwhile
-    if (m_state == kStateWalk) SetState(kStateStand);  // nobody glides on while he lies there
+    if (m_state == kStateDead) return;                 // The actor has died meanwhile.
+    if (m_state == kStateWalk) SetState(kStateStand);  // Otherwise it would glide on while it lies there.
     m_stateLocked = on;
     if (on) {
         SetAction(GetSpriteJob() > 0 ? GetMonsterAction(kStateDead) : GetPersonAction(kStateDead),
@@ -114,11 +114,12 @@ void CGameActor::PlayDead(bool on) {
 
 void CGameActor::Transform(bool on) {
     m_transformed = on;
-    if (!on) m_job = GetJobFromRidingSprite(m_job);  // some servers tell the job as it is drawn
+    // Some servers send the job of the riding sprite.
+    if (!on) m_job = GetJobFromRidingSprite(m_job);
     ApplyJob(GetJob());
 }
 
-// Those with two effects, of which one ends the other or follows it.
+// Shows the statuses with two effects, of which one ends or follows the other. Returns false for all others.
 bool CGameActor::ShowPairedEffects(int statusId, bool on) {
     switch (statusId) {
         case kGreenHaloStatus:
@@ -146,7 +147,7 @@ bool CGameActor::ShowPairedEffects(int statusId, bool on) {
     }
 }
 
-// All others that the table can't tell
+// Shows the other statuses that need more than a row of `kStatusLooks`.
 void CGameActor::ShowOtherStatus(int statusId, bool on, int value) {
     switch (statusId) {
         case kFuryStatus:
@@ -177,7 +178,7 @@ void CGameActor::ShowOtherStatus(int statusId, bool on, int value) {
             ClearEffect(kPalePhantomsEffect);
             if (on) LaunchTintedEffect(kPalePhantomsEffect, &kPaleImages);
             break;
-        default:  // one of the spheres that are left
+        default:  // The end of such a status removes one sphere.
             if (on || statusId < kFirstSphereStatus || statusId > kLastSphereStatus) break;
             for (int effect = kFirstSphereEffect; effect <= kLastSphereEffect; ++effect)
                 if (StopEffect(effect)) break;

@@ -1,5 +1,5 @@
-// Walking: the server tells where from and where to, both sides find the same way, and its clock says how far
-// the actor has come.
+// Walking. The server sends only the start and the destination. The client finds the same path as the server,
+// and calculates the position on it from the server's clock.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -25,11 +25,12 @@ void CGameActor::Walk(const WalkRecord& walk) {
 bool CGameActor::RequestPath(const SubCell& from, const Cell& to, int speed) {
     if (!g_pathFinder.FindPath(m_pathStartTime, from, to, speed, m_path)) return false;
     const std::uint32_t now = g_session.m_serverClock.Now();
-    // Many late packets at once set the clock back, so the last tick may have been later than now.
+    // If many packets arrive late at once, they set the clock back. Then the last tick was later than now, so
+    // both times are checked.
     m_isLate =
         IsTimeReached(m_path.GetEndTime(), now) || IsTimeReached(m_path.GetEndTime(), m_lastServerTick);
     if (!m_isLate) return true;
-    // The whole walk lies in the past: the actor hurries after it.
+    // The whole walk is already over. So the actor starts it now, and walks faster to catch up.
     m_pathStartTime = now;
     return g_pathFinder.FindPath(now, from, to, speed * 10 / 13, m_path);
 }
@@ -82,7 +83,7 @@ void CGameActor::UpdateWalkFrame() {
 }
 
 void CGameActor::JumpTo(const Cell& to, int slideTime) {
-    constexpr int kDash = 55;  // milliseconds a cell
+    constexpr int kDash = 55;  // In milliseconds per cell.
     if (m_dashing) slideTime = kDash;
     m_pathStartTime = g_session.m_serverClock.Now();
     if (slideTime != 0 && RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), to, slideTime)) {
@@ -102,7 +103,8 @@ void CGameActor::PlaceOn(const Cell& cell) { PlaceAt(ConvertToWorld(cell)); }
 void CGameActor::PlaceAt(const GroundPoint& point) {
     m_pos.x = point.x;
     m_pos.z = point.z;
-    m_knockDest = point;  // A slide that is still under way ends here, too.
+    // A slide that isn't over yet ends here, too.
+    m_knockDest = point;
     SnapToGround();
 }
 

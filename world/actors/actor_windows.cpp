@@ -29,7 +29,7 @@ void Release(UIRef<T>& window) {
     window = {};
 }
 
-// Made when it is first needed.
+// Returns the window. Creates it if it doesn't exist yet.
 template <typename T, typename... Arguments>
 T* Open(UIRef<T>& window, int width, int height, Arguments... arguments) {
     if (window != nullptr) return window;
@@ -55,7 +55,7 @@ ActorWindows::~ActorWindows() {
 }
 
 void ActorWindows::Process() {
-    constexpr int kBalloonTime = 5000;  // milliseconds
+    constexpr int kBalloonTime = 5000;  // In milliseconds.
     if (m_balloon && MillisecondsBetween(m_spokeAt, timeGetTime()) >= kBalloonTime) Release(m_balloon);
     if (m_castBar) UpdateCastBar();
 }
@@ -74,10 +74,10 @@ void ActorWindows::UpdatePositions() {
 
 int ActorWindows::GetFont() const { return m_actor.IsPlayer() ? g_session.m_playerFont : m_actor.m_font; }
 
-// ---- What it says
+// ---- The chat balloon
 
 void ActorWindows::Say(const std::string& text, TextColor color) {
-    constexpr int kLineLength = 35;  // bytes
+    constexpr int kLineLength = 35;  // In bytes.
     if (text.empty()) return;
     m_spokeAt = timeGetTime();
     UITransBalloonText* balloon = Open(m_balloon, 8, 8);
@@ -88,7 +88,7 @@ void ActorWindows::Say(const std::string& text, TextColor color) {
 }
 
 void ActorWindows::PlaceBalloon() {
-    constexpr int kOverlap = 3;  // its frame may leave the screen
+    constexpr int kOverlap = 3;  // By how many pixels the frame of the balloon may leave the screen.
     const int width = m_balloon->Width(), height = m_balloon->Height();
     const auto keepInside = [](int place, int size, int screen) {
         return std::max(std::min(place, screen - size + kOverlap), -kOverlap);
@@ -97,7 +97,7 @@ void ActorWindows::PlaceBalloon() {
                     keepInside(m_actor.GetHeadY() - height, height, g_windowMgr.ScreenHeight()));
 }
 
-// ---- Titles
+// ---- Titles of chat rooms and shops
 
 void ActorWindows::ShowRoomTitle(const ChatRoomInfo& room) {
     m_room = room;
@@ -129,7 +129,7 @@ void ActorWindows::PlaceAboveHead(UIWindow* mark) {
     mark->SetShow(m_actor.m_visible);
 }
 
-// ---- The bar of what takes its time
+// ---- The cast bar
 
 void ActorWindows::ShowCastBar(int milliseconds, ActorState pose) {
     Open(m_castBar, 60, 6);
@@ -151,8 +151,8 @@ bool ActorWindows::IsCastOver() const { return IsTimeReached(m_castEnd, GetSessi
 
 int ActorWindows::GetCastTime() const { return MillisecondsBetween(m_castBegin, m_castEnd); }
 
-// Some skills are cast in a motion of their own, which doesn't end by itself. The skill may have begun the
-// same one anew since.
+// Returns whether the actor is still in the pose of this cast. Some skills have a special pose that doesn't
+// end by itself. If that pose has started again since, it belongs to the use of the skill, not to the cast.
 bool ActorWindows::IsStillInCastPose() const {
     if (m_actor.m_state == kStateCast) return true;
     return m_actor.m_state >= kStateSpecial && m_actor.m_state == m_castPose &&
@@ -170,7 +170,7 @@ void ActorWindows::UpdateCastBar() {
     m_castBar->SetValue(std::min(total, MillisecondsBetween(m_castBegin, now)), total);
 }
 
-// ---- Its points
+// ---- The HP bar
 
 void ActorWindows::ShowHpBar(int hp, int maxHp) {
     if (!m_actor.HasHpBar()) return;
@@ -186,7 +186,7 @@ void ActorWindows::ShowHpBar(int hp, int maxHp) {
 
 void ActorWindows::ShowCompanionBar() {
     if (dynamic_cast<UIPlayerGage*>(m_hpBar.Get()) != nullptr) return;
-    HideHpBar();  // of the time before it was the player's
+    HideHpBar();  // The old bar is from the time before the actor belonged to the player.
     UIRef<UIPlayerGage> opened;
     UIPlayerGage* bar = Open(opened, 60, 9);
     const auto show = [bar](const auto& points) {
@@ -205,14 +205,14 @@ void ActorWindows::ShowCompanionBar() {
 void ActorWindows::HideHpBar() { Release(m_hpBar); }
 
 void ActorWindows::PlaceHpBar() {
-    constexpr int kBelowFeet = 12;  // of 480 rows, at the scale of the actor
+    constexpr int kBelowFeet = 12;  // In pixels of a screen with 480 rows, at the actor's scale.
     if (m_hpBar == nullptr) return;
     const auto below = static_cast<float>(ScaleByScreenHeight(kBelowFeet)) * m_actor.m_screenScale;
     m_hpBar->Move(m_actor.m_screenX - 30, m_actor.m_screenY + static_cast<int>(below));
     m_hpBar->SetShow(m_actor.IsVisibleToPlayer());
 }
 
-// ---- Guild and side
+// ---- The guild emblem and the enemy mark
 
 bool ActorWindows::CanShowEmblemOrEnemyMark() const {
     if (IsAdminAid(m_actor.m_gid)) return false;

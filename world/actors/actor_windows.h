@@ -1,5 +1,5 @@
-// What hangs over an actor and below its feet: what it says, the titles of its room and shops, its bars, its
-// guild's emblem.
+// The windows that follow an actor: its chat balloon, the titles of its chat room and shops, its bars, and
+// the emblem of its guild.
 #pragma once
 
 #include <array>
@@ -21,7 +21,7 @@ class UITransBalloonText;
 class UIWordDisplayWnd;
 enum class ShopKind : int;
 
-// They are windows below all others, which go with the actor.
+// These windows lie below all others, and are closed together with the actor.
 class ActorWindows {
 public:
     explicit ActorWindows(CGameActor& actor);
@@ -29,13 +29,13 @@ public:
     ActorWindows(const ActorWindows&) = delete;
     ActorWindows& operator=(const ActorWindows&) = delete;
 
-    void Process();          // once a tick
-    void UpdatePositions();  // once a picture, when the actor's place on it is known
+    void Process();          // Call this once per tick.
+    void UpdatePositions();  // Call this once per frame, when the actor's position on the screen is known.
 
     void Say(const std::string& text, TextColor color = kNoColor);
     const UITransBalloonText* GetBalloon() const { return m_balloon; }
 
-    // --- Titles. What they told is known for longer than they are shown.
+    // --- Titles. Their texts are kept after the titles are hidden.
     void ShowRoomTitle(const ChatRoomInfo& room);
     void HideRoomTitle();
     bool IsRoomTitleShown() const { return m_roomTitle != nullptr; }
@@ -45,26 +45,26 @@ public:
     bool IsShopTitleShown(ShopKind kind) const { return GetShop(kind).sign != nullptr; }
     const std::string& GetShopTitle(ShopKind kind) const { return GetShop(kind).title; }
 
-    // --- Bars
-    void ShowCastBar(int milliseconds, ActorState pose = kStateCast);  // that he casts in
+    // --- Bars. The cast bar is full after this time. `pose` is the state in which the actor casts.
+    void ShowCastBar(int milliseconds, ActorState pose = kStateCast);
     void HideCastBar();
     bool IsCastBarShown() const { return m_castBar != nullptr; }
     bool IsCastOver() const;
-    int GetCastTime() const;  // milliseconds, from its beginning to its end
-    // Of companions of the player's own the session knows the points.
+    int GetCastTime() const;  // Returns the duration of the whole cast in milliseconds.
+    // For the player's own companions the arguments are ignored, because the session knows their HP and SP.
     void ShowHpBar(int hp = 0, int maxHp = 0);
     void HideHpBar();
     UIPcGage* GetHpBar() const { return m_hpBar; }
 
-    // --- Sides
-    void ShowEmblem();  // of its guild, where it is to be seen
+    // --- The guild emblem and the enemy mark
+    void ShowEmblem();  // Does nothing outside guild wars.
     void UpdateEmblem();
     void HideEmblem();
     bool IsEmblemShown() const { return m_emblem != nullptr; }
-    void MarkEnemy();  // with the word of the other side
+    void MarkEnemy();  // Shows a word that marks the actor as an enemy.
     void UnmarkEnemy();
     bool IsMarkedAsEnemy() const { return m_enemyWord != nullptr; }
-    void HideEmblemAndEnemyMark();  // as long as it can't be seen
+    void HideEmblemAndEnemyMark();  // Call this when the actor becomes invisible.
 
 private:
     struct Shop {
@@ -86,14 +86,14 @@ private:
 
     CGameActor& m_actor;
     UIRef<UITransBalloonText> m_balloon;
-    std::uint32_t m_spokeAt = 0;  // milliseconds
+    std::uint32_t m_spokeAt = 0;  // In milliseconds.
     UIRef<UIChatRoomTitle> m_roomTitle;
     ChatRoomInfo m_room;
     std::array<Shop, 2> m_shops;
     UIRef<UIRechargeGage> m_castBar;
-    std::uint32_t m_castBegin, m_castEnd;  // as statuses are timed
+    std::uint32_t m_castBegin, m_castEnd;  // Times of `GetSessionGame().Now()`.
     ActorState m_castPose = kStateCast;
-    std::uint32_t m_castPoseAt = 0;  // as motions are
+    std::uint32_t m_castPoseAt = 0;  // A time of `timeGetTime()`.
     UIRef<UIPcGage> m_hpBar;
     UIRef<UIEmblemWnd> m_emblem;
     UIRef<UIWordDisplayWnd> m_enemyWord;

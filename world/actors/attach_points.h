@@ -1,13 +1,15 @@
-// Where the layers of a body meet: points that its motions carry.
+// Aligns the layers of a character, such as head and body. Their sprite files hold a point for each frame,
+// and the layers are drawn so that these points meet.
 #pragma once
 
 #include "core/act_res.h"
 
 struct LayerShift {
-    float x = 0, y = 0;  // pixels of the sprite
+    float x = 0, y = 0;  // In pixels of the sprite.
 };
 
-// How far the upper layer moves to meet the lower one. Points of different kinds don't meet.
+// Calculates how far the upper layer must be moved to meet the lower one. Returns false if they have no
+// points of the same kind.
 inline bool FindAttachShift(const CMotion& lower, const CMotion& upper, LayerShift& shift) {
     if (lower.attachPoints.empty() || upper.attachPoints.empty()) return false;
     const CAttachPoint& on = lower.attachPoints.front();

@@ -51,14 +51,15 @@ bool CBlurPC::StepFade() {
 }
 
 void CBlurPC::Render(const Matrix& view) {
-    constexpr int kHidesAdministrators = kTaiwaneseService;  // service type
+    // Copies of administrators aren't drawn on this service.
+    constexpr int kHidesAdministrators = kTaiwaneseService;
     if (!IsVisible()) return;
     const bool isHidden = g_serviceType == kHidesAdministrators && !IsPlayer() && IsAdminAid(m_gid);
     if (!isHidden) RenderCharacter(view);
 }
 
 bool CHalluPC::OnProcess() {
-    constexpr int kStaysFor = 105, kFadesEvery = 4, kEndsWith = 110;  // ticks
+    constexpr int kStaysFor = 105, kFadesEvery = 4, kEndsWith = 110;  // In ticks.
     ++m_copyTicks;
     if (m_copyTicks == kEndsWith) LaunchEffect(kDimSparklesEffect);
     return m_copyTicks <= kStaysFor || m_copyTicks % kFadesEvery != 0 || StepFade();

@@ -1,29 +1,31 @@
-// Copies of a character that stay behind and fade: after-images of a quick move, and hallucinations. An
-// effect makes them, and the world owns them.
+// Copies of a character that stay behind and fade out: after-images of a quick movement, and hallucinations.
+// Effects create them, and the world owns them.
 #pragma once
 
 #include "world/actors/pc.h"
 
-// A still picture of the character in its pose of that moment; it needs nothing of it afterwards.
+// A still image of a character in its current pose. It doesn't need the character afterwards.
 class CBlurPC : public CPc {
 public:
     explicit CBlurPC(const CPc& source);
 
-    virtual void SetTint(int red, int green, int blue);  // it fades more slowly then
+    // Colours the copy, and lets it fade more slowly.
+    virtual void SetTint(int red, int green, int blue);
     bool OnProcess() override { return StepFade(); }
     void Render(const Matrix& view) override;
-    void RegisterCell() override {}  // it stands in nobody's way
+    void RegisterCell() override {}  // The copy doesn't block a cell.
     void UnregisterCell() override {}
 
 protected:
-    bool StepFade();  // by one step; false once nothing is left
+    bool StepFade();  // Returns false once the copy is invisible.
     bool IsVisible() const { return (m_option & kOptionUnseen) == 0; }
 
 private:
-    std::uint32_t m_alphaStep = 0x10000000;  // in the place of the alpha of a colour
+    // The alpha that is lost per step, in the same bits as the alpha of a colour.
+    std::uint32_t m_alphaStep = 0x10000000;
 };
 
-// Stays for a while before it fades slowly.
+// A copy that stays for a while before it fades out slowly.
 class CHalluPC : public CBlurPC {
 public:
     using CBlurPC::CBlurPC;
@@ -33,7 +35,7 @@ private:
     int m_copyTicks = 0;
 };
 
-// Red, with a weapon that shines.
+// A red copy with a shining weapon.
 class CHalluPC2 : public CBlurPC {
 public:
     using CBlurPC::CBlurPC;

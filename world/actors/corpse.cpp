@@ -19,7 +19,7 @@ int GetFadingAlpha(float timeLeft, float fadeTime) {
 }
 
 bool CCorpse::OnProcess() {
-    constexpr float kLife = 255, kFadeTime = 255;  // in units of 24 ms
+    constexpr float kLife = 255, kFadeTime = 255;  // In units of 24 ms.
     UpdateDirAction();
     if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     const float time = GetMotionTime();

@@ -1,9 +1,10 @@
-// What is left of a monster: its last picture, until it has faded away.
+// What remains of a dead monster: its last frame, until it has faded out.
 #pragma once
 
 #include "world/objects/render_object.h"
 
-// The alpha of who is solid until the last part of his time, in which he fades away.
+// Returns the alpha (0 to 255) of something that fades out during the last `fadeTime` of its life. Both times
+// have the same unit.
 int GetFadingAlpha(float timeLeft, float fadeTime);
 
 class CCorpse : public CRenderObject {

@@ -18,7 +18,7 @@ CGameActor::CGameActor() {
 CGameActor::~CGameActor() { g_actorCells.Release(this); }
 
 int CGameActor::GetHeadY() const {
-    constexpr int kHeight = 81;  // of 480 rows, at the scale of the actor
+    constexpr int kHeight = 81;  // In pixels of a screen with 480 rows, at the actor's scale.
     return m_screenY - static_cast<int>(m_screenScale * static_cast<float>(ScaleByScreenHeight(kHeight)));
 }
 

@@ -1,4 +1,4 @@
-// Everything that the server names by an id and that stands, walks, fights and dies.
+// Actors: everything on the map that the server knows by an id, and that can stand, walk, fight and die.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ class CWorld;
 enum StatusId : int;  // session/skills/status_ids.h
 struct StatusLook;
 
-// The base of characters, NPCs, monsters, companions and skill units.
+// The base class of characters, NPCs, monsters, companions and skill units.
 class CGameActor : public CAbleToMakeEffect,
                    public ActorIdentity,
                    public ActorWalk,
@@ -38,59 +38,65 @@ public:
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
     void SetAction(int action, MotionType motionType = kMotionLoop) override;
 
-    // Starts an effect and hands it what is given of aim and value. False when none started: effects may be
-    // switched off.
+    // Starts an effect on this actor, with the target and the value if they are given. Returns false if no
+    // effect was started, for example because the player has switched effects off.
     bool StartSkillEffect(IdOf<EffectId> effect, const std::optional<EffectTarget>& aim,
                           std::optional<int> value);
 
-    // --- Who it is (actor_identity.cpp)
-    int GetJob() const;     // as it is drawn: with mount or costume
-    bool IsPlayer() const;  // the player's own character
+    // --- Who the actor is (actor_identity.cpp)
+    int GetJob() const;     // Returns the job as it is drawn, with mount or costume. Searches a table.
+    bool IsPlayer() const;  // Whether this is the player's own character.
     bool IsPet() const { return m_head == kPetHead; }
-    void SetJob(int job);  // mounts and costumes are stored as their base job
+    void SetJob(int job);  // If the job includes a mount, this stores the job without it.
     int GetSpriteJob() const;
-    void SetSpriteJob(int job);  // -1: its own sprite again
+    void SetSpriteJob(int job);  // -1 restores the actor's own sprite.
     void KeepSpriteJobHeight(int height);
     float GetNpcLocationRadius() const;
 
-    // --- How it comes and goes, as the server tells it (actor_spawning.cpp)
+    // --- Appearing, changing and dying, as the server sends it (actor_spawning.cpp)
     virtual void AppearStanding(const ActorRecord& record, AppearStyle style = kAppearPlain);
     virtual void UpdateStanding(const ActorRecord& record);
-    virtual void UpdateWalking(const ActorRecord& record, bool isNew);  // a new one is put where it begins
-    // Dies once its last hits have been shown. Companions take their windows along.
+    // If `isNew` is set, the actor first moves to the start of the walk.
+    virtual void UpdateWalking(const ActorRecord& record, bool isNew);
+    // Call this when the server reports the actor's death. Monsters die only after their last hits have been
+    // shown. For the player's companions, this also closes their windows.
     void OnDied();
     void Revive();
 
-    // --- What it does (actor_state.cpp)
-    virtual bool ProcessState();  // once a tick; false: it has ended
+    // --- States (actor_state.cpp)
+    virtual bool ProcessState();  // Call this once per tick. Returns false when the actor has ended.
     virtual void SetState(ActorState state);
-    // The action that shows a state in the sprite of a person, and in that of anybody else.
+    // Return the action that shows a state: the first one for sprites of persons, the second one for all
+    // others.
     int GetPersonAction(ActorState state) const;
     static int GetMonsterAction(ActorState state);
-    void StartUsePose(int skillId);  // of one who uses that skill
+    void StartUsePose(int skillId);  // Starts the pose in which this skill is used.
     void StartFadeOut();
-    bool ProcessFadeOut();  // false: it has ended
+    bool ProcessFadeOut();  // Returns false when the actor has faded out.
     void UpdateFrozenByBodyState();
     virtual void LeaveCorpse();
 
     // --- Walking (actor_walk.cpp)
     virtual void Walk(const WalkRecord& walk);
     bool RequestPath(const SubCell& from, const Cell& to, int speed);
-    bool IsCatchingUp() const { return m_state == kStateWalk && m_isLate; }  // hurries after its walk
+    // Returns whether the actor walks faster, to catch up with the server.
+    bool IsCatchingUp() const { return m_state == kStateWalk && m_isLate; }
     void AddWalkDistance(const Vec3& from);
     virtual void UpdateWalkFrame();
-    virtual void RegisterCell();  // in `g_actorCells`
+    virtual void RegisterCell();  // Marks the actor's cell as occupied in `g_actorCells`.
     virtual void UnregisterCell();
-    void PlaceOn(const Cell& cell);          // its middle, on the ground
-    void PlaceAt(const GroundPoint& point);  // on the ground
-    void SnapToCell(const Cell& cell);       // at once, at the same height
+    void PlaceOn(const Cell& cell);          // Puts the actor on the ground at the cell's centre.
+    void PlaceAt(const GroundPoint& point);  // Puts the actor on the ground at this point.
+    void SnapToCell(const Cell& cell);       // Like `PlaceOn`, but keeps the actor's height.
     void SnapToGround();
-    // Where the server has it: at once, or by a slide of so many milliseconds a cell, if there is a way.
+    // Moves the actor to where the server has it. With a `slideTime` (in milliseconds per cell) it slides
+    // there, if there is a path.
     void JumpTo(const Cell& to, int slideTime = 0);
-    // Towards an actor, the player too; false when there is none.
+    // Returns false if there is no such actor.
     bool TurnToActor(int actorId);
 
-    // --- Its look: a sprite for its job. Players' characters dress in layers (`CPc`).
+    // --- Appearance. Most actors have one sprite for their job. Players' characters consist of layers
+    // (`CPc`).
     virtual void LoadBodyRes(int /*job*/, int /*sex*/) {}
     virtual void ReloadAppearance() {}
     virtual void TurnHead(int /*side: 0 ahead, 1 right, 2 left*/) {}
@@ -100,64 +106,70 @@ public:
     // --- Fighting (actor_combat.cpp, actor_hits.cpp, actor_skills.cpp)
     virtual int GetAttackFrame();
     virtual void SetAttackMotionTime(int milliseconds);
-    void LaunchMissile(int targetId, float delay);  // of monsters that shoot; the delay in units of 24 ms
+    // Does nothing for monsters that don't shoot. The delay is in units of 24 ms.
+    void LaunchMissile(int targetId, float delay);
     void ProcessAttack(const AttackRecord& attack);
     virtual void ProcessSkillHit(SkillHitRecord hit);
     void ProcessGroundSkill(const GroundSkillRecord& skill);
-    // A hit waits until it is due. `total`: of all blows so far, shown beside the single one in that look.
+    // Queues a hit until it is due. `total` is the damage of all hits so far. If it isn't 0, the hit is shown
+    // with `totalLook`.
     void QueueHit(HitRecord hit, int total = 0, HitLook totalLook = HitLook::Combo);
-    void ProcessCombatLog();    // once a tick: shows the hits that are due
-    void MarkHitsAsOutdated();  // those that wait stop it no more
+    void ProcessCombatLog();    // Call this once per tick. Shows the hits that are due.
+    void MarkHitsAsOutdated();  // After this, pending hits don't interrupt the actor.
 
-    // --- Its condition (actor_status.cpp, actor_status_icons.cpp)
-    // `isLive`: it changes before the player's eyes, with sounds and smoke.
+    // --- Condition (actor_status.cpp, actor_status_icons.cpp)
+    // If `isLive` is set, the condition changes now, with sounds and smoke. Otherwise the actor only appears
+    // with it.
     void SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
-    void ProcessEffectTimers();  // once a tick
+    void ProcessEffectTimers();  // Call this once per tick.
     void Sleep(bool on);
-    void Petrify(bool on, bool keepsPose = false);  // by something else than its body's state
+    // Turns the actor to stone or back, independently of its body state. If `keepsPose` is set, it holds the
+    // pose of a skill, but only until it does something else.
+    void Petrify(bool on, bool keepsPose = false);
     void Tint(int red, int green, int blue);
     void Untint() { m_tintActive = false; }
     bool IsImmobilized() const;
-    // By the player, be it as a mere shadow; he knows where he is himself.
+    // Returns true even if the player sees only the actor's shadow. Always true for the player's own
+    // character.
     bool IsVisibleToPlayer() const;
-    bool IsShownAsSilhouette() const;  // black, by a status of the player's
+    bool IsShownAsSilhouette() const;  // A status of the player makes hidden actors visible like this.
     bool HidesEffect(const EffectRow& row) const override;
-    void ShowAura();  // of the highest level
+    void ShowAura();  // Shows the aura of the highest level.
     void EndAura();
-    void StopAuraEffects();  // while it can't be seen
+    void StopAuraEffects();  // Hides the aura until the actor is visible again.
     void MarkPartyMember(int accountId);
     void ShowStatus(IdOf<StatusId> status, bool on, int value);
-    void LaunchTintedEffect(IdOf<EffectId> effect,
-                            const AfterImageTint* tint);  // after-images; null: as they are
+    // Starts an effect whose after-images have this colour, or their usual one if `tint` is null.
+    void LaunchTintedEffect(IdOf<EffectId> effect, const AfterImageTint* tint);
 
-    // --- Where its signs are
-    int GetHeadY() const;                           // on the screen
-    virtual bool HasHpBar() const { return true; }  // when the server tells its points
+    // --- For the windows that follow the actor
+    int GetHeadY() const;                           // The top of the head on the screen.
+    virtual bool HasHpBar() const { return true; }  // Whether the actor can have an HP bar.
 
     // --- Guild and companions (actor_identity.cpp)
-    void SetGuild(int guildId, int emblemVersion);  // without a guild nothing changes
+    void SetGuild(int guildId, int emblemVersion);  // Does nothing if `guildId` is below 1.
     void ClearGuild();
     int GetGuildId() const { return m_guildId; }
     int GetEmblemVersion() const { return m_emblemVersion; }
-    virtual bool IsScriptControlled() const {
-        return false;
-    }  // a companion of the player's that hears his orders
+    // Returns whether an AI script leads the actor and accepts the player's orders.
+    virtual bool IsScriptControlled() const { return false; }
 
 protected:
-    // --- From a record; players' characters dress between these.
+    // --- These apply parts of a record. `CPc` puts on its equipment in between.
     void ApplyIdentity(const ActorRecord& record);
     void ApplyPosition(const ActorRecord& record);
-    void ApplyWalk(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
+    // If `isNew` is set, the actor first moves to the start of the walk.
+    void ApplyWalk(const ActorRecord& record, bool isNew);
     void ShowArrivalEffect(AppearStyle style);
     static ActorState GetStateOfPose(ActorRecord::Pose pose);
-    void StartWalk(const Cell& to, bool isDash = false);  // along the path that was found
+    void StartWalk(const Cell& to, bool isDash = false);  // Walks along `m_path`.
 
     bool CanChangeTo(ActorState state) const;
     void EndMove(ActorState next);
-    void FadeToStatusColor();         // once a tick (actor_state.cpp)
-    virtual void Transform(bool on);  // by a status that takes the equipment away
+    void FadeToStatusColor();         // Call this once per tick (actor_state.cpp).
+    virtual void Transform(bool on);  // Starts or ends riding, which hides the equipment.
 
-    int GetTimeUntilHit(bool isSkill) const;  // milliseconds from now until its weapon meets the target
+    int GetTimeUntilHit(bool isSkill) const;  // Returns the milliseconds from now until the weapon strikes.
     int GetWeaponClass() const;
 
 private:
@@ -236,11 +248,12 @@ private:
     ActorWindows m_actorWindows{*this};
 };
 
-// An actor of the current world by its id, the player's character too. Null when there is none.
+// Returns an actor of the current world, or null if there is none. It may be the player's character.
 CGameActor* FindActor(int actorId);
-CGameActor* FindVisibleActor(int actorId);  // null as well for one that the player can't see
+CGameActor* FindVisibleActor(int actorId);  // Also returns null if the player can't see it.
 
 inline bool IsMonster(const CGameActor* actor) { return actor != nullptr && IsMonsterJob(actor->GetJob()); }
 
-// The player aims a skill that helps: under the cursor his like come before monsters.
+// Whether the player is aiming a skill that helps its target. Players then come before monsters under the
+// cursor.
 extern bool g_supportSkillTarget;

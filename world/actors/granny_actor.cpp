@@ -29,7 +29,7 @@ void C3dGrannyGameActor::LoadBodyRes(int job, int sex) {
     if (isHuge && model != nullptr) model->m_radiusA = model->m_radiusB = kHugeRadius;
 }
 
-// ---- Its motion
+// ---- Animation
 
 void C3dGrannyGameActor::SetAction(int action, MotionType motionType) {
     constexpr struct {
@@ -50,9 +50,9 @@ void C3dGrannyGameActor::SetAction(int action, MotionType motionType) {
     StopSpecialMotion();
 }
 
-// It falls as a corpse.
+// The animation of a dead actor counts as finished at once, because the corpse shows the fall.
 void C3dGrannyGameActor::ProcessMotion() {
-    StopSpecialMotion();  // it has none
+    StopSpecialMotion();  // It has no special motions.
     m_figure.Advance();
     if (m_motionType == kMotionOnce) m_motionFinished = m_state == kStateDead || m_figure.HasEnded();
 }
@@ -69,7 +69,7 @@ bool C3dGrannyGameActor::OnProcess() {
     return true;
 }
 
-// Six degrees a tick, the shorter way.
+// Turns by six degrees per tick, in the shorter direction.
 void C3dGrannyGameActor::TurnSlowly() {
     constexpr int kStep = 6, kNear = 12;
     const float wanted = WrapAngle(180 - m_rotation);
@@ -79,7 +79,7 @@ void C3dGrannyGameActor::TurnSlowly() {
         m_displayRotation = WrapAngle(m_displayRotation + static_cast<float>(ahead >= 180 ? kStep : -kStep));
 }
 
-// ---- Its drawing
+// ---- Drawing
 
 Matrix MakeGrannyModelMatrix(const std::string& modelName, float rotation, const Vec3& position) {
     const bool liesOnItsBack = modelName.find("90") != std::string::npos;
@@ -117,15 +117,15 @@ void C3dGrannyGameActor::SetLighting(GrannyLook& look) const {
         look.light = CWeather::GetLightDir();
         return;
     }
-    // Flags can be read from everywhere.
+    // The light comes from the camera, so that flags are readable from all sides.
     look.light = camera->m_eye - camera->m_at;
     look.shade = kFlagShade;
 }
 
-// On the flag's cloth. It may still be on its way from the server.
+// Puts the guild's emblem on the cloth of the flag, as soon as the server has sent it.
 void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
     constexpr int kCloth = 1;
-    constexpr std::uint32_t kLookAgain = 1000;  // milliseconds
+    constexpr std::uint32_t kLookAgain = 1000;  // In milliseconds.
     const std::uint32_t now = timeGetTime();
     if (std::exchange(m_shownGuild, m_guildId) != m_guildId) {
         m_emblemTexture.reset();
@@ -136,25 +136,28 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
         m_lastLook = now;
         const std::string file = GetEmblemFileName(m_guildId, m_emblemVersion);
         if (CBitmapRes* picture = GetEmblemPicture(file.c_str())) {
-            const int width = picture->GetWidth(), height = picture->GetHeight();  // small at any detail
+            // An emblem isn't reduced at a low texture detail, because it is small anyway.
+            const int width = picture->GetWidth(), height = picture->GetHeight();
             m_emblemTexture = g_texMgr.CreateTexture(width, height, CTexture::k1555);
             if (m_emblemTexture != nullptr)
                 m_emblemTexture->Update(0, 0, width, height, picture->m_pixels.data());
             m_shownVersion = m_emblemVersion;
         }
     }
-    if (m_emblemTexture == nullptr) return;  // plain cloth until then
+    if (m_emblemTexture == nullptr) return;  // The cloth is plain until then.
     look.ownMesh = kCloth;
     look.ownTexture = m_emblemTexture.get();
 }
 
 void C3dGrannyGameActor::UpdatePickBox(const Matrix& view, const Matrix& model) {
-    constexpr float kHalf = 0.7f;  // of its height, in radii
+    // The height of the body's centre above the feet, in radii.
+    constexpr float kHalf = 0.7f;
     const BodyPlace place = PlaceBody(view);
     const CView* camera = GetView();
     const C3dGrannyModelRes* shape = m_figure.GetModel();
     GrannyScreenRect rect;
-    Matrix middle = model;  // of the body: the rectangle lies round it
+    // The rectangle surrounds the centre of the body, not the feet.
+    Matrix middle = model;
     if (shape != nullptr) middle.Translate({0, -kHalf * shape->m_radiusB, 0});
     if (shape != nullptr && camera != nullptr && place.viewPos.z > 0 &&
         shape->GetScreenRect(rect, view, middle, camera->m_eye, g_renderer->GetProjection()))

@@ -9,7 +9,7 @@
 
 class C3dGrannyGameActor : public CGameActor {
 public:
-    explicit C3dGrannyGameActor(const std::string& modelName);  // "NAME.gr2"
+    explicit C3dGrannyGameActor(const std::string& modelName);  // A name like "NAME.gr2".
     ~C3dGrannyGameActor() override;
 
     bool OnProcess() override;
@@ -30,14 +30,14 @@ private:
 
     std::string m_modelName;
     GrannyFigure m_figure;
-    float m_displayRotation = 0;  // degrees; turns after the actor
+    float m_displayRotation = 0;  // In degrees. It turns slowly to the actor's rotation.
     bool m_firstTick = true;
 
-    // Of a guild's flag
+    // Only for the flag of a guild.
     std::unique_ptr<CTexture> m_emblemTexture;
     int m_shownGuild = 0, m_shownVersion = -1;
-    std::uint32_t m_lastLook = 0;  // for its file, milliseconds
+    std::uint32_t m_lastLook = 0;  // When the emblem's file was last looked for, in milliseconds.
 };
 
-// How such a model stands on the ground.
+// Returns the matrix that puts such a model on the ground. The rotation is in degrees.
 Matrix MakeGrannyModelMatrix(const std::string& modelName, float rotation, const Vec3& position);

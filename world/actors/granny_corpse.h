@@ -1,4 +1,4 @@
-// What is left of a monster drawn from a 3D model: it falls, lies there, and fades away.
+// What remains of a dead monster that is drawn from a 3D model. It falls, lies there, and fades out.
 #pragma once
 
 #include <string>
@@ -14,9 +14,9 @@ public:
     void Render(const Matrix& view) override;
 
 private:
-    static constexpr int kLife = 600, kFadeTime = 255;  // ticks
+    static constexpr int kLife = 600, kFadeTime = 255;  // In ticks.
 
     GrannyFigure m_figure;
     Matrix m_place;
-    int m_age = 0;  // ticks
+    int m_age = 0;  // In ticks.
 };

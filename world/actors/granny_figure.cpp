@@ -22,7 +22,7 @@ void GrannyFigure::Play(int motion, int loopCount, float speed) {
 bool GrannyFigure::HasEnded() const { return m_control == nullptr || m_control->GetDurationLeft() <= 0; }
 
 void GrannyFigure::Advance() {
-    constexpr float kPace = 2.0f / 1000;  // the animations were made at half their speed
+    constexpr float kPace = 2.0f / 1000;  // The animation files run at half the intended speed.
     const std::uint32_t now = timeGetTime();
     m_time += kPace * m_speed * static_cast<float>(now - m_lastTime);
     m_lastTime = now;
@@ -36,7 +36,7 @@ int CountVertices(const GrannyMeshView& mesh) {
     return *std::max_element(mesh.indices, mesh.indices + mesh.triangleCount * 3) + 1;
 }
 
-// The light in the space of a mesh.
+// Returns the direction of the light in the coordinates of the mesh.
 Vec3 RotateIntoMeshSpace(const Matrix& toWorld, const Vec3& light) {
     Matrix turn = toWorld;
     turn.tx = turn.ty = turn.tz = 0;

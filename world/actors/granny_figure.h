@@ -10,28 +10,29 @@
 
 class CTexture;
 
-// How a model is lit and placed for one frame.
+// How a model is placed and lit in one frame.
 struct GrannyLook {
-    Matrix model;          // to the world
-    Vec3 light{0, -1, 0};  // towards the light
-    int shade = 127;       // grey of what is turned away from it; 0 to 255
+    Matrix model;          // From the model to the world.
+    Vec3 light{0, -1, 0};  // The direction towards the light.
+    int shade = 127;       // The grey value (0 to 255) of faces that are turned away from the light.
     int alpha = 255;
-    // Replaces the texture of one mesh.
+    // If `ownMesh` isn't -1, this mesh has its own texture.
     int ownMesh = -1;
     CTexture* ownTexture = nullptr;
 };
 
 class GrannyFigure {
 public:
-    // A missing file draws nothing.
+    // Draws nothing if the file is missing.
     explicit GrannyFigure(const std::string& file);
 
     C3dGrannyModelRes* GetModel() const { return m_model; }
-    void Play(int motion, int loopCount, float speed = 1);  // 0 loops: for ever
-    bool HasEnded() const;                                  // what played so many times, or never began
-    void Advance();                                         // to now
+    void Play(int motion, int loopCount, float speed = 1);  // A `loopCount` of 0 repeats it endlessly.
+    bool HasEnded() const;                                  // Also true if no animation has begun.
+    void Advance();                                         // Moves on to the current time.
     void Render(const Matrix& view, const GrannyLook& look);
-    // A vertex as it was drawn last; false when there is none.
+    // Finds the position that a vertex had when the model was drawn last. Returns false if there is no such
+    // vertex.
     bool FindVertexPosition(int mesh, int vertex, const Matrix& model, Vec3& point) const;
 
 private:
@@ -39,6 +40,6 @@ private:
     std::unique_ptr<GrannyModelInstance> m_instance;
     GrannyControlRef m_control;
     float m_speed = 1;
-    float m_time = 0;  // seconds
+    float m_time = 0;  // In seconds.
     std::uint32_t m_lastTime;
 };

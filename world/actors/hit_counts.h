@@ -1,10 +1,11 @@
-// How the damage of several blows is told.
+// How the damage of an attack with several hits is divided among them.
 #pragma once
 
 enum HitType : int;  // world/actors/actor_records.h
 
-// As many as the type has; a number out of range is one.
+// Returns the number of hits. It is 1 if the type has only one hit, or if `hits` is out of range.
 int CountHits(HitType type, int hits);
-// Of the damage of all. However weak, none of them looks like a miss.
+// Returns the damage of a single hit. Unless the whole damage is 0, it isn't 0 either, because that would
+// look like a miss.
 int GetDamagePerHit(int damage, int hits);
-int GetDamageSoFar(int damage, int hits, int landed);  // once so many of them have landed
+int GetDamageSoFar(int damage, int hits, int landed);  // After so many hits have landed.

@@ -1,4 +1,4 @@
-// The sprites that a mercenary is put together from, beside its body.
+// The sprites of a mercenary in addition to its body.
 #pragma once
 
 #include <array>
@@ -8,5 +8,5 @@
 struct MercenaryLayers {
     PcLayer head;
     PcLayer weapon, trail;
-    std::array<PcLayer, 4> gear;  // on its head
+    std::array<PcLayer, 4> gear;  // The headgear.
 };

@@ -22,8 +22,8 @@ int CountMotions(CRenderObject& object) {
     return act != nullptr ? act->GetMotionCount(object.m_curAction) : 1;
 }
 
-// Red marks show a single picture, which the sprite holds mirrored. Others show it, too, so each of them has
-// a copy, turned round.
+// Red marks show only one frame, which is stored mirrored in the sprite. Other marks use the same sprite, so
+// each red mark has its own copy of the frame, which isn't mirrored.
 constexpr int kRedAction = 10, kRedPicture = 15;
 CMotion CopyRedPicture(const CActRes* act) {
     if (act == nullptr || act->GetMotionCount(kRedAction) <= kRedPicture) return {};
@@ -56,7 +56,7 @@ CMsgEffect::~CMsgEffect() {
     if (m_master != nullptr) m_master->Marks().Detach(this);
 }
 
-// ---- The start
+// ---- Starting
 
 void CMsgEffect::Start(const Vec3& position, int action) {
     constexpr int kLoopsInRed = 1000;
@@ -84,7 +84,7 @@ void CMsgEffect::StartAt(Vec3 position) {
     switch (m_row.kind) {
         case kMarkCart:
         case kMarkWolf:
-        case kMarkSmallWolf: break;  // its master places it
+        case kMarkSmallWolf: break;  // `Attach` sets its position.
         case kMarkPuff: m_pos = position; break;
         case kMarkUnseen:
         case kMarkUnseenHigh:
@@ -118,7 +118,7 @@ void CMsgEffect::StartDigit(const Vec3& position, int digit, int xShift) {
     m_motionStartTime = timeGetTime();
 }
 
-// ---- Its master
+// ---- The actor to which the mark is attached
 
 void CMsgEffect::Attach(CGameActor& master) {
     constexpr float kBehind = 5;
@@ -161,7 +161,7 @@ const CMotion& CMsgEffect::GetShownMotion(const CActRes& act) const {
     return isRed ? m_redPicture : CRenderObject::GetShownMotion(act);
 }
 
-// What hangs on somebody who can't be seen would betray him.
+// Permanent marks are hidden together with their actor, because they would reveal where it is.
 void CMsgEffect::Render(const Matrix& view) {
     if (IsPermanent() && m_master != nullptr && !m_master->IsVisibleToPlayer()) return;
     const float zoom = std::exchange(m_zoom, m_drawnSize.Interpolate({m_zoom}).factor);
@@ -214,7 +214,7 @@ bool CMsgEffect::PlayOnce(float time, float speed) {
     return false;
 }
 
-// Thrown up beside its master, on the side to which he doesn't look.
+// Throws a digit or a label up, and lets it fall behind the actor.
 bool CMsgEffect::Bounce(float time) {
     m_curAction = m_baseAction;
     const bool isFar = m_row.kind == kMarkDigit || m_row.kind == kMarkComboDigit;
@@ -228,7 +228,7 @@ bool CMsgEffect::Bounce(float time) {
     m_pos.x = m_moveStep.x + m_driftX * (time / 3 + 3);
     m_pos.z = m_moveStep.z + m_driftZ * (time / 3 + 3);
     m_pos.y = m_baseHeight + 8 - time * (2 - time / 30) + m_lift;
-    m_lift = 4.0f / 3;  // from the second tick on
+    m_lift = 4.0f / 3;  // This applies from the second tick on.
 
     const float least = isFar ? 1.2f : isLabel ? 1.0f : 1.3f;
     if (m_zoom > least) m_zoom = m_baseZoom - 0.24f * (isLabel ? 0.6f : 1.0f) * time;
@@ -276,9 +276,10 @@ bool CMsgEffect::FlashGuard(float time) {
 
 // ---- Falcons and mounts
 
-// Sent out, it swoops down and up again, its face away from its master, and glides back.
+// When the falcon is sent to attack, it swoops down and up again, turned away from its master, and glides
+// back.
 void CMsgEffect::StepFalcon() {
-    constexpr int kDives = 10, kClimbs = 25, kTurnsBack = 35;  // ticks
+    constexpr int kDives = 10, kClimbs = 25, kTurnsBack = 35;  // In ticks.
     if (m_stepCount > kTurnsBack) m_moving = false;
     if (m_moving && m_master != nullptr) {
         SetRotationToward(m_master->m_pos.x, m_master->m_pos.z);

@@ -1,4 +1,4 @@
-// A small sprite that hangs on an actor: emotions, status marks, carts, falcons, mounts, digits of damage.
+// A small sprite that is attached to an actor: emotions, status marks, carts, falcons, mounts, damage digits.
 #pragma once
 
 #include "core/act_res.h"
@@ -10,14 +10,14 @@ class CGameActor;
 class CMsgEffect : public CAbleToMakeEffect {
 public:
     CMsgEffect(int masterId, MarkKind kind);
-    ~CMsgEffect() override;                        // tells its master
-    void Start(const Vec3& position, int action);  // of the sprite that it has
+    ~CMsgEffect() override;                        // Detaches the mark from its actor.
+    void Start(const Vec3& position, int action);  // Plays an action of the loaded sprite.
     void StartDigit(const Vec3& position, int digit, int xShift);
 
-    void Attach(CGameActor& master);  // called by his marks: see `ActorMarks`
+    void Attach(CGameActor& master);  // Called by `ActorMarks::Attach`.
     void OnMasterGone();
-    void MoveTo(const Vec3& target);  // falcons and mounts only
-    void End() { m_ended = true; }    // with its next tick
+    void MoveTo(const Vec3& target);  // Sends a falcon or a mount to attack.
+    void End() { m_ended = true; }    // Removes the mark in its next tick.
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;
@@ -26,9 +26,9 @@ public:
 private:
     const CMotion& GetShownMotion(const CActRes& act) const override;
     void StartAt(Vec3 position);
-    bool IsPermanent() const;  // it doesn't end by itself
+    bool IsPermanent() const;  // Returns whether it stays until it is removed.
 
-    // What it shows; false: it has ended.
+    // Shows the next step of the animation. Returns false when the mark has ended.
     bool Animate(float time);
     bool PlayOnce(float time, float speed);
     bool Bounce(float time);
@@ -37,7 +37,7 @@ private:
     void StepFalcon();
     void StepMount();
 
-    // Where it is (msg_effect_following.cpp)
+    // Following the actor (msg_effect_following.cpp)
     void FollowMaster();
     void FollowAsCart();
     void FollowAsFalcon();
@@ -46,21 +46,21 @@ private:
     void MoveToDistance(float distance);
     void FaceMaster(float height);
 
-    static constexpr float kFalconHeight = 25;  // above the ground, while it glides
+    static constexpr float kFalconHeight = 25;  // Above the ground, while it glides.
 
     const MarkRow& m_row;
     int m_masterId = 0;
-    CGameActor* m_master = nullptr;  // takes it along
+    CGameActor* m_master = nullptr;  // The actor to which the mark is attached, or null.
     bool m_ended = false;
     bool m_hangsLow = false;
-    CMotion m_redPicture;  // of a red one
+    CMotion m_redPicture;  // The frame that a red mark shows.
 
-    Vec3 m_moveStep;        // a tick's way where it was sent; of digits: their master's place
-    bool m_moving = false;  // where it was sent
-    int m_stepCount = 0;    // ticks
+    Vec3 m_moveStep;        // The way to the attacked target per tick. For digits, the actor's position.
+    bool m_moving = false;  // Whether a falcon or a mount is attacking.
+    int m_stepCount = 0;    // In ticks.
     bool m_nearMaster = true;
     float m_pathLength = 0;
-    float m_driftX = 0, m_driftZ = 0;  // of a falling digit
+    float m_driftX = 0, m_driftZ = 0;  // The sideways movement of a falling digit.
     float m_lift = 0;
     float m_baseHeight = 1, m_baseZoom = 1;
     Interpolated<Zoom> m_drawnSize;

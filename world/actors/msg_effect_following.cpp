@@ -1,4 +1,4 @@
-// How marks follow their masters.
+// How marks follow the actors to which they are attached.
 #include "core/act_res.h"
 #include "core/attr_res.h"
 #include "world/actors/actions.h"
@@ -11,7 +11,7 @@ float CMsgEffect::DistanceToMaster() const { return m_master->GetDistance(m_pos.
 void CMsgEffect::FollowMaster() {
     if (m_master == nullptr) return;
     const Vec3& place = m_master->m_pos;
-    const bool hangsLow = m_hangsLow && m_row.height == 20;  // those that sit over the head
+    const bool hangsLow = m_hangsLow && m_row.height == 20;  // Marks with this height are above the head.
     switch (m_row.place) {
         case MarkPlace::Over:
             m_pos = {place.x + m_row.x, place.y - (hangsLow ? 10 : m_row.height), place.z};
@@ -41,7 +41,7 @@ void CMsgEffect::FollowMaster() {
     }
 }
 
-// On the line from its master to where it was, at another distance.
+// Moves the mark straight towards its master or away from it, until it has this distance.
 void CMsgEffect::MoveToDistance(float distance) {
     const Vec3 before = m_pos;
     float x = m_pos.x - m_master->m_pos.x, z = m_pos.z - m_master->m_pos.z;

@@ -1,4 +1,4 @@
-// How NPCs, monsters and companions look, and their tick.
+// The appearance of NPCs, monsters and companions, and what they do in each tick.
 #include "world/actors/npc.h"
 
 #include <algorithm>
@@ -21,7 +21,7 @@ CNpc::CNpc() : m_lastRepeatTime(timeGetTime()) {}
 
 CNpc::~CNpc() = default;
 
-// ---- Its look and place
+// ---- Appearance and cell
 
 void CNpc::LoadBodyRes(int job, int sex) {
     m_sex = sex & 1;
@@ -41,8 +41,8 @@ void CNpc::ApplyJob(int job) {
                          : kind == JobKind::Mercenary  ? "인간족\\몸통\\"
                          : kind == JobKind::Homunculus ? "homun\\"
                                                        : "몬스터\\";
-    LoadSpriteOrDefault(folder + GetClassName(job));  // servers know kinds that older files lack
-    ScaleMotionDelay(1);                              // it may have become another while it moves
+    LoadSpriteOrDefault(folder + GetClassName(job));  // The server may know newer jobs than the data files.
+    ScaleMotionDelay(1);                              // Adapts the speed if the job changes during a motion.
     if (kind == JobKind::Mercenary) DressMercenary(job);
 }
 
@@ -77,7 +77,7 @@ bool CNpc::OnProcess() {
     return true;
 }
 
-// Doors open and close while people stand before them.
+// Switches the light of the portal on or off. Portals can open and close while the player sees them.
 void CNpc::UpdatePortalLight() {
     if (m_isPortalLit == m_bodyVisible) return;
     if (m_bodyVisible)
@@ -86,16 +86,17 @@ void CNpc::UpdatePortalLight() {
         m_isPortalLit = !StopEffect(kDoorLightEffect);
 }
 
-// The server tells the pause in place of a width, and the effect in place of a speed.
+// Starts the effect again after each pause. The server sends the pause in the field for the width, and the
+// effect in the field for the speed.
 void CNpc::RepeatEffect() {
-    constexpr int kUnit = 1000;  // milliseconds
+    constexpr int kUnit = 1000;  // Milliseconds per unit of `m_xSize`.
     const std::uint32_t now = timeGetTime();
     if (MillisecondsBetween(m_lastRepeatTime, now) < kUnit * std::clamp(m_xSize, 1, 1000)) return;
     m_lastRepeatTime = now;
     LaunchEffect(m_moveSpeed);
 }
 
-// The player's own companion shows its points from the start, and thinks for itself.
+// Shows the HP bar of the player's own companion, and runs its AI.
 void CNpc::UpdateOwnCompanion() {
     const bool isHomunculus = IsMyHomunculus(m_gid);
     if (!isHomunculus && !IsMyMercenary(m_gid)) return;
@@ -108,7 +109,7 @@ bool CNpc::IsScriptControlled() const {
     return m_ai != nullptr && m_ai->IsActive() && (IsMyHomunculus(m_gid) || IsMyMercenary(m_gid));
 }
 
-// The mark of whom the player's companions were sent to attack.
+// Shows a mark on the actor that the player has selected as the target of a companion.
 void CNpc::UpdateCompanionTargetMark() {
     const auto isTargetOf = [this](const CompanionOrder& order) {
         return order.hasTarget && order.targetId == m_gid;
@@ -125,7 +126,7 @@ void CNpc::UpdateQuestMark() {
     if (isShown && mark.icon == m_questMarkIcon && mark.color == m_questMarkColor) return;
     Marks().Hide(kSlotQuest);
     if (mark.icon == 0) return;
-    constexpr int kColors = 3, kFirstSprite = 35;  // two icons a colour
+    constexpr int kColors = 3, kFirstSprite = 35;  // There are two icons for each colour.
     const bool isKnown = mark.color >= 0 && mark.color < kColors;
     Marks().Show(kSlotQuest, isKnown ? kFirstSprite + mark.icon + 2 * mark.color : 0);
     m_questMarkIcon = mark.icon;
@@ -134,7 +135,7 @@ void CNpc::UpdateQuestMark() {
 
 std::unique_ptr<CGameActor> MakeNpc(int job) {
     const std::string& name = GetClassName(job);
-    // Some models have a format that can't be read. The usual sprite of an NPC stands for them.
+    // Some models have a format that can't be read. The default sprite of an NPC is drawn instead.
     const bool isModel = name.find(".gr2") != std::string::npos &&
                          GetResMgr()->GetIfExists<C3dGrannyModelRes>(name.c_str()) != nullptr;
     if (isModel) return std::make_unique<C3dGrannyGameActor>(name);

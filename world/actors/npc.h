@@ -1,4 +1,4 @@
-// Whatever the server places that isn't a player's character: NPCs, portals, monsters, pets and companions.
+// All actors that aren't players' characters: NPCs, portals, monsters, pets and companions.
 #pragma once
 
 #include <memory>
@@ -32,7 +32,7 @@ private:
     void UpdateQuestMark();
 
     // npc_state.cpp
-    bool BeginMonsterState(ActorState state);  // false: it stays in its state
+    bool BeginMonsterState(ActorState state);  // Returns false if the state doesn't change.
     bool StopWalking();
     void StartStanding();
     void PlayTrick();
@@ -49,12 +49,12 @@ private:
     void DressMercenary(int job);
     void RenderMercenary(const Matrix& view);
 
-    std::uint32_t m_lastRepeatTime;  // of an effect source, milliseconds
+    std::uint32_t m_lastRepeatTime;  // When an effect source last started its effect, in milliseconds.
     bool m_isPortalLit = false;
     int m_questMarkIcon = 0, m_questMarkColor = 0;
-    std::unique_ptr<MercenaryLayers> m_mercenary;  // what one wears
-    std::unique_ptr<CompanionAi> m_ai;             // of the player's homunculus or mercenary
+    std::unique_ptr<MercenaryLayers> m_mercenary;  // The layers of a mercenary. Null for all others.
+    std::unique_ptr<CompanionAi> m_ai;             // For the player's homunculus or mercenary.
 };
 
-// The actor for a job that is no player's: drawn from a sprite, or from a 3D model.
+// Creates the actor for a job that isn't a player's. It is drawn from a sprite or from a 3D model.
 std::unique_ptr<CGameActor> MakeNpc(int job);

@@ -1,4 +1,4 @@
-// Drawing NPCs, monsters and companions.
+// Draws NPCs, monsters and companions.
 #include "session/options.h"
 #include "session/session.h"
 #include "world/actors/npc.h"
@@ -23,7 +23,8 @@ void CNpc::Render(const Matrix& view) {
     }
 }
 
-// Nothing to be seen, but it can be pointed at: so far to both sides, upwards and downwards.
+// Draws nothing, but lets the cursor find the actor in an area around its feet: this far to both sides,
+// upwards and downwards.
 void CNpc::UpdatePickArea(const Matrix& view, float side, float up, float down) {
     const BodyPlace place = PlaceBody(view);
     const float x = m_screenScale * g_renderer->GetXScale(), y = m_screenScale * g_renderer->GetYScale();

@@ -1,13 +1,13 @@
-// The jobs of NPCs that are something else than people and animals.
+// The jobs of NPCs that need special treatment, such as portals, areas and flags.
 #pragma once
 
 #include "session/character/job_kind.h"
 
 enum NpcJob : int {
-    kEffectSourceJob = 104,  // plays its effect again and again
-    kAreaJob = 111,          // can only be pointed at
+    kEffectSourceJob = 104,  // Starts its effect again and again.
+    kAreaJob = 111,          // Can only be pointed at.
     kUnseenJob = 139,
-    kLivelyNpcJob = 565,  // moves as monsters do
+    kLivelyNpcJob = 565,  // Is animated like a monster.
     kGuildFlagJob = 722,
 };
 
@@ -15,8 +15,9 @@ inline bool HasNoSprite(int job) {
     return job == kPortalJob || job == kEffectSourceJob || job == kAreaJob || job == kUnseenJob;
 }
 
-// By the number alone, as an NPC may also have the job of a player: its pictures and its ways are an NPC's.
+// Returns whether an actor has the sprite and the behaviour of an NPC. Only the number counts, because an NPC
+// may also have the job of a player.
 inline bool LooksLikeNpc(int job) { return job < 1000; }
 
-// They are dressed as characters are, and move like them.
+// Mercenaries consist of layers and are animated like players' characters.
 inline bool IsMercenaryJob(int job) { return GetJobKind(job) == JobKind::Mercenary; }

@@ -1,4 +1,5 @@
-// Mercenaries are dressed as characters are: a body with a head, what that wears, and a weapon.
+// Draws mercenaries. Like players' characters they consist of layers: a body, a head with headgear, and a
+// weapon.
 #include <algorithm>
 #include <string>
 
@@ -31,13 +32,13 @@ void CNpc::DressMercenary(int job) {
 
 namespace {
 
-// One mercenary while it is drawn, from the lowest layer to the highest.
+// Draws the layers of one mercenary, from the lowest to the highest.
 class MercenaryDrawing {
 public:
     MercenaryDrawing(CRenderObject& object, const Matrix& view)
         : m_object(object), m_place(object.PlaceBody(view)) {}
 
-    // `nearer`: 1 / w
+    // `nearer` is how much nearer to the camera the layer lies, as a difference of 1 / w.
     void Draw(const CMotion& motion, const CSprRes& spr, const std::uint32_t* palette, LayerShift shift,
               bool hasAura, float nearer = 0) {
         m_layer.palette = palette;
@@ -53,7 +54,8 @@ public:
             ++m_drawn;
             MoveNearer(m_layer.quad, nearer);
             CRenderObject::ExtendPickRect(m_rect, m_layer.quad);
-            if (m_layer.sortKey == 0) m_layer.sortKey = m_layer.quad.rhwTop;  // one for all: keeps the order
+            // All layers have the same key, so they are drawn in this order.
+            if (m_layer.sortKey == 0) m_layer.sortKey = m_layer.quad.rhwTop;
             if (hasAura && (m_object.m_visualFlags & kVisualAura) != 0) m_object.RenderAura(m_layer);
             const bool isSolid = m_layer.quad.color >> 24 == 0xff;
             CRenderObject::RenderSprClip(m_layer.quad, palette,
@@ -79,11 +81,11 @@ private:
 
 void RenderLayeredBody(CRenderObject& object, const MercenaryLayers& layers, const Matrix& view) {
     constexpr int kWalk = 8;
-    constexpr float kGearNearer = 0.0001f, kNextNearer = 0.00004f;  // 1 / w
+    constexpr float kGearNearer = 0.0001f, kNextNearer = 0.00004f;  // Differences of 1 / w.
     MercenaryDrawing drawing(object, view);
     const CActRes* bodyAct = object.GetActRes();
     const CSprRes* bodySpr = object.GetSprRes();
-    // While he stands, only the weapon moves.
+    // While the mercenary stands, only the weapon is animated.
     const int bodyMotion = object.m_curAction < kWalk ? 0 : object.m_curMotion;
 
     const CMotion* body = bodyAct != nullptr ? &bodyAct->GetMotion(object.m_curAction, bodyMotion) : nullptr;
@@ -116,7 +118,7 @@ void RenderLayeredBody(CRenderObject& object, const MercenaryLayers& layers, con
     drawing.End();
 }
 
-// What is left of one: as any corpse, but with its head.
+// Unlike other corpses, that of a mercenary has a head and other layers.
 class MercenaryCorpse : public CCorpse {
 public:
     MercenaryCorpse(CRenderObject& dead, std::unique_ptr<MercenaryLayers> layers)

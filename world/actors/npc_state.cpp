@@ -1,4 +1,4 @@
-// How monsters, pets and companions move in their states. NPCs only stand.
+// How monsters, pets and companions are animated in their states. NPCs only stand.
 #include <cstdlib>
 
 #include "platform/clock.h"
@@ -12,7 +12,7 @@
 #include "world/actors/npc_jobs.h"
 
 void CNpc::SetState(ActorState state) {
-    // Dead for good: a blow that is still on its way doesn't raise it.
+    // A dead actor stays dead, even if another hit lands.
     if (state == kStateUnchanged || m_state == kStateDead) return;
     const int job = GetJob();
     if (job == kPortalJob) {
@@ -67,7 +67,8 @@ bool CNpc::BeginMonsterState(ActorState state) {
     return true;
 }
 
-// It has no picture of what else people do, but it doesn't walk on. False: as `BeginMonsterState`.
+// Call this for states without an animation. Stops walking or casting, and returns false, because such a
+// state can't begin.
 bool CNpc::StopWalking() {
     if (m_state == kStateWalk || m_state == kStateCast) SetState(kStateStand);
     return false;
@@ -81,14 +82,15 @@ void CNpc::StartStanding() {
     } else {
         SetAction(kMonsterStands);
         if (m_state != kStateStand) m_idleSince = timeGetTime();
-        // A companion that stands has come to where the player sent it: the mark there goes.
+        // A companion that stands has reached the cell to which the player sent it, so the mark there
+        // disappears.
         if (IsMyHomunculus(m_gid)) g_session.m_homun.order.hasMove = false;
         if (IsMyMercenary(m_gid)) g_session.m_mer.order.hasMove = false;
     }
     RegisterCell();
 }
 
-// A pet's trick. The player's own pet says something to it.
+// Plays a pet's trick. The player's own pet also says something.
 void CNpc::PlayTrick() {
     constexpr struct {
         int action;
@@ -126,7 +128,7 @@ void CNpc::StartDying() {
     UnregisterCell();
 }
 
-// False: it is busy, and the blow doesn't show.
+// Returns false if the actor is busy. The hit isn't visible then.
 bool CNpc::StartFlinch() {
     if (HasSpecialMotion()) return false;
     if (IsMercenaryJob(GetJob())) {

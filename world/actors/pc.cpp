@@ -1,4 +1,4 @@
-// A player's character: how it appears, and its tick.
+// A player's character: how it appears, and what it does in each tick.
 #include "world/actors/pc.h"
 
 #include <algorithm>
@@ -11,7 +11,7 @@ CPc::CPc() { m_isPc = true; }
 
 CPc::~CPc() = default;
 
-// ---- As the server tells it
+// ---- Data from the server
 
 void CPc::ApplyStanding(const ActorRecord& record) {
     ApplyIdentity(record);
@@ -87,7 +87,7 @@ void CPc::EndTick() {
     Marks().Set(kSlotSpriteJob, GetSpriteJob() > 0 && (m_option & kOptionUnseen) == 0);
 }
 
-// The blade's own sound, once for each picture of it.
+// Plays the sound of the weapon's trail, once for each frame of its animation.
 void CPc::ProcessTrailSound() {
     if (m_curAction == m_trailAction && m_curMotion == m_trailMotion) return;
     m_trailAction = m_curAction;

@@ -1,4 +1,4 @@
-// A player's character: dressed in layers, from hair to shield.
+// A player's character. It is drawn in layers, such as body, head, headgear and weapon.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@
 struct PcClip;
 struct PcDrawing;
 
-// The player's own character included (`CPlayer`).
+// Also the base class of the player's own character (`CPlayer`).
 class CPc : public CGameActor, public PcAppearance, public PcSprites {
 public:
     CPc();
@@ -30,13 +30,14 @@ public:
     void SetHonorVirtue(int honour, int virtue);
     void SetAttackMotionTime(int milliseconds) override;
 
-    // --- Its look (pc_appearance.cpp)
+    // --- Appearance (pc_appearance.cpp)
     void ReloadAppearance() override;
     void ApplyJob(int job) override;
     void SetHeadRes(int head);
     void SetWeaponClass(int weaponClass);
     void SetWeaponItems(int items);
-    void SetWeaponAndShield(int items);  // the left one's is a second weapon or the shield
+    // `items` are those in both hands, see `UnpackHands`. The left hand holds a second weapon or the shield.
+    void SetWeaponAndShield(int items);
     void SetAccessory1Res(int accessory);
     void SetAccessory2Res(int accessory);
     void SetAccessory3Res(int accessory);
@@ -47,22 +48,24 @@ public:
     void SetBodyPaletteName();
     void SetBodyPalette(int palette);
     void SetHeadPalette(int palette);
-    void SetRobe(int robe, bool keeps = false);  // `keeps`: the one it has, for another body
+    // If `keeps` is set, ignores `robe` and reloads the files of the current one, because the body has
+    // changed.
+    void SetRobe(int robe, bool keeps = false);
     int GetWeaponId() const override { return m_weapon; }
 
     int m_honor = 0, m_virtue = 0;
-    int m_headDir = 0;  // 0 ahead, 1 right, 2 left: while it stands or sits
+    int m_headDir = 0;  // 0 looks ahead, 1 to the right, 2 to the left. Only while standing or sitting.
 
 protected:
     void Transform(bool on) override;
 
-    // Steps of a tick, which the player's own character takes in its own order
+    // Steps of a tick. `CPlayer` calls them in a different order.
     void LeaveFootprints();
     void EndTick();
 
     void RenderLayers(const Matrix& view, bool isWeaponGlowing = false);
     void RenderBodyOnly(const Matrix& view);
-    void RenderCharacter(const Matrix& view);  // shadow and layers, as far as they are to be seen
+    void RenderCharacter(const Matrix& view);  // Draws the shadow and the layers, if they are visible.
     void ApplyAppearance(const ActorRecord& record);
 
 private:
@@ -85,9 +88,9 @@ private:
     // pc_drawing.cpp
     void BeginDrawing(const Matrix& view, PcDrawing& drawing);
     void EndDrawing(PcDrawing& drawing);
-    bool IsStowed(int layer) const;  // it isn't in the hands
+    bool IsStowed(int layer) const;  // Returns whether it is a weapon or a shield that isn't drawn now.
     const CMotion* GetLayerMotion(int layer, const CActRes& act) const;
-    int GetHeadTurn() const;  // the action that shows the head; -1: the current one
+    int GetHeadTurn() const;  // Returns the action from which the head is drawn, or -1 for the current one.
     void RenderOneLayer(int layer, int place, PcDrawing& drawing);
     void RenderRobe(bool isInFront, PcDrawing& drawing);
     void RenderSpriteJob(PcDrawing& drawing);
@@ -97,7 +100,7 @@ private:
     LayerShift GetHeadShift(const CMotion& head) const;
     LayerShift GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
                                 const CSprClip*& clip) const;
-    bool DrawClip(const PcClip& clip, PcDrawing& drawing);  // false: it is off the screen
+    bool DrawClip(const PcClip& clip, PcDrawing& drawing);  // Returns false if it is off the screen.
     const std::uint32_t* GetLayerPalette(int layer, const CSprRes& spr) const;
 
     // pc_layer_effects.cpp
@@ -108,7 +111,8 @@ private:
     // pc_footprints.cpp
     void LeaveFootprint(bool isOfEffect);
 
-    // What scripts say about the current picture. They are asked when it changes, not in every frame.
+    // What the Lua scripts say about the current frame of the animation. They are called when this frame
+    // changes, not each time the character is drawn.
     struct ScriptedPose {
         struct Picture {
             int job = -1, action = -1, motion = -1, robe = 0;
@@ -117,11 +121,12 @@ private:
         } picture;
         bool isRobeOnTop = true;
         LayerShift body, head;
-        std::optional<float> bodyDepth, headDepth;  // 1 / w by which they lie farther back
+        // How much farther back they lie, as a difference of 1 / w.
+        std::optional<float> bodyDepth, headDepth;
     };
     ScriptedPose m_scriptedPose;
-    std::optional<PcLayer> m_orcHead;           // from the first time on
-    int m_trailAction = 0, m_trailMotion = -1;  // whose sound was played last
+    std::optional<PcLayer> m_orcHead;           // Loaded when it is first needed.
+    int m_trailAction = 0, m_trailMotion = -1;  // The frame whose sound was played last.
     int m_footStep = 0;
     Vec3 m_footPos;
 };

@@ -1,4 +1,4 @@
-// Dressing a character: from the numbers of its look to the files of its layers.
+// Loads the files for the layers of a character, from the numbers that the server sends for its appearance.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -19,7 +19,7 @@
 
 namespace {
 
-// Jobs of one sex only, whatever the server says.
+// These jobs have only one sex, whatever the server sends.
 struct SexOfJob {
     int job, sex;
 };
@@ -27,7 +27,7 @@ constexpr SexOfJob kSexOfJobs[] = {
     {kBard, 1},   {kClown, 1}, {kBabyBard, 1},   {kMinstrel, 1}, {kRebornMinstrel, 1},
     {kDancer, 0}, {kGypsy, 0}, {kBabyDancer, 0}, {kWanderer, 0}, {kRebornWanderer, 0}};
 
-// Operators wear a sprite of their own.
+// Returns the file of an operator's body or weapon. Operators have their own sprites.
 std::string GetOperatorPath(int layer, int sex, bool isSpecial) {
     const std::string rank = isSpecial ? "운영자2" : "운영자", suffix = sex != 0 ? "_남" : "_여";
     if (layer == kLayerBody) return "인간족\\몸통\\" + suffix.substr(1) + "\\" + rank + suffix;
@@ -54,7 +54,7 @@ void CPc::SetLayer(int layer, const std::string& act, const std::string& spr) {
         m_layers[layer].Load(act, spr);
 }
 
-// ---- All of it
+// ---- The whole appearance
 
 void CPc::ApplyAppearance(const ActorRecord& record) {
     m_sex = record.sex & 1;
@@ -62,7 +62,8 @@ void CPc::ApplyAppearance(const ActorRecord& record) {
     m_weapon = record.weapon;
     m_headPalette = record.headPalette;
     m_useOwnPalette = record.bodyPalette;
-    // Mount and costume choose the files. What else the options show begins with `SetEffectState`.
+    // The options select the files, because they include mounts and costumes. They are restored below, so
+    // that `SetEffectState` notices the change and starts everything else.
     const std::uint32_t before = std::exchange(m_option, record.option);
     SetJob(record.job);
     SetHeadRes(record.head);
@@ -120,7 +121,7 @@ void CPc::SetImfName() {
     m_layerOrder = GetResMgr()->GetIfExists<CImfRes>(GetImfName(GetJob(), m_sex).c_str());
 }
 
-// ---- What it holds
+// ---- Weapons and shield
 
 void CPc::SetWeaponFiles(const WeaponFiles& files) {
     const auto load = [this](int layer, const std::string& path) {
@@ -143,7 +144,8 @@ void CPc::SetWeaponItems(int items) {
     SetWeaponFiles(GetWeaponItemFiles(GetJob(), m_sex, items));
 }
 
-// A costume has no hands of its own: what they hold is there again after it.
+// Shows what both hands hold. Whether that can be two weapons depends on the real job, not on the one of a
+// costume. So the second weapon is still there after the costume.
 void CPc::SetWeaponAndShield(int items) {
     const Hands hands = UnpackHands(items);
     SetWeaponItems(CanDualWield(m_job) ? items : hands.right);
@@ -162,7 +164,7 @@ void CPc::Transform(bool on) {
     SetRobe(0, true);
 }
 
-// ---- What heads wear
+// ---- Headgear and robe
 
 void CPc::SetAccessory(int layer, int accessory) {
     SetLayer(layer, GetAccessoryActName(m_headNum, m_sex, accessory),

@@ -1,4 +1,4 @@
-// What a player's character wears, and the files that show it.
+// The appearance of a player's character, and the files for it.
 #pragma once
 
 #include <array>
@@ -11,21 +11,21 @@ class CImfRes;
 class CPaletteRes;
 class CSprRes;
 
-// Numbers stand for files; 0 for none.
+// The numbers select files. 0 stands for none.
 struct PcAppearance {
-    int m_headNum = 0;      // style of the hair
-    int m_headPalette = 0;  // 0: the colours of the sprite
-    int m_weapon = 0;       // a weapon class, or the items of both hands: see `UnpackHands`
-    int m_accessory1 = 0, m_accessory2 = 0, m_accessory3 = 0;  // lower, upper, middle
-    int m_shield = 0;                                          // its class
-    int m_shoes = 0;                                           // not drawn
+    int m_headNum = 0;      // The hair style.
+    int m_headPalette = 0;  // 0 keeps the colours of the sprite.
+    int m_weapon = 0;       // A weapon class, or the items in both hands: see `UnpackHands`.
+    int m_accessory1 = 0, m_accessory2 = 0, m_accessory3 = 0;  // The lower, upper and middle headgear.
+    int m_shield = 0;                                          // The class of the shield.
+    int m_shoes = 0;                                           // Shoes aren't drawn.
     int m_robe = -1;
 };
 
-// One sprite of a character. A missing file draws nothing, without a word.
+// One sprite of a character. If a file is missing, nothing is drawn, and there is no error message.
 struct PcLayer {
     void Load(const std::string& act, const std::string& spr);
-    void Load(const std::string& path) { Load(path + ".act", path + ".spr"); }  // without extension
+    void Load(const std::string& path) { Load(path + ".act", path + ".spr"); }  // Without extension.
     bool IsLoaded() const;
 
     ResRef<CActRes> act;
@@ -39,20 +39,20 @@ enum PcLayerIndex : int {
     kLayerAccessory2,
     kLayerAccessory3,
     kLayerWeapon,
-    kLayerTrail,  // of the weapon, or its glow
+    kLayerTrail,  // The trail of the weapon, or its glow.
     kLayerShield,
     kPcLayers,
 };
 
-// Looked up when the look changes, held until it changes again.
+// The files are looked up when the appearance changes, and kept until it changes again.
 struct PcSprites {
     std::array<PcLayer, kPcLayers> m_layers;
     PcLayer m_robeLayer;
-    ResRef<CImfRes> m_layerOrder;  // of body and head, for each picture
+    ResRef<CImfRes> m_layerOrder;  // The order of body and head in each frame.
     ResRef<CPaletteRes> m_headColors;
 };
 
-// The files of a weapon and of its trail, without extension; empty: there is none.
+// The paths for a weapon and for its trail, without extension. They are empty if there is none.
 struct WeaponFiles {
     std::string weapon, trail;
 };

@@ -1,4 +1,4 @@
-// Drawing a character: the layers one over the other, aligned by the points in which they meet.
+// Draws a character layer by layer. The layers are aligned by the points in which they meet.
 #include <algorithm>
 #include <array>
 
@@ -19,26 +19,26 @@
 #include "world/objects/layer_passes.h"
 #include "world/view/sprite_depth.h"
 
-// One character while it is drawn.
+// What the layers share while one character is drawn.
 struct PcDrawing {
     BodyPlace place;
-    ScreenRect rect;       // by which it is picked
-    float sortKey = 0;     // of all layers
-    int drawn = 0;         // layers so far
-    LayerShift headShift;  // of the head from its own place, with all that it wears
+    ScreenRect rect;       // Where the cursor finds the character.
+    float sortKey = 0;     // The key of the first layer, from which the others are calculated.
+    int drawn = 0;         // The number of layers so far.
+    LayerShift headShift;  // How far the head is moved. Its headgear moves with it.
     bool isWeaponGlowing = false;
 };
 
-// One image of it.
+// One image of a character.
 struct PcClip {
     const CSprClip* clip = nullptr;
     const CSprRes* spr = nullptr;
     const std::uint32_t* palette = nullptr;
-    int layer = kLayerBody;  // whose effects play on it
+    int layer = kLayerBody;  // The layer whose effects it shows.
     int flatIndex = 0, depthIndex = 0;
     LayerShift shift{};
-    float nearer = 0;        // 1 / w
-    bool isOfFigure = true;  // body and head alone are clicked
+    float nearer = 0;        // How much nearer it lies, as a difference of 1 / w.
+    bool isOfFigure = true;  // False for robes, which don't extend `PcDrawing::rect`.
 };
 
 namespace {
@@ -48,8 +48,8 @@ constexpr int kFirstReadyAction = kPersonIsReady, kLastReadyAction = 39, kFirstS
 
 bool IsHeadGear(int layer) { return layer >= kLayerAccessory1 && layer <= kLayerAccessory3; }
 
-// From the lowest layer to the highest. Seen from behind, a shield hangs before everything else; whether head
-// or body comes first is told for each picture.
+// Returns the layers from the lowest to the highest. The shield is the lowest one if the character is seen
+// from behind, and otherwise the highest. `order` tells for each frame whether the head or the body is lower.
 std::array<int, kPcLayers> GetLayersFromBelow(const CImfRes* order, int direction, int action, int motion) {
     const auto priority = [&](int place) {
         const int layer = order != nullptr ? order->GetLayerByPriority(place, action, motion) : -1;
@@ -57,7 +57,7 @@ std::array<int, kPcLayers> GetLayersFromBelow(const CImfRes* order, int directio
     };
     const bool isSeenFromBehind = direction >= 2 && direction <= 5;
     const bool headFirst = priority(1) == kLayerHead;
-    // With the head below, the lowest of what it wears lies below the body, too.
+    // If the head lies below the body, so does the middle headgear.
     std::array<int, 5> people = headFirst ? std::array<int, 5>{kLayerHead, kLayerAccessory3, kLayerBody,
                                                                kLayerAccessory2, kLayerAccessory1}
                                           : std::array<int, 5>{kLayerBody, kLayerHead, kLayerAccessory3,
@@ -74,7 +74,7 @@ std::array<int, kPcLayers> GetLayersFromBelow(const CImfRes* order, int directio
 
 }  // namespace
 
-// ---- As far as it is to be seen
+// ---- Visible parts
 
 void CPc::Render(const Matrix& view) {
     if (IsShownAsSilhouette()) {
@@ -133,7 +133,7 @@ void CPc::RenderLayers(const Matrix& view, bool isWeaponGlowing) {
     EndDrawing(drawing);
 }
 
-// Hands are seen to hold something only when they fight, and never in a costume.
+// Weapons and shields are only drawn while the character fights, and never with a costume.
 bool CPc::IsStowed(int layer) const {
     if (layer < kLayerWeapon) return false;
     const bool isReady = (m_curAction >= kFirstReadyAction && m_curAction <= kLastReadyAction) ||
@@ -141,7 +141,8 @@ bool CPc::IsStowed(int layer) const {
     return !isReady || m_transformed || (m_option & kOptionCostumes) != 0;
 }
 
-// Who fights by kicks looks round in some of them.
+// Returns the action from which the head is drawn, or -1 for the current one. Characters that fight by kicks
+// turn their heads during some kicks and jumps.
 int CPc::GetHeadTurn() const {
     constexpr struct {
         int women4, women5, men3, men4;
@@ -160,7 +161,7 @@ const CMotion* CPc::GetLayerMotion(int layer, const CActRes& act) const {
     const int count = act.GetMotionCount(m_curAction);
     if (m_curMotion >= count) return nullptr;
     if (IsHeadGear(layer) && m_layers[kLayerHead].act != nullptr) {
-        // Gear with more pictures than the head shows them in turn.
+        // Headgear may have several frames for each frame of the head. This is the first of them.
         const int headCount = m_layers[kLayerHead].act->GetMotionCount(m_curAction);
         if (count > headCount && count % headCount == 0)
             return &act.GetMotion(m_curAction, m_curMotion * (count / headCount));
@@ -177,7 +178,8 @@ const std::uint32_t* CPc::GetLayerPalette(int layer, const CSprRes& spr) const {
     return (isOwnHead && m_headColors != nullptr ? m_headColors->GetPalette() : spr.GetPalette()).data();
 }
 
-// By how much a layer lies nearer to the camera than its order alone would have it, as 1 / w.
+// Returns how much nearer to the camera the layer lies than its order alone would put it, as a difference of
+// 1 / w.
 float CPc::GetLayerDepth(int layer) const {
     if (m_transformed && layer != kLayerWeapon && !IsHeadGear(layer)) {
         const auto& depth = layer == kLayerHead ? m_scriptedPose.headDepth : m_scriptedPose.bodyDepth;
@@ -193,7 +195,7 @@ float CPc::GetLayerDepth(int layer) const {
     }
 }
 
-// ---- A layer
+// ---- Single layers
 
 bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
     const SprImage* image = clip.spr->GetImage(clip.clip->imageKind, clip.clip->imageIndex);
@@ -210,8 +212,9 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
     MoveNearer(layer.quad, clip.nearer);
     if (m_collectPickBox && clip.isOfFigure && clip.layer <= kLayerHead)
         ExtendPickRect(drawing.rect, layer.quad);
-    // From the farthest to the nearest, as their rims hide what is drawn later. Who is translucent keeps his
-    // own order, in which a hat hides what is behind it.
+    // The translucent edges of a layer also hide what is drawn behind them later. So solid layers are drawn
+    // from the farthest to the nearest. The layers of a translucent character keep their own order, in which
+    // a hat hides what is behind it.
     const bool isSolid = layer.quad.color >> 24 == 0xff;
     const float nearer = isSolid ? clip.nearer + static_cast<float>(clip.depthIndex) * g_layerDepthStep : 0;
     if (drawing.sortKey == 0) drawing.sortKey = layer.quad.rhwTop - nearer;
@@ -253,7 +256,7 @@ const PcLayer& CPc::GetShownLayer(int index) {
     return *m_orcHead;
 }
 
-// By how much the head is moved to sit on the neck.
+// Returns by how much the head must be moved to sit on the neck.
 LayerShift CPc::GetHeadShift(const CMotion& head) const {
     LayerShift shift;
     if (const CActRes* body = m_layers[kLayerBody].act)
@@ -263,7 +266,8 @@ LayerShift CPc::GetHeadShift(const CMotion& head) const {
             shift.y + m_scriptedPose.body.y + m_scriptedPose.head.y};
 }
 
-// The same for what is worn on the head. Gear with pictures of its own moves on while the head keeps still.
+// Does the same for headgear. Animated headgear goes on moving while the head stands still. Then this also
+// sets `clip` to the current image.
 LayerShift CPc::GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
                                  const CSprClip*& clip) const {
     LayerShift shift;
@@ -279,7 +283,7 @@ LayerShift CPc::GetHeadGearShift(const CActRes& act, const CMotion& motion, cons
     return {shift.x + headShift.x, shift.y + headShift.y};
 }
 
-// ---- Scripts
+// ---- Lua scripts
 
 void CPc::UpdateScriptedPose() {
     ScriptedPose& pose = m_scriptedPose;
@@ -314,10 +318,12 @@ void CPc::UpdateScriptedPose() {
 
 void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     constexpr int kAfterDead = 72, kRaisedFirst = 58, kRaisedLast = 61;
-    constexpr float kStep = 0.0000065f;  // 1 / w
+    constexpr float kStep = 0.0000065f;  // A difference of 1 / w.
     constexpr float kSteep = -40;
     if (!m_robeLayer.IsLoaded() || (m_curAction >= kPersonIsDead && m_curAction < kAfterDead)) return;
-    const int depthIndex = drawing.drawn++;  // both times, so that the other layers keep their places
+    // This function is called twice, for a robe behind the body and for one in front of it. It takes an index
+    // both times, so that the other layers keep their depth.
+    const int depthIndex = drawing.drawn++;
     if (m_scriptedPose.isRobeOnTop != isInFront) return;
     const CView* view = GetView();
     const bool liesBack = !isInFront && (view == nullptr || view->m_latitude >= kSteep);
@@ -332,9 +338,9 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     }
 }
 
-// ---- Others than eight layers
+// ---- Characters with a single sprite
 
-// All clips of the body's sprite: that of another job, or the one sprite of special accounts.
+// Draws all images of the body's sprite. It belongs to another job or to a special account.
 void CPc::RenderSpriteJob(PcDrawing& drawing) {
     const PcLayer& sprite = m_layers[kLayerBody];
     if (!sprite.IsLoaded()) return;

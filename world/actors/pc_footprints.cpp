@@ -1,4 +1,4 @@
-// The trail of prints that some characters leave: left and right in turn, along the way they took.
+// The footprints that some characters leave on their way, alternately left and right.
 #include "session/skills/effect_ids.h"
 #include "world/actors/pc.h"
 #include "world/objects/spawn.h"
@@ -6,7 +6,7 @@
 namespace {
 
 struct Trail {
-    int step;  // ticks from one foot to the other
+    int step;  // Ticks from one foot to the other.
     int left, right;
 };
 constexpr Trail kUsualTrail{12, kLeftFootprintEffect, kRightFootprintEffect};
@@ -20,10 +20,10 @@ void CPc::LeaveFootprints() {
 }
 
 void CPc::LeaveFootprint(bool isOfEffect) {
-    constexpr int kLife = 333;  // in units of 24 ms
+    constexpr int kLife = 333;  // In units of 24 ms.
     constexpr int kPictureTurn = 135, kBegins = 7;
     const Trail& trail = isOfEffect ? kEffectTrail : kUsualTrail;
-    if (m_footStep == 0) m_footPos = m_pos;  // who has only come leaves no print where he stands
+    if (m_footStep == 0) m_footPos = m_pos;  // A character that has just appeared leaves no footprint yet.
     if (++m_footStep > 2 * trail.step) m_footStep = 1;
     const bool isRight = m_footStep == 2 * trail.step;
     if (m_footStep != trail.step && !isRight) return;

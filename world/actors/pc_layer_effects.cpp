@@ -1,4 +1,5 @@
-// What `VisualFlags` do to the layers of a character, where that differs from other bodies.
+// Draws the effects of `VisualFlags` on the layers of a character, where they differ from those on other
+// actors.
 #include "core/act_res.h"
 #include "render/math3d.h"
 #include "session/character/job_kind.h"
@@ -9,7 +10,7 @@ namespace {
 
 bool IsPartOfBody(int layer) { return layer < kLayerWeapon; }
 
-// The same image at another size, seen from the feet.
+// Returns the same image at another size. The feet stay where they are.
 SpriteQuad EnlargeFromFeet(const SpriteQuad& quad, const BodyPlace& place, float scale) {
     SpriteQuad copy = quad;
     for (float* x : {&copy.left, &copy.right}) *x = place.x + (*x - place.x) * scale;
@@ -26,7 +27,8 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
     if ((flags & kVisualAdditive) != 0 && IsPartOfBody(index)) layer.flags = kAdditive;
     if ((flags & kVisualBlueHalo) != 0 && index == kLayerWeapon) layer.flags = kAdditive;
     if ((flags & kVisualWeaponGlow) != 0 && index == kLayerWeapon) {
-        if (m_auraPhase % 4 == 0) RenderSprClip(layer.quad, layer.palette, kAdditive);  // every second tick
+        // This is true in every second tick.
+        if (m_auraPhase % 4 == 0) RenderSprClip(layer.quad, layer.palette, kAdditive);
     }
     const bool isAscending = (flags & (kVisualRise | kVisualFall)) != 0;
     if ((flags & kVisualAura) != 0 && IsPartOfBody(index) && !isAscending) RenderCharacterAura(layer, lift);
@@ -47,7 +49,7 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
         layer.quad.color = WithAlpha(n < 10 ? 0 : n <= 25 ? 17 * n - 170 : 255, 0xffffff);
     }
     MoveQuad(layer.quad, 0, static_cast<float>(-lift));
-    if ((flags & kVisualTilt) != 0) {  // characters sink instead
+    if ((flags & kVisualTilt) != 0) {  // Characters sink, while other actors tilt.
         if (index == kLayerBody || index >= kLayerWeapon) {
             layer.quad.color = 0x1e373737;
             layer.flags = kAdditive;
@@ -57,7 +59,7 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
 }
 
 void CPc::RenderCharacterAura(const LayerDrawing& layer, int lift) const {
-    constexpr float kBehind = -0.00005f;  // 1 / w
+    constexpr float kBehind = -0.00005f;  // A difference of 1 / w.
     const float pulse = SinDeg(m_auraPhase);
     constexpr struct {
         float pulse, width;

@@ -1,4 +1,5 @@
-// What characters do otherwise than monsters: fists up after a fight, heads that turn, two ways to strike.
+// Where characters behave differently from monsters: they stay ready after a fight, turn their heads, and
+// have two ways to attack.
 #include <algorithm>
 #include <cstdlib>
 
@@ -21,7 +22,7 @@ bool HoldsCastPose(int job) {
     return IsAmong({kClown, kGypsy, kPaladin, kRoyalGuard, kRebornRoyalGuard}, job);
 }
 
-// The action of a skill
+// Returns the action for using a skill.
 int GetSkillAction(int job, int sex) {
     if (IsMonkJob(job)) return sex == 1 ? kPersonCasts : kPersonIsReady;
     if (IsAmong({kBard, kDancer, kCrusader, kBabyBard, kBabyDancer, kBabyCrusader, kGunslinger}, job) ||
@@ -105,13 +106,14 @@ void CPc::StartAttack(ActorState state) {
     const bool shoots =
         state == kStateAttack ? GetWeaponClass() == kBows : m_weapon == kInstruments || m_weapon == kWhips;
     if (!shoots) return;
-    constexpr float kDraw = 8;  // in units of 24 ms, until the arrow leaves the string
+    // The hit lands this much after the shot, because the arrow has to fly to the target. In units of 24 ms.
+    constexpr float kDraw = 8;
     SpawnArrowEffect(m_pos, m_targetId, m_attackFrame * m_motionDelay, 0);
     m_attackFrame += kDraw / m_motionDelay;
 }
 
 void CPc::StartSkillMotion(int action) {
-    constexpr int kHeldFor = 400, kAimedFor = 1000;  // milliseconds
+    constexpr int kHeldFor = 400, kAimedFor = 1000;  // In milliseconds.
     const int job = GetJob();
     SetAction(action, kMotionOnce);
     SetMotionStepPeriod(4);
@@ -126,7 +128,7 @@ void CPc::StartSkillMotion(int action) {
 
 bool CPc::ProcessState() {
     if (!CGameActor::ProcessState()) return false;
-    if (m_state == kStateSit) ProcessMotion();  // the camera may turn
+    if (m_state == kStateSit) ProcessMotion();  // Turns the sprite when the camera turns.
     return true;
 }
 

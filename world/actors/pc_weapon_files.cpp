@@ -1,5 +1,5 @@
-// Which files show the weapon of a character. They are named by the item where the game has such a picture,
-// else by the class of the weapon.
+// Finds the files that show a character's weapon. If there is none for the item itself, the weapon class
+// selects the files.
 #include "core/is_among.h"
 #include "core/res_mgr.h"
 #include "session/character/hands.h"
@@ -28,7 +28,7 @@ bool FightsFromMachine(int job) {
                    job);
 }
 
-// Some jobs have no pictures of a class and borrow another's.
+// Some jobs have no sprite for a weapon class, and use the one of another class.
 int GetDrawnClass(int job, int weaponClass) {
     const bool isAxeOrClub = weaponClass == kTwoHandedAxes || weaponClass == kClubs;
     if (IsAmong({kThief, kHighThief, kBabyThief}, job) && (isAxeOrClub || weaponClass == kAxes))
@@ -93,7 +93,7 @@ WeaponFiles GetWeaponClassFiles(int job, int sex, int weaponClass) {
 }
 
 WeaponFiles GetWeaponItemFiles(int job, int sex, int items) {
-    if (IsUndeadJob(job)) return {};  // they hold nothing
+    if (IsUndeadJob(job)) return {};  // These jobs hold nothing.
     const WeaponPaths paths(job, sex);
     if (FightsFromMachine(job)) return {{}, paths.GetPathWithSuffix(kTrailSuffix)};
     if (FightsByKicks(job)) return {{}, paths.GetPathWithSuffix(kGlowSuffix)};

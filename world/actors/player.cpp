@@ -1,4 +1,4 @@
-// The player's own character, and how it asks the server for what the player wants.
+// The player's own character, and its requests to the server.
 #include "world/actors/player.h"
 
 #include <algorithm>
@@ -28,9 +28,11 @@
 
 namespace {
 
-constexpr std::uint32_t kClickPause = 225;  // milliseconds between two walks that clicks ask for
+// The shortest time between two walks that are requested by clicks, in milliseconds.
+constexpr std::uint32_t kClickPause = 225;
 
-// Milliseconds a cell, also before the server has told them; never more than others can have.
+// Returns the speed in milliseconds per cell, or the usual one if the server hasn't sent it yet. It is
+// limited to the range that packets have for other actors.
 int GetSpeed() {
     constexpr int kUsual = 150, kSlowest = 0x7fff;
     return g_session.m_status.speed > 0 ? std::min(g_session.m_status.speed, kSlowest) : kUsual;
@@ -91,14 +93,17 @@ bool CPlayer::OnProcess() {
     ProcessState();
     CheckNearGoal();
     EndTick();
-    return true;  // no map is without its player
+    return true;  // The player's character is never removed from its map.
 }
 
 void CPlayer::SetState(ActorState state) {
     if (m_state == kStateDead) return;
     if (state != kStateWalk) m_intent.approach = kNoCell;
-    if (IsBusy()) RequestIntendedWalk();  // blows may follow one another without a pause
-    if (state == kStateDead || state == kStateSit) EndAction();  // nor does it go on when he gets up
+    // Starts a walk that the player has asked for meanwhile, because the next attack may follow without a
+    // pause.
+    if (IsBusy()) RequestIntendedWalk();
+    // The action doesn't go on when the character gets up again.
+    if (state == kStateDead || state == kStateSit) EndAction();
     CPc::SetState(state);
     if (state == kStateDead) {
         constexpr int kLife = 300;
@@ -110,20 +115,22 @@ void CPlayer::SetState(ActorState state) {
 
 // ---- Walking
 
-// The server has agreed to a walk.
+// Call this when the server has accepted a walk.
 void CPlayer::Walk(const WalkRecord& walk) {
     m_walkRequest.End();
     if (m_intent.isWalkAsked) ClearIntent();
     m_pathStartTime = walk.startTick;
     const int speed = m_moveSpeed = GetSpeed();
-    // Where it sees the start may not be where he stands: then there is still a way from here.
+    // The server may have the character in another position, from which there is no path. Then the path
+    // starts at the position on the screen.
     if (!RequestPath(walk.from, walk.to, speed) &&
         !RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), walk.to, speed))
         return;
     StartWalk(walk.to);
 }
 
-// Who goes on at once says so before he is seen to arrive, or he would stand still in between.
+// Returns whether the walk ends so soon that the next request should be sent now. Otherwise the character
+// would stand still until the response arrives.
 bool CPlayer::IsNearGoal() const {
     const int left = MillisecondsBetween(g_session.m_serverClock.Now(), m_path.GetEndTime());
     return m_state == kStateWalk && left <= g_session.m_serverClock.GetSendAheadTime();
@@ -159,25 +166,28 @@ void CPlayer::WalkTo(const Cell& cell, PlayerIntent::Until until) {
     if (!IsBusy()) RequestIntendedWalk();
 }
 
-// Of quick clicks only the last one counts, once the answer to the one before has come.
+// Requests the walk that the player wants, unless the response to the last request is still pending. So of
+// several quick clicks only the last one counts.
 void CPlayer::RequestIntendedWalk() {
     if (m_intent.kind != PlayerIntent::kWalk || m_walkRequest.IsWaiting() || IsIncapacitated()) return;
     if (m_intent.until != PlayerIntent::kButtonReleased && !HasPassed(m_lastAsked, kClickPause)) return;
     const bool isWalking = m_state == kStateWalk;
-    if (m_intent.cell == GetCell()) {  // no way leads there: who runs past it comes back
+    // No walk to the current cell can be requested. If the character is only passing through it, the intent
+    // stays, and the way back is requested from the next cell.
+    if (m_intent.cell == GetCell()) {
         if (!isWalking) ClearIntent();
         return;
     }
     RequestWalk(m_intent.cell);
-    // The server answers nothing when it sees him there already, where he is only passing: then he asks once
-    // more.
+    // The server doesn't answer if it already has the character in this cell. The character may only be
+    // passing it, so the request is repeated once.
     const bool mayAskAgain = isWalking && !m_intent.isWalkAsked;
     m_intent.isWalkAsked = true;
     if (!mayAskAgain) ClearIntent();
 }
 
 void CPlayer::RequestWalk(const Cell& cell) {
-    if (!m_intent.IsAttack()) m_ongoingAttack = {};  // who walks away strikes no more
+    if (!m_intent.IsAttack()) m_ongoingAttack = {};  // Walking away ends the attack.
     m_askedCell = cell;
     m_lastAsked = timeGetTime();
     m_walkRequest.Begin();
@@ -215,7 +225,7 @@ void CPlayer::SitDown() {
 
 bool CPlayer::CanStartAction() const { return m_state != kStateSit && (m_option & kOptionHidden) == 0; }
 
-// From hiding only a few skills are used.
+// Returns whether the character can use the skill now. While it hides, it can use only a few.
 bool CPlayer::CanUseSkill(int skillId, bool isOnActor) const {
     constexpr int kFromHiding[] = {137, 212, 529, 530, 592};
     if (m_state == kStateSit) return false;
@@ -227,13 +237,15 @@ bool CPlayer::CanUseSkill(int skillId, bool isOnActor) const {
 void CPlayer::BeginAttacks(int actorId, PlayerIntent::Until until) {
     const CGameActor* target = FindActor(actorId);
     if (!CanStartAction() || target == nullptr || target == this) return;
-    const bool isSlow = target->m_moveSpeed > 4 * GetSpeed() / 3;  // milliseconds a cell
+    // In milliseconds per cell, so a larger value is slower.
+    const bool isSlow = target->m_moveSpeed > 4 * GetSpeed() / 3;
     m_ongoingAttack = {
         .kind = isSlow ? PlayerIntent::kChase : PlayerIntent::kAttack, .until = until, .target = actorId};
     m_intent = m_ongoingAttack;
 }
 
-// He goes after the other in another way, unless he is about something else.
+// Follows the target in the other way (see `PlayerIntent::Kind`), unless the player wants something else by
+// now.
 void CPlayer::OnTargetOutOfReach(int actorId) {
     const bool isFighting = m_intent.IsAttack() || m_intent.kind == PlayerIntent::kNothing;
     if (!CanStartAction() || !isFighting || m_ongoingAttack.target != actorId) return;
@@ -260,7 +272,8 @@ void CPlayer::BeginSkillOnUnit(int unitId, const AimedSkill& skill) {
     if (CanStartAction()) m_intent = {.kind = PlayerIntent::kSkillOnUnit, .target = unitId, .skill = skill};
 }
 
-// He still owes a blow when he has not come near yet, or when it proves to be out of reach.
+// Ends what lasts as long as the button is held. An attack that hasn't begun yet is still made once, also if
+// the server reports later that the target was out of reach.
 void CPlayer::OnButtonReleased() {
     const bool isYetToStrike = m_intent.IsAttack() && m_intent.attackCount == 0;
     if (m_ongoingAttack.until == PlayerIntent::kButtonReleased) {
@@ -279,7 +292,7 @@ int CPlayer::GetAttackTarget() const {
                                                                                      : 0;
 }
 
-// The server would go on with his blows by itself.
+// Otherwise the server would continue the attack by itself.
 void CPlayer::Stop() {
     if (GetAttackTarget() != 0) Ask(kModeStopAttack);
     EndAction();

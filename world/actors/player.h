@@ -1,4 +1,4 @@
-// The player's own character, which turns his clicks into walks, attacks and skills.
+// The player's own character. It turns the player's clicks into walks, attacks and skills.
 #pragma once
 
 #include <cstdint>
@@ -12,78 +12,82 @@ class CSkill;
 
 inline constexpr Cell kNoCell{-1, -1};
 
-// What the player wants now. It is one thing: it goes on until it is done or its target is gone, and whatever
-// he wants next takes its place whole.
+// What the player wants to do now. It lasts until it is done or its target is gone. The next intent replaces
+// it completely.
 struct PlayerIntent {
     enum Kind {
         kNothing,
         kWalk,
-        kAttack,  // walks to where the target goes
-        kChase,   // attacks one that is faster: walks to where it is
+        kAttack,  // Attacks, and walks to where the target is going.
+        kChase,   // The same for slow targets, but walks to where the target is now.
         kPickUp,
         kSkillOnActor,
         kSkillOnCell,
         kSkillOnUnit,
     };
-    enum Until { kDone, kButtonReleased, kNextAttack };  // `kButtonReleased`: as long as the button is held
+    // How long the intent lasts. `kButtonReleased`: until the mouse button is released. `kNextAttack`: until
+    // one more attack has been made.
+    enum Until { kDone, kButtonReleased, kNextAttack };
 
     Kind kind = kNothing;
     Until until = kDone;
-    int target = 0;       // an actor, an item on the ground or a unit of a skill
-    Cell cell = kNoCell;  // of a walk, or of a skill on the ground
+    int target = 0;       // An actor, an item on the ground or a skill unit.
+    Cell cell = kNoCell;  // The destination of a walk or of a skill.
     AimedSkill skill{};
 
-    // --- How far it has come
-    Cell approach = kNoCell;                      // where it walks to meanwhile
-    std::optional<std::uint32_t> lastApproach{};  // when he last looked for a way, in milliseconds
-    int attackCount = 0;                          // that were asked for
+    // --- Progress
+    Cell approach = kNoCell;                      // Where it walks to get near enough.
+    std::optional<std::uint32_t> lastApproach{};  // When it last looked for a path, in milliseconds.
+    int attackCount = 0;                          // The number of requested attacks.
     bool isAttackSent = false, isWalkAsked = false;
 
     bool IsAttack() const { return kind == kAttack || kind == kChase; }
     bool IsWalkTo(const Cell& to) const { return kind == kWalk && cell == to; }
 };
 
-// Walks are asked of the server, one at a time.
+// Walks are requested from the server, one at a time.
 struct PlayerWalk {
     PendingRequest<Repeat::IsFree> m_walkRequest{1000};
-    Cell m_askedCell = kNoCell;                // by the newest request
-    std::optional<std::uint32_t> m_lastAsked;  // milliseconds
+    Cell m_askedCell = kNoCell;                // The destination in the latest request.
+    std::optional<std::uint32_t> m_lastAsked;  // When the latest request was sent, in milliseconds.
     bool m_isNearGoal = false;
 };
 
 class CPlayer : public CPc, public PlayerWalk {
 public:
     CPlayer();
-    // Once the world knows it: dresses it from the session and starts what its statuses show.
+    // Call this when the character has been added to the world. It puts on its equipment and starts the
+    // effects of its statuses.
     void Init();
 
-    // --- What the player wants. What he does already, a hidden or sitting body, or who can't be found may
-    // keep him from it.
+    // --- What the player wants. These functions do nothing if the character can't do that now, because it is
+    // busy, sits or hides, or if the target doesn't exist.
     void WalkTo(const Cell& cell, PlayerIntent::Until until = PlayerIntent::kDone);
-    void TurnTo(const Cell& cell);  // first the head alone, then the body
+    void TurnTo(const Cell& cell);  // Turns the head first, and then the body.
     void StandUp();
     void SitDown();
     void BeginAttacks(int actorId, PlayerIntent::Until until);
-    void OnTargetOutOfReach(int actorId);  // for his blow
-    void OnButtonReleased();               // of the button
-    void BeginPickUp(int itemId);          // an item on the ground
+    // Call this when the server has refused an attack because the target is too far away.
+    void OnTargetOutOfReach(int actorId);
+    void OnButtonReleased();       // Ends what lasts as long as the mouse button is held.
+    void BeginPickUp(int itemId);  // Picks up an item from the ground.
     void BeginSkillOnActor(int actorId, const AimedSkill& skill);
     void BeginSkillOnCell(const Cell& cell, const AimedSkill& skill);
     void BeginSkillOnUnit(int unitId, const AimedSkill& skill);
-    void Stop();       // on his own wish
-    void EndAction();  // and the fight that he is in
+    void Stop();       // Like `EndAction`, but also stops the attack on the server.
+    void EndAction();  // Forgets the intent and the attack.
     const PlayerIntent& GetIntent() const { return m_intent; }
-    int GetAttackTarget() const;    // whom he attacks, or the server has him strike on and on; 0: nobody
-    bool CanStartNextWalk() const;  // he stands, or is about to, and wants nothing else
-    Cell GetGoal() const;           // where he is going, or stands
+    int GetAttackTarget() const;    // Returns 0 if there is no attack.
+    bool CanStartNextWalk() const;  // Whether it stands (or soon will) and has nothing else to do.
+    Cell GetGoal() const;           // The destination of its walk, or its current cell.
 
     bool OnProcess() override;
     void Walk(const WalkRecord& walk) override;
     void SetState(ActorState state) override;
-    void RegisterCell() override {}  // others may stand where he does
+    void RegisterCell() override {}  // Others may stand in the player's cell.
     void UnregisterCell() override {}
 
-    int m_rank = 0, m_rankedCount = 0;  // among the players of a ranking
+    int m_rank = 0, m_rankedCount = 0;  // The rank on a map with a ranking, and the number of players in it.
 
 private:
     Cell GetCell() const { return ConvertToCell(m_pos.x, m_pos.z); }
@@ -93,15 +97,15 @@ private:
     void RequestWalk(const Cell& cell);
     bool IsNearGoal() const;
     void CheckNearGoal();
-    bool IsBusy() const;           // walks begin afterwards
-    bool IsIncapacitated() const;  // the server ignores what he asks for
-    bool CanStartAction() const;   // to do more than look round
+    bool IsBusy() const;           // Whether a walk has to wait until the current action ends.
+    bool IsIncapacitated() const;  // Whether the server ignores its requests, as during sleep.
+    bool CanStartAction() const;   // Whether it neither sits nor hides.
     bool CanSitOrStandUp() const { return (m_option & kOptionHidden) == 0; }
     bool CanUseSkill(int skillId, bool isOnActor) const;
     void RequestAttack(int targetId, bool goesOn);
     void CastOnTarget();
     void CastOnCell();
-    // True also when it never was.
+    // Returns whether more than this time has passed since then. Also true if `since` is empty.
     static bool HasPassed(const std::optional<std::uint32_t>& since, std::uint32_t milliseconds);
 
     // player_actions.cpp
@@ -122,13 +126,13 @@ private:
     Cell GetOffsetBeside(const CGameActor& target) const;
 
     PlayerIntent m_intent;
-    // The last attack that he began and hasn't left since. The server goes on with it by itself while he uses
-    // a skill, and may tell later that the other is out of reach.
+    // The last attack that hasn't been ended. The server continues it by itself while the character uses a
+    // skill, and may report later that the target is out of reach.
     PlayerIntent m_ongoingAttack;
-    std::optional<std::uint32_t> m_lastAttackRequest;  // that was asked for
+    std::optional<std::uint32_t> m_lastAttackRequest;  // When the last attack was requested, in milliseconds.
 };
 
 bool IsPlayersGuild(int guildId);
 
-// Starts the effects that the player's statuses show anew, after a map entry.
+// Starts the effects of the player's statuses again after a map change.
 void RelaunchStatusEffects(CGameActor& actor);

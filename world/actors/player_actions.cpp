@@ -1,4 +1,5 @@
-// What the player wants done, tick by tick: he walks until he is near enough, then asks the server for it.
+// Carries out what the player wants. In each tick the character walks on until it is near enough. Then it
+// sends the request to the server.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -21,9 +22,10 @@
 namespace {
 
 constexpr float kCellSize = 5;
-constexpr std::uint32_t kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
+// In milliseconds.
+constexpr std::uint32_t kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;
 
-// Whether there is a place in range on the cell.
+// Returns whether any point of the cell is in range.
 bool IsInRange(const Cell& cell, const GroundPoint& goal, int range) {
     constexpr float kToCorner = kCellSize * 0.71f;
     const GroundPoint place = ConvertToWorld(cell);
@@ -34,10 +36,11 @@ bool IsInRange(const Cell& cell, const GroundPoint& goal, int range) {
 }  // namespace
 
 void CPlayer::ProcessAction() {
-    if (m_walkRequest.TakeTimeout()) m_intent.approach = kNoCell;               // it is asked for again
-    if (m_stateLocked && m_intent.kind != PlayerIntent::kNothing) EndAction();  // he plays dead
+    if (m_walkRequest.TakeTimeout()) m_intent.approach = kNoCell;  // The walk will be requested again.
+    if (m_stateLocked && m_intent.kind != PlayerIntent::kNothing) EndAction();  // The character plays dead.
     if (IsIncapacitated()) {
-        m_intent.isAttackSent = false;  // nor does what he has begun go on afterwards
+        // The server has ended the attack, so it must be requested again afterwards.
+        m_intent.isAttackSent = false;
         return;
     }
     switch (m_intent.kind) {
@@ -54,21 +57,23 @@ void CPlayer::ProcessAction() {
     }
 }
 
-// ---- Coming near
+// ---- Walking into range
 
 bool CPlayer::IsReadyToAct() const {
     return m_state == kStateStand || m_state == kStateWalk || m_state == kStateHit ||
            m_state >= kStateSpecial;
 }
 
-// Whether he is near enough, or has come to the nearest place that he could go to.
+// Returns whether the character is near enough, or has reached the cell that `Approach` has chosen.
 bool CPlayer::IsCloseEnough(float distance, int range) const {
     return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_intent.approach;
 }
 
-// Goes to where the goal is in range: to the first cell on his line to it, or a nearer one where no way leads
-// there, as to an islet, or else to any other. He goes on to where he is going already, if that will do, and
-// while a walk still waits for its answer he looks for no way. False: there is none.
+// Walks to a cell from which the goal is in range. Returns false if there is none. The first choice is the
+// cell on the straight line to the goal. If there is no path to it, for example because it is on an island,
+// cells nearer to the goal are tried, and then all others. If the current walk already leads into range, it
+// goes on. While a request is pending, no path is searched. `away` is added to the destination, see
+// `GetOffsetBeside`.
 bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
     if (m_walkRequest.IsWaiting()) return true;
     if (m_intent.approach != kNoCell && IsInRange(m_intent.approach, goal, range)) return true;
@@ -88,12 +93,13 @@ bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
     return other != kNoCell;
 }
 
-// The nearest to him that he can reach. It may take hundreds of searches, and so is the last resort.
+// Returns the nearest cell in range that the character can reach. This may need hundreds of path searches, so
+// it is the last resort.
 Cell CPlayer::FindCellInRange(const GroundPoint& goal, int range) const {
-    constexpr int kFarthest = 20;  // whatever range a server tells
+    constexpr int kFarthest = 20;  // The limit, because the server may send any range.
     const int most = std::min(range, kFarthest) + 1;
     const Cell here = GetCell(), middle = ConvertToCell(goal.x, goal.z);
-    std::vector<std::pair<int, Cell>> cells;  // with the squares of their distances
+    std::vector<std::pair<int, Cell>> cells;  // Each cell with the square of its distance.
     for (int y = middle.y - most; y <= middle.y + most; ++y) {
         for (int x = middle.x - most; x <= middle.x + most; ++x) {
             const int distance = (x - here.x) * (x - here.x) + (y - here.y) * (y - here.y);
@@ -111,7 +117,7 @@ void CPlayer::GoTo(const Cell& cell, const Cell& walkTo) {
     RequestWalk(walkTo);
 }
 
-// From the target's edge
+// Converts the distance from a target's centre into the one from its edge.
 float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
     const float radius = target.GetNpcLocationRadius();
     if (target.m_modelKind == kHugeModel)
@@ -121,20 +127,21 @@ float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
     return std::max(distance, 0.0f);
 }
 
-// From the middle of a big target to his side of it: he stands beside it, not within it.
+// Returns the offset from the centre of a large target to its edge on the character's side. So the character
+// stops beside the target, not inside it.
 Cell CPlayer::GetOffsetBeside(const CGameActor& target) const {
-    // For a target in the south, then counterclockwise.
+    // The first one is for a target in the south, the others follow counterclockwise.
     constexpr std::array<Cell, 8> kAway{
         {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};
     const int size = target.m_modelKind == kHugeModel ? 5 : static_cast<int>(target.GetNpcLocationRadius());
     const float angle = GetAngle(m_pos.x, m_pos.z, target.m_pos.x, target.m_pos.z);
     const Cell& away = kAway[WrapAngle(angle + 20) / 45];
-    constexpr int kMostAcross = 3;  // where cells are longer
+    constexpr int kMostAcross = 3;  // Diagonal steps are longer, so fewer are enough.
     const int cells = away.x != 0 && away.y != 0 ? std::min(size, kMostAcross) : size;
     return {away.x * cells, away.y * cells};
 }
 
-// ---- The actions
+// ---- Actions
 
 void CPlayer::PickUp() {
     const CItem* item = GetWorld()->GetItemById(m_intent.target);
@@ -197,7 +204,7 @@ void CPlayer::UseSkillOnUnit() {
 
 namespace {
 
-// Some jobs strike out of the motion of a skill, too.
+// Some jobs can also attack during the motion of a skill.
 bool CanAttackInState(ActorState state, int job) {
     if (state == kStateStand || state == kStateWalk || state == kStateHit) return true;
     const bool isLate = (job >= kTaekwonBoy && job <= kOboro) || job == kGunslinger || job == kNinja;
@@ -228,7 +235,8 @@ void CPlayer::Chase(const CGameActor& target) {
     if (m_intent.isAttackSent ||
         !HasPassed(m_intent.lastApproach, isChase ? kChaseInterval : kFollowInterval))
         return;
-    // One that walks is met where it goes, if he can go there; `m_destCell` tells nothing of one that stands.
+    // A walking target is met at its destination, if there is a path. While a target stands, its `m_destCell`
+    // may be outdated.
     const int range = g_session.m_status.attackRange;
     const bool isMet = !isChase && target.m_state == kStateWalk;
     if (isMet && Approach(ConvertToWorld(target.m_destCell), range)) return;

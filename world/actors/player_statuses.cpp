@@ -1,4 +1,4 @@
-// What the player's statuses show again after a map entry.
+// Shows the player's statuses again after a map change.
 
 #include "session/character/job_kind.h"
 #include "session/character/level_caps.h"
@@ -38,7 +38,8 @@ void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
 }  // namespace
 
 void RelaunchStatusEffects(CGameActor& actor) {
-    const bool hasSpheres = HasSpheres(actor);  // from an earlier call: each status has one of its own
+    // Spheres from an earlier call are kept. This is checked first, because each status adds its own sphere.
+    const bool hasSpheres = HasSpheres(actor);
     for (const TimedStatus& status : std::vector(g_session.m_statusEffects))
         Relaunch(actor, status, hasSpheres);
     if (g_session.m_status.baseLevel == GetBaseLevelCap(g_session.GetMountedJob())) actor.ShowAura();

@@ -63,21 +63,21 @@ CArrowEffect::CArrowEffect(const Vec3& from, const Vec3& to, float delay)
     LoadSprite(GetSpritePath(kArrows, 0, "skel_archer_arrow"));
 }
 
-// It takes the same time for every long way, and less for a short one.
+// Starts the flight. It takes the same time for all long distances, and less for short ones.
 void CArrowEffect::StartFlight() {
     constexpr float kLongTime = 8, kLongWay = 40;
     m_visible = true;
     if (Vec3 target; m_targetActorId != 0 && GetActorPos(m_targetActorId, target)) m_endPos = target;
     m_endPos = AddLaunchHeight(m_endPos);
     const float distance = GetDistance3d(m_endPos);
-    if (distance == 0) return;  // the target stands where the shooter does: it has arrived
+    if (distance == 0) return;  // The target stands where the shooter does, so it has arrived.
     m_flightTime = kLongTime * std::min(distance / kLongWay, 1.0f);
     m_velocity = (m_endPos - m_pos) * (1 / m_flightTime);
     SetRotationToward(m_endPos.x, m_endPos.z);
 }
 
 bool CArrowEffect::OnProcess() {
-    constexpr int kHeldTicks = 8;  // its first picture
+    constexpr int kHeldTicks = 8;  // How long the first frame is shown.
     const float time = GetMotionTime() - m_startDelay;
     if (time < 0) return true;
     if (!m_visible) StartFlight();

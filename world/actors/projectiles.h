@@ -1,10 +1,10 @@
-// What monsters shoot or let break out of the ground at their targets. Delays and times count in
-// units of 24 ms.
+// What monsters shoot at their targets, or let break out of the ground there. Delays and times are in units
+// of 24 ms.
 #pragma once
 
 #include "world/objects/render_object.h"
 
-// Flies from a place to an actor, or to another place.
+// Flies from a position to an actor or to another position.
 class CArrowEffect : public CRenderObject {
 public:
     CArrowEffect(const Vec3& from, int targetId, float delay, int job);
@@ -19,11 +19,11 @@ private:
     Vec3 m_velocity;
     float m_flightTime = 0;
     float m_startDelay;
-    int m_targetActorId = 0;  // 0: none
+    int m_targetActorId = 0;  // 0 if it flies to a position.
     int m_tickCount = 0;
 };
 
-// Plays its one motion at an actor.
+// Plays its animation once, at the position of an actor.
 class CMandraAttackEffect : public CRenderObject {
 public:
     CMandraAttackEffect(int targetId, float delay, int job);

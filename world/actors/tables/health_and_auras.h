@@ -1,4 +1,4 @@
-// What the bits of an actor's status words show.
+// How the bits of an actor's health state are shown, and the auras of the highest level.
 #pragma once
 
 #include <cstdint>
@@ -11,10 +11,10 @@
 
 // clang-format off
 struct HealthLook {
-    std::uint32_t health;  // any of these bits
+    std::uint32_t health;  // Any of these bits.
     std::optional<MarkSlot> mark;
     const char* wave;
-    int ownEffect;         // on the player's own character
+    int ownEffect;  // Only on the player's own character.
 };
 
 inline constexpr HealthLook kHealthLooks[] = {
@@ -26,11 +26,12 @@ inline constexpr HealthLook kHealthLooks[] = {
     {kHealthBlind,                       {},           "_blind.wav",     kDarkVeilEffect},
 };
 
-// The aura of the highest level: particle effects, the first of them only while the player wants all.
+// The aura of an actor with the highest level. `fullEffect` is only shown if the player has switched full
+// auras on.
 struct JobAura {
     int firstJob, lastJob;
     int fullEffect, effect;
-    bool isLate = false;  // only the jobs that came last
+    bool isLate = false;  // Only for jobs that reach level 150.
 };
 
 inline constexpr int kLastJob = 0x7fffffff;
@@ -40,7 +41,8 @@ inline constexpr JobAura kJobAuras[] = {
     {kRuneKnight,  kRidingLateSuperBaby, kBubblingRingsEffect, kSpreadingWavesEffect, true},
     {kHighNovice,  kLastJob,             kAuraRingsEffect,     kPaleOrbsEffect},
     {kSuperNovice, kSuperNovice,         kAuraRingsEffect,     kPaleOrbsEffect},
-    {1324,         1363,                 kNoEffect,            kNoEffect},  // monsters
+    // The rows from here to job 1664 are for monsters.
+    {1324,         1363,                 kNoEffect,            kNoEffect},
     {1732,         1732,                 kNoEffect,            kNoEffect},
     {1938,         1955,                 kNoEffect,            kNoEffect},
     {1638,         1663,                 kNoEffect,            kPaleOrbsEffect},

@@ -1,4 +1,4 @@
-// The kinds of marks that hang on actors: how each moves and where it is.
+// The kinds of small sprites that are attached to actors: how each of them moves, and where it is.
 #pragma once
 
 #include <cstdint>
@@ -11,51 +11,51 @@ enum MarkKind : int {
     kMarkCart,
     kMarkRedEmotion,
     kMarkIce,
-    kMarkPuff,  // smoke, breaking ice
+    kMarkPuff,  // Smoke and breaking ice.
     kMarkCurse,
     kMarkSleep,
     kMarkStun,
     kMarkSilence,
-    kMarkUnseen,  // these two are there, but not drawn
+    kMarkUnseen,  // This and the next one exist, but aren't drawn.
     kMarkUnseenHigh,
     kMarkMissBalloon,
-    kMarkDigit,  // bounces
+    kMarkDigit,  // Bounces.
     kMarkCriticalLabel,
     kMarkCriticalDigit,
     kMarkLuckyDodge,
     kMarkFalcon,
-    kMarkComboDigit,  // of the single blow
-    kMarkTotalDigit,  // of all blows together
+    kMarkComboDigit,  // The damage of a single hit.
+    kMarkTotalDigit,  // The damage of all hits together.
     kMarkTotalLabel,
-    kMarkHealDigit,  // rises
+    kMarkHealDigit,  // Rises.
     kMarkGuard,
-    kMarkAim,  // at which a companion is sent
+    kMarkAim,  // On the target of a companion.
     kMarkWolf,
     kMarkSmallWolf,
     kMarkQuest,
     kMarkShield,
-    kMarkOverSprite,  // of one that wears the sprite of another job
+    kMarkOverSprite,  // Above an actor that is drawn with the sprite of another job.
 };
 
 enum class MarkMotion : std::uint8_t {
     Still,
-    Once,  // then it ends
+    Once,  // Ends after one pass.
     Loop,
-    Quick,    // once, faster
-    Label,    // rises, fades
-    Bounces,  // a digit that falls beside its master
-    Rises,    // a digit that grows
-    Guard,    // flashes with a sound
+    Quick,    // Once, but faster.
+    Label,    // Rises and fades out.
+    Bounces,  // Is thrown up, and falls behind the actor.
+    Rises,    // Rises while its size changes.
+    Guard,    // Flashes with a sound.
     Falcon,
     Mount,
 };
 
 enum class MarkPlace : std::uint8_t {
     Stays,
-    Over,        // so many units over its master
-    Column,      // follows its master, but not in height
-    Behind,      // looks where its master looks, and stands behind or before him
-    OverSprite,  // so many units over the sprite that replaces its master's
+    Over,        // At a fixed height above the actor.
+    Column,      // Follows the actor, but not its height.
+    Behind,      // Faces like the actor, and is drawn behind it or in front of it.
+    OverSprite,  // At a fixed height above the sprite that replaces the actor's own.
     Cart,
     Falcon,
     Mount,
@@ -68,7 +68,7 @@ struct MarkRow {
     float height = 0;
     float x = 0;
     bool outlivesMaster = false;
-    bool hasSounds = true;  // of its motions
+    bool hasSounds = true;  // Whether the sounds of its animation are played.
 };
 
 // clang-format off

@@ -1,4 +1,4 @@
-// The sprites that `CreateSpriteEffect` hangs on actors, by their numbers.
+// The sprites that `CreateSpriteEffect` attaches to actors, by their numbers.
 #pragma once
 
 #include "core/table_checks.h"
@@ -6,8 +6,8 @@
 
 struct MarkSprite {
     int number;
-    const char* spr;  // without extension
-    const char* act;  // null: of the same name
+    const char* spr;  // Without extension.
+    const char* act;  // Null if it has the same name.
     MarkKind kind;
     int action;
 };

@@ -1,5 +1,5 @@
-// What mercenaries wear on their heads; below "악세사리\", without extension. The last of each kind wears
-// four things.
+// The files for the headgear of mercenaries, relative to "악세사리\" and without extension. Most of them wear
+// one thing. The last one of each kind wears up to four.
 #pragma once
 
 struct MercenaryHeadgear {

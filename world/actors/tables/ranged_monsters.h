@@ -1,20 +1,20 @@
-// Monsters that fight from afar, and how long their blows take.
+// The monsters that attack from afar, and how long their attacks take until they hit.
 #pragma once
 
 // clang-format off
 
-// A shot flies to the target.
+// These shoot a projectile at the target.
 inline constexpr int kShootingJobs[] = {
     1016, 1189, 1253, 1258, 1276, 1282, 1285, 1410, 1412, 1420, 1453, 1455, 1473, 1495, 1498, 1500, 1531, 1550, 1555,
     1664, 1665, 1666, 1667, 1688, 1865, 2021, 6017, 6018, 6019, 6020, 6021, 6022, 6023, 6024, 6025, 6026,
 };
 
-// Something strikes out of the ground at the target.
+// Something breaks out of the ground at the target.
 inline constexpr int kGroundStrikeJobs[] = {
     1020, 1068, 1704, 1709, 1781, 1884, 1886, 1957, 1958, 1959, 1960, 1961, 1988,
 };
 
-// Milliseconds from the frame of the blow until it lands.
+// How long after the frame of the attack the hit lands, in milliseconds.
 struct HitDelay {
     int job;
     int attack;

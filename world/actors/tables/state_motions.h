@@ -1,5 +1,4 @@
-// What an actor shows in each state: the first of an action's eight directions, and the fixed motions of
-// skills.
+// How an actor is animated in each state: the actions of its sprite, and the special motions of skills.
 #pragma once
 
 #include <algorithm>
@@ -17,7 +16,7 @@ struct ActionOfStates {
 
 // clang-format off
 
-// In all other states he stands.
+// In all other states the actor stands.
 inline constexpr ActionOfStates kActionsOfStates[] = {
     {kPersonWalks,            {kStateWalk}},
     {kPersonPicksUp,          {kStatePickUp, 20, 25}},
@@ -35,18 +34,20 @@ struct StateMotion {
     int ticksPerStep;
     int milliseconds;
     bool isSequence;
-    std::array<int, 5> motions;  // the steps; or the first, the last and the one that is held
+    // The five steps of a sequence. Otherwise the first, the last and the held motion.
+    std::array<int, 5> motions;
     bool loops = false;
-    int action = 0;              // 0: that of the state
-    int lastAction = 0;          // of a sequence's last step; 0: the same
+    int action = 0;  // 0 uses the action of the state.
+    int lastAction = 0;  // For the last step of a sequence. 0 uses the same one.
 };
 
 inline constexpr int kForeverMs = 99999999;
-inline constexpr int kPingPong = -1;  // in place of the held motion
+// In place of the held motion: plays the motions forwards and backwards.
+inline constexpr int kPingPong = -1;
 inline constexpr int kKick = 26;
-inline constexpr int kSoulLinkersKick = 126;  // of a motion of its own
+inline constexpr int kSoulLinkersKick = 126;  // Soul linkers have their own motion for `kKick`.
 
-// Of rows for the same state, one is taken at random.
+// If a state has several rows, one is chosen at random.
 inline constexpr StateMotion kStateMotions[] = {
     // state    ticks  ms          sequence  motions
     {16,            10, kForeverMs, false, {1, 3, kPingPong}, true},

@@ -16,14 +16,17 @@ struct StatusLook {
     IdOf<StatusId> status;
     struct {
         IdOf<EffectId> first = kNoEffect, second = kNoEffect;
-    } effects;                              // begin anew with it and end with it
-    const AfterImageTint* tint = kNoTint;   // of after-images
-    // Once: not while it runs. In code: `ShowStatus` has more to do than this table can tell.
+    } effects;  // Usually they start and end with the status.
+    const AfterImageTint* tint = kNoTint;  // The colour of after-images.
+    // `kOnlyEnds`: the effects start elsewhere, and this only ends them. `kOnlyBegins`: they don't end with
+    // the status. `kOnce`: the same, but running effects aren't started again. `kInCode`: `ShowStatus`
+    // handles the status, because this table can't describe it.
     enum When { kAlways, kOnlyEnds, kOnlyBegins, kOnce, kInCode } when = kAlways;
-    IdOf<EffectId> onNextMap = kSame;  // what the player still has of it there: an effect, or one of the above
+    // What the player's character shows of the status on the next map: an effect, `kSame` or `kNothing`.
+    IdOf<EffectId> onNextMap = kSame;
 };
 
-// Not to be seen any more on the next map.
+// Marks a status that isn't shown any more on the next map.
 constexpr StatusLook HiddenOnNextMap(StatusLook look) {
     look.onNextMap = StatusLook::kNothing;
     return look;
@@ -93,13 +96,13 @@ inline constexpr StatusLook kStatusLooks[] = {
 };
 static_assert(IsSortedBy(kStatusLooks, &StatusLook::status));
 
-inline const StatusLook* FindStatusLook(int status) {  // null: it has none
+inline const StatusLook* FindStatusLook(int status) {  // Returns null if the status has no row.
     for (const StatusLook& look : kStatusLooks)
         if (look.status == status) return &look;
     return nullptr;
 }
 
-// Words over the head, with an effect, as it begins and as it ends.
+// Texts above the head. They appear with an effect when the status begins, and again when it ends.
 struct StatusText {
     int statusId;
     const char* word;
