@@ -54,10 +54,13 @@ namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
 constexpr std::size_t kMaxPictureBytes = 64 << 20;
-constexpr int kServiceWithClientPath = kVietnameseService;  // its other programs look for the client there
-constexpr int kMaxTicksPerFrame = 60;  // after a standstill the world doesn't run to catch up
+// The other programs of this service look for the folder of the client in the settings.
+constexpr int kServiceWithClientPath = kVietnameseService;
+// After a long pause, the world doesn't catch up on all the ticks that it has missed.
+constexpr int kMaxTicksPerFrame = 60;
 
-// Those that need neither a world nor a player: keys arrive while a map loads, too.
+// Returns whether a request needs neither a world nor a player. While a map loads, all others are ignored:
+// the player can press keys then, too.
 bool WorksWhileLoading(const RequestCall& call) {
     return call.Is(kModeQuit) || call.Is(kModeGetWorldFile) || call.Is(kModeScreenShot) ||
            call.Is(kModeBackToLogin);
@@ -76,21 +79,21 @@ void ShowLoadingScreen() {
     ShowLoadProgress(0);
 }
 
-// Administrators may have all that they read kept in a file.
+// Continues the chat log of an administrator. It begins a new file after each login.
 void ContinueChatLog() {
     if (!g_session.m_options.savesChat || !g_session.HasAccountRight(kAdminRight)) return;
     if (g_session.m_map.isFirstAfterLogin) g_chatLog.Start();
     GetChat().AddLine("Now Auto chat Save System is ENABLED.", kGoldColor);
 }
 
-// Once in a run of the program.
+// Shows the tip of the day, once per run of the program.
 void ShowTip() {
     static bool isShown = false;
     if (isShown || GetReplayMgr().IsPlaying()) return;
     isShown = true;
     if (!AreTipsShown() || GetTips().empty()) return;
     g_windowMgr.MakeWindow(kTipOfTheDayWnd);
-    // Enter is the chat's until the player turns to the tip.
+    // The Enter key still belongs to the chat until the player clicks the tip.
     if (UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd)) g_windowMgr.MoveToTop(chat);
 }
 
@@ -106,7 +109,8 @@ CGameMode* GetGameMode() { return g_modeMgr.GetGameMode(); }
 CGameMode::CGameMode() { ConnectLowerLayers(); }
 CGameMode::~CGameMode() = default;
 
-// Each stay ends in black and silence; whatever comes next brings picture and music back.
+// At the end of each stay on a map, the screen becomes black and the music fades out. The next mode brings
+// both back.
 int CGameMode::Run() {
     const int result = CMode::Run();
     FadeOut();
@@ -143,17 +147,18 @@ bool CGameMode::EnterMap() {
     ResetMap(*this);
     RestoreRecordedWorld(*this);
     ShowTip();
-    ResetFrameTimer();  // the time of the loading owes no steps
+    ResetFrameTimer();  // The time that loading took must not cause any logic ticks.
     return true;
 }
 
 void CGameMode::OnExit() {
     g_soundMgr.StopAllSamples();
     if (m_isOnMap) {
-        TakeBackOffers();  // the next map knows of no trade
+        TakeBackOffers();  // The next map doesn't know about the trade.
         SaveCameraView(*this);
         SaveNameBalloonPos(m_namePosition);
-        if (!GetReplayMgr().IsPlaying()) SaveShortcutSettings();  // a replay shows somebody else's
+        // A replay shows the shortcuts of another player.
+        if (!GetReplayMgr().IsPlaying()) SaveShortcutSettings();
     }
     ResetMapProperties();
     ForgetStatePackets(true);
@@ -179,7 +184,8 @@ void CGameMode::Answer(RequestCall& call) {
     row != nullptr ? row->answer(*this, call) : CMode::Answer(call);
 }
 
-// One frame. A packet or a click that leaves the map ends its logic, but not its picture.
+// Runs one frame. If a packet or a click ends the stay on this map, the logic stops, but the frame is still
+// drawn.
 void CGameMode::OnUpdate() {
     PumpWindowMessages();
     ShowDeferredErrors();
@@ -189,7 +195,7 @@ void CGameMode::OnUpdate() {
     ShowExitMessage(*this);
     if (!m_isOnMap) return;
     if (m_loop) RunLogic();
-    GetConnection()->SendQueued();  // a click doesn't wait for the picture
+    GetConnection()->SendQueued();  // Send the packets of this frame's clicks before drawing.
     if (g_deviceLost) {
         g_deviceLost = false;
         g_windowMgr.InvalidateAllWindows();
@@ -233,7 +239,7 @@ void CGameMode::RunTick() {
 
 void CGameMode::DrawFrame() {
     if (!g_isWindowVisible) {
-        g_effectMgr.DeletePending();  // no picture needs them
+        g_effectMgr.DeletePending();  // Usually called after a frame was drawn.
         return g_3dDevice.SkipFrame();
     }
     g_renderer->ClearToBackground();

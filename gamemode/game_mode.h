@@ -1,7 +1,7 @@
-// The mode that runs while the player's character is on a map: one object for one stay on one map. It owns
-// the world and the camera, runs the frame loop with its fixed logic ticks, and hands packets, mode messages
-// and numbered commands to the subjects (`gamemode/handler_tables.h`), which keep here what they remember
-// during the stay.
+// The game mode, which runs while the player's character is on a map. Each stay on a map has a new object. It
+// owns the world and the camera, runs the frames and the logic ticks, and passes packets, requests and
+// commands to the topics (`gamemode/handler_tables.h`). What a topic has to remember during the stay is kept
+// here.
 #pragma once
 
 #include <array>
@@ -50,17 +50,20 @@ public:
     void OnUpdate() override;
     void Answer(RequestCall& call) override;
 
-    void RunTick();  // one step of the world
+    void RunTick();  // Runs one logic tick of the world.
 
-    const std::string& GetWorldFile() const { return m_mapName; }  // "meadow.rsw"
-    // The world, its player and the camera are there: until then only few messages are taken.
+    const std::string& GetWorldFile() const { return m_mapName; }  // For example "meadow.rsw".
+    // Returns whether the world, the player and the camera exist. Until then, only a few requests are
+    // accepted.
     bool IsOnMap() const { return m_isOnMap; }
 
-    // Handlers may switch the server in the middle of a packet.
+    // False while there is no connection, and in a replay. Packet handlers change this when they disconnect
+    // or switch to another server.
     bool IsConnected() const { return m_connected; }
     void SetConnected(bool connected) { m_connected = connected; }
 
-    // ==== What the subjects remember. `ResetMap` begins those anew that a move on the same map ends.
+    // --- What the topics remember. `ResetMap` resets the parts that must not survive a move, not even one
+    // within the same map.
     MapSettings m_map;
     SoundEmitters m_sounds;
     KeepAliveState m_pump;
@@ -68,25 +71,29 @@ public:
     std::optional<ExitMessage> m_exitMessage;
     PendingExit m_pendingExit;
     NameCache m_names;
-    std::map<int, bool> m_pendingGuildNotices;  // by character, whose name is awaited: whether he came
-    std::string m_partnerName;                  // who proposed a marriage or an adoption
+    // By character id: guild members who went online (true) or offline. They are announced when their names
+    // arrive.
+    std::map<int, bool> m_pendingGuildNotices;
+    std::string m_partnerName;  // The name that `kCallPartnerSkill` shouts.
     PendingProposals m_proposals;
     NameDisplay m_nameDisplay;
     NamePosition m_namePosition{};
     MapMarks m_marks;
-    std::vector<int> m_emblemRequests;  // guilds, in the order in which they were met
+    // The guilds whose emblems will be requested from the server, one at a time.
+    std::vector<int> m_emblemRequests;
     ChatRooms m_chatRooms;
     RecentChat m_recentChat;
-    int m_banTargetId = 0;  // whose chat ban the open windows are about
+    int m_banTargetId = 0;  // The account that the chat ban windows are about.
     SkillUnits m_skillUnits;
-    int m_shopOwnerId = 0;  // whose shop the player looks at
+    int m_shopOwnerId = 0;  // The owner of the shop that the player is visiting.
 
-    bool m_playerDead = false;  // until somebody revives him
+    bool m_playerDead = false;  // True until the character is revived.
 
     InputState m_input;
     TargetMode m_targetMode;
     PlayerActions m_actions;
-    std::array<std::uint32_t, 5> m_headShakes{};  // when the sitting player last shook his head
+    // When the sitting player last shook their head. The oldest time comes first.
+    std::array<std::uint32_t, 5> m_headShakes{};
     ItemActions m_itemActions;
     TradeState m_trade;
     PendingMenuAction m_menu;
@@ -97,19 +104,19 @@ public:
     StatusTooltip m_statusTooltip;
     UIRef<UIPlayerGage> m_playerGauge;
 
-    CMousePointer* m_mousePointer = nullptr;  // on the ground; the world owns it
+    CMousePointer* m_mousePointer = nullptr;  // The marker on the ground. Owned by the world.
 
 private:
-    void PollPackets();  // packet_pump.cpp
+    void PollPackets();  // Defined in packet_pump.cpp.
     bool EnterMap();
     void RunLogic();
     void DrawFrame();
 
-    std::string m_mapName;  // with extension, unlike the session's
+    std::string m_mapName;  // With extension, unlike the map name in the session.
     std::unique_ptr<CWorld> m_world;
     std::unique_ptr<CView> m_view;
     bool m_isOnMap = false;
     std::uint32_t m_lastPurge = 0;
 };
 
-CGameMode* GetGameMode();  // null while the login mode runs
+CGameMode* GetGameMode();  // Returns null while the login mode runs.

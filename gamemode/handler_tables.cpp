@@ -129,7 +129,7 @@ const GamePackets& GetPacketTable() {
     return table;
 }
 
-// The row of a number among all subjects.
+// Finds the row for a number among the rows of all topics.
 template <typename Row>
 class RowsByNumber {
 public:

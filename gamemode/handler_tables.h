@@ -1,4 +1,5 @@
-// All subjects of the game mode, joined into tables by number.
+// The handlers of all topics of the game mode, and functions that find the handler for a packet, a request or
+// a command.
 #pragma once
 
 #include <span>
@@ -6,23 +7,23 @@
 
 #include "gamemode/handlers.h"
 
-// A new subject is declared here, beside the others of its folder, listed in `handler_tables.cpp`, and
-// defined `constinit` in the file of its handlers.
+// To add a topic, declare its handlers here beside the others of its folder, add them to the list in
+// `handler_tables.cpp`, and define them as `constinit` in the file of the topic.
 
 // map/
-extern const GameHandlers kMapMovesHandlers;       // from map to map, from server to server
-extern const GameHandlers kMapMarksHandlers;       // on the minimap
-extern const GameHandlers kMapPropertiesHandlers;  // who may fight there, music, clocks
+extern const GameHandlers kMapMovesHandlers;       // Moving to another map or server.
+extern const GameHandlers kMapMarksHandlers;       // Marks on the minimap.
+extern const GameHandlers kMapPropertiesHandlers;  // Who may fight there, music, clocks.
 extern const GameHandlers kMemorialDungeonHandlers;
 
 // actors/
-extern const GameHandlers kSpawningHandlers;  // those that come into sight
+extern const GameHandlers kSpawningHandlers;  // Actors that come into view.
 extern const GameHandlers kActorMovementHandlers;
-extern const GameHandlers kAppearanceChangesHandlers;  // what they wear
-extern const GameHandlers kConditionsHandlers;         // status words, health, rank
-extern const GameHandlers kActorUpdatesHandlers;       // all else about a single one
+extern const GameHandlers kAppearanceChangesHandlers;  // What actors wear, and their jobs.
+extern const GameHandlers kConditionsHandlers;         // Status flags, health, ranks.
+extern const GameHandlers kActorUpdatesHandlers;       // Other packets about a single actor.
 extern const GameHandlers kAttacksHandlers;
-extern const GameHandlers kVanishingHandlers;  // death and revival, too
+extern const GameHandlers kVanishingHandlers;  // Includes death and revival.
 extern const GameHandlers kGroundItemsHandlers;
 extern const GameHandlers kSkillUnitsHandlers;
 
@@ -30,45 +31,45 @@ extern const GameHandlers kSkillUnitsHandlers;
 extern const GameHandlers kActorNamesHandlers;
 
 // input/
-extern const GameHandlers kPlayerActionsHandlers;  // walks, turns, blows, emotions
+extern const GameHandlers kPlayerActionsHandlers;  // Walking, turning, attacking, emotions.
 extern const GameHandlers kCameraHandlers;
-extern const GameHandlers kActorMenuHandlers;  // what the menu about another does
+extern const GameHandlers kActorMenuHandlers;  // What the menu of another actor does.
 
 // hud/
-extern const GameHandlers kPlayerGaugeHandlers;  // his points below his feet
+extern const GameHandlers kPlayerGaugeHandlers;  // HP and SP below the player's character.
 
 // character/
-extern const GameHandlers kPlayerStatsHandlers;  // of his character sheet
+extern const GameHandlers kPlayerStatsHandlers;  // Levels, stats, weight, experience.
 extern const GameHandlers kCharacterNoticesHandlers;
 
 // skills/
 extern const GameHandlers kSkillFailuresHandlers;
-extern const GameHandlers kTargetingHandlers;  // which target a skill gets
+extern const GameHandlers kTargetingHandlers;  // Choosing the target of a skill.
 extern const GameHandlers kSkillRequestsHandlers;
 extern const GameHandlers kCastingHandlers;
-extern const GameHandlers kSkillUseHandlers;  // without damage
+extern const GameHandlers kSkillUseHandlers;  // Skills without damage.
 extern const GameHandlers kSkillDamageHandlers;
 extern const GameHandlers kGroundCastHandlers;
 extern const GameHandlers kStatusesHandlers;
-extern const GameHandlers kActorEffectsHandlers;  // that the server starts
-extern const GameHandlers kSkillListsHandlers;    // of the player, his guild and his companions
+extern const GameHandlers kActorEffectsHandlers;  // Effects that the server starts.
+extern const GameHandlers kSkillListsHandlers;    // Skills of the player, the guild and the companions.
 extern const GameHandlers kShortcutsAndSpellsHandlers;
 
 // items/
-extern const GameHandlers kItemListsHandlers;       // inventory, storage, cart
-extern const GameHandlers kGainsAndLossesHandlers;  // of the inventory
+extern const GameHandlers kItemListsHandlers;       // Inventory, storage, cart.
+extern const GameHandlers kGainsAndLossesHandlers;  // Items that the player gets or loses.
 extern const GameHandlers kItemNoticesHandlers;
 extern const GameHandlers kItemDragHandlers;
 extern const GameHandlers kItemUseHandlers;
 extern const GameHandlers kWearingHandlers;
-extern const GameHandlers kEquipViewHandlers;  // what others wear
-extern const GameHandlers kCraftingHandlers;   // identifying, refining, making
+extern const GameHandlers kEquipViewHandlers;  // What other players wear.
+extern const GameHandlers kCraftingHandlers;   // Identifying, refining, making items.
 extern const GameHandlers kStorageAndCartHandlers;
 
 // trade/
 extern const GameHandlers kShopSearchHandlers;
 extern const GameHandlers kNpcShopsHandlers;
-extern const GameHandlers kExchangeHandlers;  // with another player
+extern const GameHandlers kExchangeHandlers;  // Trading with another player.
 extern const GameHandlers kOwnShopHandlers;
 extern const GameHandlers kVisitedShopHandlers;
 
@@ -82,17 +83,17 @@ extern const GameHandlers kQuestsHandlers;
 
 // companions/
 extern const GameHandlers kPetsHandlers;
-extern const GameHandlers kCatchingHandlers;  // of monsters, by a machine
+extern const GameHandlers kCatchingHandlers;  // Catching monsters with slot machines.
 extern const GameHandlers kHomunculusHandlers;
 extern const GameHandlers kMercenaryHandlers;
-extern const GameHandlers kServantHandlers;  // a third companion
+extern const GameHandlers kServantHandlers;  // The third kind of companion.
 
 // chat/
-extern const GameHandlers kChatRoomTitlesHandlers;  // over their owners
+extern const GameHandlers kChatRoomTitlesHandlers;  // Titles above the owners of rooms.
 extern const GameHandlers kSentChatHandlers;
 extern const GameHandlers kReceivedChatHandlers;
 extern const GameHandlers kWhispersHandlers;
-extern const GameHandlers kChatRoomsHandlers;  // the chat room that the player is in
+extern const GameHandlers kChatRoomsHandlers;  // The room that the player is in.
 extern const GameHandlers kIgnoringHandlers;
 extern const GameHandlers kChatBansHandlers;
 extern const GameHandlers kBroadcastsHandlers;
@@ -100,25 +101,25 @@ extern const GameHandlers kServerNoticesHandlers;
 extern const GameHandlers kMissionNoticesHandlers;
 
 // party/
-extern const GameHandlers kPartyRequestsHandlers;  // what the player asks of it
+extern const GameHandlers kPartyRequestsHandlers;  // The player's requests about parties.
 extern const GameHandlers kPartyMembersHandlers;
 extern const GameHandlers kFriendsHandlers;
-extern const GameHandlers kProposalsHandlers;     // marriage, adoption
-extern const GameHandlers kPartyBookingHandlers;  // who looks for a party
+extern const GameHandlers kProposalsHandlers;     // Marriage and adoption.
+extern const GameHandlers kPartyBookingHandlers;  // Advertising and searching for parties.
 
 // guild/
-extern const GameHandlers kGuildRequestsHandlers;  // what the player asks of it
+extern const GameHandlers kGuildRequestsHandlers;  // The player's requests about guilds.
 extern const GameHandlers kGuildMembersHandlers;
-extern const GameHandlers kGuildRecordsHandlers;  // all else about it
+extern const GameHandlers kGuildRecordsHandlers;  // Everything else about the guild.
 
 // system/
-extern const GameHandlers kPaymentPlanHandlers;     // how long the account may play, and at what rates
-extern const GameHandlers kLeavingHandlers;         // the ways out, and lost connections
-extern const GameHandlers kAdministrationHandlers;  // what operators ask for
+extern const GameHandlers kPaymentPlanHandlers;     // How long the account may play, and at what rates.
+extern const GameHandlers kLeavingHandlers;         // Leaving the game, and lost connections.
+extern const GameHandlers kAdministrationHandlers;  // Requests of operators.
 extern const GameHandlers kRankingsHandlers;
 extern const GameHandlers kWorldNoticesHandlers;
 extern const GameHandlers kHandshakeHandlers;
-extern const GameHandlers kCommandsHandlers;  // the numbered ones, and what carries them out
+extern const GameHandlers kCommandsHandlers;  // Runs all commands, and defines some of them.
 extern const GameHandlers kRequestCommandsHandlers;
 extern const GameHandlers kOptionCommandsHandlers;
 extern const GameHandlers kInfoCommandsHandlers;
@@ -126,14 +127,16 @@ extern const GameHandlers kInfoCommandsHandlers;
 // replay/
 extern const GameHandlers kRecordingHandlers;
 extern const GameHandlers kPlaybackHandlers;
-extern const GameHandlers kClientEventsHandlers;  // what the player did while he recorded
+extern const GameHandlers kClientEventsHandlers;  // Actions of the player that cause no packet.
 
 // packet_pump.cpp
 extern const GameHandlers kServerClockHandlers;
 
-// False when no subject has the packet's id: the rest of what was received can't be trusted then.
+// Returns false if no topic has a handler for the packet's id. Then the rest of the received data can't be
+// trusted.
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);
 std::vector<int> GamePacketIds();
 
-const GameMessage* FindGameMessage(int message);  // null: no subject has it
+// Both functions return null if no topic has such a row.
+const GameMessage* FindGameMessage(int message);
 const GameCommand* FindGameCommand(int command);

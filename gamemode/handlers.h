@@ -1,7 +1,7 @@
-// How a subject of the game ("party", "storage") hangs together: its packets, its mode messages and its
-// numbered commands are rows in its own files, and `handler_tables.cpp` lists all subjects once. Handlers are
-// plain functions, so a new one touches only the file of its subject. What a subject remembers during a stay
-// on a map is a small struct in `CGameMode`.
+// How a topic of the game ("party", "storage") handles its packets, requests and commands: each is a row in a
+// table in the file of the topic, and `handler_tables.cpp` lists the tables of all topics. Handlers are plain
+// functions, so a new one only changes the file of its topic. What a topic remembers during a stay on a map
+// is a small struct in `CGameMode`.
 #pragma once
 
 #include <span>
@@ -12,17 +12,17 @@
 
 class CGameMode;
 
-// A packet of the zone server, which is as long as the table of lengths tells, or longer. The reader stands
-// where its fields begin. A handler reads it and changes the state first, and opens boxes last: a box runs
-// frames, which take more packets.
+// Handles a packet of the zone server. The packet is at least as long as the table of lengths says, and the
+// reader is at its first field. Read everything and change the state first, and open modal boxes last: a box
+// runs frames, which receive further packets.
 using GamePacketHandler = void (*)(CGameMode&, ByteReader&);
 using GamePacket = PacketRow<CGameMode, GamePacketHandler>;
 
-// What the game mode is asked for (`ui/mode_messages.h`): `On<kModeEnterText, EnterText>`.
+// A request to the game mode (`ui/mode_messages.h`), for example `On<kModeEnterText, EnterText>`.
 using GameMessage = RequestRow<CGameMode>;
 
-// A numbered command: typed with a slash, bound to a key or on a button. Rows that share a handler differ in
-// two values of their own. The arguments are what was typed behind it.
+// A command that the player types with a slash, or starts by a key or a button. `a` and `b` are parameters
+// for rows that share a handler. The arguments are what the player typed after the command.
 struct GameCommand {
     int command;
     void (*handler)(CGameMode&, const GameCommand& row, const ChatArguments&);

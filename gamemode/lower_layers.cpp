@@ -31,7 +31,8 @@ public:
     }
     bool HasServerAnsweredSince(std::uint32_t time) override {
         if (GetReplayMgr().IsPlaying() || g_session.m_serverClock.HasAnsweredSince(time)) return true;
-        constexpr std::uint32_t kAskAgain = 5000;  // it may leave a question unanswered, as between two maps
+        // In milliseconds. The server doesn't answer every request, for example between two maps.
+        constexpr std::uint32_t kAskAgain = 5000;
         ScheduleServerTimeRequest(kAskAgain);
         return false;
     }
@@ -88,7 +89,8 @@ void ConnectLowerLayers() {
 }
 
 void ShowLoadProgress(int percent) {
-    constexpr std::uint32_t kPictureTime = 16;  // more of them would only make the loading last longer
+    // In milliseconds. More frames would only slow the loading down.
+    constexpr std::uint32_t kPictureTime = 16;
     static std::uint32_t lastPicture = 0;
     PumpWindowMessages();
     g_windowMgr.Ask(kLoadingWnd, kShowProgress, percent);

@@ -1,5 +1,5 @@
-// Answers the session and the world, which lie below the game.
+// Implements the functions of the game mode that the session and the world call through their interfaces.
 #pragma once
 
 void ConnectLowerLayers();
-void ShowLoadProgress(int percent);  // in a frame of its own
+void ShowLoadProgress(int percent);  // Updates the loading window, and draws a frame.

@@ -1,4 +1,4 @@
-// What the scripts of companions see of the world.
+// Collects what a companion's AI script is told about the world.
 #include <cmath>
 
 #include "gamemode/companions/companion_ai.h"
@@ -19,7 +19,7 @@ constexpr int kUnknown = -1;
 bool IsUnseen(const CGameActor& actor) { return (actor.m_option & kOptionUnseen) != 0; }
 Cell GetActorCell(const CGameActor& actor) { return ConvertToCell(actor.m_pos.x, actor.m_pos.z); }
 
-// A large one is met at its edge.
+// Returns the cell at the edge of a large actor, on the side of `from`.
 Cell GetEdgeCell(const Cell& cell, const Cell& from, float radius) {
     const auto x = static_cast<float>(from.x - cell.x), y = static_cast<float>(from.y - cell.y);
     const float distance = std::hypot(x, y);
@@ -41,7 +41,8 @@ bool IsEnemy(const CGameActor& actor) {
     return (isMonster ? !isCompanion : IsEnemyPlayer(actor)) && !IsUnseen(actor);
 }
 
-// What the player told it, as its script gets it. Skills wait until it can use them.
+// Returns a command of the player in the form in which the script receives it. Commands to use a skill wait
+// until the companion can use it.
 ScriptCommand MakeScriptCommand(const AiCommand& command, bool canUseSkill) {
     constexpr int kSkillOnActor = 7, kSkillOnCell = 8;
     const bool isSkill = command.command == kSkillOnActor || command.command == kSkillOnCell;
@@ -60,7 +61,7 @@ ScriptCommand MakeScriptCommand(const AiCommand& command, bool canUseSkill) {
 
 }  // namespace
 
-// ---- What a script is told
+// --- What the script is told
 
 WorldSnapshot CMercenaryAI::MakeSnapshot() const {
     const bool isHomunculus = m_kind == kAiHomunculus;
@@ -101,7 +102,7 @@ ActorSnapshot CMercenaryAI::DescribeActor(const CGameActor& actor) const {
     const int job = actor.GetJob();
     const int mercenaryKind = CountsAsMercenary(job) ? job % kFirstArcherMercenary + 1 : 1;
     const Cell cell = GetSeenCell(actor);
-    const bool isDying = actor.m_dieAfterHits;  // the last blow isn't seen yet
+    const bool isDying = actor.m_dieAfterHits;  // Its last hit isn't visible yet.
     return {
         .id = static_cast<int>(actor.m_gid),
         .x = cell.x,
@@ -126,7 +127,8 @@ Cell CMercenaryAI::GetSeenCell(const CGameActor& actor) const {
     return IsCellReachable(edge) ? edge : FindAdjacentCell(edge).value_or(own);
 }
 
-// Those of both companions, for whom a script may speak. A large target is reached from farther away.
+// Returns the skills of both companions, since a script may command both. A large target can be reached from
+// farther away, so the range is at least the radius of the target.
 std::vector<CompanionSkill> CMercenaryAI::GetSkills() const {
     const CGameActor* companion = FindActor(GetCompanionId());
     const CGameActor* target = companion == nullptr ? nullptr : FindActor(companion->m_order.arguments[4]);
@@ -142,13 +144,14 @@ std::vector<CompanionSkill> CMercenaryAI::GetSkills() const {
     return skills;
 }
 
-// When the script was asked: its next blow may have begun since, and the order would be lost.
+// Returns whether the companion could use a skill when the run of the script began. Its next attack may have
+// begun since then, and a check of its current state would drop the order.
 bool CMercenaryAI::CouldUseSkill(int companionId) const {
     const auto told = std::ranges::find(m_told, companionId, &CommandedCompanion::id);
     return told != m_told.end() && told->canUseSkill;
 }
 
-// ---- What it has heard is done with, unless the player has told something else meanwhile.
+// --- Commands that the script has read. They are cleared, unless the player has given others meanwhile
 
 void CMercenaryAI::ConsumeCommand(int companionId, bool isNext) {
     CGameActor* companion = FindCompanion(companionId);

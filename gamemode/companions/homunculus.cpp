@@ -1,4 +1,4 @@
-// The player's homunculus: its record, single values, and what he wants of it.
+// The player's homunculus: its record, its single values, and the player's requests.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/input/companion_orders.h"
@@ -20,7 +20,7 @@ namespace {
 
 HomunInfo& GetHomunculus() { return g_session.m_homun; }
 
-// Once at each step
+// Warns the player once at each of these steps.
 void WarnOfHunger() {
     constexpr int kSteps[] = {1, 5, 10};
     HomunInfo& homunculus = GetHomunculus();
@@ -33,7 +33,7 @@ void WarnOfHunger() {
 void OnHomunculusRecord(CGameMode&, ByteReader& in) {
     HomunInfo& homunculus = GetHomunculus();
     homunculus.name = in.FixedText(kNameBytes);
-    homunculus.isRenamed = (in.U8() & 1) != 0;  // the other bits tell of something else
+    homunculus.isRenamed = (in.U8() & 1) != 0;  // The other bits have another meaning.
     homunculus.level = in.I16();
     homunculus.hunger = in.I16();
     homunculus.intimacy = in.I16();
@@ -49,7 +49,7 @@ void OnHomunculusRecord(CGameMode&, ByteReader& in) {
     WarnOfHunger();
 }
 
-// ---- Single values
+// --- Single values
 
 void ReportToOperator(const std::string& line, TextColor color) {
     if (g_session.HasAccountRight(kCompanionRight)) GetChat().AddLine(line, color);
@@ -93,7 +93,7 @@ void OnHomunculusPoints(CGameMode&, ByteReader& in) {
     if (type == kValueSp) GetHomunculus().sp = value;
 }
 
-// ---- What the player wishes
+// --- Requests
 
 void ChooseHomunculusMenuEntry(CGameMode& mode, HomunculusCommand wish) {
     if (wish == kHomunculusFeed) {

@@ -1,4 +1,5 @@
-// The player's mercenary: his record when he is hired or the map changes, single values, and orders.
+// The player's mercenary: its record, which comes when it is hired or the map changes, its single values, and
+// requests.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
@@ -12,7 +13,7 @@ namespace {
 
 void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     MerInfo& mercenary = g_session.m_mer;
-    g_session.m_skillBook.mercenary.Clear();  // the server sends them next
+    g_session.m_skillBook.mercenary.Clear();  // The server sends the skills next.
     mercenary.isPresent = true;
     mercenary.actorId = in.I32();
     if (const CGameActor* actor = FindActor(mercenary.actorId)) mercenary.job = actor->GetJob();
@@ -28,7 +29,7 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     mercenary.attackRange = in.I16();
 }
 
-// Single values, numbered like the status values of the player's character
+// Single values. Their types have the same numbers as the values of the player's character.
 struct MercenaryValue {
     int type;
     int MerInfo::*value;
@@ -37,7 +38,7 @@ constexpr MercenaryValue kMercenaryValues[] = {
     {5, &MerInfo::hp},    {6, &MerInfo::maxHp},        {7, &MerInfo::sp},
     {8, &MerInfo::maxSp}, {53, &MerInfo::attackDelay},
 };
-// Attack and hit are among the stats.
+// The attack and hit values are elements of `stats`.
 constexpr std::pair<int, std::size_t> kStats[] = {{41, 0}, {49, 2}};
 
 void OnMercenaryValue(CGameMode&, ByteReader& in) {

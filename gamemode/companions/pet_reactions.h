@@ -1,4 +1,4 @@
-// What the player's pet has to say about what happens to him.
+// What the player's pet says about events, and lines that pets and monsters say.
 #pragma once
 
 #include <string>
@@ -8,6 +8,6 @@
 class CGameActor;
 class CGameMode;
 
-void LetPetReact(CGameMode& mode, PetEvent event);  // when it is there
-// A creature's words, above it and in the chat. None: nothing.
+void LetPetReact(CGameMode& mode, PetEvent event);  // Does nothing if the pet isn't on the map.
+// Shows the line above the creature and in the chat. Does nothing if the line is empty.
 void SayLine(CGameActor& creature, const std::string& line);

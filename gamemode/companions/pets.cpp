@@ -1,4 +1,4 @@
-// The player's pet: how it fares, what it says and does, and the eggs that pets live in.
+// The player's pet: its condition, what it says and does, and pet eggs.
 #include <utility>
 #include <vector>
 
@@ -27,15 +27,16 @@
 
 namespace {
 
-// ---- How it fares
+// --- Condition
 
-// An egg that is looked at describes its pet, which isn't the player's.
+// The player is looking at an egg. The record describes the pet in the egg, not the one that accompanies the
+// player.
 void ShowPetInEgg(const PetInfo& pet) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kItemCollectionWnd)) Ask(*window, kShowPetInEgg, pet);
 }
 
 void OnPetRecord(CGameMode&, ByteReader& in) {
-    constexpr int kInEgg = 10000;  // added to the level
+    constexpr int kInEgg = 10000;  // Added to the level of a pet in an egg.
     PetInfo pet = g_session.m_pet;
     pet.name = in.FixedText(kNameBytes);
     pet.isRenamed = in.U8() != 0;
@@ -73,7 +74,7 @@ void StartPerformance(CGameActor& actor, int performance) {
     actor.SetState(kStateStand);
 }
 
-// As long as the pet is out, the bag doesn't show its egg.
+// The inventory doesn't show the egg while its pet is out.
 void HideEgg() {
     g_session.m_inventory.Edit(g_session.m_pet.eggIndex, [](ItemInfo& egg) {
         if (IsPetEggItem(egg.GetItemId())) egg.damaged = true;
@@ -109,7 +110,7 @@ void OnPetValue(CGameMode&, ByteReader& in) {
     }
 }
 
-// ---- What it says
+// --- Lines and emotions
 
 void OnPetSpeaks(CGameMode&, ByteReader& in) {
     constexpr std::uint32_t kEmotion = 2;
@@ -122,10 +123,10 @@ void OnPetSpeaks(CGameMode&, ByteReader& in) {
     if (!line.empty()) SayLine(*pet, FormatTalkLine(line, pet->m_gid, value % 10 == 0));
 }
 
-// ---- Eggs
+// --- Eggs
 
 void OnEggList(CGameMode&, ByteReader& in) {
-    g_windowMgr.CloseWindow(kPetEggListWnd);  // an open one keeps its eggs
+    g_windowMgr.CloseWindow(kPetEggListWnd);  // An open window would keep its old list.
     UIWindow* window = g_windowMgr.MakeWindow(kPetEggListWnd);
     if (window == nullptr) return;
     std::vector<int> eggs;
@@ -133,7 +134,7 @@ void OnEggList(CGameMode&, ByteReader& in) {
     Ask(*window, kOfferItems, std::move(eggs));
 }
 
-// ---- What the player wishes
+// --- Requests
 
 void NamePet(CGameMode&, const std::string& name) {
     PacketWriter(kAskNamePet).FixedText(TruncateText(name, kNameBytes - 1), kNameBytes).Send();
@@ -146,11 +147,12 @@ void ChoosePetMenuEntry(CGameMode& mode, PetCommand wish) {
     }
     SendU8<kAskPetMenu>(mode, wish);
     if (wish != kPetIntoEgg) return;
-    ClientEvent::RecordRequest(kModePetMenu.number, wish);  // no packet tells it
+    // No packet tells a recording that the pet has returned to its egg.
+    ClientEvent::RecordRequest(kModePetMenu.number, wish);
     OnPetReturnedToEgg();
 }
 
-// It speaks aloud only when it likes him very much.
+// Sends an emotion or a line of the pet. Lines are only sent if the pet loves the player.
 void SendPetReaction(CGameMode&, int reaction) {
     constexpr int kSpoken = 2, kLoves = 90;
     const bool isSpoken = reaction % 10 < kSpoken;

@@ -1,4 +1,4 @@
-// The player's third companion, of which the client knows no more than its points.
+// The player's third kind of companion. The client only knows its HP and SP.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/companions/companions.h"

@@ -1,5 +1,5 @@
-// Who is in the player's guild: who comes and goes, on line or for good, and what position each has. Those on
-// the map have a mark on the minimap.
+// The members of the player's guild: who joins and leaves, who is online, and which positions they have.
+// Members on the map are marked on the minimap.
 #include "gamemode/guild/guild_members.h"
 
 #include <algorithm>
@@ -39,7 +39,7 @@ void OnMemberMap(CGameMode& mode, ByteReader& in) {
     if (GetRswName(in.FixedText(kMapBytes)) != mode.GetWorldFile()) Ask(kModeUnmarkGuildMember, account);
 }
 
-// --- The list
+// --- The list of members
 
 GuildMemberInfo ReadMember(ByteReader& in) {
     constexpr std::size_t kMemoBytes = 50;
@@ -79,14 +79,14 @@ void OnMemberPositions(CGameMode&, ByteReader& in) {
     }
 }
 
-// --- On line or not
+// --- Going online and offline
 
 void ReportMemberOnline(CGameMode&, const std::string& name, bool came) {
     if (g_session.m_options.tellsLogins)
         AddGuildLine(FormatMsg(!came ? kTextGuildMemberWent : kTextGuildMemberCame, name), kCyanColor);
 }
 
-// A name that isn't known yet comes later, and is told then.
+// Announces the change now, or when the server has sent the member's name.
 void AnnounceMember(CGameMode& mode, int accountId, int charId, bool isOnline) {
     const std::string name = mode.m_names.GetCachedName(charId);
     if (name.empty())
@@ -115,7 +115,7 @@ void OnMemberOnlineWithAppearance(CGameMode& mode, ByteReader& in) {
     AnnounceMember(mode, account, state.charId, state.isOnline);
 }
 
-// --- Going for good
+// --- Leaving the guild
 
 void RemoveMemberAndMark(CGameMode&, const std::string& name) {
     const auto member = std::ranges::find(g_guild->members, name, &GuildMemberInfo::name);
@@ -192,7 +192,8 @@ constexpr GameMessage kGuildMembersMessages[] = {
 }  // namespace
 
 void ClearPlayerGuild(CGameMode&) {
-    g_windowMgr.CloseWindow(kGuildWnd);  // it keeps what is being typed
+    // The window would keep the text that the player is typing for this guild.
+    g_windowMgr.CloseWindow(kGuildWnd);
     g_guild.Edit().Reset();
     g_session.m_skillBook.guild.Clear();
     g_session.m_status.guildSkillPoints = 0;

@@ -1,4 +1,5 @@
-// The end of the player's guild: he left it, was expelled, or it was dissolved.
+// Clears what the client knows about the player's guild. Call this when the player has left the guild or was
+// expelled, or when the guild was dissolved.
 #pragma once
 
 class CGameMode;

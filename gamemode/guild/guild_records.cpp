@@ -1,5 +1,5 @@
-// What the server tells of the player's guild as a whole: its record, emblem and notice, its positions, its
-// allies and enemies, and whom it expelled.
+// Packets about the player's guild: its record, emblem and notice, its positions, its allies and enemies, and
+// expelled members.
 #include "core/emblem_res.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -28,7 +28,7 @@ void SetPlayerGuild(int guildId, int emblemId) {
 
 // --- The guild
 
-// The count of the long record stands for those on line, too.
+// The longer packet has no separate number of members who are online.
 template <bool isLong>
 void OnGuildDetails(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();
@@ -51,8 +51,9 @@ void OnGuildDetails(CGameMode&, ByteReader& in) {
     if (!guild.members.empty()) guild.UpdateMemberCounts();
 }
 
-// The player is in a guild of which nobody has asked yet: its record tells its name and what he may see of
-// it, and by the list of its members he knows who is one of them, in the chat, too.
+// Requests the guild's record and its list of members if the client doesn't have them yet. The record has the
+// guild's name and what the player may see of the guild. By the list, the client recognises members, for
+// example in the chat.
 void RequestGuildIfUnknown(CGameMode&, int guildId) {
     if (g_guild->guildId == guildId && (guildId == 0 || g_guild->membersOpened)) return;
     constexpr int kRecordPage = 0, kMembersPage = 1;
@@ -141,7 +142,7 @@ void OnExpulsions(CGameMode&, ByteReader& in) {
     }
 }
 
-// --- Positions. Their titles come apart from their rights, before or after them.
+// --- Positions. Their titles come in another packet than their rights, before or after it.
 
 void UpdatePositionTitles(Guild& guild) {
     for (GuildPositionInfo& position : guild.positions)

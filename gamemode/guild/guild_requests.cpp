@@ -1,5 +1,5 @@
-// What the player asks of his guild and of others: to found one, to invite, to leave, to expel, to be allies.
-// The master also names positions, writes the notice and chooses the emblem.
+// Requests about guilds: to found one, invite, leave, expel, or become allies. The master also changes the
+// positions, the notice and the emblem.
 #include <algorithm>
 
 #include "core/service.h"
@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr std::size_t kMaxPacketBytes = 2048, kHeaderBytes = 4;  // the server takes no longer packets
+constexpr std::size_t kMaxPacketBytes = 2048, kHeaderBytes = 4;  // The server doesn't accept larger packets.
 
 void AppendTypedText(PacketWriter& packet, const std::string& text, std::size_t fieldBytes) {
     packet.FixedText(TruncateText(AddCharsetCode(text), fieldBytes - 1), fieldBytes);
@@ -31,7 +31,7 @@ PacketWriter& AppendOwnIds(PacketWriter& packet) {
     return packet.U32(g_session.m_accountId).U32(g_session.m_charId);
 }
 
-// --- Requests without rules of their own
+// --- Simple requests
 
 template <PacketId id>
 void SendRequestToPlayer(CGameMode&, int account) {
@@ -39,7 +39,7 @@ void SendRequestToPlayer(CGameMode&, int account) {
     AppendOwnIds(packet.U32(account)).Send();
 }
 
-// --- Founding and parting
+// --- Founding and leaving
 
 void CreateGuild(CGameMode&, const std::string& name) {
     constexpr int kServiceWithoutHash = kPortugueseService;
@@ -57,7 +57,7 @@ void CreateGuild(CGameMode&, const std::string& name) {
     }
 }
 
-// The name is typed once more, so that no guild ends by mistake.
+// The player has to type the name of the guild, so that no guild is dissolved by mistake.
 void DissolveGuild(CGameMode&, const std::string& name) {
     if (!g_guild->isMaster) return;
     if (name != g_guild->name)
@@ -81,7 +81,7 @@ void ExpelMember(CGameMode&, const GuildMemberKey& member, const std::string& re
     packet.Send();
 }
 
-// --- The master's edits. What is too long for one packet isn't sent.
+// --- Changes by the master. They aren't sent if they don't fit into one packet.
 
 void SendMemberPositions(CGameMode&, const std::vector<GuildPositionChange>& changes) {
     constexpr std::size_t kEntryBytes = 12;
@@ -131,7 +131,7 @@ void RequestEmblem(CGameMode& mode, int guild) {
     if (guild != 0 && g_session.m_options.isEmblemOn) PacketWriter(kAskEmblem).U32(guild).Send();
 }
 
-// --- The server's answers
+// --- Responses
 
 struct CodedAnswer {
     int code;

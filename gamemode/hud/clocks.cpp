@@ -1,4 +1,4 @@
-// The player's rank among those on the map, and the clocks in the upper middle.
+// The player's rank on the map, and the clocks in the upper centre of the screen.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -20,12 +20,12 @@ namespace {
 
 constexpr int kMaxPlayers = 9999;
 constexpr int kSeparatorGlyph = 10;
-constexpr int kRankDigitWidth = 25;              // its width
-constexpr std::uint32_t kFixedClockTime = 5000;  // milliseconds
+constexpr int kRankDigitWidth = 25;
+constexpr std::uint32_t kFixedClockTime = 5000;  // In milliseconds, as the next two.
 constexpr std::uint32_t kTimeAttackTime = 3000;
 constexpr std::uint32_t kTimeAttackMotion = 50;
 
-// A sprite of digits; 10 stands between two numbers.
+// A sprite with the digits 0 to 9, and a separator as number 10.
 struct Glyphs {
     explicit Glyphs(const std::string& name)
         : act(GetResMgr()->Get<CActRes>(("이팩트\\" + name + ".act").c_str())),
@@ -42,7 +42,7 @@ void DrawRankNumber(const Glyphs& glyphs, int number, int right, int y) {
     for (int x = right; number > 0; number /= 10, x -= kRankDigitWidth) glyphs.Draw(x, y, number % 10, 0);
 }
 
-// "05", "01:05", "01:01:05" or "01:01:01:05".
+// Returns the time as "05", "01:05", "01:01:05" or "01:01:01:05".
 std::string FormatTime(int seconds) {
     const int minutes = seconds / 60, hours = minutes / 60, days = std::min(hours / 24, 99);
     std::string text = FormatString("%02d", seconds % 60);
@@ -62,7 +62,7 @@ void DrawTime(const std::string& text) {
     }
 }
 
-// Once in a run of the program.
+// Plays the animation once per run of the program.
 void DrawTimeAttack() {
     constexpr int kTop = 120;
     static const std::uint32_t start = timeGetTime();
@@ -75,7 +75,7 @@ void DrawTimeAttack() {
     picture.Draw((g_renderer->GetWidth() - width) / 2, kTop, 0, motion);
 }
 
-// The countdown stands where its clock does.
+// Hides this clock while a countdown runs, because both have the same position.
 void DrawFirstPlaceTimer() {
     const std::uint32_t passed = GetSessionGame().GetGameTime() - g_session.m_map.firstPlaceTime;
     if (!g_session.m_map.countdown.isOn) DrawTime(FormatTime(static_cast<int>(passed / 1000)));

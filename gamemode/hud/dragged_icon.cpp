@@ -1,4 +1,4 @@
-// The item or skill at the cursor while it is dragged.
+// Draws the dragged item or skill at the cursor.
 #include "core/act_res.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"

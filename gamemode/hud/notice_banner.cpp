@@ -8,9 +8,9 @@
 #include "ui/window_mgr.h"
 
 namespace {
-constexpr std::uint32_t kShowTime = 20000;          // milliseconds
-constexpr int kLineWidth = 72;                      // bytes
-constexpr int kMinTextSize = 8, kMaxTextSize = 48;  // letters, whatever the server asks for
+constexpr std::uint32_t kShowTime = 20000;          // In milliseconds.
+constexpr int kLineWidth = 72;                      // In bytes.
+constexpr int kMinTextSize = 8, kMaxTextSize = 48;  // Other sizes in packets are clamped to these.
 }  // namespace
 
 UITransBalloonText& NoticeBanner::Prepare() {

@@ -1,4 +1,4 @@
-// A notice of the service in the upper middle of the screen. It stays for 20 seconds after it was shown last.
+// A notice in the upper centre of the screen. It closes 20 seconds after a notice was last shown.
 #pragma once
 
 #include <cstdint>
@@ -12,8 +12,9 @@ class NoticeBanner {
 public:
     void Show(const std::string& text, TextColor color = Rgb(255, 0xb0, 0x62), int textSize = 12);
     void Show(std::span<const std::string> lines, TextColor color);
-    void ShowReminder(const std::string& text);  // unless another notice stands there
-    void Process();                              // once a frame
+    // Does nothing while another notice is shown.
+    void ShowReminder(const std::string& text);
+    void Process();  // Call this once per frame.
     void Clear();
 
 private:

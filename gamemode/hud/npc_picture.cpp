@@ -21,7 +21,8 @@ void Place(UIWindow& window, PictureLayout place) {
     }
 }
 
-// A talk has begun before its picture comes: that must not hide what the player has to read and to press.
+// Opens the window below all dialogue windows. The conversation has begun before the picture arrives, and the
+// picture must not cover what the player has to read and click.
 UIWindow* OpenBelowDialogue() {
     UIWindow* const window = g_windowMgr.MakeWindow(kIllustWnd);
     for (UIWindow* other : g_windowMgr.GetWindows<UIWindow>()) {
@@ -33,7 +34,8 @@ UIWindow* OpenBelowDialogue() {
 }  // namespace
 
 void UpdateNpcPictureWindow(CGameMode& mode) {
-    static NpcPicture shown;  // stays in its window when the player comes to another map
+    // Outlives the stay on a map, because the window stays open, too.
+    static NpcPicture shown;
     const NpcPicture& picture = mode.m_illust;
     if (picture.place == PictureLayout::None) {
         g_windowMgr.CloseWindow(kIllustWnd);

@@ -1,4 +1,4 @@
-// The large picture of who talks to the player.
+// The large picture of the NPC who is talking to the player.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@ enum class PictureLayout : int { None = -1, Left = 0, Middle = 1, Right = 2, Tit
 
 struct NpcPicture {
     PictureLayout place = PictureLayout::None;
-    std::string name;  // with extension
+    std::string name;  // With extension.
 
     friend bool operator==(const NpcPicture&, const NpcPicture&) = default;
 };

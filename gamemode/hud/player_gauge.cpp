@@ -1,4 +1,4 @@
-// The player's hit and spell points below his feet.
+// Shows the player's HP and SP below the character.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/hud/hud.h"

@@ -14,13 +14,14 @@ namespace {
 
 constexpr int kMaxLines = 30;
 
-// Columns from the right edge of the screen. Between the icons lie gaps.
+// The positions of the status icons. Columns are counted from the right edge of the screen, and there are
+// gaps between the icons.
 constexpr int kRight = 18, kTop = 168;
 constexpr int kColumnWidth = 45, kRowHeight = 35, kColumnGap = 15, kRowGap = 5;
 
 struct IconSlot {
     int slot = -1;
-    int x = 0, y = 0;  // of the icon's left upper corner
+    int x = 0, y = 0;  // The top left corner of the icon.
 };
 
 IconSlot FindIconSlotAt(int x, int y) {

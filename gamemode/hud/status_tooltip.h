@@ -1,4 +1,4 @@
-// What the icon of a status under the cursor means, and how long the status lasts.
+// The tool tip for the status icon under the cursor: what the status does, and how long it lasts.
 #pragma once
 
 #include <string>
@@ -10,9 +10,10 @@ class CGameMode;
 struct StatusTooltip {
     UIRef<UITransBalloonText> window;
     int statusId = -1;
-    int timeLine = -1;  // that tells the time left; -1: none
+    int timeLine = -1;  // The line with the remaining time, from 1. -1 if there is none.
     std::string timeFormat;
 };
 
-void UpdateStatusTooltip(CGameMode& mode, int mouseX, int mouseY);  // once a frame
-std::string GetStatusIconTimeText(int statusId);                    // "1 h 2 min 5 s"; empty without an end
+void UpdateStatusTooltip(CGameMode& mode, int mouseX, int mouseY);  // Call this once per frame.
+// Returns the remaining time, such as "1 h 2 min 5 s", or an empty string if the status has no end.
+std::string GetStatusIconTimeText(int statusId);

@@ -12,8 +12,8 @@
 
 namespace {
 
-constexpr int kTextWidth = 35;                 // bytes a line
-constexpr int kSkillTop = 46, kHintTop = 400;  // of a screen 480 high
+constexpr int kTextWidth = 35;                 // In bytes.
+constexpr int kSkillTop = 46, kHintTop = 400;  // For a screen that is 480 pixels high.
 constexpr TextColor kTextColor = Rgb(0x32, 255, 0x32);
 
 std::string GetTargetingText(int skillId) {

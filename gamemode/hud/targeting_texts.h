@@ -1,4 +1,5 @@
-// What the player is told while he chooses a target: the skill, and what to do.
+// The texts that are shown while the player chooses the target of a skill: the name of the skill, and what to
+// do.
 #pragma once
 
 #include "ui/controls/balloon_text.h"
@@ -10,4 +11,4 @@ struct TargetingTexts {
     int shownSkill = -1;
 };
 
-void UpdateTargetingTexts(CGameMode& mode);  // once a frame
+void UpdateTargetingTexts(CGameMode& mode);  // Call this once per frame.
