@@ -70,7 +70,7 @@ struct AnimatedValue {
 // primitive. `LaunchPrim` (`effect/effect_helpers.h`) creates it. The world owns it and updates it once per
 // tick. It ends with its effect, after `m_duration`, or when its type calls `End`. Angles are in degrees and
 // times in ticks; y grows downwards. Fields that only one type needs are in a struct beside that type:
-// `prim.GetState<Torrent>()`.
+// `prim.GetState<Disc>()`.
 class CEffectPrim : public EffectPart, public CustomState {
 public:
     CEffectPrim(const PrimType& type, CVexEffect& master, const Vec3& offset);

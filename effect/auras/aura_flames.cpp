@@ -7,15 +7,15 @@ namespace {
 constexpr int kPictures = 5;
 
 struct Flame {
-    int age = 10;  // ticks; it flares up in its first ones
+    int age = 10;  // In ticks. A flame gets brighter in its first 10 ticks, then paler.
     int brightness = 0;
     int picture = 0;
-    int direction = 0;  // from the middle
-    float y = 0;        // from the element
+    int direction = 0;  // Where it is around the owner, in degrees.
+    float y = 0;        // Relative to the element.
 };
 struct Fire {
     FlameColors colors;
-    float size = 0;  // half the diagonal of a flame
+    float size = 0;  // Half of a flame's diagonal.
     std::vector<std::array<Flame, 4>> flames;
 };
 
@@ -35,7 +35,7 @@ void UpdateFlames(CEffectPrim& prim) {
 
 // ---- Drawing
 
-// They lean towards the middle: the pictures are drawn for one side.
+// Flames lean towards the owner. Each texture is drawn for one side, so it is mirrored on the other side.
 bool IsMirrored(const Flame& flame, int yaw) {
     constexpr int kLeft = -80, kRight = 70, kRound = 270;
     const int way = flame.direction - yaw;

@@ -1,6 +1,6 @@
-// What lies at a character's feet, surrounds him or hangs over his view, often for as long as a status lasts:
-// what the family's rows are put together from. All of it begins with the effect and stays with its owner,
-// unless it says otherwise.
+// The builders for the rows of this family: circles at a character's feet, shells and lights around the
+// character, darkness and fog over the player's view. Many of these effects last as long as a status. The
+// elements start with the effect and stay with its owner, unless a comment says otherwise.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -15,7 +15,8 @@ struct MagicCircleLook {
     int startAngle = 0;
     float height = 0.5f;
     bool turnsBack = false;
-    bool isSized = false;  // by the effect's first parameter, if it has one
+    // The effect's first parameter sets the radius, if there is one.
+    bool isSized = false;
 };
 inline constexpr MagicCircleLook  //
     kMagicCircle{},
@@ -27,7 +28,7 @@ inline constexpr MagicCircleLook  //
     kGreenMagicCircle{.color = {{105, 225, 105}}, .alpha = 250};
 void ShowMagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look);
 
-// Two breathing pictures, one shrinking while the other grows.
+// Two pulsing images. One shrinks while the other grows.
 struct HaloLook {
     GroundColor color{};
     float radius = 15;
@@ -42,32 +43,35 @@ struct FloorMarkLook {
     float radius = 7;
     int alpha = 100;
     int startAngle = 0;
-    int turn = 0;    // degrees a tick
-    int breath = 3;  // the same
+    int turn = 0;    // In degrees per tick.
+    int breath = 3;  // The speed of the pulse, in degrees per tick.
 };
 inline constexpr FloorMarkLook kSpinningMark{.radius = 12, .alpha = 200, .turn = 6};
 void ShowFloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look = {});
 
 void ShowFootprint(CVexEffect& fx, const char* texture, bool isGlowing = false);
-void ShowMagicTarget(CVexEffect& fx);  // lies on the cells around the place where it began
+// Lies on the cells around the position where the effect started.
+void ShowMagicTarget(CVexEffect& fx);
 
 // --- ground_animations.cpp
 
 struct GroundAnimation {
-    const char* pictures;  // "%02d" is the number
+    // The names of the textures, with "%02d" for the number.
+    const char* pictures;
     int first, last;
-    bool isStill = false;  // then its size and direction are the effect's first two parameters
+    // If true, the image doesn't turn, and the effect's first two parameters set its size and direction.
+    bool isStill = false;
 };
 inline constexpr GroundAnimation kDustAnimation{"effect\\dust%02d.bmp", 1, 9},
     kFlameAnimation{"effect\\torch_red%02d.bmp", 1, 13}, kWaterAnimation{"effect\\W_c_%02d.tga", 0, 50, true};
 void ShowGroundAnimation(CVexEffect& fx, const GroundAnimation& film, int startAngle = 0);
 void ShowCompassDisc(CVexEffect& fx, const char* texture, const char* otherTexture);
 
-// --- aura_flames.cpp: they flare up by fours
+// --- aura_flames.cpp: `fours` is the number of groups of four flames
 
 struct FlameColors {
     RgbColor large;
-    RgbColor small, glow, halo;  // small ones glow in three
+    RgbColor small, glow, halo;  // Small flames are drawn in three colours.
 };
 inline constexpr FlameColors  //
     kBlueFlames{{100, 100, 255}, {100, 100, 255}, {0, 0, 120}, {0, 0, 120}},
@@ -76,7 +80,7 @@ inline constexpr FlameColors  //
 void ShowAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
 void ShowSmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
 
-// --- waterfalls.cpp: they stay where they began
+// --- waterfalls.cpp: they stay where the effect started
 
 void ShowWaterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater);
 void ShowWaterSpray(CVexEffect& fx, bool isAcross, bool isNarrow);
@@ -88,17 +92,17 @@ void ShowStandingCurtain(CVexEffect& fx);
 // Motes that rise from the ground.
 struct RisingMotes {
     const char* texture;
-    int fours = 4;  // of motes
+    int fours = 4;  // Groups of four motes.
     float size = 0.8f;
     float speed = 0.15f;
-    float top = 30;  // they are gone there
-    int spread = 0;  // how far they begin from the middle
+    float top = 30;  // The height at which they have faded out.
+    int spread = 0;  // The width of the area in which they start.
     RgbColor color{};
     bool isBright = true;
 };
 void ShowRisingMotes(CVexEffect& fx, const RisingMotes& look);
-void ShowFallingMotes(CVexEffect& fx);  // from the owner's hands
-void ShowRainingMotes(CVexEffect& fx);  // from a line above him
+void ShowFallingMotes(CVexEffect& fx);  // From a point high above the owner.
+void ShowRainingMotes(CVexEffect& fx);  // From a line high above the owner.
 
 struct DriftingMotes {
     int fours;
@@ -119,19 +123,21 @@ struct GuardShellLook {
     const char* outerTexture;
     float radius;
     bool isOrange = false;
-    bool turns = false;  // round him
+    bool turns = false;  // The shell turns around the owner.
 };
-void ShowGuardShell(CVexEffect& fx, const GuardShellLook& look);  // he hides behind it
+void ShowGuardShell(CVexEffect& fx, const GuardShellLook& look);  // A shield of light in front of the owner.
 void ShowSphereInFront(CVexEffect& fx);
 void ShowConeInFront(CVexEffect& fx, const char* texture);
 void ShowCloudsInFront(CVexEffect& fx, const char* texture);
 void ShowWings(CVexEffect& fx, const char* texture);
-// Where the owner of an element looks, as `VectorToAngle` counts.
+// Returns the direction in which the element's owner looks, counted as in `VectorToAngle`.
 int GetOwnerHeading(const CEffectPrim& prim);
 
-// --- veils_and_fog.cpp: they hang over the view
+// --- veils_and_fog.cpp: they cover the player's view
 
-void ShowDarkVeil(CVexEffect& fx, int level);  // 1 to 10: the higher, the less is seen. 0: blacker
+// Makes everything dark except a clearing around the owner. The clearing shrinks from level 1 to 10. Level 0
+// has a small clearing, too, and a darker veil.
+void ShowDarkVeil(CVexEffect& fx, int level);
 enum FogColor : int { kPoisonFog, kRedFlash, kBlueFog };
 void ShowFog(CVexEffect& fx, FogColor color);
 
@@ -139,7 +145,8 @@ void ShowFog(CVexEffect& fx, FogColor color);
 
 void ShowBladeShockwave(CVexEffect& fx, const char* texture);
 void ShowKiteShockwave(CVexEffect& fx, const char* texture);
-void ShowChevronShockwave(CVexEffect& fx, const char* texture);  // towards the owner, as the next one
+// The arrows of this shockwave and the next one move towards the owner.
+void ShowChevronShockwave(CVexEffect& fx, const char* texture);
 void ShowBendingShockwave(CVexEffect& fx, const char* texture);
 void ShowStreamingShockwave(CVexEffect& fx, const char* texture);
 

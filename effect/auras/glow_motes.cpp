@@ -9,14 +9,14 @@ namespace {
 
 constexpr const char* kWhiteLight = "effect\\whitelight.tga";
 
-// A random number about 0.
+// Returns a random number around 0.
 float RandomAroundZero(int width) { return width > 0 ? static_cast<float>(Random(width) - width / 2) : 0; }
 
 bool IsOutside(const Vec3& place, int distance) {
     return std::max(std::abs(static_cast<int>(place.x)), std::abs(static_cast<int>(place.z))) > distance;
 }
 
-// In its first tick; null in all others.
+// Launches a swarm in the effect's first tick. Returns null in all other ticks.
 template <typename Swarm>
 Swarm* LaunchMotes(CVexEffect& fx, const PrimType& type, const char* texture, int fours, float size,
                    const RgbColor& color) {
@@ -89,7 +89,7 @@ constexpr PrimType kRaining{UpdateFalling<true>, DrawFalling, true};
 // ---- Drifting away over the ground
 
 struct DriftingMote : Mote {
-    int paleness = 0;  // grows while it is far away
+    int paleness = 0;  // Grows while the mote is far away.
 };
 
 void UpdateDrifting(CEffectPrim& prim) {
@@ -141,13 +141,13 @@ void ShowDriftingMotes(CVexEffect& fx, const DriftingMotes& look) {
 namespace {
 
 struct CirclingMote : Mote {
-    int direction = 0;  // from the middle
+    int direction = 0;  // Where it is around the owner, in degrees.
 };
 
 void UpdateSwirl(CEffectPrim& prim) {
     constexpr float kAway = 20, kSway = 2.5f;
     for (auto& four : prim.GetState<Swarm<CirclingMote>>().motes) {
-        CirclingMote& first = four[0];  // the others sway with it
+        CirclingMote& first = four[0];  // The other motes of the group sway with the first one.
         UpdateSwing(first.x);
         UpdateSwing(first.z);
         for (int i = 0; i < kMotesPerGroup; ++i) {
@@ -173,7 +173,8 @@ void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGr
                                                    isGreen ? RgbColor{155, 255, 155} : RgbColor{});
     if (swirl == nullptr) return;
     for (auto& four : swirl->motes) {
-        // Its random angles are used by nothing else.
+        // The random angles of the second mote aren't used otherwise, so they become the directions of all
+        // four.
         const auto& [place, x, z] = static_cast<Mote&>(four[1]);
         const float directions[kMotesPerGroup] = {x.angle, x.target, z.angle, z.target};
         for (int i = 0; i < kMotesPerGroup; ++i) {
@@ -188,12 +189,13 @@ void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGr
 namespace {
 
 constexpr int kMaxFireflyAlpha = 120;
-constexpr float kHover = -3;  // in the grass they would be cut in half
+constexpr float kHover = -3;  // Above the ground, which would hide the lower half otherwise.
 
 struct Firefly : Mote {
     int alpha = 0;
-    int age = 0;       // of one that is alone
-    int twinkled = 0;  // ticks since it began to; 0: it doesn't
+    int age = 0;  // In ticks. Only for a single firefly.
+    // Ticks since the firefly began to twinkle. 0: it doesn't twinkle.
+    int twinkled = 0;
 };
 
 void Twinkle(Firefly& fly, int chance) {
@@ -207,7 +209,7 @@ void Twinkle(Firefly& fly, int chance) {
             fly.twinkled <= kDark ? std::max(fly.alpha - 6, 0) : std::min(fly.alpha + 4, kMaxFireflyAlpha);
 }
 
-// True once it has gone out.
+// Returns true once the firefly has faded out.
 bool FadeFirefly(Firefly& fly) { return (fly.alpha -= 2) < 2; }
 
 void UpdateFireflies(CEffectPrim& prim) {

@@ -1,4 +1,4 @@
-// Moving pictures at the owner's feet.
+// Animated images at the owner's feet.
 #include "effect/auras/auras.h"
 #include "effect/billboards.h"
 #include "render/math3d.h"
@@ -8,9 +8,9 @@ namespace {
 constexpr int kFullAlpha = 255;
 
 struct GroundImage {
-    float radius = 18;  // half its diagonal
-    int turn = 0;       // degrees
-    int breath = 0;     // the phase in which it swells and shrinks
+    float radius = 18;  // Half of the diagonal.
+    int turn = 0;       // In degrees.
+    int breath = 0;     // The phase of its swelling and shrinking, in degrees.
 };
 
 void AddGroundImage(CEffectPrim& prim, int texture, int alpha, QuadBlend blend, const Matrix& view) {
@@ -27,7 +27,7 @@ void ReadSizeAndDirection(const CVexEffect& fx, GroundImage& picture) {
     picture.turn = static_cast<int>(angle >= 0 && angle < 360 ? angle : kUsualAngle);
 }
 
-// ---- Films
+// ---- Animations
 
 void UpdateStillAnimation(CEffectPrim& prim) { prim.StepTexture(); }
 void UpdateTurningAnimation(CEffectPrim& prim) {
@@ -44,10 +44,10 @@ void DrawGroundAnimation(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kStillAnimation{UpdateStillAnimation, DrawGroundAnimation<kCover>, true};
 constexpr PrimType kTurningAnimation{UpdateTurningAnimation, DrawGroundAnimation<kAddLight>, true};
 
-// ---- Two pictures that trade places
+// ---- A compass: two images that fade into each other
 
 void DrawCompass(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kChange = 128;  // ticks
+    constexpr int kChange = 128;  // In ticks.
     const int phase = 2 * (prim.m_frame % (2 * kChange));
     const int alpha = phase > kFullAlpha ? 2 * kFullAlpha + 1 - phase : phase;
     AddGroundImage(prim, 0, alpha, kCover, view);

@@ -63,7 +63,7 @@ void ShowHalo(CVexEffect& fx, const char* texture, const HaloLook& look) {
 namespace {
 
 struct Mark : GroundSquare {
-    int turnSpeed = 0, breathSpeed = 0;  // degrees a tick
+    int turnSpeed = 0, breathSpeed = 0;  // In degrees per tick.
 };
 
 void UpdateFloorMark(CEffectPrim& prim) {
@@ -106,7 +106,7 @@ void ShowFootprint(CVexEffect& fx, const char* texture, bool isGlowing) {
                                       .y = -0.2f};
 }
 
-// ---- A target over the cells
+// ---- A target mark on the ground
 
 namespace {
 

@@ -1,4 +1,4 @@
-// Small squares of light that face the camera and drift about: motes, fireflies, spray.
+// Motes: small lights that always face the camera and drift about. Fireflies and spray are motes, too.
 #pragma once
 
 #include <array>
@@ -7,22 +7,22 @@
 #include "effect/billboards.h"
 #include "effect/effect_helpers.h"
 
-inline constexpr int kMotesPerGroup = 4;  // drift together, each another way
+inline constexpr int kMotesPerGroup = 4;  // The motes of a group drift together, each in another direction.
 
 struct Mote {
-    Vec3 place;  // from the element
-    Swing x, z;  // along their sines it drifts
+    Vec3 place;  // Relative to the element.
+    Swing x, z;  // The mote drifts along the sines of these angles.
 };
 inline Vec3 GetDrift(const Mote& mote, int number) {
     constexpr Vec3 kWays[kMotesPerGroup] = {{1, 0, 1}, {-1, 0, -1}, {1, 0, -1}, {-1, 0, 1}};
     return {kWays[number].x * mote.x.GetSine(), 0, kWays[number].z * mote.z.GetSine()};
 }
 
-// Up to sixteen motes, of a type that derives from `Mote` if it knows more of them.
+// Up to four groups of motes. Types that need more fields for each mote derive from `Mote`.
 template <typename AnyMote>
 struct Swarm {
-    int fours = 4;   // in use
-    float size = 0;  // half the diagonal of each mote
+    int fours = 4;   // How many groups are used.
+    float size = 0;  // Half of each mote's diagonal.
     std::array<std::array<AnyMote, kMotesPerGroup>, 4> motes;
 
     auto GetUsedGroups() { return motes | std::views::take(fours); }
@@ -38,7 +38,7 @@ void SetRandomAngles(std::array<AnyMote, kMotesPerGroup>& four) {
     }
 }
 
-// `step` gets each mote and its drift.
+// Calls `step` for each mote, with the mote's drift.
 template <typename AnyMote, typename Step>
 void MoveMotes(Swarm<AnyMote>& swarm, const Step& step, float rise = 3, float fall = 2) {
     for (auto& four : swarm.GetUsedGroups()) {
@@ -50,7 +50,7 @@ void MoveMotes(Swarm<AnyMote>& swarm, const Step& step, float rise = 3, float fa
     }
 }
 
-// Draws squares of one size.
+// Draws billboards of one size.
 class MoteDrawer {
 public:
     MoteDrawer(const CEffectPrim& prim, const Matrix& view, float halfDiagonal) : m_prim(prim), m_view(view) {
@@ -67,7 +67,7 @@ public:
         AddQuad(m_prim, quad, m_view);
     }
 
-    float GetLowerEdge() const { return m_corner[0].y; }  // from its middle
+    float GetLowerEdge() const { return m_corner[0].y; }  // Relative to the billboard's centre.
 
 private:
     const CEffectPrim& m_prim;
@@ -75,7 +75,8 @@ private:
     Vec3 m_corner[4];
 };
 
-// What `alpha` tells for each mote and the y of its lower edge; 0 hides it. Twice as bright is drawn twice.
+// Draws the motes. `alpha` gets each mote and the y of its lower edge, and returns the mote's alpha. A mote
+// that is drawn twice (`times`) is twice as bright.
 template <typename AnyMote, typename Alpha>
 void DrawMotes(const CEffectPrim& prim, Swarm<AnyMote>& swarm, const Matrix& view, const Alpha& alpha,
                int times = 1) {

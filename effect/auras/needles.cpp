@@ -1,4 +1,4 @@
-// Needles of light that fly to the owner from all sides and swirl about him.
+// Needles of light that fly to the owner from all sides, then circle there.
 #include <algorithm>
 
 #include "effect/auras/auras.h"
@@ -7,18 +7,19 @@
 
 namespace {
 
-constexpr float kMiddle = 5;  // above the ground
+constexpr float kMiddle = 5;  // Height of the owner's centre above the ground.
 
 struct Needle {
     NeedleColors colors;
     enum { kComes, kSwirls, kCircles } flight = kComes;
-    int age = 0, swirled = 0;    // ticks; below 0 it gets brighter for longer
-    int plane = 0, heading = 0;  // the plane that it flies in, and where it flies there
-    Vec3 place;                  // from the owner
+    // In ticks. A needle starts with a negative age and gets brighter until its age is 19.
+    int age = 0, swirled = 0;
+    int plane = 0, heading = 0;  // The plane in which the needle flies, and its direction there.
+    Vec3 place;                  // Relative to the owner.
     float halfLength = 4;
     int alpha = 0;
 
-    // A way within its plane.
+    // Returns a vector in the needle's plane.
     Vec3 GetVectorInPlane(int angle, float distance) const {
         const float along = CosDeg(angle) * distance;
         return {along * CosDeg(plane), along * SinDeg(plane), SinDeg(angle) * distance};

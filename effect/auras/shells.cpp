@@ -1,4 +1,4 @@
-// Shells of light before the owner, which turn as he does.
+// Shells of light in front of the owner. They turn with the owner.
 #include <algorithm>
 
 #include "effect/auras/auras.h"
@@ -18,11 +18,11 @@ Vec3 GetHeadingVector(int heading) { return {CosDeg(heading), 0, SinDeg(heading)
 // ---- A guard of three by five tiles, in three layers
 
 struct Guard {
-    float radius = 0;  // as high is its middle
+    float radius = 0;  // Also the height of its centre.
     bool turns = false;
     int heading = 0;
     int alpha = 0;
-    float lift = 0;  // of the outer layer, off the others
+    float lift = 0;  // How far the outer layer has moved away from the others.
 };
 
 void UpdateGuard(CEffectPrim& prim) {
@@ -45,7 +45,7 @@ struct GuardLayer {
     int texture;
 };
 
-// A tile that touches a sphere of that radius at that longitude and latitude.
+// Adds a tile that touches the guard's sphere at this longitude and latitude.
 void AddTile(const CEffectPrim& prim, const Guard& guard, int longitude, int latitude,
              const GuardLayer& layer, const Matrix& view) {
     const float halfSize = latitude == 0 ? 3 : 2;
@@ -125,13 +125,13 @@ void DrawSphere(CEffectPrim& prim, const Matrix& view) {
 }
 constexpr PrimType kSphere{UpdateShell<120>, DrawSphere, true};
 
-// ---- Bands between two circles that stand across his way
+// ---- Cone and clouds: bands between two upright circles in front of the owner
 
 struct UprightCircle {
     float radius, ahead;
 };
 
-// `turn`: where its picture begins.
+// `turn` is the angle at which the texture begins.
 void AddUprightBand(const CEffectPrim& prim, const Shell& shell, int turn, const UprightCircle& inner,
                     const UprightCircle& outer, const Matrix& view) {
     constexpr int kSteps = 20, kStep = 18;
@@ -147,7 +147,8 @@ void AddUprightBand(const CEffectPrim& prim, const Shell& shell, int turn, const
     }
 }
 
-void DrawCone(CEffectPrim& prim, const Matrix& view) {  // it opens behind him
+// The cone opens behind the owner.
+void DrawCone(CEffectPrim& prim, const Matrix& view) {
     for (const int turn : {prim.m_frame % 360, (prim.m_frame + 45) % 360, 90, 135})
         AddUprightBand(prim, prim.GetState<Shell>(), turn, {kRadius, kAhead}, {3 * kRadius, -20 * kAhead},
                        view);
@@ -155,7 +156,7 @@ void DrawCone(CEffectPrim& prim, const Matrix& view) {  // it opens behind him
 constexpr PrimType kCone{UpdateShell<40>, DrawCone, true};
 
 struct Cloud : Shell {
-    int swept = 0;  // how far over the dome, 0 to 90 degrees
+    int swept = 0;  // How far the cloud has moved over the dome, from 0 to 90 degrees.
 };
 
 void UpdateClouds(CEffectPrim& prim) {

@@ -22,8 +22,8 @@ struct Spokes {
     int directions[4]{};
 };
 
-// Some spokes of the wheel; all of them after a few frames. What moves has a record that derives from
-// `Spokes`.
+// Launches a part of the spokes in each of the first `frames` frames. After them, the wheel is complete, and
+// this returns null. Elements that move have a record that derives from `Spokes`.
 template <typename Record = Spokes>
 Record* LaunchSpokes(CVexEffect& fx, int frames, const PrimType& type, const char* texture) {
     FollowOwner(fx);
@@ -61,9 +61,9 @@ void DrawKites(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kBlades{nullptr, DrawBlades, true};
 constexpr PrimType kKites{nullptr, DrawKites, true};
 
-// ---- Trains of arrows towards the owner
+// ---- Rows of arrows that move towards the owner
 
-constexpr float kArrow = 15;  // half its length, and from one to the next
+constexpr float kArrow = 15;  // Half of an arrow's length, and the distance from one arrow to the next.
 
 void StepTrain(float& first, float speed) {
     first -= speed;
@@ -79,7 +79,7 @@ void AddArrow(const CEffectPrim& prim, const Vec3& place, int heading, int halfA
 }
 
 struct StraightTrain : Spokes {
-    float first = kReach;  // how far away its first arrow is
+    float first = kReach;  // Distance of the first arrow from the owner.
 };
 
 void UpdateStraightTrain(CEffectPrim& prim) { StepTrain(prim.GetState<StraightTrain>().first, 1); }
@@ -99,7 +99,8 @@ constexpr PrimType kStraightTrain{UpdateStraightTrain, DrawStraightTrain, true};
 
 struct BendingTrains : Spokes {
     int alpha = 0;
-    float first = 0, firstOfFast = 0;  // how far away the first arrow of each is
+    // The distance of the first arrow of the slow row, and of the fast one.
+    float first = 0, firstOfFast = 0;
 };
 
 void UpdateBendingTrains(CEffectPrim& prim) {
@@ -136,13 +137,13 @@ void DrawBendingTrains(CEffectPrim& prim, const Matrix& view) {
 }
 constexpr PrimType kBendingTrains{UpdateBendingTrains, DrawBendingTrains, true};
 
-// ---- Bands that bend away from their spoke, while their picture runs outwards
+// ---- Bent bands with a texture that runs outwards
 
 struct Stream : Spokes {
     float halfWidth = 0;
     int alpha = 0;
     RgbColor color;
-    float phase = 0, speed = 0;  // how far the picture has run, 0 to 1
+    float phase = 0, speed = 0;  // How far the texture has run (0 to 1), and its speed per tick.
 };
 
 void UpdateStream(CEffectPrim& prim) {
@@ -154,7 +155,8 @@ void UpdateStream(CEffectPrim& prim) {
 struct BandEdge {
     Vec3 inner, outer;
 };
-// One picture long, cut in two where it begins again. Returns where the next piece begins.
+// Adds one piece of a band, as long as the texture. The texture is split in two where it repeats. Returns
+// where the next piece begins.
 BandEdge AddBandPiece(const CEffectPrim& prim, const Stream& stream, const BandEdge& from,
                       const BandEdge& way, const Matrix& view) {
     const float phase = stream.phase, cut = 1 - phase;

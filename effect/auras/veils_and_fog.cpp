@@ -1,4 +1,4 @@
-// What hangs between the player and the world.
+// Darkness and fog that cover the player's view.
 #include <algorithm>
 
 #include "effect/auras/auras.h"
@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kOverlay = kRenderBlended | kRenderOverlay;
 
-// Corners in the plane of the screen, from the owner's middle.
+// Adds a quad that faces the camera. The corners are relative to the owner's centre.
 void AddSheet(const CEffectPrim& prim, const Vec3 (&corners)[4], int texture, const RgbColor& color,
               const Matrix& view) {
     PrimQuad quad{
@@ -28,7 +28,7 @@ CEffectPrim* LaunchSheet(CVexEffect& fx, const PrimType& type) {
     return prim;
 }
 
-// ---- Darkness, all but a clearing around the owner
+// ---- Darkness with a clearing around the owner
 
 struct Clearing {
     float halfWidth = 0;
@@ -37,7 +37,7 @@ struct Clearing {
 void UpdateVeil(CEffectPrim& prim) { prim.m_alpha = std::min(prim.m_alpha + 1, 255.0f); }
 
 void DrawVeil(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kBeyond = 400;  // farther than the screen reaches
+    constexpr float kBeyond = 400;  // Reaches beyond the edges of the screen.
     const float side = prim.GetState<Clearing>().halfWidth, far = side + kBeyond;
     const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
     for (const float x : {side, -side})

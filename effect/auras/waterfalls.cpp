@@ -12,11 +12,12 @@ namespace {
 
 struct Fall {
     int alpha = 0;
-    bool isAcross = false;  // it stands north to south
-    float height = 1;       // part of the usual one
+    bool isAcross = false;  // It runs from north to south, not from west to east.
+    float height = 1;       // As a part of the usual height.
     struct Sheet {
-        float width = 0, depth = 0;  // how far behind the middle it is
-        int ticks = 0;               // until a picture has moved by its own height; 0: it stands
+        float width = 0, depth = 0;  // `depth` is the distance behind the fall's centre.
+        // The ticks in which a texture moves by its own height. 0: it doesn't move.
+        int ticks = 0;
     } sheets[4];
 };
 
@@ -27,7 +28,7 @@ struct FallLook {
 };
 
 struct FallPart {
-    float lower, upper;  // on the screen
+    float lower, upper;  // Heights above the element.
     float vLower, vUpper;
     int texture;
 };
@@ -52,7 +53,7 @@ void AddFallPart(const CEffectPrim& prim, const Fall& fall, const Fall::Sheet& s
     AddQuad(prim, quad, view);
 }
 
-// Five pictures one above the other, of which the lowest and the highest are cut off where the fall ends.
+// Draws five textures, one above the other. The lowest and the highest are cut off at the ends of the fall.
 template <const FallLook& kLook>
 void DrawFall(CEffectPrim& prim, const Matrix& view) {
     constexpr int kPictures = 3, kParts = 5;
@@ -87,8 +88,8 @@ constexpr PrimType kPinkCurtain{nullptr, DrawFall<kPinkLight>};
 
 struct FallSize {
     int alpha;
-    float width, distance;  // from one sheet to the next
-    int ticks, faster;      // each sheet runs faster than the one before
+    float width, distance;  // `distance` is from one sheet to the next.
+    int ticks, faster;      // Each sheet takes `faster` ticks less than the one before.
 };
 
 CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictures, const FallSize& size,
@@ -110,7 +111,7 @@ CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictur
 
 }  // namespace
 
-// The effect's first parameter makes it lower: 20 halves it.
+// The effect's first parameter makes the waterfall lower: 20 halves its height.
 void ShowWaterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater) {
     constexpr float kFullHeight = 10;
     const FallSize size{
@@ -134,7 +135,7 @@ void ShowStandingCurtain(CVexEffect& fx) {
                {.alpha = 70, .width = 36, .distance = 0.25f, .ticks = 0, .faster = 0}, false);
 }
 
-// ---- The spray at its foot
+// ---- The spray at the foot of a waterfall
 
 namespace {
 

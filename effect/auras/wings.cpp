@@ -8,18 +8,20 @@
 namespace {
 
 struct Shoulders {
-    int heading = 0;  // where he looks
+    int heading = 0;  // The direction in which the owner looks.
     float y = 0;
 };
 
 void UpdateWings(CEffectPrim& prim) {
-    // He always faces the camera: seen from above, what stands upright must grow to reach his shoulders.
+    // The owner's sprite always faces the camera. If the camera looks down from above, the wings must be
+    // higher to reach the shoulders of the sprite.
     constexpr float kHeight = 5;
     const float height = kHeight / std::max(SinDeg(GetCameraAngles().pitch), 0.3f);
     prim.GetState<Shoulders>() = {GetOwnerHeading(prim), -height};
 }
 
-// Ten ribs, in two layers of five. The fifth of each is the wing's edge, the others shine ever paler.
+// Adds ten ribs in two layers of five. The fifth rib of each layer is the wing's edge. The others are paler,
+// the farther they are from it.
 void AddWing(const CEffectPrim& prim, int heading, float rootY, int rootAngle, const Matrix& view) {
     constexpr int kRibs = 10, kLayer = 5;
     constexpr float kPaler = 0.7f, kRadius = 2, kLength = 10;

@@ -1,4 +1,4 @@
-// Effects that are their clip, and sounds at some of its frames.
+// Effects that only play a clip, some of them with sounds.
 #include <array>
 #include <iterator>
 
@@ -9,10 +9,10 @@ namespace {
 
 struct ClipRow {
     int id;
-    int duration;  // ticks
+    int duration;  // In ticks.
     EffectClip clip;
     ClipSound sounds[5]{};
-    bool isAlwaysShown = false;  // also while the player has effects switched off
+    bool isAlwaysShown = false;  // The effect is also shown while the player has effects switched off.
 };
 constexpr bool kAlways = true;
 

@@ -1,4 +1,5 @@
-// Effects that are a clip, most of them with sounds at some of its frames.
+// Functions for effects that play a clip, which is an animation from a `.str` file. Most of them play sounds,
+// too.
 #pragma once
 
 #include <span>
@@ -7,26 +8,26 @@
 
 // --- The clip of a row
 
-// The effect ends with it.
+// The effect ends with the clip.
 constexpr EffectClip PlayOnce(const char* name, const char* reduced = nullptr) {
     return {.name = name, .reduced = reduced, .endsEffect = true};
 }
-// "%d" in the name: one of so many, at random.
+// Plays one of several clips, randomly chosen. The name contains "%d" for the number of the clip.
 constexpr EffectClip PlayOneOf(int variants, const char* name) {
     return {.name = name, .variants = variants, .endsEffect = true};
 }
-// Its last picture stays until the effect ends.
+// The clip's last image stays until the effect ends.
 constexpr EffectClip PlayAndKeep(const char* name) { return {.name = name}; }
 
-// --- Its tick
+// --- The tick function of a row
 
 struct ClipSound {
     int frame = 0;
     const char* wave = nullptr;
-    float height = 0;  // from which it comes: y grows downwards
+    float height = 0;  // The y of the sound's position. y grows downwards.
 };
-// Plays the sounds of this frame and steps the clip. Sounds without a file are none.
+// Plays the sounds of the current frame and steps the clip. Sounds without a file are skipped.
 void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds);
 inline void PlayClip(CVexEffect& fx, const ClipSound& sound) { PlayClip(fx, {&sound, 1}); }
-// Throws the camera about in that frame.
+// Shakes the camera in the given frame.
 void ShakeCameraAtFrame(const CVexEffect& fx, int frame);

@@ -1,4 +1,4 @@
-// Clips with more than sounds: they shake the camera, begin again, or colour their owner.
+// Effects whose clip does more than play sounds: they shake the camera, loop, or colour their owner.
 #include <cstdlib>
 
 #include "effect/catalogue.h"
@@ -44,7 +44,7 @@ void ShowFireHit(CVexEffect& fx) {
     fx.StepStrDefault();
 }
 
-// Stays for longer than its clip.
+// The effect lasts longer than its clip.
 void ShowQuickHands(CVexEffect& fx) {
     constexpr int kLife = 9999;
     if (fx.GetFrame() == 0) fx.SetDuration(kLife);

@@ -1,19 +1,22 @@
-// Pictures that only effects of several families show.
+// Builders that only the rows in this folder use: words, a frozen image and a vortex.
 #pragma once
 
 #include "effect/effect_helpers.h"
 
-// layered_images.cpp: ten times over itself; the larger copies make a halo that goes first
+// --- layered_images.cpp
+// An image is drawn ten times over itself. The larger copies form a halo, which fades before the core.
 struct LayeredLook {
     RgbColor core, halo;
     QuadBlend blend;
-    float height;              // above the owner
-    float step;                // from copy to copy
-    float most, mostStep;      // alpha: of the outermost, and how much more each
-    int coreLayers, coreEnds;  // these stay until then
-    float haloFades;           // a tick
-    float coreGrows, grows;    // while it goes; always
-    float shrinks;             // at first
+    float height;  // Above the owner.
+    float step;    // How much larger each copy is than the one before.
+    // The highest alpha of the outermost copy, and how much higher it is for each copy further inside.
+    float most, mostStep;
+    int coreLayers, coreEnds;  // The core has this many copies. They begin to fade after `coreEnds` ticks.
+    float haloFades;           // The alpha that the halo loses per tick.
+    // Growth factors per tick: `coreGrows` only while the core fades, `grows` always.
+    float coreGrows, grows;
+    float shrinks;  // How much the size shrinks per tick, in the first 50 ticks.
     bool isBold = false;
 };
 inline constexpr LayeredLook  //
@@ -23,20 +26,23 @@ inline constexpr LayeredLook  //
 struct WordPart {
     LayeredLook look;
     float radius;
-    float left;     // of its first letter, from the owner
-    float spacing;  // from letter to letter
-    int delay = 0;  // ticks, of its first letter; the others follow one by one
+    float left;     // Where the first letter begins, from the owner to the right.
+    float spacing;  // From one letter to the next.
+    // Ticks until the first letter appears. The others follow one by one.
+    int delay = 0;
 };
-void ShowWord(CVexEffect& fx, std::initializer_list<const char*> letters, const WordPart& part);  // up to 4
+// Shows up to four letters.
+void ShowWord(CVexEffect& fx, std::initializer_list<const char*> letters, const WordPart& part);
 void ShowFrozenImage(CVexEffect& fx, const char* texture);
 
-// vortex.cpp
+// --- vortex.cpp
 struct VortexLook {
-    bool isLight = true;  // else it covers
+    // If true, the vortex brightens what is behind it. If false, it covers it.
+    bool isLight = true;
     RgbColor color{};
-    RgbColor paler{0, 0, 0};  // those in colours are drawn once more in this one
+    RgbColor paler{0, 0, 0};  // A coloured vortex is drawn a second time, in this colour.
 };
 inline constexpr VortexLook kPlainVortex{false}, kWhiteVortex{},
     kBlueVortex{true, {5, 5, 255}, {155, 155, 255}}, kGreenVortex{true, {5, 255, 5}, {155, 255, 155}},
     kRedVortex{true, {255, 5, 5}, {255, 155, 155}};
-void ShowVortex(CVexEffect& fx, const VortexLook& look);  // at the effect's target
+void ShowVortex(CVexEffect& fx, const VortexLook& look);  // At the effect's target.

@@ -1,4 +1,4 @@
-// Letters and pictures before the sky.
+// Letters and images above the owner, each drawn several times over itself so that it has a halo.
 #include <algorithm>
 
 #include "effect/billboards.h"
@@ -13,11 +13,11 @@ constexpr LayeredLook kIce{{55, 55, 255}, {5, 5, 255}, kAddLight, 30, 3, 70, 20,
 struct LayeredImage {
     bool isOn = false;
     LayeredLook look{};
-    int age = 0;  // below 0 it begins later
+    int age = 0;  // In ticks. Negative: the image appears later.
     int texture = 0;
     float radius = 0;
-    float aside = 0;                      // to the right
-    std::array<float, kLayers> alphas{};  // of the innermost first
+    float aside = 0;                      // To the right of the owner.
+    std::array<float, kLayers> alphas{};  // From the innermost copy to the outermost.
 };
 
 void UpdateLayerAlphas(LayeredImage& picture) {
@@ -46,7 +46,7 @@ void UpdateLayers(CEffectPrim& prim) {
         if (picture.isOn && AdvanceAge(picture.age)) UpdateLayerAlphas(picture);
 }
 
-// To the right on the screen.
+// Returns a vector that points to the right on the screen.
 Vec3 GetVectorToScreenRight(float way) {
     Vec3 corners[4] = {{way, 0, 0}};
     const CameraAngles camera = GetCameraAngles();

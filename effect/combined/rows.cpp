@@ -1,4 +1,4 @@
-// Effects that are put together from builders of several families.
+// Effects that combine builders of several families.
 #include <algorithm>
 
 #include "effect/auras/auras.h"
@@ -128,7 +128,7 @@ constexpr EffectRow kCombinedEffects[] = {
          ShowSpiralColumn(fx);
      }},
 
-    // Words and pictures before the sky
+    // Words and images above the owner
     {328, 1000, {}, ShowDarkWords},
     {510, 1000, {}, ShowInkWords},
     {503, 500,  {}, ShowSoulLink},
@@ -154,7 +154,7 @@ constexpr EffectRow kCombinedEffects[] = {
          ShowAngelFins(fx);
      }, true},
 
-    // Light at a body
+    // Lights at the owner's body
     {618, 300, {}, [](CVexEffect& fx) {
          ShowPetalBurst(fx);
          ShowWedgesOfLight(fx, kWedgeBlueInYellow, 2);

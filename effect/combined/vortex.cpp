@@ -1,4 +1,4 @@
-// A film of a vortex that stands at the target of its effect and faces the camera.
+// An animated vortex at the target of its effect. It always faces the camera.
 #include <algorithm>
 
 #include "effect/combined/combined.h"
@@ -26,7 +26,8 @@ void UpdateVortex(CEffectPrim& prim) {
 void DrawVortex(CEffectPrim& prim, const Matrix& view) {
     const auto& vortex = prim.GetState<VortexState>();
     if (vortex.alpha <= 0) return;
-    constexpr float kOff = 6;  // the middle of a light from its place, on the screen
+    // A vortex of light is drawn this much off its position, vertically on the screen.
+    constexpr float kOff = 6;
     const auto& [isLight, color, paler] = vortex.look;
     const float half = vortex.radius * CosDeg(isLight ? 60 : 120), high = vortex.radius * SinDeg(60);
     const float middle = isLight ? kOff : 0, first = middle + high, last = middle - high;

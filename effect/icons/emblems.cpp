@@ -1,5 +1,5 @@
-// Emblems: one picture at the owner that always faces the camera. Cards, statuses, glows around a body, and
-// films of flames.
+// Emblems: images at the owner that always face the camera, such as cards, status signs, glows around the
+// body and animated flames.
 #include <algorithm>
 #include <span>
 
@@ -9,10 +9,10 @@
 namespace {
 
 struct Plate {
-    EmblemLook look;  // its alpha there is the most
+    EmblemLook look;  // `look.alpha` is the highest alpha.
     int age = 0, alpha = 0;
     int angle = 0;
-    float radius = 0, pulse = 0;  // the phase in which it swells and shrinks
+    float radius = 0, pulse = 0;  // `pulse` is the phase of the swelling and shrinking, in degrees.
     int picture = 0;
 };
 

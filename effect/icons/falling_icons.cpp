@@ -1,4 +1,4 @@
-// What falls on the owner or rains around the player, and the burst where it lands.
+// Icons that fall on the owner or rain around the player, and the bursts where they land.
 #include <algorithm>
 
 #include "core/attr_res.h"
@@ -13,13 +13,15 @@
 
 namespace {
 
-constexpr int kTrailAlphaLoss = 100;  // their trails are bright
+constexpr int kTrailAlphaLoss = 100;  // Less than usual, so that the trails are bright.
 
-enum Landing { kSoft, kHeavy, kOnPoint };  // a heavy one shakes the camera
+// Heavy icons shake the camera when they land. Icons with `kOnPoint` do so, too, and land with their point
+// down.
+enum Landing { kSoft, kHeavy, kOnPoint };
 
 struct Icon : Billboard {
     int age = 0;
-    float height = 0;  // above the owner
+    float height = 0;  // Above the owner.
     Landing landing = kSoft;
 };
 
@@ -76,7 +78,7 @@ void ShowFallingIcon(CVexEffect& fx, const char* texture, const FallingLook& loo
 namespace {
 
 struct Burst : GroundSquare {
-    int age = 0;  // below 0 it begins later
+    int age = 0;  // In ticks. Negative: the burst appears later.
     int flares = 0;
 };
 
@@ -119,7 +121,7 @@ namespace {
 
 struct Spark : Billboard {
     int age = 0;
-    float top = 0;  // where it begins, above the owner
+    float top = 0;  // The height above the owner from which the spark falls.
 };
 
 void UpdateThunder(CEffectPrim& prim) {

@@ -1,5 +1,5 @@
-// Pictures that tell something: what a status is, what was thrown or fell, how it went. What the family's
-// rows are put together from. All of it begins with the effect and stays with its owner, unless it says
+// The builders for the rows of this family: images that show a status, a thrown or fallen item, or whether
+// something succeeded. The elements start with the effect and stay with its owner, unless a comment says
 // otherwise.
 #pragma once
 
@@ -7,37 +7,42 @@
 #include "effect/effect_helpers.h"
 #include "effect/ground_squares.h"
 
+// Shows the icons of all the player's statuses on the screen, in the first frame. Call `Rewind` on the effect
+// when the statuses have changed.
 void ProcessStatusIcons(CVexEffect& fx);
 
-// --- emblems.cpp: one picture that faces the camera
+// --- emblems.cpp: an image that always faces the camera
 
 enum PlateSide : int {
     kPlateMirrored,
     kPlateAsDrawn,
-    kPlateAside,  // the same beside his head
+    kPlateAside,  // As drawn, but beside the owner's head.
 };
 struct PlateShape {
-    int corners[4];  // degrees back from its angle
+    int corners[4];  // Degrees that are subtracted from the emblem's angle.
 };
 inline constexpr PlateShape kSquarePlate{{0, 90, 180, 270}}, kHighPlate{{0, 60, 180, 240}},
     kWidePlate{{0, 130, 180, 310}};
 enum EmblemFade : int {
-    kEmblemStays,          // at its alpha
-    kEmblemFadesIn,        // up to its alpha
-    kEmblemFadesInAndOut,  // the same, then goes
-    kEmblemFadesInSlowly,  // very slowly
-    kEmblemFlaresUp,       // waits, flares up and grows
+    kEmblemStays,  // Always has its full alpha.
+    kEmblemFadesIn,
+    kEmblemFadesInAndOut,
+    kEmblemFadesInSlowly,
+    kEmblemFlaresUp,  // Appears after 40 ticks, grows and fades.
 };
 struct EmblemLook {
     float radius = 30;
-    float scale = 0;  // of the effect's first parameter, if it has one; 0: it always has that radius
+    // The radius is the effect's first parameter times `scale`. Without a parameter, or if `scale` is 0,
+    // `radius` counts.
+    float scale = 0;
     float height = 0;
-    int lights = 1;  // over each other, up to 6; 0: the picture in its own colours
+    // How many lights are drawn over each other, up to 6. 0: the image is drawn in its own colours.
+    int lights = 1;
     PlateShape shape = kSquarePlate;
     EmblemFade fade = kEmblemStays;
     int alpha = 250;
-    int angle = -1;  // degrees; -1: any
-    int turn = 0;    // degrees in two ticks
+    int angle = -1;  // In degrees. -1: random.
+    int turn = 0;    // In degrees per two ticks.
     PlateSide side = kPlateMirrored;
 };
 inline constexpr EmblemLook  //
@@ -61,20 +66,21 @@ inline constexpr EmblemLook  //
 void ShowEmblemImage(CVexEffect& fx, const char* texture, const EmblemLook& look);
 
 struct FlameAnimation {
-    const char* pictures;  // "%02d" is the number
+    // The names of the textures, with "%02d" for the number.
+    const char* pictures;
     int count;
-    int ticks = 6;  // of a picture
+    int ticks = 6;  // How long each image is shown.
     int alpha = 130;
 };
-void ShowFlameColumn(CVexEffect& fx,
-                     const FlameAnimation& film);  // its radius is the effect's first parameter
+// The effect's first parameter sets the radius.
+void ShowFlameColumn(CVexEffect& fx, const FlameAnimation& film);
 
-// --- signs_over_head.cpp: a sign that bobs and leaves echoes
+// --- signs_over_head.cpp: signs that move up and down over the owner's head
 
 struct HeadSignLook {
     float radius = 3;
     SquareColors colors = kSquareBlueLight;
-    int rainbow = 0;  // which of `kSquareRainbow`
+    int rainbow = 0;  // Selects the colour if `colors` is `kSquareRainbow`.
     bool isAside = false;
     bool hasEchoes = false;
 };
@@ -82,13 +88,13 @@ void ShowSignOverHead(CVexEffect& fx, const char* texture, const HeadSignLook& l
 void ShowSafetyGlints(CVexEffect& fx);
 void ShowTwinkle(CVexEffect& fx);
 
-// --- thrown_items.cpp: they fly to the effect's target
+// --- thrown_items.cpp: items that fly to the effect's target
 
 struct ThrownLook {
     float radius = 3;
     SquareColors colors = kSquareGreen;
     int rainbow = 0;
-    float speed = 0;  // 0: it takes 25 ticks
+    float speed = 0;  // Per tick. 0: the flight takes 25 ticks.
     float leap = 30;
     int angle = 0, turn = 10;
 };
@@ -96,7 +102,7 @@ inline constexpr ThrownLook kThrownStone{.radius = 2, .colors = kSquareWhite, .s
     kThrownBlade{.radius = 4, .colors = kSquarePink, .speed = 3, .leap = 1, .angle = 330, .turn = 45},
     kThrownFlask{.colors = kSquareRainbow, .rainbow = 4};
 void ShowThrownItem(CVexEffect& fx, const char* texture, const ThrownLook& look, int frame = 0);
-void ShowThrownPotion(CVexEffect& fx, const char* texture);  // the effect's level colours it
+void ShowThrownPotion(CVexEffect& fx, const char* texture);  // The effect's level selects the colour.
 void ShowBoomerang(CVexEffect& fx, const char* texture);
 void ShowBoomerangVolley(CVexEffect& fx, const char* texture);
 
@@ -105,32 +111,35 @@ void ShowBoomerangVolley(CVexEffect& fx, const char* texture);
 struct FallingLook {
     float radius = 8;
     int height = 80, spread = 0;
-    int rainbow = 0;  // 0: it shines
+    int rainbow = 0;  // Selects a colour of `kSquareRainbow`. 0: white light.
     bool landsOnPoint = false;
-    bool isHeavy = false;  // shakes the camera
+    bool isHeavy = false;  // Shakes the camera when it lands.
 };
 inline constexpr FallingLook kFallingCross{12, 115, 0, 0, false, true},
     kFallingSpear{14, 115, 56, 0, true, true};
-void ShowFallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);  // stays where it lands
+// The icon stays where it lands.
+void ShowFallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);
 struct ImpactLook {
     GroundColor color{};
-    int flares = 2;  // what its alpha gains a tick
+    int flares = 2;  // The alpha that the burst gains per tick when it appears.
 };
 void ShowImpactBurst(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay = 0);
 void ShowThunderBalls(CVexEffect& fx, const char* texture, int delay);
 void ShowThunderColumn(CVexEffect& fx);
-void ShowIconShower(CVexEffect& fx, std::initializer_list<const char*> textures);  // round the player
+// Around the player, not around the owner.
+void ShowIconShower(CVexEffect& fx, std::initializer_list<const char*> textures);
 
-// --- item_icons.cpp: a picture of ten layers, which come and go one after the other
+// --- item_icons.cpp: icons that are drawn ten times over themselves, so that they have a halo
 
 void ShowBigIcon(CVexEffect& fx, const char* texture);
 void LaunchSkillIcon(CVexEffect& fx, int skillId);
 struct LayeredIcon {
-    float radius, step;     // of the picture, and how much larger each copy is
-    float height;           // above the owner
-    float shrinks;          // a tick, at first
-    float comes, haloGoes;  // alpha a tick
-    int stays;              // ticks; then the picture goes, too
+    float radius, step;  // The size of the icon, and how much larger each copy is.
+    float height;        // Above the owner.
+    float shrinks;       // How much the size shrinks per tick, in the first 50 ticks.
+    // The alpha that the icon gains per tick when it appears, and that the halo loses per tick afterwards.
+    float comes, haloGoes;
+    int stays;  // In ticks. Then the icon itself fades, too.
     RgbColor edge{0, 0, 0};
     QuadBlend blend = kCover;
     float aside = 0;
@@ -147,7 +156,7 @@ void ShowSpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& loo
 struct TetherLook {
     const char* texture;
     enum { kPulses, kPasses, kComes } fade;
-    int alpha;  // at first
+    int alpha;  // At the beginning.
     float radius;
     RgbColor inner, outer;
     QuadBlend blend = kAddLight;
@@ -157,10 +166,10 @@ inline constexpr TetherLook  //
     kDarkTether{"effect\\cloud11.tga", TetherLook::kPulses, 45, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},
     kSoulTether{"effect\\alpha_center.tga", TetherLook::kPasses, 0, 0.2f, {0, 100, 150}, {255, 50, 0}},
     kWideSoulTether{"effect\\alpha_center.tga", TetherLook::kComes, 0, 0.7f, {255, 89, 182}, {255, 89, 182}};
-void ShowTether(CVexEffect& fx,
-                const TetherLook& look);  // to the effect's target actor, as long as he is there
+// Links the owner with the effect's target actor, until that actor is gone.
+void ShowTether(CVexEffect& fx, const TetherLook& look);
 void ShowVine(CVexEffect& fx, bool leavesMarks = false);
-void ShowShockMark(CVexEffect& fx);  // at the effect's target
+void ShowShockMark(CVexEffect& fx);  // At the effect's target.
 
 // --- screen_signs.cpp
 

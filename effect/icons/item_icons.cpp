@@ -1,4 +1,4 @@
-// Pictures over the owner's head, each ten times over itself: the larger copies make a soft halo.
+// Icons over the owner's head. Each is drawn ten times over itself; the larger copies form a soft halo.
 #include <algorithm>
 
 #include "core/res_mgr.h"
@@ -17,7 +17,7 @@ struct ItemIcon {
     LayeredIcon look{};
     int age = 0;
     float radius = 0;
-    std::array<float, kLayers> alphas{};  // of the picture, then of its halo outwards
+    std::array<float, kLayers> alphas{};  // From the icon itself to the outermost copy.
 };
 
 void AddLayer(const CEffectPrim& prim, const LayeredIcon& look, float radius, PrimQuad quad,
@@ -76,7 +76,7 @@ void ShowBigIcon(CVexEffect& fx, const char* texture) { LaunchLayeredIcon(fx, 0,
 
 void LaunchSkillIcon(CVexEffect& fx, int skillId) {
     const std::string texture = GetItemBmpName(GetSkillIdName(skillId));
-    if (!GetResMgr()->IsExist(texture.c_str())) return;  // the game may lack that skill
+    if (!GetResMgr()->IsExist(texture.c_str())) return;  // The game's data may lack that skill.
     LaunchLayeredIcon(fx, fx.GetFrame(), texture.c_str(), kSkillIcon);
 }
 

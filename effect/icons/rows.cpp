@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int kHalfAYear = 999999999;  // in ticks
+constexpr int kHalfAYear = 999999999;  // In ticks.
 
 template <std::size_t kCount>
 const char* PickRandom(const char* const (&names)[kCount]) {
@@ -62,7 +62,7 @@ void ShowStasis(CVexEffect& fx) {
     }
 }
 
-// So many, one after the other.
+// Moves the effect to its owner. Returns true every 30 ticks, `icons` times in all.
 bool IsNextIconDue(CVexEffect& fx, int icons) {
     constexpr int kEvery = 30;
     FollowOwner(fx);
@@ -213,7 +213,7 @@ constexpr EffectRow kIconEffects[] = {
     {862, 300,      {}, [](CVexEffect& fx) { ShowSpinCounter(fx, "effect\\priest_spell.bmp", kRedCounter); }},
     {879, kForever, {}, [](CVexEffect& fx) { ShowSpinCounter(fx, "effect\\kiss2.bmp", kRedCounter); }},
 
-    // What links the owner with somebody
+    // Links between the owner and a target
     {232, 99999, {}, [](CVexEffect& fx) { ShowTether(fx, kBrightTether); }},
     {819, 99999, {}, [](CVexEffect& fx) { ShowTether(fx, kDarkTether); }},
     {384, 200, {}, [](CVexEffect& fx) {

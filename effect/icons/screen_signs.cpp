@@ -1,4 +1,5 @@
-// Signs of what a spell did to its owner, straight on the screen; and what whirls there around him.
+// Signs on the screen that show what a spell did to its owner, and lights, explosions and sand around the
+// owner.
 #include "effect/icons/icons.h"
 #include "effect/light_panel.h"
 #include "effect/screen_image.h"
@@ -33,7 +34,7 @@ void LaunchSliver(CVexEffect& fx, bool sinks) {
     sliver.SetTexture("effect\\ac_center2.tga");
 }
 
-// Off the middle of the owner, in that direction on the screen.
+// Places an image away from the owner's centre, in the given direction on the screen.
 void PlaceAround(CEffectPrim& prim, int angle, int far) {
     const auto way = static_cast<float>(far);
     prim.m_offset = {SinDeg(angle) * way, -CosDeg(angle) * way - 20, 0};

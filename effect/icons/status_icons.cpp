@@ -20,7 +20,7 @@ void AddRectangle(float left, float top, float right, float bottom, std::uint32_
                   texture);
 }
 
-// The strip beside it is full for two minutes and more, then it sinks.
+// Draws the icon, and beside it a strip that shows the time left. The strip is full at two minutes and more.
 void DrawStatusIcon(CEffectPrim& prim, const Matrix&) {
     constexpr std::uint32_t kFrame = 0x993333ff, kFill = 0x99ffffff;
     constexpr int kFull = 120, kSecondsAPixel = 4, kLeast = 1, kMost = 31;
@@ -63,7 +63,6 @@ void LaunchStatusIcons(CVexEffect& fx) {
 
 }  // namespace
 
-// `Rewind` asks for all icons anew.
 void ProcessStatusIcons(CVexEffect& fx) {
     if (!IsAtFrame(fx, 0)) return;
     fx.ReleaseParts();

@@ -1,4 +1,4 @@
-// What links the owner with somebody: tethers of light, vines, and the marks that they leave.
+// Links between the owner and a target: tethers of light, vines, and the marks that vines leave.
 #include <algorithm>
 #include <cmath>
 
@@ -8,14 +8,14 @@
 #include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
 
-// ---- Tethers: two tubes around each other
+// ---- Tethers: one tube inside another
 
 namespace {
 
 struct Link {
     TetherLook look;
     int age = 0, alpha = 0;
-    float radius = 0;  // of the inner tube
+    float radius = 0;  // Of the inner tube.
     Vec3 from{}, to{};
 };
 
@@ -79,14 +79,14 @@ void ShowTether(CVexEffect& fx, const TetherLook& look) {
 namespace {
 
 struct Leaf : Billboard {
-    int age = 0;  // below 0 it begins later
+    int age = 0;  // In ticks. Negative: the leaf appears later.
     int heading = 0;
-    float way = 0;              // to the target, on the ground
-    float speed = 0, fall = 0;  // a tick, there and downwards
+    float way = 0;              // Distance to the target on the ground.
+    float speed = 0, fall = 0;  // Per tick, along the ground and downwards.
     bool hasArrived = false;
 };
 
-// True once it has begun.
+// Returns true once the leaf has appeared.
 bool UpdateVineTrail(std::array<Leaf, 4>& vine) {
     constexpr int kComes = 10;
     Leaf& leaf = vine[0];
@@ -97,7 +97,7 @@ bool UpdateVineTrail(std::array<Leaf, 4>& vine) {
     return true;
 }
 
-// At its target it darts aside and fades.
+// At the target, the leaf darts aside and fades.
 void UpdateVine(CEffectPrim& prim) {
     Leaf& leaf = prim.Parts<Leaf>()[0];
     if (!UpdateVineTrail(prim.Parts<Leaf>())) return;
@@ -147,7 +147,7 @@ void ShowVine(CVexEffect& fx, bool leavesMarks) {
     leaf.colors = kSquarePaleBlueLight;
 }
 
-// ---- Marks: an upright diamond at the target that pops up across the way there
+// ---- Marks: upright diamonds at the target, which stand across the way from the owner
 
 namespace {
 
@@ -155,7 +155,7 @@ struct Diamond {
     int age = 0, alpha = 0;
     float radius = 0;
     Vec3 place;
-    int heading = 0;  // of one of its edges
+    int heading = 0;  // The direction from its centre to one of its side corners.
 };
 
 void UpdateShockMark(CEffectPrim& prim) {

@@ -1,4 +1,4 @@
-// What is thrown from the owner to the effect's target, and what comes back.
+// Items that are thrown from the owner to the effect's target, and boomerangs that come back.
 #include <algorithm>
 #include <cmath>
 
@@ -9,12 +9,12 @@ namespace {
 
 struct ThrownItem : Billboard {
     int age = 0, heading = 0;
-    float speed = 0;  // on the ground
-    float way = 0;    // to the target, there
-    float slope = 0;  // of that way, downwards
+    float speed = 0;  // Along the ground.
+    float way = 0;    // Distance to the target on the ground.
+    float slope = 0;  // How far the item sinks per unit of that distance.
 };
 
-// The first flies, the others are its trail.
+// Starts the first part at the owner. The other parts are its trail.
 template <typename Part>
 Part& BeginFlight(CEffectPrim& prim, float radius) {
     constexpr float kHeight = 8;
@@ -38,10 +38,10 @@ Part& BeginFlight(CEffectPrim& prim, float radius) {
 namespace {
 
 struct Item : ThrownItem {
-    int ticks = 0;  // of its flight
-    int spin = 0;   // degrees a tick
+    int ticks = 0;  // The duration of its flight.
+    int spin = 0;   // In degrees per tick.
     float leap = 0;
-    float y = 0;  // without its leap
+    float y = 0;  // The height without the leap.
 };
 
 void UpdateThrown(CEffectPrim& prim) {
@@ -111,7 +111,7 @@ void Steer(ReturningItem& boomerang, const Vec3& home) {
             boomerang.place.y -= boomerang.speed * boomerang.slope;
     }
 }
-// One of a volley comes and goes on its way.
+// A boomerang of a volley only fades in and out on its way.
 void Steer(ThrownItem& boomerang, const Vec3& /*home*/) {
     constexpr int kComes = 5, kGoes = 15;
     if (boomerang.age <= kComes) boomerang.alpha = std::min(boomerang.alpha + 45, 255);
@@ -141,7 +141,7 @@ void ShowBoomerang(CVexEffect& fx, const char* texture) {
     BeginFlight<ReturningItem>(*prim, 7).speed = 2;
 }
 
-// They cross the owner from all sides.
+// The boomerangs fly past the owner from all sides.
 void ShowBoomerangVolley(CVexEffect& fx, const char* texture) {
     constexpr int kLast = 12, kEvery = 3, kTicksToOwner = 15;
     const int frame = fx.GetFrame() <= kLast && IsFrameMultipleOf(fx, kEvery) ? fx.GetFrame() : -1;

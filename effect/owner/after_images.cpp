@@ -1,5 +1,5 @@
-// Characters that leave pictures of themselves behind: after-images of quick moves, and hallucinations.
-// Others than characters are only tinted.
+// Effects that let a character leave copies of itself behind: after-images of quick moves, and
+// hallucinations. Owners of other classes than `CPc` are only tinted.
 #include "world/effects/after_images.h"
 
 #include "core/is_among.h"
@@ -27,7 +27,8 @@ RgbColor GetTint(CVexEffect& fx) {
     return {tint.red, tint.green, tint.blue};
 }
 
-// When another effect tints the owner as well, he and his copies get the mean of both colours.
+// If another effect tints the owner, too, the owner and the copies get the average of both colours. Returns
+// whether this is so.
 template <typename Copy>
 bool ApplySharedTint(CVexEffect& fx, bool isDue) {
     const CGameActor* actor = GetOwnerActor(fx);
@@ -44,8 +45,8 @@ bool ApplySharedTint(CVexEffect& fx, bool isDue) {
 }
 
 struct Trail {
-    int interval;       // ticks between two copies
-    int endlessCopies;  // with this duration there is one each tick
+    int interval;       // Ticks between two copies.
+    int endlessCopies;  // If the effect has this duration, it leaves a copy in every tick.
 };
 
 template <typename Copy>

@@ -1,4 +1,4 @@
-// States of the body: it shrinks and grows, glows, shakes, rises, squashes.
+// Effects that change the owner's body: it shrinks, grows, glows, shakes or rises.
 #include <algorithm>
 
 #include "effect/owner/owner.h"
@@ -7,7 +7,7 @@ namespace {
 
 constexpr bool kAlways = true;
 
-// One that another effect may have raised: its counter is set all the same.
+// Sets the flash step even if another effect has already set the flag.
 void ForceFlashStep(CVexEffect& fx, VisualFlags state, int step) {
     AddVisualFlag(fx, state);
     fx.m_owner->m_flashStep = static_cast<std::uint8_t>(step);
@@ -20,7 +20,7 @@ void ShowFall(CVexEffect& fx) {
     if (frame < kSpins) SetEffectCounter(fx, kVisualSpin, frame + 11);
 }
 
-void ShowGroundStrike(CVexEffect& fx) {  // down on the ground
+void ShowGroundStrike(CVexEffect& fx) {
     fx.PlaySoundAtOwner(5, "effect\\T_내려찍기.wav");
     if (IsWithinFrames(fx, 17, 50)) SetEffectCounter(fx, kVisualSquash, fx.GetFrame() - 17);
 }

@@ -1,4 +1,4 @@
-// Clips and sounds over the owner, and messages that he or the game gets.
+// Clips, sounds and damage numbers at the owner, and requests to the game mode.
 #include "effect/owner/owner.h"
 #include "session/skills/effect_ids.h"
 #include "shell/mode_mgr.h"

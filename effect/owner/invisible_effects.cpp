@@ -1,4 +1,4 @@
-// Effects that show nothing. Others start them, and ask whether they still run.
+// Effects that show nothing. Other code starts them and checks whether they are still running.
 #include "effect/owner/owner.h"
 
 namespace {

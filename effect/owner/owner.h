@@ -1,9 +1,9 @@
-// Effects that are seen on their owner's own body.
+// Effects on their owner's own body: states, tints, turns, after-images, sounds.
 #pragma once
 
 #include "effect/effect_helpers.h"
 
-// Raises a state and sets its counter, unless another effect of this tick has done so.
+// Sets a visual flag and its counter, unless another effect has already set the flag in this tick.
 template <auto kCounter>
 void SetVisualFlagWithCounter(CVexEffect& fx, VisualFlags state, int value) {
     using Counter = std::remove_reference_t<decltype(fx.m_owner->*kCounter)>;
@@ -16,7 +16,7 @@ inline constexpr auto SetFlashStep = SetVisualFlagWithCounter<&VisualEffects::m_
 inline constexpr auto SetEffectCounter = SetVisualFlagWithCounter<&VisualEffects::m_effectCounter>;
 inline constexpr auto SetEffectPhase = SetVisualFlagWithCounter<&VisualEffects::m_effectPhase>;
 
-// What `RegisterOwnerEffects` calls
+// `RegisterOwnerEffects` calls these
 void RegisterBodyStates();
 void RegisterTints();
 void RegisterTurns();

@@ -1,4 +1,4 @@
-// Colours of the body: flashes, and tints that stay.
+// Colours of the owner's body: short flashes and lasting tints.
 #include "effect/owner/owner.h"
 
 namespace {

@@ -1,11 +1,11 @@
-// The owner turns about, or plays a motion of his own.
+// Effects in which the owner turns around or plays a motion.
 #include "effect/owner/owner.h"
 #include "world/actors/actor_states.h"
 
 namespace {
 
 struct TurnSpeed {
-    int last;  // frame
+    int last;  // The last frame with this speed.
     float degrees;
 };
 constexpr TurnSpeed kFaster[] = {{15, 12}, {30, 18}, {40, 24}, {CVexEffect::kForever, 48}};
