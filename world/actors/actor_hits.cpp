@@ -52,7 +52,7 @@ void CGameActor::MarkHitsAsOutdated() {
 
 void CGameActor::ProcessCombatLog() {
     const std::uint32_t now = timeGetTime();
-    // Handling a hit may add others to the queue, so this loop uses an index.
+    // Handling a hit may add others to the queue, which would invalidate iterators.
     for (std::size_t i = 0; i < m_hitQueue.size();) {
         if (!IsTimeReached(m_hitQueue[i].due, now)) {
             ++i;

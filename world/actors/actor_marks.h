@@ -22,7 +22,7 @@ enum MarkSlot : int {
     kSlotSleep,
     kSlotStun,
     kSlotSilence,
-    kSlotUnseen,   // This mark isn't drawn.
+    kSlotUnseen,   // This mark is attached, but not drawn.
     kSlotEmotion,  // The permanent emotion.
     kSlotCompanionTarget,
     kSlotQuest,      // The NPC has a quest or an errand for the player.

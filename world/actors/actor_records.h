@@ -150,10 +150,10 @@ enum class HitLook {
     LuckyDodge,
     Skill,
     SkillMulti,
-    Combo,  // The damage of the single hit, and the total.
-    Total,  // Only the total, with a label.
-    TotalOnly,
-    Swing,  // No hit: the attacker swings again.
+    Combo,      // The damage of the single hit, and the total.
+    Total,      // The total, with a label.
+    TotalOnly,  // The total, without a label.
+    Swing,      // No hit: the attacker swings again.
 };
 
 // One hit on its way to the target. The target queues it until it is due.
@@ -169,7 +169,7 @@ struct HitRecord {
     int secondEffect = kNoEffect;
     bool turnsTarget = false;  // By 90 degrees.
     bool hitsItself = false;   // The attacker is the target. It neither flashes nor makes a sound then.
-    int total = 0;             // The damage of all hits so far, for the looks that show a total.
+    int total = 0;             // The damage of all hits so far, if `look` shows a total.
     float motionFactor = 1;    // The length of the flinch, as a factor of the usual one.
     bool isBlue = false;       // Whether the damage number is blue.
     bool isOutdated = false;   // The target has begun to walk or sit since, so it won't flinch.

@@ -108,7 +108,7 @@ void CGameActor::OnDied() {
         g_windowMgr.CloseWindow(kMerInfoWnd);
         g_windowMgr.CloseWindow(kMerSkillListWnd);
         g_session.m_mer = {};
-        return;  // The contract has ended. The mercenary doesn't die.
+        return;  // The contract has ended, but the mercenary doesn't die.
     }
     const int job = GetJob();
     if (!IsPlayer() && (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))

@@ -31,8 +31,8 @@ namespace {
 // The shortest time between two walks that are requested by clicks, in milliseconds.
 constexpr std::uint32_t kClickPause = 225;
 
-// Returns the speed in milliseconds per cell, or the usual one if the server hasn't sent it yet. It is
-// limited to the range that packets have for other actors.
+// Returns the speed in milliseconds per cell, or the usual one if the server hasn't sent it yet. Very large
+// values are limited.
 int GetSpeed() {
     constexpr int kUsual = 150, kSlowest = 0x7fff;
     return g_session.m_status.speed > 0 ? std::min(g_session.m_status.speed, kSlowest) : kUsual;
@@ -244,8 +244,7 @@ void CPlayer::BeginAttacks(int actorId, PlayerIntent::Until until) {
     m_intent = m_ongoingAttack;
 }
 
-// Follows the target in the other way (see `PlayerIntent::Kind`), unless the player wants something else by
-// now.
+// Follows the target in the other way (`kAttack` or `kChase`), unless the player wants something else by now.
 void CPlayer::OnTargetOutOfReach(int actorId) {
     const bool isFighting = m_intent.IsAttack() || m_intent.kind == PlayerIntent::kNothing;
     if (!CanStartAction() || !isFighting || m_ongoingAttack.target != actorId) return;
