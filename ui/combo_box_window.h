@@ -16,7 +16,7 @@ class UIComboBoxWnd : public UIFrameWnd {
 public:
     // `choose` is called with the command of the row that the player chooses.
     void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
-    void Light(int row);
+    void Light(int row);  // Selects the row, or the nearest one if there is none with that index.
 
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;

@@ -82,8 +82,9 @@ public:
     // Draws a bar from three bitmaps: left, right, and a repeated middle. "btnbar" and "2" stand for
     // "btnbar_left2.bmp" and so on. Returns the height.
     int DrawBar(int y, const std::string& name, const std::string& suffix = {}, int width = 0);
-    // Draws the bar for the buttons at the bottom. Style 0 is plain, 2 and 3 have their own bitmaps.
-    int DrawButtonBar(int style, int width = 0, int rows = 1);  // Returns the height.
+    // Draws the bar for the buttons at the bottom, and returns its height. Style 0 is plain, 2 and 3 have
+    // their own bitmaps.
+    int DrawButtonBar(int style, int width = 0, int rows = 1);
 
     // Reduces the window to its title bar, or restores its height. Windows that are snapped to its lower edge
     // move with it.

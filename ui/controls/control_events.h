@@ -15,9 +15,13 @@ enum UIControlId : int {
     kIdRadioButton = 159,
     kIdSecondButton = 213,
     kIdHover = 215,
-    kIdMapMonsters = 136,  // Buttons of the world map. Keys press them, too.
+
+    // Buttons of the world map. Keys press them, too.
+    kIdMapMonsters = 136,
     kIdMapNames = 163,
-    kIdToggleChatRoom = 158,  // Buttons of the basic information window. Hot keys press them, too.
+
+    // Buttons of the basic information window. Hot keys press them, too.
+    kIdToggleChatRoom = 158,
     kIdCloseAll = 166,
     kIdToggleCart = 191,
 };

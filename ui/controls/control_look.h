@@ -21,12 +21,13 @@ inline void ShowToolTip(const UIWindow& control, const std::string& text) {
     ShowToolTip(control, text, 0, 0, control.Height());
 }
 
-// Shows the text of the area under the cursor. Call this in `OnMouseHover`. Returns false if the cursor isn't
-// in any of the areas.
+// An area of a window, and the text of its tool tip.
 struct UIHelpArea {
     int x, y, width, height;
     TextId text;
 };
+// Shows the tool tip of the area under the cursor. Call this in `OnMouseHover`. Returns false if the cursor
+// isn't in any of the areas.
 bool ShowHelpText(const UIWindow& window, int x, int y, std::span<const UIHelpArea> areas);
 
 // Sets the cursor to a hand if a click on this control does something.

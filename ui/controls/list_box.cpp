@@ -170,7 +170,8 @@ void UIServerListBox::OnMouseHover(int, int y) {
 
 namespace {
 
-// If the text begins with "^nItemID^" and digits, removes these and returns the name of the item.
+// If the text begins with "^nItemID^" and digits, removes these and sets `displayName` to the item's name.
+// Otherwise returns false.
 bool ConsumeItemLink(std::string_view& text, std::string& displayName) {
     constexpr std::string_view kLink = "^nItemID^";
     constexpr std::string_view kDigits = "0123456789ABCDEFabcdef";

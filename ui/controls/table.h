@@ -131,7 +131,7 @@ private:
 
     int ScrollTo(int row);  // Returns by how many rows the table was really scrolled.
     CellIndex GetCellIndexAt(int x, int y) const;
-    // (x, y) is relative to the cell's row. A picture counts as a square.
+    // `x` is relative to the table, `y` to the row. A cell without text has a square picture.
     bool IsOnText(int entry, int column, int x, int y) const;
     int GetKeyAt(const CellIndex& index) const;
     bool IsLink(const CellIndex& index) const;

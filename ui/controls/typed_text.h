@@ -27,7 +27,8 @@ public:
     // The other end of the selection. Equals `Caret` if nothing is selected.
     int Anchor() const { return m_now.anchor; }
     Range Selection() const;
-    int GetPreviousPosition() const;  // The positions before and after the characters next to the caret.
+    // The start of the character before the caret, and the end of the one after it.
+    int GetPreviousPosition() const;
     int GetNextPosition() const;
 
     void Clear(int codePage);
