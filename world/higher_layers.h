@@ -19,7 +19,7 @@ class CompanionAi {
 public:
     virtual ~CompanionAi() = default;
     virtual void OnProcess(CGameActor& companion) = 0;  // Called once per tick.
-    // Returns whether it is running and carries out the player's orders.
+    // Returns whether the script is running, so that the companion follows the player's orders.
     virtual bool IsActive() const = 0;
 };
 
@@ -27,9 +27,9 @@ class WorldGame {
 public:
     virtual ~WorldGame() = default;
 
-    virtual void OnPlayerRevived() {}      // Ends waiting for the response to a used or dropped item.
+    virtual void OnPlayerRevived() {}      // Stops waiting for the response to a used or dropped item.
     virtual void OnPlayerArrived() {}      // If the player follows somebody, lets them walk on at once.
-    virtual void ClearPendingItemUse() {}  // Ends waiting for the response to a used item.
+    virtual void ClearPendingItemUse() {}  // Stops waiting for the response to a used item.
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
     virtual std::unique_ptr<CompanionAi> CreateCompanionAi(AiKind /*kind*/) { return nullptr; }
     virtual void OnLoadProgress(int /*percent*/) {}  // Called while a map loads. Shows a frame.

@@ -30,6 +30,7 @@ private:
     bool m_isHidden = false;  // Because it is too far from the player.
 };
 
+// Manages only the particle effects. All other effects are `CVexEffect` objects of the world.
 class CEffectMgr {
 public:
     using Maker = std::function<std::unique_ptr<CEffect>()>;

@@ -49,7 +49,7 @@ private:
     void AddFaces(const StillNode& still, const ModelShading& shading, const Matrix& toWorld);
 
     const RsmNode& m_node;
-    // The mesh never moves, so its vertices are in world coordinates.
+    // Whether the mesh never moves. Then its vertices are in world coordinates.
     const bool m_isStill;
     Matrix m_place;
     // From this part to the one above it, at the time of the last update.

@@ -1,5 +1,5 @@
-// Decides whether a quad has to be drawn. It doesn't if it lies completely beside the screen, or partly
-// behind the camera.
+// Finds out whether a quad has to be drawn. Quads that are completely beside the screen or partly behind the
+// camera are left out.
 #pragma once
 
 #include <algorithm>

@@ -116,7 +116,7 @@ public:
     // Returns the y of the ground, or of a model that one can stand on there.
     float GetHeightWithModels(const Vec3& point) const;
 
-    // Which players may fight each other on this map, as the server has sent it.
+    // Which kinds of fights between players the server allows on this map.
     bool m_isDuel = false;
     bool m_isGuildWar = false;
     bool m_isTeamFight = false;

@@ -16,7 +16,8 @@ namespace {
 
 constexpr int kLastEffect = 60000;
 
-// A jump through a recording leaves them out of its life.
+// Returns how many ticks of the effect are skipped, because the player jumps to a later time in a recording.
+// Permanent effects aren't shortened.
 int GetSkippedTicks(const EffectRow* row) {
     return row == nullptr || row->IsPermanent() ? 0 : GetReplayMgr().GetTicksToSkip();
 }
@@ -24,12 +25,13 @@ int GetSkippedTicks(const EffectRow* row) {
 bool CanStartEffect(int effectId) {
     const EffectRow* row = FindEffectRow(effectId);
     const int leftOut = GetSkippedTicks(row);
-    if (leftOut > 0 && (row->clip.endsEffect || row->duration <= leftOut)) return false;  // over by its end
+    // The effect ends before the jump does.
+    if (leftOut > 0 && (row->clip.endsEffect || row->duration <= leftOut)) return false;
     if (row != nullptr && row->isAlwaysShown) return true;
     return g_session.m_options.isEffectOn && effectId >= 0 && effectId <= kLastEffect;
 }
 
-// Turned counterclockwise about the upright.
+// Turns the offset counterclockwise about the vertical axis.
 Vec3 RotateOffset(const Vec3& offset, int degrees) {
     const float sine = SinDeg(degrees), cosine = CosDeg(degrees);
     return {offset.x * cosine - offset.z * sine, offset.y, offset.x * sine + offset.z * cosine};
@@ -76,7 +78,7 @@ void CAbleToMakeEffect::ClearEffect(IdOf<EffectId> effectId) {
     }
 }
 
-// The effect stays the world's until its next tick; this object has nothing more to do with it.
+// Separates the effect from this object. The world deletes the effect in its next tick.
 void CAbleToMakeEffect::EndEffect(CVexEffect* effect) {
     if (!HoldsEffect(effect)) return;
     ForgetEffect(effect);

@@ -1,4 +1,4 @@
-// A drawn object that effects play on.
+// An object on which effects play.
 #pragma once
 
 #include <vector>
@@ -10,33 +10,35 @@ class CVexEffect;
 enum EffectId : int;  // session/skills/effect_ids.h
 struct EffectRow;
 
-// The world owns the effects; this object only knows them, and tells them when it goes.
+// The effects are owned by the world. This object only refers to them, and ends them when it is deleted.
 class CAbleToMakeEffect : public CRenderObject {
 public:
     CAbleToMakeEffect() = default;
     ~CAbleToMakeEffect() override;
 
-    // Starts an effect of the catalogue. `offset` is from the object, turned counterclockwise by `angle`
-    // degrees. Null when none started: the player has effects switched off, or there is no such id.
+    // Starts an effect of the catalogue. `offset` is relative to the object, and is turned counterclockwise
+    // by `angle` degrees. Returns null if no effect was started, for example because the player has switched
+    // effects off.
     CVexEffect* LaunchEffect(IdOf<EffectId> effectId, const Vec3& offset = {}, float angle = 0);
-    CVexEffect* FindEffect(IdOf<EffectId> effectId) const;  // the oldest of the id, or null
+    CVexEffect* FindEffect(IdOf<EffectId> effectId) const;  // Returns the oldest one, or null.
     bool HasEffect(IdOf<EffectId> effectId) const { return FindEffect(effectId) != nullptr; }
     bool HoldsEffect(const CVexEffect* effect) const;
     void ReleaseAllEffects();
 
-    // Ends the oldest effect of the id; false when there is none.
+    // Ends the oldest effect with this id. Returns false if there is none.
     bool StopEffect(IdOf<EffectId> effectId);
-    void ClearEffect(IdOf<EffectId> effectId);  // ends them all
+    void ClearEffect(IdOf<EffectId> effectId);  // Ends all effects with this id.
     void RestartEffect(IdOf<EffectId> effectId) {
         ClearEffect(effectId);
         LaunchEffect(effectId);
     }
-    void ForgetEffect(const CVexEffect* effect);  // it has ended
-    void RaiseSpheres(bool areRaised);            // of the elements: they rise and grow
-    // An effect that plays on it can't be seen, as its owner can't.
+    void ForgetEffect(const CVexEffect* effect);  // Call this when the effect has ended.
+    // Makes the elemental spheres around the object rise and grow, or stops that.
+    void RaiseSpheres(bool areRaised);
+    // Returns whether the effect is hidden together with this object.
     virtual bool HidesEffect(const EffectRow& /*row*/) const { return false; }
 
-    // While a skill is cast: on who casts it, and on whom it is aimed at.
+    // These show that a skill is being cast: the cast effect on its user, the target effect on its target.
     void StartCastEffect(IdOf<EffectId> effectId, int ticks);
     void EndCastEffect() { EndEffect(m_castEffect); }
     void StartTargetEffect(IdOf<EffectId> effectId, int ticks);
@@ -45,7 +47,7 @@ public:
 private:
     void EndEffect(CVexEffect* effect);
 
-    std::vector<CVexEffect*> m_effectList;  // in launch order
+    std::vector<CVexEffect*> m_effectList;  // In launch order.
     CVexEffect* m_castEffect = nullptr;
     CVexEffect* m_targetEffect = nullptr;
 };

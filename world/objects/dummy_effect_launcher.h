@@ -1,11 +1,11 @@
-// Stands, unseen, where an effect plays without an actor.
+// An invisible object for an effect that plays at a position instead of on an actor.
 #pragma once
 
 #include "world/objects/able_to_make_effect.h"
 
 class CDummyEffectLauncher : public CAbleToMakeEffect {
 public:
-    // `life` counts in units of 24 ms; 0 is the usual one.
+    // `life` is in units of 24 ms. 0 stands for the default.
     CDummyEffectLauncher(const Vec3& position, int life);
 
     bool OnProcess() override { return GetMotionTime() <= static_cast<float>(m_lifeTicks); }

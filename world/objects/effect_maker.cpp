@@ -16,12 +16,14 @@ int RandomBelow(int limit) { return limit > 0 ? std::rand() % limit : 0; }
 }  // namespace
 
 CEffectMaker::CEffectMaker(const RswEffect& source) : m_effectId(source.type), m_emitParams(source.param) {
-    constexpr float kMost = 1e6f;  // files hold any number, or none at all
+    // A file may contain any number, even an invalid one.
+    constexpr float kMost = 1e6f;
     for (float& param : m_emitParams)
         if (!(std::abs(param) <= kMost)) param = 0;
     m_pos = source.position;
     const int speed = static_cast<int>(std::min(std::max(0.0f, source.emitSpeed), kMost));
-    const bool isScattered = m_effectId == kDriftingSparkEffect;  // its makers keep no common time
+    // If there are several makers of this effect on a map, they launch it at different times.
+    const bool isScattered = m_effectId == kDriftingSparkEffect;
     m_emitPeriod = isScattered ? RandomBelow(speed / 10) + speed - speed / 20 : speed;
     m_emitCounter = isScattered ? RandomBelow(speed + 1) : speed - RandomBelow(24);
 }
@@ -32,7 +34,7 @@ bool CEffectMaker::OnProcess() {
     const bool isDue = m_emitCounter++ >= m_emitPeriod;
     if (!isDue || player == nullptr || GetDistance(player->m_pos.x, player->m_pos.z) >= kNear) return true;
     m_emitCounter = 1;
-    // One that lasts, such as a waterfall, begins once.
+    // A permanent effect, such as a waterfall, is launched only once.
     const EffectRow* row = FindEffectRow(m_effectId);
     if (row != nullptr && row->IsPermanent() && HasEffect(m_effectId)) return true;
     if (CVexEffect* effect = LaunchEffect(m_effectId)) effect->m_params = m_emitParams;

@@ -4,7 +4,7 @@
 #include "core/world_res.h"
 #include "world/objects/able_to_make_effect.h"
 
-// Unseen; starts its effect again and again while the player is near.
+// Invisible. Launches its effect again and again while the player is near.
 class CEffectMaker : public CAbleToMakeEffect {
 public:
     explicit CEffectMaker(const RswEffect& source);
@@ -15,6 +15,6 @@ public:
 private:
     int m_effectId;
     std::array<float, 4> m_emitParams;
-    int m_emitPeriod;  // ticks
+    int m_emitPeriod;  // In ticks.
     int m_emitCounter;
 };

@@ -1,10 +1,10 @@
-// The root of everything that lives on a map: actors, items, marks, missiles, effects.
+// The base class of everything that lives on a map: actors, items, marks, projectiles and effects.
 #pragma once
 
 struct Matrix;
 
-// The world owns it (`CWorld::AddObject`), steps it once a logic tick, draws it once a frame, and deletes it
-// when its step says so.
+// Owned by the world (`CWorld::AddObject`). The world calls `OnProcess` once per tick and `Render` once per
+// frame.
 class CGameObject {
 public:
     CGameObject() = default;
@@ -12,8 +12,8 @@ public:
     CGameObject(const CGameObject&) = delete;
     CGameObject& operator=(const CGameObject&) = delete;
 
-    virtual bool OnProcess() { return true; }  // false: it has ended
+    virtual bool OnProcess() { return true; }  // Returns false if the object has to be deleted.
     virtual void Render(const Matrix& /*view*/) {}
-    // The direction, 0 to 7, in which the camera sees a facing.
+    // Returns the direction, from 0 to 7, in which the camera sees an object with this facing.
     virtual int Get8Dir(float facing) const;
 };

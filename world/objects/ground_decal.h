@@ -1,4 +1,4 @@
-// A picture that lies on the ground, over several cells, turned as one likes.
+// An image that lies on the ground. It can cover several cells, at any angle.
 #pragma once
 
 #include <cstdint>
@@ -10,10 +10,10 @@ struct Matrix;
 
 struct GroundDecal {
     Cell centre;
-    int size = 1;             // cells a side
-    float angle = 0;          // radians
-    float shrink = 1;         // it is that many times smaller than its cells
-    bool isMirrored = false;  // left to right
+    int size = 1;             // The edge length, in cells.
+    float angle = 0;          // In radians.
+    float shrink = 1;         // How many times smaller the image is than its cells.
+    bool isMirrored = false;  // Left and right are swapped.
     std::uint32_t color = 0xffffffff;
 };
 void RenderGroundDecal(const Matrix& view, const GroundDecal& picture, CTexture* texture);

@@ -12,7 +12,7 @@
 
 namespace {
 
-std::vector<CGroundScope*> g_scopes;  // all that are there
+std::vector<CGroundScope*> g_scopes;  // All marks that exist.
 
 }  // namespace
 

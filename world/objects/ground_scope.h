@@ -1,4 +1,4 @@
-// The mark on the ground under the place at which a skill is aimed, until it is cast.
+// The mark on the ground where a skill is aimed. It is visible while the skill is being cast.
 #pragma once
 
 #include "world/map/map_texture.h"
@@ -7,26 +7,28 @@
 
 class CGroundScope : public CAbleToMakeEffect {
 public:
-    // `endTime` in milliseconds of the clock. Owner 0: none.
+    // `endTime` is in milliseconds, as `timeGetTime` returns it. `ownerId` is the actor that casts the skill,
+    // or 0.
     CGroundScope(const Cell& cell, int skillId, std::uint32_t endTime, int ownerId = 0);
     ~CGroundScope() override;
 
-    static void EndAllOfOwner(int ownerId);  // he has broken off his casts
+    // Call this when the casts of an actor are interrupted.
+    static void EndAllOfOwner(int ownerId);
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;
 
-    static int GetAreaSize(int skillId);  // cells a side; 0 for skills without an area
+    // Returns the edge length in cells, or 0 for skills without an area.
+    static int GetAreaSize(int skillId);
 
 private:
-    float GetAngleStep() const {
-        return 0.5f / static_cast<float>(m_size);
-    }  // radians a tick: slower if large
+    // Returns radians per tick. Large marks turn more slowly.
+    float GetAngleStep() const { return 0.5f / static_cast<float>(m_size); }
 
     Cell m_cell;
-    int m_size;  // cells a side
+    int m_size;  // The edge length, in cells.
     std::uint32_t m_endTime;
     int m_scopeOwner;
-    float m_angle = 0;  // radians
+    float m_angle = 0;  // In radians.
     MapTexture m_texture;
 };

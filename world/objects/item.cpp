@@ -34,10 +34,10 @@ void CItem::InitFromRecord(const ItemDropRecord& record) {
 }
 
 bool CItem::OnProcess() {
-    constexpr int kGlintsEvery = 92, kGlint = 2;  // in units of 24 ms
+    constexpr int kGlintsEvery = 92, kGlint = 2;  // In units of 24 ms.
     const float time = GetMotionTime();
     m_useFixedColor = static_cast<int>(time) % kGlintsEvery >= kGlintsEvery - kGlint;
-    if (m_isFalling) {  // it hops up a little first
+    if (m_isFalling) {  // The item hops up a little before it falls.
         const float ground = GetMapGrid().GetHeight(m_pos.x, m_pos.z);
         m_pos.y = m_fallStartY + time * (time * 0.083f - 0.6f);
         if (m_pos.y > ground) {
@@ -56,7 +56,7 @@ void CItem::Render(const Matrix& view) {
 
 void CItem::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
     constexpr double kMargin = 300;
-    constexpr float kLeastSize = 34;  // pixels of 640
+    constexpr float kLeastSize = 34;  // In pixels, if the screen is 640 pixels wide.
     constexpr int kItemKind = 25018;
     SetScreenPos(feet.x, feet.y);
     if (!m_collectPickBox) return;

@@ -13,9 +13,9 @@ public:
     void Render(const Matrix& view) override;
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
 
-    int m_objectId = 0;  // the server's number of this very item
+    int m_objectId = 0;  // The server's id of this single item on the ground.
     int m_itemId = 0;
-    std::string m_name;  // as its label shows it
+    std::string m_name;  // The text of its label.
     bool m_isIdentified = false;
     int m_extraType = 0;
 

@@ -1,4 +1,4 @@
-// What `VisualFlags` do to the layers of a body.
+// Draws the effects of `VisualFlags` on the layers of a body.
 #include <algorithm>
 #include <cmath>
 
@@ -19,7 +19,7 @@ SpriteQuad SpriteQuad::Widened(float pixels) const {
     return quad;
 }
 
-// ---- Between two ticks
+// --- Interpolation between two ticks
 
 VisualCounts Lerp(const VisualCounts& from, const VisualCounts& to, float way) {
     return {from.halo + (to.halo - from.halo) * way, from.flash + (to.flash - from.flash) * way,
@@ -27,7 +27,8 @@ VisualCounts Lerp(const VisualCounts& from, const VisualCounts& to, float way) {
 }
 
 bool IsJump(const VisualCounts& from, const VisualCounts& to) {
-    constexpr float kMost = 10;  // in a tick; by more, another effect counts
+    // A counter changes by less than this in a tick. If it changes by more, another effect uses it now.
+    constexpr float kMost = 10;
     return std::abs(to.halo - from.halo) > kMost || std::abs(to.flash - from.flash) > kMost ||
            std::abs(to.effect - from.effect) > kMost;
 }
@@ -38,7 +39,7 @@ void CRenderObject::UpdateShownCounts() {
                                    static_cast<float>(m_effectCounter)});
 }
 
-// ---- Before a layer is drawn
+// --- Before a layer is drawn
 
 void CRenderObject::RenderLayerEffects(LayerDrawing& layer) const {
     if (layer.quad.color >> 24 != 0xff) layer.flags = kRenderBlended;
@@ -58,7 +59,7 @@ void CRenderObject::RenderLayerEffects(LayerDrawing& layer) const {
 
 void CRenderObject::RenderAura(const LayerDrawing& layer) const {
     SpriteQuad copy = layer.quad.Widened(ToPixels(SinDeg(m_auraPhase) * 1.5f + 5));
-    MoveNearer(copy, -0.00005f);  // behind the layer
+    MoveNearer(copy, -0.00005f);  // Behind the layer.
     RenderSprClip(copy, layer.palette, kAdditive);
 }
 
@@ -109,7 +110,7 @@ void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) const {
     layer.quad.color = 0x96ffffff;
 }
 
-// ---- After it was drawn
+// --- After a layer was drawn
 
 void CRenderObject::RenderFlashPasses(const LayerDrawing& layer) const {
     if (m_visualFlags == 0) return;
@@ -128,12 +129,12 @@ void CRenderObject::RenderFlashPasses(const LayerDrawing& layer) const {
     if ((m_visualFlags & kVisualRedFlash) != 0) flash(WithAlpha(alpha, 0xff0505), 2);
 }
 
-// ---- The shape of the figure
+// --- Size and shape of the body
 
 void CRenderObject::ApplyShrinkGrow(float& scale) {
     if ((m_visualFlags & (kVisualShrink | kVisualGrow)) == 0) return;
     float growth = 1;
-    const auto sway = [](int step) {  // from 0.5 down to 0 within 45 steps
+    const auto sway = [](int step) {  // Returns a value that falls from 0.5 to 0 within 45 steps.
         const int angle = 4 * step + 90;
         return angle < 270 ? (1 + SinDeg(angle)) * 0.25f : 0;
     };
@@ -142,7 +143,7 @@ void CRenderObject::ApplyShrinkGrow(float& scale) {
     scale *= m_drawnGrowth.Interpolate({growth}).factor;
 }
 
-// In pixels, as high as its first layer, which is the body.
+// Returns the height of the first layer, which is the body, in pixels.
 float CRenderObject::GetFigureHeight(const BodyPlace& place) {
     const CSprRes* spr = GetSprRes();
     const CActRes* act = GetActRes();
@@ -177,7 +178,7 @@ void CRenderObject::ApplyShake(BodyPlace& place) {
     place.upwardJolt += jolt();
 }
 
-// One turn within 36 steps, slow at both ends.
+// Spins the body around once within 36 steps, slowly at the beginning and at the end.
 void CRenderObject::ApplySpin(BodyPlace& place) {
     const float step = m_shownCounts.effect;
     if ((m_visualFlags & kVisualSpin) == 0 || step > 36) return;
@@ -185,9 +186,9 @@ void CRenderObject::ApplySpin(BodyPlace& place) {
     place.middle = GetFigureHeight(place) / 2;
 }
 
-// Glows pulse and floaters bob by the clock, however many layers and frames are drawn.
+// Auras pulse and bodies float at the speed of the ticks, however many layers and frames are drawn.
 void CRenderObject::StepVisualPhases() {
-    constexpr int kPulse = 2, kBob = 6, kLiftsEvery = 30;  // degrees
+    constexpr int kPulse = 2, kBob = 6, kLiftsEvery = 30;  // In degrees.
     m_auraPhase = static_cast<std::uint8_t>((m_auraPhase + kPulse) % 180);
     m_echoPhase = static_cast<std::uint8_t>((m_echoPhase + kPulse) % 200);
     m_hoverPhase = static_cast<std::int16_t>((m_hoverPhase + kBob) % 360);

@@ -1,5 +1,4 @@
-// What the passes over a layer have in common. Their distances count in camera units: pixels that grow as the
-// camera comes nearer.
+// Helper functions for drawing visual effects on the layers of a body.
 #pragma once
 
 #include <algorithm>
@@ -11,6 +10,7 @@
 
 inline constexpr int kAdditive = kRenderBlended | kRenderOwnBlend;
 
+// Converts a distance to pixels. The nearer the camera is, the more pixels it has.
 inline float ToPixels(float units) {
     const CView* view = GetView();
     return units * 400 / (view != nullptr ? view->m_distance : 400);
@@ -27,7 +27,8 @@ inline void MoveQuad(SpriteQuad& quad, float x, float y) {
     quad.bottom += y;
 }
 
-// How much nearer (or farther) a copy lies that was grown by so many pixels, as a difference of 1 / w.
+// Returns how much nearer (or farther) a copy of a layer has to be drawn if it is larger by so many pixels.
+// The result is a difference in 1 / w.
 inline float GetGrowthDepth(float pixels) { return pixels * 0.000005f + 0.00001f; }
 
 inline void MoveNearer(SpriteQuad& quad, float rhw) {

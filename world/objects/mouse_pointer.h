@@ -1,4 +1,5 @@
-// The mark on the ground under whom the player attacks or follows. The game mode makes one on each map.
+// The mark on the ground under the actor that the player attacks or follows, not the mouse cursor. The game
+// mode creates one on each map.
 #pragma once
 
 #include "world/objects/render_object.h"
@@ -9,10 +10,11 @@ public:
     CMousePointer();
 
     void Show(const GroundPoint& place, bool isRed);
-    void HideAfter(int ticks);  // 0: at once
+    void HideAfter(int ticks);  // 0 hides the mark at once.
 
     bool OnProcess() override;
 
 private:
-    int m_hideCountdown = 0;  // ticks; 0: it doesn't hide by itself
+    // In ticks. At 0, the mark doesn't hide by itself.
+    int m_hideCountdown = 0;
 };

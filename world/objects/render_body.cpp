@@ -1,4 +1,4 @@
-// From the motion of a sprite to quads on the screen.
+// Draws an object's shadow and body: converts the current motion of its sprite to quads on the screen.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -21,9 +21,10 @@
 namespace {
 
 constexpr int kNpcWithoutShadow = 565;
-constexpr float kNpcDepthOffset = 0.0000003f;  // by which it lies farther back, as 1 / w
+// How much farther back an NPC without a shadow is drawn, as a difference in 1 / w.
+constexpr float kNpcDepthOffset = 0.0000003f;
 
-// A rectangle off the screen need not be drawn.
+// Returns whether the rectangle is completely outside the screen, so that it needn't be drawn.
 bool IsOffScreen(float x1, float x2, float top, float bottom) {
     return top >= static_cast<float>(g_renderer->GetHeight()) || bottom <= 0 ||
            std::min(x1, x2) >= static_cast<float>(g_renderer->GetWidth()) || std::max(x1, x2) <= 0;
@@ -31,7 +32,7 @@ bool IsOffScreen(float x1, float x2, float top, float bottom) {
 
 std::uint32_t GetClipColor(const CSprClip& clip) { return Argb(clip.alpha, clip.red, clip.green, clip.blue); }
 
-// Takes a layer round the middle of the figure.
+// Moves a layer on a circle around the centre of the body.
 void SpinLayer(SpriteQuad& quad, const BodyPlace& place) {
     const float sine = SinDeg(place.spin), cosine = CosDeg(place.spin);
     const float x = (quad.left + quad.right) / 2 - place.x;
@@ -76,7 +77,7 @@ const CMotion& CRenderObject::GetShownMotion(const CActRes& act) const {
     return isThere ? act.GetMotion(m_curAction, m_curMotion) : act.GetMotion(m_curAction % 8, 0);
 }
 
-// ---- Shadow
+// --- Shadow
 
 void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     const float size = zoom * m_shadowZoom;
@@ -104,9 +105,10 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     if (IsOffScreen(quad.left, quad.right, quad.top, quad.bottom)) return;
     quad.left += static_cast<float>(m_xShift);
     quad.right += static_cast<float>(m_xShift);
-    // The shadow lies a little above the ground, else a slope cuts a part of it off: by more the nearer it
-    // is.
-    constexpr float kLeast = 0.00001f, kNearer = 1.5f;  // 1 / w, units
+    // The shadow is drawn slightly above the ground, or a slope would cover a part of it. The distance is
+    // larger near the camera.
+    // The first is a difference in 1 / w, the second is in world units.
+    constexpr float kLeast = 0.00001f, kNearer = 1.5f;
     const float above = std::max(kLeast, kNearer * rhw * rhw);
     quad.rhwTop = CalcLyingSpriteRhw(quad.top, y, viewPos.z) + above;
     quad.rhwBottom = CalcLyingSpriteRhw(quad.bottom, y, viewPos.z) + above;
@@ -116,7 +118,7 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     RenderSprClip(quad, m_shadow.spr->GetPalette().data(), kRenderBlended | kRenderGround);
 }
 
-// ---- Body
+// --- Body
 
 void CRenderObject::LoadDisguise() {
     constexpr int kJobs[] = {1312, 1389, 1272};
@@ -175,12 +177,14 @@ bool CRenderObject::RenderClip(const BodyPlace& place, const CSprRes& spr, int i
         return false;
     const SpriteQuad laidOut = layer.quad;
     layer.flags = kRenderBlended | kRenderWriteDepth;
-    if (layer.sortKey == 0) layer.sortKey = layer.quad.rhwTop;  // one for all layers: they keep their order
+    // All layers have the same sort key, so that they keep their order.
+    if (layer.sortKey == 0) layer.sortKey = layer.quad.rhwTop;
     RenderLayerEffects(layer);
     if (m_npcJob == kNpcWithoutShadow) MoveNearer(layer.quad, -kNpcDepthOffset);
     RenderSprClip(layer.quad, layer.palette, layer.flags, layer.sortKey);
     RenderFlashPasses(layer);
-    layer.quad = laidOut;  // what it is picked by
+    // Visual effects don't change the area that can be clicked.
+    layer.quad = laidOut;
     return true;
 }
 
@@ -235,8 +239,9 @@ void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& lay
     const auto depthAt = [&](float row) { return depthOf(row, place.y, place.viewPos.z); };
     quad.rhwBottom = depthAt(quad.bottom) + bias;
     quad.rhwTop = depthAt(quad.top) + bias;
-    // Who lies is behind all who stand. Depths run straight from edge to edge, so of two who stand in one
-    // place the taller one is nearer.
+    // Bodies are sorted by `rhwMiddle`, and those that lie on the ground are behind all others. Between the
+    // edges of a quad, the depth is interpolated linearly. So of two bodies at the same position, the taller
+    // one is nearer.
     const float straight = (quad.rhwTop + quad.rhwBottom) / 2 - depthAt((quad.top + quad.bottom) / 2);
     const float middle = static_cast<float>(g_renderer->GetHeight()) / 2;
     quad.rhwMiddle = m_altDepthSlope ? bias : depthAt(middle) + straight;
@@ -247,7 +252,8 @@ void CRenderObject::RenderSprClip(const SpriteQuad& quad, const std::uint32_t* p
     TextureRect part;
     CTexture* texture = GetSpriteTexture(*quad.image, palette, part);
     if (texture == nullptr) return;
-    if (quad.image->texture != nullptr) {  // one of its own: only a part of it is used
+    // The image has a texture of its own, and may fill only a part of it.
+    if (quad.image->texture != nullptr) {
         const FilledPart filled = texture->GetFilledPart();
         part.right = filled.u;
         part.bottom = filled.v;
@@ -267,7 +273,7 @@ void CRenderObject::RenderSprClip(const SpriteQuad& quad, const std::uint32_t* p
         vertex.rhw = isBottom ? quad.rhwBottom : quad.rhwTop;
         vertex.z = DepthFromRhw(vertex.rhw);
         vertex.diffuse = quad.color;
-        vertex.specular = 0xff000000;  // no fog, unless the map has some
+        vertex.specular = 0xff000000;  // No fog, unless the map has some.
         vertex.u = isRight ? part.right : part.left;
         vertex.v = isBottom ? part.bottom : part.top;
     }

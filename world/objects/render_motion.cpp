@@ -1,4 +1,4 @@
-// Which picture of its sprite an object shows.
+// Selects the image of its sprite that an object shows.
 #include <algorithm>
 #include <string_view>
 
@@ -13,7 +13,7 @@ namespace {
 
 std::uint32_t GetEndTimeAfter(int milliseconds) {
     const std::uint32_t end = timeGetTime() + static_cast<std::uint32_t>(milliseconds);
-    return end != 0 ? end : 1;  // 0 stands for none
+    return end != 0 ? end : 1;  // 0 would mean that there is no end time.
 }
 
 }  // namespace
@@ -86,7 +86,7 @@ void CRenderObject::ProcessMotion() {
         m_archbishop.Load("인간족\\몸통\\여\\아크비숍_여2");
         act = m_archbishop.act;
     }
-    if (act == nullptr) {  // whoever waits for its end would wait for ever
+    if (act == nullptr) {  // Otherwise, code that waits for the end of the motion would wait forever.
         StopSpecialMotion();
         m_motionFinished = true;
         return;
@@ -112,21 +112,23 @@ void CRenderObject::StepPlainMotion(const CActRes& act) {
     }
     const float pictures = GetMotionTime() / m_motionDelay;
     const float passes = pictures / static_cast<float>(count);
-    // Far ahead a float no longer tells one picture from the next, but still stays within the numbers.
+    // After a very long time, the float is too inexact to tell one image from the next, but the result is
+    // still a valid index.
     m_curMotion = static_cast<int>(static_cast<std::int64_t>(pictures) % count);
     if (m_motionType != kMotionOnce) return;
     if (passes >= 1) m_curMotion = count - 1;
     if (passes >= m_motionHoldPasses) m_motionFinished = true;
 }
 
-// ---- Special motions
+// --- Special motions
 
 void CRenderObject::ApplyMotionStep(const MotionStep& step) {
     m_baseAction = step.action;
     m_curMotion = step.motion;
 }
 
-// True when it is over: at its end time, or without one as soon as it has finished.
+// Ends the special motion at its end time, or as soon as it has finished if it has no end time. Returns
+// whether it did.
 bool CRenderObject::EndSpecialMotionIfDue() {
     if (m_special.isFinished && m_special.endTime == 0) {
         StopSpecialMotion();
@@ -158,7 +160,7 @@ void CRenderObject::StepMotionRange() {
     if (++special.ticks % special.ticksPerStep != 0) return;
 
     const bool swings = special.loops && special.hold.action == 0;
-    if (swings && special.hold.motion != 0) {  // one back from where it has turned
+    if (swings && special.hold.motion != 0) {  // Steps back by one after reaching the last motion.
         --special.motion;
         special.hold.motion = 0;
         return;
@@ -173,7 +175,7 @@ void CRenderObject::StepMotionRange() {
     if (swings) special.hold.motion = 1;
 }
 
-// ---- Sounds
+// --- Sounds
 
 void CRenderObject::ProcessActSound() {
     if (m_curMotion == m_soundMotion && m_baseAction == m_soundAction) return;

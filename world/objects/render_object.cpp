@@ -27,7 +27,7 @@ CRenderObject::CRenderObject() : m_motionStartTime(timeGetTime()) {}
 
 CRenderObject::~CRenderObject() = default;
 
-// ---- Files
+// --- Files
 
 void CRenderObject::Sprite::Load(const std::string& name) {
     if (isLoaded) return;
@@ -89,7 +89,7 @@ const char* CRenderObject::GetActName() {
     return act != nullptr ? act->GetName() : nullptr;
 }
 
-// ---- Colour
+// --- Colour
 
 void CRenderObject::SetColor(int alpha, int red, int green, int blue) {
     const int parts[] = {blue, green, red, alpha};
@@ -100,7 +100,7 @@ void CRenderObject::SetColor(int alpha, int red, int green, int blue) {
     }
 }
 
-// ---- Place
+// --- Position
 
 float CRenderObject::GetDistance(float x, float z) const { return std::hypot(x - m_pos.x, z - m_pos.z); }
 
@@ -120,8 +120,9 @@ bool CRenderObject::GetActorPos(int actorId, Vec3& position) const {
     return false;
 }
 
-// What stands beside the camera is projected to far outside the screen, or nowhere at all. The player stands
-// on a whole pixel, give or take a little as the camera turns: rounded, what hangs on him keeps still.
+// Rounds a screen coordinate. Without rounding, what hangs above the player's head would tremble while the
+// camera turns. Objects beside the camera are projected far outside the screen or to infinity, so such
+// coordinates are replaced.
 static int ToPixel(float coordinate) {
     constexpr float kFar = 30000;
     return coordinate > -kFar && coordinate < kFar ? static_cast<int>(std::lround(coordinate))
@@ -143,6 +144,6 @@ void CRenderObject::UpdateScreenPos(const Matrix& view) {
 void CRenderObject::PlaySoundHere(const char* wave) const {
     const CPlayer* player = FindPlayer();
     if (player == nullptr) return;
-    const HideErrors hide;  // a missing sound stops no fight
+    const HideErrors hide;  // A missing sound must not stop the game with an error message.
     PlayWave(wave, m_pos.x - player->m_pos.x, 0, m_pos.z - player->m_pos.z);
 }

@@ -1,4 +1,5 @@
-// Everything that is drawn from a sprite: where it stands, how it moves, its colour, its shadow and body.
+// The base class of all objects that are drawn from a sprite. It has their position, motion, colour, shadow
+// and body.
 #pragma once
 
 #include <cstdint>
@@ -24,10 +25,11 @@ inline constexpr std::uint32_t kNoFixedColor = 0xffff0000;
 
 enum MotionType : int {
     kMotionLoop = 0,
-    kMotionOnce = 1,  // then holds the last picture
+    kMotionOnce = 1,  // Shows the last image after one pass.
 };
 
-// Degrees from 0 up to 360: see `world/space/directions.h`. Whatever is assigned is brought there.
+// An angle that is always from 0 to below 360 degrees. Other values are converted when they are assigned. See
+// `world/space/directions.h`.
 class Facing {
 public:
     Facing(float degrees = 0) : m_degrees(WrapAngle(degrees)) {}
@@ -39,11 +41,12 @@ private:
     float m_degrees;
 };
 
-// What statuses and effects do to the layers of a body while it is drawn. Who sets a flag counts its steps.
+// How statuses and effects change the drawing of a body. An effect that sets a flag also sets the counter of
+// that flag in `VisualEffects`.
 enum VisualFlags : std::uint32_t {
     kVisualAdditive = 0x1,
     kVisualBlueHalo = 0x2,
-    kVisualWeaponGlow = 0x4,  // players' characters only
+    kVisualWeaponGlow = 0x4,  // Only for players' characters.
     kVisualAura = 0x8,
     kVisualShrink = 0x10,
     kVisualSquash = 0x20,
@@ -56,7 +59,8 @@ enum VisualFlags : std::uint32_t {
     kVisualEcho = 0x1000,
     kVisualShake = 0x2000,
     kVisualBlueFlash = 0x4000,
-    kVisualFootprints = 0x8000,  // these three: players' characters only
+    // This and the next two are only for players' characters.
+    kVisualFootprints = 0x8000,
     kVisualRise = 0x10000,
     kVisualFall = 0x20000,
     kVisualRedFlash = 0x40000,
@@ -66,27 +70,32 @@ enum VisualFlags : std::uint32_t {
 
 struct VisualEffects {
     std::uint32_t m_visualFlags = 0;
-    bool m_drawn = true;  // since the flags were cleared last
+    // Whether the body was drawn since the flags were last cleared.
+    bool m_drawn = true;
     std::uint8_t m_auraPhase = 0, m_echoPhase = 0;
     std::uint8_t m_shrinkStep = 0, m_growStep = 0;
     std::uint8_t m_haloAlpha = 0;
-    std::uint8_t m_effectPhase = 0;    // of the effect that leaves footprints
-    std::uint8_t m_flashStep = 0;      // of the coloured flashes
-    std::int16_t m_effectCounter = 0;  // of all others
+    // The steps of the effects that belong to the flags: first of the one that leaves footprints, then of the
+    // coloured flashes, then of all others.
+    std::uint8_t m_effectPhase = 0;
+    std::uint8_t m_flashStep = 0;
+    std::int16_t m_effectCounter = 0;
     std::int16_t m_hoverPhase = 0;
     std::uint8_t m_hoverLift = 0;
 };
 
-// Those of its counters that go on between two ticks.
+// The counters that are interpolated between two ticks.
 struct VisualCounts {
     float halo = 0, flash = 0, effect = 0;
 };
 VisualCounts Lerp(const VisualCounts& from, const VisualCounts& to, float way);
 bool IsJump(const VisualCounts& from, const VisualCounts& to);
 
-inline constexpr float kMotionUnit = 24;  // milliseconds: motion times count in these
+// The unit of motion times, in milliseconds.
+inline constexpr float kMotionUnit = 24;
 
-// Its base for actors, marks and missiles. An object of this very class ends with its first tick.
+// The base of actors, marks, projectiles and effects. Derived classes override `OnProcess`, because this one
+// ends the object in its first tick.
 class CRenderObject : public CGameObject, public VisualEffects {
 public:
     CRenderObject();
@@ -95,45 +104,58 @@ public:
     bool OnProcess() override { return false; }
     void Render(const Matrix& view) override;
 
-    // --- Its files. A missing one draws nothing. They are looked up here, not while it is drawn.
-    void LoadSprite(const std::string& name);           // both, without extension
-    void LoadSpriteOrDefault(const std::string& name);  // an NPC's in place of a missing one
+    // --- Files
+    // If a file is missing, nothing is drawn. Load the files by these functions, not while the object is
+    // drawn.
+    // Loads the ".spr" file and the ".act" file of this name.
+    void LoadSprite(const std::string& name);
+    // If a file is missing, loads the sprite of an NPC instead.
+    void LoadSpriteOrDefault(const std::string& name);
     void CopySprite(CRenderObject& from);
     void SetSprite(CSprRes* spr, CActRes* act);
     void SetSprName(const char* name);
     void SetActName(const char* name);
-    void SetPaletteName(const std::string& name);  // drawn with when `m_useOwnPalette` is not 0
+    // The palette is only used if `m_useOwnPalette` isn't 0.
+    void SetPaletteName(const std::string& name);
     CSprRes* GetSprRes();
     CActRes* GetActRes();
-    const char* GetActName();  // null without one
+    const char* GetActName();  // Returns null if there is none.
 
-    void SetColor(int alpha, int red, int green, int blue);  // -1 keeps a part of it
+    // -1 keeps the value of a channel.
+    void SetColor(int alpha, int red, int green, int blue);
 
-    // --- Its place
+    // --- Position
     float GetDistance(float x, float z) const;
     float GetDistance3d(const Vec3& point) const;
     void SetRotationToward(float x, float z);
-    // Where an actor is. False when there is none: the point on the other side of this object, seen from the
-    // player.
+    // Gets the position of an actor. If the actor doesn't exist, returns false and a point away from the
+    // player: it is as far from this object as the player is, on the other side.
     bool GetActorPos(int actorId, Vec3& position) const;
-    Vec3 GetInterpolatedPos() { return m_drawnPos.Interpolate(m_pos); }  // where this picture shows it
+    // Returns the position at which the current frame shows the object.
+    Vec3 GetInterpolatedPos() { return m_drawnPos.Interpolate(m_pos); }
     void SetScreenPos(float x, float y);
-    void UpdateScreenPos(const Matrix& view);  // for one that isn't drawn
+    // Call this for an object that isn't drawn in this frame.
+    void UpdateScreenPos(const Matrix& view);
     virtual void OnScreenPosChanged() {}
-    // It was drawn there. `feet`: its place on the screen.
+    // Called after the object was drawn. Derived classes store its screen position and make it clickable.
+    // `drawn` is the area that it covers, `feet` its position.
     virtual void UpdateBoundingBox(const ScreenRect& /*drawn*/, const BodyPlace& /*feet*/) {}
 
-    // --- Its motion (render_motion.cpp). An action has eight directions: its number is the first one's.
-    // Starts with the next change of state.
+    // --- Motion (render_motion.cpp)
+    // An action has eight directions. `action` is the number of the first one. This doesn't change
+    // `m_motionStartTime`. Set it, too, or call `SetState`, if the motion has to start from the beginning.
     virtual void SetAction(int action, MotionType motionType = kMotionLoop);
-    virtual void ProcessMotion();  // once a tick
-    void UpdateDirAction();        // its direction may have changed
-    void ProcessActSound();        // the sounds of the motions shown since the last call
+    virtual void ProcessMotion();  // Call this once per tick.
+    // Call this when the direction of the object may have changed.
+    void UpdateDirAction();
+    // Plays the sounds of the motions that were shown since the last call.
+    void ProcessActSound();
     void SetMotionDelay(float delay);
-    void ScaleMotionDelay(float factor);  // of the action's own delay
-    float GetMotionTime() const;          // since `m_motionStartTime`
-    // Plays the motions of an action from the first to the last one, then holds the last one until the time
-    // is over.
+    // Sets the delay to that of the current action, times `factor`.
+    void ScaleMotionDelay(float factor);
+    // Returns the time since `m_motionStartTime`, in units of 24 ms.
+    float GetMotionTime() const;
+    // Plays the motions of an action from `first` to `last`, then holds the last one until the time is over.
     void PlayAndHold(int action, int first, int last, int milliseconds) {
         PlaySpecialMotion(action, first, last, action, last, true, milliseconds, false);
     }
@@ -142,96 +164,110 @@ public:
     void PlayMotionSequence(const std::array<MotionStep, 5>& steps, bool isTimed, int milliseconds,
                             bool loops);
     void SetMotionStepPeriod(int ticks) { m_special.ticksPerStep = ticks; }
-    void SetDelayEnd(int milliseconds);  // the special motion ends then
+    // Ends the special motion after this time.
+    void SetDelayEnd(int milliseconds);
     void StopSpecialMotion() { m_special.mode = SpecialMotion::kNone; }
     bool HasSpecialMotion() const { return m_special.mode != SpecialMotion::kNone; }
 
-    // --- Its drawing (render_body.cpp)
+    // --- Drawing (render_body.cpp)
     void RenderShadow(const Matrix& view, float zoom);
-    void RenderBody(const Matrix& view, bool isMonster);  // monsters may look like others to the player
+    // Pass whether this is a monster: a status of the player can make all monsters look different.
+    void RenderBody(const Matrix& view, bool isMonster);
 
-    // Steps of the drawing, for classes that put their bodies together themselves.
-    BodyPlace PlaceBody(const Matrix& view);  // sets `m_screenScale` and `m_shownCounts`
-    // The current one. Sprites of others may lack an action: then he stands.
+    // --- Drawing a body from several sprites (for derived classes)
+    // Returns the position and size of the body on the screen. Also sets `m_screenScale` and `m_shownCounts`.
+    BodyPlace PlaceBody(const Matrix& view);
+    // Returns the current motion. If the sprite doesn't have the current action, returns one in which the
+    // body stands.
     virtual const CMotion& GetShownMotion(const CActRes& act) const;
-    // False when the layer is off the screen.
+    // Returns false if the layer is outside the screen.
     bool RenderLayer(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad) const;
     static void RenderSprClip(const SpriteQuad& quad, const std::uint32_t* palette, int flags,
                               float sortKey = 0);
     static void ExtendPickRect(ScreenRect& rect, const SpriteQuad& quad);
     const std::uint32_t* GetBodyPalette(const CSprRes& spr) const;
 
-    // --- What `VisualFlags` do (layer_effects.cpp)
-    void StepVisualPhases();                                  // once a tick
-    void UpdateShownCounts();                                 // once a picture
-    void RenderLayerEffects(LayerDrawing& layer) const;       // before a layer is drawn; may change it
-    void RenderFlashPasses(const LayerDrawing& layer) const;  // afterwards
+    // --- Effects of `VisualFlags` (layer_effects.cpp)
+    void StepVisualPhases();   // Call this once per tick.
+    void UpdateShownCounts();  // Call this once per frame.
+    // Call this before a layer is drawn. May change the layer.
+    void RenderLayerEffects(LayerDrawing& layer) const;
+    // Call this after a layer was drawn.
+    void RenderFlashPasses(const LayerDrawing& layer) const;
     void RenderAura(const LayerDrawing& layer) const;
     void RenderOutline(const LayerDrawing& layer) const;
     void RenderHalo(const LayerDrawing& layer) const;
     void RenderLayerEcho(const LayerDrawing& layer) const;
     void RenderLayerEcho2(LayerDrawing& layer) const;
     void ApplyShrinkGrow(float& scale);
-    float GetFigureHeight(const BodyPlace& place);  // pixels
+    float GetFigureHeight(const BodyPlace& place);  // In pixels.
     void ApplyBounceSquash(BodyPlace& place);
     void ApplyShake(BodyPlace& place);
     void ApplySpin(BodyPlace& place);
-    int GetHoverOffset() const;  // pixels upwards
+    int GetHoverOffset() const;  // In pixels, upwards.
 
     Vec3 m_pos;
     Facing m_rotation;
-    int m_baseAction = 0;  // without direction
-    int m_curAction = 0;   // as drawn
+    int m_baseAction = 0;  // The first of the eight directions of the action.
+    int m_curAction = 0;   // The action in the direction that is drawn.
     int m_curMotion = 0;
     MotionType m_motionType = kMotionLoop;
-    float m_motionDelay = 1;          // of one motion
-    float m_motionHoldPasses = 1;     // after so many, a motion that plays once has finished
-    float m_motionSpeedFactor = 1;    // of the next action only
-    float m_attackMotionFactor = 1;   // of actors drawn from 3D models
-    std::uint32_t m_motionStartTime;  // milliseconds
+    float m_motionDelay = 1;  // The duration of each motion, in units of 24 ms.
+    // A `kMotionOnce` motion has finished after the time of so many passes. After the first pass, it shows
+    // its last image.
+    float m_motionHoldPasses = 1;
+    float m_motionSpeedFactor = 1;  // Only for the next action.
+    // Only for the next attack of actors that are drawn from 3D models.
+    float m_attackMotionFactor = 1;
+    std::uint32_t m_motionStartTime;  // In milliseconds.
     bool m_motionFinished = false;
     bool m_motionFrozen = false;
     SpecialMotion m_special;
 
-    ActorState m_state{};      // of actors only
-    ActorState m_prevState{};  // the last one in which it stood or sat
+    ActorState m_state{};      // Only used by actors.
+    ActorState m_prevState{};  // The last state in which the actor stood or sat.
 
-    float m_zoom = 1;  // of the sprite and its shadow
+    float m_zoom = 1;  // Scales the sprite and its shadow.
     float m_shadowZoom = 1;
-    float m_screenScale = 1;                     // as drawn last
-    int m_screenX = 0, m_screenY = 0;            // of the feet
-    int m_xShift = 0;                            // pixels of the sprite
-    int m_angleAdd = 0;                          // degrees on the screen
-    std::uint32_t m_color = 0xffffffff;          // ARGB
-    std::uint32_t m_fixedColor = kNoFixedColor;  // replaces the layers' colours while `m_useFixedColor`
+    float m_screenScale = 1;             // The scale at which the object was last drawn.
+    int m_screenX = 0, m_screenY = 0;    // The position of the feet.
+    int m_xShift = 0;                    // In pixels of the sprite.
+    int m_angleAdd = 0;                  // In degrees on the screen.
+    std::uint32_t m_color = 0xffffffff;  // ARGB
+    // Replaces the colours of the layers while `m_useFixedColor` is true.
+    std::uint32_t m_fixedColor = kNoFixedColor;
     bool m_useFixedColor = false;
 
     int m_depthLayerBias = 0;
-    bool m_altDepthSlope = false;  // it lies on the ground
-    bool m_flatDepth = false;      // in front of the world, in the order of its layers
+    bool m_altDepthSlope = false;  // The sprite lies on the ground.
+    // The sprite is drawn in front of the world.
+    bool m_flatDepth = false;
 
     bool m_visible = true;
     bool m_bodyVisible = true;
     bool m_shadowOn = false;
-    bool m_collectPickBox = false;  // it can be pointed at
+    bool m_collectPickBox = false;  // The object can be clicked.
     bool m_isPc = false;
 
-    VisualCounts m_shownCounts;  // by this picture
-    RandomPerTick m_lots;        // for what it draws
+    VisualCounts m_shownCounts;  // For the current frame.
+    RandomPerTick m_lots;        // For visual effects that tremble.
 
-    int m_useOwnPalette = 0;    // number of the palette; 0: that of the sprite
-    std::string m_paletteName;  // see `SetPaletteName`
-    int m_npcJob = 0;           // of an NPC drawn from the NPCs' folder
+    // The number of the palette. 0 uses the palette of the sprite.
+    int m_useOwnPalette = 0;
+    std::string m_paletteName;  // See `SetPaletteName`.
+    int m_npcJob = 0;           // The job if the object looks like an NPC, otherwise 0.
 
-    void PlaySoundHere(const char* wave) const;  // as the player hears it from where he is
+    // Plays a sound at the object's position, so that its loudness depends on the distance to the player.
+    void PlaySoundHere(const char* wave) const;
 
 private:
     Interpolated<Vec3> m_drawnPos;
-    Interpolated<Zoom> m_drawnGrowth;  // by effects
+    Interpolated<Zoom> m_drawnGrowth;  // The size that visual effects give the body.
     Interpolated<VisualCounts> m_drawnCounts;
 
     struct Sprite {
-        void Load(const std::string& name);  // the two files of that name; once
+        // Loads the two files with this name, but only on the first call.
+        void Load(const std::string& name);
         bool isLoaded = false;
         ResRef<CSprRes> spr;
         ResRef<CActRes> act;
@@ -250,8 +286,11 @@ private:
 
     Sprite m_sprite;
     ResRef<CPaletteRes> m_paletteRes;
-    Sprite m_archbishop;                       // moves in place of its own actions in that state
-    int m_soundAction = 0, m_soundMotion = 0;  // whose sounds have been played
-    Sprite m_shadow;                           // held from the first one drawn on
-    Sprite m_disguise;                         // as the player sees monsters while he is disguised
+    // Used instead of the object's own motions in the state `kStateArchbishop`.
+    Sprite m_archbishop;
+    // The motion whose sounds were played last.
+    int m_soundAction = 0, m_soundMotion = 0;
+    Sprite m_shadow;  // Loaded when the shadow is first drawn.
+    // The sprite of all monsters while a status of the player makes them look different.
+    Sprite m_disguise;
 };

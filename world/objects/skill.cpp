@@ -50,13 +50,13 @@ CSkill::CSkill(int id) : m_skillObjectId(id), m_tickCounter(kDueAtOnce) {
 
 CSkill::~CSkill() { RemoveTrapModel(); }
 
-// ---- What the server tells
+// --- Packets from the server
 
 void CSkill::InitFromRecord(const SkillUnitRecord& record) {
     m_effectRadius = record.radius;
     m_skillObjectId = m_gid = record.objectId;
     SetJob(record.job);
-    // The player sees his own traps, and those of his party.
+    // Players see their own traps and those of their party.
     m_bodyVisible = record.isShown || IsMe(record.ownerId) || g_session.m_party.members.Has(record.ownerId);
     PlaceOn(record.cell);
     m_springEffectId = kNoEffect;
@@ -93,7 +93,7 @@ void CSkill::Say(const std::string& text) {
 }
 
 void CSkill::ProcessSkillHit(SkillHitRecord hit) {
-    constexpr std::uint32_t kBetweenHits = 200;  // milliseconds
+    constexpr std::uint32_t kBetweenHits = 200;  // In milliseconds.
     CGameActor* target = FindActor(hit.targetId);
     if (target == nullptr) return;
     const int count = CountHits(kHitMulti, hit.hits), damage = GetDamagePerHit(hit.damage, count);
@@ -109,7 +109,7 @@ void CSkill::ProcessSkillHit(SkillHitRecord hit) {
     PlayTrapAnimation();
 }
 
-// ---- The model of a trap
+// --- Model of a trap
 
 const char* CSkill::GetTrapModelName() const {
     const SkillUnitPlacing* placing = FindRow(kSkillUnitPlacings, GetJob());
@@ -145,7 +145,7 @@ void CSkill::PlayTrapAnimation() {
     if (m_trapModel != nullptr) m_trapModel->SetMotion(kModelMovesOnce);
 }
 
-// ---- A tick
+// --- Logic ticks
 
 bool CSkill::OnProcess() {
     Windows().Process();
@@ -178,7 +178,8 @@ void CSkill::PlayEffects() {
 }
 
 void CSkill::KeepEffect(int effectId) {
-    constexpr int kMore = 21;  // ticks that each tick adds: it never ends by itself
+    // In ticks. Each tick makes the effect last longer by this, so it never ends by itself.
+    constexpr int kMore = 21;
     if (!HoldsEffect(m_loopEffect)) m_loopEffect = LaunchEffect(effectId);
     if (m_loopEffect == nullptr) return;
     m_loopEffect->SetDuration(std::min(m_loopEffect->GetDuration(), CVexEffect::kForever) + kMore);
@@ -190,7 +191,7 @@ void CSkill::EndKeptEffect() {
     m_loopEffect = nullptr;
 }
 
-// One on each cell, a little off its middle.
+// Launches an effect on each cell of the area, at a slightly random position.
 void CSkill::LaunchAreaEffects(int effectId, int life) {
     constexpr float kStep = 6, kLift = 20;
     constexpr int kLargestRadius = 9;
@@ -208,7 +209,7 @@ void CSkill::LaunchAreaEffects(int effectId, int life) {
     }
 }
 
-// ---- Pointing at it
+// --- Area that can be clicked
 
 void CSkill::Render(const Matrix& view) {
     constexpr float kHalfSize = 2;
@@ -224,7 +225,7 @@ void CSkill::Render(const Matrix& view) {
 
 void CSkill::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
     constexpr double kMargin = 350;
-    constexpr float kLeastSize = 34;  // pixels of 640
+    constexpr float kLeastSize = 34;  // In pixels, if the screen is 640 pixels wide.
     SetScreenPos(feet.x, feet.y);
     if (!m_collectPickBox) return;
     PickBox box{drawn.left,         drawn.top,       drawn.right, drawn.bottom,

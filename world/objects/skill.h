@@ -1,4 +1,4 @@
-// A unit of a skill on the ground: an area that keeps its effects running, a trap, a graffiti.
+// One unit of a skill on the ground (an area, a trap or a graffiti), not the skill itself.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,8 @@
 class C3dModelObject;
 class CTexture;
 
-// The server makes, changes and removes it. It has no sprite: its effects and the model of a trap show it.
+// The server creates, changes and removes the unit. It has no sprite. The player sees only its effects and,
+// if it is a trap, its model.
 class CSkill : public CGameActor {
 public:
     explicit CSkill(int id);
@@ -18,18 +19,18 @@ public:
 
     void InitFromRecord(const SkillUnitRecord& record);
     void ChangeJob(int job);
-    void Reveal();  // a trap that was hidden
+    void Reveal();  // Call this when a hidden trap is discovered.
     bool IsHidden() const { return !m_bodyVisible && m_trapModel == nullptr; }
     void Say(const std::string& text);
 
     bool OnProcess() override;
-    void ProcessSkillHit(SkillHitRecord hit) override;  // shows the blows on its target
+    void ProcessSkillHit(SkillHitRecord hit) override;  // Shows the hits on the target.
     void Render(const Matrix& view) override;
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
 
-    int m_skillObjectId = 0;  // the server's number of this very unit
+    int m_skillObjectId = 0;  // The server's id of this unit.
     int m_creatorId = 0;
-    int m_effectRadius = 0;  // cells
+    int m_effectRadius = 0;  // In cells.
 
 private:
     void PlayEffects();
@@ -42,16 +43,17 @@ private:
     void RemoveTrapModel();
     void PlayTrapAnimation();
 
-    std::uint32_t m_tickCounter;                  // since the last launch of a repeated effect
-    std::unique_ptr<C3dModelObject> m_trapModel;  // in the world's quadtree
-    CVexEffect* m_loopEffect = nullptr;           // kept alive, unless it has gone: see `HoldsEffect`
-    int m_springEffectId = kNoEffect;             // when it goes off
+    std::uint32_t m_tickCounter;  // The number of ticks since a repeated effect was last launched.
+    std::unique_ptr<C3dModelObject> m_trapModel;  // The model is also in the world's quadtree.
+    // The effect of a `kKept` unit. It may be deleted already, so check `HoldsEffect` before you use it.
+    CVexEffect* m_loopEffect = nullptr;
+    int m_springEffectId = kNoEffect;  // Plays when the trap goes off.
 };
 
-// Whether a unit of that job is struck as an actor is.
+// Returns whether a unit with this job can be attacked like an actor.
 bool IsAttackableUnit(int job);
 
-// A text that somebody has written on the ground, in large letters.
+// A text in large letters that a player has written on the ground.
 class CGraffiSkill : public CSkill {
 public:
     explicit CGraffiSkill(int id);
@@ -69,5 +71,5 @@ private:
     std::string m_text;
     Cell m_center;
     std::unique_ptr<CTexture> m_canvas;
-    float m_angle = 0;  // degrees, as the player stood when it appeared
+    float m_angle = 0;  // In degrees: the player's direction when the text appeared.
 };

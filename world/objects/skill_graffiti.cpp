@@ -1,4 +1,4 @@
-// The texts that players write on the ground.
+// Draws the texts that players write on the ground.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -12,10 +12,10 @@
 
 namespace {
 
-constexpr int kCanvas = 384, kLineEnd = 352, kLineHeight = 36;  // pixels
+constexpr int kCanvas = 384, kLineEnd = 352, kLineHeight = 36;  // In pixels.
 constexpr int kGlyph = 32, kGlyphsInRow = 8;
 
-// A place in the picture of letters; -1: draws nothing.
+// Returns the index of a letter in the image with all letters, or -1 if the character isn't drawn.
 int GetGlyph(char letter) {
     if (letter >= 'A' && letter <= 'Z') return letter - 'A';
     if (letter >= 'a' && letter <= 'z') return letter - 'a' + 26;
@@ -54,7 +54,7 @@ void CGraffiSkill::BuildTexture(std::string_view text) {
         return true;
     };
     for (std::size_t i = 0; i < text.size(); ++i) {
-        if (text[i] == ' ') {  // as wide as the letter before it
+        if (text[i] == ' ') {  // A space is as wide as the letter before it.
             const std::size_t wordEnd = std::min(text.find(' ', i + 1), text.size());
             if (!breakLine(advance + kGlyph * static_cast<int>(wordEnd - i - 1))) x += advance;
             continue;
@@ -65,7 +65,8 @@ void CGraffiSkill::BuildTexture(std::string_view text) {
         x += advance;
     }
 
-    // The longer the text, the higher it begins; and where its words need more lines, high enough for them.
+    // The longer a text is, the higher it begins. If it needs more lines than usual for its length, it begins
+    // high enough for all of them.
     const int usual = std::max(kMostLetters - static_cast<int>(text.size()), 0) / kLettersInLine;
     const int firstLine = std::clamp(kMostLines - 1 - line, 0, usual);
     const CTexture* const font = g_texMgr.GetTexture("effect\\alpabet.bmp");

@@ -13,13 +13,13 @@
 
 namespace {
 
-// Files hold any number.
+// Limits a value, because a file may contain any number.
 float ClampTo(float value, float largest) { return std::min(std::max(0.0f, value), largest); }
 
 std::uint32_t GetCycle(const RswSound& source) {
     const auto cycle = static_cast<std::uint32_t>(ClampTo(source.cycle, 1e6f) * 1000);
     if (cycle > 0) return cycle;
-    // It never ends: each time begins when the last one is over.
+    // The sound repeats without a pause.
     constexpr std::uint32_t kSilent = 4000;
     const auto* wave = GetResMgr()->GetIfExists<CWave>(source.waveFile.c_str());
     return wave == nullptr ? kSilent : std::max(wave->Sound().Duration(), 1u);
@@ -41,7 +41,8 @@ Vec3 CSoundMaker::FindNearestPoint(const Vec3& listener) const {
     const Vec3 way = listener - m_pos;
     const float byWidth = way.x != 0 ? m_halfWidth / std::fabs(way.x) : INFINITY;
     const float byHeight = way.z != 0 ? m_halfHeight / std::fabs(way.z) : INFINITY;
-    return m_pos + way * std::min({byWidth, byHeight, 1.0f});  // within the area it is around him
+    // Inside its area, the sound comes from the listener's position.
+    return m_pos + way * std::min({byWidth, byHeight, 1.0f});
 }
 
 bool CSoundMaker::OnProcess() {

@@ -9,7 +9,8 @@
 
 struct RswSound;
 
-// Unseen; plays again and again while the player is near, from the place in its area that is nearest to him.
+// Invisible. Plays its sound again and again while the player is near. The sound comes from the point of its
+// area that is nearest to the player.
 class CSoundMaker : public CGameObject {
 public:
     explicit CSoundMaker(const RswSound& source);
@@ -22,8 +23,8 @@ private:
     std::string m_waveName;
     Vec3 m_pos;
     float m_volume;
-    float m_halfWidth, m_halfHeight;  // of its area, along x and z
+    float m_halfWidth, m_halfHeight;  // Half the size of its area, along x and z.
     float m_range;
-    std::uint32_t m_cycle;  // milliseconds
+    std::uint32_t m_cycle;  // In milliseconds.
     std::uint32_t m_lastPlayTime;
 };

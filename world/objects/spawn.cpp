@@ -9,7 +9,7 @@
 #include "world/map/world.h"
 #include "world/objects/dummy_effect_launcher.h"
 
-// ---- Marks
+// --- Marks
 
 namespace {
 
@@ -44,7 +44,7 @@ CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int 
     return mark;
 }
 
-// ---- Others
+// --- Effects, corpses and projectiles
 
 void LaunchDummyEffect(const Vec3& position, IdOf<EffectId> effectId, int life, float facing) {
     auto* launcher = GetWorld()->AddObject(std::make_unique<CDummyEffectLauncher>(position, life));

@@ -1,4 +1,4 @@
-// Makes the small objects of a map and hands them to the current world, which must be there.
+// Creates small objects and adds them to the current world, which must exist.
 #pragma once
 
 #include <cstdint>
@@ -10,21 +10,26 @@ class CMsgEffect;
 class CRenderObject;
 enum EffectId : int;  // session/skills/effect_ids.h
 
-// --- Marks. They hang on an actor once it attaches them: `ActorMarks::Attach`. Sprites are rows of
+// --- Marks
+// A mark follows an actor once `ActorMarks::Attach` was called. `sprite` is the index of a row in
 // tables/mark_sprites.h.
 CMsgEffect* CreateSpriteEffect(int sprite, const Vec3& position, int masterId);
 CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
-// Tells of a missed blow.
+// Shows "miss" over an actor.
 CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int masterId);
 
-// --- Effects without an actor. `life` in units of 24 ms, 0 for the usual one. `facing`: degrees.
+// --- Effects without an actor
+// `life` is in units of 24 ms, and 0 stands for the default. `facing` is in degrees.
 void LaunchDummyEffect(const Vec3& position, IdOf<EffectId> effectId, int life, float facing = 0);
 
-// --- What stays of the dead
-void SpawnCorpse(CRenderObject& dead);  // in its last pose
+// --- Corpses
+// Shows the last pose of `dead` until it has faded out.
+void SpawnCorpse(CRenderObject& dead);
 void SpawnGrannyCorpse(const Vec3& position, float rotation, const char* modelName);
 
-// --- Missiles. Delays in units of 24 ms; a job chooses the sprite, 0 is an arrow.
+// --- Projectiles
+// Delays are in units of 24 ms. The job selects the sprite, and 0 is an arrow.
 void SpawnArrowMissile(const Vec3& from, const Vec3& to, float delay);
 void SpawnArrowEffect(const Vec3& from, int targetId, float delay, int job);
+// Something strikes out of the ground at the target. Used by all monsters in `kGroundStrikeJobs`.
 void SpawnMandraAttack(int targetId, float delay, int job);

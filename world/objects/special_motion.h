@@ -1,36 +1,39 @@
-// A scripted motion, in place of the plain run through an action's motions.
+// A scripted motion, which replaces the normal animation of an object's action.
 #pragma once
 
 #include <array>
 #include <cstdint>
 
 struct MotionStep {
-    int action = 0;  // without direction
+    int action = 0;  // The first of the eight directions of the action.
     int motion = 0;
 };
 
-// Ticks are those of the logic. `CRenderObject::ProcessMotion` plays it.
+// Played by `CRenderObject::ProcessMotion`. All ticks are logic ticks.
 struct SpecialMotion {
     enum Mode : std::uint8_t {
         kNone,
-        kRange,     // through some motions of one action
-        kSequence,  // five steps
+        kRange,     // Plays some motions of one action.
+        kSequence,  // Plays five steps, each from any action.
     };
 
     Mode mode = kNone;
     bool loops = false;
-    bool isTimed = false;     // it steps, and may have an end
-    bool isFinished = false;  // shows its last picture until the end
+    // Whether the motion advances and can have an end time. Otherwise it stays at its first step.
+    bool isTimed = false;
+    // Shows the last image until the end time.
+    bool isFinished = false;
     int ticksPerStep = 10;
     int ticks = 0;
-    std::uint32_t endTime = 0;  // milliseconds; 0: none
+    std::uint32_t endTime = 0;  // In milliseconds. 0 means that there is none.
 
-    std::array<MotionStep, 5> steps;  // of a sequence
+    std::array<MotionStep, 5> steps;  // For `kSequence`.
     int step = 0;
 
-    int action = 0;  // of a run
+    int action = 0;  // For `kRange`.
     int first = 0, last = 0;
     int motion = 0;
-    // Shown at the end. A run that loops with action 0 here swings to and fro; its motion tells which way.
+    // The motion that is shown at the end. If a looping range has action 0 here, it plays back and forth
+    // instead, and `hold.motion` is 1 on the way back.
     MotionStep hold;
 };

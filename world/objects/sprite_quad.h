@@ -1,4 +1,4 @@
-// One layer of a sprite on its way to the screen.
+// The layers of a sprite on their way to the screen: where they are drawn, and how.
 #pragma once
 
 #include <cstdint>
@@ -8,49 +8,54 @@
 struct CSprClip;
 struct SprImage;
 
-// Where an object's feet are on the screen, and how large it is there.
+// The position of an object's feet on the screen, and its size there.
 struct BodyPlace {
-    Vec3 viewPos;  // before the camera
+    Vec3 viewPos;  // In camera coordinates.
     float x = 0, y = 0;
-    float rhw = 0;        // 1 / w
-    float scale = 0;      // pixels a pixel of the sprite
-    float xShift = 0;     // pixels
-    Vec3 light{1, 1, 1};  // of the ground there: factors of red, green and blue
+    float rhw = 0;     // 1 / w
+    float scale = 0;   // Pixels on the screen per pixel of the sprite.
+    float xShift = 0;  // In pixels.
+    // The light on the ground there, as factors for red, green and blue.
+    Vec3 light{1, 1, 1};
 
-    // What effects do to the whole figure. All its layers share it, or they would fall apart.
-    float squash = 1;                // of its height, towards the feet
-    float jolt = 0, upwardJolt = 0;  // pixels to the right and upwards
-    int spin = 0;                    // degrees
-    float middle = 0;                // pixels above the feet, about which it spins
+    // Changes that visual effects make to the whole body. All layers share them, so that the body stays in
+    // one piece.
+    float squash = 1;                // Scales the height above the feet.
+    float jolt = 0, upwardJolt = 0;  // In pixels, to the right and upwards.
+    int spin = 0;                    // In degrees.
+    // The height above the feet about which the body spins, in pixels.
+    float middle = 0;
 };
 
 struct SpriteQuad {
-    float top = 0, left = 0, bottom = 0, right = 0;  // a mirrored one has its left on the right
+    // If the image is mirrored, `left` is larger than `right`.
+    float top = 0, left = 0, bottom = 0, right = 0;
     float rhwBottom = 0, rhwTop = 0;
-    float rhwMiddle = 0;  // on the middle row of the screen, if it reached there: tells who is nearer
+    // The depth that the layer would have on the middle row of the screen. Bodies are sorted by it.
+    float rhwMiddle = 0;
     std::uint32_t color = 0xffffffff;
-    float angle = 0;  // degrees
+    float angle = 0;  // In degrees.
     const SprImage* image = nullptr;
 
-    // The same image, grown by so many pixels on every side.
+    // Returns a copy that is larger by so many pixels on every side.
     SpriteQuad Widened(float pixels) const;
 };
 
-// What `CRenderObject::RenderLayer` lays out.
+// The input of `CRenderObject::RenderLayer`.
 struct SpriteLayer {
     const CSprClip* clip = nullptr;
     const SprImage* image = nullptr;
-    int flatIndex = 0;               // orders the layers of an object with `m_flatDepth`
-    int depthIndex = 0;              // of all others
-    float xOffset = 0, yOffset = 0;  // pixels of the sprite
+    int flatIndex = 0;               // The order of the layers if the object has `m_flatDepth`.
+    int depthIndex = 0;              // The order of the layers of all other objects.
+    float xOffset = 0, yOffset = 0;  // In pixels of the sprite.
     bool isSteep = false;
 };
 
-// A laid out layer while its effects are drawn round it.
+// A layer that has its position and colour, while its visual effects are drawn around it.
 struct LayerDrawing {
     SpriteQuad quad;
     const CSprClip* clip = nullptr;
     const std::uint32_t* palette = nullptr;
     int flags = 0;      // `RenderFlags`
-    float sortKey = 0;  // one for all layers of a body
+    float sortKey = 0;  // The same for all layers of a body.
 };

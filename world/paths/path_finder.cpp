@@ -13,7 +13,7 @@ namespace {
 struct Step {
     int x, y;
 };
-// By direction, as in packets.
+// In the order of the directions in packets.
 constexpr Step kSteps[8] = {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}};
 constexpr int kSearchOrder[8] = {5, 6, 7, 0, 1, 2, 3, 4};
 
@@ -22,13 +22,14 @@ constexpr int kDiagonalCost = 14;
 
 bool IsDiagonal(int dir) { return dir % 2 != 0; }
 
-// Cell 0 lacks the shift of half a cell.
+// Returns a position in cells. All cells but cell 0 are shifted by half a cell.
 float SubCellToPos(int cell, int sub) {
     const float part = static_cast<float>(sub) / 16;
     return cell > 0 ? static_cast<float>(cell) - 0.5f + part : part;
 }
 
-// The first step is as long as what is left of it from where the walker stands.
+// Returns the time from the exact starting position, which may be anywhere in the first cell, to the second
+// cell.
 std::uint32_t GetFirstStepTime(const PathInfo& path, int speed) {
     const float x = static_cast<float>(path.cells[1].x) - path.startX;
     const float y = static_cast<float>(path.cells[1].y) - path.startY;
@@ -81,7 +82,8 @@ int CPathFinder::Heuristic(const Cell& cell) const {
 }
 
 CPathFinder::Node* CPathFinder::GetNode(const Cell& cell) {
-    // The cells of one search lie close together: 32 x 16 of them each have a slot of their own.
+    // The cells of one search lie close together. So the slots are chosen in such a way that an area of 32 x
+    // 16 cells has no collisions.
     unsigned slot = (static_cast<unsigned>(cell.y) * 32 + static_cast<unsigned>(cell.x) % 32) % kSlots;
     for (; m_slots[slot] != 0; slot = (slot + 1) % kSlots) {
         Node& node = m_nodes[m_slots[slot] - 1];
@@ -100,15 +102,15 @@ void CPathFinder::PushOpen(Node* node) {
     std::ranges::push_heap(m_open, std::ranges::greater{}, &Node::estimate);
 }
 
-// Moves an open node to its place, as its estimate has become smaller. One that was closed before isn't in
-// the list, and stays out of it.
+// Moves an open node in the heap after its estimate has become smaller. A node that was closed before isn't
+// in the heap, and isn't added to it again.
 void CPathFinder::SiftUp(const Node* node) {
     const auto found = std::ranges::find(m_open, node);
     if (found == m_open.end()) return;
     std::ranges::push_heap(m_open.begin(), found + 1, std::ranges::greater{}, &Node::estimate);
 }
 
-// False when the search has looked at too many cells.
+// Returns false if the search has looked at too many cells.
 bool CPathFinder::UpdateNeighbour(Node* node, int dir) {
     const Cell cell{node->cell.x + kSteps[dir].x, node->cell.y + kSteps[dir].y};
     if (!IsWalkable(node->cell, cell)) return true;

@@ -1,8 +1,8 @@
-// Finds the way from cell to cell, round what blocks it.
+// Finds the way from one cell to another, around obstacles.
 //
-// The server searches in the same way, so that both see an actor on the same cells: the order of the
-// neighbours, the costs, the estimate (which can exceed the true way) and the small number of cells that a
-// search may look at decide which way is taken. None of them is free to change.
+// The server searches in exactly the same way, so that the server and the client see an actor on the same
+// cells. So don't change the order in which neighbours are visited, the costs, the estimate (which can exceed
+// the true cost), or the small number of cells that a search may look at.
 #pragma once
 
 #include <array>
@@ -14,32 +14,37 @@
 
 class CPathFinder {
 public:
-    void SetAttr(const C3dAttr* attr) { m_attr = attr; }  // at every map entry; null: no ways at all
+    // Call this at every map entry. With null, no paths are found.
+    void SetAttr(const C3dAttr* attr) { m_attr = attr; }
 
-    // `speed`: milliseconds a straight cell. False, with the path as it was, when the goal is the start,
-    // can't be reached, or lies too far behind obstacles.
+    // `speed` is in milliseconds per cell, for straight steps. Returns false and keeps the cells of `path` if
+    // the goal is the starting cell, can't be reached, or lies too far behind obstacles.
     bool FindPath(std::uint32_t startTime, const SubCell& from, const Cell& to, int speed, PathInfo& path);
 
-    // From a cell to one beside it. Diagonal steps need both cells beside them free.
+    // Returns whether an actor can step from a cell to one beside it. For a diagonal step, both cells beside
+    // the way must be free, too.
     bool IsWalkable(const Cell& from, const Cell& to) const;
 
 private:
     static constexpr int kMaxNodes = 149;
-    static constexpr int kSlots = 512;  // a power of two, well above the number of nodes
+    // A power of two, and much larger than the number of nodes.
+    static constexpr int kSlots = 512;
 
     struct Node {
         Cell cell;
         Node* parent;
-        int cost;      // from the start
-        int estimate;  // of the whole way through this cell
-        bool isOpen;   // closed ones open again when a shorter way leads there
+        int cost;      // From the start to this cell.
+        int estimate;  // Of the whole path through this cell.
+        // Also true for a closed node after a shorter way to it was found, though it isn't in the heap again.
+        bool isOpen;
         bool isNew;
-        int dir;  // of the step that leads here
+        int dir;  // The direction of the step that leads here.
     };
 
     void Reset(const Cell& goal);
     int Heuristic(const Cell& cell) const;
-    Node* GetNode(const Cell& cell);  // null when all are in use
+    // Returns null when all nodes are in use.
+    Node* GetNode(const Cell& cell);
     void PushOpen(Node* node);
     void SiftUp(const Node* node);
     bool UpdateNeighbour(Node* node, int dir);
@@ -49,8 +54,10 @@ private:
     Cell m_goal;
     int m_nodeCount = 0;
     std::array<Node, kMaxNodes> m_nodes;
-    std::array<std::uint8_t, kSlots> m_slots{};  // by cell: the number of its node, counted from 1
-    std::vector<Node*> m_open;                   // a heap, the smallest estimate on top
+    // A hash table of the cells. Each slot contains the index of a node plus 1, or 0 if it is empty.
+    std::array<std::uint8_t, kSlots> m_slots{};
+    // A heap, with the smallest estimate on top.
+    std::vector<Node*> m_open;
 };
 
 extern CPathFinder g_pathFinder;

@@ -4,7 +4,8 @@
 
 namespace {
 
-int FindSegment(const std::vector<PathCell>& cells, std::uint32_t time, int from) {  // -1: there is none
+// Returns -1 if there is none.
+int FindSegment(const std::vector<PathCell>& cells, std::uint32_t time, int from) {
     const int last = static_cast<int>(cells.size()) - 1;
     for (int i = from; i < last; ++i) {
         if (IsTimeReached(cells[i].time, time) && !IsTimeReached(cells[i + 1].time, time)) return i;

@@ -1,4 +1,4 @@
-// A walk: the cells that an actor passes, and when.
+// The path of a walking actor: the cells that it passes, and when.
 #pragma once
 
 #include <cstdint>
@@ -6,30 +6,32 @@
 
 struct PathCell {
     int x = 0, y = 0;
-    int dir = 0;             // of the step that leads here, as in packets: 0 north, 2 west, odd ones diagonal
-    std::uint32_t time = 0;  // of arrival, by the server's clock
+    // The direction of the step that leads here, as in packets: 0 is north, 2 is west, odd ones are diagonal.
+    int dir = 0;
+    std::uint32_t time = 0;  // The time of arrival, by the server's clock.
 };
 
-// Positions count in cells, from the middle of cell (0, 0).
+// The actor's position at some time. In cells, from the centre of cell (0, 0).
 struct PathPosition {
     float x = 0, y = 0;
     int dir = 0;
-    int segment = 0;  // -1: past the end
+    int segment = 0;  // -1 after the end of the path.
 };
 
-// The server's clock wraps: a walk may begin before and end after.
+// The server's clock wraps around, so the time at the end of a path can be smaller than at its start.
 struct PathInfo {
-    // Where the walker is. Segments are searched from the last one found on: time doesn't run back.
+    // Returns the position at a time. Call this only with increasing times, because it searches from the
+    // segment that it found last.
     PathPosition GetPosition(std::uint32_t time);
-    // The cell that is being walked to. Gives the segment under way, or -1 past the end with the last cell;
-    // an empty path leaves `next` as it is.
+    // Gets the cell to which the actor is walking at a time. Returns the current segment. After the end,
+    // returns -1 and the last cell. If the path is empty, returns -1 and doesn't change `next`.
     int GetNextCell(std::uint32_t time, PathCell& next) const;
 
     bool IsEmpty() const { return cells.empty(); }
     std::uint32_t GetEndTime() const { return cells.empty() ? 0 : cells.back().time; }
     std::uint32_t GetDuration() const { return cells.empty() ? 0 : GetEndTime() - cells.front().time; }
 
-    std::vector<PathCell> cells;  // none, or at least two
-    int lastSegment = 0;          // that was found
+    std::vector<PathCell> cells;  // Either empty, or at least two cells.
+    int lastSegment = 0;          // The segment that `GetPosition` found last.
     float startX = 0, startY = 0;
 };

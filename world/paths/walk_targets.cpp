@@ -11,8 +11,9 @@ ActorCells g_actorCells;
 
 namespace {
 
-constexpr int kAnySpeed = 150;  // only whether there is a way counts
-// The cell itself, then those round it.
+// The speed doesn't matter for finding out whether there is a path.
+constexpr int kAnySpeed = 150;
+// The cell itself, then its neighbours.
 constexpr Cell kAround[] = {{0, 0}, {1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
 
 bool IsFree(const Cell& cell) { return !IsCellBlocked(cell.x, cell.y) && !g_actorCells.IsOccupied(cell); }
@@ -28,7 +29,7 @@ std::optional<Cell> FindFreeAround(const Cell& cell) {
 }  // namespace
 
 bool IsPathPossible(const CPlayer& player, const Cell& to) {
-    static PathInfo path;  // keeps its memory
+    static PathInfo path;  // Static, so that its memory is used again.
     return g_pathFinder.FindPath(0, ConvertToCellSub(player.m_pos.x, player.m_pos.z), to, kAnySpeed, path);
 }
 

@@ -1,4 +1,4 @@
-// Where the player can walk to.
+// Finds cells to which the player can walk.
 #pragma once
 
 #include <optional>
@@ -9,7 +9,7 @@
 class CGameActor;
 class CPlayer;
 
-// The cells on which actors stand. Those who walk are in none, nor is the player.
+// The cells on which actors stand. Walking actors and the player's character aren't included.
 class ActorCells {
 public:
     void Occupy(const CGameActor* actor, const Cell& cell);
@@ -27,7 +27,7 @@ private:
 extern ActorCells g_actorCells;
 
 bool IsPathPossible(const CPlayer& player, const Cell& to);
-// False also where he is walking to already.
+// Also returns false for the cell to which the player is already walking.
 bool IsCellReachable(const Cell& cell);
-// For a cell that can't be reached: a free one at it or on the way from there to the player.
+// Call this if a cell can't be reached. Returns a free cell at it, or on the way from there to the player.
 std::optional<Cell> FindAdjacentCell(const Cell& cell);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// The casting ring, in the colour of the element where there is one.
+// The casting rings of the elements, from element 0 on.
 constexpr int kElementRings[] = {kCastingEffect,     kWaterCastingEffect, kEarthCastingEffect,
                                  kFireCastingEffect, kWindCastingEffect,  kPoisonCastingEffect,
                                  kHolyCastingEffect};

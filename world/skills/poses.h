@@ -1,10 +1,11 @@
-// How the users of skills stand, and the effect on them that most skills have.
+// The poses of characters that cast or use a skill, and the effects that most skills have on their users.
 #pragma once
 
 enum ActorState : int;  // world/actors/actor_states.h
 
 struct SkillPose {
-    int effect;  // on the user, or `kNoEffect`
+    // Plays on the user. May be `kNoEffect`.
+    int effect;
     ActorState state;
 };
 SkillPose GetUsePose(int skillId);

@@ -1,4 +1,4 @@
-// A skill as the world shows it: who uses it, and at whom or where.
+// Shows the use of a skill in the world: who uses it, and on whom or where.
 #pragma once
 
 #include <algorithm>
@@ -12,29 +12,33 @@ class CGameActor;
 
 struct SkillUse {
     int skillId = 0;
-    // What the server tells beside it: of most skills the level, of some how much they heal or take; of a hit
-    // the number of its blows, of one that is cast the milliseconds until then.
+    // A number from the server. For most skills it is the level, for some the amount that they heal or take
+    // away. When a skill hits, it is the number of hits. When a skill is cast, it is the casting time in
+    // milliseconds.
     int amount = 0;
-    CGameActor* source = nullptr;  // both may be missing
-    CGameActor* target = nullptr;  // may be a unit of a skill
-    int targetId = 0;              // also of one that is out of sight
-    Cell cell{};                   // that it is aimed at
+    // The actors. Both may be null. The target may be a unit of a skill.
+    CGameActor* source = nullptr;
+    CGameActor* target = nullptr;
+    int targetId = 0;  // The target's id, even if the target isn't in view.
+    Cell cell{};       // The cell at which the skill is aimed.
 
     int GetLevel() const { return std::clamp(amount, 1, 10); }
-    Vec3 GetAimedPosition() const;  // the middle of the cell, on the ground
+    // Returns the centre of the cell, at the height of the ground.
+    Vec3 GetAimedPosition() const;
 };
 
 enum class SkillMoment : std::uint8_t {
-    Cast,    // its user begins to cast it
-    Aim,     // he has turned to whom or what he aims at
-    Ground,  // it takes effect on a cell
-    Use,     // it takes effect on somebody without dealing damage
-    Hit,     // it hits its target; both are there
-    Damage,  // the server tells damage of it, also beside its main target
+    Cast,    // The user begins to cast the skill.
+    Aim,     // The user has turned to the target or the cell.
+    Ground,  // The skill takes effect on a cell.
+    Use,     // The skill takes effect on an actor without dealing damage.
+    Hit,     // The skill hits its target. Both actors exist.
+    Damage,  // The server has sent damage, also for actors beside the main target.
 };
 
-// Plays what `tables/skill_looks.h` has for it.
+// Plays the row of `tables/skill_looks.h` for this skill and moment.
 void ShowSkill(SkillMoment moment, const SkillUse& use);
 
-// Starts an effect on one actor that leads to another. False when either is missing or none started.
+// Starts an effect on one actor that leads to another one. Returns false if either is null or no effect was
+// started.
 bool LaunchEffectToward(int effectId, CGameActor* from, const CGameActor* to, std::optional<int> value = {});

@@ -29,7 +29,7 @@ void ShowNumber(CGameActor& actor, int number, std::uint32_t tint) {
     actor.Marks().ShowNumber(number, tint, kMarkHealDigit);
 }
 
-// At the middle, and at each cell around it.
+// Shoots an arrow at `middle`, and one at each cell around `cell`.
 void ShootArrows(const Vec3& from, const Vec3& middle, const Cell& cell) {
     constexpr float kDelay = 18;
     constexpr Cell kAround[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
@@ -42,7 +42,7 @@ void ShootArrows(const Vec3& from, const Vec3& middle, const Cell& cell) {
 
 }  // namespace
 
-// ---- Numbers over the target
+// --- Numbers over the target
 
 void ShowHealing(const SkillUse& use) {
     if (use.target == nullptr) return;
@@ -71,11 +71,11 @@ void ReportTheft(const SkillUse& use) {
     GetChat().AddLine(FormatMsg(kTextNameAndNumber, name, use.amount), kNoticeColor, kBattleLine);
 }
 
-// ---- On the user
+// --- On the user
 
-// Only the player sees how long he stands like that.
+// The bar that shows how long the stance lasts is visible only over the player's own character.
 void StartGuardStance(const SkillUse& use) {
-    constexpr int kTimeOfLevel = 400;  // milliseconds
+    constexpr int kTimeOfLevel = 400;  // In milliseconds.
     if (use.source == nullptr) return;
     use.source->Windows().ShowCastBar(std::max(use.amount, 0) * kTimeOfLevel);
     use.source->SetState(kStateStance);
@@ -95,7 +95,7 @@ void RaiseSpheres(const SkillUse& use) {
 }
 
 void HoldPoseUntilCast(const SkillUse& use) {
-    constexpr int kLonger = 1000;  // milliseconds
+    constexpr int kLonger = 1000;  // In milliseconds.
     if (use.source == nullptr) return;
     use.source->PlayAndHold(kPersonCasts, 0, 0, use.amount + kLonger);
 }
@@ -106,7 +106,7 @@ void LinkShadows(const SkillUse& use) {
     use.source->StartSkillEffect(kDarkTetherEffect, EffectTarget{place, use.targetId}, {});
 }
 
-// ---- On the target
+// --- On the target
 
 void ShowRevival(const SkillUse& use) {
     if (use.target != nullptr && IsPlayerJob(use.target->GetJob()))
@@ -122,9 +122,9 @@ void BurstPoison(const SkillUse& use) {
     if (use.target != nullptr && use.amount == kWithoutLevel) use.target->LaunchEffect(kVenomSplasherEffect);
 }
 
-// ---- Around the user, the target or the aimed cell
+// --- Around the user, the target or the aimed cell
 
-// One ray into each tenth of the circle.
+// Shoots a ray into each tenth of the circle.
 void ShootRays(const SkillUse& use) {
     constexpr int kRays = 10, kSector = 36;
     constexpr float kLength = 80;

@@ -1,5 +1,5 @@
-// What the words of `steps.h` can't tell: it depends on numbers, on who somebody is, or is done at many
-// places. Each does nothing when the one whom it uses is missing.
+// Parts of skills that the steps in `steps.h` can't describe, because they depend on numbers or on the kind
+// of actor, or appear at many positions. Each function does nothing if an actor that it needs is missing.
 #pragma once
 
 struct SkillUse;
@@ -10,7 +10,8 @@ namespace skillsteps {
 void ShowHealing(const SkillUse& use);
 void ShowProvocation(const SkillUse& use);
 void ShowSpirit(const SkillUse& use);
-void ReportTheft(const SkillUse& use);  // in the player's chat, when he is the thief
+// Adds a line to the chat if the player is the thief.
+void ReportTheft(const SkillUse& use);
 
 // --- On the user
 void StartGuardStance(const SkillUse& use);
@@ -18,7 +19,8 @@ void ShowWindSign(const SkillUse& use);
 void ShowPhantoms(const SkillUse& use);
 void RaiseSpheres(const SkillUse& use);
 void HoldPoseUntilCast(const SkillUse& use);
-void LinkShadows(const SkillUse& use);  // the user's to his target's
+// Links the user's shadow to that of the target.
+void LinkShadows(const SkillUse& use);
 
 // --- On the target
 void ShowRevival(const SkillUse& use);
@@ -27,7 +29,8 @@ void BurstPoison(const SkillUse& use);
 
 // --- Around the user, the target or the aimed cell
 void ShootRays(const SkillUse& use);
-void ShootArrowsAtTarget(const SkillUse& use);  // with arrows, as the next one
+// These two shoot arrows.
+void ShootArrowsAtTarget(const SkillUse& use);
 void ShootArrowsAtCell(const SkillUse& use);
 void DropPotions(const SkillUse& use);
 void DropSnow(const SkillUse& use);

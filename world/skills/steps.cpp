@@ -55,7 +55,7 @@ void PlayStepMotion(CGameActor& actor, const SkillStep& step) {
                             step.loops);
 }
 
-// False when an effect could not start.
+// Returns false if an effect couldn't start.
 bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
     const std::optional<EffectTarget> aim = FindAim(use, step.aim);
     switch (step.act) {
@@ -131,7 +131,8 @@ void ShowSkill(SkillMoment moment, const SkillUse& use) {
 }
 
 int GetGroundLifetime(IdOf<EffectId> effectId) {
-    constexpr int kMore = 10;  // what carries it goes a little later
+    // The invisible object on which the effect plays has to exist a little longer than the effect.
+    constexpr int kMore = 10;
     const EffectRow* row = FindEffectRow(effectId);
     return row != nullptr ? row->duration + kMore : kMore;
 }

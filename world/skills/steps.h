@@ -1,5 +1,5 @@
-// The words in which `tables/skill_looks.h` tells what skills show: "an effect on the user, a sound, another
-// effect on his target".
+// The steps with which `tables/skill_looks.h` describes what skills show, such as "an effect on the user, a
+// sound, another effect on the target".
 #pragma once
 
 #include <cstdint>
@@ -14,69 +14,75 @@ enum ActorState : int;
 struct SkillStep {
     enum Act : std::uint8_t {
         kNone,
-        kStart,      // value: what the effect is handed; 0: nothing
-        kStartOnce,  // unless it runs
-        kRestart,    // ends the running one
+        kStart,      // Passes `value` to the effect, unless it is 0.
+        kStartOnce,  // Does nothing if the effect is already running.
+        kRestart,    // Ends the running effect first.
         kStop,
-        kStartOwn,       // only when the player himself uses the skill
-        kStartOnPlayer,  // on the player's own character, whoever uses it
-        kBetween,        // flies from the user to the target
-        kOnGround,       // where it is aimed; value: its life in units of 24 ms; 0: `GetGroundLifetime`
-        kSound,          // value: its height over the listener
-        kSoundThere,     // at the target
+        kStartOwn,       // Only if the player's own character uses the skill.
+        kStartOnPlayer,  // On the player's own character, whoever uses the skill.
+        kBetween,        // The effect flies from the user to the target.
+        // At the aimed position. `value` is the lifetime in units of 24 ms, or 0 for `GetGroundLifetime`.
+        kOnGround,
+        kSound,       // `value` is the height above the listener.
+        kSoundThere,  // At the target.
         kShakeCamera,
-        kMotion,      // value: how long, in milliseconds; 0: until something else moves him
-        kMotionPace,  // value: ticks
-        kDash,        // his next walk is one
-        kState,       // value: the `ActorState`
+        // `value` is the duration in milliseconds. With 0, the motion lasts until another one replaces it.
+        kMotion,
+        kMotionPace,  // `value` is the number of ticks per motion.
+        kDash,        // The user's next walk is a dash.
+        kState,       // `value` is the `ActorState`.
         kSmoke,
-        kEmotion,  // value: its number
+        kEmotion,  // `value` is the number of the emotion.
         kSendFalcon,
-        kDo,         // what no other step can tell
-        kIfStarted,  // the steps behind it need the effect before it
+        kDo,         // Calls `code`, for everything that no other step can do.
+        kIfStarted,  // Skips the remaining steps if the effect before this one didn't start.
     };
-    // Where the effect is sent. Some follow an actor, the others go to where it was.
+    // Where an effect is aimed. `kToS` and `kToT` are the positions at which the user and the target are now.
+    // With `kAfterS` and `kAfterT`, the effect follows them.
     enum Aim : std::uint8_t { kNowhere, kToS, kToT, kToCell, kAfterS, kAfterT };
-    enum Value : int { kAmount = -1, kLevel = -2 };  // those of the use; a level goes from 1 to 10
-    enum Time : int { kToldTime = -1 };              // as the server has told it for the actor
+    // Stand for the amount and the level of the `SkillUse`. The level is from 1 to 10.
+    enum Value : int { kAmount = -1, kLevel = -2 };
+    // Stands for the duration that the server has sent for the actor.
+    enum Time : int { kToldTime = -1 };
 
     Act act = kNone;
     bool isOnTarget = false;
     Aim aim = kNowhere;
     bool loops = false;
-    std::uint8_t action = 0, first = 0, last = 0, hold = 0;  // of a motion
+    std::uint8_t action = 0, first = 0, last = 0, hold = 0;  // For a motion.
     IdOf<EffectId> effect = kNoEffect;
     int value = 0;
     const char* wave = nullptr;
     void (*code)(const SkillUse&) = nullptr;
 };
 
-// What must be so for a row to count. Steps on somebody who is missing are left out anyway.
+// The condition for using a row. Steps on a missing actor are skipped anyway.
 struct SkillNeeds {
     enum Who : std::uint8_t {
         kNobody,
         kSource,
         kTarget,
         kBoth,
-        kOther,      // both, and they aren't the same
-        kPerson,     // a source that is no monster
-        kNoMonster,  // the same, but he may be out of sight
+        kOther,      // Both, and they are different actors.
+        kPerson,     // The source exists and is no monster.
+        kNoMonster,  // The same, but the source may be missing.
     };
     Who who = kNobody;
-    int shown = kNoEffect;  // must run on the source
+    int shown = kNoEffect;  // An effect that must be running on the source.
 };
 
 struct SkillLook {
     SkillRange skills;
     SkillMoment moment;
-    SkillNeeds needs;  // of the rows for a skill and moment, the first one that fits counts
+    // Of the rows for a skill and moment, only the first one whose condition is met is used.
+    SkillNeeds needs;
     SkillStep steps[7];
 };
 
-// In units of 24 ms, as long as it lasts.
+// Returns how long the invisible object for an effect on the ground has to exist, in units of 24 ms.
 int GetGroundLifetime(IdOf<EffectId> effectId);
 
-// S: on the source, the user of the skill; T: on its target.
+// In the names of these functions, S stands for the source (the user of the skill), and T for its target.
 namespace skillsteps {
 
 using enum SkillMoment;
@@ -130,7 +136,7 @@ constexpr SkillStep BelowT(IdOf<EffectId> effect, int life) {
 }
 constexpr SkillStep IfStarted() { return OnS(SkillStep::kIfStarted); }
 
-// --- What is heard, and shakes
+// --- Sounds, and shaking the camera
 constexpr SkillStep SoundAbove(const char* wave, int height) {
     return {.act = SkillStep::kSound, .value = height, .wave = wave};
 }
@@ -140,7 +146,7 @@ constexpr SkillStep SoundAtT(const char* wave) {
 }
 constexpr SkillStep Shake() { return OnS(SkillStep::kShakeCamera); }
 
-// --- How the user moves. He runs through some motions of an action, then holds one.
+// --- Motions of the user. A motion plays some images of an action, then holds one.
 constexpr SkillStep Motion(int action, int first, int last, int hold, int milliseconds, bool loops = false) {
     const auto byte = [](int value) { return static_cast<std::uint8_t>(value); };
     return {.act = SkillStep::kMotion,
@@ -162,7 +168,7 @@ constexpr SkillStep SmokeT() { return OnT(SkillStep::kSmoke); }
 constexpr SkillStep EmotionS(int number) { return OnS(SkillStep::kEmotion, kNoEffect, number); }
 constexpr SkillStep SendFalcon() { return OnS(SkillStep::kSendFalcon, kNoEffect, 0, kToT); }
 
-// --- A function of `special_steps.h`
+// --- Functions of `special_steps.h`
 constexpr SkillStep Do(void (*code)(const SkillUse&)) { return {.act = SkillStep::kDo, .code = code}; }
 
 }  // namespace skillsteps

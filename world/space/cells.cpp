@@ -9,11 +9,11 @@
 
 namespace {
 
-// Where free cells are looked for round a blocked one, in this order.
+// The cells around a blocked one, in the order in which a free one is searched.
 constexpr Cell kNeighbours[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
 
 struct GridPoint {
-    float x, y;  // cells from the map's corner
+    float x, y;  // In cells, from the corner of the map.
 };
 
 GridPoint ToGrid(float x, float z, const C3dAttr& grid) {

@@ -1,12 +1,13 @@
-// Places on a map: world positions, cells, and sixteenths of cells. Each conversion stands here once.
+// Positions on a map: world coordinates, cells, and sixteenths of cells. All conversions between them are
+// here.
 //
-//   quantity     unit                              zero             grows
-//   world x, z   5 a cell, 10 a ground cube        the map's middle east, north
-//   world y      the same                          -                down: `C3dAttr::GetHeight`
-//   cell         1                                 the south-west   east, north
-//   sub-cell     1/16 of a cell, 8 is the middle   the south-west   east, north
+//   quantity     unit                              zero              grows
+//   world x, z   5 per cell, 10 per ground cube    the map's centre  east, north
+//   world y      the same                          -                 down: `C3dAttr::GetHeight`
+//   cell         1                                 the south-west    east, north
+//   sub-cell     1/16 of a cell, 8 is the centre   the south-west    east, north
 //
-// A map of odd width has its middle within a cell: halves are exact.
+// On a map with an odd width, the centre of the map is the centre of a cell. The conversions respect that.
 #pragma once
 
 class C3dAttr;
@@ -17,7 +18,7 @@ struct Cell {
     friend bool operator==(const Cell&, const Cell&) = default;
 };
 
-// A place within a cell, as packets of walks tell it.
+// A position within a cell, as in packets about walks.
 struct SubCell {
     int x = 0, y = 0;
     int subX = 8, subY = 8;
@@ -30,25 +31,30 @@ struct GroundPoint {
     float x = 0, z = 0;
 };
 
-// The altitudes of the current world. Without one it has no cells.
+// Returns the altitudes of the current world. Without a world, they have no cells.
 const C3dAttr& GetMapGrid();
 
 Cell ConvertToCell(float x, float z, const C3dAttr& grid = GetMapGrid());
 SubCell ConvertToCellSub(float x, float z, const C3dAttr& grid = GetMapGrid());
-GroundPoint ConvertToWorld(const Cell& cell, const C3dAttr& grid = GetMapGrid());  // the cell's middle
+// Returns the centre of the cell.
+GroundPoint ConvertToWorld(const Cell& cell, const C3dAttr& grid = GetMapGrid());
 GroundPoint ConvertToWorldSub(const SubCell& spot, const C3dAttr& grid = GetMapGrid());
 
-int GetCellType(int x, int y, const C3dAttr& grid = GetMapGrid());     // 1 outside the map
-bool IsCellBlocked(int x, int y, const C3dAttr& grid = GetMapGrid());  // can't be walked on
+// Returns 1 outside the map.
+int GetCellType(int x, int y, const C3dAttr& grid = GetMapGrid());
+// Returns whether nobody can walk on the cell.
+bool IsCellBlocked(int x, int y, const C3dAttr& grid = GetMapGrid());
 
-// One step from a cell toward another, round what blocks the way.
+// Returns the next cell on the way from `from` to `target`. If it is blocked, returns a free cell beside
+// `from`.
 Cell StepCellToward(const Cell& target, const Cell& from, const C3dAttr& grid = GetMapGrid());
-// The cell so many steps from a point toward another, or a free one beside it. Where there is none, as in a
-// pond between the two, it is nearer to the point.
+// Returns the cell that lies `steps` cells from `from` in the direction of `target`, or a free one beside it.
+// If there is none, for example because a pond is between the two points, the cell is nearer to `from`.
 Cell GetCellAlongLine(const GroundPoint& target, const GroundPoint& from, int steps,
                       const C3dAttr& grid = GetMapGrid());
 
-// Whether neither axis differs by more.
+// Returns whether the distance along each axis is at most `range`.
 bool IsWithinRange(int x1, int y1, int x2, int y2, int range);
 
-void NormalizeVector2(float& x, float& z);  // to length 1; no length stays
+// Scales the vector to the length 1. A vector without a length isn't changed.
+void NormalizeVector2(float& x, float& z);

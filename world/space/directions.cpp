@@ -7,7 +7,7 @@
 float WrapAngle(float degrees) {
     const float within = std::fmod(degrees, 360.0f);
     const float wrapped = within < 0 ? within + 360 : within;
-    return wrapped < 360 ? wrapped : 0;  // a tiny negative angle rounds up to the full turn
+    return wrapped < 360 ? wrapped : 0;  // For a tiny negative angle, the sum is rounded up to 360.
 }
 
 float GetAngle(float x0, float z0, float x1, float z1) {
@@ -21,7 +21,8 @@ int AngleToDir8(float facing) { return static_cast<int>(WrapAngle(facing + 180 +
 float Dir8ToAngle(int dir) { return WrapAngle(static_cast<float>(dir + 4) * 45); }
 
 int GetSpriteDir(float facing, float longitude, bool nearest) {
-    // `GetAngle` gives 90.00002 for east: without the one degree, who walks there would flicker between two.
+    // `GetAngle` returns 90.00002 for east. Without the one degree, an actor that walks east would flicker
+    // between two directions.
     const float sooner = nearest ? 22.5f : 1.0f;
     return static_cast<int>(WrapAngle(sooner - longitude - facing) / 45);
 }

@@ -1,6 +1,6 @@
-// The angles of the game and the ways between them. Each conversion stands here once.
+// The angles of the game. All conversions between them are here.
 //
-// Seen on the map from above, north up:
+// As seen on the map from above, with north at the top:
 //
 //   quantity                              unit    zero                grows
 //   facing (`m_rotation`)                 degree  south               counterclockwise: 90 east
@@ -11,22 +11,24 @@
 //   camera latitude                       degree  level               always negative: -65 is steep
 //   angle on the screen                   degree  -                   clockwise
 //
-// Models and effects turn about y by a yaw, which counts as the camera's longitude does. Models turn about
-// y, x and z in this order, their volumes about x, y and z, the camera and the sun about x and y.
+// Models and effects turn about y by a yaw, which counts like the camera's longitude. The order of rotations
+// is y, x, z for models, x, y, z for their volumes, and x, y for the camera and the sun.
 #pragma once
 
 #include "world/space/cells.h"
 
-float WrapAngle(float degrees);  // into 0 up to 360
+// Converts any angle to the range from 0 to below 360.
+float WrapAngle(float degrees);
 
-// The facing of who looks from the first point to the second.
+// Returns the facing of an actor at the first point that looks at the second one.
 float GetAngle(float x0, float z0, float x1, float z1);
-float FacingToYaw(float facing);  // the yaw that heads the same way
+// Returns the yaw for the same direction.
+float FacingToYaw(float facing);
 
-// Facing to the nearest direction of a packet, and back.
+// Convert a facing to the nearest direction of a packet, and back.
 int AngleToDir8(float facing);
 float Dir8ToAngle(int dir);
 
-// The direction in which a sprite is drawn, 0 to 7. Monsters look in one until the next begins; `nearest` is
-// for people, who turn to the next one halfway.
+// Returns the direction in which a sprite is drawn, from 0 to 7. With `nearest`, for people, it is the
+// nearest direction. Otherwise, for monsters, it changes only when the next direction is reached.
 int GetSpriteDir(float facing, float longitude, bool nearest);

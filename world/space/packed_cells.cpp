@@ -5,7 +5,7 @@ namespace {
 constexpr int kCoordinateBits = 10;
 constexpr int kSmallBits = 4;
 
-// Puts the fields one after the other, the first one highest.
+// Writes numbers one after the other. The first one gets the highest bits.
 class BitWriter {
 public:
     BitWriter& Put(int value, int bits) {
@@ -26,7 +26,7 @@ private:
     std::uint64_t m_bits = 0;
 };
 
-// Takes them off again, the last one first.
+// Reads the numbers in reverse order, so the last one comes first.
 class BitReader {
 public:
     explicit BitReader(std::span<const std::uint8_t> packed) {

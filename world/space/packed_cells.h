@@ -1,5 +1,5 @@
-// How packets hold cells: bits from the highest of the first byte on, 10 a coordinate, 4 a direction or a
-// sixteenth.
+// Converts cells to the format of packets: numbers without gaps between them, from the highest bit of the
+// first byte on. A coordinate has 10 bits, a direction or a sixteenth of a cell has 4.
 #pragma once
 
 #include <array>
@@ -8,15 +8,15 @@
 
 #include "world/space/cells.h"
 
-// A cell and a direction (`AngleToDir8`).
+// A cell and a direction, as `AngleToDir8` returns it.
 struct CellDir {
     int x = 0, y = 0;
-    int dir = 0;  // 0 to 7
+    int dir = 0;  // From 0 to 7.
 
     friend bool operator==(const CellDir&, const CellDir&) = default;
 };
 
-// Where a walk starts and where it leads.
+// The start and the goal of a walk.
 struct CellPair {
     SubCell from;
     Cell to;

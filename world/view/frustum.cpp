@@ -5,7 +5,7 @@
 #include "render/renderer.h"
 
 void ViewFrustum::Build(float slopeX, float slopeY, const Matrix& view) {
-    // In the camera's space it looks along z.
+    // In its own coordinates, the camera looks along z.
     const Plane inCamera[6] = {{{-slopeX, 0, 1}, 0}, {{slopeX, 0, 1}, 0},      {{0, -slopeY, 1}, 0},
                                {{0, slopeY, 1}, 0},  {{0, 0, 1}, -kNearPlane}, {{0, 0, -1}, kFarPlane}};
     const Vec3 rows[3] = {
@@ -18,7 +18,7 @@ void ViewFrustum::Build(float slopeX, float slopeY, const Matrix& view) {
     }
 }
 
-// `radiusAlong` tells how far the box reaches from its centre along a normal.
+// `radiusAlong` returns how far the box reaches from its centre in the direction of a normal.
 template <typename Radius>
 InView ViewFrustum::Test(const Vec3& centre, const Radius& radiusAlong) const {
     InView result = InView::Inside;

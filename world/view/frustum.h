@@ -1,4 +1,4 @@
-// What the camera sees: a pyramid of six planes, and the tests of boxes against it.
+// Finds out which boxes the camera sees. The visible space is a pyramid with six planes.
 #pragma once
 
 #include <array>
@@ -10,7 +10,7 @@ enum class InView { Outside, Crossing, Inside };
 
 class ViewFrustum {
 public:
-    // The slopes are those of `CRenderer::GetFarSlopeX` and its neighbour.
+    // Pass the results of `CRenderer::GetFarSlopeX` and `GetFarSlopeY`.
     void Build(float slopeX, float slopeY, const Matrix& view);
 
     InView TestBox(const Vec3& centre, const Vec3& halfSize) const;
@@ -18,7 +18,7 @@ public:
 
 private:
     struct Plane {
-        Vec3 normal;  // points inwards
+        Vec3 normal;  // Points inwards.
         float distance = 0;
     };
     template <typename Radius>

@@ -1,5 +1,5 @@
-// What changes by ticks, as the pictures between two of them show it: on its way from the last state to this
-// one. Who draws asks for it with each picture.
+// Interpolates values that change only once per tick, for the frames between two ticks. Call `Interpolate`
+// with the newest value in each frame.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 #include "core/vector.h"
 #include "render/frame_timer.h"
 
-// A value whose type has `Lerp` and `IsJump`, as places have them below.
+// The type T needs the functions `Lerp` and `IsJump`, such as those for `Vec3` below.
 template <typename T>
 class Interpolated {
 public:
@@ -22,7 +22,8 @@ public:
         m_shown = now;
         return time.way < 1 ? Lerp(m_before, now, time.way) : now;
     }
-    void Reset() { m_steps = 0; }  // it goes on from elsewhere
+    // Call this if the next value must not be interpolated, because it doesn't continue the last ones.
+    void Reset() { m_steps = 0; }
 
 private:
     T m_before{}, m_shown{};
@@ -31,9 +32,9 @@ private:
 
 inline Vec3 Lerp(const Vec3& from, const Vec3& to, float way) { return from + (to - from) * way; }
 
-// Nothing goes so far in a tick: it was put there.
+// Nothing moves so far in one tick, so the object was moved at once and isn't interpolated.
 inline bool IsJump(const Vec3& from, const Vec3& to) {
-    constexpr float kFarthest = 15;  // three cells
+    constexpr float kFarthest = 15;  // Three cells.
     const Vec3 way = to - from;
     return way.Dot(way) > kFarthest * kFarthest;
 }
@@ -48,7 +49,8 @@ struct ArgbColor {
     std::uint32_t argb = 0xffffffff;
 };
 inline ArgbColor Lerp(ArgbColor from, ArgbColor to, float way) {
-    constexpr int kMost = 127;  // what changes by more flickers: it has no colours between
+    // A value that changes by more than this flickers, so it has no colours in between.
+    constexpr int kMost = 127;
     if (from.argb == to.argb) return to;
     ArgbColor color{0};
     for (int shift = 0; shift < 32; shift += 8) {

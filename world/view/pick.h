@@ -1,10 +1,10 @@
-// What lies under the cursor: every actor, item and skill object that is drawn leaves its rectangle here.
+// Finds the actor, item or skill unit under the cursor. Each of them adds its rectangle when it is drawn.
 #pragma once
 
 #include <functional>
 #include <vector>
 
-// Who put a box here.
+// The kind of object to which a box belongs.
 enum PickClass : int {
     kPickActor = 0,
     kPickItem = 1,
@@ -14,25 +14,28 @@ enum PickClass : int {
 };
 
 struct PickBox {
-    float left = 0, top = 0, right = 0, bottom = 0;  // pixels
-    double depth = 0;                                // 1 / w of the feet, and a margin of its kind
+    float left = 0, top = 0, right = 0, bottom = 0;  // In pixels.
+    // 1 / w of the feet, plus a margin for this kind of object.
+    double depth = 0;
     int id = 0;
-    int kind = 0;  // the job
+    int kind = 0;  // The job.
     PickClass objectClass = kPickActor;
-    int performance = 0;  // of a pet
+    int performance = 0;  // Only for pets.
 
     bool Contains(float x, float y) const { return left < x && x < right && top < y && y < bottom; }
-    // Makes a small box easier to hit: it grows round its middle.
+    // Enlarges a small box around its centre, so that it is easier to hit.
     void WidenTo(int leastPixels);
 };
 
-// Filled while a frame is drawn, searched until the next one.
+// A flat list of rectangles, not a tree. It is filled while a frame is drawn, and searched until the next
+// frame.
 class CActorPickNode {
 public:
     void Clear() { m_boxes.clear(); }
     void Insert(const PickBox& box);
-    // The one with the greatest depth, of equals the last, as the picture shows it; null when there is none.
-    // It lives until the next frame. `counts`: only among those for which it gives true.
+    // Returns the box with the greatest depth at a point, or null. This is the object that the player sees
+    // there. Of boxes with the same depth, returns the last one. With `counts`, only boxes for which it
+    // returns true are considered. The pointer is valid until the next frame.
     const PickBox* FindAt(float x, float y, const std::function<bool(const PickBox&)>& counts = {}) const;
     const PickBox* Find(int id) const;
 

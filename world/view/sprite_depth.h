@@ -1,16 +1,19 @@
-// Sprites stand upright on a screen that shows the ground from above: what is drawn higher up must lie
-// farther back, or feet would vanish in the ground and heads in walls. The camera sets how much with each
-// tick.
+// Calculates the depths of sprites. Sprites stand upright on the screen, but it shows the ground from above.
+// So the higher a part of a sprite is drawn, the farther back it has to be. Otherwise feet would vanish in
+// the ground, and heads in walls. The camera updates the variables whenever it moves.
 #pragma once
 
 #include "render/renderer.h"
 
-extern float g_layerDepthStep;   // 1 / w from one layer of a sprite to the next
-extern float g_spriteDepthBias;  // 1 / w by which sprites stand before what they touch
+// The difference in 1 / w between two layers of a sprite.
+extern float g_layerDepthStep;
+// How much nearer sprites are drawn than things that they touch, as a difference in 1 / w.
+extern float g_spriteDepthBias;
 
-// 1 / w of a row `y` of the screen, for an object whose feet are on row `y0` at the camera's depth `z`.
+// Returns 1 / w for the row `y` of the screen. The feet of the object are on the row `y0`, and `z` is their
+// depth in camera coordinates.
 inline float CalcSpriteRhw(float y, float y0, float z) { return 1 / ((y - y0) * g_spriteDepthSlope + z); }
-// The same for one that lies on the ground.
+// The same for an object that lies on the ground.
 inline float CalcLyingSpriteRhw(float y, float y0, float z) {
     return 1 / (z - (y - y0) * g_shadowDepthSlope);
 }

@@ -20,14 +20,16 @@ namespace {
 
 CView* g_view = nullptr;
 
-constexpr float kEase = 0.1f;  // of the way to the targets, each tick
-constexpr Vec3 kUp{0, 1, 0};   // y grows downward, as the rows of the screen do
+// In each tick, the camera moves by this part of the distance to its targets.
+constexpr float kEase = 0.1f;
+// y grows downward, as on the screen.
+constexpr Vec3 kUp{0, 1, 0};
 
 float ToRadians(float degrees) { return degrees * kPi / 180; }
 
 float GetShorterTurn(float from, float to) { return WrapAngle(to - from + 180) - 180; }
 
-// No throw of a shake is like the one before: each differs by -2 to 2.
+// Returns a random number from -2 to 2, so that no two movements of a shake are the same.
 float GetJitter() { return static_cast<float>(std::rand() % 5 - 2); }
 
 void SetSpriteDepths(const CameraPose& place) {
@@ -133,7 +135,7 @@ void CView::LookFrom(const CameraPose& place) {
     Vec3 back;
     back.Transform({0, 0, -place.distance}, rotation);
     m_eye = place.at + back;
-    // Outside the map there is no ground to stay above.
+    // The camera stays above the ground. Outside the map, there is none.
     const C3dAttr* attr = m_world.GetAttr();
     if (attr != nullptr) {
         const Cell cell = ConvertToCell(m_eye.x, m_eye.z, *attr);

@@ -20,23 +20,23 @@ struct CellMarker {
     std::uint32_t color = 0;
 };
 
-// How far a shake throws the camera each tick.
+// How far a shake moves the camera at a time.
 struct ShakeAmounts {
-    float at = 0;        // the point it looks at
-    float distance = 0;  // from there
+    float at = 0;        // The point at which the camera looks.
+    float distance = 0;  // The distance from this point.
     float latitude = 0;
 };
 
-// From where it looks. Angles in degrees: see `world/space/directions.h`.
+// The position and direction of the camera. Angles are in degrees, see `world/space/directions.h`.
 struct CameraPose {
-    Vec3 at;  // the point it looks at
+    Vec3 at;  // The point at which the camera looks.
     float latitude = -45, longitude = 0;
     float distance = 300;
 };
 CameraPose Lerp(const CameraPose& from, const CameraPose& to, float way);
 inline bool IsJump(const CameraPose& from, const CameraPose& to) { return IsJump(from.at, to.at); }
 
-// The game mode makes one for each stay on a map. The newest one is the current one: see `GetView`.
+// The game mode creates a view for each map. `GetView` returns the newest one.
 class CView {
 public:
     explicit CView(CWorld& world);
@@ -45,13 +45,13 @@ public:
     CView& operator=(const CView&) = delete;
 
     void ResetCamera();
-    void OnProcess();  // one logic tick
-    void Render();     // queues the world for this frame
+    void OnProcess();  // Call this once per tick.
+    void Render();     // Queues the world for the current frame.
 
-    // The camera is where it should be at once: at map entry and after a jump on the same map.
+    // Moves the camera to its targets at once. Call this at map entry, and after a jump on the same map.
     void JumpToTargets();
 
-    // What the mouse and the map ask for; the camera eases there.
+    // Set where the camera has to go. It moves there smoothly.
     void AddTargetLongitude(float degrees) { m_targetLongitude += degrees; }
     void AddTargetLatitude(float degrees) { m_targetLatitude += degrees; }
     void AddTargetDistance(float units) { m_targetDistance += units; }
@@ -59,23 +59,24 @@ public:
     void StartShake(int milliseconds, const ShakeAmounts& amounts);
     void SetShakeParams(const ShakeAmounts& amounts) { m_shake = amounts; }
 
-    Vec3 GetViewDir() const;  // of length 1
+    Vec3 GetViewDir() const;  // The result has the length 1.
     Ray GetPickingRay(float screenX, float screenY) const;
-    // The nearest cell of the map under a point of the screen; false when there is none.
+    // Gets the nearest cell of the map under a point of the screen. Returns false if there is none.
     bool PickGroundCell(float screenX, float screenY, Cell& cell) const;
 
-    // Angles in degrees: see `world/space/directions.h`.
-    Vec3 m_at, m_targetAt;  // the point it looks at
+    // Angles are in degrees, see `world/space/directions.h`.
+    Vec3 m_at, m_targetAt;  // The point at which the camera looks.
     float m_latitude = -45, m_targetLatitude = -45;
     float m_longitude = 0, m_targetLongitude = 0;
     float m_distance = 300, m_targetDistance = 300;
 
-    // As the last picture was seen, so that the mouse finds what it shows
+    // The camera in the last frame. The mouse uses it, because the player clicks what that frame shows.
     Vec3 m_eye;
-    Matrix m_viewMatrix;     // world to camera
-    Matrix m_invViewMatrix;  // its rows are the camera's axes
+    Matrix m_viewMatrix;     // From the world to the camera.
+    Matrix m_invViewMatrix;  // The rows are the axes of the camera.
 
-    CellMarker m_cursorCell;  // the cell under the cursor, while the player wants to see it
+    // Marks the cell under the cursor.
+    CellMarker m_cursorCell;
 
 private:
     void MoveToTargets();
@@ -88,18 +89,23 @@ private:
     CWorld& m_world;
     ViewFrustum m_frustum;
     Interpolated<CameraPose> m_drawnPlace;
-    int m_steps = 0;  // since the last frame: models move on by so many
+    // The number of ticks since the last frame. The animations of models advance by it.
+    int m_steps = 0;
 
     bool m_isShaking = false;
     std::uint32_t m_shakeStartTime = 0;
-    std::uint32_t m_shakeDuration = 0;  // milliseconds
+    std::uint32_t m_shakeDuration = 0;  // In milliseconds.
     ShakeAmounts m_shake;
-    ShakeAmounts m_shakeSigns{1, 1, 1};  // each throw goes the other way
-    bool m_isFrameDrawn = false;         // since the last throw
+    // Each movement of a shake goes in the opposite direction of the last one.
+    ShakeAmounts m_shakeSigns{1, 1, 1};
+    // Whether a frame was drawn since the last movement of the shake.
+    bool m_isFrameDrawn = false;
 };
 
-CView* GetView();  // null outside the game
+CView* GetView();  // Returns null outside the game.
 
-// The direction in which a sprite of that facing is drawn, as the current camera sees it: see `GetSpriteDir`.
+// Returns the direction, from 0 to 7, in which the current camera sees a sprite with this facing. See
+// `GetSpriteDir`.
 int Get8DirRound(float facing, bool nearest);
-int GetCameraAngle(float facing);  // the same in whole degrees, 0 to 359
+// Returns the same in whole degrees, from 0 to 359.
+int GetCameraAngle(float facing);

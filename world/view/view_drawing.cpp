@@ -1,4 +1,4 @@
-// What the camera draws, and what it finds under a point of the screen.
+// Draws what the camera sees, and finds what is under a point of the screen.
 #include "core/attr_res.h"
 #include "render/renderer.h"
 #include "session/companions/companions.h"
@@ -29,7 +29,7 @@ void CView::Render() {
     g_effectMgr.Render();
 }
 
-// `parent`: what is known of the node's surroundings. What is wholly in view needs no further tests.
+// `parent` is the result for the parent node. If that is completely in view, its children needn't be tested.
 void CView::RenderNode(const CQuadTreeNode& node, InView parent) {
     const InView place =
         parent == InView::Inside ? parent : m_frustum.TestBox(node.GetCentre(), node.GetHalfSize());
@@ -75,7 +75,7 @@ bool CView::PickGroundCell(float screenX, float screenY, Cell& cell) const {
     float nearest = C3dAttr::kNoHit;
     const auto test = [&](int x, int y) {
         const float distance = attr.IntersectCell(ray, x, y);
-        if (distance < 0 || distance >= nearest) return;  // negative: behind the camera
+        if (distance < 0 || distance >= nearest) return;  // A negative distance is behind the camera.
         nearest = distance;
         cell = {x, y};
     };

@@ -64,7 +64,7 @@ void CWeather::UpdateSceneColor() {
 void CWeather::Process() {
     const bool isDark =
         g_session.HasStatusEffect(kEclipseStatus) || g_session.HasStatusEffect(kDarknessStatus);
-    if (isDark) {  // bluish: blue stays
+    if (isDark) {  // Blue isn't darkened, so the light becomes bluish.
         Darken(m_light.x);
         Darken(m_light.y);
     } else {

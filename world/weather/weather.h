@@ -7,27 +7,35 @@
 
 class CVexEffect;
 
-// One for the whole run. A map brings its light; some statuses darken it for the player. One weather effect
-// runs on the player at a time.
+// There is only one object, `g_weather`. Each map sets its light, and some statuses of the player darken it.
+// At most one weather effect plays at a time, on the player's character.
 class CWeather {
 public:
-    // --- Light: red, green and blue, 0 to 1
-    void SetMapLight(const Vec3& ambient, const Vec3& diffuse);  // when a map is loaded
-    // By these the ground, the models and the water multiply their own light.
+    // --- Light
+    // Red, green and blue are from 0 to 1.
+    void SetMapLight(const Vec3& ambient, const Vec3& diffuse);  // Call this when a map is loaded.
+    // The ground and the models multiply their own light by this colour.
     const Vec3& GetSceneColor() const { return m_sceneColor; }
-    Vec3 GetAmbient() const;                             // all that a blinded player sees by
-    static Vec3 GetLightDir() { return {0, -1000, 0}; }  // on animated 3D models
+    // Returns the ambient light. While the player is blinded, there is no other light.
+    Vec3 GetAmbient() const;
+    // For animated 3D models.
+    static Vec3 GetLightDir() { return {0, -1000, 0}; }
 
-    void Process();  // once a logic tick
+    void Process();  // Call this once per tick.
 
-    // --- Weather. Nothing starts while the last one is about to end.
+    // --- Weather
+    // Nothing starts while the last effect is about to end.
     void StartSnow();
     void StartSakura();
-    void StartSky(int kind);  // 0 to 9; an unknown one starts nothing
+    // `kind` is from 0 to 9. An unknown one starts nothing.
+    void StartSky(int kind);
     static void StartFireworks();
-    void EndWeather();    // in five seconds
-    void ClearWeather();  // when a map is entered: the effect went with the old one
-    // What "etcinfo.txt" tells of the map ("meadow.rsw").
+    void EndWeather();  // The weather ends after five seconds.
+    // Call this when a map is entered. The effect has ended with the old map, so this only forgets it. Call
+    // `EndWeather` to let the weather fade out.
+    void ClearWeather();
+    // Starts the weather that "etcinfo.txt" contains for the map. Pass the name of its world file, such as
+    // "meadow.rsw".
     void ApplyMapWeather(std::string_view map);
 
 private:
@@ -38,7 +46,7 @@ private:
     Vec3 m_light{1, 1, 1}, m_targetLight{1, 1, 1};
     Vec3 m_ambient;
     Vec3 m_sceneColor{1, 1, 1};
-    CVexEffect* m_effect = nullptr;  // the player's
+    CVexEffect* m_effect = nullptr;  // Plays on the player's character.
 };
 
 extern CWeather g_weather;

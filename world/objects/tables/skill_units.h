@@ -1,30 +1,33 @@
-// What the units of skills show, by their jobs.
+// What the units of skills on the ground show. Units are identified by their jobs.
 #pragma once
 
 #include "session/skills/no_effect.h"
 
 struct SkillUnitEffect {
     enum Kind {
-        kKept,      // one effect for as long as the unit lies there
-        kRepeated,  // again and again
-        kArea,      // again and again, on every cell round it
+        kKept,      // One effect runs as long as the unit exists.
+        kRepeated,  // The effect is launched again and again.
+        kArea,      // The same, on every cell around the unit.
     };
     int job;
     Kind kind;
     int effect;
-    int overlap;                  // ticks before its end in which the next one begins
-    const char* sound = nullptr;  // of each beginning
+    int overlap;                  // The next effect begins so many ticks before the last one ends.
+    const char* sound = nullptr;  // Plays with each launch of a `kRepeated` effect.
 };
 
 struct SkillUnitPlacing {
     int job;
-    bool isPickable;              // with the cursor
-    int spring;                   // the effect when it goes off; -1: `kNoEffect`
-    const char* model;            // of a trap
-    bool isLate = false;          // it has the model only once it changes or is discovered
-    int effect = kNoEffect;       // while it lies there
-    const char* sound = nullptr;  // when it appears
-    int soundOneIn = 1;           // so seldom
+    bool isPickable;  // The unit can be clicked.
+    // The effect when a trap goes off. -1 means `kNoEffect`.
+    int spring;
+    const char* model;  // The model of a trap.
+    // The model appears only when the trap changes or is discovered.
+    bool isLate = false;
+    int effect = kNoEffect;       // Starts when the unit appears.
+    const char* sound = nullptr;  // Plays when the unit appears.
+    // The sound plays only once in so many cases.
+    int soundOneIn = 1;
 };
 
 // clang-format off

@@ -1,9 +1,9 @@
-// How large the areas of ground skills are.
+// The sizes of the areas of ground skills.
 #pragma once
 
 struct SkillArea {
     int skillId;
-    int size;  // cells a side
+    int size;  // The edge length, in cells.
 };
 
 // clang-format off

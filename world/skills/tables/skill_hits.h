@@ -1,4 +1,4 @@
-// How the blows of skills look: who takes one shows it.
+// How the hits of skills look on their targets.
 #pragma once
 
 #include <algorithm>
@@ -14,39 +14,39 @@ constexpr int FindSkillValue(const auto& table, int skillId, int missing = 0) {
 }
 
 struct HitEffect {
-    int first, last;           // skills
-    int effect;                // -1: `kNoEffect`
-    bool turnsTarget = false;  // by 90 degrees
+    int first, last;           // The ids of the first and the last skill.
+    int effect;                // -1 means `kNoEffect`.
+    bool turnsTarget = false;  // Turns the target by 90 degrees.
 };
 
 // clang-format off
 
-// The attacker swings for each of their hits, also for those beside the main target.
+// The attacker plays its attack motion for every hit of these skills, even for hits beside the main target.
 inline constexpr int kSpecialHitSkills[] = {11, 47, 273, 413, 2258, 2284, 2328, 2329, 2332, 2337, 2476};
 
-// Their blows are told by the total, beside which the single blow isn't shown.
+// Over a monster, hits of these skills show only the total damage so far, not the damage of the single hit.
 inline constexpr int kSkillsWithTotal[] = {413, 415, 417, 419, 421, 2332, 2336, 2342};
 
-// One blow of these is told like several.
+// The total damage is shown over the target even if these skills hit only once.
 inline constexpr int kComboSkills[] = {273, 371, 2218, 2219, 2220, 2221, 2328, 2329, 2330};
 
-// Milliseconds by which a skill's blows come later.
+// The hits of these skills land later. In milliseconds.
 inline constexpr SkillValue kSkillHitDelays[] = {
     {77, 500}, {415, 300}, {417, 300}, {2219, 500}, {2220, 1000}, {2221, 1500},
 };
 
-// Effects that start on the target when a blow lands: of its element, mostly.
+// Effects that start on the target when a hit lands. Most of them show the element of the skill.
 inline constexpr SkillValue kFirstHitEffects[] = {
     {7, 49}, {14, 51}, {15, 51}, {17, 49}, {19, 49}, {20, 52}, {54, 152}, {90, 147}, {91, 147}, {190, 180}, {467, 549},
     {468, 549},
 };
 
-// The same for blows that a unit on the ground deals.
+// The same for hits by a unit on the ground.
 inline constexpr SkillValue kUnitHitEffects[] = {
     {18, 49}, {79, 152}, {85, 52}, {89, 51}, {428, 583}, {429, 583}, {430, 583},
 };
 
-// These start beside the first ones. Players' other skills have `kHitRingEffect`.
+// Effects that start together with the first ones. All other skills of players have `kHitRingEffect`.
 inline constexpr HitEffect kSecondHitEffects[] = {
     {   1,    6,   1},
     {   7,    7,  17},

@@ -1,5 +1,5 @@
-// What every skill shows, in the words of `steps.h`: a row for each moment. Beside it its user takes a pose
-// (`skill_poses.h`), and who is hit shows the blow (`skill_blows.h`).
+// What every skill shows, with a row for each moment, written with the steps of `steps.h`. The user also
+// takes a pose (`skill_poses.h`), and the target shows the hits (`skill_hits.h`).
 #pragma once
 
 #include "world/actors/actor_states.h"

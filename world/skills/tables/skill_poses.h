@@ -1,4 +1,4 @@
-// How a skill's user stands, and the effect on him that most skills have.
+// The poses of characters that use a skill, and the effects that most skills have on their users.
 #pragma once
 
 #include <initializer_list>
@@ -6,14 +6,14 @@
 #include "session/tables/skill_range.h"
 
 struct SkillPoseRow {
-    int effect;  // -1: `kNoEffect`
-    int state;   // `ActorState`
+    int effect;  // -1 means `kNoEffect`.
+    int state;   // An `ActorState`.
     std::initializer_list<SkillRange> skills;
 };
 
 // clang-format off
 
-// When the skill takes effect.
+// Poses for the moment when the skill takes effect.
 inline constexpr SkillPoseRow kUsePoses[] = {
     { -1, -1, {446, 478, 490, 2215, {2218, 2221}, {2240, 2242}, 2415, 2416, 2481, 2482, 2485, 2486, 2490,
                2516}},
@@ -86,7 +86,7 @@ inline constexpr SkillPoseRow kUsePoses[] = {
     {911,  7, {{2494, 2497}, 8407, 8409}},
 };
 
-// While it is being cast.
+// Poses while the skill is being cast.
 inline constexpr SkillPoseRow kCastPoses[] = {
     { -1, -1, {2241, 2242, 2520}},
     { -1,  0, {196, 209, 249, 270, 349, 8220}},
@@ -172,7 +172,7 @@ inline constexpr SkillPoseRow kCastPoses[] = {
     {911, 12, {2481, 2485}},
 };
 
-// The users of these don't take the pose: a motion shows them, or nothing.
+// The users of these skills don't take a pose. The skill shows a motion instead, or nothing.
 inline constexpr int kHitsWithoutPose[] = {143, 263, 271, 272, 273, 371, 2326, 2328, 2329};
 inline constexpr int kUsesWithoutPose[] = {263, 272, 273, 371, 2327, 2328, 2329};
 // clang-format on
