@@ -105,7 +105,7 @@ inline const StatusLook* FindStatusLook(int status) {  // Returns null if the st
 // Texts above the head. They appear with an effect when the status begins, and again when it ends.
 struct StatusText {
     int statusId;
-    const char* word;
+    const char* text;
 };
 
 inline constexpr StatusText kStatusTexts[] = {
