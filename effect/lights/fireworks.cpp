@@ -1,4 +1,4 @@
-// Fireworks over the player, whoever they belong to.
+// Fireworks above the player's character, even if the effect has another owner.
 #include <algorithm>
 
 #include "effect/lights/glints.h"
@@ -9,8 +9,8 @@ namespace {
 constexpr int kRiseTicks = 155, kCycleTicks = 2000;
 
 struct Spark : Glint {
-    int age = 0;  // it rises from 0 on
-    Vec3 tail;    // a pale one that lags behind it
+    int age = 0;  // In ticks. Negative: the spark hasn't started yet.
+    Vec3 tail;    // The position of a paler copy that follows the spark.
     int heading = 0, elevation = 0;
     float speed = 0;
     int twinklesAt = 0;
@@ -75,7 +75,8 @@ constexpr PrimType kFireworks{UpdateFireworks, DrawFireworks, true};
 void ShowFireworks(CVexEffect& fx) {
     constexpr RgbColor kColors[] = {
         {70, 70, 255}, {255, 70, 70}, {70, 255, 70}, {255, 255, 90}, {255, 70, 255}};
-    constexpr int kFirst = 300, kSpread = 50;  // ticks before they rise
+    // Each spark starts after `kFirst` ticks, or up to `kSpread` later.
+    constexpr int kFirst = 300, kSpread = 50;
     FollowPlayer(fx);
     if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& sparks = LaunchGlowingPrim(fx, kFireworks);

@@ -10,7 +10,7 @@ void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view) {
                   .texture = glint.texture,
                   .isAbsolute = glint.isAbsolute,
                   .isOnTop = glint.isOnTop,
-                  .uLeft = 1,  // the corners go round the other way
+                  .uLeft = 1,  // Mirrored, because the corners go around the square in the other direction.
                   .uRight = 0};
     MakeSquare(quad.corner, glint.size, glint.angle);
     const CameraAngles camera = GetCameraAngles();

@@ -1,4 +1,4 @@
-// Small squares that face the camera: what most lights of this folder are drawn with.
+// Glints: small squares that always face the camera. Most lights in this folder are drawn with them.
 #pragma once
 
 #include <algorithm>
@@ -6,20 +6,20 @@
 #include "effect/billboards.h"
 #include "effect/effect_helpers.h"
 
-inline constexpr int kUpright = 45;  // degrees; 0 stands on a corner
+inline constexpr int kUpright = 45;  // In degrees. At 0, the square stands on a corner.
 
-// Types that know more of theirs derive from it.
+// Types that need more fields for each glint derive from it.
 struct Glint {
-    Vec3 place{};    // from the element
-    float size = 0;  // half the diagonal
+    Vec3 place{};    // Relative to the element, unless `isAbsolute` is set.
+    float size = 0;  // Half of the diagonal.
     int alpha = 0;
     RgbColor color{};
     QuadBlend blend = kAddLight;
     int angle = kUpright;
     int texture = 0;
-    bool isAbsolute = false;      // `place` is one in the world
-    bool isOnTop = false;         // nothing hides it
-    bool staysAboveFeet = false;  // nothing of it is seen below the element
+    bool isAbsolute = false;      // `place` is a position in the world.
+    bool isOnTop = false;         // Nothing in the world hides the glint.
+    bool staysAboveFeet = false;  // The glint isn't drawn while a part of it is below the element.
 };
 void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view);
 
@@ -28,12 +28,12 @@ void DrawGlints(CEffectPrim& prim, const Matrix& view) {
     for (const Glint& glint : prim.Parts<Part, kCount>()) AddGlint(prim, glint, view);
 }
 
-// Ends an element whose last part has gone out.
+// Ends the element if all its parts have ended.
 void EndIfAllPartsEnded(CEffectPrim& prim, const auto& parts) {
     if (std::ranges::none_of(parts, [](const auto& part) { return part.isOn; })) prim.End();
 }
 
 Swing MakeRandomSwing();
 
-// A point on the sphere around the origin.
+// Returns a point on a sphere around the origin.
 Vec3 GetPointOnSphere(int heading, int elevation, float radius);

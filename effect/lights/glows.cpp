@@ -6,7 +6,7 @@
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
 
-// ---- Bubbles that rise around a place
+// ---- Rising bubbles
 
 namespace {
 
@@ -14,8 +14,8 @@ struct Bubble : Glint {
     Swing swayX{}, swayZ{};
 };
 struct BubbleSwarm {
-    float scale = 1;  // how far apart they are
-    int heading = 0;  // of the strip that they rise from
+    float scale = 1;  // Multiplies the size of the bubbles and the distances between them.
+    int heading = 0;  // The direction of the strip of ground from which they rise.
     std::array<std::array<Bubble, 4>, 4> clusters;
 };
 
@@ -26,7 +26,7 @@ Vec3 GetRandomBubblePosition(const BubbleSwarm& swarm) {
     return Vec3{cosine * x - sine * z, RandomBetween(0, kDeep), sine * x + cosine * z} * swarm.scale;
 }
 
-// They come out of the ground and are gone at the height of a knee.
+// Bubbles fade in just above the ground, and fade out at knee height.
 int GetBubbleAlpha(float y) {
     constexpr float kAlpha = 50, kComes = -0.5f, kGoes = -4;
     return static_cast<int>(y > kComes ? -100 * y : y < kGoes ? kAlpha + 15 * (y - kGoes) : kAlpha);
@@ -56,7 +56,7 @@ void DrawBubbles(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kBubbleSwarm{UpdateBubbles, DrawBubbles};
 
-// Six digits: red, green and blue in per cent. Without any, they are white.
+// Decodes a colour from six decimal digits: red, green and blue in per cent. 0 gives white.
 RgbColor DecodeColor(float digits) {
     const int value = static_cast<int>(std::clamp(digits, 0.0f, 999999.0f));
     const auto part = [](int percent) { return std::min(percent * 257 / 100, 255); };
@@ -87,13 +87,13 @@ void ShowBubbles(CVexEffect& fx, int count) {
     }
 }
 
-// ---- A spiral of lights that turns where it began
+// ---- A turning spiral of lights, which stays where it started
 
 namespace {
 
 struct Spiral {
     int age = 0, alpha = 0;
-    int turn = kUpright;  // of each light
+    int turn = kUpright;  // The rotation of each light, in degrees.
 };
 
 void UpdateSpiral(CEffectPrim& prim) {
@@ -135,7 +135,7 @@ namespace {
 
 struct Spike {
     int age = 0, alpha = 255;
-    int out = 0;  // per cent
+    int out = 0;  // How far the spike is out, in per cent.
     float y = 0;
 };
 
@@ -179,7 +179,7 @@ void ShowFrostSpikes(CVexEffect& fx) {
     }
 }
 
-// ---- A picture in green light
+// ---- A tree of green light
 
 namespace {
 
@@ -195,7 +195,8 @@ void UpdateTree(CEffectPrim& prim) {
 }
 
 void DrawTree(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kSize = 36, kPulse = 0.05f, kMiddle = 24;  // it stands on the ground
+    // `kMiddle` is the height of the centre. With it, the tree stands on the ground.
+    constexpr float kSize = 36, kPulse = 0.05f, kMiddle = 24;
     const auto& tree = prim.GetState<Tree>();
     Glint glint{.place = {0, -kMiddle, 0}, .size = kSize, .alpha = tree.alpha, .color = {205, 255, 205}};
     AddGlint(prim, glint, view);

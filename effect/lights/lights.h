@@ -1,35 +1,36 @@
-// Small lights: what the family's rows are put together from. They begin with the effect and stay with its
-// owner unless they say otherwise.
+// The builders for the rows of this family, which are made of small lights. The elements start with the
+// effect and stay with its owner, unless a comment says otherwise.
 #pragma once
 
 #include "effect/billboards.h"
 #include "effect/effect_helpers.h"
 
-// sky.cpp
+// --- sky.cpp
 enum SkyKind : int {
-    kCloudsBelowTower,  // seen by those who have climbed high above the ground
+    kCloudsBelowTower,  // Only visible once the player has climbed high above the ground.
     kClouds,
     kCloudsAtFeet,
     kFog,
-    kDrivenClouds,  // by the wind
+    kDrivenClouds,  // The wind drives them in one direction.
     kDarkRedClouds,
     kBlackClouds,
     kRoseClouds,
     kStars,
 };
 void FollowPlayer(CVexEffect& fx);
-void ShowSky(CVexEffect& fx, SkyKind kind, int count);  // four times as many
+void ShowSky(CVexEffect& fx, SkyKind kind, int count);  // Shows four times `count` clouds or stars.
 
-// fireworks.cpp
+// --- fireworks.cpp
 void ShowFireworks(CVexEffect& fx);
 void PlayFireworkSound(CVexEffect& fx);
 
-// orbs.cpp: the effect's level tells how many
+// --- orbs.cpp: the effect's level is the number of spheres
 enum SphereKind : int {
     kSpiritSpheres,
     kSmallSpheres,
     kBrownSpheres,
-    kFireSphere = 10,  // these four begin anywhere, and rise and grow when they are called: see `SphereState`
+    // The following four start at a random angle. They rise and grow while `SphereState::isRaised` is set.
+    kFireSphere = 10,
     kLightningSphere,
     kWaterSphere,
     kStoneSphere,
@@ -37,72 +38,75 @@ enum SphereKind : int {
 void ShowSpheres(CVexEffect& fx, SphereKind kind);
 void ShowSparkingOrbs(CVexEffect& fx);
 
-// sparks.cpp
+// --- sparks.cpp
 void ShowGroundThunder(CVexEffect& fx);
-void ShowSparklingAir(CVexEffect& fx, int first, SquareColors colors);  // for 80 ticks from then on
+// Lasts for 80 ticks from the frame `first` on.
+void ShowSparklingAir(CVexEffect& fx, int first, SquareColors colors);
 void ShowSparklesAtTarget(CVexEffect& fx);
 void ShowRisingSparkles(CVexEffect& fx, SquareColors colors);
 void ShowRisingItems(CVexEffect& fx, const char* texture);
 void ShowSnowSparkles(CVexEffect& fx);
-void ShowNeedles(CVexEffect& fx, int count);  // thin rays to all sides, four times as many
+void ShowNeedles(CVexEffect& fx, int count);  // Shows four times `count` thin rays in all directions.
 
-// showers.cpp: from the effect's target in all directions
+// --- showers.cpp: pieces that fly from the effect's target in all directions
 enum ShowerColors : int {
     kShowerSky = 0,
     kShowerGold = 1,
-    kShowerThings = 2,  // which face the camera
-    kShowerMixed = 3,   // blue, red and green
+    kShowerThings = 2,  // Items that always face the camera.
+    kShowerMixed = 3,   // Blue, red and green.
     kShowerThingsOnTop = 6,
     kShowerBlueThingsOnTop = 7,
 };
 struct ShowerLook {
-    int count = 1;             // of four each
-    int least = 0, ticks = 1;  // each begins after so many ticks, or up to so many more
-    float size;                // half the diagonal
+    int count = 1;             // The number of elements. Each has four pieces.
+    int least = 0, ticks = 1;  // Each piece starts after `least` ticks, or up to `ticks` later.
+    float size;                // Half of the diagonal.
     ShowerColors colors;
-    float grows = 1.5f;  // the sphere that they fly on, a tick
+    float grows = 1.5f;  // How far the pieces fly per tick.
 };
 void ShowImageShower(CVexEffect& fx, const char* texture, const ShowerLook& look);
 void ShowFallingPieces(CVexEffect& fx, const char* texture);
 void ShowWeddingSparkles(CVexEffect& fx);
 
-// wisps.cpp
-void ShowMotesAtFeet(CVexEffect& fx);     // around the owner's feet
-void ShowBurstingFlower(CVexEffect& fx);  // whiter motes and petals, in frame 35
+// --- wisps.cpp
+void ShowMotesAtFeet(CVexEffect& fx);
+void ShowBurstingFlower(CVexEffect& fx);  // White motes and petals, in frame 35.
 enum GlintColors : int {
     kGlintsBlue,
     kGlintsRose,
     kGlintsPink,
     kGlintsRed,
     kGlintsDeepBlue,
-    kGlintsAnyRose,  // one of those three
+    kGlintsAnyRose,  // Rose, pink or red, at random.
 };
-void ShowWanderingLights(CVexEffect& fx, GlintColors colors);  // off the owner by the effect's launch offset
-void ShowLightBurst(CVexEffect& fx);                           // in frame 30
-void ShowSoulWisp(
-    CVexEffect& fx);  // this one and the next leave lights at the actor that the effect is aimed at
+// The effect's launch offset says how far from the owner the lights start.
+void ShowWanderingLights(CVexEffect& fx, GlintColors colors);
+void ShowLightBurst(CVexEffect& fx);  // In frame 30.
+// This wisp and the next one leave lights at the effect's target actor, or at the owner if there is none.
+void ShowSoulWisp(CVexEffect& fx);
 enum WispKind : int {
     kBlueWisp,
-    kRedWisp,          // the other way round
-    kOpposingRedWisp,  // as the blue one
+    kRedWisp,          // Circles in the opposite direction.
+    kOpposingRedWisp,  // Circles in the same direction as the blue wisp.
 };
 void ShowCirclingWisp(CVexEffect& fx, WispKind kind);
 
-// music_notes.cpp
+// --- music_notes.cpp
 struct MelodyColors {
-    RgbColor pale{}, light{};  // of the staves
+    RgbColor pale{}, light{};  // The colours of the staves.
     RgbColor notes{50, 50, 255};
     RgbColor halo{};
 };
 inline constexpr MelodyColors kMelodyBlue{.light = {25, 25, 255}, .halo = {5, 5, 255}},
     kMelodyRed{{255, 89, 182}, {255, 25, 25}, {255, 50, 50}}, kMelodyWhite{};
-void ShowMelodyStaves(CVexEffect& fx, const MelodyColors& colors);  // towards the effect's target
+void ShowMelodyStaves(CVexEffect& fx, const MelodyColors& colors);  // Towards the effect's target.
 void ShowMelodyNotes(CVexEffect& fx, const MelodyColors& colors);
 void ShowMelodyBurst(CVexEffect& fx);
 void ShowMelodyHalo(CVexEffect& fx, const MelodyColors& colors);
 
-// glows.cpp
-void ShowBubbles(CVexEffect& fx, int count);  // their size, angle and colour are the effect's parameters
+// --- glows.cpp
+// The effect's parameters set the size, direction and colour of the bubbles.
+void ShowBubbles(CVexEffect& fx, int count);
 void ShowSpiralColumn(CVexEffect& fx);
 void ShowFrostSpikes(CVexEffect& fx);
 void ShowTreeOfLight(CVexEffect& fx);

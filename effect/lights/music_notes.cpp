@@ -1,4 +1,4 @@
-// Melodies: notes that dance away, and what they leave behind.
+// Melodies: staves and dancing notes that lead to the target, and a note that stays at an actor.
 #include <algorithm>
 #include <cmath>
 
@@ -12,7 +12,7 @@ constexpr const char *kNote = "effect\\melody_a.bmp", *kNotes = "effect\\melody_
 
 }  // namespace
 
-// ---- Two staves that stand to both sides of the way to the target
+// ---- Two staves on both sides of the way to the target
 
 namespace {
 
@@ -58,7 +58,7 @@ void ShowMelodyStaves(CVexEffect& fx, const MelodyColors& colors) {
         line->GetState<Staves>() = {.heading = GetHeadingToTarget(fx), .colors = colors};
 }
 
-// ---- Notes that change their way all the time
+// ---- Notes that change their direction all the time
 
 namespace {
 
@@ -75,13 +75,14 @@ struct NotePair {
 };
 struct Dance {
     MelodyColors colors;
-    int aside;                  // how far they stray from their way, degrees
-    int comes = 10, goes = 20;  // until when they appear, and from when on they fade
+    // The largest angle between a note's direction and the direction to the target.
+    int aside;
+    int comes = 10, goes = 20;  // In ticks. The notes fade in until `comes`, and fade out from `goes` on.
     int heading = 0;
     std::array<NotePair, 4> pairs{};
 };
 
-// Turns by the shorter way; true when it is there.
+// Turns an angle the shorter way round. Returns true once it has reached `target`.
 bool TurnTo(float& angle, float target, float by) {
     const float way = std::remainder(target - angle, 360.0f);
     angle += std::clamp(way, -by, by);
@@ -172,12 +173,12 @@ void ShowMelodyBurst(CVexEffect& fx) {
     }
 }
 
-// ---- A note that bobs and flickers at somebody who listens
+// ---- A note at an actor, which moves up and down and flickers
 
 namespace {
 
 struct HaloNote {
-    int bob = 0, pulse = 0;  // phases
+    int bob = 0, pulse = 0;  // The phases of its movement and of its swelling, in degrees.
     MelodyColors colors;
 };
 
@@ -189,7 +190,7 @@ void UpdateHalo(CEffectPrim& prim) {
 
 void DrawHalo(CEffectPrim& prim, const Matrix& view) {
     constexpr float kSize = 6, kPulse = 0.05f, kOff = 0.2f, kBody = 6, kBobs = 3;
-    constexpr float kBeforeBody = 6;  // so much nearer to the camera
+    constexpr float kBeforeBody = 6;  // How much nearer to the camera than the body the note is drawn.
     constexpr int kAlpha = 120, kNarrowest = 85;
     const auto& note = prim.GetState<HaloNote>();
     const float size = kSize * (1 + kPulse * SinDeg(note.pulse));

@@ -1,4 +1,4 @@
-// Spheres that circle somebody: the strength that he has gathered.
+// Spheres that circle around the owner. They show how much strength the owner has gathered.
 #include <algorithm>
 
 #include "effect/lights/glints.h"
@@ -15,14 +15,14 @@ enum OrbMode : int {
     kLightningOrb = kLightningSphere,
     kWaterOrb = kWaterSphere,
     kStoneOrb = kStoneSphere,
-    kDoubleOrb = 20,  // stands for two
+    kDoubleOrb = 20,  // Stands for two spheres.
     kTripleOrb = 21,
 };
 
 struct OrbLook {
     OrbMode mode;
     RgbColor body, core;
-    float halo = 0, outerHalo = 0;  // times its size
+    float halo = 0, outerHalo = 0;  // As multiples of the orb's size.
     const char* texture = "effect\\thunder_center.bmp";
 };
 
@@ -43,9 +43,9 @@ struct Orb {
     OrbMode mode = kOrb;
     int age = 0, alpha = 0;
     float size = 1;
-    int angle = 0;  // on its orbit
+    int angle = 0;  // Its position on the orbit, in degrees.
     float orbit = 7, height = -15;
-    float sways = 1;  // how far it sways off its orbit
+    float sways = 1;  // How far the orb sways off its orbit.
     Swing swayX, swayZ, swayY;
     int pulse = 0;
     Vec3 place{};
@@ -106,7 +106,7 @@ void DrawOrb(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kSphere{UpdateOrb, DrawOrb, true};
 
-// Up to five are shown. Beyond that, the first ones stand for several.
+// At most five spheres are shown. If there are more, the first ones stand for two or three each.
 constexpr int kMaxOrbs = 5;
 
 int CountOrbs(const CVexEffect& fx) { return std::min(fx.m_level, kMaxOrbs); }
@@ -162,7 +162,8 @@ namespace {
 struct OrbSpark {
     int age = 0, alpha = 200;
     float size = 3;
-    int breath = 0, heading = 0;  // its phase, and where its upright plane leads
+    // `breath` is the phase of its swelling, `heading` the direction of its upright plane.
+    int breath = 0, heading = 0;
 };
 struct SparkingOrb {
     Orb orb;

@@ -1,4 +1,4 @@
-// What flies apart or falls in great numbers: sparks, coins, things, glitter at a wedding.
+// Pieces that fly apart or fall in great numbers: sparks, coins, items, glitter at a wedding.
 #include <algorithm>
 
 #include "core/table_checks.h"
@@ -6,7 +6,7 @@
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
 
-// ---- From the target in all directions
+// ---- Pieces that fly from the target in all directions
 
 namespace {
 
@@ -25,7 +25,7 @@ static_assert(IsIndexedBy(kShowerColors, &ShowerColor::colors));
 struct ThrownPiece {
     int age = 0, alpha = 0;
     int colors = kShowerSky;
-    float far = 12;  // from the target, which is the element's origin
+    float far = 12;  // Distance from the target, which is the element's origin.
     float speed = 0;
     int heading = 0, elevation = 0;
     int turn = 0, facing = 0;
@@ -100,7 +100,7 @@ void ShowImageShower(CVexEffect& fx, const char* texture, const ShowerLook& look
     for (int i = 0; i < look.count; ++i) LaunchShower(fx, texture, look);
 }
 
-// ---- Down to the ground
+// ---- Pieces that fall to the ground
 
 namespace {
 

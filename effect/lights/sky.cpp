@@ -1,5 +1,5 @@
-// What fills the sky around the player, whoever it belongs to: clouds, fog, stars. Most maps with a sky float
-// in it, so most of it is below them.
+// Clouds, fog and stars around the player's character, even if the effect has another owner. Most maps that
+// have a sky float in it, so most clouds are below the map.
 #include "core/attr_res.h"
 #include "core/table_checks.h"
 #include "effect/billboards.h"
@@ -12,11 +12,11 @@ namespace {
 
 struct SkyLook {
     SkyKind kind;
-    float height;  // y in the world; of fog, from the ground
+    float height;  // y in the world. For fog, relative to the ground.
     int heights;
-    bool isFarther;  // none is right above the player
+    bool isFarther;  // None is close to the player.
     SquareColors colors;
-    int comesFor = 80, comesBy = 3;  // ticks, alpha a tick
+    int comesFor = 80, comesBy = 3;  // They fade in for `comesFor` ticks, by `comesBy` alpha per tick.
     float driftX = 0.05f, driftZ = 0.05f;
 };
 
@@ -39,7 +39,8 @@ struct SkyMote : Billboard {
     Swing driftX, driftZ;
 };
 
-bool IsHidden(const CEffectPrim& prim, SkyKind kind) {  // until the player has climbed above them
+// Clouds below the tower are hidden until the player has climbed above them.
+bool IsHidden(const CEffectPrim& prim, SkyKind kind) {
     constexpr float kTower = -152;
     return kind == kCloudsBelowTower && prim.m_pos.y > kTower;
 }

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr const char *kSparkleTexture = "effect\\pok1.tga", *kFlash = "effect\\pok3.tga";
-constexpr Vec3 kBody{0, -6, 0};  // from the feet
+constexpr Vec3 kBody{0, -6, 0};  // From the owner's feet to the middle of the body.
 
 }  // namespace
 
@@ -85,8 +85,8 @@ namespace {
 
 struct Needle {
     int age = 0, alpha = 40;
-    float length = 1;  // up to twice that
-    int pace = 1;      // in which it grows and shrinks: degrees a tick
+    float length = 1;  // The needle's length changes between 0 and twice this value.
+    int pace = 1;      // The speed of that change, in degrees per tick.
     int elevation = 0, heading = 0;
     int phase = 0;
 };

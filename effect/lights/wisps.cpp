@@ -36,7 +36,7 @@ void UpdateMotes(CEffectPrim& prim) {
 constexpr PrimType kMotes{UpdateMotes, DrawGlints<Mote>};
 
 struct MoteLook {
-    int motes;  // of an element
+    int motes;  // For each element.
     float size, mostSize, rise, mostRise, radius;
     RgbColor color;
 };
@@ -116,7 +116,7 @@ void ShowBurstingFlower(CVexEffect& fx) {
     }
 }
 
-// ---- Lights in groups of three, of one size and one kind of colour
+// ---- Lights in groups of three, with the same size and similar colours
 
 namespace {
 
@@ -134,7 +134,7 @@ constexpr GlintShades kGlintShades[] = {
 static_assert(IsIndexedBy(kGlintShades, &GlintShades::colors));
 
 struct WanderingLight : Glint {
-    Vec3 speed;  // downwards, and the most to the sides
+    Vec3 speed;  // y is the speed downwards. x and z are the highest speeds to the sides.
     Swing swayX, swayZ;
     int age = 0;
 };
@@ -208,12 +208,12 @@ void ShowLightBurst(CVexEffect& fx) {
             for (const RgbColor& shade : shades)
                 *light++ = {{.size = size, .alpha = 230, .color = shade, .staysAboveFeet = true},
                             Random(360),
-                            -Random(180)};  // upwards
+                            -Random(180)};  // Upwards.
         }
     }
 }
 
-// ---- Wisps: they are seen by the lights that they leave at an actor
+// ---- Wisps, which leave lights at an actor
 
 namespace {
 
@@ -229,7 +229,7 @@ struct CrossingWisp {
     Vec3 place;
 };
 
-// Crosses the view from the left to the right, ever faster.
+// The wisp crosses the screen from left to right, faster and faster.
 void UpdateSoulWisp(CEffectPrim& prim) {
     constexpr float kLast = 359;
     constexpr int kComes = 10, kGoes = 170, kLeaves = 180;
@@ -255,7 +255,7 @@ struct RoundWisp {
     float radius = 5;
 };
 
-// Circles in widening rounds of 60 ticks.
+// The wisp circles once in 60 ticks, farther and farther from the owner.
 void UpdateCirclingWisp(CEffectPrim& prim) {
     constexpr int kLeaves = 300, kLeavesShortly = 130;
     constexpr float kHeight = 25, kWidens = 0.05f;

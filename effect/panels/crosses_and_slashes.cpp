@@ -13,14 +13,14 @@ constexpr float kBodyHeight = 9;
 
 Vec3 GetVectorAtAngle(int angle, float far) { return {CosDeg(angle) * far, 0, SinDeg(angle) * far}; }
 
-// Comes in ten ticks, then fades slowly.
+// Fades in within ten ticks, then fades out slowly.
 void UpdateCrossAlpha(int& age, int& alpha, int appears) {
     alpha = ++age < 10 ? alpha + appears : std::max(alpha - 1, 0);
 }
-// It rises and sinks in 180.
+// Returns the height of the cross as a part of its full height. The cross rises and sinks within 180 ticks.
 float GetCrossRise(int age) { return SinDeg(std::min(age, 180)); }
 
-// ---- Four curved walls between the arms of a cross. They end before they touch.
+// ---- Grand cross: four curved walls between the arms, which don't touch each other
 
 struct CurvedWall : AnimatedBand {
     Vec3 middle;
@@ -50,7 +50,7 @@ void DrawCurvedWalls(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kCurvedWalls{UpdateCurvedWalls, DrawCurvedWalls};
 
-// ---- Its arms: two long boxes
+// ---- Grand cross: the arms, which are two long boxes
 
 struct CrossArm {
     int age = 0, alpha = 0;
@@ -80,7 +80,7 @@ void DrawArms(CEffectPrim& prim, const Matrix& view) {
         PrimQuad floor{.alpha = arm.alpha / 2, .color = {}};
         for (int corner = 0; corner < 4; ++corner) floor.corner[corner] = corners[corner] + kFoot;
         AddQuad(prim, floor, view);
-        std::ranges::reverse(floor.corner);  // and the picture the other way round
+        std::ranges::reverse(floor.corner);  // Draws the floor a second time, with a mirrored texture.
         AddQuad(prim, floor, view);
     }
 }
@@ -107,7 +107,7 @@ void ShowGrandCross(CVexEffect& fx, bool isDark) {
     arms.Parts<CrossArm, 2>()[1].heading = 90;
 }
 
-// ---- Rays from the owner on the screen
+// ---- Rays of light from the owner, which face the camera
 
 namespace {
 
@@ -135,7 +135,7 @@ void DrawRays(CEffectPrim& prim, const Matrix& view) {
                                      {}},
                           .alpha = alpha,
                           .color = color,
-                          .isOnTop = true};  // the ground would cut the lower ones
+                          .isOnTop = true};  // The ground would hide the lower rays.
             RotateVectors(quad.corner, camera.yaw, camera.pitch);
             AddQuad(prim, quad, view);
         };
@@ -169,7 +169,7 @@ namespace {
 struct Slash {
     int age = 0, alpha = 0;
     int heading = 0;
-    float aside = 0;  // from the way
+    float aside = 0;  // Distance from the line to the target.
 };
 
 void UpdateSlashes(CEffectPrim& prim) {
@@ -223,7 +223,7 @@ namespace {
 
 struct CrossWedge {
     int age = 0, alpha = 0;
-    int lean = 0, direction = 0;  // of its plane, and in it
+    int lean = 0, direction = 0;  // The tilt of the wedge's plane, and its direction in that plane.
     float length = 2;
 };
 struct Wedges {

@@ -26,7 +26,7 @@ void ShowSpreadingCloud(CVexEffect& fx, const CloudSheet& sheet) {
 namespace {
 
 void UpdateRisingPanel(CEffectPrim& prim) {
-    constexpr float kWay = 25;  // in its life
+    constexpr float kWay = 25;  // The distance that the panel rises during its life.
     prim.m_disp.y -= kWay / static_cast<float>(prim.m_duration);
     UpdatePanel(prim);
 }
@@ -62,7 +62,7 @@ CEffectPrim& LaunchThunder(CVexEffect& fx, int duration, const AnimatedValue& si
     return thunder;
 }
 
-// It covers the way in its life. Without one it stays where it is.
+// Makes the panel reach the target at the end of its life. A panel that is already there doesn't move.
 void FlyToTarget(CEffectPrim& panel) {
     if (panel.HasReachedTarget()) return;
     const Vec3 target = panel.m_master->GetTarget();
@@ -88,7 +88,7 @@ void ShowFlyingThunder(CVexEffect& fx) {
 }
 
 void ShowThunderBalls(CVexEffect& fx, const ThunderBall& thunder) {
-    constexpr int kFlashes = 20;  // ticks from one to the next
+    constexpr int kFlashes = 20;  // Ticks from one flash to the next.
     FollowOwner(fx);
     if (IsFrameMultipleOf(fx, kFlashes)) {
         CEffectPrim& flash = LaunchThunder(fx, 10, {0, 2.5f}, {thunder.flash});

@@ -1,4 +1,4 @@
-// Signs that lie on the ground under their owner, or hang above him.
+// Signs that lie on the ground under their owner, or hang above the owner.
 #include <algorithm>
 
 #include "core/attr_res.h"
@@ -34,7 +34,7 @@ void ShowLastingMarker(CVexEffect& fx, const char* texture, float turn, const Rg
     marker.SetColor(color);
 }
 
-// It turns red; then again and again from a pale one, which rests for a while.
+// The marker turns red. Then it starts pale again and again, rests for a while and turns red.
 void UpdateLockOn(CEffectPrim& prim) {
     constexpr int kRed = 250, kFirst = 150, kPalest = 254, kStep = 15, kRests = 20;
     constexpr int kAgain = kFirst / kStep, kRound = kRests + kPalest / kStep;

@@ -54,8 +54,8 @@ namespace {
 
 struct Fleck {
     int age = 0, alpha = 0;
-    int plane = 0, heading = 0;  // the upright plane that it flies in, and where it heads there
-    float far = 0, speed = 0;    // from the owner; a tick
+    int plane = 0, heading = 0;  // The upright plane in which the fleck flies, and its direction there.
+    float far = 0, speed = 0;    // Distance from the owner, and speed per tick.
     float halfWidth = 0, halfLength = 0;
     bool isOnTop = false;
 };

@@ -63,7 +63,7 @@ struct Shaft {
     bool fadesIn = false, fadesOut = false;
     int age = 0, alpha = 0;
     int turn = 0;
-    float radius = 0, meanRadius = 0;  // every other one breathes
+    float radius = 0, meanRadius = 0;  // The radius of every other shaft swings around `meanRadius`.
     Vec3 foot, top;
 };
 
@@ -99,7 +99,7 @@ constexpr PrimType kShafts{UpdateShafts, DrawShafts};
 }  // namespace
 
 void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
-    constexpr int kInnermost = 3;  // it breathes with another phase than the second
+    constexpr int kInnermost = 3;  // This shaft pulses in another phase than the second one.
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kShafts, {"effect\\cloud11.tga"});
     if (prim == nullptr) return;
     prim->SetColor(shafts.isBlue ? RgbColor{80, 80, 255} : RgbColor{230, 255, 230});

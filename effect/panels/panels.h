@@ -1,4 +1,4 @@
-// Sheets of light: what the family's rows are put together from.
+// The builders for the rows of this family: panels, walls, wedges and stripes of light.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -8,35 +8,37 @@
 void ShowLensBurst(CVexEffect& fx, int frame, bool isBlue = false);
 // Two streaks that cross on the screen.
 struct Streaks {
-    int width = 20, height = 30;  // pixels at the least
+    int width = 20, height = 30;  // The smallest size, in pixels.
     int heightSpread = 10;
     float growth = 2.5f;
 };
 void ShowCrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks);
-// Blades of light that burst from the owner in all directions. Of each, `length` is a multiple of its width.
+// Blades of light that burst from the owner in all directions. `length` is a multiple of `width`.
 struct LensFlecks {
     int count = 20;
     RgbColor color{};
     float speed = 3, width = 0.7f, length = 24;
-    int delay = 10, delaySpread = 25;  // ticks
+    int delay = 10, delaySpread = 25;  // In ticks.
     bool isOnTop = false;
 };
 void ShowLensFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks);
 
 // --- wedge_bursts.cpp
 
-void ShowBashBurst(CVexEffect& fx);         // a disc and wedges at once
-void ShowClosingBashBurst(CVexEffect& fx);  // from the screen's edges to the owner, then a ring on the ground
+void ShowBashBurst(CVexEffect& fx);  // A disc and wedges appear at the same time.
+// Light closes in from the edges of the screen to the owner. Then a ring spreads on the ground.
+void ShowClosingBashBurst(CVexEffect& fx);
 void ShowSignumBurst(CVexEffect& fx);
 void ShowAdrenalineRush(CVexEffect& fx);
 void ShowSmokeBurst(CVexEffect& fx);
 void ShowThunderFlash(CVexEffect& fx);
-void ShowScreenRing(CVexEffect& fx);  // spreads on the screen
+void ShowScreenRing(CVexEffect& fx);  // The ring spreads on the screen.
 void ShowIceFan(CVexEffect& fx);
 
 // --- flying_panels.cpp
 
-CEffectPrim& LaunchFlatPanel(CVexEffect& fx, const AnimatedValue& size);  // half of its sides
+// `size` is half of the panel's side.
+CEffectPrim& LaunchFlatPanel(CVexEffect& fx, const AnimatedValue& size);
 // A cloud that spreads over the ground.
 struct CloudSheet {
     const char* wave = nullptr;
@@ -44,9 +46,9 @@ struct CloudSheet {
     bool isBrief = false;
 };
 void ShowSpreadingCloud(CVexEffect& fx, const CloudSheet& sheet);
-// Rises before the owner. Further pictures make a film.
+// A panel that rises at the owner. Several textures form an animation.
 void ShowRisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const char*> textures);
-void ShowFlyingThunder(CVexEffect& fx);  // to the target
+void ShowFlyingThunder(CVexEffect& fx);  // To the effect's target.
 struct ThunderBall {
     const char* flash;
     std::initializer_list<const char*> ball;
@@ -55,20 +57,20 @@ void ShowThunderBalls(CVexEffect& fx, const ThunderBall& thunder);
 
 // --- standing_walls.cpp
 
-// Four walls around the owner, turned as he looks. They rise and sink.
+// Four walls around the owner, turned in the direction in which the owner looks. They rise and sink in turn.
 struct WallsOfLight {
     const char* texture;
-    float far, side;  // half the depth of the box, and half its breadth
+    float far, side;  // Half of the box's depth, and half of its width.
     float height;
     int fadeOut = 35;
     bool fadesIn = true;
 };
 void ShowStandingWalls(CVexEffect& fx, const WallsOfLight& walls);
-// A box whose walls rise, then breathe. `end` is when they fade.
+// A box whose walls rise, then pulse. From the tick `end` on, they fade.
 struct BoxLook {
     RgbColor color{};
     QuadBlend blend = kCover;
-    bool isCrossed = false;  // by two walls more, from corner to corner
+    bool isCrossed = false;  // Two more walls cross the box from corner to corner.
 };
 inline constexpr BoxLook kBoxLight{.blend = kAddLight}, kBoxPale{{235, 255, 235}},
     kBoxDark{.color = {80, 80, 80}, .isCrossed = true};
@@ -78,8 +80,8 @@ struct BreathingWalls {
     int alpha, end;
 };
 void ShowBreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls);
-// A box in a larger one, with a bright piece that runs along the walls of each. `half` is that of the inner
-// one; the walls sink at `end`.
+// A box inside a larger one. A bright piece, `runner` long, runs along the walls of each. `half` is half of
+// the inner box's side. The walls sink at `end`, those of the outer box at `outerEnd`.
 struct PrisonWalls {
     float half, runner;
     int end, outerEnd;
@@ -87,42 +89,44 @@ struct PrisonWalls {
     bool endsWithMove = false;
 };
 void ShowPrison(CVexEffect& fx, const char* texture, const PrisonWalls& walls);
-// Walls that cross at the owner.
+// Walls that start at the owner or cross there.
 enum CurtainLayout { kCurtainsFromMiddle, kCurtainsThrough, kCurtainCross };
 struct CurtainLook {
     CurtainLayout layout;
     int alpha;
     RgbColor color{};
     QuadBlend blend = kAddLight;
-    int phaseSpeed = 2;  // degrees a tick
+    int phaseSpeed = 2;  // In degrees per tick.
 };
 void ShowCurtains(CVexEffect& fx, const char* texture, const CurtainLook& look);
 
 // --- waters.cpp
 
 void ShowPond(CVexEffect& fx);
-void ShowWaterTorrent(CVexEffect& fx);  // its size and direction are the effect's parameters
+// The effect's parameters set the size and the direction.
+void ShowWaterTorrent(CVexEffect& fx);
 
 // --- ground_markers.cpp
 
-void ShowLockOnMarker(CVexEffect& fx);  // closes in on its owner
-void ShowLevelMarker(CVexEffect& fx);   // as red as the effect's level is high
+void ShowLockOnMarker(CVexEffect& fx);  // Closes in on its owner.
+// The marker gets redder with the effect's level. At level 11, it is green.
+void ShowLevelMarker(CVexEffect& fx);
 void ShowPartyMarker(CVexEffect& fx);
 void ShowCurseMarker(CVexEffect& fx);
 
 // --- light_pillars.cpp
 
-// Slivers of light that rise around the owner, a new one every other tick.
+// Slivers of light that rise around the owner. A new one appears every other tick.
 enum SliverSize { kThickSlivers, kThinSlivers };
 void ShowRisingSlivers(CVexEffect& fx, const char* wave, SliverSize size);
-void ShowSinkingSparks(CVexEffect& fx);  // in colours
+void ShowSinkingSparks(CVexEffect& fx);  // In several colours.
 enum SparkTint { kRedSparks, kBlueSparks };
 void ShowTintedSparks(CVexEffect& fx, SparkTint tint);
-// Light that falls aslant from the sky: four shafts in one another.
+// Light that falls from the sky at an angle: four shafts, one inside another.
 struct SkyShafts {
-    float radius;  // of the first; the others are wider by half of it
+    float radius;  // Of the narrowest shaft.
     int alpha;
-    float far = 70, height = 300;  // from where it comes
+    float far = 70, height = 300;  // Where the light comes from, relative to the owner.
     bool fadesIn = false, fadesOut = false;
     bool isBlue = false;
 };
@@ -132,19 +136,19 @@ void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts);
 
 void ShowGrandCross(CVexEffect& fx, bool isDark);
 void ShowRayCross(CVexEffect& fx);
-void ShowSlashFan(CVexEffect& fx);  // towards the target, at frame 40
-// Wedges of light around the owner, each within a wider one; four times `count`.
+void ShowSlashFan(CVexEffect& fx);  // Towards the target, in frame 40.
+// Wedges of light around the owner, each inside a wider one. Shows four times `count` wedges.
 struct WedgeColor {
     RgbColor color;
     QuadBlend blend = kAddLight;
 };
 struct WedgeLook {
     WedgeColor inner, outer;
-    int innerWidth = 2, outerWidth = 5;  // degrees, half of it
-    int comes = 20, goes = 15;           // alpha a tick
-    float growth = 0;                    // 0: it shoots out, ever faster
-    int delay = 24;                      // ticks
-    int turn = 22;                       // degrees from one to the next
+    int innerWidth = 2, outerWidth = 5;  // Half of the angle, in degrees.
+    int comes = 20, goes = 15;           // The alpha gained and lost per tick.
+    float growth = 0;                    // Per tick. 0: the wedge grows faster and faster.
+    int delay = 24;                      // In ticks.
+    int turn = 22;                       // Degrees from one group of four wedges to the next.
     bool isOnTop = false;
 };
 inline constexpr WedgeLook  //
@@ -161,11 +165,11 @@ void ShowWedgesOfLight(CVexEffect& fx, const WedgeLook& look, int count);
 // Stripes that rush towards the target, on both sides of the owner.
 struct SpeedLine {
     const char* texture;
-    RgbColor color{}, dimmer{};  // a stripe's colour is `color` less 0, 1 or 2 times `dimmer`
-    int width, widthSpread;      // half of it, in tenths
-    int length;                  // at the least
-    int speed, speedSpread;      // in tenths a tick
-    bool speedsUp = true;        // comes faster and stays longer, too
-    bool isLight = false;        // and nothing hides it
+    RgbColor color{}, dimmer{};  // A stripe's colour is `color` minus 0, 1 or 2 times `dimmer`.
+    int width, widthSpread;      // Half of the width, in tenths.
+    int length;                  // The smallest length.
+    int speed, speedSpread;      // In tenths per tick.
+    bool speedsUp = true;        // These stripes also fade in faster and fade out more slowly.
+    bool isLight = false;        // The stripes glow, and nothing in the world hides them.
 };
 void ShowSpeedLines(CVexEffect& fx, const SpeedLine& line);

@@ -8,10 +8,10 @@ constexpr float kTrack = 200;
 
 struct Stripe {
     int age = 0, alpha = 0;
-    int heading = 0;  // where it rushes to
-    float aside = 0;  // of the owner
-    float at = 0;     // on its track, which leads from behind him to before him
-    float speed = 0;  // a tick
+    int heading = 0;  // The direction in which the stripe flies.
+    float aside = 0;  // Distance from the owner to the side.
+    float at = 0;     // Position on its track, which leads from behind the owner to the front.
+    float speed = 0;  // Per tick.
     float length = 0, halfWidth = 0;
     RgbColor color;
 };

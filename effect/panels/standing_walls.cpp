@@ -1,4 +1,4 @@
-// Upright walls of light: around the owner, across him, or as boxes.
+// Upright walls of light: around the owner, through the owner, or as boxes.
 #include <algorithm>
 
 #include "effect/light_panel.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-// It grows and sinks in turn.
+// Makes the wall grow and sink in turn.
 void UpdatePulsingWall(CEffectPrim& prim) {
     constexpr int kTurns = 50;
     UpdatePanel(prim);
@@ -45,20 +45,20 @@ void ShowStandingWalls(CVexEffect& fx, const WallsOfLight& walls) {
 
 namespace {
 
-// `half` of its sides, x and z.
+// `half` is half of the box's side.
 void AddBox(const CEffectPrim& prim, const WallLook& look, float half, float height, const Matrix& view) {
     const Vec3 corners[] = {{half, 0, half}, {half, 0, -half}, {-half, 0, -half}, {-half, 0, half}};
     for (int i = 0; i < 4; ++i) AddWall(prim, look, corners[i], corners[(i + 1) % 4], height, view);
 }
 
-// ---- One that breathes
+// ---- A pulsing box
 
 struct Breathing {
     BoxLook look;
-    int age = 0, end = 0;  // when it fades
+    int age = 0, end = 0;  // The box fades from the age `end` on.
     int alpha = 0;
     int phase = 0;
-    float half = 0;  // of its sides
+    float half = 0;  // Half of the box's side.
     float height = 0, fullHeight = 0;
 };
 
@@ -97,7 +97,7 @@ void ShowBreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls&
                                        .fullHeight = walls.height};
 }
 
-// ---- One that holds somebody
+// ---- A prison around the owner
 
 namespace {
 
@@ -106,14 +106,14 @@ constexpr int kNeverSinks = 30000;
 struct PrisonWall {
     int age = 0, sinksAt = 0;
     int alpha = 0;
-    float half = 0;  // of its sides
+    float half = 0;  // Half of the box's side.
     float height = 0, fullHeight = 0;
 };
 struct PrisonBox {
     bool isBlue = false, endsWithMove = false;
     PrisonWall walls[2];
     struct Runner : PrisonWall {
-        float at = 0;  // on its way along the walls
+        float at = 0;  // Position on the way along the walls.
     } runners[2];
     float runnerLength = 0;
 };
@@ -130,7 +130,7 @@ void UpdatePrison(CEffectPrim& prim) {
     auto& prison = prim.GetState<PrisonBox>();
     const Vec3& place = prim.m_master->m_pos;
     const bool hasMoved = prison.endsWithMove && (place.x != prim.m_pos.x || place.z != prim.m_pos.z);
-    const int sinks = prison.endsWithMove ? 5 : 1;  // degrees a tick
+    const int sinks = prison.endsWithMove ? 5 : 1;  // In degrees per tick.
     for (PrisonWall& wall : prison.walls) StepPrisonWall(wall, hasMoved, sinks);
     for (PrisonBox::Runner& runner : prison.runners) {
         StepPrisonWall(runner, hasMoved, sinks);
@@ -140,7 +140,7 @@ void UpdatePrison(CEffectPrim& prim) {
     prim.m_pos = place;
 }
 
-// The piece of the wall from `start` on, around corners where it must.
+// Adds the piece of the walls that begins at `start`. It can go around corners.
 void AddRunner(const CEffectPrim& prim, const WallLook& look, float half, float start, float length,
                float height, const Matrix& view) {
     const Vec3 corners[] = {{half, 0, half}, {half, 0, -half}, {-half, 0, -half}, {-half, 0, half}};
@@ -170,7 +170,7 @@ constexpr PrimType kPrison{UpdatePrison, DrawPrison};
 }  // namespace
 
 void ShowPrison(CVexEffect& fx, const char* texture, const PrisonWalls& walls) {
-    constexpr float kBetween = 1.5f;  // the inner box and the outer one
+    constexpr float kBetween = 1.5f;  // The distance between the inner box and the outer one.
     for (const bool isOuter : {false, true}) {
         CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kPrison, {texture});
         if (prim == nullptr) return;
@@ -204,7 +204,7 @@ struct Curtain {
     int phase = 0, phaseSpeed = 0;
     int alpha = 0;
     float height = 0;
-    Vec3 from, to;  // on the ground, from the element
+    Vec3 from, to;  // On the ground, relative to the element.
 };
 
 void UpdateCurtains(CEffectPrim& prim) {

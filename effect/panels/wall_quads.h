@@ -1,9 +1,9 @@
-// Upright quads on the ground.
+// Upright quads that stand on the ground.
 #pragma once
 
 #include "effect/quads.h"
 
-inline constexpr Vec3 kFoot{0, -1, 0};  // just above the ground
+inline constexpr Vec3 kFoot{0, -1, 0};  // Just above the ground.
 
 struct WallLook {
     int alpha = 0;
@@ -11,7 +11,7 @@ struct WallLook {
     QuadBlend blend = kAddLight;
 };
 
-// From one place on the ground to another, as ways from the element.
+// Adds a wall from one position on the ground to another. Both are relative to the element.
 inline void AddWall(const CEffectPrim& prim, const WallLook& look, const Vec3& from, const Vec3& to,
                     float height, const Matrix& view) {
     const Vec3 top = kFoot - Vec3{0, height, 0};

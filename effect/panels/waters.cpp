@@ -37,7 +37,8 @@ void LaunchRim(CVexEffect& fx, const Rim& rim) {
         panel.m_yaw = static_cast<float>(angle + 90);
         panel.GetState<LightPanel>() = {.width = {rim.width}, .height = {rim.height}};
         panel.m_alpha = rim.alpha;
-        if (rim.isFlat) {  // a glint
+        // Flat panels are glints on the water.
+        if (rim.isFlat) {
             panel.m_spin = 90;
             panel.FadeOut(rim.duration);
         }
@@ -60,8 +61,8 @@ void ShowPond(CVexEffect& fx) {
     ripple.FadeOut(kSpreads);
 }
 
-// ---- A torrent: a basin, two sheets of falling water, one above the other, and bubbles before them. Each is
-// a film.
+// ---- A torrent: a basin, two sheets of falling water, one above the other, and bubbles in front of them.
+// All of them are animated.
 
 namespace {
 
@@ -86,13 +87,12 @@ void DrawWaterSheet(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kWaterSheet{UpdateWaterSheet, DrawWaterSheet};
 
-// In sizes of the torrent: from the left to the right along it, and from the bottom of the picture to its
-// top.
+// A part of the torrent. The numbers are multiples of the torrent's size.
 struct TorrentSheet {
     const char* textures;
     int first, last;
     float halfWidth;
-    float nearSide, farSide;  // across it
+    float nearSide, farSide;  // Across the torrent.
     float bottom, top;
 };
 constexpr TorrentSheet kTorrent[] = {

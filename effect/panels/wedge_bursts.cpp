@@ -1,5 +1,5 @@
-// Light on the screen around the owner: fans of thin wedges that turn, discs, rings and shards. Places and
-// sizes are pixels; angles of wedges are 0 to the right and 90 up.
+// Light on the screen around the owner: fans of thin, turning wedges, discs, rings and shards. Positions and
+// sizes are in pixels. For the angles of wedges, 0 is right and 90 is up.
 #include "effect/flat_disc.h"
 #include "effect/light_panel.h"
 #include "effect/panels/panels.h"
@@ -17,13 +17,14 @@ namespace {
 
 struct ScreenWedge {
     AnimatedValue angle, length;
-    float halfWidth = 0;  // degrees
+    float halfWidth = 0;  // In degrees.
 };
 
 void UpdateWedge(CEffectPrim& prim) {
     auto& [angle, length, halfWidth] = prim.GetState<ScreenWedge>();
     prim.m_pos = prim.m_offset;
-    if (length.now < 0) {  // through the middle and out again
+    // A wedge that has shrunk to nothing grows again.
+    if (length.now < 0) {
         length.now = 0;
         length.speed = -length.speed;
     }
@@ -52,9 +53,9 @@ constexpr PrimType kWedge{UpdateWedge, DrawWedge};
 struct ScreenWedgeLook {
     int duration = 40;
     int length = 20, lengthSpread = 40;
-    int growth = 20, growthSpread = 30;  // tenths of a pixel a tick
-    int width = 5;                       // tenths of a degree, half of it, at the least
-    bool fades = true;                   // in its last third
+    int growth = 20, growthSpread = 30;  // In tenths of a pixel per tick.
+    int width = 5;                       // Half of the smallest width, in tenths of a degree.
+    bool fades = true;                   // The wedge fades out in the last third of its life.
 };
 
 CEffectPrim& LaunchWedge(CVexEffect& fx, const ScreenWedgeLook& look) {
@@ -223,9 +224,9 @@ void ShowThunderFlash(CVexEffect& fx) {
 
 namespace {
 
-// A kite whose lower tip is bright.
+// Draws a kite-shaped image with a bright lower tip.
 void DrawShard(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kLowerTip = 2;  // of the strip
+    constexpr int kLowerTip = 2;  // The index of that vertex in the triangle strip.
     const auto& shard = prim.GetState<ScreenImage>();
     const float w = shard.width.GetDrawnValue() / 2, h = shard.height.GetDrawnValue() / 2, lean = h / 6;
     ScreenCorner corners[] = {{-w, -lean, 0, 0.5f}, {0, -h, 0.5f, 0}, {w, lean, 1, 0.5f}, {0, h, 0.5f, 1}};
