@@ -28,7 +28,7 @@ public:
     virtual ~WorldGame() = default;
 
     virtual void OnPlayerRevived() {}      // Stops waiting for the response to a used or dropped item.
-    virtual void OnPlayerArrived() {}      // If the player follows somebody, lets them walk on at once.
+    virtual void OnPlayerArrived() {}      // Lets the player walk on at once if they follow another actor.
     virtual void ClearPendingItemUse() {}  // Stops waiting for the response to a used item.
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
     virtual std::unique_ptr<CompanionAi> CreateCompanionAi(AiKind /*kind*/) { return nullptr; }

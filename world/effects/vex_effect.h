@@ -56,7 +56,7 @@ public:
 };
 
 // A running effect. `CAbleToMakeEffect::LaunchEffect` creates it. The world owns it, updates it once per tick
-// and draws it. Data that only one row needs is kept in its `State`.
+// and draws it. `GetState` returns the data that only one row needs.
 class CVexEffect : public CRenderObject, public CustomState {
 public:
     CVexEffect() = default;

@@ -64,7 +64,7 @@ public:
 
 private:
     struct Cube {
-        // The largest and the smallest y of the top: y grows downward.
+        // Because y grows downward, `low` is the largest y of the top, and `high` the smallest.
         float low = 0, high = 0;
         bool hasTop = false;
         int lightmap = -1;

@@ -67,7 +67,7 @@ private:
     Vec3 GetNormal(int column, int row, int corner, float height) const {
         const int x = column + corner % 2, y = row + corner / 2;
         Vec3 sum;
-        // Visits the four cubes around the point. `i` is also the corner that the cube has there.
+        // Visits the four cubes around the point. `i` is also the index of the corner that touches the point.
         for (int i = 0; i < 4; ++i) {
             const Top* top = FindTop(x - i % 2, y - i / 2);
             if (top == nullptr || top->height[i] != height) continue;

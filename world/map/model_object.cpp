@@ -25,7 +25,7 @@ const RsmNode* FindRootNode(const C3dModelRes& model) {
     return root != nodes.end() ? root->get() : nullptr;
 }
 
-// Returns the size and the rotation of a model, which is about y, x and z in this order.
+// Returns the matrix that scales a model and then rotates it about y, x and z.
 Matrix MakeScaleAndRotation(const RswModel& placement) {
     constexpr float kToRadians = kPi / 180;
     Matrix matrix;

@@ -22,7 +22,7 @@ CEffectMaker::CEffectMaker(const RswEffect& source) : m_effectId(source.type), m
         if (!(std::abs(param) <= kMost)) param = 0;
     m_pos = source.position;
     const int speed = static_cast<int>(std::min(std::max(0.0f, source.emitSpeed), kMost));
-    // If there are several makers of this effect on a map, they launch it at different times.
+    // Several makers of this effect on one map must not launch it at the same time.
     const bool isScattered = m_effectId == kDriftingSparkEffect;
     m_emitPeriod = isScattered ? RandomBelow(speed / 10) + speed - speed / 20 : speed;
     m_emitCounter = isScattered ? RandomBelow(speed + 1) : speed - RandomBelow(24);

@@ -186,7 +186,8 @@ void CRenderObject::ApplySpin(BodyPlace& place) {
     place.middle = GetFigureHeight(place) / 2;
 }
 
-// Auras pulse and bodies float at the speed of the ticks, however many layers and frames are drawn.
+// Advances the pulsing of auras and the floating of bodies by one tick. So their speed doesn't depend on how
+// many layers and frames are drawn.
 void CRenderObject::StepVisualPhases() {
     constexpr int kPulse = 2, kBob = 6, kLiftsEvery = 30;  // In degrees.
     m_auraPhase = static_cast<std::uint8_t>((m_auraPhase + kPulse) % 180);

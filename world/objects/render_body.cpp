@@ -106,8 +106,7 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     quad.left += static_cast<float>(m_xShift);
     quad.right += static_cast<float>(m_xShift);
     // The shadow is drawn slightly above the ground, or a slope would cover a part of it. The distance is
-    // larger near the camera.
-    // The first is a difference in 1 / w, the second is in world units.
+    // larger near the camera. `kLeast` is a difference in 1 / w, `kNearer` is in world units.
     constexpr float kLeast = 0.00001f, kNearer = 1.5f;
     const float above = std::max(kLeast, kNearer * rhw * rhw);
     quad.rhwTop = CalcLyingSpriteRhw(quad.top, y, viewPos.z) + above;

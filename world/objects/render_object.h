@@ -75,8 +75,8 @@ struct VisualEffects {
     std::uint8_t m_auraPhase = 0, m_echoPhase = 0;
     std::uint8_t m_shrinkStep = 0, m_growStep = 0;
     std::uint8_t m_haloAlpha = 0;
-    // The steps of the effects that belong to the flags: first of the one that leaves footprints, then of the
-    // coloured flashes, then of all others.
+    // How many steps the effects have played: `m_effectPhase` is for footprints, `m_flashStep` for the
+    // coloured flashes, and `m_effectCounter` for all others.
     std::uint8_t m_effectPhase = 0;
     std::uint8_t m_flashStep = 0;
     std::int16_t m_effectCounter = 0;
@@ -107,6 +107,7 @@ public:
     // --- Files
     // If a file is missing, nothing is drawn. Load the files by these functions, not while the object is
     // drawn.
+
     // Loads the ".spr" file and the ".act" file of this name.
     void LoadSprite(const std::string& name);
     // If a file is missing, loads the sprite of an NPC instead.
@@ -216,8 +217,8 @@ public:
     // A `kMotionOnce` motion has finished after the time of so many passes. After the first pass, it shows
     // its last image.
     float m_motionHoldPasses = 1;
-    float m_motionSpeedFactor = 1;  // Only for the next action.
-    // Only for the next attack of actors that are drawn from 3D models.
+    float m_motionSpeedFactor = 1;  // Scales the delay of the next action.
+    // Scales the duration of the next attack of actors that are drawn from 3D models.
     float m_attackMotionFactor = 1;
     std::uint32_t m_motionStartTime;  // In milliseconds.
     bool m_motionFinished = false;

@@ -1,4 +1,4 @@
-// The layers of a sprite on their way to the screen: where they are drawn, and how.
+// Describes where and how the layers of a sprite are drawn on the screen.
 #pragma once
 
 #include <cstdint>
@@ -51,7 +51,7 @@ struct SpriteLayer {
     bool isSteep = false;
 };
 
-// A layer that has its position and colour, while its visual effects are drawn around it.
+// A layer that is being drawn, together with its visual effects.
 struct LayerDrawing {
     SpriteQuad quad;
     const CSprClip* clip = nullptr;

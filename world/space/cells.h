@@ -56,5 +56,5 @@ Cell GetCellAlongLine(const GroundPoint& target, const GroundPoint& from, int st
 // Returns whether the distance along each axis is at most `range`.
 bool IsWithinRange(int x1, int y1, int x2, int y2, int range);
 
-// Scales the vector to the length 1. A vector without a length isn't changed.
+// Scales the vector to the length 1. (0, 0) isn't changed.
 void NormalizeVector2(float& x, float& z);

@@ -1,6 +1,6 @@
-// Calculates the depths of sprites. Sprites stand upright on the screen, but it shows the ground from above.
-// So the higher a part of a sprite is drawn, the farther back it has to be. Otherwise feet would vanish in
-// the ground, and heads in walls. The camera updates the variables whenever it moves.
+// Calculates the depths of sprites. Sprites stand upright on the screen, while the camera looks down at the
+// ground. So the higher a part of a sprite is drawn, the farther back it has to be. Otherwise feet would
+// vanish in the ground, and heads in walls. The camera updates the variables whenever it moves.
 #pragma once
 
 #include "render/renderer.h"

@@ -20,7 +20,7 @@ struct CellMarker {
     std::uint32_t color = 0;
 };
 
-// How far a shake moves the camera at a time.
+// How much each movement of a shake changes these values of the camera.
 struct ShakeAmounts {
     float at = 0;        // The point at which the camera looks.
     float distance = 0;  // The distance from this point.
@@ -51,7 +51,7 @@ public:
     // Moves the camera to its targets at once. Call this at map entry, and after a jump on the same map.
     void JumpToTargets();
 
-    // Set where the camera has to go. It moves there smoothly.
+    // These change where the camera has to go. It moves there smoothly.
     void AddTargetLongitude(float degrees) { m_targetLongitude += degrees; }
     void AddTargetLatitude(float degrees) { m_targetLatitude += degrees; }
     void AddTargetDistance(float units) { m_targetDistance += units; }
