@@ -1,11 +1,12 @@
-// The menu that a right click on another character opens. Its choice comes back as `kModeMenuChosen`.
+// The menu that opens when the player right-clicks another character. The chosen entry arrives as the request
+// `kModeMenuChosen`.
 #pragma once
 
 class CGameMode;
 struct MouseFrame;
 struct PickBox;
 
-// What an entry does.
+// The action of a menu entry.
 enum MenuCode : int {
     kMenuExchange = 4,
     kMenuPartyInvitation = 5,
@@ -36,11 +37,13 @@ enum MenuCode : int {
     kMenuAdminRequest = 44,
 };
 
-// What was chosen about somebody whose name isn't known yet: it goes on once the name has come.
+// An entry that was chosen before the name of its target was known. Its action runs when the server has sent
+// the name.
 struct PendingMenuAction {
-    MenuCode waitingCode{};  // 0: nothing waits
+    MenuCode waitingCode{};  // 0 if no entry is waiting.
     int targetId = 0;
 };
 
 void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry);
-void ResumeMenuAction(CGameMode& mode, int actorId);  // the actor's name has come
+// Call this when the server has sent the name of an actor.
+void ResumeMenuAction(CGameMode& mode, int actorId);

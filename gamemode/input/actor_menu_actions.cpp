@@ -1,4 +1,4 @@
-// What the entries of the menu about another character do. The server has the last word on all of it.
+// The actions of the menu that opens over another character. The server checks all of them.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -27,7 +27,7 @@
 
 namespace {
 
-// What an entry of the menu does. `a` and `b` are for its function.
+// The action of a menu entry. `a` and `b` are parameters for `act`.
 struct MenuEntryRow {
     MenuCode code;
     void (*act)(CGameMode&, const MenuEntryRow& row, int targetId, const std::string& name);
@@ -36,7 +36,7 @@ struct MenuEntryRow {
 
 std::uint32_t GetAccount() { return static_cast<std::uint32_t>(g_session.m_accountId); }
 
-// --- Rows that post a message
+// --- Entries that only pass a request on
 
 template <auto request>
 void RequestWithTarget(CGameMode&, const MenuEntryRow&, int targetId, const std::string&) {
@@ -72,7 +72,7 @@ void OpenWhispers(CGameMode&, const MenuEntryRow&, int, const std::string& name)
     GetChat().OpenWhisperWindow(name, note);
 }
 
-// The name joins or leaves the list of the ignored once the server has agreed.
+// The list of ignored names changes only when the server has agreed.
 void Ignore(CGameMode& mode, const MenuEntryRow& row, int targetId, const std::string& name) {
     ExecuteCommand(mode, row.a, {name});
     g_session.m_chat.ignoredActors.insert(targetId);
@@ -160,7 +160,7 @@ constexpr MenuEntryRow kMenuEntries[] = {
 };
 // clang-format on
 
-// Operators open the menu before the name is known.
+// Returns whether an entry needs the name of the actor. Operators can open the menu before the name is known.
 bool NeedsName(MenuCode code) {
     constexpr MenuCode kCodes[] = {kMenuPartyInvitation, kMenuFriend, kMenuIgnore, kMenuListen, kMenuWhisper};
     return std::ranges::find(kCodes, code) != std::end(kCodes);

@@ -16,8 +16,8 @@
 
 namespace {
 
-// A plain click is meant for monsters, one with Shift for people. While a helping skill is aimed it is the
-// other way round.
+// Returns whether a click is meant for players. That is the case with Shift, while clicks without Shift are
+// meant for monsters. For supporting skills it is the other way round.
 bool IsClickForPlayers(const CGameMode& mode) {
     const bool helps = mode.m_targetMode.AimsAtActor() && g_supportSkillTarget;
     return platform::IsKeyDown(platform::kKeyShift) != helps;
@@ -27,7 +27,7 @@ bool AreGuildsFighting() {
     return g_session.m_mapRules.Has(MapRule::GuildsFight) || GetWorld()->m_isGuildWar;
 }
 
-// Everybody may fight on this map.
+// Returns whether everybody may fight on this map.
 bool IsFreeForAll() {
     const CWorld& world = *GetWorld();
     return world.m_isDuel || world.m_isGuildWar || g_session.m_map.isBattle;
@@ -50,7 +50,7 @@ bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     // Marriage and adoption are proposed only to other players, with or without Shift.
     const int aimed = mode.m_targetMode.skillId;
     if (aimed == kTargetMarriage || aimed == kTargetAdoption) return IsPlayerJob(job) && !actor.IsPlayer();
-    // Who lies there can still be revived.
+    // Dead players can still be revived.
     if (actor.m_state == kStateDead)
         return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && IsClickForPlayers(mode);
     if (actor.IsPlayer()) return mode.m_targetMode.kind == TargetMode::kActorOrSelf;

@@ -1,4 +1,4 @@
-// Whom a click attacks, or aims the chosen skill at.
+// Decides whether a click on an actor attacks it, or uses the chosen skill on it.
 #pragma once
 
 class CGameActor;

@@ -28,9 +28,10 @@ namespace {
 constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
 constexpr int kFarZoomJob = kStarGladiator;
-constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kRightClickSlot = 8;  // of the first bar
+// Slots of the first shortcut bar that the wheel and the right button use while quick spells are on.
+constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kRightClickSlot = 8;
 
-// Near the ground only with Ctrl, and not from afar.
+// The camera gets near the ground only with Ctrl, and only from a short distance.
 float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
     if (map.viewPoint) {
         const auto [low, high] = std::minmax(map.viewPoint->latitudeMin, map.viewPoint->latitudeMax);
@@ -38,7 +39,7 @@ float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
     }
     const float range = map.LatitudeRange(), middle = MapSettings::kMiddleLatitude;
     const bool isLow = mayBeLow && GetView()->m_targetDistance <= kMaxOutdoorViewDistance;
-    // Indoors the upper limit can lie below the lower one: then the upper one counts.
+    // Indoors, the upper limit can be below the lower one. Then the upper limit counts.
     return std::min(std::max(latitude, middle - range), (isLow ? middle : kLowLatitude) + range);
 }
 
@@ -51,7 +52,7 @@ float LimitDistance(const MapSettings& map, float distance) {
     return std::clamp(distance, kMinViewDistance, map.MaxDistance());
 }
 
-// Angles go round: -10 and 350 are the same.
+// Angles wrap around: -10 and 350 degrees are the same.
 float LimitLongitude(float longitude, float low, float high) {
     const float middle = (low + high) / 2, reach = std::abs(high - low) / 2;
     return middle + std::clamp(std::remainder(longitude - middle, 360.0f), -reach, reach);
@@ -76,7 +77,8 @@ void OnRightButtonPressed(CGameMode& mode, const MouseFrame& mouse) {
     input.pressY = mouse.y;
     input.turnsCamera = true;
     input.isCameraClick = !mouse.alt;
-    if (GetReplayMgr().IsPlaying()) return;  // what is dragged there isn't the watcher's
+    // In a replay, the menu and the dragged item belong to the recorded player.
+    if (GetReplayMgr().IsPlaying()) return;
     g_windowMgr.DeleteWindow(kMenuWnd);
     Ask(kModeEndDrag);
     Ask(kModeEndTargeting);
@@ -103,7 +105,7 @@ bool CanZoomFarOut(const MapSettings& map) {
            !player.HasEffect(kDarkVeilEffect);
 }
 
-// --- What effects do to it
+// --- Camera shake
 
 void ShakeCamera(CGameMode&, int milliseconds) {
     GetView()->StartShake(milliseconds, {.at = 1, .distance = 0.24f, .latitude = 0.2f});

@@ -1,9 +1,11 @@
-// The mouse turns, tilts and zooms the camera, within what the map allows.
+// Turns, tilts and zooms the camera with the mouse, within the limits of the map.
 #pragma once
 
 class CGameMode;
 struct MouseFrame;
 
-// With the right button. True while it turns.
+// Turns the camera while the right button is held. Returns whether it is turning.
 bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow);
+// Zooms the camera with the wheel, or tilts it with Shift. While quick spells are on, the wheel uses a slot
+// of the shortcut bar instead of zooming.
 void WheelCamera(CGameMode& mode, const MouseFrame& mouse);

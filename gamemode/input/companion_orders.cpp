@@ -16,15 +16,15 @@ enum Order : int {
     kOrderStandBy = 9,
 };
 
-// What its script reads.
+// Makes an order in the form that the companion's script reads.
 AiCommand MakeOrder(int order, const Cell& cell, int skillLevel, int skillId, int targetId) {
     return {order, {cell.x, cell.y, skillLevel, skillId, targetId}};
 }
 
 struct Companion {
-    CGameActor* actor;  // null unless it is there and its script runs
+    CGameActor* actor;  // Null if the companion isn't there or its script isn't running.
     CompanionOrder& order;
-    bool isPressed;  // the mouse button that gives it orders
+    bool isPressed;  // Whether the mouse button for orders to this companion was pressed.
 };
 
 Companion GetHomunculus(const MouseFrame& mouse) {
@@ -41,7 +41,8 @@ Companion GetMercenary(const MouseFrame& mouse) {
     return {actor, mer.order, mouse.IsLeftPressed()};
 }
 
-// Two presses: the first marks the target. With Shift one is enough, and the order waits for its turn.
+// The first press marks the target, and the second one orders the attack. With Shift one press is enough, and
+// the order waits until the current one is done.
 void OrderAttack(CGameMode& mode, const Companion& companion, int targetId, bool waits) {
     const AiCommand attack = MakeOrder(kOrderAttack, {}, 0, 0, targetId);
     CompanionOrder& order = companion.order;
@@ -68,7 +69,7 @@ void OrderMove(const Companion& companion, const Cell& cell, bool waits) {
     companion.order = {.x = cell.x, .y = cell.y, .hasMove = true};
 }
 
-// The companion whose skill the player has chosen.
+// Returns the companion whose skill the player has chosen. Its `actor` is null if there is none.
 Companion GetSkillUser(const CGameMode& mode, const MouseFrame& mouse) {
     const int skillId = mode.m_targetMode.IsOn() ? mode.m_targetMode.skillId : 0;
     Companion user = IsHomunculusSkill(skillId) ? GetHomunculus(mouse) : GetMercenary(mouse);
@@ -76,7 +77,7 @@ Companion GetSkillUser(const CGameMode& mode, const MouseFrame& mouse) {
     return user;
 }
 
-// Held a little longer, the button that gave an order leads the player nowhere.
+// Keeps the player from walking while the button that gave an order is still held. Always returns true.
 bool ConsumePress(CGameMode& mode, const MouseFrame& mouse) {
     if (mouse.IsLeftPressed()) mode.m_input.walkHoldAllowed = false;
     return true;

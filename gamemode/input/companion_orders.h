@@ -1,5 +1,5 @@
-// Orders to the player's companions, which their scripts carry out: the homunculus takes those of the right
-// button, the mercenary those of the left one, with Alt held.
+// The player's orders to companions, whose AI scripts carry them out. With Alt held, the right button gives
+// orders to the homunculus, and the left button to the mercenary.
 #pragma once
 
 #include "world/actors/actor_data.h"
@@ -9,10 +9,10 @@ class CGameActor;
 class CGameMode;
 struct MouseFrame;
 
-// Each is true when the press was an order, and so nothing else.
+// Both functions return true if the press was an order. Then it must not do anything else.
 bool GiveOrderOnActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor);
 bool GiveOrderOnCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell);
-// Without Alt a press ends what the companion was told before.
+// A press without Alt removes the marks of the last order from the map.
 void ClearOrdersOnPress(const MouseFrame& mouse);
-// The companion waits beside the player, or ends that.
+// Orders the companion to wait beside the player, or to stop waiting.
 void OrderStandBy(AiKind kind);

@@ -12,14 +12,17 @@
 namespace {
 
 constexpr std::uint32_t kStepPause = 1000;
-constexpr std::uint32_t kLostTargetTimeout = 10000;  // with one who is out of sight
+// In milliseconds. The player gives up when the followed actor has been out of view for this time.
+constexpr std::uint32_t kLostTargetTimeout = 10000;
 
 struct Following {
     int actorId = 0;
     std::uint32_t lastStep = 0;
     std::uint32_t lastSeen = 0;
-    Cell lastCell{};          // of the other, at the last step
-    bool hasArrived = false;  // where the other was: if he has moved on, the next step needs no pause
+    Cell lastCell{};  // The cell of the followed actor at the last step.
+    // Whether the player has reached that cell. If the followed actor has left it, the next step needs no
+    // pause.
+    bool hasArrived = false;
 } g_following;
 
 }  // namespace
@@ -36,7 +39,7 @@ void UpdateFollowing(CGameMode& mode) {
     if (g_following.actorId == 0) return;
     if (mode.m_playerDead) return StopFollowing();
     const std::uint32_t now = timeGetTime();
-    if (!CanActInWorld(mode)) {  // he goes on once the talk is over
+    if (!CanActInWorld(mode)) {  // The player walks on once the conversation is over.
         g_following.lastSeen = now;
         return;
     }

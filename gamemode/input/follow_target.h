@@ -1,10 +1,11 @@
-// The player walks after another one until he is told otherwise. He goes on doing so on the next map.
+// Lets the player follow another character until the player presses the mouse button. It goes on after a
+// change of the map.
 #pragma once
 
 class CGameMode;
 
 void BeginFollowing(int actorId);
-void UpdateFollowing(CGameMode& mode);  // once a frame
-void OnFollowingArrived();              // the player has come to where he went
+void UpdateFollowing(CGameMode& mode);  // Call this once per frame.
+void OnFollowingArrived();              // Call this when the player has finished a walk.
 void StopFollowing();
-int GetFollowedActor();  // 0: nobody
+int GetFollowedActor();  // Returns 0 if the player follows nobody.

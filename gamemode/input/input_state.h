@@ -1,4 +1,4 @@
-// What the player's mouse has begun in the world.
+// What the player is doing in the world with the mouse, and which target they are choosing.
 #pragma once
 
 #include <cstdint>
@@ -9,16 +9,17 @@
 #include "session/pending_request.h"
 #include "world/space/cells.h"
 
-// The shapes of the cursor over the world, beside those of `CursorAction`: actions of its sprite.
+// Shapes of the cursor over the world, in addition to those of `CursorAction`. The numbers are actions in the
+// cursor's sprite.
 inline constexpr int kCursorTalk = 1;
 inline constexpr int kCursorTurnCamera = 4;
 inline constexpr int kCursorAttack = 5;
 inline constexpr int kCursorPortal = 7;
 inline constexpr int kCursorPickUp = 9;
 inline constexpr int kCursorAim = 10;
-inline constexpr int kCursorAimOnTarget = 11;  // over somebody whom the skill can hit
+inline constexpr int kCursorAimOnTarget = 11;  // Over an actor that the skill can hit.
 
-// What the next click is for: the player has chosen a skill, or an item that works like one.
+// The target that the player has to click next, after choosing a skill or an item that works like one.
 struct TargetMode {
     enum Kind {
         kNone = 0,
@@ -33,13 +34,14 @@ struct TargetMode {
     int range = 0;
     int level = 0;
     int highestLevel = 0;
-    bool isAlwaysAllowed = false;  // even in a form that forbids skills
+    // Even while the player's character is transformed, which forbids other skills.
+    bool isAlwaysAllowed = false;
 
     bool IsOn() const { return kind != kNone; }
     bool AimsAtActor() const { return kind == kActor || kind == kActorOrSelf; }
 };
 
-// Those that an item starts, not a skill
+// Values of `skillId` for targets that don't belong to a skill.
 enum TargetingItem : int {
     kTargetTaming = 10000,
     kTargetMarriage = 20000,
@@ -48,43 +50,45 @@ enum TargetingItem : int {
 };
 
 struct InputState {
-    std::uint32_t pressedAt = 0;     // when the left button went down
-    std::uint32_t lastStepTime = 0;  // when it last led the player somewhere
-    std::optional<Cell> ledTo;       // where, since it went down
-    int cursorX = 0, cursorY = 0;    // in the last frame
-    int pressX = 0, pressY = 0;      // where the right button went down
-    bool turnsCamera = false;        // that was in the world, and it is still down
-    bool isCameraClick = false;      // that was no order, and the cursor has stayed there
+    std::uint32_t pressedAt = 0;     // When the left button was pressed.
+    std::uint32_t lastStepTime = 0;  // When the left button last made the player walk.
+    std::optional<Cell> ledTo;       // Where it made the player walk since it was pressed.
+    int cursorX = 0, cursorY = 0;    // In the last frame.
+    int pressX = 0, pressY = 0;      // Where the right button was pressed.
+    bool turnsCamera = false;        // Whether the right button was pressed in the world and is still held.
+    bool isCameraClick = false;      // Whether that press was no order, and the cursor hasn't moved since.
 
-    // The button that is down began no attack and gave no order: so it is on the next map, too.
+    // Whether the player walks while the left button is held. False if the press began an attack or gave an
+    // order. Static, because the button may still be held on the next map.
     static inline bool walkHoldAllowed = true;
-    PendingRequest<Repeat::IsFree>
-        contact;  // a portal or the way out was asked for: no walks until the answer
+    // While this waits, clicks on the ground don't make the player walk. It begins when the connection is
+    // lost.
+    PendingRequest<Repeat::IsFree> contact;
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };
 
-// The mouse and the keys of one frame. A box that a click opens runs frames of its own, so they are read
-// once.
+// The state of the mouse and the modifier keys in one frame. It is read only once, because a box that a click
+// opens runs frames of its own.
 struct MouseFrame {
     int x = 0, y = 0;
     CMouse::ButtonState left = CMouse::kUp, right = CMouse::kUp;
     int wheel = 0;
     bool shift = false, ctrl = false, alt = false;
 
-    // A hand that clicks trembles.
+    // Allows for small movements of the hand during a click.
     bool IsAt(int pressX, int pressY) const {
-        constexpr int kTremble = 3;  // pixels
+        constexpr int kTremble = 3;  // In pixels.
         return std::abs(x - pressX) <= kTremble && std::abs(y - pressY) <= kTremble;
     }
-    // The second press of a quick pair counts as any other.
+    // The second press of a double click counts as a press, too.
     bool IsLeftPressed() const { return left == CMouse::kPressed || left == CMouse::kPressedAgain; }
     bool IsRightPressed() const { return right == CMouse::kPressed || right == CMouse::kPressedAgain; }
     bool IsPressed() const { return IsLeftPressed() || IsRightPressed(); }
 };
 
-// Who has taken the mouse so far in this frame.
+// Who has used the mouse so far in this frame.
 enum MouseTaker : int {
     kTakenByNobody = 0,
-    kTakenByOther = 1,         // a window, or what the cursor points at
-    kTakenExceptForWalks = 2,  // something that leaves a walk free
+    kTakenByOther = 1,         // A window, or the object under the cursor.
+    kTakenExceptForWalks = 2,  // An object that doesn't keep the player from walking.
 };

@@ -27,11 +27,11 @@
 
 namespace {
 
-// Skill units that can be struck only while everybody fights for his guild.
+// During a guild war, the cursor shows that these skill units can be attacked, too.
 constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 192, 193, 194, 203,
                              210, 211, 212, 213, 214, 215, 216, 217, 229, 231, 232, 233, 240};
 
-// While the button is held, the cursor may pass over things without ending the walk.
+// While the button is held, the cursor may pass over objects without ending the walk.
 MouseTaker TakeUnlessHeld(const MouseFrame& mouse) {
     return mouse.left == CMouse::kHeld ? kTakenExceptForWalks : kTakenByOther;
 }
@@ -72,7 +72,7 @@ void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
     AttackOrAimAt(mode, actorId, !IsGuildWar() && (mouse.ctrl || g_session.m_options.isNoCtrl));
 }
 
-// Gives true when a companion took it as an order.
+// Returns true if the press was an order to a companion.
 bool HandlePressOnActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor,
                         bool isAttackable) {
     const bool takesOrders = isAttackable || (IsMonster(&actor) && !actor.IsPet()) || IsGuildWar();
@@ -149,7 +149,7 @@ MouseTaker HandleMouseOver(CGameMode& mode, const MouseFrame& mouse, const PickB
         return kTakenByNobody;
     const PlayerIntent& intent = GetPlayer().GetIntent();
     if (mouse.left == CMouse::kHeld && intent.IsAttack() && intent.until == PlayerIntent::kButtonReleased) {
-        mode.SetCursorAction(kCursorAttack);  // wherever it is by now
+        mode.SetCursorAction(kCursorAttack);  // Wherever the cursor is by now.
         return kTakenByOther;
     }
     return entry == nullptr ? kTakenByNobody : HandleMouseOverEntry(mode, mouse, *entry);

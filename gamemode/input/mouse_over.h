@@ -1,5 +1,5 @@
-// What the cursor does over actors, items and skill units: its shape, their names, and what a click on them
-// begins.
+// Handles the cursor over actors, items and skill units: its shape, their names, and what a click on them
+// does.
 #pragma once
 
 #include "gamemode/input/input_state.h"
@@ -7,18 +7,20 @@
 class CGameMode;
 struct PickBox;
 
-// `entry`: what lies under the cursor, or null.
+// `entry` is what lies under the cursor, or null.
 MouseTaker HandleMouseOver(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry);
 
-// What of skills lies on the ground, and is neither struck nor aimed at, lets presses pass. So it lies behind
-// items and people.
+// Returns false for skill units that can't be attacked or chosen as a target. Clicks on them go to the items
+// and actors behind them.
 bool IsClickable(const CGameMode& mode, const PickBox& box);
 
-// The player attacks the actor, or aims the chosen skill at it. `keepsAttacking`: not just while the button
-// is held.
+// Attacks the actor, or uses the chosen skill on it. With `keepsAttacking`, the attacks continue after the
+// button was released.
 void AttackOrAimAt(CGameMode& mode, int actorId, bool keepsAttacking);
-// A click on a member of the party list stands for one on him.
+// Call this when the player clicks a member in the party window. If a skill needs a target, the member
+// becomes its target.
 void TargetFromWindow(CGameMode& mode, int actorId);
 
-// At 90 % of what he can carry the player can't fight; he is told why.
+// Returns whether the player carries 90 % or more of the maximum weight. Then the player can't fight, and
+// gets a message.
 bool IsTooHeavyToFight();

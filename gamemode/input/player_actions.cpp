@@ -1,5 +1,4 @@
-// Walks, turns, blows, emotions: what the player's character, the world's objects and the windows ask for, as
-// packets to the server.
+// Sends packets for the actions of the player's character: walking, turning, attacking, emotions and others.
 #include "gamemode/input/player_actions.h"
 
 #include "core/service.h"
@@ -21,7 +20,7 @@
 
 namespace {
 
-constexpr std::uint32_t kEmotionPause = 2500, kPickupPause = 2000;  // milliseconds
+constexpr std::uint32_t kEmotionPause = 2500, kPickupPause = 2000;  // In milliseconds.
 
 void Walk(CGameMode&, int x, int y) {
     const PackedCellDir packed = PackCellDir(x, y, 0);
@@ -33,14 +32,15 @@ void Turn(CGameMode&, int body, int head) { PacketWriter(kAskTurn).U16(head).U8(
 void SendAction(CGameMode&, PlayerAction act, int target) {
     const bool isAttack = act == kAttackOnce || act == kAttackOn;
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
-        GetWorld()->GetPlayer()->EndAction();  // he would try again and again
+        GetWorld()->GetPlayer()->EndAction();  // Otherwise the character would try again and again.
         Report(MsgStr(kTextCannotAttackRiding), kRefusalColor);
     } else {
         PacketWriter(kAskAct).U32(target).U8(act).Send();
     }
 }
 
-// The item may stay where it lies: others own it, or it is too heavy. So the player may ask again.
+// Asks the server for an item on the ground. It may refuse, because the item belongs to others or is too
+// heavy, so the player can ask again after a pause.
 void PickUp(CGameMode& mode, int item) {
     auto& requests = mode.m_actions.pickupRequests;
     const std::uint32_t now = timeGetTime();

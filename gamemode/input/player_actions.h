@@ -1,4 +1,4 @@
-// What the player's character was asked to do, and what of it the server hasn't answered yet.
+// Requests for the player's character that the server hasn't answered yet.
 #pragma once
 
 #include <array>
@@ -11,9 +11,11 @@ struct PlayerActions {
     PendingRequest<Repeat::CostsPlayer> statRaise, itemUse, drop;
     PendingRequest<Repeat::IsFree> emotion;
     std::uint32_t lastEmotionTime = 0;
-    std::map<int, std::uint32_t> pickupRequests;     // when, by the item on the ground
-    std::array<std::uint8_t, 6> pendingStatRaise{};  // by `PlayerStat`: the server takes one at a time
+    // When the player tried to pick up an item, by the id of the item.
+    std::map<int, std::uint32_t> pickupRequests;
+    // How often each stat is still to be raised, by `PlayerStat`. The server accepts one raise at a time.
+    std::array<std::uint8_t, 6> pendingStatRaise{};
 };
 
 class CGameMode;
-void SendStatRaises(CGameMode& mode);  // once a frame
+void SendStatRaises(CGameMode& mode);  // Call this once per frame.

@@ -20,28 +20,28 @@
 
 namespace {
 
-constexpr std::uint32_t kClickTime = 225, kHoldPause = 600;  // milliseconds
+constexpr std::uint32_t kClickTime = 225, kHoldPause = 600;  // In milliseconds.
 constexpr std::uint32_t kMarkerColor = 0x6600ffaa;
 
 int DistanceBetween(const Cell& a, const Cell& b) {
     return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
 }
 
-// Only where one can walk.
+// Marks the cell under the cursor, unless it is blocked.
 void MarkCell(const Cell& cell) {
     GetView()->m_cursorCell = {!IsCellBlocked(cell.x, cell.y), cell, kMarkerColor};
 }
 
-// The next one in the direction in which he is going.
+// Returns the next cell after `cell` in the direction of the walk.
 Cell GetCellBeyond(const Cell& cell, const Cell& from) {
     const auto step = [](int start, int end) { return (end > start) - (end < start); };
     return {cell.x + step(from.x, cell.x), cell.y + step(from.y, cell.y)};
 }
 
-// The cursor is on him, or where he is about to be: the camera lags behind who walks, so until he has stood
-// for a while it points at a cell behind his back.
+// Returns whether the cursor is on the player, or on a cell close behind. The camera lags behind a walking
+// player, so a resting cursor points at a cell behind the player until they have stood for a while.
 bool IsCursorOnPlayer(const CPlayer& player, const MouseFrame& mouse, const Cell& cell) {
-    constexpr int kFarthest = 3, kCatchesUp = 400;  // cells, milliseconds
+    constexpr int kFarthest = 3, kCatchesUp = 400;  // In cells, and in milliseconds.
     const Cell at = ConvertToCell(player.m_pos.x, player.m_pos.z);
     const PickBox* const body = g_actorPickTree.Find(player.m_gid);
     const bool stands = player.m_state == kStateStand;
@@ -57,9 +57,9 @@ bool IsCursorOnPlayer(const CPlayer& player, const MouseFrame& mouse, const Cell
     return side > 90 && side < 270;
 }
 
-// Where a button that is held leads the player now, if he wants nothing else. On a long way he hears of it
-// now and then. Shortly before its end, when the cursor may still rest on where he is going, it is one cell
-// farther, so that he needn't stop.
+// Returns the next destination while the button is held, or nothing if the player shouldn't get a new one. On
+// a long way, the destination changes only now and then. Shortly before the end, when the cursor may still be
+// on the old destination, the new one is a cell farther, so that the player doesn't have to stop.
 std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mouse, const Cell& cell) {
     const CPlayer& player = GetPlayer();
     const PlayerIntent::Kind intent = player.GetIntent().kind;
@@ -82,13 +82,14 @@ void GoTo(const Cell& cell, PlayerIntent::Until until) {
     if (GetPlayer().m_state == kStateSit || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         return GetPlayer().TurnTo(cell);
     const CPlayer& player = GetPlayer();
-    // Who is on his way elsewhere can be called back to where he is.
+    // A player who is on the way to another cell can be called back to the current one.
     const bool isHere = cell == ConvertToCell(player.m_pos.x, player.m_pos.z) && cell != player.GetGoal();
     const std::optional<Cell> goal = isHere || IsCellReachable(cell) ? cell : FindAdjacentCell(cell);
     if (!goal) return;
     g_windowMgr.DeleteWindow(kMenuWnd);
     const bool isNearer = DistanceBetween(*goal, cell) < DistanceBetween(player.GetGoal(), cell);
-    // Who is going there already needs no other walk, and before a wall he would tread to and fro.
+    // If the player is already going there, no new walk is needed. In front of a wall, the player would walk
+    // to and fro otherwise.
     if (isNearer)
         GetPlayer().WalkTo(*goal, until);
     else if (!player.GetIntent().IsWalkTo(player.GetGoal()))
@@ -101,7 +102,7 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
     if (aim.AimsAtActor() || aim.kind == TargetMode::kNothing || taker == kTakenByOther) return taker;
     if (!GetView()->PickGroundCell(static_cast<float>(mouse.x), static_cast<float>(mouse.y), cell))
         return taker;
-    // The right button alone is for the camera, and for the menu on whoever stands there.
+    // The right button alone is for the camera and for the menus of actors.
     const bool isOrder = mouse.IsLeftPressed() || (mouse.IsRightPressed() && mouse.alt);
     const bool isMeant = !isOrder || g_windowMgr.Presses().AcceptsPressOnGround();
     if (isMeant && GiveOrderOnCell(mode, mouse, cell)) return kTakenByOther;

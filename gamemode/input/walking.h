@@ -1,4 +1,4 @@
-// Clicks on the ground: walks, turns, and the cells that skills aim at.
+// Handles clicks on the ground: the player walks or turns, or uses a skill on the cell.
 #pragma once
 
 #include "gamemode/input/input_state.h"
@@ -7,9 +7,9 @@
 
 class CGameMode;
 
-// Gives who has the mouse now, when `taker` had it until here.
+// Returns who uses the mouse after this. `taker` is who has used it so far.
 MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker taker);
 
-// Sends the player to the cell, or to a free one before it. While he sits or is in a chat room he only turns
-// there.
+// Sends the player to the cell, or to a free cell near it. A player who sits or is in a chat room only turns
+// towards it.
 void GoTo(const Cell& cell, PlayerIntent::Until until = PlayerIntent::kDone);

@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000;  // milliseconds
+constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000;  // In milliseconds.
 
 MouseFrame ReadMouse() {
     MouseFrame mouse{g_mouse.X(), g_mouse.Y(), g_mouse.Left(), g_mouse.Right(), g_mouse.Wheel()};
@@ -35,7 +35,7 @@ MouseFrame ReadMouse() {
     return mouse;
 }
 
-// What is still under the cursor is marked anew in this frame.
+// Removes the marks at the cursor. What is still under the cursor is marked again in this frame.
 void ClearCursorMarks(CGameMode& mode) {
     GetView()->m_cursorCell.isShown = false;
     mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
@@ -54,7 +54,7 @@ void RunPeriodicTasks(CGameMode& mode) {
     }
 }
 
-// Whoever is aimed at draws the cursor to his middle, where the player wants that.
+// Moves the cursor to the centre of the object that it points at, if the player's options say so.
 void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
     g_session.m_options.UpdateMonsterSnap(mode.m_targetMode.AimsAtActor());
     if (entry == nullptr) return;
@@ -66,6 +66,7 @@ void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) 
     mode.m_cursorCenterY = static_cast<int>(entry->top + entry->bottom) / 2 - mouse.y;
 }
 
+// Call this when the left mouse button was released.
 void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu) {
     GetWorld()->GetPlayer()->OnButtonReleased();
     Ask(kModeDragReleased, mouse.x, mouse.y);
@@ -74,8 +75,8 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
     mode.m_input.ledTo = {};
 }
 
-// Whom or what a click means; null: the ground. While the player runs, the picture moves on below the resting
-// cursor, so that it may be elsewhere by now.
+// Returns the object that a click is meant for, or null for the ground. In a series of clicks, the object may
+// have left the cursor, because the view moves while the player runs.
 const PickBox* FindClickTarget(const CGameMode& mode, const MouseFrame& mouse) {
     const int meant = g_windowMgr.Presses().GetWorldTarget();
     const PickBox* const same = g_actorPickTree.Find(meant);
@@ -86,10 +87,11 @@ const PickBox* FindClickTarget(const CGameMode& mode, const MouseFrame& mouse) {
     return found != nullptr ? found : g_actorPickTree.FindAt(x, y);
 }
 
-// What a click means for the world, once no window has taken it.
+// Handles the mouse in the world, once no window has used it.
 MouseTaker HandleMouseInWorld(CGameMode& mode, const MouseFrame& mouse) {
     const PickBox* const found = FindClickTarget(mode, mouse);
-    const PickBox entry = found == nullptr ? PickBox{} : *found;  // a box that opens draws frames
+    // A copy, because a modal box draws frames, which change the original.
+    const PickBox entry = found == nullptr ? PickBox{} : *found;
     const PickBox* const pointed = found == nullptr ? nullptr : &entry;
     if (pointed != nullptr && g_windowMgr.GetWindow(kExchangeWnd) == nullptr)
         ShowActorMenu(mode, mouse, entry);
@@ -108,7 +110,7 @@ MouseTaker HandleMouseInWorld(CGameMode& mode, const MouseFrame& mouse) {
     return last;
 }
 
-// While he turns the camera, the keys are for it alone.
+// While the player turns the camera, Shift and Ctrl only affect the camera.
 MouseTaker WalkWhileTurningCamera(CGameMode& mode, MouseFrame mouse) {
     mouse.shift = mouse.ctrl = false;
     if (CanActInWorld(mode)) ClickGround(mode, mouse, kTakenByNobody);
@@ -134,13 +136,14 @@ void ProcessInput(CGameMode& mode) {
     if (isWheelFree && mode.m_targetMode.IsOn())
         Ask(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, 1);
     if (isWheelFree) WheelCamera(mode, mouse);
-    const bool isWatching = GetReplayMgr().IsPlaying();  // who watches turns the camera, nothing else
+    // In a replay, the mouse only controls the camera.
+    const bool isWatching = GetReplayMgr().IsPlaying();
     if (mouse.left == CMouse::kReleased && !isWatching) Release(mode, mouse, openMenu);
-    // What is let go in another program's window falls nowhere.
+    // If another program becomes active during a drag, the item isn't dropped anywhere.
     if (!g_appActive && mouse.left == CMouse::kHeld && !isWatching) Ask(kModeEndDrag);
 
     ClearCursorMarks(mode);
-    // Who turns the camera may walk on, but points at nobody.
+    // While the camera turns, the player may walk on, but the cursor doesn't point at anything.
     const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
     MouseTaker taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;
     if (!isOverWindow && !isWatching)

@@ -1,6 +1,6 @@
-// What the mouse and a few keys do in the world, once the windows have had their turn.
+// Handles the mouse and a few keys in the world, after the windows have handled theirs.
 #pragma once
 
 class CGameMode;
 
-void ProcessInput(CGameMode& mode);  // once a frame
+void ProcessInput(CGameMode& mode);  // Call this once per frame.

@@ -1,5 +1,5 @@
-// Identifying, cards, refining, repairing, making: the server names what the player may choose from, a window
-// asks him, and the answer goes back.
+// Identifying, inserting cards, refining, repairing and making items. The server sends a list, a window lets
+// the player choose from it, and the choice goes back to the server.
 #include <algorithm>
 #include <functional>
 #include <utility>
@@ -29,7 +29,7 @@
 
 namespace {
 
-// ---- Requests
+// --- Requests
 
 void RequestCardTargets(CGameMode& mode, int card) {
     mode.m_itemActions.cardIndex = card;
@@ -46,7 +46,8 @@ bool MakeItem(CGameMode& mode, int itemId, const std::array<ItemInfo, 3>& added)
     for (const ItemInfo& piece : added) packet.U16(piece.GetItemId());
     packet.Send();
     if (itemId == 0) return true;
-    ReturnUsedMaterials(mode);  // of the last one, if nothing came of it
+    // If the last request got no response, its materials come back.
+    ReturnUsedMaterials(mode);
     acts.usedUp = added;
     acts.making.Begin();
     return true;
@@ -65,7 +66,7 @@ void Repair(CGameMode& mode, const std::optional<RepairEntry>& entry) {
 
 void Cook(CGameMode&, int itemId, int kind) { PacketWriter(kAskCook).U16(kind).U16(itemId).Send(); }
 
-// ---- What there is to choose from
+// --- Lists to choose from
 
 std::vector<int> ReadNumbers(ByteReader& in) {
     std::vector<int> numbers;
@@ -83,7 +84,8 @@ void OnCardTargets(CGameMode& mode, ByteReader& in) {
         Ask(*window, kOfferCardTargets, mode.m_itemActions.cardIndex, ReadNumbers(in));
 }
 
-// A new window for each list of several bytes an entry; without an entry the player is told so.
+// Opens a new window for a list with entries of `entrySize` bytes. If the list is empty, tells the player so
+// and returns null.
 UIWindow* OpenListWindow(int windowId, ByteReader& in, std::size_t entrySize) {
     if (in.BytesLeft() < entrySize) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNothingToMake));
@@ -95,7 +97,8 @@ UIWindow* OpenListWindow(int windowId, ByteReader& in, std::size_t entrySize) {
 
 void OnProducts(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 8;
-    ReturnChosenMaterials();  // of a product of the last list
+    // The player may have chosen materials for a product of the last list.
+    ReturnChosenMaterials();
     g_windowMgr.CloseWindow(kMakeTargetProcessWnd);
     UIWindow* const window = OpenListWindow(kMakeTargetListWnd, in, kEntry);
     if (window == nullptr) return;
@@ -128,7 +131,7 @@ void OnRefineList(CGameMode&, ByteReader& in) {
     if (window != nullptr) Ask(*window, kOfferRefining, ReadRepairEntries(in));
 }
 
-// Arrows, and what is cooked: that list begins with its kind.
+// Lists of arrows, and of dishes. Only the list of dishes begins with its kind.
 template <bool hasKind>
 void OnMakeList(CGameMode&, ByteReader& in) {
     constexpr int kArrows = 2;
@@ -138,7 +141,7 @@ void OnMakeList(CGameMode&, ByteReader& in) {
     Ask(*window, kOfferGoods, kind, ReadNumbers(in));
 }
 
-// ---- Results
+// --- Results
 
 // Calls `change` for each item that the player carries or wears, costumes included.
 void EditAllItems(const std::function<void(ItemInfo&)>& change) {
@@ -172,7 +175,7 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
     });
 }
 
-// The answer doesn't tell which item it is about.
+// The packet doesn't say which item was repaired, so the request was remembered.
 void OnRepaired(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const int result = in.U8();
@@ -216,7 +219,7 @@ void OnMade(CGameMode& mode, ByteReader& in) {
            isMade ? kCyanColor : kRefusalColor);
 }
 
-// What a skill finds out about a monster
+// Shows what a skill has found out about a monster.
 void OnMonsterInfo(CGameMode&, ByteReader& in) {
     constexpr int kSecretive[] = {1285, 1286, 1287, 1829, 1830};
     MonsterInfo info;

@@ -2,5 +2,6 @@
 
 class CGameMode;
 
-// The ammunition that is worn can't be moved: the drag ends, and the player is told.
+// Ends the drag and tells the player if the worn ammunition is being dragged, since it can't be moved.
+// Returns whether it did.
 bool CheckDragItemLocked(CGameMode& mode);

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The older packet knows no robes.
+// The older packet doesn't contain the robe.
 template <bool hasRobe>
 void OnEquipment(CGameMode&, ByteReader& in) {
     ViewedPlayer& player = g_session.m_viewedPlayer;

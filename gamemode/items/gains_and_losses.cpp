@@ -1,4 +1,4 @@
-// What comes into the player's bag, and what leaves it without his doing.
+// Items that come into the player's inventory, and items that the server removes from it.
 #include <utility>
 
 #include "gamemode/game_mode.h"
@@ -42,9 +42,11 @@ void ShowGain(ItemInfo item, int count) {
         Ask(*notice, kShowObtainedItem, item);
 }
 
-// Of the `count` pieces, gives how many the player had put into what he makes, and forgets those.
+// Returns how many of the `count` removed pieces were materials for the item that the player makes, and
+// forgets these. They have already left the inventory.
 int ConsumeUsedMaterials(ItemActions& acts, int index, int count) {
-    constexpr std::uint32_t kLatest = 5000;  // milliseconds later it is about other pieces
+    // In milliseconds. After this time, the packet is about other pieces.
+    constexpr std::uint32_t kLatest = 5000;
     int used = 0;
     for (ItemInfo& piece : acts.usedUp) {
         if (piece.itemIndex != index || used == count) continue;
@@ -54,7 +56,7 @@ int ConsumeUsedMaterials(ItemActions& acts, int index, int count) {
     return acts.making.IsWaiting() || timeGetTime() - acts.madeTime <= kLatest ? used : 0;
 }
 
-// More of what the player has already: the packet holds the new total.
+// Handles more pieces of an item that the player already has. The packet contains the new total.
 void IncreaseStack(CGameMode& mode, ItemInfo item) {
     ConsumeUsedMaterials(mode.m_itemActions, item.itemIndex, item.count);
     if (!IsEquipItemType(item.type)) item.location = 0;
@@ -106,7 +108,7 @@ void RemoveItem(CGameMode& mode, ByteReader& in, bool isTold) {
 
 void OnRemoved(CGameMode& mode, ByteReader& in) { RemoveItem(mode, in, true); }
 void OnRemovedForReason(CGameMode& mode, ByteReader& in) {
-    in.Skip(2);  // the reason
+    in.Skip(2);  // The reason.
     RemoveItem(mode, in, false);
 }
 

@@ -1,4 +1,4 @@
-// What the player does with his items, as far as the next request depends on it.
+// What the game remembers about the player's actions with items until the next request or response.
 #pragma once
 
 #include <array>
@@ -9,26 +9,29 @@
 #include "session/pending_request.h"
 
 struct ItemActions {
-    static constexpr std::uint32_t kPause = 2000;  // milliseconds between requests of a kind
+    static constexpr std::uint32_t kPause = 2000;  // In milliseconds, between two requests of the same kind.
 
-    // The server has answered: the next request needn't wait.
+    // Call this when the server has answered. The next request needn't wait then.
     void AllowNextAction(std::uint32_t now) { lastActTime = now - kPause; }
 
-    // At first long enough ago, even right after the start of the program, where its clock begins.
-    std::uint32_t lastActTime = 0u - kPause;      // something was dropped or put on
-    std::uint32_t lastTakeOffTime = 0u - kPause;  // something was taken off
-    int cardIndex = 0;                            // the card that is to be put into another item
-    RepairEntry repair;                           // what is being repaired
+    // The times begin with a value that allows a request at once, even if the clock has just started at 0.
+    std::uint32_t lastActTime = 0u - kPause;      // When something was dropped or put on.
+    std::uint32_t lastTakeOffTime = 0u - kPause;  // When something was taken off.
+    int cardIndex = 0;                            // The card that will be put into another item.
+    RepairEntry repair;                           // The item that is being repaired.
 
     PendingRequest<Repeat::CostsPlayer> petMeal, homunculusMeal;
 
-    // Pieces that went into the last thing he made. They have left the bag already, whether the server tells
-    // of that or not, and come back when nothing came of it.
+    // The materials of the last item that the player made. They have left the inventory already, whether or
+    // not the server reports their removal. They come back if the item couldn't be made.
     std::array<ItemInfo, 3> usedUp;
-    std::uint32_t madeTime = 0;  // when the server told of it
+    std::uint32_t madeTime = 0;  // When the server reported the result.
     PendingRequest<Repeat::CostsPlayer> making;
 };
 
 class CGameMode;
-void ReturnUsedMaterials(CGameMode& mode);       // the server has refused to make it
-void CancelMakingAfterTimeout(CGameMode& mode);  // once a frame: it may never answer
+// Puts the materials back into the inventory if the server hasn't reported a result. Call this when it has
+// refused the request.
+void ReturnUsedMaterials(CGameMode& mode);
+// Call this once per frame. Puts the materials back if the server doesn't respond.
+void CancelMakingAfterTimeout(CGameMode& mode);

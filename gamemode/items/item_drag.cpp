@@ -1,4 +1,4 @@
-// The drag that ends over the world, or over a window, and what is dropped on the ground.
+// The end of a drag: over a window, or over the world, where an item falls on the ground.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -42,7 +42,8 @@ void Drop(CGameMode& mode, int item, int count) {
     EndDrag(mode);
 }
 
-// While the player was asked for the number, another item may have got the index, or he may have used some.
+// While the player was asked for the number, some pieces may have been used up, or another item may have got
+// the index.
 void DropDragged(CGameMode& mode, int count) {
     const DraggedItem& item = g_drag.item;
     const ItemInfo* const left = g_session.m_inventory.Find(item.index, item.itemName);
@@ -68,7 +69,7 @@ bool IsDraggedItemAvailable(const CGameMode& mode) {
     }
 }
 
-// A shortcut that is thrown away leaves its bar; one of an item stays.
+// Removes the shortcut of a skill that was dragged off its bar. The shortcut of an item stays.
 void RemoveDraggedShortcut(int x, int y) {
     const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
     if (!g_drag.isEntry) {
@@ -82,9 +83,11 @@ void RemoveDraggedShortcut(int x, int y) {
     }
 }
 
-// Over the world only an item from the open inventory can be dropped. True: the number is asked for.
+// Drops an item from the open inventory on the ground. Returns true if the player is first asked how many
+// pieces to drop.
 bool DropOnGround(CGameMode& mode) {
-    if (g_mouse.IsOutside()) return false;  // beside the program's window there is no ground
+    // Outside of the game's window there is no ground.
+    if (g_mouse.IsOutside()) return false;
     if (g_drag.source == kDragInventory && g_windowMgr.GetWindow(kItemWnd) == nullptr) {
         Report(MsgStr(kTextOpenInventoryToDrop), kRefusalColor);
         return false;
@@ -107,9 +110,10 @@ bool DropOnGround(CGameMode& mode) {
     return true;
 }
 
+// Drops the dragged item on the window or the ground under the cursor.
 void Release(CGameMode& mode, int x, int y) {
-    if (IsAskingForCount()) return;  // the drag waits for the number
-    // Nothing falls past a box that has opened meanwhile.
+    if (IsAskingForCount()) return;  // The drag continues until the player has entered the number.
+    // Don't drop the item if a modal box has opened meanwhile.
     if (!IsDraggedItemAvailable(mode) || g_windowMgr.IsModalOpen()) {
         ClearDrag();
         return;

@@ -1,5 +1,5 @@
-// The server's lists of what is in the inventory, the storage and the cart, and what changes in the last two.
-// A list holds whole counts: it replaces what was known, however often it comes.
+// The server's lists of the items in the inventory, the storage and the cart, and single changes in the
+// storage and the cart. A list contains complete counts, so it replaces what the client knew before.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/items/item_records.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-// Eggs stand among the gear, whatever their type.
+// Pet eggs are in the list of equipment, whatever their type is.
 bool IsListedAsEquipment(const ItemInfo& item) {
     return IsEquipItemType(item.type) || IsPetEggItem(item.GetItemId());
 }
@@ -47,11 +47,11 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
         else if (item.count > 0)
             g_session.m_inventory.Set(item);
     }
-    // Ammunition is in the list of stacks, which may come second.
+    // The ammunition is in the list of stacks, which may arrive last.
     if (!form.isEquipment) ClearMissingAmmunition();
 }
 
-// A recording may keep what is in the storage for itself.
+// A recording can hide what is in the storage.
 bool IsStorageHidden() { return GetReplayMgr().IsPlaying() && !GetReplayMgr().HasOption(kReplayItem); }
 
 template <ItemFormat form>
@@ -66,7 +66,7 @@ void OnCart(CGameMode&, ByteReader& in) {
     for (const ItemInfo& item : ReadItems(in, form)) g_session.m_cart.items.Set(item);
 }
 
-// ---- Single items
+// --- Single items
 
 ItemInfo ReadIndexAndCount(ByteReader& in) {
     ItemInfo item;

@@ -1,4 +1,5 @@
-// Chat lines about items: what others got, what runs out, what came of refining and feeding.
+// Chat lines about items: what other players get, which rented items expire, and the results of refining and
+// feeding.
 #include "gamemode/items/item_notices.h"
 
 #include "gamemode/companions/pet_reactions.h"
@@ -41,7 +42,7 @@ void OnRefined(CGameMode&, ByteReader& in) {
     Report(FormatMsg(kLines[result].text, GetItemNameById(in.U16())), kLines[result].color);
 }
 
-// ---- Food
+// --- Food
 
 void ReportMissingFood(int itemId) {
     const std::string line = FormatMsg(kTextNothingToFeed, GetItemNameById(itemId));
@@ -66,7 +67,7 @@ void OnHomunculusFed(CGameMode& mode, ByteReader& in) {
         homunculus->Marks().ShowEmotion(kHungryEmotion);
 }
 
-// ---- What others got
+// --- Items that other players get
 
 void OnMemberGained(CGameMode&, ByteReader& in) {
     const int accountId = in.I32();
@@ -99,7 +100,7 @@ void OnItemFindAnnounced(CGameMode& mode, ByteReader& in) {
     mode.m_notice.Show(line);
 }
 
-// ---- Rented items, and those that bind themselves to their owner
+// --- Rented items, and items that are bound to their owner
 
 void OnRentalTimeLeft(CGameMode&, ByteReader& in) {
     const std::string name = GetItemTableEntry(in.U16()).identified.name;

@@ -2,4 +2,5 @@
 
 #include <string>
 
-std::string GetItemNameById(int itemId);  // as the chat names an item of which only the id is known
+// Returns the name that the chat uses for an item of which only the id is known.
+std::string GetItemNameById(int itemId);

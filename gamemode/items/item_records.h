@@ -1,4 +1,4 @@
-// How packets describe items: one record in several forms, which grew over time.
+// How packets describe items. The record has several formats, because fields were added over the years.
 #pragma once
 
 #include <cstddef>
@@ -8,10 +8,10 @@
 #include "session/items/item_info.h"
 
 struct ItemFormat {
-    bool isEquipment = false;  // one piece that can be worn; else a stack
+    bool isEquipment = false;  // Whether this is equipment instead of a stack.
     bool hasCards = false;
-    bool hasTime = false;  // when it expires
-    bool hasKind = false;  // and the look of what is worn
+    bool hasTime = false;  // The time when the item expires.
+    bool hasKind = false;  // The binding, and the look of a worn item.
 
     constexpr std::size_t Size() const {
         return 10 + (isEquipment ? 2u : 0u) + (hasCards ? 8u : 0u) + (hasTime ? 4u : 0u) +
@@ -26,9 +26,9 @@ inline constexpr ItemFormat kEquipFormatWithTime{.isEquipment = true, .hasCards 
 inline constexpr ItemFormat kFullEquipFormat{
     .isEquipment = true, .hasCards = true, .hasTime = true, .hasKind = true};
 
-// All that follow in the packet; the rest of one that is cut short is ignored.
+// Reads all items up to the end of the packet. A truncated last item is ignored.
 std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemFormat& form);
 
 void ReadCards(ByteReader& in, ItemInfo& item);
-// What packets about a single item tell of its state: identified, damaged, refined, cards.
+// Reads the state of a single item: identified, damaged, refined, cards.
 void ReadCondition(ByteReader& in, ItemInfo& item);

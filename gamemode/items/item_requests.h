@@ -1,8 +1,9 @@
-// What the requests about items have in common.
+// Checks that several requests about items need.
 #pragma once
 
 class CGameMode;
 
-bool CanActOnItems(const CGameMode& mode);  // the player lives, and the pause after the last act is over
-// While the player trades his items stay as they are; he is told.
+// Returns whether the player is alive and the pause after the last action is over.
+bool CanActOnItems(const CGameMode& mode);
+// Returns true during a trade, and tells the player that the items can't be used then.
 bool RejectWhileTrading();

@@ -1,4 +1,4 @@
-// Potions, scrolls and whatever else is used by a double click.
+// Items that the player uses by a double click, such as potions and scrolls.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -22,7 +22,8 @@
 
 namespace {
 
-constexpr int kNotWhileSitting[] = {601, 602, 605, 606, 611};  // items that carry the player away
+// Items that take the player to another place.
+constexpr int kNotWhileSitting[] = {601, 602, 605, 606, 611};
 
 bool CanUseItem(const CGameMode& mode, int index) {
     const CPlayer& player = *GetWorld()->GetPlayer();
@@ -44,9 +45,10 @@ void UseItem(CGameMode& mode, int index) {
     PacketWriter(kAskUseItem).U16(index).U32(g_session.m_accountId).Send();
 }
 
-// The server tells how many are left.
+// Call this with the number of pieces that are left according to the server.
 void SetRemainingCount(int index, int left) {
-    if (left < CountOffered(index)) TakeBackOffer(index);  // some of that has gone, too
+    // Some of the pieces that the player offers in a trade are gone, too.
+    if (left < CountOffered(index)) TakeBackOffer(index);
     RemoveFromInventory(index, g_session.m_inventory.CountOf(index) + CountOffered(index) - left);
 }
 

@@ -4,7 +4,7 @@
 #include "session/skills/no_effect.h"
 
 struct ItemUseEffect {
-    int first, last;  // items
+    int first, last;  // The first and the last item id.
     int effect;
     const char* wave = nullptr;
 };

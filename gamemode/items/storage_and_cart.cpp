@@ -1,5 +1,5 @@
-// The storage and the cart: how much is in them, and what moves between them and the inventory. Their lists
-// are those of `item_lists.cpp`.
+// The storage and the cart: how much is in them, and moving items between them and the inventory. Their items
+// are read in `item_lists.cpp`.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
@@ -48,13 +48,13 @@ void OnCartRefused(CGameMode&, ByteReader& in) {
         Report(MsgStr(reason == kCartTooHeavy ? kTextTooHeavy : kTextNoRoomForItems), kRefusalColor);
 }
 
-// ---- What the player asks for
+// --- Requests
 
 ItemList& Inventory() { return g_session.m_inventory; }
 ItemList& Storage() { return g_session.m_storage.items; }
 ItemList& Cart() { return g_session.m_cart.items; }
 
-// An item of which nothing is known, or nothing is meant, stays where it is.
+// Does nothing if no item or no pieces are given.
 template <PacketId packetId, ItemList& (*from)()>
 void Move(CGameMode&, int item, int count) {
     if (item == 0 || count <= 0) return;

@@ -1,5 +1,5 @@
-// What the player puts on and takes off. The server may tell of a new piece before it tells of the one that
-// makes room for it.
+// Putting on and taking off equipment. The server may report the new piece before it reports that the old one
+// was taken off.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -25,7 +25,7 @@ namespace {
 
 constexpr TextColor kPutOnColor = Rgb(0, 255, 0xc8);
 
-// ---- Requests
+// --- Requests
 
 void SendWearRequest(CGameMode& mode, int index, int location) {
     mode.m_itemActions.lastActTime = timeGetTime();
@@ -52,7 +52,7 @@ void Wear(CGameMode& mode, int index, int location) {
         Ask(*question, kConfirmBinding, index, location);
 }
 
-// The player has agreed that it binds.
+// Call this when the player has agreed that the item will be bound to their character.
 void WearAndBind(CGameMode& mode, int index, int location) {
     if (!RejectWearing(mode, location)) SendWearRequest(mode, index, location);
 }
@@ -76,13 +76,13 @@ void RequestEquipmentVisibility(CGameMode&, bool isShown) {
     PacketWriter(kAskShowEquipment).U32(0).U32(isShown).Send();
 }
 
-// ---- Answers
+// --- Responses
 
 void AddEquipmentLine(const ItemInfo& item, TextId text, TextColor color) {
     GetChat().AddLine(item.GetItemFullName() + MsgStr(text), color, kEquipmentLine);
 }
 
-// Back into the inventory.
+// Puts the item that is worn at this location back into the inventory.
 void TakeOffAt(int location) {
     if (location == kAmmoLocation) {
         g_session.m_equipment.ammoIndex = 0;
@@ -96,7 +96,7 @@ void TakeOffAt(int location) {
     g_session.m_equipment.GetSetFor(location).TakeOff(location);
 }
 
-// What is still worn at the places of a new piece isn't lost under it.
+// Takes off all items that the new one replaces, so that they aren't lost.
 void TakeOffAllAt(int location) {
     for (const int slot : GetEquipSlots(location)) {
         const ItemInfo worn = GetWornItem(slot, IsCostumeLocation(location));
@@ -121,7 +121,7 @@ void PutOn(int index, int location, int look) {
     RemoveFromInventory(index, 1);
 }
 
-// The results mean different things in the two packets: 1 is success in the older one, 0 in the newer.
+// In the older packet, the result 1 means success, in the newer one 0.
 struct WearResultCodes {
     int worn;
     int refusals[2];
@@ -140,7 +140,7 @@ void OnWorn(CGameMode& mode, ByteReader& in) {
 }
 
 void TakeOffWornItem(int index, int location) {
-    // Another piece has taken its place already.
+    // If another piece is worn there by now, the old one has already been taken off.
     if (location != 0 && GetWornAt(location).itemIndex == index) TakeOffAt(location);
 }
 
@@ -153,7 +153,7 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
     if (isNew && result == 1) Report(MsgStr(kTextMayNotWear), kRefusalColor, kEquipmentLine);
 }
 
-// ---- Damage
+// --- Damage
 
 std::string DescribeDamage(int location, int actorId) {
     if (IsMe(actorId)) return FormatMsg(kTextOwnGearDamaged, GetWornAt(location).GetItemFullName());
