@@ -1,4 +1,4 @@
-// Smoke of chimneys, and clouds of it that maps place.
+// Particle effects: the smoke of chimneys, and the clouds of smoke that maps contain.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -12,7 +12,7 @@
 
 namespace {
 
-// Up to four puffs. Each time one begins anew, another number of them is seen.
+// Up to four puffs of smoke. Each time a puff starts again, a new random number of puffs is visible.
 class CSmokeEffect : public CLastingEffect {
 public:
     CSmokeEffect() {
@@ -73,7 +73,7 @@ private:
     int m_shown = 1;
 };
 
-// 20 to 100 clouds a second, as far as there are any left.
+// Creates 20 to 100 clouds per second, as long as some of its 40 clouds are unused.
 class CEmitterEffect : public CLastingEffect {
 public:
     void Update() override {
@@ -104,9 +104,9 @@ public:
     }
 
 private:
-    static constexpr int kTicks = 60;  // a second
+    static constexpr int kTicks = 60;  // Per second.
     struct Cloud {
-        int age = 0, life = 0;  // ticks
+        int age = 0, life = 0;  // In ticks.
         int alpha = 0;
         float size = 0;
         Vec3 offset{}, velocity{};
@@ -120,7 +120,7 @@ private:
 
     MapTexture m_texture = LoadMapTexture("smoke2.bmp");
     Cloud m_clouds[40];
-    float m_due = 0;  // a part of a cloud
+    float m_due = 0;  // The part of the next cloud that is already due.
 };
 
 }  // namespace

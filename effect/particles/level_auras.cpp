@@ -1,5 +1,5 @@
-// The light around those who have come far: rings that turn about the feet, and orbs that rise from the
-// ground.
+// Particle effects around characters of a high level: rings that turn around the feet, and orbs that rise
+// from the ground.
 #include <algorithm>
 #include <cmath>
 
@@ -13,9 +13,10 @@
 
 namespace {
 
-constexpr int kSegments = 21;  // of a ring
+constexpr int kSegments = 21;  // The number of segments in a ring.
 
-float GetCameraTilt() {  // radians
+// In radians.
+float GetCameraTilt() {
     const CView* view = GetView();
     return view != nullptr ? view->m_latitude * kPi / 180 : 0;
 }
@@ -24,12 +25,14 @@ float GetCameraTilt() {  // radians
 struct Ring {
     float radius = 0;
     float height = 0;
-    int lean = 0;            // degrees; 90 stands
-    int from = 0, step = 0;  // degrees
-    bool isArch = false;     // rises from nothing to its middle; else it is level, and only bulges there
-    float foot = 0;          // its y
+    int lean = 0;            // In degrees. 90 is upright.
+    int from = 0, step = 0;  // The angle of the first segment, and the angle that each segment covers.
+    // If true, the band rises from nothing at its ends to its full height in the middle. If false, it is
+    // level and only bulges in the middle.
+    bool isArch = false;
+    float foot = 0;  // The y of its lower edge.
 
-    ParticleQuad GetSegment(int i) const {  // from 0 on
+    ParticleQuad GetSegment(int i) const {
         ParticleQuad quad;
         GetEdge(i, quad.corner[0], quad.corner[2]);
         GetEdge(i + 1, quad.corner[1], quad.corner[3]);
@@ -64,7 +67,8 @@ public:
     void Update() override { ++m_age; }
     void Draw() override {
         constexpr float kGlowSize = 9;
-        for (int i = 0; i < 2; ++i) {  // on the ground
+        // Draws two pulsing glows on the ground.
+        for (int i = 0; i < 2; ++i) {
             const float size = kGlowSize * (1.1f + 0.1f * SinDeg(180 * i + 3 * m_age));
             Matrix flat;
             flat.MakeScale(size, size, 1);
@@ -134,7 +138,7 @@ public:
 
 private:
     struct Orb {
-        Vec3 place;  // below 0 it has come out of the ground
+        Vec3 place;  // Relative to the effect. Negative y: the orb has come out of the ground.
         int alpha = 0;
         int angleX = 0, targetX = 0, angleZ = 0, targetZ = 0;
     };
@@ -187,7 +191,8 @@ public:
 
 private:
     static constexpr int kRings = 8, kPictures = 27;
-    struct Swell {  // it widens and sinks, again and again
+    // A ring that widens and sinks again and again.
+    struct Swell {
         ParticleQuad segments[kSegments];
         float size = 3.5f;
         int phase = 80, alpha = 0;
@@ -211,7 +216,7 @@ private:
             }
         }
     };
-    // Two on the ground that breathe and keep their heading.
+    // Draws two pulsing discs on the ground, which don't turn with the camera.
     void DrawDiscs(CTexture* texture, float size, const RgbColor& color) {
         const CView* view = GetView();
         for (int i = 0; i < 2 && view != nullptr; ++i) {

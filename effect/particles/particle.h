@@ -1,12 +1,12 @@
-// What particle effects are drawn of: quads of light that face the camera. They stand in a space of their
-// own, 2 by 2 around the effect, y downwards.
+// The base class of particle effects. They are drawn as glowing quads that turn with the camera. Positions
+// are relative to the effect, and y grows downwards.
 #pragma once
 
 #include "effect/effect_prim.h"
 #include "effect/interpolated_quads.h"
 #include "world/effects/effect_mgr.h"
 
-// The corners in the order of a strip: the upper edge of the picture first.
+// The corners are in the order of a triangle strip. The first two are at the upper edge of the texture.
 struct ParticleQuad {
     Vec3 corner[4] = {{-1, 1, 1}, {1, 1, 1}, {-1, -1, 1}, {1, -1, 1}};
     float uLeft = 0, uRight = 1;
@@ -18,14 +18,14 @@ struct ParticleLook {
     int alpha = 255;
 };
 
-// Draws them on their way from tick to tick.
+// Draws its particles interpolated between two ticks.
 class CLastingEffect : public CEffect {
 public:
     void Render() final;
 
 protected:
     virtual void Draw() = 0;
-    // `turn` comes first, then the way that the camera faces, then the way from the effect.
+    // Rotates the quad by `turn`, then with the camera, and moves it by `way` from the effect.
     void DrawParticle(const ParticleQuad& quad, const Matrix& turn, const ParticleLook& look,
                       const Vec3& way = {});
 
@@ -33,6 +33,6 @@ private:
     InterpolatedQuads m_quads;
 };
 
-// From the first to the second in steps of a tenth. Where the second is the smaller one, upwards from the
-// first.
+// Returns a random number between both values, in steps of a tenth. If `to` is smaller than `from`, the range
+// has the same size, but begins at `from`.
 float RandomRange(float from, float to);

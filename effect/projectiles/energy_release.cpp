@@ -1,4 +1,4 @@
-// Something unseen that flies to the effect's target, and leaves other effects on its way.
+// An invisible projectile that flies to the effect's target and launches other effects on its way.
 #include "effect/billboards.h"
 #include "effect/projectiles/projectiles.h"
 #include "effect/ring_bands.h"
@@ -9,12 +9,12 @@ namespace {
 
 struct TrailEffect {
     int effect;
-    int every;  // ticks
+    int every;  // In ticks.
 };
 
-// What is told to the rings that it leaves.
+// Data for the rings that the projectile launches.
 struct RingTrace {
-    int age = 0;  // of the energy
+    int age = 0;  // The age of the projectile.
     bool isSmall = false;
 };
 constexpr TrailEffect kRingTrail{kEnergyRingsEffect, 8}, kSparkTrail{kEnergySparklesEffect, 1};
@@ -50,7 +50,7 @@ void LaunchEnergy(CVexEffect& fx, const PrimType& type) {
     energy.heading = GetHeading(fx.m_pos, fx.GetTarget());
 }
 
-// They are paler the longer the energy has been on its way: see `m_alphaMax`.
+// The longer the projectile has flown, the paler the rings are. `m_alphaMax` limits their alpha.
 void UpdateTargetRings(CEffectPrim& prim) {
     constexpr int kComes = 40, kGoes = 40;
     for (int turn = 3; AnimatedBand & ring : prim.Parts<AnimatedBand>()) {

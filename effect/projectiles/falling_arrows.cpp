@@ -15,20 +15,20 @@ namespace {
 
 constexpr int kFirstArrow = 12, kEvery = 10;
 
-// What its sparks and splashes need of the last arrow.
+// What the sparks and splashes have to know about the last arrow.
 struct ArrowRain {
-    Vec3 place;  // from the owner
+    Vec3 place;  // Relative to the owner.
     float yaw = 0, pitch = 0;
     bool hasLanded = false;
 };
 
 struct Arrow {
-    const char* texture;  // "%d" in it: one of six
+    const char* texture;  // If there are several textures, the name contains "%d" for the number.
     int pictures;
     float width, height;
 };
 
-// On the ground it stays for a while.
+// An arrow that has hit the ground stays there for a while.
 void UpdateArrow(CEffectPrim& prim) {
     constexpr int kStay = 25;
     UpdatePanel(prim);
@@ -66,7 +66,7 @@ void LaunchSplash(CVexEffect& fx, const char* texture) {
     constexpr float kSpreads = 1.2f;
     CEffectPrim& ring =
         LaunchFlatDisc(fx, texture, 30, {.radius = {0, kSpreads, kSpreads / 70 * -2}, .width = 10});
-    ring.m_offset.y = -2;  // clear of uneven ground
+    ring.m_offset.y = -2;  // High enough that uneven ground doesn't hide the ring.
     ring.FadeIn(10);
     ring.FadeOut(10);
 }

@@ -1,4 +1,4 @@
-// Sprites that fly to the effect's target and get there at the end of their lives.
+// Sprites that fly to the effect's target and reach it at the end of their lives.
 #include <algorithm>
 
 #include "effect/projectiles/projectiles.h"
@@ -7,7 +7,7 @@
 #include "world/space/directions.h"
 #include "world/view/view.h"
 
-// ---- Straight on
+// ---- Straight flight
 
 namespace {
 
@@ -17,7 +17,7 @@ struct ThrownSprite {
     float size = 1;
     float alpha = 254;
     RgbColor color{};
-    float aside = 0;  // degrees
+    float aside = 0;  // The angle between their way and the direction to the target, in degrees.
     bool isLight = false;
 };
 
@@ -85,13 +85,13 @@ void ShowFireBallSalvoes(CVexEffect& fx, const RgbColor (&colors)[3], bool areLi
                             .isLight = areLight});
 }
 
-// ---- Winding
+// ---- Flight in a spiral
 
 namespace {
 
 constexpr Vec3 kBreast{0, -10, 0};
 
-// At which it reaches the target in so many ticks.
+// Returns the speed at which something reaches the target in this many ticks.
 float GetSpeedToTarget(const CVexEffect& fx, int ticks) {
     const Vec3 target = fx.GetTarget();
     return fx.GetDistance(target.x, target.z) / static_cast<float>(ticks);
@@ -116,7 +116,7 @@ void LaunchBolt(CVexEffect& fx, const char* sprite, int angle, float size) {
 void ShowSoulStrike(CVexEffect& fx, const char* sprite, int leastBolts) {
     constexpr int kFirst = 6, kEvery = 11, kMostBolts = 5;
     constexpr struct {
-        int first, step;  // degrees
+        int first, step;  // In degrees.
     } kAngles[kMostBolts + 1] = {{2, 0}, {1, 0}, {90, 180}, {0, 90}, {-30, 60}, {-45, 45}};
     const int since = fx.GetFrame() - kFirst, number = since / kEvery;
     const int level = std::clamp(fx.m_level, 0, kMostBolts);

@@ -1,4 +1,4 @@
-// What monsters breathe at the effect's target.
+// Flames and snow that monsters breathe at the effect's target.
 #include <algorithm>
 #include <cmath>
 
@@ -14,7 +14,7 @@ constexpr float kMouth = -12;
 struct Breath {
     int age = 0, alpha = 0;
     int heading = 0;
-    float distance = 0;  // of the target
+    float distance = 0;  // To the target.
 };
 
 void AimBreath(CVexEffect& fx, Breath& breath) {
@@ -27,7 +27,7 @@ Vec3 GetPointOnWay(const Breath& breath, float far) {
     return {CosDeg(breath.heading) * far, kMouth, SinDeg(breath.heading) * far};
 }
 
-// ---- Flames, ever larger, from a third of the way on
+// ---- Flames, which begin at a third of the way and get larger with the distance
 
 void UpdateFlames(CEffectPrim& prim) {
     constexpr int kComes = 30, kGoes = 80;
@@ -54,11 +54,11 @@ void DrawFlames(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kFlames{UpdateFlames, DrawFlames};
 
-// ---- Flakes. They fly on beyond the target.
+// ---- Snowflakes, which fly on beyond the target
 
 struct Flake : Breath {
-    int getsThereAt = 0;  // ticks
-    float radius = 0;     // half its diagonal
+    int getsThereAt = 0;  // The age at which the flake reaches the target, in ticks.
+    float radius = 0;     // Half of the diagonal.
     int turn = 0;
 };
 
@@ -73,7 +73,7 @@ void UpdateFlakes(CEffectPrim& prim) {
 
 void DrawFlakes(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kColors[] = {{55, 55, 255}, {105, 105, 255}, {75, 75, 255}, {85, 85, 255}};
-    constexpr int kCopies = 5;  // of where it was
+    constexpr int kCopies = 5;  // The flake itself and the copies of its trail.
     for (int i = 0; const Flake& flake : prim.Parts<Flake>()) {
         const float far =
             flake.distance * static_cast<float>(flake.age) / static_cast<float>(flake.getsThereAt);

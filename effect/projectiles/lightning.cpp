@@ -53,8 +53,8 @@ namespace {
 
 constexpr int kPoints = 20;
 
-// Where a point of an arc is in its half circle: the first ones have come down, the last ones are at its
-// foot.
+// Returns where a point is on the half circle of its arc, in degrees. The first points are at the far end,
+// the last ones at the foot.
 int GetArcAngle(int point) { return std::min(9 * (kPoints + 1 - point), 180); }
 
 Vec3 GetRandomShake(RandomPerTick& lots, float most) {
@@ -66,8 +66,8 @@ struct Arc {
     int age = 0, alpha = 0;
     Vec3 foot;
     int heading = 0;
-    float radius = 0;  // half its length
-    float height = 0;  // as a part of that
+    float radius = 0;  // Half of the arc's length.
+    float height = 0;  // As a multiple of the radius.
 };
 
 Vec3 GetArcPoint(const Arc& arc, int point, RandomPerTick& lots) {
@@ -125,7 +125,7 @@ void ShowElectricArcs(CVexEffect& fx, int frame, bool isFlickering) {
     }
 }
 
-// ---- Four that wind to the target
+// ---- Bolts that wind towards the target
 
 namespace {
 
@@ -133,9 +133,9 @@ struct Bolt {
     int age = 0, alpha = 0;
     Vec3 from;
     int heading = 0;
-    float stretch = 0;  // from a point to the fifth after it
-    int phase = 0;      // of the waves that run through it
-    float waves = 0;    // how high they are, as a part of the highest
+    float stretch = 0;  // The distance from a point to the fifth point after it.
+    int phase = 0;      // The phase of the waves that run through the bolt, in degrees.
+    float waves = 0;    // The height of the waves, as a part of the greatest height.
 };
 
 void UpdateBolts(CEffectPrim& prim) {
@@ -190,7 +190,8 @@ void ShowAimedLightning(CVexEffect& fx) {
     }
 }
 
-// ---- One that looks where its owner does, with red sheets of light to three others. They sweep aside.
+// ---- Arcs that start in the direction in which the owner looks, and turn aside one after the other. Red
+// sheets of light connect them.
 
 namespace {
 

@@ -1,73 +1,76 @@
-// What flies from its owner to the effect's target: what the family's rows are put together from.
+// The builders for the rows of this family: everything that flies from the owner to the effect's target.
 #pragma once
 
 #include "effect/effect_helpers.h"
 
-// fireballs_and_spears.cpp
-void ShowSoulStrike(CVexEffect& fx, const char* sprite, int leastBolts = 0);  // a bolt a level
+// --- fireballs_and_spears.cpp
+// One bolt for each of the effect's levels, up to 5, and at least `leastBolts`.
+void ShowSoulStrike(CVexEffect& fx, const char* sprite, int leastBolts = 0);
 void ShowFireBalls(CVexEffect& fx);
-// Straight on, then a little to the right and to the left.
+// Three salvoes: straight ahead, then a little to either side.
 void ShowFireBallSalvoes(CVexEffect& fx, const RgbColor (&colors)[3], bool areLight = false);
 void ShowSpears(CVexEffect& fx);
 void ShowWaterBall(CVexEffect& fx);
 void ShowStreams(CVexEffect& fx, const RgbColor& color);
 
-// falling_arrows.cpp: an arrow a level
+// --- falling_arrows.cpp: one arrow for each of the effect's levels
 void ShowIceArrows(CVexEffect& fx);
 void ShowFireArrows(CVexEffect& fx);
 
-// wind_blades.cpp
-void ShowSonicWave(CVexEffect& fx, std::initializer_list<const char*> textures);  // several make a film
+// --- wind_blades.cpp
+// Several textures form an animation.
+void ShowSonicWave(CVexEffect& fx, std::initializer_list<const char*> textures);
 void ShowPurpleSlash(CVexEffect& fx, int angle);
 void ShowWindBlade(CVexEffect& fx);
 void ShowWindVolley(CVexEffect& fx);
-void ShowKickWind(CVexEffect& fx);  // two that fly round the actor that the effect is aimed at
+void ShowKickWind(CVexEffect& fx);  // Two blades that circle around the effect's target actor.
 void ShowKickSword(CVexEffect& fx);
-void ShowWindSeals(CVexEffect& fx);  // one a level
+void ShowWindSeals(CVexEffect& fx);  // One seal for each of the effect's levels.
 
-// energy_release.cpp
+// --- energy_release.cpp
 void ShowEnergyRings(CVexEffect& fx);
 void ShowEnergySparks(CVexEffect& fx);
 void ShowRingsAtTarget(CVexEffect& fx);
 
-// flame_and_snow_breath.cpp
+// --- flame_and_snow_breath.cpp
 void ShowFlameBreath(CVexEffect& fx);
 void ShowSnowBreath(CVexEffect& fx);
 
-// lightning.cpp
-void ShowThunderSparks(CVexEffect& fx, int count);  // four times as many
+// --- lightning.cpp
+void ShowThunderSparks(CVexEffect& fx, int count);  // Shows four times `count` sparks.
 void ShowElectricArcs(CVexEffect& fx, int frame, bool isFlickering = false);
 void ShowAimedLightning(CVexEffect& fx);
 void ShowSweepingArcs(CVexEffect& fx);
 
-// streaks.cpp
+// --- streaks.cpp
 enum SparkColors : int { kSparksGold, kSparksRed, kSparksBlue };
 void ShowBouncingSparks(CVexEffect& fx, SparkColors colors);
 struct ThrownStreaks {
-    int first, last;         // frames: in each four of them
-    int delay, delaySpread;  // ticks
+    int first, last;         // Four streaks start in each of these frames.
+    int delay, delaySpread;  // In ticks.
     float width = 0.1f;
     int alphaSpread = 121;
-    int radius = 6, radiusSpread = 6;  // half as far as they fly
-    float height = 0.8f;               // of their arch, at the least, as a part of that
+    int radius = 6, radiusSpread = 6;  // Half of the distance that a streak flies.
+    float height = 0.8f;               // The smallest height of its arch, as a multiple of the radius.
     int trail = 4;
-    bool isWhite = true;       // in blue light, else golden
-    bool areDrawnOut = false;  // from the start
-    bool fleeTarget = false;   // else they fly to all sides
+    bool isWhite = true;       // White with a blue halo. Otherwise golden.
+    bool areDrawnOut = false;  // The trail has its full length from the beginning.
+    bool fleeTarget = false;   // Away from the target, instead of in all directions.
 };
 void ShowThrownStreaks(CVexEffect& fx, const ThrownStreaks& streaks);
 struct GroundStreakLook {
     const char* texture;
-    int frames;              // in each four of them
-    int delay, delaySpread;  // ticks
-    float spread;            // of where they begin, to all sides
+    int frames;              // Four streaks start in each of the first `frames` frames.
+    int delay, delaySpread;  // In ticks.
+    float spread;            // How far from the owner they start, in each direction.
     float width, widthSpread;
     float lift, liftSpread;
     float length, lengthSpread;
-    bool getsThere;  // as long as the way is, and more
+    bool getsThere;  // The distance to the target is added to the length.
     RgbColor inner{}, outer{};
-    int comes = 8, goes = 4;  // alpha a tick
-    float halo = 0;           // how many times as thick the outer tube is; 0: a little
+    int comes = 8, goes = 4;  // The alpha gained and lost per tick.
+    // The outer tube is this many times as thick as the inner one. 0: it is only a little thicker.
+    float halo = 0;
     bool isOnTop = false;
 };
 inline constexpr GroundStreakLook  //

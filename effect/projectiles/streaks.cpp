@@ -1,4 +1,4 @@
-// Trails of what was thrown, and streaks over the ground.
+// Thrown sparks and streaks with trails, and streaks over the ground.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -8,14 +8,14 @@
 #include "effect/projectiles/tubes.h"
 #include "render/math3d.h"
 
-// ---- Thrown. They fly in arches.
+// ---- Sparks that bounce in arches
 
 namespace {
 
-constexpr int kFadeStart = 35;      // ticks
-constexpr int kMaxTrailTicks = 20;  // of all trails, in ticks
+constexpr int kFadeStart = 35;      // In ticks.
+constexpr int kMaxTrailTicks = 20;  // The length of the longest trail, in ticks.
 
-// Where it was in the last ticks. The first one is now.
+// The states of the last ticks. The first one is the current state.
 template <typename Moment>
 using Trail = std::array<Moment, kMaxTrailTicks + 1>;
 
@@ -23,13 +23,13 @@ void ShiftTrail(auto& trail) { std::copy_backward(trail.begin(), trail.end() - 1
 
 struct BouncingSpark {
     struct Moment {
-        int arch = 0;     // how many lie behind it
-        float angle = 0;  // how far in this one, from 0 to 180
+        int arch = 0;     // The number of arches that the spark has finished.
+        float angle = 0;  // The position in the current arch, from 0 to 180.
     };
     int age = 0, alpha = 0;
     Vec3 from;
     int heading = 0;
-    float radius = 0;  // of the first arch
+    float radius = 0;  // Of the first arch.
     SparkColors colors = kSparksGold;
     Trail<Moment> trail{};
 };
@@ -101,7 +101,7 @@ void ShowBouncingSparks(CVexEffect& fx, SparkColors colors) {
     }
 }
 
-// ---- In a single arch, off their owner
+// ---- Streaks that fly away from the owner in a single arch
 
 namespace {
 
@@ -111,11 +111,11 @@ struct Streak {
     StreakColor color = kGoldenStreak;
     int age = 0, alpha = 0;
     int heading = 0;
-    float radius = 0;  // half as far as it flies
-    float height = 0;  // of its arch, as a part of that
+    float radius = 0;  // Half of the distance that the streak flies.
+    float height = 0;  // The height of its arch, as a multiple of the radius.
     float thickness = 0;
-    int length = 0;         // ticks
-    Trail<float> angles{};  // how far in its arch, from 0 to 180
+    int length = 0;         // In ticks.
+    Trail<float> angles{};  // The positions in the arch, from 0 to 180.
 };
 
 void StepArch(Streak& streak) {
@@ -190,7 +190,7 @@ void ShowThrownStreaks(CVexEffect& fx, const ThrownStreaks& look) {
     }
 }
 
-// ---- Over the ground to the target
+// ---- Streaks over the ground to the target
 
 namespace {
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Thinner ones would fall between the pixels.
+// Returns the smallest useful radius at this position. Thinner tubes would fall between the pixels.
 float GetPixelRadius(const Vec3& place, const Matrix& view) {
     Vec3 seen;
     seen.Transform(place, view);

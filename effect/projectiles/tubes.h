@@ -1,4 +1,4 @@
-// Thin tubes of light along a path: lightning, and the trails of what was thrown.
+// Thin tubes of light along a path: lightning, and the trails of projectiles.
 #pragma once
 
 #include <cstdlib>
@@ -9,17 +9,18 @@ struct TubeLook {
     float radius = 0.1f;
     int alpha = 0;
     RgbColor color{};
-    RgbColor flicker{0, 0, 0};  // up to so much more, another one for each side; by `m_lots`
+    // The largest amount that is added to the colour. The amount is random for each side of the tube.
+    RgbColor flicker{0, 0, 0};
     int sides = 3;
     QuadBlend blend = kAddLight;
     bool isOnTop = false;
-    bool isLengthwise = false;  // the lower edge of its picture runs along it, not around it
+    bool isLengthwise = false;  // The lower edge of the texture runs along the tube, not around it.
 };
-// Both places are in the world. It is at least a pixel thick.
+// Adds a tube between two positions in the world. It is at least one pixel thick.
 void AddTube(CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look, const Matrix& view);
 
-// From point to point. `placeOf` is called once for each, so that it may tremble; `lookOf` tells how the
-// piece looks that begins there.
+// Adds tubes from point to point. `placeOf` returns the position of a point. It is called only once for each
+// point, so the position may be random. `lookOf` returns the look of the tube that begins at a point.
 template <typename PlaceOf, typename LookOf>
 void AddTubes(CEffectPrim& prim, int first, int last, const PlaceOf& placeOf, const LookOf& lookOf,
               const Matrix& view) {

@@ -15,7 +15,7 @@ constexpr float kBreastHeight = -10;
 struct Blade {
     int age = 0, alpha = 0;
     Vec3 place;
-    float radius = 0;  // half its diagonal
+    float radius = 0;  // Half of the diagonal.
     int heading = 0;
     float speed = 0;
 };
@@ -40,7 +40,7 @@ void DrawFlatBlade(const CEffectPrim& prim, const Blade& blade, const BladeLook&
 
 }  // namespace
 
-// ---- Waves: four blades one after the other, which look where they fly
+// ---- Waves: four blades in a row, which point in the direction of their flight
 
 namespace {
 
@@ -58,7 +58,7 @@ void UpdateWave(CEffectPrim& prim) {
 }
 
 void DrawWave(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kOfPicture = 6;  // ticks
+    constexpr int kOfPicture = 6;  // How long each texture is shown, in ticks.
     for (const Blade& blade : prim.Parts<Blade>()) {
         const int picture = blade.age / kOfPicture % std::max(prim.GetTextureCount(), 1);
         DrawFlatBlade(prim, blade, {blade.heading + 45, {205, 205, 255}, kCover, picture}, view);
@@ -107,9 +107,9 @@ enum Flight : int { kSeeks, kFades, kReturns };
 
 struct SpinningBlade : Blade {
     int turn = 0;
-    // When it flies round an actor:
+    // Only for blades that circle around an actor:
     Flight flight = kSeeks;
-    int veer = 0;  // a tick
+    int veer = 0;  // How far the blade turns per tick, in degrees.
     int fadesAfter = 0;
 };
 
@@ -162,7 +162,7 @@ void DrawBlades(CEffectPrim& prim, const Matrix& view) {
         DrawFlatBlade(prim, blade, {blade.turn + 90, {prim.m_red, prim.m_green, prim.m_blue}, kBlend}, view);
 }
 
-// They spin like wheels.
+// Draws blades that spin like wheels.
 void DrawWheels(CEffectPrim& prim, const Matrix& view) {
     for (const SpinningBlade& blade : prim.Parts<SpinningBlade>()) {
         if (blade.alpha <= 0) continue;
@@ -201,16 +201,17 @@ void ShowWindVolley(CVexEffect& fx) {
         if (wheel == nullptr) continue;
         auto& blades = wheel->Parts<SpinningBlade>();
         blades[0].place += place;
-        // Those of the trail stand at any angle: seen from behind, the first one is but a line.
+        // The blades of the trail stand at random angles, because the first blade is only a line when seen
+        // from behind.
         for (std::size_t i = 1; i < blades.size(); ++i) blades[i].heading = Random(360);
     }
 }
 
-// ---- Blades that fly round an actor
+// ---- Blades that circle around an actor
 
 namespace {
 
-// None when he has gone.
+// Returns nothing if the target actor is gone.
 std::optional<Vec3> FindTarget(const CVexEffect& fx) {
     if (fx.m_targetId == 0) return fx.GetTarget();
     const CGameActor* actor = FindActor(static_cast<int>(fx.m_targetId));
@@ -228,10 +229,10 @@ void FadeBlades(CEffectPrim& prim) {
     if (isOver) prim.End();
 }
 
-constexpr int kStraightTicks = 5;  // ticks
-constexpr int kNear = 3;           // degrees
+constexpr int kStraightTicks = 5;  // In ticks.
+constexpr int kNear = 3;           // In degrees.
 
-// Comes back when its target has gone.
+// The blade comes back if its target is gone.
 void UpdateReturningBlade(CEffectPrim& prim) {
     constexpr int kReturned = 50;
     SpinningBlade& blade = prim.Parts<SpinningBlade>().front();
@@ -275,7 +276,7 @@ constexpr PrimType kReturningBlade{UpdateReturningBlade, DrawBlades<>};
 constexpr PrimType kReturningSword{UpdateReturningBlade, DrawBlades<kCover>};
 constexpr PrimType kSeal{UpdateSeal, DrawBlades<>};
 
-// It sets out so many degrees aside of its target, and turns back.
+// Launches a blade that starts `aside` degrees to the side of its target, then turns towards it.
 CEffectPrim* LaunchCirclingBlade(CVexEffect& fx, const PrimType& type, const char* texture, float radius,
                                  float speed, int aside) {
     CEffectPrim* prim = LaunchBlade(fx, 0, type, texture, radius, speed);

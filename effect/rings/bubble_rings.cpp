@@ -1,4 +1,4 @@
-// Rings whose picture is a film: bubbles that rise from the ground, drift away or burn.
+// Rings with an animated texture: bubbles that rise from the ground or drift away, and flames.
 #include "effect/rings/ring_types.h"
 #include "effect/rings/rings.h"
 
@@ -16,7 +16,7 @@ int GetAnimationFrame(const CEffectPrim& prim, int tick) {
 
 template <bool kIsLow>
 void UpdateColumn(CEffectPrim& prim) {
-    constexpr int kLastRounds = 30;  // ticks before its end in which no new round begins
+    constexpr int kLastRounds = 30;  // In this many ticks before the end, no band starts again.
     constexpr SwellLook kWay{.grows = 0.07f,
                              .fullRadius = kIsLow ? 3.5f : 4,
                              .startRadius = kIsLow ? 2.87f : 3.37f,
@@ -76,10 +76,11 @@ void ShowBubblesAtFeet(CVexEffect& fx) {
 namespace {
 
 struct DriftingBand : AnimatedBand {
-    Vec3 drift;  // of its upper edge
+    Vec3 drift;  // How far the upper edge has drifted.
 };
 
-// How high the band is at its points, open at one side.
+// Returns the height of the band at a point, as a part of its full height. The band gets lower towards its
+// ends.
 float GetBandHeight(int point) {
     const int fromEnd = std::min(point, 20 - point);
     return fromEnd <= 5 ? 0.4f + 0.1f * static_cast<float>(fromEnd) : 1;
@@ -113,7 +114,7 @@ void UpdateDrifting(CEffectPrim& prim) {
 }
 
 void DrawDrifting(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kLags = 0.75f;  // the lower edge
+    constexpr float kLags = 0.75f;  // The lower edge drifts more slowly.
     for (const DriftingBand& band : prim.Parts<DriftingBand>()) {
         if (!band.isOn || band.age <= 0) continue;
         const int picture = GetAnimationFrame(prim, band.age);
@@ -144,7 +145,7 @@ void ShowDriftingBubbles(CVexEffect& fx) {
     ring.SetTextureSeries(kBubbles, 2, 26, 2);
 }
 
-// ---- Rings in two colours: a pale one below the other, which is so many times as bright
+// ---- Coloured rings: drawn in white, and again in their colour, which is brighter
 
 namespace {
 

@@ -1,11 +1,12 @@
-// The circles that casters stand in: bands that swell outwards while they tip over, round after round.
+// The circles in which casters stand: bands that grow outwards while they tip over, again and again.
 #include "effect/rings/ring_types.h"
 #include "effect/rings/rings.h"
 
 namespace {
 
-constexpr int kLastRounds = 30;  // ticks before its end in which no new round begins
-constexpr int kShort = 60;       // ticks; the bands of shorter ones begin one after the other
+constexpr int kLastRounds = 30;  // In this many ticks before the end, no band starts again.
+// In ticks. If an effect doesn't last longer, its bands appear one after the other.
+constexpr int kShort = 60;
 
 template <int kAppears, int kStartTilt>
 void UpdateCircle(CEffectPrim& prim) {

@@ -1,4 +1,4 @@
-// Rings that close in on somebody, or surge away from him, while they tip over.
+// Rings that close in on their owner, or surge away from the owner, while they tip over.
 #include "effect/flat_disc.h"
 #include "effect/ring_bands.h"
 #include "effect/rings/rings.h"
@@ -47,7 +47,7 @@ void UpdateSurging(CEffectPrim& prim) {
 constexpr PrimType kClosing{UpdateClosing, DrawBands<AnimatedBand>, true};
 constexpr PrimType kSurging{UpdateSurging, DrawBands<AnimatedBand>, true};
 
-// Two of them, one tick apart and a little askew.
+// Launches a ring in frame 1 and another in frame 2, which is turned and tilted a little.
 void LaunchRingPair(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset first,
                     RingPreset second) {
     if (!IsWithinFrames(fx, 1, 2)) return;

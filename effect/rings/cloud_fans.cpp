@@ -1,4 +1,4 @@
-// Strips of cloud that open around somebody like fans.
+// Strips of cloud that open around the owner like fans.
 #include "effect/billboards.h"
 #include "effect/ring_bands.h"
 #include "effect/rings/rings.h"
@@ -13,7 +13,7 @@ enum FanMode : int {
 };
 
 struct Fan : AnimatedBand {
-    float lift = 0;  // above the ground
+    float lift = 0;  // Above the ground.
     FanMode mode = kFanStays;
 };
 

@@ -1,4 +1,4 @@
-// Columns of light around somebody who is healed or carried away, with sparkles that rise.
+// Columns of light around an actor who is healed or teleported, with sparkles that rise.
 #include "effect/rings/ring_types.h"
 #include "effect/rings/rings.h"
 
@@ -8,7 +8,7 @@ void LaunchRisingSparkles(CVexEffect& fx, const SparkleLook& look) {
     LaunchSparkles(fx, {"effect\\pok1.tga", "effect\\pok3.tga"}, fx.m_pos, look);
 }
 
-// Every so many ticks from then on, but not in the first one.
+// Launches sparkles every `ticks` ticks up to the frame `last`, but not in frame 0.
 void LaunchSparklesEvery(CVexEffect& fx, int ticks, int last, const SparkleLook& look) {
     if (IsFrameMultipleOf(fx, ticks) && IsWithinFrames(fx, 1, last)) LaunchRisingSparkles(fx, look);
 }
@@ -87,7 +87,7 @@ struct SwellingBand : AnimatedBand {
     float fullHeight = 0;
 };
 
-// Swells to its full height and sinks again in 90 ticks.
+// The column grows to its full height and sinks again within 90 ticks.
 void UpdateSwellingColumn(CEffectPrim& prim) {
     constexpr int kLife = 90, kFades = 67;
     for (int number = 0; auto& band : prim.Parts<SwellingBand>()) {

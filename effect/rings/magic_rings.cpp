@@ -1,12 +1,12 @@
-// Leaning crescents that turn, most of them about a tall curtain.
+// Tilted crescents of light that turn, most of them around a tall curtain.
 #include "effect/billboards.h"
 #include "effect/ring_bands.h"
 #include "effect/rings/rings.h"
 
 namespace {
 
-constexpr int kCurtain = 3;     // the last band
-constexpr int kCrescent = 315;  // degrees
+constexpr int kCurtain = 3;     // The index of the band that is the curtain.
+constexpr int kCrescent = 315;  // The angle that a crescent covers, in degrees.
 
 void FadeMagicRing(const CEffectPrim& prim, AnimatedBand& band, int number, bool isPulsing, bool fadesIn) {
     constexpr int kGoes = 40, kComes = 20;
@@ -75,7 +75,7 @@ void ShowWideStandingRings(CVexEffect& fx, const char* texture) {
                                {11, 180, 13.3f, 45, 50, kCrescent}});
 }
 
-// ---- Others
+// ---- Other rings
 
 namespace {
 

@@ -1,4 +1,4 @@
-// Doors to elsewhere: columns with ripples on the ground and clouds around them. And a heart of small rings.
+// Portals: columns with ripples on the ground and clouds around them. Also a heart of small rings.
 #include "effect/rings/ring_types.h"
 #include "effect/rings/rings.h"
 
@@ -57,7 +57,7 @@ void ShowPortalFlash(CVexEffect& fx) {
                  kBandFlashes);
 }
 
-// ---- A heart, which always faces the player and stays where it was made
+// ---- A heart, which always faces the camera and stays where it started
 
 void ShowHeartOfRings(CVexEffect& fx, const char* texture) {
     static constexpr PrimType kHeartRing{StepColumn, DrawCoarseBands<ColumnBand>, true};

@@ -1,4 +1,4 @@
-// Rings above and within each other: stacks that open, pulses without end, tall curtains and twirls.
+// Rings above and inside each other: stacks that open, endless pulses, tall curtains and twirls.
 #include "effect/rings/ring_types.h"
 #include "effect/rings/rings.h"
 
@@ -61,7 +61,7 @@ constexpr SwellLook kPulse{
     .grows = 0.04f, .fullRadius = 2.5f, .startRadius = 2.14f, .appears = 20, .fades = 2};
 
 struct SpreadingBand : AnimatedBand {
-    float startRadius = 0;  // of its next rounds
+    float startRadius = 0;  // The radius with which the band starts again.
 };
 
 void UpdateSpreading(CEffectPrim& prim) {
@@ -127,7 +127,7 @@ void UpdateWideBands(CEffectPrim& prim) {
     }
 }
 
-// They rise late, between their ticks 200 and 290.
+// Curtains rise at an age of 200 to 290 ticks.
 template <bool kFades>
 void UpdateCurtains(CEffectPrim& prim) {
     constexpr int kRises = 200, kFull = 90, kGoes = 250, kSinks = 799;
@@ -185,7 +185,7 @@ void ShowTiltedCurtains(CVexEffect& fx, const char* texture) {
 namespace {
 
 struct TwirlBand : AnimatedBand {
-    int breath = 0;  // the phase in which it widens and narrows
+    int breath = 0;  // The phase of its widening and narrowing, in degrees.
 };
 
 void UpdateTwirl(CEffectPrim& prim) {

@@ -1,6 +1,6 @@
 #include "effect/rings/ring_types.h"
 
-// ---- Bands that stand or lean
+// ---- Columns of bands
 
 namespace {
 
@@ -53,7 +53,7 @@ struct Ripple : AnimatedBand {
 };
 
 void EndRipple(const CEffectPrim& prim, Ripple& ripple, float startRadius) {
-    constexpr int kLastRound = 1401, kSoon = 121;  // ticks
+    constexpr int kLastRound = 1401, kSoon = 121;  // In ticks.
     const bool endsSoon = ripple.kind == kRipplesEndSoon || ripple.kind == kRipplesFaint;
     ripple.alpha = ripple.age = 0;
     ripple.radius = startRadius;

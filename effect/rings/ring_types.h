@@ -1,4 +1,4 @@
-// Kinds of rings that several files of this folder launch, and the steps that their bands share.
+// Types of rings that several files of this folder launch, and functions that update their bands.
 #pragma once
 
 #include "effect/billboards.h"
@@ -7,7 +7,7 @@
 // --- Columns of bands that stand or lean
 enum BandMotion : int {
     kBandWaves = 0,
-    kBandRises = 1,  // and turns, as all but the first one
+    kBandRises = 1,  // This motion and the following ones also turn the band.
     kBandFlashes = 2,
     kBandRisesSoftly = 3,
 };
@@ -22,22 +22,23 @@ void LaunchColumn(CVexEffect& fx, const char* texture, RingPreset color,
 enum RippleKind : int {
     kRipplesLast = 0,
     kRipplesEndSoon = 1,
-    kRipplesClose = 3,  // inwards
+    kRipplesClose = 3,  // They move inwards.
     kRipplesFaint = 4,
 };
 void LaunchRipples(CVexEffect& fx, const char* texture, RingPreset color, RippleKind kind);
 
-// --- Bands that swell while they tip over, and begin again
+// --- Bands that grow while they tip over, then start again
 struct SwellLook {
-    float grows;           // a tick
-    float fullRadius;      // beyond it they fade
-    float startRadius;     // of the next round
-    int appears, fades;    // alpha a tick
-    int mostAlpha = 1000;  // brighter than bright: they fade later
+    float grows;         // Per tick.
+    float fullRadius;    // Beyond this radius, the band fades out.
+    float startRadius;   // The radius with which the band starts again.
+    int appears, fades;  // The alpha gained and lost per tick.
+    // The limit for the alpha. If it is above 255, the band stays bright for longer.
+    int mostAlpha = 1000;
 };
 void SwellBand(AnimatedBand& band, const SwellLook& way, int startTilt = 74, bool isLastRound = false);
 
-// --- Bands of ten segments. `m_offset` turns with the camera.
+// --- Bands of ten segments. The element's `m_offset` turns with the camera.
 void AddCoarseBand(const CEffectPrim& prim, const AnimatedBand& band, const Matrix& view);
 template <typename Part>
 void DrawCoarseBands(CEffectPrim& prim, const Matrix& view) {

@@ -1,36 +1,38 @@
-// Rings of light: what the family's rows are put together from. They stay with their owner, and begin with
-// the effect unless they say otherwise.
+// The builders for the rows of this family: rings of light. The rings start with the effect and stay with its
+// owner, unless a comment says otherwise.
 #pragma once
 
 #include "effect/effect_helpers.h"
 
-// magic_rings.cpp
+// --- magic_rings.cpp
 struct MagicRingLook {
     RingPreset color = kRingWhite;
-    bool isCurtain = false;  // only that around the others
+    bool isCurtain = false;  // Only the tall curtain, without the crescents.
     bool isPulsing = false;
 };
 inline constexpr MagicRingLook kPlainRing{}, kRedRing{kRingRoseLight}, kPaleBlueRing{kRingPaleBlue},
     kTallRing{kRingFaint, true}, kPulsingRing{.isPulsing = true};
-void CreateMagicRing(CVexEffect& fx, const char* texture, const MagicRingLook& look);  // in whatever tick
+// Launches the ring at once, in whichever frame it is called. Call it in one frame only. The `Show...`
+// functions beside it are called in every tick.
+void CreateMagicRing(CVexEffect& fx, const char* texture, const MagicRingLook& look);
 void ShowStandingRings(CVexEffect& fx, const char* texture, RingPreset color);
 void ShowWideStandingRings(CVexEffect& fx, const char* texture);
 void ShowLayeredRings(CVexEffect& fx, const char* texture);
 void ShowSmallMagicRing(CVexEffect& fx, const char* texture);
 void ShowShrinkingRings(CVexEffect& fx, const char* texture);
 
-// casting_circles.cpp
+// --- casting_circles.cpp
 enum CircleKind : int { kUsualCircle, kHighCircle, kLowCircle };
 void ShowCastingCircle(CVexEffect& fx, const char* texture, RingPreset color, CircleKind kind = kUsualCircle);
 void ShowTwoColoredCircle(CVexEffect& fx, const char* texture, const char* paleTexture);
 void ShowBlinkingCircle(CVexEffect& fx, const char* texture);
 
-// ring_stacks.cpp
+// --- ring_stacks.cpp
 enum StackKind : int {
     kUsualStack = 0,
     kSoftStack = 1,
     kLowStack = 2,
-    kBlueStack = 3,  // this one and the next fade sooner
+    kBlueStack = 3,  // This kind and the next one fade out sooner.
     kBriefStack = 4,
 };
 void ShowRingStack(CVexEffect& fx, const char* texture, StackKind kind = kUsualStack);
@@ -42,7 +44,7 @@ void ShowRingCurtains(CVexEffect& fx, const char* texture, RingPreset color, boo
 void ShowTiltedCurtains(CVexEffect& fx, const char* texture);
 void ShowTwirl(CVexEffect& fx, const char* texture, RingPreset color);
 
-// healing_columns.cpp
+// --- healing_columns.cpp
 void ShowHeal(CVexEffect& fx);
 void ShowStrongHeal(CVexEffect& fx);
 void ShowSoftHeal(CVexEffect& fx);
@@ -54,20 +56,20 @@ void ShowGlassWall(CVexEffect& fx);
 void ShowGrowingGlassWall(CVexEffect& fx, bool isLow = false);
 void ShowTripleHalo(CVexEffect& fx, const char* texture);
 
-// portals.cpp
+// --- portals.cpp
 void ShowReadyPortal(CVexEffect& fx);
-void ShowPortalPulse(CVexEffect& fx);                     // every 100 ticks; it stays where it is
-void ShowFaintRipples(CVexEffect& fx, RingPreset color);  // the same, paler, and with the owner
+void ShowPortalPulse(CVexEffect& fx);  // Ripples every 100 ticks, which don't follow the owner.
+void ShowFaintRipples(CVexEffect& fx, RingPreset color);  // Paler ripples, which follow the owner.
 void ShowMagicPortal(CVexEffect& fx, bool isRed = false);
 void ShowMagicAura(CVexEffect& fx);
 void ShowPortalFlash(CVexEffect& fx);
 void ShowHeartOfRings(CVexEffect& fx, const char* texture);
 
-// cloud_fans.cpp
+// --- cloud_fans.cpp
 struct CloudFanLook {
-    float height, heightStep;  // of four fans
+    float height, heightStep;  // There are four fans. The steps are from one fan to the next.
     float radius, radiusStep;
-    float randomRadius = 0;  // up to so much more
+    float randomRadius = 0;  // Up to this much is added to the radius.
     RingPreset color = kRingWhiteLight;
     bool spreadsWide = false;
 };
@@ -76,21 +78,22 @@ inline constexpr CloudFanLook kHighWhirl{
     kLowWhirl{.height = 28, .heightStep = -5, .radius = 6, .radiusStep = -1, .spreadsWide = true};
 void ShowCloudFan(CVexEffect& fx, const CloudFanLook& look);
 void ShowHealingClouds(CVexEffect& fx);
-void LaunchPortalClouds(CVexEffect& fx, RingPreset color);  // this one and the next now, where the effect is
+// This function and the next one launch their clouds at once, at the effect's position.
+void LaunchPortalClouds(CVexEffect& fx, RingPreset color);
 void LaunchAuraClouds(CVexEffect& fx);
 
-// bubble_rings.cpp
+// --- bubble_rings.cpp
 void ShowBubbleColumn(CVexEffect& fx);
 void ShowBubblesAtFeet(CVexEffect& fx);
 void ShowDriftingBubbles(CVexEffect& fx);
-void ShowColoredBubbles(CVexEffect& fx, RingPreset color);  // the red ones burn
+void ShowColoredBubbles(CVexEffect& fx, RingPreset color);  // With `kRingRedLight`, shows flames.
 
-// closing_rings.cpp
+// --- closing_rings.cpp
 void ShowSpiritRings(CVexEffect& fx, const char* texture);
 void ShowSurgingRings(CVexEffect& fx, const char* texture);
 
-// fins.cpp
+// --- fins.cpp
 void ShowGreenFins(CVexEffect& fx);
-void ShowBlueFins(CVexEffect& fx, int frame);  // stay where they began
+void ShowBlueFins(CVexEffect& fx, int frame);  // The fins stay where they started.
 void ShowSlowBlueFins(CVexEffect& fx);
-void ShowAngelFins(CVexEffect& fx);  // late, when an angel has come down
+void ShowAngelFins(CVexEffect& fx);  // In frame 65, when an angel has landed.
