@@ -11,8 +11,8 @@
 
 #include "core/byte_reader.h"
 #include "sample/servers/peer.h"
-#include "sample/servers/zone/members.h"
 #include "sample/servers/zone/services.h"
+#include "sample/servers/zone/social_groups.h"
 #include "sample/servers/zone/zone_actor.h"
 #include "shell/packet_values.h"
 #include "shell/packet_writer.h"
