@@ -21,9 +21,9 @@ namespace {
 constexpr std::uint32_t kKeepAliveInterval = 12000;
 constexpr std::uint32_t kHour = 3600000;
 
-int g_lastPlayHourNotice = 0;  // outlives the stay on a map
+int g_lastPlayHourNotice = 0;  // Not reset on a new map.
 
-// Some services remind the player of the time.
+// In some services, the player gets a reminder after several hours of playing.
 void ShowPlayTimeReminder(CGameMode& mode) {
     const int hours = static_cast<int>((timeGetTime() - g_loginTime) / kHour);
     if (g_serviceType == kKoreanService) {
@@ -32,7 +32,7 @@ void ShowPlayTimeReminder(CGameMode& mode) {
             hours < 3 ? "%d 시간이 경과했습니다." : "%d 시간이 경과했습니다. 잠시 쉬었다 하시기 바랍니다.",
             hours));
     } else if (g_serviceType == kVietnameseService && (hours == 3 || hours == 5)) {
-        // Each packet of the clock comes by here, for an hour.
+        // This runs again and again for a whole hour, so it must not replace other notices.
         mode.m_notice.ShowReminder(
             FormatText("%d %s", hours, MsgStr(hours == 3 ? kTextTakeABreak : kTextStopAndRest)));
     }
@@ -63,7 +63,8 @@ void CGameMode::PollPackets() {
         std::uint8_t greeting[4];
         if (connection->ReadBytes(greeting, sizeof greeting, true) > 0) g_greetingPending = false;
     } else {
-        // A buffer of its own: a box that a handler opens takes further packets meanwhile.
+        // A separate buffer for each call, because a handler may open a modal box, which receives more
+        // packets.
         PacketBuffer buffer;
         for (auto packet = NextPacket(buffer); !packet.empty(); packet = NextPacket(buffer)) {
             if (GetReplayMgr().IsRecording()) GetReplayMgr().RecordPacket(packet);

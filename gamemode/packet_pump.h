@@ -1,4 +1,4 @@
-// What the connection to the zone server needs beside its packets.
+// Keeps the connection to the zone server alive, and the client's clock in step with the server's.
 #pragma once
 
 #include <cstdint>
@@ -7,8 +7,9 @@ class CGameMode;
 
 struct KeepAliveState {
     std::uint32_t lastKeepAlive = 0;
-    bool isClockSet = false;  // by the first answer on this map
+    bool isClockSet = false;  // Whether the server has sent its time since the player arrived on this map.
 };
 
-// Every 12 seconds, and when somebody waits for an answer that may never come; `force`: at once.
+// Asks the server for its time every 12 seconds, and also when a pending request needs proof that the server
+// still responds. With `force`, sends the request at once.
 void SendKeepAlive(CGameMode& mode, bool force = false);

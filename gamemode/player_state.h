@@ -1,4 +1,4 @@
-// What the player can do where he is.
+// What the player's character can do at the moment.
 #pragma once
 
 #include <string>
@@ -6,12 +6,15 @@
 class CGameMode;
 class CPlayer;
 
-CPlayer& GetPlayer();  // no map is without him
-// His clicks reach the world: he lives, and no window holds him (`kBlocksPlayer`), as dialogues and deals do.
+// Never null while a map is loaded.
+CPlayer& GetPlayer();
+// Returns whether the player can act in the world: the character is alive, and no window with the trait
+// `kBlocksPlayer` is open, such as a conversation or a trade.
 bool CanActInWorld(const CGameMode& mode);
-// Nothing keeps his items busy.
+// Like `CanActInWorld`, but also false while the equipment window is open.
 bool IsFreeToAct(const CGameMode& mode);
-bool IsPlayerDead();  // false outside the game
-// A dead player holds the item that revives him, and the map allows it.
+bool IsPlayerDead();  // Returns false outside the game.
+// Returns whether the player has the item that revives a dead character, and may use it on this map.
 bool CanReviveByItem();
-std::string GetLocationText(const CGameMode& mode);  // "Location: meadow ( 57 , 60 )"
+// Returns a text such as "Location: meadow ( 57 , 60 )".
+std::string GetLocationText(const CGameMode& mode);

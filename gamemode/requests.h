@@ -1,5 +1,5 @@
-// Mode messages that only tell the server: `On<kModeLeaveParty, SendEmptyPacket<kAskLeaveParty>>` is a whole
-// row.
+// Handlers for requests that only send a packet. A row needs no further code: `On<kModeLeaveParty,
+// SendEmptyPacket<kAskLeaveParty>>`.
 #pragma once
 
 #include "gamemode/handlers.h"
@@ -21,7 +21,8 @@ template <PacketId packetId>
 void SendU8(CGameMode&, int number) {
     PacketWriter(packetId).U8(number).Send();
 }
-template <PacketId packetId, std::size_t most = kNameBytes>  // letters that the server takes
+// Sends at most `most` bytes of the name.
+template <PacketId packetId, std::size_t most = kNameBytes>
 void SendName(CGameMode&, const std::string& name) {
     PacketWriter(packetId).FixedText(name.substr(0, most), kNameBytes).Send();
 }

@@ -31,8 +31,8 @@ std::optional<ViewPoint> FindViewPoint(const std::string& map) {
 
 }  // namespace
 
-// A map with a view point of its own begins there; on the others the camera is as the player left it on the
-// last map of that kind.
+// Some maps define their own view, and the camera starts there. On all others, it starts as the player left
+// it on the last map of the same kind (indoors or outdoors).
 void SetupCameraForMap(CGameMode& mode) {
     MapSettings& map = mode.m_map;
     CView& view = *GetView();
@@ -55,7 +55,8 @@ void SetupCameraForMap(CGameMode& mode) {
 }
 
 void SaveCameraView(const CGameMode& mode) {
-    if (mode.m_map.viewPoint) return;  // the map's choice, not the player's
+    // This view was chosen by the map, not by the player.
+    if (mode.m_map.viewPoint) return;
     const CView& view = *GetView();
     (mode.m_map.isOutdoor ? g_outdoorViewLatitude : g_indoorViewLatitude) = view.m_latitude;
     (mode.m_map.isOutdoor ? g_outdoorViewDistance : g_indoorViewDistance) = view.m_distance;
@@ -68,8 +69,10 @@ void SetupBackground(const CGameMode& mode) {
     if (row != nullptr && row->size() >= 3) {
         g_fogStart = std::strtof((*row)[0].c_str(), nullptr);
         g_fogEnd = std::strtof((*row)[1].c_str(), nullptr);
-        g_fogColor = static_cast<std::uint32_t>(std::strtoul((*row)[2].c_str(), nullptr, 16));  // "0xRRGGBB"
-        background = 0xff000000 | g_fogColor;  // the land ends in it
+        // Written as "0xRRGGBB".
+        g_fogColor = static_cast<std::uint32_t>(std::strtoul((*row)[2].c_str(), nullptr, 16));
+        // Distant land fades into the fog, so the background has the same colour.
+        background = 0xff000000 | g_fogColor;
     }
     g_renderer->SetBackgroundColor(background);
     g_renderer->SetFog(row != nullptr);

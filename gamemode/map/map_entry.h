@@ -1,17 +1,17 @@
-// What happens around a map's loading: its picture, camera, sky and music, and the fresh start that every
-// arrival is.
+// What happens when the player arrives on a map: its camera, background, sky and music, and the reset of
+// everything that belonged to the last place.
 #pragma once
 
 class CGameMode;
 
 void SetupCameraForMap(CGameMode& mode);
-void SaveCameraView(const CGameMode& mode);   // for the next map of its kind
-void SetupBackground(const CGameMode& mode);  // with the fog, where the player wants it
+void SaveCameraView(const CGameMode& mode);   // Keeps the view for the next map of the same kind.
+void SetupBackground(const CGameMode& mode);  // Includes the fog, if the player has switched it on.
 void StartSkyAndWeather(const CGameMode& mode);
 void PlayMapMusic(const CGameMode& mode);
 
-// After each arrival, on a new map or at another place of the same one: forgets what belonged to the last
-// place, opens the windows that every map starts with, and tells the server that the map is there.
+// Call this after each arrival, on a new map or at another place of the same map. It clears what belonged to
+// the last place, opens the windows that every map starts with, and tells the server that the map is loaded.
 void ResetMap(CGameMode& mode);
-// The player stands elsewhere on the same map: all objects are made anew.
+// Creates all objects again. Call this when the player has moved to another place of the same map.
 void RebuildWorldObjects(CGameMode& mode);

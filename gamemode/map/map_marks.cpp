@@ -12,7 +12,7 @@
 namespace {
 
 constexpr char kPictures[] = "유저인터페이스\\basic_interface\\";
-constexpr std::uint32_t kTemporaryMarkTime = 15000, kBlinkTime = 1000;  // milliseconds
+constexpr std::uint32_t kTemporaryMarkTime = 15000, kBlinkTime = 1000;  // In milliseconds.
 
 void DrawMark(const Cell& cell, int halfSize, MinimapIcon::Kind kind, std::uint32_t color) {
     DrawMinimapIcon({.cell = cell, .halfSize = halfSize, .picture = {}, .kind = kind, .color = color});
@@ -38,7 +38,7 @@ void OnCompass(CGameMode& mode, ByteReader& in) {
     }
 }
 
-// Over the NPC stands the same picture.
+// The NPC itself shows the same icon above its head.
 void OnQuestIcon(CGameMode& mode, ByteReader& in) {
     const int npcId = in.I32();
     QuestIcon icon;

@@ -1,4 +1,5 @@
-// The marks on the minimap: party and guild, the compass marks of the server, quests, a shop that was found.
+// The marks on the minimap: members of the party and the guild, marks that the server sets, quests, and a
+// shop that was found.
 #pragma once
 
 #include <cstdint>
@@ -9,23 +10,24 @@
 class CGameMode;
 
 struct CompassMark {
-    enum Type : int { kTemporary = 0, kPermanent = 1, kRemoved = 2 };  // a passing one goes by itself
+    // A temporary mark disappears by itself.
+    enum Type : int { kTemporary = 0, kPermanent = 1, kRemoved = 2 };
     Cell cell;
     Type type = kTemporary;
     std::uint32_t color = 0;
-    std::uint32_t since = 0;  // milliseconds
+    std::uint32_t since = 0;  // When the mark was set, in milliseconds.
 };
 
 struct QuestIcon {
     Cell cell;
     int picture = 0;
-    int color = 0;  // of the mark over the NPC: 0 to 2
+    int color = 0;  // The colour of the mark above the NPC, from 0 to 2.
 };
 
 struct MapMarks {
-    std::map<int, Cell> party, guild;  // by account
+    std::map<int, Cell> party, guild;  // By account id.
     std::map<int, CompassMark> compass;
-    std::map<int, QuestIcon> quests;  // by actor
+    std::map<int, QuestIcon> quests;  // By actor id.
 };
 
 void DrawMinimapMarks(CGameMode& mode);

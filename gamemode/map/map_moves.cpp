@@ -1,4 +1,5 @@
-// The packets that move the player between maps: on this zone server, to another one, and its welcome there.
+// Packets that move the player to another map, on the same zone server or on another one, and the packet with
+// which a new server lets the player in.
 #include <algorithm>
 
 #include "core/text_utils.h"
@@ -32,10 +33,11 @@
 
 namespace {
 
-constexpr std::uint32_t kFirstSendDelay = 1000;  // milliseconds that a new server needs
+// In milliseconds. A new server needs this time before it can receive packets.
+constexpr std::uint32_t kFirstSendDelay = 1000;
 
 struct Arrival {
-    std::string map;  // without extension
+    std::string map;  // Without extension.
     Cell cell;
 };
 
@@ -58,10 +60,10 @@ void ShowWaitWindow(TextId text, bool canGiveUp) {
         Ask(*window, kShowWaiting, MsgStr(text), canGiveUp);
 }
 
-// An open box asks about what stays behind.
+// An open modal box asks about something on the old map.
 void CloseOpenMessageBox() { g_windowMgr.SetModalAnswer(kIdCancel); }
 
-// A move ends one of the two statuses that bind the player to his place.
+// Two statuses bind the player to a place. A move ends them.
 void EndBindingStatus() {
     auto& statuses = g_session.m_statusEffects;
     const auto binding = std::ranges::find_if(statuses, [](const TimedStatus& status) {
@@ -72,14 +74,14 @@ void EndBindingStatus() {
 
 void EnterWorld() { g_modeMgr.Switch(CModeMgr::kGame, ToWorldFileName(g_session.m_mapName).c_str()); }
 
-// The new server lets the player in. What was sent meanwhile goes out now.
+// The new server lets the player in. Packets that had to wait for this are sent now.
 void OnAcceptEnter(CGameMode&, ByteReader& in) {
     BeginReplayMapChange();
     g_session.m_serverClock.Set(in.U32());
     const CellDir place = UnpackCellDir(in.Bytes(3).first<3>());
     g_session.SetPlayerPos(place.x, place.y, place.dir);
     in.Skip(2);
-    if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only the newer packet tells it
+    if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // Only the newer packet contains the font.
     EnterWorld();
     GetConnection()->HoldSend(false);
 }
@@ -90,7 +92,8 @@ void OnMapMove(CGameMode& mode, ByteReader& in) {
     SetArrivalCell(arrival.cell);
     EndBindingStatus();
     g_session.m_mapName = arrival.map;
-    // A jump in a recording may have changed the session's map without loading it.
+    // Compare with the loaded map, because a jump in a recording may have changed the session's map without
+    // loading it.
     if (ToWorldFileName(arrival.map) == mode.GetWorldFile()) {
         mode.FadeOut();
         RebuildWorldObjects(mode);
@@ -115,7 +118,7 @@ void Connect(CGameMode& mode) {
     g_session.m_serverClock.ClearSentRequests();
     connection->SetEarliestSend(timeGetTime() + kFirstSendDelay);
     SendEnterZone();
-    connection->HoldSend(true);  // until the server lets the player in
+    connection->HoldSend(true);  // Other packets wait until the server lets the player in.
 }
 
 void OnServerMove(CGameMode& mode, ByteReader& in) {
@@ -135,7 +138,8 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     player.SetSpriteJob(-1);  // A transformation ends with its status.
     player.SetState(kStateStand);
     GetConnection()->Disconnect();
-    ShowWaitWindow(kTextConnecting, true);  // the new server may never answer
+    // The player can cancel this, because the new server may never answer.
+    ShowWaitWindow(kTextConnecting, true);
     CloseOpenMessageBox();
     if (!GetReplayMgr().IsPlaying()) Connect(mode);
 }

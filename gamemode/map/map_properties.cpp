@@ -1,4 +1,4 @@
-// What the server tells of the map: who may fight whom there, its music, its clock and its scores.
+// Packets with the properties of the map: who may fight whom, its music, its clock and the scores.
 #include "gamemode/map/map_properties.h"
 
 #include <algorithm>
@@ -27,13 +27,13 @@
 
 namespace {
 
-// Where everybody may fight, effects are simple, whatever the player chose.
+// On battle maps, effects are always simple, whatever the player has chosen.
 void SetBattle(bool isBattle) {
     g_session.m_map.isBattle = isBattle || g_session.m_mapRules.Has(MapRule::FreeFight);
     g_session.m_options.isMinEffect = g_session.m_map.isBattle || g_session.m_options.isMinEffectByUser;
 }
 
-// Fights begin and end while people stand there.
+// Fights can begin and end while players are on the map, so the marks of all actors have to be updated.
 void UpdateFightMarks(CGameActor& actor) {
     if (IsGuildWar())
         actor.Windows().ShowEmblem();
@@ -90,8 +90,8 @@ void OnMapType(CGameMode& mode, ByteReader& in) {
     SetBattle(fights.isOfGuilds);
 }
 
-// The rules of a map type take the place of those that the data files tell. Those of a type that doesn't
-// exist are dropped, and so are rules beyond the last.
+// Replaces the rules of a map type, which first come from the data files. Unknown types and surplus rules are
+// ignored.
 void OnMapRules(CGameMode& mode, ByteReader& in) {
     const int type = in.I16();
     if (type >= 0 && type < MapRules::kTypes) {
@@ -111,7 +111,7 @@ void OnMapRules(CGameMode& mode, ByteReader& in) {
     PacketWriter(kAskMapRulesTaken).Send();
 }
 
-// Once; then the map's own goes on.
+// Plays the music once. Then the music of the map continues.
 void OnMusic(CGameMode& mode, ByteReader& in) {
     if (!g_session.m_options.isBgmOn) return;
     const std::string file = "bgm\\" + in.FixedText(24) + ".mp3";
@@ -128,7 +128,8 @@ void ApplyMusicOption(CGameMode& mode) {
 }
 
 void OnCountdown(CGameMode&, ByteReader& in) {
-    constexpr std::uint32_t kOtherFrames = 29 * 1000 / 30;  // so many begin its last second
+    // In milliseconds. Keeps the first number visible for nearly a whole second.
+    constexpr std::uint32_t kOtherFrames = 29 * 1000 / 30;
     const int kind = in.U8();
     const std::uint32_t time = in.U32() * 1000, now = GetSessionGame().GetGameTime();
     CountdownClock& clock = g_session.m_map.countdown;

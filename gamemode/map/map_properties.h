@@ -1,6 +1,9 @@
-// What the server tells of a map ends with the stay there: on the next one it tells only what there is.
+// The properties of a map that the server has sent.
 #pragma once
 
+// Call this when the player leaves a map. The server only sends the properties that the next map has, so those
+// of the last map must not remain.
 void ResetMapProperties();
 
-bool AreRanksShown();  // of who fights there: in a duel, and where the rules ask for it
+// Returns whether the ranks of the fighting players are shown: in duels, and if the map's rules say so.
+bool AreRanksShown();

@@ -1,4 +1,4 @@
-// What a map changes about the camera and the minimap.
+// What a map changes about the camera, the music and the fights.
 #pragma once
 
 #include <array>
@@ -7,14 +7,15 @@
 #include "session/camera_settings.h"
 #include "world/space/cells.h"
 
-// The camera of maps that have one of their own: nine numbers of the view-point table.
+// The camera of maps that define their own view. These are the nine numbers of a row in the view point table.
 struct ViewPoint {
     int distanceMin = 0, distanceRange = 0, distanceStart = 0;
     int longitudeMin = 0, longitudeMax = 0, longitudeStart = 0;
     int latitudeMax = 0, latitudeMin = 0, latitudeStart = 0;
 };
 
-// Who may fight whom. Several packets tell it, and each takes back only what it told itself.
+// Who may fight whom. Several packets set these rules, and each packet only resets the rules that it has set
+// itself.
 struct FightRules {
     bool isDuel = false, isOfParties = false, isOfGuilds = false, isOfTeams = false;
 };
@@ -23,14 +24,14 @@ enum FightRulesSource { kFromMapProperty, kFromMapType, kFromMapRules, kFightRul
 struct MapSettings {
     bool isOutdoor = true;
     std::optional<ViewPoint> viewPoint;
-    float fixedLongitude = 45;  // of indoor maps
+    float fixedLongitude = 45;  // For indoor maps.
 
-    // How far the camera may tilt up and down, and go away, on maps without a view point.
+    // The limits for the tilt and the distance of the camera on maps without a view point.
     static constexpr float kMiddleLatitude = -45;
     float LatitudeRange() const { return isOutdoor ? 20 : 10; }
     float MaxDistance() const { return isOutdoor ? kMaxOutdoorViewDistance : kMaxIndoorViewDistance; }
 
-    std::optional<Cell> bossCell;  // its mark on the minimap
-    bool playsBgmAgain = false;    // once the current music has ended
+    std::optional<Cell> bossCell;  // The boss's position on the minimap.
+    bool playsBgmAgain = false;    // Whether to play the map's music when the current piece has ended.
     std::array<FightRules, kFightRulesSourceCount> fights;
 };

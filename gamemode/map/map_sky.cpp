@@ -42,10 +42,10 @@ constexpr MapRow kSkies[] = {
     {"bif_dun01.rsw", 9},
 };
 
-// Maps that are made anew for each group. A copy has three characters before the name.
+// Maps of which each group of players gets its own copy. The name of a copy has a prefix of three characters.
 struct InstanceMapRow {
     std::string_view start;
-    std::uint32_t background;  // 0: as the others
+    std::uint32_t background;  // 0 if it is the same as on other maps.
     int sky;
 };
 constexpr InstanceMapRow kInstanceMaps[] = {

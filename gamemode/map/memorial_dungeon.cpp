@@ -1,5 +1,5 @@
-// The dungeon that is opened for the player's party alone: its queue, its time and its end. The session keeps
-// what the server tells, and the window shows it.
+// Packets about the dungeon that is opened only for the player's party: the queue, the time limit and the
+// end. The data is kept in the session and shown by a window.
 #include "session/map/memorial_dungeon.h"
 
 #include "gamemode/game_mode.h"
@@ -17,19 +17,20 @@ constexpr std::size_t kDungeonNameBytes = 61;
 
 MemorialDungeon& GetDungeon() { return g_session.m_memorialDungeon; }
 
-// Until another one comes, its window doesn't open any more.
+// Without a name, the window doesn't open again until there is another dungeon.
 void ForgetDungeon() {
     g_windowMgr.CloseWindow(kMemorialDunWnd);
     GetDungeon().name.clear();
 }
 
-// What is new opens the window: the dungeon waits for nobody.
+// Opens the window if something has changed, because the time in the dungeon is limited.
 void SetDungeonEnd(std::int64_t time) {
     const auto state = time > 0 ? MemorialDungeon::kWithEnd : MemorialDungeon::kWithoutEnd;
     const bool isNews = GetDungeon().state != state || time > 0;
     GetDungeon().endsAt = time;
     GetDungeon().state = state;
-    if (isNews) g_windowMgr.MakeWindow(kMemorialDunWnd);  // none without a name
+    // The window doesn't open if the dungeon has no name.
+    if (isNews) g_windowMgr.MakeWindow(kMemorialDunWnd);
 }
 
 void OnQueued(CGameMode&, ByteReader& in) {

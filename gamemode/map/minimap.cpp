@@ -19,23 +19,23 @@
 
 namespace {
 
-constexpr float kSize = 128;  // pixels, of the longer side
+constexpr float kSize = 128;  // The width and height, in pixels.
 constexpr float kMargin = 16;
-constexpr float kMapDepth = 0.0998f;  // behind its icons
+constexpr float kMapDepth = 0.0998f;  // Behind the icons.
 
 struct MapPoint {
-    float x, y;  // pixels of the whole map's picture, or of the screen
+    float x, y;  // In pixels, in the image of the whole map or on the screen.
 };
 
 struct UvRect {
-    float left, top, right, bottom;  // 0 to 1
+    float left, top, right, bottom;  // From 0 to 1.
     float Width() const { return right - left; }
 };
 
 float GetLeft() { return static_cast<float>(g_renderer->GetWidth()) - kMargin - kSize; }
 
-// Where a cell is on the picture of the map: an oblong map lies in its middle, with margins at the shorter
-// sides.
+// Returns the position of a cell in the image of the map. A map that isn't square lies in the centre of the
+// image, with margins at its shorter sides.
 MapPoint CellToMapPicture(const Cell& cell) {
     const C3dAttr& grid = GetMapGrid();
     const float width = static_cast<float>(std::max(grid.GetWidth(), 1));
@@ -45,7 +45,7 @@ MapPoint CellToMapPicture(const Cell& cell) {
             (kSize + height * scale) / 2 - static_cast<float>(cell.y) * scale};
 }
 
-// The part of the map that is shown: round the player, but never beyond its picture.
+// Returns the visible part of the map. The player is in its centre, except near the edges of the image.
 UvRect GetVisiblePart() {
     const Vec3& player = GetWorld()->GetPlayer()->m_pos;
     const MapPoint middle = CellToMapPicture(ConvertToCell(player.x, player.z));
@@ -64,7 +64,7 @@ MapPoint CellToScreen(const Cell& cell) {
 
 enum Side { kInside = 0, kLeftSide = 1, kRightSide = 2, kTopSide = 3, kBottomSide = 4 };
 
-// Moves the point until the icon lies on the minimap, and tells over which side it was.
+// Moves the point so that the icon lies on the minimap. Returns the side over which it was, or `kInside`.
 Side ClampToMinimap(MapPoint& point, float halfSize) {
     const float left = GetLeft() + halfSize, right = GetLeft() + kSize - halfSize;
     const float top = kMargin + halfSize, bottom = kMargin + kSize - halfSize;
@@ -87,7 +87,7 @@ ScreenRect Grow(const ScreenRect& box, float left, float top, float right, float
     return {box.left - left, box.top - top, box.right + right, box.bottom + bottom};
 }
 
-// A triangle that points up, in one colour, with the point in its middle.
+// Draws a triangle that points up. `at` is its centre.
 void DrawTriangle(const MapPoint& at, int size, std::uint32_t color) {
     const float high = static_cast<float>(size), wide = std::sqrt(3.0f) * high;
     const MapPoint corners[4] = {{at.x, at.y - 2 * high},
@@ -118,7 +118,7 @@ void DrawMinimap(CGameMode& mode) {
     if (g_windowMgr.GetWindow(kMinimapZoomWnd) == nullptr) return;
     const std::string picture = "유저인터페이스\\map\\" + WithoutExtension(mode.GetWorldFile()) + ".bmp";
     const UvRect shown = GetVisiblePart();
-    const HideErrors hide;  // not every map has one
+    const HideErrors hide;  // Not every map has an image.
     DrawQuad2D({GetLeft(), kMargin, GetLeft() + kSize, kMargin + kSize}, 0, kMapDepth, 0xffffffff,
                g_texMgr.GetTexture(picture.c_str()), {shown.left, shown.top, shown.right, shown.bottom});
 

@@ -1,4 +1,4 @@
-// The minimap in the upper right corner, and the marks on it.
+// The minimap in the upper right corner, and the icons on it.
 #pragma once
 
 #include <cstdint>
@@ -14,16 +14,17 @@ struct MinimapIcon {
         kTriangle = 1,
         kSquare = 2,
         kCross = 3,
-        kTurnedPicture = 4,  // as the player faces
-        kEdgePicture = 5,    // stays itself at the edge
+        kTurnedPicture = 4,  // Turned in the direction that the player faces.
+        kEdgePicture = 5,    // Doesn't become an arrow at the edge.
     };
     Cell cell;
-    int halfSize = 0;  // pixels
+    int halfSize = 0;  // In pixels.
     std::string picture;
     Kind kind = kPicture;
-    std::uint32_t color = 0;   // 0xAARRGGBB
-    bool staysAtEdge = false;  // where its cell is out of sight; a picture becomes an arrow
+    std::uint32_t color = 0;  // 0xAARRGGBB.
+    // Whether the icon stays at the edge if its cell isn't visible. Images become arrows there.
+    bool staysAtEdge = false;
 };
 
-void DrawMinimap(CGameMode& mode);  // once a frame
+void DrawMinimap(CGameMode& mode);  // Call this once per frame.
 void DrawMinimapIcon(const MinimapIcon& icon);

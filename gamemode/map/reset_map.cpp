@@ -1,4 +1,4 @@
-// Every arrival begins anew: on a new map, and at another place of the same one.
+// Resets the game when the player arrives on a new map, or at another place of the same map.
 #include <utility>
 
 #include "core/service.h"
@@ -42,7 +42,7 @@
 
 namespace {
 
-// Windows that a map change closes and opens again.
+// These windows are opened again if they were open before the map changed.
 constexpr int kReopenedWindows[] = {kSeekPartyWnd, kSearchStoreInfoWnd};
 
 void OpenInitialWindows() {
@@ -59,7 +59,7 @@ void OpenInitialWindows() {
     GetChat().TakeFocus();
 }
 
-// What the player had begun, and what hung over the actors that are gone.
+// Clears what the player had begun, and what was shown on actors that are gone.
 void ResetMapState(CGameMode& mode) {
     ForgetStatePackets(false);
     mode.HideBalloonText();
@@ -92,7 +92,7 @@ void ResetMapState(CGameMode& mode) {
     ClearDrag();
 }
 
-// What the server tells anew on each map.
+// Clears what the server sends again on each map.
 void ClearServerLists() {
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
@@ -116,13 +116,14 @@ void ClearServerLists() {
     g_session.m_mer.order = {};
 }
 
-// Each server has to hear it once.
+// Each server has to receive the names once.
 void SendIgnoredNames(bool isFirstMap) {
     static std::pair<std::string, int> told;
     const std::pair server(g_session.m_zoneAddress, g_session.m_zonePort);
     if (!isFirstMap && told == server) return;
     told = server;
-    g_session.m_chat.ClearPendingRequests();  // the former server answers them no more
+    // The former server won't answer them any more.
+    g_session.m_chat.ClearPendingRequests();
     for (const std::string& name : g_session.m_chat.ignoredNames) {
         g_session.m_chat.ignoring[kStartIgnoring].Add({});
         PacketWriter(kAskIgnore).FixedText(name, kNameBytes).U8(kStartIgnoring).Send();
@@ -141,7 +142,7 @@ void SetUpAfterLogin(CGameMode&) {
         Ask(kModeRequestPaymentPlan);
     }
     Report(MsgStr(kTextWelcome), Rgb(0xe6, 0xe6, 255));
-    GetChat().Open();  // who had hidden it needn't see the greeting
+    GetChat().Open();  // The player needn't see the greeting if they have hidden the chat.
 }
 
 void CreateMousePointer(CGameMode& mode) {
@@ -151,7 +152,7 @@ void CreateMousePointer(CGameMode& mode) {
 }  // namespace
 
 void ResetMap(CGameMode& mode) {
-    TakeBackOffers();  // the trade closes with its window
+    TakeBackOffers();  // The trade ends when its window is closed.
     OpenInitialWindows();
     ReopenReplayWindows();
     ResetMapState(mode);
@@ -161,7 +162,7 @@ void ResetMap(CGameMode& mode) {
     Ask(kModeTogglePlayerGauge);
     ClearServerLists();
     SetUpAfterLogin(mode);
-    PacketWriter(kAskMapLoaded).Send();  // the map is there
+    PacketWriter(kAskMapLoaded).Send();
     SendKeepAlive(mode, true);
     StartSkyAndWeather(mode);
 }
@@ -169,7 +170,7 @@ void ResetMap(CGameMode& mode) {
 void RebuildWorldObjects(CGameMode& mode) {
     mode.m_mousePointer = nullptr;
     mode.m_names.ForgetFullNames();
-    g_effectMgr.DeleteAll();  // the map starts its own again
+    g_effectMgr.DeleteAll();  // The map starts its own effects again.
     CWorld& world = *GetWorld();
     world.ClearObjects();
     world.CreatePlayer();

@@ -23,7 +23,8 @@ void SoundEmitters::PlayDue() {
     const std::uint32_t now = timeGetTime();
     for (SoundEmitter& emitter : m_emitters) {
         if (!IsTimeReached(emitter.nextTime, now)) continue;
-        emitter.nextTime = now + emitter.interval;  // keeps its rhythm while the actor is out of sight
+        // Also continues while the actor is out of view, so that the rhythm stays the same.
+        emitter.nextTime = now + emitter.interval;
         if (emitter.actorId == 0 || IsMe(emitter.actorId)) {
             PlayWave(emitter.wave.c_str());
         } else if (const CGameActor* actor = GetWorld()->GetGameActorById(emitter.actorId)) {

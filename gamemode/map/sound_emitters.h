@@ -1,4 +1,4 @@
-// Sounds that the server makes repeat, at an actor or everywhere.
+// Sounds that the server repeats at an actor or everywhere.
 #pragma once
 
 #include <cstdint>
@@ -7,8 +7,8 @@
 
 struct SoundEmitter {
     std::string wave;
-    int actorId = 0;             // 0: at the listener
-    std::uint32_t interval = 0;  // milliseconds
+    int actorId = 0;             // 0 if the sound is heard everywhere.
+    std::uint32_t interval = 0;  // In milliseconds.
     std::uint32_t nextTime = 0;
 };
 
@@ -17,11 +17,11 @@ public:
     void Add(SoundEmitter emitter) { m_emitters.push_back(std::move(emitter)); }
     void RemoveFirst(const std::string& wave);
     void Clear() { m_emitters.clear(); }
-    void PlayDue();  // once a frame
+    void PlayDue();  // Call this once per frame.
 
 private:
     std::vector<SoundEmitter> m_emitters;
 };
 
-// A sound at a place of the world, as the player hears it.
+// Plays a sound at a position in the world, as the player hears it from there.
 void PlayWaveAt(const std::string& wave, float x, float z);

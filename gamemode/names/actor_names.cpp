@@ -1,4 +1,4 @@
-// The names that the server tells when it is asked.
+// Packets with the names that the client has requested.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/companions/companions.h"

@@ -12,14 +12,15 @@
 
 namespace {
 
-constexpr int kInitialSize = 8;  // it grows with its text
-constexpr int kOverhang = 3;     // pixels that may leave the screen
+constexpr int kInitialSize = 8;  // The balloon grows with its text.
+constexpr int kOverhang = 3;     // In pixels. This much of the balloon may be outside of the screen.
 
-// From the feet to the balloon, in pixels of a screen of 640 x 480 and an actor at its usual distance.
+// The distance from the actor's feet to the balloon, in pixels of a screen of 640 x 480 and for an actor at
+// the usual distance.
 struct NameOffset {
     NamePosition place;
     int x, y;
-    bool isBeside;  // `y` is that of its middle
+    bool isBeside;  // Whether `y` is the centre of the balloon instead of its top.
 };
 constexpr NameOffset kOffsets[] = {{kNameBelow, 0, 20, false},
                                    {kNameAbove, 0, -100, false},

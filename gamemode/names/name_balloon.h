@@ -1,4 +1,4 @@
-// The name over an actor under the cursor: where the player wants to see it, and how it is put there.
+// The balloon with the name of the actor under the cursor, and the player's choice where it appears.
 #pragma once
 
 #include "ui/window.h"
@@ -9,14 +9,17 @@ class UINameBalloonText;
 enum NamePosition : int {
     kNameBelow = 0,
     kNameAbove = 1,
-    kNameLeft = 2,  // these two run from top to bottom
+    // The text of these two is vertical.
+    kNameLeft = 2,
     kNameRight = 3,
 };
 
-// The player's choice, kept for each server. After a restart, names left or right come back below.
+// The player's choice is saved for each server. After a restart, names on the left or right are below the
+// actor again.
 NamePosition ReadNameBalloonPos();
 void SaveNameBalloonPos(NamePosition place);
 
-void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePosition place);  // unless there is one
-// Players' characters only: all others have theirs below.
+// Does nothing if there is a balloon already.
+void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePosition place);
+// `place` only counts for players' characters. All other names are below.
 void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, NamePosition place);

@@ -21,12 +21,14 @@ const std::string& NameCache::GetActorName(int actorId) const {
 const ActorNameLines& NameCache::GetActorFullName(int actorId) {
     const auto found = m_fullNames.find(actorId);
     if (found != m_fullNames.end() && !found->second[0].empty()) return found->second;
-    if (GetReplayMgr().IsPlaying()) {  // nobody answers: the plain name stands in
+    // In a replay, no server answers, so the plain name is used.
+    if (GetReplayMgr().IsPlaying()) {
         ActorNameLines& lines = m_fullNames[actorId];
         lines[0] = GetActorName(actorId);
         return lines;
     }
-    RequestActorName(actorId);  // again after a while: the first answer may never come
+    // Repeats the request after a while, because the response may never come.
+    RequestActorName(actorId);
     return m_fullNames[actorId];
 }
 
@@ -36,7 +38,7 @@ int NameCache::FindActorIdByName(std::string_view name) const {
     return found == m_actorNames.end() ? 0 : found->first;
 }
 
-// False when there is nobody to ask for, or the answer may still be on its way.
+// Returns false if the id is 0, or if the last request may still be answered.
 bool NameCache::BeginRequest(Requests& requests, int id) {
     if (id == 0) return false;
     const std::uint32_t now = timeGetTime();
@@ -55,7 +57,8 @@ void NameCache::RequestActorName(int actorId) {
 
 void NameCache::SetActorName(int actorId, std::string name) {
     m_fullNames[actorId][0] = name;
-    if (!name.empty()) m_actorRequests.erase(actorId);  // who has none isn't asked for in each frame
+    // Keep the request if the actor has no name. Otherwise it would be sent again in each frame.
+    if (!name.empty()) m_actorRequests.erase(actorId);
     SetPlainName(actorId, std::move(name));
 }
 

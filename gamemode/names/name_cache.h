@@ -1,4 +1,5 @@
-// The names of those whom the player has met on this map. The server tells a name when it is asked.
+// The names of the actors and characters that the player has met on this map. The server only sends a name on
+// request.
 #pragma once
 
 #include <array>
@@ -8,34 +9,43 @@
 #include <string_view>
 #include <vector>
 
-using ActorNameLines = std::array<std::string, 4>;  // name, party, guild, position in it
+using ActorNameLines = std::array<std::string, 4>;  // Name, party, guild, position in the guild.
 
-// Actors are known by their ids, characters (of guilds and mail, wherever they are) by ids of their own. No
-// name is asked for again within 2.5 seconds, and the answer ends the wait.
+// Actors have other ids than characters. Character ids are used in guilds and mails, wherever the character
+// is. A name isn't requested again within 2.5 seconds, unless the response has arrived.
 class NameCache {
 public:
-    // --- Actors. Empty names are those that aren't known.
+    // --- Actors. Unknown names are empty
+
     const std::string& GetActorName(int actorId) const;
-    const ActorNameLines& GetActorFullName(int actorId);  // asks for what it doesn't know
-    int FindActorIdByName(std::string_view name) const;   // 0: none
-    void RequestActorName(int actorId);                   // forgets what was known
-    void SetActorName(int actorId, std::string name);     // the other lines stay
-    // What is known without having asked: there may be other lines, so whoever shows them still asks.
+    // Requests the lines from the server if they are unknown.
+    const ActorNameLines& GetActorFullName(int actorId);
+    int FindActorIdByName(std::string_view name) const;  // Returns 0 if there is none.
+    // Also clears the lines that are known.
+    void RequestActorName(int actorId);
+    // Doesn't change the other lines.
+    void SetActorName(int actorId, std::string name);
+    // Stores a name that came without a request. There may be more lines, so `GetActorFullName` still
+    // requests them.
     void SetPlainName(int actorId, std::string name);
     void SetActorFullName(int actorId, ActorNameLines lines);
     void ForgetActorFullName(int actorId);
-    void ForgetFullNames();  // nobody is in sight any more: parties and guilds may change meanwhile
+    // Call this when all actors have left the view, because their parties and guilds may change meanwhile.
+    void ForgetFullNames();
 
     // --- Characters
-    const std::string& GetCachedName(int charId);  // asks for what it doesn't know
+
+    // Requests the name from the server if it is unknown, and returns an empty one until then. Takes the id
+    // of a character, not of an actor.
+    const std::string& GetCachedName(int charId);
     void SetCharName(int charId, std::string name);
 
-    // --- Actors whose names the server marks with a colour
+    // --- Actors whose names the server highlights
     void MarkName(int actorId, bool isMarked);
     bool IsMarkedNameId(int actorId) const;
 
 private:
-    using Requests = std::map<int, std::uint32_t>;  // when, in milliseconds
+    using Requests = std::map<int, std::uint32_t>;  // When the last request was sent, in milliseconds.
     static bool BeginRequest(Requests& requests, int id);
 
     std::map<int, std::string> m_actorNames;

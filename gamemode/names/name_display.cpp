@@ -23,19 +23,20 @@ namespace {
 
 constexpr TextColor kItemColor = Rgb(255, 0xef, 0x95);
 constexpr TextColor kWeakColor = Rgb(0x9b, 0x9b, 0x9b);
-constexpr int kWeakFrom = 16, kStrongBelow = -10;  // levels that the player is above a monster
+// How many levels the player is above a monster.
+constexpr int kWeakFrom = 16, kStrongBelow = -10;
 
 struct NameColors {
     TextColor text, outline{};
 };
 
-// One service marks its staff.
+// One service highlights the names of its staff.
 bool IsMarkedStaff(int id) {
     return g_serviceType == kPortugueseService && id >= 1610001 && id <= 1610010 && id != 1610005 &&
            id != 1610008;
 }
 
-// Of a monster it tells how strong it is.
+// The colour of a monster's name shows how strong the monster is.
 NameColors GetNameColors(const CGameMode& mode, const CGameActor& actor) {
     if (IsMarkedStaff(actor.m_gid)) return {kRed, Rgb(0x64, 0x64, 0x64)};
     if (actor.m_level > 0 && IsMonster(&actor)) {
@@ -46,7 +47,7 @@ NameColors GetNameColors(const CGameMode& mode, const CGameActor& actor) {
     return {GetNameColor(mode, actor.GetJob(), actor.m_gid)};
 }
 
-// Its name can't be asked for: a monster that dies has an id of the client's own.
+// The name of a dying monster can't be requested, because the client has already given it another id.
 bool IsDying(const CGameActor& actor) {
     return !IsPlayerJob(actor.GetJob()) && (actor.m_state == kStateDead || actor.m_dieAfterHits);
 }
@@ -56,7 +57,8 @@ void Hide(ShownName& name) {
     name = {};
 }
 
-// A new owner gets a new balloon: names above and beside an actor need different kinds.
+// For a new owner, the old balloon is closed, because names above and beside an actor need different kinds of
+// balloons.
 UINameBalloonText& PrepareNameBalloon(ShownName& name, int ownerId, NamePosition place) {
     if (name.ownerId != ownerId) Hide(name);
     name.ownerId = ownerId;
@@ -77,7 +79,7 @@ void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, co
     balloon.SetColors(colors.text, colors.outline);
 }
 
-// Below the item, in letters that run from top to bottom.
+// Shows the name beside the item, as vertical text.
 void ShowItemName(ShownName& name, const CItem& item) {
     UINameBalloonText& balloon = PrepareNameBalloon(name, item.m_objectId, kNameRight);
     balloon.SetNameLines({item.m_name}, true);
@@ -126,7 +128,7 @@ void MarkTarget(CGameMode& mode) {
         return;
     }
     mode.m_nameDisplay.pointedId = targetId;
-    // Under the cursor its name stands already.
+    // If the target is under the cursor, its name is shown already.
     if (mode.m_nameDisplay.hovered.ownerId != targetId) {
         ShowActorName(mode, mode.m_nameDisplay.target, *target,
                       {GetNameColor(mode, target->GetJob(), targetId)});
@@ -134,7 +136,7 @@ void MarkTarget(CGameMode& mode) {
     Ask(kModeShowCursorTarget, static_cast<int>(target->m_pos.x), static_cast<int>(target->m_pos.z), false);
 }
 
-// The target has gone on since, and the request counts in whole units.
+// The target has moved since `MarkTarget`, and that request only takes whole numbers.
 void MoveTargetMarker(CGameMode& mode) {
     const int id = mode.m_nameDisplay.pointedId;
     const CGameActor* target = id == 0 ? nullptr : FindActor(id);

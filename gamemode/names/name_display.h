@@ -1,5 +1,5 @@
-// The names that stand over actors and items: of the one under the cursor, and of the one whom the player
-// fights or follows. A name stays while it is asked for in every frame.
+// The names at actors and items: that of the object under the cursor, and that of the actor that the player
+// attacks or follows. A name disappears when it isn't requested in a frame.
 #pragma once
 
 #include <cstdint>
@@ -11,21 +11,28 @@ class CGameMode;
 
 struct ShownName {
     UIRef<UINameBalloonText> balloon;
-    int ownerId = 0;  // an actor, or an item on the ground
+    int ownerId = 0;  // The id of an actor or of an item on the ground.
     bool isWanted = false;
 };
 
 struct NameDisplay {
     ShownName hovered, target;
-    int pointedId = 0;          // the actor under whom the cursor lies on the ground
-    bool copyNameMode = false;  // administrators: the name under the cursor is whispered to
+    // The actor that is marked on the ground.
+    int pointedId = 0;
+    // For administrators: the player under the cursor becomes the whisper target.
+    bool copyNameMode = false;
 };
 
-void ShowHoverName(CGameMode& mode, int id);  // an actor, or an item on the ground
-void MarkTarget(CGameMode& mode);             // its name, and the cursor on the ground below it
-void MoveTargetMarker(CGameMode& mode);       // before the world is drawn
-void UpdateNames(CGameMode& mode);            // once a frame, before the two
-void PositionNames(CGameMode& mode);          // once the world is drawn
+// `id` is an actor or an item on the ground.
+void ShowHoverName(CGameMode& mode, int id);
+// Shows the name of the player's target, and marks it on the ground.
+void MarkTarget(CGameMode& mode);
+// Call this before the world is drawn.
+void MoveTargetMarker(CGameMode& mode);
+// Call this once per frame, before the names are shown.
+void UpdateNames(CGameMode& mode);
+// Call this after the world was drawn.
+void PositionNames(CGameMode& mode);
 void HideNames(CGameMode& mode);
 
 TextColor GetNameColor(const CGameMode& mode, int job, int actorId);

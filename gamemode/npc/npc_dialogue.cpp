@@ -1,4 +1,4 @@
-// People who talk: what they say, show and ask for, and what the player answers.
+// Conversations with NPCs: what they say, show and ask, and the player's answers.
 #include "gamemode/npc/npc_dialogue.h"
 
 #include <algorithm>
@@ -34,7 +34,8 @@ void EndDialogue(int npcId) {
 
 void CloseDialogue(CGameMode&, int npc) { EndDialogue(npc); }
 
-// Who has gone in the meantime can't hear an answer, nor let the player go: then the dialogue is over.
+// If the NPC has disappeared, it can't receive an answer and would never end the conversation. So the client
+// ends it.
 void EnterNumber(CGameMode& mode, int npc, long long number) {
     if (!IsNpcPresent(npc)) return CloseDialogue(mode, npc);
     PacketWriter(kAskEnterNumber).U32(npc).U32(number).Send();
@@ -53,7 +54,7 @@ void ShowIllustration(CGameMode& mode, const std::string& picture, PictureLayout
     mode.m_illust = {place, std::move(name)};
 }
 
-// ---- What they say and show
+// --- What NPCs say and show
 
 constexpr std::size_t kMaxSayingLength = 2047;
 
@@ -114,7 +115,7 @@ void OnPicture(CGameMode&, ByteReader& in) {
     Ask(kModeShowIllustration, name, place == kPictureGone ? PictureLayout::None : PictureLayout{place});
 }
 
-// ---- What they ask for
+// --- What NPCs ask
 
 void OpenInputWindow(int window, int npcId, bool isHeard) {
     if (!isHeard) return EndDialogue(npcId);

@@ -1,4 +1,5 @@
 #pragma once
 
-// Ends what somebody says or asks. He hears of it, or he would hold the player for ever.
+// Ends the conversation with an NPC. The server is informed, because it would otherwise keep the player in
+// the conversation forever.
 void EndNpcDialogue();

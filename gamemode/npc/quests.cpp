@@ -1,4 +1,4 @@
-// The player's quests: which he has, what he is to hunt, and how far he has come.
+// The player's quests: the list, the monsters to hunt, and the progress.
 #include "session/npc/quests.h"
 
 #include <algorithm>
@@ -23,15 +23,15 @@ QuestLog& GetQuestLog() { return g_session.m_quests; }
 
 void AddQuestLine(const std::string& text) { GetChat().AddLine(text, kGoldColor, kQuestLine); }
 
-// Not every service has titles.
+// Some services have no titles for quests. Then the id is shown.
 std::string GetQuestTitle(int questId) {
     const std::string& title = GetQuestDisplayEntry(questId)[0];
     return title.empty() ? "ID=" + std::to_string(questId) : title;
 }
 
-// Time and targets, as they stand in every packet that tells of a quest.
+// Reads the time and the monsters to hunt. All packets with quests have these fields in the same order.
 void ReadTimeAndTargets(ByteReader& in, QuestRecord& quest) {
-    in.Skip(4);  // when it began
+    in.Skip(4);  // When the quest began.
     quest.endTime = in.U32();
     quest.targetCount = std::min<int>(in.U16() & 0xff, static_cast<int>(quest.targets.size()));
     for (QuestTarget& target : quest.targets) {
@@ -66,7 +66,7 @@ void OnQuestMissionList(CGameMode&, ByteReader& in) {
 void OnQuestAdded(CGameMode&, ByteReader& in) {
     const int questId = in.I32();
     const bool isActive = in.U8() == kActive;
-    if (GetQuestLog().Find(questId) != nullptr) return;  // announced again
+    if (GetQuestLog().Find(questId) != nullptr) return;  // The server may announce a quest again.
     QuestRecord& quest = GetQuestLog().Edit(questId);
     quest.isActive = isActive;
     ReadTimeAndTargets(in, quest);

@@ -1,4 +1,4 @@
-// The player's friends: the list, who comes and goes, and how two become friends.
+// The player's friends: the list, who is online, and requests for friendship.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-// --- What the player does
+// --- The player's requests
 
 void RequestFriendship(CGameMode&, const std::string& name) {
     PacketWriter(kAskAddFriend).Text(name.substr(0, kNameBytes - 1)).Send();
@@ -39,7 +39,7 @@ PartyMemberInfo ReadFriend(ByteReader& in, bool isOnline) {
     return member;
 }
 
-// Nobody counts as on line until the server tells so.
+// All friends count as offline until the server reports that they are online.
 void OnFriends(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 32;
     g_session.m_friends.Clear();
@@ -60,7 +60,7 @@ void OnFriendRemoved(CGameMode&, ByteReader& in) {
     g_session.m_friends.RemoveCharacter(in.I32());
 }
 
-// --- Requests
+// --- Requests from others, and responses
 
 void OnFriendshipRequest(CGameMode&, ByteReader& in) {
     const int account = in.I32(), character = in.I32();

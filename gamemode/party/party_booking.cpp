@@ -1,4 +1,5 @@
-// Advertisements of those who look for a party: the player's own, and those that he searches.
+// Advertisements of players who look for a party: the player's own, and those of others that the player
+// searches.
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -39,7 +40,7 @@ PartyBookingEntry ReadEntry(ByteReader& in) {
     return entry;
 }
 
-// --- The player's own
+// --- The player's own advertisement
 
 void RegisterBooking(CGameMode&, int level, int map, const std::array<int, 6>& jobs) {
     PacketWriter packet(kAskRegisterBooking);
@@ -78,14 +79,14 @@ void OnBookingWithdrawn(CGameMode&, ByteReader& in) {
         g_windowMgr.ErrorMsg(MsgStr(result == kBookingRefused ? kTextSearchNotRemoved : kTextSearchIsGone));
 }
 
-// --- Those of others
+// --- Advertisements of others
 
 void SearchBookings(CGameMode&, int level, int map, int job, int after) {
     constexpr int kWanted = 10;
     PacketWriter(kAskSearchBookings).U16(level).U16(map).U16(job).U32(after).U16(kWanted).Send();
 }
 
-// Without entries the end of a search is told, unless it went on from earlier ones.
+// If nothing was found, the player gets a message, except when the search continued an earlier list.
 void OnBookingsFound(CGameMode&, ByteReader& in) {
     if (g_windowMgr.GetWindow(kSeekPartyListWnd) == nullptr) return;
     const bool hasMore = in.U8() != 0;
@@ -111,7 +112,7 @@ void OnBookingChanged(CGameMode&, ByteReader& in) {
 
 void OnBookingRemoved(CGameMode&, ByteReader& in) { GetBooking().RemoveBooking(in.I32()); }
 
-// Told in the chat to all who might need one.
+// Shows a new advertisement in the chat of all players who might be interested.
 void OnBookingNotice(CGameMode&, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const int job = in.I32(), level = in.I32();

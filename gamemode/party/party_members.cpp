@@ -1,5 +1,5 @@
-// Who is in the player's party: where they are, how they are, and who leads them. Those in sight have their
-// points below their feet and, where players fight, a mark; those on the map have one on the minimap.
+// The members of the player's party: where they are, their health, and who leads the party. Members in view
+// have an HP bar and, where players fight, a mark. Members on the same map are marked on the minimap.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "render/texts/msg_strings.h"
@@ -26,7 +26,7 @@ void MarkMember(CGameMode& mode, int account, int x, int y) {
 }
 void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }
 
-// Of the others, only who is on this map keeps his mark.
+// Removes the mark of a member who isn't on this map.
 void UnmarkIfAbsent(CGameMode& mode, int account) {
     const PartyMemberInfo* member = g_session.m_party.members.Find(account);
     const bool isHere = member != nullptr && member->isOnline && member->mapName == mode.GetWorldFile();
@@ -46,7 +46,7 @@ void OnOtherMemberPosition(CGameMode&, ByteReader& in) {
     if (!IsMe(account)) Ask(request, account, x, y);
 }
 
-// --- Coming
+// --- New members
 
 void AddMember(PartyMemberInfo member) {
     const int account = member.accountId;
@@ -90,7 +90,7 @@ void OnMember(CGameMode& mode, ByteReader& in) {
     UnmarkIfAbsent(mode, member.accountId);
 }
 
-// --- Going
+// --- Members who leave
 
 void ClearMemberMarks(int account) {
     g_session.m_party.health.erase(account);
@@ -123,12 +123,13 @@ void OnMemberLeft(CGameMode& mode, ByteReader& in) {
     } else if (result == kHasGone || result == kIsExpelled) {
         g_session.m_party.members.Remove(name);
         UnmarkIfAbsent(mode, account);
-        if (g_session.m_party.members.IsOnline(account)) return;  // with another character
+        // The same account is in the party with another character.
+        if (g_session.m_party.members.IsOnline(account)) return;
     }
     ClearMemberMarks(account);
 }
 
-// --- News of them
+// --- Health and leadership
 
 void ShowHpBar(int account, int hp, int maxHp) {
     g_session.m_party.health[account] = {hp, maxHp};
@@ -145,7 +146,7 @@ void OnHp(CGameMode&, ByteReader& in) {
 }
 
 void OnLeader(CGameMode&, ByteReader& in) {
-    in.Skip(4);  // who led before
+    in.Skip(4);  // The former leader.
     Party& party = g_session.m_party;
     const PartyMemberInfo* leader = party.members.Find(in.I32());
     if (leader == nullptr) return;

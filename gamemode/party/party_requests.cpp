@@ -1,5 +1,5 @@
-// What the player asks of his party: to found one, to invite, to leave, to expel, to share in another way.
-// And how others invite him.
+// Requests about parties: to found one, invite, leave, expel, or change how the party shares. Also
+// invitations from others.
 #include <utility>
 
 #include "gamemode/game_mode.h"
@@ -20,16 +20,16 @@
 
 namespace {
 
-// False, and told, when the server would cut it.
+// Returns false if the server would truncate the name, and tells the player so.
 bool CheckNameLength(const std::string& name) {
     if (name.size() < kNameBytes) return true;
     g_windowMgr.ErrorMsg(MsgStr(kTextNameTooLong));
     return false;
 }
 
-// --- What the player asks for
+// --- Requests
 
-// The server hears of it once the player has chosen how the party shares.
+// The request is sent once the player has chosen how the party shares.
 void Create(CGameMode&, const std::string& name) {
     if (!g_session.m_party.members.IsEmpty()) return;
     if (!IsReadableByAll(name)) {
@@ -42,7 +42,7 @@ void Create(CGameMode&, const std::string& name) {
     g_session.m_party.newName = name;
 }
 
-// Without a name there is nothing to found: the window of settings can be opened at any time.
+// The window with the settings can be opened at any time. Without a name, there is no party to found.
 void SendNewParty(CGameMode&, bool isPickupFree, bool sharesItems) {
     const std::string name = std::exchange(g_session.m_party.newName, {});
     if (name.empty()) return;
@@ -68,7 +68,7 @@ void SetOptions(CGameMode&, ExperienceShare experience, bool isPickupFree, bool 
     PacketWriter(kAskChangePartyOptionsV2).U32(experience).U8(isPickupFree).U8(sharesItems).Send();
 }
 
-// --- The server's answers
+// --- Responses
 
 void OnPartyCreated(CGameMode&, ByteReader& in) {
     switch (in.U8()) {

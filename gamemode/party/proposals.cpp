@@ -1,4 +1,4 @@
-// Marriage and adoption: another player asks, and the player answers.
+// Proposals of marriage and adoption from other players, and the player's answers.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"

@@ -1,4 +1,5 @@
-// Who asked the player to marry or to be adopted: accounts by the character. The answers name both.
+// Players who have proposed a marriage or an adoption: the account id by the character id. The answer has to
+// contain both.
 #pragma once
 
 #include <map>
