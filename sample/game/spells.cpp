@@ -6,7 +6,7 @@
 
 #include "sample/game/game_files.h"
 #include "sample/game/glows.h"
-#include "sample/game/meadow/builder.h"
+#include "sample/game/meadow/model_builder.h"
 #include "sample/game/parts.h"
 #include "sample/game/shading.h"
 #include "sample/writers/effect_writer.h"

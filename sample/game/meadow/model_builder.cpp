@@ -1,7 +1,7 @@
+#include "sample/game/meadow/model_builder.h"
+
 #include <algorithm>
 #include <cmath>
-
-#include "sample/game/meadow/builder.h"
 
 namespace meadow {
 

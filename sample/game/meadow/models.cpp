@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "sample/game/game_files.h"
-#include "sample/game/meadow/builder.h"
 #include "sample/game/meadow/land.h"
+#include "sample/game/meadow/model_builder.h"
 #include "sample/game/meadow/parts.h"
 #include "sample/game/meadow/props.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "sample/game/game_files.h"
-#include "sample/game/meadow/builder.h"
+#include "sample/game/meadow/model_builder.h"
 #include "sample/game/meadow/parts.h"
 #include "sample/game/meadow/tiling_picture.h"
 #include "sample/game/shading.h"

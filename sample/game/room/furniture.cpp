@@ -2,7 +2,7 @@
 #include <string>
 
 #include "sample/game/game_files.h"
-#include "sample/game/meadow/builder.h"
+#include "sample/game/meadow/model_builder.h"
 #include "sample/game/room/plan.h"
 
 namespace room {
