@@ -1,6 +1,6 @@
-// Every window of the game, for the client and for the tests.
+// Registers every window of the game, for the client and for the tests.
 #pragma once
 
-// Tells the window manager of them, once at the start, after `StartUI`. Each folder's own function is called
-// here: a window that isn't registered is neither opened nor tested.
+// Call this once at the start, after `StartUI`. It calls the function of each folder. The window manager
+// can't open a window that isn't registered, and the tests don't test it.
 void RegisterAllWindows();

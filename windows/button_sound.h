@@ -1,4 +1,4 @@
-// The click with which windows answer the player's choices.
+// The sound of a click. Windows play it when the player has chosen something.
 #pragma once
 
 #include "render/sound_mgr.h"

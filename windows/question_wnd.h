@@ -1,4 +1,4 @@
-// A small box with one question, which the player answers by OK or cancel.
+// A small box with a question and the buttons OK and cancel.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -11,7 +11,7 @@ public:
     void OnDraw() override;
 
 protected:
-    void AddQuestion();  // for who has other buttons
+    void AddQuestion();  // Adds only the text. For windows that have other buttons.
 
     UITextViewer* m_question = nullptr;
 };

@@ -1,4 +1,4 @@
-// A small box that asks the player for one line: what it is about, an entry, and OK.
+// A small box in which the player types one line. It has a caption, a text box and an OK button.
 #pragma once
 
 #include <string>
@@ -14,10 +14,10 @@ public:
 protected:
     struct TextBoxLook {
         int maxLength;
-        int width = 0;   // 0: as far as OK leaves room
-        int okTop = 32;  // from the lower edge
+        int width = 0;   // With 0, the text box extends up to the OK button.
+        int okTop = 32;  // The distance from the lower edge of the window to the top of the OK button.
     };
-    // For `OnCreate`. The entry has the focus, and Enter presses OK.
+    // Call this in `OnCreate`. The text box gets the focus, and Enter presses OK.
     void AddEntry(const TextBoxLook& look);
     void SetCaption(const std::string& caption);
 
@@ -25,5 +25,5 @@ protected:
 
 private:
     std::string m_caption;
-    int m_captionRoom = 0;  // beside OK, where that reaches up to it
+    int m_captionRoom = 0;  // The width for the caption. It ends before the OK button if that is as high up.
 };

@@ -30,7 +30,7 @@
 namespace {
 
 constexpr int kIdRelease = 192, kIdCart = 193, kIdStatus = 310;
-constexpr int kTop = 20;  // of the slots, below the tabs
+constexpr int kTop = 20;  // The upper edge of the slots, below the tabs.
 constexpr int kCostumeTab = 1;
 constexpr int kRowHeight = 26, kColumnHeight = 5 * kRowHeight;
 constexpr int kNameWidth = 70;
@@ -47,7 +47,7 @@ constexpr SlotPlace kPlaces[] = {{0, false, 1}, {1, false, 2}, {2, false, 3}, {3
 constexpr int GetIconX(const SlotPlace& place) { return place.isRight ? 251 : 6; }
 constexpr int GetIconY(const SlotPlace& place) { return kTop + 18 + place.row * kRowHeight; }
 
-// What the player can be rid of, in this order.
+// What the release button can take away. If the player has several of these, the button is for the first one.
 struct Companion {
     std::uint32_t options;
     Request<void> request;
@@ -66,8 +66,9 @@ const Companion* FindCompanion() {
     return found == std::end(kCompanions) ? nullptr : &*found;
 }
 
-// The loaded ammunition lies over the figure, which is drawn over its window; its name stands below the feet,
-// where it hides no face.
+// Shows the loaded ammunition in front of the character. This needs a control of its own, because the
+// character is drawn above the window's surface. The name stands below the character's feet, where it doesn't
+// cover the face.
 class UIAmmunitionSlot : public UIWindow {
 public:
     static constexpr int kWidth = 90, kHeight = 102, kIconX = 22;
@@ -96,7 +97,7 @@ void UIEquipWnd::OnCreate(int, int) {
 }
 
 void UIEquipWnd::UseLayout(WndInfo& layout) {
-    layout.h = m_height;  // it opens whole, however it was closed
+    layout.h = m_height;  // The window always opens expanded, even if it was closed while minimised.
     UIFrameWnd::UseLayout(layout);
 }
 
@@ -146,7 +147,7 @@ void UIEquipWnd::MarkSlots(const Slots& slots) {
     Invalidate();
 }
 
-// --- The mouse
+// --- Mouse input
 
 void UIEquipWnd::OnLBtnDown(int x, int y) {
     UIFrameWnd::OnLBtnDown(x, y);
@@ -205,7 +206,7 @@ void UIEquipWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     Ask(kModeEndDrag);
 }
 
-// --- The status window hangs below, moves along and fades with it
+// --- Status window: hangs below this window, moves with it and fades with it
 
 void UIEquipWnd::PlaceStatusWindow() {
     UIWindow* const status = m_isOther || !m_hasStatus ? nullptr : g_windowMgr.GetWindow(kStatusWnd);
@@ -234,7 +235,7 @@ void UIEquipWnd::OnLBtnUp(int x, int y) {
     PlaceStatusWindow();
 }
 
-// The player may have opened or closed it by its key.
+// The player may have opened or closed the status window with its key, so `m_hasStatus` may be outdated here.
 void UIEquipWnd::ToggleStatusWindow() {
     m_hasStatus = !g_windowMgr.DeleteWindow(kStatusWnd);
     if (m_hasStatus) g_windowMgr.MakeWindow(kStatusWnd);
@@ -242,7 +243,7 @@ void UIEquipWnd::ToggleStatusWindow() {
     Invalidate();
 }
 
-// --- Its controls
+// --- Controls
 
 void UIEquipWnd::PlaceButtons() {
     const int bottom = m_height - GetBottomBarHeight();
@@ -285,7 +286,7 @@ void UIEquipWnd::OnRequest(RequestCall& call) {
     });
 }
 
-// --- Its look
+// --- Drawing
 
 void UIEquipWnd::OnProcess() {
     constexpr std::uint32_t kStep = 96;

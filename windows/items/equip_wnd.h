@@ -1,5 +1,6 @@
-// What a character wears, slot by slot, and how it looks in it. There are two of them: the player's own, in
-// which he changes his equipment, and one for the equipment that another player shows.
+// Shows the equipment of a character in its slots, and the character that wears it. There are two such
+// windows: the player's own, in which they change their equipment, and one for the equipment that another
+// player shows.
 #pragma once
 
 #include <array>
@@ -37,13 +38,14 @@ public:
     void OnRequest(RequestCall& call) override;
 
 private:
-    using Slots = std::array<int, 3>;  // -1: none
+    using Slots = std::array<int, 3>;  // Up to three slots of one item. -1 stands for none.
 
     void AddOwnControls();
     ItemInfo GetItem(int slot) const;
-    int GetSlotAt(int x, int y) const;  // -1: none
+    int GetSlotAt(int x, int y) const;  // Returns -1 if there is no slot at this position.
     void MarkSlots(const Slots& slots);
     void PlaceButtons();
+    // Asks the server to take away the falcon, the mount or the cart, whichever the player has.
     void Release();
     void ToggleStatusWindow();
     void ToggleCart();
@@ -56,12 +58,15 @@ private:
     UIBitmapButton *m_releaseButton = nullptr, *m_cartButton = nullptr;
     UICheckBox* m_showBox = nullptr;
     UITabControl* m_tabs = nullptr;
-    Slots m_marked{-1, -1, -1};  // where the dragged item would go
-    bool m_hasStatus = true;     // the status window hangs below
-    std::uint32_t m_madeAt;      // milliseconds: head gear of several images moves on from there
+    Slots m_marked{-1, -1, -1};  // The slots into which the dragged item would go.
+    bool m_hasStatus = true;     // Whether the status window hangs below this window.
+    // When the window was created, in milliseconds. Animated headgear starts from there.
+    std::uint32_t m_madeAt;
     std::uint32_t m_drawnAt = 0;
-    bool m_isAnimated = false;  // it wears such head gear
-    // The height, where the buttons hang; items, ammunition and the bag that holds it; look, companions, job.
+    bool m_isAnimated = false;  // Whether the character wears animated headgear.
+    // What the buttons and the drawing depend on: the window's height, the revisions of the worn items and of
+    // the costumes, the ammunition, the revision of the inventory that holds it, and the player's appearance,
+    // options (cart, falcon, mount) and job.
     ChangeDetector<int, std::uint32_t, std::uint32_t, int, std::uint32_t, PlayerAppearance, std::uint32_t,
                    int>
         m_shown;

@@ -18,15 +18,16 @@
 namespace {
 
 constexpr int kRightEdge = 20;
-constexpr int kSideLeft = 20;  // where the ground beside the grid begins
+// The left edge of the area beside the grid that is filled with a plain colour.
+constexpr int kSideLeft = 20;
 constexpr int kSideTile = 8;
 
-// A pet egg whose pet is out is not shown.
+// Returns whether this is the egg of a pet that is out of it now. Such eggs aren't shown.
 bool IsHidden(const ItemInfo& item) { return item.damaged && IsPetEggItem(item.GetItemId()); }
 
 }  // namespace
 
-// --- The grid
+// --- Grid
 
 void UIItemBaseWnd::AddGrid(UISizeSteps widths, UISizeSteps heights) {
     AddResizer(widths, heights);
@@ -78,7 +79,7 @@ int UIItemBaseWnd::ScrollBy(int rows) {
     return m_firstRow - before;
 }
 
-// Hidden items take no cell, but count in how far the list was scrolled.
+// Hidden items take up no cell. But the rows above the visible ones are counted with them.
 int UIItemBaseWnd::GetIndexAtCell(int column, int row) const {
     if (column < 0 || column >= m_columns || row < 0 || row >= m_rows) return -1;
     int cell = row * m_columns + column;
@@ -102,7 +103,7 @@ ItemInfo UIItemBaseWnd::GetItemByPosition(int position) const {
     return position < 0 || position >= static_cast<int>(m_items.size()) ? ItemInfo() : m_items[position];
 }
 
-// --- The mouse
+// --- Mouse input
 
 void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) {
@@ -113,7 +114,8 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     const ItemInfo shown = GetItemAt(x, y);
     if (shown.IsEmpty()) return;
     const ItemInfo item = GetCurrentItem(shown);
-    if (item.IsEmpty() || item.move.IsWaiting()) return;  // gone, or on its way, since it was listed
+    // The item has gone since it was listed, or is being moved.
+    if (item.IsEmpty() || item.move.IsWaiting()) return;
     SetDragItem(m_dragSource, item, item.count);
 }
 
@@ -141,7 +143,7 @@ void UIItemBaseWnd::OnWheel(int delta) {
 
 int UIItemBaseWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(m_rows - 1)); }
 
-// --- Its look
+// --- Drawing
 
 void UIItemBaseWnd::OnDraw() {
     DrawTitleBar(!m_title.empty(), m_title);
@@ -159,7 +161,7 @@ void UIItemBaseWnd::DrawSides(int leftTop) {
     for (int y = leftTop; y < bottom; y += kSideTile) DrawBitmap(0, y, left);
     for (int y = kGridTop; right != nullptr && y < bottom; y += kSideTile)
         DrawBitmap(m_width - right->GetWidth(), y, right);
-    // What the cells leave free.
+    // Fill the space that is too small for another column or row.
     const TextColor ground = GetColorChip(2, 2);
     const int gridHeight = bottom - kGridTop;
     FillBox(kSideLeft, kGridTop, (m_width - 60) % kCell, gridHeight, ground);

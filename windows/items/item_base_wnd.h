@@ -1,6 +1,6 @@
-// The base of every window that shows items as a grid of pictures: inventory, storage, cart, shops, quests.
-// It lays the list out in cells, scrolls and sizes by whole cells, draws, and begins drags. A window names
-// the bag that it shows, and lists it anew by itself whenever that has changed:
+// The base of every window that shows items as a grid of icons: inventory, storage, cart, shops, quests. It
+// arranges the items in cells, scrolls and resizes by whole cells, draws the items, and begins drags. A
+// window returns its item list from `GetItemList`, and is updated by itself whenever the list has changed:
 //
 //     void UIMerchantItemWnd::OnCreate(int, int) {
 //         AddCloseButton("Alt+W");
@@ -25,60 +25,65 @@ class UIItemBaseWnd : public UIFrameWnd {
 public:
     static constexpr int kGridLeft = 40, kGridTop = 17, kCell = 32;
 
-    // Copies of what is shown; an empty record (index 0) where there is nothing.
+    // These return copies of the shown items, or an empty record (index 0) if there is no item.
     ItemInfo GetItemAt(int x, int y) const;
-    ItemInfo GetItemByPosition(int position) const;  // in the list
-    int GetListIndexAt(int x, int y) const;  // its position, or -1; beyond the last column counts to it
+    ItemInfo GetItemByPosition(int position) const;  // `position` is an index in `GetItems`.
+    // Returns the index in `GetItems`, or -1 if there is no item. Positions to the right of the grid count as
+    // its last column.
+    int GetListIndexAt(int x, int y) const;
     const std::vector<ItemInfo>& GetItems() const { return m_items; }
 
-    void DragAndDrop(int x, int y, const DragRecord& drag) override;  // nothing is taken
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;  // Accepts nothing: ends the drag.
     void OnProcess() override;
     void OnDraw() override;
-    void OnLBtnDown(int x, int y) override;    // on the title bar: moves the window; on an item: drags it
-    void OnRBtnDown(int x, int y) override;    // tells all about the item
-    void OnMouseHover(int x, int y) override;  // tells its name
+    // Moves the window if the title bar was pressed, or begins to drag the item.
+    void OnLBtnDown(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;    // Opens the details of the item.
+    void OnMouseHover(int x, int y) override;  // Shows the item's name.
     void OnWheel(int delta) override;
     int OnScroll(const UIScroll& scroll) override;
 
 protected:
     static constexpr int kLowerBar = 21;
-    static constexpr int kIconMargin = 4;  // in a cell
+    static constexpr int kIconMargin = 4;  // The distance between the edge of a cell and the icon.
 
-    // --- For `OnCreate`: the scroll bar and the handle that sizes the window by cells.
+    // Call this in `OnCreate`. Adds the scroll bar and the handle that resizes the window by whole cells.
     void AddGrid(UISizeSteps widths = {232, 320, 280}, UISizeSteps heights = {102, 240, 38});
-    void UpdateScrollBar();  // after the list changed
+    void UpdateScrollBar();  // Call this after changing `m_items`.
 
-    // --- What a window may say otherwise
-    virtual const ItemList* GetItemList() const {
-        return nullptr;
-    }  // null: the window fills the list by itself
+    // --- Functions that a window may override
+    // Returns the item list that the window shows. If null, the window fills `m_items` by itself.
+    virtual const ItemList* GetItemList() const { return nullptr; }
     virtual bool ShouldShow(const ItemInfo&) const { return true; }
-    virtual void RebuildList();  // from the bag
-    // As it is in the bag now; an empty record when it has gone.
+    virtual void RebuildList();  // Fills `m_items` from the item list.
+    // Returns the item as it is in the item list now, or an empty record if it has gone.
     virtual ItemInfo GetCurrentItem(const ItemInfo& shown) const;
     virtual std::string GetHoverText(const ItemInfo& item) const { return item.GetItemFullName(); }
     void OnResize() override;
 
-    // --- For `OnDraw` of windows that draw more
-    void DrawSides(int leftTop = kGridTop);  // the frame beside the grid; the left one begins at `leftTop`
+    // --- Drawing functions for an `OnDraw` that draws more than the grid
+    // Draws the frame to the left and right of the grid. On the left, it begins at `leftTop`.
+    void DrawSides(int leftTop = kGridTop);
     void DrawGrid();
 
     std::string m_title;
     std::vector<ItemInfo> m_items;
-    DragSource m_dragSource = kDragNone;  // of what is dragged from here; none: nothing is
+    // The source of the drags that begin here. With `kDragNone`, nothing can be dragged.
+    DragSource m_dragSource = kDragNone;
     bool m_drawsCounts = true;
-    int m_barStyle = 0;        // of the lower bar
-    bool m_isList = false;     // one item a row: see `UIItemRowsWnd`
-    int m_footer = kLowerBar;  // what is kept free below the grid
+    int m_barStyle = 0;        // The style of the bar at the bottom, for `DrawButtonBar`.
+    bool m_isList = false;     // Whether each row shows only one item (see `UIItemRowsWnd`).
+    int m_footer = kLowerBar;  // The height that is kept free below the grid.
     int m_gridLeft = kGridLeft;
-    int m_columns = 0, m_rows = 0;  // that fit
+    int m_columns = 0, m_rows = 0;  // How many columns and rows are visible.
     int m_firstRow = 0;
-    int GetIndexAtCell(int column, int row) const;  // in the list; -1: the cell is empty
+    // Returns an index in `m_items`, or -1 if the cell is empty.
+    int GetIndexAtCell(int column, int row) const;
 
 private:
-    int ScrollBy(int rows);  // gives what really moved
+    int ScrollBy(int rows);  // Returns by how many rows the list has really moved.
 
     UIScrollBar* m_scrollBar = nullptr;
     bool m_needsScroll = false;
-    ChangeDetector<std::uint32_t> m_shown;  // the bag's revision
+    ChangeDetector<std::uint32_t> m_shown;  // The revision of the item list.
 };

@@ -32,7 +32,7 @@ constexpr int kHeight = 120, kHeightWithCards = 149;
 constexpr int kSlotStep = 25, kSlotLeft = 4, kSlotFromBottom = 26;
 constexpr int kCards = 4;
 constexpr int kIdPicture = 194, kIdRead = 231, kIdAutoRead = 232;
-constexpr std::uint32_t kAnimationStep = 100;  // milliseconds
+constexpr std::uint32_t kAnimationStep = 100;  // In milliseconds.
 
 bool CanHoldCards(const ItemInfo& item) {
     return !item.IsPetItemId() && item.IsEquipType() && !item.IsCraftedOrNamed();
@@ -94,7 +94,7 @@ void UIItemCollectionWnd::OnRequest(RequestCall& call) {
     });
 }
 
-// --- What it shows
+// --- Content
 
 void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
     const auto looks = [](const ItemInfo& shown) {
@@ -145,7 +145,7 @@ void UIItemCollectionWnd::OnProcess() {
     m_autoReadButton->Invalidate();
 }
 
-// --- What its buttons open
+// --- Card images and books
 
 void UIItemCollectionWnd::OpenPicture() {
     if (auto* picture = g_windowMgr.MakeWindow<UICardItemIllustWnd>(kCardItemIllustWnd))
@@ -160,7 +160,7 @@ void UIItemCollectionWnd::OpenBook(bool isReadAloud) {
     }
 }
 
-// --- Its cards
+// --- Cards in the item
 
 int UIItemCollectionWnd::CountCardSlots() const {
     return CanHoldCards(m_item) ? kCards : std::clamp(m_item.GetSlotCount(), 0, kCards);
@@ -199,7 +199,7 @@ void UIItemCollectionWnd::OnRBtnDown(int x, int y) {
         window->Show(MakeCard(slot), slot >= m_item.GetSlotCount());
 }
 
-// --- Its look
+// --- Drawing
 
 void UIItemCollectionWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\collection_bg.bmp");
@@ -236,7 +236,7 @@ void ShowItemInfo(const ItemInfo& item, bool isOffer) {
         window->Show(item, isOffer);
 }
 
-// --- The picture of a card
+// --- Large image of a card
 
 void UICardItemIllustWnd::OnCreate(int, int) { AddCloseButton(); }
 

@@ -1,6 +1,7 @@
-// Tells all about one item: its picture, name, description and cards, when it expires, and of a pet's egg who
-// is in it. Books can be read from here. A second look at the same item closes the window. The right button
-// opens a card of the item in a window of the same kind, so that both can be read side by side.
+// Shows the details of one item: its image, name, description and cards, when it expires, and for a pet's egg
+// the pet in it. It has nothing to do with a collection. Books can be read from here. Showing the same item
+// again closes the window. A right click on a card of the item opens the card in a second window of this
+// kind, so that the player can read both side by side.
 #pragma once
 
 #include <optional>
@@ -16,7 +17,7 @@ class UITextViewer;
 class UIItemCollectionWnd : public UIFrameWnd {
 public:
     UIItemCollectionWnd();
-    void Show(const ItemInfo& item, bool isOffer);  // `isOffer`: it is offered somewhere
+    void Show(const ItemInfo& item, bool isOffer);  // `isOffer`: see `ShowItemInfo`.
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -32,22 +33,27 @@ private:
     void OpenPicture();
     void OpenBook(bool isReadAloud);
     void DrawCards();
-    int CountCardSlots() const;         // that are shown: also those that the item doesn't have
-    int GetCardAt(int x, int y) const;  // the slot of a card; -1: none is there
+    // Returns how many slots are drawn. Equipment always has four; those that the item lacks are drawn as
+    // unusable.
+    int CountCardSlots() const;
+    // Returns the slot of the card at this position, or -1 if there is none.
+    int GetCardAt(int x, int y) const;
     ItemInfo MakeCard(int slot) const;
 
     UITextViewer* m_text = nullptr;
     UIBitmapButton* m_pictureButton = nullptr;
     UISpriteButton *m_readButton = nullptr, *m_autoReadButton = nullptr;
-    std::uint32_t m_lastStep = 0;  // of the animation of `m_autoReadButton`
+    // When the animation of `m_autoReadButton` was last redrawn, in milliseconds.
+    std::uint32_t m_lastStep = 0;
     ItemInfo m_item;
-    std::optional<PetInfo> m_pet;  // in the egg
+    std::optional<PetInfo> m_pet;  // The pet in the egg, once the server has sent it.
 };
 
-// Opens it with the item; `isOffer`: it is offered somewhere.
+// Opens the window with the item's details. Set `isOffer` if the item was selected in a list of goods. Then
+// the window stays open if it already shows the item, and the item is compared with the player's equipment.
 void ShowItemInfo(const ItemInfo& item, bool isOffer = false);
 
-// The large picture of a card.
+// Shows the large image of a card.
 class UICardItemIllustWnd : public UIFrameWnd {
 public:
     void Show(const std::string& cardId, bool isIdentified);

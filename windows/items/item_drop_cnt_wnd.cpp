@@ -15,10 +15,11 @@
 
 namespace {
 
-constexpr int kRecorded = 100;  // marks a press that a recording brings back
+// The `value` of a command that comes from a recording and not from the player.
+constexpr int kRecorded = 100;
 
 int ReadCount(const UIEditCtrl& entry) {
-    constexpr std::int64_t kMost = 999999;  // of anything
+    constexpr std::int64_t kMost = 999999;  // The largest number that can be entered, for any item.
     return static_cast<int>(std::clamp<std::int64_t>(ParseAmount(entry.GetText()), 0, kMost));
 }
 
@@ -74,6 +75,7 @@ void UIItemDropCntWnd::OnCommand(const UICommand& command) {
 
 void UIItemDropCntWnd::AnswerWithCount(int count) {
     SaveButtonEventToReplay(kIdOk, kRecorded, count, m_recordedAs);
-    const Answer answer = std::exchange(m_answer, nullptr);  // so the end of the drag calls nothing off
+    // Cleared before the call. Otherwise, hiding the window would count as a cancelled question.
+    const Answer answer = std::exchange(m_answer, nullptr);
     if (answer != nullptr) answer(count);
 }

@@ -1,5 +1,5 @@
-// Asks how many pieces of the dragged stack are meant, and gives the number to whoever asked. The drag waits
-// for it, and ends with the answer.
+// Asks the player how many pieces of the dragged stack they mean, and passes the number to the caller. The
+// drag stays active until the player has answered.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,8 @@
 class UIItemDropCntWnd : public UITextInputWnd {
 public:
     using Answer = std::function<void(int count)>;
-    // Recordings call the question `recordedAs`. Who isn't a window asks by `kEnterCount`.
+    // Opens the window. `recordedAs` is the number of this question in recordings. Code below this layer
+    // sends the request `kEnterCount` instead.
     static void AskPlayer(int recordedAs, Answer answer);
 
     void SetShow(bool show) override;

@@ -10,7 +10,7 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
-// --- The comparison
+// --- Comparison of an item with the equipment
 
 void UIItemParamChangeDisplayWnd::OnProcess() {
     if (m_shown.Changed(g_session.m_equipment.worn.Revision())) Compare();
@@ -33,7 +33,8 @@ void UIItemParamChangeDisplayWnd::Compare() {
     compared.SetItemId(m_itemId);
     const int location = GetItemTableEntry(m_itemId).location;
     Strength replaced;
-    int counted = 0;  // places: an item that covers two is counted once
+    // The equipment locations counted so far, as bits. An item that covers two slots is counted only once.
+    int counted = 0;
     bool isFound = location == -1;
     for (int slot = 0; slot < kSlots; ++slot) {
         const ItemInfo& worn = g_session.m_equipment.worn.At(slot);
@@ -70,7 +71,7 @@ void UIItemParamChangeDisplayWnd::OnDraw() {
     DrawString(242, 10, std::to_string(m_after.defence));
 }
 
-// An arrow up or down, or a bar where nothing changes.
+// Draws an arrow up or down, or a bar if the value stays the same.
 void UIItemParamChangeDisplayWnd::DrawChange(int x, int now, int after) {
     constexpr int kWidth = 8;
     const int right = x + kWidth, middle = x + kWidth / 2;
@@ -82,7 +83,7 @@ void UIItemParamChangeDisplayWnd::DrawChange(int x, int now, int after) {
         FillBox(x, 13, kWidth, 4, Rgb(0x50, 0x50, 0x50));
 }
 
-// --- The notice
+// --- Notice about a received item
 
 void UINotifyItemObtainWnd::OnRequest(RequestCall& call) {
     call.Answer(kShowObtainedItem, this, &UINotifyItemObtainWnd::Show);

@@ -1,4 +1,4 @@
-// Two small windows that tell of items without being asked.
+// Two small windows about items, which open by themselves.
 #pragma once
 
 #include "platform/clock.h"
@@ -6,8 +6,8 @@
 #include "ui/change_detector.h"
 #include "ui/frame_window.h"
 
-// Attack and defence of what the player wears, and what they would become with the item that he looks at in a
-// shop.
+// Shows the attack and defence of the player's equipment, and what they would become with the item that is
+// selected in a shop.
 class UIItemParamChangeDisplayWnd : public UIFrameWnd {
 public:
     void CompareWith(int itemId);
@@ -23,12 +23,12 @@ private:
     void Compare();
     void DrawChange(int x, int now, int after);
 
-    int m_itemId = 512;  // the item that is compared
+    int m_itemId = 512;  // The item that is compared with the equipment.
     Strength m_now, m_after;
-    ChangeDetector<std::uint32_t> m_shown;  // what is worn
+    ChangeDetector<std::uint32_t> m_shown;  // The revision of the worn items.
 };
 
-// What has just come into the inventory, for five seconds.
+// Shows for five seconds which item the player has just received.
 class UINotifyItemObtainWnd : public UIFrameWnd {
 public:
     bool ShouldDoHitTest() const override { return false; }

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int kIdFind = 309, kIdSort = 308, kIdBack = 190;
-constexpr int kFooter = 57;  // the check boxes, and the bar with the buttons
+constexpr int kFooter = 57;  // The height of the check boxes and of the bar with the buttons.
 constexpr int kSearchFromRight = 225, kSearchTop = 21, kSearchWidth = 65, kCategoriesTop = 50;
 constexpr int kFindFromRight = 151;
 constexpr std::uint16_t kState = 20900;
@@ -56,7 +56,8 @@ void UIItemStoreWnd::OnCreate(int width, int) {
 
 void UIItemStoreWnd::OnResize() {
     UIStoreListWnd::OnResize();
-    // Between the count and its button. It keeps some room also beside the longest count.
+    // The search box lies between the number of items and the search button. Even beside the longest number,
+    // it keeps a minimum width.
     constexpr int kCountLeft = 12, kGap = 3, kLeastWidth = 30;
     const int right = m_width - kFindFromRight - kGap;
     const int left = std::clamp(kCountLeft + GetTextWidth(m_total) + kGap, m_width - kSearchFromRight,
@@ -66,7 +67,7 @@ void UIItemStoreWnd::OnResize() {
     for (UICheckBox* box : m_categories) box->Move(box->X(), m_height - kCategoriesTop);
 }
 
-// The small windows that were open last time open again.
+// Reopens the small windows that were open when the storage was closed.
 void UIItemStoreWnd::UseLayout(WndInfo& layout) {
     UIStoreListWnd::UseLayout(layout);
     const int open = layout.extra[0];
@@ -75,7 +76,7 @@ void UIItemStoreWnd::UseLayout(WndInfo& layout) {
     }
 }
 
-// --- What it lists
+// --- Content
 
 bool UIItemStoreWnd::ShouldShow(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
 
@@ -108,7 +109,7 @@ void UIItemStoreWnd::Search() {
     m_search->SetText({});
 }
 
-// --- Its buttons
+// --- Buttons
 
 void UIItemStoreWnd::OnTab(int tab) {
     m_tab = std::clamp(tab, 0, kStoreCategories - 1);
@@ -118,7 +119,7 @@ void UIItemStoreWnd::OnTab(int tab) {
 
 void UIItemStoreWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
-        case kIdClose:  // the server closes it
+        case kIdClose:  // The window stays open until the server has closed the storage.
             if (m_close.IsUnanswered()) break;
             m_close.Begin();
             Ask(kModeCloseStorage);

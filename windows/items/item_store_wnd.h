@@ -1,5 +1,5 @@
-// The account's storage, in tabs by kinds of items. It can be sorted and searched, and each kind opened in a
-// small window of its own.
+// The account's storage, with a tab for each category of items. The player can sort and search it, and open
+// each category in a small window of its own.
 #pragma once
 
 #include <array>
@@ -19,7 +19,7 @@ public:
     void OnTab(int tab) override;
     std::vector<std::uint8_t> GetReplayData() override;
 
-    void OnCategoryClosed(int category);  // by the player, in its own window
+    void OnCategoryClosed(int category);  // Call this when the small window of a category has been closed.
 
 protected:
     bool ShouldShow(const ItemInfo& item) const override;

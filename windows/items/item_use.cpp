@@ -21,7 +21,7 @@ void PutOn(const ItemInfo& item) {
         Ask(kModeWearItem, item.itemIndex, item.location);
 }
 
-// The box runs frames: the index may belong to another item by then.
+// The game goes on while the player answers. Afterwards, the index may belong to another item.
 void ConfirmAndUse(const ItemInfo& item) {
     if (g_session.m_status.manner < 0) return;
     if (g_windowMgr.ErrorMsg(FormatMsg(kTextAskUseItem, item.GetItemFullName()), kBoxYesNo) != kIdYes) return;

@@ -1,4 +1,4 @@
-// What an item is for, by its type: what a double click on it does, or its key.
+// What a double click on an item or its shortcut key does. This depends on the item's type.
 #pragma once
 
 struct ItemInfo;

@@ -18,11 +18,11 @@ constexpr bool kOwn = false, kOther = true;
 constexpr int kServiceWithoutComparison = kVietnameseService;
 bool MayCompare() { return g_serviceType != kServiceWithoutComparison; }
 
-// The status window hangs below and has no way to close of its own.
+// Closes the status window below the equipment window. It has no close button.
 void CloseStatus() { g_windowMgr.CloseWindow(kStatusWnd); }
 
-// The player closed one of the storage's small windows: it loses its mark in the storage. When all of them
-// close with the storage, the marks stay for the next time.
+// Called when the small window of a category is closed. Clears the check box of the category in the storage.
+// If the storage itself is closed, it has already gone, so its check boxes are saved as they are.
 template <int category>
 void OnCategoryClosed() {
     if (auto* storage = g_windowMgr.GetWindow<UIItemStoreWnd>(kItemStoreWnd))
@@ -30,11 +30,12 @@ void OnCategoryClosed() {
 }
 
 // clang-format off
-// The three numbers after the bag's tab (CURRADIO) are kept in the settings, but nothing uses them.
+// The inventory's tab is followed by three numbers (CURRADIO). They are kept in the settings, but nothing
+// uses them.
 constexpr WndInfoRow kItemLayout{
     .name = "ITEMWNDINFO", .x = {}, .y = Fixed(120), .w = 280, .h = 166, .validW = 232, .validH = 134,
     .extras = {".CURTAB", ".CURRADIO1", ".CURRADIO2", ".CURRADIO3", ".SHOW"}, .extraDefaults = {0, 3, 3, 4, 1}};
-// High enough that the status window has room below.
+// The default position leaves enough room for the status window below.
 constexpr WndInfoRow kEquipLayout{
     .name = "EQUIPWNDINFO", .x = Centred(185), .y = Scaled(120), .w = 280, .h = 187, .sizeRule = WndInfoRow::kExactly};
 constexpr WndInfoRow kCollectionLayout{

@@ -1,5 +1,4 @@
-// The windows about the player's own items: the bag, the storage, the cart, what he wears, what an
-// item is.
+// The windows for the player's own items: inventory, storage, cart, equipment, and the details of an item.
 #pragma once
 
 void RegisterItemWindows();

@@ -87,7 +87,8 @@ void UIItemWnd::OnLBtnDown(int x, int y) {
         UIItemBaseWnd::OnLBtnDown(x, y);
 }
 
-// What he has in his hand, whatever lies in the cell by now.
+// Uses the item that the player has picked up with this double click, even if another item is in the cell by
+// now.
 void UIItemWnd::OnLBtnDblClk(int x, int y) {
     if (y < kTitleHeight) return UIItemBaseWnd::OnLBtnDblClk(x, y);
     if (g_drag.source != kDragInventory) return;

@@ -1,4 +1,4 @@
-// The player's inventory: what is used up, what is worn, and the rest, each in a tab of its own.
+// The player's inventory, with three tabs: items that can be used, equipment, and everything else.
 #pragma once
 
 #include "windows/items/item_base_wnd.h"
@@ -13,7 +13,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
-    void OnLBtnDblClk(int x, int y) override;  // uses the item, or puts it on
+    void OnLBtnDblClk(int x, int y) override;  // Uses the item or puts it on.
     void OnTab(int tab) override;
 
 protected:

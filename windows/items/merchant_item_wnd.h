@@ -1,11 +1,11 @@
-// What is in the player's cart.
+// The items in the player's cart.
 #pragma once
 
 #include "windows/items/item_base_wnd.h"
 
 class UIMerchantItemWnd : public UIItemBaseWnd {
 public:
-    static bool MayOpen();  // not beside the player's mails
+    static bool MayOpen();  // Returns false, and tells the player why, while a window of the mail is open.
 
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
@@ -19,5 +19,6 @@ protected:
 private:
     void AcceptDrop();
 
-    ChangeDetector<int, int, int, int> m_shownLoad;  // the numbers of items and the weight
+    // The number of items and the weight, each with its maximum.
+    ChangeDetector<int, int, int, int> m_shownLoad;
 };

@@ -35,7 +35,7 @@ constexpr StoreCategory kCategories[kStoreCategories] = {
 
 constexpr int kNarrowGridLeft = 10;
 
-// The name as it is read, without the number of slots.
+// Returns the name without character set codes and without the number of slots.
 std::string GetDisplayText(const ItemInfo& item) {
     std::string name = item.GetItemFullName();
     const std::string slots = item.GetSlotCountText();
@@ -49,7 +49,7 @@ const StoreCategory& GetStoreCategory(int category) {
     return kCategories[std::clamp(category, 0, kStoreCategories - 1)];
 }
 
-// --- What is listed
+// --- Content
 
 UIStoreListWnd::UIStoreListWnd() { m_dragSource = kDragStorage; }
 
@@ -77,11 +77,11 @@ void UIStoreListWnd::SetSearchText(const std::string& text) {
     RebuildList();
 }
 
-// --- In and out
+// --- Moving items in and out
 
 const ItemList* UIStoreListWnd::GetItemList() const { return &g_session.m_storage.items; }
 
-// Other lists of rows choose the row whose name is pressed; here only icons can be taken.
+// Unlike in other lists of rows, a press on an item's name does nothing here. Only the icon can be dragged.
 void UIStoreListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y); }
 
 void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {
@@ -99,7 +99,7 @@ void UIStoreListWnd::AcceptDrop() {
     EndDrag();
 }
 
-// --- The small windows
+// --- Small windows
 
 void UIStoreListWnd::CreateSubWindow(const std::string& title) {
     m_isSmall = true;

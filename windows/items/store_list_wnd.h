@@ -1,5 +1,5 @@
-// A list of what is in the storage, or of a part of it. All windows of the storage take what is dropped on
-// them into it.
+// Lists the items in the storage, or some of them. An item that is dropped on any window of the storage is
+// moved into the storage.
 #pragma once
 
 #include <string>
@@ -7,11 +7,11 @@
 #include "render/texts/text_ids.h"
 #include "windows/trade/item_rows_wnd.h"
 
-// The kinds of items by which the storage is sorted into tabs and small windows.
+// A category of items. The storage has a tab and a small window for each of them.
 struct StoreCategory {
     TextId name;
-    const char* picture;  // of its check box
-    std::uint32_t types;  // a bit for each type of item
+    const char* picture;  // The image of its check box.
+    std::uint32_t types;  // One bit for each item type.
 
     bool Has(const ItemInfo& item) const {
         return item.type >= 0 && item.type < 32 && (types >> item.type & 1) != 0;
@@ -25,14 +25,16 @@ public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnLBtnDown(int x, int y) override;
 
-    void SetSorted(bool isSorted);  // by names; else as the server lists them
-    // Only what has the text in its name; an empty one: all.
+    // Sorts the items by name, or restores the order in which the server lists them.
+    void SetSorted(bool isSorted);
+    // Lists only the items whose names contain the text. An empty text lists all items.
     void SetSearchText(const std::string& text);
 
 protected:
     UIStoreListWnd();
     void RebuildList() override;
-    void CreateSubWindow(const std::string& title);  // beside the storage itself
+    // Call this in `OnCreate` of the small windows beside the storage.
+    void CreateSubWindow(const std::string& title);
 
     const ItemList* GetItemList() const override;
     void OnResize() override;
@@ -46,7 +48,7 @@ private:
     bool m_isSmall = false;
 };
 
-// The storage of one kind of item.
+// Lists the items of one category.
 class UIItemStoreSubWnd : public UIStoreListWnd {
 public:
     explicit UIItemStoreSubWnd(int category) : m_category(category) {}
@@ -59,7 +61,7 @@ private:
     int m_category;
 };
 
-// What was looked for in the storage.
+// Lists the results of a search in the storage.
 class UIItemStoreFindWnd : public UIStoreListWnd {
 public:
     void OnCreate(int width, int height) override;

@@ -9,7 +9,8 @@
 
 namespace {
 
-// A map change closes the dungeon's window without a word, and opens it again.
+// Remembers whether the window of the dungeon was open, so that it is opened again on the next map. If a
+// change of the map closes a window, `closed` isn't called.
 void NoteDungeonShown(UIWindow&, bool) { g_session.m_memorialDungeon.isShown = true; }
 void NoteDungeonClosed() { g_session.m_memorialDungeon.isShown = false; }
 

@@ -1,4 +1,5 @@
-// The maps: of the world, the minimap's buttons, and the dungeon that is opened for the player's party alone.
+// The windows for maps: the world map, the minimap's zoom buttons, and the dungeon that the server opens only
+// for the player's party.
 #pragma once
 
 void RegisterMapWindows();

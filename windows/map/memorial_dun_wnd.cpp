@@ -60,7 +60,8 @@ void UIMemorialDunWnd::OnProcess() {
         Invalidate();
 }
 
-// Its button only puts it away until the next map, while the dungeon waits or its time runs.
+// After a click on the close button, the window opens again on the next map, except in the state
+// `kWithoutEnd`.
 void UIMemorialDunWnd::OnCommand(const UICommand& command) {
     UIFrameWnd::OnCommand(command);
     if (command.id == kIdClose) Dungeon().isShown = Dungeon().state != MemorialDungeon::kWithoutEnd;

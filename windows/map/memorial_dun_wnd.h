@@ -1,4 +1,5 @@
-// The dungeon of the player's party: its place in the queue, or the time that is left.
+// The state of the dungeon that is reserved for the player's party: the position in the queue, or when the
+// time is over.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +13,7 @@
 class UIMemorialDunWnd : public UIFrameWnd {
 public:
     static bool HasDungeon();
-    static void Arrange(UIWindowRect& rect);  // where the player left it
+    static void Arrange(UIWindowRect& rect);  // Places the window where the player left it.
 
     void Move(int x, int y) override;
     void OnCreate(int width, int height) override;
@@ -25,5 +26,6 @@ private:
     void DrawCentred(int y, std::string_view text);
     void DrawTimeLeft(std::int64_t end);
 
-    ChangeDetector<std::string, int, int, std::int64_t, std::int64_t> m_shown;  // all that `OnDraw` reads
+    // All values that `OnDraw` reads.
+    ChangeDetector<std::string, int, int, std::int64_t, std::int64_t> m_shown;
 };

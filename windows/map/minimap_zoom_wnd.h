@@ -1,4 +1,4 @@
-// The two buttons at the minimap's corner. The minimap is drawn as long as they are there.
+// The two zoom buttons at the corner of the minimap. The minimap is drawn only while this window is open.
 #pragma once
 
 #include "ui/frame_window.h"

@@ -25,7 +25,7 @@ constexpr int kPreviewSize = 130;
 constexpr TextColor kOwnColor = Rgb(0xf0, 0x80, 0x80);
 constexpr std::uint32_t kShade = 0x66000000;
 
-// One marked map after the other, then anew.
+// The colours of the marked maps. If there are more maps, the colours are repeated.
 constexpr std::uint32_t kMarkColors[] = {0x66dc143c, 0x66ffa500, 0x66ffff00, 0x66adff2f,
                                          0x6600bfff, 0x66483d8b, 0x669400d3, 0x66ff1493,
                                          0x66fff5ee, 0x66f5fffa, 0x66f0f8ff, 0x66778899};
@@ -36,7 +36,7 @@ bool IsInside(const MapRect& rect, int x, int y) {
 
 std::string GetCurrentMapName() { return WithoutExtension(Ask(kModeGetWorldFile)); }
 
-// The server and the table may name one map with different extensions.
+// The server and the table may use different extensions for the same map.
 const MapRect* FindMapRect(const std::string& map) {
     const auto& places = g_session.m_tables.mapPosTable.all;
     const auto place = places.lower_bound(map + '.');
@@ -85,7 +85,7 @@ void UIVoMapWnd::OnProcess() {
     Invalidate();
 }
 
-// Where the members of the party are, or the player alone.
+// Marks the maps on which members of the party are. Without a party, marks the player's own map.
 void UIVoMapWnd::MarkMaps() {
     m_marked.clear();
     m_hoveredMark = -1;
@@ -117,9 +117,9 @@ void UIVoMapWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// --- The mouse
+// --- Mouse input
 
-// Each frame: the window may open under a cursor that rests.
+// This is called in every frame, so it also works if the window opens under a cursor that doesn't move.
 void UIVoMapWnd::OnMouseHover(int x, int y) {
     const auto mark =
         std::ranges::find_if(m_marked, [x, y](const MarkedMap& map) { return IsInside(map.rect, x, y); });
@@ -144,7 +144,8 @@ bool UIVoMapWnd::HoverMap(int x, int y) {
     return m_hoveredMap != before;
 }
 
-// Operators, who have the file, go where they click; the command can be kept as one of the chat shortcuts.
+// Only game operators have the file xofyldas.lub. When they click a map, the server takes them there. The
+// command is also stored as one of their chat shortcuts, if a Lua variable names one.
 void UIVoMapWnd::OnLBtnDown(int, int) {
     if (m_hoveredMap.empty() || !FileExists("xofyldas.lub")) return;
     const std::string command = "/mm " + WithoutExtension(m_hoveredMap) + ".gat";
@@ -154,7 +155,7 @@ void UIVoMapWnd::OnLBtnDown(int, int) {
     if (line >= 0 && line < static_cast<int>(shortcuts.size())) shortcuts[line] = command;
 }
 
-// --- The surface: outlines and texts
+// --- Outlines and texts on the window's surface
 
 void UIVoMapWnd::OnDraw() {
     ClearAll(kTransparentFill);
@@ -167,7 +168,9 @@ void UIVoMapWnd::OnDraw() {
 
 void UIVoMapWnd::DrawAllNames() {
     for (const auto& region : g_session.m_tables.mapPosTable.groups) {
-        bool isAbove = true;  // neighbours' names stand at different heights
+        // Names are written alternately at the upper and the lower edge, so that those of neighbouring maps
+        // don't overlap.
+        bool isAbove = true;
         for (const auto& [name, rect] : region) {
             DrawRoundBox(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, Rgb(0xbc, 0x8f, 0x8f));
             const std::string text = WithoutExtension(name);
@@ -192,8 +195,8 @@ void UIVoMapWnd::DrawMarkedMaps() {
     }
 }
 
-// A star with five points, put together from triangles, as most code pages lack the letter. Each triangle
-// reaches from the middle to two points that aren't neighbours.
+// Draws a star with five points. It consists of triangles, because most code pages lack the character. Each
+// triangle reaches from the centre to two points that aren't neighbours.
 void UIVoMapWnd::DrawStar(int x, int y) {
     constexpr int kPoints[5][2] = {{0, -20}, {19, -6}, {12, 16}, {-12, 16}, {-19, -6}};
     const auto draw = [&](int size, TextColor color) {
@@ -220,7 +223,7 @@ void UIVoMapWnd::DrawPreview() {
     DrawStringOutline(x + 3, y + 3, GetMapDisplayName(m_hoveredMap), Rgb(255, 0xd2, 0), kBlack, 0, 12, true);
 }
 
-// The names of those who are on the map, in a box beside its preview.
+// Lists the party members on the map, in a box beside the preview of the map.
 void UIVoMapWnd::DrawMembers(const MarkedMap& map) {
     constexpr int kMargin = 5, kGap = 10;
     const int line = GetTextHeight(" ", 0, 12, true) + 3;
@@ -247,7 +250,7 @@ void UIVoMapWnd::DrawMembers(const MarkedMap& map) {
     DrawRoundBox(x, y, width, height, kWhite);
 }
 
-// --- Below it: pictures and shades
+// --- Images and coloured areas behind the surface
 
 void UIVoMapWnd::DrawCustomBackground() {
     constexpr std::uint32_t kAsItIs = 0xffffffff;

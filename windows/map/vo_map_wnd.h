@@ -1,5 +1,5 @@
-// The map of the world, over the whole screen: where the player and his party are, and what every map looks
-// like.
+// The world map. It covers the whole screen, and shows where the player and their party are and what each map
+// looks like.
 #pragma once
 
 #include <optional>
@@ -10,10 +10,11 @@
 #include "ui/frame_window.h"
 #include "ui/window_types.h"
 
-// The picture of the world lies on the screen itself, below the window's surface with its outlines and names.
+// The image of the world is drawn directly on the screen. The window's surface lies above it, and contains
+// only the outlines and texts.
 class UIVoMapWnd : public UIFrameWnd {
 public:
-    static void Arrange(UIWindowRect& rect);  // all of the screen
+    static void Arrange(UIWindowRect& rect);  // Makes the window as large as the screen.
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -27,7 +28,7 @@ public:
 private:
     enum class View { Party, Names, Monsters };
     struct MarkedMap {
-        std::string name;  // without extension
+        std::string name;  // Without extension.
         MapRect rect;
         std::vector<std::string> members;
     };
@@ -35,19 +36,20 @@ private:
     void MarkMaps();
     void MarkMap(const std::string& map, const std::string& member);
     void ToggleView(View view);
-    bool HoverMap(int x, int y);  // whether that changed
+    bool HoverMap(int x, int y);  // Returns whether another map is under the cursor now.
     void DrawAllNames();
     void DrawMarkedMaps();
     void DrawMembers(const MarkedMap& map);
-    void DrawStar(int x, int y);  // its middle
+    void DrawStar(int x, int y);  // `x` and `y` are the centre of the star.
     void DrawPreview();
 
     View m_view = View::Party;
     std::vector<MarkedMap> m_marked;
-    ChangeDetector<std::uint32_t> m_shown;  // the party
-    int m_hoveredMark = -1;                 // of them
-    std::string m_hoveredMap;               // any map below the cursor, as the table has it; empty: none
-    MapRect m_hoveredRect;                  // its place
-    std::optional<MapRect> m_preview;       // its picture; stays until the next one
+    ChangeDetector<std::uint32_t> m_shown;  // The revision of the list of party members.
+    int m_hoveredMark = -1;                 // The index in `m_marked` of the map under the cursor, or -1.
+    // The name of the map under the cursor, as it is in the table of positions. Empty if there is none.
+    std::string m_hoveredMap;
+    MapRect m_hoveredRect;             // The position of that map on the world map.
+    std::optional<MapRect> m_preview;  // Where the preview is drawn, if any.
     std::optional<MapRect> m_memberBox;
 };
