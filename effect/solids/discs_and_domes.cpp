@@ -13,7 +13,7 @@ namespace {
 constexpr char kYellowRing[] = "effect\\ring_yellow.tga";
 constexpr char kBlast[] = "effect\\대폭발.tga";
 
-// Ever slower.
+// Returns a value that changes more and more slowly.
 AnimatedValue MakeSlowingValue(float speed, int ticks, float from = 0) {
     return {from, speed, GetAccelToHalfSpeed(speed, ticks)};
 }

@@ -1,4 +1,5 @@
-// Rings that burst from a body at each blow, away from where it looks, with sparks.
+// Rings that burst from an actor at each hit, away from the direction in which the actor looks. Sparks fly
+// with them.
 #include "effect/flat_disc.h"
 #include "effect/light_panel.h"
 #include "effect/solids/solid_types.h"
@@ -17,7 +18,7 @@ int GetOwnerYaw(const CVexEffect& fx) { return static_cast<int>(FacingToYaw(fx.m
 
 // ---- Rings
 
-// It flies along its axis and slows down.
+// Launches a ring that flies along its axis and slows down.
 CEffectPrim& LaunchUprightRing(CVexEffect& fx, const char* texture, int ticks, int yaw, const Cone& shape,
                                float speed = 0.7f) {
     CEffectPrim& ring = LaunchCone(fx, texture, ticks, shape);
@@ -44,7 +45,7 @@ void LaunchLensRing(CVexEffect& fx, int yaw, const Cone& shape) {
 
 struct Spray {
     int count = 2;
-    bool isBehind = false;  // thrown up, and it falls
+    bool isBehind = false;  // The sparks fly in the opposite direction, up and down again.
     int slowest = 60, range = 90;
     bool isShrinking = false;
     RgbColor color{};
@@ -79,7 +80,7 @@ void LaunchSpray(CVexEffect& fx, const Spray& spray) {
 
 }  // namespace
 
-// ---- Blows
+// ---- Hits
 
 void ShowHitRing(CVexEffect& fx) {
     if (!IsAtFrame(fx, 0)) return;
@@ -141,13 +142,13 @@ void ShowHitPulse(CVexEffect& fx) {
 
 namespace {
 
-// A small ring before the body, now here, now there.
+// A small ring in front of the body, at a slightly random position.
 struct Slash {
     const char* texture;
     int yaw;
     Vec3 start;
     int sideStep;
-    float base, top;  // radii
+    float base, top;  // The radii at both ends.
 };
 CEffectPrim& LaunchSlash(CVexEffect& fx, const Slash& look) {
     CEffectPrim& slash = LaunchUprightRing(fx, look.texture, 12, look.yaw,

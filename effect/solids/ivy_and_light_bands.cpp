@@ -1,4 +1,4 @@
-// Bands around a body: ivy, rings that rise step by step, a rainbow.
+// Bands around a body: ivy, rings that appear step by step, a rainbow, a glow.
 #include <algorithm>
 
 #include "effect/billboards.h"
@@ -10,8 +10,8 @@
 namespace {
 
 struct Ivy : RingBand {
-    float y = 0;    // from the body's place
-    int turns = 0;  // a tick
+    float y = 0;    // Relative to the owner's position.
+    int turns = 0;  // In degrees per tick.
 };
 
 void UpdateIvy(CEffectPrim& prim) {
@@ -30,7 +30,7 @@ void UpdateTumblingIvy(CEffectPrim& prim) {
     }
 }
 
-// The ring leans about z, and the band stands across it.
+// The ring is tilted about the z axis. The band stands at a right angle to the plane of the ring.
 void DrawIvy(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSteps = 20;
     for (const Ivy& ivy : prim.Parts<Ivy>()) {
@@ -61,7 +61,7 @@ struct IvyLook {
     int alpha, latest;
 };
 
-// Five times four of them, each leaning another way.
+// Launches five elements with four bands each. Each band has another tilt.
 void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
                const IvyLook& look) {
     for (int lean = 0; lean < 45; lean += 9) {
@@ -92,7 +92,7 @@ void ShowTumblingIvy(CVexEffect& fx, const char* texture) {
     LaunchIvy(fx, kTumblingIvy, texture, kRingPinkLight, {2, 5, -10, 0, 20});
 }
 
-// ---- Rings that rise step by step
+// ---- Rings that appear one after the other, each wider and flatter
 
 namespace {
 
@@ -191,7 +191,7 @@ void ShowRainbow(CVexEffect& fx, const char* texture) {
         prim->GetState<Arch>().yaw = GetCameraAngles().yaw;
 }
 
-// ---- A glow that comes late
+// ---- A glow that appears late
 
 namespace {
 
@@ -202,7 +202,7 @@ void UpdateGlowBand(CEffectPrim& prim) {
 }
 
 void DrawGlowBand(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kSteps = 20, kMiddleOfPicture = 101;  // all around
+    constexpr int kSteps = 20, kMiddleOfPicture = 101;  // A segment that shows the middle of the texture.
     const auto& band = prim.GetState<AnimatedBand>();
     ForEachBandSegment(band, kSteps, 0, [&](int, const Vec3(&corners)[4]) {
         AddRingSegment(prim, kMiddleOfPicture, band.alpha, corners, view);

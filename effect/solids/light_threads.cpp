@@ -25,7 +25,7 @@ void UpdateThreads(CEffectPrim& prim) {
     }
 }
 
-// Four walls in red, and four of light around them.
+// Draws each thread as four red walls, with four walls of light around them.
 void DrawThreads(CEffectPrim& prim, const Matrix& view) {
     constexpr int kWalls = 4;
     for (const Thread& thread : prim.Parts<Thread>()) {
@@ -55,7 +55,8 @@ struct ThreadLook {
     RingPreset color;
     int alpha = 150;
     float height = 120, heightStep = 0;
-    int earliest = 60, range = 40;  // of its ticks
+    // A thread starts at a random age from `earliest` on. It shoots up at the age of 100 ticks.
+    int earliest = 60, range = 40;
     float spread = 5;
 };
 

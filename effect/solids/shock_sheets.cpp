@@ -1,4 +1,4 @@
-// Upright sheets of lightning or frost that flare up around a body, each time another way round.
+// Upright sheets of lightning or frost that flare up around a body, each time in another direction.
 #include "effect/billboards.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"
@@ -11,10 +11,10 @@ struct Sheet {
     bool isOn = false;
     int age = 0, alpha = 0;
     RgbColor color;
-    bool isShock = false;  // it never ends
+    bool isShock = false;  // Such a sheet never ends.
     int heading = 0;
-    float size = 0;   // it grows until the sheet has faded
-    int flicker = 0;  // the phase of its size
+    float size = 0;   // Grows until the sheet has faded out.
+    int flicker = 0;  // The phase in which the size changes, in degrees.
 };
 
 void RestartSheet(Sheet& sheet) {
@@ -54,7 +54,7 @@ RgbColor ColorOf(SheetColor color, int number) {
 }
 
 void DrawSheets(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kMiddle = 10;  // above the ground
+    constexpr float kMiddle = 10;  // Height of the centre above the ground.
     for (const Sheet& sheet : prim.Parts<Sheet>()) {
         if (!sheet.isOn || sheet.age <= 0) continue;
         const float size = sheet.size * (0.9f + 0.1f * SinDeg(sheet.flicker));

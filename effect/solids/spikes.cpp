@@ -12,13 +12,13 @@
 
 namespace {
 
-// ---- The type
+// ---- Movement and drawing
 
 struct Spike {
     float halfBase = 0, height = 0;
-    int stops = 0;          // once it is up, after so many ticks
-    bool sinks = false;     // before its end; then it doesn't fade
-    bool flickers = false;  // it shines blue
+    int stops = 0;          // The tick in which the spike has risen and stops.
+    bool sinks = false;     // The spike sinks before its end, instead of fading out.
+    bool flickers = false;  // Flickers in blue.
 };
 
 void UpdateSpike(CEffectPrim& prim) {
@@ -38,7 +38,7 @@ void UpdateSpike(CEffectPrim& prim) {
     }
 }
 
-// A pyramid; each side shows another fifth of the picture.
+// Draws a pyramid. Each side shows another fifth of the texture.
 void DrawSpike(CEffectPrim& prim, const Matrix& view) {
     constexpr float kSideU = 0.2f;
     constexpr Vec3 kBase[] = {{-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}};
@@ -62,7 +62,7 @@ void DrawSpike(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kSpike{UpdateSpike, DrawSpike};
 
-// It moves by fits and starts, then sinks back.
+// The spike trembles up and down, then sinks back.
 void UpdateTremblingSpike(CEffectPrim& prim) {
     constexpr int kTrembles = 550, kRhythm = 6;
     constexpr float kPush = 1.18f, kPushAccel = 0.01f, kSlip = -1.2f;
@@ -82,15 +82,15 @@ void UpdateTremblingSpike(CEffectPrim& prim) {
 
 constexpr PrimType kTremblingSpike{UpdateTremblingSpike, DrawSpike};
 
-// ---- How they come
+// ---- Launching
 
 struct SpikeLook {
     int ticks;
-    Vec3 start;  // under the ground
+    Vec3 start;  // Below the ground.
     float halfBase, height;
     int yaw, pitch;
     float speed, accel;
-    int stops;  // after so many ticks
+    int stops;  // After this many ticks.
     float alpha = 254;
 };
 
@@ -116,7 +116,7 @@ Vec3 GetRandomPointAround(float radius, float depth) {
     return {radius * SinDeg(angle), depth, -radius * CosDeg(angle)};
 }
 
-// They rise for half of these ticks and sink back a little.
+// The lifetime of spikes that rise in the first half of it and then sink back a little.
 constexpr int kRiseTicks = 40;
 constexpr float kRiseSpeed = 3, kRiseAccel = kRiseSpeed / kRiseTicks * -2;
 
@@ -230,17 +230,17 @@ void ShowStoneTriad(CVexEffect& fx) {
     fx.SetDuration(kTicks);
     for (int i = 0; i < static_cast<int>(std::size(kStarts)); ++i)
         LaunchSpike(fx, kStone, {kTicks, kStarts[i], 0.9f, 25, 720 - 120 * i, 75, 3.5f, 0.001f, 10})
-            .m_renderFlags |= kRenderOverlay;  // they go through the body
+            .m_renderFlags |= kRenderOverlay;  // Drawn over the body that they pierce.
 }
 
-// ---- Trails: they run over the ground until they are at the target
+// ---- Trails: spikes that run over the ground to the target
 
 namespace {
 
-constexpr float kTrailStep = 2;  // a tick
+constexpr float kTrailStep = 2;  // Per tick.
 
 struct GroundTrail {
-    Vec3 way, step;  // how far it has come, and what a tick adds
+    Vec3 way, step;  // The distance covered so far, and what each tick adds to it.
     bool hasArrived = false;
 };
 

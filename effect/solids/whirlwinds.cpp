@@ -13,9 +13,9 @@ struct Whirl {
     WhirlKind kind{};
     int age = 0, alpha = 0;
     int turn = 0;
-    float top = 50;     // above the ground
-    float half = 40;    // of the uppermost square's diagonal
-    float narrows = 2;  // from square to square
+    float top = 50;     // Above the ground.
+    float half = 40;    // Half of the uppermost square's diagonal.
+    float narrows = 2;  // How fast the squares get narrower. 0: all have the same size.
     int squares = 10;
 };
 
@@ -99,7 +99,7 @@ namespace {
 struct Box {
     int alpha = 0;
     int breath = 0, turn = 0;
-    int dimness = 0;  // its red and green
+    int dimness = 0;  // The red and the green part of its colour.
 };
 
 void UpdateBox(CEffectPrim& prim) {
@@ -148,7 +148,7 @@ namespace {
 struct Funnel {
     int age = 0;
     int turn = 0;
-    float radius = 0;  // of its narrow end
+    float radius = 0;  // Of the narrow end.
     Vec3 bottom, top;
 };
 

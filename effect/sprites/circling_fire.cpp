@@ -7,7 +7,7 @@
 
 namespace {
 
-// Clockwise round the effect.
+// Returns a point around the effect. The angle is clockwise.
 Vec3 GetPointAround(int angle, float distance, float y) {
     return {SinDeg(angle) * distance, y, -CosDeg(angle) * distance};
 }
@@ -76,7 +76,7 @@ void ShowCirclingSparks(CVexEffect& fx) {
     LaunchCirclingShadow(fx, kTicks, angle, 150, -2.5f).FadeOut(kFade);
 }
 
-// ---- The circling fire bursts in all directions, in four waves
+// ---- A burst: fires fly from the circle in all directions, in four waves
 
 namespace {
 
@@ -86,7 +86,7 @@ struct ScatterPath {
     Vec3 velocity;
 };
 
-// From half way on at half speed, and blown to the north-west.
+// In the second half of its flight, a fire is half as fast, and the wind blows it to the north-west.
 void UpdateFlyingOut(CEffectPrim& prim) {
     constexpr Vec3 kWind{-0.004f, 0, 0.004f};
     auto& way = prim.GetState<ScatterPath>();

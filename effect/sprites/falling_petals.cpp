@@ -6,7 +6,8 @@
 #include "world/actors/player.h"
 #include "world/map/world.h"
 
-// Around the player, whoever it belongs to. The weather ends it by its duration; then no more flakes come.
+// Snow around the player's character, even if the effect has another owner. The weather ends the effect by
+// its duration. In the last 160 ticks, no new flakes appear.
 void ShowSnowfall(CVexEffect& fx) {
     constexpr int kFlakes = 2, kLastFlakes = 160, kFar = 300;
     constexpr float kHigh = 100;
@@ -33,7 +34,7 @@ namespace {
 struct SwayState {
     Swing east, north;
     float far = 0;
-    float fall = 0;  // a tick; below 0 it rises
+    float fall = 0;  // Per tick. Negative: the petal rises.
 };
 
 void Sway(CEffectPrim& prim, float far, float farNorth) {
@@ -49,7 +50,7 @@ Vec3 GetRandomPointAbove(const Vec3& place) {
     return place + Vec3{aside(), -200, aside()};
 }
 
-// On the ground it begins to fall anew.
+// A petal that reaches the ground starts again from above.
 void UpdateFallingPetal(CEffectPrim& prim) {
     const float far = prim.GetState<SwayState>().far;
     Sway(prim, far, far * 1.25f);
@@ -110,7 +111,7 @@ void ShowMapleLeaves(CVexEffect& fx) {
 }
 
 void ShowPetalBurst(CVexEffect& fx) {
-    constexpr int kCount = 20;  // one a tick
+    constexpr int kCount = 20;  // One per tick.
     FollowOwner(fx);
     if (IsWithinFrames(fx, 12, 15))
         fx.PlaySoundAtOwner(fx.GetFrame(), FormatString("effect\\EF_FireArrow%d.wav", 1 + Random(3)).c_str());

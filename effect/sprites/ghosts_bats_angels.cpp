@@ -7,7 +7,7 @@
 #include "render/math3d.h"
 #include "world/view/view.h"
 
-// ---- Ghosts and bats that circle the place where they appeared
+// ---- Ghosts and bats that circle around the position where they appeared
 
 namespace {
 
@@ -16,9 +16,9 @@ struct Flight {
     int age = 0;
     Vec3 middle;
     float radius = 16;
-    int angle = 0, speed = 1;  // round the middle
-    int bob = 0;               // its phase
-    float alpha = 0;           // at most
+    int angle = 0, speed = 1;  // The position on the circle, in degrees, and the speed per tick.
+    int bob = 0;               // The phase of its movement up and down.
+    float alpha = 0;           // The highest alpha.
 };
 
 bool IsFacingLeft(int heading) {
@@ -31,7 +31,7 @@ void UpdateFlyerAction(CEffectPrim& prim, const Flight& flyer) {
     constexpr int kLeft = 6;
     if (flyer.kind == kGhost) {
         prim.m_curAction = IsFacingLeft(flyer.angle) ? kLeft : 0;
-    } else {  // a bat now and then
+    } else {  // A bat changes its action at random.
         if (Random(999) == 1) prim.m_curAction = 1;
         if (Random(1001) == 0) prim.m_curAction = 0;
     }
@@ -67,7 +67,7 @@ constexpr PrimType kFlyer{UpdateFlyer, DrawSpriteParticles};
 }  // namespace
 
 void ShowFlyers(CVexEffect& fx, Flyer kind) {
-    constexpr int kCopies = 10;  // ever paler, one behind the other
+    constexpr int kCopies = 10;  // Each copy follows the one before it and is paler.
     FollowOwner(fx);
     const int frame = fx.GetFrame();
     if (frame >= kCopies) return;
@@ -86,17 +86,17 @@ void ShowFlyers(CVexEffect& fx, Flyer kind) {
     prim.SetSprite(kind == kGhost ? "이팩트\\유령" : "이팩트\\박쥐");
 }
 
-// ---- An angel that comes with its wings and feathers, rises and goes
+// ---- An angel that appears with wings and feathers, rises and disappears
 
 namespace {
 
 struct Ascent {
     AngelPart part{};
     int age = 0;
-    int delay = 0;  // of a copy
+    int delay = 0;  // How many ticks later a copy started. 0: the angel itself.
 };
 
-// The copies stay paler.
+// Copies stay paler than the angel itself.
 void StepAngelAlpha(CEffectPrim& prim, const AngelPart& look, int delay, int age) {
     constexpr int kComes = 50, kPale = 40;
     const auto most = static_cast<float>(delay > 0 ? kPale - delay : look.most);

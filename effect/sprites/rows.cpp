@@ -5,7 +5,7 @@
 
 namespace {
 
-// ---- Pictures on the owner
+// ---- Sprites at the owner
 
 void ShowSprite(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite}); }
 void ShowSlowSprite(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite, 4}); }
@@ -13,7 +13,7 @@ void ShowLoopingSprite(CVexEffect& fx, const char* sprite) {
     ShowOnOwner(fx, {.sprite = sprite, .loops = true});
 }
 
-// Behind whatever stands before them, unlike the others.
+// Returns a sprite on the ground. Unlike the other sprites, it is hidden by objects in front of it.
 OwnerSprite MakeGroundSprite(const char* sprite) {
     return {.sprite = sprite, .y = -1, .loops = true, .renderFlags = kRenderBlended};
 }
@@ -36,13 +36,13 @@ void ShowEarthquake(CVexEffect& fx) {
     for (int frame : {0, 35, 70}) ShakeCameraAtFrame(fx, frame);
 }
 
-// A sweep that begins on either side.
+// A slash that starts on either side, at random.
 void ShowSlash(CVexEffect& fx, const char* wave, const char* sprite, int otherAction) {
     fx.PlaySoundAtOwner(0, wave);
     ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = Random(2) * otherAction});
 }
 
-// A shot: the actions show it from the four sides.
+// A shot. The sprite's actions show it from four sides.
 void ShowShot(CVexEffect& fx, const char* sprite, const int (&actions)[4]) {
     FollowOwner(fx);
     ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = actions[GetSideOfTarget(fx)]});
@@ -133,7 +133,8 @@ void ShowAqua(CVexEffect& fx) {
     ShowTintedOnOwner(fx, {.sprite = "이팩트\\성수뜨기", .y = -20, .renderFlags = kRenderBlended}, {}, 254);
 }
 
-void ShowPoisonHit(CVexEffect& fx) {  // stays behind
+// The sprite stays where the owner was hit.
+void ShowPoisonHit(CVexEffect& fx) {
     if (IsAtFrame(fx, 0))
         ShowOnOwner(fx, {.sprite = "이팩트\\PoisonHit", .size = 1.5f, .renderFlags = kRenderBlended});
 }

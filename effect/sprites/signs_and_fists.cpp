@@ -38,11 +38,11 @@ void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha) {
     LaunchStandingSprite(fx, kSign, picture, fx.m_pos + Vec3{0, picture.y, 0}, alpha);
 }
 
-// ---- A fist that flies to the target, and paler ones behind it
+// ---- A fist that flies to the target, followed by paler copies
 
 namespace {
 
-constexpr int kBetween = 2;  // ticks
+constexpr int kBetween = 2;  // In ticks.
 
 void UpdateFist(CEffectPrim& prim) {
     MoveSprite(prim);

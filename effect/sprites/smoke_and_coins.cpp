@@ -41,7 +41,7 @@ void ShowDarkBreath(CVexEffect& fx) {
     breath.SetSprite("이팩트\\DarkBreath");
 }
 
-// ---- What a launcher sizes: `m_params` are the size and the ticks of a motion
+// ---- Torches and Christmas images: the effect's parameters set the size and the ticks for each motion
 
 void ShowTorch(CVexEffect& fx) {
     const float size = fx.m_params[0] > 0 ? fx.m_params[0] : 1;
@@ -53,7 +53,7 @@ void ShowTorch(CVexEffect& fx) {
                      .renderFlags = kRenderBlended});
 }
 
-// One time in three there is none.
+// In 3 of 10 cases, nothing is shown.
 void ShowChristmasSprite(CVexEffect& fx) {
     const int choice = Random(10);
     if (choice % 3 == 1) return FollowOwner(fx);
@@ -66,7 +66,7 @@ void ShowChristmasSprite(CVexEffect& fx) {
     if (prim != nullptr) prim->m_duration = 125;
 }
 
-// ---- Thrown out of the owner
+// ---- Sparks and coins that fly out of the owner
 
 namespace {
 

@@ -9,7 +9,7 @@ constexpr const char* kSpark = "이팩트\\particle1";
 
 }  // namespace
 
-// ---- Rising from the ground
+// ---- Sparkles that rise from the ground
 
 void LaunchRisingMote(CVexEffect& fx, const MoteLook& look) {
     CEffectPrim& mote = LaunchPrim(fx, kMovingSprite);
@@ -46,7 +46,7 @@ void ShowSmallMotes(CVexEffect& fx) {
 namespace {
 
 struct Drift {
-    int turnsEvery = 1;  // ticks
+    int turnsEvery = 1;  // In ticks.
 };
 
 void UpdateDriftingSpark(CEffectPrim& prim) {
@@ -109,7 +109,8 @@ void ShowSpiralSparks(CVexEffect& fx) {
     constexpr int kCloses = 96;
     FollowOwner(fx);
     if (!IsFrameMultipleOf(fx, 10)) return;
-    fx.SetDuration(500 - fx.GetFrame());  // both meet half way
+    // The duration shrinks while the frame rises, so the effect ends after 250 ticks.
+    fx.SetDuration(500 - fx.GetFrame());
     LaunchCirclingSprite(
         fx, kSpark, 300,
         {.radius = {0.1f, kOpens, 0, {kCloses, -kOpens}}, .yaw = {2, 8, -0.01f}, .y = {kOverHead, 0.15f}});
@@ -139,7 +140,7 @@ void ShowAspersio(CVexEffect& fx) {
     fx.StepStrDefault();
 }
 
-// ---- A circle on the ground that sparks rise from
+// ---- A circle on the ground from which sparks rise
 
 namespace {
 
@@ -178,14 +179,14 @@ void ShowSparkCircle(CVexEffect& fx) {
     spark.FadeOut(kTicks / 3);
 }
 
-// ---- Three that come in an arch from where the effect aims
+// ---- Three sparks that fly in arches from the effect's target
 
 namespace {
 
 struct Arch {
-    Vec3 start;    // from the effect
-    float length;  // half the way
-    Vec3 target;   // a place
+    Vec3 start;    // Relative to the effect.
+    float length;  // Half of the distance.
+    Vec3 target;   // Position in the world.
     float size;
     RgbColor color;
 };

@@ -1,29 +1,30 @@
-// Sprites that come and go: what the family's rows are put together from.
+// The builders for the rows of this family, which show sprites.
 #pragma once
 
 #include "effect/effect_helpers.h"
 
 // --- sprites_on_owner.cpp
 
-// As `AnimateSprite`, but it stays with its last motion.
+// Like `AnimateSprite`, but the element keeps its last motion instead of ending.
 void AnimateSpriteAndHold(CEffectPrim& prim);
 
 struct OwnerSprite {
     const char* sprite;
-    int ticks = 2;  // of a motion
-    float y = 0;    // from the owner's feet
+    int ticks = 2;  // How long each motion is shown.
+    float y = 0;    // Relative to the owner's feet.
     bool loops = false;
     int action = 0;
     float size = 1;
     int renderFlags = kRenderBlended | kRenderOverlay;
-    int frame = 0;              // when it begins
-    bool looksAsOwner = false;  // where he does, by its action
+    int frame = 0;              // The frame in which the sprite appears.
+    bool looksAsOwner = false;  // The sprite turns as the owner does.
 };
-// It stays with its owner and shows its motions once, unless it loops. Null in all other frames.
+// Shows a sprite that stays with the owner. The sprite shows its motions once, unless it loops. Returns null
+// in all frames except `picture.frame`.
 CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerSprite& picture);
-// In one colour instead of its own.
+// Shows the sprite in this colour instead of its own colours.
 void ShowTintedOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha);
-// On which side of its target the effect is, as the player sees it: 0 to 3.
+// Returns on which side of its target the effect is, as seen on the screen: 0 to 3.
 int GetSideOfTarget(const CVexEffect& fx);
 
 // --- falling_petals.cpp
@@ -39,8 +40,8 @@ enum Flyer : int { kGhost, kBat, kBatInEights };
 void ShowFlyers(CVexEffect& fx, Flyer kind);
 struct AngelPart {
     const char* sprite;
-    int comes, most;   // alpha a tick, and up to where
-    int goesAt, goes;  // from when on, alpha a tick
+    int comes, most;   // The alpha gained per tick, and the highest alpha.
+    int goesAt, goes;  // The age at which the part begins to fade out, and the alpha lost per tick.
     int motionTicks, lastMotion;
     float height;
     bool isSolid = false;
@@ -57,19 +58,19 @@ void ShowAngel(CVexEffect& fx, const AngelPart& part);
 
 // --- summoned_monsters.cpp
 
-// Phantoms of monsters, one a tick, on rings round the owner.
+// Phantoms of monsters on rings around the owner. One appears in each tick.
 struct SummonedMonsters {
     const char* sprite;
     int count = 10;
     RgbColor aura;
-    int shading = 50;           // each phantom is paler by 0, 1 or 2 times that
-    int action = 0, sides = 8;  // each shows one of so many actions from `action` on
+    int shading = 50;           // The aura of each phantom is paler by 0, 1 or 2 times this value.
+    int action = 0, sides = 8;  // Each phantom shows one of `sides` actions, counted from `action`.
     int ticks = 4, moreTicks = 1;
-    int rings = 1;  // they appear on each ring in turn
+    int rings = 1;  // The phantoms appear on the rings in turn.
     float size[3] = {1, 1, 1}, distance[3] = {40, 40, 40};
-    float growth = 0;  // each phantom is larger by up to ten times that
+    float growth = 0;  // Each phantom is larger by up to ten times this value.
     bool isScattered = false;
-    bool isRed = false;  // all over
+    bool isRed = false;  // The whole monster is red, not only its aura.
 };
 void ShowSummonedMonsters(CVexEffect& fx, const SummonedMonsters& summons);
 void ShowForestSpirits(CVexEffect& fx, bool isBright);
@@ -78,9 +79,10 @@ void ShowBurstingSprite(CVexEffect& fx, const char* sprite, BurstColor color);
 
 // --- signs_and_fists.cpp
 
-// At the effect's target, seen from the side that it comes from.
+// At the effect's target, seen from the side on which the effect is.
 void ShowSpriteAtTarget(CVexEffect& fx, const OwnerSprite& picture, float alpha = 254);
-void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha);  // stays where it began
+// The sprite stays where the effect started.
+void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha);
 void ShowRocketFists(CVexEffect& fx);
 void ShowGreenRocketFists(CVexEffect& fx);
 
@@ -88,8 +90,8 @@ void ShowGreenRocketFists(CVexEffect& fx);
 
 struct MoteLook {
     const char* sprite = "이팩트\\particle3";
-    int speeds = 30;             // hundredths that some are faster by
-    int least = 40, sizes = 50;  // in hundredths, too
+    int speeds = 30;             // The range of the random speed, in hundredths.
+    int least = 40, sizes = 50;  // The smallest size and the range of the random size, in hundredths.
     float scale = 1;
 };
 void LaunchRisingMote(CVexEffect& fx, const MoteLook& look);
@@ -108,7 +110,7 @@ void ShowSparkArchesAround(CVexEffect& fx);
 void ShowCirclingFire(CVexEffect& fx);
 void ShowFaintCirclingFire(CVexEffect& fx);
 void ShowCirclingSparks(CVexEffect& fx);
-void ShowFireBurst(CVexEffect& fx);  // ends the circling fire
+void ShowFireBurst(CVexEffect& fx);  // Ends the circling fire.
 
 // --- smoke_and_coins.cpp
 

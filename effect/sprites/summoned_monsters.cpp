@@ -25,7 +25,7 @@ void DrawLayer(SpriteQuad quad, const std::uint32_t* palette, std::uint32_t colo
     CRenderObject::RenderSprClip(quad, palette, flags);
 }
 
-// Before the sprite and larger than it.
+// Draws a glow in front of the sprite. The glow is larger by `pixels`.
 void DrawGlow(const SpriteQuad& sprite, const std::uint32_t* palette, std::uint32_t color, float pixels) {
     constexpr float kBefore = 0.0001f;
     SpriteQuad quad = sprite.Widened(pixels);
@@ -87,14 +87,14 @@ void ShowSummonedMonsters(CVexEffect& fx, const SummonedMonsters& summons) {
     prim.SetSprite(summons.sprite);
 }
 
-// ---- Spirits whose outlines drift apart, four times three
+// ---- Spirits: twelve copies of a sprite, which drift apart
 
 namespace {
 
 struct Outlines {
-    Vec3 ways[3];  // off their place, in pixels
+    Vec3 ways[3];  // How far each copy has drifted, in pixels.
     Interpolated<Vec3> shownWays[3]{};
-    std::array<Swing, 6> headings{};  // two each
+    std::array<Swing, 6> headings{};  // Two for each copy.
 };
 
 void SwingHeadings(Outlines& outlines) {
@@ -159,7 +159,7 @@ constexpr PrimType kBrightSpirits{UpdateSpirits<true>, DrawSpirits<true>};
 }  // namespace
 
 void ShowForestSpirits(CVexEffect& fx, bool isBright) {
-    constexpr int kCount = 10;  // one a tick
+    constexpr int kCount = 10;  // One per tick.
     FollowOwner(fx);
     if (fx.GetFrame() >= kCount) return;
     CEffectPrim& prim = LaunchPrim(fx, isBright ? kBrightSpirits : kSpirits);
@@ -173,13 +173,13 @@ void ShowForestSpirits(CVexEffect& fx, bool isBright) {
     prim.SetSprite("몬스터\\mavka");
 }
 
-// ---- A picture that flies apart in eight directions
+// ---- A sprite that flies apart in eight directions
 
 namespace {
 
 struct Piece {
     int heading = 0;
-    Vec3 way;  // off its place
+    Vec3 way;  // How far the piece has flown.
     Interpolated<Vec3> shownWay{};
 };
 
@@ -210,7 +210,8 @@ constexpr PrimType kBlueBurst{UpdateBurst, DrawBurst<kBurstBlue>};
 void ShowBurstingSprite(CVexEffect& fx, const char* sprite, BurstColor color) {
     constexpr float kNear = 5;
     FollowOwner(fx);
-    if (fx.GetFrame() > 1) return;  // four in each of two ticks
+    // Four pieces start in each of the first two ticks.
+    if (fx.GetFrame() > 1) return;
     CEffectPrim& prim = LaunchPrim(fx, color == kBurstBlue ? kBlueBurst : kBurst);
     prim.m_duration = fx.GetDuration();
     prim.m_loop = false;
