@@ -30,17 +30,17 @@ enum SquareColors : int {
     kSquareFlickering = 23,  // White light. Stars also cycle through six textures.
 };
 
-// Types that need more fields for each square derive from it.
+// Types that need more fields for each square derive from this struct.
 struct Billboard {
     bool isOn = false;
     int alpha = 0;
     float radius = 0;  // Half of the diagonal.
     Vec3 place;        // Position in the world.
     int turn = 0;      // Rotation on the screen, in degrees.
-    float pulse = 0;   // The phase of its swelling and shrinking, in degrees.
+    float pulse = 0;   // The phase of the swelling and shrinking, in degrees.
     bool isAside = false;
     int texture = 0;
-    int colors = kSquareWhite;  // The colours of the first square count for all squares.
+    int colors = kSquareWhite;  // The colours of the first square are used for all squares.
     int rainbow = 0;
 };
 void AddBillboard(const CEffectPrim& prim, const Billboard& square, const Billboard& first,
@@ -81,7 +81,7 @@ struct Sparkle : Billboard {
 struct SparkleLook {
     float size = 2, mostSize = 2.9f;     // The limits of the half diagonal.
     float rise = 0.4f, mostRise = 0.8f;  // The limits of the speed upwards, per tick.
-    float spread = 6;                    // How far from the given position they may start.
+    float spread = 6;                    // How far from the given position the sparkles may start.
     SquareColors colors = kSquareMintLight;
     bool isFlashing = true;
 };

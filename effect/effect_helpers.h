@@ -2,8 +2,8 @@
 // builders, and a builder launches elements. All three are in the folder of the effect's family; element
 // types and builders are in the file that is named after what a player sees. For example:
 //
-//     // Movement and look of an element. Its fields are in `effect/effect_prim.h`, with `State` and `Parts`
-//     // for fields that only this type needs. Functions that draw are in `effect/quads.h`.
+//     // Movement and look of an element. Its fields are in `effect/effect_prim.h`. Fields that only this
+//     // type needs are kept by `GetState` or `Parts`. Functions that draw are in `effect/quads.h`.
 //     void UpdateCross(CEffectPrim& prim) {
 //         prim.FollowMaster();
 //         prim.m_pos = prim.m_origin + prim.m_disp;
@@ -31,7 +31,7 @@
 //     {40, 9999, PlayAndKeep("Cross.str"), [](CVexEffect& fx) {
 //          fx.PlaySoundAtOwner(0, "effect\\cross.wav");
 //          ShowCross(fx, "effect\\cross.tga", 8);
-//          fx.StepStrDefault();                                       // only if the row has a clip
+//          fx.StepStrDefault();  // only if the row has a clip
 //      }},
 //
 // `Launch...(fx, ...)` creates an element at once. `Show...(fx, ...)` is called in every tick of the effect
@@ -110,7 +110,7 @@ void PlaySoundAtEffect(const CVexEffect& fx, int frame, const char* wave, float 
 void PlaySoundAtListener(const CVexEffect& fx, int frame, const char* wave);
 
 // --- The owner's appearance. `VisualFlags` last for one tick, so call these functions in each tick.
-// (`ShakeCameraAtFrame` shakes the camera.)
+// To shake the camera, use `ShakeCameraAtFrame`.
 
 CGameActor* GetOwnerActor(const CVexEffect& fx);  // Null if the owner isn't an actor.
 // Sets a visual flag of the owner. Returns false if another effect has already set it. Then don't change the

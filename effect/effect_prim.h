@@ -42,7 +42,7 @@ inline PrimParticle Lerp(const PrimParticle& from, const PrimParticle& to, float
 }
 inline bool IsJump(const PrimParticle& from, const PrimParticle& to) { return IsJump(from.pos, to.pos); }
 
-// The speed that something gets in the given frame of the element's life. -1: never.
+// Changes the speed of something in the given frame of the element's life. -1: never.
 struct SpeedChange {
     int frame = -1;
     float speed = 0, accel = 0;
@@ -150,13 +150,13 @@ public:
     int m_renderFlags = kRenderBlended;
 
     // --- Position: for most types, `m_pos` is `m_origin` + `m_disp`
-    Vec3 m_offset;  // From the effect. For images on the screen, in pixels.
+    Vec3 m_offset;  // Relative to the effect. For images on the screen, in pixels.
     Vec3 m_origin, m_disp;
     float m_speed = 0, m_accel = 0;  // Along the element's direction.
     SpeedChange m_later;
 
     // --- Direction
-    Matrix m_dirMatrix;  // The element moves along its third row.
+    Matrix m_dirMatrix;  // The element moves along the matrix's third row.
     float m_yaw = 0, m_yawSpeed = 0;
     float m_pitch = 0;
     float m_spin = 0, m_spinSpeed = 0;

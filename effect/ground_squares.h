@@ -12,13 +12,13 @@ struct GroundColor {
     bool isOnTop = false;
 };
 
-// Types that need more fields for each square derive from it.
+// Types that need more fields for each square derive from this struct.
 struct GroundSquare {
     GroundColor color{};
     int alpha = 0;
     float radius = 0;  // Half of the diagonal.
     int turn = 0;      // In degrees.
-    int breath = 0;    // The phase of its swelling and shrinking, in degrees.
+    int breath = 0;    // The phase of the swelling and shrinking, in degrees.
     float y = 0;       // Relative to the element.
 };
 void AddGroundSquare(const CEffectPrim& prim, const GroundSquare& square, const Matrix& view);

@@ -1,6 +1,6 @@
 // The quads of an object that changes only with logic ticks, interpolated for the frames between two ticks.
-// Draw the object as the last tick left it: `Add` collects its quads, then `Show` interpolates and queues
-// them.
+// Draw the object as the last tick left it: `Add` collects its quads, then `QueueInterpolated` interpolates
+// and queues them.
 #pragma once
 
 #include <array>
@@ -19,7 +19,7 @@ struct InterpolatedQuad {
 class InterpolatedQuads {
 public:
     // Adds a record that has everything except positions: these are `corners`. The record must have a single
-    // colour. `view` must live until `Show`.
+    // colour. `view` must live until `QueueInterpolated`.
     void Add(RenderPrim* record, const std::array<Vec3, 4>& corners, const Matrix& view, int flags,
              bool isOnTop = false);
     // Call this for a part that isn't drawn, so that the quads of the other parts keep their index.

@@ -30,7 +30,7 @@ bool MakeClipQuad(const CSprRes& spr, const CSprClip& clip, const ProjectedSprit
                   SpriteQuad& quad);
 
 // Calls `draw` with the quad, the clip and the palette of each visible clip of the element's sprite and its
-// trail. They are moved by `way`.
+// trail. The clips are moved by `way`.
 template <typename Draw>
 void DrawClips(CEffectPrim& prim, const Matrix& view, Draw draw, const Vec3& way = {}) {
     const CActRes* act = prim.GetActRes();

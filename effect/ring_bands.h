@@ -18,7 +18,7 @@ struct RingBand {
     int arc = 360;  // How much of the circle the band covers, in degrees. At least 20.
     int age = 0;    // In ticks. Negative: the band appears later.
 };
-// The current state of a band. Types that need more fields for each band derive from it:
+// The current state of a band. Types that need more fields for each band derive from this struct:
 // `struct Ripple : AnimatedBand { ... }`.
 struct AnimatedBand : RingBand {
     bool isOn = false;

@@ -10,7 +10,7 @@ struct Flame {
     int age = 10;  // In ticks. A flame gets brighter in its first 10 ticks, then paler.
     int brightness = 0;
     int picture = 0;
-    int direction = 0;  // Where it is around the owner, in degrees.
+    int direction = 0;  // Position around the owner, in degrees.
     float y = 0;        // Relative to the element.
 };
 struct Fire {

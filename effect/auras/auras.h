@@ -95,8 +95,8 @@ struct RisingMotes {
     int fours = 4;  // Groups of four motes.
     float size = 0.8f;
     float speed = 0.15f;
-    float top = 30;  // The height at which they have faded out.
-    int spread = 0;  // The width of the area in which they start.
+    float top = 30;  // The height at which the motes have faded out.
+    int spread = 0;  // The width of the area in which the motes start.
     RgbColor color{};
     bool isBright = true;
 };

@@ -141,7 +141,7 @@ void ShowDriftingMotes(CVexEffect& fx, const DriftingMotes& look) {
 namespace {
 
 struct CirclingMote : Mote {
-    int direction = 0;  // Where it is around the owner, in degrees.
+    int direction = 0;  // Position around the owner, in degrees.
 };
 
 void UpdateSwirl(CEffectPrim& prim) {

@@ -10,7 +10,7 @@ constexpr int kFullAlpha = 255;
 struct GroundImage {
     float radius = 18;  // Half of the diagonal.
     int turn = 0;       // In degrees.
-    int breath = 0;     // The phase of its swelling and shrinking, in degrees.
+    int breath = 0;     // The phase of the swelling and shrinking, in degrees.
 };
 
 void AddGroundImage(CEffectPrim& prim, int texture, int alpha, QuadBlend blend, const Matrix& view) {

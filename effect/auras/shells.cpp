@@ -18,7 +18,7 @@ Vec3 GetHeadingVector(int heading) { return {CosDeg(heading), 0, SinDeg(heading)
 // ---- A guard of three by five tiles, in three layers
 
 struct Guard {
-    float radius = 0;  // Also the height of its centre.
+    float radius = 0;  // Also the height of the guard's centre.
     bool turns = false;
     int heading = 0;
     int alpha = 0;

@@ -12,7 +12,7 @@ namespace {
 
 struct Fall {
     int alpha = 0;
-    bool isAcross = false;  // It runs from north to south, not from west to east.
+    bool isAcross = false;  // The wall runs from north to south, not from west to east.
     float height = 1;       // As a part of the usual height.
     struct Sheet {
         float width = 0, depth = 0;  // `depth` is the distance behind the fall's centre.

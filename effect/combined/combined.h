@@ -26,7 +26,7 @@ inline constexpr LayeredLook  //
 struct WordPart {
     LayeredLook look;
     float radius;
-    float left;     // Where the first letter begins, from the owner to the right.
+    float left;     // How far to the right of the owner the first letter is.
     float spacing;  // From one letter to the next.
     // Ticks until the first letter appears. The others follow one by one.
     int delay = 0;

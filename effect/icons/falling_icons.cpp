@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kTrailAlphaLoss = 100;  // Less than usual, so that the trails are bright.
+constexpr int kTrailAlphaLoss = 100;  // Trails lose less alpha than usual here, so they are bright.
 
 // Heavy icons shake the camera when they land. Icons with `kOnPoint` do so, too, and land with their point
 // down.

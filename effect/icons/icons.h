@@ -33,7 +33,7 @@ enum EmblemFade : int {
 struct EmblemLook {
     float radius = 30;
     // The radius is the effect's first parameter times `scale`. Without a parameter, or if `scale` is 0,
-    // `radius` counts.
+    // `radius` is used.
     float scale = 0;
     float height = 0;
     // How many lights are drawn over each other, up to 6. 0: the image is drawn in its own colours.

@@ -8,7 +8,7 @@ namespace {
 
 struct Sign : Billboard {
     int age = 0;
-    int bob = 0;  // The phase of its movement up and down, in degrees.
+    int bob = 0;  // The phase of the movement up and down, in degrees.
 };
 
 void LeaveEchoes(std::array<Sign, 4>& signs) {

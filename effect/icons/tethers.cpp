@@ -155,7 +155,7 @@ struct Diamond {
     int age = 0, alpha = 0;
     float radius = 0;
     Vec3 place;
-    int heading = 0;  // The direction from its centre to one of its side corners.
+    int heading = 0;  // The direction from the diamond's centre to one of the side corners.
 };
 
 void UpdateShockMark(CEffectPrim& prim) {

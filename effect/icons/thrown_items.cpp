@@ -38,7 +38,7 @@ Part& BeginFlight(CEffectPrim& prim, float radius) {
 namespace {
 
 struct Item : ThrownItem {
-    int ticks = 0;  // The duration of its flight.
+    int ticks = 0;  // The duration of the flight.
     int spin = 0;   // In degrees per tick.
     float leap = 0;
     float y = 0;  // The height without the leap.

@@ -15,7 +15,7 @@ struct Bubble : Glint {
 };
 struct BubbleSwarm {
     float scale = 1;  // Multiplies the size of the bubbles and the distances between them.
-    int heading = 0;  // The direction of the strip of ground from which they rise.
+    int heading = 0;  // The direction of the strip of ground from which the bubbles rise.
     std::array<std::array<Bubble, 4>, 4> clusters;
 };
 

@@ -178,7 +178,7 @@ void ShowMelodyBurst(CVexEffect& fx) {
 namespace {
 
 struct HaloNote {
-    int bob = 0, pulse = 0;  // The phases of its movement and of its swelling, in degrees.
+    int bob = 0, pulse = 0;  // The phases of the movement and of the swelling, in degrees.
     MelodyColors colors;
 };
 

@@ -22,7 +22,7 @@ enum OrbMode : int {
 struct OrbLook {
     OrbMode mode;
     RgbColor body, core;
-    float halo = 0, outerHalo = 0;  // As multiples of the orb's size.
+    float halo = 0, outerHalo = 0;  // Sizes of both halos, as multiples of the orb's size.
     const char* texture = "effect\\thunder_center.bmp";
 };
 
@@ -43,7 +43,7 @@ struct Orb {
     OrbMode mode = kOrb;
     int age = 0, alpha = 0;
     float size = 1;
-    int angle = 0;  // Its position on the orbit, in degrees.
+    int angle = 0;  // The position on the orbit, in degrees.
     float orbit = 7, height = -15;
     float sways = 1;  // How far the orb sways off its orbit.
     Swing swayX, swayZ, swayY;
@@ -162,7 +162,7 @@ namespace {
 struct OrbSpark {
     int age = 0, alpha = 200;
     float size = 3;
-    // `breath` is the phase of its swelling, `heading` the direction of its upright plane.
+    // `breath` is the phase of the swelling, `heading` the direction of the spark's upright plane.
     int breath = 0, heading = 0;
 };
 struct SparkingOrb {

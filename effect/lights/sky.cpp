@@ -14,9 +14,9 @@ struct SkyLook {
     SkyKind kind;
     float height;  // y in the world. For fog, relative to the ground.
     int heights;
-    bool isFarther;  // None is close to the player.
+    bool isFarther;  // No cloud is close to the player.
     SquareColors colors;
-    int comesFor = 80, comesBy = 3;  // They fade in for `comesFor` ticks, by `comesBy` alpha per tick.
+    int comesFor = 80, comesBy = 3;  // Clouds fade in for `comesFor` ticks, by `comesBy` alpha per tick.
     float driftX = 0.05f, driftZ = 0.05f;
 };
 

@@ -36,7 +36,7 @@ void UpdateMotes(CEffectPrim& prim) {
 constexpr PrimType kMotes{UpdateMotes, DrawGlints<Mote>};
 
 struct MoteLook {
-    int motes;  // For each element.
+    int motes;  // The number of motes in each element.
     float size, mostSize, rise, mostRise, radius;
     RgbColor color;
 };

@@ -16,7 +16,7 @@ inline constexpr auto SetFlashStep = SetVisualFlagWithCounter<&VisualEffects::m_
 inline constexpr auto SetEffectCounter = SetVisualFlagWithCounter<&VisualEffects::m_effectCounter>;
 inline constexpr auto SetEffectPhase = SetVisualFlagWithCounter<&VisualEffects::m_effectPhase>;
 
-// `RegisterOwnerEffects` calls these
+// `RegisterOwnerEffects` calls these.
 void RegisterBodyStates();
 void RegisterTints();
 void RegisterTurns();

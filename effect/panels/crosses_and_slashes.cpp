@@ -223,7 +223,7 @@ namespace {
 
 struct CrossWedge {
     int age = 0, alpha = 0;
-    int lean = 0, direction = 0;  // The tilt of the wedge's plane, and its direction in that plane.
+    int lean = 0, direction = 0;  // The tilt of the wedge's plane, and the wedge's direction in that plane.
     float length = 2;
 };
 struct Wedges {

@@ -10,7 +10,7 @@ struct Stripe {
     int age = 0, alpha = 0;
     int heading = 0;  // The direction in which the stripe flies.
     float aside = 0;  // Distance from the owner to the side.
-    float at = 0;     // Position on its track, which leads from behind the owner to the front.
+    float at = 0;     // Position on the track, which leads from behind the owner to the front.
     float speed = 0;  // Per tick.
     float length = 0, halfWidth = 0;
     RgbColor color;

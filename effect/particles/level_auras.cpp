@@ -30,7 +30,7 @@ struct Ring {
     // If true, the band rises from nothing at its ends to its full height in the middle. If false, it is
     // level and only bulges in the middle.
     bool isArch = false;
-    float foot = 0;  // The y of its lower edge.
+    float foot = 0;  // The y of the lower edge.
 
     ParticleQuad GetSegment(int i) const {
         ParticleQuad quad;

@@ -17,7 +17,7 @@ struct ThrownSprite {
     float size = 1;
     float alpha = 254;
     RgbColor color{};
-    float aside = 0;  // The angle between their way and the direction to the target, in degrees.
+    float aside = 0;  // How far the sprite's direction is off the target, in degrees.
     bool isLight = false;
 };
 

@@ -51,7 +51,7 @@ struct ThrownStreaks {
     float width = 0.1f;
     int alphaSpread = 121;
     int radius = 6, radiusSpread = 6;  // Half of the distance that a streak flies.
-    float height = 0.8f;               // The smallest height of its arch, as a multiple of the radius.
+    float height = 0.8f;               // The smallest height of the arch, as a multiple of the radius.
     int trail = 4;
     bool isWhite = true;       // White with a blue halo. Otherwise golden.
     bool areDrawnOut = false;  // The trail has its full length from the beginning.
@@ -62,7 +62,7 @@ struct GroundStreakLook {
     const char* texture;
     int frames;              // Four streaks start in each of the first `frames` frames.
     int delay, delaySpread;  // In ticks.
-    float spread;            // How far from the owner they start, in each direction.
+    float spread;            // How far from the owner the streaks start, in each direction.
     float width, widthSpread;
     float lift, liftSpread;
     float length, lengthSpread;

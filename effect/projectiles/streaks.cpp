@@ -112,7 +112,7 @@ struct Streak {
     int age = 0, alpha = 0;
     int heading = 0;
     float radius = 0;  // Half of the distance that the streak flies.
-    float height = 0;  // The height of its arch, as a multiple of the radius.
+    float height = 0;  // The height of the arch, as a multiple of the radius.
     float thickness = 0;
     int length = 0;         // In ticks.
     Trail<float> angles{};  // The positions in the arch, from 0 to 180.

@@ -10,9 +10,9 @@ namespace {
 struct Fin {
     int age = 0, alpha = 0;
     int heading = 0;  // In degrees.
-    float at = 1;     // The distance of its inner end from the owner.
+    float at = 1;     // The distance between the fin's inner end and the owner.
     float length = 2;
-    float height = 0;  // Of its outer end.
+    float height = 0;  // Of the outer end.
 };
 
 template <bool kIsSlow>

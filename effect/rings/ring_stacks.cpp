@@ -185,7 +185,7 @@ void ShowTiltedCurtains(CVexEffect& fx, const char* texture) {
 namespace {
 
 struct TwirlBand : AnimatedBand {
-    int breath = 0;  // The phase of its widening and narrowing, in degrees.
+    int breath = 0;  // The phase of the widening and narrowing, in degrees.
 };
 
 void UpdateTwirl(CEffectPrim& prim) {

@@ -22,7 +22,7 @@ void LaunchColumn(CVexEffect& fx, const char* texture, RingPreset color,
 enum RippleKind : int {
     kRipplesLast = 0,
     kRipplesEndSoon = 1,
-    kRipplesClose = 3,  // They move inwards.
+    kRipplesClose = 3,  // The ripples move inwards.
     kRipplesFaint = 4,
 };
 void LaunchRipples(CVexEffect& fx, const char* texture, RingPreset color, RippleKind kind);

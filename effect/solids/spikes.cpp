@@ -230,7 +230,7 @@ void ShowStoneTriad(CVexEffect& fx) {
     fx.SetDuration(kTicks);
     for (int i = 0; i < static_cast<int>(std::size(kStarts)); ++i)
         LaunchSpike(fx, kStone, {kTicks, kStarts[i], 0.9f, 25, 720 - 120 * i, 75, 3.5f, 0.001f, 10})
-            .m_renderFlags |= kRenderOverlay;  // Drawn over the body that they pierce.
+            .m_renderFlags |= kRenderOverlay;  // The spikes are drawn over the body that they pierce.
 }
 
 // ---- Trails: spikes that run over the ground to the target

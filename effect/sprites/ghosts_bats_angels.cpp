@@ -17,7 +17,7 @@ struct Flight {
     Vec3 middle;
     float radius = 16;
     int angle = 0, speed = 1;  // The position on the circle, in degrees, and the speed per tick.
-    int bob = 0;               // The phase of its movement up and down.
+    int bob = 0;               // The phase of the movement up and down.
     float alpha = 0;           // The highest alpha.
 };
 
