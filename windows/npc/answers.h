@@ -1,9 +1,10 @@
-// What the windows of a dialogue have in common.
+// Shared by the windows of a dialogue with an NPC.
 #pragma once
 
 #include <cstdint>
 
-extern std::uint32_t g_lastNpcAnswerTime;  // milliseconds
+extern std::uint32_t g_lastNpcAnswerTime;  // When the player last answered, in milliseconds.
 
-// False right after the last answer: a second click then was meant for what is gone by now.
+// Call this before sending an answer. Returns false if the player has answered less than 0.3 seconds ago.
+// Then this click was still meant for the previous page or question.
 bool AcceptNpcAnswer();

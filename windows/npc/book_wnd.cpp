@@ -25,10 +25,12 @@ namespace {
 
 constexpr int kIdPrevious = 298, kIdNext = 299, kIdBookmark = 300;
 constexpr int kLinesPerPage = 19;
-constexpr std::uint32_t kLineTime = 4000;  // milliseconds
+// How long each line is shown when a book is read aloud, in milliseconds.
+constexpr std::uint32_t kLineTime = 4000;
 constexpr TextColor kVoice = Rgb(255, 0xe4, 0xe1);
 
-// Hidden windows sleep: what the player sees while he listens keeps the book going.
+// Shows the current line while the book is read aloud. It also asks the book for the next line, because
+// `OnProcess` of the book itself isn't called while its window is hidden.
 class UIReadAloudText : public UITransBalloonText {
 public:
     explicit UIReadAloudText(UIBookWnd* book) : m_book(book) {}
@@ -40,7 +42,8 @@ private:
     UIRef<UIBookWnd> m_book;
 };
 
-// "%" and the colour of the pages may open the first line, which is then no part of the book.
+// Returns the colour of the pages. If the text begins with a line such as "%ffe4e1", this line contains the
+// colour, and is removed from the text.
 TextColor ExtractPageColor(std::string& text) {
     if (!text.starts_with('%')) return GetColorChip(2, 2);
     const std::string digits = text.substr(1, 6);
@@ -101,7 +104,7 @@ void UIBookWnd::OnRequest(RequestCall& call) {
     call.Answer(kOpenBook, [this](const std::string& itemId, int page) { Open(itemId, kReadAloud, page); });
 }
 
-// --- The book
+// --- Content and pages
 
 void UIBookWnd::Open(const std::string& itemId, bool isReadAloud, int page) {
     if (m_bookId == itemId) {
@@ -159,7 +162,7 @@ void UIBookWnd::Close() {
     g_windowMgr.PostDelete(this);
 }
 
-// --- Read aloud
+// --- Reading aloud
 
 void UIBookWnd::ToggleReadingAloud(int page) {
     if (m_reading) return Close();
@@ -210,7 +213,7 @@ void UIBookWnd::SaveBookmark() const {
     if (!m_bookName.empty()) platform::UserSettings().SetNumber(GetBookmarkKey(), m_bookName, m_page);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIBookWnd::OnDraw() {
     const int top = DrawTitleBar(false, {});

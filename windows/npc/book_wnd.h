@@ -1,5 +1,5 @@
-// A book, page by page or read aloud: then its lines come one after the other into the chat and to the top of
-// the screen, while the window is hidden. Each character has a bookmark in each book.
+// Shows a book page by page, or reads it aloud. To read aloud, the window is hidden, and the lines appear one
+// after the other in the chat and at the top of the screen. Each character has a bookmark in each book.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ class UIBookWnd : public UIFrameWnd {
 public:
     UIBookWnd() { m_isHeldByTitle = true; }
     ~UIBookWnd() override;
-    void Open(const std::string& itemId, bool isReadAloud, int page = 0);  // 0: where the bookmark is
+    void Open(const std::string& itemId, bool isReadAloud, int page = 0);  // Page 0 stands for the bookmark.
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
@@ -22,7 +22,7 @@ public:
     void OnKeyCommand(UIKey key) override;
     void OnRequest(RequestCall& call) override;
 
-    void ReadNextLine();  // in every frame while it is read aloud
+    void ReadNextLine();  // Call this in every frame while the book is read aloud.
 
 private:
     bool Load(const std::string& itemId);
@@ -38,13 +38,13 @@ private:
 
     UITextViewer* m_textList = nullptr;
     UIRef<UITransBalloonText> m_balloon;
-    std::string m_bookId;  // its item
+    std::string m_bookId;  // The item id of the book.
     std::string m_bookName;
     std::vector<std::string> m_lines;
     int m_pageCount = 0;
     int m_page = 1;
     int m_nextLine = -1;
-    std::uint32_t m_lastLineTime = 0;  // milliseconds
+    std::uint32_t m_lastLineTime = 0;  // When the last line was read aloud, in milliseconds.
     bool m_reading = false;
     TextColor m_pageColor = kBlack;
 };

@@ -22,7 +22,7 @@ constexpr std::uint16_t kMenuState = 21900, kMenuRow = 21903;
 constexpr std::uint16_t kWarpState = 21950, kWarpRow = 21953;
 constexpr char kCancelName[] = "cancel";
 
-// An entry that links to an item shows its name alone.
+// Returns the text of an answer. If the answer is a link to an item, this is only the item's name.
 std::string GetRowText(const std::string& entry) {
     constexpr std::string_view kLink = "^nItemID^";
     if (!entry.starts_with(kLink) || entry.size() == kLink.size() || !IsHexDigit(entry[kLink.size()]))
@@ -39,7 +39,7 @@ std::string GetDestinationText(const std::string& name) {
 
 }  // namespace
 
-// --- What both have in common
+// --- UIChoiceWnd, the base of both lists
 
 void UIChoiceWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIListBox>(12, 26, std::max(width - 24, 20), std::max(height - 55, 30));
@@ -59,7 +59,7 @@ void UIChoiceWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCancel) Cancel();
 }
 
-// --- Answers
+// --- UIChooseWnd: answers to an NPC
 
 void UIChooseWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferAnswers, [this](int npcId, const std::vector<std::string>& answers) {
@@ -72,7 +72,8 @@ void UIChooseWnd::OnRequest(RequestCall& call) {
 void UIChooseWnd::AddEntry(const std::string& text) {
     ++m_nextIndex;
     const std::string notEquipped = GetMsgStringRaw(kTextNotEquipped);
-    if (!notEquipped.empty() && text.find(notEquipped) != text.npos) return;  // gear that he doesn't wear
+    // Equipment that the player doesn't wear.
+    if (!notEquipped.empty() && text.find(notEquipped) != text.npos) return;
     m_entryIndex.push_back(m_nextIndex);
     AddRow(GetRowText(text));
 }
@@ -85,7 +86,7 @@ void UIChooseWnd::Choose(int row) {
     g_windowMgr.PostDelete(this);
 }
 
-// What closes all deals and talks closes this window, too.
+// `kModeCloseShops` closes the windows of all dialogues and deals, and so also this one.
 void UIChooseWnd::Cancel() {
     Ask(kModeChooseAnswer, kNoAnswerChosen, m_npcId);
     Ask(kModeCloseShops);
@@ -107,7 +108,7 @@ void UIChooseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     if (end >= 0 && dialogue != nullptr) dialogue->EndPage();
 }
 
-// --- Destinations
+// --- UIChooseWarpWnd: destinations of a warp
 
 void UIChooseWarpWnd::OnCreate(int width, int height) {
     UIChoiceWnd::OnCreate(width, height);

@@ -1,4 +1,4 @@
-// Lists from which the player chooses one: his answer to whoever talks to him, and where he warps to.
+// Lists from which the player chooses an entry: an answer to an NPC, or the destination of a warp.
 #pragma once
 
 #include <span>
@@ -22,7 +22,7 @@ protected:
 
 private:
     virtual void AddEntry(const std::string& text) = 0;
-    virtual void Choose(int row) = 0;  // -1: none is chosen
+    virtual void Choose(int row) = 0;  // `row` is -1 if no row is selected.
     virtual void Cancel() = 0;
 };
 
@@ -37,8 +37,8 @@ private:
     void Choose(int row) override;
     void Cancel() override;
 
-    int m_nextIndex = -1;           // of the entry that came last
-    std::vector<int> m_entryIndex;  // of each row: some entries aren't shown
+    int m_nextIndex = -1;           // The index of the last entry that the server has sent.
+    std::vector<int> m_entryIndex;  // The index of the entry in each row. Some entries aren't shown.
     int m_npcId = 0;
 };
 
@@ -55,6 +55,6 @@ private:
     void Cancel() override;
     void Answer(const std::string& destination);
 
-    int m_warpCode = 0;  // the skill that warps him
+    int m_warpCode = 0;  // The id of the skill that warps the player.
     std::vector<std::string> m_destinations;
 };

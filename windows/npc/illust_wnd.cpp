@@ -10,7 +10,8 @@
 
 namespace {
 
-// Servers name the pictures: only those in the folders for them.
+// Returns whether the image lies in the folders for such images. Its name comes from the server and is
+// untrusted.
 bool IsSafeFileName(const std::string& name) {
     return !name.empty() && name.find("..") == name.npos && name.find(':') == name.npos;
 }
@@ -53,7 +54,7 @@ void UIIllustWnd::OnDraw() {
     if (!m_path.empty()) DrawBitmap(0, top, m_path);
 }
 
-// Such pictures are large, and seldom seen twice.
+// These images are large and rarely shown twice, so this frees their memory.
 void UIIllustWnd::OnDestroy() {
     if (!m_path.empty()) GetResMgr()->Unload(GetUIBitmap(m_path));
 }

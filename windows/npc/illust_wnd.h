@@ -1,5 +1,6 @@
-// The large picture of who talks to the player: bare, so that clicks reach the world, or in a frame that can
-// be moved and closed. The mode opens, fills and places it (`NpcPicture`).
+// The large picture of the NPC who is talking to the player. Without a frame and title bar, clicks on it
+// reach the world. With a frame, the player can move and close it. The game mode opens and places it
+// (`NpcPicture`).
 #pragma once
 
 #include <string>
@@ -19,5 +20,5 @@ private:
     void Show(const std::string& name, bool hasTitle, bool hasFrame);
 
     bool m_hasTitle = false, m_hasFrame = false;
-    std::string m_path;  // of the picture; empty: none
+    std::string m_path;  // The file name of the picture. Empty if there is none.
 };

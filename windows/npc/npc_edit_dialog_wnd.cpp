@@ -16,7 +16,7 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
-// --- A number
+// --- UINpcEditDialogWnd: asks for a number
 
 void UINpcEditDialogWnd::OnCreate(int, int) {
     SetCaption(g_serviceType == kPortugueseService   ? "Insira o Numero"
@@ -49,12 +49,13 @@ bool UINpcEditDialogWnd::SubmitAnswer(const std::string& text) {
     return true;
 }
 
-// --- A text
+// --- UINpcTextEditDialogWnd: asks for a text
 
 void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry({.maxLength = 70}); }
 
 void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
-    // A recording keeps no secrets that were typed here.
+    // Recordings don't contain the texts that were typed here, because they may be secret. So playback shows
+    // another text.
     if (GetReplayMgr().IsPlaying()) m_entry->SetText(CanShowKorean() ? "임시" : "(a text)");
     UINpcEditDialogWnd::OnCommand(command);
 }

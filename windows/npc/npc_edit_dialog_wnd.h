@@ -1,4 +1,4 @@
-// What somebody who talks to the player wants to know of him: a number, or a text.
+// Asks the player for a number or a text that an NPC wants to know.
 #pragma once
 
 #include "windows/text_input_wnd.h"
@@ -10,7 +10,7 @@ public:
     void OnRequest(RequestCall& call) override;
 
 protected:
-    virtual bool SubmitAnswer(const std::string& text);  // false: it isn't sent
+    virtual bool SubmitAnswer(const std::string& text);  // Returns false if the text wasn't sent.
 
     int m_npcId = -1;
 };

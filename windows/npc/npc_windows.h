@@ -1,4 +1,4 @@
 #pragma once
 
-// People who talk, quests and books.
+// Registers the windows for dialogues with NPCs, quests and books.
 void RegisterNpcWindows();

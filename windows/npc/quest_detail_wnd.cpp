@@ -64,7 +64,7 @@ void UIQuestDetailWnd::Refresh() {
     Invalidate();
 }
 
-// --- What is to be hunted
+// --- Monsters to hunt
 
 std::span<const QuestTarget> UIQuestDetailWnd::GetTargets() const {
     return std::span(m_quest.targets).first(m_quest.targetCount);
@@ -92,7 +92,7 @@ void UIQuestDetailWnd::OpenTargetList() {
     opened->Move(x + 1, y);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIQuestDetailWnd::OnDraw() {
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(m_questId);
@@ -112,7 +112,7 @@ void UIQuestDetailWnd::OnDraw() {
         kShadow);
 }
 
-// --- The notice
+// --- Button that announces a new quest
 
 void UINotifyQuestWnd::OnCreate(int, int) {
     const std::string usual = GetImagePath("quest_off.bmp");

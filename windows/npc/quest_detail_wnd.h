@@ -1,4 +1,4 @@
-// One quest: what it is about, what is to be hunted for it, and until when.
+// The details of one quest: its description, which monsters the player has to hunt, and until when.
 #pragma once
 
 #include <span>
@@ -23,19 +23,22 @@ public:
 private:
     void Refresh();
     std::span<const QuestTarget> GetTargets() const;
-    const QuestTarget* GetTarget() const;  // the chosen one, else the first; null: there is none
+    // Returns the monster that the player has selected, or the first one. Null if the quest has none.
+    const QuestTarget* GetTarget() const;
     void OpenTargetList();
 
     UITextViewer* m_descList = nullptr;
     UITextViewer* m_summaryList = nullptr;
     UIStaticText* m_targetLabel = nullptr;
-    ChangeDetector<std::uint32_t> m_shown;  // the quests' revision
+    ChangeDetector<std::uint32_t> m_shown;  // The revision of the player's quests.
     int m_questId = 0;
-    int m_chosenMonster = 0;  // among the targets
-    QuestRecord m_quest;      // as the player's list has it; without targets when he doesn't have it
+    int m_chosenMonster = 0;  // The id of the monster that the player has selected in the list, or 0.
+    // A copy of the player's quest. It has no targets if the player doesn't have the quest.
+    QuestRecord m_quest;
 };
 
-// A button in the corner of the screen after a new quest came. It opens the list of quests.
+// A button in the corner of the screen that appears when the player has got a new quest. It opens the list of
+// quests.
 class UINotifyQuestWnd : public UIFrameWnd {
 public:
     static constexpr int kIdQuests = 136;

@@ -20,7 +20,7 @@ namespace {
 enum Tab { kUnderWay, kPutAside, kAll, kTabs };
 constexpr int kTabHeight = 94;
 constexpr int kFirstTop = 20, kRow = 40;
-constexpr int kFooter = 29;  // below the scroll bar
+constexpr int kFooter = 29;  // The height of the area below the scroll bar.
 constexpr int kTextLeft = 100;
 
 }  // namespace
@@ -57,7 +57,7 @@ void UIQuestWnd::OnResize() {
     UpdateScrollRange();
 }
 
-// --- The list
+// --- List of quests
 
 std::vector<const QuestRecord*> UIQuestWnd::GetShownQuests() const {
     std::vector<const QuestRecord*> shown;
@@ -102,7 +102,7 @@ const QuestRecord* UIQuestWnd::SelectAt(int y) {
     return quest;
 }
 
-// --- What the player does
+// --- User input
 
 void UIQuestWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk) return UIItemBaseWnd::OnCommand(command);
@@ -131,7 +131,7 @@ void UIQuestWnd::OpenDetails() {
     if (auto* details = g_windowMgr.MakeWindow<UIQuestDetailWnd>(kQuestDetailWnd)) details->Show(m_selected);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIQuestWnd::OnDraw() {
     DrawTitleBar(true, MsgStr(kTextQuestList));

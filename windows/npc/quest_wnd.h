@@ -1,5 +1,6 @@
-// The player's quests, one a row: those under way, those put aside, or all, each in a tab. A right click puts
-// a quest aside or takes it up again, as soon as the server agrees.
+// The player's quests, one per row. The three tabs show the active quests, those that the player has put
+// aside, and all. With a right click, the player asks the server to put a quest aside or to make it active
+// again.
 #pragma once
 
 #include <vector>
@@ -19,7 +20,7 @@ public:
     void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
-    void OnLBtnDblClk(int x, int y) override;  // tells all about the quest
+    void OnLBtnDblClk(int x, int y) override;  // Opens the details of the quest.
     void OnRBtnDown(int x, int y) override;
     void OnMouseHover(int, int) override {}
     void OnWheel(int delta) override;
@@ -31,17 +32,17 @@ protected:
     void OnResize() override;
 
 private:
-    std::vector<const QuestRecord*> GetShownQuests() const;  // what the tab shows
+    std::vector<const QuestRecord*> GetShownQuests() const;  // Returns the quests in the current tab.
     int CountVisibleRows() const;
     void UpdateScrollRange();
     void SelectTab(int tab);
-    const QuestRecord* SelectAt(int y);  // null: there is none
+    const QuestRecord* SelectAt(int y);  // Returns null if there is no quest at this position.
     void OpenDetails();
     void DrawQuest(const QuestRecord& quest, int y);
 
     UITab* m_tabs = nullptr;
     UIScrollBar* m_questBar = nullptr;
-    ChangeDetector<std::uint32_t> m_shown;  // the quests' revision
+    ChangeDetector<std::uint32_t> m_shown;  // The revision of the player's quests.
     int m_tab = 0;
-    int m_selected = 0;  // quest; 0: none
+    int m_selected = 0;  // The id of the selected quest, or 0.
 };

@@ -15,11 +15,12 @@
 
 namespace {
 
-constexpr int kIdContinue = 162;  // the next or the close button, whichever is there
+constexpr int kIdContinue = 162;  // The id of the next or the close button. Only one of them is visible.
 constexpr int kGap = 4, kRowFromBottom = 24;
 constexpr std::uint16_t kState = 22500, kLine = 22503, kPageTurned = 22504;
 
-// What a recording says is no more to be trusted than a file from anywhere.
+// Returns one of the two requests that this window sends, or an empty one. The number comes from a recording,
+// and is untrusted.
 Request<void, int> GetRecordedAnswer(int number) {
     for (const Request<void, int> answer : {kModeNextPage, kModeCloseDialogue}) {
         if (answer.number == number) return answer;
@@ -33,7 +34,8 @@ void UISayDialogWnd::OnCreate(int width, int height) {
     m_textList = NewChild<UITextViewer>(10, 10, width - 20, height - 40);
 }
 
-// As long as there is neither a button nor a question, Escape ends the talk: none may ever come.
+// While there is neither a button nor a question, Escape ends the dialogue, because the server may never send
+// one.
 void UISayDialogWnd::OnProcess() {
     if (!m_buttonRow.empty()) return;
     const bool isAsked = std::ranges::any_of(std::array{kChooseWnd, kNpcEditDialogWnd, kNpcTextEditDialogWnd},
@@ -66,7 +68,8 @@ void UISayDialogWnd::AddText(const std::string& text, int width) {
     }
     m_clearOnNextLine = false;
     m_textList->AddText(text, width, kHonoursLineEnds);
-    m_textList->SetFirstRow(std::max(m_newFrom, m_textList->GetFirstRow()));  // he may read on already
+    // The player may have scrolled further already.
+    m_textList->SetFirstRow(std::max(m_newFrom, m_textList->GetFirstRow()));
 }
 
 void UISayDialogWnd::EndPage() {
@@ -74,7 +77,7 @@ void UISayDialogWnd::EndPage() {
     m_newFrom = m_textList->GetItemCount();
 }
 
-// --- The row of buttons
+// --- Buttons
 
 void UISayDialogWnd::AddButton(int id, const std::string& name) {
     int right = m_width - kGap;

@@ -1,5 +1,5 @@
-// What somebody says to the player, page by page, with a row of buttons below. The login shows its agreement
-// in it, with buttons and an answer of its own.
+// Shows what an NPC says, page by page, with a row of buttons below. The login also uses it to show its
+// agreement, with other buttons.
 #pragma once
 
 #include <functional>
@@ -16,12 +16,13 @@ class UITextViewer;
 
 class UISayDialogWnd : public UIFrameWnd {
 public:
-    void AddText(const std::string& text, int width);  // in bytes
-    // A button of who opened it, and what it leads to. Enter presses it, or Escape where its id is
-    // `kIdClose`.
+    void AddText(const std::string& text, int width);  // `width` is the maximum length of a line, in bytes.
+    // Adds a button for a text that doesn't come from an NPC. Enter presses it, or Escape if its id is
+    // `kIdClose`. The function that is set with `SetAnswer` gets the id of the pressed button.
     void AddCustomButton(int id, const std::string& name);
     void SetAnswer(std::function<void(int button)> answer) { m_ownAnswer = std::move(answer); }
-    void EndPage();  // the player is asked something: what comes next is read from its first line
+    // Call this when the player is asked something. The window then scrolls to the first line that follows.
+    void EndPage();
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -42,10 +43,11 @@ private:
     void RemoveAnswerButton();
 
     UITextViewer* m_textList = nullptr;
-    std::vector<UIBitmapButton*> m_buttonRow;  // the first is the rightmost
-    int m_newFrom = 0;                         // the first row since the player was asked something
-    Request<void, int> m_answer{};             // to whom speaks; number 0: none
+    std::vector<UIBitmapButton*> m_buttonRow;  // From right to left.
+    int m_newFrom = 0;                         // The first row of the text that came after the last question.
+    Request<void, int> m_answer{};  // The request that the button sends. Its number is 0 if there is none.
     std::function<void(int)> m_ownAnswer;
     int m_npcId = 0;
-    bool m_clearOnNextLine = false;  // the player has turned the page
+    // Whether the player has turned the page. Then the next text replaces the current one.
+    bool m_clearOnNextLine = false;
 };

@@ -20,8 +20,8 @@ using enum UIAuctionWnd::Question;
 struct Look {
     UIAuctionWnd::Question asked;
     TextId title, price;
-    TextId second;    // none: nothing stands there
-    TextId question;  // none: the player types a bid, or nothing is asked
+    TextId second;    // The label of the second value. `kNoText` if there is none.
+    TextId question;  // `kNoText` if the player types a bid instead.
     int questionY = 109;
 };
 constexpr Look kLooks[] = {
@@ -52,7 +52,9 @@ bool UIAuctionMsgWnd::IsBid() const {
 
 void UIAuctionMsgWnd::SetQuestion(UIAuctionWnd::Question question) {
     m_question = question;
-    m_okId = IsBid() ? kIdOk : kIdNone;  // Enter behind the amount; nothing is bought by it alone
+    // Enter only confirms a bid that the player has typed. Otherwise, a single key press could buy or sell
+    // something by accident.
+    m_okId = IsBid() ? kIdOk : kIdNone;
     m_bid->SetShow(IsBid());
     if (IsBid()) g_windowMgr.Focus().Set(m_bid);
     Invalidate();
@@ -89,7 +91,8 @@ void UIAuctionMsgWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\auction_msg.bmp");
     DrawPostTitle(*this, 10, 3, MsgStr(look.title));
     const auto draw = [this](int y, TextId text, const std::string& value) {
-        const int right = value.empty() ? kBidX : m_width - kTextX;  // where the player types the value
+        // The bid itself is typed to the right of the label.
+        const int right = value.empty() ? kBidX : m_width - kTextX;
         DrawStringInWidth(kTextX, y, right - kTextX, std::string(MsgStr(text)) + " : " + value);
     };
     draw(31, kTextAuctionItemName, m_displayName);
@@ -98,7 +101,7 @@ void UIAuctionMsgWnd::OnDraw() {
     if (look.question != kNoText) DrawString(kTextX, look.questionY, MsgStr(look.question));
 }
 
-// ---- The menu
+// --- Menu of an auction
 
 void UIImgMenuWnd::OnCreate(int width, int height) {
     constexpr int kEntries = 2;

@@ -1,5 +1,5 @@
-// The small windows of the auction house: a question before anything is bought or sold, and the menu over a
-// row.
+// The small windows of the auction house: the question before the player buys or sells something, and the
+// menu of an auction in the list.
 #pragma once
 
 #include <functional>
@@ -39,7 +39,7 @@ public:
 
     void OnCreate(int width, int height) override;
     void Resize(int width, int height) override;
-    void Move(int x, int y) override;  // as far as the screen allows
+    void Move(int x, int y) override;  // Keeps the menu on the screen.
     void OnDraw() override { ClearAll(kTransparentFill); }
 
 private:

@@ -80,7 +80,8 @@ void UIAuctionWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// A list that was asked for another tab must not be acted on in this one.
+// Also empties the list. Otherwise, the player could use the buttons of the new tab for auctions from the old
+// one, until the new list arrives.
 void UIAuctionWnd::ShowTab(Tab tab) {
     m_tab = tab;
     m_table->Choose(kNone);
@@ -137,7 +138,8 @@ void UIAuctionWnd::OpenMenu(int auctionId) {
     menu->Move(x, y);
 }
 
-// The question keeps the price that it shows: what the player answers is meant for that.
+// The question keeps the price that it shows, even if others bid meanwhile. So the player never answers for a
+// price they haven't seen.
 void UIAuctionWnd::AskPlayer(Question question, int auctionId) {
     const AuctionItemInfo* auction = FindAuction(auctionId);
     if (auction == nullptr || auction->item.IsEmpty()) return;
@@ -161,7 +163,7 @@ void UIAuctionWnd::OnLBtnUp(int x, int y) {
     UIFrameWnd::OnLBtnUp(x, y);
 }
 
-// --- The search
+// --- Search
 
 void UIAuctionWnd::BeginSearch(AuctionSearch search, int number, const std::string& text) {
     State().search = search;
@@ -173,7 +175,7 @@ void UIAuctionWnd::BeginSearch(AuctionSearch search, int number, const std::stri
     RepeatAuctionSearch(1);
 }
 
-// Asks for a page of the list that is shown. Only the list of all auctions has several pages.
+// Requests a page of the current list. Only the list of all auctions has several pages.
 void UIAuctionWnd::ShowPage(int page) {
     State().isOutdated = false;
     m_page = std::clamp(page, 1, std::max(1, State().pages));
@@ -204,7 +206,7 @@ void UIAuctionWnd::Search() {
         BeginSearch(kAuctionsByName, 0, text);
 }
 
-// --- What the player puts up
+// --- New auction
 
 void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (drag.source == kDragInventory && !IsTrading())
@@ -213,13 +215,14 @@ void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
         EndDrag();
 }
 
-// What is being registered can't be replaced: the answer is about whatever is up then.
+// The item can't be replaced while the server is starting the auction, because its response clears the item
+// that is in the form then.
 void UIAuctionWnd::SetAuctionItem() {
     const ItemInfo item = FindDraggedItem(g_session.m_inventory);
     if (m_tab == kAdd && State().request.IsWaiting()) {
         Tell(kTextAuctionedAlready);
     } else if (m_tab == kAdd && !item.IsEmpty() && !RefuseWornAmmunition()) {
-        constexpr int kLastConsumable = 2;  // of the types
+        constexpr int kLastConsumable = 2;  // Item types up to this one are consumables.
         const TextId refusal = !item.identified               ? kTextUnidentifiedNotAuctioned
                                : item.type <= kLastConsumable ? kTextConsumableNotAuctioned
                                                               : kNoText;
@@ -238,7 +241,8 @@ void UIAuctionWnd::SetAuctionItem() {
 void UIAuctionWnd::OnProcess() {
     const AuctionState& state = State();
     if (state.isOutdated) ShowPage(1);
-    if (m_page > std::max(1, state.pages)) ShowPage(m_page);  // others have bought the last page empty
+    // The last page is empty, because others have bought everything on it.
+    if (m_page > std::max(1, state.pages)) ShowPage(m_page);
     if (m_shown.Changed(state.list.Revision(), state.pages, state.searching.IsWaiting(),
                         state.item.Revision(), state.request.IsWaiting(), m_tab, m_page,
                         m_table->GetChosen())) {
@@ -252,8 +256,8 @@ void UIAuctionWnd::OnProcess() {
     if (std::exchange(m_paidHours, hours) != hours || isTidied) Invalidate();
 }
 
-// Numbers that the player types are left alone until he has done with them, only the hours are kept in
-// bounds.
+// Corrects prices that are too low or too high, but not while the player is still typing them. Always keeps
+// the hours within their limits.
 bool UIAuctionWnd::CorrectPrices() {
     const auto tidy = [](UIEditCtrl& entry, int least) {
         const int price = std::clamp(ReadZeny(entry), std::min(least, kMaxZeny), kMaxZeny);
@@ -267,7 +271,7 @@ bool UIAuctionWnd::CorrectPrices() {
     return isNewStart || isNewEnd || areNewHours;
 }
 
-// Nothing goes out but what the player has seen: when the prices had to be put right, he looks again.
+// If the second price had to be corrected, nothing is sent yet, so that the player sees the new price first.
 void UIAuctionWnd::Register() {
     if (State().item->IsEmpty()) return Tell(kTextNothingToAuction);
     if (State().request.IsWaiting()) return Tell(kTextAuctionedAlready);

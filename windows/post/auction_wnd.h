@@ -1,5 +1,5 @@
-// The auction house: what others sell, what the player puts up, what he sells, and what he has bid on. The
-// session keeps the list of the tab that is shown.
+// The auction house. Its tabs show the auctions of all players, the form for a new one, the player's own
+// auctions, and those on which the player has bid. The session keeps the list of the current tab.
 #pragma once
 
 #include <array>
@@ -19,9 +19,9 @@ class UIAuctionWnd : public UIFrameWnd, public UITableSource {
 public:
     static constexpr int kRows = 5;
     enum Tab { kView = 0, kAdd = 1, kSelling = 2, kBuying = 3 };
-    enum Question { kBid = 0, kBuyAtOnce = 1, kEnd = 2, kBidAgain = 3 };  // of `UIAuctionMsgWnd`
+    enum Question { kBid = 0, kBuyAtOnce = 1, kEnd = 2, kBidAgain = 3 };  // What `UIAuctionMsgWnd` asks.
 
-    static void OnClosed();  // what was put up goes back
+    static void OnClosed();  // Takes back the item that the player wanted to sell.
     void AskPlayer(Question question, int auctionId);
 
     void OnCreate(int width, int height) override;
@@ -34,7 +34,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
-    // --- auction_wnd_look.cpp
+    // --- Defined in auction_wnd_layout.cpp
     void AddListControls();
     void AddFormControls();
     void ShowControls();
@@ -45,11 +45,12 @@ private:
     AuctionItemInfo GetShown(int entry) const;
     void DrawForm();
 
-    // --- auction_wnd.cpp
+    // --- Defined in auction_wnd.cpp
     void ShowTab(Tab tab);
     void ShowPage(int page);
     void ShowAuction(int auctionId) const;
-    const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
+    // Returns null if none is selected, or if it isn't in the list any more.
+    const AuctionItemInfo* GetSelected() const;
     void OnCellClicked(int auctionId, int column, UIClick click) override;
     void OpenMenu(int auctionId);
 
@@ -57,7 +58,7 @@ private:
     void Search();
     void ChooseRadio(const UIWindow* radio);
 
-    bool CorrectPrices();  // true when something changed
+    bool CorrectPrices();  // Returns whether something was changed.
     void SetAuctionItem();
     void Register();
     void Cancel();
@@ -65,8 +66,10 @@ private:
     Tab m_tab = kView;
     int m_page = 1;
     bool m_isByNumber = false;
-    int m_paidHours = 0;  // for which the fee is shown
-    // The session's list and its pages; what is put up; the tab, the page and the chosen auction.
+    int m_paidHours = 0;  // The number of hours for which the fee is shown.
+    // What the window shows: the revision of the session's list, its pages, and whether a search is pending;
+    // the revision of the item that the player sells, and whether the auction is being started; the tab, the
+    // page and the id of the selected auction.
     ChangeDetector<std::uint32_t, int, bool, std::uint32_t, bool, Tab, int, int> m_shown;
 
     UITable* m_table = nullptr;

@@ -1,4 +1,4 @@
-// What the auction window shows in each of its tabs, and where.
+// The layout of the auction window: what each tab shows, and where.
 #include <algorithm>
 #include <span>
 
@@ -21,7 +21,7 @@ using namespace auction;
 
 namespace {
 
-constexpr int kStartPriceX = 157, kBuyNowPriceX = 240, kPriceWidth = 74;  // "999,999,999"
+constexpr int kStartPriceX = 157, kBuyNowPriceX = 240, kPriceWidth = 74;  // Wide enough for "999,999,999".
 
 constexpr UITextArea Word(int x, int width, int y) { return {x, width, y, true}; }
 
@@ -56,7 +56,7 @@ struct TabLook {
     TextId title;
     const char* ground;
     UITableLook table;
-    TextId nothing;  // stands in an empty list
+    TextId nothing;  // Shown if the list is empty. `kNoText` if there is no list.
 };
 constexpr UITableLook Table(std::span<const UIColumn> columns, int pitch, int rows, int top) {
     return {.columns = columns, .pitch = pitch, .rows = rows, .top = top, .hoveredLink = kPostHoverColor};
@@ -107,7 +107,8 @@ void UIAuctionWnd::AddListControls() {
     constexpr TextColor kPageInk = Rgb(0xc0, 0xc0, 0xc0);
     constexpr TextId kCategories[] = {kTextAuctionArmour, kTextWeapons, kTextAuctionCards, kTextOther};
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kPageInk);
-    m_previous->Move(std::min(325, 356 - m_previous->Width()), 240);  // however long its word is
+    // Ends before the page number, even if the text is long in this language.
+    m_previous->Move(std::min(325, 356 - m_previous->Width()), 240);
     m_next = AddPageButton(*this, kNext, kTextNext, kPageInk);
     m_next->Move(400, 240);
     for (int i = 0; i < std::ssize(m_categories); ++i)
@@ -143,11 +144,12 @@ void UIAuctionWnd::ShowControls() {
     m_add->SetDisabled(g_session.m_auction.request.IsWaiting());
     m_finish->SetDisabled(selected == nullptr);
     m_buy->SetDisabled(selected == nullptr);
-    const bool isBound = selected == nullptr || !selected->buyer.empty();  // a bid binds the seller
+    // Sellers can't cancel an auction after the first bid.
+    const bool isBound = selected == nullptr || !selected->buyer.empty();
     m_cancel->SetDisabled(m_tab == kSelling && isBound);
 }
 
-// --- The list; in the form it is what the player puts up
+// --- Table. In the form for a new auction, its only row is the player's item
 
 int UIAuctionWnd::CountEntries() const {
     return m_tab == kAdd ? 1 : std::min(static_cast<int>(g_session.m_auction.list->size()), kRows);
@@ -188,7 +190,7 @@ void UIAuctionWnd::DrawEntry(UITable& table, int entry, int y) {
     if (!auction.item.IsEmpty()) table.DrawItemInfoIcon(20, y + 4, auction.item);
 }
 
-// --- What is around it
+// --- Background and other texts
 
 void UIAuctionWnd::OnDraw() {
     const TabLook& look = kLooks[m_tab];

@@ -80,7 +80,8 @@ void UIMailListWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
     m_table = NewChild<UITable>(0, 32, width, kRows * kTable.pitch, *this, kTable);
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelColor);
-    m_previous->Move(std::min(110, 142 - m_previous->Width()), 382);  // however long its word is
+    // Ends before the page number, even if the text is long in this language.
+    m_previous->Move(std::min(110, 142 - m_previous->Width()), 382);
     m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelColor);
     m_next->Move(189, 382);
     m_receiver = AddEntry<UIEditCtrl>(*this, 90, 34, 110, 16);
@@ -88,7 +89,7 @@ void UIMailListWnd::OnCreate(int width, int) {
     m_title = AddEntry<UIEditCtrl>(*this, 90, 65, 170, 16);
     m_title->SetMaxLength(kMailTitleBytes - 1, AddCharsetCode);
     m_text = AddEntry<UIEditCtrl3>(*this, 41, 100, 238, 216);
-    m_text->SetMaxLength(198);  // its length goes out in a byte
+    m_text->SetMaxLength(198);  // The packet contains the text's length in a single byte.
     m_text->SetBackColor(Rgb(253, 237, 225));
     m_zeny = AddEntry<UIEditCtrl>(*this, 135, 341, 65, 16);
     m_zeny->EnableAmountMode();
@@ -101,7 +102,7 @@ void UIMailListWnd::OnCreate(int width, int) {
     ShowControls();
 }
 
-// --- What is in sight
+// --- Visible controls
 
 void UIMailListWnd::OnProcess() {
     m_send->SetDisabled(m_isSent && g_session.m_mail.sending.IsWaiting());
@@ -117,11 +118,11 @@ void UIMailListWnd::ShowControls() {
     ShowAll(m_isComposing, {m_receiver, m_title, m_text, m_send, m_cancel});
     ShowAll(m_isComposing && m_isZenyOpen, {m_zeny, m_confirmZeny});
     ShowAll(m_isComposing && !m_isZenyOpen, {m_shownZeny, m_enterZeny});
-    m_okId = m_isComposing && m_isZenyOpen ? +kConfirmZeny : +kIdNone;  // Enter behind the amount
+    m_okId = m_isComposing && m_isZenyOpen ? +kConfirmZeny : +kIdNone;  // Enter confirms the typed amount.
     m_table->Refresh();
 }
 
-// --- The list
+// --- Table of mails
 
 int UIMailListWnd::GetFirst() const { return (m_page - 1) * kRows; }
 
@@ -135,7 +136,8 @@ UICell UIMailListWnd::GetCell(int entry, int column) const {
     const MailHeaderInfo& mail = Mails()[GetFirst() + entry];
     if (column == kSender) return {mail.sender, kMailHeadingColor};
     if (column == kTime) return {FormatMsgTime(kTextMailDate, mail.time), Rgb(255, 0x77, 0x77)};
-    return {IsBlankText(mail.title) ? "..." : mail.title, kMailTextColor};  // it opens the letter
+    // A mail without a title gets some text that the player can click.
+    return {IsBlankText(mail.title) ? "..." : mail.title, kMailTextColor};
 }
 
 void UIMailListWnd::DrawEntry(UITable& table, int entry, int y) {
@@ -149,7 +151,7 @@ void UIMailListWnd::OnCellClicked(int mailId, int column, UIClick click) {
     if (column == kTitle) Ask(kModeOpenMail, mailId);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIMailListWnd::OnDraw() {
     const std::string folder = "유저인터페이스\\basic_interface\\";
@@ -166,12 +168,12 @@ void UIMailListWnd::OnDraw() {
         DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, kMailLabelColor);
 }
 
-// --- What the player and the server do
+// --- Requests and commands
 
 void UIMailListWnd::OnRequest(RequestCall& call) {
     call.Answer(kGiveItemBack, this, &UIMailListWnd::ReturnAttachment);
     call.Answer(kMailAnswered, [this](bool hasArrived) {
-        if (m_isSent) ResetCompose(hasArrived);  // else the player has begun another one
+        if (m_isSent) ResetCompose(hasArrived);  // Otherwise, the player has begun another mail.
     });
 }
 
@@ -217,8 +219,9 @@ void UIMailListWnd::Reply(int mailId) {
     if (mail != Mails().end()) Compose(mail->sender);
 }
 
-// After a mail that nobody could receive its words stay. What was attached is the server's to give back, also
-// what the player attached while his letter was on its way: the next one would take it along unseen.
+// Empties the form. If `isFull` is false, nobody could receive the mail, so its title and text stay. The
+// server is asked to return all attachments, even those that the player has added since sending the mail.
+// Otherwise, the next mail would contain them without showing them.
 void UIMailListWnd::ResetCompose(bool isFull) {
     Ask(kModeResetMailItems, kResetMail);
     m_isSent = false;
@@ -252,7 +255,7 @@ void UIMailListWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
 }
 
-// --- The attached item
+// --- Attached item
 
 bool UIMailListWnd::HasItemAt(int x, int y) const {
     return m_isComposing && !m_item.IsEmpty() && IsOnPostItem(x, y);
@@ -285,8 +288,8 @@ void UIMailListWnd::Attach() {
     EndDrag();
 }
 
-// What was attached comes back: the server refused it, or the player takes it out again. A refusal may be
-// about an item that was replaced since.
+// Removes an attachment, because the server has refused it or the player takes it out again. The player may
+// have attached another item since the refused one. That item stays.
 void UIMailListWnd::ReturnAttachment(int itemIndex) {
     if (itemIndex == kZenyIndex) {
         m_shownZeny->SetText("");
@@ -297,7 +300,7 @@ void UIMailListWnd::ReturnAttachment(int itemIndex) {
     ShowControls();
 }
 
-// --- The zeny that go along
+// --- Attached money
 
 void UIMailListWnd::EnterZeny() {
     Ask(kModeResetMailItems, kResetMailZeny);
@@ -307,7 +310,7 @@ void UIMailListWnd::EnterZeny() {
     g_windowMgr.Focus().Set(m_zeny);
 }
 
-// He may enclose what was enclosed before, too: it is on its way back.
+// The player may also use the money that was attached before, because the server is returning it.
 void UIMailListWnd::ConfirmZeny() {
     const std::int64_t most = std::int64_t{g_session.m_zeny} + g_session.m_mail.enclosedZeny;
     const int amount = static_cast<int>(std::clamp<std::int64_t>(most, 0, ReadZeny(*m_zeny)));
@@ -317,7 +320,7 @@ void UIMailListWnd::ConfirmZeny() {
     ShowControls();
 }
 
-// --- Off it goes
+// --- Sending
 
 void UIMailListWnd::Send() {
     const std::string title = m_title->GetText(), text = m_text->GetText();
@@ -336,7 +339,7 @@ void UIMailListWnd::Send() {
                kRefusalColor);
         return;
     }
-    if (g_session.m_mail.sending.IsWaiting()) return;  // the letter before isn't answered yet
+    if (g_session.m_mail.sending.IsWaiting()) return;  // The server hasn't answered the previous mail yet.
     g_session.m_mail.sending.Begin();
     m_isSent = true;
     const std::string body = text.empty() ? text : AddCharsetCode(text);

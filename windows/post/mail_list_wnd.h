@@ -1,4 +1,4 @@
-// The player's mailbox: the list of what he got, seven to a page, and the form in which he writes.
+// The player's mail: the list of received mails, seven per page, and the form for a new one.
 #pragma once
 
 #include <string>
@@ -19,11 +19,12 @@ class UIMailListWnd : public UIFrameWnd, public UITableSource {
 public:
     static constexpr int kRows = 7;
 
-    static bool MayOpen();  // not beside the cart: the player is told
+    static bool MayOpen();  // Returns false, and tells the player why, while the window of the cart is open.
 
     void Compose(std::string receiver);
-    void ComposeOnly(std::string receiver);  // a single letter: there is no list to go back to
-    void ReturnAttachment(int itemIndex);    // or `kZenyIndex`
+    // Shows only the form. Its cancel button closes the window instead of returning to the list.
+    void ComposeOnly(std::string receiver);
+    void ReturnAttachment(int itemIndex);  // `itemIndex` is `kZenyIndex` for money.
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -42,7 +43,7 @@ private:
     void ResetCompose(bool isFull);
     void Reply(int mailId);
 
-    // Those on the page
+    // --- The mails on the current page
     int GetFirst() const;
     int CountEntries() const override;
     int GetKey(int entry) const override;
@@ -51,7 +52,7 @@ private:
     void OnCellClicked(int mailId, int column, UIClick click) override;
 
     void Attach();
-    bool HasItemAt(int x, int y) const;  // the attached one
+    bool HasItemAt(int x, int y) const;  // Returns whether the attached item is at this position.
     void EnterZeny();
     void ConfirmZeny();
     void Send();
@@ -66,8 +67,8 @@ private:
     ChangeDetector<std::vector<MailHeaderInfo>> m_shown;
     bool m_isComposing = false;
     bool m_isComposeOnly = false;
-    bool m_isZenyOpen = false;  // its amount is being typed
-    bool m_isSent = false;      // the letter in the form, not yet answered
+    bool m_isZenyOpen = false;  // Whether the player is typing an amount of money.
+    bool m_isSent = false;      // Whether the mail in the form was sent, and the server hasn't answered yet.
     int m_page = 1;
-    ItemInfo m_item;  // attached; without an index: none
+    ItemInfo m_item;  // The attached item. Its index is 0 if there is none.
 };

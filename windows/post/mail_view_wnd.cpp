@@ -65,7 +65,7 @@ void UIMailViewWnd::OnRequest(RequestCall& call) {
 
 void UIMailViewWnd::ShowText(std::string_view text) {
     m_text->ClearItems();
-    std::string codes;  // that go on in the next line
+    std::string codes;  // Colour and character set codes that continue in the next line.
     while (!text.empty()) {
         const std::size_t end = std::min(text.find('\n'), text.size());
         std::string line(text.substr(0, end));
@@ -96,7 +96,7 @@ void UIMailViewWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// --- The mouse over what is attached
+// --- Mouse input on the attachments
 
 void UIMailViewWnd::OnLBtnDown(int x, int y) {
     if (IsInBox(x, y) && HasAttachment()) Ask(kModeTakeMailItems, Mail().mailId);
@@ -120,7 +120,7 @@ void UIMailViewWnd::OnMouseLeave() { SetAttachmentHighlighted(false); }
 
 void UIMailViewWnd::OnMouseShape(int x, int y) { SetHandCursor(IsInBox(x, y)); }
 
-// --- Its look
+// --- Drawing
 
 void UIMailViewWnd::OnProcess() {
     if (m_shown.Changed(Mail().mailId, Mail().item.itemIndex, Mail().zeny)) Invalidate();

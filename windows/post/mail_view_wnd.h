@@ -1,4 +1,4 @@
-// A mail that the player reads: its text, and what is attached to it. A click on that takes it.
+// Shows a received mail with its attachments. A click on the attachments takes them.
 #pragma once
 
 #include <cstdint>
@@ -28,10 +28,11 @@ private:
     void SetAttachmentHighlighted(bool isLit);
 
     UIChatHisBox3* m_text = nullptr;
-    ChangeDetector<int, int, std::uint32_t> m_shown;  // the mail, and what is attached
-    bool m_isLit = false;                             // the box of what is attached
+    ChangeDetector<int, int, std::uint32_t> m_shown;  // The id of the mail, its item and its money.
+    bool m_isLit = false;                             // Whether the box with the attachments is highlighted.
 };
 
-// Texts come as the form sends them (their length in a byte, then the letters) or as up to 14 pieces, each
-// with its length before it; 35 stands for a line's end.
+// Returns the text of a mail. `bytes` has one of two formats: one byte with the length of the text and then
+// the text, as `UIMailListWnd` sends it, or up to 14 pieces, each with its length before it. A piece with the
+// length 35 is a line break.
 std::string DecodeMailText(std::string_view bytes);

@@ -1,4 +1,4 @@
-// What the windows of the mail and of the auction house have in common.
+// Shared by the windows of the mail and of the auction house.
 #pragma once
 
 #include <cstdint>
@@ -15,11 +15,12 @@ class UITextButton;
 class UIWindow;
 struct ItemInfo;
 
-inline constexpr TextColor kPostHoverColor = Rgb(255, 0x9a, 0x9a);  // text under the cursor
+inline constexpr TextColor kPostHoverColor = Rgb(255, 0x9a, 0x9a);  // The colour of a text under the cursor.
 inline constexpr TextColor kMailTextColor = Rgb(0x81, 0x5d, 0x54), kMailHeadingColor = Rgb(0xaf, 0x87, 0x76),
                            kMailLabelColor = Rgb(0xe1, 0xb3, 0x9f);
 
-// "send" stands for "send.bmp" and "send_a.bmp" (under the cursor, and pressed) of the basic interface.
+// Adds a button with images from the folder `basic_interface`. With the name "send", these are "send.bmp",
+// and "send_a.bmp" if it is pressed or under the cursor.
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
                               const std::string& toolTip = {});
 UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor color);
@@ -27,11 +28,12 @@ UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor col
 void ShowAll(bool areShown, std::initializer_list<UIWindow*> controls);
 
 inline constexpr int kMaxZeny = 999999999;
-int ReadZeny(const UIEditCtrl& entry);  // more is as good as the most, and what is no amount is 0
+// Returns the typed amount, at most `kMaxZeny`. Returns 0 if the text isn't an amount.
+int ReadZeny(const UIEditCtrl& entry);
 
 void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title);
 
-// The item that hangs on a letter
+// --- The item that is attached to a mail
 inline constexpr int kPostItemX = 249, kPostItemY = 333;
 constexpr bool IsOnPostItem(int x, int y) { return x >= 250 && x <= 272 && y >= 334 && y <= 356; }
 void ShowPostItemName(const UIWindow& window, const ItemInfo& item, TextColor color);

@@ -15,14 +15,14 @@
 
 namespace {
 
-// For a recording: packets open these windows, but it is the player who closes them.
+// Records that the player has closed the window. Opening needs no event, because it is caused by a packet.
 void RecordClosing(int window) {
     ClientEvent event(ClientEvent::kButton);
     for (const int number : {window, int{kIdClose}, 0, 0, 0}) event.U32(number);
     event.Record();
 }
 
-// What was attached to a letter that isn't sent goes back.
+// Also asks the server to return the attachments of a mail that wasn't sent.
 void OnMailListClosed() {
     RecordClosing(kMailListWnd);
     Ask(kModeResetMailItems, kResetMail);
@@ -35,7 +35,8 @@ void OnAuctionClosed() {
     UIAuctionWnd::OnClosed();
 }
 
-// They are large: on a small screen their close buttons would lie beyond its edge.
+// Moves these large windows onto the screen. On a small screen, their close buttons would be outside
+// otherwise.
 void KeepOnScreen(UIWindowRect& rect) {
     rect.x = std::clamp(rect.x, 0, std::max(0, g_windowMgr.ScreenWidth() - rect.width));
     rect.y = std::clamp(rect.y, 0, std::max(0, g_windowMgr.ScreenHeight() - rect.height));
