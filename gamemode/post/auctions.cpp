@@ -18,7 +18,7 @@
 
 namespace {
 
-// ---- Requests
+// --- Requests
 
 void SetAuctionItem(CGameMode&, int item, int count) {
     PacketWriter(kAskAuctionItem).U16(item).U32(count).Send();
@@ -34,7 +34,7 @@ void Search(CGameMode&, AuctionSearch search, int number, const std::string& nam
     packet.FixedText(search == kAuctionsByName ? name : "", kNameBytes).U16(page).Send();
 }
 
-// ---- Answers
+// --- Responses
 
 void OnAuctionList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 83;
@@ -51,7 +51,9 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
         auction.item.type = in.I32();
         auction.item.count = in.I16();
         ReadCondition(in, auction.item);
-        auction.item.itemIndex = itemId;  // it has none; a record without one counts as empty
+        // The item isn't in a list and has no index. Its id is used instead, because a record without an
+        // index counts as empty.
+        auction.item.itemIndex = itemId;
         if (itemId != 0) auction.item.SetItemId(itemId);
         auction.currentPrice = in.I32();
         auction.buyNowPrice = in.I32();
@@ -98,7 +100,7 @@ void OnAuctionResult(CGameMode&, ByteReader& in) {
                                    {kTextAuctionNeedsItem, kRefusalColor}};
     const int result = in.U8();
     AuctionState& house = g_session.m_auction;
-    // Meanwhile he may have bid, or cancelled another auction.
+    // This may also be the response to a bid, or to the end of another auction.
     const bool isForOther = result >= kAuctionHasBids && result <= kAuctionBidTooLow;
     if (!isForOther && house.request.End() && result == kAuctionDone) house.item.Edit() = {};
     if (result == kAuctionBidAccepted) house.isOutdated = true;

@@ -1,5 +1,5 @@
-// The auction house, as its window and its packets share it.
+// Repeats searches in the auction house. The window and the packets both need this.
 #pragma once
 
-// Asks for a page of what was searched last.
+// Requests a page of the last search.
 void RepeatAuctionSearch(int page);

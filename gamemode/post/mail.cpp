@@ -1,4 +1,5 @@
-// The player's mail: the list, a mail that is read, and what is attached to one that he writes.
+// The player's mail: the list, the mail that is being read, and the attachments of a mail that is being
+// written.
 #include "session/post/mail.h"
 
 #include <algorithm>
@@ -25,17 +26,17 @@ constexpr TextColor kNewMailColor = Rgb(0xfe, 0xc6, 0x4f);
 
 MailState& GetMailState() { return g_session.m_mail; }
 
-// ---- Requests
+// --- Requests
 
 void SendMail(CGameMode&, const std::string& receiver, const std::string& title, const std::string& body) {
     PacketWriter packet(kAskSendMail);
     packet.FixedText(TruncateText(receiver, kNameBytes - 1), kNameBytes);
     packet.FixedText(TruncateText(AddCharsetCode(title), kMailTitleBytes - 1), kMailTitleBytes);
-    packet.Text(body.c_str()).Send();  // up to its first zero
-    GetMailState().enclosedZeny = 0;   // they go along
+    packet.Text(body.c_str()).Send();  // Up to its first zero.
+    GetMailState().enclosedZeny = 0;   // The zeny is sent with the mail.
 }
 
-// The answers to these two don't tell what they are about.
+// The response doesn't contain the number of pieces or the amount of zeny, so the request is remembered.
 void AttachToMail(CGameMode&, int item, int count) {
     ClientEvent::RecordRequest(kModeAttachToMail.number, item, count);
     GetMailState().attaching.push_back({item, count});
@@ -48,7 +49,8 @@ void ReturnMail(CGameMode&, int mail, const std::string& sender) {
     packet.FixedText(TruncateText(sender, kNameBytes - 1), kNameBytes).Send();
 }
 
-// Who clicks twice asks once. An answer that never came isn't waited for, or the next would pass for it.
+// A second click doesn't send another request. Requests that were never answered are removed after a timeout,
+// because the next response would be taken for theirs.
 void TakeMailItems(CGameMode& mode, int mail) {
     auto& taking = GetMailState().taking;
     std::erase_if(taking,
@@ -60,9 +62,9 @@ void TakeMailItems(CGameMode& mode, int mail) {
     SendU32<kAskMailItems>(mode, mail);
 }
 
-// ---- The list
+// --- The list
 
-// Without its window nobody asked for it.
+// Without its window, the list stays empty.
 void OnMailList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 73;
     std::uint32_t count = in.U32();
@@ -94,7 +96,7 @@ void OnNewMail(CGameMode&, ByteReader& in) {
     Ask(kModeRequestMails);
 }
 
-// ---- A mail that is read
+// --- The mail that is being read
 
 void OnMailRead(CGameMode&, ByteReader& in) {
     const std::string noTitle(5, ' ');
@@ -109,7 +111,9 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     const int itemId = in.U16();
     mail.item.type = in.U16();
     ReadCondition(in, mail.item);
-    mail.item.itemIndex = itemId;  // it has none; a record without one counts as empty
+    // The item isn't in a list and has no index. Its id is used instead, because a record without an index
+    // counts as empty.
+    mail.item.itemIndex = itemId;
     if (itemId != 0) mail.item.SetItemId(itemId);
     GetMailState().open = mail;
 
@@ -119,7 +123,7 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     if (header != GetMailState().list.end()) header->isRead = true;
 }
 
-// Another one may have been opened since.
+// Closes the mail, unless the player has opened another one meanwhile.
 void CloseMail(int mailId) {
     if (GetMailState().open.mailId == mailId) g_windowMgr.CloseWindow(kMailViewWnd);
 }
@@ -141,7 +145,7 @@ void OnMailReturned(CGameMode&, ByteReader& in) {
     Ask(kModeRequestMails);
 }
 
-// What finds no room stays in the mail, which can't be deleted then.
+// If the inventory has no room for the items, they stay in the mail, and the mail can't be deleted.
 void OnMailItemsTaken(CGameMode&, ByteReader& in) {
     const int result = in.U8();
     auto& taking = GetMailState().taking;
@@ -156,7 +160,7 @@ void OnMailItemsTaken(CGameMode&, ByteReader& in) {
     GetMailState().open.zeny = 0;
 }
 
-// ---- A mail that is written
+// --- The mail that is being written
 
 void OnMailSent(CGameMode&, ByteReader& in) {
     const int result = in.U8();
@@ -184,7 +188,7 @@ void OnItemAttached(CGameMode&, ByteReader& in) {
         GetMailState().enclosedZeny = count;
     } else {
         Report(MsgStr(kTextCannotBeMailed), kRefusalColor);
-        // Other zeny may have been enclosed since: the form shows those.
+        // If the player has enclosed another amount of zeny meanwhile, the form already shows that amount.
         const auto later = std::ranges::find(attaching, kZenyIndex, &MailState::PendingAttachment::itemIndex);
         if (index != kZenyIndex || later == attaching.end())
             g_windowMgr.Ask(kMailListWnd, kGiveItemBack, index);

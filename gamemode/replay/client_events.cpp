@@ -1,5 +1,5 @@
-// What the player did in his windows while he recorded: the server's packets alone don't tell it. A recording
-// comes from anybody, so only windows that record such events take them.
+// Plays the player's actions in windows from a recording, because the server's packets don't contain them.
+// Recordings may come from anybody, so only windows that record such actions receive them.
 #include <algorithm>
 
 #include "core/byte_reader.h"
@@ -18,7 +18,8 @@
 
 namespace {
 
-// Beside those that are recorded as a whole.
+// Windows that record buttons or dropped items, in addition to those with the trait `kIsRecorded` or
+// `kRecordsTexts`.
 constexpr int kButtonWindows[] = {kItemDropCntWnd, kPetInfoWnd,   kHomunInfoWnd,  kMerInfoWnd,
                                   kItemShopWnd,    kItemShopWnd2, kPetEggListWnd, kSpellListWnd,
                                   kMailListWnd,    kMailViewWnd,  kAuctionWnd};
@@ -37,20 +38,22 @@ UIWindow* FindEventWindow(int id, std::span<const int> others) {
 void PressButton(CGameMode&, ByteReader& in) {
     int windowId = in.I32();
     const int a = in.I32(), b = in.I32(), c = in.I32(), d = in.I32();
-    // Who opens a shop is answered by the server: here it only closes the window.
+    // The server's packets show the new shop. So this button must not request the shop again, and only closes
+    // the window.
     if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
     if (UIWindow* window = FindEventWindow(windowId, kButtonWindows))
         window->OnCommand({.id = id, .value = b, .recorded = {c, d}});
 }
 
-// The drag waits for the number where that is asked.
+// If the player is asked for a number, the drag continues until the number is entered.
 void ReplayDrop(CGameMode&, ByteReader& in) {
     constexpr int kNoWindow = -1;
     const int windowId = in.I32(), x = in.I32(), y = in.I32();
     g_drag = ReadDragRecord(in);
     if (!in.Ok()) return ClearDrag();
-    if (windowId == kNoWindow && g_drag.isEntry) {  // a skill was thrown off its bar
+    // A skill was dragged off its bar.
+    if (windowId == kNoWindow && g_drag.isEntry) {
         const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
         if (UIWindow* window = g_windowMgr.GetWindow(bar)) window->DragAndDrop(kNoWindow, kNoWindow, g_drag);
     } else if (UIWindow* window = FindEventWindow(windowId, kDropWindows)) {
@@ -72,7 +75,7 @@ void ReplayOffer(CGameMode& mode, ByteReader& in) {
 
 void ReplayChatRoom(CGameMode& mode, ByteReader& in) {
     const std::uint32_t titleSize = in.U32();
-    in.Skip(4);  // of the password, which stays with the player
+    in.Skip(4);  // The length of the password, which isn't recorded.
     ChatRoomInfo room;
     room.type = static_cast<ChatRoomInfo::Type>(in.I32());
     room.memberCount = in.I32();
@@ -84,10 +87,11 @@ void ReplayChatRoom(CGameMode& mode, ByteReader& in) {
     ChatRoomInfo& own = g_session.m_chat.room.info;
     const bool wasThereBefore = g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
     if (wasThereBefore && own.title.empty()) own = room;
-    if (wasThereBefore && own.roomId == -1) own.roomId = room.roomId;  // not every recorded window knows it
+    // The recorded window may not have contained the id.
+    if (wasThereBefore && own.roomId == -1) own.roomId = room.roomId;
 }
 
-// Only requests that show more than their packets tell are made again.
+// Repeats only those requests that show something that no packet shows.
 void ReplayRequest(CGameMode&, ByteReader& in) {
     const int request = in.I32(), first = in.I32(), second = in.I32(), third = in.I32();
     if (!in.Ok()) return;
@@ -132,10 +136,10 @@ constexpr Event kEvents[] = {
     {ClientEvent::kWhisper, ReplaySentWhisper}, {ClientEvent::kShopTitle, ReplayShopTitle},
 };
 
-// From a server it means nothing.
+// Client events are only valid in recordings, so those from a server are ignored.
 void OnClientEvent(CGameMode& mode, ByteReader& in) {
     if (!GetReplayMgr().IsPlaying()) return;
-    in.Seek(2);  // the kind stands where other packets tell their length
+    in.Seek(2);  // The kind of the event is where other packets have their length.
     const auto* event = std::ranges::find(kEvents, in.U16(), &Event::kind);
     in.Skip(2);
     if (event != std::end(kEvents)) event->play(mode, in);

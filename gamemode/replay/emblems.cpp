@@ -1,5 +1,6 @@
-// The server sends an emblem once, maybe long before a recording begins, and the client keeps it. So a
-// recording brings the emblems that are seen in it, and who watches it keeps them apart from his own.
+// Adds the emblems of visible guilds to a recording. The server sends an emblem only once, perhaps long
+// before the recording begins, and then the client keeps it. While a recording is played, its emblems are
+// kept apart from the player's own.
 #include <set>
 #include <utility>
 
@@ -13,13 +14,14 @@
 
 namespace {
 
-std::set<std::pair<int, int>> g_recordedEmblems;  // guild and version
+std::set<std::pair<int, int>> g_recordedEmblems;  // The guild and the version of each emblem.
 
 void RecordEmblemOf(const CGameActor& actor) {
     const int guildId = actor.GetGuildId(), version = actor.GetEmblemVersion();
     if (version < 1 || !g_recordedEmblems.insert({guildId, version}).second) return;
     const std::vector<std::uint8_t> emblem = ReadEmblem(guildId, version);
-    if (emblem.empty()) return;  // it was asked for: its packet is recorded when it comes
+    // The emblem was already requested. Its packet is recorded when it arrives.
+    if (emblem.empty()) return;
     PacketWriter packet(kTellEmblem);
     GetReplayMgr().RecordPacket(packet.U32(guildId).U32(version).Bytes(emblem).Get(), CReplayMgr::kUnstamped);
 }
@@ -34,8 +36,10 @@ void RecordEmblems() {
 }
 
 void SelectEmblemSource() {
-    g_session.m_emblemPrefix = g_session.m_serverName;  // other servers number their guilds alike
+    // Other servers use the same ids for other guilds.
+    g_session.m_emblemPrefix = g_session.m_serverName;
     if (!GetReplayMgr().IsPlaying()) return;
     g_session.m_emblemPrefix = "_replay";
-    if (GetReplayMgr().IsStopped()) DeleteCachedEmblems();  // of the last one that was watched
+    // These emblems belong to the last recording that was played.
+    if (GetReplayMgr().IsStopped()) DeleteCachedEmblems();
 }

@@ -1,4 +1,4 @@
-// Plays a recording: its packets come in place of the server's, and nothing is sent.
+// Plays a recording. Its packets replace those of the server, and nothing is sent.
 #include <optional>
 #include <utility>
 
@@ -26,9 +26,10 @@ namespace {
 struct Place {
     int x, y;
 };
-std::optional<Place> g_recorderPosition;  // of its window, if it was open, while the map changes
+// The position of the recorder's window while the map changes. Empty if the window wasn't open.
+std::optional<Place> g_recorderPosition;
 
-// The last packets of an evening: here they would end the program, or wait for a server.
+// Returns whether the packet ends the game. In a replay, it would end the program or wait for a server.
 bool IsExitPacket(std::span<const std::uint8_t> packet) {
     const int id = packet[0] | packet[1] << 8;
     return id == kTellDisconnect || id == kTellRestart || id == kTellLeave;
@@ -43,7 +44,7 @@ void RestoreWorldState(CGameMode& mode) {
     if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
 }
 
-// Whatever delay is set, the replay's scale comes on top of it.
+// Applies the speed of the replay to the animations of all actors.
 void ApplyReplaySpeed() {
     GetWorld()->GetPlayer()->ScaleMotionDelay(1);
     for (CGameActor* actor : GetWorld()->GetActors()) actor->ScaleMotionDelay(1);
@@ -74,7 +75,8 @@ void LeaveReplay(CGameMode&) {
 }
 
 void DispatchDuePackets(CGameMode& mode) {
-    std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;  // its own: a box takes packets meanwhile
+    // A separate buffer for each call, because a modal box handles packets, too.
+    std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;
     while (mode.IsLooping()) {
         const auto packet = GetReplayMgr().ReadPacket(buffer);
         if (packet.empty()) break;
@@ -82,11 +84,12 @@ void DispatchDuePackets(CGameMode& mode) {
     }
 }
 
-// Long before a jump's end one tick a second does, but who walks is stopped where he is. A world of which
-// nothing will be left only gets rid of what is over.
+// Runs fewer ticks during a jump. Long before its end, one tick per second is enough, but walking actors move
+// in every tick, so that they stop at the right position. If the player leaves this map before the end of the
+// jump, the few ticks only remove what has ended.
 void StepWorldWhileSeeking(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
-    const std::uint32_t interval = replay.IsSkippingMapChanges() ? 16000 : 1000;  // milliseconds
+    const std::uint32_t interval = replay.IsSkippingMapChanges() ? 16000 : 1000;  // In milliseconds.
     if (replay.GetTicksToSkip() == 0 || replay.GetPlayTime() % interval < kTickTime) return mode.RunTick();
     if (replay.IsSkippingMapChanges()) return;
     const auto walk = [](CGameActor& actor) {
@@ -109,10 +112,10 @@ constexpr GameMessage kPlaybackMessages[] = {
 
 constinit const GameHandlers kPlaybackHandlers{{}, kPlaybackMessages, {}};
 
-// A jump is the playback itself, only faster: the clock leaps, and neither picture nor sound keeps up. A
-// picture now and then lets the player leave.
+// A jump plays the recording very fast: the clock advances, but no frames are drawn and no sounds are played.
+// A frame is drawn only now and then, so that the player can leave.
 void PlayRecordedPackets(CGameMode& mode) {
-    constexpr std::int64_t kPicture = 100'000;  // microseconds
+    constexpr std::int64_t kPicture = 100'000;  // In microseconds.
     CReplayMgr& replay = GetReplayMgr();
     DispatchDuePackets(mode);
     const std::int64_t begin = platform::Microseconds();

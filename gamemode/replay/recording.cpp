@@ -1,4 +1,4 @@
-// The player records what he sees: the state of the game when he begins, then each packet that comes.
+// Records what the player sees: first the state of the game, then each packet that arrives.
 #include "core/service.h"
 #include "core/wrapping_time.h"
 #include "gamemode/chat/chat_rooms.h"
@@ -63,7 +63,7 @@ void WriteInitialState(CGameMode& mode) {
     replay.WriteChunkBytes(kEmpty, GetReplayEmptyChunks());
 }
 
-// What was there before the first packet that comes.
+// Records a packet that restores something from before the recording.
 void RecordInitialPacket(PacketWriter& packet) {
     GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
 }
@@ -78,7 +78,7 @@ void RecordSkills(PacketId packetId, const SkillList& skills) {
     RecordInitialPacket(packet);
 }
 
-// Where guilds fight, it decides who is an enemy.
+// Where guilds fight, the playback needs this to know who is an enemy.
 void RecordGuildMembership() {
     const unsigned rights =
         (g_guild->mayInvite ? kGuildMayInvite : 0u) | (g_guild->mayExpel ? kGuildMayExpel : 0u);
@@ -87,7 +87,7 @@ void RecordGuildMembership() {
         packet.U32(g_guild->guildId).U32(g_guild->emblemId).U32(rights).U8(g_guild->isMaster));
 }
 
-// What time it is on the server and on the clock in the upper middle.
+// Records the server's time, and the clock in the upper centre of the screen.
 void RecordClocks() {
     RecordInitialPacket(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
     const CountdownClock& clock = g_session.m_map.countdown;
@@ -112,7 +112,7 @@ void RecordCooldowns() {
     }
 }
 
-// Of somebody who speaks. The player may have closed it.
+// Records the picture of the NPC who is talking, unless the player has closed it.
 void RecordPicture(const NpcPicture& picture) {
     constexpr int kPictureNameBytes = 64;
     if (picture.place == PictureLayout::None) return;

@@ -1,4 +1,4 @@
-// The stay on a map in recordings: how it gets in, and how it comes out again.
+// Recording and playing what happens on a map.
 #pragma once
 
 #include <cstdint>
@@ -7,25 +7,34 @@
 
 class CGameMode;
 
-// ---- For the game mode
-// Takes the place of the connection while a replay plays.
+// --- For the game mode
+
+// Plays the recorded packets that are due. Call this instead of polling the connection while a replay is
+// played.
 void PlayRecordedPackets(CGameMode& mode);
-void UpdateReplay();  // once a frame, after its packets
-// A packet leads to another place: the clock runs on, the windows of the replay go with the others.
+void UpdateReplay();  // Call this once per frame, after its packets.
+// Call this when a packet moves the player to another map or place.
 void BeginReplayMapChange();
-// The world is there: what was recorded of it fills it, or the recording goes on.
+// Call this when the map is loaded. If a playback begins, this restores the recorded state.
 void RestoreRecordedWorld(CGameMode& mode);
 void ReopenReplayWindows();
-// Guilds' emblems (emblems.cpp).
-void SelectEmblemSource();  // once a map, before anybody is there: the player's own, or those of the replay
-void RecordEmblems();       // once a frame
-// What the server tells and still holds when a recording begins (lasting_news.cpp).
+
+// --- Emblems of guilds (emblems.cpp)
+
+// Selects the player's own emblems or those of the replay. Call this once per map, before any actor appears.
+void SelectEmblemSource();
+void RecordEmblems();  // Call this once per frame.
+
+// --- Packets that are still valid when a recording begins (state_packets.cpp)
+
 void KeepStatePacket(std::span<const std::uint8_t> packet);
-void ForgetStatePackets(bool leavesMap);  // else another place of it
+// `leavesMap` is false if the player moves within the same map.
+void ForgetStatePackets(bool leavesMap);
 void RecordStatePackets();
 
-// ---- What a recording keeps of the map (world_state.cpp), by the numbers of its chunks
+// --- The state of the map in a recording (world_state.cpp). It consists of chunks with these numbers
 inline constexpr int kWorldChunks[] = {21, 17, 14, 15, 16, 22};
-inline constexpr int kWindowsChunk = 18, kWindowSettingsChunk = 19;  // these two the window manager fills
+// The window manager fills these two chunks.
+inline constexpr int kWindowsChunk = 18, kWindowSettingsChunk = 19;
 std::vector<std::uint8_t> WriteWorldChunk(CGameMode& mode, int chunk);
 void ReadWorldChunk(CGameMode& mode, int chunk, std::span<const std::uint8_t> bytes);

@@ -1,5 +1,5 @@
-// What the server has told and still holds. Not all of it can be read off the world again, so the packets
-// themselves are kept, the last of each kind: a recording that begins later brings them at its start.
+// Keeps packets whose information is still valid, because not all of it can be read from the world again.
+// Only the last packet of each kind is kept. A recording that begins later starts with these packets.
 #include <algorithm>
 #include <map>
 #include <vector>
@@ -16,16 +16,21 @@
 
 namespace {
 
-// Places are bytes from the packet's start; 0: the packet has no such field.
+// Positions are byte offsets from the start of the packet. 0 means that the packet has no such field.
 struct StatePacketRow {
     PacketId id;
-    int actorAt;      // of whom it tells: it goes with him. 0: of the map
-    int keyAt = 0;    // which of several things, as the number of a status
-    int keySize = 0;  // bytes
-    int isOnAt = 0;   // a 0 there: it is over
-    // The server doesn't tell it again when the player gets to another place of the map.
+    // The position of the id of the actor that the packet is about. When the actor disappears, the packet is
+    // dropped. 0 if the packet is about the map.
+    int actorAt;
+    // The position of the number that distinguishes packets of the same kind, for example the id of a status.
+    int keyAt = 0;
+    int keySize = 0;  // In bytes.
+    // If the byte at this position is 0, the information isn't valid any more.
+    int isOnAt = 0;
+    // True if the server doesn't send the packet again when the player moves within the same map.
     bool isOfWholeMap = false;
-    int window = 0;  // in which it is shown: once that is closed, it is old
+    // The window that shows this. If it was closed, the packet isn't recorded.
+    int window = 0;
 };
 
 constexpr bool kOfWholeMap = true;
@@ -44,7 +49,7 @@ constexpr StatePacketRow kRows[] = {
     {kTellAuctionWindow, 0, 0, 0, 0, kOfWholeMap, kAuctionWnd},
     {kTellAuctions, 0, 0, 0, 0, kOfWholeMap, kAuctionWnd},
     {kTellBoss, 0, 0, 0, 2, kOfWholeMap},
-    {kTellMapMark, 0, 18, 1, 6},  // those that pass aren't kept
+    {kTellMapMark, 0, 18, 1, 6},  // Temporary marks aren't kept.
     {kTellQuestSign, 0, 2, 4, 10},
     {kTellPartyMemberPlace, 0, 2, 4},
     {kTellPartyMemberPlaceByName, 0, 2, 4},
@@ -74,8 +79,9 @@ struct PacketKey {
 };
 struct StatePacket {
     const StatePacketRow* row;
-    std::uint32_t number;      // in which order they came
-    std::uint32_t receivedAt;  // milliseconds
+    // The packets are recorded in the order in which they arrived.
+    std::uint32_t number;
+    std::uint32_t receivedAt;  // In milliseconds.
     std::vector<std::uint8_t> packet;
 };
 std::multimap<PacketKey, StatePacket> g_statePackets;
@@ -94,7 +100,7 @@ void ForgetActor(int actorId) {
                          g_statePackets.upper_bound({actorId, 0xffffffff}));
 }
 
-// Of a status with an end less is left than was told. False when it is over.
+// Subtracts the time that has passed from the duration of a status. Returns false if the status has ended.
 bool ReduceTimeLeft(StatePacket& news, std::uint32_t passed) {
     constexpr int kLeftAt = 9;
     if (news.row->id != kTellTimedStatus) return true;
@@ -120,12 +126,12 @@ void ForgetStatePackets(bool leavesMap) {
 }
 
 void KeepStatePacket(std::span<const std::uint8_t> packet) {
-    constexpr std::size_t kMost = 10000;  // more than a map can show
+    constexpr std::size_t kMost = 10000;  // More than a map can show.
     const auto id = static_cast<PacketId>(ReadAt(packet, 0, 2));
     if (id == kTellVanish) {
         const int actorId = static_cast<int>(ReadAt(packet, 2, 4));
         const CGameActor* actor = FindActor(actorId);
-        // Dead people lie there under their id. That of a dead monster may be given to another one.
+        // A dead player keeps their id. The id of a dead monster may be given to another one.
         const bool keepsId = ReadAt(packet, 6, 1) == kHasDied && actor != nullptr && actor->m_isPc;
         if (!keepsId) ForgetActor(actorId);
         return;
@@ -135,7 +141,7 @@ void KeepStatePacket(std::span<const std::uint8_t> packet) {
     const int actorId = row->actorAt == 0 ? 0 : static_cast<int>(ReadAt(packet, row->actorAt, 4));
     const PacketKey subject{actorId, ReadAt(packet, row->keyAt, row->keySize)};
     const bool isOn = row->isOnAt == 0 || ReadAt(packet, row->isOnAt, 1) != 0;
-    // Servers of several ages end a status in other words than they began it.
+    // A status may begin with one of these packets and end with the other.
     const auto isStatus = [](PacketId told) { return told == kTellStatus || told == kTellTimedStatus; };
     const auto [first, last] = g_statePackets.equal_range(subject);
     for (auto news = first; news != last;) {

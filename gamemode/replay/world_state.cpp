@@ -1,5 +1,5 @@
-// What is on the map when a recording begins, as the packets that would bring it: the playback hands them to
-// their usual handlers.
+// Records what is on the map when a recording begins. It is written as the packets that would create it, so
+// the playback passes them to their usual handlers.
 #include <algorithm>
 
 #include "core/tagged_record.h"
@@ -57,9 +57,10 @@ constexpr RecordedPacket kUnitPackets[] = {
 
 void Append(Bytes& list, Tag tag, PacketWriter& packet) { AppendTaggedRecord(list, tag, packet.Get()); }
 
-// ---- Actors
+// --- Actors
 
-// A guild's flag hides its guild in its look.
+// As in the server's packets, actors that aren't players have the id of their guild in the fields of their
+// headgear.
 ActorRecord GetAppearance(const CGameActor& actor) {
     ActorRecord look;
     look.guildId = actor.GetGuildId();
@@ -111,7 +112,7 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     Append(list, isWalking ? kWalkingActor : kStandingActor, packet);
 }
 
-// The oldest packets tell the class of a weapon, where those above have room for items only.
+// Only the oldest packet can contain the class of a weapon. The packets above only have room for items.
 void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
     const int weapon = actor.GetWeaponId();
     if (weapon == kBareHands || !IsWeaponClass(weapon)) return;
@@ -138,9 +139,10 @@ void AppendSigns(Bytes& list, const CGameActor& actor) {
     append(ShopKind::BuyingStore, kBuyingStoreTitle, kTellBuyingStoreTitle);
 }
 
-// As the packet that shows the player's own: it names nobody, so it belongs to the actor before it.
+// Writes the packet for the player's own cast bar. It contains no id, so the playback assigns it to the actor
+// before it.
 void AppendCastBar(Bytes& list, const CGameActor& actor) {
-    constexpr int kUnit = 1000;  // milliseconds
+    constexpr int kUnit = 1000;  // In milliseconds.
     if (!actor.Windows().IsCastBarShown()) return;
     Append(list, kCastBar,
            PacketWriter(kTellPlayerCastBar).U32(0).U32(actor.Windows().GetCastTime() / kUnit));
@@ -155,14 +157,15 @@ void WriteActorState(CGameMode& mode, Bytes& list) {
     };
     append(*GetWorld()->GetPlayer());
     for (const CGameActor* actor : GetWorld()->GetActors()) {
-        const bool isGoing = actor->m_fadeEndTime != 0 || actor->m_dieAfterHits;  // no packet will tell it
+        // In the recording, no packet would remove an actor that is already disappearing.
+        const bool isGoing = actor->m_fadeEndTime != 0 || actor->m_dieAfterHits;
         if (!isGoing) append(*actor);
     }
 }
 
-// ---- What lies on the ground
+// --- Items and skill units on the ground
 
-// An item's label ends with its number: "Apple 15 ea".
+// Reads the number of pieces at the end of an item's label, such as "Apple 15 ea".
 int GetCountFromLabel(const std::string& label) {
     constexpr std::size_t kUnit = 3;
     const std::size_t end = label.size() < kUnit ? 0 : label.size() - kUnit;
@@ -209,7 +212,7 @@ void WriteSkillUnits(CGameMode&, Bytes& list) {
     }
 }
 
-// ---- The player's statuses, with the time that they still last
+// --- The player's statuses, with their remaining time
 
 void WriteTimedList(CGameMode&, Bytes& list) {
     const std::uint32_t now = GetSessionGame().GetGameTime();
@@ -228,12 +231,12 @@ void ReadTimedList(CGameMode&, const TaggedRecord& record) {
     g_session.m_statusEffects.push_back(status);
 }
 
-// Nobody reads it here: the windows that come back hold the player by themselves.
+// The playback doesn't need this, because the restored windows block the player by themselves.
 void WriteModeFlags(CGameMode& mode, Bytes& list) {
     AppendTaggedValue(list, kPlayerIsHeld, std::int32_t{!CanActInWorld(mode)});
 }
 
-// Only what a recording can hold; the rows of the handlers know how long it must be.
+// Accepts only the packets that a recording may contain. `DispatchPacket` checks their length.
 template <const auto& packets>
 void ReadPackets(CGameMode& mode, const TaggedRecord& record) {
     const auto* row = std::ranges::find(packets, record.tag, &RecordedPacket::tag);
@@ -250,7 +253,7 @@ void ReadActorState(CGameMode& mode, const TaggedRecord& record) {
         if (CGameActor* actor = FindActor(actorBefore)) actor->Windows().ShowCastBar(milliseconds);
         return;
     }
-    in.Skip(5);  // id, length, type
+    in.Skip(5);  // The id and length of the packet, and the type of the actor.
     if (record.tag == kWalkingActor || record.tag == kStandingActor) actorBefore = in.I32();
     ReadPackets<kActorPackets>(mode, record);
 }
@@ -258,7 +261,7 @@ void ReadActorState(CGameMode& mode, const TaggedRecord& record) {
 struct Chunk {
     int number;
     std::uint16_t beginTag;
-    void (*write)(CGameMode&, Bytes& list);  // null: it holds nothing
+    void (*write)(CGameMode&, Bytes& list);  // Null if the chunk is empty.
     void (*read)(CGameMode&, const TaggedRecord& record);
 };
 constexpr Chunk kChunks[] = {
@@ -286,7 +289,7 @@ void ReadWorldChunk(CGameMode& mode, int chunk, std::span<const std::uint8_t> by
     const auto* row = std::ranges::find(kChunks, chunk, &Chunk::number);
     if (row == std::end(kChunks) || row->read == nullptr) return;
     if (row->read == ReadTimedList) g_session.m_statusEffects.clear();
-    constexpr int kMost = 10000;  // more than a map can show
+    constexpr int kMost = 10000;  // More than a map can show.
     int count = 0;
     ReadTaggedList(bytes, row->beginTag, [&](const TaggedRecord& record) {
         if (count++ < kMost) row->read(mode, record);

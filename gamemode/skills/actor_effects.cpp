@@ -1,5 +1,5 @@
-// Effects that the server starts on actors by itself: with a number, for a raised level, as spheres that
-// circle somebody.
+// Effects that the server starts on actors: with a number, for a level-up, or as spheres that circle an
+// actor.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-// ---- With a number
+// --- Effects with a number
 
 struct NumberColor {
     int effect;
@@ -61,7 +61,7 @@ void OnActorEffectValue(CGameMode&, ByteReader& in) {
     ShowNumberEffect(*actor, effect, value);
 }
 
-// ---- Plain ones
+// --- Other effects
 
 void OnActorEffect(CGameMode&, ByteReader& in) {
     if (CGameActor* actor = FindActor(in.I32())) actor->LaunchEffect(in.I32());
@@ -92,7 +92,7 @@ void OnWeddingSparkles(CGameMode&, ByteReader& in) {
     if (actor != nullptr) actor->LaunchEffect(kWeddingSparklesEffect);
 }
 
-// ---- Spheres that circle an actor
+// --- Spheres that circle an actor
 
 EffectId GetSphereEffect(const CGameActor& actor) {
     const int job = actor.GetJob();
@@ -117,9 +117,10 @@ void HandleSpheres(CGameMode&, ByteReader& in) {
 
 constexpr GamePacketHandler OnSpiritSpheres = HandleSpheres<kReplace>;
 constexpr GamePacketHandler OnSpiritSpheresAdd = HandleSpheres<kAdd>;
+// Always shows the plain spheres, whatever the actor's job.
 constexpr GamePacketHandler OnSpiritSpheres2 = HandleSpheres<kReplacePlain>;
 
-// ---- Two who hold each other
+// --- Two actors who hold each other
 
 void OnActorHold(CGameMode&, ByteReader& in) {
     CGameActor *holder = FindActor(in.I32()), *held = FindActor(in.I32());

@@ -1,4 +1,4 @@
-// Skills that take their time: the gauge over who casts one, the marks on what he aims at.
+// Skills with a casting time: the bar above the user, and the marks at the target.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -26,7 +26,7 @@ namespace {
 
 struct Cast {
     int skillId = 0;
-    int sourceId = 0, targetId = 0;  // target 0: a cell
+    int sourceId = 0, targetId = 0;  // If `targetId` is 0, the target is a cell.
     Cell cell;
     int element = 0;
     int milliseconds = 0;
@@ -34,7 +34,7 @@ struct Cast {
     int Ticks() const { return milliseconds / kTickTime; }
 };
 
-// ---- What the player reads of himself and his party
+// --- Chat lines about the player and the party
 
 std::string GetDisplayName(const CGameMode& mode, int actorId) {
     std::string name = IsMe(actorId) ? g_session.GetCharName() : mode.m_names.GetActorName(actorId);
@@ -51,11 +51,11 @@ void ReportCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
     GetChat().AddLine(line, kGoldColor, isOwn ? kBattleLine : kPartyBattleLine);
 }
 
-// ---- Who casts
+// --- The user
 
 constexpr bool FreezesCaster(int skillId) { return skillId == kBrandishSkill || skillId == kBowlingSkill; }
 
-// Monsters have no pictures of the others.
+// Returns whether the actor has sprites for this pose. Monsters only have the first ones.
 bool HasPose(const CGameActor& source, ActorState pose) {
     return !IsMonster(&source) || pose <= kStateAttack;
 }
@@ -79,9 +79,10 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast, const Ski
     }
 }
 
-// ---- What is aimed at
+// --- The target
 
-// A helping skill doesn't turn anybody against a companion, except where people fight each other.
+// A supporting skill doesn't make a companion the user's target for attacks, except where players fight each
+// other.
 bool BecomesTarget(const CGameActor& target, int skillId) {
     const CWorld& world = *GetWorld();
     const bool isCompanion = CountsAsMercenary(target.GetJob()) || target.m_objectType == kTypeMercenary;
@@ -101,10 +102,10 @@ void AimAtCell(CGameActor& source, const Cast& cast) {
     GetWorld()->AddObject(std::make_unique<CGroundScope>(cast.cell, cast.skillId, end, source.m_gid));
 }
 
-// ---- The packets
+// --- Packets
 
 void OnSkillCasting(CGameMode& mode, ByteReader& in) {
-    constexpr std::uint32_t kLongest = 3600000;  // milliseconds
+    constexpr std::uint32_t kLongest = 3600000;  // In milliseconds.
     Cast cast;
     cast.sourceId = in.I32();
     cast.targetId = in.I32();

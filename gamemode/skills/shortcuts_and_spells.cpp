@@ -1,4 +1,4 @@
-// The shortcut bars as the server keeps them, and skills that it offers or takes away.
+// The shortcut bars, which the server saves, and skills that the server offers or removes.
 #include <utility>
 #include <vector>
 
@@ -17,8 +17,8 @@ namespace {
 
 constexpr std::size_t kEntryBytes = 7;
 
-// The newer packet holds all entries, first those of the bars, then the quick slots. The older one holds 27;
-// the others stay.
+// The newer packet contains all slots, first those of the shortcut bars, then the quick slots. The older
+// packet contains 27 slots, and the others stay unchanged.
 void OnShortcuts(CGameMode&, ByteReader& in) {
     for (int slot = 0; slot < Shortcuts::kSlots && in.CanHold(1, kEntryBytes); ++slot)
         g_session.m_shortcuts.Set(slot, {in.U8(), in.U32(), in.I16()});

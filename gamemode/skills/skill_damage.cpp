@@ -1,4 +1,5 @@
-// Blows of skills. Who deals them shows them on his target; a few skills add something at the target here.
+// Hits of skills. The user of the skill shows them at the target. For a few skills, an additional effect is
+// shown there.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/skills/skill_users.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr int kWithoutNumber = -30000;  // as damage: only the motion is shown
+constexpr int kWithoutNumber = -30000;  // With this damage, only the motion is shown.
 
 enum Fields { kPlain, kKnocksBack, kWideDamage };
 
@@ -35,7 +36,8 @@ void HandleSkillDamage(CGameMode& mode, ByteReader& in) {
     hit.hidesNumber = hit.damage == kWithoutNumber;
 
     CGameActor* source = FindActor(sourceId);
-    CGameActor* dealer = source != nullptr ? source : GetWorld()->GetSkillById(sourceId);  // or a trap
+    // The damage may also come from a trap.
+    CGameActor* dealer = source != nullptr ? source : GetWorld()->GetSkillById(sourceId);
     if (dealer != nullptr) dealer->ProcessSkillHit(hit);
     if (fields == kWideDamage) {
         ShowSkill(SkillMoment::Damage, {.skillId = hit.skillId,
@@ -48,7 +50,7 @@ void HandleSkillDamage(CGameMode& mode, ByteReader& in) {
 }
 
 constexpr GamePacketHandler OnSkillDamage = HandleSkillDamage<kPlain>;
-constexpr GamePacketHandler OnSkillDamageEx = HandleSkillDamage<kKnocksBack>;
+constexpr GamePacketHandler OnSkillDamageEx = HandleSkillDamage<kKnocksBack>;  // Knocks the target back.
 constexpr GamePacketHandler OnWideSkillDamage = HandleSkillDamage<kWideDamage>;
 
 // clang-format off

@@ -1,4 +1,4 @@
-// Why the server refused a skill.
+// The messages for skills that the server has refused.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/items/item_notices.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-// The four bytes before the reason: a number, or two.
+// `value` contains one number or two, depending on the reason.
 struct Refusal {
     int skillId = 0;
     std::uint32_t value = 0;
@@ -43,7 +43,7 @@ constexpr CodedText kReasonTexts[] = {
     {51, 54, kTextSkillRefusal51}, {57, kTextSkillRefusal57}, {60, kTextSkillRefusal60},
     {79, kTextSkillRefusal79}, {80, 82, kTextSkillRefusal80}, {83, kTextNoShopNorRoomHere},
 };
-// Of the first skill, which is many things that a beginner can't do yet
+// The basic skill stands for many things that beginners can't do yet. The code says which one was refused.
 constexpr CodedText kBasicSkillTexts[] = {
     {0, 6, kTextBasicSkillTooLow0}, {7, kTextBasicSkillTooLow7}, {8, kTextBasicSkillTooLow8},
 };

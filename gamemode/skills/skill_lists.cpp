@@ -1,5 +1,5 @@
-// What the server tells of skills: the lists of the player, his guild and his companions, and single skills
-// that are learned, raised or granted for one use.
+// Packets about skills: the lists of the player, the guild and the companions, and single skills that are
+// learned, raised or granted for one use.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
@@ -15,7 +15,7 @@ constexpr std::size_t kRecordBytes = 37;
 
 SkillBook& GetSkillBook() { return g_session.m_skillBook; }
 
-// Whose skills a packet tells of. Its records may be those of others only by mistake.
+// One of the lists in the skill book. The server sends each list in a packet of its own.
 using SkillOwner = SkillList SkillBook::*;
 
 SkillOwner GetSkillOwner(int id) {
@@ -39,8 +39,8 @@ SkillInfo MakeSkill(int id) {
     return skill;
 }
 
-// u16 id, u32 how it is aimed, s16 level, s16 cost, s16 range, 24 bytes of a name that isn't used, u8
-// raisable
+// Reads a record: u16 id, u32 type of the target, s16 level, s16 SP cost, s16 range, 24 bytes for a name that
+// isn't used, u8 whether the skill can be raised.
 SkillInfo ReadSkill(ByteReader& in, bool hasName = true) {
     constexpr std::size_t kName = 24;
     SkillInfo skill = MakeSkill(in.U16());
@@ -53,7 +53,7 @@ SkillInfo ReadSkill(ByteReader& in, bool hasName = true) {
     return skill;
 }
 
-// ---- Whole lists
+// --- Whole lists
 
 template <SkillOwner owner>
 void OnSkillList(CGameMode&, ByteReader& in) {
@@ -75,13 +75,13 @@ void OnGuildSkillList(CGameMode&, ByteReader& in) {
     }
 }
 
-// ---- Single skills
+// --- Single skills
 
 void OnSkillAdd(CGameMode&, ByteReader& in) {
     GetSkillBook().UpdatePlayerSkill(ReadSkill(in), SkillList::Keep::Type);
 }
 
-// An item, or somebody else, lets the player use it now.
+// An item or another player allows the player to use this skill now.
 void OnItemSkill(CGameMode&, ByteReader& in) {
     constexpr bool kAlsoWhereRestricted = true;
     const SkillInfo skill = ReadSkill(in);
@@ -95,7 +95,7 @@ void OnSkillInfoUpdate(CGameMode&, ByteReader& in) {
     Update(GetSkillOwner(skill.id), skill, isGuilds ? SkillList::Keep::Type : SkillList::Keep::Nothing);
 }
 
-// How it is aimed stays as it was.
+// The packet doesn't contain the type of the target, so that doesn't change.
 template <SkillOwner packetOwner>
 void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
     const int id = in.U16();

@@ -24,7 +24,7 @@
 
 namespace {
 
-// Of the list that holds it: his own, those that items grant, or his guild's.
+// Looks at the player's own skills first, then at those that items grant, then at those of the guild.
 int GetOwnLevel(int skillId) {
     const SkillBook& book = g_session.m_skillBook;
     if (const SkillInfo* own = book.Find(skillId)) return own->level;
@@ -34,19 +34,20 @@ int GetOwnLevel(int skillId) {
 
 void ReportRefusal(TextId text) { Report(MsgStr(text), kRefusalColor, kSkillFailureLine); }
 
-// ---- On an actor
+// --- Skills on an actor
 
 void OpenCatchWindow(int window, int targetId) {
     if (IsMyPet(targetId) || IsMe(targetId)) return;
-    g_windowMgr.CloseWindow(window);  // it may still show how the last try ended
+    // An open window may still show the result of the last try.
+    g_windowMgr.CloseWindow(window);
     if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kStartMachineFor, targetId);
 }
 
-// An item that wants a target works like a skill. False: it is one.
+// Handles items that need a target, which work like skills. Returns false if `id` is a real skill.
 bool UseTargetingItem(int id, int targetId, int level) {
     switch (id) {
         case kTargetTaming:
-            // No packet opens the window.
+            // No packet opens this window, so a recording needs the request.
             ClientEvent::RecordRequest(kModeSkillOnActor.number, kTargetTaming, targetId, level);
             OpenCatchWindow(kPetTamingDeceiveWnd, targetId);
             return true;
@@ -60,7 +61,7 @@ bool UseTargetingItem(int id, int targetId, int level) {
     }
 }
 
-// False, after a word to the player, when his cart can't be changed.
+// Opens the window for choosing a cart. If the player can't change the cart, tells them so and returns false.
 bool OpenCartSelection() {
     constexpr int kCost = 40;
     const std::uint32_t option = g_session.m_playerOption;
@@ -91,7 +92,7 @@ void UseSkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, boo
     PacketWriter(kAskSkillOnActor).U16(level).U16(skillId).U32(targetId).Send();
 }
 
-// ---- On a cell
+// --- Skills on a cell
 
 PacketWriter& WriteGroundSkill(PacketWriter& packet, const GroundSkillRecord& skill) {
     const int level = skill.level != 0 ? skill.level : GetOwnLevel(skill.skillId);
@@ -115,7 +116,7 @@ void UseSkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const st
     WriteGroundSkill(packet, skill).FixedText(text, kGraffitiBytes).Send();
 }
 
-// ---- Other wishes
+// --- Other requests
 
 void ChooseListedSkill(CGameMode&, int skill, int list) {
     PacketWriter(kAskListedSkill).U32(list).U16(skill).Send();

@@ -1,6 +1,7 @@
-// What the player asks the server for about his skills.
+// The player's requests to use skills.
 #pragma once
 
-// The player's form forbids him skills, but not those of his companions.
+// Returns true if the player's character is transformed and can't use the skill. Skills of companions are
+// always allowed.
 bool IsSkillForbidden(int skillId);
 void ReportSkillForbidden();

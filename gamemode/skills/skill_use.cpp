@@ -1,4 +1,4 @@
-// Skills that are used without dealing damage: blessings, heals, traps that are sprung.
+// Skills that are used without damage, such as blessings, healing and triggered traps.
 #include "core/is_among.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -14,7 +14,7 @@
 
 namespace {
 
-// Those aimed at a cell, whose packet has it in place of the target
+// For these skills, the packet contains a cell instead of the target's id.
 constexpr int kSkillsOnCells[] = {12, 18, 21, 70, 79, 83, 85, 89, 110, 478};
 constexpr int kSkillsOnTraps[] = {124, 131};
 
@@ -30,7 +30,7 @@ void AnimateSource(CGameMode& mode, const SkillUse& use) {
     if (!IsAmong(kUsesWithoutPose, use.skillId)) source->StartUsePose(use.skillId);
 }
 
-// The source looks at what it has aimed at.
+// Finds the target, and turns the user towards it.
 void FindAndFaceTarget(SkillUse& use) {
     CGameActor* source = use.source;
     if (IsAmong(kSkillsOnCells, use.skillId)) {
@@ -48,7 +48,7 @@ void FindAndFaceTarget(SkillUse& use) {
         source->SetRotationToward(use.target->m_pos.x, use.target->m_pos.z);
 }
 
-// The player has sent his homunculus to rest.
+// The player has sent the homunculus to rest.
 void PutHomunculusAway() {
     for (const int id : {kHomunInfoWnd, kHomunSkillListWnd}) g_windowMgr.CloseWindow(id);
     g_session.m_homun.order = {};

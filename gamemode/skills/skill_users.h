@@ -1,16 +1,16 @@
-// What is seen of who uses a skill, whatever the skill.
+// What the user of a skill shows, whatever the skill is.
 #pragma once
 
 class CGameActor;
 class CGameMode;
 
-// A monster moves as its own table has it; false when that has nothing for the skill.
+// Plays the animation from the monster's table of skills. Returns false if the table has none for this skill.
 bool PlayMonsterSkillAnimation(CGameActor& monster, int skillId);
 
-// The skill's name over who uses it. `value` below 0: nothing. Those that call their target name the actor of
-// that id instead.
+// `ShoutSkill` shows the name of the skill above its user, unless `value` is negative. If `ShoutsTargetName`
+// returns true for the skill, `value` has to be the id of the target, whose name is shown instead.
 bool ShoutsTargetName(int skillId);
 void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value);
 
-// The former for monsters, the latter for all others.
+// Calls `PlayMonsterSkillAnimation` for monsters, and `ShoutSkill` for everybody else.
 void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value);

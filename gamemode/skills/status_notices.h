@@ -1,4 +1,4 @@
-// What the player is told of statuses, his own and those of his party.
+// The texts that the player gets when a status begins or ends, on their own character or on a party member.
 #pragma once
 
 #include "core/table_checks.h"
@@ -69,7 +69,7 @@ inline constexpr StatusNotice kStatusNotices[] = {
 };
 static_assert(IsSortedBy(kStatusNotices, &StatusNotice::statusId));
 
-// Those that show on the player himself. All others have an icon only.
+// Statuses that are visible on the player's own character. All others only have an icon.
 struct StatusRange {
     int first, last;
 };
@@ -87,6 +87,6 @@ inline constexpr StatusRange kShownStatuses[] = {
     {613, 613}, {618, 618}, {621, 621}, {636, 636}, {648, 648}, {649, 649}, {651, 651},
 };
 
-// Of them, those that begin only with the packet that tells their time and value.
+// Those of them that only begin with the packet that contains their duration and value.
 inline constexpr int kTimedStatuses[] = {150, 151, 297, 299, 358, 613, 618, 621, 636, 651};
 // clang-format on

@@ -1,4 +1,5 @@
-// Blessed, poisoned, hidden: statuses of actors as they begin and end. Those of the player have an icon, too.
+// Statuses of actors, such as blessed, poisoned or hidden, when they begin and end. The player's own statuses
+// also have icons.
 #include <algorithm>
 #include <optional>
 
@@ -31,7 +32,7 @@ struct StatusChange {
     int statusId = 0;
     int actorId = 0;
     bool isOn = false;
-    bool isTimed = false;  // the packet tells the rest, too
+    bool isTimed = false;  // Whether the packet also contained the fields below.
     std::uint32_t endTime = TimedStatus::kNoEnd;
     int value = 0, value2 = 0;
 
@@ -44,7 +45,8 @@ constexpr bool IsShownStatus(int status) {
         return status >= range.first && status <= range.last;
     });
 }
-// Else others would show it, and the player himself would neither show it nor be told.
+// Otherwise other actors would show the status, but the player's own character wouldn't, and the player would
+// get no text.
 static_assert(std::ranges::all_of(kStatusLooks, IsShownStatus, &StatusLook::status),
               "a status with a look is missing in `kShownStatuses`");
 static_assert(std::ranges::all_of(kStatusNotices, IsShownStatus, &StatusNotice::statusId),
@@ -58,9 +60,9 @@ bool IsShown(const StatusChange& change) {
     return IsShownStatus(id);
 }
 
-// ---- The player's own
+// --- The player's own statuses
 
-// Some keep their time and value when the server names them again without these.
+// Some statuses keep their time and value when the server sends them again without these.
 bool KeepsTime(const StatusChange& change) {
     return change.isOn && !change.isTimed &&
            (change.statusId == kAttackSpeedUpStatus || change.statusId == kOtherAgilityUpStatus ||
@@ -87,7 +89,7 @@ std::optional<int> FindStoredValue(int statusId) {
     return kept != statuses.end() ? std::optional(kept->value) : std::nullopt;
 }
 
-// Each of these statuses has one sphere, which its value chooses.
+// Each of these statuses has one sphere. The value of the status selects it.
 void ShowSphere(CPlayer& player, const StatusChange& change, std::optional<int> formerValue) {
     if (change.isOn && !change.isTimed) return;
     if (formerValue) player.StopEffect(kFirstSphereEffect + *formerValue);
@@ -109,13 +111,13 @@ void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
     player.ShowStatus(change.statusId, change.isOn, change.value);
 }
 
-// The column of icons shows them anew.
+// Restarts the effect that draws the column of status icons.
 void RefreshPlayerEffect() {
     CPlayer* player = GetWorld()->GetPlayer();
     if (CVexEffect* icons = player->FindEffect(kStatusIconsEffect)) icons->Rewind();
 }
 
-// ---- What is told of them
+// --- Texts for the player
 
 std::string GetNotice(const StatusChange& change) {
     if (change.statusId == kMoreJobExperienceStatus && change.isOn && change.isTimed)
@@ -126,7 +128,7 @@ std::string GetNotice(const StatusChange& change) {
     return text != kNoText ? MsgStr(text) : "";
 }
 
-// `member`: his name, empty for the player himself.
+// `member` is the name of a party member, or empty for the player.
 void ReportStatus(const StatusChange& change, const std::string& member) {
     constexpr TextColor kBegins = kCyanColor, kEnds = kRed;
     const std::string notice = GetNotice(change);
@@ -135,7 +137,7 @@ void ReportStatus(const StatusChange& change, const std::string& member) {
     Report(prefix + notice, change.isOn ? kBegins : kEnds, member.empty() ? kStatusLine : kPartyStatusLine);
 }
 
-// ---- The packets
+// --- Packets
 
 void ApplyStatus(const StatusChange& change) {
     if (!IsMe(change.actorId)) {
@@ -167,7 +169,7 @@ void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();
-    // That of `kSkillDelayStatus` is a time, whatever it is.
+    // For `kSkillDelayStatus`, this value is a normal duration.
     const bool isEndless = left == kEndlessStatus && change.statusId != kSkillDelayStatus;
     change.endTime = isEndless ? TimedStatus::kNoEnd : GetSessionGame().GetGameTime() + left;
     change.value = in.I32();

@@ -1,4 +1,4 @@
-// The player has chosen a skill: it goes out at once, or his next click chooses its target.
+// Uses the skill that the player has chosen, or waits until the player clicks its target.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -25,7 +25,8 @@ constexpr struct {
     {kSkillAtTrap, TargetMode::kSkillUnit},
 };
 
-// The level is that of the record, not of the player's own skill: scrolls and guilds grant skills, too.
+// The level comes from the record and not from the player's own skills, because scrolls and guilds grant
+// skills, too.
 int ChooseLevel(const SkillInfo& skill, int wanted) {
     const bool isChosen = wanted > 0 && IsLevelUseSkill(skill.id);
     return isChosen ? std::min(wanted, skill.level) : skill.level;
@@ -72,7 +73,7 @@ void UseSkill(CGameMode& mode, const SkillInfo& skill, int level, bool isAlwaysA
         if (row.type == skill.type) StartTargeting(mode, row.kind, skill, level, isAlwaysAllowed);
 }
 
-// ---- The level beside the cursor
+// --- The level that is shown beside the cursor
 
 template <int sign>
 void ChangeTargetingLevel(CGameMode& mode, int steps) {
@@ -81,7 +82,7 @@ void ChangeTargetingLevel(CGameMode& mode, int steps) {
         aim.level = std::clamp(aim.level + sign * steps, 1, aim.highestLevel);
 }
 
-// ---- Items that want a target: the server asks for it
+// --- Prompts of the server for items that need a target
 
 template <int item, int range>
 void PromptForTarget(CGameMode& mode, ByteReader&) {
@@ -90,6 +91,7 @@ void PromptForTarget(CGameMode& mode, ByteReader&) {
     g_supportSkillTarget = item == kTargetMarriage || item == kTargetAdoption;
 }
 
+// A monster to tame, a partner to marry, a child to adopt, and a monster to collect.
 constexpr GamePacketHandler OnTargetPrompt = PromptForTarget<kTargetTaming, 5>;
 constexpr GamePacketHandler OnTargetPrompt2 = PromptForTarget<kTargetMarriage, 5>;
 constexpr GamePacketHandler OnTargetPrompt3 = PromptForTarget<kTargetAdoption, 5>;
