@@ -23,17 +23,18 @@
 namespace {
 
 constexpr int kLineFont = 1, kLineHeight = 14;
-constexpr int kArrow = 12;  // opens the button bar below the strip
+// The size of the arrow that opens the button bar below the compact panel, in pixels.
+constexpr int kArrow = 12;
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
 bool IsPortuguese() { return g_serviceType == kPortugueseService; }
 const std::string& GetMountedJobName() { return GetClassName(g_session.GetMountedJob()); }
 
-// Experience has no sign: the highest levels take more than an int holds.
+// Experience is unsigned, although it is stored as an int: the highest levels take more than an int can hold.
 double ToUnsigned(int exp) { return static_cast<std::uint32_t>(exp); }
 
-// How much of the way to the next level is done, from 0 to 1; at the highest level all of it.
+// Returns the progress to the next level, from 0 to 1. At the highest level it is 1.
 double GetExpRatio() {
     const PlayerStatus& status = g_session.m_status;
     if (status.baseLevel >= GetBaseLevelCap(g_session.GetMountedJob())) return 1;
@@ -52,14 +53,14 @@ int GetPercent(int value, int maximum) { return static_cast<int>(std::int64_t{va
 
 TextColor GetPointsColor(int points, int maximum) { return IsLow(points, maximum) ? kRed : kBlack; }
 
-// ---- What its commands open and close
+// ---- Opening and closing other windows
 
 constexpr int kClosedByCloseAll[] = {
     kStatusWnd,        kOptionWnd,       kItemWnd,           kQuestWnd,        kEquipWnd,
     kMessengerLastTab, kChatRoomMakeWnd, kChatRoomChangeWnd, kNewSkillListWnd, kTipOfTheDayWnd,
     kPetInfoWnd,       kEmotionWnd,      kEmotionListWnd,    kMerchantItemWnd, kGuildWnd};
 
-// The form for a new chat room. Who has a shop can't have a room, too.
+// Opens or closes the form for a new chat room. A player with an open shop can't have a chat room, too.
 void ToggleChatRoom() {
     const auto isOpen = [](int id) { return g_windowMgr.GetWindow(id) != nullptr; };
     if (g_windowMgr.DeleteWindow(kChatRoomMakeWnd) || isOpen(kChatRoomWnd)) return;
@@ -104,7 +105,7 @@ void UIBasicInfoWnd::OnCreate(int width, int) {
     PlaceButtonBar();
 }
 
-// ---- The two layouts
+// ---- The compact and the expanded panel
 
 void UIBasicInfoWnd::OnResize() {
     const bool isCompact = IsCompact();
@@ -144,7 +145,8 @@ void UIBasicInfoWnd::ToggleButtonBar() {
     Invalidate();
 }
 
-// The strip begins without the buttons, but keeps their room: what stands below them follows through them.
+// The compact panel starts without the button bar, but keeps its space free. The bar is shown while the
+// windows below are moved, because they touch the bar, not this window.
 void UIBasicInfoWnd::SetLayout(int height) {
     m_hasButtonBar = true;
     PlaceButtonBar();
@@ -155,10 +157,10 @@ void UIBasicInfoWnd::SetLayout(int height) {
     PlaceButtonBar();
 }
 
-// The server tells points and their maximum one after the other. In between, the points may lie above the old
-// maximum: that isn't shown, unless it lasts.
+// The server sends the points and their maximum one after the other. In between, the points may exceed the
+// old maximum. Such values are shown only if they last longer than `kLongestWait`.
 void UIBasicInfoWnd::OnProcess() {
-    constexpr std::uint32_t kLongestWait = 200;  // milliseconds
+    constexpr std::uint32_t kLongestWait = 200;  // In milliseconds.
     const int hp = g_session.m_hp, maxHp = g_session.m_maxHp, sp = g_session.m_sp, maxSp = g_session.m_maxSp;
     const std::uint32_t now = timeGetTime();
     const bool isSettled = hp <= maxHp && sp <= maxSp;
@@ -169,7 +171,7 @@ void UIBasicInfoWnd::OnProcess() {
         OnResize();
 }
 
-// ---- What it is told
+// ---- Commands and the mouse
 
 void UIBasicInfoWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdToggleChatRoom) ToggleChatRoom();
@@ -201,7 +203,7 @@ void UIBasicInfoWnd::OnMouseHover(int x, int y) {
     ShowToolTip(*this, FormatText("Weight %d%%", load), 0, m_height - kLoadHeight - 2, kLoadHeight);
 }
 
-// ---- Its look
+// ---- Drawing
 
 void UIBasicInfoWnd::OnDraw() {
     if (IsCompact())
@@ -220,7 +222,8 @@ void UIBasicInfoWnd::DrawStrip() {
     DrawPoints(DrawLevels());
 }
 
-// Gives where the line begins: one that is too long is written shorter, in the middle.
+// Draws the levels, the job and the experience, and returns the x at which the text begins. A text that is
+// too long is shortened and centred.
 int UIBasicInfoWnd::DrawLevels() {
     constexpr int kLeft = 9, kY = 20;
     const PlayerStatus& status = g_session.m_status;
@@ -234,7 +237,7 @@ int UIBasicInfoWnd::DrawLevels() {
         return kLeft;
     }
     const int job = g_session.GetMountedJob();
-    const bool isSmall = g_serviceType == kKoreanService && IsTaekwonJob(job);  // these have long names
+    const bool isSmall = g_serviceType == kKoreanService && IsTaekwonJob(job);  // These jobs have long names.
     const int font = isSmall ? 0 : kLineFont, height = isSmall ? 11 : kLineHeight;
     const double percent = static_cast<int>(ratio * 1000) / 10.0;
     std::string text = write("Lv.%2d / %s / Lv.%2d / Exp. %.1f %%", percent);
@@ -293,13 +296,13 @@ void UIBasicInfoWnd::DrawMoneyAndLoad() {
     const PlayerStatus& status = g_session.m_status;
     const bool isHeavy = GetLoad(status) >= kHeavyLoad;
     const std::string label = IsPortuguese() ? "Peso" : "Weight";
-    // Written shorter where it has no room.
+    // From the longest to the shortest. The first one that fits is used.
     const std::pair<const char*, std::string> formats[] = {{"Zeny : %s", label + " : %3d / %3d"},
                                                            {"Zeny : %s", label + " %d/%d"},
                                                            {"Zeny : %s", "%d/%d"},
                                                            {"%s Z", "%d/%d"}};
     std::string zeny, load;
-    int right = 0;  // of the load
+    int right = 0;  // The right edge of the weight's text.
     for (const auto& [zenyFormat, loadFormat] : formats) {
         zeny = FormatText(zenyFormat, FormatThousands(g_session.m_zeny));
         load = FormatText(loadFormat, status.weight, status.maxWeight);

@@ -1,5 +1,6 @@
-// The player's name, job, levels, points, money and load: a strip or a panel that stands on every map. Keys
-// and buttons that open one of the game's windows send it their command.
+// The basic information: the player's name, job, levels, HP, SP, experience, money and weight. The window is
+// open on every map, either expanded or compact. Some keys open and close other windows by sending a command
+// to this one (`ui/hot_keys.cpp`).
 #pragma once
 
 #include "session/character/player_state.h"
@@ -27,6 +28,7 @@ protected:
 
 private:
     bool IsCompact() const { return m_height == kCompactHeight; }
+    // Switches to the compact or the expanded panel. `height` is one of the two constants above.
     void SetLayout(int height);
     void PlaceButtonBar();
     void ToggleButtonBar();
@@ -36,13 +38,15 @@ private:
     int DrawLevels();
     void DrawPoints(int x);
 
-    bool m_hasButtonBar = false;  // in the strip; the panel always has it below
+    // Only for the compact panel. The expanded one always has the button bar below it.
+    bool m_hasButtonBar = false;
     UIStaticText* m_name = nullptr;
     UIWindow* m_hpBar = nullptr;
     UIWindow* m_spBar = nullptr;
     UIWindow* m_baseExpBar = nullptr;
     UIWindow* m_jobExpBar = nullptr;
-    ChangeDetector<PlayerStatus, int, int> m_shown;    // and job and zeny
-    ChangeDetector<int, int, int, int> m_shownPoints;  // hit and spell points with their maxima
-    std::uint32_t m_settledAt = 0;                     // milliseconds: when none was above its maximum
+    ChangeDetector<PlayerStatus, int, int> m_shown;    // The player's status, job and money.
+    ChangeDetector<int, int, int, int> m_shownPoints;  // HP, maximum HP, SP and maximum SP.
+    // When HP and SP were last not above their maxima, in milliseconds.
+    std::uint32_t m_settledAt = 0;
 };

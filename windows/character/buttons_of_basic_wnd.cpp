@@ -13,14 +13,17 @@
 namespace {
 
 constexpr std::uint32_t kFaint = 0x90ffffff, kClear = 0xffffffff;
-constexpr int kNever = -1, kAlways = -2;  // in a playback
+// Values of `Button::playback`, which tells when a button works while a recording is played.
+constexpr int kNever = -1, kAlways = -2;
 constexpr int kIdWebPage = 368;
 
 struct Button {
-    const char* name;  // of its pictures, which end in "1.bmp" (normal), "2.bmp" (hovered) and "3.bmp"
+    // The start of the image names. They end in "1.bmp" (normal), "2.bmp" (hovered) and "3.bmp" (pressed).
+    const char* name;
     int id;
-    int window;    // that it opens and closes
-    int playback;  // the `ReplayOption` that it needs, beside the basic information
+    int window;  // The window that the button opens and closes.
+    // The `ReplayOption` that the recording must contain, in addition to the basic information.
+    int playback;
 };
 // clang-format off
 constexpr Button kButtons[] = {
@@ -44,8 +47,8 @@ bool MayUse(const Button& button) {
     return button.playback == kAlways || replay.HasOption(button.playback);
 }
 
-// Opens the game's web page in the browser. Without a setting that is where the service registers its
-// players.
+// Opens the game's web page in the browser. If the player's settings name no page, this is the page where
+// players register.
 void OpenGameWebPage() {
     const std::string page = platform::UserSettings()
                                  .Text(g_clientInfo.registryKey, "WEBPAGE")
@@ -68,7 +71,7 @@ void UIButtonsOfBasicWnd::OnCreate(int, int) {
     PlaceButtons();
 }
 
-// Side by side, and in as many rows as they need.
+// Places the buttons side by side, in as many rows as they need.
 void UIButtonsOfBasicWnd::PlaceButtons() {
     int x = 0, y = 0, bottom = 0;
     for (const auto& button : Children()) {

@@ -1,5 +1,5 @@
-// The row of buttons below the basic information that open the other windows. It is half transparent until
-// the cursor comes to one of them.
+// The bar of buttons below the basic information. They open the other windows. The bar is translucent unless
+// the cursor is on a button.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -9,7 +9,8 @@ public:
     UIButtonsOfBasicWnd();
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;
-    void OnLBtnDown(int, int) override {}  // it moves with the basic information, never alone
+    // The player can't drag the bar. It moves with the basic information.
+    void OnLBtnDown(int, int) override {}
 
 private:
     void PlaceButtons();

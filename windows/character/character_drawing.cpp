@@ -23,7 +23,8 @@ struct Point {
     int x = 0, y = 0;
 };
 
-// Null for a file that is not there: a character is drawn without it, and nobody is told at every redraw.
+// Returns null if the file doesn't exist. The character is drawn without that part then, and no error is
+// shown, because it would appear again at every redraw.
 template <typename T>
 T* Find(const std::string& name) {
     CResMgr& resources = *GetResMgr();
@@ -34,7 +35,8 @@ T* Find(const std::string& name) {
     return isThere ? resources.Get<T>(name.c_str()) : nullptr;
 }
 
-// How far `upper` moves to sit on `lower`. Layers whose attach points differ in kind stay where they are.
+// Returns how far `upper` has to move so that its attach point lies on that of `lower`. Returns no offset if
+// the attach points are missing or of different kinds.
 Point GetAttachOffset(const CMotion& lower, const CMotion& upper) {
     if (lower.attachPoints.empty() || upper.attachPoints.empty()) return {};
     const CAttachPoint& on = lower.attachPoints.front();
@@ -43,15 +45,15 @@ Point GetAttachOffset(const CMotion& lower, const CMotion& upper) {
     return {on.x - own.x, on.y - own.y};
 }
 
-// Head gear that hangs too low: it is drawn higher.
+// Returns whether this head gear would hang too low. It is drawn `kRaisedBy` pixels higher.
 bool IsRaised(int gear) { return gear == 181 || gear == 197; }
 constexpr int kRaisedBy = 7;
 
-// Head gear with a part that lies over a later layer.
+// A second part of some head gear, which is drawn over a later layer.
 struct ExtraPart {
-    int gear;                       // index in `gears`
-    int firstId, lastId;            // of the item
-    CharSlotDrawInfo::Layer after;  // the layer that it follows
+    int gear;                       // The index in `CharSlotDrawInfo::gears`.
+    int firstId, lastId;            // The range of item ids that have this part.
+    CharSlotDrawInfo::Layer after;  // The part is drawn after this layer.
     const char* name;
 };
 constexpr ExtraPart kExtraParts[] = {

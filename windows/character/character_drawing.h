@@ -1,4 +1,4 @@
-// The characters that stand on a window: body, head, head gear and robe, one over the other.
+// Draws a character in a window: body, head, head gear and robe, one over the other.
 #pragma once
 
 #include <array>
@@ -12,38 +12,41 @@ class UIWindow;
 struct CharSlotDrawInfo {
     enum Layer { kBody, kHead, kGear1, kGear2, kGear3, kLayers };
     struct Sprite {
-        std::string act, spr;  // empty: there is nothing to draw
+        std::string act, spr;  // Empty if there is nothing to draw.
     };
     static constexpr int kSitting = 16;
 
-    int x = 0, y = 0;  // where it stands in the window
-    int action = 0;    // of the sprites: 0 to 7 stand in the eight directions
+    int x = 0, y = 0;  // The position in the window.
+    int action = 0;    // The action of the sprites. 0 to 7 stand in the eight directions.
     int frame = 0;
     int job = 0;
-    int sex;  // at first the player's
+    int sex;  // The player's sex unless it is changed.
     int robe = 0;
     std::array<Sprite, kLayers> layers;
-    std::array<int, 3> gears{};                    // item ids of the head gear
-    std::string bodyPaletteName, headPaletteName;  // empty: the sprite's own colours
-    std::string imfName;                           // shifts body and head frame by frame; empty: nothing does
+    std::array<int, 3> gears{};  // The item ids of the head gear.
+    // The palette files. If empty, the sprite's own colours are used.
+    std::string bodyPaletteName, headPaletteName;
+    // The file with offsets for the body and the head in each frame. If empty, there are no offsets.
+    std::string imfName;
 
     CharSlotDrawInfo();
-    // An unknown hair style becomes a known one, in the record too.
+    // Takes the appearance from the record. If the hair style is unknown, it is replaced by a known one, also
+    // in the record.
     void SetCharacter(CHARACTER_INFO& character);
     void SetBody(int newJob, int palette);
-    int SetHead(int style, int palette);  // gives the known one
+    int SetHead(int style, int palette);  // Returns the style that is used, which is a known one.
     void SetGear(int head);
 };
 
 struct CharacterDrawing {
-    bool isScaled = false;       // small jobs are drawn small
-    bool hasExtraParts = false;  // of head gear that has some
+    bool isScaled = false;       // If true, characters with small jobs are drawn smaller.
+    bool hasExtraParts = false;  // If true, the additional parts of some head gear are drawn, too.
 };
-// `startTime` is when the window opened: head gear of several images moves on from there. True: it wears
-// such.
+// Returns whether some head gear is animated, so that the window has to be redrawn regularly. The animation
+// starts at `startTime`, in milliseconds; pass the time when the window was opened.
 bool DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uint32_t startTime,
                    CharacterDrawing drawing = {});
 
-// What a character wears on its back; nothing for a robe below 1.
+// Draws what a character wears on its back. Does nothing if `robe` is below 1.
 void DrawRobeSprite(UIWindow& window, int job, int sex, int robe, int x, int y, bool isScaled, int action,
                     int frame);

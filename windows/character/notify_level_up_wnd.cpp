@@ -10,7 +10,9 @@ void UINotifyLevelUpWnd::OnCreate(int, int) {
 
 void UINotifyLevelUpWnd::OpenRelatedWindow() {
     auto* const equipment = g_windowMgr.MakeWindow<UIFrameWnd>(kEquipWnd);
-    g_windowMgr.MakeWindow(kStatusWnd);  // first: the equipment takes it along as it grows
+    // Open this window first: it is attached to the equipment window and has to move along when that one
+    // grows.
+    g_windowMgr.MakeWindow(kStatusWnd);
     if (equipment != nullptr && equipment->IsMinimized()) equipment->ToggleMinimized();
 }
 

@@ -1,18 +1,19 @@
-// Buttons in the screen's corners that tell of a new level, and lead to what it is good for.
+// Buttons in the corners of the screen that appear when the player has reached a new level. A click opens the
+// window where the new points can be spent.
 #pragma once
 
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"
 
-// Of two notices for the same corner, the later one stands beside the other.
+// If the other notice is already in this corner, places the new one beside it.
 template <int other>
 void MoveBesideNotice(UIWindowRect& rect) {
     const UIWindow* const there = g_windowMgr.GetWindow(other);
     if (there != nullptr && there->X() == rect.x) rect.x -= rect.width;
 }
 
-// To the equipment window, with its way to the stats.
+// The notice of a new base level. It opens the equipment window and the player's stats.
 class UINotifyLevelUpWnd : public UIFrameWnd {
 public:
     static constexpr int kIdNotice = 136;
@@ -24,7 +25,7 @@ protected:
     virtual void OpenRelatedWindow();
 };
 
-// To the skills.
+// The notice of a new job level. It opens the skill window.
 class UINotifyJobLevelUpWnd : public UINotifyLevelUpWnd {
 protected:
     void OpenRelatedWindow() override;

@@ -12,7 +12,8 @@
 
 namespace {
 
-// Windows that touch the basic information move along with it. A playback shows it if the recording holds it.
+// Makes this window the leader, so that windows that touch it are dragged together with it. While a recording
+// is played, the window is visible only if the recording contains the basic information.
 void OnBasicInfoOpened(UIWindow& window, bool) {
     g_snapMgr.SetLeader(&window);
     if (!GetReplayMgr().IsPlaying()) return;
@@ -21,7 +22,7 @@ void OnBasicInfoOpened(UIWindow& window, bool) {
     if (UIWindow* buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd)) buttons->SetShow(isShown);
 }
 
-// Who looks at his stats has seen the notice of a new level.
+// A player who looks at the stats doesn't need the notice of the new level any more.
 void CloseLevelNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyLevelUpWnd); }
 
 bool IsBasicInfoSize(int width, int height) {
@@ -52,7 +53,7 @@ constexpr UIWindowRow kSheetWindows[] = {
     {.id = kShortCutWnd, .make = MakeUI<UIShortCutWnd>, .layout = &kShortCutLayout, .traits = kIgnoresEscape},
     {.id = kQuickSlotWnd, .make = MakeUI<UIQuikSlotWnd>, .layout = &kQuikSlotLayout, .traits = kIgnoresEscape},
 
-    // In the corners of the screen
+    // Notices in the corners of the screen
     {.id = kNotifyLevelUpWnd, .make = MakeUI<UINotifyLevelUpWnd>, .width = 43, .height = 43,
      .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = MoveBesideNotice<kNotifyQuestWnd>},
     {.id = kNotifyJobLevelUpWnd, .make = MakeUI<UINotifyJobLevelUpWnd>, .width = 43, .height = 43,

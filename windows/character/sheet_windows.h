@@ -1,4 +1,5 @@
-// The windows of the player's character sheet: his numbers, his shortcuts, and what tells of a new level.
+// Registers the windows about the player's character: basic information, stats, shortcuts, and the notices of
+// a new level.
 #pragma once
 
 void RegisterSheetWindows();

@@ -17,7 +17,7 @@ constexpr int kQuickSlots = Shortcuts::kSlots - kBarSlots;
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
-int GetColumn(int x) {  // -1: between two slots
+int GetColumn(int x) {  // Returns -1 between two slots.
     constexpr int kColumnWidth = UISlotBarWnd::kColumnWidth, kLeft = 4;
     const int column = (x - kLeft) / kColumnWidth;
     return x >= kLeft && x <= column * kColumnWidth + 30 ? column : -1;
@@ -25,7 +25,7 @@ int GetColumn(int x) {  // -1: between two slots
 
 }  // namespace
 
-// ---- The bars
+// ---- The shortcut bars
 
 UIShortCutWnd::UIShortCutWnd() : UISlotBarWnd(0, kBarSlots, kColumns, kDragShortcut) {}
 
@@ -52,7 +52,8 @@ void UIShortCutWnd::SetBarCount(int count) {
     if (height != m_height) Resize(m_width, height);
 }
 
-// One key adds bars until all are there, hides them and brings the first one back.
+// The same key adds a bar each time. When all bars are shown it hides them, and after that it shows the first
+// one again.
 void UIShortCutWnd::CycleBars() {
     if (!g_session.m_options.showsShortcutBars) {
         g_windowMgr.SetWindowShow(kShortCutWnd, true);

@@ -1,4 +1,4 @@
-// The bars of shortcuts, up to four of them one below the other, and the two quick slots.
+// The windows with the player's shortcuts: up to four bars, one below the other, and the two quick slots.
 #pragma once
 
 #include "windows/character/slot_bar_wnd.h"

@@ -26,7 +26,7 @@ namespace {
 
 enum Kind : std::uint8_t { kItem = 0, kSkill = 1 };
 
-// Null: the player has none that is identified.
+// Returns null if the player has no identified item of this kind.
 const ItemInfo* FindItem(const ShortcutSlot& slot) {
     const ItemList& bag = g_session.m_inventory;
     const auto item = std::ranges::find_if(bag.begin(), bag.end(), [id = static_cast<int>(slot.id)](auto& i) {
@@ -50,7 +50,7 @@ bool IsOnCooldown(std::uint32_t skillId) {
     return delays.contains(SkillBook::kAllSkills) || delays.contains(static_cast<int>(skillId));
 }
 
-// Ammunition takes the place of what is loaded.
+// Uses an item. Ammunition replaces the loaded one.
 void UseItem(const ItemInfo& item) {
     if (GetItemUse(item) == ItemUse::Insert) return;
     if (GetItemUse(item) == ItemUse::Load && item.itemIndex != g_session.m_equipment.ammoIndex)
@@ -63,7 +63,7 @@ void UseItem(const ItemInfo& item) {
 UISlotBarWnd::UISlotBarWnd(int first, int count, int columns, DragSource source)
     : m_first(first), m_columns(columns), m_source(source), m_slots(count) {}
 
-// ---- What the slots hold
+// ---- Contents of the slots
 
 ShortcutSlot UISlotBarWnd::ResolveShortcut(const ShortcutSlot& entry) const {
     if (entry.id == 0) return {};
@@ -71,7 +71,7 @@ ShortcutSlot UISlotBarWnd::ResolveShortcut(const ShortcutSlot& entry) const {
         return FindItem(entry) != nullptr ? ShortcutSlot{kItem, entry.id, 0} : ShortcutSlot{};
     const SkillInfo* const skill = FindSkill(entry.id);
     if (skill == nullptr || !CanUse(*skill)) return {};
-    // A skill whose level can't be chosen is used at the one that it has by now.
+    // If the player can't choose a skill's level, the skill is used at its current level.
     const bool isChosen = g_session.m_skillBook.useLevels[skill->id] != 0 && entry.count > 0;
     const int level = isChosen ? std::min<int>(entry.count, skill->level) : skill->level;
     return {kSkill, entry.id, static_cast<std::int16_t>(level)};
@@ -86,7 +86,8 @@ void UISlotBarWnd::RefreshSlots() {
 
 void UISlotBarWnd::UseSlot(int slot) const {
     if (slot < 0 || slot >= static_cast<int>(m_slots.size())) return;
-    // A hidden bar, which is used by its keys, isn't up to date.
+    // Use the session's data, not `m_slots`: the slots of a hidden bar aren't updated, but its keys still
+    // work.
     const ShortcutSlot entry = ResolveShortcut(g_session.m_shortcuts[m_first + slot]);
     if (entry.id == 0) return;
     if (entry.kind == kItem) return UseItem(ItemInfo(*FindItem(entry)));
@@ -95,7 +96,7 @@ void UISlotBarWnd::UseSlot(int slot) const {
 
 // ---- Dragging
 
-// What a slot gets of the dragged item or skill; empty when no slot can hold it.
+// Returns the shortcut for the dragged item or skill. It is empty if the item or skill can't be a shortcut.
 ShortcutSlot UISlotBarWnd::MakeShortcut(const DragRecord& drag) const {
     if (drag.isEntry) {
         const auto id = static_cast<std::uint32_t>(drag.item.index);
@@ -104,7 +105,7 @@ ShortcutSlot UISlotBarWnd::MakeShortcut(const DragRecord& drag) const {
         return isUsable ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
                         : ShortcutSlot{};
     }
-    // Items from other windows have indices in other lists than the inventory.
+    // Items that are dragged from other windows have an index in another list, not in the inventory.
     const bool isOwned =
         drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
     const ItemInfo* const item =
@@ -119,7 +120,8 @@ void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     if (slot >= 0) {
         const ShortcutSlot entry = MakeShortcut(drag);
         const bool isThere = g_session.m_shortcuts[m_first + slot] == entry;
-        // A skill leaves its slot also when its level has changed since it was put there.
+        // Compare the slots, not the shortcuts: the skill's level may have changed since it was put into its
+        // slot.
         const bool isMoved = isFromHere && slot != drag.slot && slot / m_columns == drag.slot / m_columns;
         if (entry.id != 0 && !isThere && isMoved) g_session.m_shortcuts.SetAndSave({}, m_first + drag.slot);
         if (entry.id != 0 && !isThere) g_session.m_shortcuts.SetAndSave(entry, m_first + slot);
@@ -143,7 +145,7 @@ void UISlotBarWnd::OnLBtnDown(int x, int y) {
     }
 }
 
-// ---- What is told of them
+// ---- Descriptions and tool tips
 
 void UISlotBarWnd::OnRBtnDown(int x, int y) {
     const int slot = GetSlotAt(x, y);
@@ -179,13 +181,13 @@ void UISlotBarWnd::SetHovered(int slot) {
 }
 
 void UISlotBarWnd::OnMouseHover(int x, int y) {
-    constexpr int kTop = 4, kShownHeight = 30;  // the gap below a slot tells nothing
+    constexpr int kTop = 4, kShownHeight = 30;  // The gap below a slot has no tool tip.
     const bool isInGap = (y - kTop) % kRowHeight > kShownHeight - kTop;
     SetHovered(isInGap ? -1 : GetSlotAt(x, y));
     if (m_hovered >= 0) ShowToolTip(*this, m_toolTip, m_hovered % m_columns * kColumnWidth + 4, 0, m_height);
 }
 
-// ---- Their look
+// ---- Drawing
 
 void UISlotBarWnd::OnProcess() {
     SkillBook& book = g_session.m_skillBook;

@@ -1,5 +1,6 @@
-// Slots that hold skills and items, for use by key or double click. What they hold is the session's; a slot
-// whose skill or item the player has no longer stays empty until he has it again.
+// The base of windows with slots for skills and items, which the player uses by a key or a double click. The
+// session stores the contents. If the player no longer has an item or a skill, its slot is shown empty until
+// they have it again.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +11,7 @@
 #include "ui/change_detector.h"
 #include "ui/frame_window.h"
 
-enum DragSource : int;  // ui/drag_record.h
+enum DragSource : int;  // Defined in `ui/drag_record.h`.
 
 class UISlotBarWnd : public UIFrameWnd {
 public:
@@ -26,12 +27,12 @@ public:
     void OnRequest(RequestCall& call) override;
 
 protected:
-    // `first` of the session's slots, `count` of them, `columns` in a row; `source` is that of drags from
-    // here.
+    // Shows `count` of the session's slots, beginning with `first`, in rows of `columns`. `source` identifies
+    // drags that start in this window.
     UISlotBarWnd(int first, int count, int columns, DragSource source);
 
-    virtual int GetSlotAt(int x, int y) const = 0;      // -1: none
-    virtual bool IsDragHandle(int x, int y) const = 0;  // the window is moved by it
+    virtual int GetSlotAt(int x, int y) const = 0;      // Returns -1 if there is no slot.
+    virtual bool IsDragHandle(int x, int y) const = 0;  // Returns whether dragging here moves the window.
     virtual std::string GetKeyName(int /*slot*/) const { return {}; }
 
     void DrawSlots(int top);
@@ -49,8 +50,9 @@ private:
     const DragSource m_source;
     std::vector<ShortcutSlot> m_slots;
     int m_hovered = -1;
-    std::string m_toolTip;        // of the hovered slot
-    std::uint64_t m_delayed = 0;  // a bit for each slot whose skill has to wait
-    // The inventory, the shortcuts, and the skills of the player and his companions.
+    std::string m_toolTip;        // The tool tip of the hovered slot.
+    std::uint64_t m_delayed = 0;  // One bit for each slot whose skill is on cooldown.
+    // Revisions of the inventory, the shortcuts, and the skills of the player, the homunculus and the
+    // mercenary.
     ChangeDetector<std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t> m_shown;
 };

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int kIdFirstRaise = 149;
-constexpr int kFirstStatNumber = 13;  // as the server counts
+constexpr int kFirstStatNumber = 13;  // The server's number for the first stat.
 constexpr int kTop = 6, kRowHeight = 16;
 constexpr int kFont = 1, kTextHeight = 14;
 
@@ -126,6 +126,6 @@ void UIStatusWnd::DrawDerived() {
     }
     DrawStringRight(kRight, 52, std::to_string(GetShownAttackSpeed(value(AttackDelay))), kFont, kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
-    constexpr int kGuildWidth = 130;  // behind its label
+    constexpr int kGuildWidth = 130;  // The width for the guild's name, which stands behind its label.
     DrawStringRight(kRight, 84, FitText(kRight - kGuildWidth, 84, kGuildWidth, g_guild->name));
 }

@@ -1,5 +1,5 @@
-// The player's six stats with what they bring, and the points to raise them with. It hangs below the window
-// of his equipment, which moves it along.
+// The player's six stats, the values that result from them, and the points with which the player can raise
+// them. The window is attached to the lower edge of the equipment window and moves with it.
 #pragma once
 
 #include <array>
@@ -26,5 +26,6 @@ private:
     void DrawDerived();
 
     std::array<UIWindow*, kStats> m_raiseButtons{};
-    ChangeDetector<PlayerStatus, std::uint32_t> m_shown;  // and the guild's revision
+    // The player's status, and the revision of the guild.
+    ChangeDetector<PlayerStatus, std::uint32_t> m_shown;
 };

@@ -1,4 +1,4 @@
-// The answer that whispers get while the player is away.
+// Asks for the text with which whispers are answered while the player is away.
 #pragma once
 
 #include "windows/text_input_wnd.h"

@@ -1,4 +1,4 @@
-// Asks an operator for how many minutes somebody is banned from the chat, or gets off his ban.
+// Asks an operator for a number of minutes, by which the chat ban of a player becomes longer or shorter.
 #pragma once
 
 #include <optional>
@@ -15,5 +15,5 @@ public:
 private:
     void AskPlayer(TextId caption, Request<void, int> request);
 
-    std::optional<Request<void, int>> m_request;  // of the mode: it gets the minutes
+    std::optional<Request<void, int>> m_request;  // The request that sends the minutes to the game mode.
 };

@@ -39,7 +39,7 @@ void UIBattleMsgOptionWnd::UpdateCheckBoxes() {
     RecalcScroll();
 }
 
-// --- For the list
+// --- List entries
 
 std::string UIBattleMsgOptionWnd::GetCaption() const {
     const ChatTabInfo* tab = GetTab();
@@ -60,7 +60,7 @@ void UIBattleMsgOptionWnd::Choose(int index) {
     UpdateCheckBoxes();
 }
 
-// --- Messages
+// --- Events of the chat's tabs
 
 void UIBattleMsgOptionWnd::OnTabEvent(int tab, bool isInChat, TabOptionsEvent call) {
     const bool isShown = tab == m_tab && isInChat == m_isInChat;
@@ -69,7 +69,8 @@ void UIBattleMsgOptionWnd::OnTabEvent(int tab, bool isInChat, TabOptionsEvent ca
         return;
     }
     if (call == TabOptionsEvent::TabClosed) {
-        if (isInChat == m_isInChat && tab < m_tab) --m_tab;  // the later ones move up
+        // The index of each later tab has become smaller by one.
+        if (isInChat == m_isInChat && tab < m_tab) --m_tab;
         return;
     }
     m_tab = tab;

@@ -1,4 +1,4 @@
-// Which kinds of lines a tab of the chat shows.
+// The window in which the player chooses what kinds of lines a chat tab shows.
 #pragma once
 
 #include "windows/chat/switch_list_wnd.h"
@@ -7,7 +7,9 @@ class UICheckBox;
 struct ChatTabInfo;
 enum class TabOptionsEvent;
 
-// Of one tab at a time, that in the chat window or a floating one (`NotifyTabOptions`).
+// Shows the options of one tab at a time, either a tab of the chat window or a floating one.
+// `NotifyTabOptions` tells which one it is. "BattleMsg" in the name is misleading: the options concern all
+// lines, not only those about fights.
 class UIBattleMsgOptionWnd : public UISwitchListWnd {
 public:
     UIBattleMsgOptionWnd() : UISwitchListWnd(1) {}
@@ -24,7 +26,7 @@ protected:
     void Choose(int index) override;
 
 private:
-    ChatTabInfo* GetTab() const;  // null: none is shown
+    ChatTabInfo* GetTab() const;  // Returns null if no tab is chosen.
     void UpdateCheckBoxes();
 
     int m_tab = -1;

@@ -1,5 +1,5 @@
-// What can be done with the lines that stand in a chat window: turn their pages, and save them as a text file
-// in a folder of the client.
+// Functions for the lines of a chat window: scrolling them by pages, and saving them as a text file in the
+// client's folder.
 #pragma once
 
 #include <string>
@@ -9,16 +9,18 @@ enum class UIKey;
 
 struct ChatLogKind {
     const char* folder;
-    const char* prefix = "";     // of the name
-    const char* separator = "";  // before the number that the name gets when it is taken
-    bool hasDigest = false;      // a last line tells whether the others were changed
+    const char* prefix = "";  // The beginning of the file name.
+    // If the file name is taken, this text and a number are appended.
+    const char* separator = "";
+    // If true, the file ends with a checksum, by which changes to the text can be found.
+    bool hasDigest = false;
 };
 inline constexpr ChatLogKind kTabLog{"Chat", "Chat_", "_"};
 inline constexpr ChatLogKind kRoomLog{"Chat"};
 inline constexpr ChatLogKind kWhisperLog{"Whisper"};
 inline constexpr ChatLogKind kChatReport{.folder = "Report", .hasDigest = true};
 
-void ScrollByPageKey(UIChatHisBox& box, UIKey key);  // by Page Up and Page Down; other keys do nothing
+void ScrollByPageKey(UIChatHisBox& box, UIKey key);  // Scrolls if the key is Page Up or Page Down.
 
-// Under a name of its own; the chat tells it, or that it could not be saved.
+// Saves the lines under an unused file name, and tells the player the result in the chat.
 void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name);

@@ -78,7 +78,7 @@ void UIChatRoomMakeWnd::SetPublic(bool isPublic) {
     m_private->SetChosen(!isPublic);
 }
 
-// --- The answer
+// --- Checking and sending the input
 
 TextId UIChatRoomMakeWnd::FindInputError() const {
     constexpr std::size_t kShortestPassword = 4;

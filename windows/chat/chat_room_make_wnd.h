@@ -1,4 +1,4 @@
-// The forms that open a chat room and that change the one the player rules.
+// Two forms: one opens a chat room, the other changes the settings of the player's own room.
 #pragma once
 
 #include "render/texts/text_ids.h"
@@ -13,7 +13,8 @@ class UIRadioBtn;
 class UIChatRoomMakeWnd : public UIFrameWnd {
 public:
     UIChatRoomMakeWnd();
-    static bool MayOpen();  // false, and told, while a state forbids it
+    // Returns false and tells the player so if their character can't open a room, because it plays dead.
+    static bool MayOpen();
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
@@ -30,7 +31,7 @@ protected:
 
 private:
     void Submit();
-    TextId FindInputError() const;  // none: the room can be asked for
+    TextId FindInputError() const;  // Returns `kNoText` if the input is valid.
 
     TextId m_caption;
     Request<void, ChatRoomInfo> m_answer;

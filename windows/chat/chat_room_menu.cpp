@@ -1,4 +1,4 @@
-// What a right click on the members of a chat room offers.
+// The menu that a right click in a chat room opens.
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_state.h"

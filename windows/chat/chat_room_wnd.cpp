@@ -31,7 +31,8 @@ enum RoomCommand {
     kReportRoom = 116
 };
 
-// Some commands mean the chat window. Typed in a room, they mean the room, under numbers of their own.
+// Some commands have one number for the chat window and another for the chat room. Returns the number for the
+// room, because the command was typed there.
 int TranslateCommand(int command) {
     switch (command) {
         case kPlainText: return kSayInPublic;
@@ -43,7 +44,8 @@ int TranslateCommand(int command) {
 
 const ChatRoom& Room() { return g_session.m_chat.room; }
 
-// Who comes, goes or speaks, by the texts that tell it.
+// Returns the name of the player who speaks in this line, or who enters or leaves the room by it. Returns an
+// empty string if there is none.
 std::string FindSpeaker(const std::string& text) {
     for (const TextId told : {kTextEnteredRoom, kTextLeftRoom}) {
         const std::string form = MsgStr(told);
@@ -75,7 +77,7 @@ void UIChatRoomWnd::OnCreate(int, int) {
 }
 
 void UIChatRoomWnd::OnResize() {
-    if (m_title == nullptr) return;  // it is still being built
+    if (m_title == nullptr) return;  // Also called while the window is created.
     const int listWidth = GetListWidth(), height = m_height - 38;
     m_line->Resize(m_width - 30, 16);
     m_line->Move(3, m_height - 18);
@@ -98,7 +100,7 @@ void UIChatRoomWnd::OnDraw() {
     DrawButtonBar(0);
 }
 
-// A long title makes room for the count.
+// Shortens a long title, so that the number of members always remains visible.
 void UIChatRoomWnd::ShowTitle() {
     const ChatRoomInfo& room = Room().info;
     m_count->SetTextAndFitWidth(FormatString(" (%d/%d)", room.memberCount, room.memberLimit));
@@ -118,7 +120,8 @@ void UIChatRoomWnd::AddLine(const std::string& text, TextColor color) {
     m_history->AddChatLine(text, color, speaker);
 }
 
-// A refused line stays, to be written anew.
+// Only a line that is refused because it isn't English stays in the text box, so that the player can change
+// it.
 void UIChatRoomWnd::SendLine() {
     if (RejectNonEnglishLine(m_line->GetText())) return;
     const std::string chosen = GetChosenMember();
@@ -142,7 +145,8 @@ std::string UIChatRoomWnd::GetChosenMember() const {
     return row < 0 ? std::string() : m_list->GetLines()[row].name;
 }
 
-// Who was chosen stays so: what is being typed for him isn't for all.
+// Keeps the selected member selected. Otherwise a line that the player is typing for this member would go to
+// everybody.
 void UIChatRoomWnd::RefreshMemberList() {
     constexpr TextColor kOwnerColor = Rgb(0, 0x80, 0x80);
     const std::string chosen = GetChosenMember();
@@ -156,11 +160,11 @@ void UIChatRoomWnd::RefreshMemberList() {
     if (!chosen.empty() && line != lines.end()) m_list->SetCurSel(static_cast<int>(line - lines.begin()));
 }
 
-// --- Messages
+// --- Commands and keys
 
 void UIChatRoomWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) SendLine();
-    if (command.id == kIdClose) Ask(kModeLeaveRoom);  // the server's answer closes it
+    if (command.id == kIdClose) Ask(kModeLeaveRoom);  // The window closes when the server has agreed.
 }
 
 void UIChatRoomWnd::OnKeyCommand(UIKey key) {

@@ -1,4 +1,4 @@
-// The chat room that the player is in: what is said there, and who is there.
+// The window of the chat room that the player is in, with its lines and its members.
 #pragma once
 
 #include <string>
@@ -13,8 +13,8 @@ class UIChatHisBox;
 class UIMemberListBox;
 class UIStaticText;
 
-// While a member is chosen in the list, what is typed is whispered to him. A right click there opens the
-// menu.
+// While a member is selected in the list, typed lines are whispered to this member only. A right click opens
+// a menu.
 class UIChatRoomWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
@@ -23,11 +23,12 @@ public:
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
-    void OnMenuRequested(int) override;  // chat_room_menu.cpp
+    void OnMenuRequested(int) override;  // Defined in chat_room_menu.cpp.
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
-    void OnMenu(int command, const std::string& member);  // empty: it was about nobody
+    // `member` is empty if no member was selected when the menu opened.
+    void OnMenu(int command, const std::string& member);
 
 private:
     int GetListWidth() const { return m_width / 5; }
@@ -38,7 +39,7 @@ private:
 
     void RefreshMemberList();
     bool IsOwnName(const std::string& name) const;
-    std::string GetChosenMember() const;  // empty: nobody
+    std::string GetChosenMember() const;  // Returns an empty string if no member is selected.
 
     std::vector<MenuItem> BuildMemberMenu(const std::string& chosen, bool isOwner) const;
 

@@ -63,13 +63,15 @@ void NotifyTabOptions(int tab, bool isInChat, TabOptionsEvent call) {
         options->OnTabEvent(tab, isInChat, call);
 }
 
-// --- The file
+// --- Saving the tabs
 
 namespace {
 
-// A name that the player typed stays a name, whatever stands in it.
+// Returns the text as a string literal for Lua. Special characters are escaped, so a tab's name can't be read
+// as code.
 std::string QuoteForLua(const std::string& text) {
-    constexpr std::string_view kSpecial = "\"\\[]\r\n";  // also as the second byte of a character
+    // The second byte of a character in a code page can be one of these, too.
+    constexpr std::string_view kSpecial = "\"\\[]\r\n";
     if (text.find_first_of(kSpecial) == std::string::npos) return "[[" + text + "]]";
     std::string quoted = "\"";
     for (const char c : text) {

@@ -1,4 +1,5 @@
-// The tabs of the chat, in the chat window and taken out of it, as its windows change them.
+// Functions for the tabs of the chat, both those in the chat window and the floating ones, which the player
+// has moved into windows of their own.
 #pragma once
 
 #include <map>
@@ -9,32 +10,37 @@
 
 class UISubChatHisWnd;
 
-// Controls of the chat windows, beside the common ones.
+// Ids of the controls that only the chat windows have.
 enum ChatControlId : int {
     kIdTabOptions = 137,
     kIdCloseTab = 146,
     kIdChatGrow = 156,
     kIdWhisperNames = 169,
     kIdChatTargets = 182,
-    kIdReattachTab = 301,  // a floating tab into the chat window; there: the history comes back
+    // In a floating tab: moves it back into the chat window. In the chat window: shows the history again.
+    kIdReattachTab = 301,
     kIdDetachTab = 302,
     kIdNewTab = 318,
 };
 
-// By their place in the strip, or the number of the floating window: without gaps.
+// The tabs by their index, without gaps. In the chat window, the index is the position of the tab; for a
+// floating tab, it is the number of its window.
 using ChatTabs = std::map<int, ChatTabInfo>;
 
-ChatTabInfo RemoveTabInfo(ChatTabs& tabs, int index);  // the later ones move up
+// Removes a tab and returns it. The indices of all later tabs become smaller by one.
+ChatTabInfo RemoveTabInfo(ChatTabs& tabs, int index);
 
-// The windows of the tabs that were taken out. -1 and 0 stand for the usual place and size.
+// Opens the window of a floating tab, or shows it if it is already open. If x and y are -1, or the size is 0,
+// default values are used.
 UISubChatHisWnd* OpenFloatingTab(int index, UIWindowRect place = {.x = -1, .y = -1});
-UISubChatHisWnd* FindFloatingTab(int index);  // null: not open
+UISubChatHisWnd* FindFloatingTab(int index);  // Returns null if the tab isn't open.
 std::vector<UISubChatHisWnd*> GetFloatingTabs();
-void CloseFloatingTab(int index);  // and forgets what the session keeps of it
+void CloseFloatingTab(int index);  // Closes the window and removes its tab from the session.
 
-// The window that shows which lines a tab takes hears of these.
+// Events for the window with the options of a tab (`UIBattleMsgOptionWnd`).
 enum class TabOptionsEvent { Toggle, TabClosed, TabChanged };
-void NotifyTabOptions(int tab, bool isInChat, TabOptionsEvent call);  // opens it to toggle only
+// Passes the event to that window. Only `Toggle` opens the window if it is closed.
+void NotifyTabOptions(int tab, bool isInChat, TabOptionsEvent call);
 
-// "data\ChatWndInfo_U.lua", which the next start reads.
+// Saves the tabs in "data\ChatWndInfo_U.lua", which is read when the game is started again.
 void SaveChatTabs();

@@ -47,7 +47,7 @@ constexpr UIWindowRow kChatWindows[] = {
     {.id = kBattleMsgOptionWnd, .make = MakeUI<UIBattleMsgOptionWnd>, .width = 280, .height = 200,
      .x = Centred(360), .y = Scaled(200)},
 
-    // Talks with one, and in a room
+    // Whispers and chat rooms
     {.id = kWhisperWnd, .make = MakeUI<UIWhisperWnd>, .layout = &kWhisperLayout},
     {.id = kChatRoomMakeWnd, .make = MakeUI<UIChatRoomMakeWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300), .mayOpen = UIChatRoomMakeWnd::MayOpen},
@@ -56,13 +56,13 @@ constexpr UIWindowRow kChatWindows[] = {
     {.id = kChatRoomWnd, .make = MakeUI<UIChatRoomWnd>, .layout = &kRoomLayout, .traits = kIsRecorded},
     {.id = kPasswordWnd, .make = MakeUI<UIPasswordWnd>, .width = 176, .height = 46, .x = Centred(200), .y = Scaled(200)},
 
-    // What can be clicked instead of typed
+    // Shortcuts, emotions and commands
     {.id = kEmotionWnd, .make = MakeUI<UIEmotionWnd>, .layout = &kEmotionsLayout},
     {.id = kEmotionListWnd, .make = MakeUI<UIEmotionListWnd>, .layout = &kEmotionListLayout},
     {.id = kCommandListWnd, .make = MakeUI<UICommandListWnd>, .width = 250, .height = 200,
      .x = Centred(380), .y = Scaled(200)},
 
-    // While the player is away; and chat bans
+    // Automatic replies and chat bans
     {.id = kAutoMessageWnd, .make = MakeUI<UIAutoMessageWnd>, .width = 280, .height = 48,
      .x = Centred(185), .y = Centred(180)},
     {.id = kProhibitListWnd, .make = MakeUI<UIProhibitListWnd>, .width = 500, .height = 360,

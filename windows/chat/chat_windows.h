@@ -1,4 +1,4 @@
-// The windows in which players talk.
+// Registers the windows of the chat, and the chat itself (`SetChat`).
 #pragma once
 
 void RegisterChatWindows();

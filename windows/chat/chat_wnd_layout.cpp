@@ -1,4 +1,4 @@
-// The chat window's size, place and look.
+// The part of the chat window that handles its position, size and drawing.
 #include <algorithm>
 
 #include "core/bitmap_res.h"
@@ -23,7 +23,8 @@ namespace {
 
 constexpr int kHighestLevel = 15, kLineHeight = 14;
 constexpr int kInputBar = 24, kTabBar = 16;
-constexpr int kAtLowerEdge = -1;  // as a saved height: however tall the screen is by then
+// A saved y with this value means the lower edge of the screen, whatever the size of the screen is by then.
+constexpr int kAtLowerEdge = -1;
 constexpr int kLockFromRight = 20;
 constexpr TextColor kGrey = Rgb(0x8e, 0x8e, 0x8e);
 constexpr std::uint32_t kShade = 0x66000000, kDarkShade = 0x99000000;
@@ -42,7 +43,7 @@ const CBitmapRes* GetInputModeBitmap() {
 
 }  // namespace
 
-// --- Place
+// --- Position
 
 void UINewChatWnd::Arrange(UIWindowRect& rect) {
     rect.height = GetHeightForLevel(std::clamp(g_playersChat.m_place.level, 0, kHighestLevel));
@@ -51,7 +52,8 @@ void UINewChatWnd::Arrange(UIWindowRect& rect) {
 void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
     if (!isNew) return;
     static_cast<UINewChatWnd&>(window).RestoreSavedLayout();
-    const ChatTabs floating = g_session.m_chat.tabsOff;  // each window writes its place into it
+    // Use a copy: each window that is opened writes its position into the session's list.
+    const ChatTabs floating = g_session.m_chat.tabsOff;
     for (const auto& [index, tab] : floating) OpenFloatingTab(index, {tab.x, tab.y, tab.width, tab.height});
     g_playersChat.ShowWaitingLines();
 }
@@ -70,7 +72,8 @@ void UINewChatWnd::RestoreSavedLayout() {
     SelectTab(0);
 }
 
-// It is held below its tabs: beyond the edge it couldn't be brought back.
+// Keeps the whole window on the screen. The player drags it by the area below the tabs, and couldn't bring it
+// back if that area were outside.
 void UINewChatWnd::Move(int x, int y) {
     UIFrameWnd::Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
                      std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
@@ -112,7 +115,8 @@ void UINewChatWnd::SetLevel(int level) {
     LayoutInputBar();
 }
 
-// Through every third level, and from each end to the other.
+// Switches to the next larger or smaller height, in steps of three lines. After the last height it continues
+// at the other end.
 int UINewChatWnd::CycleHeight(bool grows) {
     if (!m_isExpanded) return m_level;
     const int step = grows ? 1 : -1;
@@ -126,7 +130,8 @@ int UINewChatWnd::CycleHeight(bool grows) {
 
 void UINewChatWnd::SetLevelForHeight(int height) {
     if (!m_isExpanded) return;
-    // One line stays: without any, and with the entry hidden, no handle would be left.
+    // At least level 1 remains. At level 0 there is no handle for making the window larger again, and if the
+    // input bar is hidden, there are no buttons either.
     const int level = std::clamp((height - kTabBar - 56) / kLineHeight + 1, 1, kHighestLevel);
     if (level != m_level) SetLevel(level);
 }
@@ -138,7 +143,7 @@ void UINewChatWnd::ShowHistory(bool show) {
     if (show) SelectTab(0);
 }
 
-// --- The entries
+// --- The input bar
 
 void UINewChatWnd::ToggleInput() {
     const bool canHide = g_session.m_options.canHideChatInput;
@@ -208,7 +213,7 @@ void UINewChatWnd::OnLBtnDown(int x, int y) {
     Invalidate();
 }
 
-// --- The look
+// --- Drawing
 
 void UINewChatWnd::DrawCustomBackground() {
     if (!HasHistory()) {

@@ -1,4 +1,5 @@
-// The tabs of the chat window: the session's list, the strip of names and the histories go together.
+// The part of the chat window that handles its tabs. The session's list, the tab strip and the history boxes
+// always have the same tabs in the same order.
 #include <algorithm>
 
 #include "render/mouse.h"
@@ -20,7 +21,8 @@
 
 namespace {
 
-constexpr int kHeaderRoom = 90;  // right of the names, for the buttons
+// Space on the right of the tabs that is kept free for the window's buttons, in pixels.
+constexpr int kHeaderRoom = 90;
 
 }  // namespace
 
@@ -28,13 +30,13 @@ int UINewChatWnd::GetMeanTabWidth() const {
     return GetTabCount() == 0 ? 0 : m_strip->Width() / GetTabCount();
 }
 
-// --- One tab more or less
+// --- Adding, removing and selecting tabs
 
 void UINewChatWnd::AddHistoryBox() {
-    constexpr int kAround = 44;  // the names, the entries, and the space between
+    constexpr int kAround = 44;  // The height of the tab strip, the input bar and the gaps between them.
     auto* box = NewChild<UIChatHisBox>(5, 18, m_width - 8, std::max(m_height - kAround, 24));
     m_boxes.push_back(box);
-    // The handle at the upper edge lies over all of them.
+    // Create the handle at the upper edge again, so that it lies above the new box.
     if (m_topHandle != nullptr) DeleteChild(m_topHandle);
     auto* handle = NewChild<UIResizer>(3, 16, m_width - 26, 6);
     handle->SetDirection(UIResizer::kTop);
@@ -67,7 +69,7 @@ void UINewChatWnd::SelectTab(int index) {
     NotifyTabOptions(m_currentTab, true, TabOptionsEvent::TabChanged);
 }
 
-// --- What the player does with them
+// --- The player's changes
 
 void UINewChatWnd::AddNewTab() {
     ChatTabs &shown = g_session.m_chat.tabsOn, &floating = g_session.m_chat.tabsOff;
@@ -93,7 +95,7 @@ void UINewChatWnd::AddNewTab() {
 
 void UINewChatWnd::CloseTab() {
     if (GetTabCount() < 2) return;
-    m_strip->FinishRename();  // it goes by the tab's place
+    m_strip->FinishRename();  // Finish this first, because the rename refers to the tab by its index.
     NotifyTabOptions(m_currentTab, true, TabOptionsEvent::TabClosed);
     RemoveTabInfo(g_session.m_chat.tabsOn, m_currentTab);
     RemoveTabControls(m_currentTab);
@@ -108,7 +110,8 @@ void UINewChatWnd::RenameTab(int index, const std::string& name) {
     LayoutHeaderButtons();
 }
 
-// A tab that is dragged out hangs on the mouse from then on.
+// Moves the current tab into a window of its own. If the player is dragging the tab, they continue by
+// dragging the new window.
 void UINewChatWnd::DetachTab(bool isDragged) {
     if (!g_session.m_chat.canMoveTabs || GetTabCount() < 2) return;
     m_strip->FinishRename();
@@ -124,7 +127,8 @@ void UINewChatWnd::DetachTab(bool isDragged) {
     SelectTab(m_currentTab);
     if (!isDragged) return;
     g_windowMgr.Mouse().SetCapture(nullptr);
-    // Quick hands have left the tab by now: the cursor holds it by its title all the same.
+    // If the mouse is fast, the cursor has already left the tab. Place the window so that the cursor holds it
+    // by its title all the same.
     constexpr int kTitle = 14;
     window->Move(g_mouse.X() - std::clamp(g_mouse.X() - m_x - tabX, 0, tabEnd - tabX),
                  g_mouse.Y() - std::clamp(g_mouse.Y() - m_y, 0, kTitle));
@@ -151,7 +155,7 @@ void UINewChatWnd::ReattachTab(UISubChatHisWnd& window) {
     SelectTab(GetTabCount() - 1);
 }
 
-// --- Files
+// --- Chat logs
 
 void UINewChatWnd::SaveTabLogs() const {
     for (int i = 0; i < GetTabCount(); ++i) {

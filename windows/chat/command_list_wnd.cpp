@@ -29,7 +29,7 @@ void UICommandListWnd::OnProcess() {
     if (m_shown.Changed(isOn)) Invalidate();
 }
 
-// --- For the list
+// --- List entries
 
 const std::vector<ChatCommand>& UICommandListWnd::GetCommands() const {
     const bool isFirst = m_tabs == nullptr || m_tabs->GetCurTab() == 0;
@@ -50,7 +50,7 @@ UISwitchListWnd::Entry UICommandListWnd::GetEntry(int index) const {
 
 void UICommandListWnd::Choose(int index) { Ask(kModeCommand, GetCommands()[index].number, {}); }
 
-// --- What a command does
+// --- Help texts
 
 void UICommandListWnd::ShowHelp(int index) const {
     const ChatCommand& command = GetCommands()[index];

@@ -1,4 +1,5 @@
-// The commands that can be typed, to be clicked instead: those that switch something, and the others.
+// Lists chat commands, so that the player can click them instead of typing them. The first tab contains the
+// commands that switch an option, the second one other commands.
 #pragma once
 
 #include <vector>
@@ -29,5 +30,5 @@ private:
     void ShowHelp(int index) const;
 
     UITab* m_tabs = nullptr;
-    ChangeDetector<std::vector<bool>> m_shown;  // what is on
+    ChangeDetector<std::vector<bool>> m_shown;  // Which options are on.
 };

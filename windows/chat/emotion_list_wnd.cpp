@@ -24,14 +24,15 @@ int CountEmotions() {
 
 }  // namespace
 
-// The window itself takes the presses, so that those beside the picture count, too.
+// The icon ignores the mouse, so that the window itself gets all clicks, also those beside the drawn part of
+// the icon.
 class UIEmotionIcon : public UISpriteButton {
 public:
     bool ShouldDoHitTest() const override { return false; }
 };
 
 void UIEmotionListWnd::OnCreate(int, int) {
-    constexpr int kSecondPicture = 5;  // of each emotion's motion
+    constexpr int kSecondPicture = 5;  // The frame of each emotion's animation that its icon shows.
     AddCloseButton("Alt+L");
     const int count = CountEmotions(), columns = CountColumns();
     for (int i = 0; i < count; ++i) {
@@ -132,7 +133,7 @@ void UIEmotionListWnd::OnCommand(const UICommand& command) {
     UIFrameWnd::OnCommand(command);
 }
 
-// --- The look
+// --- Drawing
 
 void UIEmotionListWnd::OnDraw() {
     DrawBackground(DrawTitleBar(false, MsgStr(kTextEmotions)));

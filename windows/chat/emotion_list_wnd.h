@@ -1,5 +1,5 @@
-// Pages of what the player can show over his head. A click puts the word for it into a chat line, a double
-// click shows it.
+// Pages with all emotions that the player's character can show. A click puts the command for the emotion into
+// the chat's text box, a double click shows the emotion.
 #pragma once
 
 #include <string>
@@ -24,7 +24,7 @@ public:
 private:
     int CountColumns() const;
     int CountPages() const;
-    void ShowPage(int page);  // from 0
+    void ShowPage(int page);  // The first page is 0.
     int GetEmotionAt(int x, int y) const;
     void SetHovered(int emotion);
     std::string GetPageText() const;

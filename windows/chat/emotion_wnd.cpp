@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int kIdEmotions = 227;
-constexpr int kShortcutPage = 2;  // of the keys
+constexpr int kShortcutPage = 2;  // The page of the key bindings that contains Alt+0 to Alt+9.
 
 std::string GetKeyName(int slot) {
     const std::string usual = "Alt + " + std::to_string((slot + 1) % 10);
@@ -52,7 +52,7 @@ void UIEmotionWnd::SetFocusedText(const std::string& text) {
     }
 }
 
-// An emptied line sends its old text until the next start.
+// If the player has emptied a line, its key still sends the old text until the game is started again.
 void UIEmotionWnd::SaveShortcuts() const {
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     for (std::size_t i = 0; i < m_lines.size(); ++i) {

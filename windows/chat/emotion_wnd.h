@@ -1,4 +1,4 @@
-// The lines that Alt and a digit send.
+// The window in which the player edits the ten chat lines that Alt and a digit send.
 #pragma once
 
 #include <array>
@@ -8,7 +8,7 @@
 
 class UIEditCtrl;
 
-// Enter keeps them, and so does closing.
+// Enter saves the lines, and so does closing the window. The list of emotions is `UIEmotionListWnd`.
 class UIEmotionWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
@@ -17,7 +17,7 @@ public:
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
 
-    void SetFocusedText(const std::string& text);  // of the line that the player is in
+    void SetFocusedText(const std::string& text);  // Sets the text of the line that has the focus.
 
 private:
     void SaveShortcuts() const;

@@ -30,7 +30,7 @@ namespace {
 
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
-// Kinds of lines that begin with the speaker's name.
+// Returns whether lines of this kind begin with the speaker's name.
 bool BeginsWithSpeaker(ChatLineKind kind) {
     return kind == kPublicLine || kind == kPartyLine || kind == kGuildLine;
 }
@@ -39,7 +39,7 @@ bool IsShownInAllTabs(ChatLineKind kind, TextColor color) {
     return kind == kLineForAllTabs || (kind == kGeneralLine && color == kRefusalColor);
 }
 
-// At most 94 bytes, and no wider than the window has room for.
+// Splits a text into lines of at most 94 bytes that fit into `width`.
 std::vector<std::string> SplitLine(const std::string& text, int width) {
     constexpr int kLineBytes = 94;
     std::vector<std::string> lines;
@@ -74,7 +74,7 @@ void UINewChatWnd::OnCreate(int, int) {
     for (const auto& [index, tab] : g_session.m_chat.tabsOn) AddTab(tab.name);
 }
 
-// The player may have turned from one entry to the other.
+// Remembers which of the two text boxes the player used last.
 void UINewChatWnd::OnProcess() {
     UIWindow* focus = g_windowMgr.Focus().GetHolder();
     if (focus == m_line || focus == m_partner) m_entry = focus;
@@ -128,7 +128,7 @@ void UINewChatWnd::AddInputBar() {
     SetTarget(g_session.m_chat.target);
 }
 
-// --- Messages
+// --- Commands and keys
 
 void UINewChatWnd::OnKeyCommand(UIKey key) {
     if (!CanShowChat()) return;
@@ -164,8 +164,9 @@ void UINewChatWnd::SendLine() {
     if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) SubmitCommand(*command);
 }
 
-// What he typed for his party or guild, which he has left meanwhile, isn't for all: it stays, and is said to
-// them when he presses Enter once more.
+// If the line is meant for a party or guild that the player has left meanwhile, it mustn't go to everybody by
+// accident. So it isn't sent yet and stays in the text box. The player can press Enter again to send it to
+// everybody. Returns whether this was the case.
 bool UINewChatWnd::ResetMissingTarget() {
     const std::string line = m_line->GetText();
     const int target = g_session.m_chat.target;
@@ -182,7 +183,7 @@ void UINewChatWnd::TakeFocus() {
     if (IsShown() && g_playersChat.m_isInputShown) g_windowMgr.Focus().Set(m_line);
 }
 
-// The entries come back if the player had hidden them.
+// Also shows the input bar if the player has hidden it.
 void UINewChatWnd::SetTypedLine(const std::string& text) {
     if (!g_playersChat.m_isInputShown) ToggleInput();
     m_line->SetText(text);
@@ -219,7 +220,7 @@ void UINewChatWnd::AddLine(const std::string& text, TextColor color, ChatLineKin
     }
 }
 
-// --- To whom
+// --- Choosing who receives the lines
 
 constexpr int kListWidth = 112, kTallestList = 80;
 
@@ -236,14 +237,15 @@ void UINewChatWnd::SetWhisperTarget(const std::string& name) {
     TakeFocus();
 }
 
-// A whisper that arrives meanwhile brings another name, so the list goes by those that it shows.
+// Passes the shown names on to `OnDropDownChosen`, because a whisper that arrives while the list is open may
+// add another name.
 void UINewChatWnd::OpenNameList() {
     std::vector<std::string> names = m_partner->GetNames();
     if (names.empty()) {
         Report(MsgStr(kTextWhisperListEmpty), kRefusalColor);
         return;
     }
-    names.emplace_back();  // whispers to nobody
+    names.emplace_back();  // The empty last row ends whispering.
     std::vector<MenuItem> items;
     for (const std::string& name : names) items.push_back({name, static_cast<int>(items.size())});
     PlaceDropDown(ShowDropDown(*this,

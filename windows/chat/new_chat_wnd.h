@@ -1,5 +1,6 @@
-// The chat: its lines by kind in up to ten tabs, and below them the entries for a line and for whom it is
-// whispered to. Tabs can be taken out of the window (`UISubChatHisWnd`) and put back.
+// The chat window: up to ten tabs, each of which shows certain kinds of lines, and below them the input bar
+// with two text boxes, for the line and for the player to whisper to. Tabs can be moved into windows of their
+// own (`UISubChatHisWnd`) and back.
 #pragma once
 
 #include <string>
@@ -15,26 +16,35 @@ class UITabControl;
 class UIWhisperEditCtrl;
 struct UIWindowRect;
 
-// Level 0 shows the entries alone; each level above it makes room for a line more.
+// The height of the window is given as a level. Level 0 shows only the input bar; above level 1, each level
+// makes the window one line higher.
 class UINewChatWnd : public UIFrameWnd {
 public:
     UINewChatWnd();
-    ~UINewChatWnd() override;  // keeps the tabs for the next start
+    ~UINewChatWnd() override;  // Saves the tabs for the next start of the game.
 
-    static void Arrange(UIWindowRect& rect);             // as the settings have it
-    static void OnOpened(UIWindow& window, bool isNew);  // opens the floating tabs with it
+    static void Arrange(UIWindowRect& rect);  // Sets the height to the saved level.
+    // Restores the saved layout and the floating tabs, and shows the lines that have been waiting for the
+    // window.
+    static void OnOpened(UIWindow& window, bool isNew);
 
     void AddLine(const std::string& text, TextColor color, ChatLineKind kind, std::string speaker);
-    void ShowHistoryUnlessHidden();  // if there is none, and the player hasn't hidden them
-    int CycleHeight(bool grows);     // gives the new one
+    // Shows the history again if the window is at level 0. Does nothing after `ShowHistory(false)`.
+    void ShowHistoryUnlessHidden();
+    // Switches to the next height and returns the new level.
+    int CycleHeight(bool grows);
     void SaveTabLogs() const;
     void ReattachTab(UISubChatHisWnd& floating);
     void AddWhisperTarget(const std::string& name);
     void SetWhisperTarget(const std::string& name);
     void TakeFocus();
     void SetTypedLine(const std::string& text);
+    // If the input bar is visible and the player's options allow hiding it, hides it, unless it contains
+    // text. Otherwise shows it with an empty line and gives it the focus.
     void ToggleInput();
-    bool HideFocusedInput();  // false: the player isn't there, or it stays
+    // Hides the input bar if it has the focus and the player's options allow hiding it. Returns whether it
+    // did.
+    bool HideFocusedInput();
     void LayoutInputBar();
 
     void OnCreate(int width, int height) override;
@@ -52,11 +62,12 @@ public:
     void OnKeyCommand(UIKey key) override;
     void OnTab(int tab) override { SelectTab(tab); }
     void OnResizerDragged(int direction, int width, int height) override;
-    void OnDropDownChosen(int row, const std::vector<std::string>& names);  // of `OpenNameList`
-    void OnDropDownChosen(int target) { SetTarget(target); }                // of `OpenTargetList`
+    // Called by the list of `OpenNameList`.
+    void OnDropDownChosen(int row, const std::vector<std::string>& names);
+    void OnDropDownChosen(int target) { SetTarget(target); }  // Called by the list of `OpenTargetList`.
 
 private:
-    // new_chat_wnd.cpp
+    // --- In new_chat_wnd.cpp
     void AddHeaderButtons();
     void AddInputBar();
     void SendLine();
@@ -66,16 +77,16 @@ private:
     void PlaceDropDown(UIWindow* list, int x) const;
     void SetTarget(int target);
 
-    // chat_wnd_layout.cpp
+    // --- In chat_wnd_layout.cpp
     void RestoreSavedLayout();
     void SetLevel(int level);
-    void SetLevelForHeight(int height);  // that the player dragged the upper edge to
+    void SetLevelForHeight(int height);  // Called while the player drags the upper edge of the window.
     void ShowHistory(bool show);
     void HideInput();
     void LayoutHeaderButtons();
     bool HasHistory() const { return m_level > 0; }
 
-    // chat_wnd_tabs.cpp
+    // --- In chat_wnd_tabs.cpp
     void AddTab(const std::string& name);
     void RemoveTabControls(int index);
     void AddHistoryBox();
@@ -90,13 +101,13 @@ private:
     UIChatHisBox* GetCurrentHistory() const { return m_boxes.empty() ? nullptr : m_boxes[m_currentTab]; }
 
     int m_level = 0;
-    int m_levelBefore = 0;  // the history was hidden
+    int m_levelBefore = 0;  // The level that the window had before the history was hidden.
     bool m_isExpanded = true;
     int m_currentTab = 0;
-    std::vector<UIChatHisBox*> m_boxes;  // one a tab
+    std::vector<UIChatHisBox*> m_boxes;  // One history for each tab.
     UITabControl* m_strip = nullptr;
     UIWindow* m_topHandle = nullptr;
-    UIWindow* m_header[4] = {};  // buttons, from the right
+    UIWindow* m_header[4] = {};  // The buttons on the right of the tabs, from right to left.
     struct Place {
         UIWindow* control;
         int x, fromBottom;
@@ -104,5 +115,5 @@ private:
     std::vector<Place> m_inputBar;
     UIChatEditCtrl* m_line = nullptr;
     UIWhisperEditCtrl* m_partner = nullptr;
-    UIWindow* m_entry = nullptr;  // of the two, that had the focus last
+    UIWindow* m_entry = nullptr;  // The text box that had the focus last: `m_line` or `m_partner`.
 };

@@ -1,4 +1,4 @@
-// The password of a locked chat room.
+// Asks for the password of a locked chat room.
 #pragma once
 
 #include "windows/text_input_wnd.h"

@@ -37,9 +37,9 @@ UIWhisperWnd* FindWhisperWindow(const std::string& partner) {
     return talk == talks.end() ? nullptr : *talk;
 }
 
-// Further ones stand below and beside the first, as long as they fit.
+// Places each further window a bit lower and more to the right, as long as it fits on the screen.
 void PlaceWhisperWindow(UIWindow& window, int number) {
-    constexpr int kCascade = 17;  // pixels
+    constexpr int kCascade = 17;  // In pixels.
     const auto fits = [&](int x, int y) {
         return x + window.Width() < g_windowMgr.ScreenWidth() - kCascade &&
                y + window.Height() < g_windowMgr.ScreenHeight() - kCascade;
@@ -87,7 +87,7 @@ void PlayersChat::SaveLogs() {
     if (const UINewChatWnd* window = FindWindow()) window->SaveTabLogs();
 }
 
-// --- Talks
+// --- Whispers
 
 void PlayersChat::OpenWhisperWindow(const std::string& partner, const std::string& note) {
     if (FindWhisperWindow(partner) != nullptr) return;
@@ -123,11 +123,12 @@ void PlayersChat::AddWhisperTarget(const std::string& name) {
 }
 
 void PlayersChat::SetWhisperTarget(const std::string& name) {
-    if (name == g_session.GetCharName()) return;  // to himself he would talk in vain from then on
+    // Otherwise the player would try to whisper all further lines to themselves.
+    if (name == g_session.GetCharName()) return;
     if (UINewChatWnd* window = FindWindow()) window->SetWhisperTarget(name);
 }
 
-// --- What the player types
+// --- Text input
 
 void PlayersChat::TakeFocus() {
     if (UINewChatWnd* window = FindWindow()) window->TakeFocus();
@@ -159,7 +160,7 @@ void PlayersChat::SayShortcut(int number) {
 
 void PlayersChat::Open() { g_windowMgr.SetWindowShow(kNewChatWnd, m_place.isShown); }
 
-// The next map finds it as the player left it.
+// Also remembers whether the window is visible, so that it is the same on the next map.
 void PlayersChat::CycleSize() {
     UINewChatWnd* const window = FindWindow();
     if (window == nullptr) return;

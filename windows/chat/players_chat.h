@@ -1,5 +1,5 @@
-// The chat of the player: hands lines to the chat window and to his talks, and keeps what outlives their
-// windows.
+// The implementation of `Chat`. It passes lines to the chat window and to the whisper windows, and keeps the
+// state that has to remain when these windows are closed.
 #pragma once
 
 #include <deque>
@@ -28,9 +28,10 @@ public:
     void ResetLayout() override { m_place = {}; }
     void ForEachSetting(const std::function<void(const std::string& name, int& value)>& move) override;
 
-    void ShowWaitingLines();  // which came while there was no chat window
+    void ShowWaitingLines();  // Shows the lines that arrived while there was no chat window.
 
-    // The chat window's place, size and state; a negative x or y: none is saved.
+    // The saved position, size and state of the chat window. If x is -1, no position is saved. If y is -1,
+    // the window is at the lower edge of the screen.
     struct Place {
         int x = -1, y = -1;
         int height = 96;
@@ -39,7 +40,9 @@ public:
     };
     Place m_place;
     bool m_isInputShown = false;
-    bool m_showsSubChat1 = false, m_showsSubChat2 = false;  // windows 130 and 131
+    // The states of the two buttons of `UISubChatMiniWnd`. They belong to the windows `kSubChatHisWnd1` and
+    // `kSubChatHisWnd2`.
+    bool m_showsSubChat1 = false, m_showsSubChat2 = false;
 
 private:
     struct Line {
@@ -53,4 +56,5 @@ private:
 
 extern PlayersChat g_playersChat;
 
-bool CanShowChat();  // a playback shows the chat only where the recording holds it
+// Returns false while a recording is played that doesn't contain the chat, and while such a playback starts.
+bool CanShowChat();

@@ -63,13 +63,14 @@ void UIProhibitListWnd::OnDraw() {
     if (bans.empty()) return;
     DrawString(10, 25, FormatText("AID : %d        CharacterName : %s", m_account, bans[0]->targetName));
     DrawString(10, 41, "ServerName : " + g_session.m_serverName);
-    const int room = (m_height - kTop) / kLineHeight;  // for the latest ones
+    // The number of rows that fit. Only the latest bans are shown.
+    const int room = (m_height - kTop) / kLineHeight;
     const int first = std::max(static_cast<int>(bans.size()) - room, 0);
     for (int i = first; i < static_cast<int>(bans.size()); ++i)
         DrawString(10, kTop + (i - first) * kLineHeight, Describe(*bans[i]));
 }
 
-// --- What can be done about them
+// --- Commands
 
 void UIProhibitListWnd::OpenCommandList() {
     DropDown commands{.items = {{MsgStr(kTextImposeChatBan), kImpose},
@@ -83,7 +84,7 @@ void UIProhibitListWnd::OpenCommandList() {
 }
 
 void UIProhibitListWnd::OnDropDownChosen(int command) {
-    constexpr int kWhole = 30000;  // minutes
+    constexpr int kWhole = 30000;  // The longest possible ban, in minutes.
     const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
     if (!(command == kImpose ? IsYellowAid(account) : IsAdminAid(account))) return;
     if (CGameMode* mode = GetGameMode()) mode->m_banTargetId = m_account;

@@ -1,4 +1,5 @@
-// The chat bans that the player's account gave another, for operators.
+// Shows an operator the chat bans that their character has given to one account, and offers commands for
+// changing them.
 #pragma once
 
 #include "ui/frame_window.h"

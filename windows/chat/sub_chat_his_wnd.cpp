@@ -68,7 +68,7 @@ void UISubChatHisWnd::AddLine(const std::string& text, TextColor color, const st
     m_history->AddChatLine(text, color, speaker);
 }
 
-// --- Place and size
+// --- Position and size
 
 void UISubChatHisWnd::SaveRectToTab() const {
     ChatTabInfo* tab = FindTab(m_index);
@@ -85,7 +85,7 @@ void UISubChatHisWnd::Move(int x, int y) {
 }
 
 void UISubChatHisWnd::OnResize() {
-    if (m_titleEntry == nullptr) return;  // it is still being built
+    if (m_titleEntry == nullptr) return;  // Also called while the window is created.
     m_history->ResizeAndRewrap(m_width - 8, m_height - 35);
     int x = m_width;
     for (UIWindow* button : m_header) {
@@ -128,9 +128,9 @@ void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
     g_windowMgr.Focus().Set(m_titleEntry);
 }
 
-// --- A new title
+// --- Changing the title
 
-// Who turns to something else keeps the old one.
+// Hides the text box when it loses the focus. The old title stays then.
 void UISubChatHisWnd::OnProcess() {
     if (!m_titleEntry->HasFocus()) m_titleEntry->SetShow(false);
 }
@@ -150,9 +150,9 @@ void UISubChatHisWnd::ApplyTypedTitle() {
     NotifyTabOptions(m_index, false, TabOptionsEvent::TabChanged);
 }
 
-// --- Messages
+// --- Commands and keys
 
-// Enter goes on to the chat window's line.
+// Enter confirms a new title. If the player isn't typing one, Enter sends the line in the chat window.
 void UISubChatHisWnd::OnKeyCommand(UIKey key) {
     if (key != UIKey::Enter) return ScrollByPageKey(*m_history, key);
     if (m_titleEntry->IsShown()) return ApplyTypedTitle();
@@ -179,7 +179,7 @@ void UISubChatHisWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// --- The look
+// --- Drawing
 
 void UISubChatHisWnd::DrawCustomBackground() {
     DrawScreenRect(m_x + 1, m_y + 1, m_titleWidth - 2, kTitleHeight, kShade);
@@ -207,7 +207,7 @@ void UISubChatHisWnd::OnDraw() {
     FillBox(2, bottom - 1, right - 4, 1, kGrey);
 }
 
-// --- The strip of marks
+// --- The strip at the corner of the chat window
 
 namespace {
 

@@ -1,4 +1,5 @@
-// A chat tab that the player took out of the chat window, and the strip of two marks at that window's corner.
+// A floating chat tab, which the player has moved out of the chat window, and a small strip with two buttons
+// at the corner of the chat window.
 #pragma once
 
 #include <string>
@@ -9,13 +10,15 @@ class UIBitmapButton;
 class UIChatHisBox;
 class UIEditCtrl;
 
-// It knows its tab by the index in the session's list of floating ones; two of these windows have fixed ids
-// and no tab. Dropped on the chat window, it becomes a tab of it again.
+// The window refers to its tab by the index in the session's list of floating tabs. The two windows with ids
+// of their own (`kSubChatHisWnd1` and `kSubChatHisWnd2`) have no tab. If the player drops this window on the
+// chat window, it becomes one of its tabs again.
 class UISubChatHisWnd : public UIFrameWnd {
 public:
     void ShowTab(int index);
-    int GetIndex() const { return m_index; }       // -1: none
-    void SetIndex(int index) { m_index = index; }  // one before it was closed
+    int GetIndex() const { return m_index; }  // Returns -1 if the window has no tab.
+    // Call this if a tab with a smaller index was closed.
+    void SetIndex(int index) { m_index = index; }
     const std::string& GetTitle() const { return m_title; }
     UIChatHisBox& GetHistory() const { return *m_history; }
     void AddLine(const std::string& text, TextColor color, const std::string& speaker);
@@ -37,7 +40,7 @@ public:
 private:
     void SetTitle(const std::string& title);
     void ApplyTypedTitle();
-    void SaveRectToTab() const;  // for the next start
+    void SaveRectToTab() const;  // Saves the position and size for the next start of the game.
     bool IsOverChat() const;
     void ReattachToChat();
 
@@ -45,13 +48,15 @@ private:
     std::string m_title;
     int m_titleWidth = 25;
     UIChatHisBox* m_history = nullptr;
-    UIBitmapButton* m_header[3] = {};  // from the right
+    UIBitmapButton* m_header[3] = {};  // The buttons, from right to left.
     UIEditCtrl* m_titleEntry = nullptr;
 };
 
+// The strip with two buttons at the corner of the chat window.
 class UISubChatMiniWnd : public UIFrameWnd {
 public:
-    void AlignToCorner(int x, int y) { Move(x, y - m_height); }  // a lower right corner
+    // Places the strip to the right of the chat window. x and y are its lower right corner.
+    void AlignToCorner(int x, int y) { Move(x, y - m_height); }
 
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;

@@ -7,10 +7,10 @@
 namespace {
 
 constexpr int kTop = 17, kRowHeight = 20;
-constexpr int kSides = 40;  // beside the columns
+constexpr int kSides = 40;  // The part of the window's width that the columns don't use, in pixels.
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
-// The edges are pieces of eight pixels.
+// Draws the left and right edges from images that are eight pixels high.
 void DrawSides(UIWindow& window) {
     const CBitmapRes* left = GetUIBitmap(kPictures + "itemwin_left.bmp");
     const CBitmapRes* right = GetUIBitmap(kPictures + "itemwin_right.bmp");
@@ -79,7 +79,7 @@ void UISwitchListWnd::OnLBtnDown(int x, int y) {
     Invalidate();
 }
 
-// --- The look
+// --- Drawing
 
 int UISwitchListWnd::GetEntryX(int index) const {
     return (m_width - kSides) / m_columns * (index % m_columns);

@@ -1,4 +1,4 @@
-// The base of windows that list what can be switched or done by a click.
+// The base of windows with a list of commands or options, which the player clicks to use or switch them.
 #pragma once
 
 #include <string>
@@ -7,7 +7,8 @@
 
 class UIScrollBar;
 
-// Entries in columns, row by row; those that switch something have a lamp. It scrolls by rows.
+// The entries fill the columns row by row. An entry that switches an option has a lamp, which shows whether
+// the option is on. The list scrolls by whole rows.
 class UISwitchListWnd : public UIFrameWnd {
 public:
     explicit UISwitchListWnd(int columns) : m_columns(columns) {}
@@ -31,17 +32,17 @@ protected:
     virtual int CountEntries() const = 0;
     virtual Entry GetEntry(int index) const = 0;
     virtual void Choose(int index) = 0;
-    void RecalcScroll();                          // after the entries changed
-    int GetHovered() const { return m_hovered; }  // -1: none
+    void RecalcScroll();                          // Call this when the number of entries has changed.
+    int GetHovered() const { return m_hovered; }  // Returns -1 if there is none.
     int GetEntryX(int index) const;
     int GetEntryY(int index) const;
 
 private:
     int CountVisibleRows() const;
     int CountRows() const { return (CountEntries() + m_columns - 1) / m_columns; }
-    int GetEntryAt(int x, int y) const;  // -1: none
+    int GetEntryAt(int x, int y) const;  // Returns -1 if there is none.
     void SetHovered(int index);
-    int ScrollBy(int rows);  // gives what really moved
+    int ScrollBy(int rows);  // Returns by how many rows the list has really moved.
 
     int m_columns;
     int m_firstRow = 0;

@@ -36,7 +36,7 @@ void UIWhisperWnd::OnCreate(int, int) {
 }
 
 void UIWhisperWnd::OnResize() {
-    if (m_history == nullptr) return;  // it is still being built
+    if (m_history == nullptr) return;  // Also called while the window is created.
     m_line->Resize(m_width - 30, 16);
     m_line->Move(3, m_height - 18);
     m_history->ResizeAndRewrap(m_width - 2, m_height - 38);
@@ -99,7 +99,7 @@ void UIWhisperWnd::OnMenu(int command) {
     if (command == kBefriend) Ask(kModeAddFriend, m_partner);
 }
 
-// --- What the player presses
+// --- Commands and keys
 
 void UIWhisperWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) return SendLine();

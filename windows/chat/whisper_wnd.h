@@ -1,4 +1,4 @@
-// A talk with one partner. Each partner has a window of his own.
+// A conversation with one other player. Each partner has a separate window.
 #pragma once
 
 #include <string>
@@ -8,10 +8,11 @@
 class UIChatEditCtrl;
 class UIChatHisBox;
 
-// A right click saves the talk or makes a friend.
+// A right click opens a menu, in which the player can save the conversation or add the partner as a friend.
 class UIWhisperWnd : public UIFrameWnd {
 public:
-    void SetPartner(const std::string& name, const std::string& note);  // on who that is; may be empty
+    // `note` tells who the partner is, for example a member of the guild. It may be empty.
+    void SetPartner(const std::string& name, const std::string& note);
     const std::string& GetPartner() const { return m_partner; }
     void AddLine(const std::string& text, bool isOwn);
 
