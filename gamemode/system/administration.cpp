@@ -1,4 +1,4 @@
-// What operators ask of the server: to remove, call and check players, to go anywhere, to change the map.
+// Requests of operators: removing, calling and checking players, moving to any place, and changing the map.
 #include <cstdlib>
 
 #include "core/text_utils.h"

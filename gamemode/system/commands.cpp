@@ -27,10 +27,11 @@
 
 namespace {
 
-// --- The line in the chat entry
+// --- Lines that were typed into the chat
 
-// The player's choice in the chat window decides; a mark before the line, or a key held with Enter, turns it
-// round.
+// Returns the chat that gets a line, as the player has chosen it in the chat window. A mark before the line,
+// or a key held with Enter, selects the party or the guild instead. If that chat is already chosen, the mark
+// selects the public chat.
 Request<void, std::string> ChooseChat(ChatTarget marked) {
     const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guild->guildId != 0;
     if (g_session.m_options.isBattleChat) return kModeChannelChat;
@@ -66,7 +67,7 @@ void GreetFriends(CGameMode&, const GameCommand&, const ChatArguments& texts) {
     Report("[ To Friends ] : (Hi) " + (hasText ? line : "*^_^*"), Rgb(255, 255, 0x1e));
 }
 
-// --- Whose whispers reach the player
+// --- Blocking whispers
 
 void RequestIgnoredNames(CGameMode&, const GameCommand&, const ChatArguments&) {
     PacketWriter(kAskIgnoredNames).Send();
@@ -104,9 +105,9 @@ void TurnBody(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     TurnPlayer(mode, player, 0);
 }
 
-// Who shakes his head for a while as he sits gets a little help: by this request the server knows of it.
+// A sitting player who shakes their head for a while gets a small bonus. This request informs the server.
 void CountHeadShake(CGameMode& mode) {
-    constexpr std::uint32_t kShortest = 1500, kLongest = 3000;  // milliseconds for five
+    constexpr std::uint32_t kShortest = 1500, kLongest = 3000;  // In milliseconds, for five shakes.
     auto& shakes = mode.m_headShakes;
     const std::uint32_t now = timeGetTime();
     std::ranges::rotate(shakes, shakes.begin() + 1);
@@ -127,7 +128,7 @@ void ShakeHead(CGameMode& mode, const GameCommand&, const ChatArguments&) {
 
 // --- Windows
 
-// A shop that is being set up is given up; from an open one no room can be opened.
+// Cancels a shop that is being set up. While the player's shop is open, no chat room can be opened.
 void OpenChatRoomSetup(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
@@ -149,7 +150,7 @@ void SaveRoomLog(CGameMode&, const GameCommand& row, const ChatArguments&) {
     g_windowMgr.Ask(kChatRoomWnd, kSaveRoomLog, row.a == kReport);
 }
 
-// --- Questions to the server
+// --- Requests to the server
 
 void RequestDuelRecord(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (!GetWorld()->m_isDuel) return;

@@ -1,7 +1,7 @@
-// The numbered commands: what players type behind a "/", and what keys and buttons stand for.
+// Runs commands: those that players type after a "/", and those of keys and buttons.
 #pragma once
 
 #include "gamemode/handlers.h"
 
-// A number that no subject has does nothing.
+// Does nothing if no topic has this command.
 void ExecuteCommand(CGameMode& mode, int command, const ChatArguments& texts = {});

@@ -1,4 +1,4 @@
-// Packets that need no more than an answer, or not even that.
+// Packets that only need a response, and packets that are ignored.
 #include "core/error_msg.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -8,8 +8,8 @@
 
 namespace {
 
-// The server asks with one of these ids, alone, whether the client is the one it knows. The answer is an id,
-// too: which one is the configuration's to tell.
+// By one of these ids, without any fields, the server checks whether it knows this client. The response is an
+// id, too, which comes from the client's configuration.
 constexpr int kQuestions = 42;
 
 void OnQuestion(CGameMode&, ByteReader& in) {

@@ -1,4 +1,4 @@
-// The commands that only tell the player something: help, the list of emotions, where he is.
+// Commands that only show something to the player: help, the list of emotions, the player's position.
 #include <cstdlib>
 #include <span>
 

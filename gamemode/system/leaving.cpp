@@ -30,7 +30,7 @@ void Disconnect(CGameMode& mode) {
     mode.SetConnected(false);
 }
 
-// A replay ends where the player chose it.
+// After a replay, the login begins with the list of recordings.
 void GoToLogin(LoginStart state) {
     g_chatLog.Close();
     g_greetingPending = false;
@@ -42,17 +42,18 @@ void BackToLogin(CGameMode&) { GoToLogin(kStateLogin); }
 
 void ShowConnectionLost(CGameMode& mode) {
     mode.m_input.contact.Begin();
-    const bool wasWelcome = !GetConnection()->IsSendHeld();  // else a new server never let him in
+    // If packets are still held back, a new server has never let the player in.
+    const bool wasWelcome = !GetConnection()->IsSendHeld();
     LeaveAfterMessage(mode, MsgStr(wasWelcome ? kTextConnectionLost : kTextCannotConnect), kModeBackToLogin);
 }
 
-// The new server keeps the player waiting.
+// Call this when the player doesn't want to wait for the new server any longer.
 void CancelConnecting(CGameMode& mode) {
     Disconnect(mode);
     BackToLogin(mode);
 }
 
-// Who asks again and again doesn't wait longer for that.
+// Repeated requests don't extend the timeout.
 void BeginExit(CGameMode& mode, PendingExit::Goal goal) {
     mode.m_pendingExit.goal = goal;
     if (!mode.m_pendingExit.answer.IsUnanswered()) mode.m_pendingExit.answer.Begin();
@@ -67,7 +68,8 @@ void RequestExit(CGameMode& mode) {
 void LeaveGame(CGameMode& mode, PendingExit::Goal goal) {
     mode.m_pendingExit = {};
     Disconnect(mode);
-    g_windowMgr.DeleteWindow(kSeekPartyWnd);  // or the next character would find it open
+    // Otherwise the next character would find it open.
+    g_windowMgr.DeleteWindow(kSeekPartyWnd);
     if (goal == PendingExit::kToCharacters)
         GoToLogin(kStateReturnToCharacters);
     else
@@ -123,11 +125,12 @@ void RequestCharacterSelection(CGameMode& mode) {
 }
 
 void LeaveAfterServerTimeout(CGameMode& mode) {
-    constexpr std::uint32_t kSilence = 5000, kPause = kSilence / 2;  // milliseconds
+    constexpr std::uint32_t kSilence = 5000, kPause = kSilence / 2;  // In milliseconds.
     if (!mode.m_pendingExit.answer.HasTimedOut()) return;
     const std::uint32_t silence = timeGetTime() - GetConnection()->GetLastReceiveTime();
     if (silence >= kSilence) return LeaveGame(mode, mode.m_pendingExit.goal);
-    // It talks and won't let him go: he plays on, and no later stall may end his game.
+    // The server still sends packets, but doesn't let the player leave. So the player plays on, and a later
+    // pause of the connection must not end the game.
     if (silence < kPause) mode.m_pendingExit = {};
 }
 

@@ -1,4 +1,5 @@
-// Out of the game: the servers' last words are told before the client goes where they lead.
+// Leaving the game: to the login, to the character selection, or out of the program. Messages about the
+// reason are shown first.
 #pragma once
 
 #include <cstdint>
@@ -11,20 +12,23 @@ class CGameMode;
 
 struct ExitMessage {
     std::string text;
-    Request<void> next;  // asked of the mode once the text was read
+    Request<void> next;  // Sent to the mode when the player has read the text.
 };
 
-// The player has asked the server to let him go.
+// The player has asked the server for permission to leave.
 struct PendingExit {
     enum Goal { kOutOfTheGame, kToCharacters } goal = kOutOfTheGame;
     PendingRequest<Repeat::IsFree> answer;
 };
 
-void RequestCharacterSelection(CGameMode& mode);  // whom he plays next
-// Once a frame: a server that says nothing at all meanwhile is gone, and he leaves without its consent.
+// Leaves the game, so that the player can choose another character.
+void RequestCharacterSelection(CGameMode& mode);
+// Call this once per frame. If the server sends nothing at all after the player's request, the player leaves
+// without permission.
 void LeaveAfterServerTimeout(CGameMode& mode);
 
-// Closes the connection. The box comes in the next frame, after any other that is open: what that one asks
-// about is over, so it ends unanswered. The first farewell counts.
+// Closes the connection, and shows the text in the next frame. An open modal box is cancelled, because what
+// it asks about is over. If this is called several times, only the first text is shown.
 void LeaveAfterMessage(CGameMode& mode, const std::string& text, Request<void> next);
-void ShowExitMessage(CGameMode& mode);  // once a frame
+// Call this once per frame.
+void ShowExitMessage(CGameMode& mode);

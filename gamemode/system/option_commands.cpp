@@ -1,4 +1,4 @@
-// The commands that switch the player's options, and report how they stand now.
+// Commands that switch the player's options and report the new state.
 #include <algorithm>
 #include <cassert>
 #include <cstdlib>
@@ -38,7 +38,7 @@ bool* GetOption(int command) {
     }
 }
 
-// Gives the new state. The row holds the numbers of the texts for "on" and "off".
+// Switches the option and returns its new state. `a` and `b` of the row are the texts for "on" and "off".
 bool ToggleOption(const GameCommand& row) {
     bool* const option = GetOption(row.command);
     assert(option != nullptr && "session/chat/command_options.cpp knows no option of this command");
@@ -48,6 +48,7 @@ bool ToggleOption(const GameCommand& row) {
     return *option;
 }
 
+// Toggles the option of the command and reports its new state.
 void Switch(CGameMode&, const GameCommand& row, const ChatArguments&) { ToggleOption(row); }
 
 void SwitchMusic(CGameMode&, const GameCommand& row, const ChatArguments&) {
@@ -91,7 +92,7 @@ void SwitchLoadingScreens(CGameMode&, const GameCommand&, const ChatArguments&) 
            Rgb(255, 0x96, 0x6e));
 }
 
-// The log ends with the line that tells of its end.
+// The line that reports the end of the log is still written to it.
 void SwitchChatLog(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     if (!g_session.HasAccountRight(kAdminRight)) return ExecuteCommand(mode, kUnknownCommand);
     if (!g_session.m_options.savesChat) {
@@ -130,10 +131,11 @@ void ToggleCopyNameMode(CGameMode& mode, const GameCommand&, const ChatArguments
     Report(isOn ? "Copy_Name_On!!" : "Copy_Name_Off!!");
 }
 
-// Among the places that the row allows.
+// Selects the next of the first `row.a` positions.
 void CycleNamePosition(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     mode.m_namePosition = NamePosition{(mode.m_namePosition + 1) % row.a};
-    HideNames(mode);  // those of another place are of another kind
+    // Names at another position need another kind of balloon.
+    HideNames(mode);
 }
 
 // --- Volumes
@@ -155,7 +157,7 @@ void SetMusicVolume(CGameMode&, const GameCommand& row, const ChatArguments& tex
     ReportVolume(TextId{row.a}, g_session.m_options.musicVolume);
 }
 
-// --- Several at once
+// --- Several commands at once
 
 template <int... commands>
 void ExecuteAll(CGameMode& mode, const GameCommand&, const ChatArguments&) {

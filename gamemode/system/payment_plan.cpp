@@ -1,5 +1,5 @@
-// How long the account may still play, and by what plan; and what the hour is worth: rates of experience,
-// losses and finds.
+// How long the account may still play and by which plan, and the current rates for experience, drops and
+// penalties.
 #include <array>
 
 #include "core/service.h"
@@ -19,12 +19,12 @@ constexpr TextColor kNoticeColor = Rgb(255, 0xb0, 0x62);
 
 struct PaymentPlan {
     int code;
-    std::int64_t end;  // seconds since 1970
-    int left;          // seconds
+    std::int64_t end;  // In seconds since 1970.
+    int left;          // In seconds.
     bool IsRunning() const { return platform::SecondsSince1970() < end; }
 };
 
-// Two of the services that hear of the plan in words share them, and one of these can't show Korean.
+// Two services describe the plan with these texts, and one of them can't show Korean.
 const char* ChooseLanguage(const char* korean, const char* english) {
     return CanShowKorean() ? korean : english;
 }
@@ -40,7 +40,7 @@ std::string GetEndDay(const PaymentPlan& plan) {
                         end.month, end.day);
 }
 
-// Each bit stands for a part of what was bought.
+// Each bit of the code stands for a part of the plan.
 std::string DescribePackages(const PaymentPlan& plan) {
     const struct {
         int flag;
@@ -97,7 +97,7 @@ std::string Describe(const PaymentPlan& plan) {
     }
 }
 
-// One service counts the days, or the hours, minutes and seconds.
+// One service only shows the remaining days, or the remaining hours, minutes and seconds.
 std::string DescribeInNumbers(const PaymentPlan& plan) {
     constexpr int kDay = 86400;
     if (plan.code == 1) return FormatMsg(kTextPaidDaysLeft, static_cast<int>(plan.end / kDay + 1));
@@ -163,7 +163,7 @@ void OnRates(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kRecordSize = 7;
     const Rates total = ReadRates(in);
     if (in.BytesLeft() < kRecordSize) return;
-    std::array<Rates, 4> sources{};  // the third is the server
+    std::array<Rates, 4> sources{};  // The third element is the server.
     while (in.BytesLeft() >= kRecordSize) {
         const std::size_t source = in.U8();
         const Rates rates = ReadRates(in);

@@ -1,5 +1,5 @@
-// The best ten of some jobs, the points that the player earned among them, and his list of hunted monsters:
-// blocks of lines in the chat window.
+// The ten best players of some jobs, the points that the player has earned in these rankings, and the list of
+// monsters to hunt. All are shown as blocks of lines in the chat.
 #include <algorithm>
 #include <array>
 
@@ -22,7 +22,7 @@ constexpr char kSeparatorLine[] = "===========================================";
 constexpr char kShortSeparatorLine[] = "======================================";
 
 struct Ranking {
-    int job;  // 0: the packet is about this ranking only
+    int job;  // 0 if this ranking has a packet of its own.
     const char* header;
     TextColor color, headerColor;
     const char* footer = kSeparatorLine;
@@ -59,12 +59,12 @@ void OnRanking(CGameMode&, ByteReader& in) {
     Show(ranking, in);
 }
 
-// Only the Korean service can show a Korean title.
+// Only the Korean service can show the Korean title.
 void OnKillers(CGameMode&, ByteReader& in) {
     Show(g_serviceType == kKoreanService ? kKillers : kKillersAbroad, in);
 }
 
-// The job stands behind the list.
+// The packet contains the job after the list.
 void OnRankingOfJob(CGameMode&, ByteReader& in) {
     ByteReader list = in;
     in.Skip(280);

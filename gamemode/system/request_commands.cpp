@@ -1,4 +1,4 @@
-// The commands that stand for a mode message: requests and emotions.
+// Commands that only send a request to the game mode, and emotions.
 #include <array>
 #include <cstdlib>
 
@@ -11,7 +11,7 @@
 
 namespace {
 
-// Some requests take a number, others what was typed.
+// Some requests take numbers, others the text that the player has typed.
 template <auto request, auto... number>
 void RequestWithNumbers(CGameMode&, const GameCommand&, const ChatArguments&) {
     Ask(request, number...);

@@ -1,4 +1,5 @@
-// Single notices: of bosses, books, sounds, experience, and of what the server keeps for the player.
+// Various packets that need only a few lines each: bosses, books, sounds, experience, and the player's
+// settings on the server.
 #include "core/file.h"
 #include "core/service.h"
 #include "gamemode/game_mode.h"
@@ -56,7 +57,7 @@ void OnBook(CGameMode&, ByteReader& in) {
     }
 }
 
-// --- Sounds, of an actor or everywhere
+// --- Sounds, at an actor or everywhere
 
 void OnSound(CGameMode& mode, ByteReader& in) {
     enum { kPlayOnce = 0, kRepeat = 1, kStop = 2 };
@@ -112,7 +113,7 @@ void OnStarPlace(CGameMode&, ByteReader& in) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd))
         Ask(*window, kConfirmStarPlace, in.U8());
 }
-void OnStatusRecord(CGameMode&, ByteReader&) {}  // no window shows it
+void OnStatusRecord(CGameMode&, ByteReader&) {}  // No window shows this.
 
 // clang-format off
 constexpr GamePacket kWorldNoticesPackets[] = {

@@ -1,5 +1,5 @@
-// The trade with another player. Whatever one side offers leaves its inventory as soon as the server has
-// accepted it, and comes back when the trade comes to nothing.
+// Trading with another player. What the player offers leaves the inventory as soon as the server has accepted
+// the offer, and comes back if the trade fails.
 #include "session/trade/exchange.h"
 
 #include <algorithm>
@@ -31,11 +31,11 @@
 
 namespace {
 
-// ---- Asking and answering
+// --- Requesting a trade
 
 void CloseOtherDeals(CGameMode&) {
     EndNpcDialogue();
-    // A conversion keeps its items in the same lists, and the server waits for its end.
+    // A conversion of items uses the same lists, and the server waits for its end.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     Ask(kModeCloseShops);
     g_session.m_npcShop = {};
@@ -55,7 +55,7 @@ void RequestExchange(CGameMode& mode, int account) {
     PacketWriter(kAskExchange).U32(account).Send();
 }
 
-// Who only refuses goes on with what he was doing.
+// If the player refuses the trade, other deals stay open.
 void AnswerExchange(CGameMode& mode, bool agrees) {
     if (agrees) {
         CloseOtherDeals(mode);
@@ -64,7 +64,7 @@ void AnswerExchange(CGameMode& mode, bool agrees) {
     PacketWriter(kAskAnswerExchange).U8(agrees ? kExchangeAccepted : kExchangeRefused).Send();
 }
 
-// The answer names nobody, so the box asks for whoever came last.
+// The player's answer doesn't contain a name, so the question is always about the player who asked last.
 template <bool hasId>
 void OnExchangeRequested(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
@@ -75,12 +75,13 @@ void OnExchangeRequested(CGameMode& mode, ByteReader& in) {
     }
     const bool asksAgain = std::exchange(mode.m_trade.requesterName, name) == name;
     if (asksAgain && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) return;
-    g_windowMgr.CloseWindow(kExchangeAcceptWnd);  // what he has read there isn't asked any more
+    // The old question isn't valid any more.
+    g_windowMgr.CloseWindow(kExchangeAcceptWnd);
     if (UIWindow* question = g_windowMgr.MakeWindow(kExchangeAcceptWnd))
         Ask(*question, kOfferExchange, name, id, level);
 }
 
-// What waits for the server belongs to this trade, not to the next.
+// Pending requests belong to this trade, not to the next one.
 void ClearPendingRequests(TradeState& trade) {
     trade.offer.End();
     trade.asked.clear();
@@ -88,14 +89,17 @@ void ClearPendingRequests(TradeState& trade) {
 }
 
 void Open(CGameMode& mode, int id, int level) {
-    CloseOtherDeals(mode);  // what began since he asked
-    TakeBackOffers();       // when nobody has told how the last one ended
+    // Other deals may have begun since the player asked for the trade.
+    CloseOtherDeals(mode);
+    // Needed if the server hasn't reported the end of the last trade.
+    TakeBackOffers();
     ClearPendingRequests(mode.m_trade);
     g_session.m_exchange = {};
     const std::string known = mode.m_names.GetActorName(id);
     const std::string name = known.empty() ? mode.m_trade.exchangePartnerName : known;
     g_windowMgr.CloseWindow(kExchangeWnd);
-    g_windowMgr.CloseWindow(kExchangeAcceptWnd);  // another may have asked him, too
+    // Another player may have asked, too.
+    g_windowMgr.CloseWindow(kExchangeAcceptWnd);
     if (UIWindow* window = g_windowMgr.MakeWindow(kExchangeWnd))
         Ask(*window, kBeginExchange, name, id, level);
 }
@@ -115,10 +119,10 @@ void OnExchangeAnswer(CGameMode& mode, ByteReader& in) {
         Report(MsgStr(text), kRefusalColor);
 }
 
-// ---- The offers
+// --- The offers
 
-// Offers `count` pieces of an item. For `kZenyIndex` the count replaces the former
-// offer. Returns whether it was sent.
+// Offers `count` pieces of an item. For `kZenyIndex`, `count` is an amount that replaces the former offer.
+// Returns whether the offer was sent.
 bool Add(CGameMode& mode, int item, long long count) {
     TradeState& trade = mode.m_trade;
     const bool isItem = item != kZenyIndex;
@@ -135,8 +139,8 @@ bool Add(CGameMode& mode, int item, long long count) {
     trade.offer.Begin();
     const auto isZeny = [](const TradeState::Offer& offer) { return offer.item == kZenyIndex; };
     if (!isItem) std::erase_if(trade.asked, isZeny);
-    if (!GetReplayMgr().IsPlaying())  // there the recorded event tells it
-        trade.asked.push_back({item, static_cast<int>(count)});
+    // In a replay, a recorded event contains the offer.
+    if (!GetReplayMgr().IsPlaying()) trade.asked.push_back({item, static_cast<int>(count)});
     PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
     ClientEvent(ClientEvent::kOffer).U32(count).Record();
     return true;
@@ -165,7 +169,7 @@ void MoveZenyToOffer(int total) {
     offered = total;
 }
 
-// How many he had asked to offer; nothing: the answer is to no request.
+// Returns how many pieces the player wanted to offer, or nothing if this was no response to a request.
 std::optional<int> TakePendingCount(std::vector<TradeState::Offer>& asked, int item) {
     const auto offer = std::ranges::find_if(asked, [item](const TradeState::Offer& waiting) {
         return waiting.item == item || waiting.item == TradeState::Offer::kAnyItem;
@@ -220,7 +224,7 @@ void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
         exchange.others.Add(item);
 }
 
-// ---- To the end
+// --- Ending the trade
 
 void OnOfferLocked(CGameMode&, ByteReader& in) {
     const int side = in.U8();
@@ -241,10 +245,11 @@ void OnExchangeCancelled(CGameMode& mode, ByteReader&) {
     Report(MsgStr(kTextTradeCancelled), kRefusalColor);
 }
 
-// What changed hands is told by the packets of the inventory.
+// The packets for the inventory contain what each side got.
 void OnExchangeEnded(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
-    if (result != kIsDone) TakeBackOffers();  // else they wait for the packets that take them away
+    // After a successful trade, the offered items wait for the packets that remove them.
+    if (result != kIsDone) TakeBackOffers();
     Close(mode);
     if (result == kIsDone) Report(MsgStr(kTextTradeDone), kCyanColor);
     if (result == kIsNotDone) Report(MsgStr(kTextTradeFailed), kRefusalColor);

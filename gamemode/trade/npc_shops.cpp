@@ -1,4 +1,4 @@
-// Shops of the game: what they offer and take, and what came of a deal. The cash shop is one of them.
+// NPC shops, including the cash shop: what they sell and buy, and the results of a deal.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -23,16 +23,16 @@ void Show(int windowId, DealKind kind) {
     if (UIWindow* window = g_windowMgr.MakeWindow(windowId)) Ask(*window, kBeginDeal, kind);
 }
 
-// What was begun with another one is over.
+// Ends what the player has begun in another shop.
 void ResetDeal() {
-    // A conversion keeps its items in the same lists.
+    // A conversion of items uses the same lists.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     for (const int id : {kChooseSellBuyWnd, kItemShopWnd, kItemPurchaseWnd, kItemSellWnd})
         g_windowMgr.CloseWindow(id);
     g_session.m_npcShop = {};
 }
 
-// ---- What a shop offers and takes
+// --- What a shop sells and buys
 
 void OnChooseDeal(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
@@ -80,7 +80,7 @@ void OnSellableItems(CGameMode&, ByteReader& in) {
     Show(kItemSellWnd, DealKind::Sell);
 }
 
-// ---- What came of it
+// --- Results
 
 constexpr CodedText kBuyTexts[] = {{kIsDone, kTextDealDone},
                                    {kIsNotDone, kTextNotEnoughMoney},
@@ -110,7 +110,7 @@ void OnSold(CGameMode&, ByteReader& in) {
     g_windowMgr.CloseWindow(kItemSellWnd);
 }
 
-// ---- The cash shop
+// --- The cash shop
 
 void ReadPoints(ByteReader& in) {
     g_session.m_cashPoints = in.I32();
@@ -134,7 +134,7 @@ void OnCashBought(CGameMode& mode, ByteReader& in) {
     if (result == kAll || result == kPart) {
         ByteReader points(counts);
         ReadPoints(points);
-        // A recording doesn't tell what it was.
+        // Recordings don't contain the order, so all picked items count as ordered.
         if (shop.ordered.IsEmpty() && GetReplayMgr().IsPlaying()) shop.ordered = shop.bought;
         for (const ItemInfo& item : shop.ordered) shop.bought.RemovePieces(item);
     }
@@ -142,11 +142,11 @@ void OnCashBought(CGameMode& mode, ByteReader& in) {
     ReportResult(kCashTexts, result);
 }
 
-// ---- Items that can be converted into others
+// --- Items that can be converted into others
 
 void OnConvertible(CGameMode&, ByteReader& in) {
     struct Kind {
-        int id, first, last;  // items
+        int id, first, last;  // The number of the conversion, and its first and last item id.
     };
     constexpr Kind kKinds[] = {{1, 990, 993}, {2, 994, 997}};
     const int conversion = in.I32();
@@ -165,7 +165,7 @@ void OnConvertible(CGameMode&, ByteReader& in) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kItemSellWnd2)) Ask(*window, kBeginConversion, conversion);
 }
 
-// ---- What the player asks for
+// --- Requests
 
 template <DealDirection wish>
 void RequestDeal(CGameMode& mode, int npc) {
@@ -174,7 +174,7 @@ void RequestDeal(CGameMode& mode, int npc) {
 
 enum EntryFormat { kCountAndId, kIndexAndCount };
 
-// Two words for each item.
+// Writes two numbers for each item, as `form` says.
 void SendItems(PacketWriter& packet, const ItemList& items, EntryFormat form) {
     for (const ItemInfo& item : items) {
         const auto count = static_cast<std::uint32_t>(item.count);
@@ -206,7 +206,8 @@ void Sell(CGameMode& mode) {
     SendDeal(mode, kAskSell, g_session.m_npcShop.sold, kIndexAndCount, kItemSellWnd);
 }
 
-// The shop stays open, and so does its list of goods. What the player has picked stays until it is his.
+// The shop stays open with its goods. The picked items stay in the list until the server has confirmed the
+// purchase.
 void BuyForCash(CGameMode& mode, int points) {
     const ItemList& items = g_session.m_npcShop.bought;
     if (items.IsEmpty() || mode.m_playerDead || mode.m_trade.cashDeal.IsWaiting() || IsTooLong(items, 10))
@@ -227,7 +228,7 @@ void SendConversion(CGameMode&, int conversion) {
     g_session.m_npcShop = {};
 }
 
-// Whoever the player dealt or talked with, unless somebody still waits for his number or his text.
+// Closes all shops, and the conversation with an NPC, unless the NPC is waiting for a number or a text.
 void CloseShops(CGameMode& mode) {
     constexpr int kWindows[] = {kChooseWnd,
                                 kChooseSellBuyWnd,

@@ -1,4 +1,4 @@
-// The player's own shop, and his buying store: setting them up, what goes, and closing them.
+// The player's own shop and buying store: setting them up, their deals, and closing them.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -21,13 +21,13 @@
 
 namespace {
 
-// ---- Setting up
+// --- Setting up
 
 bool IsOpen(int windowId) { return g_windowMgr.GetWindow(windowId) != nullptr; }
 
 struct Setup {
     int form;
-    int fewest, most;  // goods
+    int fewest, most;  // The minimum and maximum number of goods.
     Request<void> giveUp;
 };
 constexpr Setup kShopSetup{kMerchantShopMakeWnd, 3, 13, kModeCloseShop};
@@ -46,7 +46,7 @@ void OpenSetupWindow(CGameMode&, const Setup& setup, int slots, bool isBusy) {
 }
 
 void OnShopSetupAllowed(CGameMode& mode, ByteReader& in) {
-    // A buying store that is being set up has its goods in the same list.
+    // A buying store that is being set up uses the same list of goods.
     g_windowMgr.Ask(kBuyingStoreMakeWnd, kEndDeal);
     OpenSetupWindow(mode, kShopSetup, in.I16(), IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd));
 }
@@ -69,12 +69,13 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
     if (reason == kNothingToBuy) Report(MsgStr(kTextNothingToTrade), kRefusalColor);
     if (reason != kTooHeavy) return;
     const PlayerStatus& status = g_session.m_status;
-    constexpr double kBearable = kTooHeavyLoad / 100.0;  // of what he can carry
+    // The part of the maximum weight that the player can carry and still fight.
+    constexpr double kBearable = kTooHeavyLoad / 100.0;
     g_windowMgr.ErrorMsg(FormatMsg(
         kTextWeightExceededBy, static_cast<int>(weight / 10 + status.weight - status.maxWeight * kBearable)));
 }
 
-// The title, whether the shop opens, and its goods.
+// Adds the goods to the packet and sends it.
 void SendGoods(PacketWriter& packet, bool isBuying) {
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
         packet.U16(isBuying ? item.GetItemId() : item.itemIndex);
@@ -83,14 +84,16 @@ void SendGoods(PacketWriter& packet, bool isBuying) {
     packet.Send();
 }
 
-// The shop's title, which stands over it from now on; empty when the player doesn't open it.
+// Stores the title that is shown above the shop, and returns it. It is empty if the player doesn't open the
+// shop.
 std::string StoreShopTitle(const std::string& typed, bool opens) {
     const std::string title = opens ? TruncateText(AddCharsetCode(typed), kShopTitleBytes - 1) : "";
     if (!GetReplayMgr().IsPlaying()) g_session.m_ownShop.title = title;
     return title;
 }
 
-// False: there is nothing to open it with. The goods stay: after a refusal the player tries again.
+// Returns false if the shop isn't opened or has no goods. Otherwise the goods stay in the list, because the
+// player can try again after a refusal.
 bool BeginOpening(bool opens) {
     OwnShop& shop = g_session.m_ownShop;
     if (!opens) shop.setUp.Clear();
@@ -117,7 +120,7 @@ void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
     SendGoods(packet.FixedText(StoreShopTitle(title, opens), kShopTitleBytes), true);
 }
 
-// ---- While it is open
+// --- While the shop is open
 
 void OnMyVendingOpened(CGameMode&, ByteReader& in) {
     if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);

@@ -1,4 +1,5 @@
-// How the windows of a trade tell players apart who have similar names: by a code of letters from their ids.
+// Makes a code of letters from the id of a player. Trade windows show this code, so that players with similar
+// names can't be confused.
 #pragma once
 
 #include <string>

@@ -5,7 +5,7 @@
 
 class ItemList;
 
-// Both read to the end of the packet, in place of what the bag held; the rest of one that is cut short is
-// ignored.
+// Both functions replace the contents of `goods` with the records up to the end of the packet. A truncated
+// last record is ignored.
 void ReadShopGoods(ByteReader& in, ItemList& goods);
-void ReadWantedGoods(ByteReader& in, ItemList& goods);  // of buying stores
+void ReadWantedGoods(ByteReader& in, ItemList& goods);  // For buying stores.

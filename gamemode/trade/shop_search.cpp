@@ -1,5 +1,5 @@
-// The search through the shops of the map: its opening, what is asked for, what it finds, its refusals, and
-// where the chosen shop stands.
+// The search in the shops of the map: opening it, sending a search, its results and refusals, and the
+// position of the chosen shop.
 #include "session/trade/shop_search.h"
 
 #include "gamemode/game_mode.h"
@@ -32,7 +32,9 @@ SearchStoreItemInfo ReadFoundItem(ByteReader& in) {
     found.ownerKey = in.U32();
     found.shopName = in.FixedText(kShopTitleBytes);
     const int itemId = in.U16();
-    found.item.itemIndex = itemId;  // it has none; a record without one counts as empty
+    // The item isn't in a list and has no index. Its id is used instead, because a record without an index
+    // counts as empty.
+    found.item.itemIndex = itemId;
     found.item.SetItemId(itemId);
     found.item.type = in.U8();
     found.item.identified = true;
@@ -43,7 +45,7 @@ SearchStoreItemInfo ReadFoundItem(ByteReader& in) {
     return found;
 }
 
-// A search is answered by several packets; the first one begins the list anew.
+// The results of a search come in several packets. The first one clears the list.
 void OnStoreSearchResult(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 106;
     StoreSearch& search = g_session.m_storeSearch;

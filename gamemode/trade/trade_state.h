@@ -1,4 +1,4 @@
-// What the player's deals with others depend on.
+// What the game remembers about the player's trades and purchases.
 #pragma once
 
 #include <cstdint>
@@ -8,17 +8,17 @@
 #include "session/pending_request.h"
 
 struct TradeState {
-    std::string exchangePartnerName;  // who trades with the player, or was asked to
-    std::string requesterName;        // who asks him: the partner, once the player agrees
+    std::string exchangePartnerName;  // The player's partner in the trade, or the player who was asked.
+    std::string requesterName;        // The last player who asked for a trade.
     struct Offer {
-        static constexpr int kAnyItem = -1;  // a recording doesn't tell which
-        int item;                            // its index, or `kZenyIndex`
+        static constexpr int kAnyItem = -1;  // Recordings don't contain the item.
+        int item;                            // The item's index, or `kZenyIndex`.
         int count;
     };
-    PendingRequest<Repeat::CostsPlayer> offer;  // the server takes one thing at a time
-    std::vector<Offer> asked;                   // all that it hasn't answered: answers may be late
-    bool locksOffer = false;                    // once the zeny that are on their way belong to it
+    PendingRequest<Repeat::CostsPlayer> offer;  // The server accepts one offer at a time.
+    std::vector<Offer> asked;  // All offers that the server hasn't answered. Responses may be late.
+    bool locksOffer = false;   // Whether to lock the offer as soon as the server has accepted the zeny.
 
-    PendingRequest<Repeat::CostsPlayer> cashDeal;  // with the cash shop
-    std::uint32_t lastShopOpenTime = 0;            // of a shop that he asked to look into
+    PendingRequest<Repeat::CostsPlayer> cashDeal;  // With the cash shop.
+    std::uint32_t lastShopOpenTime = 0;            // When the player last asked to look into another shop.
 };

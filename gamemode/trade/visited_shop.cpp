@@ -1,4 +1,4 @@
-// Another player's shop or buying store: looking into it, and dealing there.
+// Visiting another player's shop or buying store: looking at the goods, and buying or selling.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/items/item_notices.h"
@@ -22,11 +22,11 @@ namespace {
 
 constexpr TextColor kPaleRed = Rgb(255, 0x64, 0x64);
 
-// ---- Looking into it
+// --- Opening the shop
 
 template <int window, PacketId packetId>
 void RequestVisit(CGameMode& mode, int owner) {
-    constexpr std::uint32_t kPause = 1000;  // milliseconds
+    constexpr std::uint32_t kPause = 1000;  // In milliseconds.
     const std::uint32_t now = timeGetTime();
     if (IsMe(owner) || g_windowMgr.GetWindow(window) != nullptr ||
         now - mode.m_trade.lastShopOpenTime <= kPause)
@@ -42,12 +42,12 @@ void CloseShopWindows(CGameMode& mode) {
         g_windowMgr.CloseWindow(id);
 }
 
-// What was picked in the last shop must not go to this one.
+// Clears what the player has picked in the last shop.
 void BeginVisit(CGameMode& mode, int ownerId) {
     Ask(kModeCloseShopWindows);
     g_session.m_visitedShop.ClearLists();
     mode.m_shopOwnerId = ownerId;
-    // The windows' titles tell it.
+    // The titles of the windows contain the owner's name.
     if (mode.m_names.GetActorName(ownerId).empty()) mode.m_names.RequestActorName(ownerId);
 }
 
@@ -74,7 +74,7 @@ void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
     g_windowMgr.MakeWindow(kBuyingStoreSellMirrorWnd);
 }
 
-// ---- Dealing
+// --- Buying and selling
 
 template <PacketId packetId, bool isSale>
 void SendShopDeal(CGameMode&, int owner, int shop) {
