@@ -51,7 +51,7 @@ bool MayUse(const Button& button) {
 // players register.
 void OpenGameWebPage() {
     const std::string page = platform::UserSettings()
-                                 .Text(g_clientInfo.registryKey, "WEBPAGE")
+                                 .GetText(g_clientInfo.registryKey, "WEBPAGE")
                                  .value_or(g_clientInfo.registrationWeb);
     if (!platform::OpenWebPage(page)) Report("No web page could be opened.", kRefusalColor);
 }
