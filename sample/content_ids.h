@@ -1,4 +1,4 @@
-// What there is in the sample game, by the numbers that it has in data files and packets.
+// The numbers by which data files and packets refer to the items, monsters and residents of the sample game.
 #pragma once
 
 // --- Items
@@ -11,8 +11,8 @@ inline constexpr int kHareCard = 4040, kBook = 4060, kEgg = 9001;
 // --- Monsters
 inline constexpr int kHare = 1063, kBeetle = 1064, kSnail = 1065;
 
-// --- Who is always on the meadow
+// --- Residents of the meadow, who are always there
 inline constexpr int kGuide = 99990, kTrader = 99991, kInnkeeper = 99992, kSmith = 99993, kPostman = 99994;
-inline constexpr int kKeeper = 99995;                      // of animals
-inline constexpr int kShopKeeper = 99998, kBuyer = 99999;  // players whom nobody plays...
-inline constexpr int kNeighbour = 100000;                  // ...just below those of accounts
+inline constexpr int kKeeper = 99995;                      // Looks after animals.
+inline constexpr int kShopKeeper = 99998, kBuyer = 99999;  // Simulated players with a shop each.
+inline constexpr int kNeighbour = 100000;  // A simulated player. The ids of accounts begin after this number.

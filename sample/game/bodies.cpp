@@ -1,4 +1,4 @@
-// The bodies of the first jobs in their clothes, and what they hold in their hands.
+// The bodies of the first jobs in their clothes, and the palettes of dyed clothes.
 #include <cmath>
 #include <future>
 
@@ -65,7 +65,7 @@ void AddTrunk(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMal
     doll.AddCloth(belt + Vec3{0, 1, 0}, belt + Vec3{0, -0.6f, 0}, {waist + 0.6f, 5.8f}, {waist + 0.8f, 5.9f},
                   Material::Leather);
     doll.AddBall(belt + Vec3{0, 0.2f, 5.8f}, {1.7f, 1.6f, 0.9f}, Material::Gold);
-    // The skirt of the coat, with a seam.
+    // The skirt of the coat, with a coloured hem.
     const float reach = outfit.skirt + (isMale ? 0 : 0.1f);
     const Vec3 middle = (joints.feet[0] + joints.feet[1]) * 0.5f;
     const Vec3 hem = Between(joints.hips, {middle.x, middle.y - 1, middle.z}, reach);
@@ -143,7 +143,7 @@ FigureSprite MakeBody(const Outfit& outfit, bool isMale) {
     });
 }
 
-// The dyes of a coat, from the second on: the first one is its own.
+// The colours of the dyes from the second one on. The first dye leaves the coat in its own colour.
 constexpr std::uint32_t kDyes[] = {0xc4484c, 0x4c9a68, 0x4a6cc8, 0xd9a93c, 0x8a56b0, 0x3c3a48, 0xf0ece4};
 
 void AddDyes(GameFiles& files, const Outfit& outfit, const std::string& sex) {

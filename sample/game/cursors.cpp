@@ -1,11 +1,12 @@
-// The mouse pointer: an arrow, and what it becomes over things that one can talk to, press, turn or strike.
+// The mouse cursor: an arrow, and the shapes that it takes over things with which the player can talk, or
+// which they can press, turn or attack.
 #include "sample/game/parts.h"
 #include "sample/game/picture_sprite.h"
 
 namespace {
 
 constexpr int kSize = 36;
-constexpr Vec2 kTip{4, 4};  // what the mouse points with
+constexpr Vec2 kTip{4, 4};  // The pixel of the arrow's image that lies at the mouse position.
 constexpr Color kDark = 0xff3a4668, kLight = 0xffffffff, kBlue = 0xff6f93dc, kShadow = 0x38202848;
 
 Shape Arrow(Vec2 tip) {
@@ -20,7 +21,7 @@ void DrawArrow(Painter& painter) {
     painter.Fill(Grow(Arrow(kTip), -0.3f), VerticalGradient(kTip.y, kLight, kTip.y + 20, 0xffb9ccf5));
 }
 
-// A glove whose forefinger points.
+// Draws a glove with a pointing forefinger.
 void DrawHand(Painter& painter, bool isPressing) {
     const float down = isPressing ? 2 : 0;
     const auto glove = [down](float grow) {
@@ -49,7 +50,7 @@ void DrawBalloon(Painter& painter) {
     for (const float x : {12.0f, 17.0f, 22.0f}) painter.Fill(Ellipse(x, 13, 1.7f, 1.7f), kBlue);
 }
 
-// Two arrows around a point: the camera turns.
+// Draws two arrows around a point. This cursor appears while the player turns the camera.
 void DrawTurn(Painter& painter) {
     for (const auto& [width, color] : {std::pair{5.0f, kDark}, std::pair{2.6f, kLight}}) {
         const float grow = (width - 2.6f) / 2;
@@ -71,7 +72,7 @@ void DrawSword(Painter& painter) {
     painter.Fill(guard, 0xfff0c24c);
 }
 
-// Marks the place that a walk leads to.
+// Draws the mark for the target of a walk.
 void DrawGroundMark(Painter& painter, float radius) {
     painter.Fill(Ring(Ellipse(18, 18, radius, radius * 0.7f), 2), 0xc0ffffff);
     painter.Fill(Ring(Ellipse(18, 18, radius * 0.6f, radius * 0.42f), 1.6f), 0xc06f93dc);
@@ -110,17 +111,17 @@ void AddCursors(GameFiles& files) {
 
     const Cursor cursors[] = {
         {kTip, kSlow, {DrawArrow}},
-        {kBalloon, kSlow, {DrawBalloon}},               // 1: somebody to talk to
-        {kFinger, kSlow, {hand(false), hand(true)}},    // 2: a button
-        {kMark, kFast, {mark(9), mark(12), mark(15)}},  // 3: on the ground, where a walk leads to
-        {kMiddle, kSlow, {DrawTurn}},                   // 4: turns the view
-        {kTip, kSlow, {DrawSword}},                     // 5: an enemy
+        {kBalloon, kSlow, {DrawBalloon}},               // 1: talking to somebody
+        {kFinger, kSlow, {hand(false), hand(true)}},    // 2: over a button
+        {kMark, kFast, {mark(9), mark(12), mark(15)}},  // 3: the target of a walk
+        {kMiddle, kSlow, {DrawTurn}},                   // 4: turning the camera
+        {kTip, kSlow, {DrawSword}},                     // 5: over an enemy
         {kFinger, kSlow, {hand(true)}},
         {kFinger, kSlow, {hand(false)}},
         {kMiddle, kSlow, {target(kLight)}},
         {kFinger, kSlow, {hand(true)}},
-        {kMiddle, kSlow, {target(0xff8fb0f0)}},  // 10: a skill finds no target here
-        {kMiddle, kSlow, {target(0xffff8a70)}},  // 11: here it does
+        {kMiddle, kSlow, {target(0xff8fb0f0)}},  // 10: choosing a skill's target
+        {kMiddle, kSlow, {target(0xffff8a70)}},  // 11: over a target that the skill can hit
     };
     PictureSprite sprite;
     for (const Cursor& cursor : cursors) {

@@ -1,5 +1,5 @@
-// The tables and scripts of sample/data: plain UTF-8 texts here, in the game's code page and with its line
-// ends there.
+// Adds the tables and scripts of `sample/data` to the game. They are UTF-8 with Unix line breaks there. The
+// game needs its own code page and Windows line breaks.
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -39,7 +39,8 @@ void AddDataFiles(GameFiles& files) {
         const std::string text = WithCrLf(platform::FromUtf8(ReadText(entry.path()), kNameCodePage));
         if (name == "clientinfo.xml") {
             files.AddUnpacked("data\\" + name, text);
-        } else if (name.starts_with("AI\\")) {  // players may write their own
+        } else if (name.starts_with("AI\\")) {
+            // Outside the archives, because players may write their own scripts.
             files.AddUnpacked(name, text);
         } else {
             files.Add(platform::FromUtf8(name, kNameCodePage), text);

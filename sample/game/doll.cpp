@@ -8,15 +8,15 @@
 
 namespace {
 
-constexpr float kPixelsPerUnit = 1.16f;  // a unit of the figure
-constexpr float kTilt = 0.35f;           // radians that the viewer looks down
-constexpr int kSamplesPerPixel = 3;      // samples a pixel, each way
-constexpr float kStep = 0.2f;            // between the balls of a limb, in their radii
+constexpr float kPixelsPerUnit = 1.16f;
+constexpr float kTilt = 0.35f;       // How far the viewer looks down, in radians.
+constexpr int kSamplesPerPixel = 3;  // In each direction.
+constexpr float kStep = 0.2f;        // From one ball of a limb to the next, as a share of their radius.
 constexpr float kClothStep = 0.8f;
 constexpr float kClothHeight = 2.4f;
 constexpr float kClothTilt = 0.25f;
 
-// The figure's axes as the viewer sees them: x to the right, y up, z towards the viewer.
+// The figure's axes as the viewer sees them. In the view, x points right, y up and z towards the viewer.
 struct Axes {
     Vec3 x, y, z;
 
@@ -35,9 +35,8 @@ struct Axes {
 };
 
 constexpr int kNothing = -1;
-constexpr int kHidden = -2;  // something of another layer is in front
+constexpr int kHidden = -2;  // Something that is drawn in another layer covers the figure here.
 
-// What a pixel shows.
 struct Pixel {
     float depth = -1e9f;
     float light = 0;
@@ -49,7 +48,7 @@ float GetBrightness(Vec3 normal) {
     return std::clamp(0.46f + 0.5f * normal.Dot(kLight), 0.0f, 1.0f);
 }
 
-// A ball as the viewer sees it.
+// A ball of the figure as the viewer sees it.
 class ProjectedBall {
 public:
     ProjectedBall(const Axes& axes, Vec3 center, Vec3 radii, int material, int cloth)
@@ -65,7 +64,8 @@ public:
         m_square = m_along.Dot(m_along);
     }
 
-    // How near its surface is at a place beside its middle; false where there is none.
+    // Finds the depth of the ball's surface at a position relative to the ball's centre. Returns false if the
+    // ball doesn't reach that far.
     bool FindDepth(float x, float y, float& depth) const {
         const Vec3 start = m_right * x + m_up * y;
         const float half = start.Dot(m_along), rest = half * half - m_square * (start.Dot(start) - 1);
@@ -88,7 +88,7 @@ public:
     float reachX, reachY;
 
 private:
-    // Into the space where it is a plain ball with a radius of 1.
+    // Converts to the space in which the ball is a sphere with a radius of 1.
     Vec3 ToUnitSphere(Vec3 v) const {
         const Vec3 own = m_axes.ToFigure(v);
         return {own.x / m_radii.x, own.y / m_radii.y, own.z / m_radii.z};
@@ -100,7 +100,7 @@ private:
     int m_cloth;
 };
 
-// What the viewer sees, in fine samples.
+// The visible surface of a figure, in several samples per pixel.
 class Scene {
 public:
     Scene(int left, int top, int width, int height)
@@ -125,7 +125,8 @@ public:
         }
     }
 
-    // What most of a pixel's samples show, if half of them show anything.
+    // Returns the most frequent material among the samples of a pixel, with its mean depth and brightness.
+    // The pixel stays empty if the figure covers less than half of its samples.
     Pixel GetPixel(int x, int y) const {
         std::array<int, static_cast<int>(Material::Count)> counts{};
         int filled = 0, hidden = 0;
@@ -178,7 +179,7 @@ private:
 
     int m_left, m_top, m_width, m_height;
     std::vector<ProjectedBall> m_balls;
-    static thread_local std::vector<Sample> m_samples;  // kept from image to image
+    static thread_local std::vector<Sample> m_samples;  // Kept, so that not every image allocates memory.
 };
 thread_local std::vector<Scene::Sample> Scene::m_samples;
 
@@ -187,7 +188,8 @@ std::uint8_t GetColorIndex(int material, float light) {
     return static_cast<std::uint8_t>(1 + material * kShades + shade);
 }
 
-// Around every figure, and where a part lies well behind its neighbour, runs a dark line.
+// Draws the figure with a dark outline. The line also appears inside the figure, wherever a part lies well
+// behind the part beside it.
 SpriteSheet::Image DrawOutline(const std::vector<Pixel>& pixels, int width, int height) {
     constexpr float kStepBehind = 2.5f, kDarker = 0.30f;
     constexpr int kNeighbours[][2] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
@@ -220,7 +222,7 @@ SpriteSheet::Image DrawOutline(const std::vector<Pixel>& pixels, int width, int 
 
 void SetShades(Colors& colors, Material material, std::uint32_t color) {
     constexpr std::uint32_t kInk = 0x2a2142, kSun = 0xfffbe8;
-    constexpr float kBase = 0.62f;  // the shade that has the colour itself
+    constexpr float kBase = 0.62f;  // At this brightness, the shade is exactly `color`.
     for (int i = 0; i < kShades; ++i) {
         const float light = static_cast<float>(i) / (kShades - 1);
         const std::uint32_t shade = light < kBase
@@ -268,7 +270,8 @@ void Doll::AddCloth(Vec3 a, Vec3 b, CrossSection foldA, CrossSection foldB, Mate
 }
 
 void Doll::AddOccluder(const Doll& other) {
-    constexpr float kLine = 0.8f;  // its dark line shows, too
+    // The width of the other figure's dark outline, which covers this one, too.
+    constexpr float kLine = 0.8f;
     for (Part part : other.m_parts) {
         part.radii += {kLine, kLine, kLine};
         part.isHidden = true;

@@ -1,4 +1,5 @@
-// A figure of clay: balls in coloured clay, seen from any side, become the images of a sprite.
+// A figure that is modelled from coloured balls. It can be rendered from any direction, which gives the
+// images of a sprite.
 #pragma once
 
 #include <vector>
@@ -6,8 +7,8 @@
 #include "core/vector.h"
 #include "sample/writers/sprite_writer.h"
 
-// The colours of all people. Each kind of clay has a row of shades in the sheet's colours, the darkest first,
-// so that a palette may give hair or clothes another colour.
+// What a figure is made of. A palette has a row of shades for each material, from dark to light. So another
+// palette can give the hair or the clothes a different colour.
 enum class Material {
     Skin,
     Hair,
@@ -28,28 +29,31 @@ enum class Material {
     Count
 };
 inline constexpr int kShades = 15;
-inline constexpr int kDirections = 8;  // that a sprite is seen from
+inline constexpr int kDirections = 8;  // A sprite shows its figure from this many directions.
 
-// A row of shades around a colour (0xRRGGBB).
+// Fills the material's row with shades of a colour (0xRRGGBB).
 void SetShades(Colors& colors, Material material, std::uint32_t color);
-Colors MakePeopleColors();  // all of them; clothes and hair get theirs from their wearer
+// Returns a palette for all materials. Use `SetShades` to give a person their own hair and clothes.
+Colors MakePeopleColors();
 
-// x to the figure's left hand, y up, z to where it looks. The origin is between its feet, and somebody grown
-// up is 74 high; in the sprite that is 85 pixels.
+// A figure. Its x axis points to its left hand, y up, and z to where it looks. The origin lies between its
+// feet. An adult is 74 units high, which is 85 pixels in the sprite.
 class Doll {
 public:
-    enum Cloth { kFirm, kHangs, kLies };  // cloth is straight: light falls on it from the side only
+    // How light falls on a part. Hanging and lying cloth is shaded as if it were straight along its length,
+    // so it doesn't look like balls.
+    enum Cloth { kFirm, kHangs, kLies };
 
     void AddBall(Vec3 center, Vec3 radii, Material material);
-    // From a to b, with a radius at either end.
+    // Adds a limb from a to b, with a radius for each end.
     void AddLimb(Vec3 a, Vec3 b, float radiusA, float radiusB, Material material);
-    // Like cloth that hangs: half its width and half its depth at either end.
+    // One end of a hanging piece of cloth: half its width and half its depth.
     struct CrossSection {
         float width, depth;
     };
     void AddCloth(Vec3 a, Vec3 b, CrossSection foldA, CrossSection foldB, Material material);
 
-    // Turns the whole figure on its back, its middle over the origin.
+    // Lays the whole figure on its back, with its middle over the origin.
     void LieDown();
     static Vec3 LieDown(Vec3 point);
 
@@ -57,15 +61,17 @@ public:
 
     struct View {
         SpriteSheet::Image image;
-        int x = 0, y = 0;  // its middle from the origin
+        int x = 0, y = 0;  // The centre of the image, relative to the origin.
     };
-    // `direction`: 0 looks at the viewer, then clockwise in eighths as seen from above.
+    // Draws the figure. In direction 0, the figure looks at the viewer. Each step of 1 turns it by 45
+    // degrees, clockwise as seen from above.
     View Render(float direction) const;
 
-    // What stands between the viewer and this doll belongs to another layer: it hides what is behind it.
+    // Adds a figure that belongs to another layer of the sprite. It isn't drawn, but hides what lies behind
+    // it.
     void AddOccluder(const Doll& other);
 
-    // Where a point of the figure is seen.
+    // Returns the point of the sprite at which a point of the figure is seen.
     static CAttachPoint Project(Vec3 point, float direction);
 
 private:
@@ -73,7 +79,7 @@ private:
         Vec3 center, radii;
         Material material;
         Cloth cloth = kFirm;
-        bool isHidden = false;  // only hides others
+        bool isHidden = false;  // The part isn't drawn. It only hides what lies behind it.
     };
     std::vector<Part> m_parts;
 };

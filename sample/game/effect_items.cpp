@@ -1,4 +1,5 @@
-// Things that fly about in effects of skills, by the names of their files.
+// Items that fly about in the effects of skills. Each image is saved under all the names that effects use for
+// such an item.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"

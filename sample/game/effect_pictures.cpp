@@ -1,4 +1,4 @@
-// The pictures and sprites that the effects of skills are put together from. Most are light in one colour.
+// The textures and sprites of which the effects of skills consist. Most of them are a glow in one colour.
 #include <algorithm>
 #include <cstdio>
 #include <initializer_list>
@@ -23,7 +23,8 @@ Picture PaintGlow(Glow glow, Color color, int size, bool hasAlpha) {
     return picture;
 }
 
-// Light that also covers, without the square around it: magenta, which is not drawn, takes the dark's place.
+// Replaces the dark parts of a glow by magenta, which isn't drawn. So the glow can cover what is behind it,
+// without a black square around it.
 Picture CutOut(Picture picture) {
     constexpr Color kDim = 0x28, kMagenta = 0xffff00ff;
     for (std::uint32_t& pixel : picture.pixels)
@@ -31,15 +32,17 @@ Picture CutOut(Picture picture) {
     return picture;
 }
 
-// Those with an alpha of their own may cover, and those that were cut out; the others only shine.
+// Adds a texture. Only textures with alpha and those from `CutOut` can cover what is behind them. All others
+// have a black background and can only be added to the colours behind them.
 void AddPicture(GameFiles& files, const std::string& name, const Picture& picture) {
     files.Add("texture\\effect\\" + name, name.ends_with(".tga") ? WriteTga(picture) : WriteBmp(picture));
 }
 
-// ---- Light
+// ---- Glows
 
 float White(float, float) { return 1; }
-float Mist(float x, float y) { return 0.1f * Clouds(x, y); }  // many lie over each other
+// Faint, because effects draw many of these over each other.
+float Mist(float x, float y) { return 0.1f * Clouds(x, y); }
 float Shimmer(float x, float y) { return std::min(0.5f * Flare(x, y) + Star(x, y), 1.0f); }
 float SmallStar(float x, float y) { return Star(2 * x, 2 * y); }
 
@@ -137,7 +140,7 @@ void AddGlows(GameFiles& files) {
     }
 }
 
-// These cover what is behind them: their dark parts are cut out.
+// Adds glows without their dark parts. These can cover what is behind them.
 void AddCutOuts(GameFiles& files) {
     constexpr int kSize = 64;
     struct CutOut {
@@ -157,12 +160,12 @@ void AddCutOuts(GameFiles& files) {
     }
 }
 
-// ---- Pictures with numbers: flip-books, and variants to choose from
+// ---- Numbered textures: the frames of animations, and variants from which effects choose
 
 struct GlowSeries {
     Glow glow;
     Color color;
-    const char* name;  // "%d" is the number
+    const char* name;  // "%d" stands for the number.
     int first, last;
     bool isCutOut = false;
 };
@@ -199,7 +202,8 @@ void AddSeries(GameFiles& files) {
         for (int number = row.first; number <= row.last; ++number) {
             char name[64];
             std::snprintf(name, sizeof name, row.name, number);
-            const float share = static_cast<float>(number % 5) / 12;  // so that it is seen to move
+            // Changes the colour from image to image, so that the animation is visible.
+            const float share = static_cast<float>(number % 5) / 12;
             const Picture picture = PaintGlow(row.glow, Mix(row.color, kWhite, share), kSize,
                                               std::string(name).ends_with(".tga"));
             AddPicture(files, name, row.isCutOut ? CutOut(picture) : picture);
@@ -213,13 +217,13 @@ void AddSeries(GameFiles& files) {
                    PaintGlow(Bolt, 0xffc0a0ff, kSize, false));
 }
 
-// ---- Words and signs
+// ---- Words and symbols
 
 struct Sign {
     const char* name;
     const char* text;
     Color color;
-    int height = 64;  // words are drawn two and four times as wide as high
+    int height = 64;  // Less for words, which effects draw two or four times as wide as high.
 };
 
 constexpr Sign kSigns[] = {
@@ -272,7 +276,7 @@ void AddSigns(GameFiles& files) {
     }
 }
 
-// ---- Things
+// ---- Objects
 
 struct Thing {
     const char* name;
@@ -334,12 +338,12 @@ void AddSprite(GameFiles& files, const std::string& folder, const SparkSprite& r
     PictureSprite sprite;
     sprite.BeginAction(4);
     for (int frame = 0; frame < kFrames; ++frame)
-        AddFrame(sprite, row, row.size - frame % 2 * 2, 0);  // twinkles
+        AddFrame(sprite, row, row.size - frame % 2 * 2, 0);  // The size changes, so the sprite twinkles.
     sprite.RepeatAction(actions);
     sprite.AddTo(files, folder + row.name);
 }
 
-// It opens before whom it is shown on, once.
+// Adds a sprite that opens once, in front of the actor for whom the effect is shown.
 void AddFlash(GameFiles& files, const SparkSprite& row) {
     constexpr int kFrames = 10, kHeight = 36;
     PictureSprite sprite;
@@ -433,7 +437,7 @@ constexpr SparkSprite kFlashes[] = {
     {"wink", Heart, 0xffff90b0, 96},           {"fvoice", Star, 0xffffe0a0, 96},
 };
 
-// That skills show.
+// Sprites from the monsters' folder that appear in the effects of skills.
 constexpr SparkSprite kMonsters[] = {
     {"stapo", Ball, 0xffb070ff, 64},          {"ancient_tree", Puff, 0xffa0ff90, 64},
     {"mavka_bullet", Star, 0xffb0ffb0, 40},   {"breeze", Puff, 0xffe0f0ff, 40},
@@ -455,7 +459,7 @@ void AddSprites(GameFiles& files) {
 }  // namespace
 
 void AddEffectPictures(GameFiles& files) {
-    files.Add("texture\\smoke2.bmp",  // many lie over each other
+    files.Add("texture\\smoke2.bmp",  // Dark, because the effect draws many of these over each other.
               WriteBmp(PaintGlow(Puff, 0xff101010, 64, false)));
     AddGlows(files);
     AddCutOuts(files);

@@ -11,11 +11,11 @@ namespace {
 
 struct ActionRow {
     Action action;
-    std::initializer_list<int> poses;  // a frame each
-    float delay;                       // ticks of 24 ms between frames
+    std::initializer_list<int> poses;  // One for each frame.
+    float delay;                       // Between two frames, in ticks of 24 ms.
 };
-// In the order of the files. The frames of people who stand or sit are the ways that the head turns: ahead,
-// right, left. Blows land in the seventh frame.
+// The actions in the order of the sprite files. While people stand or sit, the frames are no animation: the
+// head looks ahead, to the right and to the left in them. Attacks hit in the seventh frame.
 constexpr ActionRow kActions[] = {
     {Action::Stand, {0, 0, 0}, 4},
     {Action::Walk, {0, 1, 2, 3, 4, 5, 6, 7}, 3},
@@ -36,7 +36,8 @@ constexpr int kHeadTurns[] = {0, 1, kDirections - 1};
 
 constexpr float kAnkle = 3;
 
-// From a point, so far at an angle (0 down, then forward) and a little to the side.
+// Returns the end of a limb that begins at `from`. `forward` and `aside` are angles in radians. If both are
+// 0, the limb hangs down.
 Vec3 GetLimbEnd(Vec3 from, float length, float forward, float aside = 0) {
     return from + Vec3{length * std::sin(aside), -length * std::cos(forward) * std::cos(aside),
                        length * std::sin(forward)};
@@ -57,7 +58,8 @@ void Move(Joints& joints, Vec3 by) {
         for (Vec3& joint : *pair) joint += by;
 }
 
-// `legs`: how far forward each leg is; `bends`: how far its lower part hangs back.
+// Returns an upright pose. `legs` and `arms` are the angles by which each limb is raised forward, and `bends`
+// those by which each lower leg is bent back. In radians.
 Joints PoseUpright(std::array<float, 2> legs, std::array<float, 2> bends, std::array<float, 2> arms) {
     Joints joints = MakeUprightJoints();
     for (std::size_t i = 0; i < 2; ++i) {
@@ -73,7 +75,7 @@ Joints PoseUpright(std::array<float, 2> legs, std::array<float, 2> bends, std::a
     return joints;
 }
 
-// Bends the figure in its hips: above 0 forward.
+// Bends the figure at the hips. A positive angle (in radians) bends it forward.
 Joints Lean(Joints joints, float angle) {
     const float sine = std::sin(angle), cosine = std::cos(angle);
     const auto turn = [&](Vec3& point) {
@@ -94,7 +96,8 @@ Joints PoseWalking(int frame) {
                        {-swing * 0.9f, swing * 0.9f});
 }
 
-// Poses that are told by a few angles. `wrist`: how far the blade points forward from straight down.
+// A pose that is described by a few angles, in radians. At `wrist` 0, the blade points down; larger angles
+// raise it forward.
 struct Pose {
     Action action;
     int number;
@@ -159,7 +162,7 @@ bool IsFightAction(Action action) {
 
 bool IsLying(Action action, int pose) { return action == Action::Lie && pose == 1; }
 
-// Draws each pose once, whatever shows it.
+// Draws each pose only once, even if several frames show it.
 class FigurePainter {
 public:
     FigurePainter(Layer layer, FigureSprite& sprite, const std::function<Doll(const Joints&)>& model)
@@ -211,7 +214,7 @@ private:
     Layer m_layer;
     FigureSprite& m_sprite;
     const std::function<Doll(const Joints&)>& m_model;
-    std::map<std::array<int, 3>, ActionClip> m_images;  // by action, pose and direction
+    std::map<std::array<int, 3>, ActionClip> m_images;  // By action, pose and direction.
 };
 
 }  // namespace
@@ -234,7 +237,8 @@ FigureSprite MakeFigureSprite(Layer layer, const Colors& colors,
 
 std::string MakeLayerOrder() {
     std::vector<std::vector<std::vector<LayerFrame>>> layers;
-    for (const int priority : {1, 0}) {  // what has the higher number lies below
+    // The layer with the higher number is drawn first, so the body lies below the head.
+    for (const int priority : {1, 0}) {
         auto& actions = layers.emplace_back();
         for (const ActionRow& row : kActions)
             actions.insert(actions.end(), kDirections, std::vector(row.poses.size(), LayerFrame{priority}));

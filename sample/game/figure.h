@@ -1,4 +1,5 @@
-// How the people of the sample are built and how they move, and how their sprites are put together.
+// Builds the sprites of people: the joints of their bodies, their poses, and the layers of which each sprite
+// consists.
 #pragma once
 
 #include <array>
@@ -11,37 +12,40 @@ class GameFiles;
 
 enum class Action { Stand, Walk, Sit, PickUp, Ready, Flinch, Lie, Strike, Thrust, Cast };
 
-// The joints of a body. Of each pair the right one is 0, the left one 1.
+// The joints of a body. In each pair, index 0 is the right one and index 1 the left one.
 struct Joints {
     Vec3 neck, chest, hips;
     std::array<Vec3, 2> shoulders, elbows, hands, thighs, knees, feet;
-    Vec3 blade;       // where a weapon in the right hand points to
-    float swing = 0;  // radians through which it has just come
+    Vec3 blade;       // The direction in which a weapon in the right hand points.
+    float swing = 0;  // The angle through which the weapon has just been swung, in radians.
 };
 Joints PoseFigure(Action action, int pose);
 
-// The layers of a person. All of them have the same actions and frames, and meet in the neck.
+// The layers of a person's sprite. All of them have the same actions and frames, and they are aligned at the
+// neck.
 enum class Layer {
-    Body,      // moves with the joints
-    Held,      // by the hands: so too, and seen only in a fight
-    Trail,     // of what they swing, half seen through
-    Head,      // turns to both sides while its owner stands or sits; the second image of a frame
-    Headgear,  // turns with the head
+    Body,      // Moves with the joints.
+    Held,      // Held in the hands. Visible only in a fight.
+    Trail,     // The half transparent trail of a swung weapon.
+    Head,      // Turns to both sides while the person stands or sits. Its image is the second one of a frame.
+    Headgear,  // Turns with the head.
 };
 
 struct FigureSprite {
     SpriteSheet sheet;
     ActionFile actions;
 
-    // "NAME.spr" and "NAME.act", below the folder of sprites.
+    // Adds the files "NAME.spr" and "NAME.act" in the folder of sprites.
     void AddTo(GameFiles& files, const std::string& name) const;
 };
-// Models of heads and gear are built on the joints of somebody who stands.
+// Draws the model in all poses and directions. For heads and headgear, `model` always gets the joints of a
+// standing person.
 FigureSprite MakeFigureSprite(Layer layer, const Colors& colors,
                               const std::function<Doll(const Joints&)>& model);
 
-// The order of the layers: the head over the body, in every frame.
+// Returns the drawing order of the layers. The head lies over the body in every frame.
 std::string MakeLayerOrder();
 
-// A body as all have it, for what lies behind it in the layers above.
+// Returns the trunk and the arms, which are similar for all people. Add them with `AddOccluder` to the model
+// of another layer, so that they hide what lies behind the body.
 Doll MakePlainBody(const Joints& joints);

@@ -1,4 +1,5 @@
-// Fonts that players talk in on the Korean service: hands of this system's own, wrapped as that brings them.
+// The fonts in which players on the Korean service can write in the chat. The sample uses fonts that are
+// installed on this system, and converts them to the format that the game expects.
 #include <fstream>
 #include <iterator>
 #include <string>

@@ -48,6 +48,6 @@ bool GameFiles::Write() const {
     const auto others = makeArchive(false);
     bool isWritten = platform::WriteWholeFile("rdata.kvf", actors.get());
     for (const File& file : m_loose) isWritten = platform::WriteWholeFile(file.name, file.bytes) && isWritten;
-    // Last, since it is the sign that all is there.
+    // This archive is written last. If it exists, all other files exist, too.
     return isWritten && platform::WriteWholeFile("data.kvf", others);
 }

@@ -1,4 +1,4 @@
-// The files of a client folder in the making.
+// Collects the files of a client folder, and writes them.
 #pragma once
 
 #include <string>
@@ -7,15 +7,15 @@
 
 class GameFiles {
 public:
-    // Below the data folder, in one of the archives.
+    // Adds a file to one of the archives. `name` is relative to the data folder.
     void Add(std::string_view name, std::string bytes);
-    // Beside the archives, below the client folder: what players may want to change, and what is played from
-    // the disk.
+    // Adds a file that stays outside the archives, because players may want to change it, or because the game
+    // plays it directly from the disk. `name` is relative to the client folder.
     void AddUnpacked(std::string_view name, std::string bytes);
     void Add(GameFiles&& others);
 
-    // Into the client folder: sprites and sounds as the archive "rdata.kvf", the other members as "data.kvf".
-    // False when something can't be written.
+    // Writes everything into the client folder. Sprites and sounds become the archive "rdata.kvf", the other
+    // packed files "data.kvf". Returns false if a file can't be written.
     bool Write() const;
 
 private:

@@ -1,10 +1,10 @@
-// The doors between the maps of the sample game: whoever steps on a cell of one side arrives beside the
-// other.
+// The doors between the maps of the sample game. A player who steps on the cell `from` arrives at the cell
+// `to`, beside the door on the other side.
 #pragma once
 
 struct GatePosition {
     const char* map;
-    int x, y;  // cells
+    int x, y;  // In cells.
 };
 
 struct Gate {
@@ -12,8 +12,8 @@ struct Gate {
 };
 
 inline constexpr Gate kGates[] = {
-    {{"meadow", 41, 53}, {"room", 12, 6}},  // the door of the house...
+    {{"meadow", 41, 53}, {"room", 12, 6}},  // The door of the house.
     {{"meadow", 42, 53}, {"room", 12, 6}},
-    {{"room", 11, 4}, {"meadow", 45, 53}},  // ...and the mat behind it
+    {{"room", 11, 4}, {"meadow", 45, 53}},  // The mat behind the door.
     {{"room", 12, 4}, {"meadow", 45, 53}},
 };

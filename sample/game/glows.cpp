@@ -6,7 +6,7 @@
 #include "core/vector.h"
 #include "sample/game/shading.h"
 
-// ---- Marks and sparks
+// ---- Sparks and simple shapes
 
 float Ball(float x, float y) { return std::pow(std::max(1 - std::hypot(x, y), 0.0f), 1.6f); }
 float Star(float x, float y) {
@@ -77,7 +77,7 @@ float Gust(float x, float y) {
     return streaks * SmoothStep(0.3f, 0.8f, far) * SmoothStep(1, 0.85f, far) * SmoothStep(0, 0.3f, turn) *
            SmoothStep(0.78f, 0.7f, turn);
 }
-float Leaves(float x, float y) {  // on a stem that runs through the picture
+float Leaves(float x, float y) {  // Leaves on a stem that runs through the whole image.
     const float stem = 0.3f * std::sin(x * kPi), leaf = std::fmod((x + 1) * 2, 1.0f) - 0.5f;
     const float side = std::sin((x + 1) * 2 * kPi) > 0 ? 0.35f : -0.35f;
     return std::max(SmoothStep(0.1f, 0.04f, std::abs(y - stem)),
@@ -113,13 +113,13 @@ float Pinions(float x, float y) {
     return SmoothStep(upper, upper + 0.1f, y) * SmoothStep(lower, lower - 0.1f, y);
 }
 
-// ---- Circles that are drawn on the ground
+// ---- Circles on the ground
 
 float MagicCircle(float x, float y) {
     const auto line = [](float far) { return SmoothStep(0.035f, 0.015f, std::abs(far)); };
     const float far = std::hypot(x, y);
     float shine = std::max({line(far - 0.94f), line(far - 0.84f), line(far - 0.42f)});
-    for (int i = 0; i < 6; ++i) {  // two triangles
+    for (int i = 0; i < 6; ++i) {  // The sides of two triangles.
         const float angle = kPi * static_cast<float>(i) / 3;
         const float away = x * std::cos(angle) + y * std::sin(angle) - 0.42f;
         if (far < 0.84f) shine = std::max(shine, line(away));
@@ -133,7 +133,7 @@ float Aim(float x, float y) {
     return std::max(arms * SmoothStep(1, 0.95f, far), SmoothStep(0.06f, 0.03f, std::abs(far - 0.7f)));
 }
 
-// ---- What is laid round rings and over walls: the lower edge is where they begin
+// ---- Textures for rings and walls of light, which stand on the lower edge of the image
 
 float Band(float x, float y) {
     const float high = (1 - y) / 2;
@@ -159,7 +159,7 @@ float CloudsFrom(float thinnest, float thickest, float x, float y) {
 
 float Clouds(float x, float y) { return CloudsFrom(0.35f, 0.8f, x, y); }
 float ThickClouds(float x, float y) { return CloudsFrom(0.1f, 0.5f, x, y); }
-float Falls(float x, float y) {  // its edges join
+float Falls(float x, float y) {  // Tileable: opposite edges fit together.
     const float sway = 0.5f * std::sin(kPi * y);
     const float streaks = std::sin(6 * kPi * x + sway) + std::sin(11 * kPi * x + 1 - sway) +
                           std::sin(17 * kPi * x + 2 + 2 * sway);

@@ -1,4 +1,4 @@
-// What heads wear: hats, ribbons, glasses.
+// Headgear: hats, ribbons, glasses and the like.
 #include <cmath>
 #include <future>
 
@@ -94,7 +94,7 @@ void MakeCrown(Doll& doll, const HeadShape& head) {
     }
 }
 
-// A chick that sits on the head: what the game shows for everything that it has no picture of.
+// Makes a chick that sits on the head. The game shows it for all headgear that has no sprite.
 void MakeChick(Doll& doll, const HeadShape& head) {
     const Vec3 middle = head.center + Vec3{0, 19, -1};
     doll.AddBall(middle, {8.5f, 6.5f, 9}, Material::Gold);
@@ -109,7 +109,7 @@ void MakeChick(Doll& doll, const HeadShape& head) {
 }
 
 struct Headgear {
-    const char* name;  // as in the script that names what heads wear
+    const char* name;  // As in the script that names the sprites of headgear.
     void (*build)(Doll& doll, const HeadShape& head);
 };
 constexpr Headgear kHeadgear[] = {
@@ -132,7 +132,8 @@ void AddHeadgear(GameFiles& files) {
                 headgear.build(doll, head);
                 plain.AddBall(head.center, head.radii, Material::Skin);
                 doll.AddOccluder(plain);
-                doll.AddOccluder(MakePlainBody(joints));  // of who lies
+                // Matters only while the person lies: then the body hides a part of the headgear.
+                doll.AddOccluder(MakePlainBody(joints));
                 return doll;
             });
         }));

@@ -1,4 +1,4 @@
-// The heads: a face, and hair in 27 styles for either sex, each put together from a fringe, sides and a back.
+// The heads: a face, and 27 hairstyles for each sex. A hairstyle consists of a fringe, sides and a back.
 #include <future>
 
 #include "sample/game/game_files.h"
@@ -16,14 +16,14 @@ struct Style {
     Fringe fringe;
     Sides sides;
     Back back;
-    std::uint32_t color;  // 0xRRGGBB, where the player chose none
+    std::uint32_t color;  // 0xRRGGBB. Used until the player chooses another colour.
 };
 
 constexpr std::uint32_t kBrown = 0x8a5632, kChestnut = 0xa9552e, kBlond = 0xedc765, kBlack = 0x4a4458,
                         kRed = 0xc2452f, kAsh = 0x9c8f84, kSilver = 0xd5d9e4, kBlue = 0x5a7fc4,
                         kPink = 0xe695ac, kOlive = 0x7d7a42;
 
-// In the order of the sprites' numbers, from 1.
+// The hairstyles, in the order of their numbers, which begin with 1.
 // clang-format off
 constexpr Style kMen[] = {
     {Fringe::Spiky,    Sides::Tufts, Back::Spikes,   kChestnut},
@@ -84,7 +84,7 @@ constexpr Style kWomen[] = {
     {Fringe::Short,    Sides::Tufts, Back::Tail,      kBlack},
 };
 
-// The colours that players choose from, from 1.
+// The hair colours that players can choose. Their numbers begin with 1.
 constexpr std::uint32_t kHairColors[] = {kBlond, 0x8f63b8, kBrown, 0x5f9a58, kBlue, kSilver, kBlack, kRed};
 // clang-format on
 static_assert(std::size(kMen) == 27 && std::size(kWomen) == 27);
@@ -102,7 +102,7 @@ void AddFace(Doll& doll, const HeadShape& head, bool isMale) {
     doll.AddBall(head.At(0, -29, -0.2f), {1.3f, 0.7f, 0.8f}, Material::Red);
 }
 
-// Strands that run from the crown to points on the forehead: azimuth, how low they hang.
+// An end of a strand of the fringe. The strands begin near the crown and end on the forehead.
 struct Strand {
     float azimuth, elevation;
 };
@@ -145,7 +145,8 @@ void AddFringe(Doll& doll, const HeadShape& head, Fringe fringe) {
 
 void AddSides(Doll& doll, const HeadShape& head, Sides sides) {
     for (const float side : {-1.0f, 1.0f}) {
-        head.AddStrand(doll, side * 60, 34, side * 63, 13, 3, 2.8f, 0.3f);  // no skin up to the fringe
+        // Covers the skin between the fringe and the sides.
+        head.AddStrand(doll, side * 60, 34, side * 63, 13, 3, 2.8f, 0.3f);
         switch (sides) {
             case Sides::Short: head.AddStrand(doll, side * 80, 40, side * 76, -2, 4, 2.2f, 0.6f); break;
             case Sides::Tufts:
@@ -247,7 +248,7 @@ void AddBack(Doll& doll, const HeadShape& head, Back back) {
 void AddHead(Doll& doll, const Joints& joints, const Style& style, bool isMale) {
     const HeadShape head(joints);
     AddFace(doll, head, isMale);
-    // The hair on top and behind; the face looks out of it.
+    // The hair on the top and the back of the head. It leaves the face free.
     doll.AddBall(head.center + Vec3{0, 2.6f, -3},
                  {head.radii.x + 0.9f, head.radii.y + 0.2f, head.radii.z - 0.2f}, Material::Hair);
     doll.AddBall(head.center + Vec3{0, 5, -0.8f}, {13.8f, 12.9f, 13.2f}, Material::Hair);
@@ -269,7 +270,7 @@ Colors MakeHairColors(std::uint32_t hair) {
     return colors;
 }
 
-// Of those who are cursed with the face of an orc.
+// Returns the head of players who are cursed with the face of an orc.
 Doll MakeOrcHead(const Joints& joints) {
     const HeadShape head(joints);
     Doll doll;

@@ -1,4 +1,4 @@
-// What people hold: weapons in the right hand, shields on the left arm.
+// What people hold: weapons in the right hand, and shields on the left arm. Also the trails of swung blades.
 #include <cmath>
 #include <future>
 
@@ -23,7 +23,7 @@ void MakeBlade(Doll& doll, const Joints& joints, float length, float width) {
 void MakeDagger(Doll& doll, const Joints& joints) { MakeBlade(doll, joints, 8, 1.4f); }
 void MakeSword(Doll& doll, const Joints& joints) { MakeBlade(doll, joints, 18, 1.7f); }
 
-// The way that the point of a blade has come.
+// Adds the trail of a blade's point, along the way that the point has just moved.
 void MakeTrail(Doll& doll, const Joints& joints, float length) {
     constexpr int kSteps = 40;
     const Vec3 hand = joints.hands[0] + Vec3{0, 0, 1.5f};
@@ -61,7 +61,7 @@ struct HandheldItem {
     const char* folder;
     const char* name;
     void (*build)(Doll& doll, const Joints& joints);
-    bool isForNovices = true;  // or for swordsmen alone
+    bool isForNovices = true;  // Otherwise only swordsmen have a sprite with this item.
     Layer layer = Layer::Held;
 };
 constexpr HandheldItem kHeldItems[] = {

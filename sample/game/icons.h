@@ -1,4 +1,5 @@
-// Small pictures of things, in a square of 24 units: for the items, and for the tabs that sort them.
+// Small drawings of items on a square of 24 x 24 units. They serve as the icons of items, and as symbols on
+// tabs.
 #pragma once
 
 #include <string>
@@ -9,7 +10,7 @@ class GameFiles;
 
 class Icon {
 public:
-    // `corner` and `size` are those of the square in the picture.
+    // `corner` and `size` are the position and the size of the square in the image, in pixels.
     Icon(Painter& painter, Vec2 corner, float size)
         : m_painter(painter), m_corner(corner), m_scale(size / 24) {}
 
@@ -33,7 +34,7 @@ public:
 
 private:
     Vec2 At(float x, float y) const { return {m_corner.x + x * m_scale, m_corner.y + y * m_scale}; }
-    // With a dark line around it.
+    // These draw a shape with a dark outline.
     void DrawOutlined(const Shape& shape, Color upper, Color lower) const;
     void DrawBar(Vec2 a, Vec2 b, float width, Color upper, Color lower) const;
     void DrawDisc(float x, float y, float radiusX, float radiusY, Color upper, Color lower) const;
@@ -45,5 +46,6 @@ private:
     float m_scale;
 };
 
-// The picture of 24 x 24 in windows, and the same as a sprite: on the ground, and while it is dragged.
+// Adds an icon of 24 x 24 pixels in two formats: as an image for windows, and as a sprite for items on the
+// ground and for dragged items.
 void AddItemIcon(GameFiles& files, const std::string& name, const Painter& painter);
