@@ -1,4 +1,5 @@
-// Buttons that take each other's place, as "Start" and "Stop" do: who presses twice means the first one only.
+// For buttons that replace each other, such as "Start" and "Stop". Without this, a double click would press
+// both.
 #pragma once
 
 #include <cstdint>
@@ -7,9 +8,10 @@
 
 class DoubleClick {
 public:
-    // Whether a press at that place of the window is the second of a double click.
+    // Call this for each click on such a button. `place` is any number that the buttons at the same position
+    // share. Returns whether this is the second click of a double click there. Then ignore it.
     bool IsSecondClick(int place) {
-        constexpr std::uint32_t kLongest = 500;  // milliseconds
+        constexpr std::uint32_t kLongest = 500;  // In milliseconds.
         const std::uint32_t now = timeGetTime();
         const bool isSecond = place == m_place && now - m_pressedAt < kLongest;
         m_place = place;
@@ -18,6 +20,6 @@ public:
     }
 
 private:
-    int m_place = -1;  // none yet
+    int m_place = -1;  // -1: no button was pressed yet.
     std::uint32_t m_pressedAt = 0;
 };

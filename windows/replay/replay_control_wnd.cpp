@@ -16,9 +16,12 @@
 namespace {
 
 constexpr int kIdPlay = 343, kIdPause = 344;
-constexpr int kButtonX = 5, kButtonY = 89;  // of the one that plays or pauses
-constexpr int kMinSeekableLength = 300000;  // milliseconds
-constexpr int kMaxSeekPosition = 990;       // thousandths
+// The position of the play and the pause button. Only one of them is visible.
+constexpr int kButtonX = 5, kButtonY = 89;
+// Shorter recordings only play from start to end. In milliseconds.
+constexpr int kMinSeekableLength = 300000;
+// The last hundredth of a recording can't be skipped. In thousandths of its length.
+constexpr int kMaxSeekPosition = 990;
 
 struct Button {
     int id;
@@ -86,7 +89,7 @@ void UIReplayControlWnd::OnProcess() {
     UIFrameWnd::OnProcess();
 }
 
-// Only what has changed is drawn anew.
+// Sets only texts that have changed, because a label is redrawn each time.
 void UIReplayControlWnd::RefreshTexts() {
     constexpr const char* kSpeeds[] = {"1/4", "1/2", "1", "2", "4"};
     const CReplayMgr& replay = GetReplayMgr();
@@ -112,7 +115,7 @@ void UIReplayControlWnd::OnCommand(const UICommand& command) {
     if (button != std::end(kButtons)) Ask(button->request);
 }
 
-// Only forward, and not into the last hundredth.
+// `CReplayMgr::SeekToTime` only goes forward.
 void UIReplayControlWnd::Seek(int thousandths) {
     const std::int64_t time = std::int64_t{m_length} * std::clamp(thousandths, 0, kMaxSeekPosition) / 1000;
     GetReplayMgr().SeekToTime(static_cast<std::uint32_t>(time));

@@ -1,4 +1,4 @@
-// Plays, pauses and ends a replay, and jumps forward in it.
+// Plays, pauses and ends a recording, and jumps forward in it.
 #pragma once
 
 #include "ui/controls/bar_graph.h"
@@ -7,10 +7,11 @@
 
 class UIStaticText;
 
-// How far the replay has come. A click tells its parent the place, in thousandths.
+// Shows how much of the recording was played. After a click, the parent gets the command `kIdSeek` with the
+// clicked position, in thousandths of the length.
 class UIReplayBarGraph : public UIBarGraph4 {
 public:
-    static constexpr int kIdSeek = 349;  // with the place
+    static constexpr int kIdSeek = 349;
 
     UIReplayBarGraph() { m_warns = false; }
     void OnMouseHover(int x, int y) override;
@@ -33,6 +34,6 @@ private:
     UIStaticText* m_timeLabel = nullptr;
     UIStaticText* m_speedLabel = nullptr;
     UIStaticText* m_placeLabel = nullptr;
-    int m_playTime = 0, m_length = 0;  // milliseconds
+    int m_playTime = 0, m_length = 0;  // In milliseconds.
     DoubleClick m_doubleClick;
 };

@@ -149,13 +149,13 @@ void UIReplayRECControlWnd::ApplyState(State state) {
 }
 
 void UIReplayRECControlWnd::OnProcess() {
-    // The disk may have ended it.
+    // The recording may have ended by itself, because the disk is full.
     if (m_state == kRecording && GetReplayMgr().GetMode() == ReplayMode::kNormal) ApplyState(kIdle);
     if (m_state == kRecording) UpdateClock();
     UIFrameWnd::OnProcess();
 }
 
-// The icon blinks in four pictures a second.
+// While recording, the icon changes between four images, each for a quarter of a second.
 void UIReplayRECControlWnd::UpdateClock() {
     const bool isRecording = m_state == kRecording;
     const int icon =
@@ -197,7 +197,7 @@ void UIReplayRECControlWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// Without a file nothing is recorded, and the window stays as it is.
+// If the file can't be created, nothing is recorded, and the window doesn't change.
 void UIReplayRECControlWnd::Start() {
     Ask(kModeStartRecording);
     if (GetReplayMgr().IsRecording()) ApplyState(kRecording);
@@ -222,7 +222,8 @@ void UIReplayRECControlWnd::OnCheck(const UIWindow* box, bool isChecked) {
         CheckOption(static_cast<int>(option - m_optionBoxes.begin()), isChecked);
 }
 
-// "All" checks every box. Any other needs the basic information, so without that none stays checked.
+// Checking "All" checks all boxes. Every other option needs the basic information, so unchecking that
+// unchecks all.
 void UIReplayRECControlWnd::CheckOption(int option, bool isChecked) {
     const bool changesAll = option == (isChecked ? kReplayAll : kReplayBasicInfo);
     for (int i = 0; changesAll && i < kOptions; ++i) m_optionBoxes[i]->SetCheckState(isChecked);

@@ -1,5 +1,5 @@
-// Starts and ends a recording, under a name that the player types or the next free number, and chooses what
-// the recording holds.
+// Starts and ends a recording, and sets what is recorded. The file name is typed by the player, or is the
+// next free number.
 #pragma once
 
 #include <array>
@@ -35,13 +35,14 @@ private:
     void CheckOption(int option, bool isChecked);
 
     State m_state = kIdle;
-    std::array<UIBitmapButton*, 6> m_buttons{};  // in the order of their ids
+    std::array<UIBitmapButton*, 6> m_buttons{};  // In the order of their ids.
     UIStaticBitmap* m_icon = nullptr;
     UIStaticText* m_clock = nullptr;
     UIStaticText* m_title = nullptr;
     std::array<UICheckBox*, kOptions> m_optionBoxes{};
-    UICheckBox* m_nameBox = nullptr;    // the player names his files
-    UICheckBox* m_repeatBox = nullptr;  // a name that is taken is refused
+    UICheckBox* m_nameBox = nullptr;  // Whether the player types the file names.
+    // Whether a name is refused if there is already a file with that name.
+    UICheckBox* m_repeatBox = nullptr;
     UIEditCtrl* m_nameEdit = nullptr;
     int m_shownIcon = 0;
     DoubleClick m_doubleClick;

@@ -1,4 +1,4 @@
-// The windows that record a stay in the game, choose a recording, and play it.
+// The windows that record the game, list the recordings, and play them.
 #pragma once
 
 void RegisterReplayWindows();

@@ -42,11 +42,11 @@ void UIReplayListBox::OnLBtnDown(int x, int y) {
 
 void UISelectReplayDataWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIReplayListBox>(6, 127, width - 12, height - 170);
-    m_list->SetId(kIdOk);  // a double click is an OK
+    m_list->SetId(kIdOk);  // So a double click on a recording has the same effect as OK.
     m_list->SetBackColor(Rgb(240, 240, 240));
     AddBitmapButton(this, kIdOk, 189, height - 34, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdExit, 234, height - 34, "유저인터페이스\\login_interface\\btn_exit");
-    // Not offered to players.
+    // These two buttons are never visible.
     AddBitmapButton(this, kIdCancel, 0, 0, "유저인터페이스\\btn_cancel")->SetShow(false);
     AddBitmapButton(this, kIdServerList, 0, 0, "유저인터페이스\\replay_interface\\btn_selectserver")
         ->SetShow(false);

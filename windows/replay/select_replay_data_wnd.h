@@ -1,4 +1,4 @@
-// Chooses one of the recordings in the folder "Replay", and tells what it holds.
+// Lists the recordings in the folder "Replay", and shows details of the selected one.
 #pragma once
 
 #include <array>
@@ -8,7 +8,7 @@
 
 class UIStaticText;
 
-// Tells its parent of each press, as lists that drop down do.
+// Calls `OnListChoice` of its parent when a row is pressed, as drop-down lists do.
 class UIReplayListBox : public UIListBox {
 public:
     void OnLBtnDown(int x, int y) override;

@@ -24,13 +24,13 @@ namespace {
 constexpr int kListWidth = 280, kTreeWidth = 560, kHighest = 400;
 constexpr int kUpperBar = 20, kTop = 40, kLowerBar = 32;
 constexpr int kTreeLeft = 54;
-constexpr int kOthers = -1;  // in place of a tree's number
+constexpr int kOthers = -1;  // Used instead of a tree's index for the skills that aren't in a tree.
 constexpr TextColor kEdge = Rgb(0xc3, 0xc3, 0xc3);
 
 SkillBook& Book() { return g_session.m_skillBook; }
 bool IsShownAsTree() { return !g_session.m_options.isSkillListSimple; }
 
-// Sits beside the tree and looks about.
+// The player's character. It sits beside the tree and looks around.
 class UISittingPlayer : public UIWindow {
 public:
     bool ShouldDoHitTest() const override { return false; }
@@ -62,7 +62,7 @@ private:
 
 bool UINewSkillListWnd::IsSizeValid(int width, int height) { return width == kListWidth && height >= 120; }
 
-// ---- Its controls
+// --- Controls
 
 void UINewSkillListWnd::OnCreate(int width, int height) {
     AddBaseButton()->Move(6, 5);
@@ -84,7 +84,8 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
     OnProcess();
 }
 
-// What the server tells of the player's skills drops his plan; another job has other trees.
+// If the server has changed the player's skills or skill points, the plan is dropped. A new job also gets new
+// tabs.
 void UINewSkillListWnd::OnProcess() {
     const bool isNew = m_shown.Changed(Book().GetPlayerRevision(), g_session.m_status.skillPoints);
     if (m_shownJob.Changed(g_session.m_playerJob)) {
@@ -108,7 +109,8 @@ void UINewSkillListWnd::OnResize() {
     if (!isTree) m_rows->Resize(m_width - 8, m_height - kTop - kLowerBar);
 }
 
-// Where the tree has no room it stands aside, and the list goes back to the player's place.
+// Switches between the sizes of the list and the tree. If the tree would reach beyond the edge of the screen,
+// the window is moved. Its saved position stays the same, so the list appears there again.
 void UINewSkillListWnd::ResizeForView() {
     UIFrameWnd::StoreInfo();
     if (IsShownAsTree()) {
@@ -128,7 +130,7 @@ void UINewSkillListWnd::UseLayout(WndInfo& layout) {
     if (IsShownAsTree()) ResizeForView();
 }
 
-// The tree has one size only: what is kept is that of the list.
+// The tree has a fixed size, so the size of the list is saved.
 void UINewSkillListWnd::StoreInfo() {
     UIFrameWnd::StoreInfo();
     WndInfo* const layout = Layout();
@@ -137,7 +139,7 @@ void UINewSkillListWnd::StoreInfo() {
     layout->h = layout->expandedHeight = m_listHeight;
 }
 
-// ---- Tabs: one for each tree that has skills, and one for those that stand in none
+// --- Tabs: one for each tree that has skills, and one for the skills that aren't in a tree
 
 std::vector<int> UINewSkillListWnd::ListTrees() {
     std::vector<int> trees;
@@ -154,7 +156,7 @@ void UINewSkillListWnd::BuildTabs() {
     m_tabLists = ListTrees();
     for (const int tree : m_tabLists)
         m_tabControl->AddTab(MsgStr(tree == kOthers ? kTextOther : kNames[tree]));
-    SelectTab(std::max(0, m_tabControl->GetTabCount() - 2));  // the newest tree
+    SelectTab(std::max(0, m_tabControl->GetTabCount() - 2));  // Select the tree of the latest job.
 }
 
 void UINewSkillListWnd::SelectTab(int tab) {
@@ -168,7 +170,7 @@ const SkillList& UINewSkillListWnd::GetCurrentList() const {
     return tree == kOthers ? Book().others : Book().trees[tree];
 }
 
-// What the marked skill needs may stand in another tab.
+// Highlights the other tabs that contain something the marked skill needs.
 void UINewSkillListWnd::HighlightTabs() {
     constexpr TextColor kMarked = Rgb(0xfc, 0xe7, 0xe1);
     for (int tab = 0; tab < m_tabControl->GetTabCount(); ++tab) {
@@ -204,7 +206,7 @@ void UINewSkillListWnd::RebuildList() {
     Invalidate();
 }
 
-// ---- What the player does
+// --- User input
 
 void UINewSkillListWnd::RaiseSkill(int skillId) {
     const SkillInfo* const skill = Book().FindInTrees(skillId);
@@ -217,7 +219,8 @@ void UINewSkillListWnd::RaiseSkill(int skillId) {
 
 void UINewSkillListWnd::ApplySkillRaises() {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskRaiseSkills), kBoxYesNo) != kIdYes) return;
-    OnProcess();  // the box ran frames: the server may have told something new
+    // The server may have changed the skills while the question was open. Then this drops the plan.
+    OnProcess();
     if (!m_plan.IsEmpty()) Book().playerRaise.Begin(Book().player, g_session.m_status.skillPoints);
     m_plan.Send();
     ResetSkillRaises();
@@ -248,7 +251,7 @@ void UINewSkillListWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// ---- Its look
+// --- Drawing
 
 void UINewSkillListWnd::OnDraw() {
     ClearAll(kTransparentFill);

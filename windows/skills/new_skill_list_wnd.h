@@ -1,5 +1,6 @@
-// The player's skills: as a list, or as a tree with what each one needs. He spends his skill points here,
-// first only as a plan, which he sends or drops. Skills are dragged to the shortcuts and used from here.
+// The player's skills, as a list or as a tree that shows what each skill needs. The player also spends skill
+// points here: first only as a plan, which they then apply or reset. Skills can be used from here, and
+// dragged to the shortcuts.
 #pragma once
 
 #include <string>
@@ -27,7 +28,9 @@ public:
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     void OnTab(int tab) override { SelectTab(tab); }
-    void OnLBtnDblClk(int, int) override {}  // its small button turns the list into a tree
+    // A double click doesn't minimise this window, because its minimise button switches between list and
+    // tree.
+    void OnLBtnDblClk(int, int) override {}
 
     static bool IsSizeValid(int width, int height);
 
@@ -35,22 +38,24 @@ protected:
     void OnResize() override;
 
 private:
-    static std::vector<int> ListTrees();  // those that get a tab
+    // Returns the trees that get a tab, as indices. The last one is always `kOthers`.
+    static std::vector<int> ListTrees();
     void BuildTabs();
     void SelectTab(int tab);
     void HighlightTabs();
     const SkillList& GetCurrentList() const;
-    void RebuildList();    // after the plan, the tab or the session's skills changed
-    void ResizeForView();  // as a list or as a tree
+    void RebuildList();    // Call this when the plan, the tab or the skills in the session have changed.
+    void ResizeForView();  // Sets the size for the list or the tree.
     void RaiseSkill(int skillId);
     void ApplySkillRaises();
     void ResetSkillRaises();
     void DrawPoints();
 
-    ChangeDetector<std::uint32_t, int> m_shown;  // the player's skills, and the points that he has for them
+    // The revision of the player's skills, and the number of skill points.
+    ChangeDetector<std::uint32_t, int> m_shown;
     ChangeDetector<int> m_shownJob;
     SkillPlan m_plan;
-    std::vector<int> m_tabLists;  // which of the session's trees a tab shows
+    std::vector<int> m_tabLists;  // Which tree each tab shows, as from `ListTrees`.
     UITabControl* m_tabControl = nullptr;
     UISkillRows* m_rows = nullptr;
     UISkillTree* m_tree = nullptr;

@@ -1,4 +1,4 @@
-// The carts that the player's level lets him choose from.
+// Lets the player choose the look of the cart. A higher level offers more carts.
 #pragma once
 
 #include "ui/frame_window.h"

@@ -47,7 +47,7 @@ void UISkillDescribeWnd::OnCreate(int width, int height) {
 }
 
 void UISkillDescribeWnd::FillDescription(int skillId, bool isUnlearned) {
-    constexpr int kLineHeight = 18, kTextWidth = 44;  // bytes
+    constexpr int kLineHeight = 18, kTextWidth = 44;  // The width is in bytes.
     if (skillId == m_skillId) return;
     m_skillId = skillId;
     m_textViewer->ClearItems();

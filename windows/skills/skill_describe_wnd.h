@@ -1,4 +1,4 @@
-// Tells what a skill does: as a hint beside the cursor, or until it is closed.
+// Describes a skill. The window is either a hint beside the cursor, or stays open until the player closes it.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -8,8 +8,9 @@ struct SkillInfo;
 
 class UISkillDescribeWnd : public UIFrameWnd {
 public:
-    static void Open(int skillId);                 // beside the cursor
-    static void ShowHint(const SkillInfo* skill);  // likewise, where the player wants hints; null: hides it
+    static void Open(int skillId);  // Opens the window beside the cursor.
+    // Shows a hint beside the cursor if the player has turned on such hints. Null hides it.
+    static void ShowHint(const SkillInfo* skill);
 
     bool ShouldDoHitTest() const override { return !m_isHint; }
     void OnCreate(int width, int height) override;
@@ -17,7 +18,8 @@ public:
 
 private:
     void Show(int skillId, bool isHint, bool isUnlearned);
-    void PlaceAt(int cursorX, int cursorY);  // on the screen as a whole
+    // Places the window beside the cursor so that it lies completely on the screen.
+    void PlaceAt(int cursorX, int cursorY);
     void FillDescription(int skillId, bool isUnlearned);
 
     UIWindow* m_closeButton = nullptr;

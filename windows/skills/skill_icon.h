@@ -1,11 +1,12 @@
-// The picture of a skill; one that the game doesn't have gets that of another.
+// The icon and the cost of a skill, for all windows that show skills.
 #pragma once
 
 #include "ui/window.h"
 
 struct SkillInfo;
 
-CBitmapRes* GetSkillIcon(const SkillInfo& skill);  // null: there is none at all
+// If the skill has no icon, returns that of another skill, or null if that is missing, too.
+CBitmapRes* GetSkillIcon(const SkillInfo& skill);
 
-// The points that a skill costs at that level: "Sp : 12".
+// Returns what the skill costs at this level, such as "Sp : 12".
 std::string GetSkillCost(const SkillInfo& skill, int level);

@@ -28,7 +28,7 @@ void UISkillListWnd::OnCreate(int width, int height) {
     m_rows = NewChild<UISkillRows>(kRowsLeft, kTitleHeight, width - kRowsLeft - 2,
                                    height - kTitleHeight - kButtonBarHeight);
     m_rows->SelectOnClick();
-    // Made after the rows, so that they lie above them: they reach into the list.
+    // Created after the rows, because these buttons overlap the rows and have to be above them.
     AddBarButton(kIdOk, 107, "btn_use");
     AddBarButton(kIdClose, 61, "btn_close");
     AddResizer({280, 320, 280}, {120, 288, 120});
@@ -39,7 +39,7 @@ void UISkillListWnd::OnResize() {
     m_rows->Resize(m_width - kRowsLeft - 2, m_height - kTitleHeight - kButtonBarHeight);
 }
 
-// The server grants points to homunculi only.
+// Mercenaries don't get skill points.
 int UISkillListWnd::GetPoints() const {
     return m_mode == kHomunculus ? g_session.m_status.homunSkillPoints : 0;
 }
@@ -49,7 +49,7 @@ const SkillList& UISkillListWnd::GetSkills() const {
     return m_mode == kHomunculus ? book.homunculus : book.mercenary;
 }
 
-// What is learned, or can be.
+// Lists the skills that are learned or can be learned.
 void UISkillListWnd::RebuildList() {
     std::vector<UISkillRows::Row> rows;
     for (const SkillInfo& skill : GetSkills()) {
@@ -73,7 +73,7 @@ void UISkillListWnd::OnProcess() {
     Invalidate();
 }
 
-// ---- What the player does
+// --- User input
 
 void UISkillListWnd::RaiseSkill(int skillId) {
     PendingSkillRaise& raise = g_session.m_skillBook.homunculusRaise;
@@ -94,7 +94,7 @@ void UISkillListWnd::OnCommand(const UICommand& command) {
     if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
 }
 
-// ---- Its look
+// --- Drawing
 
 void UISkillListWnd::DrawHighlightedTitle() {
     const std::string bar = "유저인터페이스\\basic_interface\\titlebar_";

@@ -32,11 +32,12 @@ private:
     void DrawHighlightedTitle();
 
     const Mode m_mode;
-    ChangeDetector<std::uint32_t, int> m_shown;  // the skills and the points
+    // The revision of the skills, and the number of skill points.
+    ChangeDetector<std::uint32_t, int> m_shown;
     UISkillRows* m_rows = nullptr;
-    // A list that has just grown has other skills under the cursor than the player expects: for a moment only
-    // the last one that he raised can be raised again.
-    int m_count = -1;  // rows at the last refresh
+    // When the number of rows changes, another skill may be under the cursor. So for one second, the player
+    // can only raise the same skill as the last time. This avoids raising a wrong one by accident.
+    int m_count = -1;  // The number of rows at the last refresh, or -1.
     bool m_isChanged = false;
     std::uint32_t m_changeTime = 0;
     int m_lastRaised = 0;

@@ -1,4 +1,4 @@
-// Asks for another name for a skill.
+// Asks the player for a new name for a skill.
 #pragma once
 
 #include "windows/text_input_wnd.h"

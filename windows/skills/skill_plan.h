@@ -1,4 +1,4 @@
-// The skill points that the player has spent in the skill window, but not yet asked the server for.
+// The skill levels that the player has planned in the skill window, but not yet requested from the server.
 #pragma once
 
 #include <span>
@@ -6,24 +6,27 @@
 
 #include "session/skills/skill_info.h"
 
-// The skills that one needs, with their levels, and the skill itself (level 0) at the end.
+// The skills that a skill needs, each with its level. The skill itself comes last, with level 0.
 using Prerequisites = std::vector<NeededSkill>;
 Prerequisites BuildPrerequisiteList(const SkillInfo& skill);
 
 class SkillPlan {
 public:
-    void Reset();                                    // as the session has it
-    int GetPoints() const { return m_skillPoints; }  // that are left
+    void Reset();                                    // Drops the plan. The player has all skill points again.
+    int GetPoints() const { return m_skillPoints; }  // The skill points that the plan leaves.
     bool IsEmpty() const { return m_raises.empty(); }
-    int GetLevel(const SkillInfo& skill) const;  // the planned one, or that of the session's record
+    // Returns the planned level, or the current one if no other is planned.
+    int GetLevel(const SkillInfo& skill) const;
 
-    bool Raise(const SkillInfo& skill);                       // by one level; false: it can't be
-    bool RaiseWithPrerequisites(const Prerequisites& needs);  // first what it needs, as far as the points go
-    void Send();  // asks the server for each level, in the order of the player's wishes
+    bool Raise(const SkillInfo& skill);  // Raises a skill by one level. Returns false if that isn't possible.
+    // Raises a skill after everything that it needs, as far as the points suffice.
+    bool RaiseWithPrerequisites(const Prerequisites& needs);
+    // Requests each planned level from the server, in the order in which the player has planned them.
+    void Send();
 
 private:
     void RaiseBy(const SkillInfo& skill, int levels);
 
     int m_skillPoints = 0;
-    std::vector<NeededSkill> m_raises;  // the new levels
+    std::vector<NeededSkill> m_raises;  // The planned levels.
 };

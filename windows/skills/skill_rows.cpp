@@ -26,7 +26,7 @@ bool CanChooseUseLevel(const SkillInfo& skill) { return skill.level > 0 && IsLev
 
 }  // namespace
 
-// ---- Using a skill
+// --- Using a skill
 
 int GetUseLevel(const SkillInfo& skill) {
     const int chosen = g_session.m_skillBook.useLevels[skill.id];
@@ -52,7 +52,7 @@ void DragSkill(const SkillInfo& skill) {
     if (CanDrag(skill)) SetDragEntry(kDragSkill, skill.id, skill.name, GetUseLevel(skill));
 }
 
-// ---- The list
+// --- List
 
 void UISkillRows::OnCreate(int width, int height) {
     const std::string folder = "유저인터페이스\\basic_interface\\", up = folder + "skill_up_",
@@ -129,7 +129,7 @@ void UISkillRows::LayoutSkillList() {
     Invalidate();
 }
 
-// ---- The mouse
+// --- Mouse input
 
 void UISkillRows::OnLBtnDown(int x, int y) {
     const int row = GetIndexAt(y);
@@ -180,7 +180,7 @@ void UISkillRows::OnCommand(const UICommand& command) {
 
 int UISkillRows::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(CountVisibleRows() - 1)); }
 
-// ---- Its look
+// --- Drawing
 
 void UISkillRows::OnDraw() {
     FillBox(0, 0, m_width, m_height, GetColorChip(2, 2));

@@ -1,9 +1,9 @@
-// A list of skills, one a row: picture, name, level and cost, with a button to raise a skill and arrows to
-// choose the level at which it is used. It scrolls, begins drags, and a double click uses a skill. The
-// player's window and those of his companions fill it with `SetRows`.
+// A list of skills, one per row: icon, name, level and cost, with a button to raise the skill and arrows to
+// choose the level at which it is used. It scrolls and begins drags, and a double click uses a skill. The
+// skill windows of the player and of companions fill it with `SetRows`.
 //
-// The parent gets the command `kIdRaise` with the skill for a press on "up", and `OnMenuRequested` with the
-// skill for a right click.
+// The parent gets the command `kIdRaise` with the skill's id when the button to raise a skill is clicked, and
+// `OnMenuRequested` with the skill's id after a right click.
 #pragma once
 
 #include <vector>
@@ -13,10 +13,12 @@
 
 class UIScrollBar;
 
-// The level at which a skill of the player or of a companion is used: what was chosen, else the highest one.
+// Returns the level at which a skill of the player or of a companion is used. This is the one that the player
+// has chosen, or else the highest.
 int GetUseLevel(const SkillInfo& skill);
-void ChangeUseLevel(const SkillInfo& skill, int by);  // stays between 1 and the skill's level
-bool CanUse(const SkillInfo& skill);                  // by a double click or from a shortcut
+void ChangeUseLevel(const SkillInfo& skill, int by);  // The result stays between 1 and the skill's level.
+// Returns false for skills that can't be used by a double click or a shortcut.
+bool CanUse(const SkillInfo& skill);
 bool CanDrag(const SkillInfo& skill);
 void UseSkill(const SkillInfo& skill);
 void DragSkill(const SkillInfo& skill);
@@ -29,15 +31,17 @@ public:
     struct Row {
         SkillInfo skill;
         bool mayRaise = false;
-        bool isRaised = false;  // its level is only planned
+        bool isRaised = false;  // Whether the level is only planned.
     };
     void SetRows(std::vector<Row> rows);
-    // While raises are planned, levels can't be chosen and nothing is dragged.
+    // While raises are planned, levels can't be chosen, and skills can't be dragged.
     void SetPlanning(bool isPlanning);
-    void SetHintsShown(bool areShown) { m_hasHints = areShown; }  // what a skill does, beside its picture
-    // A press chooses, not the cursor: for lists with a button that does something with the chosen skill.
+    // If true, the cursor on an icon shows what the skill does.
+    void SetHintsShown(bool areShown) { m_hasHints = areShown; }
+    // Selects a skill by a click instead of by moving the cursor on it. For lists that have a button for the
+    // selected skill.
     void SelectOnClick() { m_isChosenByPress = true; }
-    // What the cursor was over last, or what was chosen; null: nothing.
+    // Returns null if no skill is selected.
     const SkillInfo* GetSelected() const;
 
     void Resize(int width, int height) override;
@@ -58,7 +62,7 @@ private:
         UIWindow *raise, *lower, *higher;
     };
     int CountVisibleRows() const;
-    int GetIndexAt(int y) const;  // -1: none
+    int GetIndexAt(int y) const;  // Returns -1 if there is no row at this position.
     const Row* GetVisibleRow(int line) const;
     int ScrollBy(int rows);
     void Select(int row);
@@ -71,7 +75,7 @@ private:
     std::vector<RowButtons> m_buttons;
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstRow = 0;
-    int m_selected = 0;  // skill; 0: none
+    int m_selected = 0;  // The id of the selected skill, or 0.
     bool m_isPlanning = false;
     bool m_hasHints = false;
     bool m_isChosenByPress = false;

@@ -1,5 +1,5 @@
-// The text of a skill that leaves one on the ground: a talking trap, or graffiti. The player object opens it
-// with the place and the level.
+// Windows that ask for the text of a skill that leaves a text on the ground: a talking trap or graffiti. The
+// player object opens them, and passes the skill with its position and level.
 #pragma once
 
 #include "ui/frame_window.h"

@@ -35,7 +35,7 @@ void UISkillTree::OnCreate(int width, int height) {
     ScrollBy(0);
 }
 
-// ---- What it shows
+// --- Content
 
 void UISkillTree::SetSkills(std::vector<Row> skills) {
     m_skills = std::move(skills);
@@ -87,7 +87,7 @@ void UISkillTree::LayoutSkillList() {
     Invalidate();
 }
 
-// ---- What a skill needs
+// --- Prerequisites of a skill
 
 void UISkillTree::MarkPrerequisites(int position) {
     const Row* const row = GetSkillAt(position);
@@ -101,7 +101,7 @@ void UISkillTree::ClearMarks() {
     if (!m_prerequisites.empty()) MarkPrerequisites(-1);
 }
 
-// ---- The mouse
+// --- Mouse input
 
 int UISkillTree::GetIndexAt(int x, int y) const {
     const int column = (x - kLeft) / kStepX, row = (y - kTop) / kStepY;
@@ -129,7 +129,8 @@ void UISkillTree::OnLBtnDown(int x, int y) {
     if (row != nullptr && !m_isPlanning) DragSkill(row->skill);
 }
 
-// Quick clicks on a skill that the first of them has raised go on raising it.
+// The second click of a double click uses the skill. But if the first click has raised it, the second raises
+// it again (see `OnLBtnUp`).
 void UISkillTree::OnLBtnDblClk(int, int) {
     const Row* const row = GetSkillAt(m_pressed);
     if (row == nullptr || row->isRaised) return;
@@ -162,7 +163,7 @@ void UISkillTree::OnCommand(const UICommand& command) {
 
 int UISkillTree::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(kVisibleRows - 1)); }
 
-// ---- Its look
+// --- Drawing
 
 void UISkillTree::OnDraw() {
     FillBox(0, 0, m_width, m_height, GetColorChip(2, 2));

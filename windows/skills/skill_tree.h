@@ -1,7 +1,8 @@
-// Skills in a grid, each below those that it needs. What the skill under the cursor needs is marked; a right
-// click keeps the marks until the next one. A click raises a skill, with all that it needs.
+// Skills in a grid, each below the skills that it needs. These are marked while the cursor is on a skill. A
+// right click keeps the marks until the next right click. A left click raises a skill, and first everything
+// that it needs.
 //
-// The parent gets the commands `kIdRaise` with the skill, and `kIdMarked` when other skills are marked.
+// The parent gets the commands `kIdRaise` with the skill's id, and `kIdMarked` when other skills are marked.
 #pragma once
 
 #include <array>
@@ -15,9 +16,11 @@ public:
     static constexpr int kIdRaise = UISkillRows::kIdRaise, kIdMarked = 308;
     static constexpr int kColumns = 7, kVisibleRows = 6, kCells = kColumns * kVisibleRows;
 
-    void SetSkills(std::vector<UISkillRows::Row> skills);  // those without a place stand in their order
+    // Skills without a position in the tree are placed in the order of the list.
+    void SetSkills(std::vector<UISkillRows::Row> skills);
     void SetPlanning(bool isPlanning);
-    void SetMarksShown(bool areShown) { m_hasMarks = areShown; }  // not where no skill needs another one
+    // Set this to false if no skill in the grid needs another one.
+    void SetMarksShown(bool areShown) { m_hasMarks = areShown; }
     const Prerequisites& GetPrerequisites() const { return m_prerequisites; }
     void ClearMarks();
 
@@ -37,7 +40,7 @@ private:
     struct Level {
         UIWindow *lower, *higher;
     };
-    int GetIndexAt(int x, int y) const;  // -1: no cell is there
+    int GetIndexAt(int x, int y) const;  // Returns the position in the tree, or -1 if there is no icon.
     const UISkillRows::Row* GetSkillAt(int position) const;
     int ScrollBy(int rows);
     void FillCells();
@@ -47,13 +50,13 @@ private:
     void DrawLevel(int x, int y, const UISkillRows::Row& row);
 
     std::vector<UISkillRows::Row> m_skills;
-    std::array<const UISkillRows::Row*, kCells> m_cells{};  // in sight; null: empty
-    std::vector<Level> m_buttons;                           // one pair a cell
+    std::array<const UISkillRows::Row*, kCells> m_cells{};  // The visible cells. Null for an empty one.
+    std::vector<Level> m_buttons;                           // One pair per visible cell.
     UIScrollBar* m_scrollBar = nullptr;
     Prerequisites m_prerequisites;
     int m_firstRow = 0;
-    int m_hoverIndex = -1, m_pressed = -1;  // positions
-    int m_lockedIndex = -1;                 // whose marks stay
+    int m_hoverIndex = -1, m_pressed = -1;  // Positions in the tree, or -1.
+    int m_lockedIndex = -1;                 // The position of the skill whose marks stay, or -1.
     bool m_isPlanning = false;
     bool m_hasMarks = true;
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Who looks at his skills has seen the notice of a new level.
+// Closes the notice about a new job level, because the player is looking at the skills now.
 void CloseNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyJobLevelUpWnd); }
 void CloseHint() { g_windowMgr.CloseWindow(kSkillDescribeWnd); }
 
@@ -26,7 +26,7 @@ constexpr UIWindowRow kSkillWindows[] = {
     {.id = kSkillNameChangeWnd, .make = MakeUI<UISkillNameChangeWnd>, .width = 280, .height = 60,
      .x = Centred(185), .y = Scaled(300)},
 
-    // What single skills ask
+    // Questions that single skills ask
     {.id = kTalkboxTrapInputWnd, .make = MakeUI<UITalkboxTrapInputWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300)},
     {.id = kGraffiStrboxWnd, .make = MakeUI<UIGraffiStrboxWnd>, .width = 280, .height = 120,

@@ -1,4 +1,4 @@
-// The player's skills, and what single ones ask.
+// The windows for the player's skills, and for questions that single skills ask.
 #pragma once
 
 void RegisterSkillWindows();

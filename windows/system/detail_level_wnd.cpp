@@ -18,7 +18,7 @@ namespace {
 constexpr int kHighest = 2;
 constexpr int kFieldX = 58, kFieldWidth = 181, kSkinY = 97, kSkinHeight = 16;
 
-// What the boxes switch, in their order.
+// The options of `m_playBoxes`, in the same order.
 constexpr bool PlayerOptions::*kPlayOptions[] = {&PlayerOptions::snapsWithoutSkill,
                                                  &PlayerOptions::snapsWithSkill, &PlayerOptions::snapsToItems,
                                                  &PlayerOptions::isNoCtrl};
@@ -56,7 +56,7 @@ UICheckBox* UIDetailLevelWnd::AddCheckBox(int x, int y, int width, const char* l
     return box;
 }
 
-// Typed commands change the options, too.
+// Typed commands can change these options, too.
 void UIDetailLevelWnd::OnProcess() {
     std::array<bool, 4> options;
     std::ranges::transform(kPlayOptions, options.begin(),
@@ -83,7 +83,8 @@ void UIDetailLevelWnd::OnDraw() {
     DrawBox(kFieldX, kSkinY, kFieldWidth, 18, Rgb(0xc0, 0xc0, 0xc0));
     constexpr int kSkinX = 61, kArrowX = 221;
     DrawBitmap(kArrowX, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
-    const int textY = std::min(101, kSkinY + (18 - GetTextHeight("A")) / 2);  // some fonts are taller
+    // Taller fonts start higher, so that they fit into the box.
+    const int textY = std::min(101, kSkinY + (18 - GetTextHeight("A")) / 2);
     DrawStringInWidth(kSkinX, textY, kArrowX - kSkinX, g_skinMgr.GetCurSkinName());
 }
 

@@ -1,4 +1,5 @@
-// How finely the picture is drawn, the skin, and what the cursor and the mouse do by themselves.
+// The settings for graphics (details of sprites and textures, skin) and for the mouse: on which targets the
+// cursor snaps, and attacks without the Ctrl key.
 #pragma once
 
 #include <array>
@@ -16,16 +17,17 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    void StoreInfo() override;  // keeps all options of the player
+    void StoreInfo() override;  // Also saves all options of the player.
     void OnCommand(const UICommand& command) override;
 
 private:
     void AddLevel(int y, int DetailSettings::*level);
     UICheckBox* AddCheckBox(int x, int y, int width, const char* label);
+    // Applies the option of the check box that the player has just clicked.
     void Switch(const UIWindow* box, bool isOn);
 
     DetailSettings m_details;
     UICheckBox* m_trilinearBox = nullptr;
     std::array<UICheckBox*, 4> m_playBoxes{};
-    ChangeDetector<std::array<bool, 4>> m_shown;  // what they switch
+    ChangeDetector<std::array<bool, 4>> m_shown;  // The options of `m_playBoxes`.
 };

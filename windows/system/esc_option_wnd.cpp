@@ -29,7 +29,7 @@ void CloseAndRevive() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     Ask(kModeRevive);
 }
-// Somebody may revive the player while he thinks about it: the menu is gone then.
+// The player may be revived while the question is open. Then the menu has already been closed.
 void GoToSavePoint() {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskReturnToSavePoint), kBoxYesNo) != kIdYes) return;
     g_windowMgr.DeleteWindow(kEscOptionWnd);

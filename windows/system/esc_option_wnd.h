@@ -1,4 +1,5 @@
-// The menu of the Escape key: settings and the ways out. A dead player finds the ways back to life.
+// The menu that opens with Escape. It contains settings and the ways to leave the game. If the player is
+// dead, it contains the ways back to life instead.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -16,7 +17,7 @@ public:
         kToSavePoint = 316,
     };
 
-    static void Arrange(UIWindowRect& rect);  // as high as its choices
+    static void Arrange(UIWindowRect& rect);  // Sets the height for the current number of buttons.
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;

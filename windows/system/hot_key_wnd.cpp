@@ -15,12 +15,14 @@
 
 namespace {
 
-constexpr char kKeyFile[] = "data\\UserKeys_s.lua";  // runs at the next start
+// Written here, and run as a script when the game starts.
+constexpr char kKeyFile[] = "data\\UserKeys_s.lua";
 
-// The key that opens the chat's entry: it must type nothing, and nothing else may hold it.
+// The tab and the index of the key that shows the chat's text box. This key must not type anything, and can't
+// be combined with Alt, Ctrl or Shift.
 constexpr int kChatTab = 1, kChatKey = 31;
 
-// What types a letter, or moves a cursor, can't stand alone there.
+// Returns whether the key can show the chat's text box. Keys that type a character or move a cursor can't.
 bool IsValidChatKey(int key) {
     using namespace platform;
     return key == kKeyTab || key == kKeyEnter || key == kKeyCapsLock || key == kKeyInsert ||
@@ -37,7 +39,7 @@ void SaveKeyFile() {
     FileBackup old(kKeyFile);
     if (!g_session.m_lua->CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) return;
     const auto written = platform::ReadWholeFile(kKeyFile);
-    if (!written || written->empty()) return;  // the disk is full
+    if (!written || written->empty()) return;  // The disk is full. The old file is restored.
     old.Discard();
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
     Report(FormatMsg(kTextKeySettingsSavedIn, FileNameToText(folder), kKeyFile), kGoldColor);
@@ -45,7 +47,7 @@ void SaveKeyFile() {
 
 }  // namespace
 
-// --- The bindings
+// --- Key bindings
 
 HotKeyInfo UIHotKeyWnd::GetHotKeyEntry(int tab, int index) const {
     const auto& edited = m_editedKeys[tab];
@@ -110,7 +112,7 @@ void UIHotKeyWnd::OnHotKeyInput(const KeyCombo& combo) {
 KeyCombo::Kind UIHotKeyWnd::CheckRestrictedKey(const KeyCombo& combo) const {
     using namespace platform;
     const auto [kind, key, modifier] = combo;
-    // Enter talks and answers, whatever is held with it.
+    // Enter is used for the chat and for answers, with any modifier.
     if (m_tab != kChatTab || GetSelectedIndex() != kChatKey)
         return key == kKeyEnter ? KeyCombo::kNotBindable : kind;
     for (const int held : {kKeyAlt, kKeyControl, kKeyShift}) {
@@ -129,8 +131,9 @@ bool UIHotKeyWnd::CheckDuplicate(const KeyCombo& combo) {
             if (index < 0) continue;
             HotKeyInfo binding = GetHotKeyEntry(tab, index);
             if (binding.keyCode != combo.key || binding.modifiers != combo.modifier) continue;
-            if (tab == m_tab && index == GetSelectedIndex()) return false;  // it is bound so
-            // The game goes on while the box is up, and may close this window.
+            // This function already has the key.
+            if (tab == m_tab && index == GetSelectedIndex()) return false;
+            // The game goes on while the question is open, and may close this window.
             const UIRef<UIHotKeyWnd> self(this);
             const bool isTaken =
                 g_windowMgr.ErrorMsg(FormatMsg(kTextAskReplaceKey, binding.description), kBoxYesNo) == kIdYes;
@@ -156,7 +159,7 @@ void UIHotKeyWnd::Bind(int key, int modifier) {
     SetHotKeyEntry(m_tab, index, binding);
 }
 
-// --- Its controls
+// --- Controls
 
 void UIHotKeyWnd::SetChatMode(bool isOn) {
     g_session.m_options.canHideChatInput = isOn;

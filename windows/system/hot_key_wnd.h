@@ -1,5 +1,5 @@
-// Binds the keys of the game. A row is chosen by a click; the next key is bound to what it names. What was
-// bound counts, and is kept, once the player says OK.
+// Lets the player choose the keys for the game's functions. After a click on a row, the next key that is
+// pressed is bound to its function. The changes take effect and are saved when the player clicks OK.
 #pragma once
 
 #include <array>
@@ -31,22 +31,25 @@ public:
 private:
     static constexpr int kTabs = 3;
 
-    // hot_key_wnd.cpp
-    HotKeyInfo GetHotKeyEntry(int tab, int index) const;  // as changed here, else as it stands
+    // --- Defined in hot_key_wnd.cpp
+    // Returns the binding as it was changed in this window, or else the current one.
+    HotKeyInfo GetHotKeyEntry(int tab, int index) const;
     void SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding);
     KeyCombo::Kind CheckRestrictedKey(const KeyCombo& combo) const;
-    bool CheckDuplicate(const KeyCombo& combo);  // whether it may be bound: of one in use the player decides
+    // Returns whether the key may be bound. If another function uses the key, asks the player and removes the
+    // old binding.
+    bool CheckDuplicate(const KeyCombo& combo);
     void Bind(int key, int modifier);
     void DiscardChanges();
     void ResetToDefaults();
     void Save();
     void SetChatMode(bool isOn);
 
-    // hot_key_wnd_look.cpp
-    int GetSelectedIndex() const;  // -1: none
+    // --- Defined in hot_key_wnd_layout.cpp
+    int GetSelectedIndex() const;  // Returns -1 if no row is selected.
     int HitTestRow(int x, int y) const;
     int CountPages() const;
-    int CountRows() const;  // on the current page
+    int CountRows() const;  // On the current page.
     void ShowTab(int tab);
     void TurnPage(int by);
     void UpdatePageButtons();
@@ -57,7 +60,7 @@ private:
     void DrawPageNumber();
 
     std::array<std::map<int, HotKeyInfo>, kTabs> m_editedKeys;
-    std::vector<int> m_shownKeys;  // the current tab's, by their indices in the data files
+    std::vector<int> m_shownKeys;  // The keys in the current tab, as indices in the data files.
     int m_tab = 0, m_page = 0;
     int m_selectedRow = -1;
     UIRef<UITransBalloonText> m_balloon;

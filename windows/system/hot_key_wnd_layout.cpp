@@ -1,4 +1,4 @@
-// The list of keys: two columns of rows, on as many pages as it takes.
+// The layout of the window for key bindings: two columns of rows per page, and several pages if necessary.
 #include <algorithm>
 
 #include "render/texts/msg_strings.h"
@@ -43,7 +43,7 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
 
     constexpr struct {
         const char* name;
-        int id, x;  // below 0: from the right edge
+        int id, x;  // If `x` is negative, it is relative to the right edge.
     } kButtons[] = {{"btn_reset", kReset, 5},
                     {"btn_ok", kIdOk, -139},
                     {"btn_cancel", kIdCancel, -92},
@@ -78,7 +78,7 @@ int UIHotKeyWnd::GetSelectedIndex() const {
     return m_shownKeys[m_page * kRowsPerPage + m_selectedRow];
 }
 
-// What has no name can't be bound.
+// Lists the functions of the tab. Those without a description can't be bound.
 void UIHotKeyWnd::ShowTab(int tab) {
     m_tab = tab;
     m_shownKeys.clear();
@@ -102,7 +102,7 @@ void UIHotKeyWnd::UpdatePageButtons() {
     Invalidate();
 }
 
-// --- Choosing a row
+// --- Selecting a row
 
 int UIHotKeyWnd::HitTestRow(int x, int y) const {
     if (x < kSideMargin || x > m_width - kSideMargin || y < kListTop) return -1;
@@ -119,7 +119,8 @@ void UIHotKeyWnd::OnLBtnDown(int x, int y) {
     Invalidate();
 }
 
-// Who types elsewhere gives this window no key. (A box that it opens only borrows them.)
+// If the focus has moved elsewhere, the row is deselected, because this window doesn't get the keys any more.
+// A message box takes the focus only for a moment.
 void UIHotKeyWnd::OnProcess() {
     if (m_selectedRow < 0 || g_windowMgr.IsModalOpen() || g_windowMgr.Focus().GetHolder() == this) return;
     m_selectedRow = -1;
@@ -140,7 +141,7 @@ void UIHotKeyWnd::ShowHint(TextId text, TextColor color) {
     if (m_selectedRow >= 0) g_windowMgr.MoveToTop(m_balloon);
 }
 
-// In the middle, just above the chosen row.
+// Places the hint above the selected row, centred in the window.
 void UIHotKeyWnd::PlaceHint() {
     if (m_balloon == nullptr) return;
     m_balloon->SetShow(m_selectedRow >= 0);
@@ -161,7 +162,7 @@ void UIHotKeyWnd::OnDraw() {
     DrawFrame(bottom);
     if (CountPages() > 1) DrawPageNumber();
     if (m_selectedRow < 0 || m_balloon == nullptr) return;
-    // The hint can be read only where nothing shines through it.
+    // The hint is transparent. This background makes it readable.
     FillBox(m_balloon->X() - m_x, m_balloon->Y() - m_y, m_balloon->Width(), m_balloon->Height(), kWhite);
 }
 

@@ -56,7 +56,7 @@ UICheckBox* UIOptionWnd::AddOnOffCheckBox(int y) {
     return box;
 }
 
-// Typed commands change them, too.
+// Typed commands can change these settings, too.
 void UIOptionWnd::OnProcess() {
     const PlayerOptions& options = g_session.m_options;
     if (m_shown.Changed(options.musicVolume, g_soundMgr.GetEffectVolume(), options.isBgmOn, g_soundOn))
@@ -93,6 +93,6 @@ void UIOptionWnd::Switch(const UIWindow* box, bool isOn) {
 void UIOptionWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCheckBox)
         Switch(command.control, command.value != 0);
-    else if (command.id != kIdMinimize)  // too small for it
+    else if (command.id != kIdMinimize)  // The window is too small to be minimised.
         UIFrameWnd::OnCommand(command);
 }

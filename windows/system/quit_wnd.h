@@ -1,4 +1,5 @@
-// Columns of big buttons that lead out of the game or back to life. Each button closes its window.
+// Columns of large buttons to leave the game or, after the player's death, to return to life. Each button
+// also closes its window.
 #pragma once
 
 #include <span>
@@ -26,13 +27,13 @@ private:
     std::span<const QuitChoice> m_choices;
 };
 
-// After the player's death.
+// For a dead player: also offers the return to the save point.
 class UIRestartWnd : public UIQuitWnd {
 public:
     UIRestartWnd();
 };
 
-// The same with a way to come back to life on the spot.
+// For a dead player who can also revive at the same position.
 class UIRebirthWnd : public UIQuitWnd {
 public:
     UIRebirthWnd();

@@ -1,4 +1,4 @@
-// A bar on which the player chooses a value from 0 up.
+// A horizontal bar on which the player chooses a value between 0 and a maximum.
 #pragma once
 
 #include <functional>
@@ -9,8 +9,8 @@ class UIScrollBar;
 
 class UISlider : public UIWindow {
 public:
-    // Its ends, and a click beside the thumb, change the value by `step`. `changed` hears of all that the
-    // player does.
+    // The arrows at both ends change the value by `step`, and so does a click beside the thumb. `changed` is
+    // called when the player has changed the value, but not by `SetValue`.
     void Setup(int highest, int step, std::function<void(int value)> changed);
     void SetValue(int value);
 

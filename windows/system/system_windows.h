@@ -1,4 +1,4 @@
-// The windows about the game itself: its menu and the ways out, settings, tips.
+// The windows for the game itself: its menu, leaving the game, settings, and tips.
 #pragma once
 
 void RegisterSystemWindows();

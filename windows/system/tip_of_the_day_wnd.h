@@ -1,4 +1,4 @@
-// A tip for newcomers, with the way to the others.
+// Shows a tip for new players. Buttons lead to the other tips.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -12,7 +12,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
-    void ShowTip(int step);  // from the one that is shown
+    void ShowTip(int step);  // `step` is relative to the current tip.
 
     UITextViewer* m_text = nullptr;
     int m_tip = 0;

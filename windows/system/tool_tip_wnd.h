@@ -1,4 +1,4 @@
-// A short list to say yes or no to.
+// A small dialog with a list, OK and cancel. It is no tool tip; those are shown by `ShowToolTip`.
 #pragma once
 
 #include "ui/frame_window.h"
