@@ -239,7 +239,7 @@ void CGameMode::RunTick() {
 
 void CGameMode::DrawFrame() {
     if (!g_isWindowVisible) {
-        g_effectMgr.DeletePending();  // Usually called after a frame was drawn.
+        g_effectMgr.DeletePending();  // Normally, this happens after a frame was drawn.
         return g_3dDevice.SkipFrame();
     }
     g_renderer->ClearToBackground();

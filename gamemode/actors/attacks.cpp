@@ -49,7 +49,7 @@ void OnAttack(CGameMode& mode, ByteReader& in) {
     const int attackerId = in.I32();
     AttackRecord attack;
     attack.targetId = in.I32();
-    in.Skip(4);  // the server's clock
+    in.Skip(4);  // The server's clock.
     attack.attackMotion = in.I32();
     attack.damageMotion = in.I32();
     attack.damage = damage();
@@ -64,7 +64,7 @@ void OnKnockBack(CGameMode&, ByteReader& in) {
     CGameActor* attacker = FindActor(in.I32());
     AttackRecord attack;
     attack.targetId = in.I32();
-    in.Skip(4);  // the server's clock
+    in.Skip(4);  // The server's clock.
     attack.knockBack.x = in.I16();
     attack.knockBack.y = in.I16();
     attack.damage = in.I16();

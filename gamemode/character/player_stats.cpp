@@ -141,7 +141,7 @@ void OnPlayerValue(CGameMode& mode, ByteReader& in) {
 
 // --- Experience and money
 
-// For members of the staff. Reports how many more gains of this size the next level takes.
+// For members of the staff. Reports how many more gains like this one the next level needs.
 void ReportExpGain(std::uint32_t before, std::uint32_t now, std::uint32_t needed) {
     if (now == 0 || now == before || !g_session.HasAccountRight(kExperienceRight)) return;
     const std::int64_t gain = std::int64_t{now} - before;

@@ -18,7 +18,7 @@ struct ChatRooms {
 
 // Returns whether the player is in a chat room.
 bool IsInRoom();
-// Adds a member to the player's room. Plays a sound unless it is the owner.
+// Adds a member to the player's room. Plays a sound unless the member owns the room.
 void AddRoomMember(const ChatRoomMember& member);
 
 // Adds the player's room to the recording. Call this when the player opens a room, or is in one when a

@@ -55,7 +55,7 @@ void Broadcast(CGameMode&, BroadcastStyle look, bool isLocal, const std::string&
 
 // --- Lines that a skill makes the player say
 
-// Returns the lines that follow a line end, so not the first one.
+// Returns all lines of a file except the first one.
 std::vector<std::string> ReadLines(const std::string& fileName) {
     std::vector<std::string> lines;
     CFile file;

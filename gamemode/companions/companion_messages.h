@@ -57,7 +57,7 @@ struct WorldSnapshot {
     };
 
     Facts facts;
-    std::vector<ActorSnapshot> actors;  // the owner is the last one
+    std::vector<ActorSnapshot> actors;  // The owner is the last one.
     std::vector<CompanionSkill> skills;
     std::vector<CommandedCompanion> companions;
 

@@ -28,7 +28,7 @@ void SetPlayerGuild(int guildId, int emblemId) {
 
 // --- The guild
 
-// The longer packet has no separate number of members who are online.
+// After the longer packet, all members count as online until the list of members is known.
 template <bool isLong>
 void OnGuildDetails(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();

@@ -52,11 +52,12 @@ enum TargetingItem : int {
 struct InputState {
     std::uint32_t pressedAt = 0;     // When the left button was pressed.
     std::uint32_t lastStepTime = 0;  // When the left button last made the player walk.
-    std::optional<Cell> ledTo;       // Where it made the player walk since it was pressed.
+    std::optional<Cell> ledTo;       // The last destination since the left button was pressed.
     int cursorX = 0, cursorY = 0;    // In the last frame.
     int pressX = 0, pressY = 0;      // Where the right button was pressed.
     bool turnsCamera = false;        // Whether the right button was pressed in the world and is still held.
-    bool isCameraClick = false;      // Whether that press was no order, and the cursor hasn't moved since.
+    // Whether that press wasn't an order to a companion, and the cursor hasn't moved since.
+    bool isCameraClick = false;
 
     // Whether the player walks while the left button is held. False if the press began an attack or gave an
     // order. Static, because the button may still be held on the next map.

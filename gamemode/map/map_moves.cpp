@@ -60,7 +60,7 @@ void ShowWaitWindow(TextId text, bool canGiveUp) {
         Ask(*window, kShowWaiting, MsgStr(text), canGiveUp);
 }
 
-// An open modal box asks about something on the old map.
+// Closes an open modal box, because it asks about something on the old map.
 void CloseOpenMessageBox() { g_windowMgr.SetModalAnswer(kIdCancel); }
 
 // Two statuses bind the player to a place. A move ends them.

@@ -21,7 +21,7 @@ void HandleSkillDamage(CGameMode& mode, ByteReader& in) {
     hit.skillId = in.U16();
     const int sourceId = in.I32();
     hit.targetId = in.I32();
-    in.Skip(4);  // the server's clock
+    in.Skip(4);  // The server's clock.
     hit.attackMotion = in.I32();
     hit.damageMotion = in.I32();
     if (fields == kKnocksBack) {

@@ -48,7 +48,7 @@ void FindAndFaceTarget(SkillUse& use) {
         source->SetRotationToward(use.target->m_pos.x, use.target->m_pos.z);
 }
 
-// The player has sent the homunculus to rest.
+// Call this when the player has sent the homunculus to rest.
 void PutHomunculusAway() {
     for (const int id : {kHomunInfoWnd, kHomunSkillListWnd}) g_windowMgr.CloseWindow(id);
     g_session.m_homun.order = {};

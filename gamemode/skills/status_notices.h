@@ -87,6 +87,6 @@ inline constexpr StatusRange kShownStatuses[] = {
     {613, 613}, {618, 618}, {621, 621}, {636, 636}, {648, 648}, {649, 649}, {651, 651},
 };
 
-// Those of them that only begin with the packet that contains their duration and value.
+// Visible statuses that only begin with the packet that contains their duration and value.
 inline constexpr int kTimedStatuses[] = {150, 151, 297, 299, 358, 613, 618, 621, 636, 651};
 // clang-format on

@@ -45,8 +45,8 @@ constexpr bool IsShownStatus(int status) {
         return status >= range.first && status <= range.last;
     });
 }
-// Otherwise other actors would show the status, but the player's own character wouldn't, and the player would
-// get no text.
+// Every status with a look or a text has to be in `kShownStatuses`. Otherwise only other actors would show
+// it, and the player would get no text.
 static_assert(std::ranges::all_of(kStatusLooks, IsShownStatus, &StatusLook::status),
               "a status with a look is missing in `kShownStatuses`");
 static_assert(std::ranges::all_of(kStatusNotices, IsShownStatus, &StatusNotice::statusId),

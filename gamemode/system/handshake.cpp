@@ -8,8 +8,8 @@
 
 namespace {
 
-// By one of these ids, without any fields, the server checks whether it knows this client. The response is an
-// id, too, which comes from the client's configuration.
+// The server checks whether it knows this client by sending one of these ids, without any fields. The
+// response is an id, too, which the client's configuration defines.
 constexpr int kQuestions = 42;
 
 void OnQuestion(CGameMode&, ByteReader& in) {

@@ -163,7 +163,7 @@ void OnRates(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kRecordSize = 7;
     const Rates total = ReadRates(in);
     if (in.BytesLeft() < kRecordSize) return;
-    std::array<Rates, 4> sources{};  // The third element is the server.
+    std::array<Rates, 4> sources{};  // The third element contains the rates of the server.
     while (in.BytesLeft() >= kRecordSize) {
         const std::size_t source = in.U8();
         const Rates rates = ReadRates(in);
