@@ -1,4 +1,5 @@
-// A logic tick of walking actors: the way is found once, and each tick only moves along it.
+// Measures the logic tick of walking actors. Their paths are found before, so each tick only moves the actors
+// along them.
 #include <benchmark/benchmark.h>
 
 #include "core/attr_res.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-std::uint32_t g_now = 100000;  // milliseconds
+std::uint32_t g_now = 100000;  // The time of the clock, in milliseconds.
 
 class Walker : public CGameActor {
 public:
@@ -28,7 +29,7 @@ void TickWalkingActors(benchmark::State& state) {
     for (int i = 0; i < kWalkers; ++i) {
         walkers.push_back(std::make_unique<Walker>());
         walkers.back()->m_gid = i + 1;
-        walkers.back()->m_moveSpeed = 1000000;  // they never arrive
+        walkers.back()->m_moveSpeed = 1000000;  // In milliseconds per cell. At this speed, they never arrive.
         const WalkRecord walk{g_session.m_serverClock.Now(), {i, 100}, {i + 12, 110}};
         walkers.back()->Walk(walk);
     }

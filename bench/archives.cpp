@@ -1,5 +1,5 @@
-// Archives: opening one, finding a member and reading it, each beside the plain library call that does most
-// of the work.
+// Measures opening an archive, finding a member and reading it. Beside each of them runs the plain library
+// call that does most of the work.
 #include <benchmark/benchmark.h>
 #include <zlib.h>
 
@@ -18,7 +18,7 @@ constexpr std::size_t kMemberSize = 64 << 10;
 
 std::string NameOf(int member) { return "data\\sprite\\monster\\" + std::to_string(member) + ".spr"; }
 
-// Small members, and a large one of pixels that hardly repeat.
+// An archive with many small members and a large one, whose bytes hardly repeat.
 class Archive {
 public:
     Archive() {
@@ -60,7 +60,7 @@ void InflateWithZlib(benchmark::State& state, const std::vector<std::uint8_t>& p
     }
 }
 
-// As many names and numbers as the archive's table holds.
+// Inflates a table with as many names and numbers as the archive's table contains.
 void InflateTableWithZlib(benchmark::State& state) {
     std::string table;
     for (int i = 0; i < kMembers; ++i)

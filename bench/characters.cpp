@@ -1,4 +1,5 @@
-// A crowd of characters in full gear: what drawing them takes beside sending the same quads to the device.
+// Measures drawing a crowd of fully equipped characters, and compares it with only sending the same quads to
+// the device.
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
@@ -11,7 +12,7 @@ namespace {
 
 constexpr int kCharacters = 300, kRow = 20;
 
-// All of them in view, with fists up, so that weapon and shield are seen.
+// All characters are in view. They stand ready to fight, so that their weapons and shields are visible.
 class Crowd : public Scene {
 public:
     Crowd() {
@@ -44,7 +45,7 @@ private:
     }
 };
 
-// Every third of them was just hit: numbers of three digits rise.
+// Every third character has just been hit, and a damage number of three digits rises above it.
 class Fight : public Crowd {
 public:
     Fight() {

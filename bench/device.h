@@ -1,4 +1,4 @@
-// A picture without a display, for what is measured through the renderer.
+// A 3D device without a display, for benchmarks that draw with `g_renderer`.
 #pragma once
 
 #include <cstdlib>
@@ -13,7 +13,8 @@ inline std::unique_ptr<platform::Window> OpenWindow(int width, int height) {
     return platform::Window::Create("benchmark", width, height, false);
 }
 
-// `g_renderer` stays null where the machine has no fitting device.
+// Creates `g_renderer` for as long as this object exists. It stays null if the machine has no suitable
+// graphics device.
 class Device {
 public:
     Device(int width, int height) : m_window(OpenWindow(width, height)) {

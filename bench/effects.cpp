@@ -1,5 +1,5 @@
-// Two hundred effects of all families in full swing: what a frame with them takes beside sending the same
-// quads to the device.
+// Measures two hundred different effects: drawing them, their logic ticks, and only sending the same quads to
+// the device.
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
@@ -12,7 +12,8 @@ class Effects : public Scene {
 public:
     Effects() {
         if (g_renderer == nullptr) return;
-        constexpr int kEffects = 200, kRow = 20, kTicks = 30, kStep = 7;  // through the ids
+        // `kStep` is the distance between the effect ids that are tried.
+        constexpr int kEffects = 200, kRow = 20, kTicks = 30, kStep = 7;
         for (int i = 0, id = 0; i < kEffects; id = (id + kStep) % 1000) {
             const EffectRow* row = FindEffectRow(id);
             if (row == nullptr || row->clip.name != nullptr || row->duration < kTicks) continue;

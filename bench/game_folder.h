@@ -1,4 +1,4 @@
-// The sample game for what is measured with real maps and sprites.
+// The sample game, for benchmarks that need real maps and sprites.
 #pragma once
 
 #include <filesystem>
@@ -10,7 +10,7 @@
 #include "render/texture.h"
 #include "sample/game/sample_game.h"
 
-// In a folder that stays until the program ends.
+// Generates the sample game in a temporary folder, and deletes the folder when the program ends.
 class GameFolder {
 public:
     GameFolder() {

@@ -1,4 +1,4 @@
-// Notes the OpenGL calls of a frame, to send them again without the program that made them.
+// Records the OpenGL calls of a frame, so that a benchmark can repeat them without the code that made them.
 #pragma once
 
 #include <epoxy/gl.h>
@@ -14,14 +14,16 @@ struct GlFrame {
         for (const auto& call : calls) call();
     }
     std::vector<std::function<void()>> calls;
-    std::vector<Vec3> vertices;  // of all meshes that it drew from the device's own buffer
+    // The vertices of all meshes that the frame draws from buffers on the graphics card.
+    std::vector<Vec3> vertices;
 };
 
 namespace gl_frame {
 
-inline GlFrame* g_frame = nullptr;  // the one that is being noted
+inline GlFrame* g_frame = nullptr;  // The frame that is being recorded.
 
-// A call that can be repeated when what its arguments point to is gone.
+// Returns a function that repeats the call. If an argument points to data, the function keeps a copy, because
+// the data may be gone by then.
 template <typename... Args>
 std::function<void()> MakeRepeatable(void (*call)(Args...), Args... args) {
     return [=] { call(args...); };
@@ -55,7 +57,7 @@ inline std::function<void()> MakeRepeatable(PFNGLMULTIDRAWARRAYSPROC call, GLenu
     };
 }
 
-// While it lives, the calls of one function are noted.
+// Records the calls of one OpenGL function for as long as this object exists.
 template <auto Entry>
 class CallRecorder;
 template <typename... Args, void (**Entry)(Args...)>
@@ -79,7 +81,8 @@ struct CallRecorders : CallRecorder<Entries>... {};
 
 }  // namespace gl_frame
 
-// `draw` draws a frame that was drawn before, so that nothing has to be built or sent to the device any more.
+// Records the OpenGL calls that `draw` makes. The same frame must have been drawn before, so that everything
+// it needs is on the device already.
 template <typename Draw>
 GlFrame RecordGlFrame(const Draw& draw) {
     GlFrame frame;

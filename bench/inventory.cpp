@@ -1,4 +1,5 @@
-// Opening the player's bag with a thousand items in it, up to the picture, against an empty one.
+// Measures opening the inventory window with a thousand items and with none, until the window is ready to be
+// drawn.
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"

@@ -1,5 +1,5 @@
-// A frame with 20 open windows of 10 controls each that do not change: what their manager costs, against the
-// same quads queued by a bare loop.
+// Measures a frame with 20 open windows of 10 controls each, none of which changes. The difference to a plain
+// loop that queues the same quads is the cost of the window manager.
 #include <benchmark/benchmark.h>
 
 #include <memory>

@@ -1,5 +1,5 @@
-// A crowded second of the sample's meadow: what its packets cost from their bytes to the actors and the chat
-// window. It must be less than one frame of that second.
+// Measures handling all packets of a crowded second on the sample's meadow, from their bytes to the actors
+// and the chat window. This must take less time than a single frame.
 #include <benchmark/benchmark.h>
 
 #include <span>
@@ -37,7 +37,7 @@ Packet Bytes(PacketWriter& packet) {
 
 std::uint32_t ActorId(int i) { return static_cast<std::uint32_t>(kFirstActor + i % kActors); }
 
-// The meadow with a crowd on it.
+// Runs the game mode on the meadow, with a crowd of monsters beside the player.
 class Crowd {
 public:
     Crowd() {

@@ -1,4 +1,4 @@
-// A world before a camera, drawn without a client around it, and what a frame of it is measured against.
+// A world in front of a camera, drawn without the rest of the client, and functions that measure its frames.
 #pragma once
 
 #include <benchmark/benchmark.h>
@@ -13,7 +13,8 @@
 #include "world/view/pick.h"
 #include "world/view/view.h"
 
-// On the sample game. Without a fitting device `g_renderer` stays null, and there is nothing to draw.
+// Uses the sample game. If the machine has no suitable graphics device, `g_renderer` stays null and nothing
+// can be drawn.
 class Scene {
 public:
     Scene() {
@@ -31,7 +32,8 @@ public:
         m_view.JumpToTargets();
     }
     void Queue() {
-        g_actorPickTree.Clear();  // Each drawn object adds a box, as in a frame of the game.
+        // Drawing adds a box for each object, so the game clears this list in each frame, too.
+        g_actorPickTree.Clear();
         m_world.RenderObjects(m_view.m_viewMatrix);
     }
     void Draw() {
@@ -41,7 +43,7 @@ public:
     }
 
 protected:
-    // Until all that frames need is built and sent to the device.
+    // Draws a few frames, so that everything they need has been created and sent to the device.
     void WarmUp() {
         for (int i = 0; i < 3; ++i) {
             Draw();
@@ -57,7 +59,8 @@ protected:
     CView m_view{m_world};
 };
 
-// What a frame asks of the driver: unlike its time, the same on every machine.
+// Counts the draw calls and all OpenGL calls of a frame. Unlike the time, these numbers are the same on every
+// machine.
 template <typename AScene>
 void CountCalls(benchmark::State& state, AScene& scene) {
     const int before = g_3dDevice.GetGraphics()->GetDrawCallCount();
@@ -66,7 +69,7 @@ void CountCalls(benchmark::State& state, AScene& scene) {
     state.counters["calls"] = static_cast<double>(frame.calls.size());
 }
 
-// A frame from the first quad to the last pixel.
+// Measures whole frames, from queuing the first quad until the graphics card has finished.
 template <typename AScene>
 void MeasureFrames(benchmark::State& state) {
     AScene scene;
@@ -79,7 +82,7 @@ void MeasureFrames(benchmark::State& state) {
     CountCalls(state, scene);
 }
 
-// The same quads, sent to the device by nobody who had to think about them.
+// Measures the same frames without the game's own work: it only repeats their OpenGL calls.
 template <typename AScene>
 void MeasureReplayedFrames(benchmark::State& state) {
     AScene scene;

@@ -1,4 +1,5 @@
-// Frames of sprites and lights through the renderer, and the same quads in one bare OpenGL call.
+// Measures drawing many sprites or lights with the renderer, and compares it with one plain OpenGL call for
+// the same quads.
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
@@ -15,9 +16,9 @@ namespace {
 constexpr int kWidth = 1024, kHeight = 768;
 
 struct Scene {
-    int quads, width, height;  // of one quad, in pixels
+    int quads, width, height;  // The number of quads, and the size of each in pixels.
     int flags;
-    int layers;  // of a body: they share their place and their depth
+    int layers;  // How many quads form one body. They share its position and depth.
     platform::Blend target;
 };
 constexpr Scene kCrowd = {
@@ -31,7 +32,7 @@ struct Place {
     float rhw;
 };
 
-// Far to near, as the renderer sorts them.
+// Returns the positions from far to near, as the renderer sorts them.
 std::vector<Place> Places(const Scene& scene) {
     std::vector<Place> places;
     for (int i = 0; i < scene.quads; ++i) {
@@ -43,7 +44,7 @@ std::vector<Place> Places(const Scene& scene) {
     return places;
 }
 
-// A disc on a clear ground.
+// Returns an image of a disc on a transparent background.
 SprImage Disc(const Scene& scene, std::uint8_t color) {
     std::vector<std::uint8_t> pixels;
     for (int y = 0; y < scene.height; ++y) {
@@ -95,7 +96,7 @@ void DrawWithRenderer(benchmark::State& state, const Scene& scene) {
         g_renderer->DrawScene();
         g_3dDevice.GetGraphics()->WaitForGpu();
     };
-    draw();  // makes the sheet
+    draw();  // The first frame also packs the images into textures.
     for (auto _ : state) draw();
 }
 
@@ -128,7 +129,7 @@ void main() {
     return program;
 }
 
-// All images on one texture, in cells.
+// One texture contains all images, each in a cell of this size.
 constexpr int kCellWidth = 64, kCellHeight = 128, kColumns = 16;
 constexpr int kBareWidth = kColumns * kCellWidth, kBareHeight = 2048;
 
@@ -180,7 +181,7 @@ void BareTexture(const Scene& scene) {
                  pixels.data());
 }
 
-// A picture with depths: the window itself may have none.
+// Creates a framebuffer with a depth buffer, because the window itself may have none.
 void BarePicture() {
     GLuint frame = 0, buffers[2];
     glGenFramebuffers(1, &frame);

@@ -1,4 +1,4 @@
-// A texture that is already in the cache, and the plain search for its name.
+// Measures finding a texture that is already in the cache, and compares it with a plain search for its name.
 #include <benchmark/benchmark.h>
 
 #include <string>

@@ -1,4 +1,5 @@
-// A window of 600 x 400 that changes each frame, and the same pixels in one plain copy.
+// Measures redrawing a window of 600 x 400 pixels that changes in each frame, and compares it with a plain
+// copy of as many pixels. Also measures drawing a line of text.
 #include <benchmark/benchmark.h>
 
 #include <vector>

@@ -1,7 +1,9 @@
-// Frames of a map. What the world adds to the bare OpenGL calls of the sample's meadow, what it costs to
-// queue that frame against a loop that transforms the same vertices, and a map ten times as large whose
-// camera sees as much as on a small one. On a busy machine set LP_NUM_THREADS=0: the software driver then
-// draws on this thread, and the processor time is what counts.
+// Measures frames of a map:
+// - the sample's meadow, compared with only repeating the OpenGL calls of the same frame
+// - queuing that frame, compared with a loop that transforms the same vertices
+// - a small map and one ten times as large, of which the camera sees equally much
+// On a busy machine, set LP_NUM_THREADS=0. The software driver then draws on the main thread, so you can
+// compare the processor time instead of the real time.
 #include "world/map/world.h"
 
 #include <benchmark/benchmark.h>
@@ -19,7 +21,7 @@
 
 namespace {
 
-// A plain of that many cubes each way with a tree every 45 units.
+// Writes a square, flat map with `cubes` cubes on each side and a tree every 45 units.
 void WritePlain(const std::string& name, int cubes) {
     constexpr int kAway = 45;
     GroundFile ground{.width = cubes, .height = cubes, .textures = {"meadow\\grass.jpg"}};
@@ -28,7 +30,7 @@ void WritePlain(const std::string& name, int cubes) {
     WorldFile world;
     world.groundFile = name + ".gnd";
     world.attrFile = name + ".gat";
-    const int trees = cubes * 5 / kAway;  // to each side of the middle
+    const int trees = cubes * 5 / kAway;  // The number of trees from the centre to each edge.
     for (int i = 0; i < 4 * trees * trees; ++i) {
         RswModel& tree = world.models.emplace_back();
         tree.modelFile = "meadow\\tree.rsm";
@@ -57,7 +59,7 @@ public:
             return;
         }
         m_view.ResetCamera();
-        constexpr int kSteps = 100;  // until the last model came in, and all is on the card
+        constexpr int kSteps = 100;  // Enough to load all models and send them to the graphics card.
         for (int i = 0; i < kSteps; ++i) {
             platform::SleepMilliseconds(20);
             Step();
@@ -112,7 +114,7 @@ void QueueMap(benchmark::State& state, const char* map) {
         scene.Queue();
         state.PauseTiming();
         g_renderer->ResetLists();
-        scene.Show();  // begins a new frame, which takes longer than what is measured
+        scene.Show();  // Begins a new frame. This takes longer than what is measured, so the timer is paused.
         state.ResumeTiming();
     }
 }
