@@ -9,9 +9,10 @@ namespace {
 
 using style::ButtonState;
 
-struct StateSuffixes {  // of the pictures' names
+// The endings of a button's file names, one for each state.
+struct StateSuffixes {
     const char *normal, *hover, *pressed;
-    const char* disabled = nullptr;  // null: there is none
+    const char* disabled = nullptr;  // Null if the button has no such image.
 };
 constexpr StateSuffixes kUsualSuffixes{"", "_a", "_b"}, kWithGrey{"", "_a", "_b", "_c"},
     kWithDis{"", "_a", "_b", "_dis"};
@@ -114,7 +115,7 @@ void DrawLabeledButton(Painter& painter, ButtonState state, std::string_view lab
                      style::LabelColor(state), Align::Center);
 }
 
-// The keys of the second password.
+// Adds the digits of the keypad for the second password.
 void AddDigits(GameFiles& files) {
     for (char digit = '0'; digit <= '9'; ++digit) {
         AddButtonStates(files, BasicInterfacePath(std::string(1, digit)), 56, 56, kDashes,
@@ -124,7 +125,7 @@ void AddDigits(GameFiles& files) {
     }
 }
 
-// The small ones that stand for themselves: an arrow on a face of 13 x 13.
+// Adds the arrows of scroll bars: 13 x 13 pixels, with one image for all states.
 void AddScrollArrows(GameFiles& files) {
     struct Arrow {
         const char* name;

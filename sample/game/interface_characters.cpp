@@ -1,4 +1,4 @@
-// The windows in which characters are chosen and made.
+// The windows in which players select and create their characters.
 #include <cmath>
 
 #include "sample/game/game_files.h"
@@ -10,7 +10,7 @@ namespace {
 constexpr int kBar = 28;
 constexpr std::initializer_list<const char*> kStats = {"STR", "AGI", "VIT", "INT", "DEX", "LUK"};
 
-// A place to stand: morning air over a patch of grass. `feet` is where the character stands.
+// Draws the background of a character: sky and a patch of grass. `feet` is where the character stands.
 void DrawStage(Painter& painter, float x, float y, float width, float height, Vec2 feet) {
     const Shape frame = Box(x, y, width, height, 6);
     painter.Fill(Grow(frame, 1), style::kLine);
@@ -46,7 +46,7 @@ void AddCharacterSelection(GameFiles& files) {
     AddInterfacePicture(files, "login_interface\\box_select", frame);
 }
 
-// --- Making one
+// --- Creating a character
 
 struct StatArrow {
     const char* name;
@@ -89,7 +89,7 @@ void AddStatArrows(GameFiles& files) {
     }
 }
 
-// The net of the six stats: the game fills it as far as each reaches.
+// Draws the hexagon of the six stats. The game fills it as far as each stat reaches.
 void DrawStatHexagon(Painter& painter) {
     constexpr Vec2 kMiddle{288, 166};
     constexpr Vec2 kCorners[] = {{0, -80}, {68, -40}, {68, 40}, {0, 78}, {-68, 40}, {-68, -40}};
@@ -118,7 +118,8 @@ void AddCharacterCreation(GameFiles& files) {
     AddInterfacePicture(files, "login_interface\\win_make", painter);
 }
 
-// Characters of servers that were merged: a grid of places with a check box above each.
+// Adds the window in which players choose which characters to keep after servers were merged. It has a grid
+// of slots, with space for a check box above each one.
 void AddMerged(GameFiles& files, const char* name, int width, int columns) {
     Painter painter(width, 400);
     style::DrawWindow(painter, "Whom do you keep?", kBar);

@@ -1,4 +1,5 @@
-// The pictures of the chat: the ground of its entries, and the small marks on the dark glass above them.
+// Images of the chat: the bar with its text boxes, the small buttons above the chat lines, and the form for
+// opening a chat room.
 #include "sample/game/game_files.h"
 #include "sample/game/interface_style.h"
 #include "sample/game/parts.h"
@@ -30,7 +31,7 @@ void AddEntries(GameFiles& files) {
     }
 }
 
-// --- Marks of eleven by eleven
+// --- Buttons of 11 x 11 pixels
 
 void DrawCross(Painter& painter, Color color) {
     painter.Fill(Line({3, 3}, {8, 8}, 1.6f), color);
@@ -43,7 +44,8 @@ void DrawPlus(Painter& painter, Color color) {
 void DrawList(Painter& painter, Color color) {
     for (const float y : {3.0f, 5.5f, 8.0f}) painter.Fill(Line({2.5f, y}, {8.5f, y}, 1.2f), color);
 }
-// An arrow out of a corner, or back into it.
+// Draws an arrow that points out of the corner or back into it. It means that a chat tab can be detached from
+// the chat window or attached again.
 void DrawArrow(Painter& painter, Color color, bool isOut) {
     const Vec2 tip = isOut ? Vec2{8.5f, 2.5f} : Vec2{2.5f, 8.5f};
     const float back = isOut ? -4.0f : 4.0f;
@@ -78,13 +80,13 @@ void AddHeaderMarks(GameFiles& files) {
 void AddSwitches(GameFiles& files) {
     for (const bool isOn : {false, true}) {
         const Color color = isOn ? style::kGold : kDim;
-        Painter keys(14, 11);  // whether the entries are shown
+        Painter keys(14, 11);  // Shows whether the input bar is visible.
         keys.Fill(Ring(Box(0.5f, 1.5f, 13, 8, 1.5f), 1.2f), color);
         keys.Fill(Line({4, 7}, {10, 7}, 1.2f), color);
         keys.Fill(Line({3.5f, 4.5f}, {10.5f, 4.5f}, 1), color);
         AddInterfacePicture(files, BasicInterfacePath(isOn ? "chatmode_on" : "chatmode_off"), keys);
 
-        Painter lock(9, 11);  // whether tabs stay where they are
+        Painter lock(9, 11);  // Shows whether the chat tabs are locked in their positions.
         lock.Fill(Ring(Box(isOn ? 2.0f : 4.0f, 0.5f, 5, 8, 2.5f), 1.3f), color);
         lock.Fill(Box(1, 5, 7, 5.5f, 1), color);
         AddInterfacePicture(files, BasicInterfacePath(isOn ? "lock_dragwnd" : "unlock_dragwnd"), lock);
@@ -97,7 +99,8 @@ void AddSwitches(GameFiles& files) {
     }
 }
 
-// What is shown beside the chat window: talk and fights.
+// Adds the two buttons beside the chat window. They show or hide two extra chat windows, one for talk and one
+// for fights.
 void AddCorner(GameFiles& files) {
     for (const bool isFight : {false, true}) {
         for (const bool isOn : {false, true}) {
@@ -111,7 +114,7 @@ void AddCorner(GameFiles& files) {
     }
 }
 
-// The form of a chat room, below its title.
+// Adds the form for opening a chat room, and its title bar.
 void AddRoomForm(GameFiles& files) {
     constexpr int kWidth = 280, kHeight = 103;
     Painter title(kWidth, style::kTitleHeight);

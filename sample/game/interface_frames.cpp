@@ -1,12 +1,12 @@
-// The pieces that the game puts the frames of its windows together from, and the colours that it takes from
-// the interface.
+// The pieces of which the game builds the frames of its windows, and the image from which it reads their
+// colours.
 #include "sample/game/game_files.h"
 #include "sample/game/interface_style.h"
 #include "sample/game/parts.h"
 
 namespace {
 
-// A part of a wide picture becomes a picture of its own.
+// Returns a part of an image.
 Painter CopyPart(const Painter& from, int x, int y, int width, int height) {
     Painter part(width, height);
     for (int row = 0; row < height; ++row) {
@@ -19,13 +19,14 @@ Painter CopyPart(const Painter& from, int x, int y, int width, int height) {
     return part;
 }
 
-// Cells of 4 x 4: the game reads the pixel in the middle of each.
+// Adds the image from which the game reads the colours of windows. Each colour fills a cell of 4 x 4 pixels,
+// and the game reads the pixel in its middle.
 void AddColors(GameFiles& files) {
     constexpr int kCell = 4, kColumns = 6;
     constexpr Color kCells[2][kColumns] = {
-        // body, chosen row, chosen row that can't be used, chosen passive skill, -, bars of progress
+        // window, selected row, selected row that can't be used, selected passive skill, unused, progress bar
         {style::kPanel, style::kChosen, 0xffe2e4ea, 0xffe0efdc, style::kPanelShade, style::kAccent},
-        // -, edge of menus, cover of a locked side, edges and thin lines, -, line between columns
+        // unused, edge of menus, locked side of a trade, edges and thin lines, unused, line between columns
         {style::kPanelShade, style::kEdge, 0xffd8dce6, style::kLine, style::kCaption, style::kLine},
     };
     Painter painter(kColumns * kCell, 2 * kCell);
@@ -60,7 +61,8 @@ void AddBars(GameFiles& files) {
     for (const char* style : {"", "2", "3"}) add(bar, "btnbar", style);
 }
 
-// The buttons of the title bar; "on" while the mouse is over them.
+// Adds the buttons of the title bar. The game shows the images that end in "on" while the mouse is over a
+// button.
 void AddTitleButtons(GameFiles& files) {
     for (const bool isOn : {false, true}) {
         const char* ending = isOn ? "on" : "off";
@@ -78,7 +80,7 @@ void AddTitleButtons(GameFiles& files) {
         Painter mini = face(style::kAccent);
         mini.Fill(Line({3.5f, 7.5f}, {7.5f, 7.5f}, 1.6f), ink);
         AddInterfacePicture(files, BasicInterfacePath("sys_mini_") + ending, mini);
-        // The mark of every window: a small sun.
+        // The symbol in every title bar: a small sun.
         Painter base(11, 11);
         base.Fill(Ellipse(5.5f, 5.5f, 5.5f, 5.5f), isOn ? 0xffc98e1e : 0xffd09c35);
         base.Fill(Ellipse(5.5f, 5.5f, 4.4f, 4.4f),
@@ -87,7 +89,7 @@ void AddTitleButtons(GameFiles& files) {
     }
 }
 
-// The frame of small boxes, and the corners of menus.
+// Adds the frame of small boxes, in eight pieces, and the corners of menus.
 void AddBoxes(GameFiles& files) {
     constexpr int kTile = 14, kCorner = 3;
     Painter box(3 * kTile, 3 * kTile);
@@ -111,7 +113,8 @@ void AddBoxes(GameFiles& files) {
             const Painter corner = CopyPart(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner);
             const std::string name = std::string("sysboxs_") + kPlaces[row][column];
             AddInterfacePicture(files, BasicInterfacePath(name), corner);
-            if (row == 2) AddInterfacePicture(files, name, corner);  // of plain windows
+            // Plain windows read the two lower corners from the folder above.
+            if (row == 2) AddInterfacePicture(files, name, corner);
         }
     }
 }

@@ -1,4 +1,5 @@
-// What guilds show: the emblems that a master can choose, and the picture of what a guild can learn.
+// Images for guilds: the emblems from which a guild master can choose, and the icon of the sample's guild
+// skill.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"

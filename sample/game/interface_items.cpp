@@ -1,4 +1,4 @@
-// The windows about items: what one is, and what a character wears.
+// Images for the windows that show the details of an item, and what a character wears.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"
@@ -18,7 +18,7 @@ void DrawItemSlot(Painter& painter, float x, float y) {
     painter.Fill(Box(x, y, 24, 24, 3), style::kPanel);
 }
 
-// ---- What an item is
+// ---- Item details
 
 void AddDescription(GameFiles& files) {
     Painter painter(280, 120);
@@ -67,7 +67,7 @@ void AddBookButton(GameFiles& files) {
     book.AddButtonTo(files, "book\\책읽기");
 }
 
-// ---- What a character wears
+// ---- Equipment
 
 constexpr int kPaneHeight = 130, kRowHeight = 26;
 
@@ -91,7 +91,7 @@ void AddWornItems(GameFiles& files, const char* name) {
     AddInterfacePicture(files, BasicInterfacePath(name), painter);
 }
 
-// Only heads have costumes.
+// Adds the pane for costumes. It has only three slots, because only headgear can be a costume.
 void AddCostumes(GameFiles& files) {
     Painter painter(280, kPaneHeight);
     DrawPane(painter);
@@ -103,7 +103,8 @@ void AddCostumes(GameFiles& files) {
 }
 
 void AddGearBar(GameFiles& files) {
-    Painter bar(280, 20);  // its upper rows are clear: the names in the lowest slots reach into them
+    // The upper rows are transparent, because the item names of the lowest slots reach into them.
+    Painter bar(280, 20);
     style::DrawButtonBar(bar, 17);
     AddInterfacePicture(files, BasicInterfacePath("equipwin_bg3"), bar);
     for (const bool isOpen : {false, true}) {
@@ -112,14 +113,14 @@ void AddGearBar(GameFiles& files) {
         arrow.Fill(Polygon({{4.5f, tip}, {8.5f, end}, {0.5f, end}}), style::kCaption);
         AddInterfacePicture(files, BasicInterfacePath(isOpen ? "viewoff" : "viewon"), arrow);
     }
-    Painter mark(28, 12);  // a band across the slot, behind what lies in it
+    Painter mark(28, 12);  // A band that marks a slot. It lies behind the slot's item.
     mark.Fill(Box(0, 0, 28, 12, 3), 0xffe08a2a);
     mark.Fill(Box(2, 2, 24, 8, 2), 0xfff9d9ae);
     AddInterfacePicture(files, BasicInterfacePath("item_invert"), mark);
 }
 
-// The game puts it on the figure, so it begins with as much clear ground as leads beside that, and below the
-// name of the shield.
+// Adds a button that the game draws over the character's figure. So that the button is visible beside the
+// figure and below the name of the shield, its image begins with transparent columns and rows.
 void AddSmallButton(GameFiles& files, const char* name, int clearWidth, int width, const char* label,
                     style::ButtonState state) {
     constexpr int kClearHeight = 3, kHeight = 15;

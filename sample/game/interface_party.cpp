@@ -1,4 +1,4 @@
-// The pictures of the messenger and of those who look for a party.
+// Images for the messenger, and for players who look for a party.
 #include "sample/game/game_files.h"
 #include "sample/game/interface_style.h"
 #include "sample/game/parts.h"
@@ -7,7 +7,7 @@ namespace {
 
 using style::ButtonState;
 
-// --- The messenger's buttons: a letter, a talk, a question, the settings, a farewell, locked, unlocked
+// --- The messenger's buttons: mail, chat, question, settings, leaving, locked, unlocked
 
 using DrawMark = void (*)(Painter&, Vec2 at, Color);
 
@@ -76,7 +76,7 @@ void AddMessenger(GameFiles& files) {
     AddInterfacePicture(files, BasicInterfacePath("grp_leader"), leader);
 }
 
-// --- Who looks for a party
+// --- Players who look for a party
 
 void AddSearch(GameFiles& files) {
     Painter talk(26, 20);
@@ -89,7 +89,8 @@ void AddSearch(GameFiles& files) {
     AddInterfacePicture(files, BasicInterfacePath("more_info"), more);
 }
 
-// Where the companions of the waiting player are: a meadow whose clouds go by.
+// Draws a meadow with a passing cloud. It is the background of the animal in the window that is open while the
+// player looks for a party.
 Painter MakeMeadow(int frame, bool isNight) {
     constexpr int kWidth = 150, kHeight = 160;
     Painter scene(kWidth, kHeight);
@@ -135,7 +136,7 @@ void DrawAntlers(Painter& scene, float y) {
                style::kGold);
 }
 
-// He looks about, hops a little, or breathes in his sleep.
+// Draws the animal. It looks around and hops, or it breathes in its sleep.
 Painter DrawCompanion(const Companion& who, int frame) {
     constexpr Color kInk = 0xff3a2c26;
     Painter scene = MakeMeadow(frame, who.isAsleep);

@@ -1,4 +1,4 @@
-// The windows of the mail, written on paper in a leather case, and of the auction house.
+// Images for the mail, which looks like paper in a leather case, and for the auction house.
 #include "sample/game/game_files.h"
 #include "sample/game/interface_style.h"
 #include "sample/game/parts.h"
@@ -14,7 +14,7 @@ Shape Area(int x, int y, int width, int height, float radius = 0) {
                static_cast<float>(height), radius);
 }
 
-// ---- Buttons: as they stand, and under the cursor
+// ---- Buttons, normal and with the mouse over them
 
 void AddKey(GameFiles& files, const char* name, int width, int height, const char* label) {
     for (const bool isLit : {false, true}) {
@@ -72,7 +72,7 @@ void AddTextButtons(GameFiles& files) {
     AddInterfacePicture(files, BasicInterfacePath("search"), search);
 }
 
-// ---- Letters
+// ---- Mail
 
 constexpr int kMailWidth = 300, kMailHeight = 400;
 
@@ -81,7 +81,7 @@ Painter DrawMailWindow(int openTab) {
     painter.Fill(Area(0, 0, kMailWidth, kMailHeight, 6), kDarkCover);
     painter.Fill(Area(1, 1, kMailWidth - 2, kMailHeight - 2, 5), kCover);
     painter.Fill(Area(1, 1, kMailWidth - 2, 16, 5), 0xffd9b79a);
-    for (int tab = 0; openTab >= 0 && tab < 2; ++tab) {  // the list, and a new letter
+    for (int tab = 0; openTab >= 0 && tab < 2; ++tab) {  // The tabs for the list and for a new mail.
         const int y = 18 + 60 * tab;
         painter.Fill(Area(2, y, 19, 57, 4), tab == openTab ? kLetterPaper : 0xffb08a74);
         const auto top = static_cast<float>(y) + 22;
@@ -113,7 +113,7 @@ void AddMailWindows(GameFiles& files) {
     DrawPaper(form, 28, 92, 264, 232);
     form.Fill(Area(38, 97, 244, 222), 0xfffdede1);
     DrawPaper(form, 28, 328, 264, 36);
-    form.Fill(Area(131, 338, 73, 22, 3), kLetterEdge);  // for the zeny
+    form.Fill(Area(131, 338, 73, 22, 3), kLetterEdge);  // For the money that is sent along.
     form.Fill(Area(132, 339, 71, 20, 2), kLetterPaper);
     DrawItemSlot(form);
     AddInterfacePicture(files, BasicInterfacePath("maillist2_bg"), form);

@@ -22,7 +22,7 @@ void AddBasicInfo(GameFiles& files) {
     AddInterfacePicture(files, BasicInterfacePath("basewin_bg2"), painter);
 }
 
-// What appears in a corner of the screen after a level is reached.
+// Adds the button that appears in a corner of the screen when the character has reached a new level.
 void AddLevelNotice(GameFiles& files) {
     for (const bool isPressed : {false, true}) {
         constexpr int kSize = 43;
@@ -67,7 +67,7 @@ void AddStatus(GameFiles& files) {
     AddInterfacePicture(files, BasicInterfacePath("statwin_bg"), painter);
 }
 
-// Of homunculi and mercenaries: their stats on the left, their points beside them.
+// Adds the window for homunculi and mercenaries. Their stats are on the left, HP and SP on the right.
 void AddCompanion(GameFiles& files) {
     constexpr int kWidth = 280, kHeight = 180, kRow = 18;
     constexpr std::array kStats = {"Atk", "Matk", "Hit", "Crit", "Def", "Mdef", "Flee", "Speed"};
@@ -116,7 +116,7 @@ void AddShortcuts(GameFiles& files) {
 
 // ---- Skills
 
-// A bar in three pieces; the middle one is repeated.
+// Adds a bar in three pieces. The game repeats the middle one.
 void AddSkillBar(GameFiles& files, const std::string& name, int height, bool isTop) {
     struct Piece {
         const char* ending;

@@ -39,7 +39,7 @@ Color LabelColor(ButtonState state) { return FaceOf(state).label; }
 void DrawTitleBar(Painter& painter, std::string_view title) {
     const auto right = static_cast<float>(painter.Width());
     constexpr float kHeight = kTitleHeight, kRadius = 5;
-    // Only the upper corners are round.
+    // These boxes extend below the title bar, so that only its upper corners are round.
     painter.Fill(Box(0, 0, right, kHeight + 10, kRadius), kEdge);
     painter.Fill(Box(1, 1, right - 2, kHeight + 10, kRadius - 1), 0xfff3f7ff);
     painter.Fill(Box(1, 2, right - 2, kHeight + 10, kRadius - 1),

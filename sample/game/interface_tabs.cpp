@@ -1,4 +1,4 @@
-// Columns of tabs at the side of windows: one picture for each tab that is open.
+// The columns of tabs at the sides of windows. Each column has an image for each tab that can be open.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"
@@ -34,7 +34,7 @@ Painter DrawColumn(const Column& column, std::size_t open) {
     for (std::size_t i = 0; i < column.tabs.size(); ++i) {
         const float top = height * static_cast<float>(i);
         const bool isOpen = i == open;
-        // The right side runs into the window.
+        // Each box extends beyond the right edge of the image, so that the tab joins the window.
         painter.Fill(Box(isOpen ? 0 : 2, top, kWidth + 8, height - 1, 4), style::kEdge);
         painter.Fill(Box(isOpen ? 1 : 3, top + 1, kWidth + 8, height - 3, 3), isOpen ? kWhite : 0xffcfdaf0);
         column.tabs[i](Icon(painter, {isOpen ? 2.0f : 3.0f, top + (height - kIcon) / 2 - 0.5f}, kIcon));

@@ -1,4 +1,5 @@
-// The pictures of quests and books, the innkeeper's portrait, and the machines that catch monsters.
+// Images for quests and books, the portrait of the innkeeper, and the slot machines with which players catch
+// monsters.
 #include <cmath>
 #include <numbers>
 
@@ -66,7 +67,7 @@ void AddQuestButtons(GameFiles& files) {
     }
 }
 
-// In the list, and large in the window of the quest.
+// Adds the image of a quest: small for the list, and large for the window of the quest.
 void AddQuestPictures(GameFiles& files) {
     Painter small(36, 36), large(90, 90);
     DrawScroll(small, {2, 2}, 32);
@@ -113,7 +114,7 @@ void AddBookButtons(GameFiles& files) {
     });
 }
 
-// ---- The innkeeper, by the light of her fire
+// ---- The innkeeper
 
 void AddPortrait(GameFiles& files) {
     Painter painter(200, 260);
@@ -139,10 +140,11 @@ void AddPortrait(GameFiles& files) {
     AddInterfacePicture(files, "Illust\\innkeeper", painter);
 }
 
-// ---- Machines
+// ---- Slot machines
 
-// Turns a wheel of eight signs; action 1, after a press, as well. The sign on top is the result: on the
-// fourth picture the monster escapes, on the eighth it is caught.
+// Adds a machine with a wheel of eight signs. The wheel turns in both actions: action 0 until the player
+// presses the machine, action 1 afterwards. The sign on top is the result. In the fourth frame the monster
+// escapes, and in the eighth it is caught.
 void AddMachine(GameFiles& files, const char* name, Color color) {
     constexpr int kSigns = 8, kWidth = 190, kHeight = 240;
     PictureSprite sprite;

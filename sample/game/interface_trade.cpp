@@ -1,4 +1,4 @@
-// The pictures of the trade with another player, and of the kinds of items in the storage.
+// Images for trades with another player, and for the kinds of items in the storage.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"
@@ -8,7 +8,8 @@ namespace {
 
 constexpr int kDealWidth = 560;
 
-// Below its title: a side for each of the two, and under it what each offers in money.
+// Adds the title bar and the window of a trade. Each of the two players has a side, with the offered money
+// below it.
 void AddExchange(GameFiles& files) {
     Painter title(kDealWidth, style::kTitleHeight);
     style::DrawTitleBar(title, {});
@@ -23,7 +24,7 @@ void AddExchange(GameFiles& files) {
         painter.Fill(Box(x - 1, 3, 274, 312), style::kLine);
         painter.Fill(Box(x, 4, 272, 310), style::kPanel);
     }
-    // As grey as the entry that covers the right part of the player's own.
+    // This grey is also the colour of the text box that covers the right part of the player's own field.
     for (const int x : {112, 392}) {
         constexpr int kEntryWidth = 112;
         style::DrawField(painter, x, 316, kEntryWidth, 16, 0xffe8e8e8);
@@ -33,7 +34,8 @@ void AddExchange(GameFiles& files) {
     AddInterfacePicture(files, BasicInterfacePath("exchange_bg2"), painter);
 }
 
-// Each kind of item in the storage has a small window, which its box opens.
+// Adds a button for each kind of item in the storage. The button opens a small window with the items of that
+// kind.
 void AddCategories(GameFiles& files) {
     struct Category {
         const char* name;

@@ -1,4 +1,5 @@
-// Windows that are one picture with entries and buttons laid over it: the login, message boxes.
+// Windows whose background is a single image, over which the game draws text boxes and buttons: the login,
+// message boxes, the keypad and the replay player.
 #include "sample/game/game_files.h"
 #include "sample/game/interface_style.h"
 #include "sample/game/parts.h"
@@ -40,7 +41,7 @@ void AddNameEntry(GameFiles& files) {
     AddInterfacePicture(files, "login_interface\\change_name", rename);
 }
 
-// The ground of the second password's keys, with a lock beside them.
+// Adds the background of the keypad for the second password, with a padlock beside the keys.
 void AddKeypad(GameFiles& files) {
     Painter painter(540, 348);
     painter.Fill(Box(0, 0, 540, 348), style::kEdge);
@@ -63,7 +64,7 @@ void AddKeypad(GameFiles& files) {
 
 constexpr Color kSymbol = 0xff3f5f9d, kRecordRed = 0xffd24a4a;
 
-// Symbols as on any player, around the middle of a button.
+// Draws one of the usual symbols of media players. (x, y) is its centre.
 using Symbol = void (*)(Painter& painter, float x, float y);
 void DrawArrow(Painter& painter, float x, float y, float side) {
     painter.Fill(Polygon({{x - 4 * side, y - 6}, {x + 5 * side, y}, {x - 4 * side, y + 6}}), kSymbol);
@@ -118,7 +119,8 @@ void AddReplayButtons(GameFiles& files) {
     }
 }
 
-// The light of the recorder: four pictures of its pulse, and one while the options are open.
+// Adds the lamp of the recorder: four images in which it pulses, and one that is shown while the player
+// chooses the options.
 void AddRecordLights(GameFiles& files) {
     constexpr float kRadii[] = {5, 6.5f, 8, 6.5f, 5};
     for (int i = 0; i < 5; ++i) {

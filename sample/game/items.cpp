@@ -1,4 +1,4 @@
-// The pictures of the items, in windows and on the ground.
+// The icons of items, for windows and for items on the ground.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"
@@ -15,7 +15,7 @@ void AddItemIcon(GameFiles& files, const std::string& name, const Painter& paint
 
 void AddItems(GameFiles& files) {
     struct Item {
-        const char* name;  // as the tables name its files
+        const char* name;  // As in the tables that name an item's files.
         void (*draw)(const Icon&);
     };
     constexpr Item kItems[] = {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float kHorizon = 0.56f;  // of the height: where the lake begins
+constexpr float kHorizon = 0.56f;  // The height at which the lake begins, as a share of the image's height.
 
 class LandscapePainter {
 public:
@@ -34,7 +34,8 @@ public:
 private:
     float Random(float from, float to) { return std::uniform_real_distribution<float>(from, to)(m_random); }
 
-    // How much of the sun reaches a place on the canvas: warms what lies near it.
+    // Returns how strongly the sun shines on a point of the image, from 0 to 1. The light weakens with the
+    // distance from the sun. `reach` is a share of the image's height.
     float Glow(Vec2 p, float reach) const {
         const float distance =
             std::hypot(p.x - m_mood.sunAt.x * m_width, (p.y - m_mood.sunAt.y * m_height) * 1.25f);
@@ -50,7 +51,7 @@ private:
         const float distance = std::hypot(p.x - m_mood.sunAt.x * m_width, p.y - m_mood.sunAt.y * m_height);
         const Vec3 disc = Blend(m_mood.sun, {1, 1, 1}, 0.6f);
         sky = Blend(sky, disc, SmoothStep(m_mood.sunSize + 1.5f, m_mood.sunSize - 1.5f, distance));
-        // Clouds are flat below, and bright where they look at the sun.
+        // Clouds are wide and flat, and bright on the side that faces the sun.
         const Vec2 at{p.x / m_height * 3.2f, p.y / m_height * (9 - 3 * down)};
         const float density = m_noise.FractalAt(at.x, at.y, 5);
         const float cover = SmoothStep(0.66f - 0.28f * m_mood.clouds, 0.86f - 0.2f * m_mood.clouds, density);
@@ -78,7 +79,8 @@ private:
         PaintRows(0, m_horizon + 1, [this](Vec2 p) { return SkyAt(p); });
     }
 
-    // Ridge behind ridge, each one darker than the last, with mist at its feet.
+    // Paints ridges from the farthest to the nearest. Each one is darker than the ridge behind it, with mist
+    // at its foot.
     void PaintMountains() {
         constexpr int kRidges = 4;
         constexpr float kHeights[kRidges] = {0.30f, 0.21f, 0.13f, 0.06f};
@@ -152,7 +154,7 @@ private:
         tower(2, 15, 78, 32);
     }
 
-    // The water shows what stands above it, broken by ripples.
+    // Paints the lake. It reflects what stands above it, distorted by waves.
     void PaintLake() {
         const Picture above = m_painter.GetPicture();
         const auto mirrored = [&](float x, float y) {
@@ -196,7 +198,7 @@ private:
         PaintGrass();
     }
 
-    // Blades and flowers: larger the nearer they are.
+    // Paints blades of grass and flowers. The nearer they are, the larger.
     void PaintGrass() {
         constexpr int kBlades = 5200, kFlowers = 420;
         const Vec3 petals[] = {
@@ -242,7 +244,7 @@ private:
         }
     }
 
-    // A crown of many small clouds of leaves: the lit ones lie on top.
+    // Paints a tree. Its crown consists of many small clumps of leaves, with the brightest on top.
     void PaintTree(Vec2 root, float size) {
         const bool isSunLeft = m_mood.sunAt.x * m_width < root.x;
         m_painter.Fill(Ellipse(root.x, root.y, size * 0.55f, size * 0.09f),
@@ -280,7 +282,7 @@ private:
                     x, y, ToColor(light(Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f})));
         }
     }
-    // One column of pixels below an edge, which is soft.
+    // Paints a column of pixels. Its upper end has a soft edge.
     template <typename Light>
     void PaintColumn(int x, float top, float bottom, const Light& light) {
         for (int y = std::max(0, static_cast<int>(top));

@@ -1,4 +1,4 @@
-// The small pictures on the minimap, and the arrows at its edge that lead to those beyond it.
+// The small marks on the minimap, the arrows at its edge that point to marks beyond it, and its zoom buttons.
 #include "sample/game/interface_style.h"
 #include "sample/game/parts.h"
 
@@ -6,7 +6,7 @@ namespace {
 
 constexpr Color kDark = 0xff3a4668, kGold = 0xffffd35a, kRed = 0xffff7a62;
 
-// A picture of that many pixels a side, with a dark edge round what is drawn.
+// Adds a square image with a side of `size` pixels. The shape gets a dark outline.
 void AddMark(GameFiles& files, std::string_view name, int size, const Shape& shape, Color color) {
     Painter painter(size, size);
     painter.Fill(Grow(shape, 1), kDark);
@@ -14,7 +14,7 @@ void AddMark(GameFiles& files, std::string_view name, int size, const Shape& sha
     AddInterfacePicture(files, name, painter);
 }
 
-// "!", "?" and the like on a disc.
+// Adds a character such as "!" or "?" on a disc.
 void AddSign(GameFiles& files, std::string_view name, std::string_view sign, Color color) {
     Painter painter(16, 16);
     painter.Fill(Ellipse(8, 8, 7.5f, 7.5f), kDark);
@@ -23,7 +23,7 @@ void AddSign(GameFiles& files, std::string_view name, std::string_view sign, Col
     AddInterfacePicture(files, name, painter);
 }
 
-// The buttons that bring the map closer and take it farther away.
+// Adds the buttons that zoom the minimap in and out.
 void AddZoomButtons(GameFiles& files) {
     for (const bool isHovered : {false, true}) {
         for (const bool isPlus : {false, true}) {

@@ -1,4 +1,4 @@
-// The map of the sample game: a meadow with a house, a mill, a pond and a brook, among hills.
+// The main map of the sample game: a meadow with a house, a mill, a pond and a brook, among hills.
 #include "sample/game/meadow/ground.h"
 #include "sample/game/meadow/parts.h"
 #include "sample/game/parts.h"
