@@ -10,7 +10,7 @@
 namespace {
 
 struct Grade {
-    int last;  // value
+    int last;  // The highest value that has this text.
     TextId text;
 };
 constexpr Grade kFullness[] = {

@@ -1,7 +1,7 @@
-// How full a companion is, and what it thinks of the player.
+// Returns words for how full a companion is and how much it likes the player.
 #pragma once
 
 enum CompanionKind { kOfPet, kOfHomunculus };
 
-const char* GetFullnessText(int fullness);                      // 0 to 100
-const char* GetIntimacyText(int intimacy, CompanionKind kind);  // 0 to 1000
+const char* GetFullnessText(int fullness);                      // From 0 to 100.
+const char* GetIntimacyText(int intimacy, CompanionKind kind);  // From 0 to 1000.

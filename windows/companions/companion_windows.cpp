@@ -32,7 +32,7 @@ constexpr UIWindowRow kCompanionWindows[] = {
      .layout = &kHomunSkillLayout},
     {.id = kMerSkillListWnd, .make = MakeUI<UISkillListWnd, UISkillListWnd::kMercenary>, .layout = &kMerSkillLayout},
 
-    // Machines that catch monsters
+    // Slot machines that show whether a monster is caught
     {.id = kPetTamingDeceiveWnd, .make = MakeUI<UIPetTamingDeceiveWnd>, .width = 196, .height = 256,
      .x = Centred(222), .y = Centred(112)},
     {.id = kCollectionSystemWnd, .make = MakeUI<CUICollectionSystemWnd>, .width = 196, .height = 256,

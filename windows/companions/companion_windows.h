@@ -1,4 +1,5 @@
-// The windows of the player's pet, homunculus and mercenary, and what skills tell of monsters.
+// Registers the windows for the player's pet, homunculus and mercenary, for the information about a monster,
+// and for catching monsters.
 #pragma once
 
 void RegisterCompanionWindows();

@@ -15,7 +15,7 @@ constexpr int kNumberFont = 1, kNumberHeight = 14;
 
 }  // namespace
 
-// ---- Its name
+// ---- Name
 
 void UICompanionWnd::AddNameControls(int y) {
     constexpr int kMaxLength = 50;
@@ -31,7 +31,8 @@ void UICompanionWnd::ShowNameControls(bool mayRename) {
     Invalidate();
 }
 
-// Records arrive while the player types: only another name replaces his.
+// The server sends the companion's data again and again. The text changes only if the name has changed, so
+// that it doesn't replace what the player is typing.
 void UICompanionWnd::SetNameText(const std::string& name) {
     if (name == m_shownName) return;
     m_shownName = name;
@@ -74,7 +75,7 @@ void UICompanionWnd::Close(int skillWindow) {
     g_windowMgr.PostDelete(this);
 }
 
-// Without a companion there is nobody to feed, to dismiss or to show the strength of.
+// Shows the controls only if there is a companion. The close button is always shown.
 void UICompanionWnd::ShowControls(bool hasCompanion) {
     for (const auto& control : Children()) {
         if (control->Id() != kIdClose) control->SetShow(hasCompanion);

@@ -1,5 +1,5 @@
-// What the windows of the player's companions share: a name that he may change once, gauges, and places for
-// numbers.
+// The base of the windows for the player's companions. It has controls for the name, which the player may
+// change once, and functions that draw gauges and numbers.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@
 
 class UIEditCtrl;
 
-// The texts and the request that belong to a change of name.
+// The texts and the request that are used when the player renames a companion.
 struct CompanionNaming {
     TextId tooLong, question;
     Request<void, std::string> request;
@@ -22,15 +22,17 @@ protected:
     static constexpr int kIdRename = 128;
 
     void AddNameControls(int y);
-    void ShowNameControls(bool mayRename);      // no longer once it is named
-    void SetNameText(const std::string& name);  // in the field for a new one
-    void DrawName(const std::string& name);     // for good
+    void ShowNameControls(bool mayRename);  // Pass false once the companion has been renamed.
+    // Sets the text in the text box for a new name.
+    void SetNameText(const std::string& name);
+    void DrawName(const std::string& name);  // Draws a name that can't be changed any more.
     void Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming);
-    bool AskToConfirm(TextId question);  // false also when the window was closed meanwhile
-    void Close(int skillWindow);         // with the list of skills
+    // Also returns false if the window was closed while the question was shown.
+    bool AskToConfirm(TextId question);
+    void Close(int skillWindow);  // Also closes the window with the companion's skills.
     void ShowControls(bool hasCompanion);
 
-    // For homunculi and mercenaries, which look alike.
+    // --- For homunculi and mercenaries, whose windows look alike
     void AddGauges(const int& hp, const int& maxHp, const int& sp, const int& maxSp);
     void DrawStats(const CompanionStats& stats, int attackDelay);
     void DrawPoints(int y, int points, int maximum);

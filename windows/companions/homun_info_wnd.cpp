@@ -14,7 +14,8 @@ namespace {
 
 constexpr int kIdSkills = 233, kIdFeed = 234, kIdDelete = 235;
 constexpr int kFull = 100;
-constexpr int kFeedX = 232, kIntimacyLabel = 70;  // pixels: the button, and the most that the label takes
+// The position of the feed button, and the largest width of the label in front of it, in pixels.
+constexpr int kFeedX = 232, kIntimacyLabel = 70;
 constexpr CompanionNaming kHomunculusNaming{kTextHomunculusNameTooLong, kTextAskHomunculusName,
                                             kModeNameHomunculus};
 
@@ -72,7 +73,7 @@ void UIHomunInfoWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// ---- Its look
+// ---- Drawing
 
 void UIHomunInfoWnd::OnDraw() {
     const HomunInfo& homunculus = g_session.m_homun;

@@ -1,4 +1,5 @@
-// The player's homunculus: its strength and how it fares.
+// The window about the player's homunculus: its stats, hunger and intimacy, and buttons for feeding, renaming
+// and deleting it.
 #pragma once
 
 #include "ui/change_detector.h"
@@ -12,7 +13,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
-    void Refresh();  // the name may have come meanwhile
+    void Refresh();  // Called when the homunculus has changed, for example its name.
     void DeleteHomunculus();
     void DrawCondition();
 

@@ -55,7 +55,7 @@ void UIMerInfoWnd::OnCommand(const UICommand& command) {
         UICompanionWnd::OnCommand(command);
 }
 
-// ---- Its look
+// ---- Drawing
 
 void UIMerInfoWnd::OnDraw() {
     const MerInfo& mercenary = g_session.m_mer;

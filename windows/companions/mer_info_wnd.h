@@ -1,4 +1,4 @@
-// The player's mercenary: his strength and his contract.
+// The window about the player's mercenary: stats and contract.
 #pragma once
 
 #include "ui/change_detector.h"

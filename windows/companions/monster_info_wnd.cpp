@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kElements = 10;  // the text of the first one
+constexpr int kElements = 10;  // The number of elements. Their texts follow `kTextNeutral`.
 
 const char* GetRaceName(int race) {
     constexpr const char* kNames[] = {"Unknown", "Undead", "Animal", "Plant", "Insect",
@@ -17,7 +17,7 @@ const char* GetRaceName(int race) {
 }
 const char* GetSizeName(int size) { return size >= 0 && size <= 2 ? MsgStr(kTextSmall + size) : ""; }
 
-// Each element has several levels.
+// `value` is the element plus 20 for each of its levels.
 const char* GetElementName(int value) {
     constexpr int kLevel = 20;
     const int element = value % kLevel;

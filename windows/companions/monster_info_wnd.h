@@ -1,4 +1,4 @@
-// What a skill has found out about a monster.
+// Shows what the player has learned about a monster by a skill.
 #pragma once
 
 #include "session/items/workshop_records.h"

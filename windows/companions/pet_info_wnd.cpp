@@ -24,7 +24,7 @@ constexpr int kIdCommand = 212;
 constexpr int kAreaX = 150, kAreaY = 44, kAreaWidth = 120, kAreaHeight = 18;
 constexpr CompanionNaming kPetNaming{kTextPetNameTooLong, kTextAskPetName, kModeNamePet};
 
-// In the order of the list
+// In the order in which they are listed.
 struct Command {
     TextId text;
     PetCommand wish;
@@ -61,7 +61,7 @@ void UIPetInfoWnd::Refresh() {
     for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsMonsterJob(pet.job));
 }
 
-// ---- What he wants of it
+// ---- Commands to the pet
 
 void UIPetInfoWnd::OpenCommandList() {
     DropDown list{.items = {}, .width = kAreaWidth - 10, .maxHeight = 80};
@@ -89,7 +89,7 @@ void UIPetInfoWnd::OnCommand(const UICommand& command) {
         UICompanionWnd::OnCommand(command);
 }
 
-// ---- Its look
+// ---- Drawing
 
 void UIPetInfoWnd::DrawPicture() {
     const int job = g_session.m_pet.job;

@@ -1,4 +1,4 @@
-// The player's pet: how it fares, and what he wants of it.
+// The window about the player's pet: its hunger and intimacy, and a list of commands.
 #pragma once
 
 #include "ui/change_detector.h"
@@ -13,7 +13,7 @@ public:
     void OnDropDownChosen(int request);
 
 private:
-    void Refresh();  // the name may have come meanwhile
+    void Refresh();  // Called when the pet has changed, for example its name.
     void OpenCommandList();
     void DrawPicture();
 

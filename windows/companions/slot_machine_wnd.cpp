@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr std::uint32_t kStays = 2000;  // milliseconds with the result
+constexpr std::uint32_t kStays = 2000;  // How long the result is shown, in milliseconds.
 constexpr UISlotMachineWnd::Kind kTaming{"SlotMachine", kModeTamePet, 15, 105, 7};
 constexpr UISlotMachineWnd::Kind kCollecting{"collection_slotmachine", kModeCollect, 15, 200, -1};
 
@@ -35,7 +35,7 @@ void UISlotMachineWnd::OnRequest(RequestCall& call) {
 }
 
 void UISlotMachineWnd::StopAt(int picture) {
-    m_action = kStopping;  // in a playback nobody has clicked
+    m_action = kStopping;  // While a recording is played, no click has set this before.
     m_resultFrame = picture;
     m_frame = 0;
     m_isStopped = false;

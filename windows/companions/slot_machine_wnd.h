@@ -1,5 +1,6 @@
-// Machines that decide whether a monster is caught. They turn until the player presses them, which asks the
-// server; its answer tells the picture on which they stop, and then they go by themselves.
+// Slot machines that show whether a monster is caught. A machine turns until the player clicks it. Then it
+// asks the server, whose response contains the frame at which the machine stops. After that, the window
+// closes by itself.
 #pragma once
 
 #include "core/res.h"
@@ -13,10 +14,13 @@ class CSprRes;
 class UISlotMachineWnd : public UIFrameWnd {
 public:
     struct Kind {
-        const char* picture;                  // sprite
-        Request<void, int> request;           // asks whether it is caught
-        std::uint32_t turningTime, slowTime;  // milliseconds a picture
-        int waitsAt;                          // the picture on which it waits for the answer; -1: it turns on
+        const char* picture;         // The name of the sprite.
+        Request<void, int> request;  // Asks the server whether the monster is caught.
+        // How long each frame is shown while the machine turns, and while it comes to a stop, in
+        // milliseconds.
+        std::uint32_t turningTime, slowTime;
+        // The frame at which the machine waits for the server's response. If -1, it keeps turning.
+        int waitsAt;
     };
     explicit UISlotMachineWnd(const Kind& kind);
 
@@ -28,7 +32,7 @@ public:
 private:
     enum Action { kTurning = 0, kStopping = 1 };
     void StopAt(int picture);
-    void Step();
+    void Step();  // Shows the next frame, unless the machine waits for the server's response.
 
     const Kind& m_kind;
     ResRef<CSprRes> m_sprite;
@@ -36,10 +40,11 @@ private:
     int m_target = -1;
     Action m_action = kTurning;
     int m_frame = 0;
-    int m_resultFrame = -1;  // -1: the server hasn't answered
+    int m_resultFrame = -1;  // -1 until the server has responded.
     PendingRequest<Repeat::IsFree> m_request;
     bool m_isStopped = false;
-    std::uint32_t m_lastTime = 0;  // of the last step
+    // When the last frame began or the machine stopped, in milliseconds.
+    std::uint32_t m_lastTime = 0;
 };
 
 class UIPetTamingDeceiveWnd : public UISlotMachineWnd {

@@ -1,4 +1,4 @@
-// Whom the guild expelled, and why.
+// The page with the members that the guild has expelled, and the reasons.
 #pragma once
 
 #include "windows/guild/guild_wnd.h"

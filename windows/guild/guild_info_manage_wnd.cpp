@@ -22,7 +22,7 @@ namespace {
 constexpr char kEmblemFolder[] = "emblem\\";
 
 constexpr int kRelationLeft = 200, kRelationWidth = 168, kRelationRows = 3, kRelationHeight = 16;
-constexpr int kRelationTops[] = {157, 231};  // allies, enemies
+constexpr int kRelationTops[] = {157, 231};  // First the allies, then the enemies.
 
 constexpr int kRecordLeft = 8, kRecordWidth = 188;
 
@@ -68,8 +68,9 @@ void UIGuildInfoManageWnd::DrawRecord() {
 
     const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
     const int behind = GetTextWidth(FormatWithLabel(kTextGuildMembers, members)) + 16;
-    const bool hasPlace =
-        g_serviceType == kKoreanService;  // a column of its own, unless the line before it is too long
+    // In the Korean service, the number of members who are online has a column of its own. It moves to the
+    // right if the text in front of it is too long.
+    const bool hasPlace = g_serviceType == kKoreanService;
     const int x = hasPlace ? std::max(128, behind) : behind;
     const int textX = x + (hasPlace || picture == nullptr ? 10 : picture->GetWidth());
     DrawBitmap(x, 95, picture);
@@ -83,7 +84,8 @@ void UIGuildInfoManageWnd::DrawEmblem() {
     if (m_hasEmblem) DrawBitmap(300, 65, GetEmblemPicture(m_emblemName.c_str()));
 }
 
-// What the guild stands for: a dot in a square, between the words that the letters at its sides begin.
+// Draws the guild's tendency as a dot in a square. The letters at the four sides are the initials of what
+// each side stands for.
 void UIGuildInfoManageWnd::DrawTendency() {
     constexpr float kScale = 0.42f;
     constexpr int kReach = 42, kCentreX = 67, kCentreY = 232;
@@ -126,7 +128,7 @@ void UIGuildInfoManageWnd::OnDraw() {
     for (const GuildRelation type : {kAlliance, kHostility}) DrawRelations(type);
 }
 
-// --- Relations. Only those that are shown can be ended.
+// --- Allies and enemies. Only the first three of each are shown, and only these can be removed.
 
 const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(GuildRelation type, int row) {
     for (const GuildRelationInfo& relation : g_guild->relations) {
@@ -152,7 +154,7 @@ void UIGuildInfoManageWnd::OnMenu(int, const GuildRelationInfo& relation) {
     if (relation.guildId != 0) Ask(kModeEndRelation, relation.guildId, relation.type);
 }
 
-// --- The emblem
+// --- Emblem
 
 void UIGuildInfoManageWnd::OpenEmblemList() {
     DropDown list{.items = {}, .width = 160, .maxHeight = 160};
@@ -166,14 +168,15 @@ void UIGuildInfoManageWnd::OpenEmblemList() {
     PlaceDropDown(ShowDropDown(*this, std::move(list), std::move(emblems)), x, 86);
 }
 
-// Uploads it.
+// Uploads the chosen emblem.
 void UIGuildInfoManageWnd::OnDropDownChosen(int row, const std::vector<std::string>& emblems) {
     CFile file;
     if (!file.Open((kEmblemFolder + emblems[row]).c_str(), CFile::kRead, false)) return;
     const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
     if (emblem.empty()) return;
     Ask(kModeSendEmblem, emblem);
-    Ask(kModeRequestEmblem, g_guild->guildId);  // shown as all others see it
+    // Request it back, so that the player sees the emblem as all others do.
+    Ask(kModeRequestEmblem, g_guild->guildId);
 }
 
 void UIGuildInfoManageWnd::OnCommand(const UICommand& command) {

@@ -1,5 +1,5 @@
-// The guild's first page: its record, its emblem, its allies and enemies. The master chooses the emblem among
-// the pictures in the client's "emblem" folder.
+// The first page of the guild's window: general information, the emblem, allies and enemies. The guild master
+// can choose an emblem from the images in the client's "emblem" folder.
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@ struct GuildRelationInfo;
 
 class UIGuildInfoManageWnd : public UIGuildWnd {
 public:
-    static constexpr int kIdEdit = 222;  // the emblem
+    static constexpr int kIdEdit = 222;  // The button that opens the list of emblems.
 
     UIGuildInfoManageWnd() : UIGuildWnd(kInfo) {}
 
@@ -36,5 +36,5 @@ private:
     std::string m_emblemName;
     bool m_hasEmblem = false;
     GuildRelation m_selectedType{};
-    int m_selectedGuild = 0;  // of the relations; 0: none
+    int m_selectedGuild = 0;  // The ally or enemy that was clicked last, or 0.
 };

@@ -9,7 +9,7 @@ namespace {
 
 struct JobTexts {
     int firstJob, lastJob;
-    TextId ofMen, ofWomen;  // the text of the first job
+    TextId ofMen, ofWomen;  // The texts of the first job. Those of the other jobs follow.
 };
 // clang-format off
 constexpr JobTexts kTexts[] = {
@@ -37,7 +37,7 @@ bool HasTexts() {
 
 }  // namespace
 
-// Jobs of the same name share a text: the mounted ones have no row.
+// Jobs are compared by name, so that mounted jobs, which have no row, get the text of the same job on foot.
 std::string GetGuildJobText(int job, int sex) {
     const std::string& name = GetClassName(job);
     if (!HasTexts()) return name;

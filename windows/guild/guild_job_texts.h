@@ -1,4 +1,4 @@
-// What a member's job is called: some services have a word of their own for men and for women.
+// Returns the name of a guild member's job. Some services have different names for men and women.
 #pragma once
 
 #include <string>

@@ -23,16 +23,18 @@ namespace {
 
 enum Column { kName, kPosition, kJob, kLevel, kMemo, kShare, kTribute };
 constexpr UIColumn kColumns[] = {
-    {kTextName, {8, 82, 2}, {44, 46, 2}},  // behind the head
+    {kTextName, {8, 82, 2}, {44, 46, 2}},  // The names are drawn to the right of the heads.
     MakeGuildColumn(kTextPosition, 94, 65), MakeGuildColumn(kTextJob, 163, 40),
     MakeGuildColumn(kTextLevel, 207, 33),   MakeGuildColumn(kTextMemo, 244, 37),
     MakeGuildColumn(kTextShare, 285, 39),   MakeGuildColumn(kTextTribute, 328, 53)};
 constexpr UITableLook kTable = MakeGuildTableLook(kColumns, 35, UIGuildMemberManageWnd::kRows, true);
-constexpr int kFirstChosen = 10;  // out of sight at first
+// The member who is selected at first, if there are that many. The row isn't visible until the player
+// scrolls.
+constexpr int kFirstChosen = 10;
 
 enum Command { kInviteToParty = 5, kExpel = 16, kLeave = 17, kInform = 18 };
 
-// The head alone, its upper left corner at (x, y), small enough for the row.
+// Draws only the member's head, with its upper left corner at (x, y), scaled down to the height of a row.
 void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
     constexpr int kHeadClip = 1;
     constexpr float kMostHeight = 32;
@@ -69,7 +71,7 @@ void UIGuildMemberManageWnd::OnCreate(int width, int height) {
     m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
 }
 
-// The master's changes outlive the news of other members.
+// Updates the list. Positions that the master has changed but not sent yet are kept.
 void UIGuildMemberManageWnd::Refresh() {
     const bool isFirst = m_members.empty() && m_table->GetChosen() == kNone;
     m_members.assign(g_guild->members.begin(), g_guild->members.end());
@@ -131,7 +133,7 @@ void UIGuildMemberManageWnd::OnDraw() {
     UIGuildWnd::OnDraw();
 }
 
-// --- What can be done about a member
+// --- The menu of a member
 
 void UIGuildMemberManageWnd::OnCellClicked(int charId, int, UIClick click) {
     if (click != UIClick::Right) return;
@@ -173,7 +175,7 @@ void UIGuildMemberManageWnd::OpenPositionList(int row) {
     PlaceDropDown(ShowDropDown(*this, std::move(list), GetKey(entry)), 88, GetRowTop(row) + 19);
 }
 
-// The master's own position is nobody else's, and he keeps it.
+// Nobody else can get the master's position, and the master can't give it up.
 void UIGuildMemberManageWnd::OnDropDownChosen(int position, int charId) {
     constexpr int kOfTheMaster = 0;
     const GuildMemberInfo* member = Find(charId);
@@ -188,7 +190,7 @@ void UIGuildMemberManageWnd::SendChanges() {
     if (m_changes.empty()) return;
     const auto changes = std::views::values(std::exchange(m_changes, {}));
     Ask(kModeSendMemberPositions, {changes.begin(), changes.end()});
-    Refresh();  // the server tells who has got his position
+    Refresh();  // Show the old positions until the server confirms the new ones.
 }
 
 void UIGuildMemberManageWnd::OnCommand(const UICommand& command) {

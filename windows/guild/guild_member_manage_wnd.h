@@ -1,5 +1,5 @@
-// Who is in the guild. The master gives them positions, all at once by "OK"; a right click tells what else
-// can be done about a member.
+// The page with the guild's members. The guild master can change their positions; "OK" sends all changes at
+// once. A right click on a member opens a menu.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@
 
 class UIGuildMemberManageWnd : public UIGuildWnd, public UITableSource {
 public:
-    static constexpr int kIdPosition = 217;  // of each member
+    static constexpr int kIdPosition = 217;  // The button beside each member's position.
     static constexpr int kRows = 5;
 
     UIGuildMemberManageWnd() : UIGuildWnd(kMembers) {}
@@ -32,12 +32,13 @@ private:
 
     void Refresh() override;
     void PlaceButtons();
-    const GuildMemberInfo* Find(int charId) const;  // null: he has left
+    const GuildMemberInfo* Find(int charId) const;  // Returns null if the character has left the guild.
     void OpenPositionList(int row);
     void SendChanges();
 
-    std::vector<GuildMemberInfo> m_members;        // with the changes that aren't sent yet
-    std::map<int, GuildPositionChange> m_changes;  // by character
+    // The members, including the new positions that aren't sent yet.
+    std::vector<GuildMemberInfo> m_members;
+    std::map<int, GuildPositionChange> m_changes;  // By character id.
     std::array<UIWindow*, kRows> m_positionButtons{};
     UIWindow* m_okButton = nullptr;
 };

@@ -17,16 +17,18 @@ namespace {
 
 constexpr int kTitleEntryX = 50;
 
-// The space behind a line is added to it once more when it is sent.
+// Removes the space that `SendNotice` has added after each line. Otherwise each edit would add one more.
 std::string TrimTrailingSpaces(std::string text) {
     text.erase(text.find_last_not_of(' ') + 1);
     return text;
 }
 
-// As they were typed: the letters of each entry are all of one character set.
+// Splits the notice into lines for the text boxes. A text box can only hold text of one character set, so a
+// new line begins with the word in which the character set changes.
 std::vector<std::string> SplitNoticeLines(const std::string& notice) {
     std::vector<std::string> lines(1);
-    int codePage = g_codePage, codePageOfLine = 0;  // 0: every set has its letters
+    // 0 while the line contains only ASCII characters, which are in every set.
+    int codePage = g_codePage, codePageOfLine = 0;
     for (std::size_t at = 0, next = 0; at < notice.size(); at = next) {
         next = FindNextLetter(notice, at, codePage);
         const bool isForeign = static_cast<unsigned char>(notice[at]) >= 0x80;
@@ -102,12 +104,14 @@ void UIGuildNoticeWnd::OnDraw() {
 
 void UIGuildNoticeWnd::Refresh() {
     const bool isBlank = std::ranges::all_of(m_known, &std::string::empty);
-    if (isBlank && GetTexts() == m_known) ShowSavedNotice();  // the server tells it after the page was opened
+    // The notice may arrive after the page was opened. It doesn't replace what the player has typed.
+    if (isBlank && GetTexts() == m_known) ShowSavedNotice();
     m_sendButton->SetShow(g_guild->isMaster);
     InvalidateAll();
 }
 
-// All lines, which share one field, with what is being typed in one of them.
+// Returns all lines as one text, because the server stores them in one field. For the line of `entry`, uses
+// `typed` instead of its current text.
 std::string UIGuildNoticeWnd::JoinLinesWith(const UIEditCtrl* entry, const std::string& typed) const {
     std::string text, last;
     for (const UIEditCtrl* line : m_lines) {

@@ -1,4 +1,5 @@
-// The guild's notice. The master writes it; until he sends it, it waits for him here.
+// The page with the guild's notice. The guild master can edit it. A text that wasn't sent is kept until the
+// page is opened again.
 #pragma once
 
 #include <array>
@@ -22,8 +23,9 @@ public:
 
 private:
     UIEditCtrl* AddEntry(int id, int x, int y);
-    void Refresh() override;                        // the button is the master's
-    std::vector<UIEditCtrl*> GetTextBoxes() const;  // the title, then the lines
+    void Refresh() override;  // Only the guild master has the button for sending.
+    // Returns the title's text box, followed by those of the lines.
+    std::vector<UIEditCtrl*> GetTextBoxes() const;
     std::vector<std::string> GetTexts() const;
     void SetTexts(const std::vector<std::string>& texts);
     void ShowSavedNotice();
@@ -33,5 +35,6 @@ private:
     UIEditCtrl* m_title = nullptr;
     std::array<UIEditCtrl*, 9> m_lines{};
     UIWindow* m_sendButton = nullptr;
-    std::vector<std::string> m_known;  // to the server, as they stand in the entries
+    // The texts as the server has them, in the form in which the text boxes return them.
+    std::vector<std::string> m_known;
 };

@@ -28,7 +28,7 @@ constexpr int kTitleX = 59, kInviteX = 202, kExpelX = 263, kTaxX = 324;
 
 constexpr char kChecked[] = "유저인터페이스\\checkbox_1.bmp", kUnchecked[] = "유저인터페이스\\checkbox_0.bmp";
 
-// What is being typed stays.
+// Does nothing while the player is typing in the text box.
 void ShowText(UIEditCtrl& entry, const std::string& text) {
     if (!entry.HasFocus() && ToPlainText(entry.GetText()) != ToPlainText(text)) entry.SetText(text);
 }
@@ -56,7 +56,7 @@ void UIGuildPositionManageWnd::Refresh() {
     ShowFields();
 }
 
-// --- The master's fields
+// --- The controls for editing
 
 void UIGuildPositionManageWnd::AddFields() {
     const auto addBox = [this] {
@@ -78,7 +78,8 @@ void UIGuildPositionManageWnd::AddFields() {
     }
 }
 
-// What was being typed belongs to its position, though another one stands there now.
+// If the list has moved while the player was typing, the row now shows another position. Takes the focus
+// away, which stores the text for the position where it was typed.
 void UIGuildPositionManageWnd::EndEditingOfMovedRows() {
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         const Fields& fields = m_fields[row];
@@ -133,7 +134,7 @@ void UIGuildPositionManageWnd::SendEdits() {
     if (g_guild->positionDrafts.empty()) return;
     const auto edits = std::views::values(std::exchange(g_guild.Edit().positionDrafts, {}));
     Ask(kModeSendPositions, {edits.begin(), edits.end()});
-    Refresh();  // the server tells what has changed
+    Refresh();  // Show the old values until the server confirms the changes.
 }
 
 // --- Drawing
@@ -161,7 +162,8 @@ void UIGuildPositionManageWnd::OnDraw() {
 
 void UIGuildPositionManageWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) {
-        g_windowMgr.Focus().Release(this);  // what is being typed counts, too
+        // Ends the editing, so that the text that the player has just typed is sent, too.
+        g_windowMgr.Focus().Release(this);
         SendEdits();
     } else if (command.id == kIdCheckBox || command.id == kIdTitle || command.id == kIdTax) {
         StoreEdit(command.control);

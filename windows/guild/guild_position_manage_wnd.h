@@ -1,5 +1,6 @@
-// The guild's positions with their rights and what they owe the guild. The master writes them here and sends
-// all changes by "OK"; others only read.
+// The page with the positions in the guild: their titles, their rights, and the share of experience that goes
+// to the guild. The guild master can edit them; "OK" sends all changes at once. Other members can only read
+// them.
 #pragma once
 
 #include "session/guild/guild.h"
@@ -10,7 +11,7 @@ class UIEditCtrl;
 
 class UIGuildPositionManageWnd : public UIGuildWnd, public UITableSource {
 public:
-    static constexpr int kIdTitle = 219, kIdTax = 220;  // of each position
+    static constexpr int kIdTitle = 219, kIdTax = 220;  // The text boxes of each position.
     static constexpr int kRows = 11;
 
     UIGuildPositionManageWnd() : UIGuildWnd(kPositions) {}
@@ -23,7 +24,7 @@ private:
     struct Fields {
         UICheckBox *invite, *expel;
         UIEditCtrl *title, *tax;
-        int positionId = kNone;  // whose they are
+        int positionId = kNone;  // The position that the row shows.
     };
 
     int CountEntries() const override { return static_cast<int>(m_positions.size()); }
@@ -38,7 +39,8 @@ private:
     void StoreEdit(const UIWindow* field);
     void SendEdits();
 
-    std::vector<GuildPositionInfo> m_positions;  // with the edits that aren't sent yet
-    std::vector<Fields> m_fields;                // none before the player is the master
+    // The positions, including the changes that aren't sent yet.
+    std::vector<GuildPositionInfo> m_positions;
+    std::vector<Fields> m_fields;  // Empty until the player is the guild master.
     UIWindow* m_okButton = nullptr;
 };

@@ -31,7 +31,8 @@ void UIGuildLeaveReasonDescWnd::SubmitReason(const std::string& reason) { Ask(kM
 void UIGuildLeaveReasonDescWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk && command.id != kIdCancel) return UIFrameWnd::OnCommand(command);
     const std::string reason = m_reason->GetText();
-    g_windowMgr.PostDelete(this);  // it lives until the next input pass
+    // The window still exists until the next input is processed, so it can be used below.
+    g_windowMgr.PostDelete(this);
     if (command.id == kIdOk) SubmitReason(reason);
 }
 

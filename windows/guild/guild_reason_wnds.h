@@ -1,4 +1,4 @@
-// Why somebody leaves the guild: the player himself, or a member whom he expels.
+// Two windows that ask for a reason: why the player leaves the guild, and why they expel a member.
 #pragma once
 
 #include "render/texts/text_ids.h"

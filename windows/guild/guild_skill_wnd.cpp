@@ -35,7 +35,7 @@ void UIGuildSkillWnd::OnProcess() {
         Refresh();
 }
 
-// What is learned, or can be.
+// Shows the skills that the guild has learned or can learn now.
 void UIGuildSkillWnd::Refresh() {
     const bool mayRaise = g_guild->isMaster && g_session.m_status.guildSkillPoints > 0;
     std::vector<UISkillRows::Row> rows;
@@ -60,7 +60,7 @@ void UIGuildSkillWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillI
 void UIGuildSkillWnd::UseSelectedSkill() {
     const SkillInfo* const chosen = m_rows->GetSelected();
     if (chosen == nullptr || chosen->level == 0) return;
-    const SkillInfo skill = *chosen;  // the rows may change meanwhile
+    const SkillInfo skill = *chosen;  // Copy the skill, because the rows may change during the call.
     Ask(kModeUseSkill, skill, GetUseLevel(skill), false);
 }
 

@@ -1,4 +1,4 @@
-// What the guild has learned. The master spends its points here; everybody may use what it can do.
+// The page with the guild's skills. The guild master can raise them.
 #pragma once
 
 #include "windows/guild/guild_wnd.h"
@@ -21,5 +21,6 @@ private:
     void UseSelectedSkill();
 
     UISkillRows* m_rows = nullptr;
-    ChangeDetector<std::uint32_t, int> m_shownSkills;  // and the points for them
+    // The revision of the guild's skills, and the number of skill points.
+    ChangeDetector<std::uint32_t, int> m_shownSkills;
 };

@@ -12,7 +12,7 @@ constexpr UIColumn kColumns[] = {
     MakeGuildColumn(kTextAlliedGuildName, 8, 148), MakeGuildColumn(kTextAlliedGuildLevel, 160, 79),
     MakeGuildColumn(kTextAlliedGuildMembers, 243, 67), MakeGuildColumn(kTextAlliedGuildRanking, 314, 67)};
 constexpr UITableLook kTable = MakeGuildTableLook(kColumns, 19, 12);
-constexpr int kListOfGuilds = 5;  // as the server numbers its pages
+constexpr int kListOfGuilds = 5;  // The server's number for this page. It differs from `kAllGuilds`.
 
 }  // namespace
 

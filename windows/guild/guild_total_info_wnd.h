@@ -1,4 +1,5 @@
-// All guilds with their ranking. No tab leads here.
+// The page with all guilds and their ranking. It has no tab, and it is always empty, because no packet
+// contains this list.
 #pragma once
 
 #include "windows/guild/guild_wnd.h"

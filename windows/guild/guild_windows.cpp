@@ -15,7 +15,7 @@
 
 namespace {
 
-// All pages stand in the same place.
+// All pages share one layout, so that each opens at the position of the one before.
 constexpr WndInfoRow kLayout{.name = "GUILDWNDINFO",
                              .x = Fixed(0),
                              .y = Fixed(34),
@@ -53,7 +53,7 @@ constexpr UIWindowRow kGuildWindows[] = {
     MakeReasonRow<UIGuildBanReasonDescWnd>(kGuildBanReasonDescWnd),
 };
 
-// --- The guild's window, at the page that was shown last
+// --- The guild's window. It opens with the page that was shown last.
 
 UIWindow* MakePage() {
     const WndInfo* layout = g_windowMgr.Layouts().Find(kLayout.name);

@@ -1,4 +1,4 @@
-// The guild's window with its pages, and the questions for a reason.
+// Registers the pages of the guild's window, and the windows that ask for a reason.
 #pragma once
 
 void RegisterGuildWindows();

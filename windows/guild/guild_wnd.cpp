@@ -13,7 +13,8 @@ namespace {
 
 constexpr int kTabWidth = 66, kTabs = 6, kTabBottom = 41;
 
-// What the player must be allowed to see; 0: everybody may.
+// For each tab, the bit of `Guild::pageMask` that the player needs to open it. 0 means that everybody may
+// open it.
 constexpr unsigned kPageRights[kTabs] = {0, 1 << 0, 1 << 1, 0, 1 << 4, 1 << 7};
 
 }  // namespace
@@ -28,7 +29,7 @@ void UIGuildWnd::StoreInfo() {
     if (Layout() != nullptr) Layout()->extra[0] = m_page;
 }
 
-// What is being typed counts, too.
+// Takes the focus away, so that the text that the player is typing isn't lost.
 void UIGuildWnd::OnDestroy() { g_windowMgr.Focus().Release(this); }
 
 void UIGuildWnd::RequestPage(int page) { Ask(kModeRequestGuildPage, page); }
@@ -51,12 +52,12 @@ void UIGuildWnd::AddTable(UITableSource& rows, const UITableLook& look, int barT
     m_table->AddScrollBar(m_width - 15, barTop, barLength);
 }
 
-// Also over the controls that stand in the list.
+// Also called when the cursor is on a control above the table.
 void UIGuildWnd::OnWheel(int delta) {
     if (m_table != nullptr) m_table->OnWheel(delta);
 }
 
-// --- The frame
+// --- The frame and its tabs
 
 void UIGuildWnd::DrawTabs() {
     FillBox(0, kTitleHeight, m_width, 24, GetColorChip(10, 2));

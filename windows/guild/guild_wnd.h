@@ -1,12 +1,12 @@
-// The pages of the guild's window. One is open at a time: the row of tabs above them closes it and opens
-// another in its place.
+// The base of all pages of the guild's window. Each page is a window of its own, and only one is open at a
+// time. A click on a tab closes the page and opens another one in the same position.
 #pragma once
 
 #include "ui/change_detector.h"
 #include "ui/controls/table.h"
 #include "ui/frame_window.h"
 
-// A list that fills a page: its look, and a column whose texts stand below their heading.
+// The look of a table that fills a page, and of a column whose texts are directly below its heading.
 constexpr UITableLook MakeGuildTableLook(std::span<const UIColumn> columns, int pitch, int rows,
                                          bool wrapsTexts = false) {
     constexpr int kTop = 5;
@@ -25,14 +25,15 @@ constexpr UIColumn MakeGuildColumn(TextId heading, int x, int width) {
 
 class UIGuildWnd : public UIFrameWnd {
 public:
-    // The server numbers them alike, as far as it has them: its page 5 is the list of all guilds.
+    // The pages are requested from the server by these numbers, except for the list of all guilds, whose
+    // number is 5.
     enum Page { kInfo, kMembers, kPositions, kSkills, kExpulsions, kNotice, kAllGuilds };
 
     int GetTabIndex() const { return m_page; }
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
-    void OnDraw() override;  // the frame with its tabs
+    void OnDraw() override;  // Draws the frame with the tabs.
     void OnLBtnDown(int x, int y) override;
     void OnWheel(int delta) override;
     void StoreInfo() override;
@@ -41,27 +42,27 @@ public:
 protected:
     explicit UIGuildWnd(Page page) : m_page(page) { m_isHeldByTitle = true; }
 
-    virtual void Refresh();  // the guild has changed; at first, too
+    virtual void Refresh();  // Called when the guild's data have changed, and once after the page was opened.
 
-    // The guild's record is asked for only while it isn't known.
+    // Requests the guild's general information if it isn't known yet.
     static void RequestGuildInfo();
     static void RequestPage(int page);
-    void PlaceDropDown(UIWindow* list, int x, int y) const;  // at a place in the window
+    void PlaceDropDown(UIWindow* list, int x, int y) const;  // x and y are relative to this window.
 
-    // For pages that are a list
+    // --- For pages with a table
     void AddTable(UITableSource& rows, const UITableLook& look, int barTop = 22, int barLength = 230);
     int GetRowTop(int row) const { return m_table->Y() + m_table->GetRowTop(row); }
 
-    // Buttons that come and go.
+    // Moves the control and shows or hides it. `control` may be null.
     static void MoveAndShow(UIWindow* control, bool isShown, int x, int y);
-    void ShowOkButton(UIWindow* button, bool isShown);  // Enter presses it only then
+    void ShowOkButton(UIWindow* button, bool isShown);  // Enter presses the button only while it is shown.
 
-    UITable* m_table = nullptr;  // null: the page has none
+    UITable* m_table = nullptr;  // Null if the page has no table.
 
 private:
     void SelectPage(int page);
     void DrawTabs();
 
     const Page m_page;
-    ChangeDetector<std::uint32_t> m_shown;  // the guild
+    ChangeDetector<std::uint32_t> m_shown;  // The revision of the guild's data.
 };
