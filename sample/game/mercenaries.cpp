@@ -1,5 +1,5 @@
 // The mercenaries that players hire: an archer (classes 6017 to 6026), a spearman (6027 to 6036) and a
-// swordsman (6037 to 6046). Their heads are those of all people.
+// swordsman (6037 to 6046). They have the same heads as players.
 #include <cmath>
 #include <future>
 #include <string>
@@ -51,7 +51,8 @@ constexpr Mercenary kMercenaries[] = {
 };
 // clang-format on
 
-// What archers shoot: one for each direction, from the south on, clockwise as seen from above.
+// Adds the arrow that archers shoot. It has an action for each direction, beginning with south and then
+// clockwise as seen from above.
 void AddFlyingArrow(GameFiles& files) {
     constexpr float kMiddle = 16, kHalf = 11;
     PictureSprite sprite;

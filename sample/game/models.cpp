@@ -1,5 +1,5 @@
-// The jointed models: the flag of the guilds, and a wooden figure that walks, fights and falls. The class
-// names (jobName.lua) lead to them; the number in a model's name leads to its motions.
+// The jointed 3D models: the flag of guilds, and a wooden figure that walks, fights and falls. `jobName.lua`
+// names the model of each class. The number in a model's file name selects its motions.
 #include "sample/game/game_files.h"
 #include "sample/game/parts.h"
 #include "sample/writers/figure_model.h"

@@ -1,5 +1,5 @@
-// The creatures of the meadow, of the same clay as the people: a hare (class 1063), which can be tamed, a
-// beetle (1064) and a snail (1065); and the homunculus (6001).
+// The monsters of the meadow, which are modelled like the people: a hare (class 1063), which can be tamed, a
+// beetle (1064) and a snail (1065). Also the homunculus (6001).
 #include <algorithm>
 #include <cmath>
 #include <future>
@@ -17,22 +17,22 @@ enum class MonsterMotion { Stand, Walk, Attack, Flinch, Die, Jump, Strike, Rest,
 struct MonsterMotionRow {
     MonsterMotion act;
     int frames;
-    float delay;  // ticks of 24 ms between them
+    float delay;  // Between two frames, in ticks of 24 ms.
 };
-// In the order of the files.
+// In the order of the sprite files.
 constexpr MonsterMotionRow kMonsterMotions[] = {
     {MonsterMotion::Stand, 4, 8},  {MonsterMotion::Walk, 6, 4},  {MonsterMotion::Attack, 5, 4},
     {MonsterMotion::Flinch, 3, 4}, {MonsterMotion::Die, 4, 5},   {MonsterMotion::Jump, 5, 4},
     {MonsterMotion::Strike, 5, 4}, {MonsterMotion::Rest, 4, 10}, {MonsterMotion::Bow, 4, 6},
 };
-constexpr int kPlainMotions = 5;  // only companions know the others
+constexpr int kPlainMotions = 5;  // Monsters that can't become companions have only the first five motions.
 constexpr int kHitFrame = 2;
 
-// What a model bends by in one frame.
+// How a model is bent in one frame.
 struct MonsterPose {
     float up = 0, forward = 0;
-    float step = 0;    // -1 to 1: the legs
-    float breath = 0;  // 0 to 1
+    float step = 0;    // The position of the legs, from -1 to 1.
+    float breath = 0;  // From 0 to 1.
     bool lies = false;
 };
 
@@ -106,7 +106,7 @@ void AddSnail(Doll& doll, const MonsterPose& pose) {
     const Vec3 shell{0, 19 + pose.breath, -4 + pose.forward};
     doll.AddLimb({0, 4, -18 - pose.step}, {0, 5, 12 + stretch}, 3.4f, 6, Material::Skin);
     doll.AddBall(shell, {9.5f, 14, 14}, Material::Cloth2);
-    for (const float side : {-1.0f, 1.0f}) {  // the turns of the shell
+    for (const float side : {-1.0f, 1.0f}) {  // The spiral on each side of the shell.
         constexpr int kBeads = 22;
         for (int i = 0; i < kBeads; ++i) {
             const float turn = 0.55f * static_cast<float>(i), reach = 12.0f - 0.5f * static_cast<float>(i);
@@ -125,7 +125,7 @@ void AddSnail(Doll& doll, const MonsterPose& pose) {
     }
 }
 
-// A bulb with leaves, on short legs.
+// Adds a plant bulb with leaves and short legs.
 void AddSprout(Doll& doll, const MonsterPose& pose) {
     const Vec3 body{0, 13 + 7 * pose.up, 4 * pose.forward};
     doll.AddBall(body, {9, 10.5f + pose.breath, 9}, Material::Green);

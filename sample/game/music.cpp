@@ -1,4 +1,4 @@
-// Calm pieces of music: chords, and a tune over them that a music box might play.
+// Calm pieces of music: chords with a tune over them, as from a music box.
 #include <sndfile.h>
 
 #include <algorithm>
@@ -14,11 +14,11 @@
 
 namespace {
 
-constexpr int kBeats = 4;  // a bar
+constexpr int kBeats = 4;  // Per bar.
 
 float Pitch(int halfTonesFromA) { return 440 * std::pow(2.0f, static_cast<float>(halfTonesFromA) / 12); }
 
-// Half tones from A. The tune takes a note for each half beat; kRest: none.
+// Notes are semitones above A. The tune has a note or `kRest` for each half beat.
 constexpr int kRest = 99;
 struct Bar {
     std::array<int, 3> chord;
@@ -26,7 +26,7 @@ struct Bar {
 };
 struct Piece {
     const char* file;
-    float beat;  // seconds
+    float beat;  // In seconds.
     std::vector<Bar> bars;
 };
 
@@ -61,7 +61,7 @@ constexpr int kRounds = 2;
 Tones Play(const Piece& piece) {
     const float bar = piece.beat * kBeats;
     Tones music(bar * static_cast<float>(piece.bars.size() * kRounds) + 2);
-    std::minstd_rand random(7);  // nobody strikes all notes alike
+    std::minstd_rand random(7);  // Varies the volume of the notes, as a musician does.
     float start = 0;
     for (int round = 0; round < kRounds; ++round) {
         for (const Bar& notes : piece.bars) {
@@ -84,7 +84,8 @@ Tones Play(const Piece& piece) {
     return music;
 }
 
-// What the encoder writes to: it goes back to the beginning to complete its header.
+// The memory to which the encoder writes the file. At the end, the encoder seeks back to the beginning and
+// completes the header.
 struct Output {
     std::string bytes;
     std::size_t position = 0;

@@ -1,5 +1,5 @@
-// Who stands on the maps and talks: a guide (class 46), a merchant (47), an innkeeper (48), a smith (49), a
-// postman (50) and a keeper of animals (51).
+// The NPCs: a guide (class 46), a merchant (47), an innkeeper (48), a smith (49), a postman (50) and a keeper
+// of animals (51).
 #include <cmath>
 #include <future>
 #include <string>
@@ -14,7 +14,8 @@ namespace {
 
 constexpr int kFrames = 4;
 
-// What they hold is in the right hand, in front of them.
+// The next functions add what an NPC carries and wears. What it holds is in its right hand, in front of the
+// body.
 void AddMap(Doll& doll, const Joints& joints) {
     const Vec3 hand = joints.hands[0];
     doll.AddLimb(hand + Vec3{-5, 2, 2.5f}, hand + Vec3{6, 4, 2.5f}, 1.9f, 1.9f, Material::White);
@@ -72,7 +73,7 @@ void AddHatAndBasket(Doll& doll, const Joints& joints) {
     doll.AddBall(hat + Vec3{0, 2, 0}, {15, 9, 14.4f}, Material::Gold);
     const Vec3 basket = joints.hands[0] + Vec3{0, -1, 4};
     doll.AddBall(basket, {7, 5, 6}, Material::Wood);
-    for (const float side : {-1.0f, 1.0f})  // the ears of somebody who sits in it
+    for (const float side : {-1.0f, 1.0f})  // The ears of an animal that sits in the basket.
         doll.AddLimb(basket + Vec3{side * 2, 4, 0}, basket + Vec3{side * 3.4f, 12, -1}, 1.9f, 1.4f,
                      Material::White);
     doll.AddBall(basket + Vec3{0, 5, 0.5f}, {4, 3.4f, 3.6f}, Material::White);
@@ -97,7 +98,7 @@ constexpr Npc kNpcs[] = {
 };
 // clang-format on
 
-// They breathe, and hold something in front of them.
+// Returns the pose of an NPC, who breathes and holds something in front of the body.
 Joints PoseNpc(int frame) {
     Joints joints = PoseFigure(Action::Stand, 0);
     const float breath = 0.9f * std::sin(2 * kPi * static_cast<float>(frame) / kFrames);

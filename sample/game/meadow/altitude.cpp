@@ -1,4 +1,4 @@
-// How high the ground is under everybody's feet, and where one can walk.
+// The altitude file of the meadow: the height of each cell, and whether players can walk on it.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -16,8 +16,8 @@ namespace {
 
 constexpr int kOpen = 0, kBlocked = 1;
 constexpr float kCellSize = kCubeSize / 2;
-// A click on the door of the house, seen from above, falls on a cell behind it: the way there leads through
-// the door.
+// The cells behind the door of the house. The camera looks down, so a click on the door falls on one of these
+// cells. Players can walk there, so their path leads through the door.
 constexpr Area kHallway{{kHouse.x - 5, kHouse.y - 16}, {kHouse.x + 5, kHouse.y + 9}};
 
 Vec2 MiddleOf(int column, int row) {
@@ -25,7 +25,7 @@ Vec2 MiddleOf(int column, int row) {
             (static_cast<float>(row) + 0.5f) * kCellSize - kEdge};
 }
 
-// As the ground has them, or the bridge above it.
+// Returns the heights of the cell's corners. On the bridge, these are the heights of the bridge.
 std::array<float, 4> CellHeights(int column, int row) {
     const Vec2 middle = MiddleOf(column, row);
     const auto cube = CubeHeights(column / 2, row / 2);

@@ -10,20 +10,21 @@ namespace meadow {
 
 namespace {
 
-// Textures: the soils, the walls, then the pages.
+// Indexes of textures: the first ones are the soils, then follow the wall and the pages.
 constexpr int kWallTexture = kSoils, kFirstPage = kSoils + 1;
 constexpr const char* kTextures[] = {"meadow\\grass.jpg", "meadow\\earth.jpg", "meadow\\bed.jpg",
                                      "meadow\\stone.jpg"};
 
-// A page holds 8 x 8 pictures. Each has a rim that continues it, for what the device blends in.
+// A page is a texture with 8 x 8 images, one for each cube on which several soils meet. Each image has a rim
+// that continues it, because the graphics device mixes neighbouring pixels.
 constexpr int kAcross = 8, kPlaceSize = 64, kRim = 4, kOwnSize = kPlaceSize - 2 * kRim;
 constexpr int kPageSize = kAcross * kPlaceSize;
 
-constexpr int kSunlit = 0;  // the light map without a shadow
+constexpr int kSunlit = 0;  // The index of the light map without a shadow.
 
 std::string PageName(std::size_t page) { return "meadow\\ground" + std::to_string(page) + ".jpg"; }
 
-// Shades of green, and the dark below the water.
+// Returns the colour by which the ground is tinted: shades of green, and a dark one below the water.
 Vec3 TintAt(Vec2 place) {
     static const Noise noise(29);
     const float dry = noise.FractalAt(place.x / 60, place.y / 60, 3);
@@ -86,7 +87,7 @@ Ground::TexturePart Ground::PaintSoilMix(int column, int row) {
     }
     const int left = place % kAcross * kPlaceSize, top = place / kAcross * kPlaceSize;
     const Vec2 northWest = CornerOf(column, row + 1);
-    constexpr float kUnits = kCubeSize / kOwnSize;  // a pixel
+    constexpr float kUnits = kCubeSize / kOwnSize;  // World units per pixel.
     for (int y = 0; y < kPlaceSize; ++y) {
         for (int x = 0; x < kPlaceSize; ++x) {
             const Vec2 to{(static_cast<float>(x - kRim) + 0.5f) * kUnits,
@@ -100,7 +101,8 @@ Ground::TexturePart Ground::PaintSoilMix(int column, int row) {
             share(left + kRim + kOwnSize), share(top + kRim + kOwnSize), share(top + kRim)};
 }
 
-// A wall stands where the cube's edge and that of its neighbour lie at different heights.
+// Adds a wall between the cube and its neighbour if their edges have different heights there. Returns the
+// index of the wall's surface, or -1.
 int Ground::AddWall(int column, int row, bool isToNorth) {
     const int nextColumn = column + !isToNorth, nextRow = row + isToNorth;
     if (nextColumn == kCubes || nextRow == kCubes) return -1;

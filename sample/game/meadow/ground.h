@@ -1,4 +1,4 @@
-// The ground of the map: its mesh and its pictures.
+// The ground of the meadow: its mesh and its textures.
 #pragma once
 
 #include <map>
@@ -18,12 +18,13 @@ public:
     void AddTo(GameFiles& files) const;
 
 private:
-    struct TexturePart {  // a part of a picture: its left, right, lower and upper side
+    // The part of a texture that a cube shows, with the texture coordinates of its edges.
+    struct TexturePart {
         int texture;
         float left, right, low, high;
     };
     TexturePart GetTexturePart(int column, int row);
-    TexturePart PaintSoilMix(int column, int row);  // for a cube where soils meet
+    TexturePart PaintSoilMix(int column, int row);  // Paints an image for a cube on which several soils meet.
     int AddTop(int column, int row);
     int AddWall(int column, int row, bool isToNorth);
     int GetLightmapIndex(const CGndRes::Lightmap& lightmap);
@@ -31,7 +32,7 @@ private:
     const GroundPaint& m_paint;
     const Sunlight& m_sunlight;
     GroundFile m_file;
-    std::vector<Picture> m_pages;  // each with the pictures of many cubes
+    std::vector<Picture> m_pages;  // Each page holds the images of many cubes.
     int m_ownLooks = 0;
     std::map<CGndRes::Lightmap, int> m_lightmaps;
 };

@@ -77,7 +77,7 @@ std::array<float, kSoils> GroundPaint::SharesAt(Vec2 place) {
 }
 
 Soil GroundPaint::SoilAround(Vec2 middle, float reach) {
-    constexpr int kSteps = 3;  // to each side
+    constexpr int kSteps = 3;  // To each side.
     Soil only = kSoils;
     for (int i = -kSteps; i <= kSteps; ++i) {
         for (int j = -kSteps; j <= kSteps; ++j) {
@@ -93,7 +93,7 @@ Soil GroundPaint::SoilAround(Vec2 middle, float reach) {
 }
 
 Color GroundPaint::At(Vec2 place) const {
-    constexpr float kPixels = kSize / (kTileCubes * kCubeSize);  // a unit
+    constexpr float kPixels = kSize / (kTileCubes * kCubeSize);  // Pixels per world unit.
     const auto pixel = [](float way) { return static_cast<int>(std::floor(way * kPixels)) & (kSize - 1); };
     const std::size_t index = static_cast<std::size_t>(pixel(-place.y)) * kSize + pixel(place.x);
     const auto shares = SharesAt(place);

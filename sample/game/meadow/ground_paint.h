@@ -13,10 +13,10 @@ class GroundPaint {
 public:
     GroundPaint();
 
-    static constexpr int kTileCubes = 4;  // each way, that the picture of a soil covers
+    static constexpr int kTileCubes = 4;  // The texture of a soil covers this many cubes in each direction.
     const Picture& GetPicture(Soil soil) const { return m_soils[soil]; }
 
-    // The only soil around a place, or kSoils where several meet.
+    // Returns the only soil around a position, or `kSoils` if several soils meet there.
     static Soil SoilAround(Vec2 middle, float reach);
     Color At(Vec2 place) const;
 

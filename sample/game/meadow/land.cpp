@@ -11,7 +11,7 @@ namespace meadow {
 
 namespace {
 
-constexpr float kBedHeight = -9;  // of pond and brook
+constexpr float kBedHeight = -9;  // The height of the ground below the ponds and the brook.
 constexpr float kBridgeEnds = 2.5f, kBridgeRise = 3;
 
 constexpr float kPathWidth = 11;
@@ -49,12 +49,13 @@ float WaterDistance(Vec2 place) {
     return nearest;
 }
 
-// That height around the middle, and everything beyond its reach as it was.
+// Flattens the land around `middle` to the height `to`. Beyond `reach`, the height stays as it was.
 float LevelGround(float height, float to, Vec2 place, Vec2 middle, float flat, float reach) {
     return std::lerp(height, to, SmoothStep(reach, flat, Distance(place, middle)));
 }
 
-// The land comes up to the terrace on all sides but its front, where a wall holds it.
+// Raises the land around the terrace to the terrace's height, except in front of it, where a wall holds the
+// terrace.
 float RiseToTerrace(float height, Vec2 place) {
     constexpr float kFront = 20, kReach = 22;
     const Vec2 nearest{std::clamp(place.x, kTerrace.from.x, kTerrace.to.x),
@@ -66,7 +67,7 @@ float ComputeHeight(Vec2 place) {
     const Noise noise(3);
     const float rough = noise.FractalAt(place.x / 95 + 40, place.y / 95 + 40, 3);
     float height = std::max(1.0f, 1.5f + 11 * (rough - 0.42f));
-    height += 12 * SmoothStep(75, 10, Distance(place, {135, 72}));  // the mill's hill
+    height += 12 * SmoothStep(75, 10, Distance(place, {135, 72}));  // The hill on which the mill stands.
     height += HillsAt(place) * (12 + 12 * noise.FractalAt(place.x / 45, place.y / 45, 2));
 
     height = LevelGround(height, kTerraceHeight, place, {kTerrace.to.x, kTerrace.from.y + 5}, 6, 24);
@@ -75,7 +76,8 @@ float ComputeHeight(Vec2 place) {
     return std::lerp(height, kBedHeight, SmoothStep(13, -7, WaterDistance(place)));
 }
 
-// Where the land has all but reached the terrace, no sliver of a wall is left between them.
+// Returns the height of a corner of a cube. If the land almost reaches the terrace there, it is raised to the
+// terrace's height, so that no narrow strip of a wall is left between them.
 float CornerHeight(Vec2 corner) {
     constexpr float kSliver = 1;
     const float height = ComputeHeight(corner);
@@ -98,7 +100,8 @@ const std::vector<float>& CornerHeights() {
 }  // namespace
 
 float HeightAt(Vec2 place) {
-    const auto within = [](float way, int& cube) {  // 0 to 1
+    // Returns the position within the cube, from 0 to 1.
+    const auto within = [](float way, int& cube) {
         const float cubes = std::clamp((way + kEdge) / kCubeSize, 0.0f, static_cast<float>(kCubes) - 0.001f);
         cube = static_cast<int>(cubes);
         return cubes - static_cast<float>(cube);

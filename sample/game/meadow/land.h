@@ -1,5 +1,6 @@
-// The lie of the land of the map "meadow": hills around a pond, a brook and a path. Places are x and z of the
-// world: x runs east, z north. Heights count upward here; the map's files turn them around.
+// The shape of the land of the map "meadow": hills around a pond, a brook and a path. `Vec2` positions are x
+// and z of the world: x points east and z north. Heights grow upwards here, but downwards in the files of the
+// map.
 #pragma once
 
 #include <array>
@@ -8,9 +9,9 @@
 
 namespace meadow {
 
-constexpr int kCubes = 64;  // each way
+constexpr int kCubes = 64;  // In each direction.
 constexpr float kCubeSize = 10;
-constexpr float kEdge = kCubes * kCubeSize / 2;  // the map's middle is the world's
+constexpr float kEdge = kCubes * kCubeSize / 2;  // The middle of the map lies at the origin of the world.
 constexpr float kWaterHeight = -2;
 
 struct Area {
@@ -22,22 +23,26 @@ struct Area {
     }
     Vec2 Middle() const { return {(from.x + to.x) / 2, (from.y + to.y) / 2}; }
 };
-constexpr Area kTerrace{{-140, -60}, {-80, -10}};  // the house stands on it
+constexpr Area kTerrace{{-140, -60}, {-80, -10}};  // The terrace on which the house stands.
 constexpr float kTerraceHeight = 6;
 constexpr Area kBridge{{-40, -90}, {-5, -75}};
-constexpr float kBridgeFoot = -7;  // its posts stand in the brook
+// The height of the lower end of the bridge's posts, which stand in the brook.
+constexpr float kBridgeFoot = -7;
 
-inline Vec2 CornerOf(int column, int row) {  // of a cube: its south-western one
+// Returns the south-western corner of a cube.
+inline Vec2 CornerOf(int column, int row) {
     return {static_cast<float>(column) * kCubeSize - kEdge, static_cast<float>(row) * kCubeSize - kEdge};
 }
 
-float HeightAt(Vec2 place);  // of the ground as its mesh has it, leaving out the terrace
-// 0 on the meadow, 1 on the hills around it: they keep everybody in, and the end of the world out of sight.
+float HeightAt(Vec2 place);  // Returns the height of the ground's mesh, without the terrace.
+// Returns 0 on the meadow and 1 on the hills around it. Players can't walk on the hills, so they never see
+// the end of the world.
 float HillsAt(Vec2 place);
 float BridgeHeight(float x);
-float PathDistance(Vec2 place);  // to the path's edge; below 0 on it
+// Returns the distance to the edge of the path, which is negative on the path.
+float PathDistance(Vec2 place);
 
-// South-west, south-east, north-west, north-east.
+// Returns the heights of the cube's corners in the order south-west, south-east, north-west, north-east.
 std::array<float, 4> CubeHeights(int column, int row);
 
 }  // namespace meadow

@@ -1,4 +1,4 @@
-// The map from above, as small as it is shown in the corner of the screen and on the map of the world.
+// The map as seen from above. The game shows it in the corner of the screen and on the world map.
 #include <string_view>
 
 #include "sample/game/game_files.h"
@@ -14,7 +14,7 @@ namespace meadow {
 namespace {
 
 constexpr int kMapSize = 256;
-constexpr float kPixel = 2 * kEdge / kMapSize;  // in units
+constexpr float kPixel = 2 * kEdge / kMapSize;  // In world units.
 
 struct Mark {
     std::string_view model;
@@ -30,7 +30,8 @@ constexpr Mark kMarks[] = {
 Vec2 PixelOf(Vec2 place) { return {(place.x + kEdge) / kPixel, (kEdge - place.y) / kPixel}; }
 
 Color GroundAt(const GroundPaint& paint, const Sunlight& sunlight, Vec2 pixel) {
-    constexpr int kSamples = 3;  // each way: a pixel covers more than a blade of grass
+    // In each direction. One sample isn't enough, because a pixel covers more than a blade of grass.
+    constexpr int kSamples = 3;
     Vec3 sum;
     for (int i = 0; i < kSamples * kSamples; ++i) {
         const auto shift = [](int sample) { return (static_cast<float>(sample) + 0.5f) / kSamples - 0.5f; };

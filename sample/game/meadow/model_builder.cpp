@@ -7,7 +7,8 @@ namespace meadow {
 
 namespace {
 
-// A point on the rim of a round body, counterclockwise for who looks down on it.
+// Returns a point on a circle around the origin with a radius of 1. `share` goes once around the circle from
+// 0 to 1, counterclockwise as seen from above.
 Vec3 Rim(float share) {
     const float angle = 2 * kPi * share;
     return {std::cos(angle), 0, std::sin(angle)};
@@ -56,7 +57,7 @@ void ModelBuilder::AddTriangle(const Corner& a, const Corner& b, const Corner& c
     for (const Corner& corner : {a, b, c}) {
         face.vertex[i] = static_cast<std::uint16_t>(corner.vertex);
         face.texVertex[i++] = static_cast<std::uint16_t>(node.texVertices.size());
-        // Without a colour of its own a corner takes all the light that falls on it.
+        // Colour 0 means that the corner has no colour of its own, and reflects all light.
         node.texVertices.push_back({.color = 0, .u = corner.u, .v = corner.v});
     }
     node.faces.push_back(face);
@@ -95,7 +96,7 @@ void ModelBuilder::AddBox(Vec3 low, Vec3 high) {
 
 void ModelBuilder::AddSkin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns, float top,
                            float bottom) {
-    const int panels = sides / turns;  // in a picture
+    const int panels = sides / turns;  // The number of sides that one copy of the image covers.
     const float step = (bottom - top) / static_cast<float>(rings.size() - 1);
     std::vector<int> below, ring;
     for (std::size_t row = 0; row < rings.size(); ++row) {
@@ -133,7 +134,7 @@ void ModelBuilder::AddBall(Vec3 middle, Vec3 radius) {
 
 void ModelBuilder::AddLeafSkirts(Vec3 middle, Vec3 radius) {
     constexpr int kSides = 10, kTurns = 2;
-    constexpr float kLowest = -0.5f, kStorey = 0.5f, kOut = 1.22f;  // of the ball's radius
+    constexpr float kLowest = -0.5f, kStorey = 0.5f, kOut = 1.22f;  // Relative to the ball's radius.
     for (int i = 0; i < kLeafRows; ++i) {
         const auto row = static_cast<float>(i);
         const float low = std::lerp(kLowest, 1 - kStorey, row / (kLeafRows - 1));
@@ -174,7 +175,7 @@ void ModelBuilder::AddCrossedPictures(float width, float height) {
 }
 
 void ModelBuilder::BeginRotatingPart(const std::string& name, Vec3 joint, int ticks) {
-    constexpr int kSteps = 4;  // of a quarter each
+    constexpr int kSteps = 4;  // Each step is a quarter turn.
     ModelNode wheel{.name = name, .parent = m_file.mainNode, .textures = {}};
     wheel.position = {joint.x, -joint.y, joint.z};
     for (int i = 0; i <= kSteps; ++i) {

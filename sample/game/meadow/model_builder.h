@@ -1,4 +1,4 @@
-// Puts a model of the map together from simple bodies. Heights count upward; a body's faces look outward.
+// Builds the 3D models of a map from simple shapes. Heights grow upwards. The faces of a shape look outwards.
 #pragma once
 
 #include <string>
@@ -12,27 +12,30 @@ class ModelBuilder {
 public:
     explicit ModelBuilder(const std::string& name);
 
-    // What the following faces show: a picture, and how many units of a box it covers.
+    // Sets the texture of the faces that follow. On boxes and panels, the texture covers `size` x `size`
+    // world units.
     void SetTexture(const std::string& picture, float size = 10);
-    // The corners lie counterclockwise for who looks at the face, the first one at the picture's lower left.
+    // Takes the corners counterclockwise, as seen by somebody who looks at the face. The first corner is the
+    // lower left one of the texture.
     void AddQuad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, bool isTwoSided = false);
     void AddGable(Vec3 a, Vec3 b, Vec3 ridge);
     void AddBox(Vec3 low, Vec3 high);
-    // One face of a box, leaning or not: it shows as much of the picture as it covers.
+    // Adds a rectangular face, which may lean. It shows only as much of the texture as it covers.
     void AddPanel(Vec3 a, Vec3 b, Vec3 up);
-    // Round and open at both ends, upright or not. The picture goes around it `turns` times, a divisor of
-    // `sides`, with its top at `to`.
+    // Adds a round tube, which is open at both ends and may lean. The texture goes around it `turns` times,
+    // with its upper edge at `to`. `turns` must be a divisor of `sides`.
     void AddTube(Vec3 from, Vec3 to, float radiusFrom, float radiusTo, int sides, int turns = 1);
     void AddBall(Vec3 middle, Vec3 radius);
-    // A skirt of loose ends, each with a row of the picture, around each storey of a ball: they hang outward,
-    // so that who looks down on them never sees them edge on.
+    // Adds loose leaves around a ball. They hang in several rings, each of which shows a row of the texture.
+    // The rings spread outwards, so that a player who looks down never sees them edge-on.
     void AddLeafSkirts(Vec3 middle, Vec3 radius);
-    // Round, from the ground to its top; the picture lies on it.
+    // Adds a round mound from the ground up to `top`. The texture lies on it as seen from above.
     void AddMound(Vec3 top, float radius);
-    // Upright pictures that cross in the middle: seen from all sides.
+    // Adds upright images that cross in the middle, so that the object is visible from all sides.
     void AddCrossedPictures(float width, float height);
 
-    // The bodies that follow turn about the axis that runs north through the joint.
+    // The shapes that follow rotate around an axis through `joint` that points north. A full turn takes
+    // `ticks`.
     void BeginRotatingPart(const std::string& name, Vec3 joint, int ticks);
 
     const ModelFile& GetResult() const { return m_file; }
@@ -40,23 +43,25 @@ public:
 private:
     struct Corner {
         int vertex;
-        float u, v;  // 0 to 1: pictures do not repeat
+        float u, v;  // From 0 to 1, because textures don't repeat.
     };
     int AddVertex(Vec3 at);
     void AddFace(const Corner& a, const Corner& b, const Corner& c, const Corner& d, bool isTwoSided = false);
     void AddTriangle(const Corner& a, const Corner& b, const Corner& c, bool isTwoSided);
-    // A smooth skin over rings of points, from below to above. A ring of one point closes it. It shows the
-    // picture's rows from `top` to `bottom`.
+    // Adds a smooth surface over rings of points, from the lowest ring to the highest. A ring with only one
+    // point closes the surface. The surface shows the rows of the texture from `top` to `bottom`.
     void AddSkin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns, float top = 0,
                  float bottom = 1);
 
     ModelFile m_file;
     int m_picture = 0;
     float m_size = 10;
-    int m_firstPanel = 0;  // of the picture: each ball turns another side of it to who looks
+    // Each ball begins at another part of the texture, so that not all of them look the same.
+    int m_firstPanel = 0;
 };
 
-// A crown of leaves with ragged edges. No loose leaf lies across two rows of their picture.
+// Adds a crown of leaves with ragged edges. The texture of its loose leaves has `kLeafRows` rows, and no leaf
+// lies across two rows.
 constexpr int kLeafRows = 4;
 void AddLeaves(ModelBuilder& builder, Vec3 middle, Vec3 radius);
 

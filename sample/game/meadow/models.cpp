@@ -1,4 +1,4 @@
-// What stands on the map: trees, the house, the mill and smaller props.
+// The models of everything that stands on the map: trees, the house, the mill and smaller props.
 #include <cmath>
 
 #include "sample/game/game_files.h"
@@ -34,7 +34,7 @@ void MakePine(ModelBuilder& pine) {
 
 void MakeHouse(ModelBuilder& house) {
     constexpr float kWide = 22, kDeep = 15, kEaves = 20, kRidge = 37;
-    constexpr float kOver = 3;  // the roof reaches out so far
+    constexpr float kOver = 3;  // How far the roof reaches beyond the walls.
     house.SetTexture("meadow\\front.jpg");
     house.AddQuad({-kWide, 0, -kDeep}, {kWide, 0, -kDeep}, {kWide, kEaves, -kDeep}, {-kWide, kEaves, -kDeep});
     house.SetTexture("meadow\\back.jpg");
@@ -56,10 +56,12 @@ void MakeHouse(ModelBuilder& house) {
     house.AddBox({8, 24, 2}, {13.5f, kChimneyHeight, 7.5f});
 }
 
-// A tower whose sails look south; the pole behind it turned the cap into the wind.
+// Makes a windmill whose sails face south. Behind it is the pole with which a miller would turn the cap into
+// the wind.
 void MakeMill(ModelBuilder& mill) {
     constexpr float kAxle = 50, kReach = 25, kBack = 15;
-    constexpr float kHub = 0.7f;  // half of a beam's width: the beams begin around it
+    // Half the width of a beam. The beams of the sails begin at this distance from the axle.
+    constexpr float kHub = 0.7f;
     mill.SetTexture("meadow\\stone.jpg");
     mill.AddTube({0, 0, 0}, {0, 17, 0}, 15, 13, 10, 2);
     mill.SetTexture("meadow\\door.jpg");
@@ -98,7 +100,7 @@ void MakeFence(ModelBuilder& fence) {
 void MakeBridge(ModelBuilder& bridge) {
     constexpr int kPlanks = 14, kRails = 6;
     constexpr float kRailHeight = 7;
-    constexpr float kInset = 0.2f;  // posts stand out from what they hold
+    constexpr float kInset = 0.2f;  // The planks and rails lie this far behind the outer sides of the posts.
     const float half = (kBridge.to.x - kBridge.from.x) / 2, side = (kBridge.to.y - kBridge.from.y) / 2;
     const auto height = [](float x) { return BridgeHeight(kBridge.Middle().x + x); };
     bridge.SetTexture("meadow\\planks.jpg", 2 * side);

@@ -1,4 +1,4 @@
-// The parts of the map "meadow".
+// The functions that build the parts of the map "meadow".
 #pragma once
 
 #include <vector>
@@ -13,13 +13,14 @@ namespace meadow {
 class GroundPaint;
 class Sunlight;
 
-constexpr int kCells = 2 * kCubes;  // each way
-std::vector<AttrCell> MakeCells();  // where one can walk, row after row
+constexpr int kCells = 2 * kCubes;  // In each direction.
+// Returns the cells row by row, with their heights and whether players can walk on them.
+std::vector<AttrCell> MakeCells();
 
 void AddAltitude(GameFiles& files);
 void AddWorld(GameFiles& files);
-void AddPropModels(GameFiles& files);  // their models...
-void AddCladding(GameFiles& files);    // ...and the pictures on them
+void AddPropModels(GameFiles& files);  // The 3D models of the props.
+void AddCladding(GameFiles& files);    // The textures of these models.
 void AddWater(GameFiles& files);
 void AddMinimap(GameFiles& files, const GroundPaint& paint, const Sunlight& sunlight);
 

@@ -1,4 +1,4 @@
-// What the props on the map are clad in.
+// The textures of the props on the meadow.
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -13,7 +13,7 @@ namespace meadow {
 
 namespace {
 
-// Anywhere, or in rows: then none lies across two of them.
+// Draws leaves at random positions. If `rows` is greater than 1, no leaf lies across two rows.
 void PutLeaves(TilingPicture& picture, int count, int rows = 1) {
     constexpr Vec3 kDark{0.17f, 0.36f, 0.16f}, kLight{0.60f, 0.76f, 0.30f};
     for (int i = 0; i < count; ++i) {
@@ -94,7 +94,7 @@ Painter PaintPlanks() {
     return picture.GetResult();
 }
 
-// Rows of blocks; every other row is shifted by half a block.
+// Calls `putBlock` for each block of a wall. Every other row is shifted by half a block.
 template <typename PutBlock>
 void LayRows(TilingPicture& picture, int rows, int columns, const PutBlock& putBlock) {
     const float width = picture.Size() / static_cast<float>(columns);

@@ -31,11 +31,12 @@ const Prop kPlacedProps[] = {
 };
 // clang-format on
 
-// The bridge has none: who walks on it would be in the shadow that it throws on the brook.
+// The bodies of props block the way and cast shadows. The bridge has none: its shadow on the brook would also
+// darken players who walk on the bridge.
 struct Body {
     std::string_view model;
     float width, depth, low, high;
-    float radius = 0;  // of its corners
+    float radius = 0;  // Of the corners.
 };
 constexpr Body kBodies[] = {
     {"tree", 5, 5, 0, 26, 2.5f},  {"tree", 32, 32, 21, 45, 15}, {"pine", 3, 3, 0, 15, 1.5f},
@@ -44,7 +45,7 @@ constexpr Body kBodies[] = {
     {"fence", 44, 1, 0, 8},       {"rock", 9, 7, 0, 4, 3},
 };
 
-// Woods on the hills, flowers in the grass; nothing on the path or in the water.
+// Adds trees on the hills and flowers in the grass, but nothing on the path or in the water.
 void ScatterProps(std::vector<Prop>& props) {
     constexpr int kTries = 1500;
     std::minstd_rand random(12);
@@ -54,7 +55,7 @@ void ScatterProps(std::vector<Prop>& props) {
     for (int i = 0; i < kTries; ++i) {
         const Vec2 at{next(-290, 290), next(-290, 290)};
         const float turn = next(0, 360), size = next(0.7f, 1.1f);
-        // The woods begin high up: they must not hide who walks below them.
+        // The woods begin high up on the hills, so that they don't hide players below them.
         const bool isWood = HillsAt({at.x * 0.94f, at.y * 0.94f}) == 1;
         const bool isFlower = i % 9 == 0 && HillsAt(at) < 0.5f;
         if (!isWood && !isFlower) continue;

@@ -1,4 +1,4 @@
-// Where everything on the map stands, and how it gets into the way of feet and of the sun.
+// The positions of all props on the map, and the bodies with which they block the way and cast shadows.
 #pragma once
 
 #include <string>
@@ -8,24 +8,24 @@
 
 namespace meadow {
 
-constexpr float kFenceSunk = 3;  // its posts stand so deep in the ground
+constexpr float kFenceSunk = 3;  // How deep the posts of the fence stand in the ground.
 constexpr Vec2 kSingingTree = {-50, -2};
 constexpr Vec2 kHouse = {-110, -34};
-constexpr float kChimneyHeight = 43;  // above the house's floor
+constexpr float kChimneyHeight = 43;  // Above the floor of the house.
 constexpr Vec2 kChimney = {kHouse.x + 10.7f, kHouse.y + 4.7f};
 
 struct Prop {
     const char* model;
     Vec2 at;
-    float turn = 0;  // degrees, clockwise for who looks down on it
+    float turn = 0;  // In degrees, clockwise as seen from above.
     float size = 1;
 };
 const std::vector<Prop>& GetProps();
 
-// A body of a prop, seen from above.
+// A body of a prop. `shape` is its outline as seen from above.
 struct PropVolume {
     Shape shape;
-    float low, high;  // above the ground below the prop
+    float low, high;  // Above the lower end of the prop.
 };
 const std::vector<PropVolume>& GetPropVolumes();
 

@@ -12,20 +12,20 @@ namespace meadow {
 
 namespace {
 
-// A light map has 8 x 8 points. Those at its sides belong to the neighbours: between them the light stays
-// even.
+// A light map has 8 x 8 points. The points at its edges repeat those of the neighbouring cubes, so that the
+// light changes smoothly from cube to cube.
 constexpr int kPoints = 8, kOwnPoints = kPoints - 2;
 constexpr int kSide = kCubes * kOwnPoints + 2;
 constexpr float kPointSize = kCubeSize / kOwnPoints;
 
-constexpr float kShade = 0.42f;  // what a full shadow takes away
+constexpr float kShade = 0.42f;  // The share of the light that is missing in a full shadow.
 
 int PointAt(float place) {
     return std::clamp(static_cast<int>(std::floor((place + kEdge) / kPointSize)) + 1, 0, kSide - 1);
 }
 float PlaceOf(int point) { return (static_cast<float>(point) - 0.5f) * kPointSize - kEdge; }
 
-// How far a shadow falls for each unit of height.
+// Returns how far a shadow moves on the ground for each unit of height.
 Vec2 ShadowWay() {
     Matrix turn;
     turn.MakeRotateX(kSunLatitude * kPi / 180);
@@ -35,7 +35,9 @@ Vec2 ShadowWay() {
     return {light.x / light.y, light.z / light.y};
 }
 
-// The shadow is the body, moved along its way from its foot to its top. The higher, the softer its edge.
+// Returns how dark the shadow of the volume is at `place`, from 0 to 1. The shadow is the volume's shape,
+// moved along `way` from its lower end to its top. The higher the part that casts the shadow, the softer the
+// edge.
 float ShadowAt(const PropVolume& volume, Vec2 way, Vec2 place) {
     constexpr int kSteps = 7;
     float darkest = 0;

@@ -1,4 +1,4 @@
-// The sun above the map, and the shadows of all that stands in its light.
+// The sunlight on the map, with the shadows of all props.
 #pragma once
 
 #include <vector>
@@ -8,19 +8,19 @@
 
 namespace meadow {
 
-constexpr int kSunLongitude = 60, kSunLatitude = 45;  // degrees, as the world's file has them
+constexpr int kSunLongitude = 60, kSunLatitude = 45;  // In degrees, as in the world file.
 
 class Sunlight {
 public:
     Sunlight();
 
-    // How much of it reaches the ground: 0 to 1.
+    // Returns how much of the sunlight reaches the ground, from 0 to 1.
     float At(Vec2 place) const;
-    CGndRes::Lightmap GetLightmap(int column, int row) const;  // of a cube
+    CGndRes::Lightmap GetLightmap(int column, int row) const;  // Returns the light map of a cube.
     static CGndRes::Lightmap MakeFullLightmap();
 
 private:
-    std::vector<float> m_light;  // as fine as the light maps are
+    std::vector<float> m_light;  // One value for each point of the light maps.
 };
 
 }  // namespace meadow

@@ -1,4 +1,4 @@
-// A picture without an end: what leaves it on one side comes back on the other, so it tiles.
+// An image that can be tiled. A shape that leaves the image on one side continues on the opposite side.
 #pragma once
 
 #include <functional>
@@ -17,7 +17,7 @@ public:
     Vec2 GetRandomPoint() { return {Random(0, Size()), Random(0, Size())}; }
 
     void Fill(const std::function<Color(Vec2)>& paint);
-    // A shape around (0, 0), moved to that place.
+    // Draws a shape that is centred on (0, 0) at the position `at`.
     void Draw(const Shape& shape, Vec2 at, Color color);
 
     const Painter& GetResult() const { return m_painter; }

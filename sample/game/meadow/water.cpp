@@ -1,4 +1,4 @@
-// The water: 32 pictures that follow one another without an end, each of them tileable.
+// The textures of the water: an animation of 32 images that repeats without a jump. Each image can be tiled.
 #include <cmath>
 
 #include "sample/game/game_files.h"
@@ -11,7 +11,8 @@ namespace {
 
 constexpr int kFrames = 32, kWaterSize = 128;
 
-// A wave runs a whole number of times across the picture and through the frames.
+// The waves. x, y and `time` count the periods across the image and during the animation. They are whole
+// numbers, so both repeat without a seam.
 struct Wave {
     int x, y, time;
     float height;
@@ -29,7 +30,7 @@ float Height(float x, float y, float time, float turn) {
     return sum;
 }
 
-// Light gathers in thin lines where two swells meet.
+// Returns the colour of the water. Thin bright lines run where the waves cancel each other.
 Color PaintAt(float x, float y, float time) {
     const float bent = 0.035f * Height(x, y, -time, 1);
     const float swell = Height(x + bent, y - bent, time, 2);

@@ -1,4 +1,4 @@
-// What stands on the map, what sings there, and the smoke of the chimney.
+// The world file of the meadow: its props, the song of the birds, and the smoke of the chimney.
 #include <algorithm>
 #include <iterator>
 #include <string>
@@ -60,7 +60,7 @@ WorldFile MakeWorld() {
                             .cycle = 11});
 
     constexpr int kChimneySmoke = 44;
-    constexpr float kSmokeRise = 8;  // it begins so far above its place
+    constexpr float kSmokeRise = 8;  // The smoke begins this far above the effect's position.
     const float mouth = kTerraceHeight + kChimneyHeight;
     world.effects.push_back({.name = "smoke",
                              .position = {kChimney.x, kSmokeRise - mouth, kChimney.y},
