@@ -1,4 +1,4 @@
-// Actors on a small made map, with the clock in the test's hand.
+// Actors on a small generated map. Time stands still until the test moves it.
 #pragma once
 
 #include "tests/support/small_map.h"
@@ -8,7 +8,7 @@
 #include "world/map/world.h"
 #include "world/paths/path_finder.h"
 
-// As NPCs and monsters do it, without what only they have.
+// An actor that does what NPCs and monsters have in common.
 class TestActor : public CGameActor {
 public:
     TestActor(int id, int job);
@@ -16,7 +16,8 @@ public:
     int CountMarks(MarkKind kind) const;
 };
 
-// 20 by 20 cells, flat. Every action has four motions of 96 ms; the blow lands in the third of them.
+// A flat map of 20 x 20 cells. Each action has four motions of 96 ms, and the third one is the moment of the
+// hit.
 class ActorScene : public testing::Test {
 protected:
     static constexpr int kMonster = 1002, kMe = 2000001;
@@ -25,7 +26,7 @@ protected:
     ~ActorScene() override;
 
     TestActor* AddActor(int id, int job = kMonster, Cell cell = {10, 10});
-    // Logic ticks of 16 ms.
+    // Runs a logic tick for every 16 ms.
     void AdvanceTime(int milliseconds);
     bool IsInWorld(const CGameActor* actor) const;
 

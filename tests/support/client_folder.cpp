@@ -24,7 +24,7 @@ ClientFolder::ClientFolder() {
     });
     g_fileMgr.RemoveAllPaks();
     GetResMgr()->Clear();
-    platform::UserSettings().RemoveKey("Software");  // all of them
+    platform::UserSettings().RemoveKey("Software");  // Removes all settings.
 }
 
 ClientFolder::~ClientFolder() {

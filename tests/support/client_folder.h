@@ -1,5 +1,5 @@
-// A client folder of a test's own, and the error texts that a test causes. Nothing is left of what other
-// tests had loaded or set.
+// A temporary client folder for one test. It also removes what earlier tests have loaded or set, and collects
+// the error messages that the test causes.
 #pragma once
 
 #include <string>
@@ -15,7 +15,7 @@ public:
     ClientFolder();
     ~ClientFolder();
 
-    // Below the data folder.
+    // The name is a path in the data folder.
     void Write(const std::string& name, std::string_view bytes);
     bool AddPak(const char* name, const CPakWriter& archive, std::uint32_t version = 0x200);
     static std::vector<std::string>& Errors();

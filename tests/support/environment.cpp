@@ -1,4 +1,4 @@
-// Every test program runs without a display and a sound card, also when it is started by hand.
+// Lets every test program run without a display and a sound device, even if it is started by hand.
 #include <cstdlib>
 #include <utility>
 
@@ -8,19 +8,20 @@ const bool g_isPrepared = [] {
     for (const auto& [name, value] :
          {std::pair{"SDL_VIDEODRIVER", "offscreen"},
           {"ALSOFT_DRIVERS", "null"},
-          // Pictures are drawn by the test's own thread: its neighbours need the others.
+          // The software renderer draws on the test's own thread. The other cores are busy with other tests.
           {"LP_NUM_THREADS", "0"},
-          // SIGTERM ends a test that hangs, instead of becoming an event.
+          // Without this, SDL turns SIGTERM into an event, and the signal couldn't end a test that hangs.
           {"SDL_NO_SIGNAL_HANDLERS", "1"}})
         setenv(name, value, 1);
-    // The player's language chooses the service: the tests' player has none.
+    // On some services the game's language follows the system's. The tests need the default one.
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) unsetenv(name);
     return true;
 }();
 
 }  // namespace
 
-// What the graphics driver, the font libraries and SDL keep until the process ends.
+// The graphics driver, the font libraries and SDL keep memory until the process ends. It isn't reported as
+// leaked.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig\nleak:libpango\nleak:libcairo\nleak:libglib\nleak:libSDL2\nleak:swrast_dri\n"
            "leak:libgallium\nleak:libLLVM\nleak:libEGL\nleak:libGL\nleak:libepoxy\nleak:libopenal\nleak:"
@@ -28,10 +29,11 @@ extern "C" const char* __lsan_default_suppressions() {
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
-// The leak checker takes a library's thread-local block for one with a header where it lies at the start of a
-// page, and reads a wild address there. Freed memory is kept from new use for 8 MB only, which still shows
-// who uses it: with more, most of the time goes into fresh pages. (Weak: a program may have options of its
-// own.)
+// The leak checker misreads the thread-local memory of a library if it begins at the start of a page, and
+// then crashes on an invalid address. The first option prevents that.
+// The second option keeps only 8 MB of freed memory from being reused. That still reveals most uses of freed
+// memory; with more, the tests would spend most of their time on new memory pages.
+// The function is weak so that a program can replace it by its own options.
 extern "C" __attribute__((weak)) const char* __asan_default_options() {
     return "intercept_tls_get_addr=0:quarantine_size_mb=8";
 }

@@ -19,7 +19,7 @@ void ResetSession() {
     std::destroy_at(&g_session);
     std::construct_at(&g_session);
     g_guild = {};
-    // Options that are kept elsewhere.
+    // These options are global variables outside the session.
     g_soundOn = true;
     g_buttonSoundOnly = g_isFixedCamera = g_mipmapOption = false;
     g_lightmapOption = g_fixedStep = true;
@@ -28,7 +28,7 @@ void ResetSession() {
     g_soundMgr.SetBgmVolume(kUsualVolume);
     g_soundMgr.SetEffectVolume(kUsualVolume);
     g_soundMgr.Set3dVolume(kUsualVolume);
-    std::srand(1);  // each test draws its own lots
+    std::srand(1);  // Each test gets the same random numbers, whatever ran before it.
 }
 
 void RunSessionLua(ClientFolder& folder, std::string_view script) {

@@ -1,4 +1,4 @@
-// The one session with the player's options as new, and the Lua data files as a test wants them.
+// Resets the session and the player's options to their defaults, and loads Lua scripts into the session.
 #pragma once
 
 #include <string_view>
@@ -8,5 +8,5 @@
 
 void ResetSession();
 
-// Defines what a test needs of the Lua data files.
+// Runs a script that stands in for the game's Lua data files.
 void RunSessionLua(ClientFolder& folder, std::string_view script);

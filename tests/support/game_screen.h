@@ -1,13 +1,13 @@
-// The game on a small flat map, with the mouse, the clock and the server's end of the connection in the
-// test's hands.
+// The game on a small flat map. The test controls the mouse and the clock, and is the server at the other end
+// of the connection.
 //
 //     GameScreen game;
 //     CGameActor* monster = game.AddActor(7, 1002, {12, 10});
-//     game.Click(*monster);                                       // a frame for each event
-//     EXPECT_EQ(game.TakeSent(kAskAct), PacketWriter(kAskAct)...);        // what the client told the server
-//     game.Receive(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));  // what the server tells it
-//     game.CaptureChat();                                            // from here on
-//     EXPECT_EQ(game.TakeChatLines(), "...\n");                            // what the chat told the player
+//     game.Click(*monster);                                   // Runs a frame for each event.
+//     EXPECT_EQ(game.TakeSent(kAskAct), ...);                 // What the client sent to the server.
+//     game.Receive(PacketWriter(kTellActorName).U32(7)...);   // The server sends a packet.
+//     game.CaptureChat();                                     // Collects chat lines from here on.
+//     EXPECT_EQ(game.TakeChatLines(), "...\n");
 #pragma once
 
 #include "gamemode/game_mode.h"
@@ -20,7 +20,7 @@
 #include "world/actors/player.h"
 #include "world/space/packed_cells.h"
 
-// Takes the place of the player's chat.
+// Replaces the player's chat and collects its lines.
 class FakeChat : public Chat {
 public:
     struct Line {
@@ -38,7 +38,7 @@ public:
     void ShowLines() override { isShown = true; }
 };
 
-// The player stands in the middle of 20 by 20 cells and looks south.
+// The player stands in the centre of a map of 20 x 20 cells and looks south.
 class GameScreen {
 public:
     static constexpr int kMe = 2000001;
@@ -58,27 +58,31 @@ public:
 
     void Click(const CRenderObject& object, platform::MouseButton button = platform::MouseButton::Left);
     void Click(const Cell& cell, platform::MouseButton button = platform::MouseButton::Left);
-    std::pair<int, int> GetScreenPoint(const Cell& cell);  // where the cell is seen
+    // Returns a point on the screen where the cell is visible, in pixels.
+    std::pair<int, int> GetScreenPoint(const Cell& cell);
 
     // --- The server
 
     void Receive(PacketWriter& packet);
-    // The oldest packet of that id that the client sent and the test hasn't seen; empty: none.
+    // Returns the oldest packet with this id that the client has sent and that the test hasn't taken yet. The
+    // string is empty if there is none.
     std::string TakeSent(int id);
-    // All that the test hasn't seen, but for the clock's packets.
+    // Returns all sent packets that the test hasn't taken yet, except the client's requests for the server's
+    // time.
     std::string TakeAllSent();
     static std::string Bytes(PacketWriter& packet);
 
     // --- The chat
 
     static void CaptureChat();
-    static std::string TakeChatLines();  // since the last call, each line with its end
+    // Returns the chat lines since the last call, each with a line break at its end.
+    static std::string TakeChatLines();
 
     UIScreen screen;
     TestServer server;
 
 private:
-    // What everybody looks like: a plain figure of 20 by 60 pixels that stands on its feet.
+    // Writes the sprite of all actors: a red rectangle of 20 x 60 pixels that stands on the actor's cell.
     void WriteActorSprite();
     void SplitPackets();
 

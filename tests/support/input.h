@@ -1,4 +1,4 @@
-// What a player does, as events of the program's window.
+// Sends mouse and keyboard events to the program's window, as if a player caused them.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ void SendKeyEvent(platform::Window& window, platform::Event::Type type, int key)
 
 void PressKey(platform::Window& window, int key);
 
-// The keys of letters and digits, then the text that they make.
+// Sends the key events of letters and digits, and then an event with the whole text.
 void Type(platform::Window& window, const std::string& text);
 
 }  // namespace input

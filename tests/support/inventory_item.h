@@ -1,4 +1,4 @@
-// What the player has of an item, by its id; an empty record for nothing.
+// Returns the first item with this id in the player's inventory, or an empty record if there is none.
 #pragma once
 
 #include "session/items/item_list.h"

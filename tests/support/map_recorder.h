@@ -1,4 +1,4 @@
-// A stay on the map of a `GameScreen` is recorded, and played as the login brings a player into it.
+// Records what happens on the map of a `GameScreen`, and plays the recording in the way the login does.
 #pragma once
 
 #include <cstdint>
@@ -29,7 +29,7 @@ public:
         return platform::ReadWholeFile(GetReplayFileList().GetFile()).value_or(std::vector<std::uint8_t>());
     }
 
-    // Anybody may play it, in a client folder and a session of his own.
+    // Starts the playback. Another player may have made the recording: nothing but its bytes is needed.
     void Play(const std::vector<std::uint8_t>& recording) {
         platform::WriteWholeFile("Replay\\played.rrf", recording);
         GetReplayFileList().SetFile("Replay\\played.rrf");

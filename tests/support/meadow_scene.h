@@ -1,4 +1,4 @@
-// Effects on the sample's meadow, to look at: the player and a hare stand in the grass, and time moves by
+// Shows effects on the meadow of the sample game, where the player and a hare stand. Time moves only by logic
 // ticks.
 #pragma once
 

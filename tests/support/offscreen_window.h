@@ -1,4 +1,4 @@
-// A window without a display, with the 3D device and the renderer, for tests that look at what was drawn.
+// An invisible window with the 3D device and the renderer, for tests that check drawn pixels.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -21,16 +21,17 @@ public:
 
     platform::Window& Window() { return *m_window; }
 
-    // The colour of one pixel as 0xRRGGBB. Reads the whole picture: take `Picture` for many.
+    // Returns the colour of one pixel as 0xRRGGBB. This reads the whole image, so call `ReadPixels` if you
+    // need many.
     std::uint32_t Pixel(int x, int y) { return ReadPixels()[std::size_t{1} * y * g_3dDevice.GetWidth() + x]; }
-    // Rows from the top, 0xRRGGBB.
+    // Returns the pixels as 0xRRGGBB, row by row from the top.
     std::vector<std::uint32_t> ReadPixels();
 
 private:
     std::unique_ptr<platform::Window> m_window;
 };
 
-// Whether each channel of two colours differs by at most `tolerance`.
+// Returns whether each channel of two colours differs by at most `tolerance`.
 inline bool IsNear(std::uint32_t a, std::uint32_t b, int tolerance = 2) {
     for (int shift = 0; shift < 24; shift += 8) {
         if (std::abs(static_cast<int>(a >> shift & 0xff) - static_cast<int>(b >> shift & 0xff)) > tolerance)

@@ -1,4 +1,5 @@
-// Pictures for windows whose files a test has no use for: every name gives one, in a colour of its own.
+// Replaces missing bitmaps by plain ones, for tests of windows whose files don't matter. Each file name gets
+// its own colour.
 #pragma once
 
 #include <cstdint>
@@ -13,19 +14,20 @@
 
 class PlaceholderBitmap : public CBitmapRes {
 public:
-    // From now on, for every ".bmp" that the client folder lacks.
+    // Call this once. From then on, each ".bmp" file that is missing in the client folder is replaced.
     static void Register();
 
-    static std::uint32_t GetColorFor(std::string_view path);  // 0xRRGGBB, light
+    // Returns the colour as 0xRRGGBB. It is always a light one.
+    static std::uint32_t GetColorFor(std::string_view path);
 
-    static std::set<std::string>& GetUsedNames();  // the names that gave a stand-in
+    static std::set<std::string>& GetUsedNames();  // The names of all files that were replaced.
 
     CRes* Clone() const override { return new PlaceholderBitmap; }
     bool Load(const char* path) override;
 
 private:
     struct Size {
-        std::string_view part;  // of the name
+        std::string_view part;  // A part of the file names that have this size.
         int width, height;
     };
     static Size GetSizeFor(std::string_view path);

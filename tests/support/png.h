@@ -1,4 +1,4 @@
-// Writes a picture that people can look at.
+// Writes an image file, so that a developer can look at what a test has drawn.
 #pragma once
 
 #include <zlib.h>
@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// `pixels` are 0xRRGGBB, the top row first. `path` is any place on disk.
+// `pixels` are 0xRRGGBB, with the top row first. `path` may be outside the client folder.
 inline void SavePng(const std::string& path, int width, int height,
                     const std::vector<std::uint32_t>& pixels) {
     const auto number = [](std::uint32_t value) {
@@ -18,7 +18,7 @@ inline void SavePng(const std::string& path, int width, int height,
     };
     std::string rows;
     for (int y = 0; y < height; ++y) {
-        rows += '\0';  // no filter
+        rows += '\0';  // Each row begins with its filter type: none.
         for (int x = 0; x < width; ++x) rows += number(pixels[std::size_t{1} * y * width + x]).substr(1);
     }
     uLongf size = compressBound(rows.size());

@@ -1,4 +1,5 @@
-// What was asked of the mode, to compare with: `DescribeRequest(kModeWearItem, 4, 2)`.
+// Describes requests to the mode as texts, so that tests can compare them: `DescribeRequest(kModeWearItem, 4,
+// 2)`.
 #pragma once
 
 #include <array>
@@ -16,7 +17,7 @@
 
 namespace request_text {
 
-// What calls carry that can be told. To compare others, add theirs here.
+// The argument types of all requests that can be described. Add a line if a test needs another request.
 using Signatures =
     std::tuple<std::tuple<>, std::tuple<int>, std::tuple<int, int>, std::tuple<int, int, int>,
                std::tuple<int, bool>, std::tuple<int, int, bool>, std::tuple<int, int, int, bool>,
@@ -37,15 +38,15 @@ inline constexpr bool kIsOneOf = false;
 template <typename Signature, typename... Known>
 inline constexpr bool kIsOneOf<Signature, std::tuple<Known...>> = (std::is_same_v<Signature, Known> || ...);
 
-// What a call carries, without its number; nothing when its signature is none of those.
+// Returns the arguments of the request as a text. It is empty if their types aren't in `Signatures`.
 std::string DescribeArguments(const RequestCall& call);
 
-// "19(4,2)": its number and what it carries. Zeros at the end are left out.
+// Returns the request's number and arguments, as "19(4,2)". Zeros at the end are left out.
 std::string DescribeCall(const RequestCall& call);
 
 }  // namespace request_text
 
-// As `UIScreen::TakeRequests` tells it.
+// Describes a request in the same way as `UIScreen::TakeRequests`.
 template <typename Result, typename... Args>
 std::string DescribeRequest(Request<Result, Args...> request, std::type_identity_t<Args>... args) {
     static_assert(request_text::kIsOneOf<std::tuple<Args...>, request_text::Signatures>,

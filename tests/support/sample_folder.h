@@ -1,5 +1,5 @@
-// The sample game, and a copy of it in a folder of a test's own. It was made together with the tests: making
-// it anew takes a while with the sanitizers.
+// The folder of the sample game, and a function that copies the game into another folder. The sample game is
+// generated when the tests are built, because generating it with sanitizers takes long.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Players of other services, and what they type.
+// Switches to other regional services, and types texts in their languages.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@
 #include "ui/keys.h"
 #include "ui/window_mgr.h"
 
-// Speaks the language of a service until it goes.
+// Switches to a service and its language, and at the end of the scope back to the default ones.
 class ServiceScope {
 public:
     explicit ServiceScope(int service, int server = 0) { SetService(service, server); }
@@ -29,7 +29,7 @@ private:
 
 inline std::string Bytes(const std::u8string& text) { return {text.begin(), text.end()}; }
 
-// Letter by letter, as from a keyboard.
+// Types a text with one event for each character, as a keyboard does.
 inline void TypeLetters(const std::string& utf8) {
     for (std::size_t i = 0, next; i < utf8.size(); i = next) {
         next = i + 1;

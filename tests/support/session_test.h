@@ -1,5 +1,5 @@
-// The one session, as new for each test, in a client folder of its own. The test plays the windows and the
-// game around it, and keeps what the session told them.
+// A fixture that resets the session and creates a client folder for each test. The test itself implements the
+// windows and the game that the session calls, and records these calls.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -39,5 +39,6 @@ protected:
     ClientFolder m_folder;
     std::vector<std::string> m_chat, m_boxes;
     std::vector<int> m_emotions, m_savedSlots;
-    std::map<int, std::string> m_names;  // of the actors in view
+    // The names of the actors in view, by actor id.
+    std::map<int, std::string> m_names;
 };

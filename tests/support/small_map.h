@@ -1,4 +1,5 @@
-// A map of a few cubes for tests: flat ground, and whatever the test puts on it.
+// A small flat map for tests. A test can change its ground, its cells and its objects before it writes the
+// files.
 #pragma once
 
 #include <string>
@@ -11,7 +12,7 @@
 struct SmallMap {
     explicit SmallMap(int cubesWide = 4, int cubesHigh = 4);
 
-    // As "small.rsw" with what it names.
+    // Writes "small.rsw" and the files that it refers to.
     void Write(ClientFolder& folder) const;
 
     GndCube& Cube(int column, int row) { return ground.cubes[row * ground.width + column]; }
@@ -22,7 +23,7 @@ struct SmallMap {
     std::vector<AttrCell> cells;
 };
 
-// A pillar 10 units wide and 20 high, its top at 0; its volume is as large.
+// Returns a pillar that is 10 units wide and reaches from y = -20 to 0. Its bounding box has the same size.
 inline ModelFile MakePillarModel() {
     ModelNode node{.name = "pillar", .textures = {}};
     for (const float y : {-20.0f, 0.0f}) {

@@ -1,4 +1,5 @@
-// Writes small movies: a plain colour after the other, and a tone that falls silent with the last of them.
+// Writes small movies for tests. Each frame has one plain colour, and a tone sounds until the last frame,
+// which is silent.
 #pragma once
 
 #include <cstdint>
@@ -11,10 +12,10 @@ struct SmallMovie {
     static constexpr int kWidth = 64, kHeight = 32;
     static constexpr int kFramesPerSecond = 10, kSoundRate = 8000;
 
-    std::vector<std::uint32_t> colors;  // 0xRRGGBB, one a picture
+    std::vector<std::uint32_t> colors;  // The colour of each frame, as 0xRRGGBB.
     bool hasSound = true;
 
-    // An AVI file of plain pixels and samples.
+    // Returns the bytes of an uncompressed AVI file.
     std::string Write() const {
         const auto count = static_cast<unsigned>(colors.size());
         StringWriter header, movie;
@@ -43,7 +44,7 @@ struct SmallMovie {
     }
 
 private:
-    static constexpr int kSamplesPerFrame = kSoundRate / kFramesPerSecond;  // samples for each picture
+    static constexpr int kSamplesPerFrame = kSoundRate / kFramesPerSecond;
 
     static std::string Chunk(const std::string& name, const std::string& bytes) {
         StringWriter chunk;

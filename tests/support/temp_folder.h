@@ -1,4 +1,4 @@
-// A client folder of a test's own, deleted with all it holds.
+// A temporary client folder for one test. It is deleted with its content at the end of the test.
 #pragma once
 
 #include <cerrno>

@@ -1,4 +1,4 @@
-// The program's clock in the test's hand: it stands still until the test moves it.
+// Replaces the program's clock by one that stands still until the test moves it.
 #pragma once
 
 #include "platform/clock.h"
@@ -13,5 +13,5 @@ public:
     TestClock(const TestClock&) = delete;
     TestClock& operator=(const TestClock&) = delete;
 
-    static inline std::uint32_t now = 0;  // milliseconds
+    static inline std::uint32_t now = 0;  // In milliseconds.
 };

@@ -1,4 +1,4 @@
-// A recording or a playback, in the client folder that the test has.
+// Records packets and plays them, in the client folder of the test.
 #pragma once
 
 #include <array>
@@ -25,7 +25,7 @@ public:
         GetReplayMgr().ResetClock();
         GetReplayMgr().SetMode(ReplayMode::kRecording);
     }
-    // What was recorded until now stands ready; a new recording may begin.
+    // Ends the recording and starts its playback. Afterwards, a new recording may begin.
     void Play() {
         GetReplayMgr().Close();
         GetReplayMgr().OpenFile(kFile);
@@ -37,14 +37,15 @@ public:
         Record();
         Play();
     }
-    // The newest event; recording goes on in a new file.
+    // Returns the last packet of the recording, and starts a new one.
     std::vector<std::uint8_t> TakeLastEvent() {
         Play();
         GetReplayMgr().SetMode(ReplayMode::kPlaying);
         GetReplayMgr().ResetPlayback();
         platform::AdvanceClock(GetReplayMgr().GetInfo().length);
         GetReplayMgr().UpdateClock();
-        GetReplayMgr().SetMode(ReplayMode::kPlaying);  // also where it took no time
+        // If the recording has no length, `UpdateClock` has just stopped the playback.
+        GetReplayMgr().SetMode(ReplayMode::kPlaying);
         std::vector<std::uint8_t> last;
         std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;
         for (auto packet = GetReplayMgr().ReadPacket(buffer); !packet.empty();

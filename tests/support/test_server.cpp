@@ -24,7 +24,7 @@ void TestServer::Send(std::span<const std::uint8_t> bytes) {
         ASSERT_GE(sent, 0) << "The client has closed the connection.";
         bytes = bytes.subspan(sent);
         if (bytes.empty()) return;
-        // The system's buffers are full until the client reads.
+        // The system's buffers are full until the client reads from the connection.
         ASSERT_LT(i, kTimeout) << "The client doesn't read the last " << bytes.size() << " bytes.";
         Wait();
     }

@@ -1,4 +1,4 @@
-// The client's one connection with the server's end of it in the test's hand.
+// Connects the client to a server that the test controls.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -16,17 +16,17 @@ public:
     TestServer();
     ~TestServer() { GetConnection()->Disconnect(); }
 
-    // To the client, whose next poll takes it.
+    // Sends bytes to the client, which reads them at its next poll.
     void Send(std::span<const std::uint8_t> bytes);
 
     void HangUp() { m_socket.Close(); }
 
-    // What the client sent since it was last asked. `size`: how much of it there must be; 0 when there may be
-    // none.
+    // Returns what the client has sent since the last call. It waits until there are at least `size` bytes.
+    // If `size` is 0, it returns after a few milliseconds, even without any.
     std::string TakeReceived(std::size_t size = 0);
 
 private:
-    static constexpr int kTimeout = 2000;  // milliseconds
+    static constexpr int kTimeout = 2000;  // In milliseconds.
 
     static void Wait();
 

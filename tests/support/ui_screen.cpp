@@ -23,7 +23,7 @@
 
 namespace {
 
-// A test may write down what is to be read before it makes its screen.
+// Loads the default texts before each test, because a test may need them before it creates its `UIScreen`.
 class TextTableReloader : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { LoadMsgStringTable(); }
 };
@@ -105,7 +105,7 @@ void UIScreen::Release(platform::MouseButton button) {
 }
 
 void UIScreen::Click(int x, int y, platform::MouseButton button) {
-    m_clock.now += 1000;  // never the second half of a double click
+    m_clock.now += 1000;  // Enough time that this click is never the second half of a double click.
     MoveTo(x, y);
     Press(button);
     Release(button);
@@ -213,7 +213,8 @@ std::vector<std::string> UIScreen::ReadTexts(UIWindow* window) {
 }
 
 bool UIScreen::IsUpToDate() {
-    static std::vector<std::uint32_t> seen, whole;  // kept: some ask after each click
+    // Static, because allocating them again for every click would take long.
+    static std::vector<std::uint32_t> seen, whole;
     g_3dDevice.GetGraphics()->ReadPixels(seen);
     g_windowMgr.InvalidateAllWindows();
     Draw();

@@ -1,13 +1,12 @@
-// A screen with windows on it. Tests click, type and drag as a player does and read the picture.
+// A screen with windows. Tests click, type and drag as a player does, and check what is drawn.
 //
 //     UIScreen screen;
 //     UIWindow* wnd = g_windowMgr.MakeWindow(kEquipWnd);
-//     screen.Click(kEquipWnd, kIdClose);       // the control of that id
-//     screen.Click(wnd, 10, 5);                // in the window's own pixels
-//     screen.ReadTexts(wnd);                       // what can be read in it
-//     EXPECT_TRUE(screen.HasRequested(kModeQuit));   // what the windows told the mode
-//     screen.SaveScreenshot("equip");                    // a picture to look at, where PICTURES names a
-//     folder
+//     screen.Click(kEquipWnd, kIdClose);             // Clicks the control with this id.
+//     screen.Click(wnd, 10, 5);                      // Clicks a point in the window, in pixels.
+//     screen.ReadTexts(wnd);                         // Returns the texts that the window shows.
+//     EXPECT_TRUE(screen.HasRequested(kModeQuit));   // Tells what the windows requested from the mode.
+//     screen.SaveScreenshot("equip");                // Saves an image if PICTURES names a folder.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -28,8 +27,9 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
-// A client folder and a session of its own, the default service with its texts, pictures for every name, and
-// a mode that keeps what is posted to it. Every action ends with a frame of 16 ms; time moves by frames only.
+// Creates a client folder, and resets the session, the windows and the texts to those of the default service.
+// Missing bitmaps are replaced by plain ones, and a simple mode records the requests that it gets. Every
+// action ends with a frame of 16 ms. Apart from that, time stands still.
 class UIScreen {
 public:
     static constexpr std::uint32_t kBackground = 0x305070;
@@ -41,10 +41,12 @@ public:
 
     void RunFrame();
     void Wait(std::uint32_t milliseconds);
-    CursorOver GetCursorOver() const { return m_input; }  // what `ProcessInput` answered
-    std::function<void()> runModeFrame;  // of a whole mode, in place of one of the windows alone
+    // Returns what `ProcessInput` found under the cursor in the last frame.
+    CursorOver GetCursorOver() const { return m_input; }
+    // If set, a frame runs this function, which runs a whole mode, and not only the windows.
+    std::function<void()> runModeFrame;
 
-    // --- The mouse, in pixels of the screen, or of a window's own
+    // --- The mouse. Positions are pixels of the screen or of the window that is passed.
 
     void MoveTo(int x, int y);
     void Press(platform::MouseButton button = platform::MouseButton::Left);
@@ -53,59 +55,65 @@ public:
     void Click(const UIWindow* window, int x, int y,
                platform::MouseButton button = platform::MouseButton::Left);
     void Click(const UIWindow* window) { Click(window, window->Width() / 2, window->Height() / 2); }
-    // The n-th control of that id, in any depth, that the player sees in an open window; null: none.
+    // Returns the n-th visible control with this id in an open window, at any depth, or null if there is
+    // none.
     static UIWindow* FindControl(int windowId, int id, int n = 0);
     void Click(WindowId windowId, int id, int n = 0);
     void RightClick(const UIWindow* window, int x, int y);
     void DoubleClick(const UIWindow* window, int x, int y);
     void Drag(int fromX, int fromY, int toX, int toY);
-    void TurnWheel(int notches);  // above 0 away from the player
+    void TurnWheel(int notches);  // Positive notches turn the wheel away from the player.
 
     // --- The keyboard
 
     void PressKey(int key);
     void KeyDown(int key) { input::SendKeyEvent(m_offscreen.Window(), platform::Event::Type::KeyDown, key); }
     void KeyUp(int key) { input::SendKeyEvent(m_offscreen.Window(), platform::Event::Type::KeyUp, key); }
-    void PressKeyWith(int modifier, int key, int times = 1);  // more than once: it is held
-    void Type(const std::string& text);                       // in the service's code page
-    void Compose(const std::string& text, int cursor);  // with an input method, in the service's code page
+    // Presses a key while the modifier is held. If `times` is above 1, the key repeats as if it were held,
+    // too.
+    void PressKeyWith(int modifier, int key, int times = 1);
+    // The text is in the code page of the service.
+    void Type(const std::string& text);
+    // Shows uncommitted text of an input method. The text is in the code page of the service.
+    void Compose(const std::string& text, int cursor);
 
-    // --- Boxes. A modal box is answered in the frame after it opened: with the next of these ids, else as
-    // Enter does.
+    // --- Message boxes. A modal box is answered in the frame after it has opened: with the next id in
+    // `answers`, or as if the player pressed Enter if there is none.
 
     std::deque<int> answers;
-    const std::vector<std::string>& GetBoxTexts() const {
-        return m_boxes;
-    }  // the texts of all that were shown
-    // In place of answering: called in every frame while a box is up.
+    const std::vector<std::string>& GetBoxTexts() const { return m_boxes; }
+    // If set, this is called in every frame while a modal box is open, and no box is answered.
     std::function<void()> whileModal;
 
-    // --- What the windows asked of the mode
+    // --- Requests of the windows to the mode
 
     std::vector<RequestCall> requests;
-    std::function<void(RequestCall&)> onRequest;  // answers in the mode's place
+    std::function<void(RequestCall&)> onRequest;  // If set, this answers the requests.
     template <typename Result, typename... Args>
     bool HasRequested(Request<Result, Args...> request) const {
         return FindLastRequest(request) != nullptr;
     }
-    // What the last one of that kind carried; null when there was none.
+    // Returns the arguments of the last such request, or null if there was none.
     template <typename Result, typename... Args>
     const std::tuple<Args...>* FindLastRequest(Request<Result, Args...> request) const {
         const auto post = std::find_if(requests.rbegin(), requests.rend(),
                                        [&](const RequestCall& call) { return call.Is(request); });
         return post == requests.rend() ? nullptr : &post->ArgsOf(request);
     }
-    // All since the last time, beside the ends of drags: "19(4,2) 27(3) ".
+    // Returns all requests since the last call except `kModeEndDrag`, as "19(4,2) 27(3) ".
     std::string TakeRequests();
 
-    // --- The picture of the last frame
+    // --- The pixels and texts of the last frame
 
-    std::uint32_t Pixel(int x, int y) { return m_offscreen.Pixel(x, y); }  // 0xRRGGBB
+    std::uint32_t Pixel(int x, int y) { return m_offscreen.Pixel(x, y); }  // As 0xRRGGBB.
     std::uint32_t Pixel(const UIWindow* window, int x, int y);
-    // What a window and its controls write. A text that stands there twice is told twice.
+    // Returns all texts that a window and its controls draw. A text that is drawn at two positions is
+    // returned twice, but one with a shadow only once.
     std::vector<std::string> ReadTexts(UIWindow* window);
-    std::vector<std::uint32_t> ReadPixels() { return m_offscreen.ReadPixels(); }  // all of it, row by row
-    // Whether every window that changed has drawn itself: the picture stays when all of them do.
+    // Returns all pixels, row by row from the top.
+    std::vector<std::uint32_t> ReadPixels() { return m_offscreen.ReadPixels(); }
+    // Returns whether the screen looks the same after all windows are redrawn. If not, a window hasn't
+    // redrawn itself after a change.
     bool IsUpToDate();
     void SaveScreenshot(const std::string& name);
 
