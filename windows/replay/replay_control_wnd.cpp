@@ -18,7 +18,7 @@ namespace {
 constexpr int kIdPlay = 343, kIdPause = 344;
 // The position of the play and the pause button. Only one of them is visible.
 constexpr int kButtonX = 5, kButtonY = 89;
-// Shorter recordings only play from start to end. In milliseconds.
+// In shorter recordings, the player can't jump forward. In milliseconds.
 constexpr int kMinSeekableLength = 300000;
 // The last hundredth of a recording can't be skipped. In thousandths of its length.
 constexpr int kMaxSeekPosition = 990;

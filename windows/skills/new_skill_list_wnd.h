@@ -38,7 +38,8 @@ protected:
     void OnResize() override;
 
 private:
-    // Returns the trees that get a tab, as indices. The last one is always `kOthers`.
+    // Returns the indices of the trees that get a tab. The last one is -1, for the skills that aren't in a
+    // tree.
     static std::vector<int> ListTrees();
     void BuildTabs();
     void SelectTab(int tab);

@@ -1,5 +1,5 @@
-// Columns of large buttons to leave the game or, after the player's death, to return to life. Each button
-// also closes its window.
+// Columns of large buttons to leave the game or, for a dead player, to return to life. Each button also
+// closes its window.
 #pragma once
 
 #include <span>

@@ -20,7 +20,7 @@ constexpr std::uint16_t kDealState = 20850, kExchangeState = 21650;
 
 }  // namespace
 
-// ---- What the player wants of a merchant
+// --- UIChooseSellBuyWnd: whether the player wants to buy from an NPC or sell to it
 
 void UIChooseSellBuyWnd::OnCreate(int, int) {
     AddQuestion();
@@ -31,7 +31,8 @@ void UIChooseSellBuyWnd::OnCreate(int, int) {
     m_okId = kBuy;
 }
 
-// The question stays, and holds the player, until the shop's list is there.
+// The window stays open until the server has sent the list of items. Meanwhile, the player can't act in the
+// world.
 void UIChooseSellBuyWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     if (command.id == kIdCancel) {
@@ -55,7 +56,7 @@ void UIChooseSellBuyWnd::RestoreReplayData(std::span<const std::uint8_t> state) 
     for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
 }
 
-// ---- Whether he trades with another player
+// --- UIExchangeAcceptWnd: another player's request to trade
 
 void UIExchangeAcceptWnd::ShowPartner(const std::string& name, int id, int level) {
     constexpr int kWidth = 138, kHighestLevel = 99;

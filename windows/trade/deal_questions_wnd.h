@@ -1,5 +1,5 @@
-// Small boxes with one question, which go by themselves once the player has answered: what he wants of a
-// merchant, and whether he trades with another player.
+// Small boxes with one question, which close after the answer: whether the player wants to buy from an NPC or
+// sell to it, and whether they want to trade with another player.
 #pragma once
 
 #include <span>

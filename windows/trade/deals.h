@@ -1,4 +1,4 @@
-// What all windows in which something changes hands have in common.
+// Shared by all windows in which items are traded, or moved from one list to another.
 #pragma once
 
 #include <cstdint>
@@ -11,30 +11,33 @@
 
 class UIWindow;
 
-inline constexpr int kMaxPieces = 30000;  // of one item in a deal
+inline constexpr int kMaxPieces = 30000;  // The maximum number of pieces of one item in a deal.
 
 void EndDrag();
-bool IsTrading();  // with another player: then no other deal takes anything
+// Returns whether a trade with another player is open. Meanwhile, other windows don't accept any items.
+bool IsTrading();
 
 struct CountQuestion {
-    int recordedAs;             // what recordings call it
-    bool isOneAtLeast = false;  // 0 counts as one piece; else it ends the drag
+    int recordedAs;             // How recordings identify this question.
+    bool isOneAtLeast = false;  // If true, 0 counts as one piece. Otherwise, 0 cancels the drag.
 };
-// Takes what is dropped on the window: now, or as soon as the player has said how many pieces, which the
-// dragged item has then. A window that has gone meanwhile takes nothing.
+// Calls `take` after something was dropped on the window. If `isAskedFor` is true, the player first enters
+// the number of pieces, which is stored in `g_drag`. If the window is closed meanwhile, `take` isn't called.
 void AskCountIfNeeded(UIWindow& window, bool isAskedFor, CountQuestion question,
                       const std::function<void()>& take);
-// The dragged item as the bag has it now, with as many pieces as are dragged at most. An empty record when it
-// has gone: another may have got its index since.
+// Returns the dragged item as it is in `bag` now, with at most as many pieces as are dragged. Returns an
+// empty record if the item has gone, even if another item has its index now.
 ItemInfo FindDraggedItem(const ItemList& bag);
-// Asks the server to bring it from there to another bag.
+// Asks the server to move the dragged item from this list to another. `request` says to which one.
 void MoveDraggedItem(const ItemList& from, Request<void, int, int> request);
 
-// The ammunition that is worn can't be moved: the drag ends, and the player is told.
+// Worn ammunition can't be moved. If the player is dragging it, this ends the drag, tells the player why, and
+// returns true.
 bool RefuseWornAmmunition();
 
-void ReportRefusal(const std::string& text);  // in the chat, which comes to sight
+// Shows the text in the chat, and shows the chat's lines again if the player has hidden them.
+void ReportRefusal(const std::string& text);
 
-// "1,200 Zeny", or "1500 -> 1,200 Zeny" where a skill of the player changes the price.
+// Returns "1,200 Zeny", or "1500 -> 1,200 Zeny" if a skill of the player changes the price.
 std::string GetPriceText(const ItemInfo& item, const std::string& currency);
-std::string FormatMoney(std::int64_t amount);  // beyond the range of an int: its end
+std::string FormatMoney(std::int64_t amount);  // Clamps the amount to the range of an int.

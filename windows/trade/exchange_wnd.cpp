@@ -30,8 +30,10 @@ namespace {
 
 constexpr int kTop = 21, kRowHeight = 30, kRows = 10;
 constexpr int kSideWidth = 272, kSideHeight = 310;
-constexpr int kPictureX = 308;  // right of the trade button: some languages have much to say there
-constexpr int kOkX = 3, kTradeX = 260, kCancelX = 510, kButtonTop = 23;  // from the lower edge
+// Right of the trade button, because the text beside this check box is long in some languages.
+constexpr int kPictureX = 308;
+// `kButtonTop` is the distance from the lower edge.
+constexpr int kOkX = 3, kTradeX = 260, kCancelX = 510, kButtonTop = 23;
 
 enum State : std::uint16_t {
     kBegin = 20600,
@@ -52,7 +54,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_ok = AddBitmapButton(this, kIdOk, kOkX, height - kButtonTop, folder + "btn_ok");
     m_trade = AddBitmapButton(this, kIdTrade, kTradeX, height - kButtonTop, folder + "btn_exchange");
     AddBitmapButton(this, kIdCancel, kCancelX, height - kButtonTop, folder + "btn_cancel");
-    m_zeny = NewChild<UIEditCtrl>(160, 333, 64, 16);  // on the line of the amounts
+    m_zeny = NewChild<UIEditCtrl>(160, 333, 64, 16);  // On the same line as the partner's amount.
     m_zeny->EnableAmountMode();
     m_zeny->SetBackColor(Rgb(232, 232, 232));
     m_zeny->SetText("0");
@@ -75,7 +77,8 @@ void UIExchangeWnd::OnProcess() {
         return;
     m_own.isLocked = exchange.isMineLocked;
     m_partner.isLocked = exchange.isOthersLocked;
-    // At the end the session's list is emptied before the trade closes: what was given stays in sight here.
+    // When the trade is done, the session's list is emptied before this window closes. Meanwhile, the window
+    // still shows what the player gave.
     const bool isOver =
         m_own.isLocked && m_partner.isLocked && exchange.mine.IsEmpty() && exchange.myZeny == 0;
     if (!isOver) m_own.items = exchange.mine, m_own.zeny = exchange.myZeny;
@@ -95,7 +98,7 @@ void UIExchangeWnd::OnRequest(RequestCall& call) {
     call.Answer(kReopenOffer, [this] { m_lock.End(); });
 }
 
-// --- The offer
+// --- The player's offer
 
 void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (m_own.isLocked || m_lock.IsWaiting() || drag.source != kDragInventory) return EndDrag();
@@ -111,7 +114,8 @@ void UIExchangeWnd::OfferDraggedItem() {
 void UIExchangeWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     const int id = command.id;
-    // As the server told it: a playback may press the button before the window's next tick.
+    // Uses the session and not `m_own`, because a recording may press the button before the window's next
+    // tick.
     const bool isLocked = g_session.m_exchange.isMineLocked && g_session.m_exchange.isOthersLocked;
     if (id == kIdCheckBox) m_takesPicture = command.value != 0;
     if (id == kIdOk && !m_lock.IsWaiting()) Lock();
@@ -121,14 +125,15 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
     Ask(kModeCancelExchange);
 }
 
-// Enter locks nothing: it leads to the chat, where the two agree on what they give.
+// Enter doesn't lock the offer. It opens the chat, where both players agree on the trade.
 void UIExchangeWnd::OnKeyCommand(UIKey key) {
     if (key != UIKey::Enter) return UIFrameWnd::OnKeyCommand(key);
     g_windowMgr.Focus().Release(this);
     if (g_windowMgr.Focus().GetHolder() == nullptr) GetChat().ToggleInput();
 }
 
-// The zeny goes first. While the answer to an item is still due nothing goes, and OK can be pressed again.
+// Offers the typed zeny, and then locks the offer. Does nothing while the server hasn't answered the last
+// offer. Then the player can press OK again.
 void UIExchangeWnd::Lock() {
     if (m_zeny != nullptr) {
         const auto more =
@@ -141,7 +146,8 @@ void UIExchangeWnd::Lock() {
 
 void UIExchangeWnd::Conclude() {
     m_isTradePressed = true;
-    if (m_takesPicture && !GetReplayMgr().IsPlaying())  // who watches took none
+    // While a recording is played, no screenshot is taken.
+    if (m_takesPicture && !GetReplayMgr().IsPlaying())
         Ask(kModeScreenShot, FormatMsg(kTextTradeScreenshotName, m_partnerName));
     Ask(kModeConcludeExchange);
     PlaceButtons();
@@ -159,7 +165,7 @@ void UIExchangeWnd::PlaceButtons() {
     Invalidate();
 }
 
-// --- The mouse over the offers
+// --- Mouse input on the offered items
 
 ItemInfo UIExchangeWnd::GetItemAt(int x, int y) const {
     if (x <= 3 || x >= m_width - 3 || y <= kTop || y >= kTop + kRows * kRowHeight) return {};
@@ -176,7 +182,7 @@ void UIExchangeWnd::OnMouseHover(int x, int y) {
     ItemInfo item = GetItemAt(x, y);
     CMode* const mode = g_modeMgr.GetCurrent();
     if (item.count == 0 || mode == nullptr) return;
-    item.type = kLateEquipmentItem;  // whose names tell of refining, cards and slots
+    item.type = kLateEquipmentItem;  // For this type, the name contains refinement, cards and slots.
     const int row = (y - kTop) / kRowHeight;
     x = (x >= m_partner.left ? m_partner : m_own).left + 38;
     y = kTop + row * kRowHeight - 16;
@@ -184,7 +190,7 @@ void UIExchangeWnd::OnMouseHover(int x, int y) {
     mode->ShowBalloonText(item.GetItemFullName(), x, y, GetItemNameColor(item));
 }
 
-// --- Its look
+// --- Drawing
 
 std::string UIExchangeWnd::GetPartnerText() const {
     if (m_partnerId < 1) return m_partnerName;
@@ -220,7 +226,7 @@ void UIExchangeWnd::DrawSide(const Side& side) {
         DrawItemNameInWidth(side.left + 44, y + 8, kSideWidth - 48, item, kWithSlots);
         y += kRowHeight;
     }
-    if (&side == &m_own && m_zeny != nullptr) return;  // it is still being typed there
+    if (&side == &m_own && m_zeny != nullptr) return;  // The text box shows the amount.
     const int right = &side == &m_own ? 220 : 500;
     const std::string text = FormatThousands(side.zeny);
     DrawStringRight(right + 1, 332, text, 0, 16, Rgb(0xc8, 0xc8, 0xc8));

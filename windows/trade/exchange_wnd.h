@@ -1,6 +1,6 @@
-// The trade with another player: what he offers on the left, the partner's offer on the right. Once both have
-// locked theirs, each can conclude the trade. What is offered stands in the session, as the server has
-// accepted it.
+// The trade with another player. The player's offer is on the left, the partner's on the right. When both
+// have locked their offers, each of them can conclude the trade. The offers are in the session, as far as the
+// server has accepted them.
 #pragma once
 
 #include <string>
@@ -33,7 +33,8 @@ public:
 private:
     struct Side {
         int left;
-        ItemList items = {};  // and the zeny: as they are shown
+        // The items and zeny that are shown. They may differ from the session at the end of the trade.
+        ItemList items = {};
         int zeny = 0;
         bool isLocked = false;
     };
@@ -51,11 +52,11 @@ private:
     Side m_own{4}, m_partner{283};
     ChangeDetector<std::uint32_t, std::uint32_t, int, int, bool, bool> m_shown;
     UIWindow *m_ok = nullptr, *m_trade = nullptr;
-    UIEditCtrl* m_zeny = nullptr;  // null as soon as the player's side is locked
+    UIEditCtrl* m_zeny = nullptr;  // Null after the player's offer was locked.
     std::string m_partnerName;
     int m_partnerId = 0;
     std::int16_t m_partnerLevel = 0;
     PendingRequest<Repeat::IsFree> m_lock, m_cancel;
-    bool m_isTradePressed = false;  // what follows is up to the partner
+    bool m_isTradePressed = false;  // Now the partner has to press "Trade", too.
     bool m_takesPicture = false;
 };

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int kCashFooter = 41;  // with the entry for free points
+constexpr int kCashFooter = 41;  // With the text box for free points.
 constexpr int kMaxCashItems = 10;
 constexpr std::uint16_t kState = 20700;
 
@@ -83,7 +83,7 @@ void UIItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     BeginDeal(DealKind::Buy);
 }
 
-// --- Picking. Equipment is bought one piece a deal.
+// --- Choosing items. Of each piece of equipment, only one can be bought at a time.
 
 void UIItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
@@ -110,7 +110,7 @@ bool UIItemPurchaseWnd::CheckPurchase(const ItemInfo& item) const {
     return false;
 }
 
-// The price is that of the shop now: it may have told another since the drag began.
+// Uses the current price of the shop, because it may have changed since the drag began.
 void UIItemPurchaseWnd::AcceptDrop() {
     NpcShop& shop = g_session.m_npcShop;
     const ItemInfo* const offered = shop.offered.FindByName(g_drag.item.itemName);
@@ -139,7 +139,7 @@ void UIItemPurchaseWnd::OnCommand(const UICommand& command) {
             g_windowMgr.DeleteWindow(kItemShopWnd);
             g_windowMgr.DeleteWindow(kItemPurchaseWnd);
             break;
-        case kIdHover:  // Enter
+        case kIdHover:  // The player has pressed Enter (see `BeginDeal`).
             if (m_isCashShop) ReadFreePoints(g_session.m_freeCashPoints);
             return;
         default: return;
@@ -177,12 +177,12 @@ void UIItemPurchaseWnd::BuyForCash() {
                                             : FormatMsg(kTextAskSpendCash, total);
     const UIRef<UIItemPurchaseWnd> self(this);
     if (g_windowMgr.ErrorMsg(question, kBoxYesNo) != kIdYes || self == nullptr) return;
-    if (picked.GetTotalPrice() != total) return;  // another shop came while the box was up
+    if (picked.GetTotalPrice() != total) return;  // The server has opened another shop meanwhile.
     m_freePoints->SetText("0");
     Ask(kModeBuyForCash, points);
 }
 
-// --- Its look
+// --- Drawing
 
 std::string UIItemPurchaseWnd::GetCurrency() const { return m_isCashShop ? GetCashName() : "Zeny"; }
 

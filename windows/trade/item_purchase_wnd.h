@@ -1,5 +1,5 @@
-// What the player is about to buy from an NPC, with its total. In the cash shop he also says how many of his
-// free points he spends.
+// The items that the player has chosen to buy from an NPC, and their total price. In the cash shop, the
+// player also enters how many free points to spend.
 #pragma once
 
 #include "windows/trade/item_rows_wnd.h"
@@ -29,7 +29,8 @@ private:
     void AcceptDrop();
     bool CheckPurchase(const ItemInfo& item) const;
     void BuyForCash();
-    int ReadFreePoints(std::int64_t most);  // and writes back what it took
+    // Returns the typed number of free points, but at most `most`, and also writes it into the text box.
+    int ReadFreePoints(std::int64_t most);
     std::string GetCurrency() const;
 
     UIEditCtrl* m_freePoints = nullptr;

@@ -10,8 +10,8 @@
 namespace {
 
 constexpr int kSide = 20, kScrollBar = 17;
-constexpr int kTotalTop = 17;  // from the lower edge
-constexpr int kTextTop = 12;   // in a row
+constexpr int kTotalTop = 17;  // The distance from the lower edge of the window.
+constexpr int kTextTop = 12;   // The distance from the upper edge of the row.
 
 }  // namespace
 
@@ -20,7 +20,7 @@ UIItemRowsWnd::UIItemRowsWnd() {
     m_barStyle = 2;
 }
 
-// --- The mouse
+// --- Mouse input
 
 void UIItemRowsWnd::OnLBtnDown(int x, int y) {
     const int position = GetListIndexAt(x, y);
@@ -36,13 +36,13 @@ void UIItemRowsWnd::OnLBtnDown(int x, int y) {
     UIItemBaseWnd::OnLBtnDown(m_gridLeft, y);
 }
 
-// All of the row stands for its item.
+// The whole row reacts like the icon.
 void UIItemRowsWnd::OnRBtnDown(int x, int y) { UIItemBaseWnd::OnRBtnDown(std::min(x, NameLeft() - 1), y); }
 void UIItemRowsWnd::OnMouseHover(int x, int y) {
     UIItemBaseWnd::OnMouseHover(std::min(x, NameLeft() - 1), y);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIItemRowsWnd::OnDraw() {
     DrawTitleBar(true, m_title);
@@ -63,7 +63,7 @@ void UIItemRowsWnd::DrawRow(int y, int position) {
     constexpr int kNameMargin = 4;
     const ItemInfo& item = m_items[position];
     const int right = m_width - kScrollBar, name = NameLeft() + kNameMargin;
-    // An NPC's goods share one index.
+    // All goods of an NPC have the same index.
     if (item.itemIndex == m_selected.itemIndex && item.itemName == m_selected.itemName)
         FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, GetSelectionColor());
     const int x = m_gridLeft + kIconMargin;

@@ -1,6 +1,6 @@
-// Items one below the other, each with its picture, its name and what it costs: the base of all windows in
-// which goods are offered, picked and paid. A press anywhere on a row chooses it and takes hold of its item;
-// beside the picture it also tells all about it.
+// The base of all windows that show items in rows, each with its icon, name and price: goods that are
+// offered, chosen or bought. A press on a row selects it and begins to drag its item. If the name was
+// pressed, the details of the item are shown, too.
 #pragma once
 
 #include <string>
@@ -16,16 +16,16 @@ public:
     void OnMouseHover(int x, int y) override;
 
 protected:
-    // --- For `OnCreate`
+    // --- Call this in `OnCreate`
     void AddRows(int maxWidth = 320) { AddGrid({232, maxWidth, 280}, {120, 336, 120}); }
 
-    // Beside the name, so that it ends at `right`; gives where it begins.
+    // Draws the price so that it ends at `right`. Returns where it begins.
     virtual int DrawPriceOf(int right, int y, const ItemInfo& item);
     virtual std::string GetPrice(const ItemInfo&) const { return {}; }
 
-    std::string m_total;        // in the lower bar
-    bool m_tellsSlots = false;  // behind the names
-    ItemInfo m_selected;        // an empty record: none
+    std::string m_total;        // Shown in the lower bar.
+    bool m_tellsSlots = false;  // Whether the names include the number of card slots.
+    ItemInfo m_selected;        // Its index is 0 if no row is selected.
 
 private:
     int NameLeft() const { return m_gridLeft + kCell; }

@@ -32,7 +32,7 @@ void UIItemSellWnd::OnRequest(RequestCall& call) {
     call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
 }
 
-// --- Picking
+// --- Choosing items
 
 const ItemList* UIItemSellWnd::GetItemList() const { return &g_session.m_npcShop.sold; }
 
@@ -68,7 +68,7 @@ std::string UIItemSellWnd::GetHoverText(const ItemInfo& item) const {
                       GetPriceText(item, "Zeny"));
 }
 
-// --- The end of the deal
+// --- End of the deal
 
 void UIItemSellWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
@@ -87,9 +87,10 @@ void UIItemSellWnd2::OnCommand(const UICommand& command) {
     const UIRef<> self(this);
     const bool isWanted =
         isOk && g_windowMgr.ErrorMsg(MsgStr(kTextAskConsumeItems), kBoxYesNo) == kIdYes && CanSellAll();
-    // While the box was up the server may have ended it, or begun another one.
+    // While the question was open, the server may have ended this conversion or begun another one.
     if (self == nullptr || (isOk && GetItemList()->IsEmpty())) return;
-    SaveButtonEventToReplay(kIdCancel);  // OK would ask whoever watches
+    // Recorded as a cancel. OK would ask the question again when the recording is played.
+    SaveButtonEventToReplay(kIdCancel);
     Ask(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
     g_windowMgr.DeleteWindow(kItemShopWnd2);
     g_windowMgr.DeleteWindow(kItemSellWnd2);

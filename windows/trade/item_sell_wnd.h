@@ -1,4 +1,5 @@
-// What the player is about to sell to an NPC, with what it brings; and what he is about to have converted.
+// The items that the player has chosen to sell to an NPC, and their total price. `UIItemSellWnd2` does the
+// same for items that are converted into others.
 #pragma once
 
 #include "render/texts/text_ids.h"
@@ -10,7 +11,8 @@ class UIItemSellWnd : public UIItemRowsWnd {
 public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
-    void OnLBtnDblClk(int x, int y) override;  // sends the whole stack back, where no number is asked for
+    // Moves the whole stack back if the player has turned off the question for the number of pieces.
+    void OnLBtnDblClk(int x, int y) override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
@@ -20,11 +22,11 @@ protected:
     struct Looks {
         TextId title;
         const char* button;
-        int shop;        // the window that lists the player's items
-        int recordedAs;  // the question how many
+        int shop;        // The id of the window that lists the player's items.
+        int recordedAs;  // How recordings identify the question for the number of pieces.
     };
     virtual Looks GetLooks() const { return {kTextItemsToSell, "btn_sell", kItemShopWnd, 2}; }
-    void OpenShop() const;  // for a playback
+    void OpenShop() const;  // Call this when a recording is played.
 
     const ItemList* GetItemList() const override;
     void RebuildList() override;
@@ -44,9 +46,9 @@ public:
 
 protected:
     Looks GetLooks() const override { return {kTextItemsToConvert, "btn_exchange", kItemShopWnd2, 16}; }
-    void RebuildList() override { UIItemRowsWnd::RebuildList(); }  // without a total
+    void RebuildList() override { UIItemRowsWnd::RebuildList(); }  // Without a total price.
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 
 private:
-    int m_conversionId = 0;  // of the server's request, for the answer
+    int m_conversionId = 0;  // The server's number for this conversion. The response has to contain it.
 };

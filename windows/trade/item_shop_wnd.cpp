@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int kFooter = 29, kCashFooter = 49;
-constexpr int kNameWidth = 100;  // of the player's name in the lines about cash
+constexpr int kNameWidth = 100;  // The maximum width of the player's name in the lines about cash.
 
 }  // namespace
 
@@ -73,18 +73,18 @@ void UIItemShopWnd::OnCommand(const UICommand& command) {
 
 void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::BeginDeal); }
 
-// Escape is meant for the whole deal: the list beside it ends that.
+// Escape ends the whole deal. The window beside this one does that.
 void UIItemShopWnd::CloseDeal() {
     const int partner = m_isSelling ? GetSellWindow().window : kItemPurchaseWnd;
     if (g_windowMgr.GetWindow(partner) == nullptr) Ask(kModeCloseShops);
     g_windowMgr.Ask(partner, kEndDeal);
 }
 
-// --- What goes to the list beside it, and comes back
+// --- Moving items to the list of chosen items and back
 
 const ItemList* UIItemShopWnd::GetItemList() const { return &g_session.m_npcShop.offered; }
 
-// Of the player's own items the whole stack is taken, of the shop's one piece.
+// A drag takes the whole stack of the player's own item, but only one piece from the shop.
 ItemInfo UIItemShopWnd::GetCurrentItem(const ItemInfo& shown) const {
     ItemInfo item = UIItemRowsWnd::GetCurrentItem(shown);
     if (!m_isSelling) item.count = 1;
@@ -120,7 +120,7 @@ void UIItemShopWnd::ReturnDraggedItem() {
     EndDrag();
 }
 
-// --- Its look
+// --- Drawing
 
 std::string UIItemShopWnd::GetPrice(const ItemInfo& item) const {
     if (!m_isCashShop) return GetPriceText(item, "Z");
@@ -147,7 +147,7 @@ void UIItemShopWnd::OnDraw() {
 
 void UIItemShopWnd::DrawCash() {
     const std::string name = GetShortenedText(g_session.GetCharName(), kNameWidth);
-    const int room = m_width - 30;  // up to the resizer
+    const int room = m_width - 30;  // Ends before the handle that resizes the window.
     DrawStringInWidth(12, m_height - 17, room, FormatMsg(kTextCashOfAccount, name, g_session.m_cashPoints));
     DrawStringInWidth(12, m_height - 40, room,
                       FormatMsg(kTextFreeCashOfAccount, name, g_session.m_freeCashPoints));

@@ -1,5 +1,5 @@
-// What an NPC offers, or which of the player's items it takes. Goods go by dragging into the list beside it:
-// `UIItemPurchaseWnd` or `UIItemSellWnd`.
+// The items that an NPC sells, or those of the player that it buys. The player chooses an item by dragging it
+// to the window beside this one, which is `UIItemPurchaseWnd` or `UIItemSellWnd`.
 #pragma once
 
 #include "ui/window_ids.h"
@@ -11,21 +11,23 @@ enum class DealKind;  // ui/window_requests.h
 
 class UIItemShopWnd : public UIItemRowsWnd {
 public:
-    void DragAndDrop(int x, int y, const DragRecord& drag) override;  // takes back what was picked
+    // Takes back items that the player had chosen.
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    void OnLBtnDblClk(int x, int y) override;  // moves the whole stack, where no number is asked for
+    // Chooses the whole stack if the player has turned off the question for the number of pieces.
+    void OnLBtnDblClk(int x, int y) override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
     virtual void BeginDeal(DealKind kind);
 
 protected:
-    // The list beside it when the player sells, and how pieces come back from there.
+    // The window beside this one when the player sells items.
     struct SellWindow {
         int window;
-        int returnRecordedAs;  // what recordings call it
+        int returnRecordedAs;  // How recordings identify the question for the number of pieces.
     };
     virtual SellWindow GetSellWindow() const { return {kItemSellWnd, 4}; }
 
@@ -44,10 +46,10 @@ private:
 
     UICheckBox* m_dontAsk = nullptr;
     bool m_isCashShop = false;
-    ChangeDetector<int, int> m_shownPoints;  // of the cash shop: paid and free ones
+    ChangeDetector<int, int> m_shownPoints;  // The player's points for the cash shop: paid and free ones.
 };
 
-// The items that can be converted into others.
+// Lists the items that can be converted into others.
 class UIItemShopWnd2 : public UIItemShopWnd {
 public:
     void BeginDeal(DealKind kind) override;
@@ -57,5 +59,5 @@ protected:
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 };
 
-// What the cash shop counts in.
+// Returns the name of the cash shop's currency.
 std::string GetCashName();

@@ -1,4 +1,5 @@
-// The player's own shop or buying store while it is open: what is left of its goods, and the way to close it.
+// The player's own shop or buying store while it is open. It shows the remaining goods, and has a button that
+// closes the shop.
 #pragma once
 
 #include "windows/items/item_base_wnd.h"
@@ -19,5 +20,6 @@ protected:
 
 private:
     const bool m_isBuying;
-    ChangeDetector<std::string, int> m_shownShop;  // its title, and what it still spends
+    // The title, and how much zeny the buying store can still spend.
+    ChangeDetector<std::string, int> m_shownShop;
 };

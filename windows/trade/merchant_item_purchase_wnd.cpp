@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::uint16_t kSaleState = 21100, kPurchaseState = 21150;
 
-// Stacks of one kind count together: a buying store wants so many in all.
+// Counts all stacks of this item, because a buying store wants a total number of pieces.
 int CountPicked(const std::string& itemName) {
     int count = 0;
     for (const ItemInfo& item : g_session.m_visitedShop.picked) {
@@ -31,7 +31,8 @@ int CountPicked(const std::string& itemName) {
 }  // namespace
 
 UIMerchantItemPurchaseWnd::UIMerchantItemPurchaseWnd(bool isSale) : m_isSale(isSale) {
-    if (!GetReplayMgr().IsStopped()) g_session.m_visitedShop.picked.Clear();  // else a recording brought them
+    // Otherwise, the list has just been restored from a recording.
+    if (!GetReplayMgr().IsStopped()) g_session.m_visitedShop.picked.Clear();
 }
 
 void UIMerchantItemPurchaseWnd::OnCreate(int, int) {
@@ -65,7 +66,7 @@ void UIMerchantItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> 
     if (m_isSale && HasState(state, kSaleState)) m_ownerId = m_shopId = 0;
 }
 
-// --- Picking
+// --- Choosing items
 
 void UIMerchantItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const DraggedItem& item = drag.item;
@@ -73,7 +74,7 @@ void UIMerchantItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const auto take = [this] { AcceptDrop(); };
     if (m_isSale)
         return AskCountIfNeeded(*this, item.count > 1, {.recordedAs = 17, .isOneAtLeast = true}, take);
-    const bool isSingle = IsEquipItemType(item.type);  // one piece a deal
+    const bool isSingle = IsEquipItemType(item.type);  // Only one piece at a time.
     if (isSingle && GetItemList()->Find(item.index) != nullptr) {
         EndDrag();
         return ReportRefusal(MsgStr(kTextOnePieceAtATime));
@@ -91,7 +92,7 @@ ItemInfo UIMerchantItemPurchaseWnd::FindDraggedOffer() const {
     return item;
 }
 
-// To what the shop has or wants, and to what one deal may hold.
+// Limits the number of pieces to what the shop offers or wants, and to `kMaxPieces`.
 void UIMerchantItemPurchaseWnd::LimitCount(ItemInfo& item) const {
     const ItemList& shop = g_session.m_visitedShop.offered;
     const int picked = m_isSale ? CountPicked(item.itemName) : GetItemList()->CountOf(item.itemIndex);
@@ -125,7 +126,7 @@ void UIMerchantItemPurchaseWnd::AcceptDrop() {
     EndDrag();
 }
 
-// --- The end of the visit
+// --- End of the visit
 
 void UIMerchantItemPurchaseWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);

@@ -1,4 +1,4 @@
-// What the player picked in another player's shop, or what he is about to sell to a buying store.
+// The items that the player has chosen to buy in another player's shop, or to sell to a buying store.
 #pragma once
 
 #include "windows/trade/item_rows_wnd.h"
@@ -21,7 +21,7 @@ protected:
 
 private:
     void AcceptDrop();
-    ItemInfo FindDraggedOffer() const;  // what is dragged, with the price of the shop
+    ItemInfo FindDraggedOffer() const;  // Returns the dragged item with the shop's price.
     void LimitCount(ItemInfo& item) const;
     bool CheckFunds(const ItemInfo& item) const;
 

@@ -32,7 +32,7 @@ void UIMerchantItemShopWnd::OnProcess() {
     Invalidate();
 }
 
-// Escape ends the visit.
+// Escape ends the visit. The window beside this one does that.
 void UIMerchantItemShopWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCancel)
         g_windowMgr.Ask(m_isBuying ? kBuyingStoreSellWnd : kMerchantItemPurchaseWnd, kEndDeal);
@@ -56,11 +56,11 @@ void UIMerchantItemShopWnd::RestoreReplayData(std::span<const std::uint8_t> stat
     StateArchive(kBuyingState, state).Number(kLimit, g_session.m_visitedShop.zenyLimit);
 }
 
-// --- What is picked, and comes back
+// --- Choosing items and taking them back
 
 const ItemList* UIMerchantItemShopWnd::GetItemList() const { return &g_session.m_visitedShop.offered; }
 
-// A buying store's list only tells what it wants.
+// The list of a buying store only shows what the store wants, so its rows can't be selected.
 void UIMerchantItemShopWnd::OnLBtnDown(int x, int y) {
     if (m_isBuying)
         UIItemBaseWnd::OnLBtnDown(x, y);
@@ -87,13 +87,13 @@ void UIMerchantItemShopWnd::ReturnDraggedItem() {
     EndDrag();
 }
 
-// --- Its look
+// --- Drawing
 
 void UIMerchantItemShopWnd::OnDraw() {
     const std::string owner = GetSessionGame().GetActorName(m_ownerId);
     m_title = MsgStr(m_isBuying ? kTextBuyingStore : kTextVendingShop);
     if (owner.empty())
-        g_windowMgr.AddUniqueToList(this);  // drawn anew as soon as a name is known
+        g_windowMgr.AddUniqueToList(this);  // Redraws the window as soon as the name is known.
     else
         m_title += " - " + owner;
     UIItemRowsWnd::OnDraw();
@@ -104,7 +104,7 @@ int UIMerchantItemShopWnd::DrawPriceOf(int right, int y, const ItemInfo& item) {
     const int left = right - GetTextWidth(price);
     DrawPrice(item.price2, price, left, y);
     if (!m_isBuying) return left;
-    // The numbers wanted stand in a column.
+    // The numbers of pieces are aligned in a column.
     const std::string count = FormatMsg(kTextPieces, item.count);
     const int countLeft = right - GetTextWidth("  100,000,000Z") - GetTextWidth(count);
     DrawString(countLeft, y, count, 0, 12, kRed);

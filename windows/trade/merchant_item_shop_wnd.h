@@ -1,4 +1,4 @@
-// What another player's shop offers, or what his buying store asks for.
+// The items that another player's shop sells, or that a buying store wants.
 #pragma once
 
 #include "windows/trade/item_rows_wnd.h"
@@ -6,7 +6,8 @@
 class UIMerchantItemShopWnd : public UIItemRowsWnd {
 public:
     explicit UIMerchantItemShopWnd(bool isBuying) : m_isBuying(isBuying) {}
-    void DragAndDrop(int x, int y, const DragRecord& drag) override;  // takes back what was picked
+    // Takes back items that the player had chosen.
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
@@ -26,5 +27,5 @@ private:
 
     const bool m_isBuying;
     int m_ownerId = 0;
-    ChangeDetector<int> m_shownLimit;  // of a buying store
+    ChangeDetector<int> m_shownLimit;  // How much zeny the buying store can still spend.
 };

@@ -20,9 +20,9 @@ using enum UIMerchantMirrorItemWnd::Mode;
 struct Deal {
     UIMerchantMirrorItemWnd::Mode mode;
     TextId title;
-    DragSource out, back;  // where its items are dragged from, and those that come back
-    int partner;           // the window that they go to
-    int returnRecordedAs;  // what recordings call it
+    DragSource out, back;  // The source of drags that begin here, and of those that bring items back.
+    int partner;           // The window to which the items are dragged.
+    int returnRecordedAs;  // How recordings identify the question for the number of pieces.
 };
 // clang-format off
 constexpr Deal kDeals[] = {
@@ -52,14 +52,14 @@ ItemList& UIMerchantMirrorItemWnd::GetGoods() const {
 
 const ItemList* UIMerchantMirrorItemWnd::GetItemList() const { return &GetGoods(); }
 
-// Escape gives the whole deal up.
+// Escape cancels the whole deal.
 void UIMerchantMirrorItemWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCancel) g_windowMgr.Ask(kDeals[m_mode].partner, kEndDeal);
 }
 
 void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDeals[m_mode].back) return EndDrag();
-    // A buying store asks for kinds of items, not for so many.
+    // For a buying store, the player has chosen an item, but not yet a number of pieces.
     AskCountIfNeeded(*this, m_mode != kForBuyingStore && drag.item.count != 1,
                      {.recordedAs = kDeals[m_mode].returnRecordedAs, .isOneAtLeast = true},
                      [this] { ReturnDraggedItem(); });
@@ -69,7 +69,7 @@ void UIMerchantMirrorItemWnd::ReturnDraggedItem() {
     ItemList& from = m_mode == kForSale ? g_session.m_visitedShop.picked : g_session.m_ownShop.setUp;
     const ItemInfo item = FindDraggedItem(from);
     if (!item.IsEmpty() && m_mode == kForBuyingStore) {
-        // What the player holds of it, whatever number he wanted to buy.
+        // The number of pieces that the player has, not the number that they wanted to buy.
         if (const ItemInfo* held = g_session.m_inventory.Find(item.itemIndex)) GetGoods().Set(*held);
         from.Remove(item.itemIndex);
     } else if (!item.IsEmpty()) {

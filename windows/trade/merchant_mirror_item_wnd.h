@@ -1,5 +1,6 @@
-// What may still go into the deal that is being prepared, for all three of them: the cart's goods for a shop,
-// what a buying store may ask for, and what the player can sell to the buying store that he visits.
+// Lists the items that can still be added to the deal that is being prepared. There are three kinds of deals:
+// the player's shop gets items from the cart, the player's buying store asks for items, or the player sells
+// items to another player's buying store.
 #pragma once
 
 #include "windows/items/item_base_wnd.h"
@@ -16,7 +17,7 @@ public:
 
 protected:
     const ItemList* GetItemList() const override;
-    ItemList& GetGoods() const;  // that are still to be dealt with
+    ItemList& GetGoods() const;  // Returns the items that can still be added.
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:

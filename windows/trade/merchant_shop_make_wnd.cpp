@@ -41,12 +41,13 @@ UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
     return edit;
 }
 
-// Until the server has answered, what is set up isn't the player's to change.
+// Returns whether the server hasn't answered yet to the request to open the shop. Meanwhile, the player can't
+// change the goods.
 bool IsOpening() { return g_session.m_ownShop.opening.IsWaiting(); }
 
 }  // namespace
 
-// --- Its entries
+// --- Text boxes and rows
 
 void UIMerchantShopMakeWnd::OnCreate(int width, int) {
     const int titleLeft = std::max(41, GetTextWidth(MsgStr(kTextShopName)) + 12);
@@ -160,7 +161,7 @@ void UIMerchantShopMakeWnd::RestoreReplayData(std::span<const std::uint8_t> stat
         g_windowMgr.MakeWindow(m_isBuying ? kBuyingStoreMirrorWnd : kMerchantMirrorItemWnd);
 }
 
-// --- Goods that come and go
+// --- Adding and removing goods
 
 ItemInfo UIMerchantShopMakeWnd::GetItemAt(int x, int y) const {
     if (x < 1 || x >= 35 || y < kRowTop || y >= kRowTop + kVisibleRows * kRowHeight) return {};
@@ -217,7 +218,7 @@ void UIMerchantShopMakeWnd::AddToBuyList() {
     FocusPriceOf(item.itemIndex);
 }
 
-// The cursor waits in the price of what has come.
+// Puts the focus on the price of an item that was just added.
 void UIMerchantShopMakeWnd::FocusPriceOf(int itemIndex) {
     ShowGoods();
     const auto item = std::ranges::find(m_items, itemIndex, &ItemInfo::itemIndex);
@@ -274,8 +275,8 @@ bool UIMerchantShopMakeWnd::CheckTitle() {
     return false;
 }
 
-// Goods that have left the cart meanwhile leave the shop, too: whatever got their index would be sold at
-// their price.
+// Removes goods that aren't in the cart any more. Otherwise, another item that has got the same index would
+// be sold at their price. Returns false, and tells the player, if something was removed.
 bool UIMerchantShopMakeWnd::CheckCart() {
     OwnShop& shop = g_session.m_ownShop;
     std::string lost;
@@ -333,7 +334,8 @@ void UIMerchantShopMakeWnd::StorePrices() {
         item.price = item.price2 = static_cast<int>(std::min(ParseAmount(terms.price), kMost));
         if (m_isBuying) item.count = static_cast<int>(ParseAmount(terms.amount));
     });
-    m_shown.Changed(goods.Revision());  // by what stands here
+    // The window already shows this change, so the list isn't built again.
+    m_shown.Changed(goods.Revision());
 }
 
 void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
@@ -352,7 +354,7 @@ void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
     GetChat().AddLine("============================ ============================", kFrame);
 }
 
-// --- Its look
+// --- Drawing
 
 void UIMerchantShopMakeWnd::OnDraw() {
     constexpr bool kWithSlots = true;
@@ -375,7 +377,7 @@ void UIMerchantShopMakeWnd::OnDraw() {
     if (m_isBuying) DrawBuying(bar);
 }
 
-// The limit, and what the player has left to carry and to spend.
+// Draws the limit, the player's weight and their zeny.
 void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
     const int lower = m_height - 17, upper = lower - barHeight / 2;
     DrawString(5, lower, MsgStr(kTextZenyLimit));

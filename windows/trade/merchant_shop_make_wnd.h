@@ -1,5 +1,6 @@
-// How the player sets up a shop or a buying store: its title, and for each of the goods a price, for a buying
-// store an amount, too. Goods come by dragging from the list beside it (`UIMerchantMirrorItemWnd`).
+// The window in which the player prepares a shop or a buying store. The player types a title and a price for
+// each item, and for a buying store the number of pieces, too. Items are added by dragging them from the
+// window beside this one (`UIMerchantMirrorItemWnd`).
 #pragma once
 
 #include <map>
@@ -31,17 +32,17 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 private:
-    // What the player typed for one of the goods.
+    // The price and the number of pieces that the player has typed for an item.
     struct Terms {
         std::string price, amount;
     };
     struct Row {
-        UIEditCtrlWheel *price, *amount;  // `amount` is null in a shop
+        UIEditCtrlWheel *price, *amount;  // `amount` is null in a shop.
     };
 
     void AddRows();
-    void SaveTypedTerms();  // of what was typed
-    void ShowGoods();       // if they have changed
+    void SaveTypedTerms();  // Copies the texts of the text boxes to `m_terms`.
+    void ShowGoods();       // Updates the rows if the goods have changed.
     void RebuildList();
     int ScrollBy(int rows);
     void PlaceRows();
@@ -58,7 +59,8 @@ private:
     bool CheckBuying();
     bool CheckTitle();
     bool CheckCart();
-    bool AskToConfirm(TextId question);  // false: no, or the window has gone meanwhile
+    // Returns false if the player says no, or if the window is closed meanwhile.
+    bool AskToConfirm(TextId question);
     void StorePrices();
     void PrintList(const char* heading) const;
     void PrintBuyList() const { PrintList("======================  BUY LIST  ======================"); }
@@ -71,9 +73,9 @@ private:
     UIScrollBar* m_scrollBar = nullptr;
     std::vector<Row> m_rows;
     std::vector<ItemInfo> m_items;
-    // By the item's index: goods that move up or down in the list take theirs along.
+    // By the index of the item, so that the typed texts stay with their item when it moves to another row.
     std::map<int, Terms> m_terms;
     ChangeDetector<std::uint32_t> m_shown;
-    ChangeDetector<int, int, int> m_shownMeans;  // what he can carry and spend
+    ChangeDetector<int, int, int> m_shownMeans;  // The player's weight, maximum weight and zeny.
     int m_firstRow = 0;
 };

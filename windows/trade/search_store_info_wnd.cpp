@@ -26,7 +26,7 @@ namespace {
 
 enum ControlId { kPrevious = 260, kNext = 261, kFind = 309 };
 constexpr int kPageRows = 10, kRowHeight = 25, kHead = 80, kTop = 100;
-constexpr std::size_t kMaxIds = 20;  // in a request
+constexpr std::size_t kMaxIds = 20;  // The maximum number of item ids in a request.
 constexpr TextColor kLine = Rgb(0xc0, 0xc0, 0xc0);
 
 enum Column { kIcon, kShop, kItem, kCount, kPrice };
@@ -37,7 +37,8 @@ constexpr UIColumn kColumns[] = {{kNoText, {}, {5, 45, 7}},
                                  {kTextFoundPrice, {360, 77, 5, true}}};
 constexpr UITableLook kTable{
     .columns = kColumns, .pitch = kRowHeight, .rows = kPageRows, .top = kTop - kHead, .hasTipsInRows = true};
-constexpr int kSearchesRight = 52, kGap = 5;  // of the text that tells how many are left
+// The text with the number of remaining searches ends `kSearchesRight` before the right edge.
+constexpr int kSearchesRight = 52, kGap = 5;
 
 StoreSearch& State() { return g_session.m_storeSearch; }
 
@@ -53,7 +54,7 @@ UIEditCtrl* AddEntry(UIWindow& window, int x) {
     return entry;
 }
 
-// Nothing typed is 0. Leading zeros are refused.
+// Returns 0 if nothing was typed, and null if the price is invalid or has leading zeros.
 std::optional<int> ReadPrice(const UIEditCtrl& entry) {
     const std::string text = entry.GetText();
     const std::int64_t price = ParseAmount(text);
@@ -129,7 +130,7 @@ void UISearchStoreInfoWnd::ChooseKind(const UIWindow* radio) {
     for (UIRadioBtn* kind : m_kinds) kind->SetChosen(kind == radio);
 }
 
-// --- Pages and answers
+// --- Pages and responses
 
 void UISearchStoreInfoWnd::Refresh() {
     const int found = static_cast<int>(State().results.size());
@@ -139,7 +140,7 @@ void UISearchStoreInfoWnd::Refresh() {
     m_table->Refresh();
 }
 
-// Only what isn't here yet needs the server, which may be silent.
+// Requests the next page only if the client doesn't have it yet. The server may not respond.
 void UISearchStoreInfoWnd::TurnPage(int by) {
     const int page = std::clamp(m_page + by, 1, CountPages() + 1);
     if (by > 0 && page > CountPages()) {
@@ -167,7 +168,7 @@ void UISearchStoreInfoWnd::OnAnswer(int code) {
     if (code == kFoundShopGone) g_windowMgr.ErrorMsg(MsgStr(kTextNothingToTrade));
 }
 
-// --- The search
+// --- Search
 
 void UISearchStoreInfoWnd::Search() {
     if (State().searching.IsWaiting()) return;
@@ -200,7 +201,7 @@ std::optional<UISearchStoreInfoWnd::Range> UISearchStoreInfoWnd::ReadRange() con
     return Range{*lowest, *highest};
 }
 
-// --- What was found
+// --- Results
 
 int UISearchStoreInfoWnd::CountEntries() const {
     return std::clamp(static_cast<int>(State().results.size()) - GetFirst(), 0, kPageRows);
@@ -238,7 +239,7 @@ void UISearchStoreInfoWnd::OpenShop(const SearchStoreItemInfo& found) {
     State().ownerKey = static_cast<int>(found.ownerKey);
 }
 
-// --- Its look
+// --- Drawing
 
 void UISearchStoreInfoWnd::OnDraw() {
     std::string title = MsgStr(kTextShopSearch);
@@ -256,7 +257,7 @@ void UISearchStoreInfoWnd::OnDraw() {
     DrawFooter();
 }
 
-// The reason of a refusal takes the place of the page's number, where it needs that.
+// Draws the status text and the page number. If the status text is too long, the page number is left out.
 void UISearchStoreInfoWnd::DrawFooter() {
     const std::string page = std::to_string(m_page);
     const int pageX = (m_width - GetTextWidth(page)) / 2, y = m_height - 20;

@@ -1,5 +1,5 @@
-// Searches the shops of players for an item, and opens those that it finds. Ten to a page; the server holds
-// more where it found more.
+// Searches for an item in the shops of all players, and opens the shop that the player chooses. Shows ten
+// results per page. Further results are requested from the server when the player turns the page.
 #pragma once
 
 #include <array>
@@ -18,7 +18,7 @@ struct SearchStoreItemInfo;
 
 class UISearchStoreInfoWnd : public UIFrameWnd, public UITableSource {
 public:
-    static void OnClosed();  // tells the server
+    static void OnClosed();  // Tells the server that the player has finished searching.
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -28,7 +28,7 @@ public:
 
 private:
     struct Range {
-        int lowest, highest;  // 0: no limit
+        int lowest, highest;  // 0 stands for no limit.
     };
 
     void Refresh();
@@ -36,11 +36,11 @@ private:
     void TurnPage(int by);
     void ChooseKind(const UIWindow* radio);
     void Search();
-    // The number of a text that says why nothing was sent; 0 when the request is on its way.
+    // Returns `kNoText` if the request was sent, or else a text that tells the player why not.
     TextId SendSearch();
     std::optional<Range> ReadRange() const;
 
-    // Those on the page
+    // --- The results on the current page
     int CountEntries() const override;
     UICell GetCell(int entry, int column) const override;
     void DrawEntry(UITable& table, int entry, int y) override;
@@ -57,9 +57,9 @@ private:
     UITextButton *m_previous = nullptr, *m_next = nullptr;
     UITable* m_table = nullptr;
 
-    bool m_findsBuyers = false;  // else shops that sell
+    bool m_findsBuyers = false;  // Whether to search in buying stores instead of shops.
     int m_page = 1;
-    bool m_findsParts = false;  // of names
-    bool m_hasName = true;      // something to search for was typed
-    std::string m_status;       // in the last line
+    bool m_findsParts = false;  // Whether a part of the item's name is enough.
+    bool m_hasName = true;      // Whether the player has typed an item's name.
+    std::string m_status;       // Shown in the last line.
 };

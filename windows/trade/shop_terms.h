@@ -1,4 +1,4 @@
-// The terms of a shop or a buying store as the player types them, and what may be wrong with them.
+// Checks what the player has typed for a buying store, and limits the prices.
 #pragma once
 
 #include <cstdint>
@@ -6,12 +6,14 @@
 #include <string>
 
 inline constexpr std::int64_t kHighestPrice = 99990000;
-inline constexpr std::int64_t kMaxHeld = 9999;  // of one item, for whoever buys it in a buying store
+// The maximum number of pieces that a player may have of an item after a buying store has bought it.
+inline constexpr std::int64_t kMaxHeld = 9999;
 
 struct WantedItem {
     std::string name;
     std::int64_t price, amount;
-    int held;  // the player has already
+    int held;  // The number of pieces that the player already has.
 };
-// Of a buying store; empty: all is well.
+// Returns a text that tells the player what is wrong, or an empty one if the buying store can be opened.
+// `limit` is how much the store may spend, and `zeny` how much the player has.
 std::string FindInputError(std::span<const WantedItem> items, std::int64_t limit, std::int64_t zeny);

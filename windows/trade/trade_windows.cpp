@@ -18,7 +18,7 @@ namespace {
 
 using Mirror = UIMerchantMirrorItemWnd;
 
-// --- What belongs to opening and closing
+// --- Windows that open together with another
 
 template <WindowId other>
 void OpenTogetherWith(UIWindow&, bool isNew) {
@@ -26,7 +26,7 @@ void OpenTogetherWith(UIWindow&, bool isNew) {
 }
 void OpenItemComparison(UIWindow&, bool) { g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd); }
 
-// --- Where their places are kept
+// --- Layouts
 
 constexpr WndInfoRow GoodsLayout(const char* name, int x, int y, int w, int h) {
     return {.name = name, .x = Centred(x), .y = Scaled(y), .w = w, .h = h, .validW = 248, .validH = 120};
@@ -53,7 +53,7 @@ constexpr WndInfoRow kStoreMakeLayout{.name = "BUYINGSTOREMAKEWNDINFO", .x = Cen
 constexpr WndInfoRow kQuestionLayout{.name = "EXCHANGEACCEPTWNDINFO", .x = Centred(200), .y = Scaled(200),
                                      .w = 280, .h = 120, .sizeRule = WndInfoRow::kExactly};
 
-// --- The windows
+// --- Windows
 
 constexpr unsigned kDealTraits = kIsRecorded | kBlocksPlayer;
 
@@ -64,7 +64,7 @@ constexpr UIWindowRow kTradeWindows[] = {
     {.id = kExchangeAcceptWnd, .make = MakeUI<UIExchangeAcceptWnd>, .layout = &kQuestionLayout,
      .traits = kIsRecorded, .layer = UILayer::Questions},
 
-    // Shops of the game
+    // Shops of NPCs
     {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .layout = &kNpcShopLayout, .traits = kBlocksPlayer},
     {.id = kItemShopWnd2, .make = MakeUI<UIItemShopWnd2>, .layout = &kNpcShopLayout},
     {.id = kItemPurchaseWnd, .make = MakeUI<UIItemPurchaseWnd>, .layout = &kNpcPurchaseLayout, .traits = kDealTraits,
@@ -72,11 +72,11 @@ constexpr UIWindowRow kTradeWindows[] = {
     {.id = kItemSellWnd, .make = MakeUI<UIItemSellWnd>, .layout = &kNpcSellLayout, .traits = kDealTraits},
     {.id = kItemSellWnd2, .make = MakeUI<UIItemSellWnd2>, .layout = &kNpcSellLayout, .traits = kIsRecorded},
 
-    // The trade with another player
+    // Trades with another player
     {.id = kExchangeWnd, .make = MakeUI<UIExchangeWnd>, .width = 560, .height = 377,
      .x = Centred(40), .y = Scaled(50), .traits = kDealTraits},
 
-    // Shops of players: being set up, visited, open
+    // Shops of players: being prepared, visited, and the player's own
     {.id = kMerchantShopMakeWnd, .make = MakeUI<UIMerchantShopMakeWnd, false>, .layout = &kShopMakeLayout,
      .traits = kIsRecorded, .opened = OpenTogetherWith<kMerchantMirrorItemWnd>},
     {.id = kMerchantMirrorItemWnd, .make = MakeUI<Mirror, Mirror::kForShop>, .layout = &kMirrorLayout,
@@ -100,7 +100,7 @@ constexpr UIWindowRow kTradeWindows[] = {
     {.id = kBuyingStoreSellMirrorWnd, .make = MakeUI<Mirror, Mirror::kForSale>, .layout = &kSaleMirrorLayout,
      .traits = kIsRecorded},
 
-    // The search through all of them
+    // Search in all shops and buying stores
     {.id = kSearchStoreInfoWnd, .make = MakeUI<UISearchStoreInfoWnd>, .width = 450, .height = 380,
      .x = Centred(100), .y = Scaled(50), .closed = UISearchStoreInfoWnd::OnClosed, .isLuaPlaced = true},
 };

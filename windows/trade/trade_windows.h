@@ -1,4 +1,4 @@
-// The windows of shops and trade.
+// The windows for shops and for trades with other players.
 #pragma once
 
 void RegisterTradeWindows();

@@ -16,11 +16,11 @@ namespace {
 
 constexpr std::uint16_t kCardState = 22350;
 constexpr std::uint16_t kGoodsState = 22100, kGoodsKind = 22102, kGoods = 22103;
-constexpr int kArrows = 2;  // a kind of goods
+constexpr int kArrows = 2;  // The value of `m_kind` for arrows.
 
 }  // namespace
 
-// ---- Cards
+// --- UIItemCompositionWnd: cards
 
 void UIItemCompositionWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferCardTargets, [this](int cardIndex, const std::vector<int>& itemIndices) {
@@ -51,11 +51,11 @@ void UIItemCompositionWnd::RestoreReplayData(std::span<const std::uint8_t> state
     Restore(state, kCardState);
 }
 
-// ---- Eggs
+// --- UIPetEggListWnd: eggs of pets
 
 std::string UIPetEggListWnd::GetTitle() const { return MsgStr(kTextPetList); }
 
-// The egg stays in the bag until the server lets the pet out.
+// The egg stays in the inventory until the server has let the pet out.
 void UIPetEggListWnd::Choose(int row) {
     const ItemInfo& egg = m_items[row];
     if (!IsStillHeld(egg)) return;
@@ -63,11 +63,12 @@ void UIPetEggListWnd::Choose(int row) {
     Ask(kModeHatchPet, egg.itemIndex);
 }
 
-// ---- Arrows and meals
+// --- UIMakingArrowListWnd: arrows and food
 
 void UIMakingArrowListWnd::OnCommand(const UICommand& command) {
     UICommand choice = command;
-    choice.recorded[0] = command.recorded[1];  // a recording holds the chosen row there
+    // In recordings of this window, the second number is the selected row.
+    choice.recorded[0] = command.recorded[1];
     UIItemIdentifyWnd::OnCommand(choice);
 }
 
@@ -111,7 +112,7 @@ void UIMakingArrowListWnd::RestoreReplayData(std::span<const std::uint8_t> state
     SetChoices(itemIds);
 }
 
-// ---- Spells
+// --- UISpellListWnd: spells
 
 void UISpellListWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferSpells, [this](int kind, const std::vector<int>& skills) {

@@ -1,5 +1,5 @@
-// The other lists from which the player chooses one thing: what a card goes into, which egg hatches, which
-// arrows are made, which spell is cast by itself.
+// More lists from which the player chooses one entry: the item that gets a card, the egg to hatch, the arrows
+// or food to make, and the spell that is cast automatically.
 #pragma once
 
 #include "windows/workshop/item_identify_wnd.h"
@@ -26,7 +26,7 @@ protected:
     void Decline() override {}
 };
 
-// Arrows, and what is cooked.
+// Lists arrows or food that the player can make.
 class UIMakingArrowListWnd : public UIItemIdentifyWnd {
 public:
     void OnCommand(const UICommand& command) override;

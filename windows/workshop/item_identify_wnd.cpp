@@ -14,9 +14,10 @@
 
 namespace {
 
-constexpr int kRows = 4, kRowHeight = 32, kTop = 34;  // of those in sight
+constexpr int kRows = 4, kRowHeight = 32, kTop = 34;  // `kRows` is the number of visible rows.
 constexpr int kScrollBarRoom = 14;
-constexpr std::uint16_t kPacketTag = 3;  // so many behind the tag that begins the list
+// Added to the tag that begins the list, this is the tag of the packet.
+constexpr std::uint16_t kPacketTag = 3;
 
 }  // namespace
 
@@ -26,7 +27,7 @@ void UIItemIdentifyWnd::OnCreate(int width, int height) {
     UpdateScrollBar();
 }
 
-// --- The rows
+// --- Rows
 
 void UIItemIdentifyWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferItems, this, &UIItemIdentifyWnd::SetChoices);
@@ -64,7 +65,7 @@ int UIItemIdentifyWnd::GetRowAt(int x, int y) const {
     return row < CountRows() ? row : -1;
 }
 
-// --- The mouse
+// --- Mouse input
 
 void UIItemIdentifyWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
@@ -81,7 +82,7 @@ void UIItemIdentifyWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kRows)
 
 int UIItemIdentifyWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.ToRows(kRows - 1)); }
 
-// --- The answer
+// --- Answer
 
 void UIItemIdentifyWnd::OnCommand(const UICommand& command) {
     if (GetReplayMgr().IsPlaying()) m_selected = command.recorded[0];
@@ -107,7 +108,7 @@ void UIItemIdentifyWnd::Choose(int row) {
 
 void UIItemIdentifyWnd::Decline() { Ask(kModeIdentifyItem, -1); }
 
-// --- Its look
+// --- Drawing
 
 std::string UIItemIdentifyWnd::GetTitle() const { return MsgStr(kTextIdentifyItems); }
 

@@ -1,6 +1,5 @@
-// The player chooses one thing for a service: an item to be identified, and in the members of the family what
-// else a server may offer him. A row for each, with its picture and its name; OK or a double click gives the
-// answer, cancel declines.
+// Lets the player choose an item to identify. It is also the base of similar lists (see item_choosers.h).
+// Each row shows an icon and a name. OK or a double click chooses the selected row, and cancel declines.
 #pragma once
 
 #include <span>
@@ -27,9 +26,9 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override { Restore(state, kBegin); }
 
 protected:
-    void SetChoices(const std::vector<int>& ids);  // in place of what was offered before
+    void SetChoices(const std::vector<int>& ids);  // Replaces all rows.
 
-    // --- What the members of the family do otherwise
+    // --- Functions that similar lists override
 
     virtual std::string GetTitle() const;
     virtual void AddEntry(int itemIndex);
@@ -39,21 +38,21 @@ protected:
     virtual void Choose(int row);
     virtual void Decline();
 
-    // Another item may have got the index since the row was added.
+    // Returns false if another item has got the index since the row was added.
     static bool IsStillHeld(const ItemInfo& item);
 
-    // --- For recordings: a packet, rebuilt, whose ids open the list again
+    // --- Recordings. The state contains a packet with the ids of the rows, as the server would send it.
     std::vector<std::uint8_t> BuildState(std::uint16_t beginTag, PacketId packetId) const;
     void Restore(std::span<const std::uint8_t> state, std::uint16_t beginTag);
 
     std::vector<ItemInfo> m_items;
-    bool m_hasIcon = false;  // in the title bar
+    bool m_hasIcon = false;  // Whether the title bar has an icon.
 
 private:
     static constexpr std::uint16_t kBegin = 22300;
 
-    int GetRowAt(int x, int y) const;  // -1: none
-    int ScrollBy(int rows);            // gives what really moved
+    int GetRowAt(int x, int y) const;  // Returns -1 if there is no row at this position.
+    int ScrollBy(int rows);            // Returns by how many rows the list has really moved.
     void UpdateScrollBar();
 
     UIScrollBar* m_scrollBar = nullptr;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::uint16_t kState = 22000, kProduct = 22002;
 constexpr int kSlotLeft = 4, kSlotStep = 32, kSlotSize = 30;
-constexpr int kSlotTop = 56, kSlotBottom = 32;  // from the lower edge
+constexpr int kSlotTop = 56, kSlotBottom = 32;  // Distances from the lower edge of the window.
 
 ItemInfo MakeRecord(int itemId) {
     ItemInfo item;
@@ -29,7 +29,7 @@ ItemInfo MakeRecord(int itemId) {
     return item;
 }
 
-// "Knife - make": the product's name, and the words behind it.
+// Draws the item's name and a text after it, such as "Knife - make".
 void DrawSentence(UIWindow& window, int y, const ItemInfo& item, TextId text) {
     constexpr int kLeft = 16;
     const std::string sentence = item.GetItemFullName() + MsgStr(text);
@@ -41,25 +41,27 @@ void DrawSentence(UIWindow& window, int y, const ItemInfo& item, TextId text) {
 
 }  // namespace
 
-// ---- The making
+// --- UIMakeTargetProcessWnd
 
 void UIMakeTargetProcessWnd::OnCreate(int, int) { AddOkAndCancel(91); }
 
-// What can be added elsewhere takes no additions itself.
+// Returns whether the player can add materials to the product. The products 994 to 1000 are such materials
+// themselves, and don't take others.
 bool UIMakeTargetProcessWnd::HasSlots() const { return m_productId < 994 || m_productId > 1000; }
 
 void UIMakeTargetProcessWnd::OnRequest(RequestCall& call) {
     call.Answer(kGiveItemBack, this, &UIMakeTargetProcessWnd::ReturnMaterials);
 }
 
-// What was added to another product goes back: this one may take none.
+// Also returns the materials that were added to another product, because this one may not take any.
 void UIMakeTargetProcessWnd::SetProduct(int itemId) {
     ReturnMaterials();
     m_productId = itemId;
     Invalidate();
 }
 
-// What is added to the product stays taken. It waits for what comes of the one before.
+// OK does nothing while the server hasn't answered for the previous product. With OK, the added materials are
+// used up. With cancel, they go back to the inventory.
 void UIMakeTargetProcessWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
@@ -79,7 +81,7 @@ void UIMakeTargetProcessWnd::AddMaterial(const ItemInfo& item) {
     const auto slot = std::ranges::find_if(m_slots, &ItemInfo::IsEmpty);
     const bool hasOne = std::ranges::any_of(m_slots, &ItemInfo::IsSingleMaterial);
     if (item.IsEmpty() || slot == m_slots.end() || !item.IsExtraMaterial()) return;
-    if (hasOne && item.IsSingleMaterial()) return;  // one of them at most
+    if (hasOne && item.IsSingleMaterial()) return;  // Only one of these materials can be added.
     *slot = item;
     slot->count = 1;
     RemoveFromInventory(item.itemIndex, 1);
@@ -150,7 +152,7 @@ void UIMakeTargetProcessWnd::RestoreReplayData(std::span<const std::uint8_t> sta
     if (archive.IsLoaded()) SetProduct(productId);
 }
 
-// ---- The result
+// --- UIMakeTargetResultWnd
 
 void UIMakeTargetResultWnd::OnCreate(int, int) {
     AddBarButton(kIdOk, 91, "btn_ok");

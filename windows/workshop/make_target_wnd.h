@@ -1,4 +1,4 @@
-// What the player is about to make, what that takes, and how it turned out.
+// The windows for making an item: its materials, and the result.
 #pragma once
 
 #include <array>
@@ -9,8 +9,8 @@
 #include "session/items/item_info.h"
 #include "ui/frame_window.h"
 
-// Names the product and its materials. Up to three pieces may be added, which change what comes
-// of it: they leave the bag when they are dropped here, and go back when the player gives up.
+// Shows the product and its materials. The player can add up to three further materials, which change the
+// result. They leave the inventory when they are dropped here, and return if the player cancels.
 class UIMakeTargetProcessWnd : public UIFrameWnd {
 public:
     void SetProduct(int itemId);
@@ -32,7 +32,7 @@ private:
     void ReturnMaterials(int itemIndex = kEveryItem);
 
     int m_productId = 0;
-    std::array<ItemInfo, 3> m_slots;  // an empty one has the index 0
+    std::array<ItemInfo, 3> m_slots;  // The index of an empty slot is 0.
 };
 
 class UIMakeTargetResultWnd : public UIFrameWnd {

@@ -22,7 +22,8 @@ std::vector<std::uint8_t> ToBytes(std::initializer_list<T> values) {
     return {bytes, bytes + values.size() * sizeof(T)};
 }
 
-// What the player holds is told from others of its kind by its refinement, its cards and its maker.
+// Returns the full name if the item is in the inventory, because similar items differ by refinement, cards
+// and maker.
 std::string GetName(const RepairEntry& entry) {
     const ItemInfo* const held = g_session.m_inventory.Find(entry.itemIndex);
     if (held != nullptr && held->GetItemId() == entry.itemId) return held->GetItemFullName();
@@ -37,7 +38,7 @@ std::string GetName(const RepairEntry& entry) {
 void UIWorkListWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIListBox>(12, 22, width - 24, height - 55);
     m_list->SetBackColor(Rgb(240, 240, 240));
-    m_list->SetId(kIdOk);  // a double click on a line is OK
+    m_list->SetId(kIdOk);  // So a double click on a line has the same effect as OK.
     AddOkAndCancel(91);
 }
 
@@ -51,7 +52,7 @@ void UIWorkListWnd::Add(const RepairEntry& entry) {
     m_list->AddItem(GetName(entry));
 }
 
-// The server may tell the name of a maker later.
+// Updates the names, because the server may send a maker's name later.
 void UIWorkListWnd::OnProcess() {
     for (int line = 0; line < std::ssize(m_entries); ++line) m_list->SetItem(line, GetName(m_entries[line]));
 }
@@ -84,7 +85,7 @@ void UIWorkListWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     });
 }
 
-// ---- Repairs
+// --- UIItemRepairWnd
 
 void UIItemRepairWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferRepairs, [this](const std::vector<RepairEntry>& entries) {
@@ -109,7 +110,7 @@ void UIItemRepairWnd::Restore(std::span<const std::uint8_t> recorded) {
     if (in.Copy(entry.rest.data(), entry.rest.size())) Add(entry);
 }
 
-// ---- Refining
+// --- UIWeaponRefineWnd
 
 void UIWeaponRefineWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferRefining, [this](const std::vector<RepairEntry>& entries) {
@@ -117,7 +118,7 @@ void UIWeaponRefineWnd::OnRequest(RequestCall& call) {
     });
 }
 
-// Another item may have got the index meanwhile.
+// Declines if another item has got the index meanwhile.
 void UIWeaponRefineWnd::Choose(const RepairEntry& entry) {
     const ItemInfo* const held = g_session.m_inventory.Find(entry.itemIndex);
     if (held != nullptr && held->GetItemId() != entry.itemId) return Decline();
@@ -137,7 +138,7 @@ void UIWeaponRefineWnd::Restore(std::span<const std::uint8_t> recorded) {
     if (in.Ok()) Add(entry);
 }
 
-// ---- Making
+// --- UIMakeTargetListWnd
 
 void UIMakeTargetListWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferProducts, [this](const std::vector<int>& itemIds) {

@@ -1,5 +1,5 @@
-// Lists of names from which the player chooses what he works on: what he repairs, refines, makes. A line for
-// each; OK or a double click gives the answer, cancel declines, and so does OK when there is nothing.
+// Lists from which the player chooses an item to repair, to refine or to make. OK or a double click chooses
+// the selected line. Cancel declines, and so does OK if the list is empty.
 #pragma once
 
 #include <span>
@@ -22,7 +22,8 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    // `entryTag` is the tag of a line in a recording, two behind that of the list's begin.
+    // `entryTag` is the tag of an entry in recordings. The two tags before it stand for the begin and the end
+    // of the list.
     UIWorkListWnd(TextId title, std::uint16_t entryTag) : m_title(title), m_entryTag(entryTag) {}
 
     virtual void Choose(const RepairEntry& entry) = 0;
@@ -34,7 +35,7 @@ protected:
     bool IsEmpty() const { return m_entries.empty(); }
 
 private:
-    std::vector<RepairEntry> m_entries;  // a line each; of a product only the item
+    std::vector<RepairEntry> m_entries;  // One per line. For a product, only `itemId` is set.
     TextId m_title;
     std::uint16_t m_entryTag;
     UIListBox* m_list = nullptr;
@@ -64,7 +65,7 @@ protected:
     void Restore(std::span<const std::uint8_t> recorded) override;
 };
 
-// What the player can make. The chosen one goes to `UIMakeTargetProcessWnd`.
+// Lists the items that the player can make. `UIMakeTargetProcessWnd` opens for the chosen one.
 class UIMakeTargetListWnd : public UIWorkListWnd {
 public:
     UIMakeTargetListWnd() : UIWorkListWnd(kTextItemsToMake, 22052) {}

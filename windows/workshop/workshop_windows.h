@@ -1,3 +1,4 @@
 #pragma once
 
-void RegisterWorkshopWindows();  // identifying, cards, refining, repairing, making
+// Registers the windows to identify, repair, refine and make items, and to insert cards into them.
+void RegisterWorkshopWindows();
