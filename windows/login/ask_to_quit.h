@@ -1,13 +1,13 @@
-// The question that comes before the program ends from a window of the login.
+// Asks the player whether to quit the program. For windows of the login.
 #pragma once
 
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
 
-inline constexpr int kIdExit = 165;  // of the button that leads here
+inline constexpr int kIdExit = 165;  // The button that asks this question.
 
-// After a yes the program ends and the window closes.
+// If the player says yes, quits the program and closes the window.
 inline void AskToQuit(UIWindow* window) {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskQuit), kBoxYesNo) != kIdYes) return;
     Ask(kModeQuit);

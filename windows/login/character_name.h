@@ -1,14 +1,14 @@
-// The rules for the name of a character that is made or renamed.
+// Checks the name that the player has typed for a new or renamed character.
 #pragma once
 
 class UIEditCtrl;
 
 enum class NameCheck {
     kGood,
-    kRefused,   // the player was told why
-    kTooLong,   // told as well, and the entry is empty again
-    kReserved,  // nobody is told which names those are
+    kRefused,   // The player was told the reason.
+    kTooLong,   // The player was told so, and the text box was cleared.
+    kReserved,  // The player is told nothing, so that nobody learns which names are reserved.
 };
 
-// `isAsciiOnly`: the service has no other letters.
+// Set `isAsciiOnly` if the service allows only ASCII characters.
 NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly = false);

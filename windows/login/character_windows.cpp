@@ -18,8 +18,8 @@ void BuildKeypad(UIWindow& window, bool) {
     static_cast<UISecondPasswordInputWnd&>(window).Build(g_secondPwSeed);
 }
 
-// Somewhere in the lower right quarter of what the screen has room for, so that nobody learns where a key
-// stands.
+// Returns a random coordinate in the second half of the available space, so that the keys of the keypad are
+// never in the same position.
 int GetRandomCoordinate(int room) {
     const int first = room / 2 + 1;
     return room > first ? first + std::rand() % (room - first) : std::max(0, room / 2);

@@ -1,5 +1,5 @@
-// The windows in which the player chooses, makes and renames characters and types the second password.
+// The windows in which the player chooses, creates and renames characters and types the second password.
 #pragma once
 
-// Tells the window manager of them, once at the start.
+// Call this once when the program starts.
 void RegisterCharacterWindows();

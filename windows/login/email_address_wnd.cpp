@@ -12,7 +12,8 @@ void UIEmailAddressWnd::OnCreate(int, int) {
     SetCaption(MsgStr(isBirthDate ? kTextAskBirthDate : kTextAskEmail));
     AddEntry({.maxLength = isBirthDate ? 6 : 49, .okTop = 28});
     m_entry->SetMaskChar('*');
-    m_cancelId = kIdCancel;  // without a button: Escape deletes nothing
+    // There is no cancel button, but Escape has to close the window without deleting the character.
+    m_cancelId = kIdCancel;
 }
 
 void UIEmailAddressWnd::OnCommand(const UICommand& command) {

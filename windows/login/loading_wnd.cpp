@@ -15,7 +15,8 @@ namespace {
 
 constexpr char kUsualPicture[] = "유저인터페이스\\loading00.jpg";
 
-// In turn, the usual picture comes between the last and the first of the list.
+// Returns a random picture if the player's options say so. Otherwise each call returns the next one from the
+// list, and after the last one the usual picture.
 std::string ChoosePicture() {
     static std::size_t next = 0;
     const std::vector<std::string> pictures = ListLoadingPictures();

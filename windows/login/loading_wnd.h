@@ -1,4 +1,4 @@
-// The bar of a loading screen. Making it puts a loading picture behind all windows.
+// The progress bar of a loading screen. Creating this window also shows a loading picture behind all windows.
 #pragma once
 
 #include "ui/frame_window.h"

@@ -12,7 +12,8 @@
 
 namespace {
 
-// The list of servers ends where the login window does, whatever the height of the screen.
+// The server list is 80 pixels higher than the login window. Moves it up, so that both end at the same
+// height.
 void MoveServerListUp(UIWindowRect& rect) { rect.y -= 80; }
 
 // clang-format off

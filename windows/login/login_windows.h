@@ -1,5 +1,6 @@
-// The windows from the first screen to the chosen character, and the small ones that lead out of the game.
+// The windows of the login, up to the choice of a server, and some that other parts of the program use, too:
+// the loading screen, the waiting box, and the question before a character is deleted.
 #pragma once
 
-// Once at the start, after `StartUI`.
+// Call this once when the program starts, after `StartUI`.
 void RegisterLoginWindows();

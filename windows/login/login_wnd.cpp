@@ -27,9 +27,9 @@ constexpr int kMaxPasswordLength = 24;
 
 constexpr char kAccountSetting[] = "ID";
 constexpr char kSavesSetting[] = "CHECKSAVE";
-constexpr char kUnusedSetting[] = "BITWISE";  // always 1: nothing reads it
+constexpr char kUnusedSetting[] = "BITWISE";  // Always written as 1, but never read.
 
-// Other services give out accounts elsewhere.
+// Players of all other services can't create an account from here.
 bool HasRegistrationPage() {
     constexpr int kServices[] = {kKoreanService, kChineseService, kEuropeanService,
                                  kService11,     kService13,      kRussianService};
@@ -40,7 +40,7 @@ std::string Picture(const std::string& name) { return "유저인터페이스\\lo
 
 }  // namespace
 
-// --- What it looks like
+// --- Controls and drawing
 
 void UILoginWnd::OnCreate(int, int) {
     AddButtons();
@@ -76,7 +76,7 @@ void UILoginWnd::TakeFocus() {
 
 void UILoginWnd::OnDraw() { DrawBitmap(0, 0, Picture("win_login.bmp")); }
 
-// --- What it does
+// --- Commands
 
 void UILoginWnd::SetAccount(const std::string& name) {
     m_accountEdit->SetText(name);
@@ -124,13 +124,13 @@ void UILoginWnd::RequestAccount() {
     if (g_serviceType == kKoreanService &&
         g_windowMgr.ErrorMsg(MsgStr(kTextAskRegistrationPage), kBoxYesNo) != kIdYes)
         return;
-    // Without the page there is nothing to leave the game for.
+    // Stay in the program if the page couldn't be opened.
     if (OpenRegistrationPage()) g_modeMgr.Quit();
 }
 
 bool UILoginWnd::OpenRegistrationPage() { return platform::OpenWebPage(g_clientInfo.registrationWeb); }
 
-// --- What it remembers
+// --- Saved settings
 
 void UILoginWnd::LoadAccountSettings() {
     const platform::Settings& settings = platform::UserSettings();
@@ -145,5 +145,6 @@ void UILoginWnd::SaveAccountSettings() {
     settings.SetText(key, kAccountSetting, m_savesAccount ? m_accountEdit->GetText() : std::string());
     settings.SetNumber(key, kSavesSetting, m_savesAccount ? 1 : 0);
     settings.SetNumber(key, kUnusedSetting, 1);
-    settings.Save();  // a name that is no longer to be kept leaves the disk at once
+    // Save now, so that a name that the player no longer wants to keep is deleted from the disk at once.
+    settings.Save();
 }

@@ -1,4 +1,5 @@
-// Account name and password. The name is remembered when the player asks for it, the password never.
+// The window for the account name and the password. The name is saved if the player wants that, the password
+// never.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -10,8 +11,9 @@ class UILoginWnd : public UIFrameWnd {
 public:
     static constexpr int kIdConnect = 130, kIdRequest = 211, kIdIntro = 229;
 
-    void SetAccount(const std::string& name);  // as he typed it last
-    void ShowCancelButton();                   // in place of the exit
+    void SetAccount(const std::string& name);  // Shows the name that the player has typed before.
+    // Replaces the exit button with a cancel button, which leads back to the choice of a server.
+    void ShowCancelButton();
     void TakeFocus();
 
     void StoreInfo() override { SaveAccountSettings(); }

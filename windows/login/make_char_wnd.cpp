@@ -25,16 +25,19 @@ enum Stat { kStr, kAgi, kVit, kInt, kDex, kLuk };
 constexpr int kStats = 6;
 constexpr int kPairSum = 10;
 constexpr int kHairStyles = 23;
-constexpr int kHairColors = 8;  // beside the sprite's own, 0
+constexpr int kHairColors = 8;  // In addition to the sprite's own colour, which is 0.
 constexpr int kDirections = 8;
-constexpr std::uint32_t kTurnTime = 544;  // milliseconds, to the next direction
+// The time until the preview turns to the next direction, in milliseconds.
+constexpr std::uint32_t kTurnTime = 544;
 
 struct StatRow {
-    Stat opposite;  // shrinks when this one grows
+    Stat opposite;  // This stat falls by one point when the player raises the row's stat.
     const char* arrow;
-    int x, y;  // of the arrow
+    int x, y;  // The position of the arrow.
     TextId toolTip;
-    int cornerX, cornerY;  // of the hexagon: ninths of a pixel from its centre, for each point
+    // The hexagon's corner for this stat moves away from the centre by this distance for each point, in
+    // ninths of a pixel.
+    int cornerX, cornerY;
 };
 // clang-format off
 constexpr StatRow kStatRows[kStats] = {
@@ -50,7 +53,7 @@ constexpr StatRow kStatRows[kStats] = {
 }  // namespace
 
 UIMakeCharWnd::UIMakeCharWnd() {
-    // What was chosen last, for this character or the one before.
+    // Begin with the values that the player has chosen last.
     const NewStats values = Ask(kLoginGetNewStats);
     std::copy_n(values.begin(), kStats, m_character.stats);
     m_character.headPalette = static_cast<std::int16_t>(values[6]);
@@ -88,7 +91,8 @@ void UIMakeCharWnd::OnCreate(int, int) {
     addArrow(kNextHairStyle, 130, 135, folder + "scroll1right.bmp", kTextChangeHairStyle);
     addArrow(kHairColor, 89, 101, folder + "scroll0up.bmp", kTextChangeHairColour);
     ShowStats();
-    m_nameEdit->SetText(FieldText(g_characterList.newCharacter.name));  // of one that was refused
+    // After a failed attempt, this is the name that the player has typed before.
+    m_nameEdit->SetText(FieldText(g_characterList.newCharacter.name));
     g_windowMgr.Focus().Set(m_nameEdit);
     m_nameEdit->SelectAll();
 }

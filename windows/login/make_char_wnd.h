@@ -1,5 +1,5 @@
-// Makes a new character: name, six stats in three opposed pairs, hair style and colour, with a preview that
-// turns.
+// The window in which the player creates a character: name, six stats in three pairs, hair style and colour.
+// In each pair, one stat falls when the other one rises. A preview of the character turns round.
 #pragma once
 
 #include <array>
@@ -13,7 +13,7 @@ class UIStaticText;
 
 class UIMakeCharWnd : public UIFrameWnd {
 public:
-    // Its commands beside `kIdOk` and `kIdCancel`. The ids of the six stats begin at `kStat`.
+    // The commands in addition to `kIdOk` and `kIdCancel`. The ids of the six stats begin at `kStat`.
     enum Command : int { kStat = 149, kNextHairStyle = 170, kPreviousHairStyle = 171, kHairColor = 223 };
 
     UIMakeCharWnd();
@@ -35,7 +35,7 @@ private:
 
     CHARACTER_INFO m_character;
     CharSlotDrawInfo m_preview;
-    std::uint32_t m_turnedAt = 0;  // milliseconds; 0: not yet
+    std::uint32_t m_turnedAt = 0;  // When the preview was last turned, in milliseconds, or 0.
     UIBitmapEditCtrl* m_nameEdit = nullptr;
     std::array<UIStaticText*, 6> m_statLabels{};
 };

@@ -11,7 +11,7 @@ void UINoticeConfirmWnd::OnCreate(int width, int height) {
     m_question->AddText(MsgStr(kTextAskAgree), 38);
 }
 
-// The login mode closes the window when it leaves its state.
+// Doesn't close the window. The login mode does that when it changes its state.
 void UINoticeConfirmWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) Ask(m_accepted);
     if (command.id == kIdCancel) Ask(kModeQuit);

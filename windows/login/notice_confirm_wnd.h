@@ -1,5 +1,5 @@
-// Stands before the login where a service asks the player to agree to something first. OK asks the mode
-// for what `SetAnswer` names; cancel quits.
+// A question before the login, for services whose players have to agree to something first. OK sends the
+// request that was passed to `SetAnswer`; cancel quits the program.
 #pragma once
 
 #include "shell/request.h"

@@ -16,12 +16,15 @@
 
 namespace {
 
-constexpr char kNoticeFile[] = "notice_patch.txt";  // the launcher writes it; "^" ends a page
-constexpr char kCheckFile[] = "notice_check.txt";   // the notice as it was last shown
-constexpr char kReadFile[] = "notice_read.txt";     // one byte: the line to begin with, or `kReadAll`
+constexpr char kNoticeFile[] = "notice_patch.txt";  // Written by the launcher. A line with "^" ends a page.
+// A copy of the notice that was shown last.
+constexpr char kCheckFile[] = "notice_check.txt";
+// One byte: the line at which the player continues to read, or `kReadAll`.
+constexpr char kReadFile[] = "notice_read.txt";
 constexpr char kNoNotice[] = "공지사항파일없음";
 constexpr int kReadAll = 255;
-constexpr int kLastPlace = 254;  // of a longer notice, the player sees some lines again
+// The last line that fits into the file's one byte. In a longer notice, the player sees some lines again.
+constexpr int kLastPlace = 254;
 
 constexpr int kIdNext = 162;
 constexpr int kIdBack = 190;
@@ -50,13 +53,13 @@ bool UINoticeWnd::HasNotices() {
     if (s_wasShown) return false;
     if (!platform::FileOrFolderExists(kNoticeFile)) {
         for (const char* name : {kNoticeFile, kCheckFile}) platform::WriteWholeFile(name, kNoNotice);
-        WriteReadLine(kReadAll);  // nobody is to be bothered with it
+        WriteReadLine(kReadAll);  // There is nothing to read, so the window doesn't open.
         return false;
     }
     return ReadText(kNoticeFile) != ReadText(kCheckFile) || ReadPlace() != kReadAll;
 }
 
-// Enter belongs to the notice, even where an entry below it had the focus.
+// Takes the focus, so that Enter closes the notice even if a text box below it had the focus.
 UINoticeWnd::UINoticeWnd() { g_windowMgr.Focus().Set(this); }
 
 void UINoticeWnd::OnCreate(int width, int height) {
@@ -72,7 +75,8 @@ void UINoticeWnd::OnCreate(int width, int height) {
     AddBarButton(kIdBack, 356, "btn_back");
     AddBarButton(kIdNext, 306, "btn_next");
     m_okId = kIdOk;
-    constexpr int kLineDistance = 18, kLineHeight = 20;  // letters of some fonts reach into the next line
+    // A line is higher than the distance to the next one, because the letters of some fonts reach below it.
+    constexpr int kLineDistance = 18, kLineHeight = 20;
     for (int i = 0; i < kLabels; ++i) {
         m_labels[i] = NewChild<UIStaticText>(30, 22 + kLineDistance * i, 540, kLineHeight);
         m_labels[i]->SetFont(0, 16);
@@ -104,7 +108,7 @@ void UINoticeWnd::SplitPages(const std::string& text) {
     if (m_pages.empty() || start < count) m_pages.push_back({start, count});
 }
 
-// --- Reading
+// --- Pages and scrolling
 
 int UINoticeWnd::GetLastTopLine() const {
     return std::max(m_pages[m_page].end - kLabels, m_pages[m_page].start);
@@ -135,7 +139,8 @@ void UINoticeWnd::ShowPage() {
     Invalidate();
 }
 
-// A later visit goes on after the lines that were in sight. A notice that needs no scrolling comes back.
+// Next time, the notice continues behind the lines that are visible now. A notice that fits into the window
+// without scrolling is never marked as read, so it is shown again.
 void UINoticeWnd::SaveReadingPosition() const {
     const int last = m_pages[m_page].end - kLabels;
     const bool isReadAll = m_page > 0 || m_currentLine == last;
@@ -159,7 +164,7 @@ void UINoticeWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// --- Frame
+// --- Drawing
 
 void UINoticeWnd::OnDraw() {
     DrawTitleBar(false, {});

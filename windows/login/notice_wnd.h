@@ -1,5 +1,5 @@
-// The news of the last patch, page by page. It remembers how far the player has read, and stays away once
-// that was all, until there is other news.
+// Shows the notice of the last patch, page by page. It saves how far the player has read. Once everything has
+// been read, it doesn't open again until there is another notice.
 #pragma once
 
 #include <string>
@@ -12,8 +12,9 @@ class UIStaticText;
 
 class UINoticeWnd : public UIFrameWnd {
 public:
-    // Whether something in the notice file is still to be read. Without a file it leaves a stand-in. It is
-    // shown once in a run: who comes back to the login has seen it.
+    // Returns whether the notice contains something that the player hasn't read yet. Creates the file if it
+    // doesn't exist. After the window was shown once, this always returns false, so it doesn't open again
+    // when the player returns to the login.
     static bool HasNotices();
     static bool s_wasShown;
 
@@ -29,20 +30,20 @@ private:
     static constexpr int kLabels = 19;
 
     struct Page {
-        int start, end;  // lines; the end is the first line after it
+        int start, end;  // Indices into `m_lines`. `end` is the first line after the page.
     };
 
     void SplitPages(const std::string& text);
     void GoToPage(int page);
-    int ScrollBy(int lines);  // gives what really moved
+    int ScrollBy(int lines);  // Returns by how many lines the text has really moved.
     void ShowPage();
     void SaveReadingPosition() const;
-    int GetLastTopLine() const;  // that fills the window
+    int GetLastTopLine() const;  // Returns the first line to show when the page is scrolled to its end.
 
     std::vector<std::string> m_lines;
     std::vector<Page> m_pages;
     int m_page = 0;
-    int m_currentLine = 0;  // the first that is shown
+    int m_currentLine = 0;  // The first visible line.
     UIStaticText* m_labels[kLabels] = {};
     UIScrollBar* m_scrollBar = nullptr;
 };

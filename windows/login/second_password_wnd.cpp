@@ -72,7 +72,8 @@ void UIStorePasswordInputWnd::OnDraw() {
     const std::string* entries[] = {&m_password, &m_newPassword, &m_confirmPassword};
     for (std::size_t i = 0; i < std::size(kPasswordRows); ++i) {
         const auto& row = kPasswordRows[i];
-        const int labelY = std::min(row.labelY, row.boxY - GetTextHeight("A"));  // some fonts are taller
+        // Move the label up if the font is too high.
+        const int labelY = std::min(row.labelY, row.boxY - GetTextHeight("A"));
         const std::string label = FitText(kRowLeft, labelY, m_width - kRowLeft - 2, MsgStr(row.label));
         DrawStringBold(kRowLeft, labelY, label, isActive[i] ? kGrey : kLightGrey,
                        isActive[i] ? kBlack : kGrey);
@@ -124,7 +125,7 @@ void UISecondPasswordInputWnd::ShowOkButton(bool show) {
     m_nextButton->SetShow(!show);
 }
 
-// The keys wander; what each of them sends stays the same.
+// Moves the keys to new random positions. Each key keeps its digit and its number.
 void UISecondPasswordInputWnd::ShuffleKeyPositions() {
     const auto places = MakeKeyOrder(timeGetTime());
     for (std::size_t i = 0; i < m_digitButtons.size(); ++i) {
@@ -139,14 +140,15 @@ int UISecondPasswordInputWnd::FindKeyIndex(int digit) const {
     return key == m_keyOrder.end() ? -1 : static_cast<int>(key - m_keyOrder.begin());
 }
 
-// Until the server answers and the login mode closes the window. It may never answer: the way out stays open.
+// Disables the keys until the login mode closes the window, which it does when the server has responded. The
+// cancel button stays enabled, because the server may never respond.
 void UISecondPasswordInputWnd::DisableAllKeys() {
     for (UIBitmapButton* button : m_digitButtons) button->SetDisabled(true);
     for (UIBitmapButton* button : {m_resetButton, m_okButton, m_changeButton, m_unusedButton, m_nextButton})
         button->SetDisabled(true);
 }
 
-// --- What is clicked
+// --- Commands
 
 void UISecondPasswordInputWnd::OnCommand(const UICommand& command) {
     if (dynamic_cast<const UIButton*>(command.control) != nullptr) PlayButtonSound();
@@ -240,7 +242,7 @@ void UISecondPasswordInputWnd::OnUnused() {
     StartPhase(kAskCurrent);
 }
 
-// --- What is sent
+// --- Packets
 
 void UISecondPasswordInputWnd::Send(PacketId id, const std::string& password,
                                     const std::string& newPassword) {

@@ -1,6 +1,6 @@
-// The keypads for the account's second password. Its four digits are clicked, never typed: the keys show them
-// in an order that the server chose, and move about after each click. What was clicked is kept and sent as
-// the numbers of the keys.
+// The keypads for the account's second password, which has four digits. The player clicks the keys and can't
+// type. The order of the digits on the keys depends on a number from the server, and the keys move after each
+// click. The client stores and sends only the numbers of the keys, not the digits.
 #pragma once
 
 #include <array>
@@ -12,55 +12,63 @@
 
 class UIBitmapButton;
 
-bool IsKeypadOpen();  // it lies over the characters: they wait
+bool IsKeypadOpen();  // While the keypad is open, the character selection below it ignores the player.
 
-// The form behind the keys: what was clicked so far, and of what.
+// The base of both keypads: the form that shows how many digits the player has clicked, for the current and
+// the new password. It belongs to the second password of the account. In spite of its name, it has nothing to
+// do with the storage.
 class UIStorePasswordInputWnd : public UIFrameWnd {
 public:
     void OnDraw() override;
 
 protected:
     enum Phase {
-        kAskCurrent,           // to check or delete it
-        kAskCurrentForChange,  // before the new one
+        kAskCurrent,           // The server then checks or deletes the password.
+        kAskCurrentForChange,  // The player then chooses a new password.
         kAskNew,
         kConfirmNew,
     };
     static constexpr std::size_t kPasswordLength = 4;
 
-    void StartPhase(Phase phase);    // the phase's entry and those after it are empty again
-    std::string& GetCurrentInput();  // of the phase
+    // Clears the input for this phase and for all later ones.
+    void StartPhase(Phase phase);
+    // Returns the input that belongs to the phase.
+    std::string& GetCurrentInput();
     bool IsComplete() { return GetCurrentInput().size() == kPasswordLength; }
 
     std::string m_password, m_newPassword, m_confirmPassword;
     Phase m_phase = kAskCurrent;
-    bool m_changeMode = false;  // the player is changing the password
+    bool m_changeMode = false;  // Whether the player is changing the password.
     bool m_isFirst = false;
 };
 
-// Checks or changes the password.
+// The keypad for typing or changing the password.
 class UISecondPasswordInputWnd : public UIStorePasswordInputWnd {
 public:
-    // Its commands beside `kIdOk` and `kIdCancel`. The digits are the ten ids from `kDigit` on.
+    // The commands in addition to `kIdOk` and `kIdCancel`. The ids of the ten digits begin at `kDigit`.
     enum Command : int { kNext = 162, kChange = 236, kDigit = 237, kReset = 247, kOk2 = 248, kUnused = 361 };
 
-    // Begins anew, with the keys in the order of that seed.
+    // Creates the keys in the order that results from `seed`, and starts from the beginning.
     void Build(std::uint32_t seed);
-    void StartWithNewPassword();  // there is none yet: begins with the new one
+    // Call this if the account has no password yet. The player chooses one.
+    void StartWithNewPassword();
     void ChangePassword();
     void Confirm();
     void OnCommand(const UICommand& command) override;
 
 protected:
-    virtual void SubmitCurrentPassword();  // what the password that was clicked is for
+    // Called when the player has confirmed the current password.
+    virtual void SubmitCurrentPassword();
     virtual void SubmitNewPassword();
-    virtual bool NeedsCurrentPassword() const { return true; }  // before a new one
+    // Whether the player has to click the current password before the new one.
+    virtual bool NeedsCurrentPassword() const { return true; }
     void Send(PacketId id, const std::string& password, const std::string& newPassword = {});
 
 private:
     void AddBigButtons();
     void AddKeys();
-    void ShowOkButton(bool show);  // or the one for the next entry, in the same place
+    // Shows either the OK button or, in the same position, the button for the next phase.
+    void ShowOkButton(bool show);
     void ShuffleKeyPositions();
     int FindKeyIndex(int digit) const;
     void DisableAllKeys();
@@ -70,13 +78,14 @@ private:
     void OnReset();
     void OnUnused();
 
-    std::array<std::uint8_t, 10> m_keyOrder{};  // the digit on each key
+    std::array<std::uint8_t, 10> m_keyOrder{};  // The digit on each key.
     std::array<UIBitmapButton*, 10> m_digitButtons{};
+    // `m_unusedButton` switches the second password off (command `kUnused`).
     UIBitmapButton *m_resetButton = nullptr, *m_okButton = nullptr, *m_changeButton = nullptr,
                    *m_unusedButton = nullptr, *m_nextButton = nullptr, *m_cancelButton = nullptr;
 };
 
-// Makes a password or deletes it.
+// The keypad for creating or deleting the password.
 class UISecondPasswordEditWnd : public UISecondPasswordInputWnd {
 protected:
     void SubmitCurrentPassword() override;

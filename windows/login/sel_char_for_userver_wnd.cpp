@@ -20,15 +20,15 @@
 namespace {
 
 constexpr std::size_t kMaxKept = 9;
-constexpr std::size_t kMaxNarrow = 12;  // more characters need the wide window
+constexpr std::size_t kMaxNarrow = 12;  // The window has to be wide if there are more characters.
 constexpr int kNarrowWidth = 540, kWideWidth = 783;
 constexpr int kPlaceWidth = 81, kPlaceHeight = 149;
-constexpr int kEdge = 26;  // left and right of the places
+constexpr int kEdge = 26;  // The space on the left and on the right of the characters, in pixels.
 constexpr struct {
     int top, bottom;
-} kCharacterRows[] = {{95, 210}, {250, 364}};  // where the characters stand
+} kCharacterRows[] = {{95, 210}, {250, 364}};  // The upper and lower ends of the two visible rows.
 
-// In the balloon about a character.
+// Positions in the balloon with the information about a character.
 constexpr int kLabelX = 6, kValueX = 50, kInfoTop = 6, kInfoGap = 4;
 
 constexpr int kVisibleRows = static_cast<int>(std::size(kCharacterRows));
@@ -82,7 +82,7 @@ void UISelCharForUServerWnd::OnCreate(int width, int) {
     ScrollBy(0);
 }
 
-// --- Two rows are in sight
+// --- Scrolling. Two rows are visible.
 
 int UISelCharForUServerWnd::ScrollBy(int rows) {
     const int count = static_cast<int>(m_places.size());
@@ -118,7 +118,7 @@ void UISelCharForUServerWnd::OnDraw() {
     }
 }
 
-// --- What the cursor rests on
+// --- The balloon about the character under the cursor
 
 const CHARACTER_INFO* UISelCharForUServerWnd::GetCharacterAt(int x, int y) const {
     if (x <= kEdge || x >= m_width - kEdge) return nullptr;
@@ -142,7 +142,7 @@ void UISelCharForUServerWnd::ShowCharInfo(int x, int y, TextColor color) {
         return;
     }
     if (m_infoBalloon == nullptr || character != m_infoCharacter) MakeInfoBalloon(*character, color);
-    constexpr int kOverlap = 3;  // past the screen's edges
+    constexpr int kOverlap = 3;  // The balloon may extend beyond the edge of the screen by so many pixels.
     x += 20;
     GetGlobalCoor(x, y);
     const int lastX = g_windowMgr.ScreenWidth() - m_infoBalloon->Width() + kOverlap;
@@ -182,7 +182,7 @@ void UISelCharForUServerWnd::HideCharInfo() {
     m_infoBalloon = nullptr;
 }
 
-// --- What is chosen
+// --- Choosing the characters
 
 void UISelCharForUServerWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk && !IsKeypadOpen()) OnOk();

@@ -1,5 +1,5 @@
-// After two servers were merged, an account may have more characters than it can keep: the player ticks those
-// that stay.
+// After two servers were merged, an account may have more characters than it can keep. In this window, the
+// player selects the characters to keep.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@
 class UICheckBox;
 class UIScrollBar;
 
-// Lines in pairs: what it is, and its value beside it.
+// Draws pairs of lines side by side: the first is the label, the second its value.
 class UICharInfoBalloonText : public UITransBalloonText {
 public:
     void OnDraw() override;
@@ -44,7 +44,7 @@ private:
         bool isVisible = false;
     };
 
-    int ScrollBy(int rows);  // gives what really moved
+    int ScrollBy(int rows);  // Returns by how many rows the window has really scrolled.
     const CHARACTER_INFO* GetCharacterAt(int x, int y) const;
     void ShowCharInfo(int x, int y, TextColor color);
     void MakeInfoBalloon(const CHARACTER_INFO& character, TextColor color);
@@ -52,11 +52,12 @@ private:
     void OnCheckBoxClicked(const UIWindow* box);
     void OnOk();
 
-    std::vector<Place> m_places;  // row by row
+    std::vector<Place> m_places;  // The characters, row by row.
     int m_columns;
     int m_firstRow = 0;
     UIScrollBar* m_scrollBar = nullptr;
     std::uint32_t m_startTime;
-    UIRef<UICharInfoBalloonText> m_infoBalloon;       // null: the cursor is on no character
-    const CHARACTER_INFO* m_infoCharacter = nullptr;  // whom it tells of
+    // Null if the cursor is on no character.
+    UIRef<UICharInfoBalloonText> m_infoBalloon;
+    const CHARACTER_INFO* m_infoCharacter = nullptr;  // The character that the balloon is about.
 };

@@ -28,10 +28,10 @@
 namespace {
 
 constexpr char kCurrentSlot[] = "CURSLOT";
-constexpr int kSlotDistance = 163;  // from one character to the next
+constexpr int kSlotDistance = 163;  // The distance from one character to the next, in pixels.
 constexpr int kButtonTop = 334;
 
-constexpr TextColor kAlert = Rgb(255, 0x3c, 0x7f);  // too many characters
+constexpr TextColor kAlert = Rgb(255, 0x3c, 0x7f);  // Shows that there are too many characters.
 
 enum class Edge { Left, Right, LeftOfCancel };
 
@@ -39,7 +39,7 @@ struct ButtonRow {
     int id;
     const char* name;
     int x;
-    Edge edge;  // of the button, that stands at x
+    Edge edge;  // Which edge of the button is at x.
 };
 // clang-format off
 constexpr ButtonRow kButtons[] = {
@@ -58,10 +58,10 @@ constexpr ButtonRow kButtons[] = {
 };
 // clang-format on
 
-// What the window asks of the character server itself: an id and one number.
+// Sends a packet that contains only one number to the character server.
 void SendRequest(PacketId id, std::uint32_t value) { PacketWriter(id).U32(value).Send(); }
 
-// The keypad begins with the new password: there is no current one.
+// Opens the keypad for an account that has no second password yet.
 void AskForFirstPassword() {
     auto* const keypad = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
     if (keypad != nullptr) keypad->StartWithNewPassword();
@@ -101,7 +101,8 @@ void UISelectCharWnd::OnCreate(int, int) {
 void UISelectCharWnd::LoadCurrentSlot() {
     const auto saved = platform::UserSettings().GetNumber(g_clientInfo.registryKey, kCurrentSlot);
     int slot = static_cast<int>(saved.value_or(0) & 0xffff);
-    // Whoever stood there has gone: Enter is to play with another, not to make one more.
+    // If the saved slot is empty now, select the first character. Otherwise Enter would create a character
+    // instead of entering the game.
     const auto& characters = g_characterList.characters;
     if (g_characterList.FindSlot(slot) == nullptr && !characters.empty())
         slot = std::ranges::min(characters, {}, &CHARACTER_INFO::slot).slot;
@@ -193,7 +194,7 @@ void UISelectCharWnd::ShowButton(int id) {
             HideSingleButton(kDelete);
             break;
         case kUsePassword: {
-            // A long text grows to the left, as far as the buttons for deletion.
+            // A long text begins further to the left, but doesn't cover the buttons for deletion.
             constexpr int kLeft = 140, kRight = 196, kDeletionEnd = 90;
             const int width = std::min(m_passwordCaption->Width(), kRight - kDeletionEnd);
             m_passwordCaption->Resize(width, m_passwordCaption->Height());
@@ -213,7 +214,8 @@ void UISelectCharWnd::HideButton(int id) {
     HideSingleButton(id);
 }
 
-// A reserved character can be deleted as soon as its time has come.
+// Shows the buttons for the state of the selected character. After a deletion was reserved, the character can
+// be deleted only once the waiting time is over.
 void UISelectCharWnd::UpdateDeleteButtons() {
     const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
     const bool isReserved = character != nullptr && character->deleteTime != 0;
@@ -374,7 +376,7 @@ void UISelectCharWnd::RenameCharacter(const CHARACTER_INFO* character) {
         window->SetCharacter(*character);
 }
 
-// Another character may be selected by then.
+// Search for the character by its id, because the player may have selected another one meanwhile.
 void UISelectCharWnd::AskForNameAgain() {
     RenameCharacter(g_characterList.Find(g_pendingRename.characterId));
 }
@@ -394,7 +396,7 @@ std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kOnPage> UISelectCharWnd:
 }
 
 void UISelectCharWnd::OnProcess() {
-    // Head gear of several images moves on while the button is held.
+    // While a mouse button is held, redraw the window in each frame, so that head gear is animated.
     if (g_mouse.Left() != CMouse::kUp) Invalidate();
     if (m_shownPassword.Changed(g_secondPwState)) {
         if (g_secondPwState == SecondPasswordState::Unused)
@@ -451,7 +453,7 @@ void UISelectCharWnd::DrawSlot(int position) {
     const int slot = m_page * kOnPage + position, left = position * kSlotDistance;
     const CHARACTER_INFO* character = g_characterList.FindSlot(slot);
     if (slot >= g_characterList.firstPremiumSlot && IsUsable(slot)) {
-        // A character would stand in front of it.
+        // This text is in the position where the character would be.
         if (character == nullptr) DrawString(left + 66, 107, "Premium Service", 1, 18, kBlack);
         DrawString(left + 136, 50, "Premium ", 1, 15, kRed);
         DrawString(left + 142, 63, "Service", 1, 15, kRed);

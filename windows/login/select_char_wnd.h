@@ -1,5 +1,5 @@
-// The characters of the account, three to a page. Here the player enters the game with one, makes, renames
-// and deletes them.
+// The character selection, with three characters on each page. The player can enter the game with a
+// character, and create, rename and delete characters.
 #pragma once
 
 #include <array>
@@ -13,16 +13,16 @@
 #include "ui/frame_window.h"
 #include "windows/character/character_drawing.h"
 
-enum class SecondPasswordState;  // shell/character_list.h
+enum class SecondPasswordState;  // Defined in `shell/character_list.h`.
 class UISlotBitmap;
 class UIStaticText;
 
 class UISelectCharWnd : public UIFrameWnd {
 public:
-    // Its commands beside `kIdOk` and `kIdCancel`.
+    // The commands in addition to `kIdOk` and `kIdCancel`.
     enum Command : int {
         kMake = 147,
-        kSlot = 148,  // a character was clicked
+        kSlot = 148,  // The player has clicked a slot.
         kDelete = 155,
         kNext = 160,
         kPrevious = 161,
@@ -38,7 +38,7 @@ public:
 
     UISelectCharWnd();
 
-    void AskForNameAgain();  // the character server refused the new one
+    void AskForNameAgain();  // Call this when the character server has refused the new name.
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -57,12 +57,13 @@ private:
     void AddButtons();
     void FillSlots();
 
-    void Step(int direction);
+    void Step(int direction);  // Selects the next or the previous slot, and turns the page if needed.
     void SelectSlot(const UIWindow* frame);
     void UpdateInfoTexts();
     void ShowSlotButtons();
     void UpdateDeleteButtons();
-    void ShowButton(int id);
+    void ShowButton(int id);  // Also hides the buttons that have the same position.
+    // Does nothing for the cancel button and both charge buttons.
     void HideButton(int id);
     UIBitmapButton* FindButton(int id) const;
     void PlaceAndShowButton(int id);
@@ -72,13 +73,13 @@ private:
     void EnterGame();
     void MakeCharacter();
     void DeleteCharacter();
-    void RenameCharacter(const CHARACTER_INFO* character);  // null: nobody
+    void RenameCharacter(const CHARACTER_INFO* character);  // Does nothing if `character` is null.
     void ShowPremiumTime() const;
     bool WarnIfOverCapacity() const;
     static bool WarnIfBlocked(const CHARACTER_INFO& character);
 
     struct Deletion {
-        std::int32_t time = 0;  // 0: the character stays
+        std::int32_t time = 0;  // 0 if the character won't be deleted.
         bool isDue = false;
         bool operator==(const Deletion&) const = default;
     };
@@ -89,15 +90,16 @@ private:
 
     int m_slotCount;
     int m_pageCount;
-    bool m_isOverCapacity;  // the account holds more characters than it has slots
+    bool m_isOverCapacity;  // Whether the account has more characters than slots.
     int m_page = 0;
-    int m_position = 0;  // on the page
+    int m_position = 0;  // The index of the selected slot on the page.
     bool m_isBusy = false;
     std::uint32_t m_startTime;
-    std::vector<std::optional<CharSlotDrawInfo>> m_drawings;  // by slot; none: no character
+    std::vector<std::optional<CharSlotDrawInfo>> m_drawings;  // By slot. Empty if the slot has no character.
 
     ChangeDetector<std::array<Deletion, kOnPage>> m_shownDeletions;
-    ChangeDetector<std::string, int> m_shownName;  // of the selected character, and whether it may change
+    // The name of the selected character, and whether it can be changed.
+    ChangeDetector<std::string, int> m_shownName;
     ChangeDetector<SecondPasswordState> m_shownPassword;
 
     std::array<UISlotBitmap*, kOnPage> m_frames{};

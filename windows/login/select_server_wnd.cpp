@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kIdReplay = 342;  // not offered to players
+constexpr int kIdReplay = 342;  // This button is always hidden.
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void UISelectServerWnd::ShowExitButton() {
 
 void UISelectServerWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIServerListBox>(12, 22, width - 24, height - 55);
-    m_list->SetId(kIdOk);  // a double click is an OK
+    m_list->SetId(kIdOk);  // A double click on a server has the same effect as the OK button.
     m_list->SetBackColor(Rgb(240, 240, 240));
     AddBarButton(kIdOk, 91, "btn_ok");
     m_cancelButton = AddBarButton(kIdCancel, 46, "btn_cancel");

@@ -1,4 +1,5 @@
-// The list of servers. The login offers the account servers with it, then the character servers.
+// The list in which the player chooses a server. The login uses it first for the account servers, then for
+// the character servers.
 #pragma once
 
 #include <string>
@@ -11,11 +12,14 @@ class UIServerListBox;
 
 class UISelectServerWnd : public UIFrameWnd {
 public:
-    // What OK asks of the mode with the chosen index, and the name of the setting that remembers the choice.
+    // `chosen` is the request that is sent to the mode with the index of the chosen server. `valueName` is
+    // the name of the setting that saves the choice.
     void SetAnswer(Request<void, int> chosen, const std::string& valueName);
     void AddServer(const std::string& name, const std::string& balloonText);
-    void ChooseLast();      // once all are there: the one again that was chosen last
-    void ShowExitButton();  // before the first choice nothing comes that a cancel could lead back to
+    // Selects the server that the player has chosen last. Call this after all servers were added.
+    void ChooseLast();
+    // Replaces the cancel button with an exit button. Use this if there is no earlier step to go back to.
+    void ShowExitButton();
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;

@@ -22,7 +22,7 @@ void UIWaitWnd::Show(const std::string& text, bool canGiveUp) {
 void UIWaitWnd::OnCreate(int width, int height) {
     m_cancelButton = AddBitmapButton(this, kIdCancel, 0, 0, "유저인터페이스\\btn_cancel");
     m_cancelButton->Move((width - m_cancelButton->Width()) / 2, 50);
-    // It lies over the button.
+    // The text covers the cancel button, until `Show` moves the button below it.
     m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
     m_text->SetBackColor(GetColorChip(2, 2));
     Show(MsgStr(kTextPleaseWait), false);

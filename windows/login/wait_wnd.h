@@ -1,4 +1,4 @@
-// What the player sees while a server takes its time.
+// Asks the player to wait while a server hasn't responded yet.
 #pragma once
 
 #include <string>
@@ -10,7 +10,8 @@ class UITextViewer;
 
 class UIWaitWnd : public UIFrameWnd {
 public:
-    void Show(const std::string& text, bool canGiveUp);  // by a button
+    // If `canGiveUp` is true, the cancel button is visible.
+    void Show(const std::string& text, bool canGiveUp);
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;

@@ -1,5 +1,5 @@
-// What the player tells of a party that he looks for or searches: a level, a region with its maps, and jobs.
-// The base of both forms.
+// The base of two forms: the one in which the player advertises that they look for a party, and the one in
+// which they search for such advertisements. Both have a level, a region with its maps, and jobs.
 #pragma once
 
 #include <optional>
@@ -17,14 +17,16 @@ protected:
         int regionWidth, mapLeft, mapWidth;
     };
 
-    void AddFields(const Columns& columns);  // empty lists
+    void AddFields(const Columns& columns);  // The drop-down lists are empty at first.
     UIComboBoxDefWnd* AddComboBox(int x, int y, int width);
-    void ShowMaps(const std::vector<PartyBookingMap>* maps);  // null: none; the first is chosen
-    // Nothing, and told in a box, when there are other characters than digits. 0: there are none.
+    // Fills the list of maps and selects the first one. Pass null for an empty list.
+    void ShowMaps(const std::vector<PartyBookingMap>* maps);
+    // Returns the typed level, or 0 if the text box is empty. If it contains anything but digits, tells the
+    // player so and returns nothing.
     std::optional<int> ReadLevel() const;
 
     UIEditCtrl* m_level = nullptr;
     UIComboBoxDefWnd* m_regions = nullptr;
     UIComboBoxDefWnd* m_maps = nullptr;
-    UIComboBoxDefWnd* m_categories = nullptr;  // of jobs
+    UIComboBoxDefWnd* m_categories = nullptr;  // The categories of jobs.
 };

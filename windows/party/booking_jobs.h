@@ -1,4 +1,5 @@
-// The jobs that parties are recruited for: numbered from 1, in eight categories.
+// The jobs that can be chosen in the party search. They are numbered from 1 and grouped into eight
+// categories.
 #pragma once
 
 #include <array>
@@ -17,6 +18,7 @@ inline constexpr BookingCategory kBookingCategories[] = {
     {kTextThirdJobs, 43, 13},     {kTextOtherJobs, 56, 8},
 };
 
-// What the player's running advertisement names, and whether it still looks for them.
+// The jobs in the player's own advertisement, and whether each of them is still wanted.
 extern std::map<int, bool> g_seekPartyJobFilter;
-void SetSeekPartyJobFilter(const std::array<int, 6>& jobs);  // the first negative one ends them
+// Takes the jobs up to the first negative number.
+void SetSeekPartyJobFilter(const std::array<int, 6>& jobs);

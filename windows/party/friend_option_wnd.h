@@ -1,4 +1,4 @@
-// When a window for whispers opens by itself, and whether that is heard.
+// The options for whispers: whether a window opens when one arrives, and whether a sound is played.
 #pragma once
 
 #include "ui/frame_window.h"

@@ -1,4 +1,5 @@
-// What the messenger does about the chosen friend or member, by its buttons and by its menu.
+// The part of the messenger that carries out the player's actions on the selected friend or party member,
+// from its buttons and from its menu.
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
@@ -21,7 +22,7 @@ enum MenuCommand : int { kInform, kTalk, kInvite, kUnfriend, kExpel, kLeave, kHa
 bool IsPlayer(const std::string& name) { return name == g_session.GetCharName(); }
 bool AskToConfirm(TextId question) { return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes; }
 
-// --- What can be done about a friend or a member
+// --- Actions
 
 void WriteMail(const std::string& name) {
     constexpr int kServiceWithoutMail = kKoreanService;
@@ -61,7 +62,7 @@ void HandOverLead(const std::string& name) {
 
 }  // namespace
 
-// --- The buttons
+// --- Buttons
 
 void UIMessengerGroupWnd::PerformAction(int id) {
     if (id == kIdSettings) return ToggleSettingsWindow();
@@ -70,7 +71,8 @@ void UIMessengerGroupWnd::PerformAction(int id) {
         return PlaceControls();
     }
     if (GetSelected() == nullptr) return;
-    const PartyMemberInfo member = *GetSelected();  // a box runs frames, which may change the list
+    // Copy the member. While a modal box is open the game goes on, and the list may change.
+    const PartyMemberInfo member = *GetSelected();
     switch (id) {
         case kIdNote: WriteMail(member.name); break;
         case kIdWhisper: Whisper(member.name); break;
@@ -121,7 +123,7 @@ void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {
     }
 }
 
-// --- The settings beside it
+// --- The settings window beside the messenger
 
 UIWindow* UIMessengerGroupWnd::GetSettingsWindow() const {
     return g_windowMgr.GetWindow(m_tab == kFriends ? kFriendOptionWnd : kPartySettingWnd);
@@ -138,7 +140,7 @@ void UIMessengerGroupWnd::ToggleSettingsWindow() {
     PlaceSettingsWindow();
 }
 
-// At the right, or where the screen ends there at the left.
+// Places the settings window on the right of the messenger, or on the left if the screen ends on the right.
 void UIMessengerGroupWnd::PlaceSettingsWindow() {
     constexpr int kGap = 2;
     UIWindow* settings = GetSettingsWindow();

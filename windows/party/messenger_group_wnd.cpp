@@ -27,7 +27,8 @@ namespace {
 
 constexpr int kRowHeight = 23, kMinRows = 5, kMaxRows = 40;
 constexpr int kMinWidth = 166, kMaxWidth = 255, kMinHeight = 180;
-constexpr int kBarTop = 40, kTabTop = 17, kTabHeight = 15;  // from the lower edge
+// `kBarTop` and `kTabTop` are distances from the lower edge of the window, in pixels.
+constexpr int kBarTop = 40, kTabTop = 17, kTabHeight = 15;
 constexpr int kNameLeft = 22;
 constexpr TextColor kGrey = Rgb(0xc0, 0xc0, 0xc0);
 
@@ -35,7 +36,7 @@ std::string Picture(const std::string& name) { return "유저인터페이스\\ba
 
 struct Action {
     int id;
-    TextId tips[2];  // of the friends, of the party
+    TextId tips[2];  // For the tab with the friends, and for the one with the party.
 };
 constexpr Action kActions[] = {
     {kIdNote, {kTextSendNote, kTextSendNote}},
@@ -46,7 +47,8 @@ constexpr Action kActions[] = {
     {kIdLock, {kTextLocked, kTextLocked}},
     {kIdLock, {kTextUnlocked, kTextUnlocked}},
 };
-constexpr int kLocked = 5, kUnlocked = 6;  // among them: the one that is shown
+// The last two entries of `kActions`. Only one of them is shown at a time.
+constexpr int kLocked = 5, kUnlocked = 6;
 
 }  // namespace
 
@@ -133,7 +135,7 @@ void UIMessengerGroupWnd::Refresh() {
     Invalidate();
 }
 
-// Known of those in sight only: the server tells no others.
+// The server sends the health only of members who are near the player.
 Health UIMessengerGroupWnd::GetHealth(const PartyMemberInfo& member) const {
     const int account = member.accountId;
     if (m_tab != kParty || !member.isOnline || FindActor(account) == nullptr) return {};
@@ -151,7 +153,8 @@ int UIMessengerGroupWnd::ScrollTo(int firstRow) {
     return m_firstRow - before;
 }
 
-// True when the choice has changed. Beside a name nobody is chosen.
+// Selects the row under the cursor. Beside a name, nobody is selected. Returns whether the selection has
+// changed.
 bool UIMessengerGroupWnd::SelectAt(int x, int y) {
     const int before = m_selected;
     const int index = m_firstRow + (y - kTitleHeight) / kRowHeight;
@@ -206,7 +209,8 @@ void UIMessengerGroupWnd::OnDraw() {
     FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, GetFaceColor());
     DrawBox(0, kTitleHeight, m_width, m_height - kTitleHeight, kGrey);
     const int last = std::min(m_firstRow + GetShownRows(), static_cast<int>(m_rows.size()));
-    // From below: the mark of the chosen one reaches under the points of the one above him.
+    // Draw the lowest row first: the highlight of the selected row reaches into the row above it, whose
+    // numbers have to be drawn over it.
     for (int i = last - 1; i >= m_firstRow; --i) DrawRow(i, kRowHeight * (i - m_firstRow));
     for (int x = kTile; x < m_width - kTile; x += kTile)
         DrawBitmap(x, m_height - kBarTop, Picture("mesbtn_mid"));
@@ -216,7 +220,7 @@ void UIMessengerGroupWnd::OnDraw() {
 
 // --- The mouse
 
-// While a skill waits for its target, a member's line stands for him.
+// If a skill needs a target, a click on a member's row chooses this member.
 void UIMessengerGroupWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) {
         UIFrameWnd::OnLBtnDown(x, y);
@@ -251,7 +255,7 @@ void UIMessengerGroupWnd::Move(int x, int y) {
     if (IsDragged()) PlaceSettingsWindow();
 }
 
-// --- Messages
+// --- Commands
 
 void UIMessengerGroupWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdRadioButton)
@@ -266,7 +270,7 @@ int UIMessengerGroupWnd::OnScroll(const UIScroll& scroll) {
     return ScrollTo(m_firstRow + scroll.ToRows(GetShownRows() - 1));
 }
 
-// No further than the rows reach.
+// The window can't be made higher than its rows need.
 void UIMessengerGroupWnd::OnResizerDragged(int direction, int width, int height) {
     const int needed = static_cast<int>(m_rows.size()) * kRowHeight + 65;
     UIFrameWnd::OnResizerDragged(direction, width, std::min(height, needed));

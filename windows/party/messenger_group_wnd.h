@@ -1,5 +1,5 @@
-// The messenger: the player's friends, or his party with its members' health, and what can be done about
-// each.
+// The messenger. One tab lists the player's friends, the other one the party with the health of its members.
+// Buttons and a menu offer actions for the selected one.
 #pragma once
 
 #include <array>
@@ -19,7 +19,7 @@ class UIMessengerGroupWnd : public UIFrameWnd {
 public:
     enum Tab { kFriends = 0, kParty = 1 };
 
-    static bool MayOpen();  // a recording may hold no party
+    static bool MayOpen();  // Returns false while a recording is played that doesn't contain the party.
     void ChooseTab(int tab);
 
     void OnCreate(int width, int height) override;
@@ -44,31 +44,34 @@ private:
     void AddTabs();
     void AddActionButtons();
     void PlaceControls();
-    const MemberList& GetMembers() const;  // of the tab
+    const MemberList& GetMembers() const;  // Returns the list of the current tab.
     void Refresh();
-    Health GetHealth(const PartyMemberInfo& member) const;  // 0 at most: it isn't known
+    // If the maximum is 0, the health isn't known.
+    Health GetHealth(const PartyMemberInfo& member) const;
     std::string GetTitle() const;
 
     // --- Rows
     int GetShownRows() const;
-    int ScrollTo(int firstRow);  // gives what really moved
+    int ScrollTo(int firstRow);  // Returns by how many rows the list has really moved.
     bool SelectAt(int x, int y);
-    const PartyMemberInfo* GetSelected() const;  // null: none
+    const PartyMemberInfo* GetSelected() const;  // Returns null if nobody is selected.
     std::string GetLabel(const PartyMemberInfo& member) const;
     void DrawRow(int index, int y);
 
-    // --- What is done about the chosen one (messenger_acts.cpp)
+    // --- Actions on the selected member (messenger_actions.cpp)
     void PerformAction(int id);
     void OpenMenu();
     void ToggleSettingsWindow();
-    UIWindow* GetSettingsWindow() const;  // of the tab; null: not open
+    // Returns the settings window of the current tab, or null if it isn't open.
+    UIWindow* GetSettingsWindow() const;
     void PlaceSettingsWindow();
 
     int m_tab = kParty;
-    ChangeDetector<int, std::uint32_t, std::string> m_shown;  // the tab, its list and the party's name
-    ChangeDetector<std::vector<Health>> m_shownHealth;        // of each row
+    // The tab, the revision of its list, and the party's name.
+    ChangeDetector<int, std::uint32_t, std::string> m_shown;
+    ChangeDetector<std::vector<Health>> m_shownHealth;  // The health in each row.
     std::vector<PartyMemberInfo> m_rows;
-    int m_selected = -1;  // nobody, as soon as the rows change
+    int m_selected = -1;  // Reset to -1 whenever the rows change.
     int m_firstRow = 0;
     std::array<UIRadioBtn*, 2> m_tabs{};
     std::array<UIBitmapButton*, 7> m_actions{};

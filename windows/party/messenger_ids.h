@@ -1,4 +1,4 @@
-// The messenger's buttons, and what they do without one.
+// The commands of the messenger. All but `kIdLeaveParty` have a button.
 #pragma once
 
 enum MessengerId : int {

@@ -1,4 +1,4 @@
-// How players find a party, as the data files tell it.
+// The help for the party search. Its text comes from the data files.
 #pragma once
 
 #include "ui/frame_window.h"

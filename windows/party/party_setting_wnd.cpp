@@ -14,14 +14,14 @@ namespace {
 constexpr int kTall = 245, kShort = 180;
 
 struct PartyRule {
-    int top;  // in the tall window
+    int top;  // The position in the higher window, which has all rows.
     TextId title;
     TextId labels[2];
 };
 constexpr PartyRule kRows[] = {{22, kTextExperience, {kTextExpAlone, kTextExpShared}},
                                {87, kTextItemPickup, {kTextFinderKeeps, kTextPickupShared}},
                                {152, kTextItemSharing, {kTextItemsIndividual, kTextItemsShared}}};
-constexpr int kMissingRow = 65;  // how much higher the others stand without the first
+constexpr int kMissingRow = 65;  // If the first row is missing, the others are higher up by so many pixels.
 
 bool IsInParty() { return !g_session.m_party.members.IsEmpty(); }
 bool MayChange() { return !IsInParty() || g_session.m_party.isLeader; }
@@ -35,7 +35,7 @@ std::array<int, 3> GetSessionOptions() {
 
 void UIPartySettingWnd::Arrange(UIWindowRect& rect) { rect.height = IsInParty() ? kTall : kShort; }
 
-// Its height follows from the party: only the place is kept.
+// The height depends on the party, so only the position is restored from the saved layout.
 void UIPartySettingWnd::UseLayout(WndInfo& layout) {
     layout.w = m_width;
     layout.h = layout.expandedHeight = m_height;
@@ -46,7 +46,9 @@ void UIPartySettingWnd::OnCreate(int width, int height) {
     constexpr int kButtonHeight = 17;
     const bool hasExperience = height == kTall;
     m_isHeldByTitle = true;
-    g_session.m_party.newName.clear();  // whoever founds a party tells its name to the open window
+    // An old name must not be used for a new party. When the player founds one, its name is set right after
+    // this window has opened.
+    g_session.m_party.newName.clear();
     for (int option = hasExperience ? 0 : 1; option < kOptions; ++option) {
         const int top = kRows[option].top - (hasExperience ? 0 : kMissingRow);
         for (int i = 0; i < 2; ++i) {
@@ -70,7 +72,7 @@ void UIPartySettingWnd::OnDraw() {
                           MsgStr(kRows[option].title));
 }
 
-// What the player has chosen stays until the party shares in another way.
+// Keeps what the player has selected until the party's settings change.
 void UIPartySettingWnd::OnProcess() {
     if (HasExperienceRow() != IsInParty()) return g_windowMgr.PostDelete(this);
     for (auto& option : m_buttons) {
@@ -92,7 +94,7 @@ void UIPartySettingWnd::UpdateRadioButtons() {
 }
 
 void UIPartySettingWnd::Choose(const UIWindow* button) {
-    if (!MayChange()) {  // the lead was handed over meanwhile
+    if (!MayChange()) {  // The player may have handed over the lead while the window was open.
         Report(MsgStr(kTextOnlyLeaderChangesSettings), Rgb(0x64, 255, 255));
         return;
     }

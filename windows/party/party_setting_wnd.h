@@ -1,4 +1,5 @@
-// How a party shares experience and items: chosen for a new party, or changed by the leader of one.
+// The settings for sharing experience and items in a party. The player chooses them for a new party, and the
+// leader can change them later.
 #pragma once
 
 #include <array>
@@ -9,10 +10,11 @@
 
 class UIRadioBtn;
 
-// Experience can be shared in another way only once there are members.
+// Without a party, the row for experience is missing: this setting can be changed only after the party was
+// founded.
 class UIPartySettingWnd : public UIFrameWnd {
 public:
-    static void Arrange(UIWindowRect& rect);  // lower without the experience
+    static void Arrange(UIWindowRect& rect);  // Makes the window lower if the row for experience is missing.
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -21,7 +23,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
-    static constexpr int kOptions = 3;  // experience, pickup of items, their owners
+    static constexpr int kOptions = 3;  // Sharing experience, picking up items, and sharing items.
 
     bool HasExperienceRow() const { return m_buttons[0][0] != nullptr; }
     void UpdateRadioButtons();
@@ -30,6 +32,6 @@ private:
 
     using Values = std::array<int, kOptions>;
     Values m_values{};
-    ChangeDetector<Values> m_shown;  // of the session
+    ChangeDetector<Values> m_shown;  // The settings of the player's party.
     std::array<std::array<UIRadioBtn*, 2>, kOptions> m_buttons{};
 };

@@ -54,7 +54,7 @@ constexpr UIWindowRow kPartyWindows[] = {
     {.id = kFriendOptionWnd, .make = MakeUI<UIFriendOptionWnd>, .layout = &kFriendOptionLayout,
      .owner = kMessengerGroupWnd},
 
-    // Who looks for a party
+    // Party search
     {.id = kSeekPartyWnd, .make = MakeUI<UISeekPartyWnd>, .layout = &kSeekLayout, .traits = kIgnoresEscape},
     {.id = kSeekPartyMBWnd, .make = MakeUI<UISeekPartyMBWnd>, .layout = &kRegisterLayout},
     {.id = kSeekPartyListWnd, .make = MakeUI<UISeekPartyListWnd>, .layout = &kListLayout},
@@ -64,7 +64,7 @@ constexpr UIWindowRow kPartyWindows[] = {
 };
 // clang-format on
 
-// --- The messenger, at the tab that was asked for last
+// --- The messenger. It opens with the tab that the player has chosen last.
 
 UIWindow* MakeMessenger() {
     auto* const messenger = g_windowMgr.MakeWindow<UIMessengerGroupWnd>(kMessengerGroupWnd);

@@ -1,4 +1,4 @@
-// The windows of party, friends and party booking, and the questions of other players.
+// Registers the windows for the party, friends and the party search, and the questions of other players.
 #pragma once
 
 void RegisterPartyWindows();

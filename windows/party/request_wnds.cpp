@@ -11,10 +11,10 @@
 #include "ui/window_requests.h"
 #include "ui/window_state.h"
 
-// --- What they have in common
+// --- All questions
 
 void UIRequestWnd::ShowQuestion(const std::string& text) {
-    constexpr int kWidth = 38;  // of a line, in bytes
+    constexpr int kWidth = 38;  // The longest line, in bytes.
     m_question->ClearItems();
     m_question->AddText(text, kWidth);
 }
@@ -44,8 +44,10 @@ void UIRequestWnd::Answer(bool isYes) { Ask(m_request.answer, m_id, isYes); }
 void UIRequestWnd::OnCommand(const UICommand& command) {
     if (m_request.state != 0) SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
-    g_windowMgr.PostDelete(this);               // it lives until the next input pass
-    const UIFocus::ServerActionScope byServer;  // he hasn't asked for the next question either
+    // The window still exists until the next input is processed, so it can be used below.
+    g_windowMgr.PostDelete(this);
+    // The next question counts as opened by the server, because the player hasn't asked for it.
+    const UIFocus::ServerActionScope byServer;
     Answer(command.id == kIdOk);
     if (m_waiting.empty()) return;
     UIWindow* const next = g_windowMgr.MakeWindow(Id());
@@ -61,7 +63,7 @@ void UIRequestWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     if (const auto subject = ReadTextState(state, m_request.state)) Restore(*subject);
 }
 
-// --- Those of other players
+// --- Questions from other players
 
 void UIBabyAcceptWnd::Answer(bool isYes) {
     if (!isYes) return UIRequestWnd::Answer(false);
@@ -81,7 +83,7 @@ void UIJoinFriendAcceptWnd::AskForFriendship(int account, int character, const s
 }
 void UIJoinFriendAcceptWnd::Answer(bool isYes) { Ask(kModeAnswerFriend, m_id, m_characterId, isYes); }
 
-// --- Those of the game
+// --- Questions from the game
 
 void UIStarPlaceAcceptWnd::OnRequest(RequestCall& call) {
     call.Answer(kConfirmStarPlace, this, &UIStarPlaceAcceptWnd::AskAbout);
@@ -96,7 +98,7 @@ void UIStarPlaceAcceptWnd::Answer(bool isYes) {
     if (isYes) Ask(kModeAcceptStarPlace, m_id);
 }
 
-// The list of what is converted posts the conversion itself.
+// Only closes the windows. The request is sent by the window with the items (`UIItemSellWnd2`).
 void UIMixAcceptWnd::Answer(bool isYes) {
     if (!isYes) return;
     for (const int id : {kItemShopWnd2, kItemSellWnd2}) g_windowMgr.CloseWindow(id);
@@ -112,7 +114,7 @@ void UIYourItemWnd::OnRequest(RequestCall& call) {
         ShowQuestion(MsgStr(m_request.question));
     });
 }
-// Another item may have got the index meanwhile: that one isn't to be bound.
+// Another item may have got this index meanwhile. It must not be bound.
 void UIYourItemWnd::Answer(bool isYes) {
     if (isYes && g_session.m_inventory.Find(m_id, m_subject) != nullptr)
         Ask(kModeBindAndWearItem, m_id, m_location);

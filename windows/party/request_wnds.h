@@ -1,5 +1,6 @@
-// Questions of other players and of the game, each in a small box that goes by itself once it is answered: a
-// party, a guild, a friend, a marriage. The game mode gets the answer.
+// Questions from other players and from the game, each in a small box: invitations to a party or a guild,
+// friendship, marriage and others. The box closes when the player has answered, and the answer is sent to the
+// game mode.
 #pragma once
 
 #include <string>
@@ -11,9 +12,11 @@
 #include "windows/question_wnd.h"
 
 struct QuestionRow {
-    TextId question;                    // behind the name, where there is one
-    Request<void, int, bool> answer{};  // id, whether he agrees
-    std::uint16_t state = 0;            // of a recording; 0: it keeps neither the box nor its answer
+    TextId question;  // If another player asks, their name stands in front of the question.
+    // Gets the id and whether the player agrees.
+    Request<void, int, bool> answer{};
+    // The tag of the question's state in a recording. If 0, neither the question nor the answer is recorded.
+    std::uint16_t state = 0;
 };
 // clang-format off
 inline constexpr QuestionRow
@@ -38,24 +41,29 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    // Whether he can be shown at once. While another waits for his answer, the question is kept until then.
+    // Returns whether the question can be shown now. If the player hasn't answered another one yet, keeps
+    // this one until then.
     bool CanAskNowOrQueue(int id, const RequestCall& question);
     virtual void Answer(bool isYes);
-    static constexpr int kUnknownPlayer = -1;  // a recording doesn't tell who
+    static constexpr int kUnknownPlayer = -1;  // Recordings don't contain the id of the player who asks.
+    // Shows the question again while a recording is played.
     virtual void Restore(const std::string& subject) { AskPlayer(kUnknownPlayer, subject); }
     void ShowQuestion(const std::string& text);
 
     const QuestionRow& m_request;
-    int m_id = 0;           // of who asks, or of what it is about
-    std::string m_subject;  // his name; a recording keeps it
+    // The id of the player who asks, or of the thing that the question is about.
+    int m_id = 0;
+    // The name of the player who asks. It is part of the recorded state.
+    std::string m_subject;
 
 private:
     void AskPlayer(int id, const std::string& name);
 
-    std::vector<std::pair<int, RequestCall>> m_waiting;  // by who asks, the first one first
+    // The questions that wait for their turn, by id.
+    std::vector<std::pair<int, RequestCall>> m_waiting;
 };
 
-// Those that are no more than their row.
+// For questions that need nothing but their row.
 template <const QuestionRow& row>
 class UIPlainRequestWnd : public UIRequestWnd {
 public:
@@ -67,7 +75,7 @@ using UIAllyGuildAcceptWnd = UIPlainRequestWnd<kAllianceRequest>;
 using UICoupleAcceptWnd = UIPlainRequestWnd<kMarriageRequest>;
 using UIBabyAcceptWnd2 = UIPlainRequestWnd<kAdoptionConfirmation>;
 
-// An adoption is asked about twice: whether the player accepts it, and whether he is sure.
+// An adoption needs two answers: whether the player agrees, and whether they are sure.
 class UIBabyAcceptWnd : public UIPlainRequestWnd<kAdoptionRequest> {
     void Answer(bool isYes) override;
 };
@@ -81,7 +89,8 @@ class UIJoinFriendAcceptWnd : public UIPlainRequestWnd<kFriendRequest> {
     int m_characterId = 0;
 };
 
-// Whether a place, or a kind of target, is the right one for good. The subject is its kind, a byte.
+// Asks whether the player wants to choose this place, or this kind of target, for good. `m_subject` contains
+// the kind as a single byte.
 class UIStarPlaceAcceptWnd : public UIPlainRequestWnd<kStarPlaceRequest> {
     void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;
@@ -91,12 +100,12 @@ class UIStarPlaceAcceptWnd : public UIPlainRequestWnd<kStarPlaceRequest> {
     void AskAbout(int kind);
 };
 
-// Whether what was chosen for a conversion may be used up.
+// Asks whether the items that the player has chosen for a conversion may be used up.
 class UIMixAcceptWnd : public UIPlainRequestWnd<kMixRequest> {
     void Answer(bool isYes) override;
 };
 
-// Whether the player wears what will belong to him for good then: index and place.
+// Asks whether the player wants to wear an item that will be bound to their character then.
 class UIYourItemWnd : public UIPlainRequestWnd<kYourItemRequest> {
     void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;

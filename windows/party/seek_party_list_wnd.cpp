@@ -74,7 +74,7 @@ void UISeekPartyListWnd::AddButtons() {
     registers->SetId(kIdRegister);
     registers->SetTextAndFont(MsgStr(kTextRegister), Rgb(0, 0xb7, 0xef), Rgb(0, 0xb7, 0xef),
                               Rgb(0, 0xb7, 0xef));
-    registers->FitToWidth(58);  // up to the other button
+    registers->FitToWidth(58);  // It ends where the next button begins.
     registers->SetToolTip(MsgStr(kTextRegisterOwnSearch));
     m_okId = kIdFind;
 }
@@ -134,7 +134,8 @@ void UISeekPartyListWnd::FindMore() {
     const std::optional<Search> search = ReadSearch();
     if (!search) return;
     if (Booking().isHeld)
-        return Send(*search, Booking().lastId);  // the entry for more stays until the answer
+        // The row that loads more entries stays until the server has responded.
+        return Send(*search, Booking().lastId);
     Booking().EraseShown(PartyBookingInfo::kMoreEntries);
     if (Booking().FlushPending()) Booking().shown[PartyBookingInfo::kMoreEntries] = {};
 }
@@ -166,7 +167,7 @@ bool UISeekPartyListWnd::MatchesFilter(const PartyBookingEntry& entry) const {
     return job < 0 || std::ranges::find(entry.jobs, job) != entry.jobs.end();
 }
 
-// --- What was found
+// --- Results
 
 void UISeekPartyListWnd::OnProcess() {
     if (m_shown.Changed(Booking().shown)) m_table->Refresh();
@@ -198,7 +199,8 @@ void UISeekPartyListWnd::OnDraw() {
     if (!IsMinimized()) DrawButtonBar(2);
 }
 
-// Opens a talk with who wrote the chosen entry. The last row is no entry: it fetches more from the server.
+// Opens a whisper window for the player who has written the selected entry. The last row may not be an entry,
+// but load more of them.
 void UISeekPartyListWnd::TalkToSelected() {
     auto& shown = Booking().shown;
     const auto entry = shown.find(m_table->GetChosen());
@@ -211,7 +213,7 @@ void UISeekPartyListWnd::TalkToSelected() {
     }
 }
 
-// --- The mouse, and messages
+// --- Commands and the mouse
 
 void UISeekPartyListWnd::OnCellClicked(int, int, UIClick click) {
     if (click == UIClick::Double) TalkToSelected();

@@ -1,4 +1,4 @@
-// The search for those who look for a party, and what it has found.
+// The window in which the player searches for advertisements of players who look for a party.
 #pragma once
 
 #include <map>
@@ -28,9 +28,9 @@ private:
 
     void AddButtons();
     void ShowJobCategory(int category);
-    void ShowMapsOfRegion(int region);  // by its place in the list
-    int GetMap() const;                 // as entries name it; 0: any
-    int GetJob() const;                 // -1: any
+    void ShowMapsOfRegion(int region);  // Takes the index in the list of regions.
+    int GetMap() const;  // Returns the region and the map as one number, as in the entries, or 0 for any map.
+    int GetJob() const;  // Returns -1 for any job.
     std::optional<Search> ReadSearch() const;
     void Find();
     void FindMore();

@@ -83,7 +83,8 @@ bool UISeekPartyMBWnd::ReadChosenJobs() {
     return true;
 }
 
-// Who has one already withdraws it first. The form stays until the server has answered.
+// If the player already has an advertisement, only withdraws it. The form stays open until the server has
+// responded.
 void UISeekPartyMBWnd::Register() {
     if (!ReadChosenJobs()) return;
     const std::optional<int> level = ReadLevel();

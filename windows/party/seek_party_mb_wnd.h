@@ -1,4 +1,5 @@
-// The player advertises that he looks for a party: at which level, where, and with whom.
+// The form in which the player advertises that they look for a party: the level, the map, and the wanted
+// jobs. The running advertisement is `UISeekPartyWnd`, the search `UISeekPartyListWnd`.
 #pragma once
 
 #include <array>
@@ -22,10 +23,12 @@ private:
     };
     void MakeJobCheckBoxes();
     void ShowJobGroup(int category);
-    void ShowMapsOfRegion(int region);  // by its place in the list
-    bool ReadChosenJobs();              // false, and told in a box: none, or too many
+    void ShowMapsOfRegion(int region);  // Takes the index in the list of regions.
+    // Returns false and tells the player so if no job or more than six are chosen.
+    bool ReadChosenJobs();
     void Register();
 
     std::vector<JobBox> m_boxes;
-    std::array<int, 6> m_jobs{};  // of the last advertisement; -1: none
+    // The jobs that were sent last. Unused entries are -1.
+    std::array<int, 6> m_jobs{};
 };

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int kIdRewrite = 228;
-constexpr int kCollapsedHeight = 44;  // as high as it is minimised: the time stays in sight
+constexpr int kCollapsedHeight = 44;  // The height of the minimised window. The time remains visible.
 
 struct Companion {
     const char* name;
@@ -49,7 +49,7 @@ void UISeekPartyWnd::OnProcess() {
     Invalidate();
 }
 
-// A long word makes room for the levels.
+// The text is shortened if there isn't enough space for it and the levels.
 std::string UISeekPartyWnd::GetTitle() {
     const int level = g_session.m_partyBooking.advertisedLevel;
     const std::string levels = FormatText(" - %d~%d", level, level + 15);
@@ -77,7 +77,8 @@ void UISeekPartyWnd::ToggleCollapsed() {
     Invalidate();
 }
 
-// The server's answer closes the window.
+// Doesn't close the window when the player withdraws the advertisement. That happens when the server has
+// responded.
 void UISeekPartyWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdClose) {
         Ask(kModeWithdrawBooking);
@@ -89,7 +90,7 @@ void UISeekPartyWnd::OnCommand(const UICommand& command) {
     }
 }
 
-// --- Its jobs
+// --- The list of jobs
 
 void UIJobListWnd::OnCreate(int, int) {
     m_isHeldByTitle = true;

@@ -1,5 +1,5 @@
-// The player's running advertisement: who keeps him company while he waits, how long he has, and the ways to
-// change it or to give it up.
+// The player's own advertisement in the party search. It shows for how long the player has been looking for a
+// party, with an animated creature, and has buttons for changing and withdrawing the advertisement.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -20,13 +20,13 @@ private:
     std::uint32_t m_seconds = 0;
 };
 
-// The jobs that the advertisement still looks for.
+// The jobs in the advertisement. The player selects the ones that are still wanted.
 class UIJobListWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-    void Rebuild();  // from `g_seekPartyJobFilter`
+    void Rebuild();  // Creates the check boxes from `g_seekPartyJobFilter`.
 
 private:
     void Confirm();
