@@ -1,4 +1,5 @@
-// What hangs over people: emotions, the marks of their condition, and the carts that roll behind them.
+// Sprites that accompany people: emotions, marks for their status, the words that appear at hits, and the
+// carts and falcons that follow them.
 #include <cmath>
 #include <initializer_list>
 #include <numbers>
@@ -19,7 +20,7 @@ float Turn(int step, int steps) {
 
 // ---- Emotions: a symbol in a bubble
 
-// A star, a heart and the like: `m` is their middle, `r` half their size.
+// In the functions of this section, `m` is the middle of the symbol and `r` half its size.
 Shape StarAt(Vec2 m, float r) {
     std::vector<Vec2> corners;
     for (int i = 0; i < 10; ++i) {
@@ -55,7 +56,7 @@ void DrawBulb(Painter& painter, Vec2 m, float r, Color color) {
     painter.Fill(Box(m.x - r * 0.3f, m.y + r * 0.35f, r * 0.6f, r * 0.55f, 1), kInk);
 }
 
-// Veins that stand out
+// Draws the veins of an angry forehead, as in comics.
 void DrawAnger(Painter& painter, Vec2 m, float r, Color color) {
     for (const float x : {-1.0f, 1.0f}) {
         for (const float y : {-1.0f, 1.0f}) {
@@ -71,17 +72,18 @@ void DrawStar(Painter& painter, Vec2 m, float r, Color color) { painter.Fill(Sta
 struct Emotion {
     const char* text;
     Color color;
-    void (*draw)(Painter& painter, Vec2 middle, float radius, Color color) = nullptr;  // in place of a text
+    // Draws a symbol instead of the text, unless it is null.
+    void (*draw)(Painter& painter, Vec2 middle, float radius, Color color) = nullptr;
 };
 // In the order of the sprite's actions.
 constexpr Emotion kEmotions[] = {
     {"!", 0xffd64a48},           {"?", 0xff4a7ac8},           {"", 0xff5a9a48, DrawNote},
     {"", 0xffe2507a, DrawHeart}, {"", 0xff4a9ad0, DrawDrop},  {"", 0xffe0b020, DrawBulb},
     {"", 0xffe07030, DrawAnger}, {"", 0xffc02828, DrawAnger}, {"$", 0xffc08a20},
-    {"...", 0xff6a6478},         {"x", 0xffc02828},  // 10: of those who can't speak
+    {"...", 0xff6a6478},         {"x", 0xffc02828},  // 10 ("x"): the player can't speak
     {"", 0xffe0a020, DrawStar},
 };
-constexpr int kEmotionActions = 88;  // the last ones are those of ranks and signs: they show a star
+constexpr int kEmotionActions = 88;  // The actions without a row in `kEmotions` show a star.
 
 void AddBubble(PictureSprite& sprite, const Emotion& emotion, float size) {
     constexpr float kMiddle = 24;
@@ -116,12 +118,12 @@ void AddEmotions(GameFiles& files) {
         else
             AddBubble(sprite, kEmotions[std::size(kEmotions) - 1], 1);
     }
-    sprite.AddButtonTo(files, "이팩트\\emotion");  // the list of emotions shows them on buttons
+    sprite.AddButtonTo(files, "이팩트\\emotion");  // The list of emotions shows this sprite on buttons.
 }
 
-// ---- Condition
+// ---- Status marks
 
-void AddStars(GameFiles& files) {  // they circle over a head
+void AddStars(GameFiles& files) {  // The stars that circle over a stunned actor's head.
     PictureSprite sprite;
     sprite.BeginAction(4);
     for (int frame = 0; frame < 8; ++frame) {
@@ -152,7 +154,7 @@ void AddSleep(GameFiles& files) {
     sprite.AddTo(files, "이팩트\\Status-sleep");
 }
 
-void AddCurse(GameFiles& files) {  // a cloud with a skull's eyes; the same from all sides
+void AddCurse(GameFiles& files) {  // A cloud with the eyes of a skull. It looks the same from all sides.
     PictureSprite sprite;
     for (int direction = 0; direction < 8; ++direction) {
         sprite.BeginAction(8);
@@ -213,7 +215,7 @@ void AddSmoke(GameFiles& files) {
     sprite.AddTo(files, "이팩트\\smoke");
 }
 
-// The flash behind the figures of a great blow.
+// Returns the flash behind the damage of a critical hit.
 Shape Burst(Vec2 m, float wide, float high) {
     constexpr int kSpikes = 11;
     std::vector<Vec2> corners;
@@ -224,7 +226,8 @@ Shape Burst(Vec2 m, float wide, float high) {
     return Polygon(corners);
 }
 
-// What blows throw up, as figures are: white, and coloured by the game.
+// Adds the words that appear at hits. Like the digits of the damage, they are white, because the game colours
+// them.
 void AddWords(GameFiles& files) {
     constexpr const char* kWords[] = {"miss", "guard", nullptr, "lucky"};
     for (const char* name : {"이팩트\\msg", "이팩트\\bluemsg"}) {
@@ -250,7 +253,7 @@ void AddWords(GameFiles& files) {
     }
 }
 
-// A mask: over one who wears the shape of another.
+// Adds the mask that hangs over an actor who is drawn with another job's sprite.
 void AddMask(GameFiles& files) {
     PictureSprite sprite;
     sprite.BeginAction(4);
@@ -258,15 +261,16 @@ void AddMask(GameFiles& files) {
     painter.Fill(Ellipse(18, 11, 16, 9), kInk);
     painter.Fill(Ellipse(18, 11, 14.6f, 7.6f), 0xffd9a93c);
     for (const float x : {11.0f, 25.0f}) painter.Fill(Ellipse(x, 10.5f, 4, 2.6f), kInk);
-    sprite.AddFrame(painter, {18, -26});  // the game hangs it high
+    // The game hangs marks high above the actor. This moves the mask down.
+    sprite.AddFrame(painter, {18, -26});
     sprite.AddTo(files, "이팩트\\costumebody");
 }
 
-// ---- Things that follow people, seen from eight sides
+// ---- Carts and falcons, which follow people and are seen from eight sides
 
 struct Follower {
     const char* name;
-    std::uint32_t wood = 0xa9754a;  // or what has its colour
+    std::uint32_t wood = 0xa9754a;  // The colour of all parts made of `Material::Wood`.
 };
 
 void AddFollower(GameFiles& files, std::initializer_list<Follower> kinds, int actions, int frames,

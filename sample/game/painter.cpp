@@ -11,11 +11,12 @@
 namespace {
 
 constexpr Color kKey = 0xffff00ff;
-constexpr int kFinePixels = 4;  // fine pixels a pixel, each way, of smooth letters
+// Text is drawn this many times as large and then shrunk, which makes its edges smooth.
+constexpr int kFinePixels = 4;
 
 float Length(Vec2 a) { return std::hypot(a.x, a.y); }
 
-// Each thread has fonts of its own: the system's belong to the thread that made them.
+// Each thread has its own fonts, because only the thread that made a system font may use it.
 platform::Font& GetFont(const char* face, int size, int height, bool bold) {
     using Key = std::tuple<std::string_view, int, int, bool>;
     thread_local std::map<Key, std::unique_ptr<platform::Font>> fonts;
@@ -169,7 +170,7 @@ void Painter::Fill(const Shape& shape, const Paint& paint) {
     }
 }
 
-// Letters are drawn several times as large and shrunk: their edges become soft.
+// Draws the text several times as large and shrinks it, so that its edges become smooth.
 void Painter::DrawText(float x, float y, std::string_view text, float size, Color color, Align align,
                        bool bold, const char* face) {
     const int fineSize = static_cast<int>(std::lround(size * kFinePixels));
@@ -177,7 +178,8 @@ void Painter::DrawText(float x, float y, std::string_view text, float size, Colo
     const int width = font.Measure(text).width + 2 * kFinePixels, height = fineSize * 2;
     if (align == Align::Center) x -= static_cast<float>(width - 2 * kFinePixels) / kFinePixels / 2;
     if (align == Align::Right) x -= static_cast<float>(width - 2 * kFinePixels) / kFinePixels;
-    // The line's top lies above the capital letters, whose height is some 0.73 of the size.
+    // `y` is the top of the capital letters, but the line begins higher. The height of capital letters is
+    // about 0.73 of the font size.
     const float above = 1.3f - 0.73f;
     const float top = y - above * size;
     const int left = static_cast<int>(std::floor(x)), first = static_cast<int>(std::floor(top));

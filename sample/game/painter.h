@@ -1,4 +1,5 @@
-// Draws the sample's pictures: shapes with soft edges, shadings and texts over a see-through ground.
+// Draws the images of the sample game: shapes with soft edges, gradients and text on a transparent
+// background.
 #pragma once
 
 #include <cstdint>
@@ -11,24 +12,28 @@
 using Color = std::uint32_t;  // 0xAARRGGBB
 inline constexpr Color kWhite = 0xffffffff;
 
-Color Mix(Color a, Color b, float share);  // share of b: 0 to 1
+// Mixes two colours. `share` is the share of b, from 0 to 1.
+Color Mix(Color a, Color b, float share);
 Color WithAlpha(Color color, float alpha);
 
 struct Vec2 {
     float x = 0, y = 0;
 };
-float DistanceToLine(Vec2 p, Vec2 a, Vec2 b);  // which ends in a and b
+// Returns the distance from p to the line that begins at a and ends at b.
+float DistanceToLine(Vec2 p, Vec2 a, Vec2 b);
 
-// How far each point lies from the shape's edge, in pixels; below 0 inside.
+// A shape is described by the distance of any point from its edge, in pixels. Inside the shape, the distance
+// is negative.
 struct Shape {
     std::function<float(Vec2)> distance;
-    Vec2 from, to;  // no point of it lies outside
+    Vec2 from, to;  // The whole shape lies within this rectangle.
 };
 Shape Box(float x, float y, float width, float height, float radius = 0);
 Shape Ellipse(float x, float y, float radiusX, float radiusY);
 Shape Line(Vec2 a, Vec2 b, float width);
 Shape Polygon(std::vector<Vec2> corners);
-Shape Ring(Shape shape, float width);  // along the inside of its edge
+// Returns a band of this width along the inner side of the shape's edge.
+Shape Ring(Shape shape, float width);
 Shape Grow(Shape shape, float by);
 Shape Without(Shape shape, Shape hole);
 
@@ -46,15 +51,16 @@ public:
 
     void Fill(const Shape& shape, Color color);
     void Fill(const Shape& shape, const Paint& paint);
-    // `size` is that of the letters; y is the top of capital letters.
+    // `size` is the font size. y is the top of the capital letters.
     void DrawText(float x, float y, std::string_view text, float size, Color color, Align align = Align::Left,
                   bool bold = false, const char* face = "DejaVu Sans");
-    // As the game's windows write: letters of one pixel's grain; y is the top of a line of 12.
+    // Draws text as the game's windows do, without smooth edges. y is the top of the line.
     void DrawWindowText(int x, int y, std::string_view text, Color color);
     void Blend(int x, int y, Color color);
 
     const Picture& GetPicture() const { return m_picture; }
-    // With magenta where nothing was drawn, and no trace of it in the edges.
+    // Returns the image with magenta, which the game doesn't draw, where nothing was painted. No edge is
+    // mixed with magenta.
     Picture GetColorKeyedPicture() const;
 
 private:

@@ -1,26 +1,27 @@
-// What the sample game is made of. Each part adds its files; all of them work at the same time.
+// The parts of which the sample game is built. Each function adds the files of its part. All functions run at
+// the same time, on different threads.
 #pragma once
 
 class GameFiles;
 
-void AddDataFiles(GameFiles& files);  // tables and scripts, from sample/data
+void AddDataFiles(GameFiles& files);  // The tables and scripts of `sample/data`.
 void AddFonts(GameFiles& files);
 void AddCursors(GameFiles& files);
-void AddShadowsAndDigits(GameFiles& files);  // shadows and figures
-void AddMapMarks(GameFiles& files);          // on the minimap
+void AddShadowsAndDigits(GameFiles& files);  // Also adds the marker of the cell under the mouse.
+void AddMapMarks(GameFiles& files);          // The marks on the minimap.
 void AddButtons(GameFiles& files);
-void AddFrames(GameFiles& files);   // what frames of windows are put together from
-void AddWindows(GameFiles& files);  // the pictures of whole windows
+void AddFrames(GameFiles& files);   // The pieces of window frames.
+void AddWindows(GameFiles& files);  // The images of whole windows.
 void AddCharacterWindows(GameFiles& files);
 void AddChatWindows(GameFiles& files);
 void AddPartyWindows(GameFiles& files);
 void AddGuildWindows(GameFiles& files);
 void AddItemWindows(GameFiles& files);
-void AddSheetWindows(GameFiles& files);  // of the character sheet
+void AddSheetWindows(GameFiles& files);  // The windows of the character sheet.
 void AddTabs(GameFiles& files);
 void AddTradeWindows(GameFiles& files);
-void AddPostWindows(GameFiles& files);  // mail and auctions
-void AddTalkWindows(GameFiles& files);  // of people who talk, quests and books
+void AddPostWindows(GameFiles& files);  // Mail and auctions.
+void AddTalkWindows(GameFiles& files);  // Quests, books and dialogues.
 void AddItems(GameFiles& files);
 void AddSkillIcons(GameFiles& files);
 void AddWorldMap(GameFiles& files);
@@ -29,14 +30,14 @@ void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
 void AddHeadgear(GameFiles& files);
 void AddMonsters(GameFiles& files);
-void AddSpells(GameFiles& files);  // what skills look like, and leave on the ground
+void AddSpells(GameFiles& files);  // The clips of skills, and what skills leave on the ground.
 void AddEffectPictures(GameFiles& files);
-void AddEffectItems(GameFiles& files);  // things that fly about in effects
-void AddNpcs(GameFiles& files);         // who stands on the maps and talks
+void AddEffectItems(GameFiles& files);  // Items that fly about in effects.
+void AddNpcs(GameFiles& files);
 void AddHeldItems(GameFiles& files);
 void AddMercenaries(GameFiles& files);
 void AddRobes(GameFiles& files);
-void AddOverhead(GameFiles& files);  // emotions and other marks, carts, falcons
+void AddOverhead(GameFiles& files);  // Emotions and other marks above people, carts and falcons.
 void AddModels(GameFiles& files);
 void AddMeadow(GameFiles& files);
 void AddRoom(GameFiles& files);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// A palette of 6 reds by 7 greens by 6 blues; index 0 is see-through.
+// The palette mixes 6 levels of red, 7 of green and 6 of blue. Index 0 is transparent.
 constexpr int kReds = 6, kGreens = 7, kBlues = 6;
 
 std::uint8_t FindIndex(Color color) {

@@ -1,4 +1,4 @@
-// A sprite of painted pictures with soft edges: the mouse pointer, shadows, figures.
+// A sprite that consists of painted images with soft edges, such as the mouse cursor, shadows and digits.
 #pragma once
 
 #include <string>
@@ -10,16 +10,18 @@ class GameFiles;
 
 class PictureSprite {
 public:
-    // Begins an action; `delay` counts ticks of 24 ms between its frames.
+    // Begins an action. `delay` is the time between two frames, in ticks of 24 ms.
     void BeginAction(float delay);
-    // `origin` is the point of the picture that stands where the sprite does.
+    // `origin` is the point of the image that lies at the sprite's position.
     void AddFrame(const Painter& painter, Vec2 origin);
-    // So many actions like the only one: a sprite that looks the same from all sides.
+    // Copies the only action until there are `count` equal ones. Use this for a sprite that looks the same
+    // from all sides.
     void RepeatAction(int count);
 
-    // "NAME.spr" and "NAME.act", below the folder of sprites.
+    // Adds the files "NAME.spr" and "NAME.act" in the folder of sprites.
     void AddTo(GameFiles& files, const std::string& name) const;
-    // The same with few colours and hard edges, as buttons of windows take them.
+    // Adds the sprite with few colours and hard edges, because buttons in windows can't show any other
+    // sprites.
     void AddButtonTo(GameFiles& files, const std::string& name) const;
 
 private:

@@ -1,4 +1,4 @@
-// The second map of the sample game: a room, without a sky above it.
+// The second map of the sample game: a room inside the house, without a sky.
 #include "sample/game/game_files.h"
 #include "sample/game/parts.h"
 #include "sample/game/room/plan.h"
@@ -10,7 +10,7 @@ WorldFile MakeWorld() {
     WorldFile world;
     world.groundFile = "room.gnd";
     world.attrFile = "room.gat";
-    world.water.level = 100;  // far below
+    world.water.level = 100;  // Far below the floor, so that players never see any water.
     world.lightLongitude = 30;
     world.lightLatitude = 50;
     world.diffuse = {0.34f, 0.31f, 0.27f};

@@ -1,8 +1,8 @@
-// Builds the sample game: a small client folder, complete enough to log in and to make characters.
+// Builds the sample game: a small client folder with everything that the game needs.
 #pragma once
 
 #include <string>
 
-// Makes the folder where it is missing and replaces what an earlier build wrote there. False when it can't be
-// written.
+// Creates the folder if it is missing, and replaces the files of an earlier build. Returns false if a file
+// can't be written.
 bool BuildSampleGame(const std::string& folder);

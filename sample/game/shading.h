@@ -1,4 +1,4 @@
-// What landscapes are painted with: light as red, green and blue from 0 to 1, and random hills.
+// Helpers for painting textures and landscapes: colours as red, green and blue from 0 to 1, and random noise.
 #pragma once
 
 #include <cstdint>
@@ -6,21 +6,23 @@
 #include "core/vector.h"
 #include "sample/game/painter.h"
 
-Vec3 Blend(Vec3 a, Vec3 b, float share);  // share of b: 0 to 1
+Vec3 Blend(Vec3 a, Vec3 b, float share);  // `share` is the share of b, from 0 to 1.
 Color ToColor(Vec3 light, float alpha = 1);
 Vec3 ToLight(Color color);
 
-// 0 up to `from`, 1 beyond `to`, and a soft step between them; `to` may be the smaller one.
+// Returns 0 up to `from`, 1 beyond `to`, and a soft transition between them. If `to` is the smaller one, the
+// result is 1 below `to` and 0 above `from`.
 float SmoothStep(float from, float to, float value);
 
-// Random hills: the same for the same place, from 0 to 1.
+// Smooth random noise from 0 to 1. A position always has the same value.
 class Noise {
 public:
-    // The hills repeat after `period` units; 0: never.
+    // The noise repeats after `period` units. 0: never.
     explicit Noise(unsigned seed, int period = 0) : m_seed(seed * 0x9e3779b9u), m_period(period) {}
 
     float At(float x, float y) const { return Hill(x, y, m_period); }
-    // Hills with smaller hills on them.
+    // Returns noise with finer noise on it. Each layer is half as large and half as strong as the layer
+    // before.
     float FractalAt(float x, float y, int layers) const;
 
 private:

@@ -1,5 +1,5 @@
-// The shadow below everybody's feet, the mark of the place under the mouse, and the figures that the game
-// writes into the world.
+// The shadow below actors, the marker of the cell under the mouse, and the digits that the game draws over
+// the world.
 #include <algorithm>
 
 #include "sample/game/game_files.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-// A character of a clock or a rank, light with a dark edge.
+// Adds a character of a clock or a ranking, in a light colour with a dark edge.
 void AddGlyph(PictureSprite& sprite, char glyph, int width, float size, Color color) {
     const int height = static_cast<int>(size) + 4;
     const float middle = static_cast<float>(width) / 2;
@@ -23,12 +23,12 @@ void AddGlyph(PictureSprite& sprite, char glyph, int width, float size, Color co
 }
 
 void AddClocks(GameFiles& files) {
-    PictureSprite time;  // its characters are pictures of one action
+    PictureSprite time;  // In this sprite, the characters are the frames of one action.
     time.BeginAction(4);
     for (const char glyph : std::string_view("0123456789:")) AddGlyph(time, glyph, 40, 36, 0xffffe9a8);
     time.AddTo(files, "이팩트\\TimeFont");
 
-    PictureSprite rank;  // here each is an action
+    PictureSprite rank;  // In this sprite, each character is an action.
     for (const char glyph : std::string_view("0123456789/")) {
         rank.BeginAction(4);
         AddGlyph(rank, glyph, 26, 24, kWhite);
@@ -38,7 +38,7 @@ void AddClocks(GameFiles& files) {
     constexpr int kPictures = 30;
     PictureSprite first;
     first.BeginAction(4);
-    for (int i = 0; i < kPictures; ++i) {  // comes, stays and goes
+    for (int i = 0; i < kPictures; ++i) {  // The text fades in, stays and fades out.
         const float alpha =
             std::min({1.0f, static_cast<float>(i + 1) / 6, static_cast<float>(kPictures - i) / 6});
         Painter painter(220, 40);
@@ -62,7 +62,7 @@ void AddShadowsAndDigits(GameFiles& files) {
     ground.AddFrame(shadow, {23, 12});
     ground.AddTo(files, "shadow");
 
-    Painter place(64, 64);  // white, as the figures are: the game colours them
+    Painter place(64, 64);  // White, like the digits, because the game colours it.
     place.Fill(Box(2, 2, 60, 60, 6), 0x30ffffff);
     place.Fill(Ring(Box(2, 2, 60, 60, 6), 4), 0xd0ffffff);
     files.Add("texture\\grid.tga", WriteTga(place.GetPicture()));

@@ -1,5 +1,5 @@
-// The pictures of skills: a sign on a tile whose colour tells what kind of skill it is. And those of the
-// statuses that the player reads at the edge of the screen.
+// The icons of skills: a symbol on a tile, whose colour shows the kind of the skill. Also the icons of the
+// player's statuses at the edge of the screen.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"
@@ -93,7 +93,7 @@ void DrawWeight(Painter& painter) {
 
 void DrawUnknown(Painter& painter) { painter.DrawText(12, 7, "?", 14, kWhite, Align::Center, true); }
 
-// Over a skill that can't be used yet.
+// Drawn over the icon of a skill on cooldown.
 void DrawHourglass(Painter& painter) {
     painter.Fill(Polygon({{6, 4}, {18, 4}, {12, 12}}), 0xfffff3c8);
     painter.Fill(Polygon({{6, 20}, {18, 20}, {12, 12}}), 0xffffd27a);
@@ -129,8 +129,8 @@ void AddStatusIcons(GameFiles& files) {
 void AddSkillIcons(GameFiles& files) {
     AddStatusIcons(files);
     struct Skill {
-        const char* name;  // as the skill scripts tell it
-        Color tile;        // 0: none
+        const char* name;  // As in the scripts that describe the skills.
+        Color tile;        // 0: the icon has no tile.
         void (*draw)(Painter&);
     };
     constexpr Skill kSkills[] = {

@@ -1,4 +1,4 @@
-// The sounds, made of plain tones.
+// The sounds of fights and of the user interface, made of simple tones.
 #include <utility>
 
 #include "sample/game/game_files.h"
@@ -7,11 +7,11 @@
 
 namespace {
 
-// What is heard in a fight: dull blows, the swish of a weapon, cloth that is hit.
+// Adds the sounds of a fight: hits, the swish of a weapon, and the clothes or the armour that is hit.
 void AddFightSounds(GameFiles& files) {
     struct FightSound {
         const char* name;
-        float pitch, swish;  // Hz; 0: none
+        float pitch, swish;  // In Hz. 0: the sound has no such part.
     };
     constexpr FightSound kBlows[] = {
         {"_hit_fist1", 210, 0},      {"_hit_fist2", 185, 0},         {"_hit_fist3", 235, 0},
@@ -35,7 +35,7 @@ void AddFightSounds(GameFiles& files) {
 
 void AddSounds(GameFiles& files) {
     AddFightSounds(files);
-    // A drop of water on wood.
+    // Sounds like a drop of water on wood.
     Tones button(0.12f);
     button.Add({0, 0.07f, 1250, 720, 0.5f, 0.02f});
     button.Add({0.004f, 0.05f, 2500, 1900, 0.16f, 0.012f});

@@ -1,4 +1,4 @@
-// What skills sound like: a few tunes of plain tones, each for all spells of its kind.
+// The sounds of skills: a few short tunes of simple tones. Each one serves for all spells of its kind.
 #include <initializer_list>
 #include <string>
 
@@ -8,7 +8,7 @@
 
 namespace {
 
-Tones Chime() {  // blessings
+Tones Chime() {  // For blessings.
     Tones tones(1.2f);
     float start = 0;
     for (const float pitch : {784.0f, 987.8f, 1174.7f, 1568.0f}) {
@@ -18,7 +18,7 @@ Tones Chime() {  // blessings
     return tones;
 }
 
-Tones Boom() {  // fire, and whatever bursts
+Tones Boom() {  // For fire and explosions.
     Tones tones(0.8f);
     tones.Add({0, 0.7f, 120, 38, 0.7f, 0.16f});
     tones.Add({0, 0.3f, 310, 60, 0.35f, 0.06f});
@@ -26,21 +26,21 @@ Tones Boom() {  // fire, and whatever bursts
     return tones;
 }
 
-Tones Whoosh() {  // wind and blades
+Tones Whoosh() {  // For wind and blades.
     Tones tones(0.45f);
     tones.Add({0, 0.4f, 480, 1700, 0.2f, 0.14f});
     tones.Add({0.03f, 0.35f, 730, 2300, 0.12f, 0.1f});
     return tones;
 }
 
-Tones Clank() {  // metal
+Tones Clank() {  // For metal.
     Tones tones(0.6f);
     for (const float pitch : {640.0f, 1013.0f, 1711.0f, 2380.0f})
         tones.Add({0, 0.55f, pitch, pitch * 0.98f, 0.17f, 0.1f});
     return tones;
 }
 
-Tones Gurgle() {  // water and poison
+Tones Gurgle() {  // For water and poison.
     Tones tones(0.7f);
     float start = 0;
     for (const float pitch : {260.0f, 330.0f, 210.0f, 390.0f, 300.0f}) {
@@ -50,7 +50,7 @@ Tones Gurgle() {  // water and poison
     return tones;
 }
 
-Tones Shiver() {  // ice and thunder
+Tones Shiver() {  // For ice and thunder.
     Tones tones(0.9f);
     float start = 0;
     for (const float pitch : {2093.0f, 1760.0f, 2349.0f, 1568.0f, 1976.0f, 1318.0f}) {
@@ -60,14 +60,14 @@ Tones Shiver() {  // ice and thunder
     return tones;
 }
 
-Tones Rise() {  // a spell begins
+Tones Rise() {  // For the beginning of a spell.
     Tones tones(0.9f);
     for (const float pitch : {196.0f, 294.0f, 392.0f}) tones.Add({0, 0.85f, pitch, pitch * 2, 0.16f, 0.3f});
     tones.Add({0.3f, 0.5f, 1176, 1568, 0.08f, 0.2f});
     return tones;
 }
 
-Tones Sigh() {  // what fails or weakens
+Tones Sigh() {  // For spells that fail or weaken somebody.
     Tones tones(0.8f);
     tones.Add({0, 0.35f, 392, 370, 0.35f, 0.2f});
     tones.Add({0.24f, 0.5f, 311, 247, 0.35f, 0.25f});

@@ -1,5 +1,5 @@
-// What skills look like: the clips of effects, put together from a few glowing pictures, and the traps,
-// letters and marks that skills leave on the ground.
+// The clips of skills, which consist of a few glowing images, and the traps, letters and marks that skills
+// leave on the ground.
 #include <cmath>
 #include <initializer_list>
 #include <string>
@@ -15,7 +15,7 @@ namespace {
 
 constexpr Color kBlack = 0xff000000;
 
-// ---- The pictures. They shine: black is nothing.
+// ---- Images. Clips add them to the colours behind them, so black is invisible
 
 struct GlowPicture {
     const char* file;
@@ -41,17 +41,18 @@ void AddPictures(GameFiles& files) {
     }
 }
 
-// ---- The clips
+// ---- Clips
 
-// One picture on its way. Places count in pixels from the middle of the body, y downwards.
+// An image that moves through the clip. Positions are in pixels from the middle of the actor's body, with y
+// pointing down.
 struct Spark {
     int picture;
     Color color;
-    int start, end;  // ticks
+    int start, end;  // In ticks.
     Vec2 from, to;
-    float size = 16, growth = 0;  // half its width, and how much that becomes more
-    float flatness = 1;           // of what lies on the ground
-    float turn = 0;               // of a full one
+    float size = 16, growth = 0;  // Half the width, and by how much it grows.
+    float flatness = 1;           // Less than 1 if the image lies on the ground.
+    float turn = 0;               // 1 is a full turn.
 };
 
 EffectLayer MakeLayer(const Spark& spark) {
@@ -92,9 +93,9 @@ Vec2 Around(int i, int count, float far) {
     const float angle = 2 * kPi * (static_cast<float>(i) + 0.3f) / static_cast<float>(count);
     return {far * std::sin(angle), far * std::cos(angle)};
 }
-float Scatter(int i) { return static_cast<float>(i * 37 % 23) / 11 - 1; }  // -1 to 1
+float Scatter(int i) { return static_cast<float>(i * 37 % 23) / 11 - 1; }  // From -1 to 1.
 
-Sparks Burst(int picture, Color color) {  // a blow
+Sparks Burst(int picture, Color color) {  // For hits.
     Sparks sparks{{kBall, color, 0, 14, {}, {}, 14, 46}, {kStar, 0xffffff, 0, 10, {}, {}, 34, 14, 1, 0.1f}};
     for (int i = 0; i < 9; ++i) {
         const Vec2 far = Around(i, 9, 52 + 10 * Scatter(i));
@@ -104,7 +105,7 @@ Sparks Burst(int picture, Color color) {  // a blow
     return sparks;
 }
 
-Sparks Rise(int picture, Color color) {  // healing, strength, good news
+Sparks Rise(int picture, Color color) {  // For healing, strength and good news.
     Sparks sparks{{kHoop, color, 0, 46, {0, 42}, {0, 30}, 14, 38, 0.34f},
                   {kBall, color, 0, 56, {0, 4}, {0, -12}, 42, 10}};
     for (int i = 0; i < 14; ++i) {
@@ -123,7 +124,7 @@ Sparks Rise(int picture, Color color) {  // healing, strength, good news
     return sparks;
 }
 
-Sparks Fall(int picture, Color color) {  // a blessing
+Sparks Fall(int picture, Color color) {  // For blessings.
     Sparks sparks{{kBall, 0xffffff, 0, 70, {0, -58}, {0, -50}, 30, 16},
                   {kHoop, color, 30, 76, {0, 42}, {0, 42}, 20, 34, 0.34f}};
     for (int i = 0; i < 14; ++i) {
@@ -133,7 +134,7 @@ Sparks Fall(int picture, Color color) {  // a blessing
     return sparks;
 }
 
-Sparks Blaze(int picture, Color color) {  // it burns, or pours out of the ground
+Sparks Blaze(int picture, Color color) {  // For what burns, or pours out of the ground.
     Sparks sparks;
     for (int i = 0; i < 18; ++i) {
         const float x = 30 * Scatter(i);
@@ -143,7 +144,7 @@ Sparks Blaze(int picture, Color color) {  // it burns, or pours out of the groun
     return sparks;
 }
 
-Sparks Spread(int picture, Color color) {  // over the ground
+Sparks Spread(int picture, Color color) {  // Spreads over the ground.
     Sparks sparks{{kHoop, color, 0, 40, {0, 38}, {0, 38}, 10, 60, 0.4f},
                   {kHoop, color, 14, 56, {0, 38}, {0, 38}, 10, 60, 0.4f}};
     for (int i = 0; i < 10; ++i) {
@@ -161,7 +162,7 @@ Sparks Spread(int picture, Color color) {  // over the ground
     return sparks;
 }
 
-Sparks Strike(int picture, Color color) {  // from the sky
+Sparks Strike(int picture, Color color) {  // Comes from the sky.
     Sparks sparks;
     for (int i = 0; i < 4; ++i) {
         const float x = 22 * Scatter(i + 2);
@@ -171,7 +172,7 @@ Sparks Strike(int picture, Color color) {  // from the sky
     return sparks;
 }
 
-Sparks Storm(int picture, Color color) {  // for four seconds
+Sparks Storm(int picture, Color color) {  // Lasts for about four seconds.
     Sparks sparks;
     for (int i = 0; i < 28; ++i) {
         const int start = i * 9;
@@ -182,7 +183,7 @@ Sparks Storm(int picture, Color color) {  // for four seconds
     return sparks;
 }
 
-Sparks Slash(int picture, Color color) {  // weapons
+Sparks Slash(int picture, Color color) {  // For weapons.
     Sparks sparks;
     for (int i = 0; i < 3; ++i) {
         const float side = i % 2 == 0 ? 1 : -1;
@@ -256,7 +257,7 @@ const Clips kClips[] = {
 
 void AddClips(GameFiles& files) {
     for (const Clips& look : kClips) {
-        std::vector<EffectLayer> layers(1);  // the first one is the clip's own
+        std::vector<EffectLayer> layers(1);  // The first layer is the clip's own and stays empty.
         for (const Spark& spark : look.make(look.picture, look.color)) layers.push_back(MakeLayer(spark));
         const std::string bytes = WriteEffect(layers);
         for (const char* name : look.names)
@@ -285,14 +286,15 @@ void AddTraps(GameFiles& files) {
         files.Add("model\\event\\3차트랩_" + std::string(name) + ".rsm", model);
 }
 
-// Eight letters a row: capitals, small ones, "!", "?" and digits.
+// Adds the letters that a skill writes on the ground, eight in a row: capital letters, small letters, "!",
+// "?" and digits.
 void AddLetters(GameFiles& files) {
     constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz!?0123456789";
     constexpr int kCell = 32, kInRow = 8;
     Painter painter(256, 256);
     for (int i = 0; i < static_cast<int>(kLetters.size()); ++i) {
         const char letter = kLetters[i];
-        const bool isNarrow = letter == '!' || letter == '?';  // half as wide
+        const bool isNarrow = letter == '!' || letter == '?';  // These two are half as wide.
         const float x = static_cast<float>(i % kInRow * kCell + (isNarrow ? 8 : 16));
         const float y = static_cast<float>(i / kInRow * kCell + 6);
         painter.DrawText(x, y, {&letter, 1}, isNarrow ? 22 : 27, 0xffe8e0f8, Align::Center, true);

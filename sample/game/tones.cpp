@@ -7,7 +7,8 @@
 #include "sample/writers/sound_writer.h"
 
 void Tones::Add(const Tone& tone) {
-    constexpr float kAttack = 0.003f;  // without it, a tone begins with a crack
+    // Without this short rise of the volume, a tone would begin with a click.
+    constexpr float kAttack = 0.003f;
     const auto first = static_cast<std::size_t>(tone.start * kRate);
     const auto count = static_cast<std::size_t>(tone.length * kRate);
     float phase = 0;

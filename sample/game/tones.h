@@ -1,14 +1,14 @@
-// Sound made of tones that are struck and fade away.
+// Builds sounds from tones that begin suddenly and fade away, as if they were struck.
 #pragma once
 
 #include <string>
 #include <vector>
 
 struct Tone {
-    float start, length;  // seconds
-    float from, to;       // Hz: the pitch glides
+    float start, length;  // In seconds.
+    float from, to;       // In Hz. The pitch glides from one to the other.
     float volume;
-    float fade;  // seconds until a third of it is left
+    float fade;  // The seconds until about a third of the volume is left.
 };
 
 class Tones {
@@ -20,7 +20,7 @@ public:
     void Add(const Tone& tone);
 
     const std::vector<float>& Samples() const { return m_samples; }
-    std::string ToWaveFile() const;  // as a WAV file
+    std::string ToWaveFile() const;
 
 private:
     std::vector<float> m_samples;

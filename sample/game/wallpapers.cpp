@@ -52,7 +52,8 @@ constexpr Mood kNoon = {
 // The name of the game in golden letters.
 void WriteTitle(Painter& painter) {
     constexpr const char* kFace = "Noto Serif Display, Noto Serif, DejaVu Serif";
-    constexpr float kMiddle = kWidth / 2.0f, kTop = 182, kSize = 96;  // on small screens, too
+    // At this position, small screens show the whole title, too.
+    constexpr float kMiddle = kWidth / 2.0f, kTop = 182, kSize = 96;
     for (int i = 7; i >= 1; --i) {
         const auto away = static_cast<float>(i);
         for (const Vec2 side : {Vec2{-1, 0}, Vec2{1, 0}, Vec2{0, -1}, Vec2{0, 1}, Vec2{0, 1.6f}})
@@ -66,7 +67,8 @@ void WriteTitle(Painter& painter) {
     painter.DrawText(kMiddle, kTop, "Vexholme", kSize, 0xfffff3cf, Align::Center, true, kFace);
 }
 
-// What the player is asked to agree to. The question itself is a box on the lower half.
+// A text to which the player has to agree. The game asks the question in a box over the lower half of the
+// image.
 struct Notice {
     const char* title;
     std::array<const char*, 3> lines;

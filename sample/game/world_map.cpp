@@ -1,4 +1,4 @@
-// The sample's world as its map shows it: an island with a meadow.
+// The image of the world map: an island with a meadow.
 #include <cmath>
 
 #include "sample/game/interface_style.h"
@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kMapWidth = 640, kMapHeight = 504;  // half of what the tables count in
+constexpr int kMapWidth = 640, kMapHeight = 504;  // About half the size in which the tables give positions.
 
 constexpr Color kDeepSea = 0xff3f78b0, kSea = 0xff6fa8d6, kFoam = 0xffcfe8f2, kSand = 0xffeadcae;
 constexpr Color kGrass = 0xff93c36b, kMeadow = 0xffb4da7e, kForest = 0xff5f9450, kRock = 0xffa3a08f;
@@ -70,7 +70,7 @@ void AddIcon(GameFiles& files, const std::string& name, std::string_view sign, i
 void AddWorldMap(GameFiles& files) {
     Painter world = DrawWorld();
     AddInterfacePicture(files, "worldmap", world);
-    // Who lives where
+    // The names of the map and of its monsters.
     for (const auto& [x, y, name] : {std::tuple{320.0f, 225.0f, "Sunrise Meadow"},
                                      {320.0f, 245.0f, "Meadow Hare"},
                                      {320.0f, 260.0f, "Moss Beetle"},

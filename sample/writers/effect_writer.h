@@ -1,4 +1,4 @@
-// Writes effect animations.
+// Writes clips (".str"), the animations of effects.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 #include "core/effect_res.h"
 
 struct EffectLayer {
-    std::vector<std::string> textures{};  // below "texture\effect\"
+    std::vector<std::string> textures{};  // Relative to "texture\effect\".
     std::vector<StrKeyFrame> keys{};
 };
 std::string WriteEffect(const std::vector<EffectLayer>& layers, int version = 148);

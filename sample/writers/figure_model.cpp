@@ -7,7 +7,7 @@ namespace {
 struct Part {
     const char* bone;
     int parent;
-    Vec3 joint;  // in the model's space
+    Vec3 joint;  // In the space of the model.
     Vec3 low, high;
 };
 
@@ -26,9 +26,9 @@ constexpr Part kFlag[] = {
 // clang-format on
 enum Axis { kAlongX, kAlongY, kAlongZ };
 
-constexpr float kDurations[kGrannyMotions] = {2, 0.8f, 0.8f, 1.2f, 0.4f};  // seconds
+constexpr float kDurations[kGrannyMotions] = {2, 0.8f, 0.8f, 1.2f, 0.4f};  // In seconds.
 
-// A bone turns about an axis; its angles are spread evenly over the motion.
+// How a bone turns around an axis during a motion. The angles are spread evenly over the motion's duration.
 struct Turn {
     GrannyMotion motion;
     const char* bone;
@@ -58,7 +58,7 @@ GrannyTexture MakeWoodTexture() {
     return texture;
 }
 
-// Each side of the box carries the whole texture, upright.
+// Adds one side of the box. Each side shows the whole texture, upright.
 void AddSide(GrannyMesh& mesh, const Part& part, Axis upward, int axis, bool isHigh) {
     const float low[] = {part.low.x, part.low.y, part.low.z};
     const float high[] = {part.high.x, part.high.y, part.high.z};
@@ -118,7 +118,7 @@ GrannyTrack MakeTrack(const Turn& turn, const GrannySkeleton& skeleton) {
 
 GrannyFile MakeFigure() {
     GrannyFile file = Build(kFigure, kAlongY);
-    // The belly bends: its upper corners go with the chest.
+    // The belly bends, because its upper corners move with the chest.
     GrannyMesh& belly = file.meshes[0];
     belly.boneNames = {"hips", "chest"};
     for (const GrannyVertex& vertex : belly.vertices) {

@@ -9,11 +9,12 @@ std::string WriteEmbeddedFont(std::string_view trueType) {
     StringWriter out;
     out.U32(kFixedSize + kTextsSize + trueType.size());
     out.U32(trueType.size());
-    out.U32(kVersion).U32(0);  // flags: neither compressed nor enciphered
-    out.Skip(10);              // its looks by numbers
+    out.U32(kVersion).U32(0);  // No flags: the font is neither compressed nor encrypted.
+    out.Skip(10);              // The design of the font, described by numbers.
     out.U8(kDefaultCharset).U8(0).U32(kNormalWeight).U16(0).U16(kMagic);
     out.Skip(4 * 4 + 2 * 4 + 4 + 4 * 4);  // scripts, code pages, checksum, reserved
-    // Lengths of its names and of the pages that may use it, each after two bytes of padding: none.
+    // The lengths of the font's names, and of the list of pages that may use the font. All lengths are 0, and
+    // there are two bytes of padding before each one.
     out.Skip(kTextsSize + 2);
     return out.Bytes(trueType).GetBytes();
 }

@@ -1,8 +1,8 @@
-// Writes embedded fonts.
+// Writes embedded fonts (".eot").
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// A TrueType font as an ".eot" file.
+// Converts a TrueType font.
 std::string WriteEmbeddedFont(std::string_view trueType);

@@ -1,4 +1,4 @@
-// Writes maps: where one can walk, the ground, and what stands on it.
+// Writes the files of a map: altitude (".gat"), ground (".gnd") and world (".rsw").
 #pragma once
 
 #include <cstdint>
@@ -9,20 +9,21 @@
 #include "core/gnd_res.h"
 #include "core/world_res.h"
 
-// `cells`: row after row, as many as width x height.
+// `cells` are width * height cells, row by row.
 std::string WriteAltitude(int width, int height, const std::vector<AttrCell>& cells, int minor = 2);
 
 struct GroundFile {
-    int width = 0;  // cubes; a cube is as large as 2 x 2 altitude cells
+    int width = 0;  // In cubes. A cube is as large as 2 x 2 altitude cells.
     int height = 0;
     float zoom = 10;
-    std::vector<std::string> textures{};  // below "texture\"
+    std::vector<std::string> textures{};  // Relative to "texture\".
     std::vector<CGndRes::Lightmap> lightmaps{};
     std::vector<GndSurface> surfaces{};
-    std::vector<GndCube> cubes{};  // row after row
+    std::vector<GndCube> cubes{};  // Row by row.
 };
-std::string WriteGround(const GroundFile& file);  // version 1.7
-// Version 1.8: light maps made of blocks with 64 values of 5 bits, as their bytes.
+std::string WriteGround(const GroundFile& file);  // Writes version 1.7.
+// Writes version 1.8, in which light maps consist of blocks. `blocks` are the bytes of all blocks, with 64
+// values of 5 bits in each block.
 std::string WriteGround(const GroundFile& file, const std::vector<GndLightmapRef>& lightmaps,
                         const std::string& blocks);
 
@@ -32,7 +33,7 @@ struct WorldFile {
     std::string groundFile{};
     std::string attrFile{};
     RswWater water{};
-    int lightLongitude = 45;  // degrees
+    int lightLongitude = 45;  // In degrees.
     int lightLatitude = 45;
     Vec3 diffuse{1, 1, 1};
     Vec3 ambient{0.3f, 0.3f, 0.3f};
@@ -40,6 +41,6 @@ struct WorldFile {
     std::vector<RswModel> models{};
     std::vector<RswSound> sounds{};
     std::vector<RswEffect> effects{};
-    std::vector<QuadTreeBox> quadTree{};  // for version 2.1
+    std::vector<QuadTreeBox> quadTree{};  // Only for version 2.1.
 };
 std::string WriteWorld(const WorldFile& file);

@@ -30,7 +30,7 @@ void AddNode(StringWriter& out, const ModelNode& node, int minor) {
     if (minor >= 5) AddPosKeys(out, node.posKeys);
 }
 
-// For the jointed models: a text and a list, each behind its length.
+// In jointed models, each text and each list begins with its length.
 void AddText(StringWriter& out, const std::string& text) { out.U16(text.size()).Bytes(text); }
 
 template <typename T, typename AddEntry>

@@ -1,4 +1,4 @@
-// Writes resource archives in both of their table forms: for the sample game and the tests.
+// Writes resource archives of all versions, for the sample game and the tests.
 #pragma once
 
 #include <cstdint>
@@ -11,11 +11,12 @@
 
 class CPakWriter {
 public:
-    // `flags` as in pak::Flags. Archives 0x1xx choose the scrambling themselves, by the name's extension.
+    // `flags` are those of `pak::Flags`. In archives of version 0x1xx, the extension of the name decides how
+    // a file is scrambled, whatever the flags say.
     void Add(std::string_view name, std::span<const std::uint8_t> bytes, std::uint8_t flags = pak::kDeflated);
     void Add(std::string_view name, std::string_view text, std::uint8_t flags = pak::kDeflated);
 
-    // The whole archive: version 0x100 to 0x103, or 0x200.
+    // Returns the whole archive. `version` is 0x200, or 0x100 to 0x103.
     std::vector<std::uint8_t> Build(std::uint32_t version = 0x200) const;
 
 private:

@@ -19,7 +19,7 @@ void AddBmpHeader(StringWriter& out, int width, int height, int depth, int color
     out.U32(40).U32(width).U32(height).U16(1).U16(depth).Skip(16).U32(colors).U32(0);
 }
 
-void AddColor(StringWriter& out, std::uint32_t color) {  // blue, green, red
+void AddColor(StringWriter& out, std::uint32_t color) {  // In the order blue, green, red.
     out.U8(color & 255).U8(color >> 8 & 255).U8(color >> 16 & 255);
 }
 
@@ -96,7 +96,7 @@ std::string WriteIndexedBmp(const IndexedPicture& picture) {
 
 std::string WriteScrambledIndexedBmp(const IndexedPicture& picture) {
     StringWriter out = BeginScrambled(picture.width, picture.height, 1);
-    out.U32(0);  // 256 colours
+    out.U32(0);  // 0 means 256 colours.
     for (const std::uint32_t color : picture.colors) out.U8(color >> 8 & 255).U8(color & 255);
     for (const std::uint32_t color : picture.colors) out.U8(0).U8(color >> 16 & 255);
     AddIndexedRows(out, picture);

@@ -1,4 +1,4 @@
-// Writes pictures: textures, window images, guild emblems.
+// Writes images: textures, window images and guild emblems.
 #pragma once
 
 #include <array>
@@ -14,9 +14,9 @@ struct Picture {
 
 std::string WriteBmp(const Picture& picture);           // 24 bits
 std::string WriteScrambledBmp(const Picture& picture);  // 24 bits
-std::string WriteTga(const Picture& picture);           // 32 bits, with its alpha
+std::string WriteTga(const Picture& picture);           // 32 bits with alpha
 std::string WriteJpg(const Picture& picture);
-std::string WriteEmblem(const std::string& bmp);  // a picture of 24 x 24
+std::string WriteEmblem(const std::string& bmp);  // `bmp` holds an image of 24 x 24 pixels.
 
 struct IndexedPicture {
     int width = 0;

@@ -5,5 +5,5 @@
 #include <string>
 #include <vector>
 
-// A WAV file with one channel; `rate`: samples a second.
+// Returns a WAV file with one channel. `rate` is the number of samples per second.
 std::string WriteWave(const std::vector<std::int16_t>& samples, int rate);

@@ -1,4 +1,5 @@
-// Writes sprites: sheets of images, the actions that place them, palettes and layer orders.
+// Writes sprites: sheets of images (".spr"), the actions that arrange these images (".act"), palettes
+// (".pal"), and the drawing orders of layers (".imf").
 #pragma once
 
 #include <array>
@@ -25,12 +26,12 @@ struct SpriteSheet {
 std::string WriteSpriteSheet(const SpriteSheet& sheet);
 std::string WritePalette(const Colors& colors);
 
-// An image in its place. Older versions than 0x205 hold no image size.
+// An image of a frame, and how it is drawn. Versions before 0x205 don't store the size of the image.
 struct ActionClip {
-    int x = 0;  // the image's centre from the actor's anchor
+    int x = 0;  // The centre of the image, relative to the actor's anchor.
     int y = 0;
-    int image = 0;  // -1: none
-    int width = 0;  // of that image
+    int image = 0;  // -1: no image
+    int width = 0;  // The size of that image.
     int height = 0;
     bool isMirrored = false;
     std::uint32_t color = 0xffffffff;  // 0xAARRGGBB
@@ -46,9 +47,11 @@ struct ActionMotion {
 };
 struct ActionFile {
     std::vector<std::vector<ActionMotion>>
-        actions;  // eight directions of standing, then of the next action...
+        // Eight directions of the first action, such as standing, then eight directions of the next one, and
+        // so on.
+        actions;
     std::vector<std::string> events{};
-    std::vector<float> delays{};  // ticks of 24 ms; an action without one gets 4
+    std::vector<float> delays{};  // In ticks of 24 ms. Actions without a value get 4.
     int version = 0x205;
 };
 std::string WriteActions(const ActionFile& file);
@@ -58,6 +61,6 @@ struct LayerFrame {
     std::int32_t x = 0;
     std::int32_t y = 0;
 };
-// Layers (body, head), each with its actions, each with its frames.
+// `layers` holds a layer each for body and head, with the frames of all its actions.
 std::string WriteLayerOrder(const std::vector<std::vector<std::vector<LayerFrame>>>& layers,
                             float version = 1.01f);

@@ -5,7 +5,7 @@
 #include <vector>
 
 struct ZipMember {
-    std::string name{};  // with "/" between folders; one that ends with "/" is a folder
+    std::string name{};  // Folders are separated by "/". A name that ends with "/" is a folder.
     std::string bytes{};
     bool isDeflated = true;
 };

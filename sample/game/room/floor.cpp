@@ -1,4 +1,5 @@
-// The floor of the room, in the light of the window and the hearth, and where one can walk on it.
+// The floor of the room, with the light of the window and the hearth, and with the cells on which players can
+// walk.
 #include <algorithm>
 #include <cmath>
 #include <vector>
@@ -12,19 +13,19 @@ namespace room {
 
 namespace {
 
-enum Texture : std::int16_t { kFloor, kRug, kDark };  // around the room there is nothing to see
+enum Texture : std::int16_t { kFloor, kRug, kDark };  // The area around the room is dark.
 
 bool IsInside(Vec2 place) { return std::fabs(place.x) < kHalfWidth && std::fabs(place.y) < kHalfDepth; }
 
-// Below 0 inside.
+// Returns the distance to the edge of the prop, which is negative inside.
 float DistanceTo(const Prop& prop, Vec2 place) {
     return Box(prop.at.x - prop.width / 2, prop.at.y - prop.depth / 2, prop.width, prop.depth)
         .distance(place);
 }
 
 struct Light {
-    float brightness;  // of the floor's own colour
-    Vec3 glow;         // on top of it
+    float brightness;  // Multiplied with the colour of the floor.
+    Vec3 glow;         // Added to the colour.
 };
 
 Light LightAt(Vec2 place) {
@@ -41,7 +42,8 @@ Light LightAt(Vec2 place) {
 }
 
 CGndRes::Lightmap LightmapOf(Vec2 corner) {
-    constexpr int kPoints = 8, kOwnPoints = kPoints - 2;  // the outermost belong to the neighbours
+    // The outermost points belong to the neighbouring cubes.
+    constexpr int kPoints = 8, kOwnPoints = kPoints - 2;
     CGndRes::Lightmap map{};
     for (int i = 0; i < kPoints * kPoints; ++i) {
         const auto along = [](int point) {
@@ -60,10 +62,11 @@ CGndRes::Lightmap LightmapOf(Vec2 corner) {
     return map;
 }
 
-// Which part of its picture a cube shows: from its south-western corner on.
+// The part of a texture that a cube shows. `from` is the texture coordinate of the cube's south-western
+// corner.
 struct TexturePart {
     Texture texture;
-    Vec2 from, size;  // shares of the picture; it counts its rows from the north
+    Vec2 from, size;  // As shares of the texture's size. The first row of the texture is the northern one.
 };
 
 TexturePart GetTexturePart(int column, int row, Vec2 corner) {
@@ -75,7 +78,7 @@ TexturePart GetTexturePart(int column, int row, Vec2 corner) {
                 {(corner.x - kRugFrom.x) / rug.x, 1 - (corner.y - kRugFrom.y) / rug.y},
                 {kCubeSize / rug.x, kCubeSize / rug.y}};
     }
-    constexpr int kTiles = 2;  // cubes that a picture of the floor covers, each way
+    constexpr int kTiles = 2;  // The texture of the floor covers this many cubes in each direction.
     constexpr float kTile = 1.0f / kTiles;
     return {kFloor,
             {static_cast<float>(column % kTiles) * kTile, 1 - static_cast<float>(row % kTiles) * kTile},

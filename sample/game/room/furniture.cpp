@@ -1,4 +1,4 @@
-// What stands in the room, and its walls.
+// The furniture and the walls of the room: their models and positions.
 #include <string>
 
 #include "sample/game/game_files.h"
@@ -13,9 +13,10 @@ using meadow::ModelBuilder;
 
 constexpr const char* kWood = "meadow\\planks.jpg";
 
-constexpr float kThick = 3;  // of the northern wall: only its top is seen
+constexpr float kThick = 3;  // The thickness of the northern wall. Only its top shows it.
 
-// Seen from inside only: whoever looks in from outside looks through them.
+// Makes the walls, which are visible only from inside. So a camera that stands outside looks through them
+// into the room.
 void MakeWalls(ModelBuilder& walls) {
     const Vec3 up{0, kWallHeight, 0};
     const Vec3 corners[] = {{-kHalfWidth, 0, kHalfDepth},
@@ -47,7 +48,7 @@ void MakeTable(ModelBuilder& table) {
     table.AddBox({-9, 6, -5.5f}, {9, 7, 5.5f});
     table.SetTexture("room\\cloth.jpg", 8);
     table.AddBox({-4, 7, -5.7f}, {4, 7.15f, 5.7f});
-    table.SetTexture("meadow\\bark.jpg");  // a loaf
+    table.SetTexture("meadow\\bark.jpg");  // A loaf of bread.
     table.AddBall({1, 7.8f, 0.5f}, {2, 1, 1.2f});
 }
 
@@ -79,7 +80,7 @@ void MakeShelf(ModelBuilder& shelf) {
                   {-kWide, kHigh, -kDeep - 0.05f});
 }
 
-// Against the western wall, open to the east.
+// Makes the hearth. It stands at the western wall and opens to the east.
 void MakeHearth(ModelBuilder& hearth) {
     hearth.SetTexture("meadow\\stone.jpg", 20);
     hearth.AddBox({-5, 0, -10}, {4, 2, 10});
@@ -107,11 +108,11 @@ void MakeChest(ModelBuilder& chest) {
 void MakePlant(ModelBuilder& plant) {
     plant.SetTexture("meadow\\roof.jpg");
     plant.AddTube({0, 0, 0}, {0, 4, 0}, 2, 2.8f, 9, 3);
-    meadow::AddLeaves(plant, {0, 6.5f, 0}, {3.8f, 4, 3.8f});  // it fills the pot's mouth
+    meadow::AddLeaves(plant, {0, 6.5f, 0}, {3.8f, 4, 3.8f});  // The leaves fill the top of the pot.
 }
 
 void MakeMat(ModelBuilder& mat) {
-    mat.SetTexture("room\\mat.jpg", 6);  // its whole picture lies on top
+    mat.SetTexture("room\\mat.jpg", 6);  // With this size, the top of the mat shows the whole texture.
     mat.AddBox({-6, 0, -3}, {6, 0.25f, 3});
 }
 

@@ -1,4 +1,4 @@
-// What the walls, the floor and the furniture of the room look like.
+// The textures of the room's walls, floor and furniture, and its minimap.
 #include <string>
 
 #include "sample/game/game_files.h"
@@ -25,7 +25,7 @@ Painter PaintWall() {
     wall.Fill(Box(-1, -1, 130, 130), [&](Vec2 p) {
         return Mix(kPlaster, kPlasterLow, p.y / 170 + 0.6f * (noise.FractalAt(p.x / 20, p.y / 15, 3) - 0.3f));
     });
-    wall.Fill(Box(-1, 84, 130, 46), kBeam);  // panels as high as a chair
+    wall.Fill(Box(-1, 84, 130, 46), kBeam);  // Wooden panels up to the height of a chair.
     for (float x = 2; x < 128; x += 18) {
         wall.Fill(Box(x, 90, 15, 30), 0xff84592f);
         wall.Fill(Box(x, 90, 15, 2), kBeamLit);
@@ -159,7 +159,7 @@ Painter PaintMat() {
     return mat;
 }
 
-// As the corner of the screen shows it; nothing lies round the walls.
+// Draws the minimap. The area around the walls stays empty.
 Painter PaintMinimap() {
     constexpr int kSize = 256;
     constexpr float kPixels = static_cast<float>(kSize) / (kColumns * kCubeSize);
