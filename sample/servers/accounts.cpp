@@ -70,7 +70,8 @@ CHARACTER_INFO* SampleAccounts::AddCharacter(SampleAccount& account, const CHARA
     return &added;
 }
 
-// Every account begins with somebody to play, so that a newcomer sees what the selection looks like.
+// Gives each new account two characters, so that newcomers can play at once and see what the character
+// selection looks like.
 void SampleAccounts::AddStartCharacters(SampleAccount& account) {
     const std::string suffix = m_accounts.size() == 1 ? "" : " " + std::to_string(m_accounts.size());
     AddCharacter(account, MakeCharacter("Linden" + suffix, 0, 0, 1));

@@ -1,5 +1,5 @@
-// The accounts of the sample's servers. They live as long as the servers run: the first login with a name
-// makes the account.
+// The accounts of the sample's servers. The first login with a name creates its account, which exists until
+// the servers end.
 #pragma once
 
 #include <cstdint>
@@ -11,20 +11,24 @@
 #include "sample/servers/zone/inventory.h"
 #include "shell/character_info.h"
 
-// Who is always on the meadow: one who walks about, and two who keep shops
+// Players controlled by the server, who are always on the meadow. The first walks about, the other two keep
+// shops.
 inline constexpr const char *kNeighbourName = "Hazel", *kSellerName = "Rowan", *kBuyerName = "Clove";
 
 struct SampleAccount {
     int id = 0;
     std::string password;
-    std::uint32_t key = 0;  // proves to the character server that the account server let the client in
+    // Chosen at each login. With this key, the client proves to the other servers that it has logged in.
+    std::uint32_t key = 0;
     std::vector<CHARACTER_INFO> characters;
-    std::map<std::uint32_t, SampleInventory> inventories, carts;  // by character
+    // By the ids of the characters.
+    std::map<std::uint32_t, SampleInventory> inventories, carts;
     std::map<std::uint32_t, CharacterSheet> sheets;
-    SampleInventory storage;       // of all of them
-    std::string secondPassword;    // empty: none is used
-    std::uint32_t keypadSeed = 0;  // of the last answer about it
-    std::string pendingName;       // of a rename that is being asked for
+    SampleInventory storage;       // Shared by all characters of the account.
+    std::string secondPassword;    // Empty if the player uses none.
+    std::uint32_t keypadSeed = 0;  // Determines the order of the digits on the keypad that the client shows.
+    // The new name that the player wants to give a character, but hasn't confirmed yet.
+    std::string pendingName;
 
     CHARACTER_INFO* FindCharacter(std::uint32_t characterId);
     CHARACTER_INFO* FindSlot(int slot);
@@ -34,11 +38,11 @@ class SampleAccounts {
 public:
     static constexpr int kSlots = 9;
 
-    // The account of that name, or null when the password is wrong.
+    // Returns the account with this name, or null if the password is wrong. A new name gets a new account.
     SampleAccount* LogInOrRegister(const std::string& name, const std::string& password);
     SampleAccount* Find(int accountId);
     bool IsNameTaken(const std::string& characterName) const;
-    // A new character in its place, with the strength of its level; null when the slot is taken.
+    // Adds a character to its slot, with the HP and SP for its level. Returns null if the slot is taken.
     CHARACTER_INFO* AddCharacter(SampleAccount& account, const CHARACTER_INFO& character);
 
 private:

@@ -14,7 +14,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
         in.Skip(2);
         const std::uint32_t accountId = in.U32(), loginKey = in.U32();
         SampleAccount* account = m_accounts.Find(static_cast<int>(accountId));
-        peer.Send(bytes.subspan(4, 4));  // the greeting: his account
+        peer.Send(bytes.subspan(4, 4));  // The greeting is only the account's id, without a packet id.
         if (account == nullptr || account->key != loginKey) {
             peer.Send(PacketWriter(kTellLoginRefused).U16(kTextMayNotEnterServer));
             peer.CloseWhenSent();
@@ -43,7 +43,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
 }
 
 void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) {
-    constexpr int kPlanWithTime = 6;  // the client tells the time that is left
+    constexpr int kPlanWithTime = 6;  // With this kind of billing, the client shows the time that is left.
     constexpr int kMonth = 30 * 24 * 60 * 60;
     constexpr int kSlots = SampleAccounts::kSlots, kFirstPremium = kSlots, kLastUsable = kSlots - 1;
     PacketWriter list(kTellCharacters);
@@ -103,7 +103,7 @@ void SampleServers::CheckNewName(Peer& peer, SampleAccount& account, std::span<c
     ByteReader in(bytes);
     in.Skip(10);
     account.pendingName = in.FixedText(sizeof CHARACTER_INFO::name);
-    // Not 0: the name is free, and the client asks the player once more.
+    // Any number but 0 means that the name is free. The client then asks the player to confirm it.
     peer.Send(PacketWriter(kTellNewNameChecked).U16(m_accounts.IsNameTaken(account.pendingName) ? 0 : 1));
 }
 

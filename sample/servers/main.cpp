@@ -1,5 +1,6 @@
-// sample_servers [--until-left]: serves the sample game until it is ended, or until the last client has left;
-// also when none has come within 10 seconds, as who started it may have been ended meanwhile.
+// Runs the servers of the sample game: `sample_servers [--until-left]`
+// With the option, they end when the last client has left. They also end if no client connects within 10
+// seconds, because the program that started the servers may have been ended meanwhile.
 #include <cstdio>
 #include <cstdlib>
 #include <string_view>

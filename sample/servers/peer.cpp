@@ -20,7 +20,7 @@ bool Peer::Poll(std::uint32_t travelTime) {
 
 std::span<const std::uint8_t> Peer::TakePacket() {
     const auto size = ReadPacketSize(m_in);
-    if (size == 0) m_in.clear();  // nothing after it can be trusted
+    if (size == 0) m_in.clear();  // No packet begins like this, so the rest can't be read, either.
     if (!size || m_in.size() < *size) return {};
     const auto end = m_in.begin() + static_cast<std::ptrdiff_t>(*size);
     m_packet.assign(m_in.begin(), end);

@@ -1,4 +1,4 @@
-// One client at one of the sample's servers: its connection, and packets in and out.
+// The connection of a client to one of the sample's servers. Receives and sends its packets.
 #pragma once
 
 #include <cstdint>
@@ -13,27 +13,29 @@ class Peer {
 public:
     platform::Socket& Socket() { return m_socket; }
 
-    // Receives and sends what is waiting; false when the client has gone. Its last packets can still be
-    // taken. What it is sent is under way for so many milliseconds.
+    // Receives and sends what is waiting. Packets to the client are delayed by `travelTime` milliseconds.
+    // Returns false when the connection has ended. The client's last packets can still be taken then.
     bool Poll(std::uint32_t travelTime);
-    // The next whole packet, good until the next call; empty when there is none.
+    // Returns the next complete packet, or an empty one if there is none. It is valid until the next call.
     std::span<const std::uint8_t> TakePacket();
 
     void Send(std::span<const std::uint8_t> bytes);
     void Send(PacketWriter& packet) { Send(packet.Get()); }
     void CloseWhenSent() { m_closing = true; }
 
-    int accountId = 0;  // 0 until the login was accepted
+    int accountId = 0;  // 0 until the login has been accepted.
 
 private:
     struct DelayedPacket {
-        std::uint32_t written;  // milliseconds
+        std::uint32_t written;  // When the packet was passed to `Send`, in milliseconds.
         std::vector<std::uint8_t> bytes;
     };
 
     platform::Socket m_socket;
     std::vector<std::uint8_t> m_in, m_packet;
-    std::deque<DelayedPacket> m_delayedPackets;  // under way
-    std::vector<std::uint8_t> m_out;  // what is due, in one piece: small ones would wait for each other
+    std::deque<DelayedPacket> m_delayedPackets;  // Packets whose delay isn't over yet.
+    // Packets that are due. They are sent in one piece, because separate small ones would wait for each
+    // other.
+    std::vector<std::uint8_t> m_out;
     bool m_closing = false;
 };

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The digits behind the four keys that were pressed.
+// Returns the digits on the four keys that the player pressed.
 std::string ReadDigits(ByteReader& in, std::uint32_t seed) {
     const auto order = MakeKeyOrder(seed);
     std::string digits;
@@ -27,7 +27,7 @@ void SampleServers::SendSecondPasswordState(Peer& peer, SampleAccount& account, 
 
 void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
                                      std::span<const std::uint8_t> bytes) {
-    if (id == kAskUseSecondPassword) {  // the player wants to have one
+    if (id == kAskUseSecondPassword) {  // The player wants to choose a second password.
         SendSecondPasswordState(peer, account, kPasswordMayBeMade);
         return;
     }

@@ -51,7 +51,7 @@ bool SampleServers::HasClients() const {
 void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
     if (in.U16() != kAskLogin) return;
-    in.Skip(6);  // length and version
+    in.Skip(6);  // The packet's length and the client's version.
     const std::string name = in.FixedText(kAccountNameBytes), password = in.FixedText(kPasswordBytes);
     SampleAccount* account = in.Ok() ? m_accounts.LogInOrRegister(name, password) : nullptr;
     if (account == nullptr) {
@@ -61,19 +61,21 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
         return;
     }
     logEvent("logged in: " + name);
-    const int sex = account->id % 2;  // men, women, and so on
+    const int sex = account->id % 2;  // Accounts are male and female in turn.
     PacketWriter accept(kTellLogin);
     accept.U32(account->key).U32(account->id).U32(~account->key).U8(sex);
     const auto offer = [&](const char* name, int type) {
         accept.U32(kLoopback).U16(m_character.listener.Port()).U16(type).FixedText(name, kNameBytes);
     };
-    // The client offers the second one first: it begins with the number of its service.
+    // Before the player's first choice, the client selects the server whose index is the service type, here
+    // 1. So the open server is the second.
     offer("Moonrise (closed)", 3);
     offer("Sunrise", 0);
     peer.Send(accept);
 }
 
-// The client's first words to a zone: account, character, login key.
+// Handles a client's first packet to the zone server, with the account, the character and the login key. All
+// later packets go to `m_world`.
 void SampleServers::OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
     if (in.U16() != kAskEnterZone) return m_world.OnPacket(peer, bytes);

@@ -1,5 +1,5 @@
-// The sample game's account, character and zone servers on this machine. They speak just what the client
-// speaks.
+// The account, character and zone servers of the sample game. They run on this machine and handle the packets
+// of the real client.
 #pragma once
 
 #include <functional>
@@ -15,14 +15,16 @@ class SampleServers {
 public:
     static constexpr std::uint16_t kAccountPort = 6900;
 
-    int deletionDelay = 30;  // seconds until a character that was reserved for it may be deleted
-    int travelTime = 0;      // milliseconds until clients get what they are sent
-    std::function<void(const std::string&)> logEvent = [](const std::string&) {};  // what players do
+    int deletionDelay = 30;  // How many seconds a player has to wait before a character can be deleted.
+    int travelTime = 0;      // The delay of all packets to clients, in milliseconds.
+    // Gets a line of text for each thing that players do.
+    std::function<void(const std::string&)> logEvent = [](const std::string&) {};
 
-    bool Open(std::uint16_t accountPort = kAccountPort);  // 0: any that is free
+    // Returns false if a port is taken. With 0, the account server uses any free port.
+    bool Open(std::uint16_t accountPort = kAccountPort);
     std::uint16_t AccountPort() const { return m_account.listener.Port(); }
-    void Step();           // serves what is waiting
-    void DisconnectAll();  // on all clients
+    void Step();  // Handles all waiting packets and advances the game. Call this every few milliseconds.
+    void DisconnectAll();  // Closes the connections of all clients.
     bool HasClients() const;
     Zone& GetZone() { return m_world; }
 
@@ -40,7 +42,7 @@ private:
     void OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> bytes);
     void OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes);
 
-    // The character server's subjects (character_server.cpp, second_password.cpp)
+    // --- The character server (character_server.cpp, second_password.cpp)
     void SendCharacterList(Peer& peer, const SampleAccount& account);
     void EnterGame(Peer& peer, SampleAccount& account, int slot);
     void MakeCharacter(Peer& peer, SampleAccount& account, ByteReader& in);

@@ -1,5 +1,5 @@
-// The keeper of animals lets players tame a hare, opens their eggs, and knows a homunculus and an archer who
-// look for company.
+// The animal keeper, an NPC. Lets players tame a hare and hatch its egg, and finds them a homunculus or a
+// mercenary.
 #include <utility>
 
 #include "sample/content_ids.h"
@@ -18,7 +18,8 @@ void OfferEggs(ZoneActor& player) {
 }
 
 void Step(Zone& zone) {
-    std::vector<std::pair<ZoneActor*, CompanionType>> wishes;  // whoever comes joins the actors
+    // The wishes are collected first, because each new companion is added to the list of actors.
+    std::vector<std::pair<ZoneActor*, CompanionType>> wishes;
     for (ZoneActor& player : zone.GetActors())
         for (const CompanionType type : std::exchange(player.companionState.requested, {}))
             wishes.emplace_back(&player, type);

@@ -1,5 +1,5 @@
-// The auction house. What was bought, earned or not sold comes by mail. Who puts something up pays for the
-// hours.
+// The auction house. Items that were bought or not sold, and the zeny for sold ones, arrive by mail. Sellers
+// pay a fee for each hour.
 #include <algorithm>
 #include <utility>
 
@@ -105,7 +105,7 @@ void SetAuctionItem(Zone&, ZoneActor& player, ByteReader& in) {
 }
 
 void Create(Zone& zone, ZoneActor& player, ByteReader& in) {
-    constexpr int kHour = 12000;  // zeny, as the client tells the player
+    constexpr int kHour = 12000;  // The fee in zeny. The client shows the same one.
     const int price = in.I32(), buyNow = in.I32(), hours = in.U16();
     if (GetInventory(player).auctionItem.count == 0) return SendResult(player, kAuctionNeedsItem);
     if (price <= 0 || buyNow <= price || hours < 1 || hours > 48)
@@ -170,7 +170,7 @@ void PlaceBid(Zone& zone, ZoneActor& player, ByteReader& in) {
     SendResult(player, kAuctionBidAccepted);
 }
 
-// What he had put up when he left is at hand again; what was waited for too long comes back.
+// Returns an item that the player has chosen for an auction, but not put up yet.
 void OnMapLoaded(Zone&, ZoneActor& player) { ReturnAuctionItem(player); }
 void Step(Zone& zone) {
     for (auto auction = zone.auctions.begin(); auction != zone.auctions.end();) {

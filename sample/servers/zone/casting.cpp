@@ -1,4 +1,4 @@
-// Skills at work: casting, and what each does to its target or to a piece of ground.
+// Casts skills, and does what each of them does to its target or to the ground.
 #include <algorithm>
 #include <cstdlib>
 #include <utility>
@@ -12,14 +12,15 @@
 
 namespace {
 
-constexpr std::uint32_t kMotion = 600, kFlinch = 300;  // milliseconds
+constexpr std::uint32_t kMotion = 600, kFlinch = 300;  // In milliseconds.
 
-// ---- What they do
+// ---- Skills
 
-// He takes a pose for it, and whoever it hits flinches: both stand.
+// Stops both actors, because the user takes a pose and the target flinches.
 void HitWithSkill(Zone& zone, ZoneActor& user, ZoneActor& target, const Spell& spell, int damage,
                   int hits = 1) {
-    // Who is hit beside the one that the skill is aimed at shows the blow only.
+    // If a single hit strikes another actor than the skill's main target, clients show only the hit there,
+    // without the skill's effects.
     const HitType type = hits > 1 ? kHitMulti : spell.targetId == target.id ? kHitSkillMulti : kHitSkill;
     for (ZoneActor* actor : {&user, &target}) StopWalking(zone, *actor);
     TurnTo(user, target.position.cell);
@@ -34,7 +35,7 @@ void HitWithMagic(Zone& zone, ZoneActor& user, ZoneActor& target, const Spell& s
     HitWithSkill(zone, user, target, spell, hits * (8 + std::rand() % 6), hits);
 }
 
-void UseStrongBlow(Zone& zone, ZoneActor& user, const Spell& spell) {  // harder than any other
+void UseStrongBlow(Zone& zone, ZoneActor& user, const Spell& spell) {
     ZoneActor* target = zone.Find(spell.targetId);
     if (target == nullptr) return;
     HitWithSkill(zone, user, *target, spell, (10 + std::rand() % 8) * (2 + spell.level) / 2);
@@ -77,7 +78,7 @@ void UseGoodWishes(Zone& zone, ZoneActor& user, const Spell& spell) {
 
 constexpr struct {
     int skillId;
-    std::uint32_t castTime, delay;  // milliseconds
+    std::uint32_t castTime, delay;  // In milliseconds. `delay` is the cooldown after the cast.
     void (*work)(Zone&, ZoneActor& user, const Spell&);
 } kSpells[] = {
     {15, 0, 0, UseStrongBlow},    {20, 1500, 2000, UseSpark},        {21, 500, 3000, UseMending},
@@ -101,7 +102,7 @@ void FinishCast(Zone& zone, ZoneActor& player) {
     Zone::Send(player, PacketWriter(kTellSkillDelay).U16(spell.skillId).U32(row->delay));
 }
 
-// He stands, and whom he aims at is there.
+// Returns whether the player stands, and the target, if there is one, is alive and on the same map.
 bool CanCast(Zone& zone, const ZoneActor& player, const Spell& spell) {
     if (player.pose != Pose::Stands) return false;
     if (spell.targetId == 0) return true;
@@ -116,7 +117,7 @@ bool MeetsRequirements(Zone& zone, const ZoneActor& player, const Spell& spell) 
         return false;
     const ZoneActor* target = zone.Find(spell.targetId);
     if (kind->type == kSkillAtActor && (target == nullptr || target->kind == nullptr)) return false;
-    constexpr int kRangeTolerance = 2;  // cells: he may have come nearer than the server knows
+    constexpr int kRangeTolerance = 2;  // In cells. The player may already be nearer than the server knows.
     const Cell& cell = target != nullptr ? target->position.cell : spell.cell;
     return DistanceBetween(cell, player.position.cell) <= kind->range + kRangeTolerance;
 }

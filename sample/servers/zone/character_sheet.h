@@ -1,4 +1,5 @@
-// What a character has learned, beside what the character list shows of him.
+// What the servers store of a character besides its record in the character list: skills, companions, cart,
+// shortcuts.
 #pragma once
 
 #include <array>
@@ -20,36 +21,41 @@ struct CharacterSheet {
 
     int statusPoints = 12, skillPoints = 3;
     int jobLevel = 1, jobExp = 0;
-    std::map<int, int> skills;   // levels
-    std::optional<Cell> leftAt;  // where he comes back, on the map that his record names
+    std::map<int, int> skills;   // The level of each skill, by its id.
+    std::optional<Cell> leftAt;  // Where the character appears at the next login. Its record names the map.
     CompanionRecord pet, homunculus;
-    std::vector<CompanionType> servants;  // who went with him when he left: they come back with him
-    long long contractEnd = 0;            // of his mercenary, in seconds since 1970
+    // The homunculus and the mercenary that were with the player at the last logout. They return with the
+    // player.
+    std::vector<CompanionType> servants;
+    long long contractEnd = 0;  // When the mercenary's contract ends, in seconds since 1970.
     HareHunt hunt;
-    bool hasCart = false;  // a lent one: what is in it stays there when it goes back
+    bool hasCart = false;  // Carts are lent. The items stay in the cart when the player gives it back.
     std::array<std::array<std::uint8_t, kShortcutBytes>, kShortcuts> shortcuts{};
 };
 CharacterSheet& GetSheet(const ZoneActor& player);
 
-void AddExperience(Zone& zone, ZoneActor& player, int experience);  // player_stats.cpp: a victory
-int GetLevel(const ZoneActor& actor);                               // 1 of whom nobody plays
+// Defined in player_stats.cpp. Call this when the player has defeated a monster.
+void AddExperience(Zone& zone, ZoneActor& player, int experience);
+int GetLevel(const ZoneActor& actor);  // Returns 1 for actors without an account.
 bool CarriesTooMuchToFight(ZoneActor& player);
 void SendSkillPoints(const ZoneActor& player);
-void SendStats(ZoneActor& player);  // and what follows from them and his gear
+// Sends the stats and all values that depend on them and on the equipment.
+void SendStats(ZoneActor& player);
 
-// A skill that players can learn.
+// A skill that must be learned before another one.
 struct SkillNeed {
     int skillId = 0, level = 0;
 };
+// A skill that players can learn.
 struct SkillKind {
     int id;
     SkillType type;
     int maxLevel;
-    int cost;   // at the first level
-    int range;  // cells
-    int job;    // that teaches it; 0: everybody learns it
+    int cost;   // In SP, at the first level.
+    int range;  // In cells.
+    int job;    // The job that teaches the skill. 0 if everybody can learn it.
     SkillNeed need{};
 };
-const SkillKind* FindSkillKind(int skillId);  // skills.cpp; null: there is none
+const SkillKind* FindSkillKind(int skillId);  // Defined in skills.cpp. Returns null for an unknown id.
 int GetSkillLevel(const ZoneActor& player, int skillId);
 int GetSkillCost(const SkillKind& kind, int level);

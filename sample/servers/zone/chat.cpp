@@ -1,4 +1,4 @@
-// What players say and show, to all or to one, and how they are called.
+// Chat lines, emotions and whispers, the names of actors, and blocked players.
 #include <algorithm>
 
 #include "core/wrapping_time.h"
@@ -10,7 +10,8 @@ namespace {
 
 std::uint32_t GetActorId(const ZoneActor& actor) { return actor.id; }
 
-// The line comes as everybody shall read it: "name : text". In a chat room only its members do.
+// The client sends the line as "name : text", and others receive the same text. If the player is in a chat
+// room, only its members receive it.
 void SayOnMap(Zone& zone, ZoneActor& player, ByteReader& in) {
     const std::string line = in.FixedText(in.BytesLeft());
     if (!line.starts_with(player.name + " : ")) return;
@@ -47,9 +48,10 @@ void SendWhisper(const ZoneActor& to, const std::string& from, const std::string
     Zone::Send(to, PacketWriter(kTellWhisper).FixedText(from, kNameBytes).U32(0).Text(text));
 }
 
-// Whom nobody plays takes his time: the player's own client may answer by itself, too.
+// Lets a player controlled by the server reply, but only once in a while. The other client may also reply by
+// itself, and then the two would go on forever.
 void AnswerWhisper(ZoneActor& actor, const ZoneActor& player) {
-    constexpr std::uint32_t kPause = 5000;  // milliseconds
+    constexpr std::uint32_t kPause = 5000;  // In milliseconds.
     const std::uint32_t now = timeGetTime();
     if (!IsTimeReached(actor.chatState.nextAnswer, now)) return;
     actor.chatState.nextAnswer = now + kPause;
@@ -69,7 +71,8 @@ void Whisper(Zone& zone, ZoneActor& player, ByteReader& in) {
     if (partner->peer == nullptr) AnswerWhisper(*partner, player);
 }
 
-// Of a character who may have left: he made a weapon, or is in a guild.
+// Sends the name of a character that may be offline, for example of the maker of a weapon or a member of a
+// guild.
 void SendCharacterName(Zone& zone, ZoneActor& player, ByteReader& in) {
     const std::uint32_t id = in.U32();
     const auto name = zone.characterNames.find(id);
@@ -77,7 +80,7 @@ void SendCharacterName(Zone& zone, ZoneActor& player, ByteReader& in) {
         Zone::Send(player, PacketWriter(kTellCharacterName).U32(id).FixedText(name->second, kNameBytes));
 }
 
-// --- Whom a player doesn't want to hear
+// --- Blocked players
 
 void Ignore(Zone&, ZoneActor& player, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);

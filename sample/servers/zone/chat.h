@@ -1,4 +1,4 @@
-// What the zone server knows of who talks with whom.
+// The chat settings of a player, and the chat rooms.
 #pragma once
 
 #include <cstdint>
@@ -9,17 +9,18 @@
 #include "platform/clock.h"
 
 struct PlayerChatState {
-    std::set<std::string> ignored;  // whose whispers don't reach the player
+    std::set<std::string> ignored;  // The names of the players whose whispers are refused.
     bool ignoresAll = false;
     bool refusesParties = false;
-    int roomId = 0;                            // 0: he is in none
-    std::uint32_t nextAnswer = timeGetTime();  // when one that nobody plays whispers again
+    int roomId = 0;  // 0 if the player is in no chat room.
+    // When a player controlled by the server may reply to a whisper again.
+    std::uint32_t nextAnswer = timeGetTime();
 };
 
 struct SampleRoom {
     int id = 0;
     std::string title, password;
-    int type = 1;  // 0: with a password
+    int type = 1;  // 0 if the room has a password.
     int limit = 20;
-    std::vector<int> members;  // the owner first
+    std::vector<int> members;  // Their actor ids. The owner is the first.
 };

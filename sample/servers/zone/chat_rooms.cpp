@@ -1,4 +1,5 @@
-// Chat rooms: their title hangs over the owner, and who double-clicks it comes in.
+// Chat rooms. The title of a room is shown above its owner, and players enter the room by a double click on
+// it.
 #include <algorithm>
 
 #include "sample/servers/zone/zone.h"
@@ -29,7 +30,7 @@ PacketWriter MakeRoomPacket(const SampleRoom& room, PacketId packetId) {
     return packet;
 }
 
-// Its members see no title, but for the owner.
+// Shows the player the title above the room's owner. Members other than the owner don't get it.
 void SendRoomTitle(const ZoneActor& player, const SampleRoom& room) {
     PacketWriter title = MakeRoomPacket(room, kTellRoomTitle);
     Zone::Send(player, title);
@@ -45,7 +46,7 @@ void SendRoomToAll(Zone& zone, const SampleRoom& room) {
     SendToMembers(zone, room, news);
 }
 
-// --- The way out
+// --- Leaving a room
 
 void RemoveFromRoom(Zone& zone, ZoneActor& player, LeaveReason how) {
     for (auto& [id, room] : zone.rooms) {
@@ -133,7 +134,7 @@ void ExpelMember(Zone& zone, ZoneActor& player, ByteReader& in) {
     if (member != nullptr && member != &player) RemoveFromRoom(zone, *member, kIsExpelled);
 }
 
-// --- The way in
+// --- Entering a room
 
 void EnterRoom(Zone& zone, ZoneActor& player, ByteReader& in) {
     SampleRoom* room = FindRoom(zone, in.I32());
@@ -162,7 +163,7 @@ void EnterRoom(Zone& zone, ZoneActor& player, ByteReader& in) {
     SendRoomToAll(zone, *room);
 }
 
-// A map change leads out of the room.
+// Players leave their chat room when they change the map.
 void OnMapLoaded(Zone& zone, ZoneActor& player) {
     RemoveFromRoom(zone, player, kHasGone);
     for (const auto& [id, room] : zone.rooms) {

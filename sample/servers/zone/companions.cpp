@@ -1,4 +1,5 @@
-// What all who follow players have in common: they come along from map to map, and go with their owner.
+// What pets, homunculi and mercenaries have in common: they follow their owner to other maps, and leave the
+// game together with the owner.
 #include "sample/servers/zone/companions.h"
 
 #include <algorithm>
@@ -32,7 +33,7 @@ void OnMapLoaded(Zone& zone, ZoneActor& player) {
     }
 }
 
-// They go with him.
+// Removes the player's companions. A homunculus or mercenary is remembered for the player's return.
 void OnLeaveGame(Zone& zone, ZoneActor& player) {
     for (ZoneActor& companion : zone.GetActors()) {
         const CompanionState& companionState = companion.companionState;
@@ -43,14 +44,14 @@ void OnLeaveGame(Zone& zone, ZoneActor& player) {
     }
 }
 
-// Scripts lead the others.
+// Makes the pet follow its owner. The client's AI scripts move the other companions.
 void MovePetToOwner(Zone& zone, ZoneActor& pet, const ZoneActor& owner) {
     constexpr int kNear = 2;
     if (pet.walk.path.IsEmpty() && DistanceBetween(pet.position.cell, owner.position.cell) > kNear)
         WalkTo(zone, pet, FindFreeCellBeside(zone, owner.position));
 }
 
-// Two on one cell can't be told apart.
+// Two actors on one cell can't be told apart.
 void MoveOffOwnersCell(Zone& zone, ZoneActor& companion, const ZoneActor& owner) {
     const bool isIdle = companion.fight.targetId == 0 && companion.walk.path.IsEmpty();
     if (isIdle && owner.walk.path.IsEmpty() && companion.position.cell == owner.position.cell)
@@ -74,7 +75,7 @@ void Step(Zone& zone) {
     std::erase_if(zone.GetActors(), [](const ZoneActor& actor) { return actor.companionState.isDismissed; });
 }
 
-// ---- What the client's scripts ask for
+// ---- Orders from the client's AI scripts
 
 ZoneActor* FindControlledCompanion(Zone& zone, const ZoneActor& player, int id) {
     ZoneActor* companion = zone.Find(id);

@@ -1,4 +1,4 @@
-// Who follows a player: his pet, his homunculus, a mercenary.
+// The companions of players: pets, homunculi and mercenaries.
 #pragma once
 
 #include <string>
@@ -22,30 +22,32 @@ enum class CompanionType {
 struct CompanionState {
     CompanionType type = CompanionType::None;
     int ownerId = 0;
-    int sentHp = 0;            // what his owner knows
-    bool isDismissed = false;  // it goes at the next step
-    // Of players: whom the keeper of animals is to bring
+    int sentHp = 0;            // The HP that were last sent to the owner.
+    bool isDismissed = false;  // If set, the next step removes the companion.
+    // Only for players: the companions that the animal keeper brings at the next step.
     std::vector<CompanionType> requested;
 };
 
-// What stays of a pet while it is in its egg, and of a homunculus while it is away.
+// What is kept of a pet while it is in its egg, and of a homunculus while it is away.
 struct CompanionRecord {
     std::string name;
     bool isRenamed = false;
     int hunger = 60, intimacy = 300;
 };
 
-void StartDialogueWithKeeper(ZoneActor& player, int npcId);  // animal_keeper.cpp
+void StartDialogueWithKeeper(ZoneActor& player, int npcId);  // Defined in animal_keeper.cpp.
 void ChooseKeeperAnswer(ZoneActor& player, int npcId, int choice);
 
-ZoneActor* FindCompanion(Zone& zone, const ZoneActor& owner, CompanionType type);  // companions.cpp
+// Defined in companions.cpp. Returns null if the owner has no such companion.
+ZoneActor* FindCompanion(Zone& zone, const ZoneActor& owner, CompanionType type);
 ZoneActor& SpawnCompanion(Zone& zone, const ZoneActor& owner, CompanionType type, int job,
                           const std::string& name);
 void DismissCompanion(Zone& zone, ZoneActor& companion);
-bool FeedCompanion(ZoneActor& owner, CompanionRecord& record,
-                   PacketId answer);  // false: the owner has no food
+// Sends `answer` to the owner. Returns false if the owner has no food.
+bool FeedCompanion(ZoneActor& owner, CompanionRecord& record, PacketId answer);
 
-void SendPet(const ZoneActor& owner, const ZoneActor& pet);          // pets.cpp
-void SendServant(const ZoneActor& owner, const ZoneActor& servant);  // servants.cpp
+void SendPet(const ZoneActor& owner, const ZoneActor& pet);          // Defined in pets.cpp.
+void SendServant(const ZoneActor& owner, const ZoneActor& servant);  // Defined in servants.cpp.
 void HireServant(Zone& zone, ZoneActor& owner, CompanionType type);
-bool UseServantSkill(Zone& zone, ZoneActor& owner, const Spell& spell);  // false: it is none of theirs
+// Returns false if the skill belongs to no homunculus or mercenary.
+bool UseServantSkill(Zone& zone, ZoneActor& owner, const Spell& spell);

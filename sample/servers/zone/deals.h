@@ -1,4 +1,4 @@
-// What players have begun with one another: a trade, or a shop of their own.
+// Trades between two players, and the shops that players open.
 #pragma once
 
 #include <string>
@@ -11,8 +11,8 @@ struct Exchange {
     struct Item {
         int index, count;
     };
-    int partnerId = 0;  // 0: he doesn't trade
-    int askedBy = 0;    // 0: nobody waits for his answer
+    int partnerId = 0;  // 0 if the player isn't trading.
+    int askedBy = 0;    // The player who waits for an answer to a trade request, or 0.
     std::vector<Item> items;
     int zeny = 0;
     bool isLocked = false, isAgreed = false;
@@ -20,23 +20,23 @@ struct Exchange {
 
 struct PlayerShop {
     struct Goods {
-        int index;  // in its owner's cart; counted from 1 in a buying store
+        int index;  // The item's index in the owner's cart. In a buying store, the goods are numbered from 1.
         int itemId, count, price;
     };
     std::string title;
-    std::vector<Goods> goods;  // none: it is closed
+    std::vector<Goods> goods;  // Empty if the shop is closed.
     bool isBuying = false;
-    int limit = 0;  // in zeny, of a buying store
+    int limit = 0;  // How many zeny a buying store may still spend.
 };
 
-void SendZeny(ZoneActor& player);       // npc_shop.cpp
-void Pay(ZoneActor& player, int zeny);  // below 0: he gets it
+void SendZeny(ZoneActor& player);       // Defined in npc_shop.cpp.
+void Pay(ZoneActor& player, int zeny);  // Takes zeny from the player. A negative amount gives them.
 
-// --- What residents may offer him
-void OfferDeal(ZoneActor& player, int npcId);  // npc_shop.cpp: to buy and to sell
-void OpenStorage(ZoneActor& player);           // storage.cpp
-void OfferShopSetup(ZoneActor& player);        // player_shops.cpp
+// --- What NPCs offer a player
+void OfferDeal(ZoneActor& player, int npcId);  // Defined in npc_shop.cpp. Offers to buy and to sell.
+void OpenStorage(ZoneActor& player);           // Defined in storage.cpp.
+void OfferShopSetup(ZoneActor& player);        // Defined in player_shops.cpp.
 void OfferBuyingStoreSetup(ZoneActor& player);
 
-SampleInventory& GetCart(ZoneActor& player);                 // storage.cpp
-void TakeFromCart(ZoneActor& player, int index, int count);  // and tell him
+SampleInventory& GetCart(ZoneActor& player);                 // Defined in storage.cpp.
+void TakeFromCart(ZoneActor& player, int index, int count);  // Also tells the client.

@@ -1,4 +1,5 @@
-// Trades between two players. The neighbour is always willing, and gives an apple for whatever he gets.
+// Trades between two players. Players controlled by the server accept every trade, and give an apple for
+// whatever they get.
 #include <algorithm>
 #include <utility>
 
@@ -17,14 +18,15 @@ void SendExchangeAnswer(const ZoneActor& player, ExchangeAnswer answer, const Zo
     Zone::Send(player, packet.U16(partner == nullptr ? 0 : GetLevel(*partner)));
 }
 
-// Between the living on one map only
+// Only living players on the same map can trade.
 bool CanTrade(const ZoneActor& player, const ZoneActor* other) {
     return other != nullptr && player.isOnMap && other->isOnMap &&
            player.position.map == other->position.map && player.pose != Pose::IsDead &&
            other->pose != Pose::IsDead;
 }
 
-// Clients ask for whoever came last, and for nobody any more once a trade has begun.
+// Refuses an older trade request to the player, unless it came from `next`. Clients show only the newest
+// request, and none after a trade has begun.
 void RefuseFormerRequest(Zone& zone, ZoneActor& player, const ZoneActor& next) {
     const ZoneActor* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
     if (asker != nullptr && asker != &next) SendExchangeAnswer(*asker, kExchangeOtherAsked, &player);
@@ -62,7 +64,8 @@ void RequestExchange(Zone& zone, ZoneActor& player, ByteReader& in) {
 void AnswerExchange(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int askerId = std::exchange(player.exchange.askedBy, 0);
     const bool isWilling = in.U8() == kExchangeAccepted;
-    if (askerId == 0) return;  // they have come together otherwise
+    // The request isn't open any more, for example because a trade has begun meanwhile.
+    if (askerId == 0) return;
     ZoneActor* asker = zone.Find(askerId);
     if (!CanTrade(player, asker)) {
         if (isWilling) SendExchangeAnswer(player, kExchangeNobodyThere, nullptr);
@@ -75,7 +78,7 @@ void AnswerExchange(Zone& zone, ZoneActor& player, ByteReader& in) {
     }
 }
 
-// An item number of 0 stands for zeny.
+// Shows the partner what is offered. Item id 0 stands for zeny.
 void SendOffer(const ZoneActor& partner, const SampleItem& item, int count) {
     PacketWriter packet(kTellExchangeOffer);
     packet.U16(item.itemId).U8(item.itemId == 0 ? 0 : GetItemType(item.itemId)).U32(count);
@@ -124,7 +127,8 @@ void TransferOffer(ZoneActor& from, ZoneActor& to) {
         item.count = offer.count;
         if (TakeItem(from, offer.index, offer.count) && HasClient(to)) GiveItem(to, item);
     }
-    const int zeny = std::min(from.exchange.zeny, GetInventory(from).zeny);  // he may have spent some since
+    // The player may have spent some meanwhile.
+    const int zeny = std::min(from.exchange.zeny, GetInventory(from).zeny);
     Pay(from, zeny);
     if (HasClient(to)) Pay(to, -zeny);
 }
@@ -147,7 +151,7 @@ void CancelForBoth(Zone& zone, ZoneActor& player, ByteReader&) {
     CancelExchange(player);
 }
 
-// Whoever lost his partner is free again.
+// Ends the trade of players whose partner has left, has died or trades with somebody else.
 void Step(Zone& zone) {
     for (ZoneActor& actor : zone.GetActors()) {
         const int partnerId = actor.exchange.partnerId;

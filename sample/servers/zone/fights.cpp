@@ -1,4 +1,4 @@
-// Blows, death and revival; and that players sit down.
+// Attacks, damage and death, and players who sit down or stand up.
 #include <algorithm>
 #include <cstdlib>
 
@@ -12,8 +12,10 @@
 
 namespace {
 
-constexpr int kReach = 2;  // cells; clients strike from one more than they are told
-constexpr std::uint32_t kAttackInterval = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
+// In cells. Clients attack from one cell farther than the range that they get from the server.
+constexpr int kReach = 2;
+// In milliseconds. `kMotion` and `kFlinch` are the lengths of the two animations.
+constexpr std::uint32_t kAttackInterval = 1000, kMotion = 600, kFlinch = 300;
 constexpr std::uint32_t kRespawnTime = 8000;
 
 void SendAction(Zone& zone, const ZoneActor& actor, int targetId, int damage, HitType type) {
@@ -32,7 +34,7 @@ void AttackTarget(Zone& zone, ZoneActor& attacker, ZoneActor& target) {
     const int defence = target.peer == nullptr ? 0 : GetEquipmentBonus(target).defence / 3;
     const bool isCritical = std::rand() % 10 == 0;
     const int damage = std::max(1, (strength + std::rand() % strength) * (isCritical ? 2 : 1) - defence);
-    // Who flinches stands still, so nobody flinches on his way.
+    // A flinch would stop the target, so walking targets are hit without one.
     const bool isOnHisWay = !IsStandingOnClients(target);
     if (!isOnHisWay) StopWalking(zone, target);
     const HitType type = isOnHisWay ? kHitNoFlinch : isCritical ? kHitCritical : kHitPlain;
@@ -45,7 +47,7 @@ void AttackTarget(Zone& zone, ZoneActor& attacker, ZoneActor& target) {
     if (poisons && !target.condition.isPoisoned && target.pose != Pose::IsDead) PoisonActor(zone, target);
 }
 
-// The client walks closer before it strikes again.
+// Tells the client that the target is too far away. The client then walks closer and attacks again.
 void SendOutOfReach(const ZoneActor& player, const ZoneActor& target) {
     PacketWriter packet(kTellOutOfReach);
     packet.U32(target.id);
@@ -63,7 +65,7 @@ void Step(Zone& zone) {
         Fight& fight = actor.fight;
         if (fight.targetId == 0 || actor.pose == Pose::IsDead) continue;
         if (actor.peer != nullptr && CarriesTooMuchToFight(actor)) {
-            constexpr std::uint32_t kTooMuch = 307;  // a text
+            constexpr std::uint32_t kTooMuch = 307;  // A text id: the player carries too much to attack.
             Zone::Send(actor, PacketWriter(kTellMessage).U16(kTooMuch));
             fight.targetId = 0;
             continue;
@@ -84,7 +86,8 @@ void Step(Zone& zone) {
             }
             continue;
         }
-        if (!IsStandingOnClients(actor)) continue;  // he strikes where he is seen to arrive
+        // Waits until clients, too, show the actor at its destination.
+        if (!IsStandingOnClients(actor)) continue;
         fight.nextAttack = now + kAttackInterval;
         AttackTarget(zone, actor, *target);
         fight.owesFirstAttack = false;
@@ -102,7 +105,8 @@ void SetSitting(Zone& zone, ZoneActor& player, bool sits) {
 
 void OnActionRequest(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int targetId = in.I32(), act = in.U8();
-    if (player.pose == Pose::IsDead || !player.isOnMap) return;  // he asked before he knew of the new map
+    // The request may be older than the player's death or the last change of the map.
+    if (player.pose == Pose::IsDead || !player.isOnMap) return;
     if (act == kSitDown || act == kStandUp) return SetSitting(zone, player, act == kSitDown);
     const ZoneActor* target = zone.Find(targetId);
     if (target == nullptr || target->kind == nullptr || player.pose == Pose::Sits) return;
@@ -125,7 +129,8 @@ constexpr ZonePacket kPackets[] = {
 
 void ApplyDamage(Zone& zone, ZoneActor& attacker, ZoneActor& target, int damage) {
     target.fight.hp = std::max(0, target.fight.hp - damage);
-    if (target.pose == Pose::Sits) target.pose = Pose::Stands;  // all see him flinch, and rise by that
+    // Clients show the target flinch, which also makes it stand up.
+    if (target.pose == Pose::Sits) target.pose = Pose::Stands;
     if (target.peer != nullptr) SendHp(target);
     if (target.fight.hp == 0) {
         if (attacker.peer != nullptr && target.kind != nullptr) {
@@ -139,7 +144,7 @@ void ApplyDamage(Zone& zone, ZoneActor& attacker, ZoneActor& target, int damage)
 }
 
 void KillActor(Zone& zone, ZoneActor& actor) {
-    StopWalking(zone, actor);  // all see him lie where he fell
+    StopWalking(zone, actor);  // Makes all clients show the body in the same cell.
     actor.pose = Pose::IsDead;
     actor.fight.targetId = 0;
     actor.nextDecision = timeGetTime() + kRespawnTime;

@@ -1,4 +1,5 @@
-// Friends: two who agreed to be told when the other comes and goes. The neighbour is everybody's friend.
+// Friend lists. Friends see when the other one comes or leaves. Players controlled by the server accept every
+// request.
 #include <algorithm>
 #include <utility>
 
@@ -57,7 +58,7 @@ void EndFriendship(Zone& zone, ZoneActor& player, ByteReader& in) {
     RemoveFriend(zone, otherCharacterId, player.id, player.characterId);
 }
 
-// The list comes with the first map; then who is there.
+// Sends the friend list with the first map. `Step` then reports who is online.
 void OnMapLoaded(Zone& zone, ZoneActor& player) {
     if (player.hasLoadedFirstMap) return;
     PacketWriter list(kTellFriends);

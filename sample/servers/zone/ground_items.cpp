@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::uint32_t kLifetime = 60000;  // milliseconds
+constexpr std::uint32_t kLifetime = 60000;  // In milliseconds.
 
 void SendItemGone(Zone& zone, const GroundItem& item) {
     zone.SendToMap(item.position.map, PacketWriter(kTellItemGone).U32(item.id));

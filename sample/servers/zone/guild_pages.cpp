@@ -1,4 +1,4 @@
-// What the pages of the guild's window ask for and send: members and positions, notice and emblem, skills,
+// Handles the requests of the pages in the guild window: members and positions, notice and emblem, skills,
 // allies and enemies.
 #include <algorithm>
 
@@ -12,7 +12,7 @@ std::uint32_t GetRightFlags(const GuildPositionInfo& position) {
     return (position.mayInvite ? kGuildMayInvite : 0u) | (position.mayExpel ? kGuildMayExpel : 0u);
 }
 
-// --- The pages
+// --- Content of the pages
 
 void SendGuildDetails(Zone&, const SampleGuild& guild, const ZoneActor& player) {
     const auto here = std::ranges::count_if(guild.members, &SampleGuildMember::isOnline);
@@ -76,7 +76,7 @@ void SendAvailablePages(Zone& zone, ZoneActor& player, ByteReader&) {
     if (FindGuild(zone, player) != nullptr) Zone::Send(player, PacketWriter(kTellGuildPages).U32(kAllPages));
 }
 
-// --- The master's positions, notice and emblem
+// --- Positions, notice and emblem, which only the master can change
 
 void SetPositions(Zone& zone, ZoneActor& player, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;
@@ -162,13 +162,14 @@ void AddRelation(Zone& zone, SampleGuild& guild, const SampleGuild& other, Guild
     SendToGuild(zone, guild, news.U32(type).U32(other.id).FixedText(other.name, kNameBytes));
 }
 
-// Null: they don't know each other.
+// Returns null if the guilds are neither allies nor enemies.
 const GuildRelationInfo* FindRelation(const SampleGuild& guild, const SampleGuild& other) {
     const auto relation = std::ranges::find(guild.relations, other.id, &GuildRelationInfo::guildId);
     return relation == guild.relations.end() ? nullptr : &*relation;
 }
 
-// The guild that the player leads, and that of the other; null: they can't get to know each other.
+// The guild that the player leads, and the guild of another player. Both are null if one is missing or both
+// are the same.
 struct GuildPair {
     SampleGuild *own = nullptr, *other = nullptr;
 };
@@ -252,7 +253,7 @@ void RemoveRelationsTo(Zone& zone, int guildId) {
     }
 }
 
-// A larger hall has room for four members more.
+// Sends the only skill that guilds have here. Each of its levels makes room for four more members.
 void SendGuildSkills(Zone&, const SampleGuild& guild, const ZoneActor& player) {
     PacketWriter list(kTellGuildSkills);
     list.U16(guild.skillPoints).U16(kFirstGuildSkill).U32(0).U16(guild.hallLevel).U16(0).U16(0);

@@ -1,5 +1,5 @@
-// Guilds: founded, joined and left. Members hear who comes and goes, and where the others on their map are.
-// The neighbour joins whoever asks him.
+// Guilds: founding, joining, leaving and guild chat. Members see who is online, and where the others on their
+// map are. Players controlled by the server accept every invitation.
 #include "sample/servers/zone/guilds.h"
 
 #include <algorithm>
@@ -46,7 +46,7 @@ void SendResult(const ZoneActor& player, PacketId packetId, int result) {
     Zone::Send(player, PacketWriter(packetId).U8(result));
 }
 
-// --- What everybody sees of a member
+// --- Names and guild signs, which everybody sees
 
 PacketWriter MakeFullNamePacket(Zone& zone, const ZoneActor& actor) {
     std::string guildName, position;
@@ -176,9 +176,9 @@ void AnswerInvitation(Zone& zone, ZoneActor& player, ByteReader& in) {
         SendResult(player, kTellGuildAnswer, result);
 }
 
-// --- What members hear of one another
+// --- What members see of each other
 
-// To which guilds those belong whom he sees.
+// Sends the guild of every other guild member on the player's map.
 void SendSigns(Zone& zone, const ZoneActor& player) {
     for (const SampleGuild& guild : zone.groups.guilds) {
         for (const SampleGuildMember& member : guild.members) {
@@ -197,7 +197,8 @@ void SendNotice(const SampleGuild& guild, const ZoneActor& player) {
                notice.FixedText(guild.noticeTitle, kNoticeTitleBytes).FixedText(guild.notice, kNoticeBytes));
 }
 
-// They are told anew to who has just come.
+// Makes the next step send the positions of all members again, because a new member or a member on a new map
+// doesn't know them.
 void ResendMemberPositions(SampleGuild& guild) {
     for (SampleGuildMember& member : guild.members) member.x = -1;
 }

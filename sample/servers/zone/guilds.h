@@ -1,4 +1,4 @@
-// The guilds of the sample's players. They live as long as the servers run.
+// The guilds of the sample's players. They exist until the servers end.
 #pragma once
 
 #include <cstdint>
@@ -14,12 +14,14 @@ class Zone;
 struct ZoneActor;
 
 struct SampleGuildMember {
-    int id = 0;  // as an actor's: it may have left the game
+    // The account's id. It is also the id of the member's actor, which only exists while the account is
+    // online.
+    int id = 0;
     std::uint32_t characterId = 0;
     std::string name;
     int job = 0, sex = 0, head = 0, headPalette = 0, level = 1;
     int position = 0;
-    // --- As the others know him
+    // --- As last sent to the other members
     bool isOnline = false;
     int x = 0, y = 0;
 };
@@ -27,15 +29,15 @@ struct SampleGuildMember {
 struct SampleGuild {
     int id = 0;
     std::string name;
-    std::vector<SampleGuildMember> members;    // the master first
-    std::vector<GuildPositionInfo> positions;  // the master's first
+    std::vector<SampleGuildMember> members;    // The master is the first.
+    std::vector<GuildPositionInfo> positions;  // The master's position is the first.
     std::string noticeTitle, notice;
     std::vector<std::uint8_t> emblem;
     int emblemVersion = 0;
     std::vector<GuildRelationInfo> relations;
     std::vector<GuildExpulsionInfo> expulsions;
     int hallLevel = 0, skillPoints = 3;
-    int inviterId = 0;  // who invited last
+    int inviterId = 0;  // The player who sent the last invitation.
 
     const GuildPositionInfo& GetPosition(const SampleGuildMember& member) const {
         return positions[member.position];
@@ -44,19 +46,20 @@ struct SampleGuild {
 };
 
 // --- guilds.cpp
-SampleGuild* FindGuild(Zone& zone, const ZoneActor& player);  // null: he is in none
+SampleGuild* FindGuild(Zone& zone, const ZoneActor& player);  // Returns null if the player is in no guild.
 SampleGuild* FindGuildById(Zone& zone, int id);
-SampleGuild* FindGuildOfMaster(Zone& zone, const ZoneActor& player);  // that he is the master of
+// Returns null if the player isn't the master of a guild.
+SampleGuild* FindGuildOfMaster(Zone& zone, const ZoneActor& player);
 SampleGuildMember* FindGuildMember(SampleGuild& guild, std::uint32_t characterId);
 void SendToGuild(Zone& zone, const SampleGuild& guild, PacketWriter& packet, int exceptId = 0);
-void SendMembership(Zone& zone, const SampleGuild& guild,
-                    const SampleGuildMember& member);  // also who sees him
+// Sends the member their rights, and everybody on the map the member's guild sign and names.
+void SendMembership(Zone& zone, const SampleGuild& guild, const SampleGuildMember& member);
 void AddGuildMember(Zone& zone, SampleGuild& guild, ZoneActor& newcomer);
-bool SendFullName(Zone& zone, const ZoneActor& player,
-                  const ZoneActor& actor);  // false: he belongs to nobody
+// Does nothing and returns false if the actor is in no guild and no party.
+bool SendFullName(Zone& zone, const ZoneActor& player, const ZoneActor& actor);
 
 // --- guild_pages.cpp
-void RemoveRelationsTo(Zone& zone, int guildId);  // all whom it was related to do
+void RemoveRelationsTo(Zone& zone, int guildId);  // Ends the relations of all other guilds to this one.
 void SendGuildSkills(Zone& zone, const SampleGuild& guild, const ZoneActor& player);
 void RaiseGuildSkill(Zone& zone, const ZoneActor& player, int skillId);
 inline constexpr int kFirstGuildSkill = 10000;

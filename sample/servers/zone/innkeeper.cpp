@@ -1,4 +1,5 @@
-// The innkeeper keeps things, tells a story that the player has a say in, lends her book, and knows of work.
+// The innkeeper, an NPC. She stores the players' items, tells a story in which the player decides something,
+// lends a book, and has a quest.
 #include "sample/servers/zone/innkeeper.h"
 
 #include "sample/content_ids.h"
@@ -33,7 +34,7 @@ void ContinueStory(Zone&, ZoneActor& player, ByteReader&) {
     SendAnswerMenu(player, kInnkeeper, "Through the wood:Along the brook");
 }
 
-// All that follows stands on one page.
+// From here on, the story continues on the same page of the dialogue.
 void ChooseWay(ZoneActor& player, int choice) {
     constexpr int kWood = 1;
     if (choice == kNoAnswerChosen) {
@@ -69,7 +70,7 @@ void OnNameEntered(Zone&, ZoneActor& player, ByteReader& in) {
     SendCloseButton(player, kInnkeeper);
 }
 
-// He closed the window.
+// Called when the player has closed the dialogue.
 void OnDialogueClosed(Zone&, ZoneActor& player, ByteReader&) { ShowPortrait(player, false); }
 
 void LendBook(ZoneActor& player) {

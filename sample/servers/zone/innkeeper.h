@@ -1,4 +1,4 @@
-// What the innkeeper has begun with a player: a story, and a hunt.
+// How far a player has come in the innkeeper's story and in her quest.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@ struct ZoneActor;
 
 struct Story {
     enum Part { kNone, kOpening, kWay, kHares, kName };
-    Part part = kNone;  // after which she waits for him
+    Part part = kNone;  // The part after which the innkeeper waits for the player.
     int hares = 0;
 };
 
@@ -16,12 +16,13 @@ struct HareHunt {
     int hunted = 0;
 };
 
-void StartDialogueWithInnkeeper(ZoneActor& player, int npcId);  // innkeeper.cpp
+void StartDialogueWithInnkeeper(ZoneActor& player, int npcId);  // Defined in innkeeper.cpp.
 void ChooseInnkeeperAnswer(ZoneActor& player, int npcId, int choice);
 void SendDialogueLine(const ZoneActor& player, int npcId, const std::string& line);
-void SendAnswerMenu(const ZoneActor& player, int npcId, const std::string& answers);  // with ":" between them
+// `answers` are separated by colons.
+void SendAnswerMenu(const ZoneActor& player, int npcId, const std::string& answers);
 void SendCloseButton(const ZoneActor& player, int npcId);
 
-void TalkAboutHunt(ZoneActor& player,
-                   int npcId);  // quests.cpp: begins it, or ends it when he has hunted enough
+// Defined in quests.cpp. Begins the hunt, or ends it if the player has hunted enough hares.
+void TalkAboutHunt(ZoneActor& player, int npcId);
 void CountHuntedMonster(ZoneActor& player, int job);

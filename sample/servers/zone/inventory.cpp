@@ -1,4 +1,4 @@
-// The players' belongings: what they use, wear, drop, and show to others.
+// The items of players: using, wearing and dropping them, and showing the equipment to others.
 #include "sample/servers/zone/inventory.h"
 
 #include <algorithm>
@@ -15,10 +15,10 @@ namespace {
 struct ItemKind {
     int itemId;
     ItemType type;
-    int weight = 0;  // in tenths
+    int weight = 0;  // In tenths, as in packets.
     int location = 0;
-    int look = 0;   // of head gear
-    int heals = 0;  // points
+    int look = 0;   // How headgear looks when it is worn.
+    int heals = 0;  // In HP.
     EquipmentBonus strength{};
 };
 constexpr ItemKind kKinds[] = {
@@ -41,7 +41,7 @@ constexpr ItemKind kKinds[] = {
     {kMoonSplinter, kPlainItem, 30},
 };
 
-// What a newcomer brings along
+// The items of a new character.
 struct StartItem {
     int itemId, count;
     bool isIdentified = true;
@@ -56,9 +56,7 @@ const ItemKind& GetItemKind(int itemId) {
     return kind == std::end(kKinds) ? kUnknown : *kind;
 }
 bool IsEquipment(const ItemKind& kind) { return kind.type == kArmourItem || kind.type == kWeaponItem; }
-bool IsUnstackable(const ItemKind& kind) {
-    return IsEquipment(kind) || kind.type == kPetEggItem;
-}  // no stack
+bool IsUnstackable(const ItemKind& kind) { return IsEquipment(kind) || kind.type == kPetEggItem; }
 
 PacketWriter MakeAppearancePacket(const ZoneActor& player, AppearancePart part, int value) {
     PacketWriter packet(kTellLookV2);
@@ -84,12 +82,12 @@ void OnMapLoaded(Zone&, ZoneActor& player) {
     Zone::Send(player, wearables);
     if (inventory.ammunitionIndex != 0)
         Zone::Send(player, PacketWriter(kTellAmmunitionWorn).U16(inventory.ammunitionIndex));
-    PacketWriter hands =
-        MakeAppearancePacket(player, kAppearanceWeapon, player.look.hands);  // the others see them anyway
+    // Other players receive this together with the actor.
+    PacketWriter hands = MakeAppearancePacket(player, kAppearanceWeapon, player.look.hands);
     Zone::Send(player, hands);
 }
 
-// ---- Use
+// ---- Using items
 
 void UseItem(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int index = in.U16();
@@ -110,7 +108,7 @@ void UseItem(Zone& zone, ZoneActor& player, ByteReader& in) {
         Zone::Send(player, answer);
 }
 
-// ---- Gear
+// ---- Equipment
 
 int GetWornItemId(const SampleInventory& inventory, int location) {
     const auto item = std::ranges::find_if(
@@ -118,7 +116,7 @@ int GetWornItemId(const SampleInventory& inventory, int location) {
     return item == inventory.items.end() ? 0 : item->itemId;
 }
 
-// Everybody sees it, and he feels it.
+// Shows the change to everybody on the map, and sends the player the new stats.
 void OnEquipmentChanged(Zone& zone, ZoneActor& player) {
     const SampleInventory& inventory = GetInventory(player);
     player.look.hands = GetItemsInHands(player);
@@ -170,7 +168,8 @@ void TakeOffItem(Zone& zone, ZoneActor& player, ByteReader& in) {
     }
 }
 
-// ---- What others wear. Each stay begins without showing it.
+// ---- The equipment of other players. It is hidden until its owner allows others to see it, again after each
+// login.
 
 void OnLeaveGame(Zone&, ZoneActor& player) { GetInventory(player).isEquipmentVisible = false; }
 
@@ -183,7 +182,7 @@ void SetEquipmentVisibility(Zone&, ZoneActor& player, ByteReader& in) {
 
 void SendEquipmentOfOther(Zone& zone, ZoneActor& player, ByteReader& in) {
     ZoneActor* other = zone.Find(in.I32());
-    constexpr std::uint32_t kNotShown = 1947;  // a text
+    constexpr std::uint32_t kNotShown = 1947;  // A text id: the other player doesn't show the equipment.
     if (other == nullptr || other->kind != nullptr) return;
     if (!GetInventory(*other).isEquipmentVisible)
         return Zone::Send(player, PacketWriter(kTellMessage).U16(kNotShown));
@@ -198,7 +197,7 @@ void SendEquipmentOfOther(Zone& zone, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, packet);
 }
 
-// ---- The ground
+// ---- Dropping items
 
 void DropItems(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int index = in.U16(), count = in.U16();
@@ -278,7 +277,7 @@ SampleInventory& GetInventory(ZoneActor& player) {
     if (player.account == nullptr) return player.inventory;
     const auto [place, isNew] = player.account->inventories.try_emplace(player.characterId);
     if (isNew) {
-        // What the list of characters shows on his head is worn.
+        // The character wears the headgear that the character list shows.
         const CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
         const int hat = character == nullptr ? 0 : character->upperHeadGear;
         for (const StartItem& item : kStartItems) {

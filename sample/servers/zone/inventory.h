@@ -1,4 +1,5 @@
-// What a character owns. It stays his when he leaves the game. Storages and carts are kept like bags.
+// The items of a character, which are kept when the player leaves the game. Storages and carts use the same
+// types.
 #pragma once
 
 #include <array>
@@ -8,16 +9,16 @@ class PacketWriter;
 struct ZoneActor;
 
 struct SampleItem {
-    int index;  // the client names it by that
+    int index;  // Packets name the item by this number.
     int itemId;
     int count;
-    int worn = 0;  // where: a bit mask
+    int worn = 0;  // A bit mask of where the item is worn. 0 if it isn't.
     bool isIdentified = true;
     bool isDamaged = false;
     int refineLevel = 0;
     std::array<int, 4> cards{};
 
-    // Neither worn nor the egg of a pet that is out: he can give it away.
+    // Returns false if the item is worn, or if it is the egg of a pet that is out.
     bool CanBeGivenAway() const;
 };
 
@@ -25,15 +26,16 @@ struct SampleInventory {
     std::vector<SampleItem> items;
     int lastIndex = 1;
     int zeny = 1000;
-    int ammunitionIndex = 0;          // index of those that are loaded
-    bool isEquipmentVisible = false;  // to who asks what he wears
-    // What is his, but not at hand. A count of 0: there is none.
-    SampleItem mailItem{}, auctionItem{};  // in the letter that he writes; for an auction
+    int ammunitionIndex = 0;          // The index of the ammunition in use, or 0.
+    bool isEquipmentVisible = false;  // Whether other players may look at the equipment.
+    // Taken out of the inventory for a mail or an auction that the player is preparing. A count of 0 means
+    // that there is none.
+    SampleItem mailItem{}, auctionItem{};
     int mailZeny = 0;
 
     SampleItem* Find(int index);
-    SampleItem& Add(int itemId, int count);   // joins a stack of the kind
-    SampleItem& Add(const SampleItem& item);  // as it is
+    SampleItem& Add(int itemId, int count);   // Adds to a stack of the same item if there is one.
+    SampleItem& Add(const SampleItem& item);  // Keeps all details of the item, such as its cards.
     void Remove(int index, int count);
 };
 
@@ -41,18 +43,20 @@ SampleInventory& GetInventory(ZoneActor& player);
 struct EquipmentBonus {
     int attack = 0, defence = 0;
 };
-EquipmentBonus GetEquipmentBonus(ZoneActor& player);                                // of all that he wears
-int GetItemsInHands(ZoneActor& player);                                             // as a look has them
-void GiveItem(ZoneActor& player, int itemId, int count, bool isIdentified = true);  // and tell him
-void GiveItem(ZoneActor& player, const SampleItem& item);                           // as it is
-bool TakeItem(ZoneActor& player, int index, int count);  // false: he doesn't have so many to spare
-// So many of what he holds, for another to keep. His client knows already. A count of 0: he doesn't have
-// them.
+EquipmentBonus GetEquipmentBonus(ZoneActor& player);  // The sum for all worn items.
+int GetItemsInHands(ZoneActor& player);  // Returns the ids of both items, packed as in `Look::hands`.
+void GiveItem(ZoneActor& player, int itemId, int count, bool isIdentified = true);  // Also tells the client.
+// Keeps all details of the item, such as its cards.
+void GiveItem(ZoneActor& player, const SampleItem& item);
+// Returns false if the player doesn't have so many to give away.
+bool TakeItem(ZoneActor& player, int index, int count);
+// Like `TakeItem`, but for requests after which the client removes the items by itself. Returns the items,
+// with a count of 0 if the player doesn't have so many.
 SampleItem TakeItemSilently(ZoneActor& player, int index, int count);
 int GetItemType(int itemId);
 bool IsWearable(const SampleItem& item);
-int GetWeight(const SampleInventory& inventory);  // in tenths, as packets have it
-void WriteItemDetails(PacketWriter& packet,
-                      const SampleItem& item);  // identified, damaged, refined, its cards
-// All that is in it, as `kTellStacksV2` and `kTellEquipmentV3` list it.
+int GetWeight(const SampleInventory& inventory);  // In tenths, as in packets.
+// Writes whether the item is identified or damaged, its refine level and its cards.
+void WriteItemDetails(PacketWriter& packet, const SampleItem& item);
+// Writes all items. Stacks belong into `kTellStacksV2`, all other items into `kTellEquipmentV3`.
 void WriteItemLists(const SampleInventory& inventory, PacketWriter& stacks, PacketWriter& wearables);

@@ -1,4 +1,4 @@
-// Out of the world: back to the characters, out of the game, and out of death.
+// Handles the requests to return to the character selection, to leave the game, and to continue after death.
 #include "sample/servers/zone/zone.h"
 
 namespace {

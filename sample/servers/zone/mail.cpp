@@ -1,5 +1,5 @@
-// Letters, with what is enclosed. Everybody has a box by his name, and the innkeeper has left a mail in
-// each. Whom nobody plays answers at once.
+// Mail, with which players can send items and zeny. Everybody has a mailbox, in which a mail from the
+// innkeeper is waiting. Players and NPCs controlled by the server answer at once.
 #include <algorithm>
 #include <utility>
 
@@ -82,7 +82,7 @@ void DeleteMail(Zone& zone, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, PacketWriter(kTellMailDeleted).U32(id).U16(isGone ? kIsDone : kIsNotDone));
 }
 
-// ---- Writing
+// ---- Writing a mail
 
 void ReturnAttachment(ZoneActor& player, int what) {
     SampleInventory& inventory = GetInventory(player);
@@ -118,7 +118,7 @@ const ZoneActor* FindPerson(Zone& zone, const std::string& name) {
 void SendMail(Zone& zone, ZoneActor& player, ByteReader& in) {
     const std::string receiver = in.FixedText(kNameBytes);
     SampleMail mail{.sender = player.name, .title = in.FixedText(kMailTitleBytes), .text = {}};
-    in.Skip(1);  // the text's length
+    in.Skip(1);  // The text's length.
     mail.text = in.FixedText(in.BytesLeft());
     const ZoneActor* person = FindPerson(zone, receiver);
     const bool isKnown = person != nullptr || zone.mailboxes.contains(receiver);
@@ -146,7 +146,8 @@ void ReturnMail(Zone& zone, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, PacketWriter(kTellMailReturned).U32(id).U16(isDone ? kIsDone : kIsNotDone));
 }
 
-// What he had enclosed when he left is at hand again. From now on he gets letters, also while he is away.
+// Returns what the player has attached to a mail, but not sent. Also creates the player's mailbox, so that
+// mail arrives even while the player is offline.
 void OnMapLoaded(Zone& zone, ZoneActor& player) {
     ReturnAttachment(player, kResetMail);
     GetMailbox(zone, player.name);

@@ -1,4 +1,4 @@
-// Monsters: they wander around their homes, fight who fights them, and come back some time after their death.
+// Monsters: they wander around their homes, fight back, and reappear some time after their death.
 #include "sample/servers/zone/monsters.h"
 
 #include <cstdlib>
@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kHomeRadius = 9, kSightRange = 5, kMaxChaseDistance = 14;
 
-// Away from the village: nobody means to click on a hare where people stand.
+// The monsters live far from the village, so that players don't click on them by accident where people stand.
 // clang-format off
 constexpr MonsterKind kKinds[] = {
     {kHare,   "Meadow Hare", 30,  1, 180, false, kClover, 5, {"meadow", 42, 32}},
@@ -50,7 +50,7 @@ void Open(Zone& zone) {
     }
 }
 
-// It comes back as another one: clients may still show how it dies.
+// Lets the monster reappear with a new id, because clients may still show the death of the old one.
 void Respawn(Zone& zone, ZoneActor& monster) {
     monster.id = zone.MakeId();
     monster.pose = Pose::Stands;
@@ -68,7 +68,8 @@ void FindTarget(Zone& zone, ZoneActor& monster) {
     }
 }
 
-// On the side from which it comes: two on one cell can't be told apart.
+// Returns the cell beside the target that is nearest to the monster. If both stood on one cell, they couldn't
+// be told apart.
 Cell GetCellBeside(const ZoneActor& target, const ZoneActor& monster) {
     const auto step = [](int from, int to) { return (to > from) - (to < from); };
     const Cell &at = target.position.cell, &from = monster.position.cell;

@@ -4,12 +4,12 @@
 #include "sample/game/gates.h"
 
 struct MonsterKind {
-    int job;  // whose sprite it has
+    int job;  // Clients choose the sprite by this number.
     const char* name;
     int hp, damage;
-    int speed;          // milliseconds a cell
-    bool attacksFirst;  // who comes near
-    int drops;          // an item
+    int speed;          // In milliseconds per cell.
+    bool attacksFirst;  // Whether it attacks players who come near.
+    int drops;          // The id of the item that it drops.
     int count;
     GatePosition home;
     bool isPoisonous = false;

@@ -1,4 +1,4 @@
-// Walks by the server's clock, turns, and the doors between the maps.
+// Walking, turning, and the doors between the maps.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::uint32_t kArrivalDelay = 100;  // milliseconds
+constexpr std::uint32_t kArrivalDelay = 100;  // How much later clients show an arrival, in milliseconds.
 
 SubCell GetExactPosition(ZoneActor& actor, std::uint32_t now) {
     if (actor.walk.path.IsEmpty()) return {actor.position.cell.x, actor.position.cell.y};
@@ -31,7 +31,8 @@ SubCell GetExactPosition(ZoneActor& actor, std::uint32_t now) {
 }
 
 void OnWalkRequest(Zone& zone, ZoneActor& player, ByteReader& in) {
-    if (player.pose != Pose::Stands || !player.isOnMap) return;  // he clicked before he knew of the new map
+    // The request may be older than the last change of the map.
+    if (player.pose != Pose::Stands || !player.isOnMap) return;
     const CellDir to = UnpackCellDir(in.Bytes(3).first<3>());
     player.fight.targetId = 0;
     WalkTo(zone, player, {to.x, to.y});
@@ -112,12 +113,12 @@ void WarpPlayer(Zone& zone, ZoneActor& player, const MapPosition& position) {
     SendVanished(zone, player, kHasWarped);
     player.walk.path = {};
     player.fight.targetId = 0;
-    player.position = {};  // he takes no cell from himself
+    player.position = {};  // Otherwise, the player's own old cell could count as taken.
     player.position = {position.map, FindCellWithoutPlayer(zone, position)};
-    // As he entered the game: his client shows him so on each map.
+    // After a change of the map, the player's client shows the character like this.
     player.direction = kSouth;
     player.pose = Pose::Stands;
-    player.isOnMap = false;  // until the client has loaded it
+    player.isOnMap = false;  // Until the client has loaded the map.
     if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
         SetFieldText(character->map, position.map + ".gat");
     PacketWriter packet(kTellMapMove);

@@ -1,5 +1,5 @@
-// The neighbour: a second player whom nobody plays. She is always there, takes her walks, and greets who
-// comes.
+// The neighbour: a player controlled by the server. She is always on the meadow, takes walks, and greets
+// players who arrive.
 #include "sample/servers/zone/neighbour.h"
 
 #include <algorithm>
@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::uint32_t kPause = 9000;  // milliseconds
+constexpr std::uint32_t kPause = 9000;  // In milliseconds.
 
 void Open(Zone& zone) {
     ZoneActor neighbour;
@@ -42,7 +42,7 @@ void Step(Zone& zone) {
 
 void Greet(Zone& zone, ZoneActor& player) {
     constexpr int kHello = 2;
-    constexpr int kOwnFont = 20;  // the first of those that the game brings along
+    constexpr int kOwnFont = 20;  // The first of the fonts that belong to the game itself.
     const ZoneActor* neighbour = zone.Find(kNeighbour);
     if (neighbour == nullptr || neighbour->position.map != player.position.map) return;
     Zone::Send(player, PacketWriter(kTellEmotion).U32(kNeighbour).U8(kHello));

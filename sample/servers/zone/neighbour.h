@@ -1,5 +1,5 @@
-// Where the neighbour takes her walks. Who arrives sees there what she says: the tip of the day and the row
-// of hot keys lie over the middle of his picture.
+// The cells of the neighbour's walk. Players who arrive can see there what she says. In the middle of their
+// screen, the tip of the day and the shortcut bar would cover it.
 #pragma once
 
 #include "world/space/cells.h"

@@ -1,4 +1,4 @@
-// The merchant's shop: he sells a few things, and takes everything at half its price.
+// The merchant's shop. He sells a few items, and buys these and some others at half their price.
 #include <algorithm>
 
 #include "sample/content_ids.h"
@@ -44,7 +44,7 @@ void StartDeal(Zone&, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, wanted);
 }
 
-// All of it, or nothing.
+// Buys either everything in the packet or nothing.
 void BuyItems(Zone&, ZoneActor& player, ByteReader& in) {
     struct Purchase {
         int count, itemId;

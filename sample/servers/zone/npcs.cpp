@@ -1,5 +1,5 @@
-// Who stands on the meadow and is there for the players: a merchant, an innkeeper who keeps their things and
-// tells stories, and a guide who lends them carts and lets them open shops.
+// The list of all NPCs on the meadow, and the dialogue of the guide, who lends carts and lets players open
+// shops.
 #include <algorithm>
 
 #include "sample/content_ids.h"
@@ -33,7 +33,8 @@ struct Npc {
     int job;
     Cell cell;
     void (*startDialogue)(ZoneActor& player, int npcId);
-    void (*chooseAnswer)(ZoneActor& player, int npcId, int choice) = nullptr;  // what he chose from a menu
+    // Called when the player has chosen an entry of the menu. Null if the NPC has no menu.
+    void (*chooseAnswer)(ZoneActor& player, int npcId, int choice) = nullptr;
 };
 constexpr Npc kNpcs[] = {
     {kGuide, "Guide", 46, {47, 56}, StartGuideDialogue, ChooseGuideAnswer},
@@ -56,7 +57,7 @@ void Open(Zone& zone) {
     }
 }
 
-// Null: he isn't within reach.
+// Returns null if the NPC is too far away.
 const Npc* Find(Zone& zone, const ZoneActor& player, int id) {
     constexpr int kReach = 14;
     const auto npc = std::ranges::find(kNpcs, id, &Npc::id);
@@ -66,7 +67,8 @@ const Npc* Find(Zone& zone, const ZoneActor& player, int id) {
 }
 
 void TalkToNpc(Zone& zone, ZoneActor& player, ByteReader& in) {
-    if (player.pose == Pose::IsDead || !player.isOnMap) return;  // he clicked before he knew
+    // The request may be older than the player's death or the last change of the map.
+    if (player.pose == Pose::IsDead || !player.isOnMap) return;
     if (const Npc* npc = Find(zone, player, in.I32())) npc->startDialogue(player, npc->id);
 }
 

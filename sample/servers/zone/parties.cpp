@@ -1,5 +1,5 @@
-// Parties: founded, joined, led and left. Their members hear how the others are and where. The neighbour
-// joins whoever asks him.
+// Parties: founding, joining, leading and leaving. Members see the health and the positions of the others.
+// Players controlled by the server accept every invitation.
 #include <algorithm>
 
 #include "sample/servers/zone/zone.h"
@@ -8,13 +8,13 @@ namespace {
 
 constexpr std::size_t kMaxMembers = 12;
 
-// Whoever plays for a member now; null: nobody, or another character.
+// Returns null if the member is offline or plays another character.
 const ZoneActor* FindMemberActor(Zone& zone, const SamplePartyMember& member) {
     const ZoneActor* actor = zone.Find(member.id);
     return actor != nullptr && actor->characterId == member.characterId ? actor : nullptr;
 }
 
-// The party that the player leads; null: none.
+// Returns null if the player isn't the leader of a party.
 SampleParty* FindLedParty(Zone& zone, const ZoneActor& player) {
     SampleParty* party = FindParty(zone, player);
     return party != nullptr && party->leaderId == player.id ? party : nullptr;
@@ -27,7 +27,7 @@ void SendToParty(Zone& zone, const SampleParty& party, PacketWriter& packet, int
     }
 }
 
-// --- What members are told
+// --- What members see of each other
 
 void SendMember(Zone& zone, const SampleParty& party, const SamplePartyMember& member) {
     PacketWriter packet(kTellPartyMemberV2);
@@ -54,11 +54,11 @@ void SendOptions(Zone& zone, const SampleParty& party) {
     SendToParty(zone, party, options.U32(party.experience).U8(party.pickup).U8(party.share));
 }
 
-// Whatever has changed since the others heard of him.
+// Sends the other members what has changed about this one.
 void SendMemberChanges(Zone& zone, const SampleParty& party, SamplePartyMember& member) {
     const ZoneActor* actor = FindMemberActor(zone, member);
     const bool isOnline = actor != nullptr && actor->isOnMap;
-    if (actor != nullptr && !actor->isOnMap) return;  // on his way to another map
+    if (actor != nullptr && !actor->isOnMap) return;  // The member is changing the map.
     if (isOnline != member.isOnline || (isOnline && actor->position.map != member.map)) {
         member.isOnline = isOnline;
         if (isOnline) member.map = actor->position.map;
@@ -89,7 +89,8 @@ void Step(Zone& zone) {
     }
 }
 
-// Health and places are told anew to who has just come.
+// Makes the next step send the health and positions of all members again, because a new member or a member on
+// a new map doesn't know them.
 void ResendMemberStates(SampleParty& party) {
     for (SamplePartyMember& member : party.members) {
         member.hp = -1;
@@ -100,13 +101,13 @@ void ResendMemberStates(SampleParty& party) {
 void OnMapLoaded(Zone& zone, ZoneActor& player) {
     SampleParty* party = FindParty(zone, player);
     if (party == nullptr) return;
-    for (SamplePartyMember& member : party->members)
-        SendMemberChanges(zone, *party, member);  // he is here again
+    // The player is online again. The list below contains that, so the members are updated first.
+    for (SamplePartyMember& member : party->members) SendMemberChanges(zone, *party, member);
     ResendMemberStates(*party);
     SendMemberList(player, *party);
 }
 
-// --- Coming and going
+// --- Joining and leaving
 
 void AddMember(Zone& zone, SampleParty& party, const ZoneActor& newcomer) {
     party.members.push_back({.id = newcomer.id,
@@ -137,7 +138,7 @@ void CreateParty(Zone& zone, ZoneActor& player, ByteReader& in) {
     AddMember(zone, zone.groups.parties.back(), player);
 }
 
-// Rather somebody who plays: he can lead it at once.
+// Prefers members who are online, because they can lead the party at once.
 int ChooseLeader(Zone& zone, const SampleParty& party) {
     const auto isPlayed = [&](const SamplePartyMember& member) {
         const ZoneActor* actor = FindMemberActor(zone, member);
@@ -175,7 +176,8 @@ void ExpelMember(Zone& zone, ZoneActor& player, ByteReader& in) {
         RemoveMember(zone, *party, id, std::string(member->name), kIsExpelled);
 }
 
-// --- Invitations. Clients know members by their accounts, so each has but one character here.
+// --- Invitations. Clients identify members by their accounts, so only one character of an account can be in
+// a party.
 
 bool HasAccount(const SampleParty& party, int id) {
     return std::ranges::find(party.members, id, &SamplePartyMember::id) != party.members.end();
@@ -224,7 +226,7 @@ void SetInvitationsRefused(Zone&, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, PacketWriter(kTellPartyInvitations).U8(player.chatState.refusesParties));
 }
 
-// --- The leader's rights, and talk among members
+// --- The leader's rights, and the party chat
 
 void SetOptions(Zone& zone, ZoneActor& player, ByteReader& in) {
     SampleParty* party = FindLedParty(zone, player);

@@ -1,4 +1,5 @@
-// Who looks for a party, and who looks for them. The neighbour always does.
+// Bookings: advertisements of players who look for a party, and the search for them. The neighbour always has
+// one.
 #include <algorithm>
 
 #include "platform/clock.h"
@@ -95,7 +96,7 @@ void Open(Zone& zone) {
                                         .jobs = {1, 5, -1, -1, -1, -1}};
 }
 
-// An entry goes with who wrote it.
+// Removes the booking of a player who has left the game.
 void Step(Zone& zone) {
     for (const auto& [number, booking] : GetBookings(zone)) {
         if (zone.Find(booking.id) != nullptr) continue;

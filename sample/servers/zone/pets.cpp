@@ -1,5 +1,5 @@
-// Pets: hares are tamed, live in an egg, hatch, eat, and know tricks. One that is out when its owner leaves
-// the game comes back with him.
+// Pets. Players can tame hares, hatch them from their eggs, feed them, and let them show tricks. A pet that
+// is out when its owner leaves the game returns with the owner.
 #include <algorithm>
 #include <cstdlib>
 
@@ -24,9 +24,9 @@ void SendPetDetails(const ZoneActor& owner, const CompanionRecord& record) {
     Zone::Send(owner, packet.U16(record.intimacy).U16(0).U16(kHare));
 }
 
-// The hare comes back one day, as another one.
+// Replaces the hare by an egg in the player's inventory. Some time later, a new hare appears on the map.
 void TamePet(Zone& zone, ZoneActor& player, ByteReader& in) {
-    constexpr std::uint32_t kStaysAway = 20000;  // milliseconds
+    constexpr std::uint32_t kStaysAway = 20000;  // In milliseconds.
     ZoneActor* hare = zone.Find(in.I32());
     const bool isTamed = hare != nullptr && hare->kind != nullptr && hare->look.job == kHare &&
                          hare->pose != Pose::IsDead && hare->position.map == player.position.map;
@@ -40,7 +40,7 @@ void TamePet(Zone& zone, ZoneActor& player, ByteReader& in) {
     GiveItem(player, kEgg, 1);
 }
 
-// Of the pet that is out; null: none is.
+// Returns the egg of the pet that is out, or null if there is none.
 SampleItem* FindEmptyEgg(ZoneActor& player) {
     auto& items = GetInventory(player).items;
     const auto egg = std::ranges::find_if(
@@ -63,7 +63,7 @@ void HatchPet(Zone& zone, ZoneActor& player, ByteReader& in) {
     SampleItem* egg = GetInventory(player).Find(in.U16());
     if (egg == nullptr || egg->itemId != kEgg || FindCompanion(zone, player, CompanionType::Pet) != nullptr)
         return;
-    egg->isDamaged = true;  // it is empty
+    egg->isDamaged = true;  // Marks the egg as empty.
     SpawnPet(zone, player);
 }
 
@@ -107,7 +107,7 @@ void NamePet(Zone& zone, ZoneActor& player, ByteReader& in) {
     SendPetDetails(player, record);
 }
 
-// What it has to say, the client has chosen. All around hear it.
+// Shows everybody on the map what the pet says. The owner's client has chosen it.
 void ForwardPetReaction(Zone& zone, ZoneActor& player, ByteReader& in) {
     if (const ZoneActor* pet = FindCompanion(zone, player, CompanionType::Pet))
         zone.SendToMapOf(player, PacketWriter(kTellPetReaction).U32(pet->id).U32(in.U32()));

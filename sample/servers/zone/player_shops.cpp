@@ -1,4 +1,4 @@
-// Shops and buying stores of players. Two of the neighbours keep one each.
+// The shops and buying stores that players open. Two players controlled by the server always have one.
 #include <algorithm>
 
 #include "sample/content_ids.h"
@@ -9,11 +9,11 @@
 
 namespace {
 
-constexpr int kMaxShopGoods = 5, kMaxStoreGoods = 3;  // goods
+constexpr int kMaxShopGoods = 5, kMaxStoreGoods = 3;
 
 bool HasClient(const ZoneActor& actor) { return actor.peer != nullptr; }
 
-// ---- Signs
+// ---- Signs above the owners
 
 PacketWriter MakeShopTitlePacket(const ZoneActor& owner) {
     PacketWriter packet(owner.shop.isBuying ? kTellBuyingStoreTitle : kTellShopTitle);
@@ -42,7 +42,7 @@ void CloseOwnShop(Zone& zone, ZoneActor& owner, ByteReader&) { Close(zone, owner
 
 // ---- Lists of goods
 
-// As it lies in the owner's cart. A count of 0: he has taken it out since.
+// Returns the item as it is in the owner's cart. Its count is 0 if the owner has taken it out meanwhile.
 SampleItem FindItemOnSale(ZoneActor& owner, const PlayerShop::Goods& goods) {
     if (!HasClient(owner)) return {.index = goods.index, .itemId = goods.itemId, .count = goods.count};
     const SampleItem* item = GetCart(owner).Find(goods.index);
@@ -98,7 +98,7 @@ void OpenBuyingStore(Zone& zone, ZoneActor& owner, ByteReader& in) {
     if (isOpen && isFine) Open(zone, owner, std::move(shop));
 }
 
-// ---- Visitors
+// ---- Visiting a shop
 
 template <bool isBuying>
 void VisitShop(Zone& zone, ZoneActor& player, ByteReader& in) {
@@ -111,7 +111,8 @@ void VisitShop(Zone& zone, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, packet);
 }
 
-// Takes what is sold out off the list; without goods the shop closes.
+// Removes goods that are sold out from the list. A shop without goods closes. (`SellToStore` closes buying
+// stores.)
 void RemoveSoldGoods(Zone& zone, ZoneActor& owner, PlayerShop::Goods& goods, int count) {
     goods.count -= count;
     std::erase_if(owner.shop.goods, [](const PlayerShop::Goods& g) { return g.count == 0; });
@@ -168,7 +169,8 @@ void SellToStore(Zone& zone, ZoneActor& player, ByteReader& in) {
         SampleItem sold = *item;
         sold.count = count;
         store.limit -= total;
-        GetInventory(player).Remove(index, count);  // the client does the same when it hears of the sale
+        // The client removes the items when it receives the next packet.
+        GetInventory(player).Remove(index, count);
         Zone::Send(player, PacketWriter(kTellSoldToStore).U16(index).U16(count).U32(price));
         Pay(player, -total);
         RemoveSoldGoods(zone, *owner, *goods, count);
@@ -184,7 +186,7 @@ void SellToStore(Zone& zone, ZoneActor& player, ByteReader& in) {
     }
 }
 
-// ---- The neighbours' own
+// ---- Shops of the server's own players
 
 void AddNpcShops(Zone& zone) {
     struct ShopOwner {

@@ -1,4 +1,4 @@
-// The numbers of a player's character: his strength, his level, what he can carry.
+// The numbers of a player's character: HP and SP, stats, levels, and the weight of the items.
 #include <algorithm>
 #include <utility>
 
@@ -12,7 +12,7 @@ namespace {
 
 enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kStats };
 constexpr int kHighestStat = 99, kHighestJobLevel = 10;
-constexpr int kMaxWeight = 20000;  // everybody, in tenths
+constexpr int kMaxWeight = 20000;  // For everybody. In tenths, as in packets.
 
 void SendValue(const ZoneActor& player, PlayerValue type, int number) {
     Zone::Send(player, PacketWriter(kTellNumber).U16(type).U32(number));
@@ -52,7 +52,7 @@ void RaiseStat(Zone&, ZoneActor& player, ByteReader& in) {
     if (raised > 0) SendStats(player);
 }
 
-// ---- Arrival
+// ---- Values sent on each map, and recovery
 
 void OnMapLoaded(Zone&, ZoneActor& player) {
     const CHARACTER_INFO* character = player.account->FindCharacter(player.characterId);
@@ -77,9 +77,9 @@ void SendWeightIfChanged(ZoneActor& player) {
         SendValue(player, kValueWeight, weight);
 }
 
-// Some of his strength comes back by itself.
+// Restores a few HP and 1 SP.
 void RecoverPoints(ZoneActor& player, CHARACTER_INFO& character) {
-    constexpr int kBreaths = 40;  // until all his health is back
+    constexpr int kBreaths = 40;  // So many recoveries restore all HP.
     Fight& fight = player.fight;
     if (fight.hp < fight.maxHp) {
         fight.hp = std::min(fight.hp + std::max(fight.maxHp / kBreaths, 1), fight.maxHp);
@@ -92,7 +92,7 @@ void RecoverPoints(ZoneActor& player, CHARACTER_INFO& character) {
 }
 
 void Step(Zone& zone) {
-    constexpr std::uint32_t kEvery = 2000;  // milliseconds
+    constexpr std::uint32_t kEvery = 2000;  // In milliseconds.
     const std::uint32_t now = timeGetTime();
     for (ZoneActor& player : zone.GetActors()) {
         if (player.account == nullptr) continue;
@@ -160,7 +160,7 @@ void SendHp(const ZoneActor& player) {
     SendValue(player, kValueHp, player.fight.hp);
 }
 
-// A new level heals, and brings points to spend.
+// A new base level restores all HP. New levels also bring points for stats or skills.
 void AddExperience(Zone&, ZoneActor& player, int experience) {
     CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
     if (character == nullptr) return;

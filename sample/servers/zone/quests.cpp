@@ -1,4 +1,4 @@
-// The work that the innkeeper has: hares are in her herb garden.
+// The innkeeper's quest: hares eat the herbs in her garden, and players shall hunt them.
 #include "sample/content_ids.h"
 #include "sample/servers/zone/character_sheet.h"
 #include "sample/servers/zone/innkeeper.h"
@@ -7,10 +7,11 @@
 
 namespace {
 
-constexpr int kQuest = 7001, kHaresWanted = 2, kReward = 150;  // zeny
+constexpr int kQuest = 7001, kHaresWanted = 2, kReward = 150;  // `kReward` is in zeny.
 constexpr std::size_t kTargetBytes = 30;
 
-// Times and the one thing to hunt; room for two more.
+// Writes the quest's times, which it doesn't have, and the one kind of monster to hunt. The packet has room
+// for two more kinds.
 PacketWriter& WriteMission(PacketWriter& packet, const HareHunt& hunt) {
     packet.U32(0).U32(0).U16(1);
     packet.U32(kHare).U16(hunt.hunted).FixedText("Meadow Hare", kNameBytes);

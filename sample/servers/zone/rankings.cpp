@@ -1,4 +1,5 @@
-// Who is famous, and places that nobody can learn by heart here.
+// Sends the rankings of famous players. Also refuses to memorise positions, which players could otherwise
+// return to with a skill.
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 

@@ -1,4 +1,4 @@
-// Homunculi and mercenaries: what their owners know of them, and what they can do.
+// Homunculi and mercenaries: what their owners see of them, and their skills.
 #include <algorithm>
 #include <utility>
 
@@ -11,14 +11,14 @@ namespace {
 
 constexpr int kSprout = 6001, kArcherForHire = 6017;
 constexpr int kCheer = 8001, kAimedShot = 8201;
-constexpr int kLevel = 3, kMaxSp = 40, kAttackDelay = 1200;  // milliseconds
+constexpr int kLevel = 3, kMaxSp = 40, kAttackDelay = 1200;  // `kAttackDelay` is in milliseconds.
 constexpr int kStats[] = {12, 8, 20, 5, 6, 4, 18, kAttackDelay};
 
 void WriteStats(PacketWriter& packet) {
     for (const int stat : kStats) packet.U16(stat);
 }
 
-// How it is aimed: 1 at an enemy, 4 at its user.
+// `aim` is 1 for a skill at an enemy, and 4 for a skill at its user.
 void SendSkill(const ZoneActor& owner, PacketId packet, int skillId, int aim, int cost, int range) {
     PacketWriter list(packet);
     list.U16(skillId).U32(aim).U16(kLevel).U16(cost).U16(range);
@@ -83,12 +83,13 @@ bool HasContract(const ZoneActor& owner) {
 
 void EndContract(Zone& zone, const ZoneActor& owner, ZoneActor& mercenary) {
     GetSheet(owner).contractEnd = 0;
-    Zone::Send(owner, PacketWriter(kTellVanish).U32(mercenary.id).U8(kHasDied));  // he is his no more
+    // Only its death makes the client forget that it has a mercenary.
+    Zone::Send(owner, PacketWriter(kTellVanish).U32(mercenary.id).U8(kHasDied));
     DismissCompanion(zone, mercenary);
 }
 
 void Step(Zone& zone) {
-    constexpr std::uint32_t kOver = 1266;  // a text
+    constexpr std::uint32_t kOver = 1266;  // A text id: the mercenary's contract is over.
     for (ZoneActor& mercenary : zone.GetActors()) {
         const CompanionState& companionState = mercenary.companionState;
         if (companionState.type != CompanionType::Mercenary || companionState.isDismissed) continue;
@@ -99,7 +100,7 @@ void Step(Zone& zone) {
     }
 }
 
-// Who was with him when he left comes back with him.
+// Brings back the homunculus and the mercenary that the player had at the last logout.
 void OnMapLoaded(Zone&, ZoneActor& player) {
     for (const CompanionType type : std::exchange(GetSheet(player).servants, {})) {
         if (type != CompanionType::Mercenary || HasContract(player))
@@ -146,7 +147,7 @@ void HireServant(Zone& zone, ZoneActor& owner, CompanionType type) {
         SpawnCompanion(zone, owner, type, kSprout, record.name);
         return;
     }
-    constexpr int kContract = 1800;  // seconds
+    constexpr int kContract = 1800;  // In seconds.
     if (!HasContract(owner)) GetSheet(owner).contractEnd = platform::SecondsSince1970() + kContract;
     SpawnCompanion(zone, owner, type, kArcherForHire, "Wren");
 }

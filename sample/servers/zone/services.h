@@ -1,4 +1,4 @@
-// The smith, and the postman with what he brings.
+// What the smith and the postman offer: work on items, mail, auctions and the search for shops.
 #pragma once
 
 #include <cstdint>
@@ -10,20 +10,20 @@
 struct ZoneActor;
 class Zone;
 
-void StartDialogueWithSmith(ZoneActor& player, int npcId);  // smith.cpp
+void StartDialogueWithSmith(ZoneActor& player, int npcId);  // Defined in smith.cpp.
 void ChooseSmithAnswer(ZoneActor& player, int npcId, int choice);
-void StartDialogueWithPostman(ZoneActor& player, int npcId);  // mail.cpp
+void StartDialogueWithPostman(ZoneActor& player, int npcId);  // Defined in mail.cpp.
 void ChoosePostmanAnswer(ZoneActor& player, int npcId, int choice);
 
 struct SampleMail {
     std::string sender, title, text;
     int zeny = 0;
-    SampleItem item{};  // a count of 0: there is none
+    SampleItem item{};  // The count is 0 if no item is attached.
     int id = 0;
     bool isRead = false;
-    std::uint32_t time = 0;  // seconds since 1970
+    std::uint32_t time = 0;  // In seconds since 1970.
 };
-using Mailbox = std::vector<SampleMail>;  // the newest first
+using Mailbox = std::vector<SampleMail>;  // The newest mail is the first.
 void DeliverMail(Zone& zone, const std::string& receiver, SampleMail mail);
 
 struct Auction {
@@ -31,8 +31,8 @@ struct Auction {
     std::string seller;
     SampleItem item;
     int price, buyNow;
-    std::uint32_t end;  // seconds since 1970
+    std::uint32_t end;  // In seconds since 1970.
     std::string buyer{};
 };
-void OpenAuctions(ZoneActor& player);    // auctions.cpp
-void OpenShopSearch(ZoneActor& player);  // shop_search.cpp
+void OpenAuctions(ZoneActor& player);    // Defined in auctions.cpp.
+void OpenShopSearch(ZoneActor& player);  // Defined in shop_search.cpp.

@@ -1,4 +1,4 @@
-// Keeps the players' shortcuts for them.
+// Stores the players' shortcuts and sends them on each map.
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 

@@ -1,4 +1,4 @@
-// Skills: who can learn which, and what he knows by now.
+// The skills that players can learn, and the levels that they have reached.
 #include <algorithm>
 
 #include "sample/servers/accounts.h"
@@ -38,7 +38,7 @@ void OnMapLoaded(Zone&, ZoneActor& player) {
     Zone::Send(player, list);
 }
 
-// One skill more may open or close the way to others.
+// Sends all skills, because after each change of a level or of the skill points others may be available.
 void SendSkillLevels(const ZoneActor& player) {
     for (const SkillKind& kind : kKinds) {
         if (!IsSkillOfJob(player, kind)) continue;

@@ -1,5 +1,5 @@
-// The smith on the meadow tells what found things are worth, refines and mends, and lets players make a
-// knife. Cards go into whatever has a slot left.
+// The smith, an NPC, identifies items, refines and repairs them, and lets players make a knife. This file
+// also handles cards that players put into items.
 #include <algorithm>
 #include <utility>
 
@@ -12,12 +12,13 @@
 
 namespace {
 
-constexpr int kSafeLevel = 2;  // refined once more, a weapon breaks
+constexpr int kSafeLevel = 2;  // Above this level, refining breaks the weapon.
 
-// What the smith helps to make: a knife of two lumps of iron.
+// A knife, the only thing that players can make here, needs so much iron.
 constexpr int kIronNeeded = 2;
 
-constexpr std::pair<int, int> kSlots[] = {{kSword, 3}, {kKnife, 3}, {kLinenShirt, 1}};  // item, slots
+// Items and their numbers of card slots.
+constexpr std::pair<int, int> kSlots[] = {{kSword, 3}, {kKnife, 3}, {kLinenShirt, 1}};
 
 auto FindFreeSlot(SampleItem& item) {
     const auto slots = std::ranges::find(kSlots, item.itemId, &std::pair<int, int>::first);
@@ -27,7 +28,7 @@ auto FindFreeSlot(SampleItem& item) {
     return slot == end ? nullptr : &*slot;
 }
 
-// ---- What is for which work
+// ---- Which items are suitable for which work
 
 bool IsUnidentified(const SampleItem& item) { return !item.isIdentified; }
 bool IsUnwornEquipment(const SampleItem& item) {
@@ -38,7 +39,7 @@ bool IsRefinable(const SampleItem& item) {
     return IsUnwornEquipment(item) && !item.isDamaged && GetItemType(item.itemId) == kWeaponItem;
 }
 
-// ---- Telling what it is
+// ---- Identifying items
 
 void SendUnidentifiedItems(ZoneActor& player) {
     PacketWriter list(kTellUnidentified);
@@ -112,7 +113,7 @@ void RefineItem(Zone&, ZoneActor& player, ByteReader& in) {
     answer.U16(isRefined ? kIsDone : kIsNotDone).U16(item->index).U16(item->refineLevel);
     Zone::Send(player, answer);
     if (isRefined) return;
-    // Only the list tells that it broke.
+    // The client only learns from the item list that the weapon is broken.
     PacketWriter stacks(kTellStacksV2), wearables(kTellEquipmentV3);
     WriteItemLists(GetInventory(player), stacks, wearables);
     Zone::Send(player, wearables);
@@ -126,7 +127,7 @@ void RepairItem(Zone&, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, PacketWriter(kTellRepaired).U16(index).U8(isMended ? kIsDone : kIsNotDone));
 }
 
-// ---- Making
+// ---- Crafting
 
 int FindItemIndex(ZoneActor& player, int itemId) {
     const auto& items = GetInventory(player).items;
@@ -134,7 +135,7 @@ int FindItemIndex(ZoneActor& player, int itemId) {
     return item == items.end() ? 0 : item->index;
 }
 
-// Whoever has no iron gets what it takes to begin.
+// Offers the only product. A player without iron gets the materials for one.
 void OfferCrafting(ZoneActor& player) {
     if (FindItemIndex(player, kIron) == 0) {
         for (const auto& [itemId, count] : {std::pair{kIron, kIronNeeded}, {kEmber, 1}, {kMoonSplinter, 2}})
@@ -143,7 +144,8 @@ void OfferCrafting(ZoneActor& player) {
     Zone::Send(player, PacketWriter(kTellProducts).U16(kKnife).Skip(6));
 }
 
-// What was added has left the client's inventory already. The knife tells who made it, and of what.
+// Makes the knife. The client has already removed the optional materials from its inventory. The knife's card
+// fields store its element, its strength and its maker.
 void CraftItem(Zone&, ZoneActor& player, ByteReader& in) {
     constexpr int kCrafted = 254, kFire = 3, kStrength = 5;
     const int product = in.U16();
@@ -181,8 +183,8 @@ void StartDialogueWithSmith(ZoneActor& player, int npcId) {
 void ChooseSmithAnswer(ZoneActor& player, int npcId, int choice) {
     struct Work {
         void (*offer)(ZoneActor&);
-        bool (*isFor)(const SampleItem&) = nullptr;  // null: he needs no item for it
-        const char* lack = "";                       // what the smith says when there is none
+        bool (*isFor)(const SampleItem&) = nullptr;  // Null if the work needs no item.
+        const char* lack = "";  // What the smith says if the player has no suitable item.
     };
     constexpr Work kWork[] = {
         {SendUnidentifiedItems, IsUnidentified, "You know all that you carry."},

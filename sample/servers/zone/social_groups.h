@@ -1,5 +1,4 @@
-// Who belongs together on the sample's maps: parties, guilds and friends, and who looks
-// for a party.
+// The parties, guilds, friend lists and party bookings of the sample's players.
 #pragma once
 
 #include <array>
@@ -13,10 +12,12 @@
 #include "world/space/cells.h"
 
 struct SamplePartyMember {
-    int id = 0;  // as an actor's: it may have left the game, or play another character
+    // The account's id. It is also the id of the member's actor, which only exists while the account is
+    // online. The account may be playing another character.
+    int id = 0;
     std::uint32_t characterId = 0;
     std::string name;
-    // --- As the others know him
+    // --- As last sent to the other members
     bool isOnline = false;
     std::string map;
     int hp = -1, maxHp = -1;
@@ -35,13 +36,13 @@ struct Friend {
     int id = 0;
     std::uint32_t characterId = 0;
     std::string name;
-    bool isOnline = false;  // as the player knows it
+    bool isOnline = false;  // As last sent to the player.
 };
 
 struct SampleBooking {
-    int id = 0;  // as an actor's
+    int id = 0;  // The id of the player's actor.
     std::string name;
-    int time = 0;  // seconds since 1970
+    int time = 0;  // In seconds since 1970.
     int level = 1, map = 0x100;
     std::array<int, 6> jobs{-1, -1, -1, -1, -1, -1};
 };
@@ -49,6 +50,6 @@ struct SampleBooking {
 struct SocialGroups {
     std::list<SampleParty> parties;
     std::list<SampleGuild> guilds;
-    std::map<std::uint32_t, std::vector<Friend>> friends;  // by character
-    std::map<int, SampleBooking> bookings;                 // by their number
+    std::map<std::uint32_t, std::vector<Friend>> friends;  // By the id of the character who has them.
+    std::map<int, SampleBooking> bookings;                 // By their ids.
 };

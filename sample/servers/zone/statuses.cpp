@@ -1,4 +1,4 @@
-// Blessings and poison: they last for a while, and the client shows them with icons.
+// Blessings and poison. Both last for a while, and clients show them with icons.
 #include <algorithm>
 
 #include "core/wrapping_time.h"
@@ -7,10 +7,10 @@
 
 namespace {
 
-// As the sample's scripts name them
+// The ids that the sample's scripts use, too.
 enum Status { kBlessed = 10, kPoisoned = 900 };
 constexpr std::uint32_t kPoisonDuration = 15000, kPoisonInterval = 2500,
-                        kBlessingDuration = 20000;  // milliseconds
+                        kBlessingDuration = 20000;  // In milliseconds.
 constexpr int kPoisonDamage = 2;
 
 void SendStatusStart(Zone& zone, const ZoneActor& actor, Status status, std::uint32_t lasts) {
@@ -28,7 +28,7 @@ void UpdatePoison(Zone& zone, ZoneActor& actor, std::uint32_t now) {
         SendActorStatus(zone, actor);
     } else if (IsTimeReached(condition.nextPoisonDamage, now)) {
         condition.nextPoisonDamage = now + kPoisonInterval;
-        actor.fight.hp = std::max(actor.fight.hp - kPoisonDamage, 1);  // nobody dies of it
+        actor.fight.hp = std::max(actor.fight.hp - kPoisonDamage, 1);  // Nobody dies of poison.
         if (actor.peer != nullptr) SendHp(actor);
     }
 }
@@ -44,7 +44,7 @@ void Step(Zone& zone) {
     }
 }
 
-// What he has is told anew on each map.
+// Sends the poison again on each map.
 void OnMapLoaded(Zone& zone, ZoneActor& player) {
     if (player.condition.isPoisoned) SendActorStatus(zone, player);
 }

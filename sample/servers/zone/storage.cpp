@@ -1,4 +1,4 @@
-// The storage, which all characters of an account share, and their carts.
+// The storage, which all characters of an account share, and the cart of each character.
 #include <utility>
 
 #include "sample/servers/accounts.h"
@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int kStorageCapacity = 600, kCartCapacity = 100;  // kinds of items
+constexpr int kStorageCapacity = 600, kCartCapacity = 100;  // In stacks of items.
 
 struct ItemContainer {
     SampleInventory& (*find)(ZoneActor& player);
@@ -48,7 +48,8 @@ void RemoveFromContainer(ZoneActor& player, const ItemContainer& container, int 
     SendItemCounts(player, container);
 }
 
-// So many of it, when there are as many.
+// Reads an item's index and a count from the packet. Returns so many of the item, or none if there aren't
+// enough.
 SampleItem Find(SampleInventory& inventory, ByteReader& in) {
     const int index = in.U16(), count = in.I32();
     const SampleItem* item = inventory.Find(index);
@@ -88,7 +89,7 @@ void Close(Zone&, ZoneActor& player, ByteReader&) {
     Zone::Send(player, PacketWriter(kTellStorageClosed).Skip(0));
 }
 
-// ---- The cart, which everybody sees behind him
+// ---- The cart, which everybody sees behind its owner
 
 void ReturnCart(Zone&, ZoneActor& player, ByteReader&) { GetSheet(player).hasCart = false; }
 
@@ -100,7 +101,7 @@ void SendCart(ZoneActor& player) {
     SendItemCounts(player, kCart);
 }
 
-// It is told anew on each map: the client knows what is in it only while he has one.
+// Makes the next step send the cart and its items again, because clients forget both when they load a map.
 void OnMapLoaded(Zone&, ZoneActor& player) { player.look.hasCart = false; }
 void Step(Zone& zone) {
     for (ZoneActor& player : zone.GetActors()) {

@@ -1,4 +1,4 @@
-// Who is on a map sees all others there.
+// Shows players all other actors on their map.
 #include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
 #include "session/character/job_kind.h"
@@ -8,19 +8,21 @@
 namespace {
 
 int GetActorType(const ZoneActor& actor) {
-    constexpr int kMonster = 5;  // its class tells clients as much
+    // The client has no constant for this type. It recognises monsters by their job.
+    constexpr int kMonster = 5;
     if (actor.companionState.type != CompanionType::None) return static_cast<int>(actor.companionState.type);
     if (actor.kind != nullptr) return kMonster;
     return IsPlayerJob(actor.look.job) ? kTypePc : kTypeNpc;
 }
 
-// His body, his health, and what he has with him
+// Writes the body state, the health state, and what the actor has with it, such as a cart.
 PacketWriter& WriteConditions(PacketWriter& packet, const ZoneActor& actor) {
     packet.U16(0).U16(actor.condition.isPoisoned ? kHealthPoison : 0u);
     return packet.U32(actor.look.hasCart ? kOptionCart : 0u);
 }
 
-// The words that all packets about actors share, up to their place.
+// All packets about actors share the fields in front of the position. Those about walking actors have the
+// start time of the walk between these two parts.
 PacketWriter& WriteFirstActorFields(PacketWriter& packet, const ZoneActor& actor) {
     const Look& look = actor.look;
     packet.U8(GetActorType(actor)).U32(actor.id).U16(actor.walk.speed);
@@ -32,7 +34,7 @@ PacketWriter& WriteLastActorFields(PacketWriter& packet, const ZoneActor& actor)
     const Look& look = actor.look;
     packet.U16(look.headGear[1]).U16(look.headGear[2]);
     packet.U16(look.headPalette).U16(look.bodyPalette).U16(actor.headDirection);
-    return packet.Skip(15).U8(look.sex);  // robe, guild, honour, virtue, tricks
+    return packet.Skip(15).U8(look.sex);  // Robe, guild, emblem, honour, virtue and pet trick.
 }
 
 void SendWalkingActor(const ZoneActor& player, const ZoneActor& actor) {

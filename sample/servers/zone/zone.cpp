@@ -42,7 +42,7 @@ ZoneActor MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& c
     player.peer = &peer;
     player.account = &account;
     player.characterId = character.characterId;
-    const std::string map = FieldText(character.map);  // which the client loads
+    const std::string map = FieldText(character.map);  // The client is loading this map.
     player.position = {map.substr(0, map.find('.')), GetSheet(player).leftAt.value_or(kSavePoint.cell)};
     player.look.hands = GetItemsInHands(player);
     player.isOnMap = false;
@@ -57,8 +57,8 @@ Zone::Zone() {
     }
 }
 
-// The client is let in with a place on the map, which it loads then. Whoever plays with the same account
-// hears why he has to go.
+// Sends the client its position on the map, which the client then loads. If somebody already plays with this
+// account, that player gets the reason and is disconnected.
 void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
     if (const ZoneActor* before = Find(account.id)) {
         Peer& last = *before->peer;

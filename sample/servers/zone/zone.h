@@ -1,6 +1,6 @@
-// The zone server of the sample game: its maps, who is on them, and what they do. Each subject ("walks",
-// "fights") has a file of its own, with a table of the packets that it answers. A new one is declared at the
-// end of this header and listed in zone.cpp.
+// The zone server of the sample game: its maps, the actors on them, and what they do. Each topic (movement,
+// fights and so on) has its own file, with a table of the packets that it handles. To add a topic, declare
+// its `ZoneHandlers` below and list them in zone.cpp.
 #pragma once
 
 #include <functional>
@@ -25,7 +25,7 @@ struct GroundItem {
     int itemId;
     int count;
     MapPosition position;
-    std::uint32_t goneAt;  // milliseconds
+    std::uint32_t goneAt;  // When the item vanishes, in milliseconds.
 };
 
 class Zone {
@@ -35,7 +35,7 @@ public:
     void Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character);
     void Leave(const Peer& peer);
     void OnPacket(const Peer& peer, std::span<const std::uint8_t> packet);
-    void Step();  // the time goes on
+    void Step();  // Advances the game. Call this every few milliseconds.
 
     ZoneActor& Add(ZoneActor actor);
     ZoneActor* Find(int id);
@@ -43,97 +43,112 @@ public:
     std::list<GroundItem>& GetGroundItems() { return m_items; }
     int MakeId() { return ++m_lastId; }
 
-    // To one player, or to all on the actor's map. `isForItself`: to its own player, too.
+    // These send a packet to one player, to everybody on the actor's map, or to everybody on a map. If
+    // `isForItself` is false, the actor's own player doesn't get it.
     static void Send(const ZoneActor& player, PacketWriter& packet);
     void SendToMapOf(const ZoneActor& actor, PacketWriter& packet, bool isForItself = true);
     void SendToMap(const std::string& map, PacketWriter& packet);
 
-    std::map<std::uint32_t, std::string> characterNames;  // of all who have been here, by their id
-    std::map<int, SampleRoom> rooms;                      // by their id
+    // Of all characters that have been online, by their ids.
+    std::map<std::uint32_t, std::string> characterNames;
+    std::map<int, SampleRoom> rooms;  // By their ids.
     SocialGroups groups;
-    std::map<std::string, Mailbox> mailboxes;  // by their owner's name
+    std::map<std::string, Mailbox> mailboxes;  // By the names of their owners.
     std::list<Auction> auctions;
 
-    std::function<void(const std::string&)> logEvent = [](const std::string&) {};  // what players do
+    // Gets a line of text for each thing that players do.
+    std::function<void(const std::string&)> logEvent = [](const std::string&) {};
 
 private:
-    std::list<ZoneActor> m_actors;  // an actor stays where it is in memory
+    std::list<ZoneActor> m_actors;  // Stored in a list, because pointers to actors have to stay valid.
     std::list<GroundItem> m_items;
-    int m_lastId = 200000;  // above those of accounts
+    int m_lastId = 200000;  // Accounts have lower ids, which are also the ids of their players' actors.
 };
 
-// A packet of a client. The reader stands behind its id and, where it tells one, its length.
+// A packet from a client, and its handler. The reader begins behind the packet's id, and behind its length if
+// it has one.
 struct ZonePacket {
     PacketId id;
     void (*handler)(Zone&, ZoneActor& player, ByteReader&);
 };
 struct ZoneHandlers {
     std::span<const ZonePacket> packets{};
-    void (*open)(Zone&) = nullptr;                     // once
-    void (*step)(Zone&) = nullptr;                     // every few milliseconds
-    void (*onMapLoaded)(Zone&, ZoneActor&) = nullptr;  // a player has loaded his map
-    void (*onLeaveGame)(Zone&, ZoneActor&) = nullptr;  // he has left the game, and is about to vanish
+    void (*open)(Zone&) = nullptr;                     // Called once at the start.
+    void (*step)(Zone&) = nullptr;                     // Called every few milliseconds.
+    void (*onMapLoaded)(Zone&, ZoneActor&) = nullptr;  // Called when a player's client has loaded a map.
+    // Called when a player leaves the game, before the actor vanishes.
+    void (*onLeaveGame)(Zone&, ZoneActor&) = nullptr;
 };
-// The client has subjects, too, and the journeys are one program with both: no two may share a name.
+// The names begin with `kZone`, because the end-to-end tests contain the client and the servers, and the
+// client has handlers for the same topics.
 extern const ZoneHandlers kZoneVisibilityHandlers;
 extern const ZoneHandlers kZoneMovementHandlers;
 extern const ZoneHandlers kZonePlayerStatHandlers;
-extern const ZoneHandlers kZoneSkillHandlers;  // of skills
+extern const ZoneHandlers kZoneSkillHandlers;
 extern const ZoneHandlers kZoneShortcutHandlers;
 extern const ZoneHandlers kZoneChatHandlers;
-extern const ZoneHandlers kZoneChatRoomHandlers;  // to chat in
+extern const ZoneHandlers kZoneChatRoomHandlers;
 extern const ZoneHandlers kZoneFightHandlers;
 extern const ZoneHandlers kZoneCastingHandlers;
-extern const ZoneHandlers kZoneStatusHandlers;  // blessed, poisoned
+extern const ZoneHandlers kZoneStatusHandlers;
 extern const ZoneHandlers kZoneMonsterHandlers;
-extern const ZoneHandlers kZoneGroundItemHandlers;  // on the ground
+extern const ZoneHandlers kZoneGroundItemHandlers;
 extern const ZoneHandlers kZoneLeavingHandlers;
 extern const ZoneHandlers kZoneInventoryHandlers;
 extern const ZoneHandlers kZoneNeighbourHandlers;
 extern const ZoneHandlers kZoneNpcHandlers;
-extern const ZoneHandlers kZoneInnkeeperHandlers;  // that the innkeeper tells
+extern const ZoneHandlers kZoneInnkeeperHandlers;
 extern const ZoneHandlers kZoneQuestHandlers;
-extern const ZoneHandlers kZoneNpcShopHandlers;  // of the game
-extern const ZoneHandlers kZoneStorageHandlers;  // and carts
+extern const ZoneHandlers kZoneNpcShopHandlers;
+extern const ZoneHandlers kZoneStorageHandlers;
 extern const ZoneHandlers kZoneExchangeHandlers;
-extern const ZoneHandlers kZonePlayerShopHandlers;  // of players
+extern const ZoneHandlers kZonePlayerShopHandlers;
 extern const ZoneHandlers kZoneSmithHandlers;
 extern const ZoneHandlers kZoneMailHandlers;
 extern const ZoneHandlers kZoneAuctionHandlers;
 extern const ZoneHandlers kZoneShopSearchHandlers;
 extern const ZoneHandlers kZoneCompanionHandlers;
-extern const ZoneHandlers kZoneAnimalKeeperHandlers;  // of animals
-extern const ZoneHandlers kZonePetHandlers;           // that are tamed
+extern const ZoneHandlers kZoneAnimalKeeperHandlers;
+extern const ZoneHandlers kZonePetHandlers;
 extern const ZoneHandlers kZoneServantHandlers;
 extern const ZoneHandlers kZonePartyHandlers;
 extern const ZoneHandlers kZoneGuildHandlers;
 extern const ZoneHandlers kZoneGuildPageHandlers;
 extern const ZoneHandlers kZoneFriendHandlers;
-extern const ZoneHandlers kZonePartyBookingHandlers;  // who looks for a party
+extern const ZoneHandlers kZonePartyBookingHandlers;
 extern const ZoneHandlers kZoneRankingHandlers;
 
-// --- What subjects ask of each other
+// --- Functions of one topic that others use
 
-ZoneActor* FindPlayer(Zone& zone, const std::string& name);   // chat.cpp; also one whom nobody plays
-SampleParty* FindParty(Zone& zone, const ZoneActor& player);  // parties.cpp
-void SendNamesToMap(Zone& zone, const ZoneActor& actor);      // guilds.cpp: its own, and whom it belongs to
-void SendActorTo(const ZoneActor& player, const ZoneActor& actor);  // visibility.cpp
-void SendActorToMap(Zone& zone, const ZoneActor& actor);            // on its map
-void SendActorStatus(Zone& zone, const ZoneActor& actor);           // poisoned, with a cart
+// Defined in chat.cpp. Also finds players controlled by the server.
+ZoneActor* FindPlayer(Zone& zone, const std::string& name);
+// Defined in parties.cpp. Returns null if the player is in no party.
+SampleParty* FindParty(Zone& zone, const ZoneActor& player);
+// Defined in guilds.cpp. Sends the actor's name and those of its party and guild.
+void SendNamesToMap(Zone& zone, const ZoneActor& actor);
+void SendActorTo(const ZoneActor& player, const ZoneActor& actor);  // Defined in visibility.cpp.
+void SendActorToMap(Zone& zone, const ZoneActor& actor);  // Shows the actor to everybody on its map.
+// Sends whether the actor is poisoned and has a cart.
+void SendActorStatus(Zone& zone, const ZoneActor& actor);
 void SendVanished(Zone& zone, const ZoneActor& actor, VanishReason how);
 
-bool WalkTo(Zone& zone, ZoneActor& actor, const Cell& cell);  // movement.cpp: false when no way leads there
-bool IsStandingOnClients(const ZoneActor& actor);  // by clients: they see him arrive a little later
+// Defined in movement.cpp. Returns false if no path leads to the cell.
+bool WalkTo(Zone& zone, ZoneActor& actor, const Cell& cell);
+// Returns whether clients, too, show the actor standing. They show an arrival a little later than the server.
+bool IsStandingOnClients(const ZoneActor& actor);
 void StopWalking(Zone& zone, ZoneActor& actor);
-void TurnTo(ZoneActor& actor, const Cell& cell);  // clients see it by what he does there
+// Sends no packet, because clients turn the actor by themselves when it attacks or casts.
+void TurnTo(ZoneActor& actor, const Cell& cell);
 void WarpPlayer(Zone& zone, ZoneActor& player, const MapPosition& position);
 int DistanceBetween(const Cell& a, const Cell& b);
-Cell FindFreeCellBeside(Zone& zone, const MapPosition& position);  // where nobody stands yet
-Cell FindCellWithoutPlayer(Zone& zone,
-                           const MapPosition& position);  // the place itself, or beside who is there
+// Returns `position` itself if all cells around it are taken.
+Cell FindFreeCellBeside(Zone& zone, const MapPosition& position);
+// Returns `position` itself, or a free cell beside it if a player stands there.
+Cell FindCellWithoutPlayer(Zone& zone, const MapPosition& position);
 
-void SendHp(const ZoneActor& player);               // player_stats.cpp: what is left of his strength
-bool SpendSp(const ZoneActor& player, int amount);  // false: he has too little
-void ApplyDamage(Zone& zone, ZoneActor& attacker, ZoneActor& target, int damage);  // fights.cpp
+void SendHp(const ZoneActor& player);               // Defined in player_stats.cpp.
+bool SpendSp(const ZoneActor& player, int amount);  // Returns false if the player has too little SP.
+void ApplyDamage(Zone& zone, ZoneActor& attacker, ZoneActor& target, int damage);  // Defined in fights.cpp.
 void KillActor(Zone& zone, ZoneActor& actor);
-void DropItem(Zone& zone, const MapPosition& position, int itemId, int count = 1);  // ground_items.cpp
+// Defined in ground_items.cpp.
+void DropItem(Zone& zone, const MapPosition& position, int itemId, int count = 1);

@@ -1,5 +1,5 @@
-// Somebody or something alive on the sample's maps: a player, a monster, the neighbour. What a subject knows
-// of them is a small struct in here.
+// An actor on the sample's maps: a player, an NPC, a monster or a companion. What one topic needs to know
+// about an actor is in a small struct of its own.
 #pragma once
 
 #include <array>
@@ -24,7 +24,7 @@ struct SampleAccount;
 inline constexpr int kSouth = 4;  // a direction, as in packets
 
 struct MapPosition {
-    std::string map;  // without extension
+    std::string map;  // Without the file's extension.
     Cell cell;
 };
 
@@ -33,23 +33,27 @@ struct Look {
     int sex = 0;
     int head = 0, headPalette = 0, bodyPalette = 0;
     std::array<int, 3> headGear{};  // lower, upper, middle
-    int hands = 0;                  // the items in them: the right one, and the left one in the high word
+    int hands = 0;  // The ids of the items in the hands. The left one is in the upper 16 bits.
     bool hasCart = false;
 };
 
 struct Walk {
-    PathInfo path;  // empty: it stands
+    PathInfo path;  // Empty while the actor stands.
     Cell to;
-    int speed = 150;                              // milliseconds a cell
-    std::uint32_t arrivalSeenAt = timeGetTime();  // when the last one is seen to end
-    bool isStopSent = true;                       // to clients: a line that stalls shows it later still
+    int speed = 150;                              // In milliseconds per cell.
+    std::uint32_t arrivalSeenAt = timeGetTime();  // When clients show the arrival of the last walk.
+    // Whether clients have received the end of the last walk. It is sent even after the arrival, because
+    // clients with a slow connection may still show the actor walking.
+    bool isStopSent = true;
 };
 
 struct Fight {
     int hp = 1, maxHp = 1;
-    int targetId = 0;  // 0: nobody
+    int targetId = 0;  // 0 if the actor attacks nobody.
     bool keepsAttacking = true;
-    bool owesFirstAttack = false;  // a player's first one, which falls even if he has let go by then
+    // Set until the first attack after a click. This attack is made even if the player has released the
+    // button before.
+    bool owesFirstAttack = false;
     std::uint32_t nextAttack = timeGetTime();
 };
 
@@ -65,27 +69,28 @@ struct ZoneActor {
     Look look;
     Walk walk;
     Fight fight;
-    Spell spell;                                  // that he casts
-    std::map<int, std::uint32_t> skillCooldowns;  // until when he can't use them again
+    Spell spell;                                  // The skill that the actor is casting.
+    std::map<int, std::uint32_t> skillCooldowns;  // When each skill can be used again, by the skill's id.
     Condition condition;
     CompanionState companionState;
-    SampleInventory inventory;  // of whom nobody plays: a player's stays with his account
+    // Only for players controlled by the server. Other inventories belong to the accounts.
+    SampleInventory inventory;
 
-    // --- Of players
-    Peer* peer = nullptr;  // null: nobody plays it
+    // --- Only for players
+    Peer* peer = nullptr;  // Null if no client controls the actor.
     SampleAccount* account = nullptr;
     std::uint32_t characterId = 0;
     Exchange exchange;
     PlayerShop shop;
     Story story;
     PlayerChatState chatState;
-    int searchesLeft = 0;            // through the shops
-    int sentWeight = 0;              // of his inventory, as his client knows it
-    bool isOnMap = true;             // the client has loaded it
-    bool hasLoadedFirstMap = false;  // he has been told what comes with the first map only
+    int searchesLeft = 0;            // How many searches through the shops the player may still make.
+    int sentWeight = 0;              // The weight of the inventory, as last sent to the client.
+    bool isOnMap = true;             // False until the client has loaded the map.
+    bool hasLoadedFirstMap = false;  // Whether the player has received what is sent only with the first map.
 
-    // --- Of monsters
-    const MonsterKind* kind = nullptr;  // null: it is none
-    MapPosition home;                   // where it comes back, and around which it stays; so for players
-    std::uint32_t nextDecision = timeGetTime();  // when it does something of its own accord
+    // --- Only for monsters
+    const MonsterKind* kind = nullptr;  // Null if the actor is no monster.
+    MapPosition home;  // Monsters appear and stay around here. Players return here after death.
+    std::uint32_t nextDecision = timeGetTime();  // When the actor next does something by itself.
 };
