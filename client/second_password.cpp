@@ -30,7 +30,7 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
         case kPasswordIsToBeChanged:
         case kPasswordMayBeMade: {
             using enum SecondPasswordState;
-            static constexpr SecondPasswordState kStates[] = {ToType, ToMake, ToChange, ToMakeLater};
+            static constexpr SecondPasswordState kStates[] = {ToType, ToMake, ToChange, MayBeMade};
             g_secondPwAccount = account;
             g_secondPwState = kStates[result - kPasswordIsToBeTyped];
             if (result == kPasswordIsToBeTyped) m_wrongTries = 0;
@@ -111,7 +111,7 @@ void CLoginMode::OpenKeypad() {
             break;
         }
         case SecondPasswordState::ToMake:
-        case SecondPasswordState::ToMakeLater:
+        case SecondPasswordState::MayBeMade:
             g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd)->StartWithNewPassword();
             break;
         default: break;

@@ -29,7 +29,7 @@ private:
     int m_count = 0;
     int m_phase = 2;                   // The angle of the wave in degrees, or the phase of the tear.
     std::vector<std::uint32_t> m_row;  // A copy of one row.
-    RandomPerTick m_lots;
+    RandomPerTick m_random;
 };
 
 extern ScreenDistortion g_screenDistortion;

@@ -53,8 +53,8 @@ void CSoundMgr::Shutdown() {
 
 void CSoundMgr::UpdateSoundDevice() {
     constexpr std::uint32_t kInterval = 3000;
-    if (!m_device || timeGetTime() - m_lastLook < kInterval) return;
-    m_lastLook = timeGetTime();
+    if (!m_device || timeGetTime() - m_lastDeviceCheck < kInterval) return;
+    m_lastDeviceCheck = timeGetTime();
     if (!m_device->ShouldReopen()) return;
     const std::string music = m_bgmName;
     const SoundSettings settings = m_settings;

@@ -75,7 +75,7 @@ private:
 
     SoundSettings m_settings;
     std::unique_ptr<platform::SoundDevice> m_device;
-    std::uint32_t m_lastLook = 0;  // When `UpdateSoundDevice` last checked the sound device.
+    std::uint32_t m_lastDeviceCheck = 0;  // When `UpdateSoundDevice` last checked the sound device.
     int m_effectVolume = 100;
     int m_3dVolume = 100;
 

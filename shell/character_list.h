@@ -45,8 +45,8 @@ enum class SecondPasswordState {
     Unused,
     ToType,
     ToChange,
-    ToMake,       // The player has to choose one.
-    ToMakeLater,  // The player may choose one. The keypad opens in this case, too.
+    ToMake,     // The player has to choose one.
+    MayBeMade,  // The player may choose one. The keypad opens in this case, too.
 };
 extern SecondPasswordState g_secondPwState;
 extern std::uint32_t g_secondPwSeed;  // Determines the order of the keypad's keys.

@@ -15,7 +15,7 @@ constexpr TextColor kDamagedShadow = Rgb(250, 80, 80);
 
 // This value in place of the first card means that the item was named by its maker.
 constexpr int kNamedItem = 254;
-constexpr int kPetArmour = 4;  // Only items of this type can be marked as beloved.
+constexpr int kArmourType = 4;  // Only items of this type can be marked as beloved.
 
 // Returns the colour of the item's name. The usual green is too light on a white background, so it is
 // replaced by a darker one.
@@ -51,7 +51,7 @@ std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo&
         for (const std::string& text : texts)
             if (!text.empty()) parts.push_back({text});
     };
-    if (item.type == kPetArmour && item.cards == std::array{0, 0, 0, 1}) add({item.GetBelovedText()});
+    if (item.type == kArmourType && item.cards == std::array{0, 0, 0, 1}) add({item.GetBelovedText()});
 
     const bool isNamed = item.cards[0] == kNamedItem && item.cards[1] == 0;
     const bool isEquipment = item.IsEquipType();

@@ -71,7 +71,7 @@ public:
     // it only once.
     bool AcceptsPressOnNpc(int npc);
     // The next press begins a new series. Call this when the player begins to aim a skill.
-    void StartNewSeries() { m_rests = false; }
+    void EndSeries() { m_rests = false; }
 
 private:
     struct Series {

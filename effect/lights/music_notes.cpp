@@ -195,7 +195,7 @@ void DrawHalo(CEffectPrim& prim, const Matrix& view) {
     const auto& note = prim.GetState<HaloNote>();
     const float size = kSize * (1 + kPulse * SinDeg(note.pulse));
     PrimQuad quad{.alpha = kAlpha, .color = {}, .blend = kCover, .uLeft = 1, .uRight = 0};
-    RandomPerTick& lots = prim.m_lots.RestartForFrame();
+    RandomPerTick& lots = prim.m_random.RestartForFrame();
     for (int angle = kUpright; Vec3 & corner : quad.corner) {
         corner = GetPointOnSphere(angle, 0, size) + Vec3{0, kBeforeBody, 0};
         angle += kNarrowest + lots.Below(16);

@@ -13,7 +13,7 @@ struct TrailEffect {
 };
 
 // Data for the rings that the projectile launches.
-struct RingTrace {
+struct RingTrailState {
     int age = 0;  // The age of the projectile.
     bool isSmall = false;
 };
@@ -36,7 +36,7 @@ void UpdateEnergy(CEffectPrim& prim) {
     if (trace == nullptr) return;
     const bool isSecond = energy.age % (2 * kTrace.every) != 0;
     trace->SetTarget(energy.place);
-    trace->GetState<RingTrace>() = {energy.age, isSecond};
+    trace->GetState<RingTrailState>() = {energy.age, isSecond};
 }
 
 constexpr PrimType kRingEnergy{UpdateEnergy<kRingTrail>}, kSparkEnergy{UpdateEnergy<kSparkTrail>};
@@ -77,7 +77,7 @@ void ShowRingsAtTarget(CVexEffect& fx) {
     constexpr int kPalesAfter = 50, kPales = 5, kMostAlpha = 180;
     constexpr int kArc = 315;
     if (!IsAtFrame(fx, 0)) return;
-    const auto [age, isSmall] = fx.GetState<RingTrace>();
+    const auto [age, isSmall] = fx.GetState<RingTrailState>();
     const float radius = isSmall ? 2.4f : 3.4f;
     CEffectPrim& rings = LaunchBands<AnimatedBand>(fx, kTargetRings, "effect\\ring_blue.tga", kRingBlueLight,
                                                    {{13, 0, radius, 55, 0, kArc},

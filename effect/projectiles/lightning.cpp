@@ -93,7 +93,7 @@ void UpdateArcs(CEffectPrim& prim) {
 template <bool kIsFlickering>
 void DrawArcs(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFirst = 1, kLast = 19;
-    RandomPerTick& lots = prim.m_lots.RestartForFrame();
+    RandomPerTick& lots = prim.m_random.RestartForFrame();
     for (const Arc& arc : prim.Parts<Arc>()) {
         if (arc.alpha <= 0) continue;
         const auto look = [&](int i) {
@@ -152,7 +152,7 @@ void UpdateBolts(CEffectPrim& prim) {
 void DrawBolts(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFirst = 1, kLast = 19, kMiddle = 10;
     constexpr float kTrembles = 0.5f, kLift = 8, kWave = 15;
-    RandomPerTick& lots = prim.m_lots.RestartForFrame();
+    RandomPerTick& lots = prim.m_random.RestartForFrame();
     for (const Bolt& bolt : prim.Parts<Bolt>()) {
         if (bolt.alpha <= 0) continue;
         const auto place = [&](int i) {
@@ -208,7 +208,7 @@ void UpdateSweeping(CEffectPrim& prim) {
 
 void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
     const auto& arcs = prim.Parts<Arc>();
-    RandomPerTick& lots = prim.m_lots.RestartForFrame();
+    RandomPerTick& lots = prim.m_random.RestartForFrame();
     std::array<Vec3, kPoints + 1> first;
     for (int i = 0; i <= kPoints; ++i) first[i] = GetArcPoint(arcs[0], i, lots);
     const auto look = [&](int i) {

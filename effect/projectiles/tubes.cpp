@@ -29,7 +29,7 @@ void AddTube(CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook
         return Vec3{x * CosDeg(angle), radius * SinDeg(angle), z * CosDeg(angle)};
     };
     const auto flicker = [&](int color, int more) {
-        return more > 0 ? color + prim.m_lots.Below(more) : color;
+        return more > 0 ? color + prim.m_random.Below(more) : color;
     };
     Vec3 last = around(0);
     for (int side = 1; side <= look.sides; ++side) {

@@ -16,8 +16,8 @@ struct OwnerSprite {
     int action = 0;
     float size = 1;
     int renderFlags = kRenderBlended | kRenderOverlay;
-    int frame = 0;              // The frame in which the sprite appears.
-    bool looksAsOwner = false;  // The sprite turns as the owner does.
+    int frame = 0;                // The frame in which the sprite appears.
+    bool facesLikeOwner = false;  // The sprite turns as the owner does.
 };
 // Shows a sprite that stays with the owner. The sprite shows its motions once, unless it loops. Returns null
 // in all frames except `picture.frame`.

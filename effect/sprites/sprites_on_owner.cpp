@@ -24,7 +24,7 @@ CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerSprite& picture) {
     FollowOwner(fx);
     RestartAtEnd(fx);
     if (!IsAtFrame(fx, picture.frame)) return nullptr;
-    CEffectPrim& prim = LaunchPrim(fx, picture.looksAsOwner ? kLookingSprite : kMovingSprite);
+    CEffectPrim& prim = LaunchPrim(fx, picture.facesLikeOwner ? kLookingSprite : kMovingSprite);
     prim.m_duration = fx.GetDuration();
     prim.m_offset.y = picture.y;
     prim.m_renderFlags = picture.renderFlags;

@@ -64,7 +64,7 @@ struct InputState {
     static inline bool walkHoldAllowed = true;
     // While this waits, clicks on the ground don't make the player walk. It begins when the connection is
     // lost.
-    PendingRequest<Repeat::IsFree> contact;
+    PendingRequest<Repeat::IsFree> walkBlock;
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };
 

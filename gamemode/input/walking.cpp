@@ -110,7 +110,7 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
         GetPlayer().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
         return kTakenByOther;
     }
-    if (mouse.ctrl || mode.m_input.contact.IsWaiting() || g_drag.source != kDragNone) return taker;
+    if (mouse.ctrl || mode.m_input.walkBlock.IsWaiting() || g_drag.source != kDragNone) return taker;
     MarkCell(cell);
     if (!isMeant) return taker;
     InputState& input = mode.m_input;

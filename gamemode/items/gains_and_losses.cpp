@@ -68,7 +68,7 @@ void IncreaseStack(CGameMode& mode, ItemInfo item) {
 }
 
 struct GainFormat {
-    bool hasTime, hasKind;
+    bool hasTime, hasBinding;
 };
 
 template <GainFormat form>
@@ -83,11 +83,11 @@ void OnGained(CGameMode& mode, ByteReader& in) {
     item.type = in.U8();
     const int result = in.U8();
     if (form.hasTime) item.expirationTime = in.I32();
-    if (form.hasKind) item.binding = ItemBinding{in.I16()};
+    if (form.hasBinding) item.binding = ItemBinding{in.I16()};
     if (IsAmmunitionType(item.type)) item.wearState = kAmmoLocation;
 
     if (result == kMoreOfIt) return IncreaseStack(mode, std::move(item));
-    if (result != kNewItem) return ReportRefusal(result, form.hasKind);
+    if (result != kNewItem) return ReportRefusal(result, form.hasBinding);
     if (item.count == 0) return;
     g_session.m_inventory.Add(item);
     ShowGain(item, item.count);
@@ -122,9 +122,9 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kGainsAndLossesPackets[] = {
-    {kTellItemGainedV1,  OnGained<GainFormat{.hasTime = false, .hasKind = false}>},
-    {kTellItemGainedV2,  OnGained<GainFormat{.hasTime = true, .hasKind = false}>},
-    {kTellItemGainedV3,  OnGained<GainFormat{.hasTime = true, .hasKind = true}>},
+    {kTellItemGainedV1,  OnGained<GainFormat{.hasTime = false, .hasBinding = false}>},
+    {kTellItemGainedV2,  OnGained<GainFormat{.hasTime = true, .hasBinding = false}>},
+    {kTellItemGainedV3,  OnGained<GainFormat{.hasTime = true, .hasBinding = true}>},
     {kTellItemRemovedV1, OnRemoved},
     {kTellItemRemovedV2, OnRemovedForReason},
     {kTellAuctionItem,   OnAuctionItem},

@@ -156,7 +156,7 @@ void OnCellType(CGameMode&, ByteReader& in) {
 }
 
 // The player may walk again.
-void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.contact.End(); }
+void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.walkBlock.End(); }
 
 std::string GetWorldFile(CGameMode& mode) { return mode.GetWorldFile(); }
 

@@ -44,7 +44,7 @@ void StartTargeting(CGameMode& mode, TargetMode::Kind kind, const SkillInfo& ski
                          .highestLevel = skill.level,
                          .isAlwaysAllowed = isAlwaysAllowed};
     g_supportSkillTarget = IsSupportSkill(skill.id);
-    g_windowMgr.Presses().StartNewSeries();
+    g_windowMgr.Presses().EndSeries();
 }
 
 void EndTargeting(CGameMode& mode) {

@@ -41,7 +41,7 @@ void GoToLogin(LoginStart state) {
 void BackToLogin(CGameMode&) { GoToLogin(kStateLogin); }
 
 void ShowConnectionLost(CGameMode& mode) {
-    mode.m_input.contact.Begin();
+    mode.m_input.walkBlock.Begin();
     // If packets are still held back, a new server has never let the player in.
     const bool wasWelcome = !GetConnection()->IsSendHeld();
     LeaveAfterMessage(mode, MsgStr(wasWelcome ? kTextConnectionLost : kTextCannotConnect), kModeBackToLogin);

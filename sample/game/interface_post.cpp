@@ -182,7 +182,7 @@ void AddAuctions(GameFiles& files) {
 
 }  // namespace
 
-void AddPostWindows(GameFiles& files) {
+void AddMailAndAuctionWindows(GameFiles& files) {
     AddTextButtons(files);
     AddMailWindows(files);
     AddAuctions(files);

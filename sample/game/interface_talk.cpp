@@ -176,7 +176,7 @@ void AddMachine(GameFiles& files, const char* name, Color color) {
 
 }  // namespace
 
-void AddTalkWindows(GameFiles& files) {
+void AddQuestAndBookWindows(GameFiles& files) {
     AddQuestWindow(files);
     AddQuestButtons(files);
     AddQuestPictures(files);

@@ -149,7 +149,7 @@ struct Monster {
     const char* name;
     void (*add)(Doll&, const MonsterPose&);
     std::uint32_t skin, hair, cloth, cloth2, trim;  // 0xRRGGBB
-    bool hasTricks = false;
+    bool isCompanion = false;
     const char* folder = "몬스터";
 };
 constexpr Monster kMonsters[] = {
@@ -170,7 +170,7 @@ public:
         SetShades(colors, Material::Trim, monster.trim);
         m_actions.events = {"atk"};
         for (const MonsterMotionRow& row : kMonsterMotions) {
-            if (!monster.hasTricks && &row - kMonsterMotions >= kPlainMotions) break;
+            if (!monster.isCompanion && &row - kMonsterMotions >= kPlainMotions) break;
             for (int direction = 0; direction < kDirections; ++direction) AddAction(row, direction);
         }
     }

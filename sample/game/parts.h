@@ -20,8 +20,8 @@ void AddItemWindows(GameFiles& files);
 void AddSheetWindows(GameFiles& files);  // The windows of the character sheet.
 void AddTabs(GameFiles& files);
 void AddTradeWindows(GameFiles& files);
-void AddPostWindows(GameFiles& files);  // Mail and auctions.
-void AddTalkWindows(GameFiles& files);  // Quests, books and dialogues.
+void AddMailAndAuctionWindows(GameFiles& files);  // Mail and auctions.
+void AddQuestAndBookWindows(GameFiles& files);    // Quests, books and dialogues.
 void AddItems(GameFiles& files);
 void AddSkillIcons(GameFiles& files);
 void AddWorldMap(GameFiles& files);

@@ -164,7 +164,7 @@ protected:
         CGameMode& mode = game->Mode();
         mode.m_notice.Clear();
         mode.m_actions = {};
-        mode.m_input.contact.Begin();
+        mode.m_input.walkBlock.Begin();
         mode.m_chatRooms.owners[kThing] = kAnn;
         mode.m_marks.party = {};
         mode.m_marks.guild = {{kAnn, {5, 5}}};

@@ -34,7 +34,7 @@ int CountPicked(const std::string& itemName) {
 }  // namespace
 
 void UIItemPurchaseWnd::OnCreate(int, int) {
-    m_tellsSlots = true;
+    m_showsSlotCounts = true;
     m_dragSource = kDragNpcPurchase;
     m_title = MsgStr(kTextItemsToBuy);
     m_freePoints = NewChild<UIEditCtrl>(110, m_height - kCashFooter, 64, 16);

@@ -72,7 +72,7 @@ void UIItemRowsWnd::DrawRow(int y, int position) {
     else
         DrawItemInfoIcon(x, y + kIconMargin, item);
     const int price = DrawPriceOf(right - 2, y + kTextTop, item);
-    DrawItemNameInWidth(name, y + kTextTop, price - name - kNameMargin, item, m_tellsSlots);
+    DrawItemNameInWidth(name, y + kTextTop, price - name - kNameMargin, item, m_showsSlotCounts);
 }
 
 int UIItemRowsWnd::DrawPriceOf(int right, int y, const ItemInfo& item) {

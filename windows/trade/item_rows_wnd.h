@@ -23,9 +23,9 @@ protected:
     virtual int DrawPriceOf(int right, int y, const ItemInfo& item);
     virtual std::string GetPrice(const ItemInfo&) const { return {}; }
 
-    std::string m_total;        // Shown in the lower bar.
-    bool m_tellsSlots = false;  // Whether the names include the number of card slots.
-    ItemInfo m_selected;        // Its index is 0 if no row is selected.
+    std::string m_total;             // Shown in the lower bar.
+    bool m_showsSlotCounts = false;  // Whether the names include the number of card slots.
+    ItemInfo m_selected;             // Its index is 0 if no row is selected.
 
 private:
     int NameLeft() const { return m_gridLeft + kCell; }

@@ -20,7 +20,7 @@ constexpr std::uint16_t kSellState = 20750, kConversionState = 20800, kConversio
 
 void UIItemSellWnd::OnCreate(int, int) {
     const Looks looks = GetLooks();
-    m_tellsSlots = true;
+    m_showsSlotCounts = true;
     m_dragSource = kDragNpcSell;
     m_title = MsgStr(looks.title);
     AddBarButton(kIdOk, 106, looks.button);

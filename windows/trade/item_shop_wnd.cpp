@@ -32,7 +32,7 @@ std::string GetCashName() {
 void UIItemShopWnd::OnCreate(int, int) {
     m_footer = kFooter;
     m_drawsCounts = false;
-    m_tellsSlots = true;
+    m_showsSlotCounts = true;
     m_dragSource = kDragNpcShop;
     m_title = MsgStr(kTextItemShop);
     m_dontAsk = NewChild<UICheckBox>(12, m_height - 16, 200, 12);

@@ -69,14 +69,14 @@ struct ActorStatus {
     bool m_stateLocked = false;  // It plays dead (status 29) and can't change its state.
     bool m_auraPending = false;  // The aura must be shown as soon as the actor is visible.
     bool m_auraShown = false;
-    int m_effectTimer = 3600;           // Ticks since the effects of the sight skills were last started.
-    std::uint32_t m_freezeEndTime = 0;  // Until when its animation stands still, in milliseconds, or 0.
-    std::uint32_t m_fadeEndTime = 0;    // When it will have faded out. In milliseconds, or 0.
-    bool m_isGrey = false;              // Whether something other than `m_bodyState` has turned it to stone.
-    bool m_isHeld = false;              // Whether that petrification also stops its movement.
-    bool m_isStoneByWord = false;       // Whether `ApplyActorStatus` has turned it to stone.
-    bool m_tintActive = false;          // Whether an effect has coloured the actor with `m_tint`.
-    std::uint32_t m_tint = 0;           // RGB.
+    int m_effectTimer = 3600;            // Ticks since the effects of the sight skills were last started.
+    std::uint32_t m_freezeEndTime = 0;   // Until when its animation stands still, in milliseconds, or 0.
+    std::uint32_t m_fadeEndTime = 0;     // When it will have faded out. In milliseconds, or 0.
+    bool m_isGrey = false;               // Whether something other than `m_bodyState` has turned it to stone.
+    bool m_isHeld = false;               // Whether that petrification also stops its movement.
+    bool m_isStoneByStatusBits = false;  // Whether `ApplyActorStatus` has turned it to stone.
+    bool m_tintActive = false;           // Whether an effect has coloured the actor with `m_tint`.
+    std::uint32_t m_tint = 0;            // RGB.
 };
 
 struct ActorGuild {

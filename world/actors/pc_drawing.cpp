@@ -37,8 +37,8 @@ struct PcClip {
     int layer = kLayerBody;  // The layer whose effects it shows.
     int flatIndex = 0, depthIndex = 0;
     LayerShift shift{};
-    float nearer = 0;        // How much nearer it lies, as a difference of 1 / w.
-    bool isOfFigure = true;  // False for robes, which don't extend `PcDrawing::rect`.
+    float nearer = 0;              // How much nearer it lies, as a difference of 1 / w.
+    bool countsForPicking = true;  // False for robes, which don't extend `PcDrawing::rect`.
 };
 
 namespace {
@@ -210,7 +210,7 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
                                          layer.quad))
         return false;
     MoveNearer(layer.quad, clip.nearer);
-    if (m_collectPickBox && clip.isOfFigure && clip.layer <= kLayerHead)
+    if (m_collectPickBox && clip.countsForPicking && clip.layer <= kLayerHead)
         ExtendPickRect(drawing.rect, layer.quad);
     // The translucent edges of a layer also hide what is drawn behind them later. So solid layers are drawn
     // from the farthest to the nearest. The layers of a translucent character keep their own order, in which
@@ -330,7 +330,7 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     const bool isRaised = m_curAction >= kRaisedFirst && m_curAction <= kRaisedLast;
     PcClip drawn{.spr = m_robeLayer.spr, .palette = m_robeLayer.spr->GetPalette().data()};
     drawn.depthIndex = depthIndex;
-    drawn.isOfFigure = false;
+    drawn.countsForPicking = false;
     drawn.nearer = (isRaised ? kStep : 0) - (liesBack ? kStep : 0);
     for (const CSprClip& clip : m_robeLayer.act->GetMotion(m_curAction, m_curMotion).clips) {
         drawn.clip = &clip;

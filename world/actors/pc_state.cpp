@@ -107,9 +107,9 @@ void CPc::StartAttack(ActorState state) {
         state == kStateAttack ? GetWeaponClass() == kBows : m_weapon == kInstruments || m_weapon == kWhips;
     if (!shoots) return;
     // The hit lands this much after the shot, because the arrow has to fly to the target. In units of 24 ms.
-    constexpr float kDraw = 8;
+    constexpr float kArrowFlightTime = 8;
     SpawnArrowEffect(m_pos, m_targetId, m_attackFrame * m_motionDelay, 0);
-    m_attackFrame += kDraw / m_motionDelay;
+    m_attackFrame += kArrowFlightTime / m_motionDelay;
 }
 
 void CPc::StartSkillMotion(int action) {

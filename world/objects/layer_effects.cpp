@@ -161,21 +161,21 @@ void CRenderObject::ApplyBounceSquash(BodyPlace& place) {
                            : n <= 20 ? 0.3f
                            : n <= 23 ? (23 - n) * 0.1f
                                      : 0;
-        place.upwardJolt += GetFigureHeight(place) * part;
+        place.shakeUp += GetFigureHeight(place) * part;
     }
     if ((m_visualFlags & kVisualSquash) != 0) {
         place.squash = n <= 3    ? 1 - 0.2f * n
-                       : n <= 33 ? 0.4f - static_cast<float>(m_lots.RestartForFrame().Below(6)) * 0.01f
+                       : n <= 33 ? 0.4f - static_cast<float>(m_random.RestartForFrame().Below(6)) * 0.01f
                                  : 1;
     }
 }
 
 void CRenderObject::ApplyShake(BodyPlace& place) {
     if ((m_visualFlags & kVisualShake) == 0) return;
-    RandomPerTick& lots = m_lots.RestartForFrame();
-    const auto jolt = [&] { return ToPixels(static_cast<float>(lots.Below(21) - 10)); };
-    place.jolt += jolt();
-    place.upwardJolt += jolt();
+    RandomPerTick& lots = m_random.RestartForFrame();
+    const auto shakeX = [&] { return ToPixels(static_cast<float>(lots.Below(21) - 10)); };
+    place.shakeX += shakeX();
+    place.shakeUp += shakeX();
 }
 
 // Spins the body around once within 36 steps, slowly at the beginning and at the end.

@@ -217,7 +217,7 @@ bool CRenderObject::RenderLayer(const BodyPlace& place, const SpriteLayer& layer
 
     SetLayerDepth(place, layer, quad);
     if (place.spin != 0) SpinLayer(quad, place);
-    MoveQuad(quad, place.xShift + place.jolt, -place.upwardJolt);
+    MoveQuad(quad, place.xShift + place.shakeX, -place.shakeUp);
     quad.angle = static_cast<float>(clip.angle + m_angleAdd + place.spin);
     quad.color = GetLayerColor(clip, place.light);
     quad.image = &image;

@@ -251,7 +251,7 @@ public:
     bool m_isPc = false;
 
     VisualCounts m_shownCounts;  // For the current frame.
-    RandomPerTick m_lots;        // For visual effects that tremble.
+    RandomPerTick m_random;      // For visual effects that tremble.
 
     // The number of the palette. 0 uses the palette of the sprite.
     int m_useOwnPalette = 0;

@@ -20,9 +20,9 @@ struct BodyPlace {
 
     // Changes that visual effects make to the whole body. All layers share them, so that the body stays in
     // one piece.
-    float squash = 1;                // Scales the height above the feet.
-    float jolt = 0, upwardJolt = 0;  // In pixels, to the right and upwards.
-    int spin = 0;                    // In degrees.
+    float squash = 1;               // Scales the height above the feet.
+    float shakeX = 0, shakeUp = 0;  // In pixels, to the right and upwards.
+    int spin = 0;                   // In degrees.
     // The height above the feet about which the body spins, in pixels.
     float middle = 0;
 };

@@ -49,8 +49,8 @@ std::optional<int> FindValue(const SkillUse& use, int value) {
 }
 
 void PlayStepMotion(CGameActor& actor, const SkillStep& step) {
-    const int time =
-        step.value == SkillStep::kToldTime ? g_session.m_map.GetActorSkillDuration(actor.m_gid) : step.value;
+    const int time = step.value == SkillStep::kServerTime ? g_session.m_map.GetActorSkillDuration(actor.m_gid)
+                                                          : step.value;
     actor.PlaySpecialMotion(step.action, step.first, step.last, step.action, step.hold, step.value != 0, time,
                             step.loops);
 }

@@ -43,7 +43,7 @@ struct SkillStep {
     // Stand for the amount and the level of the `SkillUse`. The level is from 1 to 10.
     enum Value : int { kAmount = -1, kLevel = -2 };
     // Stands for the duration that the server has sent for the actor.
-    enum Time : int { kToldTime = -1 };
+    enum Time : int { kServerTime = -1 };
 
     Act act = kNone;
     bool isOnTarget = false;

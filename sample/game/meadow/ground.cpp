@@ -80,7 +80,7 @@ Ground::TexturePart Ground::GetTexturePart(int column, int row) {
 }
 
 Ground::TexturePart Ground::PaintSoilMix(int column, int row) {
-    const int place = m_ownLooks++ % (kAcross * kAcross);
+    const int place = m_mixedCubes++ % (kAcross * kAcross);
     if (place == 0) {
         m_file.textures.push_back(PageName(m_pages.size()));
         m_pages.push_back({kPageSize, kPageSize, std::vector<Color>(kPageSize * kPageSize)});

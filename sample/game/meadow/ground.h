@@ -33,7 +33,7 @@ private:
     const Sunlight& m_sunlight;
     GroundFile m_file;
     std::vector<Picture> m_pages;  // Each page holds the images of many cubes.
-    int m_ownLooks = 0;
+    int m_mixedCubes = 0;
     std::map<CGndRes::Lightmap, int> m_lightmaps;
 };
 
