@@ -61,7 +61,7 @@ TEST(Settings, KeepWhatAnotherClientWroteMeanwhile) {
     EXPECT_TRUE(second.Save() && first.Save());
 
     second.Open(path);
-    EXPECT_EQ(second.Names("Game"), (std::vector<std::string>{"Both", "First", "Second"}));
-    EXPECT_EQ(second.Number("Game", "Both"), 2u);
-    EXPECT_TRUE(second.Names("Gone\\Below").empty());
+    EXPECT_EQ(second.GetNames("Game"), (std::vector<std::string>{"Both", "First", "Second"}));
+    EXPECT_EQ(second.GetNumber("Game", "Both"), 2u);
+    EXPECT_TRUE(second.GetNames("Gone\\Below").empty());
 }
