@@ -1,4 +1,4 @@
-// What the menu on somebody offers, by what the player is to him.
+// Tests the menu that a right click on an actor opens: which entries it has, and what each of them does.
 #include "session/chat/chat_state.h"
 #include "session/companions/companions.h"
 #include "session/guild/guild.h"
@@ -34,7 +34,7 @@ std::vector<std::string> OpenMenu(GameScreen& game, const CGameActor& actor) {
     return menu == nullptr ? std::vector<std::string>() : game.screen.ReadTexts(menu);
 }
 
-// In the menu on him.
+// Opens the actor's menu with a right click, and clicks on the entry.
 void ChooseMenuEntry(GameScreen& game, const CGameActor& actor, const std::string& entry) {
     static const std::string* wanted;
     static int y;
@@ -48,7 +48,8 @@ void ChooseMenuEntry(GameScreen& game, const CGameActor& actor, const std::strin
     game.screen.Click(g_windowMgr.GetWindow(kMenuWnd), 10, y + 5);
 }
 
-// Whoever she is in turn, her script runs in her.
+// The test turns this actor into several things, one after the other. As a homunculus or a mercenary, Ann
+// takes orders from the player.
 struct Ann : TestActor {
     Ann() : TestActor(kAnn, 0) {}
     bool IsScriptControlled() const override { return true; }
@@ -59,7 +60,7 @@ struct WhisperChat : FakeChat {
     void OpenWhisperWindow(const std::string& name, const std::string&) override { partner = name; }
 };
 
-// What the player types into.
+// Stands for the window in which an operator enters the minutes of a chat ban. Answers 5 at once.
 class BanMinutesWnd : public UIFrameWnd {
     void OnRequest(RequestCall& call) override {
         call.Answer(kEnterBanMinutes, [](TextId, Request<void, int> request) { Ask(request, 5); });

@@ -1,4 +1,5 @@
-// What the zone server tells of actors, and what becomes of it.
+// Tests how the packets about actors, items and skills on the ground change the world, and how the player's
+// values change.
 #include <set>
 
 #include "gamemode/player_state.h"
@@ -26,7 +27,7 @@ namespace {
 
 constexpr int kAnn = 8, kHare = 1063;
 
-// A packet of zeros with single fields.
+// Builds a packet that contains only zeros, except in the fields that the test sets.
 class RawPacket {
 public:
     RawPacket(int id, std::size_t size) : m_bytes(size) {
@@ -66,7 +67,7 @@ std::size_t CountActors() { return GetWorld()->GetActors().size(); }
 
 }  // namespace
 
-// Each packet has its fields elsewhere: the id, the job, the place, the level.
+// Each version of the packet has the id, the job, the position and the level at different offsets.
 TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
     GameScreen game;
     constexpr struct {
@@ -85,7 +86,8 @@ TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
         {kTellWalkingV6, 71, 5, 19, 59, 67, true},   {kTellStandingV6, 65, 5, 19, 55, 61, false},
         {kTellArrivingV6, 64, 5, 19, 55, 60, false},
     };
-    constexpr Cell kFrom{4, 6}, kTo{5, 6};  // walks are over: they began long ago
+    // Walking actors have already arrived, because their walks began long ago.
+    constexpr Cell kFrom{4, 6}, kTo{5, 6};
     int id = 100;
     for (const auto& row : kCases) {
         SCOPED_TRACE(row.packet);
@@ -106,8 +108,8 @@ TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
     }
 }
 
-// Which hide it among the words for head gear, and the emblem's version in that of the shield, where there is
-// one.
+// A flag has its guild id in the fields of the headgear. The version of the emblem is in the field of the
+// shield, if the packet has one.
 TEST(Actors, OfGuildsBearTheirFlagInPacketsOfAllAges) {
     constexpr int kFlag = 722, kGuild = 7 << 16 | 5;
     constexpr struct {
@@ -155,7 +157,7 @@ TEST(Actors, AreThereOnce) {
                      .Skip(6)
                      .Text("Bea"));
     EXPECT_EQ(names.GetActorName(kAnn), "Bea") << "another character of the account";
-    // The player himself, as one of many
+    // The server also sends the player's own character among the others. That must not add an actor.
     RawPacket(kTellStandingV6, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
     EXPECT_EQ(CountActors(), 1u);
 }
@@ -181,7 +183,7 @@ TEST(Actors, WalkStopAndTurn) {
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{10, 13}));
 }
 
-// Neither the end of a slide nor that of a late walk takes them back.
+// An actor that has been hit stays where the server puts it. A walking actor goes on to the end of its walk.
 TEST(Actors, StayWhereTheServerPutsThem) {
     constexpr Cell kPlace{8, 9}, kWalkEnd{9, 5};
     GameScreen game;
@@ -313,7 +315,7 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
     attack(12);
     EXPECT_EQ(hare->m_state, kStateAttack);
     EXPECT_EQ(hare->m_targetId, GameScreen::kMe);
-    // Whether numbers rise is told by the rules of this map, not by what the last one was.
+    // Damage numbers depend on the type of this map. The type that is left from an earlier map doesn't count.
     const auto countDigits = [&] {
         game.AdvanceTime(2000);
         attack(7);
@@ -333,7 +335,8 @@ TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
     game.Receive(PacketWriter(kTellConditionV2).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
     EXPECT_FALSE(g_session.m_cart.items.IsEmpty());
     EXPECT_EQ(g_session.m_playerOption, kOptionCart);
-    // Sixteen bits have no sign: the highest is no mount and no costume.
+    // The 16 option bits are unsigned. With a sign extension, the highest one would also set all bits above
+    // it.
     game.Receive(PacketWriter(kTellConditionV1).U32(GameScreen::kMe).Skip(4).U16(0x8000));
     EXPECT_EQ(g_session.m_playerOption, 0x8000u);
     EXPECT_TRUE(g_session.m_cart.items.IsEmpty());
@@ -394,7 +397,7 @@ TEST(Monsters, SayWhyTheyAttack) {
     EXPECT_NE(FindActor(7)->Windows().GetBalloon(), nullptr);
 }
 
-// A new job begins at the first level.
+// With a new job, the job level falls back to 1. That is no reason to celebrate.
 TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
     static constexpr UIWindowRow kNotice[] = {{kNotifyJobLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}},
                                               {kNotifyLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};

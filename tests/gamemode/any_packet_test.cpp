@@ -1,4 +1,4 @@
-// No server can crash the client: every packet that the game takes, full of random bytes, on a running map.
+// No packet may crash the client. This test fills each packet that the game handles with random bytes.
 #include <csignal>
 #include <cstdio>
 #include <memory>
@@ -8,7 +8,7 @@
 #include "shell/packet_lengths.h"
 #include "tests/support/game_screen.h"
 
-// Of the sanitizers, where they are.
+// Comes from the sanitizers. Null in builds without them.
 extern "C" __attribute__((weak)) void __sanitizer_set_death_callback(void (*)());
 
 namespace {
@@ -33,7 +33,7 @@ class RandomPackets {
 public:
     std::vector<std::uint8_t> Make(int id, std::size_t size) {
         std::vector<std::uint8_t> packet(size);
-        // Small numbers reach more than random ones: they are ids and kinds that exist.
+        // Small numbers reach more code than large ones, because they are valid ids and types.
         const int limit = m_random() % 2 == 0 ? 256 : 4;
         for (std::uint8_t& byte : packet) byte = static_cast<std::uint8_t>(m_random() % limit);
         Put(packet, 0, id);
@@ -43,7 +43,7 @@ public:
             constexpr std::uint8_t kThisMachine[] = {127, 0, 0, 1};
             std::ranges::copy(kThisMachine, packet.begin() + kAddress);
         }
-        // Often it is about somebody who is there.
+        // Most packets refer to an actor or item that exists.
         constexpr int kIds[] = {GameScreen::kMe, 7, 8, 9};
         for (const std::size_t at : {2u, 4u, 5u}) {
             if (m_random() % 2 != 0 || (at == 2 && FindPacketLength(id)->isVariable)) continue;
@@ -60,7 +60,7 @@ private:
         packet[at] = static_cast<std::uint8_t>(value);
         packet[at + 1] = static_cast<std::uint8_t>(value >> 8);
     }
-    // Others each time that the test is repeated, and with each seed of a shuffled run.
+    // Each repetition of the test, and each seed of a shuffled run, gives other random bytes.
     static inline unsigned g_repeat = 7;
     std::minstd_rand m_random{g_repeat++ + 1000u * testing::UnitTest::GetInstance()->random_seed()};
 };
@@ -75,7 +75,7 @@ std::unique_ptr<GameScreen> OpenMap() {
 
 }  // namespace
 
-// In parts, which can run side by side.
+// The test is split into parts, which can run in parallel.
 class AnyPacket : public testing::TestWithParam<int> {};
 constexpr int kParts = 4;
 INSTANTIATE_TEST_SUITE_P(Part, AnyPacket, testing::Range(0, kParts));

@@ -1,4 +1,4 @@
-// What a player sees and hears of a map as he arrives there, and what he doesn't bring along.
+// Tests what the player sees and hears on arriving at a map, and which state of the last map is dropped.
 #include <set>
 
 #include "gamemode/input/attack_rules.h"
@@ -29,13 +29,13 @@ namespace {
 
 constexpr int kMe = GameScreen::kMe, kAnn = 8;
 
-// Onto the same ground, by another name.
+// Enters a map with this name. Its ground is the same as on the map before.
 void Arrive(GameScreen& game, const std::string& map) {
     SmallMap small(10, 10);
     game.screen.Folder().Write(map, WriteWorld(small.world));
     g_modeMgr.Leave();
     g_modeMgr.Enter(CModeMgr::kGame, map.c_str());
-    for (int i = 0; i < 3; ++i) game.screen.Wait(300);  // until it has faded in
+    for (int i = 0; i < 3; ++i) game.screen.Wait(300);  // Until the map has faded in.
 }
 
 }  // namespace
@@ -134,11 +134,11 @@ TEST(Arrivals, FreeWhoIsBoundAndKeepTheCamera) {
     EXPECT_EQ(GetView()->m_distance, kDistance);
 }
 
-// ---- What is heard
+// --- Sounds
 
 namespace {
 
-// The game with a sound card that plays into the test's ears.
+// A game with a sound device that plays nothing aloud. The test can read what would be heard.
 class GameWithSound {
 public:
     GameWithSound() {
@@ -161,7 +161,7 @@ public:
         for (std::size_t i = 0; i < samples.size(); ++i) samples[i] = i / kHalfWave % 2 == 0 ? 20000 : -20000;
         return WriteWave(samples, kRate);
     }
-    // From which side something is heard now: "left", "right", "both" or "".
+    // Returns from which side a sound is heard now: "left", "right", "both", or "" for silence.
     static std::string GetSoundSide() {
         constexpr std::size_t kFrames = 4000;
         constexpr int kNoise = 10;
@@ -174,7 +174,8 @@ public:
         if (std::max(left, right) < kNoise) return "";
         return std::abs(left - right) < kNoise ? "both" : left > right ? "left" : "right";
     }
-    std::set<std::string> CollectSoundSides(int moments) {  // all that it gives meanwhile
+    // Returns all results of `GetSoundSide` during the next `moments` steps of 48 ms.
+    std::set<std::string> CollectSoundSides(int moments) {
         std::set<std::string> heard;
         for (int i = 0; i < moments; ++i) {
             m_game.screen.Wait(48);
@@ -194,7 +195,8 @@ TEST(GameSounds, SoundsThatTheServerPlays) {
     const struct {
         const char* what;
         int action, from;
-        std::array<const char*, 3> heard;  // at once, and after each second
+        // Expected from `GetSoundSide` at once, after one second, and after two.
+        std::array<const char*, 3> heard;
     } kSounds[] = {
         {"everywhere", kOnce, 0, {"both", "", ""}},
         {"from Ann", kOnce, kAnn, {"right", "", ""}},
@@ -208,7 +210,7 @@ TEST(GameSounds, SoundsThatTheServerPlays) {
         game->Receive(PacketWriter(kTellSound).FixedText("bell.wav", 24).U8(action).U32(1000).U32(from));
         for (const char* ears : heard) {
             EXPECT_EQ(game.GetSoundSide(), ears) << what;
-            game.GetSoundSide();  // it fades
+            game.GetSoundSide();  // Skips the rest of the sound.
             game->screen.Wait(500);
             EXPECT_EQ(game.GetSoundSide(), "") << what;
             game->screen.Wait(500);
@@ -235,7 +237,8 @@ TEST(GameSounds, MonstersByTheirMotions) {
 TEST(GameSounds, BlowsWhereTheyLand) {
     constexpr int kMonster = 1002;
     GameWithSound game;
-    for (int i = 0; i < 50; ++i)  // one of several
+    // The game plays one of several sounds at random, so this writes files for all of them.
+    for (int i = 0; i < 50; ++i)
         game->screen.Folder().Write("wav\\" + GetWeaponHitSound(kBareHands), GameWithSound::Tone(50));
     game->AddActor(9, kMonster, {5, 10});
     game->Player().ProcessAttack({.damage = 5, .targetId = 9});
@@ -248,7 +251,7 @@ TEST(GameSounds, TheMusicOfTheMap) {
     EXPECT_EQ(game.GetSoundSide(), "");
     Arrive(*game, "field.rsw");
     const auto becomes = [&](bool isHeard) {
-        constexpr int kTimeout = 500;  // it comes from another thread
+        constexpr int kTimeout = 500;  // The music starts and stops on another thread.
         for (int i = 0; i < kTimeout; ++i) {
             if ((game.GetSoundSide() != "") == isHeard) return true;
             platform::SleepMilliseconds(5);

@@ -1,4 +1,4 @@
-// What the player says and hears: lines, whispers, rooms, and what the server tells everybody.
+// Tests chat lines, whispers, chat rooms, ignored players, and the server's announcements.
 #include <gtest/gtest.h>
 
 #include "core/service.h"
@@ -59,7 +59,7 @@ TEST(Chat, SendsWhatMayBeSaid) {
     EXPECT_EQ(game.TakeSent(kAskSayToGuild), "") << "without a guild";
 }
 
-// On Turkish systems the byte is another letter.
+// The same byte is another letter on a Turkish system. A code before the text names the right character set.
 TEST(Chat, BroadcastsWhatAllSystemsReadAlike) {
     ChatScreen game;
     const ServiceScope service(kEuropeanService);
@@ -88,7 +88,8 @@ TEST(Chat, ReportsWhoFloodsIt) {
               ChatScreen::Bytes(PacketWriter(kAskChangeManner).U32(GameScreen::kMe).U8(2).U16(10)));
 }
 
-// He changes a letter each time, which is no third line of a kind, and counts as one.
+// The player changes a letter each time, so no line is refused as a repetition. The lines still count as the
+// same.
 TEST(Chat, ReportsWhoRepeatsHimself) {
     ChatScreen game;
     for (int i = 0; i < 5; ++i) {
@@ -137,7 +138,7 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     game.ReceiveWhisper("the server marks this one", "Hazel", 1);
     EXPECT_NE(game.TakeChatLines(), "");
 
-    // That greetings to all friends arrived isn't told, however often he greets them.
+    // The chat shows greetings to all friends at once, and nothing more when the server responds to them.
     g_session.m_friends.Update({.name = "Bea"});
     constexpr int kGreetFriends = 150;
     for (int i = 0; i < 3; ++i) Ask(kModeCommand, kGreetFriends, {});
@@ -198,14 +199,14 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     game.Receive(PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
-    // A server that falls silent keeps nobody in a room.
+    // If the server doesn't respond, the player leaves the room after a timeout.
     g_windowMgr.MakeWindow(kChatRoomWnd);
     Ask(kModeLeaveRoom);
     EXPECT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
     game.screen.Wait(6000);
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
-    // Late news of a room that was left opens none.
+    // A late packet about the room must not open the window again.
     game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 }
@@ -280,7 +281,7 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     EXPECT_EQ(game.TakeChatLines(), "") << "nobody was asked about";
 
-    // What the menu did about him, a typed command undoes.
+    // A typed command also removes the player whom the menu has blocked.
     game.Mode().m_names.SetActorName(7, "Hazel");
     g_session.m_chat.ignoredActors.insert(7);
     ask(kAllow, "Hazel");
@@ -300,7 +301,7 @@ TEST(Chat, SaysOneOfTheLinesOfAFile) {
     Ask(kModeSayRandomLine, SkillLines::Screams);
     EXPECT_EQ(game.TakeSent(kAskSay), "") << "there are none";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
-    g_serviceType = kThaiService;  // whose texts are stored as they are
+    g_serviceType = kThaiService;  // The texts of the Thai service aren't scrambled.
     Ask(kModeSayRandomLine, SkillLines::Screams);
     g_serviceType = kKoreanService;
     EXPECT_EQ(game.TakeSent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));

@@ -1,4 +1,4 @@
-// Pets, homunculi and mercenaries: what the server tells of them, and the scripts that lead them.
+// Tests pets, homunculi and mercenaries: their packets, and their AI scripts.
 #include "session/companions/companions.h"
 
 #include "session/character/jobs.h"
@@ -40,7 +40,7 @@ protected:
 
 }  // namespace
 
-// ---- What the server tells
+// --- Packets
 
 TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     CGameActor* pet = AddNpc(kPet, kPetJob, {11, 10});
@@ -180,7 +180,7 @@ TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
     EXPECT_EQ(g_session.m_servant.maxSp, 70);
 }
 
-// ---- Scripts
+// --- AI scripts
 
 TEST_F(Companions, HomunculusFollowsItsScript) {
     AddNpc(kMonster, kPetJob, {14, 10});
@@ -328,7 +328,8 @@ TEST_F(Companions, SkillGoesOutThoughTheNextBlowHasBegunMeanwhile) {
     while (homunculus->m_order.command != 0 && FakeChat::lines.empty()) {
         for (const ActorState state : {kStateAttack, kStateStand}) {
             homunculus->SetState(state);
-            mind->OnProcess(*homunculus);  // asks only who stands
+            // During an attack, no run of the AI script begins.
+            mind->OnProcess(*homunculus);
         }
         platform::SleepMilliseconds(1);
     }

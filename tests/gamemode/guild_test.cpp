@@ -1,4 +1,4 @@
-// The player's guild as the server tells of it, and what he asks of it.
+// Tests the packets about the player's guild, and the requests that the player sends about it.
 #include "session/guild/guild.h"
 
 #include <gtest/gtest.h>
@@ -34,7 +34,7 @@ struct GuildScreen : GameScreen {
         PacketWriter list(kTellGuildMembers);
         AddMember(list, kMe, kMyCharacter, "Ann", 0);
         AddMember(list, 5, 50, "Hazel", 2);
-        AddMember(list, 5, 51, "Hazel's sister", 2);  // of the same account
+        AddMember(list, 5, 51, "Hazel's sister", 2);  // A second character of the same account.
         Receive(list);
         m_isMaster = isMaster;
     }
@@ -63,7 +63,9 @@ TEST(Guild, KnowsItsMembers) {
         game.Join(isMaster);
         EXPECT_EQ(g_guild->pageMask, -1);
     }
-    for (const int page : {0, 1})  // its record, and its members: he knows them in the chat
+    // The client requests the guild's record and its members by itself, because the chat shows when members
+    // come and go.
+    for (const int page : {0, 1})
         EXPECT_EQ(game.TakeSent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
     ASSERT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->onlineCount, 3);
@@ -73,7 +75,8 @@ TEST(Guild, KnowsItsMembers) {
     EXPECT_EQ(g_guild->positions.front().title, "Friend") << "titles may come last";
     EXPECT_TRUE(IsPlayersGuild(GuildScreen::kGuild));
 
-    // The second character of an account goes; the name is asked for, and told as soon as it is known.
+    // The second character of an account goes offline. The chat says so as soon as the server has sent the
+    // name.
     Ask(kModeMarkGuildMember, 5, 12, 13);
     game.Receive(PacketWriter(kTellGuildMemberOnlineV1).U32(5).U32(51).U32(0));
     EXPECT_EQ(std::pair(game.GetMember(1).isOnline, game.GetMember(2).isOnline), std::pair(true, false));
@@ -151,7 +154,7 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     EXPECT_EQ(game.Player().GetEmblemVersion(), 3);
     EXPECT_EQ(g_guild->emblemId, 3);
 
-    // Another's is asked for once he shows it.
+    // The emblem of another guild is requested when one of its members appears.
     CGameActor* other = game.AddActor(7, 1, {12, 10});
     game.TakeSent(kAskEmblem);
     game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(900).U16(4));
@@ -162,7 +165,7 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(0).U16(0));
     EXPECT_EQ(other->GetGuildId(), 0);
 
-    // One that never comes doesn't keep the others away.
+    // If the server doesn't send an emblem, the client still requests the others.
     for (const int guild : {800, 900, 800}) {
         for (const int seen : {800, 900}) Ask(kModeQueueEmblemRequest, seen);
         game.AdvanceTime(5100);

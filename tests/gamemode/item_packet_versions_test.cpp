@@ -1,4 +1,5 @@
-// Servers of each age tell of items in packets of their own. The same story ends in the same bag.
+// Servers of different ages have different packets for items. The same events must lead to the same inventory
+// with each version.
 #include "gamemode/items/item_records.h"
 #include "session/companions/companions.h"
 #include "session/items/cart.h"
@@ -38,7 +39,7 @@ constexpr TestItem kApples{2, 512, kHealingItem, 5}, kArrows{4, 1750, kAmmunitio
 constexpr TestItem kHat{5, 2220, kArmourItem, 1, kUpperHeadLocation, kUpperHeadLocation},
     kMask{6, 2221, kArmourItem, 1, kUpperCostumeLocation, kUpperCostumeLocation};
 constexpr TestItem kShirt{3, 2301, kArmourItem, 1, kBodyLocation}, kHareInEgg{7, 9001, kPetEggItem, 1};
-constexpr TestItem kSword{2, 1101, kWeaponItem, 1};  // under the index that the apples had
+constexpr TestItem kSword{2, 1101, kWeaponItem, 1};  // The server gives it the index that the apples had.
 
 PacketWriter MakeItemList(PacketId id, const ItemFormat& form, std::initializer_list<TestItem> things) {
     constexpr std::size_t kCommon = 10;
@@ -50,7 +51,8 @@ PacketWriter MakeItemList(PacketId id, const ItemFormat& form, std::initializer_
     return list;
 }
 
-// "2:512x5 " for each, and behind them what is worn, over it, and loaded.
+// Returns "2:512x5 " for each item: its index, its id and the amount. `DescribeItems` adds the worn
+// equipment, the costumes and the loaded ammunition.
 std::string Describe(const ItemList& bag) {
     std::string text;
     for (const ItemInfo& item : bag)
@@ -121,7 +123,8 @@ TEST(ItemPacketVersions, EndInTheSameBag) {
             list();
             EXPECT_EQ(DescribeItems(), bag(apples + arrows) + "| 5 | 6 | 4") << "told again";
 
-            // What he offers in a trade has left the bag, whatever is told meanwhile, until he takes it back.
+            // Items that the player offers in a trade aren't in the inventory until the trade is cancelled. A
+            // new item list from the server doesn't bring them back.
             receive(PacketWriter(kTellExchangeAnswerV1).U8(3));
             for (const TestItem& offer : {kArrows, TestItem{kApples.index, kApples.id, kHealingItem, 2}}) {
                 Ask(kModeAddToExchange, offer.index, offer.count);
@@ -133,7 +136,7 @@ TEST(ItemPacketVersions, EndInTheSameBag) {
             EXPECT_EQ(g_session.m_inventory.CountOf(kApples.index), 5);
             EXPECT_EQ(g_session.m_inventory.CountOf(kArrows.index), 30);
 
-            // Another item gets an index before he hears that the old one has gone.
+            // A new item gets the index of an old one before the client knows that the old one is gone.
             list();
             gain(kSword);
             EXPECT_EQ(g_session.m_inventory.Find(2)->itemName, "1101");

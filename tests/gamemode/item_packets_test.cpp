@@ -1,4 +1,4 @@
-// The player's belongings, as the server tells of them and as the player asks for things.
+// Tests the packets about the player's items, and the requests that the player sends about them.
 #include "gamemode/map/map_entry.h"
 #include "render/texts/text_ids.h"
 #include "replay/replay_mgr.h"
@@ -19,7 +19,8 @@
 
 namespace {
 
-// "2:501x5 3:2201x1 |9:2202" is what the bag holds, and what is worn, in the order of the slots.
+// Returns the inventory and the worn equipment, as "2:501x5 3:2201x1 |9:2202". Worn items are in the order of
+// the equipment slots.
 std::string DescribeItems() {
     std::string text;
     for (const ItemInfo& item : g_session.m_inventory)
@@ -83,16 +84,17 @@ TEST_F(ItemPackets, HoldOnlyWhatTheLastListTold) {
 }
 
 TEST_F(ItemPackets, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
-    // The new hat is on before the old one is off.
+    // The new hat is put on before the old one is taken off.
     Receive(MakeItemWorn(3, kUpperHeadLocation));
     Receive(MakeItemTakenOff(5, kUpperHeadLocation));
     EXPECT_EQ(DescribeItems(), "2:501x5 4:1740x30 5:2202x1 |3:2201 ");
     Receive(MakeItemTakenOff(3, kUpperHeadLocation));
     Receive(MakeItemTakenOff(3, kUpperHeadLocation));
     EXPECT_EQ(DescribeItems(), "2:501x5 4:1740x30 5:2202x1 3:2201x1 |");
-    Receive(MakeItemWorn(9, kBodyLocation));  // there is no such item
+    Receive(MakeItemWorn(9, kBodyLocation));  // The player has no item with this index.
 
-    // Half of the potions are offered in a trade: the server counts them in until it is done.
+    // Two potions are offered in a trade. The server still counts them as the player's until the trade is
+    // done.
     ItemInfo offer = *g_session.m_inventory.Find(2);
     offer.count = 2;
     g_session.m_exchange.mine.Add(offer);
@@ -103,7 +105,7 @@ TEST_F(ItemPackets, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     Receive(MakeItemRemoved(2, 2));
     EXPECT_EQ(DescribeItems(), "2:501x4 5:2202x1 3:2201x1 |");
 
-    // What is used up, or expires, doesn't come back with the offer.
+    // An item that is used up or expires doesn't return when the offer is withdrawn.
     for (const int left : {2, 0}) {
         g_session.m_exchange.mine.Add(*g_session.m_inventory.Find(2));
         g_session.m_inventory.Remove(2);
@@ -116,7 +118,7 @@ TEST_F(ItemPackets, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     EXPECT_TRUE(g_session.m_exchange.mine.IsEmpty());
     EXPECT_EQ(DescribeItems(), "3:2201x1 |");
 
-    // A list tells the whole, however often it comes.
+    // An item list replaces the one before, so the server may send it twice.
     for (int i = 0; i < 2; ++i) {
         Receive(AddStack(PacketWriter(kTellStacksV1).Skip(0), 2, 501, 4));
         Receive(AddStack(PacketWriter(kTellCartStacksV1).Skip(0), 2, 501, 7));
@@ -201,7 +203,8 @@ TEST_F(ItemPackets, LoadsAmmunitionWithoutTakingAnArrowAway) {
     EXPECT_EQ(GetWornItem(kAmmoSlot).count, 30);
     Receive(AddStack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
-    g_session.m_inventory.Clear();  // on another map the gear may be told of first
+    // On another map, the server may send the equipment before the ammunition.
+    g_session.m_inventory.Clear();
     Receive(AddEquipment(PacketWriter(kTellEquipmentV1).Skip(0), 3, 2201, kUpperHeadLocation));
     Receive(AddStack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
@@ -268,13 +271,13 @@ TEST_F(ItemPackets, DropOnlyWhatIsStillDragged) {
     };
     drop();
     Receive(MakeItemRemoved(2, 5));
-    Receive(MakeItemGained(2, 7777, 5, 3, 0));  // its index has a new owner
+    Receive(MakeItemGained(2, 7777, 5, 3, 0));  // Another item has the index now.
     answer(3);
     EXPECT_EQ(game.TakeSent(kAskDrop), "");
     drop();
     answer(6);
     EXPECT_EQ(game.TakeSent(kAskDrop), "") << "more than there are";
-    Receive(MakeItemRemoved(2, 1));  // he uses one meanwhile
+    Receive(MakeItemRemoved(2, 1));  // The player uses one while the client asks for the amount.
     answer(5);
     EXPECT_EQ(game.TakeSent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(4)))
         << "all that is left";
@@ -302,7 +305,7 @@ TEST_F(ItemPackets, KeepWhatIsLetGoBesideTheProgramsWindow) {
     Ask(kModeDragReleased, x, y);
     EXPECT_EQ(g_drag.source, kDragNone);
 
-    // Nothing falls past a box that asks about it.
+    // An item must not fall to the ground while a message box is open.
     game.screen.MoveTo(x, y);
     game.screen.whileModal = [&] {
         drag();
@@ -313,7 +316,7 @@ TEST_F(ItemPackets, KeepWhatIsLetGoBesideTheProgramsWindow) {
     g_windowMgr.ErrorMsg("Use it?", kBoxYesNo);
     EXPECT_EQ(game.TakeSent(kAskDrop), "");
 
-    // Another program takes the keyboard, and with it the end of the drag.
+    // The drag ends when another program gets the keyboard focus.
     game.screen.MoveTo(x, y);
     game.screen.Press();
     drag();

@@ -1,4 +1,4 @@
-// What moves is even at every number of pictures a second, and what belongs to somebody stays with him.
+// Movement must look smooth at every frame rate, and chat balloons must stay above their actors.
 #include <cmath>
 
 #include "tests/support/game_screen.h"
@@ -7,13 +7,13 @@
 
 namespace {
 
-// A picture after so many milliseconds.
+// Draws a frame after this time.
 void DrawAfter(GameScreen& game, int milliseconds) {
     TestClock::now += static_cast<std::uint32_t>(milliseconds);
     game.Mode().OnUpdate();
 }
 
-// Ten cells to the east.
+// The player walks ten cells to the east.
 void BeginWalk(GameScreen& game) {
     game.Player().PlaceOn({5, 10});
     GetView()->JumpToTargets();
@@ -36,11 +36,11 @@ Point ProjectToScreen(const Vec3& place) {
 
 TEST(Motion, TheGroundScrollsEvenlyAtAnyRate) {
     const std::vector<int> kLengths[] = {
-        {33, 33, 34},              // 30 pictures a second
-        {17, 17, 16},              // 60
-        {13, 13, 14},              // 75
-        {8, 8, 9},                 // 120
-        {7, 7, 7, 7, 7, 7, 7, 6},  // 144
+        {33, 33, 34},              // 30 frames per second.
+        {17, 17, 16},              // 60 frames per second.
+        {13, 13, 14},              // 75 frames per second.
+        {8, 8, 9},                 // 120 frames per second.
+        {7, 7, 7, 7, 7, 7, 7, 6},  // 144 frames per second.
         {8, 40, 16, 11, 33, 9, 25},
     };
     for (const auto& lengths : kLengths) {

@@ -51,7 +51,7 @@ TEST(Names, AreAskedForUntilTheyCome) {
     game.Receive(PacketWriter(kTellVanish).U32(7).U8(kHasLeftSight));
     EXPECT_TRUE(asks()) << "likewise";
 
-    // A monster falls under another id.
+    // A monster that has died doesn't have its id any more, so the client must not request its name.
     const TestActor* hare = game.AddActor(9, 1063, {12, 10});
     game.Receive(PacketWriter(kTellVanish).U32(9).U8(kHasDied));
     ShowHoverName(game.Mode(), hare->m_gid);

@@ -1,4 +1,5 @@
-// What lies over the world's picture changes it, and without it the picture is as before.
+// Everything in the HUD must change the frame while it is shown. When it is hidden, the frame must look as
+// before.
 #include <functional>
 #include <set>
 
@@ -37,18 +38,19 @@ public:
         WriteSquares("apple", 20, 1);
         WriteSquares("cursors", 8, 1);
         Mode().m_mousePointer->LoadSprite("cursors");
-        GetWorld()->GetGround()->SetWater({.level = 100});  // below the ground
+        // The water is below the ground, so it isn't visible.
+        GetWorld()->GetGround()->SetWater({.level = 100});
         ann = AddActor(kAnn, 0, {12, 10});
-        screen.MoveTo(40, 30);  // beside the ground, on which it would mark a cell
+        screen.MoveTo(40, 30);  // Beside the ground. Over the ground, the cursor would mark a cell.
     }
 
     void ReceivePacket(PacketWriter packet) { Receive(packet); }
     Toggle TogglePackets(const PacketWriter& comes, const PacketWriter& goes) {
         return [=, this](bool on) { ReceivePacket(on ? comes : goes); };
     }
-    // Whether the picture becomes another one, or that one again.
+    // Waits until the screen shows the picture (`isSame`) or another one. Returns false after a timeout.
     bool WaitForPicture(const std::vector<std::uint32_t>& picture, bool isSame) {
-        constexpr int kStep = 300, kLongest = 6000;  // milliseconds
+        constexpr int kStep = 300, kLongest = 6000;  // In milliseconds.
         for (int time = 0; time < kLongest; time += kStep) {
             screen.Wait(kStep);
             if ((ReadPixels() == picture) == isSame) return true;
@@ -64,7 +66,8 @@ public:
     TestActor* ann;
 
 private:
-    // Each action has so many pictures: squares of different sizes, or all alike.
+    // Writes a sprite with `pictures` motions in each action. If there are several, each one shows a square
+    // of another size.
     void WriteSquares(const std::string& name, int least, int pictures) {
         constexpr int kActions = 11;
         SpriteSheet sheet;
@@ -196,9 +199,10 @@ TEST(Overlays, TellNumbers) {
         game.ReceivePacket(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
         see(16);
     }
-    for (const int time : {4000, 1000}) see(time);  // how long he leads
+    // The display for the first rank also shows for how long the player has had it.
+    for (const int time : {4000, 1000}) see(time);
     game.ReceivePacket(PacketWriter(kTellMapProperty).U16(0));
-    for (const int level : {0, 3, 4}) {  // at which he will use the skill
+    for (const int level : {0, 3, 4}) {  // The level at which the player will use the skill.
         aim = {.kind = TargetMode::kActor, .skillId = 28, .level = level};
         see(16);
     }

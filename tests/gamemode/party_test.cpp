@@ -1,4 +1,4 @@
-// The player's party, his friends, and what the menu about another player does.
+// Tests the player's party and friends, and what the menu of another player does.
 #include "session/party/party.h"
 
 #include <gtest/gtest.h>
@@ -18,7 +18,8 @@ namespace {
 
 constexpr int kHazel = 3000001, kRowan = 3000002;
 
-// Keeps what the game mode tells a window: "35: 7,Oaks".
+// Records the requests that the game mode sends to a window, as "35: 7,Oaks": the window's id and the
+// arguments.
 class RequestLogWnd : public UIWindow {
 public:
     static inline std::string all;
@@ -69,7 +70,7 @@ TEST(Party, IsFoundedInvitedToAndLed) {
     g_useCharsetCode = false;
     Ask(kModeCreateParty, "Oaks");
 
-    // An invitation meanwhile doesn't rename it.
+    // An invitation to another party must not change the name that the player has chosen.
     game.Receive(PacketWriter(kTellPartyInvitationV2).U32(7).FixedText("Elms", 24));
     EXPECT_EQ(std::exchange(RequestLogWnd::all, {}), "35: 7,Elms\n");
     Ask(kModeAnswerParty, 7, 0);
@@ -143,7 +144,7 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
 }
 
-// Of an account's characters only one is on line.
+// A party can have several characters of the same account, but only one of them is online.
 TEST(Party, TellsTheCharactersOfAnAccountApart) {
     PartyScreen game;
     const Party& party = g_session.m_party;

@@ -1,4 +1,4 @@
-// What the game mode sends for the player's acts, and when it doesn't.
+// Tests which packets the player's actions send, and when they send none.
 #include "session/character/player_state.h"
 #include "session/higher_layers.h"
 #include "tests/support/game_screen.h"
@@ -64,7 +64,7 @@ TEST(PlayerActions, ArrivalElsewhereOnTheMapBeginsAnew) {
     game.AddActor(7, 1002, {12, 10});
     game.Mode().m_targetMode = {TargetMode::kActor, 5, 0, 7};
     game.Mode().m_playerDead = true;
-    for (int x = 19; x > 4; --x)  // after a lag they come together
+    for (int x = 19; x > 4; --x)  // After a lag, several moves arrive at once.
         game.server.Send(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(x).U16(5).Get());
     game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
     for (int i = 0; i < 16; ++i) EXPECT_NE(game.TakeSent(kAskMapLoaded), "") << i;

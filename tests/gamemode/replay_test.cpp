@@ -1,4 +1,5 @@
-// A stay on the map is recorded and played: who watches sees what was there, and does nothing.
+// Records a game on a map and plays the recording. It must show what the player saw, and must not act for the
+// player.
 #include "core/emblem_res.h"
 #include "core/res_mgr.h"
 #include "replay/client_event.h"
@@ -69,7 +70,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
-    // An old packet: a weapon's class, no item
+    // This old packet contains the class of the weapon instead of an item.
     game.Receive(PacketWriter(kTellLookV1).U32(8).U8(kAppearanceWeapon).U8(5));
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
@@ -165,7 +166,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_TRUE(GetReplayMgr().IsStopped()) << "as before it";
 }
 
-// Events come from anybody: they reach only windows that record them, and nothing of the game's end.
+// A recording may come from another player. Its events must only reach windows that record events, and its
+// packets must not end the game.
 TEST_F(Recorded, NothingInItActsForThePlayer) {
     Ask(kModeStartRecording);
     const auto event = [](ClientEvent::Kind kind, int window, std::initializer_list<int> values) {
@@ -187,7 +189,8 @@ TEST_F(Recorded, NothingInItActsForThePlayer) {
     EXPECT_TRUE(GetReplayMgr().IsPlaying());
 }
 
-// The server sent them before the recording began. Who watches has others of the same numbers.
+// The server sent these emblems before the recording began, so the recording has to contain them. The player
+// who watches it has other emblems with the same numbers, and must keep them.
 TEST_F(Recorded, BringsItsEmblemsAndLeavesTheWatchersAlone) {
     constexpr int kAnn = 8, kBob = 9, kVersion = 2;
     constexpr std::uint32_t kRed = 0xffff0000, kBlue = 0xff0000ff;

@@ -1,4 +1,4 @@
-// What windows and commands ask of the game, as servers read it.
+// Tests the packets that the requests of windows and commands send.
 #include "session/guild/guild.h"
 #include "session/party/party.h"
 #include "session/skills/shortcuts.h"

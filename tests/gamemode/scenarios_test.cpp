@@ -1,4 +1,5 @@
-// The same is told in other words, in another order, or to those who come later: in the end all see the same.
+// The same events may reach clients in different packets, in another order, or later. All clients must end up
+// with the same game.
 #include "gamemode/input/attack_rules.h"
 #include "session/character/job_kind.h"
 #include "session/character/jobs.h"
@@ -19,11 +20,11 @@ namespace {
 constexpr int kMe = GameScreen::kMe, kAnn = 8, kDoor = 9, kTrap = 30, kPortal = 45, kHare = 1063;
 constexpr int kMyGuild = 5, kHerGuild = 6, kLastEffect = 999;
 
-constexpr int kUntilEffectsEnd = 800;  // milliseconds
+constexpr int kUntilEffectsEnd = 800;  // In milliseconds.
 
 using Packets = std::vector<PacketWriter>;
 
-// All pass soon, but for the light of a door.
+// Makes all effects end soon, except for the light of a door.
 void RegisterPassingEffects() {
     constexpr int kSoon = 30, kNever = 100000;
     static const std::vector<EffectRow> rows = [] {
@@ -35,7 +36,7 @@ void RegisterPassingEffects() {
     RegisterEffectRows(rows.data(), rows.size());
 }
 
-// ---- What is told
+// --- Packets
 
 struct Person {
     int id = kAnn, job = 0;
@@ -63,7 +64,7 @@ PacketWriter MakeCondition(const Person& person) {
         .U16(person.healthState)
         .U32(person.option);
 }
-// Three cells to the east, long ago.
+// Three cells to the east. The walk began long ago, so the actor has already arrived.
 PacketWriter MakeWalk(int id) {
     return PacketWriter(kTellActorWalk).U32(id).Bytes(PackCellPair({12, 10}, {15, 10})).U32(40000);
 }
@@ -84,7 +85,7 @@ PacketWriter MakeMember(PacketId id = kTellPartyMemberV2) {
 PacketWriter MakeHp() { return PacketWriter(kTellPartyMemberHealthV2).U32(kAnn).U32(3).U32(9); }
 PacketWriter MakeOwnGuild() { return PacketWriter(kTellGuildMembership).U32(kMyGuild).U32(1).Skip(5); }
 
-// ---- What is seen
+// --- What the player sees
 
 std::string Describe(GameScreen& game, CGameActor& actor) {
     std::string text = "job " + std::to_string(actor.GetJob()) + " state " + std::to_string(actor.m_state) +
@@ -173,7 +174,7 @@ TEST(Scenarios, AreTheSameInPacketsOfEachVersion) {
     }
 }
 
-// An eyewitness, and who comes later or comes back.
+// A player who sees something happen must end up with the same game as one who arrives later or comes back.
 TEST(Scenarios, LookTheSameToLatecomers) {
     const Person door{.id = kDoor, .job = kPortal, .guild = 0};
     const Person closed{.id = kDoor, .job = kPortal, .option = kOptionInvisible, .guild = 0};
@@ -242,7 +243,7 @@ TEST(Scenarios, LookTheSameToLatecomers) {
         EXPECT_EQ(DescribeGameAfter(eyewitness), DescribeGameAfter(latecomer)) << what;
 }
 
-// Somebody records what is left of them, and another one plays that.
+// A recording that begins later must show what remains of the events.
 TEST(Scenarios, LastInRecordingsThatBeginLater) {
     constexpr int kLastStatus = 700, kPassingEffect = 1;
     const Person door{.id = kDoor, .job = kPortal, .guild = 0};
@@ -259,7 +260,7 @@ TEST(Scenarios, LastInRecordingsThatBeginLater) {
         PacketWriter(kTellSpheres).U32(kAnn).U16(3)};
     for (int status = 0; status < kLastStatus; ++status)
         inDuel.push_back(PacketWriter(kTellStatus).U16(status).U32(kAnn).U8(true));
-    // A monster gets the id of a dead one.
+    // Another monster gets the id of a dead one.
     const Packets hares{
         MakeSpawn({.id = kTrap, .job = kHare}), PacketWriter(kTellHealthBar).U32(kTrap).U32(3).U32(9),
         PacketWriter(kTellStatus).U16(1).U32(kTrap).U8(true),
@@ -288,9 +289,10 @@ TEST(Scenarios, LastInRecordingsThatBeginLater) {
     }
 }
 
-// What was under way and is over by then isn't seen, and who came somewhere stands there.
+// Watching a recording up to a position and jumping there must show the same: no old hits or chat balloons,
+// and all actors where they have arrived.
 TEST(Scenarios, LookTheSameWatchedAndJumpedOver) {
-    constexpr int kCat = 9, kBlows = 22, kPause = 1000;  // milliseconds
+    constexpr int kCat = 9, kBlows = 22, kPause = 1000;  // The pause is in milliseconds.
     RegisterPassingEffects();
     GameScreen game;
     MapRecorder mapRecorder;
@@ -336,7 +338,8 @@ TEST(Scenarios, LookTheSameWatchedAndJumpedOver) {
     EXPECT_EQ(see(true), watched);
 }
 
-// Each state that a person or a monster can be in: begun before one's eyes or found so, and over again.
+// Each state of a player or a monster must look the same whether it begins while the player watches or
+// before. When it ends, no trace may remain.
 TEST(Scenarios, LeaveTheSameStates) {
     constexpr int kEyewitness = 1000, kLatecomer = 2000, kOver = 3000, kNever = 4000;
     RegisterPassingEffects();
@@ -375,7 +378,7 @@ TEST(Scenarios, LeaveTheSameStates) {
     }
 }
 
-// What begins and ends leaves all as it was.
+// After something has begun and ended, everything must look as before.
 TEST(Scenarios, EndAsTheyBegan) {
     const auto title = [](PacketId id) { return PacketWriter(id).U32(kAnn).FixedText("Apples", 80); };
     const auto mark = [](PacketId id) { return PacketWriter(id).U32(kAnn); };

@@ -1,5 +1,5 @@
-// What the chat tells the player, word for word, and whether it comes back for that while its window is
-// hidden.
+// Tests the chat lines about packets, word for word, and which of them show the chat again if the player has
+// hidden it.
 #include "gamemode/items/item_notices.h"
 #include "render/texts/text_ids.h"
 #include "replay/replay_file_list.h"
@@ -107,7 +107,7 @@ TEST(Chat, TellsWhatTheServerReports) {
     }
 }
 
-// A full disk, a folder that is gone: he must not rely on a recording that isn't there.
+// If a recording can't be saved, for example because the disk is full, the player has to know.
 TEST(Chat, TellsWhetherARecordingWasSaved) {
     for (const bool isSaved : {true, false}) {
         NoticeScreen game;

@@ -1,4 +1,4 @@
-// What stands over actors and icons: names, rooms, times.
+// Tests the texts above actors and icons, such as names, room titles and times.
 #include "gamemode/hud/status_tooltip.h"
 #include "render/texts/text_ids.h"
 #include "session/character/player_state.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-// All that stands in translucent boxes over the world.
+// Returns the texts of all visible translucent boxes over the world.
 std::vector<std::string> ReadNotices(GameScreen& game) {
     std::vector<std::string> all;
     for (const auto& window : g_windowMgr.Windows()) {
@@ -103,7 +103,7 @@ TEST(Signs, TheFirstHourIsToldAfterEachLogin) {
     GameScreen game;
     for (int login = 0; login < 2; ++login) {
         g_loginTime = timeGetTime();
-        game.screen.Wait(20100);  // until the last notice has gone
+        game.screen.Wait(20100);  // Until the last notice has disappeared.
         EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
         game.screen.Wait(kHour);
         EXPECT_EQ(ReadNotices(game), std::vector<std::string>{"1 시간이 경과했습니다."});

@@ -1,4 +1,4 @@
-// What the server tells of skills, of the mercenary and of the shortcuts.
+// Tests the packets about the player's skills, the mercenary and the shortcuts.
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-// "12:3 15:1" are the skills of a list with their levels.
+// Returns the ids and levels of the skills, as "12:3 15:1 ".
 std::string DescribeLevels(const SkillList& skills) {
     std::string text;
     for (const SkillInfo& skill : skills)

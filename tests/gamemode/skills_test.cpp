@@ -1,4 +1,4 @@
-// Skills from the choice to the blow, and the statuses that they leave.
+// Tests skills, from the player's choice to the hit, and the statuses that they cause.
 #include <set>
 
 #include "core/wrapping_time.h"
@@ -148,7 +148,7 @@ TEST(Skills, AreForbiddenInSomeForms) {
     RequestSkill(Skill(601, kSkillAtActor));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
     EXPECT_EQ(game.TakeSent(kAskSkillOnActor), "");
-    RequestSkill(Skill(601, kSkillAtActor), 0, 1);  // by an item
+    RequestSkill(Skill(601, kSkillAtActor), 0, 1);  // An item grants this skill.
     game.Click(*monster);
     game.AdvanceTime(64);
     EXPECT_EQ(game.TakeSent(kAskSkillOnActor), MakeSkillOnActor(601, 5, kMonster));
@@ -239,7 +239,7 @@ TEST(Skills, ShowWhateverTheServerNames) {
     for (const SkillLook& look : skillsteps::kSkillLooks) {
         for (int skill = look.skills.first; skill <= look.skills.last; ++skill) skills.insert(skill);
         for (const SkillStep& step : look.steps) {
-            if (step.code == nullptr) continue;  // the others know who is missing
+            if (step.code == nullptr) continue;  // All other steps are skipped if their actor is missing.
             step.code({.source = &game.Player(), .targetId = kNobody});
             step.code({.target = monster, .targetId = kMonster});
         }
@@ -293,7 +293,7 @@ TEST(Statuses, HaveAnIconWhileTheyLast) {
     game.Receive(AddStatus(end, kBlessed, GameScreen::kMe, kGone));
     EXPECT_TRUE(statuses.empty());
 
-    constexpr int kLong = 9999;  // of other statuses it means for ever
+    constexpr int kLong = 9999;  // In milliseconds. For other statuses, this value means that they don't end.
     game.Receive(AddStatus(delay, kSkillDelayStatus, GameScreen::kMe, true).U32(kLong).Skip(12));
     EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillBook.delays[SkillBook::kAllSkills]),
                 kLong, 100);

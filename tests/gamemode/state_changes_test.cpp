@@ -1,6 +1,6 @@
-// Each packet that the game takes, and each command that the player types, leaves a trace: something is kept,
-// shown, told or answered. Packets come in small numbers, and the player has some of everything that these
-// may name.
+// Each packet and each typed command must have an effect: something is stored, shown, reported or sent. The
+// packets contain small numbers, and the test creates an actor, an item, a skill and so on with each of these
+// ids.
 #include <algorithm>
 #include <random>
 
@@ -35,28 +35,28 @@ namespace {
 
 constexpr int kMe = 1, kAnn = 2, kHare = 3, kThing = 1, kTrap = 140;
 
-// Nobody needs what they tell.
+// The client ignores these packets on purpose.
 constexpr int kIgnoredPackets[] = {0x075, 0x076,      0x077, 0x07a, 0x083, 0x084,
                                    0x164, kKeepAlive, 0x1cc, 0x1e0, 0x227, 0x283,
                                    0x845, 0x849,      0x851, 0x853, 0x855, kTellStatusRecord};
-// More than small numbers is needed for these.
+// These packets need more than small numbers to have an effect.
 constexpr int kOthers[] = {
-    kTellEmblem,             // a picture
-    kTellMusic,              // a file
-    kTellPlayTimeLeft,       // a service that tells it
-    kTellJobPoints,          // one of three jobs
-    kTellJobRanking,         // likewise
-    ClientEvent::kPacketId,  // a recording
+    kTellEmblem,             // Needs an image.
+    kTellMusic,              // Needs a music file.
+    kTellPlayTimeLeft,       // Needs 100, 200 or 300 for the payment plan.
+    kTellJobPoints,          // Needs one of three jobs.
+    kTellJobRanking,         // Needs one of three jobs.
+    ClientEvent::kPacketId,  // Exists only in recordings.
 };
 constexpr int kIdleCommands[] = {
-    kSlashStand,     // he stands
-    kSlashOrganize,  // he has a party
-    kSlashHw,        // his homunculus has no script
-    kSlashSaveChat,  // there is no log
-    kSlashCn,        // for operators
+    kSlashStand,     // The player is already standing.
+    kSlashOrganize,  // The player already has a party.
+    kSlashHw,        // The homunculus has no AI script.
+    kSlashSaveChat,  // There is no chat log.
+    kSlashCn,        // Only for operators.
 };
 
-// Stands for each window, and counts how often one is opened or told something.
+// Stands for every window, and counts how often one is opened or receives a request.
 class AnyWindow : public UIFrameWnd {
 public:
     static inline int calls = 0;
@@ -179,7 +179,8 @@ protected:
         (m_seen.append(reinterpret_cast<const char*>(&objects), sizeof objects), ...);
     }
 
-    // All that may keep a trace. The subjects of the session lie in one piece.
+    // Returns the bytes of everything that a packet or command may change. From `m_serverClock` to `m_map`,
+    // the session refers to members of one struct, so they are copied together.
     std::string TakeSnapshot() {
         m_seen.assign(reinterpret_cast<const char*>(&g_session.m_serverClock),
                       reinterpret_cast<const char*>(&g_session.m_map + 1));

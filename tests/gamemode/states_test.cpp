@@ -1,4 +1,4 @@
-// What is seen on people of the states that the server tells: begun, hidden, shown again and over.
+// Tests the effects that show the states of actors: when they begin, are hidden, appear again, and end.
 #include <set>
 
 #include "session/skills/effect_ids.h"
@@ -8,9 +8,9 @@
 namespace {
 
 constexpr int kAnn = 8, kHare = 9, kHighestEffect = 999;
-constexpr int kSmoke = 16;  // in which somebody hides
+constexpr int kSmoke = 16;  // Appears when somebody hides.
 
-// Effects that last, whatever they look like, but for the smoke.
+// Makes all effects last, except for the smoke.
 void RegisterTestEffects() {
     static const std::vector<EffectRow> rows = [] {
         std::vector<EffectRow> all(kHighestEffect);
@@ -21,7 +21,7 @@ void RegisterTestEffects() {
     RegisterEffectRows(rows.data(), rows.size());
 }
 
-// Those that can be seen: "203 254"
+// Returns the ids of the actor's visible effects, as "203 254".
 std::string ListEffects(int id) {
     std::string all;
     for (int effect = 1; effect <= kHighestEffect; ++effect) {

@@ -1,4 +1,4 @@
-// The game's own business: typed commands, the ways out, and what the server tells of the map.
+// Tests typed commands, the ways to leave the game, and the packets about the map.
 #include <gtest/gtest.h>
 
 #include "gamemode/map/map_entry.h"
@@ -152,7 +152,7 @@ TEST(Handshake, AnswersEachQuestionAsTheConfigurationHasIt) {
 TEST(Leaving, EachWayLeadsWhereItShould) {
     constexpr struct {
         int id, answer, state;
-        TextId told;  // before
+        TextId told;  // The message that the player sees first.
     } kCases[] = {{kTellRestart, 1, 5, kNoText}, {0, 0, 3, kTextConnectionLost}};
     for (const auto& [id, answer, state, told] : kCases) {
         SystemScreen game;
@@ -210,7 +210,7 @@ TEST(Leaving, MapsThatCantBeLoadedLeadToTheLogin) {
     game.RunFrame();
 }
 
-// The box that is open when the connection ends must not swallow the reason.
+// If a question is open when the connection ends, the player must still see the reason.
 TEST(Leaving, AnotherBoxGivesWay) {
     SystemScreen game;
     int frames = 0;
@@ -240,7 +240,8 @@ TEST(Login, GreetsWithoutOpeningAHiddenChat) {
     SetChat(nullptr);
 }
 
-// What no row takes ends the stream; these mustn't.
+// After a packet without a handler, the client drops the rest of the stream. That must not happen after these
+// packets.
 TEST(WorldNotices, LeaveTheRestOfTheStreamToOthers) {
     SystemScreen game;
     std::vector<std::uint8_t> stream;
@@ -272,11 +273,11 @@ TEST(MapProperties, DecideWhoFights) {
     EXPECT_FALSE(g_session.m_map.isBattle || g_session.m_options.isMinEffect);
     EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextOwnMapRules)) + '\n');
 
-    // Rules add to what the map is.
+    // The rules are added to the map's property, which stays in force.
     game.Receive(PacketWriter(kTellMapRules).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
     EXPECT_TRUE(world.m_isGuildWar);
 
-    // Rules of a type that doesn't exist, and more than there are.
+    // Rules for a map type that doesn't exist, and more rules than there are.
     std::vector<std::uint8_t> rules(200, 1);
     game.Receive(PacketWriter(kTellMapRules).U16(30).Bytes(rules));
     game.Receive(PacketWriter(kTellMapRules).U16(29).Bytes(rules));
@@ -285,7 +286,7 @@ TEST(MapProperties, DecideWhoFights) {
     EXPECT_EQ(g_session.m_mapRules.table[29][24], 1);
 }
 
-// The map's own goes on.
+// If the player doesn't have the music file, the map's own music continues.
 TEST(MapProperties, MusicThatThePlayerLacksIsLeftOut) {
     GameScreen game;
     platform::WriteWholeFile("bgm\\feast.mp3", "music");

@@ -1,4 +1,4 @@
-// What clicks in the world tell the server.
+// Tests which packets clicks in the world send.
 #include "gamemode/input/follow_target.h"
 #include "gamemode/input/mouse_over.h"
 #include "session/camera_settings.h"
@@ -87,7 +87,7 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
         const TestActor* figure = game.AddActor(7, job, {11, 10});
         game.screen.Wait(1500);
         if (shift) game.screen.KeyDown(platform::kKeyShift);
-        game.RunFrame();  // the pick boxes know of the key
+        game.RunFrame();  // Updates the pick boxes, which depend on the Shift key.
         game.Click(*figure);
         game.AdvanceTime(100);
         if (shift) game.screen.KeyUp(platform::kKeyShift);
@@ -100,7 +100,8 @@ TEST(WorldInput, ClicksTakeWhoIsSeenBeforeTheOthers) {
     GameScreen game;
     constexpr float kHalfACell = 2.5f;
     const TestActor* front = game.AddActor(6, kMonster, {12, 10});
-    for (int id = 7; id < 9; ++id) {  // one behind it, and one that is drawn over both
+    // The first one stands behind the monster, the second one is drawn over both.
+    for (int id = 7; id < 9; ++id) {
         TestActor* next = game.AddActor(id, kMonster, {12, 10});
         if (id == 7) next->m_pos.z += kHalfACell;
         game.RunFrame();
@@ -111,15 +112,16 @@ TEST(WorldInput, ClicksTakeWhoIsSeenBeforeTheOthers) {
     }
 }
 
-// The picture moves on below the resting cursor, and others come there.
+// Between the two clicks, the first monster walks away and another one comes to the same point on the screen.
 TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
     constexpr int kGround = 0, kFirst = 7, kSecond = 8;
     constexpr struct {
         const char* what;
-        int hit;  // by the first click; the second one falls on whoever came there since
+        int hit;  // The object under the first click.
         int pause, moved;
         int struck;
-        TargetMode::Kind aim = TargetMode::kNone;  // of the first click
+        // The type of target that the first click selects for a skill.
+        TargetMode::Kind aim = TargetMode::kNone;
     } kCases[] = {
         {"quick clicks", kFirst, 200, 0, kFirst},
         {"of a trembling hand", kFirst, 200, 1, kFirst},
@@ -155,7 +157,7 @@ TEST(WorldInput, FreeGroundIsWalkedOn) {
     game.screen.Wait(1500);
     game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
     game.AdvanceTime(100);
-    monster->PlaceOn({5, 10});  // it has gone on from under the resting cursor
+    monster->PlaceOn({5, 10});  // The monster has left the cursor, which hasn't moved.
     game.RunFrame();
     game.screen.Press();
     game.screen.Release();
@@ -176,7 +178,7 @@ TEST(WorldInput, BeforeAWallHeStays) {
     EXPECT_EQ(game.TakeSent(kAskWalk), "");
 }
 
-// A button that goes down on a monster leads nobody, not even on the next map.
+// The player keeps walking on the next map while the button is held, unless it was pressed on a monster.
 TEST(WorldInput, HeldButtonLeadsOnWhereThePlayerArrives) {
     for (const bool isFight : {false, true}) {
         GameScreen game;
@@ -194,16 +196,16 @@ TEST(WorldInput, HeldButtonLeadsOnWhereThePlayerArrives) {
     }
 }
 
-// Hiding, skills, and the units that skills leave on the ground.
+// Tests the player's hidden state, skills, and the units that skills leave on the ground.
 TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
-    enum { kNoUnit = 0, kTrap = 144, kIce = 141 };  // ice can be struck
+    enum { kNoUnit = 0, kTrap = 144, kIce = 141 };  // Ice can be attacked, a trap can't.
     constexpr Cell kPlace{11, 10};
     constexpr struct {
         const char* what;
-        std::uint32_t option;  // of the player
+        std::uint32_t option;  // The player's option bits.
         TargetMode::Kind aim;
         int skill;
-        int unit;  // what lies there; none: a monster stands there
+        int unit;  // The skill unit on the clicked cell. With `kNoUnit`, a monster stands there instead.
         int packet;
     } kCases[] = {
         {"a blow from hiding", kOptionHidden, TargetMode::kNone, 0, kNoUnit, 0},
@@ -266,7 +268,7 @@ TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
     EXPECT_EQ(game.TakeSent(kAskAct), "");
     EXPECT_EQ(game.Mode().m_nameDisplay.pointedId, 0) << "nor is the monster marked";
     g_session.m_status.weight = 0;
-    g_session.m_status.maxWeight = 0;  // not told yet
+    g_session.m_status.maxWeight = 0;  // The server hasn't sent the maximum weight yet.
     game.Click(*monster);
     game.AdvanceTime(100);
     EXPECT_EQ(game.TakeSent(kAskAct), GameScreen::Bytes(PacketWriter(kAskAct).U32(7).U8(7)));
@@ -274,13 +276,15 @@ TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
 
 TEST(WorldInput, ChasesMonstersWhereTheyAre) {
     GameScreen game;
-    const TestActor* monster = game.AddActor(7, kMonster, {15, 10});  // no packet told where it goes
+    // The monster has a position, but no packet has given it a destination.
+    const TestActor* monster = game.AddActor(7, kMonster, {15, 10});
     game.screen.Wait(1500);
     game.Click(*monster);
     game.AdvanceTime(600);
     EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest({15, 10}));
 
-    // He clicks on the ground during a blow, and thinks better of it.
+    // During an attack, the player clicks on the ground, and then on the monster again. The client must not
+    // send the walk.
     game.Player().SetState(kStateAttack);
     game.Player().WalkTo({5, 5});
     game.Player().BeginAttacks(7, PlayerIntent::kDone);
@@ -321,7 +325,7 @@ TEST(WorldInput, OnlyTwoClicksTurnTheCameraNorth) {
     constexpr auto kRight = platform::MouseButton::Right;
     constexpr struct {
         const char* what;
-        int drag;  // pixels
+        int drag;  // In pixels.
         bool alt, turnsNorth;
     } kCases[] = {
         {"clicks", 0, false, true},
@@ -344,7 +348,7 @@ TEST(WorldInput, OnlyTwoClicksTurnTheCameraNorth) {
     }
 }
 
-// The script of a homunculus runs in it.
+// A homunculus that accepts orders, as if its AI script were running.
 struct Homunculus : TestActor {
     Homunculus() : TestActor(8, 6001) {}
     bool IsScriptControlled() const override { return true; }
@@ -429,7 +433,7 @@ TEST(WorldInput, HelpingSkillsReachTheDead) {
     g_supportSkillTarget = false;
 }
 
-// As in the list of his party.
+// The player can also choose the target of a skill in a window, such as the party window.
 TEST(WorldInput, SkillsReachWhomHeChoosesInAWindow) {
     GameScreen game;
     game.AddActor(7, kPlayerJob, {11, 10});
@@ -464,7 +468,7 @@ TEST(WorldInput, HeldButtonLeadsPastMonsters) {
     game.screen.Release();
 }
 
-// The cursor rests two cells ahead of him, wherever he is.
+// The cursor stays two cells ahead of the player. With a quick server, the player must hardly ever stop.
 TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
     constexpr struct { int travelTime, walkingPercent; } kCases[] = {{0, 95}, {64, 95}, {256, 60}};
     for (const auto& [travelTime, walkingPercent] : kCases) {
@@ -491,7 +495,7 @@ TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
             } else {
                 game.RunFrame();
             }
-            if (time <= travelTime) continue;  // he sets out
+            if (time <= travelTime) continue;  // The server hasn't responded yet.
             ++pictures;
             walking += game.Player().m_state == kStateWalk;
         }

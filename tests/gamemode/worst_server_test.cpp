@@ -1,4 +1,4 @@
-// Servers that fall silent, hang up or move the player at the worst moment.
+// Tests servers that don't respond, close the connection, or move the player at the worst moment.
 #include <gtest/gtest.h>
 
 #include "render/texts/text_ids.h"
@@ -32,7 +32,7 @@ TEST(WorstServer, MayCutPacketsAnywhere) {
     }
     EXPECT_TRUE(g_session.m_map.isBattle);
 
-    // What never comes whole is never obeyed.
+    // A packet that never arrives completely has no effect.
     game.server.Send({peace.data(), 3});
     game.server.HangUp();
     game.AdvanceTime(200);
@@ -42,7 +42,8 @@ TEST(WorstServer, MayCutPacketsAnywhere) {
     EXPECT_EQ(game.screen.GetBoxTexts()[0], MsgStr(kTextConnectionLost));
 }
 
-// What follows a move on the same server tells of the new map; another server's stream begins anew.
+// After a move on the same server, the following packets are about the new map. After a move to another
+// server, the rest of the old stream is dropped.
 TEST(WorstServer, MaySendOnAfterAMove) {
     for (const bool isSameServer : {true, false}) {
         GameScreen game;
@@ -68,7 +69,8 @@ TEST(WorstServer, MaySendOnAfterAMove) {
     }
 }
 
-// A recording that is played may have skipped the packet that loads the session's map.
+// When a recording is played, the packet that loads the session's map may be skipped. Then another map is
+// still loaded.
 TEST(WorstServer, MayMoveThePlayerToTheSessionsMapBeforeItIsLoaded) {
     for (const std::string map : {"other", "small"}) {
         GameScreen game;
@@ -79,7 +81,7 @@ TEST(WorstServer, MayMoveThePlayerToTheSessionsMapBeforeItIsLoaded) {
     }
 }
 
-// What the player sent and what is still to go out isn't the server's to take back.
+// An unknown packet must not discard the client's packets that are still to be sent.
 TEST(WorstServer, MaySendWhatNobodyKnows) {
     GameScreen game;
     GetConnection()->SetEarliestSend(timeGetTime() + 100);
