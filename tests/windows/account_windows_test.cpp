@@ -1,4 +1,5 @@
-// The first windows of the login, used as a player does: the choice of a server, account name and password.
+// The first windows of the login, in which the player chooses a server and types the account name and the
+// password.
 #include <algorithm>
 
 #include "core/res_mgr.h"
@@ -51,7 +52,7 @@ TEST_F(AccountWindows, LogInWithTheKeyboardAlone) {
     EXPECT_EQ(password, "secret");
     EXPECT_TRUE(screen.HasRequested(kLoginConnect));
     EXPECT_EQ(g_windowMgr.GetWindow(kLoginWnd), nullptr);
-    // Nothing is remembered unasked, and the password never.
+    // The account name is saved only if the player wants that, and the password never.
     for (const std::string& name : UserSettings().GetNames(g_clientInfo.registryKey)) {
         const std::string text = UserSettings().GetText(g_clientInfo.registryKey, name).value_or("");
         EXPECT_TRUE(text != "player" && text != "secret") << name;
@@ -66,7 +67,7 @@ TEST_F(AccountWindows, TooShortAnEntryIsToldAndSendsNothing) {
     screen.PressKey(kKeyEnter);
     EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{MsgStr(kTextLoginTooShort)});
     EXPECT_FALSE(screen.HasRequested(kLoginConnect));
-    // The player types on where the box interrupted.
+    // After the message box, the player can continue to type where they were interrupted.
     screen.Type("d");
     Click(kLoginWnd, UILoginWnd::kIdConnect);
     EXPECT_EQ(password, "abcd");
@@ -83,7 +84,7 @@ TEST_F(AccountWindows, TheAccountNameIsRememberedWhileThePlayerWantsIt) {
     screen.RunFrame();
 
     g_windowMgr.MakeWindow(kLoginWnd);
-    screen.Type("secret");  // the name is there: the focus is on the password
+    screen.Type("secret");  // The account name is already filled in, so the password has the focus.
     screen.PressKey(kKeyEnter);
     EXPECT_EQ(account, name);
     EXPECT_EQ(password, "secret");
@@ -101,7 +102,8 @@ TEST_F(AccountWindows, LeavingTheLogin) {
     EXPECT_FALSE(screen.HasRequested(kModeQuit));
     EXPECT_EQ(g_windowMgr.GetWindow(kLoginWnd), window);
 
-    // Where there is a choice of servers before it, cancel takes the place of the exit.
+    // If the player has chosen a server before, the button for cancelling replaces the one for leaving the
+    // game.
     window->ShowCancelButton();
     EXPECT_EQ(FindControl(kLoginWnd, kIdExit), nullptr);
     Click(kLoginWnd, kIdCancel);
@@ -138,14 +140,14 @@ TEST_F(AccountWindows, TheOpeningMovieIsOfferedWhereItLies) {
 TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {
     g_serviceType = kChineseService;
     OpenServers({"Alpha", "Beta", "Gamma", "Delta", "Epsilon"});
-    screen.PressKey(kKeyUp);  // from the fourth, which belongs to the service
+    screen.PressKey(kKeyUp);  // The fourth server was selected, because it has the number of the service.
     screen.SaveScreenshot("servers");
     screen.PressKey(kKeyEnter);
     EXPECT_EQ(screen.TakeRequests(), DescribeRequest(kLoginChooseCharServer, 2));
     EXPECT_EQ(UserSettings().GetNumber(g_clientInfo.registryKey, "NUMSERVER"), 2u);
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
 
-    // A shorter list has no third server any more: its last one is chosen.
+    // The remembered server is the third one, but this list has only two. So the last one is selected.
     UIWindow* window = OpenServers({"Alpha", "Beta"});
     screen.PressKey(kKeyEnter);
     EXPECT_EQ(screen.TakeRequests(), DescribeRequest(kLoginChooseCharServer, 1));
@@ -175,9 +177,10 @@ TEST_F(AccountWindows, TheFirstChoiceLeadsOutOfTheProgram) {
 }
 
 TEST_F(AccountWindows, ChoicesAreHeard) {
-    g_soundMode = kSound2D;  // without a sound file: asking for it leaves a line in the errors
+    // There is no sound file, so each attempt to play the sound causes an error message.
+    g_soundMode = kSound2D;
     const auto isHeard = [] {
-        GetResMgr()->Clear();  // it tells of each missing file once
+        GetResMgr()->Clear();  // Otherwise a missing file would be reported only once.
         const auto errors = std::exchange(ClientFolder::Errors(), {});
         return std::ranges::any_of(errors, [](const auto& e) { return e.ends_with("버튼소리.wav\n"); });
     };

@@ -1,5 +1,5 @@
-// Who cancels leaves nothing behind: the server hears what it waits for, and no more; the window is gone, and
-// the next time it is as it was the first time.
+// Windows in which the player presses "Cancel". The server gets the response that it waits for and nothing
+// else, the window closes, and it is empty when it is opened again.
 #include "session/items/cart.h"
 #include "session/items/item_list.h"
 #include "session/session_tables.h"
@@ -33,7 +33,7 @@ protected:
             FindTextBoxes(child.get(), entries);
         }
     }
-    // Chooses the first row, types into every entry, and drops apples.
+    // Selects the first row, types into every text box, and drops apples.
     void FillWindow(UIWindow* window, DragSource source) {
         game.screen.Click(window, 60, 50);
         std::vector<UIWindow*> entries;
@@ -59,7 +59,8 @@ TEST_F(Cancelling, LeavesNothingBehind) {
     using Packet = std::optional<PacketWriter>;
     struct Case {
         WindowId window;
-        Packet offer;  // opens it; none: the player does
+        // The packet that opens the window. Without one, the player opens it.
+        Packet offer;
         Packet answer;
         DragSource dragged = kDragInventory;
     };

@@ -1,4 +1,4 @@
-// Making a character, and the rules for its name.
+// The window in which the player creates a character, and the rules for the character's name.
 #include "render/fonts.h"
 #include "render/texts/word_filter.h"
 #include "tests/windows/character_fixture.h"
@@ -32,8 +32,8 @@ TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
     g_characterList.selectedSlot = 4;
     stored = {9, 7, 5, 1, 5, 7, 0, 23};
     g_windowMgr.MakeWindow(kMakeCharWnd);
-    RaiseStat(0);  // refused: the opposite stat is at its least
-    RaiseStat(5);  // this pair held too much: it begins in the middle
+    RaiseStat(0);  // Refused, because the opposite stat can't be lower.
+    RaiseStat(5);  // The sum of this pair was too high, so both stats are reset to 5.
     RaiseStat(2);
     Click(kMakeCharWnd, Wnd::kNextHairStyle);
     for (int i = 0; i < 8; ++i) Click(kMakeCharWnd, Wnd::kHairColor);
@@ -51,7 +51,8 @@ TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
     EXPECT_EQ(g_windowMgr.GetWindow(kMakeCharWnd), nullptr);
     EXPECT_EQ(stored, (std::array{9, 5, 6, 1, 4, 5, 8, 1})) << "the next one begins from here";
 
-    g_windowMgr.MakeWindow(kMakeCharWnd);  // the server has refused it
+    // The server has refused the character, so the window opens again.
+    g_windowMgr.MakeWindow(kMakeCharWnd);
     screen.PressKey(kKeyEnter);
     EXPECT_EQ(FieldText(made.name), "Linden");
     EXPECT_EQ(made.headPalette, 8);

@@ -1,4 +1,4 @@
-// How a character is put together from its sprites.
+// How the windows of the login draw a character from its sprites.
 #include "sample/writers/sprite_writer.h"
 #include "session/character/sprite_paths.h"
 #include "tests/windows/character_fixture.h"
@@ -11,7 +11,8 @@ constexpr std::uint32_t kBody = 0xff0000, kHead = 0x00ff00, kGear = 0x0000ff, kG
 
 class CharacterSprites : public CharacterWindows {
 protected:
-    // A square of 8 x 8 in that clip of every motion, its centre at (0, y), attached by (0, attachY).
+    // Writes a sprite with a square of 8 x 8 pixels in all its motions. The square is the clip with the index
+    // `clip`, its centre is at (0, y), and its attachment point at (0, attachY).
     void AddSprite(const std::string& name, std::uint32_t color, int clip, int y, int attachY) {
         SpriteSheet sheet;
         sheet.images.push_back({8, 8, std::vector<std::uint8_t>(64, 1)});
@@ -26,7 +27,7 @@ protected:
     }
     static std::string RemoveExtension(const std::string& name) { return name.substr(0, name.rfind('.')); }
 
-    // At that height above the feet of the first character.
+    // Returns the colour at this height above the feet of the first character, in pixels.
     std::uint32_t GetColorAt(int height) {
         return screen.Pixel(g_windowMgr.GetWindow(kSelectCharWnd), 124, 157 - height);
     }
@@ -41,7 +42,7 @@ protected:
 
 TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     CHARACTER_INFO& character = AddCharacter(0, "Linden");
-    character.upperHeadGear = 290;  // has a second part
+    character.upperHeadGear = 290;  // This headgear consists of two sprites.
     character.robe = 1;
     screen.RunLua("function ReqRobSprName(id) return 'cape' end");
 
@@ -58,7 +59,8 @@ TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     EXPECT_EQ(GetColorAt(50), kGear);
     EXPECT_EQ(GetColorAt(60), kGearPart);
 
-    // Clothes of another colour; gear that hangs low is raised.
+    // Now the clothes have another colour, and the headgear is one that would hang too low, so it is drawn
+    // higher.
     Colors colors{};
     colors[1] = kDyed;
     screen.Folder().Write("palette\\" + GetBodyPaletteName(0, kMale, 3), WritePalette(colors));

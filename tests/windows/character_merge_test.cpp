@@ -1,4 +1,5 @@
-// Merged servers: the characters that mapRecorder.
+// The window that opens after servers were merged. In it the player chooses which characters the account
+// keeps.
 #include "render/texts/text_ids.h"
 #include "tests/windows/character_fixture.h"
 #include "windows/login/sel_char_for_userver_wnd.h"
@@ -25,7 +26,8 @@ protected:
 
 TEST_F(MergedServers, KeepAtMostNineCharacters) {
     for (const int slot : {0, 1, 2, 3, 4, 5, 6, 7, 8, 20})
-        AddCharacter(slot, "Linden");  // one slot is far off
+        // The slots needn't be consecutive.
+        AddCharacter(slot, "Linden");
     Open();
     screen.answers = {kIdYes};
     Click(kSelCharForUServerWnd, kIdOk);
@@ -43,11 +45,11 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
         expected += static_cast<char>(0xf0 + slot) + "\x49\x02\x00"s;
     EXPECT_EQ(server.TakeReceived(46).substr(0, 38), expected.substr(0, 38));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelCharForUServerWnd), nullptr);
-    Click(kWaitWnd, kIdCancel);  // the server may never answer
+    Click(kWaitWnd, kIdCancel);  // The player can stop waiting, because the server may never answer.
     EXPECT_TRUE(screen.HasRequested(kLoginCancelWaiting));
 }
 
-// Whoever isn't shown can't be kept.
+// A character that the window doesn't show couldn't be kept.
 TEST_F(MergedServers, ShowEverybodyOnAnyScreen) {
     for (int slot = 0; slot < 31; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
     const UIWindow* window = Open();

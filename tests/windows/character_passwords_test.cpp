@@ -25,10 +25,11 @@ protected:
     void ClickDigits(const std::string& digits) {
         for (const char digit : digits) Click(window, Wnd::kDigit + digit - '0');
     }
-    // OK and the button for the next entry share a place.
+    // The OK button and the button for the next password are at the same position. Clicks the visible one.
     void Confirm() { Click(window, FindControl(window, kIdOk) != nullptr ? int{kIdOk} : int{Wnd::kNext}); }
 
-    // The packet with the digits that the server finds behind the keys.
+    // Returns the next packet from the client, with the digits that the player has clicked. The client sends
+    // the positions of the keys, which are shuffled.
     std::string TakeReceived(std::size_t size) {
         std::string packet = server.TakeReceived(size);
         const auto order = MakeKeyOrder(kSeed);
@@ -51,7 +52,8 @@ TEST_F(SecondPassword, IsChecked) {
     screen.SaveScreenshot("second_password");
     Confirm();
     EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{MsgStr(kTextPasswordOfFourDigits)});
-    ClickDigits("90095");  // the fifth is told, and changes nothing
+    // The fifth digit is refused with a message.
+    ClickDigits("90095");
     EXPECT_EQ(screen.GetBoxTexts().size(), 2u);
     Confirm();
     EXPECT_EQ(TakeReceived(10), "\xb8\x08" + kAccount + "9009");
@@ -64,7 +66,8 @@ TEST_F(SecondPassword, IsChanged) {
     g_secondPwState = SecondPasswordState::ToChange;
     Open(kSecondPasswordInputWnd);
     Click(window, Wnd::kChange);
-    Confirm();  // not without the current one
+    // The current password is required first.
+    Confirm();
     EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
     ClickDigits("12");
     Click(window, Wnd::kReset);

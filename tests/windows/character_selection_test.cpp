@@ -1,4 +1,4 @@
-// The account's characters: choosing one, entering the game, deleting and renaming.
+// The window with the characters of the account: entering the game, deleting a character and renaming it.
 #include "platform/clock.h"
 #include "render/texts/text_ids.h"
 #include "tests/windows/character_fixture.h"
@@ -32,7 +32,8 @@ TEST_F(CharacterSelection, GoesThroughThePagesByMouseAndKeyboard) {
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Linden"));
     EXPECT_TRUE(HasButton(kIdOk) && HasButton(Wnd::kReserveDeletion) && HasButton(Wnd::kRename));
 
-    screen.PressKey(kKeyLeft);  // to the last page, whose last two places are no slots
+    // This leads to the last page. Its last two positions aren't slots that can be used.
+    screen.PressKey(kKeyLeft);
     EXPECT_EQ(g_characterList.selectedSlot, 8);
     EXPECT_FALSE(HasButton(kIdOk) || HasButton(Wnd::kMake));
     ChooseSlot(0);
@@ -73,7 +74,8 @@ TEST_F(CharacterSelection, TellsWhyACharacterCannotPlay) {
     AddCharacter(1, "Maribel").deleteTime = static_cast<std::int32_t>(SecondsSince1970()) + kHour;
     BlockedCharacter& blocked = g_characterList.blocked.emplace_back();
     blocked.characterId = 150000;
-    SetFieldText(blocked.text, "until the next moon!");  // fills its field
+    // The text fills its field completely, without a zero byte at the end.
+    SetFieldText(blocked.text, "until the next moon!");
     Open();
     screen.PressKey(kKeyEnter);
     EXPECT_EQ(screen.GetBoxTexts(), std::vector{FormatMsg(kTextCharacterBlocked, "until the next moon!")});
@@ -114,7 +116,8 @@ TEST_F(CharacterSelection, DeletesInTwoSteps) {
         screen.RunFrame();
     };
     onAnswer(now + kHour);
-    Click(kSelectCharWnd, Wnd::kDelete);  // greyed until the time has come
+    // The button is disabled until the waiting time is over.
+    Click(kSelectCharWnd, Wnd::kDelete);
     screen.PressKey(kKeyDelete);
     EXPECT_TRUE(screen.GetBoxTexts().empty());
     Click(kSelectCharWnd, Wnd::kCancelDeletion);
@@ -138,14 +141,15 @@ TEST_F(CharacterSelection, RenamesOnce) {
     ASSERT_NE(edit, nullptr);
     EXPECT_EQ(edit->GetText(), "Linden");
     screen.SaveScreenshot("rename");
-    screen.PressKey(kKeyLeft);  // moves the caret, not the selection behind
+    // This moves only the caret, and not the character selection behind the window.
+    screen.PressKey(kKeyLeft);
     screen.Type("_");
     screen.PressKey(kKeyEnter);
     EXPECT_EQ(server.TakeReceived(34),
               "\x8d\x02\xfb\x84\x1e\x00\xf0\x49\x02\x00"s + "Linde_n" + std::string(24 - 7, '\0'));
     EXPECT_EQ(g_windowMgr.GetWindow(kChangeNameWnd), nullptr);
 
-    screen.PressKey(kKeyRight);  // the answer comes while another character is selected
+    screen.PressKey(kKeyRight);  // The server's response arrives while another character is selected.
     ApplyRename();
     screen.RunFrame();
     EXPECT_TRUE(HasButton(Wnd::kRename));

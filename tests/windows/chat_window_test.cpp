@@ -1,4 +1,5 @@
-// The chat window: which tab takes a line, what becomes of what is typed, and how tabs come and go.
+// The chat window: which tabs show a line, how typed lines are sent, and how tabs are opened, moved and
+// closed.
 #include <filesystem>
 
 #include "core/lua_state.h"
@@ -33,7 +34,7 @@ protected:
         screen.RunFrame();
     }
 
-    // What stands in the tab that is shown.
+    // Returns the lines of the visible tab.
     static const std::deque<UIChatHisBox::Line>& GetLines(const UIWindow& window) {
         static const std::deque<UIChatHisBox::Line> none;
         for (const auto& child : window.Children()) {
@@ -92,13 +93,14 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
         return said;
     };
     EXPECT_EQ(say("unheard"), "") << "the entries are hidden";
-    platform::Event written;  // an input method keeps the keys for itself
+    // Text from an input method arrives without key events.
+    platform::Event written;
     written.type = platform::Event::Type::Text;
     written.text = "with it";
     g_windowMgr.Keys().OnEvent(written);
     EXPECT_EQ(say(""), "0with it");
     g_windowMgr.MakeWindow(kGuildNoticeWnd);
-    g_windowMgr.CloseWindow(kGuildNoticeWnd);  // who was typing there goes on here
+    g_windowMgr.CloseWindow(kGuildNoticeWnd);  // The text box that had the focus before gets it back.
     EXPECT_EQ(say("hello"), "0hello");
     screen.Type("from the name beside it");
     screen.PressKey(platform::kKeyTab);
@@ -109,7 +111,8 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     screen.PressKey(platform::kKeyEnter);
     EXPECT_FALSE(g_playersChat.m_isInputShown);
 
-    constexpr int kOwnKey = 131;  // "type a chat line"
+    // The number of the hot key that starts and sends a chat line.
+    constexpr int kOwnKey = 131;
     UIKeys::RunHotKeyBehavior(kOwnKey);
     EXPECT_TRUE(g_playersChat.m_isInputShown);
     said.clear();
@@ -126,14 +129,16 @@ TEST_F(ChatWindow, HearsAnInputMethodAfterABoxThatALineHasOpened) {
     screen.Type("hello");
     screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
-    platform::Event written;  // without a key
+    // Text from an input method arrives without key events.
+    platform::Event written;
     written.type = platform::Event::Type::Text;
     written.text = "again";
     g_windowMgr.Keys().OnEvent(written);
     EXPECT_EQ(dynamic_cast<const UIEditCtrl*>(g_windowMgr.Focus().GetHolder())->GetText(), "again");
 }
 
-// Who has left his party while he typed, or given a tab a new name, goes on in the line where he was.
+// If the player has left the party, a line for the party isn't sent to everybody. It stays in the text box
+// until the player presses Enter again. After renaming a tab, the player can continue in the chat line, too.
 TEST_F(ChatWindow, KeepsTheLineForWhomItIsMeant) {
     std::string said;
     screen.onRequest = [&](RequestCall& call) {
@@ -306,7 +311,7 @@ TEST_F(ChatWindow, WritesNamesThatStayNames) {
     }
 }
 
-// A full disk, a folder that can't be written: he must not rely on a log that isn't there.
+// Saving can fail, for example because the disk is full. Then the player has to know that there is no log.
 TEST_F(ChatWindow, TellsWhetherLogsWereSaved) {
     const auto save = [&] {
         GetChat().SaveLogs();
@@ -318,6 +323,6 @@ TEST_F(ChatWindow, TellsWhetherLogsWereSaved) {
     const std::string folder = platform::ClientFolder() + "/Chat";
     EXPECT_TRUE(std::filesystem::exists(folder + "/Chat_All.txt"));
     std::filesystem::remove_all(folder);
-    std::filesystem::create_symlink("/proc", folder);  // takes no files
+    std::filesystem::create_symlink("/proc", folder);  // No files can be created there.
     EXPECT_EQ(save(), "Few.txt could not be saved.");
 }

@@ -1,4 +1,4 @@
-// The windows of pets, homunculi and mercenaries, and what skills tell of monsters.
+// The windows of pets, homunculi and mercenaries, and the texts that describe monsters.
 #include "render/texts/text_ids.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
@@ -61,7 +61,7 @@ TEST_F(CompanionWindows, NameIsChangedOnce) {
         screen.PressKey(platform::kKeyEnd);
         for (int i = 0; i < 40; ++i) screen.PressKey(platform::kKeyBackspace);
         screen.Type(text);
-        ++g_session.m_pet.hunger;  // its record arrives meanwhile
+        ++g_session.m_pet.hunger;  // Meanwhile, the server updates the pet.
         screen.RunFrame();
         screen.Click(kPetInfoWnd, kRename);
         screen.RunFrame();
@@ -124,7 +124,8 @@ TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
     screen.RunFrame();
     EXPECT_EQ(UIScreen::FindControl(kHomunSkillListWnd, kRaise + 1), nullptr) << "neither learned nor to be";
     TakeRequests();
-    for (int clicks = 0; clicks < 3; ++clicks) screen.Click(kHomunSkillListWnd, kRaise);  // the line stalls
+    // The server doesn't respond to these clicks.
+    for (int clicks = 0; clicks < 3; ++clicks) screen.Click(kHomunSkillListWnd, kRaise);
     learn(8003, 0, true);
     screen.MoveTo(1, 1);
     for (const int row : {1, 0}) window->OnCommand({kRaise, row == 1 ? 8003 : 8001});

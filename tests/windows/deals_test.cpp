@@ -1,5 +1,5 @@
-// Deals of every kind, from the mouse to the packets: whatever the server answers, and whenever, nothing is
-// lost, doubled or sold for another's price.
+// All kinds of trades, from the mouse to the packets. Whatever the server responds, and whenever, no item is
+// lost, duplicated or sold at the price of another one.
 #include "gamemode/map/map_entry.h"
 #include "gamemode/player_state.h"
 #include "session/items/cart.h"
@@ -34,7 +34,8 @@ protected:
     }
     ~Deals() override { ClearDrag(); }
 
-    // From a cell of one window into the middle of another; `count` answers the question for a number.
+    // Drags an item from a cell of one window to the centre of another. If the game is expected to ask for
+    // the number of pieces, `count` is the answer.
     void Drag(int from, int column, int row, int to, const char* count = nullptr) {
         const UIWindow *source = g_windowMgr.GetWindow(from), *target = g_windowMgr.GetWindow(to);
         ASSERT_TRUE(source != nullptr && target != nullptr) << from << " to " << to;
@@ -57,7 +58,7 @@ protected:
         game.screen.Type(count);
         game.screen.PressKey(platform::kKeyEnter);
     }
-    // In the entry at that place, in place of what stands there.
+    // Replaces the text in the text box at this position.
     void TypeInto(const UIWindow* window, int x, int y, const char* text) {
         game.screen.DoubleClick(window, x, y);
         game.screen.Type(text);
@@ -86,7 +87,8 @@ TEST_F(Deals, BuyingFromTheGame) {
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "3");
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
-    Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);  // one piece of equipment a deal
+    // Only one piece of equipment can be bought at a time.
+    Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "20");
     EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 5 * 45 + 400) << "the last was too dear";
     Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
@@ -98,7 +100,8 @@ TEST_F(Deals, BuyingFromTheGame) {
 
     game.Receive(goods);
     game.screen.Wait(1000);
-    for (int i = 0; i < 2; ++i) game.screen.PressKey(platform::kKeyEscape);  // first what tells of the knife
+    // The first key press closes the window that describes the knife.
+    for (int i = 0; i < 2; ++i) game.screen.PressKey(platform::kKeyEscape);
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !CanActInWorld(game.Mode()));
 }
 
@@ -117,14 +120,15 @@ TEST_F(Deals, SellingToTheGame) {
 
     game.Receive(wanted);
     Drag(kItemShopWnd, 0, 1, kItemSellWnd);
-    // It breaks before he sells it, and something dear gets its index.
+    // The knife breaks before it is sold, and an expensive item gets its index. That item mustn't be sold
+    // instead.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kKnifeIndex).U16(1));
     game.Receive(PacketWriter(kTellItemGainedV1).U16(kKnifeIndex).U16(1).U16(kPotion).U8(1).Skip(14));
     Press(kItemSellWnd, kIdOk);
     EXPECT_EQ(TakeSent(kAskSell), "");
     EXPECT_FALSE(IsOpen(kItemSellWnd));
 
-    // Where no number is asked for, a double click moves all.
+    // If the player doesn't want to be asked for numbers, a double click moves the whole stack.
     game.Receive(wanted);
     g_session.m_options.sellsWholeStacks = true;
     game.screen.DoubleClick(g_windowMgr.GetWindow(kItemShopWnd), 56, 33);
@@ -207,7 +211,8 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     EXPECT_EQ(TakeSent(kAskInventoryToStorage),
               Bytes(PacketWriter(kAskInventoryToStorage).U16(kAppleIndex).U32(2)));
     EXPECT_EQ(CountHeld(kAppleIndex), 5) << "until the server has moved them";
-    Drag(kItemWnd, 0, 0, kMerchantItemWnd);  // still on their way
+    // These apples are still being moved.
+    Drag(kItemWnd, 0, 0, kMerchantItemWnd);
     EXPECT_EQ(TakeSent(kAskInventoryToCart), "");
     game.Receive(PacketWriter(kTellCartRefused).U8(1));
     Drag(kItemWnd, 0, 0, kMerchantItemWnd, "5");
@@ -219,7 +224,7 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     game.Receive(loaded);
     EXPECT_EQ(g_session.m_cart.items.CountOf(1), 5);
 
-    // While he is asked for the number, other items get the index.
+    // While the game asks for the number, another item gets the index of the dragged one.
     const UIWindow* cart = g_windowMgr.GetWindow(kMerchantItemWnd);
     game.screen.MoveTo(cart->X() + 50, cart->Y() + 30);
     game.screen.Press();
@@ -241,7 +246,8 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     const auto ask = [&](const char* name) {
         game.Receive(PacketWriter(kTellExchangeAskedV2).FixedText(name, 24).U32(kHazel).U16(12));
     };
-    // His finger is on the button as he is asked again: he answers whom he has read about.
+    // The player is about to accept when another request arrives. The click mustn't accept a request that the
+    // player hasn't read.
     const std::string yes = Bytes(PacketWriter(kAskAnswerExchange).U8(3));
     for (const auto& [other, answer] : {std::pair{"Rowan", std::string()}, {"Hazel", yes}}) {
         ask("Hazel");
@@ -292,14 +298,14 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     EXPECT_EQ(game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd)), offered) << "he sees what he gives";
     Press(kExchangeWnd, UIExchangeWnd::kIdTrade);
     EXPECT_NE(TakeSent(kAskConcludeExchange), "");
-    // The end, and what it means for the bag, in any order.
+    // The end of the trade and the changes of the inventory may arrive in any order.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(3));
     game.Receive(PacketWriter(kTellExchangeEnded).U8(0));
     game.Receive(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(0));
     EXPECT_EQ(std::pair(CountHeld(kAppleIndex), g_session.m_zeny), std::pair(2, 0));
     EXPECT_FALSE(IsOpen(kExchangeWnd));
 
-    // A single piece goes without a question.
+    // If there is only one piece, the game doesn't ask for the number.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(1));
     open();
     Drag(kItemWnd, 0, 0, kExchangeWnd);
@@ -326,7 +332,8 @@ TEST_F(Deals, BrokenOffInTheMiddle) {
     PacketWriter goods(kTellShopGoodsV2);
     goods.U32(kHazel).U32(5).U32(10).U16(9).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(goods);
-    ResetMap(game.Mode());  // as after a lost connection, or a warp
+    // This happens after a lost connection and after a warp.
+    ResetMap(game.Mode());
     EXPECT_FALSE(IsOpen(kExchangeWnd) || IsOpen(kMerchantItemShopWnd) || !CanActInWorld(game.Mode()));
     PacketWriter bag(kTellStacksV1);
     game.Receive(bag.U16(kAppleIndex).U16(kApple).U8(0).U8(1).U16(5).U16(0));
@@ -343,12 +350,12 @@ TEST_F(Deals, OpeningAShop) {
     game.screen.Type("10");
     Drag(kMerchantMirrorItemWnd, 1, 0, kMerchantShopMakeWnd);
     game.screen.Type("500,000,000");
-    // The apples go back: the knife moves up, and keeps its price.
+    // The apples are taken back. The knife moves up and keeps its price.
     Drag(kMerchantShopMakeWnd, 0, 0, kMerchantMirrorItemWnd, "6");
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "4");
     game.screen.Type("12");
     game.CaptureChat();
-    game.screen.answers = {kIdYes};  // so high a price
+    game.screen.answers = {kIdYes};  // Confirms the question about the high price.
     Press(kMerchantShopMakeWnd, kIdOk);
     PacketWriter shop(kAskOpenShop);
     shop.FixedText("Apples", 80).U8(1).U16(2).U16(1).U32(500000000).U16(1).U16(4).U32(12);
@@ -433,7 +440,8 @@ TEST_F(Deals, BuyingInAShop) {
     Press(kMerchantItemPurchaseWnd, kIdOk);
     EXPECT_EQ(TakeSent(kAskBuyFromShop), Bytes(PacketWriter(kAskBuyFromShop).U32(7).U32(5).U16(3).U16(9)));
     EXPECT_FALSE(IsOpen(kMerchantItemShopWnd) || IsOpen(kMerchantItemPurchaseWnd));
-    game.Receive(PacketWriter(kTellPurchaseFailed).U16(9).U16(1).U8(4));  // somebody was faster
+    // Another player has bought the last pieces.
+    game.Receive(PacketWriter(kTellPurchaseFailed).U16(9).U16(1).U8(4));
     EXPECT_EQ(g_session.m_zeny, 1000);
 }
 
@@ -464,7 +472,8 @@ TEST_F(Deals, BuyingStores) {
     game.Receive(PacketWriter(kTellBuyingStoreClosed).U16(3));
     EXPECT_FALSE(IsOpen(kBuyingStoreMyShopWnd) || !CanActInWorld(game.Mode()));
 
-    // Selling to another's: no more than it wants, nor than it pays.
+    // Selling to the buying store of another player is limited by the number that it wants and by the money
+    // that it has.
     game.Receive(
         PacketWriter(kTellBuyingStoreWants).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
     Drag(kBuyingStoreSellMirrorWnd, 0, 0, kBuyingStoreSellWnd, "5");

@@ -1,5 +1,5 @@
-// What each button is for: what the player has, the button, and what it asks of the game. Those that belong
-// to a longer story stand in the tests of their windows.
+// What single buttons request from the game. Buttons that need several steps have tests in the file of their
+// window.
 #include <array>
 
 #include "session/actor_options.h"
@@ -16,7 +16,8 @@ TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
         WindowId window;
         int button;
         std::string asked;
-        std::uint32_t option = 0;  // of the player's character
+        // The options of the player's character that are set: a cart, a falcon ...
+        std::uint32_t option = 0;
     };
     const Case cases[] = {
         {kSelectCartWnd, kFirstCart, DescribeRequest(kModeChangeCart, 1)},
@@ -57,7 +58,7 @@ TEST_F(ItemWindows, EachOfTheCommandsInTheListRunsItself) {
         EXPECT_EQ(std::get<0>(*asked), number);
     }
     g_session.m_tables.helpCmdList = {{"/help", 14}};
-    screen.Click(list, 8, 80);  // the second tab
+    screen.Click(list, 8, 80);  // Selects the second tab.
     screen.Click(list, 60, kTop + 2);
     EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeCommand)), 14);
     screen.Click(list, 8, 40);

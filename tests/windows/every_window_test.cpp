@@ -1,7 +1,7 @@
-// Every window that the game can open opens, takes what a player may do to it, and closes. It hides the world
-// behind it and always shows how things stand, no button covers another, and all pictures that it asks for
-// are in the sample game. While the player types in the chat, nothing that opens takes a letter from him; and
-// after it his next one is heard.
+// Checks that apply to every window of the game. The window opens, survives all clicks and keys, and closes.
+// It covers the world behind it, and it redraws itself after each change. No button covers another one, no
+// text is cut off, and the sample game has all its images. While the player types in the chat, no window that
+// opens takes the keyboard away.
 #include <cctype>
 #include <filesystem>
 
@@ -30,7 +30,7 @@ void Collect(const UIWindow* window, std::vector<std::pair<int, int>>& places) {
     for (const auto& child : window->Children()) Collect(child.get(), places);
 }
 
-// Those that the player sees, with their places on the screen.
+// Collects the visible buttons with their rectangles on the screen.
 void FindButtons(const UIWindow* window, std::vector<std::pair<int, platform::Rect>>& buttons) {
     if (!window->IsShown()) return;
     if (dynamic_cast<const UIBitmapButton*>(window) != nullptr) {
@@ -55,15 +55,15 @@ void ExpectNoButtonCovered(const UIWindow* window) {
     }
 }
 
-// What can't be read because it runs over the edge.
+// Returns the texts that are cut off at the edge of the window.
 std::vector<std::string> FindTextsOutside(UIScreen& screen, UIWindow* window) {
     static std::vector<std::string> outside;
     outside.clear();
     window->InvalidateAll();
     UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
-        const bool isInside =  // an outline may lie on the edge
-            x >= 0 && y >= -1 && x + drawing.GetTextWidth(text) <= drawing.Width() + 1 &&
-            y < drawing.Height();
+        // The outline of a text may reach beyond the edge by one pixel.
+        const bool isInside = x >= 0 && y >= -1 && x + drawing.GetTextWidth(text) <= drawing.Width() + 1 &&
+                              y < drawing.Height();
         if (!isInside) outside.push_back(TextToUtf8(text) + " at " + std::to_string(x));
     });
     screen.RunFrame();
@@ -71,7 +71,7 @@ std::vector<std::string> FindTextsOutside(UIScreen& screen, UIWindow* window) {
     return outside;
 }
 
-// What can't be read because a control lies on it.
+// Returns the texts that are covered by a control.
 std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
     struct Text {
         const UIWindow* window;
@@ -93,7 +93,8 @@ std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
                             dynamic_cast<const UICheckBox*>(control.get()) != nullptr ||
                             dynamic_cast<const UIEditCtrl*>(control.get()) != nullptr;
         if (!isSeen || !control->IsShown()) continue;
-        constexpr int kLetterTop = 2, kLetterBottom = 10;  // of most letters; they may touch the edge
+        // The height range of most letters in a line, in pixels. The letters may touch the edge of a control.
+        constexpr int kLetterTop = 2, kLetterBottom = 10;
         int x = 0, y = 0;
         control->GetGlobalCoor(x, y);
         for (const Text& text : texts) {
@@ -106,7 +107,7 @@ std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
     return covered;
 }
 
-// What was shortened, and isn't told by the tip that the cursor gets there.
+// Returns the shortened texts that don't appear in full in a tool tip.
 std::vector<std::string> FindTextsWithoutToolTip(UIScreen& screen, UIWindow* window) {
     struct Text {
         int x, y;
@@ -132,13 +133,14 @@ std::vector<std::string> FindTextsWithoutToolTip(UIScreen& screen, UIWindow* win
     return untold;
 }
 
-// Those that are nothing but a picture, which they are told later.
+// Returns whether the window consists only of an image, which it gets after it has opened. Until then, it is
+// transparent.
 bool IsTransparentWindow(int window) {
     constexpr int kClear[] = {kCardItemIllustWnd, kIllustWnd, kPetTamingDeceiveWnd, kCollectionSystemWnd};
     return std::ranges::find(kClear, window) != std::end(kClear);
 }
 
-// How much of a window shows the world behind it, in hundredths.
+// Returns how much of the window is transparent, in per cent.
 int GetTransparentPercent(UIScreen& screen, const UIWindow* window) {
     const int width = g_3dDevice.GetWidth(), height = g_3dDevice.GetHeight();
     const auto picture = screen.ReadPixels();
@@ -150,7 +152,8 @@ int GetTransparentPercent(UIScreen& screen, const UIWindow* window) {
     return 100 * clear / std::max(all, 1);
 }
 
-// As long as in wordy languages, in the letters of the Russian service.
+// Makes a text longer, as if it were translated into a wordy language, and replaces its letters by those of
+// the Russian service.
 std::string MakeLonger(const std::string& text) {
     std::string wordy;
     bool isPlaceholder = false;
@@ -165,7 +168,7 @@ std::string MakeLonger(const std::string& text) {
 
 }  // namespace
 
-// In parts, which can run side by side.
+// The windows are divided into several parts, which can be tested in parallel.
 class EveryWindow : public testing::TestWithParam<int> {};
 constexpr int kParts = 8;
 INSTANTIATE_TEST_SUITE_P(Part, EveryWindow, testing::Range(0, kParts));
@@ -174,14 +177,14 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
     WindowScreen screen(CModeMgr::kGame);
     std::filesystem::create_symlink(GetSampleFolder() + "/data.kvf", platform::ClientFolder() + "/data.kvf");
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
-    g_texMgr.Clear();  // the options load again what earlier tests left there
+    g_texMgr.Clear();  // Earlier tests may have left textures, and changed options would load them again.
     GetResMgr()->Clear();
     PlaceholderBitmap::GetUsedNames().clear();
     for (int n = 0; const int id : g_windowMgr.WindowIds()) {
         if (n++ % kParts != GetParam()) continue;
         SCOPED_TRACE("window " + std::to_string(id));
         UIWindow* window = g_windowMgr.MakeWindow(id);
-        if (window == nullptr) continue;  // it may not open now
+        if (window == nullptr) continue;  // Some windows can't be opened in this situation.
         EXPECT_EQ(g_windowMgr.GetWindow(id), window);
         screen.RunFrame();
         EXPECT_TRUE(IsTransparentWindow(id) || GetTransparentPercent(screen, window) < 30)
@@ -190,7 +193,7 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         std::vector<std::pair<int, int>> places;
         Collect(window, places);
         for (const auto& [x, y] : places) {
-            g_windowMgr.MakeWindow(id);  // the last click may have closed it
+            g_windowMgr.MakeWindow(id);  // The last click may have closed the window.
             screen.Click(x, y);
             EXPECT_TRUE(screen.IsUpToDate()) << "after a click at " << x << ", " << y;
             if (const UIWindow* open = g_windowMgr.GetWindow(id)) ExpectNoButtonCovered(open);
@@ -259,7 +262,7 @@ TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
         SCOPED_TRACE("window " + std::to_string(id));
         for (const int key : {int{platform::kKeyEscape}, int{platform::kKeyEnter}, 0}) {
             UIWindow* const window = g_windowMgr.MakeWindow(id);
-            if (window == nullptr) break;  // it may not open now
+            if (window == nullptr) break;  // Some windows can't be opened in this situation.
             const UIRef<> opened(window);
             screen.Wait(1000);
             const std::size_t boxes = screen.GetBoxTexts().size();

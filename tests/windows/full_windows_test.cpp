@@ -1,5 +1,5 @@
-// Who has more than his windows show at once gets to see all of it: he scrolls, turns to other tabs, and
-// makes them larger.
+// Windows with more content than they can show at once. The player can scroll, switch between tabs and
+// enlarge the window to see all of it.
 #include <set>
 
 #include "session/character/jobs.h"
@@ -62,7 +62,7 @@ void GivePlenty() {
     g_session.m_chat.canMoveTabs = true;
 }
 
-// The controls of a type that the player sees.
+// Finds all visible controls of a type.
 template <typename Control>
 void Find(UIWindow* window, std::vector<Control*>& found) {
     if (!window->IsShown()) return;
@@ -76,7 +76,7 @@ std::vector<Control*> Find(UIWindow* window) {
     return found;
 }
 
-// From the lower right corner of the window to that of the control.
+// Returns the distance between the lower right corners of the window and the control.
 platform::Point GetDistance(const UIWindow* window, const UIWindow* control) {
     int x = control->Width(), y = control->Height();
     control->GetGlobalCoor(x, y);
@@ -99,7 +99,7 @@ void ExpectToScroll(UIScreen& screen, UIScrollBar* bar) {
     EXPECT_TRUE(screen.IsUpToDate());
 }
 
-// Each tab shows something else.
+// Checks that each tab shows different texts.
 void ExpectTabsToDiffer(UIScreen& screen, UIWindow* window) {
     std::map<int, std::vector<std::string>> tabs;
     for (UITab* const tab : Find<UITab>(window)) {
@@ -119,14 +119,15 @@ void ExpectTabsToDiffer(UIScreen& screen, UIWindow* window) {
     EXPECT_EQ(different.size(), tabs.size());
 }
 
-// Its lists grow with it.
+// Checks that the lists grow with the window.
 void ExpectToGrow(UIScreen& screen, UIWindow* window, UIResizer* corner) {
     const auto bars = Find<UIScrollBar>(window);
     std::vector<platform::Point> distances;
     for (const UIScrollBar* bar : bars) distances.push_back(GetDistance(window, bar));
     const std::pair size(window->Width(), window->Height());
     const auto isSized = [&] { return size != std::pair(window->Width(), window->Height()); };
-    for (const int by : {90, -90}) {  // it may be as large as it can be
+    // If the window already has its maximum size, it is made smaller instead.
+    for (const int by : {90, -90}) {
         int x = corner->Width() / 2, y = corner->Height() / 2;
         corner->GetGlobalCoor(x, y);
         if (!isSized()) screen.Drag(x, y, x + by, y + by);
@@ -147,7 +148,8 @@ TEST(FullWindows, AreScrolledTurnedAndSized) {
         ResetSession();
         GivePlenty();
         UIWindow* const window = g_windowMgr.MakeWindow(id);
-        if (window == nullptr || id == kHotKeyWnd) continue;  // it may not open now
+        // Some windows can't be opened in this situation.
+        if (window == nullptr || id == kHotKeyWnd) continue;
         screen.RunFrame();
         for (UIScrollBar* const bar : Find<UIScrollBar>(window)) ExpectToScroll(screen, bar);
         ExpectTabsToDiffer(screen, window);

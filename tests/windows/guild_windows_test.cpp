@@ -75,7 +75,7 @@ TEST(GuildWindow, GivesMembersPositions) {
     screen.ChooseInList(1);
     EXPECT_NE(screen.FindControl(kGuildMemberManageWnd, kIdOk), nullptr);
 
-    // News of others don't take the master's changes away.
+    // Packets about other members don't discard the changes that the guild master has made.
     g_guild.Edit().SetMemberOnline(12, false);
     g_guild.Edit().RemoveMember("Friend 5");
     screen.RunFrame();
@@ -86,7 +86,7 @@ TEST(GuildWindow, GivesMembersPositions) {
     EXPECT_EQ(std::pair(changes[0].charId, changes[0].positionId), std::pair(11, 1));
     EXPECT_EQ(screen.FindControl(kGuildMemberManageWnd, kIdOk), nullptr);
 
-    // He keeps his own, and nobody else gets it.
+    // The guild master can't get another position, and no other member can get the master's position.
     screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 0);
     screen.ChooseInList(1);
     screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 1);
@@ -103,7 +103,8 @@ TEST(GuildWindow, GivesMembersPositions) {
     EXPECT_EQ(reason, "ate all apples");
 }
 
-// The second member's menu, list of positions and reason are open while the first one leaves.
+// The menu, the list of positions and the text box for the reason refer to the second member. They must still
+// do so after the first member has left the guild.
 TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);
@@ -132,7 +133,8 @@ TEST(GuildWindow, UsesWhatItHasLearned) {
     GuildWindows screen;
     SkillInfo skill;
     skill.id = 10005;
-    skill.level = 1;  // and costs nothing
+    // The skill is learned, and it costs no points to use.
+    skill.level = 1;
     g_session.m_skillBook.guild.Add(skill);
     UIWindow* page = g_windowMgr.MakeWindow(kGuildSkillWnd);
     screen.RunFrame();
@@ -150,7 +152,8 @@ TEST(GuildWindow, EditsPositions) {
     screen.Click(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle, 2);
     for (int i = 0; i < 6; ++i) screen.PressKey(platform::kKeyBackspace);
     screen.Type("Guest");
-    g_guild.Edit().level = 2;  // news
+    // The server sends new data about the guild.
+    g_guild.Edit().level = 2;
     screen.RunFrame();
     screen.Type("s");
     screen.Click(kGuildPositionManageWnd, kIdCheckBox, 4);
@@ -210,7 +213,7 @@ TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     screen.Type("Bring");
     screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdText, 2);
     screen.Type("baskets");
-    for (const int tab : {2, 5}) {  // he looks something up
+    for (const int tab : {2, 5}) {  // The player looks at other tabs before sending the notice.
         const UIWindow* page = g_windowMgr.GetWindow(kGuildWnd);
         screen.Click(page->X() + 66 * tab + 5, page->Y() + 30);
         screen.RunFrame();

@@ -1,5 +1,5 @@
-// Lists tell each thing once. The text under the cursor, what a press takes hold of and what a right click
-// tells of are about what lies there.
+// Lists don't repeat what they show. The tool tip, a drag and a right click all refer to the item under the
+// cursor.
 #include "render/texts/msg_strings.h"
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
@@ -37,7 +37,7 @@ protected:
         g_session.m_homun.maxExp = 8;
     }
 
-    // What floats beside the cursor while it rests there, in the window's own pixels.
+    // Returns the tool tip at this point of the window, in pixels.
     std::string ReadAt(const UIWindow* window, int x, int y) {
         window->GetGlobalCoor(x, y);
         game.screen.MoveTo(x, y);
@@ -47,7 +47,7 @@ protected:
         for (const std::string& part : game.screen.ReadTexts(balloon)) text += part;
         return text;
     }
-    // What the window that a right click opens is about.
+    // Returns the texts of the description that a right click opens.
     std::string ReadInfo(const UIWindow* window, int x, int y) {
         game.screen.RightClick(window, x, y);
         UIWindow* const info = g_windowMgr.GetWindow(kItemCollectionWnd);
@@ -58,7 +58,7 @@ protected:
         g_windowMgr.CloseWindow(kItemCollectionWnd);
         return text;
     }
-    // Both have offered two things.
+    // Starts a trade in which both players have offered two items.
     void Trade() {
         game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
         for (const int index : {2, 3}) {
@@ -80,10 +80,13 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
         WindowId window;
         int x, y;
         std::string text;
-        int item;                                // 0: it is about something else
-        std::optional<PacketWriter> offer = {};  // what opens it; none: the player does
+        // The item that can be dragged from there. 0 if there is none.
+        int item;
+        // The packet that opens the window. Without one, the player opens it.
+        std::optional<PacketWriter> offer = {};
     };
-    constexpr int kSecond = 88, kTop = 33;  // the cells of a grid; in lists kTop and kSecondRow
+    // Cells of windows with a grid. The rows of windows with a list are at `kTop` and `kSecondRow`.
+    constexpr int kSecond = 88, kTop = 33;
     constexpr int kSecondRow = 65;
     const std::string pieces = MsgStr(kTextPieceUnit);
     const Case cases[] = {

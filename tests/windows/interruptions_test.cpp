@@ -1,4 +1,5 @@
-// What other people do just then: nobody is left waiting, and nothing stands open for somebody who has gone.
+// What happens in windows when other players or the server interrupt the player. Nobody keeps waiting for an
+// answer, and no window stays open for a player who has left.
 #include "gamemode/input/follow_target.h"
 #include "gamemode/player_state.h"
 #include "platform/listener.h"
@@ -106,7 +107,7 @@ TEST_F(Interruptions, FollowingWaitsForTheEndOfATalkAndEndsWithDeath) {
     EXPECT_EQ(GetFollowedActor(), 0);
 }
 
-// What he asked for would reach the next server, where the cells and ids are others.
+// A request would reach the next server, where the same cells and ids mean something else.
 TEST_F(Interruptions, NobodyActsOnAMapThatHeIsLeaving) {
     constexpr std::uint32_t kThisMachine = 0x0100007f;
     platform::Listener nextServer;
@@ -137,7 +138,8 @@ TEST_F(Interruptions, WhoBecomesLeaderCanChangeTheOpenSettings) {
     EXPECT_TRUE(changes());
 }
 
-// Whoever can't be reached any more needn't agree. As long as he says something, he is asked.
+// If the server doesn't respond any more, the player can leave without its permission. As long as the server
+// sends anything, its permission is needed.
 TEST_F(Interruptions, LeavesAServerThatSaysNothing) {
     const int start = g_startState;
     Ask(kModeRestart, kRestartAtCharacters);
@@ -150,7 +152,7 @@ TEST_F(Interruptions, LeavesAServerThatSaysNothing) {
     EXPECT_EQ(std::exchange(g_startState, start), kStateReturnToCharacters);
 }
 
-// Skills that are cast in a motion of their own, and come to nothing
+// These skills have a casting pose of their own. The pose must end even if the skill is never used.
 TEST_F(Interruptions, NobodyStaysInThePoseOfACast) {
     for (const int skill : {382, 394, 478, 490}) {
         game.Receive(

@@ -1,4 +1,5 @@
-// The windows of the player's belongings: the bag, the question for a number, what he wears, what an item is.
+// The windows of the player's items: the inventory, the equipment, the question for a number of pieces, and
+// the description of an item.
 #include "session/character/player_state.h"
 #include "session/items/cart.h"
 #include "session/items/equipment.h"
@@ -22,7 +23,7 @@ protected:
     }
     void AnswerCount(const std::string& number) {
         ASSERT_TRUE(g_windowMgr.GetWindow(kItemDropCntWnd)->IsShown());
-        screen.Type(number);  // in place of the number that stands there
+        screen.Type(number);  // This replaces the number that the text box contains.
         screen.PressKey(platform::kKeyEnter);
         EXPECT_FALSE(g_windowMgr.GetWindow(kItemDropCntWnd)->IsShown());
     }
@@ -44,13 +45,14 @@ TEST_F(InventoryWindows, ADoubleClickDoesWhatTheItemIsFor) {
         std::string posted;
     } const kCases[] = {
         {MakeItem(2, 501, 3, 0), 0, DescribeRequest(kModeUseItem, 2)},
-        {MakeItem(3, 501, 1, 18), 0, DescribeRequest(kModeUseItem, 3)},  // asks first
+        // The game asks for a confirmation first.
+        {MakeItem(3, 501, 1, 18), 0, DescribeRequest(kModeUseItem, 3)},
         {Gear(4, 1201, 2), 1, DescribeRequest(kModeWearItem, 4, 2)},
         {Gear(5, 1201, 2, false), 1, ""},
         {MakeItem(6, 501, 1, 3), 2, ""},
         {MakeItem(7, 501, 1, 6), 2, DescribeRequest(kModeListCardTargets, 7)},
         {MakeItem(8, 501, 50, 10), 2, DescribeRequest(kModeWearByShortcut, 8, 32768)},
-        {MakeItem(9, 501, 1, 20), 0, ""},  // of no known type: in no tab
+        {MakeItem(9, 501, 1, 20), 0, ""},  // An item with an unknown type isn't shown in any tab.
     };
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
     for (const auto& [item, tab, posted] : kCases) {
@@ -140,7 +142,7 @@ TEST_F(InventoryWindows, GearIsPutOnAndTakenOff) {
         EXPECT_EQ(g_drag.source, kDragEquipment);
         DropOn(bag);
         EXPECT_EQ(TakeRequests(), posted);
-        screen.Click(gear, 60, 25);  // the costumes
+        screen.Click(gear, 60, 25);  // Switches to the tab with the costumes.
         ClearDrag();
         TakeRequests();
     }

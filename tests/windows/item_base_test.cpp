@@ -1,4 +1,5 @@
-// What all windows with items share: the grid, its scrolling and sizing, drags, and names in their colours.
+// What all windows with items have in common: the grid, scrolling, resizing, dragging, and the names in their
+// colours.
 #include "render/fonts.h"
 #include "render/texts/text_ids.h"
 #include "tests/windows/item_fixture.h"
@@ -44,7 +45,7 @@ std::vector<ItemInfo> Apples(int count) {
 TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
     auto items = Apples(3);
     items.insert(items.begin() + 1, MakeItem(9, 9001));
-    items[1].damaged = true;  // its pet is out
+    items[1].damaged = true;  // The pet has left this egg.
     window->Fill(items);
     screen.SaveScreenshot("item_grid");
     EXPECT_EQ(screen.ReadTexts(window), (std::vector<std::string>{"1", "2", "3"}));
@@ -67,7 +68,7 @@ TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
 }
 
 TEST_F(ItemGrid, ScrollsAndSizesByCells) {
-    window->Fill(Apples(30));  // 7 a row, 2 rows in sight
+    window->Fill(Apples(30));  // A row has 7 cells, and 2 rows are visible.
     EXPECT_EQ(window->OnScroll({.steps = -1, .byPages = true}), 0);
     EXPECT_EQ(window->OnScroll({100}), 3);
     EXPECT_EQ(window->GetItemAt(CellX(0), CellY(0)).itemIndex, 22);

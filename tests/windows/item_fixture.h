@@ -1,4 +1,4 @@
-// Items in a window: a test fills the list, drags from it and drops on it.
+// A fixture for tests that drag items from windows and drop them there.
 #pragma once
 
 #include "session/items/item_tables.h"
@@ -16,8 +16,7 @@ inline ItemInfo MakeItem(int index, int id, int count = 1, int type = 0) {
     return item;
 }
 
-// A folder with a few names for items, and the player's hands. What is dropped reaches the windows as the
-// game mode brings it.
+// Creates a client folder with a few item names, and drags and drops items in the same way as the game.
 class ItemWindows : public testing::Test {
 protected:
     ItemWindows() {
@@ -27,7 +26,7 @@ protected:
     }
     ~ItemWindows() override { ClearDrag(); }
 
-    // The middle of a cell, in the window's own pixels.
+    // Returns the centre of a column or row, in pixels of the window.
     static int CellX(int column) { return UIItemBaseWnd::kGridLeft + column * UIItemBaseWnd::kCell + 16; }
     static int CellY(int row) { return UIItemBaseWnd::kGridTop + row * UIItemBaseWnd::kCell + 16; }
 
@@ -38,7 +37,7 @@ protected:
         screen.Press();
         screen.Release();
     }
-    // Drops what is dragged into the middle of a window. False: none is there.
+    // Drops the dragged item at the centre of a window. Returns false if there is no window.
     static bool DropOn(const UIWindow* window) {
         int x = window->Width() / 2, y = window->Height() / 2;
         window->GetGlobalCoor(x, y);

@@ -1,4 +1,4 @@
-// What a player does with his things, his skills and his quests, and in the game's own windows.
+// What a player can do with items, skills and quests, and in the windows of the game's menu.
 #include "platform/settings.h"
 #include "render/mouse.h"
 #include "session/actor_options.h"
@@ -102,7 +102,7 @@ protected:
     static std::function<bool()> IsClosed(int window) {
         return [window] { return g_windowMgr.GetWindow(window) == nullptr; };
     }
-    // In that order.
+    // Returns a function that checks whether the window shows these texts in this order.
     std::function<bool()> ShowsTexts(int window, const char* first, const char* second = nullptr) {
         return [=, this] {
             const auto texts = screen.ReadTexts(g_windowMgr.GetWindow(window));
@@ -180,7 +180,7 @@ TEST_F(ItemsInWindows, AreFoundInTheStorage) {
          .steps = {TextBoxAfter("3/600"), TypeText("ear"), ClickBitmap("btn_find")},
          .isDone = findsPearOnly},
         {.window = kItemStoreWnd, .steps = {ClickBitmap("카드-2")}, .isDone = ShowsTexts(kCards, "Fox card")},
-        // It opens as he left it.
+        // The storage remembers which of its windows were open.
         {.window = kItemStoreWnd, .steps = {ClickBitmap("카드-1")}, .isDone = IsClosed(kCards)},
         {.window = kItemStoreWnd, .steps = {}, .isDone = IsClosed(kCards)},
     });

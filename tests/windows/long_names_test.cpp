@@ -1,4 +1,4 @@
-// Names that players choose are as long as they may be, and hide nothing that stands beside them.
+// Names that players choose can have the maximum length without covering the texts beside them.
 #include <cstdlib>
 
 #include "platform/encoding.h"
@@ -28,7 +28,7 @@ std::vector<Text> ReadTexts(UIScreen& screen, UIWindow* window) {
     window->InvalidateAll();
     UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
         const int room = drawing.Width() - x, width = std::min(drawing.GetTextWidth(text), room);
-        // The text of an entry can be scrolled; an outline may lie on the edge.
+        // A text box can scroll its text. The outline of other texts may reach beyond the edge by one pixel.
         const bool isWhole = dynamic_cast<const UIEditCtrl*>(&drawing) != nullptr ||
                              (x >= 0 && drawing.GetTextWidth(text) <= room + 1);
         drawing.GetGlobalCoor(x, y);
@@ -43,9 +43,9 @@ std::vector<Text> ReadTexts(UIScreen& screen, UIWindow* window) {
     return g_drawn;
 }
 
+// The first service has narrow letters, the second one wide letters.
 class LongNames : public testing::TestWithParam<ServiceType> {};
-INSTANTIATE_TEST_SUITE_P(Services, LongNames,
-                         testing::Values(kKoreanService, kArabicService));  // narrow, wide
+INSTANTIATE_TEST_SUITE_P(Services, LongNames, testing::Values(kKoreanService, kArabicService));
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// The window with the news of the last patch: what it shows, and how it remembers what was read.
+// The window with the news of the last patch: what it shows, and how it remembers what the player has read.
 #include "platform/files.h"
 #include "platform/window.h"
 #include "tests/windows/window_fixture.h"
@@ -24,7 +24,8 @@ protected:
         return bytes && !bytes->empty() ? bytes->front() : -1;
     }
 
-    UIWindow* Open() {  // in another run
+    // Opens the window as if the game had been started again.
+    UIWindow* Open() {
         UINoticeWnd::s_wasShown = false;
         UIWindow* window = g_windowMgr.MakeWindow(kNoticeWnd);
         screen.RunFrame();
@@ -32,7 +33,7 @@ protected:
     }
     void Close() { screen.PressKey(kKeyEnter); }
 
-    // What can be read, from the top.
+    // Returns the visible lines from top to bottom.
     static std::vector<std::string> GetShownLines() {
         std::vector<std::string> lines;
         for (const auto& child : g_windowMgr.GetWindow(kNoticeWnd)->Children()) {
@@ -85,17 +86,18 @@ TEST_F(Notice, IsReadPageByPage) {
     EXPECT_EQ(GetShownLines().back(), "first 21");
     screen.TurnWheel(1);
     EXPECT_EQ(GetShownLines().front(), "first 0");
-    screen.Click(window, 300, 384);  // next
+    screen.Click(window, 300, 384);  // Goes to the next page.
     EXPECT_EQ(GetShownLines(), (std::vector<std::string>{"second 0", "second 1", "last"}));
-    screen.Click(window, 300, 384);  // there is no third
+    screen.Click(window, 300, 384);  // There is no third page.
     EXPECT_EQ(GetShownLines().front(), "second 0");
-    screen.Click(window, 250, 384);  // back
+    screen.Click(window, 250, 384);  // Goes back to the first page.
     EXPECT_EQ(GetShownLines().front(), "first 0");
 }
 
 TEST_F(Notice, EndsNoPageWithinALetter) {
     g_codePage = 932;
-    Write("\x83\x5e\n^\nlast");  // the Japanese letter "ta", whose second byte is that of "^"
+    // The Japanese character "ta", whose second byte equals "^".
+    Write("\x83\x5e\n^\nlast");
     Open();
     EXPECT_EQ(GetShownLines(), std::vector<std::string>{"\x83\x5e"});
     g_codePage = 949;

@@ -1,4 +1,4 @@
-// People who talk, quests and books, with the server's end in the test's hands.
+// Windows for talking with NPCs, for quests and for books. The test plays the server.
 #include "core/text_utils.h"
 #include "gamemode/player_state.h"
 #include "platform/settings.h"
@@ -26,7 +26,7 @@ constexpr int kNpc = 77;
 class NpcDialogue : public testing::Test {
 protected:
     NpcDialogue() {
-        g_lastNpcAnswerTime = 0;  // each test has a clock of its own
+        g_lastNpcAnswerTime = 0;  // Each test starts its clock from the beginning.
         RegisterAllWindows();
         game.AddActor(kNpc, 46, {12, 10});
     }
@@ -82,7 +82,8 @@ TEST_F(NpcDialogue, AnswersKeepTheirNumbers) {
         game.screen.Wait(1000);
         ReceiveMenu(answers.c_str());
     };
-    g_useCharsetCode = true;  // which stands before the texts of this program
+    // Now the client's own texts begin with a character set code.
+    g_useCharsetCode = true;
     open();
     g_useCharsetCode = false;
     EXPECT_TRUE(ShowsText(kChooseWnd, "Yes") && ShowsText(kChooseWnd, "No"));
@@ -131,7 +132,8 @@ TEST_F(NpcDialogue, NumbersAndTexts) {
     }
 }
 
-// After an answer the new lines are in sight, however long the page has become; who scrolls on stays there.
+// After the player's answer, the dialogue scrolls to the first new line, however long the page is. If the
+// player scrolls further, the dialogue stays there.
 TEST_F(NpcDialogue, GoOnBelowTheAnswer) {
     const auto sayLines = [&](const std::string& line) {
         for (int i = 1; i <= 9; ++i) ReceiveLine((line + std::to_string(i)).c_str());
@@ -166,7 +168,8 @@ TEST_F(NpcDialogue, WaysToWarp) {
     EXPECT_FALSE(IsOpen(kChooseWarpWnd));
 }
 
-// A recording brings back what was said and offered; of its answers only those of a dialogue are obeyed.
+// A recording restores the text and the menu of a dialogue. If a recorded command of the dialogue contains
+// another request, the request is ignored.
 TEST_F(NpcDialogue, Recorded) {
     ReceiveLine("^ff0000Red\r\n\r\nand blank");
     ReceiveMenu("Yes:No");
@@ -214,7 +217,7 @@ TEST_F(NpcDialogue, PicturesComeFromTheirFolder) {
     EXPECT_FALSE(IsOpen(kIllustWnd));
 }
 
-// ---- Quests
+// --- Quests
 
 namespace {
 
@@ -252,7 +255,8 @@ TEST_F(Quests, BeginCountAndEnd) {
         game.Receive(packet.U16(3).U16(now));
     };
     count(kQuest, kHare, 2);
-    count(kQuest, kHare + 1, 5);  // none of its targets
+    // This monster isn't a target of the quest.
+    count(kQuest, kHare + 1, 5);
     count(9999, kHare, 5);
     EXPECT_TRUE(ShowsText(kQuestDetailWnd, "2") && !ShowsText(kQuestDetailWnd, "5"));
 
@@ -284,7 +288,7 @@ TEST_F(Quests, ListsAreReplacedAndScrolled) {
     EXPECT_FALSE(ShowsText(kQuestWnd, "ID=1 , active=1"));
 }
 
-// ---- Books
+// --- Books
 
 namespace {
 
@@ -349,7 +353,7 @@ TEST_F(Books, ReadAloud) {
     EXPECT_FALSE(IsOpen(kBookWnd));
 }
 
-// ---- Machines
+// --- Slot machines
 
 TEST_F(NpcDialogue, MachinesStopAtTheServersWord) {
     constexpr struct {
@@ -362,7 +366,8 @@ TEST_F(NpcDialogue, MachinesStopAtTheServersWord) {
     constexpr std::uint32_t kRed = 0xff0000;
     SpriteSheet sheet{.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}};
     sheet.colors[1] = kRed;
-    std::vector<ActionMotion> frames;  // the further along, the further right
+    // In each further frame, the image is further to the right.
+    std::vector<ActionMotion> frames;
     for (int i = 0; i < kFrames; ++i) frames.push_back({.clips = {{kStep * i, 0, 0, 4, 4}}});
     for (const auto& row : kMachines) {
         SCOPED_TRACE(row.picture);

@@ -1,4 +1,4 @@
-// The messenger, the party's settings, the questions of other players, and the search for a party.
+// The messenger, the party's settings, questions from other players, and the search for a party.
 #include <functional>
 
 #include "render/texts/text_ids.h"
@@ -77,7 +77,7 @@ TEST_F(PartyWindows, AnswerEachQuestionOnce) {
         for (const bool isYes : {true, false}) {
             SCOPED_TRACE(question.window);
             question.ask(*g_windowMgr.MakeWindow(question.window));
-            screen.Wait(500);  // he reads it first
+            screen.Wait(500);  // The player needs some time to read the question.
             if (isYes)
                 screen.PressKey(platform::kKeyEnter);
             else
@@ -124,7 +124,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     screen.Click(kMessengerGroupWnd, kIdRemove);
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeExpelFromParty, "Hazel"));
 
-    // The last entry of her menu hands over the lead.
+    // The last entry of the member's menu makes her the leader.
     screen.RightClick(messenger, kName, kSecondRow);
     UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
     ASSERT_NE(menu, nullptr);
@@ -148,7 +148,8 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
     screen.Click(kPartySettingWnd, kIdOk);
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeSendNewParty, true, true));
-    g_session.m_party.newName = "Oaks";  // of a window that he closed
+    // This name is left from a window that the player has closed.
+    g_session.m_party.newName = "Oaks";
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_session.m_party.newName, "");
     g_windowMgr.DeleteWindow(kPartySettingWnd);
@@ -227,7 +228,8 @@ TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     g_session.m_chat.room.Remove("Birch");
     EXPECT_EQ(say(), "to Hazel. ");
 
-    const int service = std::exchange(g_serviceType, 1);  // takes English only
+    // This service accepts only English texts.
+    const int service = std::exchange(g_serviceType, 1);
     screen.Type("가");
     screen.PressKey(platform::kKeyEnter);
     EXPECT_TRUE(ShowsText(kChatRoomWnd, "가")) << "a refused line stays";
@@ -239,7 +241,8 @@ TEST(ChatBans, FallOnWhomTheirListShows) {
     RegisterAllWindows();
     g_clientInfo.adminAids = {GameScreen::kMe};
     constexpr int kCommands = 212, kShown = 7, kAnother = 8;
-    game.Mode().m_banTargetId = kAnother;  // whom the last question was about
+    // The last question was about another player.
+    game.Mode().m_banTargetId = kAnother;
     Ask(*g_windowMgr.MakeWindow(kProhibitListWnd), kShowChatBansOf, kShown);
     game.RunFrame();
     game.screen.Click(kProhibitListWnd, kCommands);

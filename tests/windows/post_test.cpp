@@ -1,5 +1,5 @@
-// Letters, auctions and the shop search: nothing is lost, doubled, or bought at another price than the player
-// saw, whatever order the answers come in.
+// Mail, auctions and the search for shops. In whatever order the server's responses arrive, no item is lost
+// or duplicated, and nothing is bought at another price than the player has seen.
 #include "session/items/item_list.h"
 #include "session/items/item_tables.h"
 #include "session/post/auctions.h"
@@ -39,7 +39,8 @@ protected:
         g_windowMgr.GetWindow(windowId)->DragAndDrop(0, 0, g_drag);
         const UIWindow* howMany = g_windowMgr.GetWindow(kItemDropCntWnd);
         if (howMany != nullptr && howMany->IsShown())
-            game.screen.PressKey(platform::kKeyEnter);  // all that he holds
+            // Accepts the suggested number, which is the whole stack.
+            game.screen.PressKey(platform::kKeyEnter);
     }
     int Count(int index) { return g_session.m_inventory.CountOf(index); }
     void Receive(PacketWriter& packet) { game.Receive(packet); }
@@ -76,13 +77,14 @@ protected:
 TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
     g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)->Compose("Hazel");
     DropInto(kMailListWnd, 2, 3);
-    DropInto(kMailListWnd, 2, 1);  // he changes his mind before the first answer
+    DropInto(kMailListWnd, 2, 1);  // The player changes the number before the first response arrives.
     EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 3);
     EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 1);
     EXPECT_EQ(Count(2), 5) << "nothing leaves the bag before the server says so";
     Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 2);
-    Receive(PacketWriter(kTellItemGainedV1).U16(2).U16(3).U16(kApple).U8(1).Skip(14));  // given back
+    // The server gives the first three apples back.
+    Receive(PacketWriter(kTellItemGainedV1).U16(2).U16(3).U16(kApple).U8(1).Skip(14));
     Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 4);
     Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
@@ -122,9 +124,10 @@ TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
     }
 }
 
-// The server takes and gives back zeny in the order in which it is asked; each answer takes its time.
+// The server takes and returns zeny in the order of the requests, and each response takes some time.
 TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
-    constexpr int kButtonX = 95, kButtonY = 345;  // the amount's, open or not
+    // The button beside the amount. It has the same position whether the amount can be edited or not.
+    constexpr int kButtonX = 95, kButtonY = 345;
     constexpr int kOwned = 5000;
     for (const int travelTime : {0, 250}) {
         SCOPED_TRACE(travelTime);
@@ -180,7 +183,7 @@ TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
     }
 }
 
-// He has 5,000, and 4,000 of them have gone with the letter before.
+// The player has 5,000 zeny, and 4,000 of them were sent with the previous mail.
 TEST_F(Post, EnclosesNoZenyThatHaveGoneAlong) {
     constexpr int kSend = 249, kEnter = 252, kConfirm = 253;
     UIMailListWnd* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
@@ -196,7 +199,8 @@ TEST_F(Post, EnclosesNoZenyThatHaveGoneAlong) {
         if (id == kTellMailAttached) packet.U16(0);
         Receive(packet.U8(0));
     };
-    for (const bool isSlow : {false, true}) {  // the letter goes before they are taken
+    // If `isSlow` is set, the mail is sent before the server has taken the zeny.
+    for (const bool isSlow : {false, true}) {
         g_session.m_zeny = 5000;
         enclose("4000");
         if (!isSlow) answer(kTellMailAttached);
@@ -219,7 +223,7 @@ TEST_F(Post, BeginsEachLetterAnew) {
         return game.screen.ReadTexts(form);
     };
     const auto empty = begin();
-    for (const int y : {72, 150}) {  // the title and the text
+    for (const int y : {72, 150}) {  // Types into the title and the text.
         game.screen.Click(form, 120, y);
         game.screen.Type("Hello");
     }
@@ -251,7 +255,8 @@ TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
     Receive(PacketWriter(kTellMailSent).U8(0));
     while (!TakeSent(kAskResetMailItems).empty()) {
     }
-    Receive(PacketWriter(kTellNewMail).U32(9).Skip(64));  // its answer arrives, and the list with it
+    // An answer to the first mail arrives, and with it a new list of mails.
+    Receive(PacketWriter(kTellNewMail).U32(9).Skip(64));
     Receive(PacketWriter(kTellMails).U32(0));
     game.screen.Click(kMailListWnd, kSend);
     EXPECT_STREQ(TakeSent(kAskSendMail).c_str() + 28, "Second");
@@ -264,20 +269,21 @@ TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
 
 TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     constexpr int kDelete = 250;
-    game.CaptureChat();  // whose window would lie over the letter
+    // Otherwise the chat window would cover the mail.
+    game.CaptureChat();
     ReceiveMail(1, kApple);
     UIWindow* const mail = g_windowMgr.GetWindow(kMailViewWnd);
     ASSERT_NE(mail, nullptr);
     EXPECT_EQ(mail->X() + mail->Width(), 640) << "all of it, on the smallest screen";
     game.screen.Click(mail, 200, 340);
     EXPECT_EQ(ReadField<int>(TakeSent(kAskMailItems), 2), 1);
-    Receive(PacketWriter(kTellMailItemsTaken).U8(2));  // no room
+    Receive(PacketWriter(kTellMailItemsTaken).U8(2));  // The inventory is full.
     game.screen.Click(kMailViewWnd, kDelete);
     EXPECT_EQ(TakeSent(kAskDeleteMail), "");
     game.screen.Click(mail, 200, 340);
-    ReceiveMail(2, kKnife);  // opened before the first one's answer
+    ReceiveMail(2, kKnife);  // The second mail opens before the response about the first one arrives.
     game.screen.Click(mail, 200, 340);
-    Receive(PacketWriter(kTellMailItemsTaken).U8(0));  // which is about the first
+    Receive(PacketWriter(kTellMailItemsTaken).U8(0));  // This is the response about the first mail.
     game.screen.Click(kMailViewWnd, kDelete);
     EXPECT_EQ(TakeSent(kAskDeleteMail), "");
     Receive(PacketWriter(kTellMailItemsTaken).U8(0));
@@ -323,10 +329,10 @@ TEST(MailText, IsReadInBothForms) {
         {"", ""},
         {"\x07"
          "cut",
-         "cut"},  // promises more than there is
+         "cut"},  // The length is greater than the number of bytes that follow.
         {"\x30\x02"
          "ab",
-         "ab"},  // a length that none has
+         "ab"},  // A length that isn't valid.
     };
     for (const auto& [bytes, text] : cases) EXPECT_EQ(DecodeMailText(bytes), text);
     const std::string longest = std::string(1, '\xfa') + std::string(250, 'x');
@@ -337,7 +343,8 @@ TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
     Receive(PacketWriter(kTellAuctionWindow).U32(0));
     ReceiveAuction(7, 100, 900);
     g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, 7);
-    ReceiveAuction(8, 5000, 9000);  // another list, while he thinks
+    // Another list arrives while the question is open.
+    ReceiveAuction(8, 5000, 9000);
     game.screen.Click(kAuctionMsgWnd, kIdOk);
     const std::string bid = TakeSent(kAskBid);
     EXPECT_EQ(ReadField<int>(bid, 2), 7);
@@ -439,7 +446,7 @@ TEST_F(Post, SearchesShopsForSoundPricesOnly) {
         }
         game.screen.Click(kSearchStoreInfoWnd, kFind);
         EXPECT_EQ(!TakeSent(kAskSearchShops).empty(), c.isSent);
-        // In a new window he can't search either until the server has answered.
+        // A new window can't search either until the server has responded.
         g_windowMgr.DeleteWindow(kSearchStoreInfoWnd);
         EXPECT_NE(TakeSent(kAskEndShopSearch), "");
         EXPECT_EQ(g_session.m_storeSearch.searching.IsWaiting(), c.isSent);

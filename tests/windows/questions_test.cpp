@@ -1,11 +1,11 @@
-// What another player asks, among all that is open on the smallest screen.
+// Questions from other players must be fully visible, whatever other windows are open on the smallest screen.
 #include "tests/windows/window_fixture.h"
 #include "ui/focus.h"
 #include "ui/window_types.h"
 
 namespace {
 
-// Whether the mouse finds each of its corners.
+// Returns whether all corners of the window can be clicked.
 bool IsFullyVisible(const UIWindow& window) {
     int left = 0, top = 0;
     window.GetGlobalCoor(left, top);

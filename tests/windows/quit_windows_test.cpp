@@ -1,4 +1,4 @@
-// Small windows that ask one question or show that something takes its time.
+// Small windows that ask one question or show that the game is busy.
 #include <utility>
 
 #include "platform/files.h"
@@ -114,7 +114,8 @@ TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
     auto* window = g_windowMgr.MakeWindow<UIWaitWnd>(kWaitWnd);
     window->Show(MsgStr(kTextConnecting), false);
     screen.SaveScreenshot("wait");
-    screen.Click(window, 140, 60);  // the text covers the button
+    // There is no button, so the click hits the text.
+    screen.Click(window, 140, 60);
     screen.PressKey(kKeyEnter);
     screen.PressKey(kKeyEscape);
     EXPECT_FALSE(screen.HasRequested(kLoginCancelWaiting));
@@ -141,12 +142,14 @@ TEST(LoadingWindow, PutsThePicturesBehindItInTurn) {
         screen.SaveScreenshot("loading");
         g_windowMgr.DeleteWindow(kLoadingWnd);
         screen.RunFrame();
-        std::string bright;  // the number of the picture
+        // The number of the image that is shown, from 0 to 2.
+        std::string bright;
         for (int i = 0; i < 3; ++i)
             if ((color >> (16 - 8 * i) & 0xff) > 0x60) bright += std::to_string(i);
         return bright;
     };
-    for (int i = 0; i < 4 && show() != "2"; ++i) {  // the round goes on where the run has come to
+    // The order of the images continues from earlier tests. This loop ends after the last one.
+    for (int i = 0; i < 4 && show() != "2"; ++i) {
     }
     for (const char* expected : {"0", "0", "1", "2", "0"}) EXPECT_EQ(show(), expected);
     g_etcInfo = {};

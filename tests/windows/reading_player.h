@@ -1,8 +1,8 @@
-// A player who reads what stands on the screen, and presses it: words, wherever they stand, and buttons by
-// their tool tips or by their pictures.
+// A player who finds things on the screen by reading. A step names a text, a tool tip or the image of a
+// button, and the player clicks it wherever it is.
 //
-//     player.Do(RightClickOn("Hazel"));         // a right click on her name
-//     player.Do(kTextDelete);            // in the menu
+//     player.Do(RightClickOn("Hazel"));   // Right-clicks the name.
+//     player.Do(kTextDelete);             // Clicks this entry of the menu.
 //     player.Do(ClickBitmap("btn_ok"));
 #pragma once
 
@@ -29,8 +29,10 @@ struct Step {
     std::string text;
     What what = kWord;
     How how = kPress;
-    int n = 0;           // of equal pictures side by side
-    int dx = 0, dy = 0;  // from there
+    // If the image is visible several times, this selects one of them, from 0.
+    int n = 0;
+    // The distance from the found point to the one that is clicked.
+    int dx = 0, dy = 0;
 };
 inline Step With(Step step, Step::How how) {
     step.how = how;
@@ -38,22 +40,23 @@ inline Step With(Step step, Step::How how) {
 }
 inline Step RightClickOn(const Step& step) { return With(step, Step::kPressRight); }
 inline Step DoubleClickOn(const Step& step) { return With(step, Step::kPressTwice); }
-inline Step TextBoxAfter(const Step& word) {
-    return With(word, Step::kPressBehind);
-}  // the entry that it names
-inline Step TypeText(const char* text) {  // with "\n" at its end Enter follows
+inline Step TextBoxAfter(const Step& word) { return With(word, Step::kPressBehind); }
+// A line break at the end of the text stands for the Enter key.
+inline Step TypeText(const char* text) {
     Step step(text);
     step.what = Step::kTyped;
     return step;
 }
-inline Step ClickBitmap(const char* name, int n = 0) {  // "btn_ok"
+// The name of the bitmap, without its folder and extension: "btn_ok".
+inline Step ClickBitmap(const char* name, int n = 0) {
     Step step(name);
     step.what = Step::kPicture;
     step.n = n;
     return step;
 }
 
-inline Step WithOffset(Step step, int dx, int dy) {  // beside a word, or on what a picture shows
+// Clicks beside a text, or at a certain point of an image.
+inline Step WithOffset(Step step, int dx, int dy) {
     step.dx = dx;
     step.dy = dy;
     return step;
@@ -93,7 +96,8 @@ private:
         if (isEntered) m_screen.PressKey(platform::kKeyEnter);
     }
 
-    // Menus and drop-down lists: they open where the player looks.
+    // Returns the open menus and drop-down lists. They have to open beside the point that the player has
+    // clicked.
     static std::vector<const UIWindow*> FindLists() {
         std::vector<const UIWindow*> lists;
         for (const int id : {kMenuWnd, kComboBoxWnd, kImgMenuWnd}) {
@@ -110,7 +114,7 @@ private:
 
     struct Word {
         const UIWindow* window;
-        int x, y;  // on the screen
+        int x, y;  // On the screen.
         std::string text;
     };
     static inline std::vector<Word> m_words;
@@ -121,7 +125,7 @@ private:
         return place ? place : FindToolTip(step.text);
     }
 
-    // The whole text, or else one that begins so.
+    // Finds the whole text, or otherwise one that begins with it.
     Place FindWord(const Step& step) {
         m_words.clear();
         g_windowMgr.InvalidateAllWindows();
@@ -145,7 +149,7 @@ private:
         return {};
     }
 
-    // No other window lies over it. A press goes through tool tips.
+    // Returns whether no other window covers this point. Clicks go through tool tips.
     static bool IsVisible(const UIWindow& window, const platform::Point& place, bool isPressed) {
         const auto windows = g_windowMgr.ListByDepth();
         const auto top = std::find_if(windows.rbegin(), windows.rend(), [&](const UIWindow* other) {
@@ -194,15 +198,15 @@ private:
         return {};
     }
 
-    // Each picture has a colour of its own (`PlaceholderBitmap`).
+    // Each bitmap has a colour of its own. See `PlaceholderBitmap`.
     Place FindPicture(const Step& step) {
-        m_screen.MoveTo(0, 0);  // it may look different below the cursor
+        m_screen.MoveTo(0, 0);  // The image may look different while the cursor is above it.
         std::vector<std::uint32_t> colors;
         for (const std::string& path : PlaceholderBitmap::GetUsedNames()) {
             if (path.ends_with("\\" + step.text + ".bmp"))
                 colors.push_back(PlaceholderBitmap::GetColorFor(path));
         }
-        constexpr int kStep = 4;  // none is smaller
+        constexpr int kStep = 4;  // No image is smaller than this, in pixels.
         const auto picture = m_screen.ReadPixels();
         const int width = g_3dDevice.GetWidth(), height = g_3dDevice.GetHeight();
         std::uint32_t before = 0;

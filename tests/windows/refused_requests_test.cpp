@@ -1,5 +1,5 @@
-// Whatever the server answers but a yes, and when it says nothing at all, the player can ask again: the same
-// request goes out, and nothing has left his belongings meanwhile.
+// If the server refuses a request or doesn't respond at all, the player can repeat it. The same request is
+// sent again, and the player hasn't lost any item meanwhile.
 #include "gamemode/items/item_actions.h"
 #include "gamemode/trade/trade_offer.h"
 #include "session/companions/companions.h"
@@ -30,11 +30,12 @@ struct Case {
     PacketId request;
     void (*ask)(GameScreen&);
     std::vector<PacketWriter> refusals;
-    bool costs = false;  // when it comes twice
+    // Whether the player would pay twice if the server got the request twice.
+    bool costs = false;
 };
 constexpr bool kCosts = true;
 
-// The answer with each of these results behind what it begins with.
+// Returns one response for each of the result codes. All begin with the same fields.
 std::vector<PacketWriter> MakeRefusals(const PacketWriter& begin, std::initializer_list<int> results) {
     std::vector<PacketWriter> packets;
     for (const int result : results) packets.emplace_back(begin).U8(result);
@@ -69,7 +70,7 @@ protected:
         TestClock::now += static_cast<std::uint32_t>(milliseconds);
         game.RunFrame();
     }
-    // Again and again, at last when the time is over, and no picture has shown that yet.
+    // Presses a button twice without a frame in between. The second time, the request has just timed out.
     void PressButton(int windowId, int button) {
         for (const int wait : {3000, 2020}) {
             TestClock::now += static_cast<std::uint32_t>(wait);
@@ -78,9 +79,9 @@ protected:
         game.RunFrame();
         game.RunFrame();
     }
-    // It may have said this before it had the request.
+    // The server may have sent this packet before it got the request, so it says nothing about the request.
     void ReceiveAnyPacket() { game.Receive(PacketWriter(kTellContactEnded).Skip(0)); }
-    // It answers whatever it was asked until then: the game asks for the time more than once.
+    // Answers all requests for the server's time. The client may have sent several of them.
     void ReceiveServerTimes() {
         for (int i = 0; i < 4; ++i) game.Receive(PacketWriter(kTellServerTime).U32(1));
     }
@@ -100,7 +101,7 @@ protected:
     GameScreen game;
 };
 
-// As the windows do, from which an item on its way can't be dragged.
+// Does the same as the windows, which don't let the player drag an item that is already being moved.
 template <auto request, ItemList& (*bag)()>
 void Move(GameScreen&) {
     if (!bag().Find(2)->move.IsWaiting()) Ask(request, 2, 1);
@@ -224,8 +225,9 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
          {}},
     };
     for (const Case& c : kCases) {
-        constexpr int kPause = 2520,
-                      kTimeout = 5020;  // the player's own between two requests, and the longest
+        // In milliseconds. `kPause` is longer than the player has to wait between two requests, and
+        // `kTimeout` is longer than any request waits for its response.
+        constexpr int kPause = 2520, kTimeout = 5020;
         const std::string before = DescribeItems();
         for (std::size_t i = 0; i <= c.refusals.size(); ++i) {
             SCOPED_TRACE(FormatText("%s, answer %d of %d", c.what, static_cast<int>(i),
@@ -246,7 +248,8 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
                 c.ask(game);
                 game.RunFrame();
                 EXPECT_EQ(game.TakeSent(c.request), "") << "the line may stall, and both would arrive";
-                ReturnChosenMaterials();  // of what he can't make yet
+                // Returns the materials of the item that can't be made yet.
+                ReturnChosenMaterials();
             }
             ReceiveServerTimes();
             EXPECT_EQ(DescribeItems(), before);
@@ -263,7 +266,7 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
     }
 }
 
-// What the server is to close, and doesn't.
+// These windows usually close when the server responds. They must also close if it never does.
 TEST_F(RefusedRequests, NothingHoldsThePlayerWhenTheServerIsSilent) {
     game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(300));
     game.screen.Click(kItemStoreWnd, kIdClose);
@@ -276,13 +279,14 @@ TEST_F(RefusedRequests, NothingHoldsThePlayerWhenTheServerIsSilent) {
     PressButton(kChatRoomWnd, kIdClose);
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
-    game.CaptureChat();  // whose window would lie over the buttons
+    // Otherwise the chat window would cover the buttons.
+    game.CaptureChat();
     game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     Ask(kModeAddToExchange, 2, 3);
     game.Receive(PacketWriter(kTellExchangeAdded).U16(2).U8(0));
     EXPECT_EQ(g_session.m_inventory.CountOf(2), 2);
     game.TakeAllSent();
-    // He offers zeny, which are refused: his side stays open.
+    // The server refuses the zeny that the player offers. Then the player can still change the offer.
     game.screen.DoubleClick(g_windowMgr.GetWindow(kExchangeWnd), 190, 338);
     game.screen.Type("400");
     for (const bool isRefused : {true, true, false}) {

@@ -1,4 +1,4 @@
-// The windows that record and play: what each button and box leads to.
+// The windows for recording and playing, and what recordings keep of other windows.
 #include "core/byte_writer.h"
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
@@ -33,7 +33,7 @@ TEST(Recorder, OptionsFollowEachOther) {
     constexpr int kOpenOptions = 365, kCloseOptions = 366;
     screen.Click(kReplayRECControlWnd, kOpenOptions);
     screen.SaveScreenshot("recorder-options");
-    // The boxes as the player sees them: the guild's is out of sight.
+    // The visible check boxes in their order. The one for the guild is hidden.
     enum { kBasic, kEquip, kItem, kSkill, kParty, kChat, kShortcut, kAll, kNames, kTakenNames };
     const auto click = [&](int box) { screen.Click(kReplayRECControlWnd, kIdCheckBox, box); };
     const auto chosen = [] {
@@ -60,7 +60,7 @@ TEST(Recorder, OptionsFollowEachOther) {
     }
     screen.Click(kReplayRECControlWnd, kCloseOptions);
 
-    // Without a name, or a file, nothing begins.
+    // Without a name or a file, no recording starts.
     constexpr int kStart = 362, kNameAndStart = 364, kStop = 363;
     screen.Click(kReplayRECControlWnd, kStart);
     screen.Click(kReplayRECControlWnd, kNameAndStart);
@@ -74,7 +74,8 @@ TEST(Recorder, OptionsFollowEachOther) {
     EXPECT_NE(UIScreen::FindControl(kReplayRECControlWnd, kStart), nullptr) << "he thinks better of it";
 }
 
-// "Start" and "Stop" lie at one place, as "Play" and "Pause" do.
+// "Start" and "Stop" are at the same position, and so are "Play" and "Pause". A double click must count as
+// one click.
 TEST(Recorder, TakesADoubleClickForOne) {
     GameScreen game;
     RegisterAllWindows();
@@ -151,7 +152,7 @@ namespace {
 constexpr int kApple = 501, kAppleIndex = 2, kKnife = 1201, kKnifeIndex = 3, kEgg = 9001, kEggIndex = 7,
               kOre = 990, kOreIndex = 8, kHazel = 100000, kNpc = 77, kSkill = 28;
 
-// Somebody who records what he does, and looks at it afterwards.
+// A player who records the game and then watches the recording.
 struct RecordedScenario {
     RecordedScenario() {
         RegisterAllWindows();
@@ -163,7 +164,8 @@ struct RecordedScenario {
     }
     ~RecordedScenario() { ClearDrag(); }
 
-    // On the middle of a window, or beside all of them; `count` answers the question for a number.
+    // Drops an item at the centre of a window. If the game is expected to ask for the number of pieces,
+    // `count` is the answer.
     void Drop(DragSource source, const ItemInfo& item, int windowId, const char* count = nullptr) {
         SetDragItem(source, item, item.count);
         Drop(windowId);
@@ -189,7 +191,7 @@ struct RecordedScenario {
         game.screen.PressKey(platform::kKeyEnter);
     }
 
-    // The texts of these windows, each with its number; of the hidden ones nothing.
+    // Returns the ids and texts of those of the windows that are visible.
     std::vector<std::string> Read(const std::vector<int>& windows) {
         std::vector<std::string> all;
         for (const int id : windows) {
@@ -205,7 +207,7 @@ struct RecordedScenario {
     MapRecorder mapRecorder;
 };
 
-// All that recordings keep of the session, a line a field: "8.4510 ...".
+// Returns all session data that recordings contain, with a line for each field: "8.4510 ...".
 std::vector<std::string> ReadSession() {
     std::vector<std::string> all;
     for (const int chunk : kSessionChunks) {
@@ -221,7 +223,8 @@ std::vector<std::string> ReadSession() {
 
 }  // namespace
 
-// His windows end up as they did for him, whether one watches all of it or jumps to the end.
+// At the end of the playback, the windows look as they did for the player, whether the viewer watches the
+// whole recording or jumps to its end.
 TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
     const struct {
         const char* what;
@@ -236,7 +239,8 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
              scenario.game.Receive(wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90));
              scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd, "4");
              scenario.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd, "1");
-             scenario.game.screen.Click(kItemShopWnd, kIdCheckBox);  // no more questions
+             // From here on, the game doesn't ask for numbers.
+             scenario.game.screen.Click(kItemShopWnd, kIdCheckBox);
              scenario.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd);
              scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd);
          },
@@ -448,7 +452,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
     }
 }
 
-// Recordings come from anybody: a number in them is never taken for a pointer.
+// Recordings are untrusted. A number in them must never be used as a pointer.
 TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
     GameScreen game;
     RegisterAllWindows();

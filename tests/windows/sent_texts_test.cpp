@@ -1,5 +1,5 @@
-// What a player types into a full entry arrives as it stands there, whatever his letters and the other's
-// system.
+// Texts that fill a text box completely arrive as they were typed, whatever characters they contain and
+// whatever code page the receiver has.
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "platform/files.h"
@@ -22,9 +22,11 @@ namespace {
 constexpr int kSendMail = 249;
 
 struct Field {
-    std::size_t entry;  // in the window, from 0
+    // The index of the text box in its window.
+    std::size_t entry;
     std::size_t offset;
-    bool isName = false;  // read by the server only, as bytes
+    // The server compares the bytes of a name, so the code page of other players doesn't matter.
+    bool isName = false;
 };
 struct Row {
     int window, button;

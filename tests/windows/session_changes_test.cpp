@@ -1,5 +1,4 @@
-// A window that shows how things stand goes on to do so: whatever changes while it is open, nothing else has
-// to happen there before the player sees it.
+// Open windows show changes of the session by themselves, without any action of the player.
 #include "session/character/player_state.h"
 #include "session/chat/chat_state.h"
 #include "session/companions/companions.h"
@@ -75,7 +74,7 @@ TEST_F(ItemWindows, ShowWhateverChangesWhileTheyAreOpen) {
         ResetSession();
         g_guild = {};
         UIWindow* const window = g_windowMgr.MakeWindow(id);
-        if (window == nullptr) continue;  // it may not open now
+        if (window == nullptr) continue;  // Some windows can't be opened in this situation.
         screen.RunFrame();
         ++n;
         ChangePlayerData(n);
@@ -89,7 +88,7 @@ TEST_F(ItemWindows, ShowWhateverChangesWhileTheyAreOpen) {
     g_guild = {};
 }
 
-// Its goods stay as they are: they would have it drawn anew.
+// The goods of the store don't change here, because that would redraw the window anyway.
 TEST_F(ItemWindows, TellABuyingStoresOwnerWhatHeHasLeft) {
     g_windowMgr.MakeWindow(kBuyingStoreMakeWnd);
     screen.RunFrame();

@@ -1,4 +1,4 @@
-// The windows in which the player sets volumes, details and keys, and the notices in the screen's corners.
+// The windows for volumes, graphics and hot keys, and the notices in the corners of the screen.
 #include <algorithm>
 
 #include "core/lua_state.h"
@@ -27,7 +27,8 @@
 
 namespace {
 
-// The data files' part of the keys: two tabs of two, and one of 37 whose third has no name.
+// A stand-in for the data files of the hot keys. There are three pages with 2, 33 and 37 keys. On the
+// second page, the keys from 2 to 30 have no name.
 constexpr char kKeys[] =
     "own, room = {}, 'keys'\n"
     "function GetOriginalHotKeyListSize(tab) return tab == 3 and 37 or tab == 2 and 33 or 2 end\n"
@@ -85,7 +86,8 @@ TEST_F(SettingsWindows, VolumesCountAtOnce) {
     EXPECT_EQ(Slider(kOptionWnd, 0)->OnScroll({.steps = 1, .byPages = true}), 2);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
     g_soundMode = kSound2D;
-    FadeMusicIn(100);  // as on each map
+    // The music fades in on each new map.
+    FadeMusicIn(100);
     Slider(kOptionWnd, 0)->OnScroll({.steps = -1, .byPages = true});
     platform::SleepMilliseconds(30);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 117);
@@ -150,7 +152,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_EQ(g_windowMgr.Windows().size(), others) << "the hint went along";
 
     g_windowMgr.MakeWindow(kHotKeyWnd);
-    screen.PressKey(platform::kKeyF1);  // no row is chosen
+    screen.PressKey(platform::kKeyF1);  // Nothing happens, because no row is selected.
     ChooseRow(0);
     screen.PressKeyWith(platform::kKeyControl, 'K');
     EXPECT_TRUE(ShowsText(kHotKeyWnd, "75+17"));
@@ -199,7 +201,8 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     ChooseRow(0);
     screen.PressKey(platform::kKeyEnter);
     EXPECT_FALSE(ShowsText(kHotKeyWnd, "13+0")) << "Enter talks";
-    ChooseRow(2);  // the chat's entry: what lies between has no name
+    // The row of the chat's text box. The rows without a name aren't shown.
+    ChooseRow(2);
     screen.PressKey('K');
     screen.PressKeyWith(platform::kKeyControl, 'K');
     screen.PressKey(platform::kKeySpace);
@@ -214,7 +217,8 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     window->OnTab(2);
     screen.Click(kHotKeyWnd, UIHotKeyWnd::kNextPage);
     EXPECT_TRUE(ShowsText(kHotKeyWnd, "Deed 3.36"));
-    ChooseRow(1);  // there is none
+    // There is no such row.
+    ChooseRow(1);
     screen.PressKey(platform::kKeyF1);
     ChooseRow(0);
     screen.PressKey(platform::kKeyF1);
@@ -222,7 +226,7 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     EXPECT_EQ(Key(2, 36).keyCode, platform::kKeyF1);
 }
 
-// A packet may close the window while the player is asked.
+// A packet may close the window while the player is asked for a confirmation.
 TEST_F(SettingsWindows, TheKeysCloseBelowTheirQuestion) {
     g_windowMgr.MakeWindow(kHotKeyWnd);
     ChooseRow(0);
@@ -230,7 +234,8 @@ TEST_F(SettingsWindows, TheKeysCloseBelowTheirQuestion) {
         g_windowMgr.PostDelete(g_windowMgr.GetWindow(kHotKeyWnd));
         g_windowMgr.SetModalAnswer(kIdYes);
     };
-    screen.PressKeyWith(platform::kKeyAlt, 'F');  // the second row's
+    // The second row already has this key.
+    screen.PressKeyWith(platform::kKeyAlt, 'F');
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
 }
 

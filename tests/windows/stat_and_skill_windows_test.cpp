@@ -1,4 +1,4 @@
-// The windows of the character sheet: health and level, stats, skills and shortcuts.
+// The windows for health and level, stats, skills and shortcuts.
 #include <limits>
 
 #include "session/actor_options.h"
@@ -41,7 +41,7 @@ SkillInfo MakeSkill(int id, SkillType type, int level, int cost, int maxLevel = 
     return skill;
 }
 
-// What the session tells the game reaches the same mode.
+// Passes the session's calls on to the mode.
 class ShortcutSaver : public SessionGame {
     void SaveShortcut(int slot) override { Ask(kModeSaveShortcut, slot); }
 };
@@ -78,7 +78,7 @@ private:
 
 }  // namespace
 
-// ---- Shortcuts
+// --- Shortcuts
 
 TEST_F(StatAndSkillWindows, SlotsTakeWhatAKeyCanUse) {
     struct {
@@ -140,7 +140,8 @@ TEST_F(StatAndSkillWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
     EXPECT_EQ(g_session.m_shortcuts[2].id, 0u);
 
     LearnSkill(MakeSkill(kMending, kSkillAtSelf, 2, 4));
-    g_session.m_shortcuts.Set(0, {1, kMending, 1});  // since then he has raised it
+    // The player has raised the skill since the shortcut was made.
+    g_session.m_shortcuts.Set(0, {1, kMending, 1});
     screen.RunFrame();
     screen.Click(bars, 15, 15);
     drop(70);
@@ -191,7 +192,7 @@ TEST_F(StatAndSkillWindows, OneKeyShowsUpToFourBars) {
     EXPECT_EQ(bars->Height(), 99);
 }
 
-// ---- Health, level, money
+// --- Health, level and money
 
 TEST_F(StatAndSkillWindows, BasicInformationHasTwoLayouts) {
     PlayerStatus& status = g_session.m_status;
@@ -229,7 +230,8 @@ TEST_F(StatAndSkillWindows, BasicInformationHasTwoLayouts) {
     EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "as he left it";
 }
 
-// The equipment takes the status window along, and the strip hides the buttons.
+// The status window is attached to the equipment window and moves with it. When the basic information is
+// minimized, the row of buttons below it is hidden, too.
 TEST_F(StatAndSkillWindows, WhatStandsBelowBasicInformationKeepsItsPlace) {
     UIWindow* const info = g_windowMgr.MakeWindow(kBasicInfoWnd);
     const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
@@ -261,7 +263,8 @@ TEST_F(StatAndSkillWindows, PointsAreShownWhenTheyFitTogether) {
     screen.RunFrame();
     EXPECT_FALSE(drawnIn(g_session.m_hp, 60)) << "the greater maximum follows";
     EXPECT_TRUE(drawnIn(g_session.m_maxHp, 120));
-    g_session.m_sp = g_session.m_maxSp + 5;  // and stays so
+    // The spell points stay above their maximum. That mustn't keep the health from being shown.
+    g_session.m_sp = g_session.m_maxSp + 5;
     screen.Wait(300);
     EXPECT_TRUE(drawnIn(g_session.m_hp, 61));
 }
@@ -344,7 +347,7 @@ TEST_F(StatAndSkillWindows, AnyNumbersCanBeShown) {
     }
 }
 
-// ---- Stats
+// --- Stats
 
 TEST_F(StatAndSkillWindows, AStatIsRaisedWhileThePointsLast) {
     constexpr int kFirst = 149;
@@ -361,7 +364,7 @@ TEST_F(StatAndSkillWindows, AStatIsRaisedWhileThePointsLast) {
     EXPECT_EQ(screen.FindControl(kStatusWnd, kFirst), nullptr);
 }
 
-// ---- Skills
+// --- Skills
 
 TEST_F(StatAndSkillWindows, APlanBeginsWithWhatASkillNeeds) {
     LearnSkill(MakeSkill(1, kSkillPassive, 0, 0));
@@ -489,7 +492,7 @@ TEST_F(StatAndSkillWindows, ADescriptionFromTheMenuStays) {
         list->Add(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     for (const WindowId id : {kHomunSkillListWnd, kGuildSkillWnd}) {
         SCOPED_TRACE("window " + std::to_string(id));
-        constexpr int kX = 60, kY = 45;  // on the first row of both
+        constexpr int kX = 60, kY = 45;  // This point is in the first row of both windows.
         UIWindow* const list = g_windowMgr.MakeWindow(id);
         list->Move(0, 0);
         screen.RightClick(list, kX, kY);

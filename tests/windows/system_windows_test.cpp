@@ -1,4 +1,4 @@
-// The game's own windows: its menu, the world map, the buttons, tips, and the dungeon of the party.
+// The game's menu, the world map, the row of buttons, tips, and the dungeon of the party.
 #include "session/character/player_state.h"
 #include "session/map/map_tables.h"
 #include "session/map/memorial_dungeon.h"
@@ -47,19 +47,21 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
 TEST(EscapeMenu, LeavesASilentServerButStaysWithOneThatTalksOn) {
     for (const bool talks : {false, true}) {
         SystemWindows game;
-        // The last that a silent one says.
+        // If the server is silent, this is its last packet.
         game.Receive(PacketWriter(kTellContactEnded).Skip(0));
         Ask(kModeLeaveGame);
         const auto wait = [&](bool hears) {
             for (int i = 0; i < 12; ++i) {
                 if (hears) game.Receive(PacketWriter(kTellContactEnded).Skip(0));
                 TestClock::now += 500;
-                if (!talks) Ask(kModeLeaveGame);  // again and again, which doesn't take him longer
+                // Repeated requests don't prolong the waiting time.
+                if (!talks) Ask(kModeLeaveGame);
                 game.RunFrame();
             }
         };
         wait(talks);
-        wait(false);  // long after the player has given up
+        // Long after the request to leave, a pause of the connection mustn't end the game.
+        wait(false);
         EXPECT_EQ(game.Mode().IsLooping(), talks);
     }
 }
@@ -81,7 +83,8 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     EXPECT_FALSE(shows("other"));
     constexpr std::uint32_t kStar = 0xf08080;
     const auto picture = screen.ReadPixels();
-    const auto onMap = picture.begin() + 235 * 640 + 280;  // his name beside it has the same colour
+    // The search is limited to the map, because the player's name beside it has the same colour.
+    const auto onMap = picture.begin() + 235 * 640 + 280;
     EXPECT_NE(std::count(onMap, onMap + 80, kStar), 0) << "here he is";
     EXPECT_NE(screen.Pixel(300, 280), screen.Pixel(100, 280)) << "a shade marks the map";
 

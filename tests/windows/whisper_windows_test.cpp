@@ -1,5 +1,5 @@
-// What the chat does beside its window: lines that wait for it, talks with one partner, lines by a key, and
-// settings.
+// Parts of the chat outside its window: lines that arrive before it opens, windows for private messages, chat
+// lines for hot keys, and settings.
 #include "render/texts/text_ids.h"
 #include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
@@ -89,12 +89,12 @@ TEST_F(WhisperWindows, HaveAWindowForEachPartner) {
     EXPECT_TRUE(ReceiveWhisper("Alder"));
 }
 
-// The line stands nowhere else.
+// The message is shown only in this window, so a key press just after it has opened mustn't close it.
 TEST_F(WhisperWindows, OfOthersStayWhenEscapeIsPressedAsTheyOpen) {
     ASSERT_TRUE(ReceiveWhisper("Mira"));
     const auto isThere = [&] {
         screen.PressKey(platform::kKeyEscape);
-        g_windowMgr.CloseWindow(kEscOptionWnd);  // for which it is then
+        g_windowMgr.CloseWindow(kEscOptionWnd);  // In this case, the key opens the game's menu.
         return g_windowMgr.GetWindow(kWhisperWnd) != nullptr;
     };
     EXPECT_TRUE(isThere());

@@ -1,5 +1,5 @@
-// Whoever plays presses what he reads. Each row is an action: the window, the words and pictures that he
-// presses one after the other, wherever they stand, and what comes of it.
+// Tests windows with a table of actions. Each row names a window, the texts and images that the player clicks
+// there, and the expected result.
 #pragma once
 
 #include <functional>
@@ -14,17 +14,23 @@
 struct WindowAction {
     WindowId window;
     std::vector<Step> steps;
-    std::string requests = {};  // by the last step
+    // The requests that the last step causes.
+    std::string requests = {};
     int opens = -1;
-    std::string shows = {};                // there is something to read then
-    std::function<bool()> isDone = {};     // or it is to be seen elsewhere
-    std::function<void()> meanwhile = {};  // once the window is open
-    std::string tells = {};                // what the chat says of it
+    // A text that has to be visible at the end.
+    std::string shows = {};
+    // Returns whether the action had another expected result.
+    std::function<bool()> isDone = {};
+    // Called after the window has opened.
+    std::function<void()> meanwhile = {};
+    // A text that the chat has to contain at the end.
+    std::string tells = {};
 };
 
 class WindowActionTest : public testing::Test {
 protected:
-    virtual void PrepareSession() = 0;  // a new session, with what the player has before each action
+    // Resets the session and gives the player what the actions need. Called before each action.
+    virtual void PrepareSession() = 0;
 
     void CheckActions(const std::vector<WindowAction>& actions) {
         for (const WindowAction& action : actions) {
@@ -69,7 +75,7 @@ private:
     static std::string OpenAndGetName(int id) {
         const UIWindow* window = g_windowMgr.MakeWindow(id);
         if (window == nullptr) return "window " + std::to_string(id);
-        const std::string name = typeid(*window).name();  // begins with its length
+        const std::string name = typeid(*window).name();  // The name begins with its length.
         return name.substr(name.find_first_not_of("0123456789"));
     }
 };

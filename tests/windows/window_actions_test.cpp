@@ -1,4 +1,4 @@
-// What a player does with letters, auctions, friends, parties, guilds, shops, talks and the game's menu.
+// What a player can do with mail, auctions, friends, parties, guilds, shops, chats and the game's menu.
 #include "tests/windows/window_actions.h"
 
 #include "platform/files.h"
@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kMe = 1, kHazel = 7, kHazelsCharacter = 8, kPines = 70, kKnife = 1201;
 
-// He has some of everything.
+// A player who has some of everything.
 class WindowActions : public WindowActionTest {
 protected:
     WindowActions() {
@@ -117,8 +117,8 @@ protected:
 }  // namespace
 
 TEST_F(WindowActions, WithLetters) {
-    const Step kGround = ClickBitmap("maillist1_bg"),
-               kForm = ClickBitmap("maillist2_bg");  // with tabs on the left
+    // The backgrounds of the list and of the form. Both have tabs on the left.
+    const Step kGround = ClickBitmap("maillist1_bg"), kForm = ClickBitmap("maillist2_bg");
     constexpr int kTab = 5;
     CheckActions({
         {kMailListWnd, {"Letter 3"}, DescribeRequest(kModeOpenMail, 3)},
@@ -154,7 +154,7 @@ TEST_F(WindowActions, InTheAuctionHouse) {
         {kAuctionWnd, {kTextAuctionCards}, search(kAuctionedCards, 0, "", 1)},
         {kAuctionWnd, {kTextNext}, search({}, 0, "", 2)},
         {kAuctionWnd, {kTextNext, kTextPrevious}, search({}, 0, "", 1)},
-        // The list still stands there.
+        // The choice of another search criterion doesn't change the list.
         {kAuctionWnd, {kTextNext, kTextAuctionNumber, kTextNext}, search({}, 0, "", 3)},
         {kAuctionWnd,
          {TextBoxAfter(kTextAuctionNumber), TypeText("Knife"), kTextSearch},
@@ -217,7 +217,8 @@ TEST_F(WindowActions, WithFriendsAndTheParty) {
 TEST_F(WindowActions, ToFindAParty) {
     constexpr int kHill = 1 << 8 | 1, kCoast = 2 << 8;
     using Jobs = std::array<int, 6>;
-    const auto takes = [](int level) {  // an offer that comes while the list is open
+    // Offers a party while the list is open.
+    const auto takes = [](int level) {
         PartyBookingEntry offer;
         offer.level = level;
         return g_windowMgr.Ask(kSeekPartyListWnd, kAcceptsBooking, offer);
@@ -316,7 +317,7 @@ TEST_F(WindowActions, InTalksAndRooms) {
          .steps = {RightClickOn("Birch"), kTextChangeRoomSettings},
          .shows = "Apples"},
         {.window = kChatRoomWnd,
-         .steps = {RightClickOn(WithOffset("Birch", 0, 30)), kTextSaveChat},  // beside the names
+         .steps = {RightClickOn(WithOffset("Birch", 0, 30)), kTextSaveChat},  // Clicks beside the names.
          .isDone = isSaved("Chat\\Apples.txt")},
         {.window = kAutoMessageWnd,
          .steps = {TypeText("Later"), ClickBitmap("btn_ok")},

@@ -1,4 +1,4 @@
-// The windows on a screen.
+// Fixtures with a screen on which all windows can be opened.
 #pragma once
 
 #include "core/service.h"

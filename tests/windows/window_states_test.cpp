@@ -1,4 +1,5 @@
-// What windows keep of themselves in a recording: whatever a packet has shown in them is there again.
+// The state of windows in a recording. After the playback, they show everything that a packet has shown in
+// them.
 #include <map>
 #include <set>
 
@@ -20,12 +21,13 @@ namespace {
 constexpr int kApple = 501, kConvertible = 990, kKnife = 1201;
 
 struct WindowPacket {
-    std::string word;  // that the player reads then
+    std::string word;  // A text that has to be visible after the packet.
     PacketWriter packet;
-    bool isChosen = false;  // he takes the first of what it offers
+    // Whether the player selects the first of the offered rows.
+    bool isChosen = false;
 };
 
-// What can be read in each of the open windows.
+// Returns the texts of each open window, by window id.
 std::map<int, std::vector<std::string>> ReadWindows(UIScreen& screen) {
     static std::map<int, std::vector<std::string>> all;
     all.clear();
@@ -40,7 +42,7 @@ std::map<int, std::vector<std::string>> ReadWindows(UIScreen& screen) {
     return all;
 }
 
-// Whoever plays it has nothing but what the recording tells.
+// Resets the session to what a viewer has, who gets only the data of the recording.
 void MoveToNewSession() {
     std::map<int, std::vector<std::uint8_t>> recorded;
     recorded[kCharacterChunk] = WriteSessionChunk(kCharacterChunk);
@@ -70,9 +72,9 @@ TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
     g_session.m_storage.items = g_session.m_inventory;
     g_session.m_tables.buyingStoreItemIds = {kApple};
     g_session.m_tables.mapDisplayNames["small.rsw"] = "Meadow";
-    game.screen.MoveTo(600, 460);  // beside the windows
+    game.screen.MoveTo(600, 460);  // The cursor is outside all windows.
 
-    // Files know each window's state by the number that it begins with.
+    // In recordings, the state of each window begins with one of these numbers.
     const std::map<int, std::uint16_t> tags{
         {kChatRoomWnd, 20500},
         {kExchangeWnd, 20600},

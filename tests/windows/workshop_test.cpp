@@ -1,4 +1,4 @@
-// Choosing what is identified, refined and made, and the pieces that go into it.
+// The windows in which items are identified, refined and made, and the materials for them.
 #include "session/items/item_list.h"
 #include "session/items/workshop_records.h"
 #include "session/session.h"
@@ -25,7 +25,7 @@ protected:
         g_session.m_inventory.Add(MakeItem(11, kFirstStone, 1, 3));
         g_session.m_inventory.Add(MakeItem(12, kSecondStone, 1, 3));
     }
-    // What the first request of that kind carried; all are forgotten then.
+    // Returns the arguments of the first request of this kind, and removes all requests.
     template <typename Result, typename... Args>
     std::string TakeRequestArguments(Request<Result, Args...> request) {
         for (const RequestCall& call : std::exchange(screen.requests, {}))
@@ -50,14 +50,14 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     EXPECT_NE(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr) << "nothing was chosen";
     screen.MoveTo(list->X() + 60, list->Y() + 60);
     screen.TurnWheel(-1);
-    screen.DoubleClick(list, 60, 140);  // the fifth, in the fourth row
+    screen.DoubleClick(list, 60, 140);  // This is the fifth item, in the fourth visible row.
     EXPECT_EQ(TakeRequestArguments(kModeIdentifyItem), "6");
     EXPECT_EQ(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr);
 
     list = Open(kItemIdentifyWnd, kOfferItems, knives);
     screen.Click(list, 60, 50);
     g_session.m_inventory.RemovePieces(2, 1);
-    g_session.m_inventory.Add(MakeItem(2, 501));  // another item got the index
+    g_session.m_inventory.Add(MakeItem(2, 501));  // Another item has got the index.
     screen.Click(kItemIdentifyWnd, kIdOk);
     EXPECT_EQ(TakeRequestArguments(kModeIdentifyItem), "-1");
 
@@ -107,7 +107,7 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
     EXPECT_EQ(Count(10) + 10 * Count(11), 1) << "three pieces are in";
     screen.Click(making, 20, making->Height() - 45);
     EXPECT_TRUE(screen.HasRequested(kModeDragItemIcon)) << "each can be dragged out again";
-    making->ReturnLastMaterial("1000");  // the bag takes one out
+    making->ReturnLastMaterial("1000");  // The player drags one piece back to the inventory.
     EXPECT_EQ(Count(10), 2);
     making->SetProduct(kStar);
     EXPECT_EQ(Count(10) + 10 * Count(11), 13) << "another product, which takes none";
@@ -122,7 +122,7 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
     EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeMakeItem)), 0);
 }
 
-// The server counts in what lies in the window.
+// The server's numbers include the materials that lie in the window.
 TEST(WorkshopAndServer, CountEachPieceOnce) {
     GameScreen game;
     RegisterAllWindows();
