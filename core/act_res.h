@@ -1,5 +1,5 @@
-// Sprite actions (".act"). An action is an animation, such as walking in one direction. Each of its motions
-// is one frame of it, made of images from a sprite sheet.
+// Sprite actions (".act"). An action is an animation, such as walking in one direction. Its frames are called
+// motions, and each motion draws one or more images of a sprite sheet.
 #pragma once
 
 #include <cstdint>
@@ -69,8 +69,7 @@ public:
     // Returns the name of a ".wav" file to play, or "atk" if an attack hits at this moment. Empty if there is
     // no such event.
     const char* GetEventName(int index) const;
-    // Returns the time from one motion to the next, in ticks of 24 ms. It is no delay before the action
-    // begins.
+    // Returns how long each motion of the action is shown, in ticks of 24 ms.
     float GetDelay(int action) const;
 
 private:

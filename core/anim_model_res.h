@@ -15,7 +15,7 @@ class ByteReader;
 
 struct RsxFrame {
     std::vector<Vec3> vertices;
-    // If the node shares them, only the first frame has them.
+    // Empty in all frames but the first if the node's `sharedTexVertices` is set.
     std::vector<TexVertex> texVertices;
 };
 
@@ -26,7 +26,7 @@ struct RsxNode {
     std::vector<RsxNode*> children;
 
     std::vector<RsxFrame> frames;
-    bool sharedTexVertices = false;  // All frames use those of the first frame.
+    bool sharedTexVertices = false;  // Whether all frames use the texture vertices of the first one.
     std::vector<RsmFace> faces;
     std::vector<NodeTexture> textures;
 };

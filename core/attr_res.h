@@ -9,7 +9,7 @@
 #include "core/res.h"
 
 struct AttrCell {
-    float h[4] = {};        // The corners: low x low z, high x low z, low x high z, high x high z.
+    float h[4] = {};  // The heights of the corners: low x low z, high x low z, low x high z, high x high z.
     std::int32_t type = 0;  // Cells of type 1 and 5 can't be walked on.
 };
 static_assert(sizeof(AttrCell) == 20);

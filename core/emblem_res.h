@@ -14,7 +14,8 @@ public:
     // Loads a damaged emblem as a white image. Fails only if the file is missing.
     bool Load(const char* path) override;
     void Reset() override { m_bitmap.Reset(); }
-    void OnLoadError(const char*) override {}  // The server may not have sent it yet.
+    // Shows no error, because the server may not have sent the emblem yet.
+    void OnLoadError(const char*) override {}
 
     CBitmapRes m_bitmap;
 

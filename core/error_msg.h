@@ -3,9 +3,9 @@
 
 #include <string>
 
-// Shows a text of the program or the name of a file, and returns when the player closes the box. Both
-// arguments are Korean bytes (code page 949), whatever the regional service. On other threads than the main
-// one, returns 0 at once, and `ShowDeferredErrors` shows the text later.
+// Shows an error message in a box, and returns when the player closes the box. Both arguments are in code
+// page 949, like the names of files, whatever the regional service. On other threads than the main one,
+// returns 0 at once, and `ShowDeferredErrors` shows the message later.
 int ErrorMsg(const std::string& text, const std::string& caption = "Error");
 // Shows an error box that holds only this number.
 int ErrorNumber(int number);

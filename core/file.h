@@ -29,8 +29,8 @@ public:
     bool Write(const void* from, std::uint32_t size);
     // `origin`: 0 for the start of the file, 1 for the current position, 2 for the end.
     bool Seek(std::int32_t distance, int origin);
-    // Closes the file. After writing, returns whether everything reached the disk. The file that is replaced
-    // is kept until then.
+    // Closes the file. After writing, returns whether everything reached the disk. Only then does the new
+    // file replace an old one of the same name.
     bool Close();
     // The same as `Close`, but doesn't tell whether the written file reached the disk.
     void Release() { Close(); }

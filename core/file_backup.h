@@ -1,6 +1,6 @@
 // Keeps a backup of a file while the file is written again. Unless `Discard` is called, the destructor
-// restores the backup, so that the old file isn't lost if the new one can't be written completely. Meanwhile
-// no other client can do the same or read settings.
+// restores the backup, so that the old file isn't lost if the new one can't be written completely. The client
+// folder is locked meanwhile, so that no other client reads or writes such a file at the same time.
 #pragma once
 
 #include <string>

@@ -5,8 +5,8 @@
 
 namespace {
 
-// Returns the position and rotation of a bone at a time: interpolated between two keys, or those of the
-// nearest key before the first and after the last one.
+// Returns the position and rotation of a bone at a time, interpolated between the two nearest keys. Before
+// the first key and after the last one, the bone keeps the values of that key.
 GrannyTransform SampleKeys(const std::vector<GrannyKey>& keys, float time) {
     const auto next = std::ranges::upper_bound(keys, time, {}, [](const GrannyKey& key) { return key.time; });
     if (next == keys.begin()) return next->place;

@@ -30,7 +30,7 @@ std::vector<std::uint32_t> ToArgb(const GrannyTexture& texture) {
     return pixels;
 }
 
-// A bone that the skeleton lacks does not move.
+// Returns the matrix of a bone. A bone that the skeleton lacks doesn't move.
 const Matrix& BoneMatrix(const GrannyWorldPose& pose, int bone) {
     static const Matrix kAtRest;
     return static_cast<std::size_t>(bone) < pose.size() ? pose[bone] : kAtRest;

@@ -42,7 +42,7 @@ public:
     // has no such animation. A loop count of 0 repeats the animation endlessly.
     GrannyControlRef PlayAnimation(int motion, GrannyModelInstance& instance, GrannyControlRef control,
                                    int loopCount);
-    // Sets the bones as the instance's animations need it at this time (in seconds), and returns the pose.
+    // Calculates and returns the pose that the instance's animations have at this time (in seconds).
     const GrannyWorldPose* SamplePose(float time, GrannyModelInstance& instance);
     // Uses the pose that was sampled last if `pose` is null. Returns false if there is no such mesh.
     bool GetMeshForRender(int mesh, GrannyMeshView& view, const GrannyWorldPose* pose = nullptr);
@@ -82,7 +82,8 @@ private:
     int m_type = 0;
 };
 
-// Deactivates the control, which ends its animation, and then clears the reference. It may be null.
+// Deactivates the control, which ends its animation, and sets the reference to null. Does nothing if the
+// reference is null already.
 void ReleaseGrannyControl(GrannyControlRef& control);
 
 enum GrannyMotion { kGrannyStand, kGrannyMove, kGrannyAttack, kGrannyDead, kGrannyDamage, kGrannyMotions };

@@ -7,7 +7,8 @@ namespace {
 constexpr std::size_t kFileKeySize = 20;
 
 // Returns the index of the first key after `time`, or 0 if there is none. `share` becomes the position of
-// `time` between the key before it (0) and that key (1). It is negative if `time` is before the first key.
+// `time` between the previous key (0) and the returned one (1). It is negative if `time` is before the first
+// key.
 template <typename Key>
 std::size_t KeyAfter(const std::vector<Key>& keys, std::int32_t time, float& share) {
     for (std::size_t i = 1; i < keys.size(); ++i) {

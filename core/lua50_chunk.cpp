@@ -221,9 +221,9 @@ private:
         }
     }
 
-    // Returns whether calls leave shared variables alone. A called function uses the stack from its register
-    // on. A variable that nested functions share must not lie there, because they could overwrite the called
-    // function while it runs. No compiler makes such a call.
+    // Returns whether no call uses the register of a variable that nested functions share. A call uses all
+    // registers from that of the called function on. If a shared variable were among them, a nested function
+    // could overwrite the called function while it runs. No compiler makes such a call.
     bool AreSharedVariablesSafe() const {
         if (m_function.functions.empty()) return true;
         using Registers = std::bitset<kFirstConstant>;

@@ -60,8 +60,8 @@ struct Instruction {
     int Bx() const { return static_cast<int>(word >> 6 & 0x3ffff); }
     int Distance() const { return Bx() - 0x1ffff; }  // The distance of a jump from the next instruction.
 
-    // Some instructions return as many values as there are. Such an instruction is always followed by one
-    // that takes as many values as there are.
+    // Some calls leave any number of values on the stack, as `f()` does in `print(f())`. The next instruction
+    // then always takes all of these values.
     bool TakesOpenValues() const {
         return Op() == kSetListOpen || (B() == 0 && (Op() == kCall || Op() == kTailCall || Op() == kReturn));
     }

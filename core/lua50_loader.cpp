@@ -178,7 +178,7 @@ private:
                 Emit(lua51::kLoadBool, a, i.B());
                 if (i.C() != 0) EmitJump(lua51::kJump, 0, m_place + 2);
                 break;
-            // The sizes in the instruction are only hints.
+            // The instruction also contains sizes for the new table. They are only hints and are left out.
             case lua50::kNewTable: Emit(lua51::kNewTable, a); break;
             case lua50::kSub:
                 if (m_from.IsForLoopStart(m_place))
@@ -247,8 +247,8 @@ private:
 
     // --- Lists
     //
-    // Lua 5.1 fills lists in steps of 50 entries, not of 32. So the entries after the first 32 are appended
-    // by a function. It takes the place of the table on the stack until then.
+    // Lua 5.1 fills lists in steps of 50 entries, not of 32. So a function appends the entries after the
+    // first 32. This function replaces the table on the stack until it is called, and then returns the table.
 
     static int CountEntriesBefore(Instruction i) { return i.Bx() / lua50::kListStep * lua50::kListStep; }
 

@@ -23,7 +23,7 @@ void PushRealPath(lua_State* state, int name) {
 int CallWithRealPaths(lua_State* state) {
     const auto names = lua_tointeger(state, lua_upvalueindex(2));
     for (int i = 1; i <= names; ++i) {
-        // It is an open file or missing. The function handles that itself.
+        // The argument is an open file or missing. The function handles both cases itself.
         if (lua_isstring(state, i) == 0) continue;
         PushRealPath(state, i);
         lua_replace(state, i);

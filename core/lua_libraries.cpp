@@ -237,7 +237,7 @@ bool PushRequiredLua(lua_State* state, const char* script) {
 void RunRequiredLua(lua_State* state, const char* script) {
     luaL_findtable(state, LUA_REGISTRYINDEX, kRequired, 0);
     lua_insert(state, -2);
-    // This is the result until the script has run, as it may require itself.
+    // The script may require itself. Until it has run, its result is `true`.
     lua_pushboolean(state, 1);
     lua_setfield(state, -3, script);
     if (lua_pcall(state, 0, 1, 0) != 0) {

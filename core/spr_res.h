@@ -24,8 +24,9 @@ struct SprImage {
     bool isWidthHalved = false;
     bool isHeightHalved = false;
     OwnedTexture texture;  // Only for true-colour images.
-    // Only for palette images: the colour indexes from the top left on. After a 0 follows a count: as many
-    // pixels are transparent (a count of 0 means one). The data always covers width * height pixels.
+    // Only for palette images: the colour indexes from the top left on. The byte after a 0 is the number of
+    // transparent pixels that the two bytes stand for (0 means one). The data always covers width * height
+    // pixels.
     std::vector<std::uint8_t> data;
 
     int DrawnWidth() const { return isWidthHalved ? 2 * width : width; }

@@ -1,5 +1,6 @@
-// Records for the state in recordings: u16 tag, u32 length of the payload, payload. A list of records begins
-// with an empty record that has the begin tag, and ends with an empty one that has the begin tag + 1.
+// The records in which replay files store the state of the game: u16 tag, u32 length of the payload, payload.
+// A list of records begins with an empty record that has the begin tag, and ends with an empty one that has
+// the begin tag + 1.
 #pragma once
 
 #include <cstdint>

@@ -128,7 +128,7 @@ std::optional<std::vector<std::uint8_t>> ReadZipEntry(std::span<const std::uint8
 
     std::optional<std::vector<std::uint8_t>> bytes;
     if (entry.size == 0)
-        bytes.emplace();  // Whatever its compression method.
+        bytes.emplace();  // An empty file needs no unpacking, whatever its compression method.
     else if (entry.method == 0 && entry.size == entry.packedSize)
         bytes.emplace(packed.begin(), packed.end());
     else if (entry.method == Z_DEFLATED)

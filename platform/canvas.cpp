@@ -33,7 +33,7 @@ void Canvas::FillPolygon(std::span<const Point> corners, std::uint32_t argb) con
                                                    [](const Point& a, const Point& b) { return a.y < b.y; });
     std::vector<double> crossings;
     for (int y = std::max(top->y, 0); y < std::min(bottom->y, m_height); ++y) {
-        const double middle = y + 0.5;  // a pixel is inside when its centre is
+        const double middle = y + 0.5;  // A pixel is inside if its centre is.
         crossings.clear();
         for (std::size_t i = 0; i < corners.size(); ++i) {
             const Point& a = corners[i];

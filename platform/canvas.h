@@ -15,8 +15,8 @@ namespace platform {
 bool IsFaceInstalled(const std::string& utf8Face);  // Case-sensitive.
 
 // A font face in one size and weight, for texts of one code page. Characters that the face lacks come from
-// the system's other fonts. The font caches the texts that it lately measured or drew, so measuring them
-// again is cheap.
+// the system's other fonts. The font caches the texts that it has recently measured or drawn, so measuring
+// them again is cheap.
 class Font {
 public:
     struct Style {

@@ -19,7 +19,7 @@ std::int64_t MicrosecondsSinceBoot() {
 const std::int64_t g_start = MicrosecondsSinceBoot();
 
 // Atomic, because other threads read the clock, too.
-std::atomic<std::uint32_t> g_frozenTime = 0;  // The time at which the clock stands still, or last did.
+std::atomic<std::uint32_t> g_frozenTime = 0;  // The time at which the clock stands or last stood still.
 std::atomic<bool> g_isFrozen = false;
 std::atomic<std::uint32_t> g_advancedBy = 0;
 

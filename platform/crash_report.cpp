@@ -35,7 +35,8 @@ std::string g_viewerOption, g_commit;
 std::array<char, 64 * 1024> g_stack;
 
 void Write(int file, const char* text) {
-    if (write(file, text, std::strlen(text)) < 0) return;  // The report is then shorter.
+    // If the text can't be written, the report is just shorter.
+    if (write(file, text, std::strlen(text)) < 0) return;
 }
 
 // Returns the path of the report, or null if it can't be written.

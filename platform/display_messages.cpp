@@ -15,7 +15,7 @@ namespace platform {
 namespace {
 
 // Tells SDL that all held mouse buttons are released, because the window loses the focus. The real release
-// may go to another window. SDL would still wait for it, and take the next press for a part of this one.
+// may go to another window. SDL would then believe that the button is still held, and ignore the next press.
 void ReleaseMouseButtons(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
@@ -64,7 +64,7 @@ bool DisplayMessages::ConsumeMessage(SDL_Event& event) {
     }
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
         ReleaseMouseButtons(SDL_GetWindowFromID(event.window.windowID));
-    // Touches come without a message of the window system, so the time isn't theirs.
+    // Touches come without a message of the window system, so `m_pressTime` belongs to an earlier click.
     const bool isButton = event.type == SDL_MOUSEBUTTONDOWN && event.button.which != SDL_TOUCH_MOUSEID;
     if (isButton && m_pressTime) event.button.timestamp = *m_pressTime;
     if (event.type == SDL_KEYDOWN && !m_isPlainAlt) {

@@ -39,7 +39,8 @@ std::optional<std::string> ToWesternBytes(std::string_view utf8) {
         const std::size_t length = first < 0x80 ? 1 : first < 0xe0 ? 2 : first < 0xf0 ? 3 : 4;
         const std::string_view character = utf8.substr(0, length);
         utf8.remove_prefix(character.size());
-        // Up to U+00FF, a character's byte is its number, also where the code page has no character.
+        // Up to U+00FF, the byte is the character's Unicode number, even if code page 1252 has no such
+        // character.
         if (first == 0xc2 || first == 0xc3)
             bytes += static_cast<char>((first & 3) << 6 | (character.back() & 0x3f));
         else if (CanEncode(character, kWestern))

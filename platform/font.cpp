@@ -13,8 +13,8 @@ namespace platform {
 
 namespace {
 
-// Position of the base line, as a share of the line's height. It is the same for all faces: that of the faces
-// for which the game's texts were laid out.
+// Position of the baseline, as a share of the line's height. All faces use the value of those for which the
+// game's texts were laid out.
 constexpr double kBaseLine = 0.81;
 
 // Switches ligatures off, so that the caret fits between any two letters.
@@ -75,7 +75,7 @@ struct TextHash {
     std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
 
-// Keeps the texts that were used lately. When the newer half is full, the older one is dropped.
+// Keeps the texts that were used recently. When the newer half is full, the older one is dropped.
 class TextCache {
 public:
     ShapedText* Find(std::string_view text) {

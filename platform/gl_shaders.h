@@ -27,7 +27,8 @@ public:
 
     // Sets the position and the light of the meshes that are drawn next with the current program.
     void SetMeshUniforms(const MeshUniforms& place);
-    void SetTextureLayers(std::uint32_t first, std::uint32_t second);  // Sets the layers of their textures.
+    // Sets the texture layers for the meshes that are drawn next.
+    void SetTextureLayers(std::uint32_t first, std::uint32_t second);
     void Invalidate() { m_current = nullptr; }  // Call this if other code may have selected another program.
 
     // The locations of the vertex attributes in the shaders.

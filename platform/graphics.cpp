@@ -199,7 +199,7 @@ private:
     Shaders m_shaders;
     TextureUploads m_uploads;
     RenderTarget m_picture, m_saved;
-    RenderTarget m_scaled;  // In the size at which the window shows it.
+    RenderTarget m_scaled;  // The finished frame in the size at which the window shows it.
     GLuint m_depth = 0;
     GLuint m_vertexLayout = 0, m_vertexBuffer = 0, m_indexBuffer = 0;
     GLuint m_meshLayout = 0;

@@ -50,7 +50,7 @@ public:
 
     // Call this after you have written texels. Also updates the smaller mip levels.
     void MarkChanged(const Rect& rect);
-    // Returns another number whenever any texture was created or changed.
+    // Returns a number that changes whenever any texture is created or changed.
     static std::uint32_t GetChangeCount() { return s_changes; }
     // Makes the device skip everything that has changed so far. For large textures of which only the parts
     // that are marked later are shown.

@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 // clang-format off
-#include <jpeglib.h>  // needs <cstdio> before it
+#include <jpeglib.h>  // Needs <cstdio> before it.
 #include <jerror.h>
 // clang-format on
 

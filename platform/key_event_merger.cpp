@@ -145,7 +145,7 @@ bool KeyEventMerger::MustCheckInputMethod(const Stroke& stroke) const {
 // Returns whether the input method has used a key that it took.
 bool KeyEventMerger::IsUsedByInputMethod(const Stroke& stroke) const {
     const SDL_Keysym& key = stroke.press->key.keysym;
-    // For example the key that switches between Korean and Latin letters.
+    // The key has no known symbol, like the one that switches between Korean and Latin letters.
     if (key.sym == SDLK_UNKNOWN) return true;
     if (IsModifier(key)) return false;
     if (stroke.isComposing || stroke.hasOtherText) return true;
@@ -156,7 +156,8 @@ bool KeyEventMerger::IsUsedByInputMethod(const Stroke& stroke) const {
     // Shift and Space also switch to Latin letters.
     if (key.sym == SDLK_SPACE && (key.mod & KMOD_SHIFT) != 0) return true;
     if (IsLetterKey(key)) return true;
-    return IsComposing() && !stroke.hasEnd;  // For example arrows in a list of Chinese characters.
+    // Other keys are used only during a composition, such as arrows in a list of Chinese characters.
+    return IsComposing() && !stroke.hasEnd;
 }
 
 // Updates the composition with an event of the input method. Returns whether the game gets this event, too.

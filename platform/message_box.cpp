@@ -57,7 +57,7 @@ private:
 void OnTerminate(int) {
     g_isTerminating = 1;
     MessageBoxCloser::Close();
-    g_previousHandler(SIGTERM);  // SDL's handler ignores all other signals.
+    g_previousHandler(SIGTERM);  // SDL's handler ignores SIGHUP, so it gets SIGTERM for both signals.
 }
 
 bool IsTerminating() {

@@ -51,8 +51,8 @@ bool MovieTrack::Open(const std::string& path, AVMediaType type) {
            avcodec_open2(m_decoder.get(), codec, nullptr) >= 0;
 }
 
-// Sends the track's next packet to the decoder, or tells it that the track has ended. Returns false if it
-// knows that already.
+// Sends the track's next packet to the decoder, or tells the decoder that the track has ended. Returns false
+// if the decoder already knows that.
 bool MovieTrack::SendNextPacket() {
     while (av_read_frame(m_file.get(), m_packet.get()) >= 0) {
         const bool isOurs = m_packet->stream_index == m_stream->index;

@@ -91,7 +91,7 @@ void MusicStream::Run() {
     alGetSourcef(m_source, AL_GAIN, &volume);
     for (int step = kSteps; step-- > 0; std::this_thread::sleep_for(kStep))
         alSourcef(m_source, AL_GAIN, volume * static_cast<float>(step) / kSteps);
-    std::this_thread::sleep_for(4 * kStep);  // Until the device has taken the last step.
+    std::this_thread::sleep_for(4 * kStep);  // Wait until the last step is heard.
     alSourceStop(m_source);
 }
 

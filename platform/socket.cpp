@@ -23,8 +23,8 @@ namespace platform {
 namespace {
 
 constexpr std::uint32_t kConnectTimeout = 5000;  // In milliseconds. After that, the next address is tried.
-// In milliseconds. If the other side doesn't confirm for so long that it has received something, the
-// connection is closed.
+// In milliseconds. The connection is closed if the other side doesn't confirm for this long that sent data
+// has arrived.
 constexpr unsigned kSendTimeout = 60000;
 
 bool MustRetry() { return errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR; }

@@ -192,7 +192,7 @@ private:
             case Event::Type::Activate: SDL_DisableScreenSaver(); break;
             case Event::Type::Deactivate:
                 g_isComposing = false;
-                g_keysDown = {};  // Another window gets their release.
+                g_keysDown = {};  // Another window gets the release of these keys.
                 SDL_EnableScreenSaver();
                 break;
             default: break;

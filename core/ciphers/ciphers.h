@@ -126,7 +126,7 @@ struct Sha1 {
     static void Compress(State& state, const std::uint8_t* block, const Constants& constants = kOwn);
 };
 
-// SEAL, based on this compression function: a key stream that can start at any of its blocks of 1024 words.
+// SEAL, based on `Sha1::Compress`: a key stream that can start at any of its blocks of 1024 words.
 class Seal {
 public:
     static constexpr int kBlockWords = 1024;

@@ -8,7 +8,7 @@ namespace {
 using State = Crypton::State;
 using Masks = std::array<std::uint32_t, 4>;
 
-// Each mask clears two bits of every byte, and other ones than the other masks.
+// Each mask clears two bits of every byte. No two masks clear the same bits.
 constexpr Masks kMasks{0x3fcff3fc, 0xfc3fcff3, 0xf3fc3fcf, 0xcff3fc3f};
 constexpr Masks kKeyMasks{0x3ff33ff3, 0xf33ff33f, 0xcffccffc, 0xfccffccf};
 

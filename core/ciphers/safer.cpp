@@ -21,7 +21,8 @@ constexpr Powers kPowers = [] {
     return powers;
 }();
 
-// The other bytes are added.
+// Marks the bytes that are XORed with the first key of a round. The key is added to the other bytes. The
+// second key does the opposite.
 constexpr bool kIsXored[] = {true, false, false, true, true, false, false, true};
 constexpr int kShuffle[] = {0, 4, 1, 5, 2, 6, 3, 7};  // The order of the bytes after the transforms.
 
