@@ -36,7 +36,7 @@ TEST(Client, NamesTheArchiveThatItCantRead) {
     EXPECT_EQ(StartAndGetErrors(), noMore);
 }
 
-// Each file is in its archive, or unpacked in the data folder.
+// Each of these files may be in its archive or unpacked in the data folder.
 TEST(Client, NamesTheFileThatItMisses) {
     ClientFolder folder;
     folder.Write("clientinfo.xml",
@@ -49,7 +49,8 @@ TEST(Client, NamesTheFileThatItMisses) {
         const char *file, *place;
     } kFiles[] = {{"sprite\\cursors.act", "sprite\\cursors.act"},
                   {"texture\\유저인터페이스\\login_interface\\win_login.bmp",
-                   "texture\\UI\\login_interface\\win_login.bmp"},  // as some services have it
+                   // Some services have the file in this folder.
+                   "texture\\UI\\login_interface\\win_login.bmp"},
                   {"msgStringTable.txt", "msgStringTable.txt"}};
     for (const auto& [file, place] : kFiles) {
         EXPECT_EQ(StartAndGetErrors(), missing(file, ", and so is the archive data.kvf"));
@@ -63,7 +64,7 @@ TEST(Client, NamesTheFileThatItMisses) {
     EXPECT_EQ(StartAndGetErrors(), missing("Lua Files\\DataInfo\\jobName.lub", ""));
 }
 
-// The mouse is read once a picture: what follows a click must not overtake it.
+// The mouse is read only once per frame, so keys after a click mustn't be processed before it.
 TEST(Client, KeepsKeysBehindTheClickBeforeThem) {
     using Type = platform::Event::Type;
     const ClientFolder folder;

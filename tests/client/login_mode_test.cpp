@@ -1,4 +1,4 @@
-// The login mode against a server in the test's hand, which says what it likes and hangs up when it likes.
+// Tests the login mode with a server that sends anything, and disconnects at any time.
 #include "client/login_mode.h"
 
 #include <gtest/gtest.h>
@@ -57,7 +57,7 @@ protected:
         g_loginSession = {};
     }
 
-    // One frame after the other until it is so.
+    // Runs frames until the condition is true. Returns false if that takes too many.
     bool WaitUntil(const std::function<bool()>& isSo, int frames = 500) {
         for (int i = 0; i < frames; ++i) {
             if (isSo()) return true;
@@ -78,7 +78,7 @@ protected:
     }
     void SendToClient(PacketWriter& packet) { SendToClient(packet.Get().data(), packet.Get().size()); }
 
-    // Compares, byte by byte, what the client sends next.
+    // Checks the next bytes that the client sends.
     void ExpectReceived(const char* what, const std::string& expected) {
         std::string heard;
         WaitUntil([&] { return (heard += ReceiveBytes()).size() >= expected.size(); });
@@ -90,7 +90,7 @@ protected:
         return hex;
     }
 
-    // What the client has sent until now.
+    // Returns what the client has sent since the last call.
     std::string ReceiveBytes() {
         std::array<char, 1024> bytes;
         const int size = m_server.Receive(bytes.data(), bytes.size());
@@ -141,7 +141,8 @@ protected:
         Accept();
     }
 
-    // Between news that lead back to the characters
+    // Sends the client to the zone server. The packets before and after that would lead back to the
+    // characters.
     void SendToZone() {
         SendSecondPasswordState(kPasswordIsToBeTyped);
         ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectCharWnd); }));
@@ -155,7 +156,8 @@ protected:
         SendToClient(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(state));
     }
     void RunFrame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->RunFrame(); }
-    // Before the next login. The mode stays, with all that the last one left, unless it has ended.
+    // Prepares another login. The mode isn't replaced unless it has ended, so it keeps its state from the
+    // last login.
     void Restart() {
         GetConnection()->Disconnect();
         while (m_listener.Accept(m_server)) {
@@ -170,7 +172,8 @@ protected:
     UIScreen screen{640, 480, CModeMgr::kLogin};
     platform::Socket m_server;
     std::uint32_t m_frameTime = 16;
-    std::uint32_t m_boxTime = 0;  // for which a box stays
+    // The time until a message box is answered, in milliseconds.
+    std::uint32_t m_boxTime = 0;
     std::vector<std::string> m_boxes;
 
 private:
@@ -216,7 +219,7 @@ std::string Bytes(T value) {
     return {reinterpret_cast<const char*>(&value), sizeof value};
 }
 
-// A packet of that id with anything in it. Its addresses lead nowhere but to this machine.
+// Returns a packet with this id and random content. Its addresses lead only to this machine.
 std::vector<std::uint8_t> AnyPacket(int id, std::mt19937& random) {
     const PacketLength* row = FindPacketLength(id);
     const bool isFixed = row != nullptr && !row->isVariable;
@@ -250,7 +253,7 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
             SendToClient(packet.data(), packet.size());
             if (IsConnected() && random() % 3 != 0) continue;
             m_server.Close();
-            // Where it waits for another server, which says nothing, the player gives up.
+            // If the client waits for another server, which never responds, the player cancels.
             if (!WaitUntil(isBack, 30) && IsWindowOpen(kWaitWnd))
                 g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
             ASSERT_TRUE(WaitUntil(isBack)) << testing::PrintToString(m_boxes);
@@ -261,7 +264,7 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
     }
 }
 
-// The second time around the mode still has all that the first login left.
+// At the second login, the mode still has its state from the first one.
 TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
     const auto adapter = platform::GetMacAddress();
     g_clientInfo.connections[0].version = 0x01020304;
@@ -327,7 +330,8 @@ TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
     EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextMayNotEnterServer)});
 }
 
-// The zone server may speak of the map before its welcome, and the player may give up in that very moment.
+// The zone server may send packets about the map before it accepts the player. And the player may cancel at
+// the moment in which the server accepts them.
 TEST_F(LoginModeTest, HandsOverToTheGameWhateverElseHappens) {
     g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CLoginMode>(); });
     GoTo(kAtZone);
@@ -356,7 +360,7 @@ TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
     SetFieldText(bea.name, "Bea");
     g_characterList.characters.push_back(bea);
     Ask(kLoginGoTo, kStepEnterGame);
-    g_characterList.selectedSlot = 2;  // nobody
+    g_characterList.selectedSlot = 2;  // There is no character in this slot.
     RunFrame();
     EXPECT_EQ(ReceiveBytes(), "");
     ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectCharWnd); }));
@@ -422,7 +426,7 @@ TEST_F(LoginModeTest, KeepsTheWindowWhenItHearsOfTheSecondPassword) {
     }
 }
 
-// An answer about the second password that means nothing to the client
+// The server's response about the second password has a code that the client doesn't know.
 TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
     GoTo(kAtCharacters);
     for (const std::uint32_t result : {1, 77}) {
@@ -460,7 +464,8 @@ TEST_F(LoginModeTest, TellsWhatBecameOfTheSecondPassword) {
         PacketId answer;
         int keypad;
         SecondPasswordState granted;
-        std::vector<int> texts;  // for each result: 0 grants it
+        // The message for each result. Result 0 means success.
+        std::vector<int> texts;
     } kCases[] = {
         {kTellSecondPasswordMade, kFirst, Checked, {1889, 1898, 1896, 1897, 1893}},
         {kTellSecondPasswordDeleted, kFirst, Unused, {1890, 1894}},
@@ -510,7 +515,8 @@ TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
     m_frameTime = 1000;
     ReceiveBytes();
     PacketWriter refusal(kTellCharacterDeleted);
-    SendToClient(refusal.U16(191));  // returns when the box is answered
+    // Returns only after the message box is answered.
+    SendToClient(refusal.U16(191));
     EXPECT_EQ(ReceiveBytes().substr(0, 2), "\x87\x01");
 
     PacketWriter reserved(kTellDeletionReserved);
@@ -553,11 +559,12 @@ TEST_F(LoginModeTest, AsksForAnotherNameInPlaceOfARefusedOne) {
 TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
     ConnectToCharacterServer();
     EXPECT_EQ(g_session.m_serverName, "Sunrise");
-    Ask(kLoginCancelWaiting);  // before the server greeted
+    Ask(kLoginCancelWaiting);  // Cancels before the server has sent its greeting.
     Restart();
     ShowCharacters();
 
-    g_startState = kStateReturnToCharacters;  // from the game
+    // The player comes back from the game.
+    g_startState = kStateReturnToCharacters;
     g_modeMgr.GetCurrent()->EndLoop();
     Restart();
     Accept();
@@ -576,7 +583,8 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
         g_windowMgr.Keys().OnEnter();
         RunFrame();
     };
-    for (const UIKey key : {UIKey::Down, UIKey::Right}) {  // the second time he takes what is offered
+    // The second time, the player accepts the preselected server.
+    for (const UIKey key : {UIKey::Down, UIKey::Right}) {
         g_modeMgr.GetCurrent()->EndLoop();
         Restart();
         choose(key);
@@ -588,7 +596,7 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
     g_startState = kStateLogin;
 }
 
-// Once a start: who comes back from the game has agreed.
+// The player has to agree only once after the start of the program, not after returning from the game.
 TEST_F(LoginModeTest, PlayersAgreeBeforeTheyLogIn) {
     screen.Folder().Write("agreement.txt", "Be kind to hares.");
     g_modeMgr.GetCurrent()->EndLoop();

@@ -1,5 +1,5 @@
-// A newcomer and his belongings on the meadow: he drinks, dresses, reads, drops some apples and picks them up
-// again.
+// A new player uses items on the meadow: drinks a tonic, changes clothes, reads a book, and drops apples and
+// picks them up again.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -23,7 +23,7 @@ namespace {
 
 int Count(int itemId) { return GetInventoryItem(itemId).count; }
 
-// The middle of the cell that shows the item.
+// Returns the centre of the cell with this item, in pixels of the window.
 std::pair<int, int> CellOf(int itemId) {
     const auto* bag = g_windowMgr.GetWindow<UIItemBaseWnd>(kItemWnd);
     const auto& items = bag->GetItems();
@@ -56,7 +56,7 @@ PlayTask UseItems(Player& player) {
     co_await player.WaitForActions();
     DoubleClick(player, kRibbon);
     co_await player.WaitUntil([] { return IsWearing(kRibbon, 1); });
-    // The hat has slid to the ribbon's place: quick clicks there don't mean it.
+    // The hat has just moved to the cell of the ribbon. Quick clicks there would still be ignored.
     const std::uint32_t worn = timeGetTime();
     co_await player.WaitUntil([=] { return timeGetTime() - worn > 500; });
     DoubleClick(player, kStrawHat);

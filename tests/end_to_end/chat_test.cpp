@@ -1,4 +1,4 @@
-// A newcomer talks on the meadow: to all, to his neighbour, with his face, and in a room of his own.
+// A new player chats on the meadow: with everybody, with one neighbour, with emotions, and in a chat room.
 #include "ui/chat.h"
 
 #include <gtest/gtest.h>
@@ -31,7 +31,7 @@ void Say(Player& player, const std::string& line) {
 PlayTask UseChat(Player& player) {
     co_await LogIn(player, "talker");
 
-    player.PressKey(platform::kKeyEnter);  // opens the entries
+    player.PressKey(platform::kKeyEnter);  // Shows the input line.
     Say(player, "good morning, %s!");
     const std::string name = g_session.GetCharName();
     co_await player.WaitUntil([&] { return IsLineInChat(name + " : good morning, %s!"); });

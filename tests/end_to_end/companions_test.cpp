@@ -1,5 +1,5 @@
-// A newcomer tames a hare, lets it out of its egg, feeds it and sends it back; then a homunculus and a
-// mercenary follow him and fight with him, led by their scripts.
+// A new player tames a hare, hatches it from its egg, feeds it and puts it back. Then a homunculus and a
+// mercenary follow the player and fight, controlled by their AI scripts.
 #include "session/companions/companions.h"
 
 #include <gtest/gtest.h>
@@ -85,14 +85,14 @@ PlayTask TameAndFeedPet(Player& player) {
     co_await player.WaitForActions();
 }
 
-// Something that nobody can stand on, or water.
+// Returns a cell that nobody can walk on, such as a tree or water.
 Cell FindObstacle(const Cell& from) {
     for (int distance = 6;; ++distance)
         for (int side = -distance; side <= distance; ++side)
             if (IsCellBlocked(from.x + distance, from.y + side)) return {from.x + distance, from.y + side};
 }
 
-// It stays beside the tree until its owner walks on.
+// Sends a companion to a tree, where it has to stay until the player walks on.
 PlayTask SendIntoObstacle(Player& player, int companion) {
     constexpr int kMove = 1;
     const Cell me = ConvertToCell(Me().m_pos.x, Me().m_pos.z), tree = FindObstacle(me);
@@ -133,7 +133,7 @@ PlayTask UseHomunculusAndMercenary(Player& player) {
 
     co_await SendIntoObstacle(player, homunculus);
     constexpr int kAttack = 3;
-    // Each hunts its own: who comes late would find nothing to strike.
+    // Each companion attacks another hare. Otherwise the second one could come too late.
     const int hare = FindNearestMonster(kHare)->m_gid;
     FindActor(homunculus)->m_order = {kAttack, {0, 0, 0, 0, hare}};
     FindActor(mercenary)->m_order = {kAttack, {0, 0, 0, 0, FindNearestMonster(kHare, hare)->m_gid}};
@@ -155,7 +155,7 @@ PlayTask UseHomunculusAndMercenary(Player& player) {
     player.Click(kHomunSkillListWnd, 100, 30);
     const int hp = g_session.m_hp = 1;
     player.Click(kHomunSkillListWnd, kIdOk);
-    co_await player.WaitUntil([=] { return g_session.m_hp > hp; });  // it cheers him up
+    co_await player.WaitUntil([=] { return g_session.m_hp > hp; });  // The homunculus heals the player.
 
     constexpr Cell kDoor{41, 53};
     co_await player.WaitUntil([=] {

@@ -1,5 +1,5 @@
-// A newcomer makes every kind of deal on the meadow: with the merchant and the innkeeper, with his
-// neighbours, and in a shop of his own.
+// A new player makes all kinds of trades on the meadow: with the merchant, the innkeeper and other players,
+// and in a shop of their own.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -24,26 +24,28 @@
 
 namespace {
 
-enum { kLendCart = 1, kOpenShop = 2 };  // of the guide
+// Rows in the menu of the guide.
+enum { kLendCart = 1, kOpenShop = 2 };
 constexpr int kBuy = 168, kSell = 167, kTrade = 174;
 
 int Count(int itemId) { return GetInventoryItem(itemId).count; }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 void TalkTo(int npcId) { PacketWriter(kAskContact).U32(npcId).U8(1).Send(); }
 
-// The item into the middle of the other window.
+// Drags an item to the centre of another window.
 void Drag(Player& player, int from, int itemId, int to) {
     auto* const source = g_windowMgr.GetWindow<UIItemBaseWnd>(from);
     const UIWindow* target = g_windowMgr.GetWindow(to);
     ASSERT_TRUE(source != nullptr && target != nullptr) << from << " to " << to;
-    source->OnProcess();  // one that has just opened lists its items in its first tick
+    source->OnProcess();  // A window that has just opened gets its list of items in its first frame.
     const auto& items = source->GetItems();
     const auto place = static_cast<int>(
         std::ranges::find(items, std::to_string(itemId), &ItemInfo::itemName) - items.begin());
     constexpr int kCell = UIItemBaseWnd::kCell;
     const bool isGrid = from == kItemWnd || from == kMerchantItemWnd || from == kMerchantMirrorItemWnd;
     const int column = isGrid ? place % 7 : 0, row = isGrid ? place / 7 : place;
-    g_mouse.ClearButtons();  // a press there right before isn't the first half of a double click
+    // Otherwise this press and an earlier one at the same position could count as a double click.
+    g_mouse.ClearButtons();
     player.Drag(from, UIItemBaseWnd::kGridLeft + column * kCell + kCell / 2,
                 UIItemBaseWnd::kGridTop + row * kCell + kCell / 2, target->X() + target->Width() / 2,
                 target->Y() + target->Height() / 2);
@@ -62,7 +64,7 @@ PlayTask TradeWithEverybody(Player& player) {
     co_await player.WaitUntil([] { return Count(kApple) == 12; });
     EXPECT_EQ(g_session.m_zeny, 1000);
 
-    // A potion from the merchant, who takes some apples.
+    // --- The merchant: buying a tonic and selling apples
     TalkTo(kTrader);
     co_await player.WaitForWindow(kChooseSellBuyWnd);
     player.TakeScreenshot("40-merchant");
@@ -89,7 +91,7 @@ PlayTask TradeWithEverybody(Player& player) {
     player.Click(kItemSellWnd, kIdOk);
     co_await player.WaitUntil([] { return Count(kApple) == 8 && g_session.m_zeny == 928; });
 
-    // The neighbour gives an apple for whatever he gets.
+    // --- The neighbour, who gives an apple for anything
     g_windowMgr.MakeWindow(kItemWnd)->Move(0, 450);
     Ask(kModeAskExchange, kNeighbour);
     co_await player.WaitForWindow(kExchangeWnd);
@@ -106,7 +108,7 @@ PlayTask TradeWithEverybody(Player& player) {
     co_await player.WaitUntil([] { return !IsOpen(kExchangeWnd) && Count(kApple) == 7; });
     EXPECT_EQ(g_session.m_zeny, 928);
 
-    // Some go into the storage, some into a cart that the guide lends.
+    // --- The storage, and a cart that the guide lends to the player
     ChooseNpcAnswer(kGuide, kLendCart);
     co_await player.WaitUntil([] { return HasCart(g_session.m_playerOption); });
     player.PressKeyWith(platform::kKeyAlt, 'W');
@@ -114,7 +116,7 @@ PlayTask TradeWithEverybody(Player& player) {
     g_windowMgr.GetWindow(kMerchantItemWnd)->Move(0, 120);
     TalkTo(kInnkeeper);
     co_await player.WaitForWindow(kChooseWnd);
-    player.PressKey(platform::kKeyEnter);  // "Keep my things", her first offer
+    player.PressKey(platform::kKeyEnter);  // Chooses "Keep my things", the first row of the menu.
     co_await player.WaitForWindow(kItemStoreWnd);
     Drag(player, kItemWnd, kApple, kItemStoreWnd);
     co_await player.WaitUntil(IsAskedForCount);
@@ -128,7 +130,7 @@ PlayTask TradeWithEverybody(Player& player) {
     player.Click(kItemStoreWnd, kIdClose);
     co_await player.WaitUntil([] { return !IsOpen(kItemStoreWnd); });
 
-    // He thinks better of the last one.
+    // --- A trade that the player cancels
     Ask(kModeAskExchange, kNeighbour);
     co_await player.WaitForWindow(kExchangeWnd);
     Drag(player, kItemWnd, kApple, kExchangeWnd);
@@ -136,7 +138,7 @@ PlayTask TradeWithEverybody(Player& player) {
     player.Click(kExchangeWnd, kIdCancel);
     co_await player.WaitUntil([] { return !IsOpen(kExchangeWnd) && Count(kApple) == 1; });
 
-    // Apples from a neighbour's shop.
+    // --- Buying apples in the shop of another player
     Ask(kModeVisitShop, kShopKeeper);
     co_await player.WaitForWindow(kMerchantItemPurchaseWnd);
     Drag(player, kMerchantItemShopWnd, kApple, kMerchantItemPurchaseWnd);
@@ -147,7 +149,7 @@ PlayTask TradeWithEverybody(Player& player) {
     player.Click(kMerchantItemPurchaseWnd, kIdOk);
     co_await player.WaitUntil([] { return Count(kApple) == 11 && g_session.m_zeny == 808; });
 
-    // And a shop of his own, with what is in the cart.
+    // --- The player's own shop, which sells the apples from the cart
     g_windowMgr.DeleteWindow(kItemWnd);
     g_windowMgr.DeleteWindow(kMerchantItemWnd);
     ChooseNpcAnswer(kGuide, kOpenShop);

@@ -1,5 +1,5 @@
-// A newcomer founds a guild on the meadow, gives it an emblem and a notice, names its positions, and lets his
-// neighbour in and out.
+// A new player founds a guild on the meadow, gives it an emblem and a notice, names its positions, and lets a
+// neighbour join and leave.
 #include "session/guild/guild.h"
 
 #include <gtest/gtest.h>
@@ -41,7 +41,7 @@ void OpenGuildPage(Player& player, int page) {
 PlayTask RunGuild(Player& player) {
     co_await LogIn(player, "founder");
 
-    player.PressKey(platform::kKeyEnter);  // opens the entries
+    player.PressKey(platform::kKeyEnter);  // Shows the input line.
     Say(player, "/guild \"Friends of Apples\"");
     co_await player.WaitUntil([] { return g_guild->guildId != 0; });
     g_windowMgr.MakeWindow(kGuildWnd);

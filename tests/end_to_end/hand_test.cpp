@@ -1,5 +1,5 @@
-// A hand on the mouse: however quickly he clicks, and however late the answers come, he ends where he clicked
-// last, or has what he clicked at.
+// Quick clicks, with fast and slow servers. In the end, the player stands where they clicked last, or has
+// reached what they clicked on.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -34,14 +34,15 @@ int DistanceFromHome(const Cell& cell) {
 }
 
 struct ClickPoint {
-    int x = 0, y = 0;  // on the screen
+    int x = 0, y = 0;  // On the screen.
     Cell cell{};
 };
 
-// The picture moves on by some frames until the button is down.
-constexpr int kClickMargin = 8, kActorMargin = 30;  // pixels
+// The distances from a clicked point to the next cell, and to the next actor or window, in pixels. They are
+// necessary because the view may still move until the button is pressed.
+constexpr int kClickMargin = 8, kActorMargin = 30;
 
-// The signs of shops lie on the map, too.
+// Includes the signs of shops, which are windows above the map.
 bool IsUnderWindow(const ClickPoint& aim) {
     return std::ranges::any_of(g_windowMgr.Windows(), [&](const auto& window) {
         int left = -kActorMargin, top = -kActorMargin;
@@ -84,13 +85,15 @@ PlayTask ClickOnGround(Player& player) {
     for (const int travelTime : {0, 60, 250}) {
         player.SetServerDelay(travelTime);
         for (const int pause : {120, 170, 230, 300}) {
-            co_await player.WaitUntil([] {  // a hare strikes back
+            // Fights until a hare strikes back.
+            co_await player.WaitUntil([] {
                 Hunt(kHare);
                 return !Me().m_hitQueue.empty();
             });
             ClickPoint aim;
             for (int click = 0; click < 5; ++click) {
-                co_await player.WaitForActions();  // and its picture is drawn
+                // Waits until the view is drawn for the player's new position.
+                co_await player.WaitForActions();
                 aim = FindFreeGroundPoint();
                 const std::uint32_t start = timeGetTime();
                 player.ClickAt(aim.x, aim.y);
@@ -105,7 +108,7 @@ PlayTask ClickOnGround(Player& player) {
     }
 }
 
-// Where something can be clicked at that lies some steps away.
+// Returns a point where this object can be clicked, if the object is some steps away from the player.
 std::optional<ClickPoint> FindPointOn(int id, const Vec3& place) {
     constexpr int kLeastWay = 4;
     const PickBox* box = g_actorPickTree.Find(id);
@@ -116,7 +119,7 @@ std::optional<ClickPoint> FindPointOn(int id, const Vec3& place) {
     return g_actorPickTree.FindAt(x, y) != box || IsUnderWindow(aim) ? std::nullopt : std::optional(aim);
 }
 
-// The picture moves on below the resting cursor while he runs.
+// The cursor rests while the player walks, so the view moves on below it.
 PlayTask ClickRepeatedly(Player& player, ClickPoint aim) {
     for (int click = 0; click < 5; ++click) {
         const std::uint32_t start = timeGetTime();
@@ -136,7 +139,8 @@ PlayTask ClickOnHareAndItem(Player& player) {
         });
     });
     co_await ClickRepeatedly(player, *aim);
-    co_await player.WaitUntil([&] {  // it may have died of that
+    // The hare may have died.
+    co_await player.WaitUntil([&] {
         const CGameActor* hare = GetWorld()->GetGameActorById(id);
         return hare == nullptr || hare->m_lastPlayerDamage > 0;
     });
@@ -157,16 +161,16 @@ PlayTask ClickOnHareAndItem(Player& player) {
     EXPECT_TRUE(IsWithinRange(goal.x, goal.y, aim->cell.x, aim->cell.y, 1)) << "he ran on";
 }
 
-// --- What clicks in one place mean once something has come there, or gone
+// --- Clicks at a position where something appears or disappears
 
-constexpr int kStranger = 700000;  // whom the servers don't know
+constexpr int kStranger = 700000;  // The servers don't know this actor.
 Cell g_start;
 
 UIWindow* GetWindow(int id) { return g_windowMgr.GetWindow(id); }
 
 ClickPoint GetButtonPoint(int windowId, int id) {
-    const auto children =
-        std::views::reverse(GetWindow(windowId)->Children());  // a list may have its id, too
+    // In reverse order, because a list may have the same id as the button.
+    const auto children = std::views::reverse(GetWindow(windowId)->Children());
     const auto& button =
         *std::ranges::find(children, id, [](const std::unique_ptr<UIWindow>& child) { return child->Id(); });
     ClickPoint aim{button->Width() / 2, button->Height() / 2};
@@ -203,7 +207,8 @@ void InviteTwice(Player& player) {
                PacketWriter(kTellPartyInvitationV2).U32(8).FixedText("Bakers", kNameBytes));
 }
 ClickPoint GetFirstInvitationPoint() { return GetButtonPoint(kJoinPartyAcceptWnd, kIdOk); }
-ClickPoint GetInvitationPoint() {  // where it will be
+// Returns the point where the button of the next invitation will be.
+ClickPoint GetInvitationPoint() {
     g_windowMgr.MakeWindow(kJoinPartyAcceptWnd);
     const ClickPoint aim = GetButtonPoint(kJoinPartyAcceptWnd, kIdOk);
     g_windowMgr.CloseWindow(kJoinPartyAcceptWnd);
@@ -217,7 +222,8 @@ ClickPoint GetUpperQuestionPoint() {
 }
 
 ClickPoint GetCloseButtonPoint() { return GetButtonPoint(kItemWnd, kIdClose); }
-void OpenInventory(Player&) {  // with its cross above free ground
+// Opens the inventory so that its close button is above free ground.
+void OpenInventory(Player&) {
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
     bag->Move(-500, 0);
     const ClickPoint ground = FindFreeGroundPoint(), cross = GetCloseButtonPoint();
@@ -242,14 +248,15 @@ void OfferWarpPlaces(Player& player) {
     for (const char* map : {"meadow.gat", "room.gat", "", ""}) packet.FixedText(map, 16);
     Zone::Send(player.GetBeingOnServer(), packet);
 }
-ClickPoint GetWarpListPoint() {  // where they will be
+// Returns the point where the button of the list will be.
+ClickPoint GetWarpListPoint() {
     g_windowMgr.MakeWindow(kChooseWarpWnd);
     const ClickPoint aim = GetButtonPoint(kChooseWarpWnd, kIdOk);
     g_windowMgr.CloseWindow(kChooseWarpWnd);
     return aim;
 }
 
-// So late that clicks fall between two menus.
+// The menu comes so late that some clicks happen before it opens.
 void OfferAnswersLate(Player& player) {
     player.SetServerDelay(400);
     SendDialogueLine(player.GetBeingOnServer(), kStranger, "Well?");
@@ -262,11 +269,15 @@ bool HasStartedWalking() { return Me().GetGoal() != g_start; }
 
 constexpr struct {
     const char* what;
-    int pause;               // from click to click
-    void (*begin)(Player&);  // what is there first
+    // The time from click to click, in milliseconds.
+    int pause;
+    // Prepares the screen.
+    void (*begin)(Player&);
     ClickPoint (*aim)();
-    void (*change)(Player&);  // once he has clicked
-    bool (*isRight)();        // in the end
+    // Called after the first click.
+    void (*change)(Player&);
+    // Returns whether the clicks had the right effect.
+    bool (*isRight)();
 } kScreenChanges[] = {
     {"a passer-by who leaves", 220, ShowStranger, GetStrangerPoint, HideStranger, HasStartedWalking},
     {"the cross of a window", 220, OpenInventory, GetCloseButtonPoint, DoNothing, HasStartedWalking},
@@ -311,8 +322,8 @@ PlayTask ClickWhileScreenChanges(Player& player) {
 
 PlayTask PlayAllClicks(Player& player) {
     co_await LogIn(player, "newcomer");
-    player.GetBeingOnServer().fight.hp = player.GetBeingOnServer().fight.maxHp =
-        10000;  // he is among beasts for minutes
+    // The player is among monsters for minutes and mustn't die.
+    player.GetBeingOnServer().fight.hp = player.GetBeingOnServer().fight.maxHp = 10000;
     co_await ClickOnGround(player);
     co_await ClickOnHareAndItem(player);
     co_await ClickWhileScreenChanges(player);

@@ -26,7 +26,8 @@ CGameActor* FindNearestMonster(int job, int otherThan) {
 void Hunt(int job) {
     static std::uint32_t last = 0;
     static int target = 0;
-    // Not the next one at once: what the last one leaves behind may still be on its way.
+    // If the last monster has died, the packets about it and its items may still be on their way. So wait
+    // before attacking the next one.
     if (timeGetTime() - last < 3000) return;
     const CGameActor* prey = GetWorld()->GetGameActorById(target);
     if (prey == nullptr || prey->GetJob() != job || !IsAlive(*prey)) prey = FindNearestMonster(job);

@@ -1,12 +1,13 @@
-// Monsters of the sample's meadow, which go where they like, and how a player in a journey hunts them.
+// Finds and attacks monsters on the meadow of the sample game, where they move at random.
 #pragma once
 
 #include "sample/content_ids.h"
 
 class CGameActor;
 
-// The nearest that is alive: on the way to another he might meet what attacks by itself.
+// Returns the nearest living monster of this job. On the way to another one, the player could meet aggressive
+// monsters.
 CGameActor* FindNearestMonster(int job, int otherThan = 0);
-// To be called again and again, until what is hunted for is there: a hare may run away, a blow may come to
-// nothing while the player flinches.
+// Call this again and again until the aim is reached. A single attack may fail: the hare can run away, or the
+// player flinches after a hit.
 void Hunt(int job);

@@ -1,5 +1,4 @@
-// An evening at the inn: the innkeeper tells a story that the player has a say in, lends him her book, and
-// has work for him.
+// The innkeeper tells a story with questions for the player, lends the player a book, and has a quest.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -23,10 +22,12 @@
 namespace {
 
 constexpr int kNext = 162;
-enum Answer { kStory = 1, kWork, kReadBook };  // rows of her menu
+// Rows in the menu of the innkeeper.
+enum Answer { kStory = 1, kWork, kReadBook };
 
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-// A second answer right after the last would count as a slip.
+// Returns whether the button exists and can be pressed. The client ignores an answer that follows the last
+// one too quickly.
 bool CanPressButton(int window, int button) {
     const UIWindow* asking = g_windowMgr.GetWindow(window);
     return asking != nullptr && timeGetTime() - g_lastNpcAnswerTime > 300 &&

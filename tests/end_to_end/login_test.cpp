@@ -1,4 +1,4 @@
-// The road from the first screen to the zone server, as a newcomer walks it.
+// A new player's way from the first window of the login to the map.
 #include <gtest/gtest.h>
 
 #include <cstring>
@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kSlotX = 90, kSlotY = 100, kSlotWidth = 163;
 
-// Behind his name, which stands there from the second time on.
+// From the second login on, the account name is already filled in, and the password has the focus.
 void TypePassword(Player& player, const std::string& password) {
     player.Type(password);
     player.PressKey(platform::kKeyEnter);

@@ -1,4 +1,5 @@
-// A fight on the meadow, through the door of the house, and back to that place by way of the characters.
+// A new player fights on the meadow, enters the house, and returns to the same position after selecting the
+// character again.
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"
@@ -24,7 +25,8 @@ Cell GetPlayerCell() {
 
 PlayTask FightAndEnterHouse(Player& player) {
     co_await LogIn(player, "newcomer");
-    co_await player.WaitUntil([] {  // a hare has left something
+    // Fights until a hare has dropped an item.
+    co_await player.WaitUntil([] {
         if (!GetWorld()->GetItems().empty()) return true;
         Hunt(kHare);
         return false;
@@ -35,7 +37,8 @@ PlayTask FightAndEnterHouse(Player& player) {
     GetWorld()->GetPlayer()->EndAction();
     co_await player.WaitUntil([&] {
         if (IsOnMap("meadow") && GetWorld()->GetPlayer()->m_state == kStateStand) {
-            // A hare may have led him beyond the stream or the fence, from where he sees no way.
+            // After hunting, the player may be behind the stream or the fence, from where there is no path to
+            // the door. So the player first walks to a cell from which there is one.
             constexpr Cell kPath{50, 50};
             const Cell at = GetPlayerCell();
             const Cell way = at.x > kPath.x || at.y < kPath.y ? kPath : Cell{door.x, door.y};

@@ -1,4 +1,5 @@
-// A newcomer finds the ways out of the map: the menu leads to his characters, a lost server to the login.
+// A new player leaves the map: by the menu to the character selection, and after a lost connection to the
+// login.
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"
@@ -17,7 +18,8 @@ namespace {
 
 bool IsOnMap() { return g_modeMgr.HasGameMode() && GetGameMode()->IsOnMap() && g_session.m_maxHp > 0; }
 
-// What the neighbour calls to him, wherever she is just then.
+// The neighbour says something at each position of her walk. Her speech balloon mustn't keep clicks from the
+// map.
 PlayTask LetNeighbourTalk(Player& player) {
     for (const Cell& cell : kNeighboursWalk) {
         CGameActor& neighbour = *GetWorld()->GetGameActorById(kNeighbour);

@@ -1,4 +1,4 @@
-// A newcomer forms a party with his neighbour, sees how she is and where, and makes her his friend.
+// A new player founds a party with a neighbour, sees her health and position, and makes her a friend.
 #include "session/party/party.h"
 
 #include <gtest/gtest.h>

@@ -30,7 +30,8 @@
 
 namespace {
 
-constexpr std::uint32_t kTimeout = 60000;  // milliseconds of the task's time
+// The longest time for one wait, in milliseconds of the game's clock.
+constexpr std::uint32_t kTimeout = 60000;
 
 Player* g_player = nullptr;
 MessagePump g_clientPump = nullptr;
@@ -46,7 +47,7 @@ const UIWindow* FindControl(const UIWindow* window, int id) {
 }  // namespace
 
 Player::Player() : m_clock(100000) {
-    setenv("XDG_CONFIG_HOME", m_folder.Path().c_str(), 1);  // settings of its own
+    setenv("XDG_CONFIG_HOME", m_folder.Path().c_str(), 1);  // The test has its own settings.
     CopySampleGame(m_folder.Path());
     std::srand(1);
     m_servers = std::make_unique<SampleServers>();
@@ -55,12 +56,12 @@ Player::Player() : m_clock(100000) {
 }
 
 void Player::Play(PlayTask (*task)(Player&)) {
-    // As a program finds them that has just started.
+    // Resets everything to the state in which a new process starts.
     ResetSession();
     std::destroy_at(&g_windowMgr);
     std::construct_at(&g_windowMgr);
 
-    // The sample's own configuration names the port that players use.
+    // The configuration of the sample game contains the usual port. The test's servers have another one.
     CFile file;
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf") && file.Open("clientinfo.xml"));
     std::string configuration(file.Bytes().begin(), file.Bytes().end());
@@ -75,7 +76,7 @@ void Player::Play(PlayTask (*task)(Player&)) {
     platform::WriteWholeFile("test.xml", configuration);
 
     ASSERT_TRUE(m_client.Start({"/account:test.xml"}));
-    SetTipsShown(false);  // they would lie over the map
+    SetTipsShown(false);  // The window with tips would cover the map.
     PlayTask way = task(*this);
     m_task = &way;
     g_player = this;
@@ -84,7 +85,8 @@ void Player::Play(PlayTask (*task)(Player&)) {
     m_waitStart = timeGetTime();
     m_client.Run();
     EXPECT_TRUE(way.IsFinished()) << "the client ended too early";
-    testing::Test::RecordProperty("frames", m_frames);  // the same in every run
+    // This number is the same in every run.
+    testing::Test::RecordProperty("frames", m_frames);
     m_client.Shutdown();
     if (m_isRecording) SaveRecording();
     g_player = nullptr;
@@ -96,7 +98,8 @@ void Player::OnFrame() {
     if (!m_areServersLost) m_servers->Step();
     RunNextAction();
     g_clientPump();
-    constexpr int kDrawn = 8;  // one of so many while he only waits: drawing takes most of the time
+    // Drawing takes most of the time. So only one of eight frames is drawn while the player waits.
+    constexpr int kDrawn = 8;
     if (m_waitedFrames % kDrawn != 0) g_isWindowVisible = false;
 }
 
@@ -124,7 +127,7 @@ void Player::RunNextAction() {
     }
 }
 
-// For `recordings_test.cpp`.
+// Makes recordings for `recordings_test.cpp`.
 void Player::StartRecording() {
     if (GetGameMode() == nullptr || !GetGameMode()->IsOnMap()) return;
     m_isRecording = true;
@@ -195,7 +198,8 @@ void Player::DoubleClick(int windowId, int x, int y) {
     const UIWindow* window = g_windowMgr.GetWindow(windowId);
     if (window == nullptr) return FailAndQuit("no window " + std::to_string(windowId));
     window->GetGlobalCoor(x, y);
-    m_actions.push_back([] { g_mouse.ClearButtons(); });  // a click right before isn't its first half
+    // Otherwise an earlier click could count as the first half of the double click.
+    m_actions.push_back([] { g_mouse.ClearButtons(); });
     for (int i = 0; i < 2; ++i) {
         m_actions.push_back([=, this] {
             for (const Type type : {Type::MouseMove, Type::MouseDown, Type::MouseUp})
@@ -248,11 +252,11 @@ void Player::Type(const std::string& text) {
 }
 
 void Player::TakeScreenshot(const std::string& name) {
-    // One shows that pictures can be taken; the others are for people.
+    // One screenshot proves that screenshots work. The others are only for developers.
     if (std::getenv("PICTURES") == nullptr && std::exchange(m_hasPicture, true)) return;
-    m_actions.push_back([] {});  // a frame in which the last action shows
+    m_actions.push_back([] {});  // Runs a frame that shows the result of the last action.
     m_actions.push_back([=] { Ask(kModeScreenShot, name); });
-    m_actions.push_back([] {});  // a box may open in between
+    m_actions.push_back([] {});  // Runs a frame, because a message box may open.
     m_actions.push_back([=] { SaveScreenshot(name); });
 }
 
@@ -280,7 +284,8 @@ PlayTask LogIn(Player& player, std::string account) {
     player.PressKey(platform::kKeyEnter);
     co_await player.WaitForWindow(kSelectServerWnd);
     if (g_serviceType == kKoreanService)
-        player.PressKey(platform::kKeyDown);  // there the first server is proposed, a closed one
+        // This service preselects the first server, which is closed.
+        player.PressKey(platform::kKeyDown);
     player.PressKey(platform::kKeyEnter);
     co_await player.WaitForWindow(kSelectCharWnd);
     player.PressKey(platform::kKeyEnter);

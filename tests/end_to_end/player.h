@@ -1,14 +1,15 @@
-// A player at the whole client, on the sample game with its servers: looks, clicks, types and waits.
+// Plays the whole client like a player, with the sample game and its servers: looks, clicks, types and waits.
 //
-//     PlayTask ToTheBag(Player& player) {
+//     PlayTask CloseStatusWindow(Player& player) {
 //         co_await LogIn(player, "newcomer");
 //         player.Click(kStatusWnd, kIdClose);
 //         co_await player.WaitUntil([] { return ...; });
 //     }
-//     TEST(...) { Player().Play(ToTheBag); }
+//     TEST(...) { Player().Play(CloseStatusWindow); }
 //
-// The task goes on once a frame, from within the client's own loop, so it also sees modal boxes. So do the
-// servers, and the time: 16 ms a frame. No run waits, and all are the same.
+// The client's own main loop resumes the task in every frame, so a task can also answer modal boxes. The
+// servers run in the same loop, and each frame takes 16 ms of the game's clock. So every run has exactly the
+// same frames, and nothing waits for real time.
 #pragma once
 
 #include <coroutine>
@@ -29,7 +30,7 @@ class UIChatHisBox;
 class UIWindow;
 struct ZoneActor;
 
-// One can be a part of another, which waits for its end: `co_await LogIn(player, "newcomer")`.
+// A coroutine that plays. One task can wait for another: `co_await LogIn(player, "newcomer")`.
 class PlayTask {
 public:
     struct promise_type {
@@ -41,7 +42,8 @@ public:
         void return_void() {}
         void unhandled_exception() { std::terminate(); }
 
-        PlayTask* part = nullptr;  // that goes on in its place
+        // If not null, this task waits for the end of this other one.
+        PlayTask* part = nullptr;
     };
 
     explicit PlayTask(std::coroutine_handle<promise_type> handle) : m_handle(handle) {}
@@ -71,9 +73,11 @@ class Player {
 public:
     Player();
 
-    int service = 1;  // whose player he is
+    // The regional service for which the client runs.
+    int service = 1;
 
-    // Starts the client and quits it when the task ends, or when what it waits for does not come.
+    // Starts the client and runs the task. Quits the client when the task ends, or when it waits for
+    // something in vain.
     void Play(PlayTask (*task)(Player&));
 
     struct Wait {
@@ -83,15 +87,15 @@ public:
     };
     Wait WaitUntil(std::function<bool()> isSo, std::source_location from = std::source_location::current());
     Wait WaitForWindow(int windowId, std::source_location from = std::source_location::current());
-    // What was done before.
+    // Waits until all actions before it are done.
     Wait WaitForActions() {
         return WaitUntil([] { return true; });
     }
-    // A box whose text holds these words.
+    // Waits for a message box whose text contains these words.
     Wait WaitForBox(const std::string& words, std::source_location from = std::source_location::current());
 
-    // What is done takes a few frames; the next wait begins after it.
-    void ClickAt(int x, int y);  // on the screen
+    // These actions take some frames. The next `co_await` waits for their end first.
+    void ClickAt(int x, int y);  // On the screen.
     void Click(int windowId, int x, int y);
     void Click(int windowId, int controlId);
     void DoubleClick(int windowId, int x, int y);
@@ -100,11 +104,14 @@ public:
     void PressKey(int key);
     void PressKeyWith(int held, int key);
     void Type(const std::string& text);
-    // Takes a picture with the client's own screenshot, to look at where PICTURES names a folder.
+    // Takes a screenshot with the client's own function. To look at it, set PICTURES to the name of a folder.
     void TakeScreenshot(const std::string& name);
-    void SetServerDelay(int milliseconds) { m_servers->travelTime = milliseconds; }  // of answers
-    void StopServers();             // they hang up, and nobody answers any more
-    ZoneActor& GetBeingOnServer();  // what the zone server knows of him
+    // Delays the server's packets.
+    void SetServerDelay(int milliseconds) { m_servers->travelTime = milliseconds; }
+    // Closes all connections. After that, the servers don't respond any more.
+    void StopServers();
+    // Returns the zone server's data about the player's character.
+    ZoneActor& GetBeingOnServer();
 
 private:
     void OnFrame();
@@ -121,18 +128,21 @@ private:
     bool m_areServersLost = false;
     CClient m_client;
     PlayTask* m_task = nullptr;
-    std::deque<std::function<void()>> m_actions;  // one a frame
+    // One of these runs in each frame.
+    std::deque<std::function<void()>> m_actions;
     std::function<bool()> m_isSo;
     std::source_location m_from;
     std::uint32_t m_waitStart = 0;
     int m_frames = 0;
-    int m_waitedFrames = 0;  // since it last did something
+    // The number of frames since the last action.
+    int m_waitedFrames = 0;
     bool m_hasPicture = false;
     bool m_isRecording = false;
 };
 
-// From the first screen to the map, with the account's first character.
+// Logs in and enters the map with the first character of the account.
 PlayTask LogIn(Player& player, std::string account);
-// As if he had met that NPC, and chosen from its menu.
+// Sends the answer to the server as if the player had talked to this NPC and chosen a row of its menu.
 void ChooseNpcAnswer(int npcId, int choice);
-UIChatHisBox* FindChatHistory(int windowId);  // the lines in sight; null: the window isn't open
+// Returns the visible list of lines in a chat window, or null if the window isn't open.
+UIChatHisBox* FindChatHistory(int windowId);

@@ -1,4 +1,5 @@
-// A player deals at random, whatever he had begun: the client and the server agree on what he owns all along.
+// A player makes random trades, each of which may interrupt the one before. The client and the server must
+// always agree on what the player owns.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -29,7 +30,7 @@
 
 namespace {
 
-// ---- What he owns, as each side knows it
+// --- The player's items, as the client and the server know them
 
 using Belongings = std::set<std::string>;
 
@@ -53,7 +54,7 @@ bool IsOpen(int windowId) { return g_windowMgr.GetWindow(windowId) != nullptr; }
 bool HasCart() { return ::HasCart(g_session.m_playerOption); }
 
 Belongings ListClientItems() {
-    // What he offers in a trade is still his.
+    // Items that the player offers in a trade still belong to the player.
     ItemList bag = g_session.m_inventory;
     int zeny = g_session.m_zeny;
     if (IsOpen(kExchangeWnd)) {
@@ -81,12 +82,12 @@ Belongings ListServerItems(ZoneActor& player) {
     return list;
 }
 
-// ---- Lots
+// --- Random choices
 
 std::minstd_rand g_random;
 int GetRandom(int count) { return static_cast<int>(g_random() % static_cast<unsigned>(count)); }
 
-// Some pieces of anything in it; now and then one more than there are.
+// Returns a random number of pieces of a random item. Sometimes it is one more than there are.
 ItemInfo PickRandomItem(const ItemList& bag) {
     if (bag.IsEmpty()) return {};
     ItemInfo item = *bag.At(GetRandom(bag.Count()));
@@ -94,7 +95,7 @@ ItemInfo PickRandomItem(const ItemList& bag) {
     return item;
 }
 
-// ---- Deals
+// --- Trades
 
 template <const auto& request>
 void Move(const ItemList& from) {
@@ -213,12 +214,12 @@ PlayTask MakeRandomDeals(Player& player) {
     std::string deals;
     int last = 0;
     for (int i = 0; i < 150 && !testing::Test::HasFailure(); ++i) {
-        // Mostly the next one, so that what was begun comes to an end, too.
+        // Mostly continues with the next row, so that trades are completed, too.
         constexpr int kCount = std::size(kDeals);
         last = (GetRandom(4) == 0 ? GetRandom(kCount) : last + 1) % kCount;
         kDeals[last].begin();
         deals += std::string("\n") + kDeals[last].name;
-        // There, back, and what follows from it
+        // Waits for the response, and for the packets that follow it.
         co_await player.WaitUntil([frames = 0]() mutable { return ++frames > 5; });
         if (g_windowMgr.IsModalOpen()) player.PressKey(platform::kKeyEnter);
         EXPECT_EQ(ListClientItems(), ListServerItems(player.GetBeingOnServer()))

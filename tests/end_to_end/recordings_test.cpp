@@ -1,9 +1,10 @@
-// Whole evenings, played again: packets, handlers, world and windows must bring about what they did before.
-// Each recording in recordings/ has a text beside it, which tells the state at its end, a line a field; where
-// it is missing, the test writes it. Where a change is meant, remove the text, and read what differs in the
-// new one. New recordings are made by the other journeys:
+// Plays long recordings. Packets, handlers, the world and the windows must lead to the same state as before.
+// Each recording in recordings/ has a text file beside it that describes the state at the end, with a line
+// for each field. If a change of the state is intended, delete the text file. The test writes a new one, so
+// that you can check the differences.
+// The other end-to-end tests make new recordings:
 //
-//     RECORDINGS=tests/journeys/recordings build/.../journeys_tests --gtest_filter=Deals*
+//     RECORDINGS=tests/end_to_end/recordings build/.../end_to_end_tests --gtest_filter=Deals*
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -50,7 +51,8 @@ std::string DescribeGame() {
     return out.str();
 }
 
-// Takes the place of the player: 16 ms a frame, so that no run waits and all are the same.
+// Runs the client without a player. Each frame takes 16 ms of the game's clock, so every run has the same
+// frames.
 MessagePump g_clientPump = nullptr;
 bool g_isStarted = false, g_jumps = false;
 std::string g_endState;
@@ -58,7 +60,7 @@ std::string g_endState;
 void OnFrame() {
     TestClock::now += 16;
     g_clientPump();
-    g_isWindowVisible = false;  // drawing takes most of the time
+    g_isWindowVisible = false;  // Nothing is drawn, because that would take most of the time.
     if (g_quitRequested) return;
     if (g_windowMgr.GetWindow(kNoticeConfirmWnd) != nullptr) Ask(kLoginPlayCommandLineReplay);
     const CGameMode* mode = GetGameMode();

@@ -1,5 +1,5 @@
-// An evening is recorded: a walk, a meal, the door of the inn. Then the player chooses it from the list and
-// sees it again.
+// A player records a tonic, a walk and the door of the inn, chooses the recording from the list, and watches
+// it.
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"
@@ -73,7 +73,8 @@ PlayTask RecordAndWatch(Player& player) {
     co_await player.WaitUntil([] { return IsOnMap("room"); });
     co_await player.WaitUntil([] { return GetReplayMgr().IsStopped(); });
     player.TakeScreenshot("96-end");
-    player.Click(kReplayControlWnd, kStop);  // and once more, from its beginning
+    // Starts again from the beginning.
+    player.Click(kReplayControlWnd, kStop);
     co_await player.WaitUntil([] { return IsOnMap("meadow") && g_windowMgr.GetWindow(kReplayControlWnd); });
     EXPECT_EQ(CountTonics(), 5);
     player.Click(kReplayControlWnd, kLeave);

@@ -1,4 +1,4 @@
-// A player comes back the next day: his pet, his errand, his party and his cart have waited for him.
+// A player logs in again the next day, and still has the pet, the quest, the party and the cart.
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"
@@ -16,7 +16,8 @@
 
 namespace {
 
-enum { kLendCart = 1, kWork = 3 };  // what he chooses of their offers
+// Rows in the menus of the guide and the innkeeper.
+enum { kLendCart = 1, kWork = 3 };
 
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 bool IsPetOut() {

@@ -1,4 +1,4 @@
-// A newcomer has the smith's and the postman's help on the meadow.
+// A new player uses the services of the smith and of the postman on the meadow.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -38,7 +38,7 @@ PlayTask UseSmith(Player& player) {
     PacketWriter(kAskContact).U32(kSmith).U8(1).Send();
     co_await player.WaitForWindow(kChooseWnd);
     player.TakeScreenshot("60-smith");
-    player.PressKey(platform::kKeyEnter);  // "What have I found?"
+    player.PressKey(platform::kKeyEnter);  // Chooses "What have I found?".
     co_await player.WaitForWindow(kItemIdentifyWnd);
     player.TakeScreenshot("61-identify");
     player.DoubleClick(kItemIdentifyWnd, 60, 50);
@@ -47,11 +47,11 @@ PlayTask UseSmith(Player& player) {
     Ask(kModeListCardTargets, GetItem(kHareCard).itemIndex);
     co_await player.WaitForWindow(kItemCompositionWnd);
     player.TakeScreenshot("62-card");
-    player.DoubleClick(kItemCompositionWnd, 60, 82);  // the sword, behind the knife
+    player.DoubleClick(kItemCompositionWnd, 60, 82);  // Selects the sword, which comes after the knife.
     co_await player.WaitUntil(
         [] { return GetItem(kSword).cards[0] == kHareCard && GetItem(kHareCard).count == 0; });
 
-    // Twice all goes well.
+    // Refining succeeds twice. The third time, it fails and damages the sword.
     for (const int level : {1, 2, 2}) {
         ChooseNpcAnswer(kSmith, 2);
         co_await player.WaitForWindow(kWeaponRefineWnd);
@@ -67,7 +67,8 @@ PlayTask UseSmith(Player& player) {
     player.DoubleClick(kItemRepairWnd, 60, 30);
     co_await player.WaitUntil([] { return !IsOpen(kItemRepairWnd) && !GetItem(kSword).damaged; });
     ChooseNpcAnswer(kSmith, 3);
-    co_await player.WaitForWindow(kSayDialogWnd);  // there is nothing more to mend
+    // The smith says that there is nothing left to repair.
+    co_await player.WaitForWindow(kSayDialogWnd);
     player.TakeScreenshot("63-whole");
     player.PressKey(platform::kKeyEscape);
     co_await player.WaitUntil([] { return !IsOpen(kSayDialogWnd); });

@@ -1,4 +1,5 @@
-// A player sets volumes, details and a key, ends the game, and finds all as he left it.
+// A player changes volumes, graphics and a hot key, quits the game, and finds the same settings after the
+// next start.
 #include <gtest/gtest.h>
 
 #include "render/texture.h"
@@ -20,14 +21,15 @@ PlayTask ChangeOrCheckSettings(Player& player) {
     if (!g_isRestarted) {
         g_windowMgr.MakeWindow(kOptionWnd);
         player.Click(kOptionWnd, kIdCheckBox);
-        player.Click(kOptionWnd, 90, 27);  // left of the music's thumb
+        // Clicks left of the slider's thumb, which makes the music quieter.
+        player.Click(kOptionWnd, 90, 27);
         player.TakeScreenshot("60-sounds");
         co_await player.WaitForActions();
         player.Click(kOptionWnd, kIdClose);
         co_await player.WaitUntil([] { return IsClosed(kOptionWnd); });
 
         g_windowMgr.MakeWindow(kDetailLevelWnd);
-        player.Click(kDetailLevelWnd, 100, 76);  // textures of middle detail
+        player.Click(kDetailLevelWnd, 100, 76);  // Selects the medium texture quality.
         player.TakeScreenshot("61-details");
         co_await player.WaitForActions();
         player.Click(kDetailLevelWnd, kIdClose);
@@ -37,7 +39,7 @@ PlayTask ChangeOrCheckSettings(Player& player) {
         co_await player.WaitForWindow(kEscOptionWnd);
         player.Click(kEscOptionWnd, UIEscOptionWnd::kKeys);
         co_await player.WaitForWindow(kHotKeyWnd);
-        player.Click(kHotKeyWnd, 110, 30);  // the windows' tab
+        player.Click(kHotKeyWnd, 110, 30);  // Selects the tab with the keys for windows.
         player.Click(kHotKeyWnd, 30, 90);
         player.PressKey(kNewKey);
         player.TakeScreenshot("62-keys");

@@ -1,5 +1,5 @@
-// A newcomer and his character sheet on the meadow: he grows stronger, learns to mend wounds, and puts the
-// skill and some apples where a key reaches them.
+// A new player raises a stat, learns a healing skill, and puts the skill and some apples into the shortcut
+// bar.
 #include <gtest/gtest.h>
 
 #include "sample/content_ids.h"
@@ -18,7 +18,7 @@ constexpr int kMending = 21;
 int GetStrength() { return g_session.m_status.stats.base[0]; }
 int CountApples() { return GetInventoryItem(kApple).count; }
 
-// The middle of a slot of the first bar, on the screen.
+// Returns the centre of a slot in the first shortcut bar, on the screen.
 std::pair<int, int> GetSlotPoint(int column) {
     const UIWindow* bars = g_windowMgr.GetWindow(kShortCutWnd);
     return {bars->X() + 17 + 29 * column, bars->Y() + 16};

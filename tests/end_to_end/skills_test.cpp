@@ -1,5 +1,4 @@
-// A newcomer's first skills on the meadow: at a hare, at the ground, for himself; and a beetle that poisons
-// him.
+// A new player uses skills on a hare, on the ground and on themselves, and is poisoned by a beetle.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -22,7 +21,7 @@ constexpr int kBlessed = 10, kPoisoned = 900;
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
 int LevelOf(int skill) { return g_session.m_skillBook.player.LevelOf(skill); }
 
-// Far from windows, and from others who might stand before it.
+// Returns whether the actor can be clicked: no window and no other actor may be in front of it.
 bool IsClearToClick(const CGameActor& actor) {
     const int x = actor.m_screenX, y = actor.m_screenY;
     if (x < 250 || x > 900 || y < 350 || y > 600) return false;
@@ -43,7 +42,8 @@ bool UseSkillAt(Player& player, int skill, int x, int y) {
     return true;
 }
 
-// Who is aimed at may run away from under the cursor, and others may step into the way: then once more.
+// Repeats an action until it succeeds. The target may run away from the cursor, or another actor may step in
+// front of it.
 std::function<bool()> RetryUntil(std::function<bool()> act, std::function<bool()> isSo) {
     return [=, triesLeft = 8, next = timeGetTime()]() mutable {
         if (isSo()) return true;
@@ -81,14 +81,15 @@ PlayTask CastSkills(Player& player) {
     co_await player.WaitUntil([=] { return timeGetTime() - hit > 400; });
     player.TakeScreenshot("51-spark");
 
-    // It would fight back until one of them is dead.
+    // Kills the hare, because otherwise it would continue to fight.
     co_await player.WaitUntil([] {
         if (!GetWorld()->GetItems().empty()) return true;
         Hunt(kHare);
         return false;
     });
 
-    const auto atMe = [] {  // no click: a hare may stand before him
+    // This doesn't click, because a hare may stand in front of the player.
+    const auto atMe = [] {
         const SkillInfo wishes = *g_session.m_skillBook.player.Find(kGoodWishes);
         Ask(kModeUseSkill, wishes, wishes.level, false);
         Ask(kModeSkillOnActor, kGoodWishes, Me().m_gid, wishes.level, false);

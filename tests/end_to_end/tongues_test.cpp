@@ -1,5 +1,5 @@
-// Players of several services talk in their own language: what is said, wrapped, saved and read again is the
-// same.
+// Players of several services chat in their own language. A text must stay the same when it is sent, wrapped,
+// saved and loaded.
 #include <gtest/gtest.h>
 
 #include "platform/files.h"
@@ -17,25 +17,26 @@ namespace {
 struct ChatLanguage {
     const char* name;
     int service;
-    const char* code;  // of the character set, where texts come in several
+    // The code of the character set, if the service has several.
+    const char* code;
     std::string sentence, title;
 };
 const ChatLanguage kChatLanguages[] = {
     {"Korean", 0, "", "안녕하세요, 저는 홍길동입니다. 오늘은 날씨가 참 좋네요!", "홍길동의 가게"},
-    // "Good day, my name is Somchai. The weather is fine today."
+    // The Thai text means "Good day, my name is Somchai. The weather is fine today."
     {"Thai", 5, "",
      "\xca\xc7\xd1\xca\xb4\xd5\xa4\xc3\xd1\xba \xbc\xc1\xaa\xd7\xe8\xcd\xca\xc1\xaa\xd2\xc2 "
      "\xc7\xd1\xb9\xb9\xd5\xe9\xcd\xd2\xa1\xd2\xc8\xb4\xd5\xc1\xd2\xa1",
      "\xca\xc1\xaa\xd2\xc2"},
     {"Several", 10, "|81", "안녕하세요, 저는 홍길동입니다. 오늘은 날씨가 참 좋네요!", "홍길동의 가게"},
-    // "Good evening, everybody! Who comes along to the castle today?"
+    // The Russian text means "Good evening, everybody! Who comes along to the castle today?"
     {"Cyrillic", 10, "|cc",
      "\xc4\xee\xe1\xf0\xfb\xe9 \xe2\xe5\xf7\xe5\xf0! \xca\xf2\xee "
      "\xe8\xe4\xb8\xf2 \xf1\xe5\xe3\xee\xe4\xed\xff \xe2 \xe7\xe0\xec\xee\xea?",
      "\xc4\xf3\xe1\xfb"},
 };
 
-// Without line ends, and the codes that each line repeats.
+// Joins the lines of a wrapped text, and removes the character set codes that begin each line.
 std::string JoinLines(std::string text) {
     std::erase_if(text, [](char c) { return c == '\r' || c == '\n'; });
     for (std::size_t at = 0; g_useCharsetCode && (at = text.find('|', at)) != text.npos;)
@@ -45,7 +46,7 @@ std::string JoinLines(std::string text) {
 
 PlayTask ChatIn(Player& player, const ChatLanguage& language) {
     co_await LogIn(player, "speaker");
-    player.PressKey(platform::kKeyEnter);  // opens the entries
+    player.PressKey(platform::kKeyEnter);  // Shows the input line.
     player.Type(language.code + language.sentence);
     player.PressKey(platform::kKeyEnter);
     const auto isHeard = [&] {
