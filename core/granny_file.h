@@ -9,7 +9,7 @@
 //   meshes:     name text;
 //               bone names: text
 //               materials: texture name text (empty: none)
-//               first material i32 (which one draws the mesh's first triangles)
+//               first material i32 (the index of the material whose texture the mesh uses)
 //               vertices: position 3 f32, normal 3 f32, texture coordinates 2 f32
 //               weights, one for each vertex (a rigid mesh has none): 4 u8 bone numbers, 4 u8 weights
 //               indices: u16, three for each triangle

@@ -194,8 +194,8 @@ private:
                (i.Op() != kConcat || i.B() < i.C());
     }
 
-    // Returns whether an instruction is followed by those that it needs. There is a next instruction, as the
-    // last one is always a return.
+    // Returns whether the instructions that must follow this one do so. There always is a next instruction,
+    // because the last one is a return.
     bool HasValidNeighbours(std::size_t place) const {
         const Instruction i = m_code[place];
         switch (i.Op()) {

@@ -21,8 +21,8 @@ using lua50::Instruction;
 
 constexpr char kListName[] = "(list)";
 
-// Lua arguments: (values ...). Appends the values to the table in upvalue 1, after as many entries as upvalue
-// 2 says, and returns the table.
+// Lua arguments: (values ...). Appends the values to the table in upvalue 1, and returns the table. Upvalue 2
+// is the number of entries that the table already has.
 int AppendValues(lua_State* state) {
     const int before = static_cast<int>(lua_tointeger(state, lua_upvalueindex(2)));
     for (int i = lua_gettop(state); i > 0; --i) lua_rawseti(state, lua_upvalueindex(1), before + i);

@@ -56,8 +56,9 @@ private:
         ++m_place;
     }
 
-    // Handles a string in long brackets ("[[" or "[=["). Returns false if none begins here. A string that
-    // begins with some "=" between the brackets ends at the next closing brackets with as many.
+    // Handles a string in long brackets ("[[" or "[=["). Returns false if none begins here. If there are some
+    // "=" between the opening brackets, the string ends at the next closing brackets with the same number of
+    // "=".
     bool ConvertLongString() {
         const std::size_t begin = m_place, second = m_in.find_first_not_of('=', begin + 1);
         if (At() != '[' || second == m_in.npos || m_in[second] != '[') return false;

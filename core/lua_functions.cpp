@@ -44,7 +44,7 @@ int GetMsgString(lua_State* state) {
 }
 
 // Lua arguments: (list, name, x, y, width, height). Adds a chat tab and returns its number. The list is "On"
-// for tabs in the chat window. Any other text stands for tabs that the player has taken out of the window.
+// for tabs in the chat window. Any other text stands for tabs in windows of their own.
 int SetSubChatWndList(lua_State* state) {
     const bool isOn = Text(state, 1) == "On";
     const std::array place = {Int(state, 3), Int(state, 4), Int(state, 5), Int(state, 6)};

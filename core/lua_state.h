@@ -50,7 +50,7 @@ public:
     bool RunFile(const char* name, bool inDataFolder = true);
 
     using Names = std::set<std::string>;
-    Names GetGlobalNames() const;  // Without those that only players' files have set.
+    Names GetGlobalNames() const;  // Leaves out names that only players' files have set.
     // Runs a source file of the data folder that players share. The file runs in a sandbox, and only its
     // results are used: it can set globals, except those in `foreign`, and call `function` with numbers and
     // texts. Tables keep the entries that the file doesn't set. Returns the same as `RunFile`.

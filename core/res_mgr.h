@@ -23,8 +23,8 @@ public:
     // `prototype` belongs to the caller and must outlive the manager.
     void RegisterType(const char* extension, const char* folder, const CRes* prototype);
 
-    // Returns null if the extension is unknown or the file can't be loaded. The latter is reported only once
-    // for each name, because a missing image may be requested in every frame.
+    // Returns null if the extension is unknown or the file can't be loaded. A file that can't be loaded is
+    // reported only once, because a missing image may be requested in every frame.
     // The result is valid until the next purge, or as long as a `ResRef` holds it.
     CRes* Get(const char* name) { return Hold(name); }
     template <typename T>

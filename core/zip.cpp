@@ -24,9 +24,9 @@ constexpr std::size_t kEntrySize = 46;
 constexpr std::uint32_t kMaxFileSize = 64 << 20;
 constexpr std::size_t kMaxFiles = 20000;
 
-// Returns the largest total size of the unpacked files. Without a limit, a small archive could unpack to a
-// huge size, as many entries may share their packed bytes, and the game waits for it. So the limit grows with
-// the size of the archive. Images are never packed to less than 1/32 on the whole.
+// Returns the largest total size of the unpacked files. The game waits while it unpacks an archive, and a
+// small archive could unpack to a huge size, because many entries may share the same packed bytes. So the
+// limit grows with the size of the archive. Images as a whole are never packed to less than 1/32.
 std::uint64_t MaxSizeOf(std::span<const std::uint8_t> archive) {
     constexpr std::uint64_t kAny = 16 << 20, kMostPacked = 32, kMost = 256 << 20;
     return std::min(kAny + archive.size() * kMostPacked, kMost);

@@ -94,7 +94,7 @@ void ChildProcess::SendPendingBytes() {
     while (sent < m_out.size()) {
         const ssize_t done =
             send(m_socket, m_out.data() + sent, m_out.size() - sent, MSG_DONTWAIT | MSG_NOSIGNAL);
-        if (done <= 0) break;  // The error shows when the response is read.
+        if (done <= 0) break;  // An error is noticed when the response is read.
         sent += static_cast<std::size_t>(done);
     }
     m_out.erase(0, sent);

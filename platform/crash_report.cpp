@@ -70,7 +70,8 @@ void StartReportViewer(const char* report) {
     _exit(1);
 }
 
-// By now, the signal has its default effect again. It ends the program as soon as this function returns.
+// The signal has its default effect again while this function runs. So `raise` ends the program as soon as
+// the function returns.
 void OnCrash(int signal) {
     StartReportViewer(WriteReport(signal));
     raise(signal);

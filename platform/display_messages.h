@@ -1,4 +1,4 @@
-// Adds to SDL's events what only the messages of the window system (X11) tell.
+// Adds information to SDL's events that only the messages of the window system (X11) contain.
 #pragma once
 
 #include <SDL.h>
@@ -11,8 +11,8 @@ namespace platform {
 class DisplayMessages {
 public:
     static void Enable();  // Enables these messages. Call this as soon as SDL's video is initialised.
-    // Returns true if the event is a message of the window system that the game doesn't need. What the
-    // message tells is put into the event that follows:
+    // Returns true if the event is a message of the window system that the game doesn't need. The event that
+    // follows then gets the information from the message:
     // - The time at which a mouse button was pressed. SDL only gives the time at which it has read the press.
     // - `kAltGr` as the scancode of a right Alt key that types additional characters.
     // A message about a key becomes a key event itself (see `KeyEventMerger`).
@@ -24,9 +24,9 @@ private:
     static bool IsWayland();
     void Read(const SDL_SysWMmsg& message);
 
-    std::optional<std::uint32_t> m_pressTime;  // Empty if the window system doesn't tell it.
-    // Whether the last pressed key is a plain Alt key. Wayland doesn't tell, so a right Alt key counts as
-    // AltGr there.
+    std::optional<std::uint32_t> m_pressTime;  // Empty if the window system doesn't report it.
+    // Whether the last pressed key is a plain Alt key. Wayland doesn't report this, so a right Alt key counts
+    // as AltGr there.
     bool m_isPlainAlt = !IsWayland();
     unsigned m_layout = 0;  // Number of the keyboard layout that the player used last.
 };

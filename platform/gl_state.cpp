@@ -6,7 +6,7 @@ namespace platform {
 
 namespace {
 
-// Stores the value. Returns whether it is a new one, which the device has to get.
+// Stores the value. Returns true if it has changed, so that the device has to get it.
 template <typename T>
 bool SetIfChanged(std::optional<T>& known, const T& value) {
     if (known == value) return false;

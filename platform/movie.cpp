@@ -61,8 +61,8 @@ public:
     }
 
 private:
-    // Returns the position in the movie, in milliseconds. If there is sound, the frames follow it, whatever
-    // delays the sound.
+    // Returns the position in the movie, in milliseconds. If there is sound, the position is that of the
+    // sound, so that the frames match it even if the sound is delayed.
     double GetPlayPosition() {
         const std::uint32_t now = Milliseconds();
         if (const auto heard = m_sound ? m_sound->GetPlayPosition() : std::nullopt) m_start = now - *heard;

@@ -46,7 +46,7 @@ private:
     mutable std::mutex m_lock;  // Protects the source's state and the fields below.
     std::condition_variable m_wake;
     std::uint64_t m_heardFrames = 0;  // Frames in the buffers that were played completely.
-    int m_loops = 0;                  // How often the music still plays, this time included. 0 for ever.
+    int m_loops = 0;                  // How often the music still plays, including this time. 0 for ever.
     bool m_ended = false;             // Everything is decoded.
     bool m_paused = false;
     bool m_done = false;

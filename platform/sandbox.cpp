@@ -38,8 +38,8 @@ bool WriteAll(const char* bytes, std::size_t size) {
     return true;
 }
 
-// Makes the system refuse all calls but these. They are for messages, memory, the time and the end of the
-// process. The C library and the sanitizers of test builds need a few, too.
+// Makes the system refuse all system calls except `kNeeded`. These are for messages, memory, the time and the
+// end of the process. The C library and the sanitizers of test builds need a few, too.
 bool InstallSystemCallFilter() {
     constexpr int kNeeded[] = {
         SCMP_SYS(read),      SCMP_SYS(write),         SCMP_SYS(brk),          SCMP_SYS(mmap),

@@ -187,7 +187,7 @@ private:
                 if (event.key == kKeyRightAlt) event.key = kKeyAlt;
                 break;
             case Event::Type::Composition: g_isComposing = !event.text.empty(); break;
-            // The input method has been told of the click and has dropped its composition.
+            // The click has made the input method drop its composition.
             case Event::Type::MouseDown: g_isComposing = false; break;
             case Event::Type::Activate: SDL_DisableScreenSaver(); break;
             case Event::Type::Deactivate:
@@ -241,8 +241,8 @@ Size FitSizeToDisplay(Size size, int display, bool fullScreen) {
     return {std::min(size.width, area.w), std::min(size.height, area.h)};
 }
 
-// Moves a window back onto the display. If it is larger than when it was last there, it would reach over the
-// edge.
+// Returns a position at which the window doesn't reach over the edge of the display. A window that has become
+// larger since it was last open could do so at its old position.
 Point KeepOnDisplay(Point place, Size size, int display) {
     SDL_Rect area;
     if (SDL_GetDisplayUsableBounds(display, &area) != 0) return place;
