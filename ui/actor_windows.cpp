@@ -112,7 +112,7 @@ void UIEmblemWnd::SetGuild(int guildId, int emblemVersion) {
 }
 
 void UIEmblemWnd::OnProcess() {
-    // In milliseconds. The emblem's file may still be on its way from the server.
+    // How often the emblem's file is looked for, in milliseconds. The server may still be sending it.
     constexpr std::uint32_t kLookAgain = 1000;
     const std::uint32_t now = timeGetTime();
     if (m_hasFile || now - m_lastLook < kLookAgain) return;

@@ -13,7 +13,9 @@ class Chat {
 public:
     virtual ~Chat() = default;
 
-    // --- Lines for the player to read. Lines in `kNoColor`, which is black, are shown in white.
+    // --- Lines in the chat
+
+    // Adds a line. Black lines are shown in white, and `kNoColor` is black, too.
     virtual void AddLine(const std::string& /*text*/, TextColor /*color*/ = kNoColor,
                          ChatLineKind = kGeneralLine, const std::string& /*speaker*/ = {}) {}
     // Shows the chat's lines again if the player has hidden them. Call this before adding a line that the
@@ -45,11 +47,12 @@ public:
 
     // --- The chat window
     virtual void Open() {}  // Opens the window at the position and size where the player left it.
-    // Makes the window larger. After the largest size it is hidden, and then shown again.
+    // Switches to the next larger height. After the largest height, the window is hidden, and the next call
+    // shows it again.
     virtual void CycleSize() {}
     virtual void ResetLayout() {}
-    // Calls `move` for each setting of the chat window. `move` either reads the value to save it, or changes
-    // it to load it.
+    // Calls `move` with the name and the value of each setting of the chat window. To save the settings,
+    // `move` reads the value. To load them, it changes the value.
     virtual void ForEachSetting(const std::function<void(const std::string& name, int& value)>& /*move*/) {}
 };
 

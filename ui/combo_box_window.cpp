@@ -34,7 +34,8 @@ void UIComboBoxWnd::OnDraw() { ClearAll(kTransparentFill); }
 void UIComboBoxWnd::OnListChoice(const UIWindow*, int row) { Choose(row); }
 
 void UIComboBoxWnd::OnKeyCommand(UIKey key) {
-    // The list passes Escape back to its parent, which would never end.
+    // Escape isn't passed to the list, because the list would pass it back to this window, and so on without
+    // end.
     if (key != UIKey::Escape) m_list->OnKeyCommand(key);
 }
 

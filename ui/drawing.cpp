@@ -7,7 +7,8 @@
 #include "ui/window_mgr.h"
 
 void UIWindowMgr::Render() {
-    // Windows that are closed during this loop aren't deleted before the next input pass.
+    // The pointers in this list stay valid. Windows that are closed during the loop are only deleted in the
+    // next input pass.
     const std::vector<UIWindow*> windows = ListByDepth();
     for (UIWindow* window : windows) window->Process();
     for (UIWindow* window : windows) {
@@ -40,7 +41,7 @@ void UIWindowMgr::AddUniqueToList(UIWindow* window) {
 }
 
 void UIWindowMgr::InvalidateQueued() {
-    // Windows that still need a name add themselves to the list again when they are drawn.
+    // Windows that still wait for a character's name add themselves to the list again when they are drawn.
     for (UIWindow* window : m_waitingForName) window->Invalidate();
     m_waitingForName.clear();
 }

@@ -217,7 +217,8 @@ int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
     int height = DrawBar(0, "titlebar", {}, width);
     if (height == 0) height = kTitleHeight;
     if (withIcon) DrawBitmap(3, 3, GetFrameBitmap("sys_base_off"));
-    // Taller fonts begin higher.
+    // Text in a taller font begins higher, so that it ends at the same distance from the lower edge of the
+    // bar.
     const int y = std::min(height - 14, height - 2 - GetTextHeight(title));
     constexpr int kLeft = 18;
     int right = width == 0 ? m_width : width;

@@ -1,7 +1,7 @@
 // The base class of all windows that the player can move. It handles dragging, snapping, resizing, the title
 // bar with its buttons, closing, minimising, and the saved position, and defines which buttons Enter and
-// Escape press. In the game, Escape also closes windows without a cancel button, unless their row says
-// otherwise (`UIWindowTrait`).
+// Escape press. In the game, Escape also closes windows without a cancel button, unless a trait of the window
+// forbids it (`kIgnoresEscape`, `kAwaitsAnswer`).
 #pragma once
 
 #include <algorithm>
@@ -94,7 +94,8 @@ public:
 protected:
     // Called when the window was resized and isn't minimised. Move the controls that depend on the size here.
     virtual void OnResize() {}
-    WndInfo* Layout() const { return m_layout; }  // Returns null if the row of the window has no layout.
+    // Returns null if the window has no saved layout (`UIWindowRow::layout`).
+    WndInfo* Layout() const { return m_layout; }
 
     int m_okId = kIdNone;
     int m_cancelId = kIdNone;

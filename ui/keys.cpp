@@ -85,8 +85,9 @@ UIWindow* FindEnterTarget() {
     const bool answersAbove = edit != nullptr && !UIFocus::IsChatInput(*edit) && first != own;
     if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
     if (focus.IsTyping()) return focus.GetHolder();
-    // Ignore windows below the chat, or below a window that the player has opened since, until the player
-    // clicks them again.
+    // Search from the topmost window down to the one with the focus, or down to the chat. Stop at an ordinary
+    // window without an OK button, too. The windows below get Enter only after the player has clicked them
+    // again.
     for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
         if (frame == nullptr || frame == chat || !AcceptsEnterKey(*frame)) continue;
@@ -138,8 +139,9 @@ void UIKeys::OnEvent(const Event& event) {
     }
     if (event.type == Event::Type::Text && m_ignoresNextText) return;
     if (event.type == Event::Type::Candidates) return ShowCandidates(event);
-    // Text that is being composed must end even if another window covers the text box by now. So these events
-    // go to the text box with the focus, whether it is visible or not.
+    // Text that is being composed must end when the player clicks or leaves the program, even if another
+    // window covers the text box by now. So these events go to the text box with the focus, and only typed
+    // text needs a visible one.
     const bool isTyped = event.type == Event::Type::Text || event.type == Event::Type::Composition;
     auto* const edit = isTyped ? focus.GetEntry() : dynamic_cast<UIEditCtrl*>(focus.GetHolder());
     if (edit == nullptr || !edit->OnInput(event)) return;
@@ -223,8 +225,8 @@ void UIKeys::OnEnter() {
     if (UIWindow* const box = g_windowMgr.GetModal()) return box->OnKeyCommand(UIKey::Enter);
     if (GetReplayMgr().IsPlaying()) return;
     if (UIWindow* const window = FindEnterTarget()) {
-        // If another window covers the one that would get Enter, only bring that one to the front. The player
-        // should see a question before answering it, and a text before sending it.
+        // If the window that would get Enter is covered, only bring it to the front. The player should see a
+        // question before answering it, and a text before sending it.
         const UIWindow* const entry = g_windowMgr.Focus().GetHolder();
         const bool isTypedInto = entry != nullptr && entry->IsDescendantOf(window) &&
                                  (entry == window || !IsHidden(*window, entry->ScreenRect()));

@@ -17,7 +17,7 @@ public:
     void Save();
     void Reset();  // Restores the default positions and sizes.
 
-    // These save and restore the position of a window whose row has no layout.
+    // These save and restore the position of a window without a layout (`UIWindowRow::layout`).
     void SavePosition(const UIWindow& window);
     void RestorePosition(UIWindow& window) const;
 

@@ -76,7 +76,8 @@ void UIMenuWnd::OnDraw() {
                    corner.isLower ? m_height - bitmap->GetHeight() : 0, bitmap);
     }
     constexpr int kTextHeight = 14;
-    const int textTop = std::min(1, kTextHeight - GetTextHeight("A"));  // Taller fonts begin higher.
+    // Text in a taller font begins higher, so that it ends within its entry.
+    const int textTop = std::min(1, kTextHeight - GetTextHeight("A"));
     int y = 0;
     for (int i = 0; i < std::ssize(m_items); ++i) {
         const MenuItem& item = m_items[i];

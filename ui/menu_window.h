@@ -20,7 +20,8 @@ public:
     // `choose` is called with the command of the entry that the player chooses.
     void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
 
-    // If the menu would leave the screen at this position, it opens to the left of it or above it.
+    // If there isn't enough space to the right of this position, the menu opens to the left of it. If there
+    // isn't enough space below, the menu opens above.
     void Move(int x, int y) override;
     void OnDraw() override;
     void OnLBtnDown(int, int) override {}  // A menu can't be dragged.

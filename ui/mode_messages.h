@@ -63,7 +63,7 @@ inline constexpr Request<void, int /*account*/> kModeKickPlayer{14};
 inline constexpr Request<void> kModeKickAll{15};
 inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
 inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
-// The server never responds.
+// The server never responds to this request.
 inline constexpr Request<void, int /*skill*/, std::string /*name*/> kModeRenameSkill{98};
 inline constexpr Request<void, bool /*skill points; else status points*/> kModeResetPoints{142};
 inline constexpr Request<void, int /*x*/, int /*y*/, bool> kModeChangeCellType{143};

@@ -81,7 +81,8 @@ private:
         UIRef<> window{};             // The window of the last press. Null if it was closed.
         // The index and name of the item in the inventory.
         std::optional<std::pair<int, std::string>> item{};
-        std::optional<std::uint32_t> missedAt{};  // When the first press after the target was gone came.
+        // The time of the first press after the target had disappeared.
+        std::optional<std::uint32_t> missedAt{};
     };
 
     // Returns whether half a second has passed since the first press that found its target gone.

@@ -1,7 +1,7 @@
 // Lets windows stick together. A dragged window snaps to the edges of the screen, and also to other windows
-// if the player's options say so. Windows that touch the leader are dragged together with it. When a window's
-// height changes, the windows below it follow. This works for all visible frame windows without registering
-// them.
+// if the player's options say so. One window is the leader (the basic information window): when it is
+// dragged, the windows that touch it move along. When a window's height changes, the windows below it follow.
+// This works for all visible frame windows without registering them.
 #pragma once
 
 #include <vector>

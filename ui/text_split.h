@@ -21,8 +21,8 @@ struct ColoredRun {
     std::string_view color;  // The colour code before this text, or empty.
 };
 std::vector<ColoredRun> GetColoredRuns(std::string_view text);
-int GetColoredTextWidth(std::string_view text, int fontType = 0,
-                        int height = 12);  // In pixels, without the codes.
+// Returns the width in pixels, without the colour codes.
+int GetColoredTextWidth(std::string_view text, int fontType = 0, int height = 12);
 
 // --- Splitting into lines. Each line begins with the codes that are active there. A letter is never
 // separated from its marks.

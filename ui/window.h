@@ -72,8 +72,9 @@ public:
     // window do. Ignores whether its ancestors are shown; `IsDisplayed` checks them, too.
     // `UIWindowMgr::IsVisible` also checks whether another window covers it.
     bool IsShown() const;
-    bool IsDisplayed() const;                  // Returns whether this window and all its ancestors are shown.
-    bool HasTrait(UIWindowTrait trait) const;  // Returns whether the row of the window has this trait.
+    bool IsDisplayed() const;  // Returns whether this window and all its ancestors are shown.
+    // Returns whether the window's row (`UIWindowRow`) has this trait.
+    bool HasTrait(UIWindowTrait trait) const;
     // The layer of the window's row, or the one that was passed to `AddWindow`.
     UILayer Layer() const { return m_layer; }
     void SetLayer(UILayer layer) { m_layer = layer; }
@@ -214,8 +215,9 @@ public:
                      int right);
     void DrawStringRight(int right, int y, std::string_view text, int fontType = 0, int height = 12,
                          TextColor color = kBlack, bool bold = false);
+    // Draws the shadow at (x + 1, y + 1), and the text above it.
     void DrawStringShadow(int x, int y, std::string_view text, TextColor color, TextColor shadow,
-                          int fontType = 0, int height = 12);  // The shadow lies at (x + 1, y + 1).
+                          int fontType = 0, int height = 12);
     void DrawStringOutline(int x, int y, std::string_view text, TextColor color, TextColor outline,
                            int fontType = 0, int height = 12, bool bold = false);
     // Draws the text twice: in `color` at x, and in `colorLeft` at x - 1.

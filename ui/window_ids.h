@@ -160,7 +160,7 @@ enum WindowId : int {
     kWhisperWnd               = 300,
     kSubChatHisWnd            = 301,
     kEmailAddressWnd          = 302,
-    kBalloonTextWnd           = 303,  // The mode's tool tip.
+    kBalloonTextWnd           = 303,  // The tool tip. There is only one, which all windows share.
     kBanMinutesWnd            = 304,
 };
 // clang-format on

@@ -117,7 +117,8 @@ public:
     }
     // Moves the window to the top of its layer, and the windows that it owns above it.
     void MoveToTop(UIWindow* window);
-    // Call this when the player has clicked the window. Also moves it to the top.
+    // Call this when the player turns to a window, for example by clicking it. Moves the window to the top.
+    // Afterwards, Escape closes this window before it refuses a question that the player has left.
     void ActivateWindow(UIWindow* window);
     // Closes a window without a parent, and the windows that it owns. It disappears at once, and is deleted
     // at the start of the next input pass. Does nothing if `window` is null. To keep a pointer to a window
@@ -181,7 +182,6 @@ public:
     void InvalidateQueued();  // Redraws the windows that wait for a character's name.
 
 private:
-    // Defined in window_mgr.cpp.
     friend class UIWindow;
     void InsertWindow(std::unique_ptr<UIWindow> window, UILayer layer);
     // Returns a copy of the list. Use it in loops that open or close windows.
@@ -197,8 +197,8 @@ private:
     void DeleteLater(std::unique_ptr<UIWindow> window);
     void RunPendingDeletions();
     std::vector<UIFrameWnd*> ListQuestions() const;  // Returns the visible questions from other players.
-    // Moves a question to where it covers least: when it appears, and when it would cover the text box in
-    // which the player types, or an answer that is awaited.
+    // Moves a question to where it covers least. Called when the question appears, and when it would cover
+    // the text box in which the player begins to type, or a new window that waits for an answer.
     void PlaceQuestion(UIFrameWnd& question);
     // Keeps the text box in which the player was typing visible when the server opens a window.
     void KeepVisible(UIWindow* typed);

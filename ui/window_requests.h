@@ -24,11 +24,13 @@ struct RepairEntry;
 inline constexpr Request<void, int /*npc*/, std::string /*text*/> kNpcSays{__LINE__};
 inline constexpr Request<void, int /*npc*/> kNpcOffersNextPage{__LINE__};
 inline constexpr Request<void, int /*npc*/> kNpcOffersToClose{__LINE__};
-inline constexpr Request<void> kEndNpcDialogue{__LINE__};  // The player does something else.
+// Ends the dialogue, because the player's character has died or a trade begins.
+inline constexpr Request<void> kEndNpcDialogue{__LINE__};
 // The NPC asks for an answer in another window, so the dialogue removes its own buttons.
 inline constexpr Request<void> kNpcHasAsked{__LINE__};
 inline constexpr Request<void, int /*npc*/, std::vector<std::string> /*answers*/> kOfferAnswers{__LINE__};
-inline constexpr Request<void, int /*npc*/> kSetNpcToAnswer{__LINE__};  // The NPC that gets the text.
+// Sets the NPC to which the entered number or text is sent.
+inline constexpr Request<void, int /*npc*/> kSetNpcToAnswer{__LINE__};
 inline constexpr Request<void, int /*skill*/, std::vector<std::string> /*maps*/> kOfferDestinations{__LINE__};
 inline constexpr Request<void, std::string /*picture*/, bool /*has a title*/, bool /*has a frame*/>
     kShowIllustration{__LINE__};

@@ -42,8 +42,8 @@ enum UIWindowTrait : unsigned {
     kTakesEnter = 1 << 0,   // Gets Enter before all text boxes and other windows (see `keyOrder`).
     kTakesArrows = 1 << 1,  // Gets the arrow keys before other windows (see `keyOrder`).
     kTakesDelete = 1 << 2,  // Gets the Delete key if no text box has the focus.
-    // Escape doesn't close the window. For parts of the screen, and windows that show something that is still
-    // going on.
+    // Escape doesn't close the window. For windows that are always open, such as the basic information, and
+    // for those that show something that is still going on, such as the player's own shop.
     kIgnoresEscape = 1 << 3,
     // The window waits for an answer. Questions from other players don't cover it, and Escape only clicks its
     // close or cancel button if it has one.
@@ -80,7 +80,7 @@ struct UIWindowRow {
     // If it returns false, the window isn't opened, and `MakeWindow` returns null.
     bool (*mayOpen)() = nullptr;
     bool isLuaPlaced = false;  // Whether the position and size come from the Lua data files.
-    // Changes the position or size, if they depend on something else.
+    // Called before the window is created, to change its position or size.
     void (*arrange)(UIWindowRect& rect) = nullptr;
 
     constexpr bool HasPlacement() const {

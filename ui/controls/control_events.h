@@ -34,7 +34,8 @@ struct UICommand {
     int value = 0;  // Whether the box is checked, or the index of the row.
     // Null if the command doesn't come from a control, but from a key, another window or a recording.
     const UIWindow* control = nullptr;
-    // Additional numbers that the window had recorded. Only set while a recording is played.
+    // Additional numbers that the window had recorded with this command. Only set while a recording is
+    // played.
     int recorded[2] = {};
 };
 

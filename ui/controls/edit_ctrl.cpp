@@ -278,7 +278,7 @@ UIEditCtrl::View UIEditCtrl::GetView() const {
 
 int UIEditCtrl::GetPositionAt(int x, int) const {
     const TextLine line(GetView().text, CodePage());
-    // Beyond the left edge, the text scrolls letter by letter.
+    // While the player drags the selection beyond the left edge, the text scrolls by one letter at a time.
     const bool isBeyondEdge = x < 0 && m_hidden > 0;
     return GetTextPosition(
         line.PositionAt(isBeyondEdge ? line.FindLeftEdgeBefore(m_hidden) : x - kMargin + m_hidden));

@@ -41,8 +41,8 @@ public:
     bool HasFocus() const;
     bool IsComposing() const { return !m_typed.Composition().empty(); }
 
-    // Handles the player's typing. Call this while the box has the focus. Returns true if the event belongs
-    // to something that the player types.
+    // Handles typed text and events of the input method. Call this while the box has the focus. Returns true
+    // if the text may have changed.
     bool OnInput(const platform::Event& event);
     void OnEditingKey(int key);
     // Handles keys that this kind of box treats in its own way, such as the arrow keys. Returns true if the
@@ -105,7 +105,8 @@ protected:
     bool m_isDisabled = false;
     bool m_isCaretShown = false;
     // Where the player has put the caret, in pixels from the left edge of the line. Where writing directions
-    // meet, one position in the text has two places on the screen, and this one decides between them.
+    // meet, the same position in the text exists twice on the screen. The caret is drawn at the one that is
+    // nearer to this.
     std::optional<int> m_aim;
 
 private:
@@ -147,9 +148,10 @@ private:
     static int FindLine(const std::vector<Line>& lines, int position);
     TextLine LayOut(const std::string& text, const Line& line) const;
     int GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line, int place) const;
-    // Positions to the left and to the right of all letters, in pixels.
+    // Values for `place` that lie to the left and to the right of all letters.
     static constexpr int kLineStart = -1, kLineEnd = 1 << 20;
-    // Moves the caret, or the end of the selection while Shift is held.
+    // Moves the caret to the letter nearest to `place`, a distance from the left edge of the line in pixels.
+    // While Shift is held, the selection is extended up to there.
     void MoveCaretToLine(int line, int place);
     bool MoveCaretVisually(bool toRight);
     void ScrollToCaret();

@@ -129,11 +129,12 @@ bool UIEditCtrl3::MoveCaretVisually(bool toRight) {
     const bool isLeftward = line.GetCaretX(lines[told].end - lines[told].start) < line.GetCaretX(0);
     const bool goesOn = isEmpty(current) ? toRight != isLeftward : view.caret > start;
     const int next = current + (goesOn ? 1 : -1);
+    // Before the first and after the last line, the caret stays, but the selection is cleared unless Shift is
+    // held.
     if (next >= 0 && next < count)
         MoveCaretToLine(next, goesOn ? kLineStart : kLineEnd);
     else
-        MoveCaretTo(view.caret, platform::IsKeyDown(platform::kKeyShift),
-                    place);  // Clears the selection.
+        MoveCaretTo(view.caret, platform::IsKeyDown(platform::kKeyShift), place);
     return true;
 }
 

@@ -65,7 +65,8 @@ public:
     void SetCurTab(int index);  // Doesn't call `OnTab`.
     // Sets the colour of the tab's name. `kNoColor` restores the usual one.
     void SetHighlight(int index, TextColor color);
-    // Returns where the tab begins. For the number of tabs, returns where the last one ends.
+    // Returns the x position at which the tab begins. Pass the number of tabs to get the right end of the
+    // last one.
     int GetTabX(int index) const;
     int MeasureTab(const std::string& name) const;
 

@@ -258,8 +258,9 @@ void UITable::OnMouseHover(int x, int y) {
                         GetRowTop(row), IsLink(m_hovered));
 }
 
-// While the player presses beside the links, the whole window holds the mouse and `OnMouseHover` isn't
-// called. The cell under the cursor stays highlighted anyway.
+// Removes the highlight when the cursor has left the cell. A press beside the links is passed to the parent
+// window, which then captures the mouse. Meanwhile this table doesn't count as hovered, but the cell under
+// the cursor stays highlighted.
 void UITable::OnProcess() {
     const UIWindow* const hovered = g_windowMgr.Mouse().GetHovered();
     if (hovered == this || m_hovered == CellIndex{}) return;

@@ -94,7 +94,8 @@ public:
     void AddScrollBar(int x, int y, int length);
 
     void Refresh();  // Call this after entries were added, removed or changed.
-    // Takes the index of a visible row. Returns `kNone` if the row is empty.
+    // Returns the entry that is shown in this row, counted from the first visible row. Returns `kNone` if the
+    // row is empty.
     int GetEntryInRow(int row) const;
     int GetRowTop(int row) const { return m_look.top + m_look.pitch * row; }
     int GetHoveredRow() const;  // Returns `kNone` if the cursor isn't on an entry.
@@ -131,7 +132,8 @@ private:
 
     int ScrollTo(int row);  // Returns by how many rows the table was really scrolled.
     CellIndex GetCellIndexAt(int x, int y) const;
-    // `x` is relative to the table, `y` to the row. A cell without text has a square picture.
+    // Returns whether the position is on the text of this cell, or on its picture if it has no text. A
+    // picture is as high as its column is wide. `x` is relative to the table, `y` to the row.
     bool IsOnText(int entry, int column, int x, int y) const;
     int GetKeyAt(const CellIndex& index) const;
     bool IsLink(const CellIndex& index) const;
@@ -148,7 +150,8 @@ private:
     void DrawCell(const UICell& cell, const UITextArea& area, int y, TextColor color);
 
     UITableSource& m_source;
-    UITableLook m_look;  // Its columns point to a constant table.
+    // A copy, but `columns` still refers to the caller's array, which must exist as long as the table.
+    UITableLook m_look;
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstRow = 0;
     int m_chosen = kNone;

@@ -1,7 +1,7 @@
 // A line of text as it is laid out on the screen. Arabic and Hebrew are written from right to left, even
 // between other letters. So letters that follow each other in the text may be apart on the screen, and a part
-// of the text may consist of several segments. "Position" means a byte offset in the line, "place" a distance
-// from its left edge in pixels.
+// of the text may consist of several segments. A position is a byte offset in the line. `place` is a distance
+// from the left edge of the line, in pixels.
 #pragma once
 
 #include <optional>
@@ -17,24 +17,25 @@ public:
     static int MeasureWidth(std::string_view letters, int codePage);
     int Width() const { return m_width; }
     bool HasRightToLeft() const;  // Returns whether any letter is written from right to left.
-    // Returns the place of the caret. Usually this is the end of the letter before it. Where writing
-    // directions meet, the letter after the caret begins at another place; if `aim` (where the player has
-    // clicked) is nearer to that one, returns that one.
+    // Returns where the caret is drawn for this position, in pixels from the left edge. Usually this is the
+    // end of the letter before the caret. Where writing directions meet, the letter after the caret begins
+    // somewhere else on the screen. The caret is drawn there if `aim` (where the player has clicked) is
+    // nearer to it.
     int GetCaretX(int position, std::optional<int> aim = {}) const;
-    // Returns a place beyond the neighbouring letter, for moving the caret across this letter.
+    // Returns the far edge of the letter beside `place`. Use this to move the caret across the letter.
     int GetXAcrossLetter(int place, bool toRight) const;
-    int PositionAt(int place) const;  // Returns the position nearest to this place.
-    // Returns the left edge of the first letter that begins at this place or to the right of it.
+    int PositionAt(int place) const;  // Returns the position nearest to `place`.
+    // Returns the left edge of the first letter that begins at `place` or to the right of it.
     int FindLeftEdgeFrom(int place) const;
-    // Returns the left edge of the last letter that begins to the left of this place.
+    // Returns the left edge of the last letter that begins to the left of `place`.
     int FindLeftEdgeBefore(int place) const;
 
     struct Segment {
         int left, right;
     };
     std::vector<Segment> GetSegments(int start, int end) const;
-    // Returns what has to be visible together with the caret. At the start or end of the text, this includes
-    // the right-to-left letters there.
+    // Returns the part of the line that has to be visible when the caret is at this position. If the caret is
+    // at the start or end of the text, this includes the right-to-left letters there.
     Segment GetRangeToShow(int caret) const;
 
 private:

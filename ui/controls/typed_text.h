@@ -80,8 +80,8 @@ private:
     bool m_hasRefused = false;
 };
 
-// Applies an event from the keyboard or the input method. Returns true if the event belongs to something that
-// the player types, or ends it.
+// Applies an event from the keyboard or the input method. Also inserts the uncommitted text when the player
+// clicks somewhere or leaves the program. Returns true if the text may have changed.
 bool ApplyInput(const platform::Event& event, TypedText& text);
 // Handles Backspace, Delete, the arrow keys, Home, End, and the keys for the clipboard.
 void ApplyEditingKey(int key, TypedText& text);
