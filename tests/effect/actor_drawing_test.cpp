@@ -1,4 +1,5 @@
-// Whatever is there changes the picture, and without it the picture is as before.
+// Everything that is drawn on or around an actor must change the frame while it is there. After that, the
+// frame must look as before.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -32,7 +33,7 @@ constexpr int kPerson = 3, kNewActor = 4;
 
 using Toggle = std::function<void(bool isThere)>;
 
-// A swordsman stands beside the player, and nothing moves.
+// A scene with a swordsman beside the player. Nothing moves by itself.
 class ActorDrawing : public testing::Test {
 protected:
     static constexpr Cell kBeside{MeadowScene::kPlace.x - 3, MeadowScene::kPlace.y};
@@ -59,7 +60,8 @@ protected:
             g_weather.Process();
         }
     }
-    // Whether the picture becomes another one, or that one again, in so many ticks.
+    // Runs ticks until the frame looks like `picture` (`isSame`) or different. Returns false if that doesn't
+    // happen within `ticks`.
     bool WaitForPicture(const std::vector<std::uint32_t>& picture, bool isSame, int ticks) {
         constexpr int kStep = 4;
         for (; ticks > 0; ticks -= kStep) {
@@ -69,7 +71,7 @@ protected:
         return false;
     }
 
-    // The sample has no picture of it.
+    // The sample game has no sprite with this name, so this copies the one of the archer's arrow.
     static void CopyArrow(const std::string& name) {
         for (const char* ending : {".spr", ".act"}) {
             const std::string folder = "sprite\\몬스터\\";
@@ -79,7 +81,7 @@ protected:
         }
     }
 
-    // --- How things come and go. Those that pass do so by themselves.
+    // --- Ways to show and hide things. What `RunOnce` shows disappears by itself.
 
     Toggle ToggleCondition(BodyState body, std::uint32_t option, std::uint32_t health) {
         return [=, this](bool on) {
@@ -102,14 +104,14 @@ protected:
     Toggle ToggleActor(int job) {
         return ToggleObject([=, this] { return Add(job); });
     }
-    // As long as it dies, it is still there itself.
+    // Shows the corpse of a monster. Waits until the dying monster itself has left the world.
     Toggle ShowCorpse(int job) {
         return RunOnce([=, this] {
             Add(job)->OnDied();
             while (!scene.world.GetActors().empty() && scene.world.GetActors().back() != person) RunTicks(1);
         });
     }
-    // Of a monster out of sight
+    // The shooter is outside the frame, so that only its projectile is visible.
     Toggle ToggleProjectile(int job) {
         return ToggleObject([=, this] {
             CGameActor* shooter = Add(job);
@@ -136,7 +138,7 @@ TEST_F(ActorDrawing, ChangeThePictureWhileTheyAreThere) {
     CopyArrow("mandragora_atk");
     const auto weather = [&](void (CWeather::*start)()) {
         return [&, start](bool on) {
-            constexpr int kEnds = 320;  // ticks in which no other begins
+            constexpr int kEnds = 320;  // In ticks. No other weather can begin until the old one has ended.
             if (on) return (g_weather.*start)();
             g_weather.EndWeather();
             RunTicks(kEnds);
@@ -223,7 +225,7 @@ TEST_F(ActorDrawing, ChangeThePictureWhileTheyAreThere) {
         {"petals", weather(&CWeather::StartSakura)},
     };
     for (const auto& [what, put, isPointedAt] : kThings) {
-        constexpr int kComes = 800, kGoes = 800;  // ticks
+        constexpr int kComes = 800, kGoes = 800;  // In ticks.
         const auto before = scene.DrawFrame();
         put(true);
         g_actorPickTree.Clear();
@@ -234,7 +236,7 @@ TEST_F(ActorDrawing, ChangeThePictureWhileTheyAreThere) {
     }
 }
 
-// At once, without a tick.
+// Clothes, hair and weapons must appear in the next frame, without a tick.
 TEST_F(ActorDrawing, AreWornAndHeld) {
     constexpr int kSword = 1130, kBuckler = 2104;
     const struct {
@@ -269,7 +271,7 @@ TEST_F(ActorDrawing, AreWornAndHeld) {
 
 TEST_F(ActorDrawing, MonstersLookLikeOthersToTheDazed) {
     CopyArrow("disguise");
-    for (const int job : {1312, 1389, 1272})  // another one each day
+    for (const int job : {1312, 1389, 1272})  // The game selects one of these by the day of the month.
         g_session.m_tables.classNames.Set(job, "disguise");
     Add(kHare);
     const auto before = scene.DrawFrame();
@@ -283,8 +285,8 @@ TEST_F(ActorDrawing, ShowWhatEffectsDoToABody) {
     constexpr int kSword = 1130;
     constexpr std::uint32_t kOfFigure = kVisualSquash | kVisualSpin | kVisualBounce | kVisualShake;
     constexpr std::uint32_t kOfPeople =
-        kVisualWeaponGlow | kVisualFootprints | kVisualRise | kVisualFall;  // alone
-    constexpr int kCounts[] = {5, 100};                                     // one is seen early, another late
+        kVisualWeaponGlow | kVisualFootprints | kVisualRise | kVisualFall;  // Only players show these.
+    constexpr int kCounts[] = {5, 100};  // Some flags are visible early in an effect, others late.
     person->SetWeaponAndShield(kSword);
     person->SetState(kStateAttack);
     RunTicks(16);

@@ -5,7 +5,7 @@
 #include "effect/catalogue.h"
 #include "world/effects/vex_effect.h"
 
-// Which effects are seen although the player has switched effects off.
+// These effects must be visible even if the player has switched effects off.
 TEST(AlwaysShown, AreTheseEffects) {
     RegisterAllEffects();
     const std::set<int> expected{35,  36,  60,  114, 137, 138, 154, 155, 159, 160, 164, 295, 296, 334,

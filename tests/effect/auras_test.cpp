@@ -1,4 +1,4 @@
-// What turns with its owner looks where he looks.
+// Effects that turn with their owner must point to where the owner looks.
 #include <gtest/gtest.h>
 
 #include "tests/support/meadow_scene.h"
@@ -8,15 +8,15 @@
 TEST(Auras, TurnWithTheirOwner) {
     constexpr struct {
         int id;
-        float side;                      // 1: before him, -1: behind him
-    } kAuras[] = {{436, 1}, {345, -1}};  // a shell, wings
+        float side;                      // 1: in front of the owner. -1: behind.
+    } kAuras[] = {{436, 1}, {345, -1}};  // A shell, and wings.
     constexpr int kWidth = 160, kHeight = 120;
     MeadowScene scene{kWidth, kHeight};
     for (const auto& [id, side] : kAuras) {
         const CVexEffect* aura = scene.player->LaunchEffect(id);
         for (int tick = 0; tick < 20; ++tick) scene.Tick();
 
-        // The middle of what shines on the screen when he looks that way.
+        // Returns the centre of the pixels that show the aura while the player looks in this direction.
         const auto middle = [&](float x, float z) {
             scene.player->m_rotation = GetAngle(0, 0, x, z);
             scene.Tick();

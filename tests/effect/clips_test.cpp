@@ -1,4 +1,4 @@
-// Effects that are a clip: each of them from its start to its end.
+// Tests the effects that play a clip, which is an animation from a `.str` file.
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"
@@ -21,7 +21,7 @@ struct Owner : CAbleToMakeEffect {
 
 class ClipsTest : public testing::Test {
 protected:
-    // Ticks until the effect has gone; it has no clip file here.
+    // Returns after how many ticks the effect has ended. Its clip file is missing in these tests.
     int CountTicks(int effect) {
         Owner* owner = world.AddObject(std::make_unique<Owner>());
         owner->LaunchEffect(effect);
@@ -44,10 +44,11 @@ TEST_F(ClipsTest, EveryRowRunsAndEnds) {
         if (row == nullptr || row->clip.name == nullptr) continue;
         SCOPED_TRACE(id);
         ++rows;
-        // Without its file an effect that ends with its clip is over at once.
+        // An effect that ends with its clip must end at once, because the file is missing.
         const int ticks = CountTicks(id);
         EXPECT_LE(ticks, row->clip.endsEffect ? 1 : std::min(row->duration, 300));
-        EXPECT_GE(ticks, row->clip.endsEffect ? 1 : std::min(row->duration, 100));  // some end before it
+        // Some effects end before their duration.
+        EXPECT_GE(ticks, row->clip.endsEffect ? 1 : std::min(row->duration, 100));
     }
     EXPECT_GE(rows, 137);
 }
@@ -61,7 +62,7 @@ TEST_F(ClipsTest, TheLastPictureStandsStill) {
     clip.Load("slide.str");
     StartFrameTimer(60);
     int frame = 0;
-    const auto drawLater = [&] {  // in the same tick
+    const auto drawLater = [&] {  // Draws another frame within the same tick.
         TestClock::now += 4;
         GetFrameTicks();
         clip.Render({0, 0, 100}, 0, 0, {});
@@ -71,7 +72,7 @@ TEST_F(ClipsTest, TheLastPictureStandsStill) {
     };
     clip.Step(frame++);
     clip.Step(frame++);
-    drawLater();  // its picture comes in
+    drawLater();  // The first call loads the clip's texture.
     EXPECT_NE(drawLater(), drawLater()) << "it slides";
     while (clip.Step(frame)) ++frame;
     EXPECT_GT(frame, 3);

@@ -1,5 +1,5 @@
-// Every effect of the catalogue from its start to its end, on somebody beside the player: what is seen of it,
-// and from where it is heard.
+// Runs every effect of the catalogue from its start to its end, on a character beside the player. Checks what
+// is visible, and from which side the sounds come.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -22,12 +22,12 @@
 
 namespace {
 
-// Every name gives the same short sound.
+// Loads the same short sound for every file name.
 class Tone : public CWave {
 public:
     static void Register() {
         constexpr std::uint32_t kRate = 22050;
-        constexpr std::int16_t kQuiet = 1000;  // many may play at once
+        constexpr std::int16_t kQuiet = 1000;  // Quiet, because many sounds may play at once.
         platform::WriteWholeFile("data\\wav\\tone.wav",
                                  WriteWave(std::vector<std::int16_t>(kLength, kQuiet), kRate));
         static const Tone prototype;
@@ -40,7 +40,7 @@ public:
     static constexpr int kLength = 100;
 };
 
-// Some effects shake the camera or let the player speak.
+// Counts the requests of effects. Some effects shake the camera or let the player speak.
 class RequestCountingMode : public CMode {
 public:
     void OnInit(const char*) override { calls = 0; }
@@ -50,15 +50,15 @@ public:
     static inline int calls = 0;
 };
 
-// A clip or an element, as long as it lasts.
+// What the test has seen of a clip, or of an element of an effect.
 struct ElementRecord {
-    int seen = 0;  // ticks
+    int seen = 0;  // In how many ticks it was visible.
     bool moves = false, isThere = true;
-    std::size_t look = 0, nothing = 0;  // in the last one
+    std::size_t look = 0, nothing = 0;  // Hashes of the scene with and without it, from the last tick.
 };
 using Elements = std::map<EffectPart*, ElementRecord>;
 
-// What an effect does to its owner.
+// The state of the owner that effects may change.
 struct OwnerState {
     std::uint32_t flags, color;
     float rotation;
@@ -79,7 +79,7 @@ class EffectOutput : public testing::Test {
 protected:
     EffectOutput() {
         constexpr int kFadesIn = 40, kFarAway = 1200;
-        scene.view.m_targetDistance = kFarAway;  // more is in the picture
+        scene.view.m_targetDistance = kFarAway;  // From far away, more of the effects is visible.
         const Cell toTheRight{MeadowScene::kPlace.x + 2, MeadowScene::kPlace.y};
         owner->AppearStanding({.id = 3, .job = kSwordman, .cell = toTheRight});
         for (int tick = 0; tick < kFadesIn; ++tick) scene.Tick();
@@ -98,9 +98,11 @@ protected:
     }
 
     void RunEffect(int id) {
-        constexpr int kTicks = 400, kLate = 500;  // of long ones, and of those that begin late
+        // In ticks. Effects that haven't shown an element yet get more time.
+        constexpr int kTicks = 400, kLate = 500;
         constexpr int kOnItsWay = 20;
-        std::srand(static_cast<unsigned>(id));  // what is seen of one doesn't depend on the others
+        // Each effect gets the same random numbers, whichever effects ran before.
+        std::srand(static_cast<unsigned>(id));
         const OwnerState body = GetOwnerState();
         const int calls = RequestCountingMode::calls;
         CVexEffect* effect = Launch(id);
@@ -109,7 +111,8 @@ protected:
         for (int tick = 0; tick < (lights.contains(id) ? kTicks : kLate); ++tick) {
             scene.Tick();
             if (GetOwnerState() != body) bodies.insert(id);
-            owner->m_drawn = true;  // his flags are those of this tick
+            // As if the owner had been drawn. Then its flags are reset in the next tick.
+            owner->m_drawn = true;
             if (!owner->HoldsEffect(effect)) break;
             if (tick == kOnItsWay && StartsOthers(id)) others.insert(id);
             CheckMovement(*effect, clip);
@@ -125,7 +128,8 @@ protected:
         owner->SetColor(255, 255, 255, 255);
         scene.Tick();
     }
-    // Aimed at the monster, at a level at which those do more that launch something a level.
+    // Launches the effect with the monster as its target. The level is 5, because some effects launch one
+    // element per level.
     CVexEffect* Launch(int id) {
         CVexEffect* effect = owner->LaunchEffect(id);
         effect->SetTarget(scene.monster->m_pos);
@@ -138,7 +142,8 @@ protected:
             if (other != id && (owner->HasEffect(other) || scene.monster->HasEffect(other))) return true;
         return false;
     }
-    // Without its number: some show one of several by chance. Empty when it has none, or that is missing.
+    // Returns the name of the element's image, or an empty string if it has none. The name has no digits,
+    // because some effects select one of several images at random.
     static std::string GetImageName(EffectPart& element) {
         constexpr const char* kUsual = "sprite\\npc\\guide.act";
         const CTexture* texture = static_cast<CEffectPrim&>(element).GetTexture(0);
@@ -152,13 +157,14 @@ protected:
         return {owner->m_visualFlags, owner->m_color, owner->m_rotation, owner->m_state,
                 owner->Marks().GetAll().size()};
     }
-    // Until it has moved.
+    // Checks whether the object has moved since the last call, until it has done so once.
     void CheckMovement(CGameObject& object, ElementRecord& watched) {
         if (watched.moves) return;
         object.Render(scene.view.m_viewMatrix);
         const std::size_t look = g_renderer->GetSceneHash();
         g_renderer->ResetLists();
-        const std::size_t nothing = g_renderer->GetSceneHash();  // another one when a texture has changed
+        // This hash also changes when a texture has changed.
+        const std::size_t nothing = g_renderer->GetSceneHash();
         if (watched.seen > 0 && nothing == watched.nothing) watched.moves = look != watched.look;
         if (look != nothing) ++watched.seen;
         watched.look = look;
@@ -185,7 +191,8 @@ protected:
         if (element.seen == 0) unseen.insert(id);
         if (element.seen > 1 && !element.moves) still.insert(id);
     }
-    // What has begun to play since the last call, which some sound libraries give only after a while.
+    // Returns how loud the sounds are that have begun since the last call. Some sound libraries deliver them
+    // late, so this reads more than one sound is long.
     static Loudness MeasureLoudness() {
         Loudness loudest;
         const std::vector<std::int16_t> heard = platform::CaptureSound(20 * Tone::kLength);
@@ -196,20 +203,22 @@ protected:
         return loudest;
     }
 
-    static constexpr int kOfTests = 999;  // the id that tests use
+    static constexpr int kOfTests = 999;  // The id of the effects that tests define.
 
     MeadowScene scene{64, 48};
     CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
-    std::set<int> clips, lights, bodies, deeds, others, sounds;  // the effects that have some
-    std::set<std::pair<int, std::string>> pictures;              // of their elements
-    std::set<int> unseen, still;                                 // those with such an element
-    std::set<int> everywhere;  // those that are not heard from where they are
+    // The ids of effects that have at least one of these.
+    std::set<int> clips, lights, bodies, deeds, others, sounds;
+    std::set<std::pair<int, std::string>> pictures;  // Effects, with the images of their elements.
+    std::set<int> unseen, still;  // Effects with an element that was never visible or never moved.
+    std::set<int> everywhere;     // Effects whose sound doesn't come from one side.
 };
 
 }  // namespace
 
 TEST_F(EffectOutput, AreSeenAndHeard) {
-    constexpr int kByChance[] = {165, 803};  // a picture or none, and icons of any skills
+    // The first shows an image or none at random, the second shows icons of random skills.
+    constexpr int kByChance[] = {165, 803};
     constexpr int kOfAnyPictures[] = {165, 281, 284, 349, 351, 352, 354, 355, 356, 803};
     constexpr int kSoundsByChance = 95;
     std::set<int> lostClips, bare, silent;
@@ -228,28 +237,29 @@ TEST_F(EffectOutput, AreSeenAndHeard) {
     std::erase_if(pictures, [&](const auto& picture) { return IsAmong(kOfAnyPictures, picture.first); });
     sounds.erase(kSoundsByChance);
     EXPECT_EQ(lostClips, std::set<int>{});
-    const std::set<int> plain = {669, 673};  // a flash and a fog of one colour
+    const std::set<int> plain = {669, 673};  // A flash and a fog. They have one colour and need no image.
     EXPECT_EQ(bare, plain);
     const std::set<int> partlySeen = {
-        162, 163, 333,       // snow, petals and leaves fill more than the picture
-        651, 695,            // the upper motes have faded
-        551, 555, 849, 931,  // something flies there that only leaves other effects on its way
+        162, 163, 333,       // Most of the snow, petals and leaves is outside the frame.
+        651, 695,            // The upper elements have already faded.
+        551, 555, 849, 931,  // An invisible element flies there and leaves other effects on its way.
     };
     EXPECT_EQ(unseen, partlySeen);
     const std::set<int> standing = {
-        63,  895, 896,  // a dome, blades of light
-        160,            // the mark of a comrade
-        711,            // a curtain of rain
+        63,  895, 896,  // A dome, and blades of light.
+        160,            // The mark of a party member.
+        711,            // A curtain of rain.
     };
     EXPECT_EQ(still, standing);
     const std::set<int> nothing = {
-        19,  105, 161, 198, 243, 357, 443, 489, 490, 511, 591,
-        657, 658, 659, 660, 661, 662, 663, 664, 855, 968, 974,  // others only ask whether these run
-        605,                                                    // ends another one
-        164,                                                    // shows statuses, which nobody has
-        808,                                                    // lacks its icon
-        166, 792, 824, 925,                                     // leave copies of their owner
-        229,                                                    // is for whoever has climbed high
+        19, 105, 161, 198, 243, 357, 443, 489, 490, 511, 591,
+        // Do nothing. Other code only checks whether they run.
+        657, 658, 659, 660, 661, 662, 663, 664, 855, 968, 974,
+        605,                 // Only ends another effect.
+        164,                 // Shows the player's statuses, and there are none.
+        808,                 // The sample game has no icon for it.
+        166, 792, 824, 925,  // Leave copies of their owner behind.
+        229,                 // Only visible after the player has climbed high.
     };
     EXPECT_EQ(silent, nothing);
     const std::set<int> heardByAll = {218, 219, 220, 245, 301, 553, 648, 682, 683, 684,
@@ -257,7 +267,7 @@ TEST_F(EffectOutput, AreSeenAndHeard) {
                                       797, 799, 802, 805, 825, 830, 891, 913, 942, 944};
     EXPECT_EQ(everywhere, heardByAll);
 
-    // Less than there was: an effect has lost it.
+    // These numbers may only grow. If one falls, an effect has lost something.
     const auto expect = [](const char* what, std::size_t least, const auto& effects) {
         std::string ids;
         for (const int id : effects) ids += " " + std::to_string(id);
@@ -270,7 +280,7 @@ TEST_F(EffectOutput, AreSeenAndHeard) {
     expect("other effects", 6, others);
 }
 
-// Their owner goes to the other side of the player before they sound.
+// The owner moves to the other side of the player before the sound begins.
 TEST_F(EffectOutput, SoundWhereTheyAre) {
     constexpr int kId = kOfTests, kLate = 5;
     static constexpr EffectRow kHere{

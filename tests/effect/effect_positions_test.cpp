@@ -1,4 +1,4 @@
-// What a player sees of effects, on the sample's meadow.
+// Tests where effects are visible on the sample's meadow, and how they move between two ticks.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -19,9 +19,11 @@ namespace {
 
 class EffectPositions : public testing::Test {
 protected:
-    // Aimed at the monster, at a level at which those do more that launch something a level.
+    // Launches the effect with the monster as its target. The level is 5, because some effects launch one
+    // element per level.
     CVexEffect* Launch(int id) {
-        std::srand(static_cast<unsigned>(id));  // what is seen of one doesn't depend on the others
+        // Each effect gets the same random numbers, whichever effects ran before.
+        std::srand(static_cast<unsigned>(id));
         CVexEffect* effect = scene.player->LaunchEffect(id);
         if (effect == nullptr) return nullptr;
         effect->SetTarget(scene.monster->m_pos);
@@ -36,7 +38,7 @@ protected:
         return hash;
     }
     bool IsDrawn(CGameObject& object) {
-        Draw(object);  // its pictures come in
+        Draw(object);  // The first call loads the textures.
         const std::size_t nothing = g_renderer->GetSceneHash();
         return Draw(object) != nothing;
     }
@@ -48,15 +50,16 @@ protected:
         return isSeen;
     }
 
-    static constexpr int kFar = 20;  // cells: what stayed behind is out of the picture
+    // In cells. After moving that far, the player's old position is outside the frame.
+    static constexpr int kFar = 20;
     MeadowScene scene{64, 48};
 };
 
 }  // namespace
 
-// A state that lasts is seen where its owner has gone.
+// The effect of a lasting status must still be visible after its owner has moved.
 TEST_F(EffectPositions, StayWithThoseWhoWearThem) {
-    constexpr int kLong = 260;  // ticks
+    constexpr int kLong = 260;  // In ticks.
     for (const int id : {200, 201, 202, 203, 239, 240, 241, 254, 418, 475, 515,
                          586, 601, 620, 673, 678, 679, 755, 788, 789, 790, 940}) {
         scene.player->PlaceOn(MeadowScene::kPlace);
@@ -64,7 +67,8 @@ TEST_F(EffectPositions, StayWithThoseWhoWearThem) {
         for (int tick = 0; tick < 20; ++tick) scene.Tick();
         scene.player->PlaceOn({MeadowScene::kPlace.x - kFar, MeadowScene::kPlace.y});
         bool isThere = false;
-        for (int tick = 0; tick < 2 * kLong && !isThere; ++tick) {  // some go out and come back
+        // Some effects disappear for a while and come back.
+        for (int tick = 0; tick < 2 * kLong && !isThere; ++tick) {
             scene.Tick();
             isThere = tick >= kLong && tick % 8 == 0 && IsSeen(effect->GetParts());
         }
@@ -76,7 +80,7 @@ TEST_F(EffectPositions, StayWithThoseWhoWearThem) {
 
 TEST_F(EffectPositions, FollowTheirOwnerOrStayWhereTheyLanded) {
     constexpr struct {
-        int id, leaves;  // and in which tick he does
+        int id, leaves;  // The player moves away in the tick `leaves`.
         bool follows;
     } kEffects[] = {{808, 10, true},  {499, 20, true},  {499, 35, false}, {365, 35, false},
                     {930, 45, false}, {590, 18, false}, {834, 8, true}};
@@ -99,8 +103,8 @@ TEST_F(EffectPositions, FollowTheirOwnerOrStayWhereTheyLanded) {
 
 TEST_F(EffectPositions, GoOnBetweenTwoTicks) {
     constexpr int kScreenWedges = 16, kScreenRing = 121, kSpirits = 851, kPieces = 901;
-    constexpr int kBottle = 298;  // part of its trail comes in this very tick
-    constexpr int kFog = 335;     // only its colour changes
+    constexpr int kBottle = 298;  // Part of its trail appears in this very tick.
+    constexpr int kFog = 335;     // Only its colour changes.
     for (const int id : {kScreenWedges, kScreenRing, kSpirits, kPieces, kBottle, kFog}) {
         const CVexEffect* effect = Launch(id);
         StartFrameTimer(60);
@@ -109,7 +113,7 @@ TEST_F(EffectPositions, GoOnBetweenTwoTicks) {
         EffectPart& part = *effect->GetParts().back();
         Draw(part);
         scene.Tick();
-        TestClock::now -= 12;  // the tick has just begun
+        TestClock::now -= 12;  // Back to the beginning of the tick.
         EXPECT_EQ(GetFrameTicks(), 1);
         const std::size_t first = Draw(part);
         TestClock::now += 8;
@@ -122,7 +126,8 @@ TEST_F(EffectPositions, GoOnBetweenTwoTicks) {
     StartFrameTimer(60);
 }
 
-// As fast on every screen.
+// Trembling effects must change once per tick, not once per frame. Otherwise they would be faster on some
+// screens.
 TEST_F(EffectPositions, TrembleByTicks) {
     constexpr int kArcs = 888, kBolts = 433, kNote = 856, kShakenBody = 458;
     for (const int id : {kArcs, kBolts, kNote, kShakenBody}) {
@@ -196,13 +201,13 @@ TEST_F(EffectPositions, HangOnNobodyWhoHides) {
     EXPECT_FALSE(isMarked(kOptionCloaked));
 }
 
-// Bodies are drawn in one pass while nothing shines, and in two otherwise.
+// Bodies are drawn in one pass, or in two if a light is drawn, too. Both must look the same.
 TEST(SeenPeople, LookAlikeWhetherOrNotSomethingShines) {
     MeadowScene scene;
     CPc* person = scene.world.AddActor(std::make_unique<CPc>());
     person->AppearStanding(
         {.id = 3, .job = kSwordman, .cell = MeadowScene::kPlace, .accessories = {1, 2, 3}});
-    for (int i = 0; i < 30; ++i) scene.Tick();  // he fades in
+    for (int i = 0; i < 30; ++i) scene.Tick();  // Until the character has faded in.
     const auto picture = [&](bool isShining) {
         g_3dDevice.Clear(0xff00ff00);
         person->Render(scene.view.m_viewMatrix);

@@ -1,5 +1,4 @@
-// What all elements of effects share: how they fade, how they shine, and the angles that they are laid out
-// by.
+// Tests what all elements of effects have in common: how they fade, their blending, and their direction.
 #include <gtest/gtest.h>
 
 #include "effect/effect_helpers.h"
@@ -12,7 +11,7 @@ struct Owner : CAbleToMakeEffect {
     bool OnProcess() override { return true; }
 };
 
-CEffectPrim* g_element = nullptr;  // the last one of the effect below
+CEffectPrim* g_element = nullptr;  // The element that was launched last.
 
 constexpr PrimType kGlow{.update = [](CEffectPrim& prim) { prim.UpdateAlpha(); }};
 constexpr int kId = 999, kDuration = 20;
@@ -43,7 +42,7 @@ TEST(EffectElement, AimsAtItsOwnerUntilToldOtherwise) {
     owner->m_pos = {50, 0, 20};
     CVexEffect* effect = owner->LaunchEffect(kId);
     EXPECT_EQ(effect->GetTarget(), owner->m_pos);
-    const Vec3 middle{};  // of the map
+    const Vec3 middle{};  // The centre of the map.
     effect->SetTarget(middle);
     EXPECT_EQ(effect->GetTarget(), middle);
 }

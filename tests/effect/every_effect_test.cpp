@@ -1,5 +1,5 @@
-// Every effect of the catalogue from its start to its end, on a player, on a monster and where an item lies;
-// and on somebody who leaves half way. The message names the one that fails.
+// Runs every effect of the catalogue on a character, on a monster and on the ground, and on a monster that
+// disappears halfway. The message of a failure names the effect.
 #include <gtest/gtest.h>
 
 #include <limits>
@@ -18,7 +18,7 @@ namespace {
 
 class EveryEffect : public ActorScene {
 protected:
-    static constexpr int kTicks = 240;  // of the longer ones
+    static constexpr int kTicks = 240;  // Longer effects aren't run to their end.
 
     EveryEffect() {
         RegisterAllEffects();
@@ -40,7 +40,8 @@ protected:
         effect->SetTarget(target);
         effect->SetLevel(level);
     }
-    // Nothing that it launched may outlive it for longer than a tick, or ask for it afterwards.
+    // Runs the effect on all owners, and on one that is removed halfway. What the effect has launched may
+    // outlive its owner by one tick at most, and must not use the owner after that.
     void Play(int id, int ticks, int level) {
         CAbleToMakeEffect* leaver = AddActor(5);
         Launch(id, leaver, level);
@@ -71,7 +72,8 @@ TEST_F(EveryEffect, RunsOnEveryOwner) {
         const EffectRow* row = FindEffectRow(id);
         if (row == nullptr || row->clip.name != nullptr) continue;
         SCOPED_TRACE("effect " + std::to_string(id));
-        constexpr int kWild = std::numeric_limits<int>::min();  // servers choose the level of some
+        // Servers choose the level of some effects, so any number must work.
+        constexpr int kWild = std::numeric_limits<int>::min();
         for (const int level : {kWild, 5}) Play(id, std::min(row->duration, kTicks) + 2, level);
     }
 }

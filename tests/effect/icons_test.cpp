@@ -1,4 +1,4 @@
-// Thrown items land where they were thrown; tethers need somebody at their other end; statuses have icons.
+// Tests thrown items, tethers between two actors, and the icons of the player's statuses.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -15,7 +15,7 @@ TEST(Icons, ThrownItemsAreSeenAtTheirTarget) {
     constexpr int kWidth = 160, kHeight = 120, kNear = 4, kTicks = 50;
     constexpr Vec3 kBreast{0, -8, 0};
     MeadowScene scene{kWidth, kHeight};
-    for (int tick = 0; tick < kTicks; ++tick) scene.Tick();  // the camera gets to the player
+    for (int tick = 0; tick < kTicks; ++tick) scene.Tick();  // Until the camera has reached the player.
     const auto isSeenAt = [&](const CVexEffect& effect, const Vec3& place) {
         const auto shown = scene.DrawFrame();
         for (EffectPart* part : effect.GetParts()) part->m_visible = false;
@@ -64,7 +64,8 @@ TEST(Icons, TethersEndWithWhoeverTheyHold) {
 
 TEST(Icons, StatusesStandInAColumnBesideTheirTime) {
     constexpr int kWidth = 640, kHeight = 480, kSecond = 1000, kBlessing = 10;
-    constexpr int kLeft = 592, kTop = 169, kStrip = 629, kRow = 35;  // of the first icon
+    // The first icon, its bar for the remaining time, and the distance to the next icon. In pixels.
+    constexpr int kLeft = 592, kTop = 169, kStrip = 629, kRow = 35;
     MeadowScene scene{kWidth, kHeight};
     g_windowMgr.SetScreenSize(kWidth, kHeight);
     g_session.m_statusEffects = {{kBlessing, TestClock::now + 100 * kSecond},
@@ -88,7 +89,7 @@ TEST(Icons, StatusesStandInAColumnBesideTheirTime) {
 
     const auto isLeft = [&](const auto& picture, int row) {
         const std::uint32_t color = picture[(kTop + row * kRow + 12) * kWidth + kStrip];
-        return color >> 16 > 0x90;  // white, before it has sunk
+        return color >> 16 > 0x90;  // The bar is white here until it has sunk below this point.
     };
     EXPECT_TRUE(isLeft(shown, 0));
     EXPECT_FALSE(isLeft(shown, 1)) << "it has no end";

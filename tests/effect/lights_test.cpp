@@ -1,4 +1,4 @@
-// How many lights there are, and that lasting ones don't pile up.
+// Tests effects of light: how many elements they have, when they end, and how they change their owner.
 #include <gtest/gtest.h>
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// Sheets of light that stay: prisons and markers.
+// Tests sheets of light that stay for long: prisons and markers.
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"

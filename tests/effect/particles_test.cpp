@@ -1,4 +1,4 @@
-// Smoke, and the light around those who have come far: the effect manager runs them.
+// Tests the effects that the effect manager runs, such as smoke and the auras of experienced characters.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -11,13 +11,12 @@
 TEST(Particles, MoveInEachPicture) {
     constexpr int kTicks = 400, kPuff = 49;
     constexpr struct {
-        int id, stops;                     // how often nothing moves for a tick
-    } kEffects[] = {{44, kTicks / kPuff},  // chimney smoke: its puffs begin anew together
-                    {974, 0},
-                    {kAuraRingsEffect, 0},
-                    {kPaleOrbsEffect, 1},
-                    {kFrostOrbsEffect, 1},
-                    {kBubblingRingsEffect, 0},
+        // In at most `stops` ticks, nothing moves. All puffs of chimney smoke (44) start again at the same
+        // time.
+        int id, stops;
+    } kEffects[] = {{44, kTicks / kPuff},      {974, 0},
+                    {kAuraRingsEffect, 0},     {kPaleOrbsEffect, 1},
+                    {kFrostOrbsEffect, 1},     {kBubblingRingsEffect, 0},
                     {kSpreadingWavesEffect, 0}};
     MeadowScene scene{64, 48};
     std::size_t nothing = 0;
@@ -36,7 +35,7 @@ TEST(Particles, MoveInEachPicture) {
         int seen = 0, still = 0;
         for (int tick = 0; tick < kTicks; ++tick) {
             scene.Tick();
-            TestClock::now -= 12;  // the tick has just begun
+            TestClock::now -= 12;  // Back to the beginning of the tick.
             const std::size_t first = draw();
             TestClock::now += 8;
             const std::size_t second = draw();
@@ -51,9 +50,9 @@ TEST(Particles, MoveInEachPicture) {
 
 TEST(Particles, RingsOfLightStandAroundTheBody) {
     constexpr int kWidth = 160;
-    constexpr float kHigh = 6;  // above the light that lies on the ground
+    constexpr float kHigh = 6;  // Above the light that lies on the ground.
     MeadowScene scene{kWidth, 120};
-    scene.view.m_targetLatitude = -10;  // from the side
+    scene.view.m_targetLatitude = -10;  // The camera looks from the side.
     scene.view.JumpToTargets();
     for (const int id : {int{kAuraRingsEffect}, int{kBubblingRingsEffect}}) {
         const auto without = scene.DrawFrame();

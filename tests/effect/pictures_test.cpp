@@ -1,12 +1,19 @@
-// Shows what effects look like. Nothing is checked: look at the picture.
+// Draws effects into image files, so that a developer can look at them. Nothing is checked. For example,
 //
 //     EFFECTS=365,400-405 PICTURES=/tmp build/test/tests/effect_tests --gtest_filter=EffectPictures.*
 //
-// writes /tmp/effects_365.png: a row for each effect, on a character; from left to right the ticks of TICKS
-// ("5,20,45,90"). ON=monster plays it on the monster beside him, DISTANCE=500 looks from farther away, AIM=1
-// aims it at the monster, AIM=3,0,0 at that place, LEVEL=5 gives it that level, PARTICLES=1 shows those that
-// the effect manager runs, HAT=2 puts one on the character, BETWEEN=8 shows all so many milliseconds before
-// the end of their tick. Up to six effects make a picture.
+// writes /tmp/effects_365.png and so on, with up to six effects in each image. An effect has a row, which
+// shows it on a character at several ticks. These variables change what is drawn:
+//
+//     TICKS=5,20,45,90   the ticks, from left to right
+//     ON=monster         draws the effect on the monster beside the character
+//     LEVEL=5            the level of the effect
+//     AIM=1              the monster is the effect's target
+//     AIM=3,0,0          this position is the effect's target
+//     PARTICLES=1        draws the effects that the effect manager runs
+//     HAT=2              puts this hat on the character
+//     DISTANCE=500       the distance of the camera
+//     BETWEEN=8          draws the frames this many milliseconds before the end of their tick
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -21,14 +28,15 @@
 namespace {
 
 constexpr int kScreenWidth = 640, kScreenHeight = 480;
-constexpr int kWidth = 400, kHeight = 340, kRowsInPicture = 6;  // of the part around the owner
+// The part of the frame around the owner, in pixels.
+constexpr int kWidth = 400, kHeight = 340, kRowsInPicture = 6;
 
 std::string Setting(const char* name, const char* usual) {
     const char* value = std::getenv(name);
     return value != nullptr ? value : usual;
 }
 
-std::vector<int> ReadNumbers(const std::string& text) {  // "3,5-7"
+std::vector<int> ReadNumbers(const std::string& text) {  // Reads numbers and ranges, as "3,5-7".
     std::vector<int> numbers;
     std::istringstream parts(text);
     for (std::string part; std::getline(parts, part, ',');) {
@@ -47,11 +55,11 @@ void Paste(std::vector<std::uint32_t>& sheet, int sheetWidth, const std::vector<
                     &sheet[(std::size_t{1} * row * kHeight + y) * sheetWidth + column * kWidth]);
 }
 
-// What is seen in the next tick.
+// Runs a tick and returns the frame after it.
 std::vector<std::uint32_t> DrawNextFrame(MeadowScene& scene) {
     const int between = std::atoi(Setting("BETWEEN", "0").c_str());
     StartFrameTimer(60);
-    if (between > 0) scene.DrawFrame();  // from there it is on its way
+    if (between > 0) scene.DrawFrame();  // The next frame is interpolated from this one.
     scene.Tick();
     TestClock::now -= between;
     GetFrameTicks();
@@ -60,7 +68,7 @@ std::vector<std::uint32_t> DrawNextFrame(MeadowScene& scene) {
     return picture;
 }
 
-// Its pictures at these ticks, in one row.
+// Draws the effect at these ticks into one row of the sheet.
 void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector<std::uint32_t>& sheet,
           int row) {
     CAbleToMakeEffect* owner = scene.player;
@@ -97,7 +105,7 @@ TEST(EffectPictures, Show) {
     MeadowScene scene(kScreenWidth, kScreenHeight);
     scene.view.m_targetDistance = static_cast<float>(std::atof(Setting("DISTANCE", "300").c_str()));
     scene.player->SetAccessory2Res(std::atoi(Setting("HAT", "0").c_str()));
-    for (int i = 0; i < 40; ++i) scene.Tick();  // the models come in
+    for (int i = 0; i < 40; ++i) scene.Tick();  // Until the models are loaded.
     for (std::size_t first = 0; first < ids.size(); first += kRowsInPicture) {
         const int rows = static_cast<int>(std::min<std::size_t>(ids.size() - first, kRowsInPicture));
         const int width = kWidth * static_cast<int>(ticks.size()), height = kHeight * rows;

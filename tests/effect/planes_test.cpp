@@ -1,5 +1,6 @@
-// Surfaces that share one plane flicker: which of them is seen depends on how the device rounds. That changes
-// with the width of the picture, while what it shows of its middle stays the same.
+// Surfaces in the same plane flicker, because rounding decides which of them is visible. The rounding also
+// depends on the width of the screen. So this test draws the same scene on screens of different widths, and
+// compares the middle.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -11,9 +12,9 @@ namespace {
 
 constexpr int kWidth = 1024, kHeight = 768, kWider = 1366;
 
-// What stands around a place of the meadow, with these effects on the player.
+// Returns the middle of a frame that shows this position of the meadow, with these effects on the player.
 std::vector<std::uint32_t> DrawMiddle(int width, const Vec3& place, std::initializer_list<int> effects) {
-    g_texMgr.Clear();  // of what other tests have left
+    g_texMgr.Clear();  // Removes textures that other tests have left.
     MeadowScene scene(width, kHeight);
     std::srand(1);
     scene.player->PlaceAt({place.x, place.z});
@@ -31,7 +32,7 @@ std::vector<std::uint32_t> DrawMiddle(int width, const Vec3& place, std::initial
 }  // namespace
 
 TEST(Planes, LookTheSameInAWiderPicture) {
-    constexpr int kTolerance = 24, kFew = 30;  // single points lie on edges
+    constexpr int kTolerance = 24, kFew = 30;  // Single pixels may differ at the edges of surfaces.
     constexpr Vec3 kBeforeTheMill{136, 0, 50};
     const auto narrow = DrawMiddle(kWidth, kBeforeTheMill, {9, 62});
     const auto wide = DrawMiddle(kWider, kBeforeTheMill, {9, 62});

@@ -1,4 +1,4 @@
-// What is thrown gets to its target, and comes to an end when that has gone.
+// Projectiles must reach their target, and must disappear if it has gone.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -33,9 +33,9 @@ protected:
 }  // namespace
 
 TEST_F(Projectiles, GetToTheirTarget) {
-    constexpr float kStep = 7;  // many end with their last one
+    constexpr float kStep = 7;  // Many projectiles end when they are only one step away from the target.
     constexpr struct {
-        int id, firstComesAt;  // ticks
+        int id, firstComesAt;  // The tick in which the first projectile arrives.
     } kCases[] = {{15, 47}, {24, 41}, {80, 16}, {117, 41}, {451, 47}, {751, 21}, {891, 21}};
     for (const Vec3& target : {Vec3{60, 0, 40}, Vec3{-50, 0, 70}, Vec3{0, 0, -90}}) {
         for (const auto& [id, firstComesAt] : kCases) {

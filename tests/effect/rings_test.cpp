@@ -1,4 +1,4 @@
-// What rings of light are drawn from, and that lasting ones don't pile up.
+// Tests the segments of rings of light, and that portals remove old ripples.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -41,5 +41,5 @@ TEST(Rings, PortalsDropTheRipplesThatAreOver) {
         world.Process();
         most = std::max(most, portal->GetParts().size());
     }
-    EXPECT_LE(most, 6);  // three walls of glass, and the ripples of the last 200 ticks
+    EXPECT_LE(most, 6);  // Three walls of glass, and the ripples of the last 200 ticks.
 }

@@ -1,5 +1,4 @@
-// Where trails of spikes end, that falcons don't count each other's strikes, and whose colour a furious
-// character has.
+// Tests where trails of spikes end, how often falcons strike, and the colour of a furious character.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -33,7 +32,8 @@ TEST(Solids, TrailsOfSpikesEndAtTheirTarget) {
                 for (const EffectPart* spike : effect->GetParts())
                     farthest = std::max(farthest, -spike->m_pos.z);
             }
-            EXPECT_NEAR(farthest, distance, 10) << id;  // they lean, and stand beside its line
+            // The spikes lean, and stand beside the line to the target.
+            EXPECT_NEAR(farthest, distance, 10) << id;
             EXPECT_TRUE(effect->GetParts().empty()) << id << " goes on after " << distance;
         }
     }

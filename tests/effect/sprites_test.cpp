@@ -1,5 +1,5 @@
-// Fists fly to their target, sparks come back from it, a burst of fire uses up the fire that circles, and
-// some pictures turn with their owner.
+// Tests fists that fly to their target, sparks that return from it, a burst that ends the circling fire, and
+// an aura that turns with its owner.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -20,7 +20,7 @@ protected:
 
     Sprites() { RegisterAllEffects(); }
 
-    // How far its parts are from there after so many ticks.
+    // Runs the effect, and returns how far its nearest part is from the position `from` afterwards.
     float Play(int id, const Vec3& target, int ticks, const Vec3& from) {
         CVexEffect* effect = owner->LaunchEffect(id);
         effect->SetTarget(target);
@@ -65,7 +65,7 @@ TEST_F(Sprites, FireBurstEndsTheCirclingFire) {
 TEST_F(Sprites, TurnWithTheirOwner) {
     constexpr int kAura = 933;
     const CVexEffect* effect = owner->LaunchEffect(kAura);
-    for (int action : {0, 3, 11}) {  // the last one walks
+    for (int action : {0, 3, 11}) {  // The last action is a walk.
         owner->m_curAction = action;
         world.Process();
         ASSERT_EQ(effect->GetParts().size(), 1);

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kBlowTime = 2 * 96;  // until the blow of an attack lands
+constexpr int kBlowTime = 2 * 96;  // In milliseconds, from the start of an attack to its hit.
 
 class ActorCombatTest : public ActorScene {
 protected:
@@ -27,9 +27,9 @@ protected:
         attack.targetId = target->m_gid;
         attacker->ProcessAttack(attack);
     }
-    // Over the target
+    // Returns the number that is shown above the target.
     std::string ReadNumber(MarkKind kind) const {
-        std::map<int, char> digits;  // from left to right
+        std::map<int, char> digits;  // From left to right.
         for (const CMsgEffect* mark : target->Marks().GetAll())
             if (mark->GetMarkKind() == kind)
                 digits[mark->m_xShift] = static_cast<char>('0' + mark->m_curMotion);
@@ -116,7 +116,7 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
         const char* number;
         MarkKind kind;
         ActorState state;
-        int misses;  // over the attacker
+        int misses;  // Shown above the attacker.
     } kCases[] = {
         {"a blow", 7, kHitPlain, "7", kMarkDigit, kStateHit, 0},
         {"one that doesn't throw it", 7, kHitNoFlinch, "7", kMarkDigit, kStateStand, 0},
@@ -175,7 +175,8 @@ TEST_F(ActorCombatTest, WhoStrikesOrIsKilledIsKnockedAwayAllTheSame) {
     }
 }
 
-// A blow is told before it is seen. Meanwhile the server lets its target go on.
+// The packet of an attack arrives before its hit is shown. If the target gets another packet in between, the
+// hit must not undo what that packet started.
 TEST_F(ActorCombatTest, NoBlowEndsWhatWasToldAfterIt) {
     const Cell goal{12, 5};
     Attack({.damage = 7});
@@ -237,7 +238,7 @@ TEST_F(ActorCombatTest, NamesWhomThePlayerHasKilled) {
     SetSessionGame(nullptr);
 }
 
-// And come back.
+// The companion goes to the target and comes back.
 TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
     const struct {
         int job, skill;
@@ -262,7 +263,8 @@ TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
         EXPECT_TRUE(isNear(attacker)) << skill;
         attacker->ProcessSkillHit({.skillId = skill, .damage = 5, .targetId = 2});
         bool hasComeToTarget = false;
-        float height = companion->m_pos.y, leap = 0;  // the longest way up or down in a tick
+        // `leap` is the greatest change of height within a tick.
+        float height = companion->m_pos.y, leap = 0;
         for (int time = 0; time < 1000; time += 16) {
             AdvanceTime(16);
             if (isNear(target)) hasComeToTarget = true;

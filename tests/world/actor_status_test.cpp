@@ -39,7 +39,7 @@ TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
     } kCases[] = {
         {kBodyStone, 0, 0x404040, true},
         {kBodyFrozen, 0, 0x0080ff, true},
-        {kBodyFrozen, kHealthCurse, 0xc83232, true},  // health wins
+        {kBodyFrozen, kHealthCurse, 0xc83232, true},  // The colour of the curse has priority.
         {kBodyWell, kHealthPoison, 0xff80ff, false},
         {kBodyWell, kHealthPoison | kHealthHeavyPoison, 0xff32ff, false},
         {kBodyWell, 0, 0xffffff, false},
@@ -60,7 +60,7 @@ TEST_F(ActorStatusTest, FadesBackToTheColourOfItsCondition) {
     EXPECT_EQ(actor->m_color, 0x44ff80ffu);
     AdvanceTime(kFades);
     EXPECT_EQ(actor->m_color, 0xffff80ffu);
-    actor->SetColor(50, 0, 0, 0);  // by an effect that cloaks it
+    actor->SetColor(50, 0, 0, 0);  // As an effect does that hides the actor.
     AdvanceTime(kFades);
     EXPECT_EQ(actor->m_color, 0xffff80ffu);
 
@@ -112,7 +112,7 @@ TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
         EXPECT_TRUE(actor->Marks().Has(kSlotCart)) << option;
         EXPECT_TRUE(actor->Marks().Has(kSlotFalcon)) << option;
 
-        TestActor* comer = AddActor(8);  // comes into sight as one who isn't seen
+        TestActor* comer = AddActor(8);  // An actor that is already hidden when it appears.
         comer->SetEffectState(kBodyWell, kOptionCart | kOptionFalcon | option, 0, false);
         EXPECT_TRUE(comer->Marks().GetAll().empty()) << option;
         world.RemoveActorById(8);
@@ -183,11 +183,11 @@ TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
     actor->StartTargetEffect(61, 3);
     actor->StopEffect(61);
     actor->StopEffect(61);
-    actor->StartTargetEffect(61, 3);  // not to the one that was stopped
+    actor->StartTargetEffect(61, 3);  // Must launch a new effect, because the old one was stopped.
     AdvanceTime(48);
     EXPECT_FALSE(actor->HasEffect(61));
     EXPECT_TRUE(world.RemoveActorById(7));
-    AdvanceTime(16);  // the others end without an owner to tell
+    AdvanceTime(16);  // The remaining effects must end without their owner.
 }
 
 TEST_F(ActorStatusTest, MarksHangOnTheirSlots) {

@@ -1,4 +1,4 @@
-// Every row of the actors' tables, with all that hangs on it.
+// Runs every state, skill, status and mark in the tables about actors.
 #include "sample/writers/sprite_writer.h"
 #include "session/map/server_clock.h"
 #include "tests/support/actor_scene.h"
@@ -111,7 +111,7 @@ TEST_F(ActorTablesTest, ABodyIsSeenAndPointedAtInEveryLook) {
         EXPECT_EQ(box->id, 2) << flag;
         EXPECT_GE(box->right - box->left, 40) << flag;
     }
-    other->m_pos.x = 1000;  // off the screen
+    other->m_pos.x = 1000;  // Outside the screen.
     g_actorPickTree.Clear();
     Draw(other);
     EXPECT_EQ(g_actorPickTree.FindAt(320, 240), nullptr);

@@ -19,12 +19,12 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
     EXPECT_EQ(actor->m_state, kStateWalk);
     EXPECT_FALSE(g_actorCells.IsOccupied({5, 5}));
 
-    AdvanceTime(208);  // of 400
+    AdvanceTime(208);  // The walk takes 400 ms.
     EXPECT_NEAR(actor->m_pos.x, ConvertToWorld({7, 5}).x, 0.6f);
     EXPECT_NEAR(actor->m_rotation, 90, 0.1f) << "looks east";
     EXPECT_NE(actor->m_curMotion, 0) << "takes steps";
     const float halfWay = actor->m_pos.x;
-    TestClock::now += 100;  // a frame that took long: it has come as far as the clock
+    TestClock::now += 100;  // The next frame is late. The actor must be where the server's clock says.
     world.Process();
     EXPECT_NEAR(actor->m_pos.x - halfWay, 5, 1.0f);
 
@@ -128,7 +128,7 @@ TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
 
 TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     TestActor* actor = AddActor(7);
-    actor->SetState(ActorState{16});  // to and fro
+    actor->SetState(ActorState{16});  // Its motions run forward and back.
     std::string shown;
     for (int i = 0; i < 9; ++i) {
         AdvanceTime(16);
@@ -137,7 +137,7 @@ TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     }
     EXPECT_EQ(shown, "123212321");
 
-    actor->SetState(ActorState{28});  // five steps within a second
+    actor->SetState(ActorState{28});  // Five motions within a second.
     AdvanceTime(900);
     EXPECT_EQ(actor->m_curMotion, 4);
     AdvanceTime(200);

@@ -38,15 +38,17 @@ TEST_F(GroundTest, IsLitOnceByTheSunOfTheMap) {
     map.ground.surfaces[0].color = 0xff80c0ff;
     const auto surfaces = MakeSurfaces();
     ASSERT_EQ(surfaces.size(), 6u);
-    EXPECT_EQ(surfaces[0].position[0], (Vec3{-15, 0, -10}));  // three cubes wide: the middle is within one
+    // The map is three cubes wide, so its centre is in the middle of a cube.
+    EXPECT_EQ(surfaces[0].position[0], (Vec3{-15, 0, -10}));
     EXPECT_EQ(surfaces[5].position[3], (Vec3{15, 0, 10}));
-    EXPECT_EQ(surfaces[0].color[0], 0xff60907f);  // 3/4, 3/4 and 1/2 of it
+    EXPECT_EQ(surfaces[0].color[0], 0xff60907f);  // 3/4 of the red and green, and 1/2 of the blue.
     EXPECT_EQ(surfaces[0].color[3], 0xff60907f);
     EXPECT_EQ(surfaces[2].color[0], 0xff60907f);
-    EXPECT_EQ(surfaces[2].color[1], 0xff000000);  // beyond the end there is nothing
+    // There is no cube beyond the edge of the map, so this corner is black.
+    EXPECT_EQ(surfaces[2].color[1], 0xff000000);
 }
 
-// A step between two columns, with a wall; the slope beside it is smooth.
+// The ground steps up between two columns of cubes, so there is a wall.
 TEST_F(GroundTest, WallsStandWhereTheGroundSteps) {
     map.ground.cubes[1] = {{-10, -10, -10, -10}, 0, -1, -1};
     map.ground.cubes[0].side = 0;
@@ -55,12 +57,13 @@ TEST_F(GroundTest, WallsStandWhereTheGroundSteps) {
     const GroundSurface& wall = surfaces[1];
     const Vec3 corners[] = {{-5, 0, 0}, {-5, 0, -10}, {-5, -10, 0}, {-5, -10, -10}};
     for (int i = 0; i < 4; ++i) EXPECT_EQ(wall.position[i], corners[i]) << i;
-    EXPECT_EQ(wall.color[0], 0xff3f3f3f);  // the sun stands above it
+    // The light comes from above, so the wall has only the ambient light.
+    EXPECT_EQ(wall.color[0], 0xff3f3f3f);
 }
 
 TEST_F(GroundTest, AnswersWhereThingsAre) {
     map.Cube(1, 1) = {{-4, -8, -2, 6}, 0, -1, -1};
-    map.Cube(2, 1).top = 7;  // there is no such surface
+    map.Cube(2, 1).top = 7;  // There is no surface with this index.
     map.Cell(2, 2) = {{1, 2, 3, 4}, 0};
     const auto ground = MakeGround();
     int column, row;
@@ -82,12 +85,13 @@ TEST_F(GroundTest, AnswersWhereThingsAre) {
 TEST_F(GroundTest, LightMapsTintWhatStandsThere) {
     CGndRes::Lightmap dark{};
     for (int i = 0; i < 64; ++i) dark[i] = 51;
-    for (int i = 64; i < 256; i += 3) dark[i] = 100;  // red
+    for (int i = 64; i < 256; i += 3) dark[i] = 100;  // The red values of the light.
     map.ground.lightmaps = {dark, dark};
     map.ground.surfaces.push_back(map.ground.surfaces[0]);
-    map.ground.surfaces[1].lightmap = 9;  // there is no such light map: it changes nothing
+    // There is no lightmap with this index, so the light doesn't change.
+    map.ground.surfaces[1].lightmap = 9;
     map.Cube(2, 0).top = 1;
-    map.Cell(2, 1) = {{-5, -5, -5, -5}, 0};  // a bridge above the ground
+    map.Cell(2, 1) = {{-5, -5, -5, -5}, 0};  // A bridge above the ground.
     const auto ground = MakeGround();
 
     EXPECT_EQ(ground->GetLightmapColorAt(-10, -5).red, 200);

@@ -1,4 +1,4 @@
-// What a player sees of a map.
+// Tests how a map is drawn: ground, water, models, shadows and graffiti.
 #include <gtest/gtest.h>
 
 #include "core/res_mgr.h"
@@ -34,9 +34,9 @@ protected:
     void Load() {
         map.Write(folder);
         ASSERT_TRUE(world.LoadWorld("small.rsw"));
-        world.ClearObjects();  // the camera would follow the player
+        world.ClearObjects();  // Removes the player, because the camera would follow them.
     }
-    // As the only one, in the middle of black ground.
+    // Makes this the only model, in the centre of black ground.
     RswModel& PutModel(const ModelFile& file) {
         folder.Write("model\\wall.rsm", WriteModel(file));
         folder.Write("texture\\white.bmp", WriteBmp({8, 8, std::vector<std::uint32_t>(64, 0xffffffff)}));
@@ -47,7 +47,7 @@ protected:
         model.scale = {1, 1, 1};
         return model;
     }
-    // The colour that the camera sees at a place, when it looks from a side.
+    // Returns the colour that the camera sees at this position, when it looks from the direction `longitude`.
     std::uint32_t ColorAt(const Vec3& place, float longitude = 0) {
         CView view(world);
         view.m_targetAt = place;
@@ -56,7 +56,7 @@ protected:
         view.JumpToTargets();
         return DrawnColor(view);
     }
-    // Whether something white is seen in the middle, with each of five steps.
+    // Runs five ticks. Returns a character for each: '#' if the centre of the screen is white, otherwise '.'.
     std::string DrawFrames() {
         CView view(world);
         view.m_targetAt = {0, -9, 0};
@@ -65,7 +65,7 @@ protected:
         for (int i = 0; i < 5; ++i) {
             view.OnProcess();
             picture += DrawnColor(view) == 0xffffff ? '#' : '.';
-            DrawnColor(view);  // without a step nothing moves
+            DrawnColor(view);  // Without a tick in between, nothing may move.
         }
         return picture;
     }
@@ -91,11 +91,11 @@ TEST_F(MapDrawingTest, GroundWithItsLight) {
     for (int i = 64; i < 256; i += 3) glow[i] = 64;
     map.ground.lightmaps = {glow};
     map.ground.surfaces[0].color = 0xff00ff00;
-    map.ground.surfaces[0].lightmap = 9;  // none
+    map.ground.surfaces[0].lightmap = 9;  // There is no lightmap with this index.
     map.ground.surfaces.push_back(map.ground.surfaces[0]);
     map.ground.surfaces[1].lightmap = 0;
-    map.Cube(2, 1).top = 1;   // just east of the middle, south of it
-    map.Cube(1, 0).top = -1;  // a hole
+    map.Cube(2, 1).top = 1;   // The next cube to the southeast of the centre.
+    map.Cube(1, 0).top = -1;  // A hole.
     Load();
     for (const float longitude : {0.0f, 90.0f, 200.0f}) {
         SCOPED_TRACE(longitude);
@@ -153,7 +153,8 @@ TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     letters->Write(std::string(144, 'A'), {4, 4});
     EXPECT_EQ(ColorAt(beside), 0xff0000);
 
-    // Words stay whole. So many letters to the right of the middle, and lines below it.
+    // A word must not be split between two lines. `colorAt` counts letters to the right of the centre, and
+    // lines below it.
     const auto colorAt = [&](float letter, float line) {
         return ColorAt(figure->m_pos + Vec3{-letter * 7.5f, 0, line * 8.4f});
     };
@@ -169,7 +170,7 @@ TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     EXPECT_EQ(colorAt(2.5f, 0), 0xffffff) << "the code isn't among them";
 }
 
-// Its ground is out of sight below the screen.
+// The ground is so deep that it is outside the frame.
 TEST_F(MapDrawingTest, DeepWater) {
     map.world.water = {.level = 0, .waveHeight = 0};
     map.ground.cubes.assign(16, {{200, 200, 200, 200}, 0, -1, -1});
@@ -189,12 +190,12 @@ TEST_F(MapDrawingTest, PlainGroundAndWaterWithoutTheirPictures) {
         map.ground.textures = {picture};
         Load();
         EXPECT_TRUE(IsNear(ColorAt({5, 0, 5}), 0x204060));
-        EXPECT_TRUE(IsNear(ColorAt({-5, 2, -5}), 0x9eacba, 4));  // white at 9/16
+        EXPECT_TRUE(IsNear(ColorAt({-5, 2, -5}), 0x9eacba, 4));  // White water with an opacity of 9/16.
         world.Clear();
     }
 }
 
-// A white wall of 18 x 18.
+// Makes a white wall of 18 x 18 units.
 ModelNode MakeWall(bool isTwoSided = false) {
     ModelNode node{.name = "wall"};
     node.vertices = {{-9, 0, 0}, {9, 0, 0}, {9, -18, 0}, {-9, -18, 0}};
@@ -206,7 +207,7 @@ ModelNode MakeWall(bool isTwoSided = false) {
 
 TEST_F(MapDrawingTest, WallsFromTheSidesThatTheyShow) {
     for (const bool isTwoSided : {false, true}) {
-        for (const float width : {1.0f, -1.0f}) {  // a mirrored model shows the same
+        for (const float width : {1.0f, -1.0f}) {  // A mirrored model must look the same.
             SCOPED_TRACE(testing::Message() << isTwoSided << " " << width);
             PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {MakeWall(isTwoSided)}})
                 .scale.x = width;
@@ -236,7 +237,7 @@ TEST_F(MapDrawingTest, ModelsOfSomeMapsTakeNoLightFromTheGround) {
     g_session.m_tables.mapLightTable.clear();
 }
 
-// A wall that slides aside.
+// Makes a wall that slides aside.
 ModelFile MakeSlidingWall() {
     ModelNode wall = MakeWall();
     wall.parent = "frame";
@@ -247,7 +248,7 @@ ModelFile MakeSlidingWall() {
             .animLength = 100};
 }
 
-// With each step: at 0, 12, 24, 36 and, when it begins anew, at 8 units.
+// In the five ticks, the animation is at 0, 12, 24, 36 and, if it repeats, at 8 units.
 TEST_F(MapDrawingTest, MovingModels) {
     const struct {
         ModelMotion motion;

@@ -35,7 +35,7 @@ TEST_F(ModelObjectTest, StandsOnItsPlace) {
     const auto model = Make(placement);
     ASSERT_NE(model, nullptr);
     const AxisBox& box = model->GetBox();
-    EXPECT_NEAR(box.min.x, 80, 0.01f);  // its depth, turned
+    EXPECT_NEAR(box.min.x, 80, 0.01f);  // The model is turned by 90 degrees, so this is its depth.
     EXPECT_NEAR(box.max.x, 120, 0.01f);
     EXPECT_NEAR(box.min.y, 10, 0.01f);
     EXPECT_NEAR(box.max.y, 50, 0.01f);
@@ -62,7 +62,7 @@ TEST_F(ModelObjectTest, PartsStayWhereTheirTracksEnd) {
 }
 
 TEST_F(ModelObjectTest, KeepsPeopleOutOfItsVolumes) {
-    for (const float width : {1.0f, -1.0f}) {  // mirrored, it has the same space
+    for (const float width : {1.0f, -1.0f}) {  // A mirrored model must take up the same space.
         SCOPED_TRACE(width);
         ModelFile pillar = MakePillarModel();
         folder.Write("model\\pillar.rsm", WriteModel(pillar));
@@ -74,11 +74,11 @@ TEST_F(ModelObjectTest, KeepsPeopleOutOfItsVolumes) {
         EXPECT_FALSE(volumes.IsInside({106, 40, 4}));
 
         Vec3 point{103, 40, -2};
-        volumes.PushOut(point);  // one can stand on it
+        volumes.PushOut(point);  // The top of this box can be stood on, so the point is moved up.
         EXPECT_NEAR(point.y, 29.5f, 0.01f);
         EXPECT_EQ(point.x, 103);
         EXPECT_NEAR(volumes.GetHeight({103, 30.5f, -2}, 50), 30, 0.01f);
-        EXPECT_EQ(volumes.GetHeight({103, 32, -2}, 50), 50);  // too high a step
+        EXPECT_EQ(volumes.GetHeight({103, 32, -2}, 50), 50);  // The step is too high.
         EXPECT_EQ(volumes.GetHeight({107, 30, -2}, 50), 50);
 
         pillar.boxes[0].flag = 0;
@@ -88,7 +88,8 @@ TEST_F(ModelObjectTest, KeepsPeopleOutOfItsVolumes) {
         const auto wall = Make(wallPlace);
         point = {97, 40, 1};
         wall->GetVolumes()->PushOut(point);
-        EXPECT_NEAR(point.x, 100 - 8 - 0.5f, 0.01f);  // the file's margin is 3
+        // The box reaches 5 units to the side, and the file adds a margin of 3.
+        EXPECT_NEAR(point.x, 100 - 8 - 0.5f, 0.01f);
         EXPECT_NEAR(point.y, 40, 0.01f);
     }
     placement.blockType = 1;

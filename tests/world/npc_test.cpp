@@ -1,4 +1,4 @@
-// NPCs, monsters, pets and companions.
+// Tests NPCs, monsters, pets and companions.
 #include "world/actors/npc.h"
 
 #include "render/renderer.h"
@@ -18,7 +18,7 @@
 
 class NpcTest : public ActorScene {
 protected:
-    // All of them are drawn from the scene's figure.
+    // All NPCs of this test are drawn with the scene's figure.
     CGameActor* AddNpc(int id, int job, ActorRecord record = {}) {
         record.id = id;
         record.job = job;
@@ -46,11 +46,11 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     monster->ProcessAttack(AttackRecord{.damage = 5, .targetId = 2});
     EXPECT_EQ(monster->m_baseAction, 16);
     for (int i = 0; i < 40 && other->m_state != kStateHit; ++i) AdvanceTime(16);
-    EXPECT_EQ(other->m_baseAction, 24);  // it flinches
+    EXPECT_EQ(other->m_baseAction, 24);  // The target flinches.
     AdvanceTime(1000);
     EXPECT_EQ(other->m_state, kStateStand);
 
-    // One that is busy takes blows without a sign; one that is dead stays so.
+    // An actor that is busy doesn't flinch, and a dead one stays dead.
     other->SetAction(48, kMotionOnce);
     other->UpdateDirAction();
     other->SetState(kStateHit);
@@ -110,7 +110,7 @@ TEST_F(NpcTest, EachKindStrikesItsOwnWay) {
     }
     CGameActor* innkeeper = AddNpc(6, 60);
     innkeeper->SetState(kStateAttack);
-    EXPECT_EQ(innkeeper->m_baseAction, 0);  // people of a map only stand
+    EXPECT_EQ(innkeeper->m_baseAction, 0);  // People who belong to the map can only stand.
 }
 
 TEST_F(NpcTest, PetPlaysItsTrickOnce) {
@@ -153,7 +153,7 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
     gauge->OnProcess();
     EXPECT_EQ(servant->Windows().GetHpBar()->GetHp(), 30);
 
-    // Where it was sent stays marked until it has come there, whoever else stands.
+    // The destination of the homunculus stays marked until it arrives there, even if other actors stop.
     g_session.m_homun.order.hasMove = true;
     AddNpc(9, kMonster)->SetState(kStateStand);
     EXPECT_TRUE(g_session.m_homun.order.hasMove);

@@ -11,7 +11,7 @@ namespace {
 
 class PathFinder : public testing::Test {
 protected:
-    // Rows from north to south; '#' blocks.
+    // The rows go from north to south. '#' is a blocked cell.
     void SetMap(const std::vector<std::string>& rows) {
         m_attr.SetSize(static_cast<int>(rows[0].size()), static_cast<int>(rows.size()));
         for (int y = 0; y < m_attr.GetHeight(); ++y) {
@@ -56,7 +56,8 @@ TEST_F(PathFinder, TellsWhenEachCellIsReached) {
 
     ASSERT_TRUE(m_finder.FindPath(1000, {5, 5, 8, 0}, {7, 8}, 100, m_path));
     EXPECT_EQ(DescribePath(), "5,5 6,6 7,7 7,8 ");
-    EXPECT_EQ(m_path.cells[1].time, 1000u + 180);  // half a cell farther than from the middle
+    // The walk begins at the edge of the cell, half a cell farther away than its centre.
+    EXPECT_EQ(m_path.cells[1].time, 1000u + 180);
     EXPECT_EQ(m_path.cells[2].time, 1180u + 141);
     EXPECT_EQ(m_path.GetDuration(), 180u + 141 + 100);
 
@@ -73,7 +74,7 @@ TEST_F(PathFinder, LeavesThePathWhereThereIsNoWay) {
         EXPECT_FALSE(m_finder.FindPath(7, {0, 0}, goal, 100, m_path));
     }
     EXPECT_EQ(DescribePath(), "0,0 1,1 ");
-    // A search gives up after so many cells, even where there is a way.
+    // A search gives up after a limited number of cells, even if there is a path.
     SetMap({std::string(200, '.'), std::string(198, '#') + "..", std::string(200, '.')});
     EXPECT_FALSE(m_finder.FindPath(1, {0, 0}, {0, 2}, 100, m_path));
     EXPECT_TRUE(m_finder.FindPath(1, {197, 0}, {197, 2}, 100, m_path));
@@ -81,7 +82,8 @@ TEST_F(PathFinder, LeavesThePathWhereThereIsNoWay) {
 
 TEST_F(PathFinder, FollowsTheServersClockAcrossItsWrap) {
     SetMap(std::vector<std::string>(4, "...."));
-    for (const std::uint32_t start : {5000u, 0xffffff9cu}) {  // the second one wraps in the first step
+    // With the second time, the clock wraps around during the first step.
+    for (const std::uint32_t start : {5000u, 0xffffff9cu}) {
         SCOPED_TRACE(start);
         ASSERT_TRUE(m_finder.FindPath(start, {1, 1}, {3, 1}, 200, m_path));
         PathCell next;

@@ -1,4 +1,4 @@
-// Players' characters: what they wear, what they show, and how they take what the server tells.
+// Tests the characters of players: their appearance, their states, and the player's own character.
 #include <set>
 
 #include "core/act_res.h"
@@ -75,7 +75,7 @@ TEST_F(PcTest, WeaponsHaveFilesOfTheirOwnOrOfTheirClass) {
         {1, 1101, "검사_남_검", "검사_남_검_검광"},
         {1, 1102, "검사_남_1102", "검사_남_1102_검광"},
         {1, 501, "", ""},
-        {2, 1450, "마법사_남_롯드", ""},  // a lance is shown as a staff
+        {2, 1450, "마법사_남_롯드", ""},  // A magician shows a lance as a staff.
         {12, 1101 | 1201 << 16, "어세신_남_검", "어세신_남_검_검광"},
         {12, 1201 | 1201 << 16, "어세신_남_단검_단검", "어세신_남_단검_단검_검광"},
         {4046, 1101, "", "태권소년_남_발광"},
@@ -138,7 +138,7 @@ TEST_F(PcTest, WingsArentPointedAt) {
     EXPECT_TRUE(isFoundAt(0) && !isFoundAt(kSpan / 4));
 }
 
-// Whatever changes in its look shows at once, and a missing file draws nothing.
+// A change of the body must be visible at once. If its file is missing, nothing is drawn.
 TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
     WriteSprite("인간족\\몸통\\남\\기사_남");
     WriteSprite("인간족\\몸통\\남\\페코페코_기사_남");
@@ -188,7 +188,7 @@ TEST_F(PcTest, StandsWhereItsSpriteLacksAnAction) {
     EXPECT_EQ(&shape.GetShownMotion(act), &act.GetMotion(kDirection, 0));
 }
 
-// Where the middle of its upper edge is drawn (-1), or that of its lower one (1).
+// Returns where the centre of the upper edge (`side` is -1) or of the lower edge (1) is drawn.
 Vec3 GetEdge(const SpriteQuad& quad, float side) {
     const int angle = static_cast<int>(quad.angle);
     const float half = side * (quad.bottom - quad.top) / 2;
@@ -217,7 +217,7 @@ TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
     }
 }
 
-// Neither by a faint part of his picture, nor when he is translucent as a whole.
+// A character in front is translucent, either in its image or as a whole. The one behind must stay visible.
 TEST_F(PcTest, HidesNobodyWhoIsSeenThroughHim) {
     const auto write = [this](const std::string& name, int size, std::uint32_t color) {
         const Picture picture{size, size, std::vector<std::uint32_t>(std::size_t{1} * size * size, color)};
@@ -235,7 +235,7 @@ TEST_F(PcTest, HidesNobodyWhoIsSeenThroughHim) {
     for (const auto& [job, alpha] : {std::pair{kMagician, 255}, {kArcher, 64}}) {
         ActorRecord record = Swordsman(8);
         record.job = job;
-        record.cell.y -= 1;  // before the tall one
+        record.cell.y -= 1;  // In front of the tall character.
         CPc* small = AddPc(record);
         small->SetColor(alpha, 255, 255, 255);
         g_3dDevice.Clear(0xff00ff00);
@@ -247,7 +247,7 @@ TEST_F(PcTest, HidesNobodyWhoIsSeenThroughHim) {
     }
 }
 
-// All that hangs on him goes by it.
+// Marks and windows on the character are placed by this pixel, so it must not tremble.
 TEST_F(PcTest, KeepsItsPixelWhileTheCameraTurns) {
     CView view(world);
     CPlayer* player = world.GetPlayer();
@@ -288,7 +288,7 @@ TEST_F(PcTest, StandsReadyAfterABlow) {
     EXPECT_FALSE(IsInWorld(pc));
 }
 
-// Else he could neither sit down nor talk to anybody.
+// A character that doesn't stand up again could neither sit down nor talk to anybody.
 TEST_F(PcTest, StandsAgainAfterEverySkill) {
     constexpr int kLongestMotion = 3000, kSong = 16, kDance = 17;
     std::vector<CPc*> people;
@@ -303,7 +303,7 @@ TEST_F(PcTest, StandsAgainAfterEverySkill) {
     }
 }
 
-// The first element of each is the print, the second where it points.
+// For each footprint, its effect and the direction in which it points.
 std::vector<std::pair<int, int>> s_prints;
 
 template <int kPrint>
@@ -361,7 +361,7 @@ TEST_F(PcTest, CopiesFadeWithoutTheirSource) {
     EXPECT_GT(livesFor(vision.get()), 160);
 }
 
-// ---- The player's own character
+// --- The player's own character
 
 class PlayerTest : public PcTest {
 protected:
@@ -450,7 +450,8 @@ TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
     constexpr Cell kPrey{15, 5};
     constexpr struct {
         const char* what;
-        int water, waterEnd, top;  // its columns, from the southern edge up to a row
+        // The columns from `water` to `waterEnd` are water, from the southern edge up to the row `top`.
+        int water, waterEnd, top;
         Cell islet, place;
     } kCases[] = {
         {"free ground", 0, 0, 0, {}, {12, 5}},
@@ -520,7 +521,7 @@ TEST_F(PlayerTest, ShowsEachOfHisStatuses) {
         return text;
     };
     for (const StatusLook& look : kStatusLooks) {
-        const bool isOfSky = look.status == kEclipseStatus;  // it only darkens
+        const bool isOfSky = look.status == kEclipseStatus;  // This status only darkens the sky.
         if (isOfSky || look.when == StatusLook::kOnlyEnds) continue;
         me->ReleaseAllEffects();
         const std::string before = describe();
@@ -546,7 +547,7 @@ TEST_F(PlayerTest, WalksOnceHeHasStoodUp) {
     EXPECT_EQ(CountRequests(kModeWalk), 0);
     me->SetState(kStateStand);
     EXPECT_EQ(CountRequests(kModeWalk), 1);
-    me->WalkTo({5, 8});  // while the first is awaited
+    me->WalkTo({5, 8});  // While the first request is still pending.
     me->SetState(kStateSit);
     AdvanceTime(1040);
     me->SetState(kStateStand);
@@ -559,13 +560,13 @@ TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
     me->WalkTo({5, 15});
     AnswerWalk({5, 15});
     screen.requests.clear();
-    me->BeginPickUp(44);  // on his way to somewhere else
+    me->BeginPickUp(44);  // While the player walks to another cell.
     AdvanceTime(48);
     EXPECT_EQ(CountRequests(kModeWalk), 1);
     EXPECT_EQ(CountRequests(kModePickUp), 0);
     AnswerWalk({7, 5});
     AdvanceTime(160);
-    me->SetState(kStateHit);  // among monsters he is seldom left alone
+    me->SetState(kStateHit);  // A hit must not make the player forget the item.
     me->PlaceOn({7, 5});
     AdvanceTime(16);
     EXPECT_EQ(CountRequests(kModePickUp), 1);

@@ -1,4 +1,4 @@
-// What skills show: effects on their users and targets, and how these stand.
+// Tests what skills show: the effects on their users and targets, and the poses.
 #include "world/skills/tables/skill_looks.h"
 
 #include <set>
@@ -18,7 +18,7 @@ namespace {
 
 class SkillLooks : public ActorScene {
 protected:
-    // The effects that run on both afterwards.
+    // Shows the hit of a skill. Returns the effects that run on the user or the target afterwards.
     std::set<int> ShowHit(int skillId) {
         return Show({.skillId = skillId, .source = user, .target = target});
     }
@@ -71,7 +71,7 @@ TEST_F(SkillLooks, SomeStepsNeedTheEffectBeforeThem) {
     EXPECT_FALSE(screen.HasRequested(kModeShakeCamera));
 }
 
-// Each effect that a row names begins, and what a row has in code does something.
+// Each effect in a row of the table must start, and the code in a row must have a visible result.
 TEST_F(SkillLooks, EachStepLeavesATrace) {
     static std::set<int> begun;
     static const std::vector<EffectRow> rows = [] {
@@ -88,9 +88,9 @@ TEST_F(SkillLooks, EachStepLeavesATrace) {
         int lines = 0;
     } chat;
     SetChat(&chat);
-    constexpr int kShower = 47;  // of arrows, which are no effects
+    constexpr int kShower = 47;  // Its code shows arrows, which aren't effects.
     constexpr int kWithoutLevel = -1;
-    std::set<std::pair<int, SkillMoment>> shown;  // the first of several rows counts
+    std::set<std::pair<int, SkillMoment>> shown;  // Only the first row for a skill and moment is tested.
     for (const SkillLook& look : skillsteps::kSkillLooks) {
         const int skill = look.skills.first;
         if (!shown.insert({skill, look.moment}).second) continue;
@@ -129,7 +129,7 @@ TEST_F(SkillLooks, EachStepLeavesATrace) {
     SetChat(nullptr);
 }
 
-// Only the player sees how long.
+// All characters keep the pose for the duration of the skill. Only the player's own has a bar that shows it.
 TEST_F(SkillLooks, WhoGuardsStandsSoForHisTime) {
     constexpr int kGuard = 61, kLevel = 2, kTime = 800;
     world.CreatePlayer();
@@ -173,7 +173,8 @@ TEST(SkillTables, EachRowIsReached) {
     check(kUsePoses);
     check(kCastPoses);
 
-    std::set<std::pair<int, SkillMoment>> closed;  // by a row that always fits
+    // Skills that have a row without a condition. Any row after it would never be used.
+    std::set<std::pair<int, SkillMoment>> closed;
     for (const SkillLook& look : skillsteps::kSkillLooks) {
         for (int id = look.skills.first; id <= look.skills.last; ++id) {
             EXPECT_FALSE(closed.contains({id, look.moment})) << id;

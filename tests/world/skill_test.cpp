@@ -1,4 +1,4 @@
-// Units of skills on the ground: areas, traps and graffiti.
+// Tests the units that skills leave on the ground: areas, traps and graffiti.
 #include "world/objects/skill.h"
 
 #include <list>
@@ -36,7 +36,7 @@ TEST_F(SkillTest, KeepsItsEffectAsLongAsItLies) {
     CSkill* area = AddSkillUnit(131);
     AdvanceTime(16 * 100);
     EXPECT_TRUE(area->HasEffect(319));
-    // One that is stopped begins anew.
+    // A stopped effect starts again.
     area->StopEffect(319);
     EXPECT_FALSE(area->HasEffect(319));
     AdvanceTime(32);
@@ -96,14 +96,14 @@ TEST_F(SkillTest, ShowsEachBlowOnItsTarget) {
     ASSERT_EQ(target->m_hitQueue.size(), 3u);
     EXPECT_EQ(target->m_hitQueue[2].damage, 33);
     EXPECT_EQ(target->m_hitQueue[2].due - target->m_hitQueue[0].due, 400u);
-    trap->ProcessSkillHit(SkillHitRecord{.damage = 100, .targetId = 6});  // nobody
+    trap->ProcessSkillHit(SkillHitRecord{.damage = 100, .targetId = 6});  // There is no actor with this id.
 }
 
 TEST_F(SkillTest, HitsStayOnTheGroundForTheirTime) {
     static int ticks;
     constexpr int kForLong = 9999;
     constexpr struct {
-        int skill, life;  // milliseconds
+        int skill, life;  // `life` is in milliseconds.
     } kHits[] = {{490, 2400}, {2323, 6240}};
     static constexpr EffectRow kRows[] = {
         {.id = 537, .duration = kForLong, .tick = [](CVexEffect&) { ++ticks; }},
@@ -123,7 +123,7 @@ TEST_F(SkillTest, TheMarkOfAnAimTurnsWithEveryPicture) {
     CGroundScope scope({10, 10}, 79, TestClock::now + 1000);
     std::set<std::size_t> pictures;
     ResetFrameTimer();
-    for (int picture = 0; picture < 4; ++picture) {  // within one tick
+    for (int picture = 0; picture < 4; ++picture) {  // All four frames are within one tick.
         TestClock::now += 4;
         if (GetFrameTicks() > 0) scope.OnProcess();
         scope.Render(view.m_viewMatrix);

@@ -9,7 +9,8 @@ TEST(Space, PacksCellsAsPacketsHoldThem) {
     EXPECT_EQ(PackCellDir(0x3ff, 0x3ff, 7), (PackedCellDir{0xff, 0xff, 0xf7}));
     EXPECT_EQ(PackCellDir(1, 2, 0), (PackedCellDir{0x00, 0x40, 0x20}));
     EXPECT_EQ(UnpackCellDir(PackCellDir(399, 1000, 5)), (CellDir{399, 1000, 5}));
-    EXPECT_EQ(UnpackCellDir(PackedCellDir{0, 0, 0xff}).dir, 7);  // a direction out of range stays one
+    // A direction that is out of range becomes a valid one.
+    EXPECT_EQ(UnpackCellDir(PackedCellDir{0, 0, 0xff}).dir, 7);
 
     const CellPair walk{{1, 2, 5, 6}, {3, 4}};
     EXPECT_EQ(PackCellPair(walk.from, walk.to), (PackedCellPair{0x00, 0x40, 0x20, 0x0c, 0x04, 0x56}));
@@ -36,7 +37,8 @@ TEST(Space, CellsAndWorldPositionsMeetOnEvenAndOddMaps) {
         const SubCell spot{3, 1, 15, 2};
         const GroundPoint point = ConvertToWorldSub(spot, grid);
         EXPECT_EQ(ConvertToCellSub(point.x, point.z, grid), spot);
-        EXPECT_EQ(ConvertToCell(west - 0.1f, 0, grid).x, -1);  // also west of the map
+        // A position just west of the map must not be rounded to the first cell.
+        EXPECT_EQ(ConvertToCell(west - 0.1f, 0, grid).x, -1);
     }
 }
 
@@ -53,21 +55,22 @@ TEST(Space, StepsRoundBlockedCells) {
     const GroundPoint from = ConvertToWorld({1, 3}, grid);
     const GroundPoint east = ConvertToWorld({7, 3}, grid);
     EXPECT_EQ(GetCellAlongLine(east, from, 2, grid), (Cell{3, 3}));
-    EXPECT_EQ(GetCellAlongLine(east, from, 3, grid), (Cell{5, 3}));  // beside the blocked one
-    EXPECT_EQ(GetCellAlongLine(from, from, 3, grid), (Cell{1, 3}));  // nowhere to go
+    // The cell at this distance is blocked, so the next one is used.
+    EXPECT_EQ(GetCellAlongLine(east, from, 3, grid), (Cell{5, 3}));
+    EXPECT_EQ(GetCellAlongLine(from, from, 3, grid), (Cell{1, 3}));  // Both points are the same.
     for (int x = 4; x < 8; ++x)
         for (int y = 0; y < 8; ++y) grid.GetCell(x, y)->type = 5;
-    EXPECT_EQ(GetCellAlongLine(east, from, 5, grid), (Cell{3, 3}));  // before the water
+    EXPECT_EQ(GetCellAlongLine(east, from, 5, grid), (Cell{3, 3}));  // The last cell before the water.
 }
 
-// North up on the map, each way of counting names the same way to look.
+// The directions of packets, actors, the camera and sprites must agree. North is up on the map.
 TEST(Space, AnglesAgreeAboutTheDirections) {
     struct Way {
         float x, z;
         float facing;
         int packet;
         float yaw;
-        int sprite;  // seen from the south, by a camera that looks north
+        int sprite;  // As seen from the south, by a camera that looks north.
     };
     const Way ways[] = {
         {0, 1, 180, 0, 0, 4},  {-1, 1, 225, 1, 315, 3}, {-1, 0, 270, 2, 270, 2}, {-1, -1, 315, 3, 225, 1},

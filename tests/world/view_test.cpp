@@ -38,10 +38,10 @@ protected:
 TEST_F(ViewTest, LooksDownToTheNorthAndTurnsClockwise) {
     view.OnProcess();
     const float side = 300 / std::sqrt(2.0f);
-    ExpectNear(view.m_eye, {0, -side, -side});  // high in the south: y grows downward
+    ExpectNear(view.m_eye, {0, -side, -side});  // High in the south, because `y` grows downwards.
     view.m_targetLongitude = 90;
     view.JumpToTargets();
-    ExpectNear(view.m_eye, {-side, -side, 0});  // it looks east now
+    ExpectNear(view.m_eye, {-side, -side, 0});  // The camera looks east now.
     ExpectNear(view.GetViewDir(), {0.7071f, 0.7071f, 0});
 }
 
@@ -66,7 +66,7 @@ TEST_F(ViewTest, EasesToItsTargetsTheShorterWay) {
 TEST_F(ViewTest, ShakesWithTheDrawnFramesUntilItsTimeIsOver) {
     for (const int length : {200, 650}) {
         SCOPED_TRACE(length);
-        clock.now = 0xffffffff - 50;  // it wraps meanwhile
+        clock.now = 0xffffffff - 50;  // The clock wraps around during the shake.
         view.StartShake(length, {1, 0.24f, 0.2f});
         view.OnProcess();
         EXPECT_EQ(view.m_distance, 300) << "no frame was drawn";
@@ -97,14 +97,14 @@ TEST_F(ViewTest, StaysAboveTheGroundAndPointsAtItsCells) {
     for (AttrCell& cell : map.cells) std::ranges::fill(cell.h, -30.0f);
     map.Write(folder);
     ASSERT_TRUE(world.LoadWorld("small.rsw"));
-    world.ClearObjects();  // it would follow the player
+    world.ClearObjects();  // Removes the player, because the camera would follow them.
     view.m_targetAt = {0, -30, 0};
 
     view.m_targetLatitude = -1;
     view.m_targetDistance = 150;
     view.JumpToTargets();
     EXPECT_LE(view.m_eye.y, -30);
-    view.m_targetDistance = 400;  // outside the map there is no ground to rise to
+    view.m_targetDistance = 400;  // Outside the map, there is no ground that the camera has to stay above.
     view.m_targetLatitude = 5;
     view.JumpToTargets();
     EXPECT_GT(view.m_eye.y, 0);
@@ -122,7 +122,7 @@ TEST_F(ViewTest, StaysAboveTheGroundAndPointsAtItsCells) {
         EXPECT_EQ(picked, cell) << picked.x << ", " << picked.y;
     }
     Cell none{7, 7};
-    view.m_targetLatitude = 60;  // it looks up
+    view.m_targetLatitude = 60;  // The camera looks up.
     view.JumpToTargets();
     EXPECT_FALSE(view.PickGroundCell(320, 240, none));
     EXPECT_EQ(none, (Cell{7, 7}));
@@ -135,7 +135,7 @@ TEST(Picking, TheNearestBoxUnderTheCursorWins) {
     boxes.Insert({50, 10, 60, 20, 0, 3});
     EXPECT_EQ(boxes.FindAt(17, 15)->id, 2);
     EXPECT_EQ(boxes.FindAt(12, 15)->id, 1);
-    EXPECT_EQ(boxes.FindAt(10, 15), nullptr);  // edges don't count
+    EXPECT_EQ(boxes.FindAt(10, 15), nullptr);  // The edges don't belong to the box.
     EXPECT_EQ(boxes.FindAt(55, 15), nullptr);
     PickBox small{10, 10, 13, 60, 1, 4};
     small.WidenTo(34);

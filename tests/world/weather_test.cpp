@@ -16,11 +16,11 @@ TEST(Weather, LightEasesBetweenTheMapsOwnAndTheDark) {
     statuses = {{.statusId = kEclipseStatus}, {.statusId = kDarknessStatus}};
     weather.Process();
     EXPECT_FLOAT_EQ(weather.GetSceneColor().y, 0.995f);
-    statuses.pop_back();  // the other goes on
+    statuses.pop_back();  // The eclipse continues.
     for (int i = 0; i < 200; ++i) weather.Process();
     EXPECT_NEAR(weather.GetSceneColor().x, 0.75f, 0.003f);
     EXPECT_NEAR(weather.GetSceneColor().y, 0.5f, 0.0051f);
-    EXPECT_FLOAT_EQ(weather.GetSceneColor().z, 0.68f);  // blue stays
+    EXPECT_FLOAT_EQ(weather.GetSceneColor().z, 0.68f);  // The blue part doesn't change.
 
     statuses.clear();
     for (int i = 0; i < 200; ++i) weather.Process();

@@ -23,7 +23,7 @@
 
 namespace {
 
-// Does in its step what the test says, and notes what becomes of it.
+// Calls `step` in its tick, and logs its ticks and its end.
 struct Thing : CGameObject {
     Thing(std::string& log, char name, std::function<bool()> step) : log(log), name(name), step(step) {}
     ~Thing() override { log += static_cast<char>(name - 'a' + 'A'); }
@@ -42,19 +42,19 @@ protected:
         return world.AddObject(std::make_unique<Thing>(log, name, step));
     }
 
-    std::string log;  // steps in small letters, ends in capitals
+    std::string log;  // A small letter for each tick of an object, and a capital when it is deleted.
     CWorld world;
 };
 
 TEST_F(WorldObjectsTest, ComeAndGoWhileTheWorldSteps) {
     Thing *b = nullptr, *d = nullptr;
-    Add('a', [&] { return !world.RemoveObject(b); });  // before its turn
+    Add('a', [&] { return !world.RemoveObject(b); });  // Removes `b` before its turn.
     b = Add('b');
     Add('c', [&] {
         Add('e');
         return false;
     });
-    d = Add('d', [&] { return world.RemoveObject(d); });  // itself
+    d = Add('d', [&] { return world.RemoveObject(d); });  // Removes itself.
     world.Process();
     EXPECT_EQ(log, "acdeBACD") << "each once, and nobody before the tick is over";
     log.clear();
@@ -65,7 +65,8 @@ TEST_F(WorldObjectsTest, ComeAndGoWhileTheWorldSteps) {
     EXPECT_EQ(log, "eE");
 }
 
-// A box inside a step runs frames, in which the very one that waits may go.
+// A message box that opens in a tick runs frames itself. Meanwhile, even the object that has opened it may be
+// removed.
 TEST_F(WorldObjectsTest, SurviveATickWithinATick) {
     int depth = 0;
     Thing* a = Add('a', [&] {
@@ -101,7 +102,7 @@ protected:
     WorldLoadingTest() {
         SetWorldGame(this);
         folder.Write("model\\pillar.rsm", WriteModel(MakePillarModel()));
-        g_session.m_loadX = g_session.m_loadY = 4;  // the map's middle
+        g_session.m_loadX = g_session.m_loadY = 4;  // The centre of the map.
     }
     ~WorldLoadingTest() override {
         SetWorldGame(nullptr);
@@ -130,8 +131,8 @@ protected:
 
 TEST_F(WorldLoadingTest, NearModelsAreThereAtOnceAndFarOnesComeIn) {
     AddModel({12, 0, 12});
-    AddModel({0, 0, 0}, "no.rsm");  // is left out, without a word
-    AddModel({-12, -250, -12});     // high above: far, and still within reach of the camera
+    AddModel({0, 0, 0}, "no.rsm");  // Is left out without an error message.
+    AddModel({-12, -250, -12});  // High above the map. It is loaded later, and the camera may still see it.
     ASSERT_TRUE(Load());
     EXPECT_EQ(progress, (std::vector{33, 66, 100}));
     const auto modelsAt = [&](float x, float z) {
@@ -156,7 +157,7 @@ TEST_F(WorldLoadingTest, PointsMeetGroundAndModels) {
         Vec3 point;
         int place;
     } kCases[] = {
-        {{-12, -5, -12}, 7},  // on a cell of type 5, whatever the height
+        {{-12, -5, -12}, 7},  // A cell of type 5, at any height.
         {{0, -1, 0}, kPointFree},    {{0, 1, 0}, kPointInGround}, {{12, -10, 12}, kPointInModel},
         {{12, -21, 12}, kPointFree},
     };
@@ -169,7 +170,7 @@ TEST_F(WorldLoadingTest, PointsMeetGroundAndModels) {
     EXPECT_NEAR(point.y, -20.5f, 0.01f);
 }
 
-// Birds without an area, smoke that never pauses, and numbers that only a damaged file holds.
+// Tests a sound without an area, smoke without pauses, and numbers that only occur in damaged files.
 TEST_F(WorldLoadingTest, ItsOwnSoundsAndEffectsStepWithIt) {
     constexpr float kNoNumber = std::numeric_limits<float>::quiet_NaN();
     map.world.sounds = {
@@ -185,7 +186,7 @@ TEST_F(WorldLoadingTest, ItsOwnSoundsAndEffectsStepWithIt) {
     EXPECT_TRUE(ClientFolder::Errors().empty());
 }
 
-// Who stands in a wide area hears its sound, and one without pauses leaves room for others.
+// A sound can be heard everywhere in its area. If it has no pauses, other sounds must still be able to play.
 TEST_F(WorldLoadingTest, ASoundFillsItsArea) {
     platform::SetSoundCapture(true);
     g_soundMode = kSound2D;
