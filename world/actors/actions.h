@@ -1,5 +1,5 @@
-// The actions of character and monster sprites. Each action has eight numbers, one for each direction. These
-// are the first ones.
+// The actions of character and monster sprites. Each action has eight numbers, one for each direction. The
+// enums hold the first of these numbers.
 #pragma once
 
 enum PersonAction : int {  // For players' characters and mercenaries.
@@ -22,8 +22,8 @@ enum MonsterAction : int {  // For monsters, pets and homunculi.
     kMonsterStrikes = 16,
     kMonsterIsHit = 24,
     kMonsterIsDead = 32,
-    // The four tricks of pets. Homunculi use the first number for skills, and the second one for some
-    // attacks.
+    // The four tricks of pets. Homunculi use `kMonsterTrick1` for skills, and `kMonsterTrick2` for half of
+    // their attacks.
     kMonsterTrick1 = 40,
     kMonsterTrick2 = 48,
     kMonsterTrick3 = 56,

@@ -20,16 +20,16 @@ struct ActorIdentity {
     int m_head = 0;  // The hair style. `kPetHead` marks a pet.
     ObjectType m_objectType = kTypeNpc;
     int m_level = 0;
-    int m_font = 0;                       // The font of its chat balloons.
+    int m_font = 0;                       // The font of the actor's chat balloons.
     int m_xSize = 0, m_ySize = 0;         // See `ActorRecord::xSize`.
     ModelKind m_modelKind = kPlainModel;  // For actors that are drawn from a 3D model.
     int m_spriteJob = -1;                 // The job whose sprite replaces the actor's own, or -1.
-    // A quarter of the greatest height at which the sprite of `m_spriteJob` was drawn, in pixels of a screen
-    // with 480 rows.
+    // The height of the mark above the sprite of `m_spriteJob`. It is a quarter of the greatest height at
+    // which the sprite was drawn, in pixels of a screen with 480 rows.
     int m_spriteJobHeight = 0;
     int m_performance = 0;          // The trick (1 to 4) that a pet plays when it next stands, or 0.
     int m_petAccessory = 0;         // The item that a pet wears.
-    std::uint32_t m_idleSince = 0;  // When it began to stand idle, in milliseconds, or 0.
+    std::uint32_t m_idleSince = 0;  // When the actor began to stand idle, in milliseconds, or 0.
 };
 inline constexpr int kPetHead = 100;
 
@@ -41,7 +41,7 @@ struct ActorWalk {
     std::uint32_t m_pathStartTime = 0;  // A time of the server's clock.
     int m_pathIndex = -1;               // The index of the current step of the path, or -1.
     float m_walkDistance = 0;           // The distance walked so far. Selects the frame of the animation.
-    bool m_keepFacing = false;          // Neither turns nor moves its legs while it walks.
+    bool m_keepFacing = false;          // Whether the actor neither turns nor moves its legs while it walks.
     bool m_dashing = false;
     bool m_isLate = false;  // The walk was already over when its packet arrived, so the actor catches up.
     std::uint32_t m_lastProcessTime = 0;
@@ -50,13 +50,13 @@ struct ActorWalk {
 
 // Attacks and hits: actor_combat.cpp, actor_hits.cpp, actor_skills.cpp
 struct ActorCombat {
-    int m_targetId = 0;                 // The actor that it attacks or at which it aims.
+    int m_targetId = 0;                 // The actor that this one attacks or aims at.
     float m_attackFrame = -1;           // The frame of the animation in which the hit lands, or -1.
     std::vector<HitRecord> m_hitQueue;  // Hits that aren't due yet.
     bool m_dieAfterHits = false;
     GroundPoint m_knockDest;          // Where the last hit has knocked the actor.
     bool m_stanceStarted = false;     // Whether the action of `kStateStance` has begun.
-    int m_lastPlayerDamage = 0;       // The latest damage that the player has dealt to it.
+    int m_lastPlayerDamage = 0;       // The latest damage that the player has dealt to the actor.
     std::uint32_t m_lastHitTime = 0;  // In milliseconds. The actor flashes when it is hit.
 };
 
@@ -65,16 +65,16 @@ struct ActorStatus {
     BodyState m_bodyState{};
     std::uint32_t m_option = 0;
     std::uint32_t m_healthState = 0;
-    bool m_transformed = false;  // It rides (status 613) and is drawn without equipment.
-    bool m_stateLocked = false;  // It plays dead (status 29) and can't change its state.
+    bool m_transformed = false;  // Whether the actor rides (status 613). It is drawn without equipment then.
+    bool m_stateLocked = false;  // Whether the actor plays dead (status 29). It can't change its state then.
     bool m_auraPending = false;  // The aura must be shown as soon as the actor is visible.
     bool m_auraShown = false;
-    int m_effectTimer = 3600;            // Ticks since the effects of the sight skills were last started.
-    std::uint32_t m_freezeEndTime = 0;   // Until when its animation stands still, in milliseconds, or 0.
-    std::uint32_t m_fadeEndTime = 0;     // When it will have faded out. In milliseconds, or 0.
-    bool m_isGrey = false;               // Whether something other than `m_bodyState` has turned it to stone.
-    bool m_isHeld = false;               // Whether that petrification also stops its movement.
-    bool m_isStoneByStatusBits = false;  // Whether `ApplyActorStatus` has turned it to stone.
+    int m_effectTimer = 3600;           // Ticks since the effects of the sight skills were last started.
+    std::uint32_t m_freezeEndTime = 0;  // When the frozen animation continues, in milliseconds, or 0.
+    std::uint32_t m_fadeEndTime = 0;    // When the actor will have faded out, in milliseconds, or 0.
+    bool m_isGrey = false;  // Whether the actor is petrified for another reason than `m_bodyState`.
+    bool m_isHeld = false;  // Whether this petrification also freezes the animation.
+    bool m_isStoneByStatusBits = false;  // Whether `ApplyActorStatus` has petrified the actor.
     bool m_tintActive = false;           // Whether an effect has coloured the actor with `m_tint`.
     std::uint32_t m_tint = 0;            // RGB.
 };

@@ -100,7 +100,7 @@ void CGameActor::TakeHit(const HitRecord& hit) {
                                                                 : kNoFixedColor;
     if (hit.KnocksBack())
         m_knockDest = ConvertToWorld(hit.knockBack);
-    else if (m_state != kStateHit)  // Otherwise it still slides to where an earlier hit has knocked it.
+    else if (m_state != kStateHit)  // Otherwise the actor still slides to where an earlier hit knocked it.
         m_knockDest = IsCatchingUp() ? ConvertToWorld(m_destCell) : GroundPoint{m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);

@@ -37,7 +37,8 @@ enum class OneShotMark : int { BreakingIce = 4, Smoke = 5, Critical = 12, LuckyD
 class ActorMarks {
 public:
     explicit ActorMarks(CGameActor& actor) : m_actor(actor) {}
-    ~ActorMarks();  // Most marks end together with their actor.
+    // Ends the marks. Only smoke, breaking ice and damage numbers stay until their animation is over.
+    ~ActorMarks();
     ActorMarks(const ActorMarks&) = delete;
     ActorMarks& operator=(const ActorMarks&) = delete;
 
@@ -67,7 +68,7 @@ public:
 
 private:
     int GetSlotSprite(MarkSlot slot) const;
-    void Remove(CMsgEffect* mark);  // At once, not with its next tick.
+    void Remove(CMsgEffect* mark);  // Removes the mark immediately, not in its next tick.
 
     CGameActor& m_actor;
     std::array<CMsgEffect*, kMarkSlots> m_slots{};

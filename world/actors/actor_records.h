@@ -36,7 +36,8 @@ struct ActorRecord {
     Pose pose = kStands;
     int speed = 0;  // In milliseconds per cell. NPCs of job 104 have the id of their effect here.
 
-    // The size of an area. For NPCs of job 104: the seconds between two effects, and the height at which they
+    // For NPCs of job 111: half the width, and the height, of the invisible area in which they can be
+    // clicked. For NPCs of job 104: the seconds between two effects, and the height at which the effects
     // start.
     int xSize = 0, ySize = 0;
 
@@ -61,7 +62,7 @@ struct ActorRecord {
     int guildId = 0, emblemVersion = 0;
     int honour = 0, virtue = 0;
     int level = 0;
-    int font = 0;  // The font of its chat balloons.
+    int font = 0;  // The font of the actor's chat balloons.
 
     // Only for an actor that walks.
     std::uint32_t startTick = 0;  // A time of the server's clock.
@@ -86,7 +87,8 @@ struct WalkRecord {
 // The kind of an attack or of a skill's hit, as the server sends it.
 enum HitType : int {
     kHitPlain = 0,
-    kHitPickUp = 1,  // This and the next two are no attacks.
+    // Picking up, sitting down and standing up aren't attacks, but arrive in the same packets.
+    kHitPickUp = 1,
     kHitSitDown = 2,
     kHitStandUp = 3,
     kHitNoFlinch = 4,
@@ -98,13 +100,14 @@ enum HitType : int {
     kHitLuckyDodge = 11,
 };
 
-// The usual lengths of an attack and of the flinch after a hit, in milliseconds. Shorter ones are shown
-// faster. A longer flinch is held longer, but a longer attack is only slowed down if it is made with a bow.
+// The usual lengths of an attack and of the flinch after a hit, in milliseconds. If the server sends a
+// shorter time, the animation plays faster. If it sends a longer time, the flinch is held longer, but only
+// attacks with a bow are slowed down.
 inline constexpr int kUsualAttackMotion = 432, kUsualDamageMotion = 288;
 
 struct AttackRecord {
-    int damage = 0;        // Of all hits together. Below 0, it heals.
-    int secondDamage = 0;  // Of the weapon in the second hand.
+    int damage = 0;        // The damage of all hits together. A value below 0 heals.
+    int secondDamage = 0;  // The damage of the weapon in the second hand.
     HitType type = kHitPlain;
     int targetId = 0;
     int hits = 1;
@@ -160,19 +163,20 @@ enum class HitLook {
 struct HitRecord {
     int targetId = 0;
     HitLook look = HitLook::Plain;
-    int damage = 0;  // Below 0, it heals, unless the number is hidden.
+    int damage = 0;  // A value below 0 heals, unless the number is hidden.
     bool hidesNumber = false;
     std::uint32_t due = 0;  // When the hit lands, in milliseconds.
     int attackerId = 0;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
     int firstEffect = kNoEffect;  // This and the next effect start on the target.
     int secondEffect = kNoEffect;
-    bool turnsTarget = false;  // By 90 degrees.
-    bool hitsItself = false;   // The attacker is the target. It neither flashes nor makes a sound then.
-    int total = 0;             // The damage of all hits so far, if `look` shows a total.
-    float motionFactor = 1;    // The length of the flinch, as a factor of the usual one.
-    bool isBlue = false;       // Whether the damage number is blue.
-    bool isOutdated = false;   // The target has begun to walk or sit since, so it won't flinch.
+    bool turnsTarget = false;  // Whether the hit turns the target by 90 degrees.
+    // Whether the attacker is the target. It neither flashes nor makes a sound then.
+    bool hitsItself = false;
+    int total = 0;            // The damage of all hits so far, if `look` shows a total.
+    float motionFactor = 1;   // The length of the flinch, as a factor of the usual one.
+    bool isBlue = false;      // Whether the damage number is blue.
+    bool isOutdated = false;  // The target has begun to walk or sit since, so it won't flinch.
 
     bool KnocksBack() const { return knockBack.x != kNoKnockBack && knockBack.y != kNoKnockBack; }
 };

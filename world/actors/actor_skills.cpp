@@ -85,8 +85,9 @@ void CGameActor::PlaySkillUse(const SkillHitRecord& hit, CGameActor* target, con
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
 
-// Shows a hit on a target that isn't the skill's main one. For most skills nothing else is visible there.
-// Returns false if this skill shows more. Then nothing has been done, and the caller has to show it.
+// Queues a hit of type `kHitSkill`, which hits a target beside the skill's main one. Most skills show nothing
+// else there. Returns false, and does nothing, if this skill shows more: then the caller has to show the
+// whole skill.
 bool CGameActor::QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit) {
     if (target == nullptr) return hit.skillId == kCloudSkill;
     if (IsAmong(kSpecialHitSkills, hit.skillId)) return false;

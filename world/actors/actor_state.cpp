@@ -240,7 +240,7 @@ bool CGameActor::StepDead() {
 }
 
 bool CGameActor::LeavesCorpse() const {
-    if (IsPlayer()) return false;  // The player's character never does, whatever it looks like.
+    if (IsPlayer()) return false;  // The player's own character never leaves a corpse, whatever its job is.
     const JobKind kind = GetJobKind(GetJob());
     return (kind != JobKind::Person && kind != JobKind::Unknown) || m_objectType == kTypeMercenary;
 }

@@ -12,11 +12,11 @@ enum ActorState : int {
     kStateWalk = 1,
     kStateAttack = 2,
     kStateDead = 3,  // Only a revival ends this state.
-    kStateHit = 4,   // Slides to where a hit has knocked it.
+    kStateHit = 4,   // The actor slides to where a hit has knocked it.
     kStatePickUp = 5,
     kStateSit = 6,
     kStateUseSkill = 7,
-    kStateCast = 8,  // Turns to its target.
+    kStateCast = 8,  // The actor casts a skill, and turns to its target.
     kStateAttack2 = 9,
     kStateHeld = 10,
     kStateReady = 11,

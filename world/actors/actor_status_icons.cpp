@@ -71,7 +71,7 @@ bool CGameActor::ShowStatusToPlayer(int statusId, bool on) {
     }
 }
 
-// The player's level in a skill selects the effect.
+// Starts the effect that belongs to the player's level in `kStarGazingSkill`.
 void CGameActor::ShowStarFall() {
     constexpr int kBeforeFirst = kFirstStarFallEffect - 1;
     const int level = g_session.m_skillBook.player.LevelOf(kStarGazingSkill);
@@ -114,7 +114,7 @@ void CGameActor::PlayDead(bool on) {
 
 void CGameActor::Transform(bool on) {
     m_transformed = on;
-    // Some servers send the job of the riding sprite.
+    // Some servers send the job of the riding sprite as the actor's job, so the real job is restored.
     if (!on) m_job = GetJobFromRidingSprite(m_job);
     ApplyJob(GetJob());
 }
@@ -178,7 +178,7 @@ void CGameActor::ShowOtherStatus(int statusId, bool on, int value) {
             ClearEffect(kPalePhantomsEffect);
             if (on) LaunchTintedEffect(kPalePhantomsEffect, &kPaleImages);
             break;
-        default:  // The end of such a status removes one sphere.
+        default:  // When the status of a sphere ends, one sphere disappears.
             if (on || statusId < kFirstSphereStatus || statusId > kLastSphereStatus) break;
             for (int effect = kFirstSphereEffect; effect <= kLastSphereEffect; ++effect)
                 if (StopEffect(effect)) break;

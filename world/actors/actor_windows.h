@@ -45,7 +45,7 @@ public:
     bool IsShopTitleShown(ShopKind kind) const { return GetShop(kind).sign != nullptr; }
     const std::string& GetShopTitle(ShopKind kind) const { return GetShop(kind).title; }
 
-    // --- Bars. The cast bar is full after this time. `pose` is the state in which the actor casts.
+    // --- Bars. The cast bar is full after `milliseconds`. `pose` is the state in which the actor casts.
     void ShowCastBar(int milliseconds, ActorState pose = kStateCast);
     void HideCastBar();
     bool IsCastBarShown() const { return m_castBar != nullptr; }
@@ -91,7 +91,7 @@ private:
     ChatRoomInfo m_room;
     std::array<Shop, 2> m_shops;
     UIRef<UIRechargeGage> m_castBar;
-    std::uint32_t m_castBegin, m_castEnd;  // Times of `GetSessionGame().Now()`.
+    std::uint32_t m_castBegin, m_castEnd;  // Times of `GetSessionGame().GetGameTime()`.
     ActorState m_castPose = kStateCast;
     std::uint32_t m_castPoseAt = 0;  // A time of `timeGetTime()`.
     UIRef<UIPcGage> m_hpBar;

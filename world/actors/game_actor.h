@@ -38,13 +38,15 @@ public:
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
     void SetAction(int action, MotionType motionType = kMotionLoop) override;
 
-    // Starts an effect on this actor, with the target and the value if they are given. Returns false if no
-    // effect was started, for example because the player has switched effects off.
+    // Starts an effect on this actor. `aim` is the target of the effect, `value` its level. Returns false if
+    // no effect was started, for example because the player has switched effects off.
     bool StartSkillEffect(IdOf<EffectId> effect, const std::optional<EffectTarget>& aim,
                           std::optional<int> value);
 
     // --- Who the actor is (actor_identity.cpp)
-    int GetJob() const;     // Returns the job as it is drawn, with mount or costume. Searches a table.
+    // Returns the job as it is drawn, with mount or costume. Searches a table, so keep the result if you need
+    // it again.
+    int GetJob() const;
     bool IsPlayer() const;  // Whether this is the player's own character.
     bool IsPet() const { return m_head == kPetHead; }
     void SetJob(int job);  // If the job includes a mount, this stores the job without it.
@@ -64,7 +66,7 @@ public:
     void Revive();
 
     // --- States (actor_state.cpp)
-    virtual bool ProcessState();  // Call this once per tick. Returns false when the actor has ended.
+    virtual bool ProcessState();  // Call this once per tick. Returns false when the actor has to be removed.
     virtual void SetState(ActorState state);
     // Return the action that shows a state: the first one for sprites of persons, the second one for all
     // others.
@@ -132,9 +134,11 @@ public:
     // Returns true even if the player sees only the actor's shadow. Always true for the player's own
     // character.
     bool IsVisibleToPlayer() const;
-    bool IsShownAsSilhouette() const;  // A status of the player makes hidden actors visible like this.
+    // Returns whether the actor is drawn as a black silhouette. A status of the player makes hidden actors
+    // visible like this.
+    bool IsShownAsSilhouette() const;
     bool HidesEffect(const EffectRow& row) const override;
-    void ShowAura();  // Shows the aura of the highest level.
+    void ShowAura();  // Shows the aura of actors that have reached the highest level.
     void EndAura();
     void StopAuraEffects();  // Hides the aura until the actor is visible again.
     void MarkPartyMember(int accountId);

@@ -52,7 +52,7 @@ void C3dGrannyGameActor::SetAction(int action, MotionType motionType) {
 
 // The animation of a dead actor counts as finished at once, because the corpse shows the fall.
 void C3dGrannyGameActor::ProcessMotion() {
-    StopSpecialMotion();  // It has no special motions.
+    StopSpecialMotion();  // The model has no animations for special motions, so they end at once.
     m_figure.Advance();
     if (m_motionType == kMotionOnce) m_motionFinished = m_state == kStateDead || m_figure.HasEnded();
 }
@@ -144,7 +144,7 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
             m_shownVersion = m_emblemVersion;
         }
     }
-    if (m_emblemTexture == nullptr) return;  // The cloth is plain until then.
+    if (m_emblemTexture == nullptr) return;  // The cloth stays plain until the emblem has arrived.
     look.ownMesh = kCloth;
     look.ownTexture = m_emblemTexture.get();
 }

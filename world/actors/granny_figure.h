@@ -29,10 +29,10 @@ public:
     C3dGrannyModelRes* GetModel() const { return m_model; }
     void Play(int motion, int loopCount, float speed = 1);  // A `loopCount` of 0 repeats it endlessly.
     bool HasEnded() const;                                  // Also true if no animation has begun.
-    void Advance();                                         // Moves on to the current time.
+    void Advance();                                         // Advances the animation to the current time.
     void Render(const Matrix& view, const GrannyLook& look);
-    // Finds the position that a vertex had when the model was drawn last. Returns false if there is no such
-    // vertex.
+    // Sets `point` to the position of a vertex in the world, as the model was drawn last. Returns false if
+    // there is no such vertex.
     bool FindVertexPosition(int mesh, int vertex, const Matrix& model, Vec3& point) const;
 
 private:

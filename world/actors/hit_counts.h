@@ -8,4 +8,5 @@ int CountHits(HitType type, int hits);
 // Returns the damage of a single hit. Unless the whole damage is 0, it isn't 0 either, because that would
 // look like a miss.
 int GetDamagePerHit(int damage, int hits);
-int GetDamageSoFar(int damage, int hits, int landed);  // After so many hits have landed.
+// Returns the damage of the first `landed` hits together.
+int GetDamageSoFar(int damage, int hits, int landed);

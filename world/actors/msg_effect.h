@@ -26,7 +26,7 @@ public:
 private:
     const CMotion& GetShownMotion(const CActRes& act) const override;
     void StartAt(Vec3 position);
-    bool IsPermanent() const;  // Returns whether it stays until it is removed.
+    bool IsPermanent() const;  // Returns whether the mark stays until it is removed.
 
     // Shows the next step of the animation. Returns false when the mark has ended.
     bool Animate(float time);
@@ -57,7 +57,7 @@ private:
 
     Vec3 m_moveStep;        // The way to the attacked target per tick. For digits, the actor's position.
     bool m_moving = false;  // Whether a falcon or a mount is attacking.
-    int m_stepCount = 0;    // In ticks.
+    int m_stepCount = 0;    // The ticks since the attack or the current frame of the animation began.
     bool m_nearMaster = true;
     float m_pathLength = 0;
     float m_driftX = 0, m_driftZ = 0;  // The sideways movement of a falling digit.

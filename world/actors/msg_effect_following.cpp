@@ -11,7 +11,8 @@ float CMsgEffect::DistanceToMaster() const { return m_master->GetDistance(m_pos.
 void CMsgEffect::FollowMaster() {
     if (m_master == nullptr) return;
     const Vec3& place = m_master->m_pos;
-    const bool hangsLow = m_hangsLow && m_row.height == 20;  // Marks with this height are above the head.
+    // Only marks that are usually above the head (height 20) can hang lower.
+    const bool hangsLow = m_hangsLow && m_row.height == 20;
     switch (m_row.place) {
         case MarkPlace::Over:
             m_pos = {place.x + m_row.x, place.y - (hangsLow ? 10 : m_row.height), place.z};

@@ -23,8 +23,8 @@ void CNpc::Render(const Matrix& view) {
     }
 }
 
-// Draws nothing, but lets the cursor find the actor in an area around its feet: this far to both sides,
-// upwards and downwards.
+// Draws nothing, but makes an area around the actor's feet clickable. `side`, `up` and `down` are the
+// distances from the feet to its edges.
 void CNpc::UpdatePickArea(const Matrix& view, float side, float up, float down) {
     const BodyPlace place = PlaceBody(view);
     const float x = m_screenScale * g_renderer->GetXScale(), y = m_screenScale * g_renderer->GetYScale();

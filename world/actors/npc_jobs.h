@@ -5,7 +5,7 @@
 
 enum NpcJob : int {
     kEffectSourceJob = 104,  // Starts its effect again and again.
-    kAreaJob = 111,          // Can only be pointed at.
+    kAreaJob = 111,          // An invisible area that can be clicked.
     kUnseenJob = 139,
     kLivelyNpcJob = 565,  // Is animated like a monster.
     kGuildFlagJob = 722,

@@ -67,8 +67,8 @@ bool CNpc::BeginMonsterState(ActorState state) {
     return true;
 }
 
-// Call this for states without an animation. Stops walking or casting, and returns false, because such a
-// state can't begin.
+// Stops walking or casting, because the sprite has no animation for the new state. Always returns false, so
+// that `BeginMonsterState` can return this result for states that don't begin.
 bool CNpc::StopWalking() {
     if (m_state == kStateWalk || m_state == kStateCast) SetState(kStateStand);
     return false;

@@ -88,7 +88,8 @@ private:
     // pc_drawing.cpp
     void BeginDrawing(const Matrix& view, PcDrawing& drawing);
     void EndDrawing(PcDrawing& drawing);
-    bool IsStowed(int layer) const;  // Returns whether it is a weapon or a shield that isn't drawn now.
+    // Returns whether the layer is a weapon or a shield that isn't drawn now.
+    bool IsStowed(int layer) const;
     const CMotion* GetLayerMotion(int layer, const CActRes& act) const;
     int GetHeadTurn() const;  // Returns the action from which the head is drawn, or -1 for the current one.
     void RenderOneLayer(int layer, int place, PcDrawing& drawing);
@@ -100,7 +101,7 @@ private:
     LayerShift GetHeadShift(const CMotion& head) const;
     LayerShift GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
                                 const CSprClip*& clip) const;
-    bool DrawClip(const PcClip& clip, PcDrawing& drawing);  // Returns false if it is off the screen.
+    bool DrawClip(const PcClip& clip, PcDrawing& drawing);  // Returns false if the image is off the screen.
     const std::uint32_t* GetLayerPalette(int layer, const CSprRes& spr) const;
 
     // pc_layer_effects.cpp
@@ -111,8 +112,8 @@ private:
     // pc_footprints.cpp
     void LeaveFootprint(bool isOfEffect);
 
-    // What the Lua scripts say about the current frame of the animation. They are called when this frame
-    // changes, not each time the character is drawn.
+    // What the Lua scripts return for the current frame of the animation. The scripts are called when this
+    // frame changes, not each time the character is drawn.
     struct ScriptedPose {
         struct Picture {
             int job = -1, action = -1, motion = -1, robe = 0;
@@ -121,7 +122,7 @@ private:
         } picture;
         bool isRobeOnTop = true;
         LayerShift body, head;
-        // How much farther back they lie, as a difference of 1 / w.
+        // How much farther from the camera the body and the head lie, as a difference of 1 / w.
         std::optional<float> bodyDepth, headDepth;
     };
     ScriptedPose m_scriptedPose;

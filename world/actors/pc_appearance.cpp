@@ -144,8 +144,8 @@ void CPc::SetWeaponItems(int items) {
     SetWeaponFiles(GetWeaponItemFiles(GetJob(), m_sex, items));
 }
 
-// Shows what both hands hold. Whether that can be two weapons depends on the real job, not on the one of a
-// costume. So the second weapon is still there after the costume.
+// Shows the items in both hands. Whether the character can hold two weapons depends on its real job, not on
+// the job of a costume. So the second weapon is still there after the costume.
 void CPc::SetWeaponAndShield(int items) {
     const Hands hands = UnpackHands(items);
     SetWeaponItems(CanDualWield(m_job) ? items : hands.right);

@@ -34,10 +34,10 @@ struct PcClip {
     const CSprClip* clip = nullptr;
     const CSprRes* spr = nullptr;
     const std::uint32_t* palette = nullptr;
-    int layer = kLayerBody;  // The layer whose effects it shows.
+    int layer = kLayerBody;  // The image gets the visual effects of this layer.
     int flatIndex = 0, depthIndex = 0;
     LayerShift shift{};
-    float nearer = 0;              // How much nearer it lies, as a difference of 1 / w.
+    float nearer = 0;              // How much nearer to the camera the image lies, as a difference of 1 / w.
     bool countsForPicking = true;  // False for robes, which don't extend `PcDrawing::rect`.
 };
 
@@ -133,7 +133,7 @@ void CPc::RenderLayers(const Matrix& view, bool isWeaponGlowing) {
     EndDrawing(drawing);
 }
 
-// Weapons and shields are only drawn while the character fights, and never with a costume.
+// Weapons and shields are only drawn while the character fights, and never while it rides or wears a costume.
 bool CPc::IsStowed(int layer) const {
     if (layer < kLayerWeapon) return false;
     const bool isReady = (m_curAction >= kFirstReadyAction && m_curAction <= kLastReadyAction) ||
@@ -266,8 +266,8 @@ LayerShift CPc::GetHeadShift(const CMotion& head) const {
             shift.y + m_scriptedPose.body.y + m_scriptedPose.head.y};
 }
 
-// Does the same for headgear. Animated headgear goes on moving while the head stands still. Then this also
-// sets `clip` to the current image.
+// Returns by how much the headgear must be moved to sit on the head. Animated headgear goes on moving while
+// the head stands still. Then this also sets `clip` to the current image of the headgear.
 LayerShift CPc::GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
                                  const CSprClip*& clip) const {
     LayerShift shift;
@@ -340,7 +340,7 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
 
 // ---- Characters with a single sprite
 
-// Draws all images of the body's sprite. It belongs to another job or to a special account.
+// Draws a character whose whole body is one sprite: that of another job, or that of a special account.
 void CPc::RenderSpriteJob(PcDrawing& drawing) {
     const PcLayer& sprite = m_layers[kLayerBody];
     if (!sprite.IsLoaded()) return;

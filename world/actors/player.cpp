@@ -271,8 +271,8 @@ void CPlayer::BeginSkillOnUnit(int unitId, const AimedSkill& skill) {
     if (CanStartAction()) m_intent = {.kind = PlayerIntent::kSkillOnUnit, .target = unitId, .skill = skill};
 }
 
-// Ends what lasts as long as the button is held. An attack that hasn't begun yet is still made once, also if
-// the server reports later that the target was out of reach.
+// Ends a walk or attacks that last as long as the mouse button is held. An attack that hasn't been requested
+// yet is still made once, even if the server reports later that the target was out of reach.
 void CPlayer::OnButtonReleased() {
     const bool isYetToStrike = m_intent.IsAttack() && m_intent.attackCount == 0;
     if (m_ongoingAttack.until == PlayerIntent::kButtonReleased) {
@@ -291,7 +291,7 @@ int CPlayer::GetAttackTarget() const {
                                                                                      : 0;
 }
 
-// Otherwise the server would continue the attack by itself.
+// Also tells the server to stop the attack, because the server would continue it by itself.
 void CPlayer::Stop() {
     if (GetAttackTarget() != 0) Ask(kModeStopAttack);
     EndAction();

@@ -36,8 +36,8 @@ struct PlayerIntent {
     AimedSkill skill{};
 
     // --- Progress
-    Cell approach = kNoCell;                      // Where it walks to get near enough.
-    std::optional<std::uint32_t> lastApproach{};  // When it last looked for a path, in milliseconds.
+    Cell approach = kNoCell;                      // The cell to which the character walks to get near enough.
+    std::optional<std::uint32_t> lastApproach{};  // When a path was last searched, in milliseconds.
     int attackCount = 0;                          // The number of requested attacks.
     bool isAttackSent = false, isWalkAsked = false;
 
@@ -69,7 +69,7 @@ public:
     void BeginAttacks(int actorId, PlayerIntent::Until until);
     // Call this when the server has refused an attack because the target is too far away.
     void OnTargetOutOfReach(int actorId);
-    void OnButtonReleased();       // Ends what lasts as long as the mouse button is held.
+    void OnButtonReleased();       // Ends a walk or attacks that last as long as the button is held.
     void BeginPickUp(int itemId);  // Picks up an item from the ground.
     void BeginSkillOnActor(int actorId, const AimedSkill& skill);
     void BeginSkillOnCell(const Cell& cell, const AimedSkill& skill);
@@ -78,8 +78,8 @@ public:
     void EndAction();  // Forgets the intent and the attack.
     const PlayerIntent& GetIntent() const { return m_intent; }
     int GetAttackTarget() const;    // Returns 0 if there is no attack.
-    bool CanStartNextWalk() const;  // Whether it stands (or soon will) and has nothing else to do.
-    Cell GetGoal() const;           // The destination of its walk, or its current cell.
+    bool CanStartNextWalk() const;  // Whether the character stands (or soon will) and has nothing else to do.
+    Cell GetGoal() const;           // The destination of the current walk, or the current cell.
 
     bool OnProcess() override;
     void Walk(const WalkRecord& walk) override;
@@ -98,14 +98,14 @@ private:
     bool IsNearGoal() const;
     void CheckNearGoal();
     bool IsBusy() const;           // Whether a walk has to wait until the current action ends.
-    bool IsIncapacitated() const;  // Whether the server ignores its requests, as during sleep.
-    bool CanStartAction() const;   // Whether it neither sits nor hides.
+    bool IsIncapacitated() const;  // Whether the server ignores the character's requests, as during sleep.
+    bool CanStartAction() const;   // Whether the character neither sits nor hides.
     bool CanSitOrStandUp() const { return (m_option & kOptionHidden) == 0; }
     bool CanUseSkill(int skillId, bool isOnActor) const;
     void RequestAttack(int targetId, bool goesOn);
     void CastOnTarget();
     void CastOnCell();
-    // Returns whether more than this time has passed since then. Also true if `since` is empty.
+    // Returns whether more than `milliseconds` have passed since `since`. Also true if `since` is empty.
     static bool HasPassed(const std::optional<std::uint32_t>& since, std::uint32_t milliseconds);
 
     // player_actions.cpp

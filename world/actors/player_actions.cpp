@@ -117,7 +117,7 @@ void CPlayer::GoTo(const Cell& cell, const Cell& walkTo) {
     RequestWalk(walkTo);
 }
 
-// Converts the distance from a target's centre into the one from its edge.
+// Converts the distance from a target's centre into the distance from its edge.
 float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
     const float radius = target.GetNpcLocationRadius();
     if (target.m_modelKind == kHugeModel)
@@ -130,7 +130,7 @@ float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
 // Returns the offset from the centre of a large target to its edge on the character's side. So the character
 // stops beside the target, not inside it.
 Cell CPlayer::GetOffsetBeside(const CGameActor& target) const {
-    // The first one is for a target in the south, the others follow counterclockwise.
+    // The first offset is for a target in the south. The others follow counterclockwise.
     constexpr std::array<Cell, 8> kAway{
         {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};
     const int size = target.m_modelKind == kHugeModel ? 5 : static_cast<int>(target.GetNpcLocationRadius());

@@ -70,7 +70,7 @@ void CArrowEffect::StartFlight() {
     if (Vec3 target; m_targetActorId != 0 && GetActorPos(m_targetActorId, target)) m_endPos = target;
     m_endPos = AddLaunchHeight(m_endPos);
     const float distance = GetDistance3d(m_endPos);
-    if (distance == 0) return;  // The target stands where the shooter does, so it has arrived.
+    if (distance == 0) return;  // The target has the same position as the shooter, so there is no flight.
     m_flightTime = kLongTime * std::min(distance / kLongWay, 1.0f);
     m_velocity = (m_endPos - m_pos) * (1 / m_flightTime);
     SetRotationToward(m_endPos.x, m_endPos.z);

@@ -1,5 +1,5 @@
-// What monsters shoot at their targets, or let break out of the ground there. Delays and times are in units
-// of 24 ms.
+// The projectiles of ranged attacks, and the attacks of monsters that break out of the ground at the target.
+// Delays and times are in units of 24 ms.
 #pragma once
 
 #include "world/objects/render_object.h"
@@ -19,7 +19,7 @@ private:
     Vec3 m_velocity;
     float m_flightTime = 0;
     float m_startDelay;
-    int m_targetActorId = 0;  // 0 if it flies to a position.
+    int m_targetActorId = 0;  // 0 if the projectile flies to a position.
     int m_tickCount = 0;
 };
 

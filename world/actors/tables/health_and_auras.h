@@ -11,7 +11,7 @@
 
 // clang-format off
 struct HealthLook {
-    std::uint32_t health;  // Any of these bits.
+    std::uint32_t health;  // The row applies if any of these bits is set.
     std::optional<MarkSlot> mark;
     const char* wave;
     int ownEffect;  // Only on the player's own character.

@@ -7,7 +7,7 @@
 struct MarkSprite {
     int number;
     const char* spr;  // Without extension.
-    const char* act;  // Null if it has the same name.
+    const char* act;  // Null if the name is the same as in `spr`.
     MarkKind kind;
     int action;
 };

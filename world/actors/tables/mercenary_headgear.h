@@ -1,5 +1,5 @@
-// The files for the headgear of mercenaries, relative to "악세사리\" and without extension. Most of them wear
-// one thing. The last one of each kind wears up to four.
+// The files for the headgear of mercenaries, relative to "악세사리\" and without extension. There are ten
+// mercenaries for each kind of weapon. The last of them wears up to four items, the others wear one.
 #pragma once
 
 struct MercenaryHeadgear {

@@ -9,12 +9,12 @@ inline constexpr int kShootingJobs[] = {
     1664, 1665, 1666, 1667, 1688, 1865, 2021, 6017, 6018, 6019, 6020, 6021, 6022, 6023, 6024, 6025, 6026,
 };
 
-// Something breaks out of the ground at the target.
+// The attacks of these monsters break out of the ground at the target.
 inline constexpr int kGroundStrikeJobs[] = {
     1020, 1068, 1704, 1709, 1781, 1884, 1886, 1957, 1958, 1959, 1960, 1961, 1988,
 };
 
-// How long after the frame of the attack the hit lands, in milliseconds.
+// The time from the frame in which the monster strikes until the hit lands, in milliseconds.
 struct HitDelay {
     int job;
     int attack;

@@ -38,7 +38,8 @@ struct StateMotion {
     std::array<int, 5> motions;
     bool loops = false;
     int action = 0;  // 0 uses the action of the state.
-    int lastAction = 0;  // For the last step of a sequence. 0 uses the same one.
+    // The action of the last step of a sequence. 0 uses the same action as for the other steps.
+    int lastAction = 0;
 };
 
 inline constexpr int kForeverMs = 99999999;
