@@ -109,7 +109,8 @@ bool HasGameFiles(const std::string& missingArchive) {
         const std::string archive = missingArchive.empty() ? "" : ", and so is the archive " + missingArchive;
         return ReportStartFailure("The file data\\" + name + " is missing" + archive + ".");
     };
-    // Messages and bitmaps may exist in the player's language only, so these two are searched for there, too.
+    // Messages and bitmaps may exist only in the player's language, so `kMessages` and `kPicture` are also
+    // searched for in the folder of that language.
     constexpr const char *kCursors = "sprite\\cursors.act", *kMessages = "msgStringTable.txt",
                          *kPicture = "유저인터페이스\\login_interface\\win_login.bmp";
     if (!FileExists(kCursors)) return refuse(kCursors);

@@ -11,8 +11,9 @@ class Window;
 class CClient {
 public:
     // Takes the command line: "-t:TOKEN" (the launcher's login token), "/account:FILE" (the configuration
-    // file, instead of "clientinfo.xml"), "pc", and "Replay" to watch recordings, which may be followed by
-    // the path of one. Returns false if the client can't start. The player has been told why.
+    // file, instead of "clientinfo.xml"), "pc" (a flag for the account server), and "Replay" to watch
+    // recordings. The path of a recording may follow "Replay". Returns false if the client can't start. The
+    // player has been told why.
     bool Start(const std::vector<std::string>& arguments);
     void Run();  // Returns when the player quits.
     void Shutdown();

@@ -86,7 +86,7 @@ int GetFirstLoginState() {
 void CLoginMode::OnInit(const char* worldName) {
     CloseWindows();  // When the player returns from the game, its windows are still open.
     GetReplayFileList().EndRecording();
-    // The recording has set this option.
+    // Playing a recording changes this option, so it gets its default value again.
     if (GetReplayMgr().IsPlaying()) g_session.m_options.sellsWholeStacks = false;
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     GetConnection()->SetBlocked(IsReplayStart(g_startState));

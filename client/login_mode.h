@@ -61,8 +61,8 @@ private:
     void OpenCharacterSelection();
     void ShowAgreement();
     void ShowWaitWindow(TextId text);
-    void CloseWaitWindowWithMessage(
-        TextId reason);  // Closes the wait window and shows why the request has failed.
+    // Closes the wait window and shows why the request has failed.
+    void CloseWaitWindowWithMessage(TextId reason);
     template <int state>
     void SwitchToState() {
         SetNextState(state);
@@ -161,7 +161,7 @@ void ShowWallPaper(const char* name);
 // The options on the command line, which come from the launcher.
 struct LaunchOptions {
     std::string token;  // Includes the fields that follow the token on the command line, separated by spaces.
-    bool isPc = false;
+    bool isPc = false;  // Sent to the account server with the login.
     bool playsReplays = false;
     std::string replayFile;  // The recording to play at once. If this is empty, the player chooses one.
 };

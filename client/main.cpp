@@ -8,10 +8,9 @@
 namespace {
 
 constexpr char kReportFile[] = "crash.txt";
-constexpr char kShowCrashOption[] =
-    // With this option, the program only tells the player that the game has crashed. The path of the crash
-    // report follows.
-    "/crashed";
+// With this option, the program only tells the player that the game has crashed. The path of the crash report
+// follows.
+constexpr char kShowCrashOption[] = "/crashed";
 
 void ShowCrashReport(const std::string& report) {
     std::string text = "The game ended because of an error.";

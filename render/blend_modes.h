@@ -1,5 +1,5 @@
-// The 16 ways in which the two texture stages combine textures and vertex colours. Records with
-// `kRenderOwnBlend` choose one by its number.
+// The 16 ways in which the two texture stages combine textures and vertex colours. A `RenderPrim` that is
+// drawn with `kRenderOwnBlend` chooses one by its number, `blendMode`.
 #pragma once
 
 #include "platform/graphics.h"

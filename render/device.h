@@ -55,8 +55,8 @@ private:
 
 extern C3dDevice g_3dDevice;
 
-// In texels, from 0 to 1. Everything flat on the screen is shifted by it, so that texels lie exactly on
-// pixels. See `CalibrateTexels`.
+// An offset in texels, from 0 to 1. Everything that is drawn in 2D is shifted by it, so that texels lie
+// exactly on pixels. See `CalibrateTexels`.
 extern float g_texelOffsetU, g_texelOffsetV;
 // Whether new textures get mip levels: smaller versions that are blended into one another at a distance. Call
 // `CTexMgr::ReloadAll` to change the existing textures, too.

@@ -39,13 +39,13 @@ void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t ar
         const float dx = (isRight ? rect.right : rect.left) - centerX;
         const float dy = (isBottom ? rect.bottom : rect.top) - centerY;
         TLVertex& vertex = record->quad[i];
-        // So that the centres of texels and pixels coincide.
+        // This shift makes the centres of texels and pixels coincide.
         vertex.x = centerX + dx * cosine - dy * sine - g_texelOffsetU;
         vertex.y = centerY + dx * sine + dy * cosine - g_texelOffsetV;
         vertex.z = z;
         vertex.rhw = depth;
         vertex.diffuse = argb;
-        vertex.specular = 0xff000000;  // no fog
+        vertex.specular = 0xff000000;  // No fog.
         vertex.u = (isRight ? part.right : part.left) * filled.u;
         vertex.v = (isBottom ? part.bottom : part.top) * filled.v;
     }

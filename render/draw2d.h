@@ -16,7 +16,7 @@ struct ScreenRect {  // In pixels of the frame.
     float left = 0, top = 0, right = 0, bottom = 0;
 };
 
-inline constexpr float kScreenDepth = 0.0999f;  // The `depth` that most flat things on the screen use.
+inline constexpr float kScreenDepth = 0.0999f;  // The usual `depth` for `DrawQuad2D`.
 
 // `angle` is in whole degrees and turns the quad about its centre. `part` selects a part of the texture's
 // image, from 0 to 1.

@@ -9,7 +9,8 @@
 bool g_fixedStep = true;
 
 namespace {
-// All in microseconds. The newest ticks lead from the state at `g_before` to the state at `g_after`.
+// All times are in microseconds. `g_before` and `g_after` are the times of the states before and after the
+// newest ticks.
 std::int64_t g_period = kTickTime * 1000;
 std::int64_t g_before = 0, g_after = 0;
 FrameTiming g_picture;
@@ -33,7 +34,8 @@ int GetFrameTicks() {
     const std::int64_t steps = std::max<std::int64_t>((now - g_after + g_period - 1) / g_period, 0);
     if (steps > 0) {
         g_before = std::exchange(g_after, g_after + steps * g_period);
-        if (steps > kStandstill) g_after = now;  // After a standstill, the ticks go on from now.
+        // After a standstill, the ticks start again at the current time.
+        if (steps > kStandstill) g_after = now;
         ++g_picture.steps;
     }
     if (g_after > g_before) {

@@ -8,7 +8,7 @@
 CMouse g_mouse;
 
 namespace {
-constexpr std::uint32_t kDoubleClickTime = 500;  // milliseconds
+constexpr std::uint32_t kDoubleClickTime = 500;  // In milliseconds.
 }
 
 void CMouse::Button::Update(bool down, std::uint32_t pressedAt) {

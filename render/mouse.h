@@ -22,7 +22,7 @@ public:
 
     void Init();
     void OnEvent(const platform::Event& event);
-    // Whether the window has the focus. Without it, the buttons keep their last state.
+    // Tells the mouse whether the window has the focus. Without the focus, the buttons keep their last state.
     void SetAcquired(bool acquired);
     void Poll();
     void Reset();         // Does the same as `ClearButtons`, and moves the cursor to the centre of the frame.

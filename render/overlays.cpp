@@ -84,7 +84,7 @@ void CRenderer::DrawOverlays() {
     DrawAgeRatingNotice(width);
     if (g_overlays.showTime) DrawTime(m_height);
     if (g_overlays.isTeamMap) DrawScoreBoard(width);
-    DrawScene();  // Draws them over the finished frame, so that the distortion below affects them, too.
+    DrawScene();  // Draws the overlays at once, so that the distortion below affects them, too.
     if (g_overlays.screenEffects && g_screenDistortion.IsActive() && LockBackBuffer()) {
         g_screenDistortion.Apply(GetBackBufferPixels(), m_width, m_height, GetFrameTiming().due);
         UnlockBackBuffer(true);

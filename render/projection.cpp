@@ -13,7 +13,8 @@ namespace {
 
 constexpr float kDepthFactor = kFarPlane / (kFarPlane - kNearPlane);
 
-// The tangents of 7.5 and 82.5 degrees. The radians are computed with `kPi`, as all angles of the game are.
+// The tangents of 7.5 and 82.5 degrees. The angles in radians are slightly too small, because they are
+// computed with the game's `kPi`, which is rounded down.
 const float kTanHalfView = static_cast<float>(std::tan(0.13089966773986816));
 const float kTanFarSide = static_cast<float>(std::tan(1.4398963451385498));
 

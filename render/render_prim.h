@@ -15,13 +15,13 @@ using TLVertex = platform::ScreenVertex;
 struct RenderPrim {
     TLVertex* vertices = nullptr;
     int vertexCount = 0;
-    CTexture* texture = nullptr;  // null draws untextured
+    CTexture* texture = nullptr;  // If this is null, the record is drawn without a texture.
     const std::uint16_t* indices = nullptr;
-    int indexCount = 0;   // 0 draws without indices
+    int indexCount = 0;   // If this is 0, the record is drawn without indices.
     float rhwMiddle = 0;  // Only for bodies: see `SpriteQuad`.
     // Only used with `kRenderOwnBlend`.
     platform::Blend sourceBlend{}, targetBlend{};
-    int blendMode = 0;  // 0 to 15, see `CRenderer::SetBlendMode`
+    int blendMode = 0;  // From 0 to 15: see `CRenderer::SetBlendMode`.
     platform::Primitive type = platform::Primitive::TriangleList;
     // For a mesh that is kept in the memory of the graphics card. Such a record has no vertices of its own.
     // See `StaticMesh`.

@@ -1,5 +1,4 @@
-// The renderer. Everything that is to be seen queues records here. `DrawScene` then draws them in a fixed
-// order.
+// The renderer. Everything visible is queued here as records. `DrawScene` then draws them in a fixed order.
 #pragma once
 
 #include <cstdint>
@@ -24,9 +23,9 @@ struct Ray;
 //   0x801  what lies on the ground: shadows, marks
 //   0x101  characters and items. They write depths, so they hide what is behind them. The water and what
 //          lies on the ground can be seen through their translucent parts
-//   0x103
+//   0x103  like 0x101, but added to the colours behind them (light)
 //   1      translucent things
-//   3
+//   3      like 1, but added to the colours behind them (light)
 //   5      lights and particles
 //   0x203  lights over the world
 //   0x201  the windows
@@ -164,7 +163,7 @@ private:
     // --- Perspective
     int m_width = 0, m_height = 0;
     int m_centerX = 0, m_centerY = 0;
-    float m_projectionX = 0, m_projectionY = 0;  // pixels per unit of x / w and y / w
+    float m_projectionX = 0, m_projectionY = 0;  // In pixels per unit of x / w and y / w.
     float m_farSlopeX = 0, m_farSlopeY = 0;
     float m_xScale = 0, m_yScale = 0;
 

@@ -95,8 +95,9 @@ void CRenderer::DrawGround() {
 
 // Draws the bodies in two passes: first their solid parts, then their translucent edges. The water is drawn
 // in between, so it covers what stands in it, but can be seen through the edges. Lights and everything else
-// that is drawn later must also reach up to the solid parts. If there is no water, nothing later and no
-// translucent body, one pass is enough. With software rendering, that saves a fifth of the time in a crowd.
+// that is drawn later must be visible through the edges, too, so the edges write no depths. If there is no
+// water, nothing later and no translucent body, one pass is enough. With software rendering, that saves a
+// fifth of the time in a crowd.
 void CRenderer::DrawWaterAndBodies() {
     m_state.blend = true;
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);

@@ -27,7 +27,7 @@ struct SoundSettings {
 };
 
 struct SoundSource {
-    Vec3 place;  // relative to the listener
+    Vec3 place;  // Relative to the listener.
     int maxDistance = 250;
     int fullVolumeDistance = 40;  // Farther away, the sound gets quieter.
     float factor = 1.0f;          // Multiplies the volume.

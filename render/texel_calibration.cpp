@@ -18,7 +18,7 @@ constexpr int kCell = 4;
 // 16 x 16 offsets are compared at a time.
 constexpr int kGrid = 16;
 
-struct Offset {  // in 256ths of a texel
+struct Offset {  // In 256ths of a texel.
     int u = 128, v = 128;
 };
 

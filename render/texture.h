@@ -31,7 +31,7 @@ public:
     };
     // clang-format on
 
-    CTexture() = default;  // An empty texture of 1 x 1. What uses it is drawn without a texture.
+    CTexture() = default;  // An empty texture of 1 x 1. Anything that is drawn with it is untextured.
     // Rounds both sides up to powers of two, within the limits of the device. Pass false for `mayShrink` if
     // the texture is never drawn smaller than it is. Then it needs no mip levels.
     CTexture(int width, int height, int format, bool mayShrink = true);
@@ -125,5 +125,5 @@ extern CTexture g_dummyTexture;  // Used where there is no texture.
 // The texture detail: 1, 2 or 4. The sides of the textures in the world are divided by it.
 extern int g_textureDetailDivisor;
 
-// Lets the resources in `core/` have textures.
+// Lets the sprites and models in `core/` create and load textures.
 void ConnectTextureSource();

@@ -21,7 +21,7 @@ constexpr std::uint32_t kMagic = 0x56455805;
 constexpr std::size_t kDataStart = 352;
 constexpr std::uint16_t kIndexEnd = 111;
 constexpr int kPackets = 1, kHeader = 2;
-constexpr std::uint32_t kLongest = 0x7fffffff;  // In milliseconds.
+constexpr std::uint32_t kLongest = 0x7fffffff;  // The maximum length of a recording, in milliseconds.
 
 constexpr std::uint16_t kHeaderBegin = 950, kMagicCopy = 960, kCharName = 964, kMapName = 965, kLength = 970,
                         kPacketCount = 971, kOptions = 973;

@@ -10,8 +10,8 @@
 constexpr int GetJobIndex(int job) { return job < 3951 ? job : job - 3950; }
 
 inline constexpr int kJobIndexCount = 21068;  // The size of a table with one entry per job.
-inline constexpr int kClassIdCount =
-    25018;  // The size of a table with all jobs, monsters, NPCs and companions.
+// The size of a table with all jobs, monsters, NPCs and companions.
+inline constexpr int kClassIdCount = 25018;
 
 template <typename T>
 class IdTable {

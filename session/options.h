@@ -9,8 +9,8 @@ inline constexpr int kNoWindowPosition = -1;  // In the option file, -1 stands f
 struct PlayerOptions {
     void Read();
     void Save();
-    void UpdateMonsterSnap(
-        bool aimsSkill);  // Chooses which of the two options for snapping to monsters applies now.
+    // Chooses which of the two options for snapping to monsters applies now.
+    void UpdateMonsterSnap(bool aimsSkill);
     bool IsPublicChatHidden() const { return hidesChat || hidesAllChat; }
 
     int musicVolume = 100;

@@ -11,9 +11,9 @@
 
 // Whether a repeated request costs the player something. While the connection stalls, the server may still
 // receive the first request, and then it executes both. If the request buys, gives or uses up something, the
-// player loses it twice. So with `Costs`, a response counts as missing only after the server has answered a
-// later request. Its other packets prove nothing, because it may have sent them before it received the
-// request.
+// player loses it twice. So with `CostsPlayer`, a response counts as missing only after the server has
+// answered a later request. Other packets from the server prove nothing, because it may have sent them before
+// it received the request.
 enum class Repeat { CostsPlayer, IsFree };
 
 template <Repeat repeat>

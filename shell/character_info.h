@@ -14,16 +14,16 @@ struct CHARACTER_INFO {
     std::int16_t sp = 0;
     std::int16_t maxSp = 0;
     std::int16_t job = 0;
-    std::int16_t head = 0;  // hair style
+    std::int16_t head = 0;  // The hair style.
     std::int16_t baseLevel = 0;
     std::int16_t lowerHeadGear = 0;
     std::int16_t upperHeadGear = 0;
     std::int16_t middleHeadGear = 0;
-    std::int16_t headPalette = 0;  // hair colour
+    std::int16_t headPalette = 0;  // The hair colour.
     std::int16_t bodyPalette = 0;
     char name[24] = {};           // Not zero-terminated if it fills the field.
     std::uint8_t stats[6] = {};   // Str, Agi, Vit, Int, Dex, Luk
-    std::uint8_t slot = 0;        // page * 3 + position on the page
+    std::uint8_t slot = 0;        // The page * 3 + the position on the page.
     std::int16_t renameFlag = 0;  // 0: the player may rename the character.
     char map[16] = {};
     // When a reserved deletion is due, in seconds since 1970. 0: none is reserved.

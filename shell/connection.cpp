@@ -149,7 +149,7 @@ bool CVexConnection::RecvPacket(void* to, int* length) {
     const auto size = ReadPacketSize(bytes);
     if (!size) return false;
     if (*size == 0 || *size > kMaxPacket) {
-        m_received.Clear();  // no packet can begin here, so nothing after it can be trusted
+        m_received.Clear();  // No packet can begin here, so nothing after it can be trusted.
         return false;
     }
     if (bytes.size() < *size) return false;

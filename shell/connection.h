@@ -18,7 +18,8 @@ public:
 
     // Returns false, and adds nothing, if there is not enough room.
     bool Append(const void* bytes, std::size_t size);
-    // To add bytes without a copy, write them to `GetFreeSpace`, and then call `Grow` with their number.
+    // To add bytes without a copy, write them to `GetFreeSpace`, and then call `CommitWrite` with their
+    // number.
     std::span<std::uint8_t> GetFreeSpace() { return {m_bytes.data() + m_end, kCapacity - Size()}; }
     void CommitWrite(std::size_t size) { m_end += size; }
     std::span<const std::uint8_t> Bytes() const { return {m_bytes.data() + m_start, Size()}; }

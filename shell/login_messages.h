@@ -31,8 +31,8 @@ inline constexpr Request<void, std::string>             kLoginSetNewName{10015};
 // Returns the values that the player chose last.
 inline constexpr Request<NewStats>                      kLoginGetNewStats{10016};
 inline constexpr Request<void, NewStats>                kLoginSetNewStats{10017};
-// Continues to the choice of the account server: from the login, or from the notice and the agreement before
-// it.
+// Continues from the notice or the agreement to the choice of the account server, or returns there from the
+// login window. If the player must agree to a text first, this shows the agreement.
 inline constexpr Request<void>                          kLoginContinueToServers{10018};
 inline constexpr Request<void, int /*index*/>           kLoginChooseAccountServer{10019};
 inline constexpr Request<std::string>                   kLoginGetPremiumTime{10020};

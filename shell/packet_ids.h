@@ -162,7 +162,9 @@ enum PacketId : std::uint16_t {
     kTellSkillUnitGone = 0x120,
     kTellSkillUnitText = 0x191,
     kTellTrapSeen = 0x1ac,
-    kTellChoosePet = 0x19e,  // This one and the next three ask for the target of an item.
+    // This one and the next three let the player choose the target of an item: a monster to tame, a partner
+    // to marry, a child to adopt, and a monster to collect.
+    kTellChoosePet = 0x19e,
     kTellChoosePartner = 0x1e4,
     kTellChooseChild = 0x1f8,
     kTellChooseCollected = 0x8b4,

@@ -11,8 +11,8 @@ inline constexpr int kMsgStringCount = 1955;
 
 void LoadMsgStringTable();
 
-// Never returns null. The text is valid until the table is loaded again. If the number isn't in the table, it
-// is valid until the next such call.
+// Never returns null. The text is valid until the table is loaded again. If the number isn't in the table,
+// the text is only valid until the next call with such a number.
 const char* MsgStr(TextId id);
 const char* GetMsgStringRaw(TextId id);  // Returns the text without a character set code.
 

@@ -32,8 +32,8 @@ constexpr bool IsCompanionJob(int job) {
     return GetJobKind(job) == JobKind::Homunculus || GetJobKind(job) == JobKind::Mercenary;
 }
 constexpr bool IsLateHomunculusJob(int job) { return job >= kFirstLateHomunculus && job <= kLastHomunculus; }
-// Returns whether actors of this job turn like mercenaries, and whether support skills used on them don't
-// make them a target. This excludes the first mercenary and includes the late homunculi.
+// Returns whether actors of this job are treated as mercenaries when they turn, when a support skill is used
+// on them, and in AI scripts. The first mercenary isn't, but the late homunculi are.
 constexpr bool CountsAsMercenary(int job) { return job > kFirstArcherMercenary && job <= kLastHomunculus; }
 // Guardians (1285 to 1287) show the emblem of the guild that they defend.
 constexpr bool CanShowGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }

@@ -7,6 +7,6 @@ void LoadSpriteNames();
 void LoadClassNames();
 const std::string& GetClassName(int classId);
 
-// Returns a job whose skills the player inherits. `job` is an index into the list that the Lua function
-// `GetInheritJob` has built last.
+// Returns one of the jobs whose skills the player inherits. The Lua function `GetInheritJob` builds the list
+// of these jobs, so call it before. `job` is an index into that list, beginning at 1.
 int GetJobInheritJob(int job);

@@ -54,6 +54,6 @@ constexpr bool ContainsClass(WeaponClassSet set, int weaponClass) {
 inline constexpr WeaponClassSet kAllWeaponClasses = ~0u;
 inline constexpr WeaponClassSet kGuns =
     Classes({kPistols, kRifles, kMachineGuns, kMachineGuns2, kMachineGuns3});
-inline constexpr WeaponClassSet
-    kWeaponsInBothHands =  // With these, the character holds a weapon in each hand.
+// With these, the character holds a weapon in each hand.
+inline constexpr WeaponClassSet kWeaponsInBothHands =
     Classes({kKatars, kTwoDaggers, kTwoSwords, kTwoAxes, kDaggerAndSword, kDaggerAndAxe, kSwordAndAxe});

@@ -10,5 +10,5 @@ struct ChatTabInfo {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
-inline constexpr int kMaxTabNameBytes = 24;  // In bytes.
-inline constexpr int kMaxChatTabs = 10;      // Includes the tabs outside the chat window.
+inline constexpr int kMaxTabNameBytes = 24;
+inline constexpr int kMaxChatTabs = 10;  // Includes the tabs outside the chat window.

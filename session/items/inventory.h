@@ -4,11 +4,10 @@
 class ItemList;
 struct ItemInfo;
 
-// Removes pieces of an item that the player has lost, even if it is worn. Items that are offered in a trade
-// still belong to the player.
+// Removes pieces of an item that the player has lost, even if it is worn.
 void RemoveFromInventory(int index, int count);
 // Unloads ammunition that the player no longer has. Otherwise another item with the same index would count as
-// loaded.
+// loaded. Ammunition that is offered in a trade still belongs to the player.
 void ClearMissingAmmunition();
 // Updates an item with what the server has sent. Its count is the new total, and 0 removes the item.
 void UpdateInventoryItem(const ItemInfo& news);

@@ -25,7 +25,7 @@ struct DraggedItem {
 // A bound item can't be given away.
 enum ItemBinding : std::int16_t { kUnbound = 0, kBindsWhenWorn = 1, kBoundItem = 2 };
 
-// The colour of an item's name if it holds one additional card.
+// The colour of an item's name if the item holds one card more than it has slots.
 inline constexpr TextColor kOneCardColor = Rgb(0xad, 0xff, 0x2f);
 
 // Special values that are used instead of an item's index

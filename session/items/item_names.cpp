@@ -14,7 +14,8 @@ std::string_view GetRepeatWord(std::ptrdiff_t count) {
     return count >= 2 && count <= 4 ? MsgStr(kTextDouble + static_cast<int>(count - 2)) : std::string_view();
 }
 
-// Calls `word` once for each kind of card that has such a text, with the text and the number of these cards.
+// Calls `word` once for each kind of card that has this text (a prefix or a suffix), with the text and the
+// number of these cards.
 template <typename Word>
 void ForEachCardText(std::array<int, 4> cards, std::string CardTableEntry::*text, Word word) {
     for (auto card = cards.begin(); card != cards.end(); ++card) {

@@ -32,6 +32,6 @@ struct MapState {
     int side = 0;  // The team for which the player fights.
     // Whether this is the first map after the login. The character's saved settings are loaded there.
     bool isFirstAfterLogin = false;
-    std::map<int, int>
-        actorSkillDurations;  // By actor id: how long the actor's skills take, in milliseconds.
+    // By actor id: how long the actor's skills take, in milliseconds.
+    std::map<int, int> actorSkillDurations;
 };

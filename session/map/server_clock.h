@@ -20,7 +20,9 @@ public:
     // ---- Requests for the server's time. The server answers requests in their order. So a response also
     // proves that the server has received everything that was sent before this request. All times are those
     // of the client.
-    void ScheduleRequest(std::uint32_t milliseconds);  // Call this if such a proof is needed after this time.
+
+    // Plans a request, for a caller that needs such a proof after so many milliseconds.
+    void ScheduleRequest(std::uint32_t milliseconds);
     bool IsRequestDue() const;
     void OnRequestSent();
     void OnResponse();
@@ -38,8 +40,8 @@ private:
     std::uint32_t m_meanResponseTime = 0;
 
     std::vector<std::uint32_t> m_sentRequests;  // When the requests without a response were sent.
-    std::optional<std::uint32_t>
-        m_lastAnsweredRequest;                    // When the latest request that has a response was sent.
+    // When the latest request that has a response was sent.
+    std::optional<std::uint32_t> m_lastAnsweredRequest;
     std::optional<std::uint32_t> m_lastResponse;  // When the latest response arrived.
     std::optional<std::uint32_t> m_nextRequest;
 };

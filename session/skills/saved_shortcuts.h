@@ -26,7 +26,7 @@ public:
     void Set(std::string_view name, int level, int slot);
     void SetName(std::string_view name, int slot);
     void SetLevel(int level, int slot);
-    void ClearFirstBarNames();  // Clears only those of the first bar.
+    void ClearFirstBarNames();
     void ClearLevels();
 
 private:
