@@ -17,7 +17,7 @@
 namespace {
 
 void AddFindings(std::vector<Format>& formats) {
-    std::error_code none;  // there may be no such folder yet
+    std::error_code none;  // The folder may not exist yet.
     for (const auto& finding : std::filesystem::directory_iterator(FINDINGS, none)) {
         std::ifstream in(finding.path(), std::ios::binary);
         const std::string bytes(std::istreambuf_iterator<char>(in), {});
@@ -31,7 +31,7 @@ std::string DamageBytes(std::string bytes, std::mt19937& random) {
     constexpr std::int32_t kNumbers[] = {0, 1, -1, 0x7fffffff, 0x10000, 0xffff, 255, 0x40000000};
     const auto below = [&random](std::size_t limit) { return limit > 0 ? random() % limit : 0; };
     for (std::size_t i = below(4) + 1; i > 0 && bytes.size() > 4; --i) {
-        // Most numbers that matter stand near the start.
+        // Most of the important numbers are near the start of a file.
         const std::size_t at = below(below(4) == 0 ? bytes.size() : std::min<std::size_t>(bytes.size(), 128));
         switch (below(5)) {
             case 0: bytes[at] = static_cast<char>(random()); break;
@@ -46,8 +46,8 @@ std::string DamageBytes(std::string bytes, std::mt19937& random) {
     return bytes;
 }
 
-// What is being read, for the moment of its death.
-std::string g_finding;  // where it goes
+// The bytes that are being read, and the file to which they are written after a crash.
+std::string g_finding;
 std::string g_bytes;
 
 void KeepFinding() {
@@ -63,20 +63,21 @@ void OnHang(int) {
 
 }  // namespace
 
-// More than any of these small files may ask for. (The second: see `tests/support/environment.cpp`.)
+// None of these small files may need more memory than this. For the second option, see
+// `tests/support/environment.cpp`.
 extern "C" const char* __asan_default_options() {
     return "max_allocation_size_mb=256:intercept_tls_get_addr=0";
 }
 
 int Fuzz(const Prepare& prepare, int argc, char** argv) {
-    constexpr unsigned kLongestRead = 10;  // seconds
+    constexpr unsigned kLongestRead = 10;  // In seconds.
     const std::uint32_t duration = argc > 1 ? std::atoi(argv[1]) * 1000 : 0;
     std::mt19937 random(argc > 2 ? std::atoi(argv[2]) : 1);
     const std::filesystem::path here = std::filesystem::current_path();
     __sanitizer_set_death_callback(KeepFinding);
     std::signal(SIGALRM, OnHang);
 
-    // In memory ten times as many files are read.
+    // With files in memory, ten times as many can be read.
     if (std::filesystem::exists("/dev/shm")) setenv("TMPDIR", "/dev/shm", 0);
     ClientFolder folder;
     std::vector<Format> formats = prepare(folder);

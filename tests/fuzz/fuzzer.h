@@ -1,5 +1,6 @@
-// Feeds readers with damaged files for some seconds: none of them may crash, hang or reserve memory without
-// end. What does is written to "finding.<format>": with it in findings/, every later run begins there.
+// Reads damaged files for some seconds. No reader may crash, hang, or allocate memory without a limit. A file
+// that causes this is saved as "finding.<extension>". Copy it into findings/, and every later run begins with
+// it.
 //
 //   PROGRAM SECONDS [SEED]
 #pragma once
@@ -13,7 +14,8 @@
 struct Format {
     std::string extension;
     std::vector<std::string> seeds;
-    std::function<void(const std::string& path)> read;  // "a.<extension>", below the data folder
+    // `path` is "a.<extension>", in the data folder.
+    std::function<void(const std::string& path)> read;
 };
 using Prepare = std::function<std::vector<Format>(ClientFolder& folder)>;
 

@@ -1,4 +1,4 @@
-// Damaged maps, loaded and looked at from all sides: see fuzzer.h.
+// Loads damaged maps and draws them from all sides. See fuzzer.h.
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
 #include "session/session.h"
@@ -42,7 +42,7 @@ std::vector<Format> Formats(ClientFolder& folder) {
     map.world.models[0].motion = kModelRepeats;
     map.ground.lightmaps.resize(2);
     map.ground.textures = {"a.bmp"};
-    map.Cube(1, 1).height[0] = 9;  // under water
+    map.Cube(1, 1).height[0] = 9;  // This corner is under water.
     map.Cube(2, 1).front = 0;
     ModelFile model = MakePillarModel();
     model.nodes[0].textures = {0};

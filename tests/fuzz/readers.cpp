@@ -1,4 +1,4 @@
-// Damaged files for every reader: see fuzzer.h.
+// Reads damaged files with every reader. See fuzzer.h.
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -30,7 +30,8 @@
 
 namespace {
 
-// Loads a resource, and touches what its users compute from the file's numbers.
+// Returns a function that loads a resource. If that succeeds, `use` computes what the game computes from the
+// file's numbers.
 template <typename Resource, typename Use>
 auto Load(Use use) {
     return [use](const std::string& path) {
@@ -98,7 +99,8 @@ void ReadZip(const std::string& path) {
         ReadZipEntry(file.Bytes(), entry);
 }
 
-// Runs what the check lets through, for a while and in little memory: it may do any harm but to the machine.
+// Runs a script that the loader accepts, with little time and memory. The script may fail in any way, but it
+// mustn't damage the process.
 void RunOldScript(const std::string& path) {
     constexpr int kInstructions = 20000;
     constexpr std::size_t kMaxMemory = 8 << 20;
@@ -117,7 +119,8 @@ void RunOldScript(const std::string& path) {
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
         OpenLuaLibrary(state, library);
     const auto end = [](lua_State* late, lua_Debug*) {
-        lua_sethook(late, lua_gethook(late), LUA_MASKCOUNT, 1);  // it may catch the error
+        // The script may catch the error. So it gets another one after each instruction.
+        lua_sethook(late, lua_gethook(late), LUA_MASKCOUNT, 1);
         luaL_error(late, "enough");
     };
     lua_sethook(state, end, LUA_MASKCOUNT, kInstructions);
@@ -134,7 +137,8 @@ void ReadScript(const std::string& path) {
     lua_close(state);
 }
 
-// What a player's script gives back, from a process that may be its own.
+// Reads a table from the process of a player's script. The script may have taken over that process, so the
+// table may contain anything.
 void ReadTable(const std::string& path) {
     CFile file;
     file.Open(path.c_str());
@@ -196,7 +200,7 @@ std::string MakeModel(int minor) {
     return WriteModel(file);
 }
 
-// Two frames of a triangle.
+// Returns an animated model of a triangle with two frames.
 std::string AnimatedModel() {
     StringWriter out;
     out.Bytes("any!").U8(1).U8(3).Skip(20).U32(2).U32(2).Skip(20);

@@ -1,4 +1,4 @@
-// Damaged recordings, entered and played to their end with all windows: see fuzzer.h.
+// Plays damaged recordings to their end, with all windows. See fuzzer.h.
 #include <memory>
 
 #include "gamemode/replay/replay.h"
@@ -15,7 +15,7 @@ namespace {
 
 std::unique_ptr<GameScreen> g_game;
 
-// Time passes while a recording plays only: the fuzzer counts by the real one.
+// The game's clock moves only while a recording is played. The fuzzer itself needs the real time.
 std::uint32_t g_time = 1000;
 std::uint32_t GetRunningTime() { return g_time += 4; }
 
@@ -46,8 +46,8 @@ void PlayRecording(const std::string& path) {
     platform::SetClockForTests(nullptr);
 }
 
-// Of a player with a few things, before whom others stand. Its date and time are 0: so nothing is scrambled,
-// and damage reaches the fields.
+// Returns a recording in which the player meets another one and sees an item. Its date and time are 0, so its
+// data isn't scrambled, and the damage reaches single fields.
 std::string MakeRecording() {
     GameScreen& game = *g_game;
     game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));

@@ -1,4 +1,4 @@
-// A window that shows controls on a plain ground and keeps what they tell it.
+// A window that contains controls, has a plain background, and records the events that the controls send.
 #pragma once
 
 #include <initializer_list>
@@ -12,11 +12,15 @@
 
 class ControlHost : public UIFrameWnd {
 public:
-    static constexpr std::uint32_t kGround = 0xf7efe7;  // 0xRRGGBB, one that textures keep as it is
+    // As 0xRRGGBB. Textures can store this colour exactly.
+    static constexpr std::uint32_t kGround = 0xf7efe7;
 
-    const UIWindow* from = nullptr;  // who used what it told last
-    UIScroll scrolled{};             // the last
-    int width = 0, height = 0;       // that a handle asked for last
+    // The control that sent the last command or list choice.
+    const UIWindow* from = nullptr;
+    // The last scroll request.
+    UIScroll scrolled{};
+    // The size that the last drag of a resize handle asked for.
+    int width = 0, height = 0;
 
     static ControlHost* Open(UIScreen& screen, int width, int height) {
         WriteColorChips(screen);
@@ -26,7 +30,7 @@ public:
         return g_windowMgr.AddWindow(std::move(window));
     }
 
-    // What came since the last time, a word and its numbers each.
+    // Returns the events since the last call. Each is a word with its numbers: "command 8 0".
     std::string TakeEvents() { return std::exchange(m_got, {}); }
 
     void OnDraw() override { FillBox(0, 0, m_width, m_height, ColorFromArgb(kGround)); }
@@ -57,7 +61,7 @@ private:
         for (const int number : numbers) m_got += " " + std::to_string(number);
     }
 
-    // The colours that a skin gives its controls.
+    // Writes the file with the colours that a skin gives its controls.
     static void WriteColorChips(UIScreen& screen) {
         constexpr std::uint32_t kChips[2][6] = {{0xf7f7ff, 0xb5cff7, 0xd6d3ce, 0xceefce, 0x5a79b5, 0xffffff},
                                                 {0xffffff, 0x7b8aa5, 0xded3d6, 0xb5bece, 0xced3de, 0xffffff}};

@@ -1,4 +1,4 @@
-// What is set on a control, and the cursor on it, are seen.
+// Each control redraws itself when its values change or the cursor moves over it.
 #include "render/mouse.h"
 #include "sample/writers/sprite_writer.h"
 #include "tests/ui/control_host.h"
@@ -19,9 +19,10 @@ namespace {
 
 const std::string kFolder = "유저인터페이스\\";
 UIScreen* g_screen = nullptr;
-int g_points = 0, g_most = 100;  // of the player
+// The player's points and their maximum.
+int g_points = 0, g_most = 100;
 
-// What it has to show before anything changes.
+// Gives a control some initial content.
 template <typename T>
 void FillControl(T& control) {
     if constexpr (requires { control.SetText("Ann"); }) control.SetText("Ann");
@@ -66,7 +67,7 @@ ControlLook MakeLook(const char* what, void (*change)(T&)) {
     return {what, make, [change](UIWindow& control) { change(static_cast<T&>(control)); }};
 }
 
-// In its lower part.
+// Moves the cursor to the lower part of the control.
 template <typename T>
 void PointAt(T& control) {
     int x = 5, y = control.Height() - 5;
@@ -147,7 +148,7 @@ const ControlLook kHints[] = {
         "a sign", [](auto& sign) { sign.SetRoom({.title = kHint, .type = ChatRoomInfo::kTitleOnly}, 0); }),
 };
 
-// The pointer is a square in a colour for each thing that it tells.
+// Writes cursors that are squares. Each kind of cursor has another colour.
 void WritePointers(UIScreen& screen) {
     SpriteSheet sheet;
     ActionFile actions;

@@ -1,4 +1,4 @@
-// Every control that shows a text shows it within itself, for all to see.
+// Every control that has a text draws it inside its own borders.
 #include "tests/ui/control_host.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/controls/chat_list_box.h"
@@ -56,7 +56,7 @@ TEST(ControlText, IsDrawnByEveryControl) {
     UIScreen screen;
     ControlHost* const host = ControlHost::Open(screen, 300, 100);
     for (const Case& c : kCases) {
-        // Two words of one width: what differs is ink.
+        // Draws two texts with the same width. The pixels that differ belong to the letters.
         UIWindow* control = c.make(*host, "HHHH");
         screen.RunFrame();
         const int width = std::min(control->Width(), kWidth), height = std::min(control->Height(), kHeight);

@@ -1,4 +1,4 @@
-// Drop-down lists and picture menus.
+// Drop-down lists and menus of images.
 #include "tests/ui/control_host.h"
 #include "ui/controls/combo_box.h"
 #include "ui/window_types.h"
@@ -27,7 +27,7 @@ TEST(DropLists, OpenCloseAndChoose) {
     for (const char* item : {"전체", "파티", "길드", "친구"}) combo->AddItem(item);
     combo->AddItem("이웃", Rgb(255, 0, 0));
 
-    for (const int x : {20, 145}) {  // the label, the button
+    for (const int x : {20, 145}) {  // Clicks the label and the button.
         screen.Click(combo, x, 9);
         ASSERT_NE(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << x;
         screen.Click(combo, 145, 9);
@@ -53,7 +53,7 @@ TEST(DropLists, OpenCloseAndChoose) {
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "pressed elsewhere: closed";
     EXPECT_EQ(host->TakeEvents(), "choice 2");
 
-    // Its list goes with it, and one at the screen's edge opens upwards.
+    // The list closes with its window. Near the lower edge of the screen, it opens upwards.
     host->Move(20, 440);
     screen.Click(combo, 20, 9);
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd)->Y(), 450 - 48);

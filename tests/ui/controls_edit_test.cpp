@@ -1,4 +1,4 @@
-// Entries: what is typed, marked, pasted and composed, and what is seen of it.
+// Text boxes: typing, selecting, pasting and input methods, and which part of the text is visible.
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "platform/window.h"
@@ -15,7 +15,7 @@ UIEditCtrl* AddEdit(ControlHost* host, int y = 10, int width = 100) {
     return host->NewChild<UIEditCtrl>(10, y, width, 16);
 }
 
-// Dark pixels in some columns of the control, its edges left out.
+// Returns the number of black pixels in some columns of the control, without its borders.
 int CountTextPixels(const UIWindow* window, int from, int to) {
     std::vector<std::uint32_t> picture;
     g_3dDevice.GetGraphics()->ReadPixels(picture);
@@ -116,7 +116,8 @@ TEST(Edits, AreMarkedWithTheMouse) {
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host, 10, 200);
     edit->SetText("first second third");
-    const int x = 30, y = 38;  // the text's corner on the screen
+    // The upper left corner of the text on the screen.
+    const int x = 30, y = 38;
     const int before = edit->GetTextWidth("first "), after = edit->GetTextWidth("first second");
     screen.Click(edit);
     screen.Drag(x + 3 + before, y, x + 3 + after, y);
@@ -189,7 +190,7 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     g_windowMgr.Keys().OnEvent(leave);
     EXPECT_EQ(edit->GetText(), "한글") << "and so does another program";
 
-    // A long text scrolls with the caret.
+    // A long text scrolls so that the caret stays visible.
     edit->SetText("WWWWWWWWWWWWWWWWWWWWi");
     screen.RunFrame();
     EXPECT_GT(CountTextPixels(edit, 50, 58), 10) << "the caret at the end";

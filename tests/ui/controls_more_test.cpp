@@ -1,4 +1,4 @@
-// Tabs, handles, gauges, and the boxes that hold what was said.
+// Tabs, resize handles, bars for values, and the boxes that show chat lines.
 #include "platform/digest.h"
 #include "tests/ui/control_host.h"
 #include "ui/chat.h"
@@ -54,7 +54,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
 
     host->TakeEvents();
     const int x = 20 + 30 + tabs->GetTabX(2) + 5, y = 20 + 10 + 8;
-    screen.Wait(1000);  // no double click
+    screen.Wait(1000);  // So this press doesn't count as a double click.
     screen.Drag(x, y, x + 3, y + 3);
     EXPECT_EQ(done, "");
     screen.Wait(1000);
@@ -167,7 +167,8 @@ TEST(ChatHistory, ALogTellsWhetherItWasChanged) {
     const std::string lines = "안녕\r\nbye\r\n";
     ASSERT_EQ(text.size(), lines.size() + 10 + 28);
     EXPECT_TRUE(text.starts_with(lines + "Key value:"));
-    // The first number of the digest, seven digits of base 36, the lowest first.
+    // After the text, there are the first 32 bits of its hash as seven digits of base 36, beginning with the
+    // lowest.
     const auto digest = platform::Md5(lines);
     std::uint32_t word = 0;
     for (int i = 3; i >= 0; --i) word = word << 8 | digest[i];

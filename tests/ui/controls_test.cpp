@@ -1,4 +1,4 @@
-// Buttons, boxes, lists and scroll bars as a player uses them.
+// Buttons, check boxes, lists and scroll bars, used as a player does.
 #include "sample/writers/sprite_writer.h"
 #include "tests/ui/control_host.h"
 #include "ui/controls/balloon_text.h"
@@ -202,17 +202,18 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     EXPECT_EQ(host->TakeEvents(), "command 128 1");
     screen.TurnWheel(-1);
     EXPECT_EQ(list->GetFirstRow(), 3);
-    screen.Click(list, 145, 60);  // the lower arrow
+    screen.Click(list, 145, 60);  // Clicks the arrow at the bottom.
     EXPECT_EQ(list->GetFirstRow(), 4);
-    screen.Click(list, 145, 45);  // below the thumb
+    screen.Click(list, 145, 45);  // Clicks below the thumb, which scrolls by a page.
     EXPECT_EQ(list->GetFirstRow(), 8);
     screen.Click(list, 20, 5);
     EXPECT_EQ(list->GetCurSel(), 8);
     screen.SaveScreenshot("ctl_list");
-    screen.Drag(20 + 155, 20 + 10 + 32, 20 + 155, 300);  // the thumb, to the end
+    screen.Drag(20 + 155, 20 + 10 + 32, 20 + 155, 300);  // Drags the thumb to the end.
     EXPECT_EQ(list->GetFirstRow(), 16);
 
-    for (const int wanted : {19, 0, 7}) {  // a choice is always in sight
+    // A selected row is scrolled into view.
+    for (const int wanted : {19, 0, 7}) {
         list->SelectNearestRow(wanted);
         EXPECT_EQ(list->GetCurSel(), wanted);
         EXPECT_TRUE(wanted >= list->GetFirstRow() && wanted < list->GetFirstRow() + 4) << wanted;

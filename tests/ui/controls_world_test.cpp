@@ -1,4 +1,4 @@
-// The small windows over actors, and texts that float.
+// The small windows above actors, and texts that disappear after some time.
 #include "core/service.h"
 #include "render/fonts.h"
 #include "session/chat/chat_room.h"

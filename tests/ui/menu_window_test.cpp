@@ -7,7 +7,8 @@
 
 namespace {
 
-// Stands for a window that opens menus and lists about somebody.
+// A window that opens menus and drop-down lists, and records what the player chooses. `about` is the text
+// that was passed when the menu opened.
 class Opener : public UIFrameWnd {
 public:
     void OnMenu(int command, const std::string& about) { choices += std::to_string(command) + about + " "; }
@@ -28,7 +29,8 @@ TEST(PopupMenu, GivesTheEntryUnderTheCursorToItsOpener) {
     auto* opener = static_cast<Opener*>(g_windowMgr.MakeWindow(kStatusWnd));
     constexpr struct {
         int y;
-        const char* choice;  // empty: the menu stays
+        // If this is empty, the menu stays open.
+        const char* choice;
     } kReleases[] = {{0, "7Mira "}, {13, "7Mira "}, {14, ""}, {20, ""}, {21, "5Mira "}, {34, "5Mira "}};
     for (const auto& release : kReleases) {
         opener->choices.clear();

@@ -1,5 +1,5 @@
-// What quick presses mean among windows. (Those in the world: world_input_test.cpp, and the journey of the
-// hand.)
+// Which windows react to quick series of clicks. For clicks in the world see
+// `tests/gamemode/world_input_test.cpp` and `tests/end_to_end/hand_test.cpp`.
 #include <gtest/gtest.h>
 
 #include "render/mouse.h"
@@ -14,7 +14,8 @@ constexpr UIWindowRow kQuestion[] = {
     {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kLayout, .layer = UILayer::Questions}};
 }  // namespace
 
-// The button's events have a clock of their own, and wait while a picture is drawn.
+// Mouse events have timestamps of their own, and wait in a queue while a frame is drawn. So slow frames
+// mustn't change what counts as a double click.
 TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
     using Type = platform::Event::Type;
     for (const std::uint32_t picture : {16, 300, 700}) {
@@ -33,7 +34,8 @@ TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
     }
 }
 
-// What he clicks next isn't meant for it. Next time it opens where it always does.
+// A new question opens beside the cursor, because the player's next click isn't meant for it. The next time
+// it opens at its usual position.
 TEST(Presses, FindNoQuestionThatHasJustComeUp) {
     constexpr struct {
         int cursorX, cursorY;
@@ -50,7 +52,7 @@ TEST(Presses, FindNoQuestionThatHasJustComeUp) {
     }
 }
 
-// As a trade does, with its button to cancel it.
+// For example, the answer may start a trade, whose window has a cancel button at the same position.
 TEST(Presses, OnAQuestionSpareWhatItsAnswerOpens) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kQuestion);

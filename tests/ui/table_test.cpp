@@ -1,4 +1,4 @@
-// Lists with columns: what can be read in them, and what a click on a text does.
+// Lists with columns: the texts that they show, and clicks on them.
 #include "ui/controls/table.h"
 
 #include "render/fonts.h"

@@ -1,4 +1,4 @@
-// Small windows that tell what happened to them.
+// Small windows that record their events.
 #pragma once
 
 #include <algorithm>
@@ -11,7 +11,7 @@
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 
-// One colour, and a diary of what it was told. `Base` is `UIWindow` or `UIFrameWnd`.
+// A window with a plain colour that records its events. `Base` is `UIWindow` or `UIFrameWnd`.
 template <typename Base>
 class EventLogWnd : public Base {
 public:
@@ -67,7 +67,8 @@ public:
     std::vector<UIKey> keys;
     std::vector<RequestCall> requests;
     std::string notes;
-    std::function<void(const std::string&)> onNote;  // does what a handler may do
+    // Called for each event. Here a test can do what a real event handler could do.
+    std::function<void(const std::string&)> onNote;
 
 private:
     void Note(const std::string& note) {

@@ -1,4 +1,4 @@
-// What a player types is what he and others read, whatever his service and his keyboard.
+// Other players read exactly what a player has typed, whatever their services and keyboards.
 #include <functional>
 
 #include "core/service.h"
@@ -17,7 +17,8 @@ namespace {
 struct Row {
     int service, server;
     std::u8string typed;
-    std::string text;  // that leaves the entry
+    // The text that the text box returns.
+    std::string text;
     bool canBeName;
 };
 const Row kRows[] = {
@@ -26,13 +27,15 @@ const Row kRows[] = {
     {kRussianService, 0, u8"Дубы", "\xc4\xf3\xe1\xfb", true},
     {kRussianService, kInternationalServer, u8"Дубы", "\xc4\xf3\xe1\xfb", true},
     {kEuropeanService, 0, u8"Müller", "M\xfcller", true},
-    {kEuropeanService, 0, u8"Þórður", "\xde\xf3r\xf0ur", false},  // "Şórğur" on Turkish systems
+    // Systems with the Turkish code page would show "Şórğur".
+    {kEuropeanService, 0, u8"Þórður", "\xde\xf3r\xf0ur", false},
     {kEnglishService, kInternationalServer, u8"Žan", "\x8e\x61n", false},
     {kIndonesianService, kInternationalServer, u8"Žan", "\x8e\x61n", true},
     {kEuropeanService, 0, u8"Mü Świerszcz", "M|ee\xfc \x8cwierszcz", false},
     {kEuropeanService, 0, u8"/w Дубы", "/w |cc\xc4\xf3\xe1\xfb", false},
     {kEuropeanService, 0, u8"안녕", "|81안녕", false},
-    {kEuropeanService, 0, u8"|be|", "||00be|", false},  // no code
+    // The player has typed these characters. They aren't a character set code.
+    {kEuropeanService, 0, u8"|be|", "||00be|", false},
     {kJapaneseService, kInternationalServer, u8"안녕", "|81안녕", false},
 };
 
@@ -78,9 +81,10 @@ TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     screen.Click(entry);
-    TypeLetters(u8"\u0301");  // which only the Vietnamese set has
+    TypeLetters(u8"\u0301");  // Only the Vietnamese character set has this mark.
     screen.PressKey(platform::kKeyHome);
-    TypeLetters(u8"oΚ");  // the caret stands between the "o" and its mark
+    // After the "o", the caret is between this letter and its mark. The next letter has to follow the mark.
+    TypeLetters(u8"oΚ");
     const std::string whole = Bytes(u8"óΚ");
     EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
 }
@@ -96,7 +100,7 @@ TEST(TypedTexts, LoseNoLettersToASignThatNoSetHas) {
     EXPECT_EQ(entry->GetText(), "|81안녕 ?");
 }
 
-// Hebrew begins at its right.
+// Hebrew is written from right to left, so its first letter is on the right.
 TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);
@@ -136,7 +140,8 @@ TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
     }
 }
 
-// Between two lines of Hebrew the arrows go on as they point, and at the edge they end what is marked.
+// In Hebrew text, the arrow keys move the caret in the direction in which they point, also across an empty
+// line. At the edge of the text, an arrow key ends the selection.
 TEST(TypedTexts, LetArrowsPassEmptyLines) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);
@@ -162,7 +167,8 @@ TEST(TypedTexts, LetArrowsPassEmptyLines) {
     EXPECT_EQ(TextToUtf8(entry->GetText()), kept);
 }
 
-// No set of one byte a letter has both alphabets: with a "Ж" among them the "é" would take two each.
+// No character set with one byte per letter contains both alphabets. With a "Ж" in the text, each "é" would
+// take two bytes.
 TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);

@@ -6,10 +6,10 @@
 
 namespace {
 
-// Types as a player would.
+// Edits a text with the events that a player's keyboard causes.
 class Typing : public testing::Test {
 protected:
-    // What the system tells of the new window comes first: it may let go of all keys.
+    // A new window first gets some events that may release all keys. So process these before the test begins.
     Typing() {
         for (platform::Event event; window->Poll(event);) {
         }
@@ -45,7 +45,7 @@ protected:
     TypedText text;
 };
 
-const char* const kKorean = "\xea\xb0\x80\xeb\x82\x98";  // two characters in UTF-8
+const char* const kKorean = "\xea\xb0\x80\xeb\x82\x98";  // Two characters in UTF-8.
 
 }  // namespace
 
@@ -68,7 +68,7 @@ TEST_F(Typing, ShiftSelectsAndTypingReplaces) {
     Press(platform::kKeyLeft);
     Press(platform::kKeyHome, platform::kKeyShift);
     EXPECT_EQ(text.Selection().end, 4);
-    Type("J\t\r\x1b");  // control characters are no text
+    Type("J\t\r\x1b");  // Control characters are ignored.
     EXPECT_EQ(text.Letters(), "Jo");
     text.Select(-3, 99);
     EXPECT_EQ(text.Anchor(), 0);
@@ -89,7 +89,7 @@ TEST_F(Typing, TheClipboardGetsNoPassword) {
     platform::SetClipboardText(kKorean);
     Press(platform::kKeyInsert, platform::kKeyShift);
     EXPECT_EQ(text.Letters(), "가나");
-    Press('C', platform::kKeyControl);  // nothing is selected
+    Press('C', platform::kKeyControl);  // Nothing is selected, so the clipboard keeps its text.
     EXPECT_EQ(platform::ClipboardText(), kKorean);
 }
 
@@ -98,7 +98,7 @@ TEST_F(Typing, APasswordTakesNoCompositionThatItCannotKeep) {
     text.Select(0, 6);
     text.SetPassword(true);
     Compose("\xf0\x9f\x98\x80", 1);
-    EXPECT_FALSE(EndComposition(text));  // he clicks elsewhere
+    EXPECT_FALSE(EndComposition(text));  // This is called when the player clicks elsewhere.
     EXPECT_EQ(text.Letters(), "secret");
     EXPECT_TRUE(text.HasRefused());
 }

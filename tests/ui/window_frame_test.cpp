@@ -1,4 +1,4 @@
-// Frame windows: dragging, snapping, minimising, Enter and Escape.
+// Frame windows: dragging, snapping, minimising, and the Enter and Escape keys.
 #include <gtest/gtest.h>
 
 #include "session/options.h"
@@ -39,7 +39,7 @@ TEST(FrameWindow, IsDraggedHalfTransparent) {
     screen.MoveTo(300, 300);
     EXPECT_EQ(GetPosition(window), std::pair(200, 180));
 
-    // A box that opens meanwhile ends the drag.
+    // A message box that opens ends the drag.
     screen.MoveTo(210, 190);
     screen.Press();
     g_windowMgr.ErrorMsg("Stop");
@@ -47,7 +47,7 @@ TEST(FrameWindow, IsDraggedHalfTransparent) {
     EXPECT_EQ(GetPosition(window), std::pair(200, 180));
 }
 
-// As a tab does that is torn off.
+// This happens when the player drags a chat tab out of its window.
 TEST(FrameWindow, TakesOverADragThatBeganInAnother) {
     UIScreen screen;
     auto* floating = Open<FrameWnd>(400, 300, 100, 60);
@@ -69,7 +69,8 @@ TEST(FrameWindow, StaysWithinReachHoweverFarItIsDragged) {
     screen.Drag(110, 105, 2000, 3000);
     EXPECT_EQ(GetPosition(window), std::pair(629, 474));
     screen.Drag(639, 479, -500, 200);
-    EXPECT_EQ(GetPosition(window), std::pair(0, 195));  // the edge is near enough to snap to
+    // The window snaps to the edge, because it is near enough.
+    EXPECT_EQ(GetPosition(window), std::pair(0, 195));
 }
 
 TEST(FrameWindow, SnapsToTheScreenAndToOthers) {
@@ -98,7 +99,8 @@ TEST(FrameWindow, TakesItsNeighboursAlong) {
     const Snapping snapping;
     auto* leader = Open<FrameWnd>(100, 100, 100, 50);
     auto* below = Open<FrameWnd>(100, 150, 100, 50);
-    auto* next = Open<FrameWnd>(200, 180, 100, 50);  // touches the second one only
+    // Touches only the second window.
+    auto* next = Open<FrameWnd>(200, 180, 100, 50);
     auto* apart = Open<FrameWnd>(400, 400, 50, 50);
     g_snapMgr.SetLeader(leader);
     screen.Drag(105, 105, 155, 135);
@@ -111,7 +113,8 @@ TEST(FrameWindow, TakesItsNeighboursAlong) {
     screen.Drag(639, 479, 155, 135);
     below->Move(150, 180);
     next->Move(250, 210);
-    screen.Drag(155, 185, 305, 305);  // one that does not lead goes alone
+    // A window that isn't the leader moves alone.
+    screen.Drag(155, 185, 305, 305);
     EXPECT_EQ(GetPosition(leader), std::pair(150, 130));
 
     below->Move(150, 180);
@@ -190,7 +193,8 @@ TEST(FrameWindow, ShowsItsFrame) {
     EXPECT_TRUE(window->IsMinimized());
     EXPECT_FALSE(window->ok->IsShown());
     screen.DoubleClick(window, 100, 8);
-    screen.Drag(295, 215, 350, 500);  // in whole steps, as far as it goes
+    // The size changes in whole steps, up to the maximum.
+    screen.Drag(295, 215, 350, 500);
     EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(232, 248));
     EXPECT_EQ(GetPosition(window->ok), std::pair(232 - 190, 248 - 24)) << "it stays on the bar";
     screen.Drag(327, 343, 400, 343);

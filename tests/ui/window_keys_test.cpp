@@ -1,4 +1,4 @@
-// The keyboard: who gets the focus, which window answers to which key, and what hot keys do.
+// The keyboard: which text box has the focus, which window reacts to a key, and what hot keys do.
 #include <gtest/gtest.h>
 
 #include "replay/replay_mgr.h"
@@ -39,7 +39,7 @@ FrameWnd* OpenRow(int id) {
     return static_cast<FrameWnd*>(g_windowMgr.MakeWindow(id));
 }
 
-// One that is opened to type in it.
+// A window whose text box gets the focus when it opens.
 class Form : public FrameWnd {
 public:
     void OnCreate(int, int) override {
@@ -49,7 +49,7 @@ public:
     UIEditCtrl* line = nullptr;
 };
 
-// What keys bring about in the chat.
+// Records what keys do in the chat.
 class ChatCallLog : public Chat {
 public:
     ChatCallLog() { SetChat(this); }
@@ -90,7 +90,8 @@ TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
     EXPECT_EQ(place->GetText(), "Vexholme Gate") << "where he was before";
 }
 
-// Whatever the server opens, he goes on where he is; what he opens himself has his next letter.
+// A window that the server opens doesn't take the focus from the player's text box. A window that the player
+// opens does.
 TEST(Keyboard, StaysWithThePlayerWhoTypes) {
     static constexpr UIWindowRow kForms[] = {
         {.id = kStatusWnd, .make = MakeUI<Form>, .width = 200, .height = 60, .x = Fixed(50), .y = Fixed(50)},
@@ -101,7 +102,8 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
     screen.Type("5");
     {
         const UIFocus::ServerActionScope byServer;
-        g_windowMgr.MakeWindow(kEquipWnd);  // it would lie over the other
+        // In front of the first window, this one would cover it.
+        g_windowMgr.MakeWindow(kEquipWnd);
     }
     screen.Type("0");
     EXPECT_EQ(own->line->GetText(), "50");
@@ -114,7 +116,7 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
     EXPECT_EQ(own->line->GetText(), "500");
 }
 
-// Enter sends the line that he is typing; then the entry that has waited for him is the next.
+// Enter sends the line that the player is typing. After that, the text box for the NPC gets the focus.
 TEST(Keyboard, SendsHisOwnLineWhileAnotherTextIsAwaited) {
     struct Talk : Form {
         void OnKeyCommand(UIKey key) override {
@@ -151,8 +153,8 @@ TEST(Keyboard, SendsHisOwnLineWhileAnotherTextIsAwaited) {
 constexpr WndInfoRow kQuestionLayout{
     .name = "QUESTIONWNDINFO", .x = Fixed(5), .y = Fixed(5), .w = 150, .h = 60};
 
-// It stands in front of a large window in which he types, whichever comes first, but not on his entry nor on
-// another question; and next time where it always does.
+// A question may cover the window in which the player types, but neither the text box nor another question.
+// So it moves aside. The next time it opens at its usual position.
 TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
     static constexpr UIWindowRow kWindows[] = {
         {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .layer = UILayer::Questions},
@@ -187,7 +189,8 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
     EXPECT_EQ(question->Y(), 28) << "as the entry comes back to sight";
 }
 
-// Another player's question is read before it is answered, and one that is minimised isn't read at all.
+// The player must have time to read another player's question before a key or a click can answer it. A
+// minimised question can't be answered.
 TEST(Keyboard, AnswersNoQuestionThatHasJustAppeared) {
     static constexpr UIWindowRow kQuestion[] = {{.id = kStatusWnd,
                                                  .make = MakeUI<FrameWnd, kWhite, int{kIdOk}>,
@@ -245,7 +248,8 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     auto* talk = OpenRow(kTalk);
     bool isTold = false;
     auto* storage = addButton(OpenWithId(kItemStoreWnd), kIdClose);
-    storage->onNote = [&](const std::string&) { isTold = storage->GotCommand(kIdClose); };  // when it goes
+    // Called when the window closes.
+    storage->onNote = [&](const std::string&) { isTold = storage->GotCommand(kIdClose); };
     g_windowMgr.MoveToTop(items);
     screen.PressKey(kKeyEscape);
     EXPECT_FALSE(g_windowMgr.IsAlive(storage));
@@ -302,7 +306,7 @@ TEST(Keyboard, WhoeverWatchesARecordingDoesntAnswerInIt) {
     EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "he can leave";
 }
 
-// What the player doesn't see takes nothing of what is typed.
+// A text box that another window covers gets no typed text.
 TEST(Keyboard, LeavesACoveredEntryAlone) {
     UIScreen screen;
     auto* below = Open<FrameWnd>(100, 100, 200, 100);
@@ -312,7 +316,8 @@ TEST(Keyboard, LeavesACoveredEntryAlone) {
     screen.Type("lost");
     screen.PressKey(kKeyEnter);
     EXPECT_TRUE(above->GotCommand(kIdOk));
-    above->Move(150, 50);  // over a part of it only
+    // Now it covers only a part of the text box.
+    above->Move(150, 50);
     screen.Type("seen");
     EXPECT_EQ(line->GetText(), "seen");
 }
@@ -326,7 +331,7 @@ TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
     EXPECT_TRUE(map->GotCommand(kIdMapNames));
 }
 
-// The chat window does both: its line takes what is typed only while it is to be seen.
+// The chat's text box gets typed text only while it is visible. If it isn't, Enter shows it.
 TEST(Keyboard, KeepsTheChatApart) {
     UIScreen screen;
     ChatCallLog typed;
@@ -427,7 +432,7 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     screen.PressKeyWith(kKeyAlt, '1');
     EXPECT_EQ(chat.TakeEvents(), "shortcut 0 ");
 
-    // A held key uses its slot again and again, but toggles a window once.
+    // While a key is held, it uses its slot repeatedly, but it toggles a window only once.
     auto* basic = OpenWithId(kBasicInfoWnd);
     bars->requests.clear();
     screen.PressKeyWith(kKeyAlt, 'B', 3);
@@ -436,7 +441,7 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     EXPECT_EQ(basic->commands.size(), 1u);
     g_windowMgr.PostDelete(basic);
 
-    // Typed letters are no hot keys, and those that are leave no letter behind.
+    // Typing a letter doesn't run a hot key, and a hot key doesn't type a letter.
     auto* edit = bars->NewChild<UIEditCtrl>(0, 0, 50, 18);
     status = OpenWithId(kStatusWnd);
     status->Move(200, 200);

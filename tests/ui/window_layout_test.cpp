@@ -1,4 +1,4 @@
-// What the settings keep of the windows: their places, the shortcut bars, the levels of skills.
+// What the settings store about the windows: their positions, the shortcut bars, and the levels of skills.
 #include <gtest/gtest.h>
 
 #include "platform/settings.h"
@@ -57,7 +57,7 @@ bool IsAt(const UIWindow* window, int x, int y, int width, int height) {
     return rect.x == x && rect.y == y && rect.width == width && rect.height == height;
 }
 
-// A settings file that outlives the program in a test.
+// A settings file that can be saved and loaded again, as if the program were restarted.
 class SettingsFile {
 public:
     explicit SettingsFile(const std::string& path) : m_path(path) { platform::UserSettings().Open(path); }
@@ -128,8 +128,8 @@ TEST(Layouts, SurviveARestart) {
     EXPECT_EQ(g_windowMgr.Layouts().Find("PASSINGWNDINFO")->x, 0);
     g_windowMgr.RemoveAllWindows();
 
-    // A smaller screen, or a file that someone changed: the window opens where it can be seen, and as near as
-    // that goes to where it was.
+    // The screen may have become smaller, or somebody may have edited the file. Then the window opens fully
+    // visible, as near as possible to the stored position.
     struct Case {
         int x, y, w, h;
         UIWindowRect opens;

@@ -1,4 +1,4 @@
-// Boxes that wait for an answer while the game goes on.
+// Message boxes that wait for an answer while the game continues.
 #include <gtest/gtest.h>
 
 #include "tests/support/ui_screen.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-// Presses the button of that id, as a player does.
+// Clicks the button with this id.
 void PressButton(UIScreen& screen, int id) {
     for (const auto& child : g_windowMgr.GetModal()->Children()) {
         if (child->Id() == id) screen.Click(child.get());
@@ -22,7 +22,8 @@ TEST(ModalBox, GivesTheIdOfTheButton) {
     struct Case {
         BoxType type;
         int button, expected;
-        int key;  // that does the same
+        // The key that has the same effect as the button.
+        int key;
     };
     constexpr Case kCases[] = {
         {kBoxOk, kIdOk, kIdOk, platform::kKeyEnter},
@@ -62,8 +63,8 @@ TEST(ModalBox, TakesAllInput) {
     screen.whileModal = [&] {
         if (std::exchange(isDone, true)) return;
         EXPECT_EQ(g_windowMgr.Focus().GetHolder(), nullptr);
-        above =
-            Open<FrameWnd>(0, 0, 640, 480, Rgb(255, 0, 0));  // the game opens one: it must not hide the box
+        // The game may open a window now, but it mustn't hide the box.
+        above = Open<FrameWnd>(0, 0, 640, 480, Rgb(255, 0, 0));
         screen.Click(10, 10);
         EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window);
         EXPECT_NE(screen.Pixel(g_windowMgr.GetModal(), 100, 60), 0xff0000u);
@@ -106,7 +107,7 @@ TEST(ModalBox, EndsByItselfWithTheProgramAndWithTheMap) {
     EXPECT_EQ(g_windowMgr.ErrorMsg("The map changes", kBoxYesNo), kIdCancel);
 }
 
-// A long text makes the box higher; colour codes and line ends are no letters.
+// A long text makes the box higher. Colour codes and line breaks aren't shown as letters.
 TEST(ModalBox, FitsItsText) {
     UIScreen screen;
     int low = 0, high = 0;

@@ -1,4 +1,4 @@
-// What a recording keeps of the windows, and how a playback brings it back.
+// What a recording stores about the windows, and how a playback restores it.
 #include <gtest/gtest.h>
 
 #include "core/byte_reader.h"
@@ -97,7 +97,8 @@ TEST(WindowReplay, ShowsWhatWasTypedOnAnotherSystem) {
 TEST(WindowReplay, KeepsWhatThePlayerDid) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(0, 0, 10, 10);
-    window->SaveButtonEventToReplay(kIdOk);  // nobody records
+    // This does nothing, because there is no recording yet.
+    window->SaveButtonEventToReplay(kIdOk);
     TestReplay recorder;
     recorder.Record();
     window->SetId(33);
@@ -143,7 +144,7 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     EXPECT_EQ(read.iconName, "apple.spr");
     EXPECT_TRUE(read.item.identified && read.isEntry);
 
-    // A drop is kept with the place in the window, wherever in it the item fell.
+    // A recorded drop contains the position in the window, even if the item was dropped on a control in it.
     window->Resize(100, 100);
     window->Move(200, 100);
     window->NewChild<PlainWnd>(50, 50, 20, 20);

@@ -1,4 +1,4 @@
-// Skins: other pictures for the windows of the game.
+// Skins, which replace the images of the game's windows.
 #include <gtest/gtest.h>
 
 #include "core/res_mgr.h"
@@ -36,7 +36,8 @@ struct FakeChat : Chat {
 
 TEST(Skins, TakeNoMoreMemoryThanTheyMay) {
     UIScreen screen;
-    std::string large(18, '\0');  // 4096 x 4096 pixels in runs of 128
+    // A TGA image of 4096 x 4096 pixels, compressed in runs of 128.
+    std::string large(18, '\0');
     large[2] = 10, large[13] = large[15] = 16, large[16] = 24;
     for (int i = 0; i < 4096 * 32; ++i) large += std::string("\xff\x00\x00\xff", 4);
     for (int i = 0; i < 6; ++i) platform::WriteWholeFile("skin\\Large\\" + std::to_string(i) + ".tga", large);
@@ -52,7 +53,7 @@ TEST(Skins, TakeNoMoreMemoryThanTheyMay) {
     EXPECT_EQ(taken, 4);
     EXPECT_EQ(chat.lines.size(), 1u);
 
-    // Those stay: to read them anew would hold a frame up.
+    // The images that are in use stay in memory, because loading them again would delay a frame.
     screen.Wait(20000);
     GetResMgr()->PurgeLarge(1);
     ASSERT_TRUE(platform::DeleteDirectoryTree("skin"));
@@ -95,7 +96,7 @@ TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     EXPECT_EQ(colorWith(7), 0xff0000u);
     EXPECT_EQ(g_skinMgr.GetCurSkinName(), "<Basic Skin>");
 
-    // The login has the usual pictures.
+    // The login always shows the standard images.
     g_skinMgr.SetSkin(0);
     EXPECT_FALSE(GetSkinFolder().empty());
     g_modeMgr.Leave();

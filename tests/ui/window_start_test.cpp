@@ -1,4 +1,4 @@
-// What the floors below ask of the windows, and the input method's list.
+// What the lower layers request from the windows, and the list of an input method.
 #include <gtest/gtest.h>
 
 #include "session/higher_layers.h"

@@ -1,5 +1,5 @@
-// Windows as such: which lies on which, what the mouse does in them, and what happens to those that are
-// closed while they are at work.
+// Windows in general: which one is in front, which one gets a mouse event, and what happens if a window is
+// closed while it handles an event.
 #include "ui/window.h"
 
 #include <gtest/gtest.h>
@@ -28,7 +28,8 @@ TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
     screen.Click(100, 100);
     EXPECT_EQ(blue->TakeEvents(), "press; release; ");
     EXPECT_EQ(red->TakeEvents(), "");
-    screen.Click(50, 50);  // a frame window comes to the top
+    // The click moves the frame window to the top.
+    screen.Click(50, 50);
     screen.RunFrame();
     EXPECT_EQ(screen.Pixel(100, 100), 0xff0000u);
     red->SetShow(false);
@@ -36,7 +37,7 @@ TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
     EXPECT_EQ(screen.Pixel(100, 100), 0x0000ffu);
 }
 
-// Whatever he turns to, and whatever was there first.
+// Windows stay in their layers, in whatever order they were opened or activated.
 TEST(Windows, KeepToTheirLayers) {
     constexpr UILayer kDownwards[] = {UILayer::Hints,     UILayer::Box,     UILayer::Lists,
                                       UILayer::Questions, UILayer::Windows, UILayer::Signs};
@@ -106,7 +107,7 @@ TEST(Windows, TellWhetherTheWorldSeesTheClick) {
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
 }
 
-// Who clicks three times at somebody doesn't answer him before he has read what that one says.
+// A player who quickly clicks on an actor several times mustn't answer a window that opens meanwhile.
 TEST(Windows, ShareNoQuickClicksWithTheWorld) {
     UIScreen screen;
     const auto click = [&] {
@@ -155,7 +156,8 @@ TEST(Windows, HandTheMouseToTheInnermostChild) {
     screen.MoveTo(300, 300);
     EXPECT_EQ(child->TakeEvents(), "leave; ");
 
-    // A release is for what was pressed, and of two buttons the first has it.
+    // A window gets the release of a button only if it got the press. If two buttons are pressed, only the
+    // first one counts.
     using platform::MouseButton;
     for (const auto button : {MouseButton::Left, MouseButton::Right}) {
         screen.MoveTo(300, 300);
@@ -175,12 +177,12 @@ TEST(Windows, HandTheMouseToTheInnermostChild) {
     screen.Release();
     EXPECT_EQ(child->TakeEvents(), "press; release; ");
 
-    // The one that has the mouse gets all of it, wherever the cursor is.
+    // A control that captures the mouse gets all its events, wherever the cursor is.
     g_windowMgr.Mouse().SetCapture(child);
     screen.Click(400, 300);
     EXPECT_EQ(child->TakeEvents(), "press; release; ");
     g_windowMgr.Mouse().SetCapture(nullptr);
-    // What lies outside its parent is out of reach.
+    // A part of a control that is outside its parent can't be clicked.
     child->Move(-60, 10);
     screen.RunFrame();
     child->TakeEvents();
@@ -238,12 +240,14 @@ TEST(Windows, MayBeClosedWhileABoxThatTheyOpenedIsUp) {
     auto* window = Open<FrameWnd>(100, 100, 100, 100);
     auto* child = window->NewChild<PlainWnd>(10, 10, 50, 50);
     screen.whileModal = [&, frames = 0]() mutable {
-        if (++frames == 1) g_windowMgr.RemoveAllWindowsExceptChat();  // the map changes: the box goes too
+        // This is called when the map changes. It closes the message box, too.
+        if (++frames == 1) g_windowMgr.RemoveAllWindowsExceptChat();
     };
     int answer = 0;
     child->onNote = [&](const std::string& note) {
         if (note == "press") answer = g_windowMgr.ErrorMsg("Really?", kBoxYesNo);
-        if (note == "press") child->Resize(20, 20);  // still there
+        // The control must still exist.
+        if (note == "press") child->Resize(20, 20);
     };
     screen.Click(child, 10, 10);
     EXPECT_EQ(answer, kIdCancel);
@@ -251,7 +255,8 @@ TEST(Windows, MayBeClosedWhileABoxThatTheyOpenedIsUp) {
     EXPECT_TRUE(g_windowMgr.Windows().empty());
 }
 
-// What most players have open all the time must cost nothing but the quads that show it.
+// Most players have several windows open all the time. While these don't change, they may cost nothing but
+// the quads that show them.
 TEST(Windows, AreDrawnAndSentToTheDeviceOnlyAfterAChange) {
     UIScreen screen;
     std::vector<FrameWnd*> windows;

@@ -1,4 +1,4 @@
-// Cutting texts into lines.
+// Splitting texts into lines, and shortening them.
 #include <gtest/gtest.h>
 
 #include "core/service.h"
@@ -26,9 +26,10 @@ TEST(TextSplit, KeepsWordsCharactersAndCodesWhole) {
     for (const Case& c : cases) EXPECT_EQ(SplitTextByWidth(c.text, c.limit), c.expected) << c.text;
 }
 
-// Each letter is taken by the script that the codes before it name, and keeps its marks.
+// Each new line repeats the codes for the character set and the colour. A letter stays together with its
+// marks.
 TEST(TextSplit, CarriesScriptsAndColours) {
-    const std::string thai = "\xa1\xd5\xe8";  // a letter with two marks
+    const std::string thai = "\xa1\xd5\xe8";  // A letter with two marks.
     const struct {
         std::string text;
         int limit;
@@ -67,7 +68,7 @@ TEST(TextSplit, FitsPixels) {
     EXPECT_EQ(ScaleByScreenHeight(100), 100);
 }
 
-// Whoever measures it anew for each letter sits here for half a minute.
+// Measuring the whole text again for each removed letter would take half a minute.
 TEST(TextSplit, ShortensTheLongestNameAtOnce) {
     UIScreen screen;
     const std::string name(20000, 'm');

@@ -231,7 +231,7 @@ TEST_F(StatAndSkillWindows, BasicInformationHasTwoLayouts) {
 }
 
 // The status window is attached to the equipment window and moves with it. When the basic information is
-// minimized, the row of buttons below it is hidden, too.
+// minimised, the row of buttons below it is hidden, too.
 TEST_F(StatAndSkillWindows, WhatStandsBelowBasicInformationKeepsItsPlace) {
     UIWindow* const info = g_windowMgr.MakeWindow(kBasicInfoWnd);
     const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
