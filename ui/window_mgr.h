@@ -148,7 +148,7 @@ public:
 
     // Shows any message or question, not only errors, and runs frames until the player answers. Returns the
     // id of the clicked button: `kIdOk`, `kIdYes`, `kIdNo` or `kIdSecondButton`. Returns `kIdOk` if the
-    // program ends, and `kIdCancel` if another modal box is open.
+    // program ends. Returns `kIdCancel` if another modal box is open, or if the mode ends before an answer.
     int ErrorMsg(const std::string& text, BoxType type = kBoxOk, std::uint32_t autoCloseMs = 0,
                  const std::string& title = "메시지");
     // Runs any window as a modal box. Returns the id that the window passes to `SetModalAnswer`.
