@@ -74,7 +74,8 @@ TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
 }
 
 TEST_F(CharacterSprites, ChildrenAreSmallAndKeepTheirHeads) {
-    constexpr int kChild = 4023;  // three quarters as tall
+    // The job of a child, who is drawn with three quarters of the usual height.
+    constexpr int kChild = 4023;
     AddCharacter(0, "Linden").job = kChild;
     int head = 1;
     AddSprite(RemoveExtension(GetBodyActName(kChild, kMale)), kBody, 0, -20, -40);

@@ -1,4 +1,4 @@
-// An account with characters, and the login's windows on a screen.
+// A fixture for the windows of the login, with functions that add characters to the account.
 #pragma once
 
 #include <algorithm>

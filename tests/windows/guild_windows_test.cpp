@@ -1,4 +1,4 @@
-// The pages of the guild's window.
+// The tabs of the guild's window.
 #include "windows/guild/guild_windows.h"
 
 #include "core/emblem_res.h"
