@@ -122,7 +122,7 @@ bool HasGameFiles(const std::string& missingArchive) {
     return hasLuaFile(luaFile) || refuse(luaFile + ".lub");
 }
 
-// Tells the file readers how to look up names that only higher layers know.
+// Gives the file readers in `core/` the file names of monsters, which only the session knows.
 void ConnectReaders() {
     g_getClassFileName = [](int classId) { return GetClassName(classId).c_str(); };
 }

@@ -17,8 +17,9 @@ public:
     // Call this when a response has arrived. Returns the request to which it belongs, or nothing if there is
     // none.
     std::optional<Request> TakeFirst() {
-        // A request that was never answered must not be taken for the one to which a later response belongs.
-        constexpr std::uint32_t kLongest = 15000;  // In milliseconds.
+        // Some requests are never answered. They are dropped after this time, so that a later response isn't
+        // matched with the wrong request. In milliseconds.
+        constexpr std::uint32_t kLongest = 15000;
         while (!m_waiting.empty() && timeGetTime() - m_waiting.front().time > kLongest) m_waiting.pop_front();
         if (m_waiting.empty()) return {};
         Request request = std::move(m_waiting.front().request);

@@ -15,10 +15,12 @@ namespace {
 constexpr int kWesternCodePage = 1252, kTurkishCodePage = 1254;
 // Stands for one of these two code pages, depending on the player's own language.
 constexpr int kUserCodePage = 0;
-// Whether the code page depends on the player, so that others may have the other one.
+// Whether the code page depends on the player's system. Other players of the service may then have the other
+// code page.
 bool g_isUserCodePage = false;
 
-enum class Codes { AsBefore, On, Off };  // Whether texts contain character set codes.
+// Whether texts contain character set codes. `AsBefore` doesn't change that.
+enum class Codes { AsBefore, On, Off };
 
 struct ServiceRow {
     int serviceType;
