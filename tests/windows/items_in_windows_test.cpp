@@ -73,7 +73,7 @@ protected:
             "function GetSkillDescript(_, skill, _) return 'About ' .. skill end\n"
             "function IsLevelUseSkill() return true end\n"
             "function GetOriginalHotKeyListSize() return 60 end\n"
-            "function GetHotKey(_, slot) return 65, 0, 'A', 'WindowAction ' .. slot end\n");
+            "function GetHotKey(_, slot) return 65, 0, 'A', 'Action ' .. slot end\n");
         g_session.m_inventory.Assign({MakeItem(2, kPear, 5), MakeKnife(), MakeItem(4, kBook)});
         g_session.m_storage.items.Assign(
             {MakeItem(1, kPear, 5), MakeItem(2, kApple, 7), MakeItem(3, kFoxCard, 1, kCardItem)});
