@@ -8,7 +8,7 @@
 enum AiKind : int;
 class CGameActor;
 
-// The mark over an NPC that has a quest or an errand for the player. Icon 0 means no mark.
+// The quest mark over an NPC. Icon 0 means no mark.
 struct NpcMark {
     int icon = 0;
     int color = 0;
@@ -19,7 +19,7 @@ class CompanionAi {
 public:
     virtual ~CompanionAi() = default;
     virtual void OnProcess(CGameActor& companion) = 0;  // Called once per tick.
-    // Returns whether the script is running, so that the companion follows the player's orders.
+    // Returns whether the AI script is running. Only then can the player give orders to the companion.
     virtual bool IsActive() const = 0;
 };
 

@@ -35,8 +35,9 @@ bool ClipPlayer::Step(int frame) {
 
 namespace {
 
-// Returns the index of the next image when a delta key has applied for one more tick. `count` is the number
-// of images.
+// Returns the index of the next image, one tick after `now`. `key` is a delta key: it doesn't set values, but
+// changes them in every tick. `count` is the number of images, and `elapsed` the number of ticks since the
+// key began.
 float GetNextPicture(float now, const StrValues& key, int count, int elapsed) {
     const auto n = static_cast<float>(count);
     switch (key.textureMode) {

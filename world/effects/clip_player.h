@@ -16,14 +16,14 @@ public:
     bool HasEnded() const { return !m_file || m_layersDone >= m_layersToFinish; }
     // Advances the clip to the tick `frame`. Returns false once the clip has ended.
     bool Step(int frame);
-    // Draws the clip with its centre at the given point of the screen, and as large as an object at `place`
-    // appears.
+    // Draws the clip with its centre at the given point of the screen, scaled like an object at `place`.
     void Render(const Vec3& place, float screenX, float screenY, const Matrix& view) const;
 
 private:
     struct LayerState {
         StrValues values;
-        const StrValues* step = nullptr;  // The delta key that the last tick has added to `values`, or null.
+        // The delta key whose changes the last tick added to `values`, or null.
+        const StrValues* step = nullptr;
         int key = 0;  // The index of the current key, or -1 once the last key was reached.
         bool isDrawn = false;
     };

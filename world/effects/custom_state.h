@@ -1,5 +1,5 @@
-// Holds the data that only one kind of effect or element needs. That kind defines a struct for it, beside its
-// own code.
+// Holds data that only one kind of effect, or of effect part, needs. The struct for the data is defined
+// beside the code of that kind.
 #pragma once
 
 #include <any>

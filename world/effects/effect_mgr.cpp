@@ -54,7 +54,8 @@ void CEffectMgr::Process() {
             entry = m_effects.erase(entry);
             continue;
         }
-        for (std::size_t i = 0; i < effects.size(); ++i) {  // An effect may launch others in its `Update`.
+        // Uses an index, because an effect may launch others in its `Update`, which adds them to `effects`.
+        for (std::size_t i = 0; i < effects.size(); ++i) {
             CEffect* effect = effects[i].get();
             effect->m_isHidden = IsFarFromPlayer(effect->m_pos);
             if (!effect->m_isHidden) effect->Update();

@@ -80,7 +80,7 @@ public:
     // The duration of effects that run until something ends them.
     static constexpr int kForever = 99999999;
 
-    // --- For the functions of the rows
+    // --- For the tick functions of `EffectRow`
     // `m_pos` and `m_rotation` are the position and the direction of the effect.
 
     // Returns the position at which the effect is aimed. This is its owner's, unless `SetTarget` was called.
@@ -108,7 +108,7 @@ public:
 
     CAbleToMakeEffect* m_owner = nullptr;
     int m_level = 0;      // From 0 to 50: the strength of the effect, or the number of things that it shows.
-    Vec3 m_launchOffset;  // Relative to its owner.
+    Vec3 m_launchOffset;  // Relative to the owner's position.
     std::uint32_t m_targetId = 0;  // The actor at which the effect is aimed, or 0.
     // The parameters in the map file, if the effect belongs to the map. Each row uses them in its own way.
     std::array<float, 4> m_params{};

@@ -1,4 +1,4 @@
-// Boxes along the world's axes, of which the quadtree is made.
+// Axis-aligned boxes. The nodes of the quadtree are such boxes.
 #pragma once
 
 #include "core/ray.h"

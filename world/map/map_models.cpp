@@ -15,7 +15,7 @@ MapModels::~MapModels() {
 }
 
 std::unique_ptr<C3dModelObject> MapModels::Make(const RswModel& record) const {
-    const HideErrors hide;  // A map may lack some of its models.
+    const HideErrors hide;  // Some maps lack some of their models. That must not show an error message.
     return C3dModelObject::Create(record, m_light, m_ground);
 }
 
@@ -36,7 +36,7 @@ void MapModels::Load(const std::vector<RswModel>& records, const Vec3& start,
 }
 
 void MapModels::StartLoadingFar() {
-    // In tests, no frame may depend on the speed of a thread.
+    // Tests need the same models in the same frame of every run, so no thread is used.
     if (platform::HasTestClock()) return LoadFar();
     try {
         m_thread = std::thread([this] { LoadFar(); });

@@ -27,7 +27,8 @@ struct ModelShading {
 // nodes below that don't move relative to it. The nodes of the resource must outlive this object.
 class C3dNode {
 public:
-    // `place` is the matrix from the parent of `node` to the part that contains this parent.
+    // `place` is only needed for a part below another one. It is the matrix from the parent of `node` to the
+    // part above.
     explicit C3dNode(const RsmNode& node, const Matrix& place = {}, bool isRoot = true);
 
     // Also true if only a part below this one is animated.

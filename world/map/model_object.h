@@ -16,7 +16,8 @@ class C3dModelRes;
 class C3dNode;
 struct RswModel;
 
-// Objects can be created on any thread, and are lit then. All other functions are for the main thread only.
+// Objects can be created on any thread. All other functions are for the main thread only. The light on a
+// model is computed when the object is created.
 class C3dModelObject {
 public:
     // `placement` contains the position and the motion of the model, and whether it is an obstacle. The light
@@ -63,10 +64,10 @@ private:
     ModelVolumes m_volumes;
 
     ModelMotion m_motion;
-    int m_animTime = 0;    // The animation time of the next step.
-    int m_shownTime = 0;   // The animation time of the last step.
-    float m_animStep = 0;  // The time by which the last step has advanced.
+    int m_animTime = 0;    // The animation time of the next tick.
+    int m_shownTime = 0;   // The animation time of the last tick.
+    float m_animStep = 0;  // The time by which the last tick advanced the animation.
     int m_animLength;
-    float m_animSpeed;           // In hundreds of time units per step.
+    float m_animSpeed;           // In hundreds of animation time units per tick.
     unsigned m_drawStamp = ~0u;  // The frame in which the model was last drawn.
 };

@@ -25,7 +25,7 @@ int GetSkippedTicks(const EffectRow* row) {
 bool CanStartEffect(int effectId) {
     const EffectRow* row = FindEffectRow(effectId);
     const int leftOut = GetSkippedTicks(row);
-    // The effect ends before the jump does.
+    // The effect would end before the time to which the player jumps, so it isn't started.
     if (leftOut > 0 && (row->clip.endsEffect || row->duration <= leftOut)) return false;
     if (row != nullptr && row->isAlwaysShown) return true;
     return g_session.m_options.isEffectOn && effectId >= 0 && effectId <= kLastEffect;

@@ -238,9 +238,10 @@ void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& lay
     const auto depthAt = [&](float row) { return depthOf(row, place.y, place.viewPos.z); };
     quad.rhwBottom = depthAt(quad.bottom) + bias;
     quad.rhwTop = depthAt(quad.top) + bias;
-    // Bodies are sorted by `rhwMiddle`, and those that lie on the ground are behind all others. Between the
-    // edges of a quad, the depth is interpolated linearly. So of two bodies at the same position, the taller
-    // one is nearer.
+    // Bodies are sorted by `rhwMiddle`. Those that lie on the ground get a tiny value, so they are behind all
+    // others. For the others, the renderer interpolates linearly between the edges of the quad, and
+    // `straight` is how much this differs from the exact depth. It grows with the height of the quad, so of
+    // two bodies at the same position, the taller one is nearer.
     const float straight = (quad.rhwTop + quad.rhwBottom) / 2 - depthAt((quad.top + quad.bottom) / 2);
     const float middle = static_cast<float>(g_renderer->GetHeight()) / 2;
     quad.rhwMiddle = m_altDepthSlope ? bias : depthAt(middle) + straight;
@@ -272,7 +273,7 @@ void CRenderObject::RenderSprClip(const SpriteQuad& quad, const std::uint32_t* p
         vertex.rhw = isBottom ? quad.rhwBottom : quad.rhwTop;
         vertex.z = DepthFromRhw(vertex.rhw);
         vertex.diffuse = quad.color;
-        vertex.specular = 0xff000000;  // No fog, unless the map has some.
+        vertex.specular = 0xff000000;  // No fog. On maps with fog, `AddRP` replaces this value.
         vertex.u = isRight ? part.right : part.left;
         vertex.v = isBottom ? part.bottom : part.top;
     }

@@ -1,4 +1,4 @@
-// Selects the image of its sprite that an object shows.
+// Selects the image that an object shows, from the actions and motions of its sprite.
 #include <algorithm>
 #include <string_view>
 

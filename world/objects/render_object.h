@@ -214,8 +214,8 @@ public:
     int m_curMotion = 0;
     MotionType m_motionType = kMotionLoop;
     float m_motionDelay = 1;  // The duration of each motion, in units of 24 ms.
-    // A `kMotionOnce` motion has finished after the time of so many passes. After the first pass, it shows
-    // its last image.
+    // `kMotionOnce` shows the images once and then keeps the last one. The motion counts as finished after
+    // the time of this many passes.
     float m_motionHoldPasses = 1;
     float m_motionSpeedFactor = 1;  // Scales the delay of the next action.
     // Scales the duration of the next attack of actors that are drawn from 3D models.

@@ -11,8 +11,8 @@ class CRenderObject;
 enum EffectId : int;  // session/skills/effect_ids.h
 
 // --- Marks
-// A mark follows an actor once `ActorMarks::Attach` was called. `sprite` is the index of a row in
-// tables/mark_sprites.h.
+// Marks are small sprites over or beside an actor, such as emotions and carts. A mark follows its actor once
+// `ActorMarks::Attach` was called. `sprite` is the index of a row in tables/mark_sprites.h.
 CMsgEffect* CreateSpriteEffect(int sprite, const Vec3& position, int masterId);
 CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
 // Shows "miss" over an actor.
@@ -31,5 +31,6 @@ void SpawnGrannyCorpse(const Vec3& position, float rotation, const char* modelNa
 // Delays are in units of 24 ms. The job selects the sprite, and 0 is an arrow.
 void SpawnArrowMissile(const Vec3& from, const Vec3& to, float delay);
 void SpawnArrowEffect(const Vec3& from, int targetId, float delay, int job);
-// Something strikes out of the ground at the target. Used by all monsters in `kGroundStrikeJobs`.
+// Shows how something bursts out of the ground below the target. This is the attack of all monsters in
+// `kGroundStrikeJobs`.
 void SpawnMandraAttack(int targetId, float delay, int job);

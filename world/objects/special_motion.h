@@ -21,7 +21,7 @@ struct SpecialMotion {
     bool loops = false;
     // Whether the motion advances and can have an end time. Otherwise it stays at its first step.
     bool isTimed = false;
-    // Shows the last image until the end time.
+    // Whether the motion has reached its end. It then keeps its last image until the end time.
     bool isFinished = false;
     int ticksPerStep = 10;
     int ticks = 0;

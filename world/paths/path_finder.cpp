@@ -13,7 +13,7 @@ namespace {
 struct Step {
     int x, y;
 };
-// In the order of the directions in packets.
+// The offset to the next cell in each direction. The index is the direction, as in packets.
 constexpr Step kSteps[8] = {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}};
 constexpr int kSearchOrder[8] = {5, 6, 7, 0, 1, 2, 3, 4};
 
@@ -22,7 +22,8 @@ constexpr int kDiagonalCost = 14;
 
 bool IsDiagonal(int dir) { return dir % 2 != 0; }
 
-// Returns a position in cells. All cells but cell 0 are shifted by half a cell.
+// Returns a coordinate in cells, as `PathPosition` uses it: a whole number is the centre of a cell. In the
+// first row and column, the result is half a cell too large.
 float SubCellToPos(int cell, int sub) {
     const float part = static_cast<float>(sub) / 16;
     return cell > 0 ? static_cast<float>(cell) - 0.5f + part : part;

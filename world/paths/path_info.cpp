@@ -4,7 +4,8 @@
 
 namespace {
 
-// Returns -1 if there is none.
+// Returns the index of the last cell that the actor has passed at `time`, or -1 after the end of the path.
+// The search begins at the index `from`.
 int FindSegment(const std::vector<PathCell>& cells, std::uint32_t time, int from) {
     const int last = static_cast<int>(cells.size()) - 1;
     for (int i = from; i < last; ++i) {

@@ -15,7 +15,8 @@ struct PathCell {
 struct PathPosition {
     float x = 0, y = 0;
     int dir = 0;
-    int segment = 0;  // -1 after the end of the path.
+    // The index of the last cell that the actor has passed, or -1 after the end of the path.
+    int segment = 0;
 };
 
 // The server's clock wraps around, so the time at the end of a path can be smaller than at its start.
@@ -23,8 +24,9 @@ struct PathInfo {
     // Returns the position at a time. Call this only with increasing times, because it searches from the
     // segment that it found last.
     PathPosition GetPosition(std::uint32_t time);
-    // Gets the cell to which the actor is walking at a time. Returns the current segment. After the end,
-    // returns -1 and the last cell. If the path is empty, returns -1 and doesn't change `next`.
+    // Gets the cell to which the actor is walking at a time. Returns the same as `PathPosition::segment`.
+    // After the end of the path, `next` is its last cell. If the path is empty, returns -1 and doesn't change
+    // `next`.
     int GetNextCell(std::uint32_t time, PathCell& next) const;
 
     bool IsEmpty() const { return cells.empty(); }

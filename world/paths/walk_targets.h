@@ -29,5 +29,6 @@ extern ActorCells g_actorCells;
 bool IsPathPossible(const CPlayer& player, const Cell& to);
 // Also returns false for the cell to which the player is already walking.
 bool IsCellReachable(const Cell& cell);
-// Call this if a cell can't be reached. Returns a free cell at it, or on the way from there to the player.
+// Call this if a cell can't be reached. Looks for a free cell at or beside it, then at or beside each cell on
+// the line to the player. Returns the first free cell if there is a path to it.
 std::optional<Cell> FindAdjacentCell(const Cell& cell);

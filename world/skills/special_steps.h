@@ -29,7 +29,6 @@ void BurstPoison(const SkillUse& use);
 
 // --- Around the user, the target or the aimed cell
 void ShootRays(const SkillUse& use);
-// These two shoot arrows.
 void ShootArrowsAtTarget(const SkillUse& use);
 void ShootArrowsAtCell(const SkillUse& use);
 void DropPotions(const SkillUse& use);

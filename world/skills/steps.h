@@ -40,9 +40,10 @@ struct SkillStep {
     // Where an effect is aimed. `kToS` and `kToT` are the positions at which the user and the target are now.
     // With `kAfterS` and `kAfterT`, the effect follows them.
     enum Aim : std::uint8_t { kNowhere, kToS, kToT, kToCell, kAfterS, kAfterT };
-    // Stand for the amount and the level of the `SkillUse`. The level is from 1 to 10.
+    // Use these as the `value` of a step. They stand for the amount and the level of the `SkillUse`. The
+    // level is from 1 to 10.
     enum Value : int { kAmount = -1, kLevel = -2 };
-    // Stands for the duration that the server has sent for the actor.
+    // Use this as the `value` of a motion. It stands for the duration that the server has sent for the actor.
     enum Time : int { kServerTime = -1 };
 
     Act act = kNone;

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The cells around a blocked one, in the order in which a free one is searched.
+// The offsets to the neighbours of a blocked cell, in the order in which they are tried instead of it.
 constexpr Cell kNeighbours[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
 
 struct GridPoint {

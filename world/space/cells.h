@@ -31,7 +31,7 @@ struct GroundPoint {
     float x = 0, z = 0;
 };
 
-// Returns the altitudes of the current world. Without a world, they have no cells.
+// Returns the altitudes of the current map, or an empty grid if no map is loaded.
 const C3dAttr& GetMapGrid();
 
 Cell ConvertToCell(float x, float z, const C3dAttr& grid = GetMapGrid());
@@ -40,7 +40,7 @@ SubCell ConvertToCellSub(float x, float z, const C3dAttr& grid = GetMapGrid());
 GroundPoint ConvertToWorld(const Cell& cell, const C3dAttr& grid = GetMapGrid());
 GroundPoint ConvertToWorldSub(const SubCell& spot, const C3dAttr& grid = GetMapGrid());
 
-// Returns 1 outside the map.
+// Returns 1 outside the map, which is the type of a blocked cell.
 int GetCellType(int x, int y, const C3dAttr& grid = GetMapGrid());
 // Returns whether nobody can walk on the cell.
 bool IsCellBlocked(int x, int y, const C3dAttr& grid = GetMapGrid());

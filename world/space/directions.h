@@ -22,7 +22,7 @@ float WrapAngle(float degrees);
 
 // Returns the facing of an actor at the first point that looks at the second one.
 float GetAngle(float x0, float z0, float x1, float z1);
-// Returns the yaw for the same direction.
+// Converts a facing to the yaw that turns a model or an effect in the same direction.
 float FacingToYaw(float facing);
 
 // Convert a facing to the nearest direction of a packet, and back.

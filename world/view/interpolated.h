@@ -32,9 +32,9 @@ private:
 
 inline Vec3 Lerp(const Vec3& from, const Vec3& to, float way) { return from + (to - from) * way; }
 
-// Nothing moves so far in one tick, so the object was moved at once and isn't interpolated.
+// Returns whether an object was moved to a distant position at once. Such a change isn't interpolated.
 inline bool IsJump(const Vec3& from, const Vec3& to) {
-    constexpr float kFarthest = 15;  // Three cells.
+    constexpr float kFarthest = 15;  // Three cells. No object walks or flies so far in one tick.
     const Vec3 way = to - from;
     return way.Dot(way) > kFarthest * kFarthest;
 }
@@ -49,7 +49,7 @@ struct ArgbColor {
     std::uint32_t argb = 0xffffffff;
 };
 inline ArgbColor Lerp(ArgbColor from, ArgbColor to, float way) {
-    // A value that changes by more than this flickers, so it has no colours in between.
+    // A colour that changes by more than this in one tick is meant to flicker, so it isn't interpolated.
     constexpr int kMost = 127;
     if (from.argb == to.argb) return to;
     ArgbColor color{0};

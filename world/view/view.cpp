@@ -22,7 +22,8 @@ CView* g_view = nullptr;
 
 // In each tick, the camera moves by this part of the distance to its targets.
 constexpr float kEase = 0.1f;
-// y grows downward, as on the screen.
+// The direction of the camera's y axis. It points down, because y grows downward both in the world and on the
+// screen.
 constexpr Vec3 kUp{0, 1, 0};
 
 float ToRadians(float degrees) { return degrees * kPi / 180; }

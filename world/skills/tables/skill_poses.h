@@ -7,7 +7,7 @@
 
 struct SkillPoseRow {
     int effect;  // -1 means `kNoEffect`.
-    int state;   // An `ActorState`.
+    int state;   // An `ActorState`. -1 keeps the current one.
     std::initializer_list<SkillRange> skills;
 };
 
