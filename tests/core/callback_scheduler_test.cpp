@@ -8,7 +8,8 @@ namespace {
 
 std::string g_ran;
 
-// What runs in the seconds from `from` up to `to`, with two frames in each.
+// Runs the scheduler twice per second, from second `from` up to `to`. Returns the letters of the callbacks
+// that have run.
 std::string RunSeconds(CCallbackScheduler& scheduler, int from, int to) {
     g_ran.clear();
     for (int frame = 2 * from; frame < 2 * to; ++frame) scheduler.RunDue(frame / 2);
@@ -23,7 +24,8 @@ TEST(CallbackSchedulerTest, TheOneDueLongestRunsFirst) {
         11, CCallbackScheduler::kOnce, [] { g_ran += 'a'; }, 0);
     scheduler.Add(
         11, CCallbackScheduler::kOnce, [] { g_ran += 'b'; }, 0);
-    EXPECT_EQ(RunSeconds(scheduler, 0, 6), "");  // a second begins to count once it has passed
+    // An interval must have passed completely, so 5 seconds end with second 6.
+    EXPECT_EQ(RunSeconds(scheduler, 0, 6), "");
     EXPECT_EQ(RunSeconds(scheduler, 6, 7), "r");
     EXPECT_EQ(RunSeconds(scheduler, 7, 25), "abrr");
     scheduler.m_isPaused = true;

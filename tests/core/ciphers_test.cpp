@@ -23,7 +23,8 @@ Bytes AsBytes(std::string_view text) {
     return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
 }
 
-// Deciphering undoes it, and one bit of text or key changes about half of the block.
+// Decryption must undo the encryption. A change of one bit in the text or the key must change about half of
+// the block.
 template <typename Cipher>
 void ExpectGoodCipher(std::size_t blockSize, std::size_t keySize) {
     SCOPED_TRACE(testing::Message() << "block " << blockSize << ", key " << keySize);
@@ -138,7 +139,8 @@ TEST(CiphersTest, TextsOfAnyLengthComeBack) {
 }
 
 TEST(CiphersTest, HashesFollowTheirDesign) {
-    // From a program of its own, which with the published tables gives the published values.
+    // These values come from a separate program. With the published tables, that program returns the
+    // published hashes.
     EXPECT_EQ(TigerHash(AsBytes(kDigits)),
               (std::array<std::uint64_t, 3>{0x4ab831db92e61de0, 0xa5d6cce04a8a2f38, 0x118ca05af0292c96}));
     std::array<std::uint32_t, 16> input{};

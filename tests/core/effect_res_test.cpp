@@ -7,7 +7,7 @@
 
 namespace {
 
-// Notes which textures are asked for.
+// Records the names of the requested textures.
 class TextureNameRecorder : public NoTextures {
 public:
     TextureNameRecorder() { SetTextureSource(this); }

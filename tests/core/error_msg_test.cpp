@@ -4,7 +4,7 @@
 
 #include "core/service.h"
 
-// File names and the program's own texts are Korean also where the service's texts are not.
+// File names and the program's own texts are Korean even if the service uses another code page.
 TEST(ErrorMsg, IsReadableInEveryService) {
     g_codePage = 1252;
     testing::internal::CaptureStderr();

@@ -51,13 +51,13 @@ TEST(File, LooksInArchivesThenInTheFolder) {
     g_readFolder = false;
 }
 
-// A member whose stored bytes can't be inflated gives the next archive, and then the folder, its turn.
+// If a file in an archive is damaged, it is read from the next archive, and in the end from the folder.
 TEST(File, PassesOverDamagedMembers) {
     ClientFolder folder;
     CPakWriter archive;
     archive.Add("data\\a.txt", std::string(100, 'x'));
     auto bytes = archive.Build();
-    bytes[50] ^= 0xff;  // in the zlib stream
+    bytes[50] ^= 0xff;  // Damages the zlib stream.
     platform::WriteWholeFile("data.kvf", bytes);
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
     EXPECT_EQ(ReadText("a.txt"), "missing");

@@ -9,7 +9,8 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-// A trunk with a branch one up, and a mesh for each: the trunk's is rigid, the branch's hangs on both bones.
+// Makes a trunk with a branch one unit above it, and two meshes. The first is rigid and follows the branch,
+// the second follows both bones.
 GrannyFile MakePlant() {
     GrannyFile file;
     file.skeleton = {{"trunk", -1, {}}, {"branch", 0, {{0, 1, 0}, {}}}};
@@ -21,7 +22,7 @@ GrannyFile MakePlant() {
     return file;
 }
 
-// The branch swings half a turn around z in a second.
+// Makes a plant whose branch turns by 180 degrees around the z axis within a second.
 GrannyFile MakeSwingingPlant() {
     GrannyFile file = MakePlant();
     const Vec3 z{0, 0, 1};
@@ -71,9 +72,9 @@ TEST_F(GrannyTest, MeshesFollowTheAnimation) {
     model.SamplePose(0.5f, *instance);
     EXPECT_FLOAT_EQ(control->GetDurationLeft(), 0.5f);
     EXPECT_AT(GetTip(model, 0), -1, 1);
-    EXPECT_AT(GetTip(model, 1), -0.4, 1.6);  // two fifths of the way
+    EXPECT_AT(GetTip(model, 1), -0.4, 1.6);  // The branch moves this vertex by two fifths.
 
-    // Once it has ended it keeps its last frame, until another one plays.
+    // After its end, an animation keeps its last frame until another one plays.
     model.SamplePose(5, *instance);
     EXPECT_LE(control->GetDurationLeft(), 0);
     EXPECT_AT(GetTip(model, 0), 0, 0);
@@ -126,7 +127,7 @@ TEST_F(GrannyTest, AnimationsComeFromFilesOfTheirOwn) {
     folder.Write("model\\3dmob\\stand_2.gr2", WriteGrannyFile(MakeSwingingPlant()));
     folder.Write("model\\3dmob\\swing_1.gr2", WriteGrannyFile(MakeSwingingPlant()));
     EXPECT_NE(g_grannyAnimStore.GetAnimation(2, kGrannyStand), nullptr);
-    EXPECT_EQ(g_grannyAnimStore.GetAnimation(1, kGrannyStand), nullptr);  // the flag never moves
+    EXPECT_EQ(g_grannyAnimStore.GetAnimation(1, kGrannyStand), nullptr);  // The guild flag (1) never moves.
     EXPECT_TRUE(ClientFolder::Errors().empty());
 
     GrannyFile twice = MakeSwingingPlant();
@@ -138,7 +139,7 @@ TEST_F(GrannyTest, AnimationsComeFromFilesOfTheirOwn) {
 
 TEST_F(GrannyTest, OddModelsAreReported) {
     C3dGrannyModelRes model;
-    EXPECT_FALSE(model.Load("plant.gr2"));  // without a type number, silently
+    EXPECT_FALSE(model.Load("plant.gr2"));  // The file name has no type number. This isn't reported.
     EXPECT_FALSE(model.Load("no_2.gr2"));
     folder.Write("other_2.gr2", "another format");
     EXPECT_FALSE(model.Load("other_2.gr2"));

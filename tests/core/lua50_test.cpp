@@ -1,5 +1,4 @@
-// Programs that use every instruction of the old compiler, which made the chunks beside them, and what they
-// gave there.
+// Runs compiled scripts of Lua 5.0 that use all of its instructions. They must return the same as in Lua 5.0.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -19,7 +18,8 @@ std::string Read(const std::string& name) {
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-// What a chunk gives back, or what is wrong with it. Its environment is one of its own, as "setfenv" gives.
+// Runs a source or compiled chunk. Returns its result or its error. The chunk has an environment of its own,
+// as after `setfenv`.
 std::string RunChunk(const std::string& chunk) {
     lua_State* state = luaL_newstate();
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
@@ -57,13 +57,13 @@ TEST(Lua50, TextsMayBeInItsWords) {
         {"--[[ a [[b]]\nc]] return collectgarbage(0) or collectgarbage('count') > 0 and 'counted'",
          "counted"},
         {"for i = 0x1, 1e1do if i==2then return 'a'..0x1F..i end end", "a312"},
-        // What today's words mean stays so.
+        // Loops that are valid in Lua 5.1 must keep their meaning.
         {R"(for a, b in function(s, i) if i < s then return i + 1, s end end, 5, 3 do return a .. b end)",
          "45"},
         {R"(local t = setmetatable({1}, {__call = function() return "called" end}) for a in t do return a end)",
          "called"},
         {R"(return "for i in [[\"" .. [=[ do [[ ]=] .. #[[--[=[]])", "for i in [[\" do [[ 5"},
-        // Errors tell their lines and words.
+        // Errors must have the right line numbers and texts.
         {"--[[ [[\n]]\n]] for _ in\n{1}\ndo error('here') end", "[string \"buf\"]:5: here"},
         {"\xEF\xBB\xBF#!/usr/bin/lua\r\nerror('here')", "[string \"buf\"]:2: here"},
         {"\nfor i in do end", "[string \"buf\"]:2: unexpected symbol near 'do'"},
@@ -87,7 +87,7 @@ TEST(Lua50, ListsMayTellTheirSize) {
             table.foreachi(l, function(i, value) all = all .. i .. "=" .. value .. " " end)
             return all .. table.concat(l, "<") .. " " .. l[3])",
          "1=2 2=3 2<3 1"},
-        // What can't be a size is none.
+        // A value that can't be a size is ignored.
         {R"(local all = "" for _, n in {-1, 0 / 0, 1 / 0, 2 ^ 31, "9"} do
                 local l = {"a", n = n} table.insert(l, "b") all = all .. table.getn(l) .. l[2]
             end return all)",
@@ -104,10 +104,10 @@ TEST(Lua50, DamagedChunksAreRefused) {
     for (std::size_t length = 5; length < chunk.size(); length += 7)
         EXPECT_EQ(RunChunk(chunk.substr(0, length)), kDamaged) << length;
     std::string strange = chunk;
-    strange[6] = 8;  // the size of a whole number
+    strange[6] = 8;  // The size of an integer.
     EXPECT_EQ(RunChunk(strange), kDamaged);
     strange = chunk;
-    strange[strange.size() - 1] = '\xff';  // the last instruction's first register
+    strange[strange.size() - 1] = '\xff';  // The first register of the last instruction.
     EXPECT_EQ(RunChunk(strange), kDamaged);
 }
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Writes down what the Lua files ask of the game.
+// Records what Lua files request from the game.
 class FakeLuaGame : public LuaGame {
 public:
     std::string GetMessageText(int number) override { return "message " + std::to_string(number); }
@@ -66,17 +66,18 @@ TEST_F(LuaState, PassesValuesBySignature) {
     EXPECT_TRUE(m_lua.CallLuaFunc("f", "dlsb>dlsb", -5, 0.5, "\xb0\xa1", true, &whole, &real, &text, &truth));
     EXPECT_TRUE(whole == -5 && real == 0.5 && text == "\xb0\xa1" && truth);
     EXPECT_TRUE(m_lua.CallLuaFunc("f", ""));
-    // Colours are whole numbers of 32 bits; what is no text leaves the old one.
+    // Colours are integers of 32 bits. If a result isn't a string, the old text stays.
     EXPECT_TRUE(m_lua.CallLuaFunc("f", "lb>ds", 4294967295.0, false, &whole, &text));
     EXPECT_EQ(whole, -1);
     EXPECT_EQ(text, "\xb0\xa1");
     EXPECT_TRUE(m_folder.Errors().empty());
 
-    EXPECT_TRUE(m_lua.CallLuaFunc("f", "xd>ds", 8, &whole, &text));  // still called, with nil for the x
+    // The type `x` is unknown. The function is still called, with nil as its first argument.
+    EXPECT_TRUE(m_lua.CallLuaFunc("f", "xd>ds", 8, &whole, &text));
     EXPECT_EQ(text, "8");
     EXPECT_EQ(m_lua.GetGlobalNumber("calls"), 4);
     EXPECT_FALSE(m_lua.CallLuaFunc("missing", "d", 1));
-    EXPECT_FALSE(m_lua.CallLuaFunc("missing", "d", 2));  // shown once
+    EXPECT_FALSE(m_lua.CallLuaFunc("missing", "d", 2));  // The error is reported only once.
     EXPECT_EQ(m_folder.Errors().size(), 2u);
     EXPECT_EQ(m_folder.Errors()[0], "invalid option (x)");
 
@@ -98,7 +99,7 @@ TEST_F(LuaState, RunsTheCompiledFileWhereItCan) {
     m_folder.Write("both.lub", "from = 2");
     EXPECT_TRUE(m_lua.RunFile("both"));
     EXPECT_EQ(m_lua.GetGlobalNumber("from"), 2);
-    // Really compiled, by this very Lua: nobody checks such a file.
+    // This file was compiled by Lua 5.1. Such files aren't run, because nothing checks their code.
     ASSERT_TRUE(
         Run("io.output('data/both.lub'):write(string.dump(function() from = 3 end)) io.output():close()"));
     EXPECT_TRUE(m_lua.RunFile("both"));
@@ -178,7 +179,7 @@ TEST_F(LuaState, AnswersTheFunctionsOfTheDataFiles) {
 }
 
 TEST_F(LuaState, KeepsScriptsInTheClientFolder) {
-    m_folder.Write("written\\beside.lua", "");  // a folder of a script's name
+    m_folder.Write("written\\beside.lua", "");  // A folder with the same name as the script.
     EXPECT_TRUE(Run(R"(
         assert(os.execute == nil and io.popen == nil)
         assert(not io.open("..\\outside.txt", "w"))

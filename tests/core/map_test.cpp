@@ -19,7 +19,7 @@ protected:
 };
 
 TEST_F(MapTest, AltitudeFollowsTheCorners) {
-    // 3 x 2 cells; the one in the middle of the first row slopes.
+    // The map has 3 x 2 cells. The middle one of the first row slopes.
     std::vector<AttrCell> cells(6);
     cells[1] = {{0, 10, 20, 50}, 5};
     folder.Write("a.gat", WriteAltitude(3, 2, cells));
@@ -35,7 +35,7 @@ TEST_F(MapTest, AltitudeFollowsTheCorners) {
     EXPECT_FLOAT_EQ(attr.GetHeight(2.4999f, -5), 9.9998f);
     EXPECT_EQ(attr.GetHeight(7.5f, 0), 0);
     EXPECT_EQ(attr.GetCellType(0, -1), 5);
-    EXPECT_EQ(attr.GetCellType(-7.6f, 0), 0);  // less than a cell outside the low edge
+    EXPECT_EQ(attr.GetCellType(-7.6f, 0), 0);  // Less than one cell outside the map, the nearest cell counts.
     EXPECT_TRUE(ClientFolder::Errors().empty());
     EXPECT_EQ(attr.GetCellType(7.5f, -80), 1);
     EXPECT_EQ(ClientFolder::Errors(), (std::vector<std::string>{"7\n", "-80\n"}));
@@ -100,7 +100,8 @@ TEST_F(MapTest, GroundWithWholeLightmaps) {
 }
 
 TEST_F(MapTest, GroundWithLightmapBlocks) {
-    // Block 0: value 0 is 31, value 1 is 1, value 8 is 2. Block 1: value 63 is 3.
+    // Each block has 64 values of 5 bits. In block 0, value 0 is 31, value 1 is 1 and value 8 is 2. In block
+    // 1, value 63 is 3.
     std::string blocks(80, '\0');
     blocks[0] = static_cast<char>(0xf8);
     blocks[1] = 0x40;
@@ -176,7 +177,7 @@ TEST_F(MapTest, WorldLight) {
 }
 
 TEST_F(MapTest, ObjectsWithoutUse) {
-    // A light source, an unknown kind, and a model whose speed makes no sense.
+    // Adds a light source, an object of an unknown type, and a model with an impossible speed.
     WorldFile file = MakeSmallWorld(2, 0);
     file.models[0].animSpeed = 150;
     std::string bytes = WriteWorld(file);

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 TEST(Mbcs, WalksOverWholeCharacters) {
-    const std::string text = "a가나b";  // 1 + 2 + 2 + 1 bytes
+    const std::string text = "a가나b";  // 1 + 2 + 2 + 1 bytes.
     std::string places;
     for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, 949)) places += std::to_string(i);
     EXPECT_EQ(places, "0135");
@@ -11,7 +11,7 @@ TEST(Mbcs, WalksOverWholeCharacters) {
     for (std::size_t i = text.size(); i > 0; i = PrevChar(text, i, 949)) places += std::to_string(i);
     EXPECT_EQ(places, "6531");
     EXPECT_EQ(NextChar(text, 1, 1252), 2u);
-    // A first byte without its second one ends the text.
+    // At the end of a text, half a character counts as one.
     EXPECT_EQ(NextChar("\xb0", 0, 949), 1u);
     EXPECT_EQ(PrevChar("", 5, 949), 0u);
 }
@@ -23,7 +23,7 @@ TEST(Mbcs, FindsNoHalfCharacters) {
 }
 
 TEST(Mbcs, LowersOnlyLetters) {
-    std::string text = "ABz\x83\x41Q";  // in code page 932 "\x83\x41" is one character
+    std::string text = "ABz\x83\x41Q";  // In code page 932, "\x83\x41" is one character.
     ToLowerMbcs(text, 932);
     EXPECT_EQ(text, "abz\x83\x41q");
 }

@@ -17,7 +17,7 @@ protected:
     ClientFolder folder;
 };
 
-// A square of two triangles.
+// Makes a square of two triangles.
 ModelNode MakeSquare(const std::string& name, const std::string& parent = {}) {
     ModelNode node{.name = name, .parent = parent};
     node.vertices = {{0, 0, 0}, {1, 0, 0}, {0, 0, 1}, {1, 0, 1}};
@@ -31,7 +31,8 @@ TEST_F(ModelTest, NodesMeshesAndKeys) {
     wing.offset.MakeTranslation(10, 0, 0);
     wing.textures = {1, 0, 1};
     wing.faces.assign(4, wing.faces[0]);
-    for (const int i : {0, 1, 2, 3}) wing.faces[i].texture = std::array{5, 0, 1, 3}[i];  // 5 is 2, 3 is 0
+    // The node has three textures, so the numbers wrap around: 5 becomes 2, and 3 becomes 0.
+    for (const int i : {0, 1, 2, 3}) wing.faces[i].texture = std::array{5, 0, 1, 3}[i];
     wing.rotKeys = {{0, {0, 0, 0, 1}}, {10, {1, 0, 0, 0}}};
     wing.posKeys = {{5, {1, 2, 3}}};
     for (const int minor : {1, 2, 3, 4, 5}) {
@@ -65,7 +66,7 @@ TEST_F(ModelTest, NodesMeshesAndKeys) {
 }
 
 TEST_F(ModelTest, NormalsAreSmoothWithinAGroup) {
-    // Two walls that meet in the edge 0-1 at a right angle.
+    // Two walls meet at a right angle, in the edge between the vertices 0 and 1.
     C3dMesh mesh;
     mesh.vertices = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}, {0, 0, 1}};
     mesh.faces = {{{0, 1, 2}, {}}, {{1, 0, 3}, {}}};
@@ -98,7 +99,7 @@ TEST_F(ModelTest, OddTreesAndFacesAreMended) {
     ASSERT_TRUE(model.Load("a.rsm"));
     EXPECT_EQ(model.GetNodes()[0]->mesh.faces.size(), 1u);
     EXPECT_TRUE(model.GetNodes()[1]->mesh.faces.empty());
-    // The first of the circle is the root, and all others are below it.
+    // The parents of these nodes form a circle. The first node becomes the root, and all others are below it.
     EXPECT_EQ(model.FindNode("a")->parent, nullptr);
     EXPECT_EQ(model.FindNode("b")->parent->parent, model.FindNode("a"));
     EXPECT_EQ(model.FindNode("self")->parent, nullptr);
@@ -116,14 +117,15 @@ TEST_F(ModelTest, RefusedModels) {
     EXPECT_FALSE(model.Load("a.rsm"));
     folder.Write("a.rsm", "no model");
     EXPECT_FALSE(model.Load("a.rsm"));
-    folder.Write("a.rsm", WriteModel({{}, "a", {MakeSquare("a")}}));  // names a texture that the model lacks
+    // Refers to a texture that the model doesn't have.
+    folder.Write("a.rsm", WriteModel({{}, "a", {MakeSquare("a")}}));
     EXPECT_FALSE(model.Load("a.rsm"));
     EXPECT_TRUE(model.GetNodes().empty());
     EXPECT_EQ(ClientFolder::Errors(), (Texts{"지원되지 않는 버젼입니다. 내용물이 깨져있을 수 있습니다",
                                              "잘못된 포맷의 모델파일임."}));
 }
 
-// One node with three frames of a triangle.
+// Writes a model with one node: a triangle that has three frames.
 std::string AnimatedModel(int minor, bool sharesTexVertices, int marker = 0x12345678) {
     StringWriter out;
     out.Bytes("any!").U8(1).U8(minor).Skip(minor >= 2 ? 16 : 0).Skip(minor == 3 ? 4 : 0);

@@ -11,7 +11,7 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// An archive in memory.
+// An archive file in memory.
 class MemoryFile : public CArchiveFile {
 public:
     explicit MemoryFile(Bytes bytes) : m_bytes(std::move(bytes)) {}
@@ -25,7 +25,7 @@ private:
     Bytes m_bytes;
 };
 
-// Bytes that hardly compress, so that the stored size follows the real one.
+// Returns bytes that can hardly be compressed, so that the stored size is close to the original one.
 Bytes MakeNoise(std::size_t size) {
     Bytes bytes(size);
     std::uint32_t state = 1;
@@ -43,7 +43,7 @@ bool CanOpen(const Bytes& bytes) { return CKPak().Open(std::make_unique<MemoryFi
 }  // namespace
 
 TEST(Pak, GivesBackWhatWasPacked) {
-    // Sizes on both sides of each number of digits, on which the scrambling depends.
+    // The scrambling depends on the number of digits of the size. There is a size for each number.
     const std::size_t sizes[] = {0, 1, 90, 150, 8000, 20000, 300000, 1200000};
     for (const std::uint32_t version : {0x100, 0x101, 0x103, 0x200, 0x2ff}) {
         CPakWriter writer;
@@ -71,12 +71,13 @@ TEST(Pak, ScramblesTheBlocksOfTheFormat) {
     pak::TransformBlocks(block);
     EXPECT_EQ(block, (Bytes{0x51, 0x76, 0x05, 0x76, 0x98, 0xea, 0xd9, 0xeb}));
 
-    CPakWriter old;  // whose names have the halves of each byte swapped
+    CPakWriter old;  // This version swaps the halves of each byte in the names.
     old.Add("a.txt", "");
     const Bytes archive = old.Build(0x100), name = {0x16, 0xe2, 0x47, 0x87, 0x47, 0x00};
     EXPECT_FALSE(std::ranges::search(archive, name).empty());
 
-    // 100 compressed bytes or more: every 4th block after the 20th; of the others, every 7th is rearranged.
+    // With 100 compressed bytes or more, the first 20 blocks are transformed, and then every 4th. Of the
+    // other blocks, every 7th is rearranged.
     const Bytes plain = MakeNoise(60 * 8);
     Bytes scrambled = plain;
     pak::ScrambleCycled(scrambled, 100);
@@ -117,7 +118,7 @@ TEST(Pak, RefusesDamagedArchives) {
     EXPECT_FALSE(CanOpen(longName.Build()));
 }
 
-// Somebody updates his folder while the game runs.
+// A player may replace the files of the game while it is running.
 TEST(Pak, OutlivesAnotherFileThatIsCopiedOverIt) {
     const ClientFolder folder;
     CPakWriter writer;

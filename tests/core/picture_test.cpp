@@ -15,7 +15,7 @@ bool Load(CBitmapRes& res, const char* name, const std::string& bytes, bool isEm
                               isEmblem);
 }
 
-// Three pixels a row, so that rows need filling up.
+// Three pixels per row, so that the rows of a BMP file need padding.
 const Picture kPicture{3, 2, {0xff112233, 0xff445566, 0xffff00ff, 0xff000000, 0xffffffff, 0xff0000ff}};
 
 TEST(PictureTest, BitmapsOfEveryForm) {
@@ -41,7 +41,7 @@ TEST(PictureTest, TgaKeepsAlphaAndPacketsCrossRows) {
     EXPECT_EQ(res.m_pixels, picture.pixels);
     EXPECT_TRUE(res.m_hasAlpha);
 
-    // 24 bits, 2 x 2: a run of three pixels, then a single one.
+    // 24 bits per pixel and 2 x 2 pixels: a run of three pixels, then a single one.
     std::string coded(18, '\0');
     coded[2] = 10;
     coded[12] = coded[14] = 2;
@@ -49,7 +49,7 @@ TEST(PictureTest, TgaKeepsAlphaAndPacketsCrossRows) {
     coded += std::string("\x82\x01\x02\x03\x00\x04\x05\x06", 8);
     ASSERT_TRUE(Load(res, "a.tga", coded));
     EXPECT_EQ(res.m_pixels, (Pixels{0xff030201, 0xff060504, 0xff030201, 0xff030201}));
-    coded[1] = 1;  // a colour map
+    coded[1] = 1;  // Images with a colour map aren't supported.
     EXPECT_FALSE(Load(res, "a.tga", coded));
 }
 
@@ -66,7 +66,7 @@ TEST(PictureTest, RefusedPictures) {
     const ClientFolder folder;
     CBitmapRes res;
     std::string bytes = WriteBmp(kPicture);
-    bytes[10] = static_cast<char>(138);  // the rows begin behind a longer header
+    bytes[10] = static_cast<char>(138);  // The pixels begin after a longer header, which isn't supported.
     EXPECT_FALSE(Load(res, "a.bmp", bytes));
     EXPECT_FALSE(Load(res, "bmp", WriteBmp(kPicture)));
     EXPECT_TRUE(ClientFolder::Errors().empty());
@@ -79,7 +79,7 @@ TEST(PictureTest, RefusedPictures) {
     EXPECT_TRUE(res.m_pixels.empty());
 }
 
-// A small archive or a few runs of pixels hold them.
+// Such images fit into a small archive, because a few runs can contain all pixels.
 TEST(PictureTest, RefusesMoreThanSixteenMillionPixels) {
     constexpr int kWidth = 4097, kHeight = 4096;
     IndexedPicture indexed{kWidth, kHeight, std::vector<std::uint8_t>(kWidth * kHeight), {}};

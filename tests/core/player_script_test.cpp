@@ -10,7 +10,7 @@
 
 namespace {
 
-// Errors of companions' scripts, none of which sees an actor. They all run at once.
+// Runs all these AI scripts at once, each for a companion that sees no actors. Returns their errors.
 std::vector<std::string> RunAndGetErrors(std::span<const char* const> scripts) {
     const ClientFolder folder;
     std::vector<std::unique_ptr<PlayerScript>> all;
@@ -34,7 +34,7 @@ std::vector<std::string> RunAndGetErrors(std::span<const char* const> scripts) {
 
 }  // namespace
 
-// Each takes for ever, or all memory there is, or its process with it.
+// Each of these scripts runs forever, uses up the memory, or crashes its process.
 TEST(PlayerScripts, HostileOnesEndInTime) {
     constexpr std::array kScripts = {
         R"(("x"):rep(2^23):gsub("", ("%0"):rep(2^23)))",
@@ -96,7 +96,8 @@ TEST(PlayerScripts, SettingsOnlyFillTablesAndCallTheirFunction) {
                  "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0\n"
                  "function ChangeKey(page, name, isOn) if isOn then keys = keys + page * #name end end");
     folder.Write("Others.lua", "Names = {1}");
-    folder.Write("Earlier.lua", "List = {kept = 9} ChangeKey = 9");  // takes no name from what runs later
+    // Only this player's file has set these names, so later files may set them, too.
+    folder.Write("Earlier.lua", "List = {kept = 9} ChangeKey = 9");
     folder.Write("Sum.lua",
                  "sum = List.kept + List.old * 10 + List.deep.kept * 100 + (List.deep.new or 0) * 1000 + "
                  "keys * 10000\n"

@@ -49,7 +49,7 @@ protected:
         return resource == nullptr ? "none" : resource->m_text;
     }
 
-    TestClock m_clock{0xfffffff0};  // about to wrap
+    TestClock m_clock{0xfffffff0};  // The clock is about to wrap around.
     ClientFolder m_folder;
     const TextRes m_prototype;
     CResMgr m_manager;
@@ -72,7 +72,7 @@ TEST_F(ResMgr, LoadsOnceWhateverTheSpelling) {
     EXPECT_TRUE(m_folder.Errors().empty());
 
     EXPECT_EQ(m_manager.Get("Missing.txt"), nullptr);
-    EXPECT_EQ(m_manager.Get("missing.txt"), nullptr);  // reported once
+    EXPECT_EQ(m_manager.Get("missing.txt"), nullptr);  // Reported only once.
     EXPECT_EQ(m_manager.Get((std::string(300, 'a') + ".txt").c_str()), nullptr);
     ASSERT_EQ(m_folder.Errors().size(), 2u);
     EXPECT_EQ(m_folder.Errors()[0], "ResourceError : Can't find file missing.txt\n");
@@ -96,7 +96,7 @@ TEST_F(ResMgr, LoadsAliases) {
     EXPECT_EQ(Text("damaged.txt"), "b");
     EXPECT_EQ(m_manager.LoadUncached<TextRes>("damaged.txt")->m_text, "b");
     EXPECT_EQ(Text("map123@dungeon.txt"), "none");
-    EXPECT_EQ(Text("ma123p@dungeon.txt"), "b");  // the three characters of an instance
+    EXPECT_EQ(Text("ma123p@dungeon.txt"), "b");  // The name of an instance has three additional characters.
     EXPECT_EQ(Text("ghost.txt"), "none");
     EXPECT_EQ(m_folder.Errors().size(), 2u);
 }
@@ -107,7 +107,7 @@ TEST_F(ResMgr, PurgesWhatNobodyHolds) {
     m_manager.Get("b.txt");
     m_clock.now += kPurgeAge;
     m_manager.PurgeExpired();
-    EXPECT_NE(m_manager.Find(0, "texture\\b.txt"), nullptr);  // looked up: used now
+    EXPECT_NE(m_manager.Find(0, "texture\\b.txt"), nullptr);  // This search counts as a use.
     m_clock.now += kPurgeAge + 1;
     m_manager.PurgeExpired();
     EXPECT_EQ(m_manager.Find(0, "texture\\b.txt"), nullptr);
@@ -143,7 +143,7 @@ TEST_F(ResMgr, LargeOnesGoWhereTheyTakeTooMuch) {
 TEST_F(ResMgr, KeepsWhatIsHeldWhateverHappensToTheCache) {
     ResRef<TextRes> held = m_manager.Get<TextRes>("a.txt");
     ResRef<TextRes> other = m_manager.Get<TextRes>("b.txt");
-    other = held;  // gives b.txt back
+    other = held;  // Releases b.txt.
     held = nullptr;
     m_manager.PurgeUnused();
     EXPECT_EQ(m_manager.Find(0, "texture\\b.txt"), nullptr);
@@ -171,8 +171,8 @@ TEST_F(ResMgr, ServesTheMainThreadWhileAnotherOneLoads) {
     ASSERT_EQ(Text("a.txt"), "a");
     std::thread loader([this] { EXPECT_EQ(m_manager.Hold<TextRes>("slow.txt")->m_text, "slow"); });
     g_slowLoadBegan.acquire();
-    EXPECT_EQ(Text("a.txt"), "a");  // cached
-    EXPECT_EQ(Text("b.txt"), "b");  // not yet
+    EXPECT_EQ(Text("a.txt"), "a");  // Is already loaded.
+    EXPECT_EQ(Text("b.txt"), "b");  // Isn't loaded yet.
     m_manager.PurgeUnused();
     g_slowLoadMayEnd.release();
     loader.join();

@@ -12,7 +12,7 @@ namespace {
 
 using Indexes = std::vector<std::uint8_t>;
 
-// Keeps what true-colour images are made of.
+// Records the textures that are created for true-colour images.
 class SpriteTextureRecorder : public NoTextures {
 public:
     SpriteTextureRecorder() { SetTextureSource(this); }
@@ -62,11 +62,11 @@ TEST_F(SpriteTest, RunsOfTransparentPixels) {
     EXPECT_EQ(CSprRes::EncodeRle(Indexes(300, 0)), (Indexes{0, 255, 0, 45}));
     EXPECT_EQ(CSprRes::EncodeRle({9, 0, 0}), (Indexes{9, 0, 2}));
     EXPECT_EQ(CSprRes::DecodeRle({5, 0, 3, 7}, 5, 1), (Indexes{5, 0, 0, 0, 7}));
-    EXPECT_EQ(CSprRes::DecodeRle({5, 0, 0, 7}, 3, 1), (Indexes{5, 0, 7}));  // a count of 0 is one pixel
+    EXPECT_EQ(CSprRes::DecodeRle({5, 0, 0, 7}, 3, 1), (Indexes{5, 0, 7}));  // A count of 0 means one pixel.
 }
 
 TEST_F(SpriteTest, CodeThatEndsEarlyIsCompleted) {
-    // 20 x 30 pixels of which the code has two, the second without its count.
+    // The image has 20 x 30 pixels, but the file contains only two, and the second one lacks its count.
     std::string bytes("SP\x01\x02\x01\0\0\0\x14\0\x1e\0\x02\0\x05\0", 16);
     bytes.resize(bytes.size() + 1024);
     folder.Write("a.spr", bytes);
@@ -89,7 +89,8 @@ TEST_F(SpriteTest, HalfSizeImages) {
     EXPECT_EQ(CSprRes::DecodeRle(image->data, image->width, image->height), (Indexes{1, 3, 6, 8}));
     EXPECT_EQ(image->DrawnWidth(), 4);
     EXPECT_EQ(image->DrawnHeight(), 2);
-    EXPECT_EQ(textures.size, std::pair(2, 1));  // the texture is half as wide, and gets the whole picture
+    // The texture has half the width, and gets the pixels of the whole image.
+    EXPECT_EQ(textures.size, std::pair(2, 1));
     EXPECT_EQ(textures.pixels.size(), 4u);
     res.Reset();
 }
@@ -191,7 +192,7 @@ TEST_F(SpriteTest, LayerOrder) {
     ASSERT_TRUE(res.Load("a.imf"));
     EXPECT_EQ(res.GetLayerByPriority(0, 0, 0), 1);
     EXPECT_EQ(res.GetLayerByPriority(1, 0, 0), 0);
-    EXPECT_EQ(res.GetLayerByPriority(0, 0, 1), -1);  // layer 0 has no such frame
+    EXPECT_EQ(res.GetLayerByPriority(0, 0, 1), -1);  // Layer 0 has no such frame.
     EXPECT_EQ(res.GetLayerByPriority(15, 0, 0), -1);
     EXPECT_EQ(res.GetClipOffset(1, 0, 0).y, 21);
     EXPECT_EQ(res.GetPriority(1, 0, 2), 0);

@@ -37,7 +37,7 @@ TEST(ZipTest, NoFileLeavesTheFolder) {
         platform::WriteWholeFile("a.zip", WriteZip({{"first.txt", "first"}, {name, "x"}}));
         EXPECT_NE(UnpackZip("a.zip", "out"), "") << name;
     }
-    EXPECT_EQ(ReadText("out\\first.txt"), "(none)");  // nothing of such an archive is trusted
+    EXPECT_EQ(ReadText("out\\first.txt"), "(none)");  // If one name isn't allowed, nothing is unpacked.
     EXPECT_EQ(ReadText("x.txt"), "(none)");
 }
 
@@ -59,7 +59,8 @@ TEST(ZipTest, ManyFilesTakeNoLongerEach) {
     EXPECT_EQ(UnpackZip("a.zip", "out"), "its folders are too deep");
 }
 
-// A small one could fill the disk, while the game waits for it.
+// Several entries may refer to the same bytes. So a small archive could fill the disk, while the game waits
+// for it.
 TEST(ZipTest, EntriesThatShareTheirBytesAddUp) {
     constexpr int kEntries = 3;
     const TempFolder folder;

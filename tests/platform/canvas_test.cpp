@@ -35,7 +35,8 @@ std::vector<std::uint32_t> Draw(const std::string& utf8, int codePage) {
 
 }  // namespace
 
-// Characters that a font lacks all look alike: each script's letters must differ from one another.
+// A font shows the same box for all characters that it lacks. So two letters of each script must look
+// different.
 TEST(Canvas, DrawsTheLettersOfEveryScript) {
     const std::vector<std::uint32_t> blank(TestCanvas::kWidth * TestCanvas::kHeight, kBack);
     struct Script {
@@ -81,7 +82,7 @@ TEST(Canvas, PutsLettersOnTheBaseLineOfTheirLine) {
     }
 }
 
-// A name in a script that runs leftwards doesn't turn the words behind it around.
+// An Arabic letter at the beginning must not reverse the order of the words.
 TEST(Canvas, KeepsWordsInTheirOrder) {
     const auto whole = Draw("أ i", 1256), alone = Draw("أ", 1256);
     for (std::size_t i = 0; i < alone.size(); ++i) {
@@ -93,7 +94,7 @@ TEST(Canvas, KeepsWordsInTheirOrder) {
 
 TEST(Canvas, KeepsWithinItsPixels) {
     TestCanvas picture;
-    // A view of the middle of the picture: nothing around it may change.
+    // A canvas for the middle of the image. Nothing around it may change.
     constexpr int kLeft = 20, kTop = 6, kWidth = 12, kHeight = 8;
     const platform::Canvas view(&picture.pixels[kTop * TestCanvas::kWidth + kLeft], kWidth, kHeight,
                                 TestCanvas::kWidth);
@@ -104,7 +105,8 @@ TEST(Canvas, KeepsWithinItsPixels) {
     EXPECT_EQ(picture.Count(kInk), kWidth * kHeight);
 }
 
-// A centre on an edge belongs to what lies to its right, so that neighbours share no pixel.
+// A pixel is filled if its centre lies within the polygon. If the centre is on an edge, the pixel belongs to
+// the polygon on the right, so that neighbours don't share pixels.
 TEST(Canvas, FillsPolygonsByPixelCentres) {
     TestCanvas picture;
     picture.canvas.FillPolygon(std::vector<platform::Point>{{4, 1}, {0, 5}, {8, 5}}, kInk);

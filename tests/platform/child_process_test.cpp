@@ -12,7 +12,8 @@ namespace {
 
 class ChildProcesses : public testing::Test {
 protected:
-    // A program whose input leads to this one and back.
+    // Starts a program that reads from its standard input what the test sends, and writes its response there,
+    // too.
     bool Start(const std::string& commands) {
         const std::string path = platform::ClientFolder() + "/program";
         platform::WriteWholeFile("program", "#!/bin/sh\n" + commands);
@@ -29,7 +30,8 @@ protected:
 TEST_F(ChildProcesses, LettersGoThereAndBack) {
     ASSERT_TRUE(Start("exec cat >&0"));
     EXPECT_FALSE(m_child.Receive());
-    for (const std::size_t size : {0, 5, 1 << 20}) {  // the last one is far more than fits at once
+    // The last message is larger than the buffer of the system.
+    for (const std::size_t size : {0, 5, 1 << 20}) {
         const std::string letter(size, 'x');
         m_child.Send(letter);
         EXPECT_EQ(m_child.Receive(10000), letter);

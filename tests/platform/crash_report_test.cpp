@@ -10,10 +10,11 @@
 
 TEST(CrashReport, IsWrittenAndTold) {
     const TempFolder folder;
-    // The program that tells is this one: a list of its tests, in a file, shows that it was started.
+    // The crash handler starts this test program again, to inform the player. With these options, it only
+    // writes a list of its tests into a file. The file proves that it was started.
     const std::string options = "--gtest_list_tests\n--gtest_output=xml:" + folder.Path() + "/told.xml\n";
     platform::WriteWholeFile("options", options);
-    // Without them it would run all tests, this one too, and so start the next, without end.
+    // Without the options, the program would run all tests, and so start itself again and again.
     const auto written = platform::ReadWholeFile("options");
     ASSERT_TRUE(written && std::string(written->begin(), written->end()) == options);
     const std::string tell = "--gtest_flagfile=" + folder.Path() + "/options";

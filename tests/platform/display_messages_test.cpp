@@ -2,11 +2,12 @@
 
 #include "platform/window.h"
 
-// Names of the display's are macros: they come last.
+// These headers define macros with common names, so they come last.
 #include <SDL.h>
 #include <SDL_syswm.h>
 
-// The system's library knows only when it read a press, which may be much later.
+// SDL only knows when it read an event, which may be much later. The display's message contains the time of
+// the click.
 TEST(DisplayMessages, TellsWhenThePlayerPressed) {
     const auto window = platform::Window::Create("test", 64, 48, false);
     platform::Event event;
@@ -26,7 +27,7 @@ TEST(DisplayMessages, TellsWhenThePlayerPressed) {
     ASSERT_TRUE(window->Poll(event));
     EXPECT_EQ(event.type, platform::Event::Type::MouseDown);
     EXPECT_EQ(event.time, 1234u);
-    // The display tells nothing of a finger: the time of an earlier press isn't that of its own.
+    // The display doesn't report touches. So a touch must not get the time of an earlier click.
     press.button.which = SDL_TOUCH_MOUSEID;
     SDL_PushEvent(&press);
     ASSERT_TRUE(window->Poll(event));

@@ -13,7 +13,7 @@ TEST(Encoding, KeepsTextsOfEveryCodePage) {
         {949, "\xb0\xa1", "\xea\xb0\x80"}, {932, "\x82\xa0", "\xe3\x81\x82"},
         {950, "\xa4\xa4", "\xe4\xb8\xad"}, {936, "\xd6\xd0", "\xe4\xb8\xad"},
         {874, "\xa1", "\xe0\xb8\x81"},     {1252, "\xe9", "\xc3\xa9"},
-        {1258, "\xf5", "\xc6\xa1"},        {1258, "\xea\xec", "\xe1\xba\xbf"},  // a letter and its tone
+        {1258, "\xf5", "\xc6\xa1"},        {1258, "\xea\xec", "\xe1\xba\xbf"},  // A letter with a tone mark.
     };
     for (const auto& c : cases) {
         EXPECT_EQ(platform::ToUtf8(c.bytes, c.codePage), c.utf8) << c.codePage;
@@ -25,12 +25,13 @@ TEST(Encoding, MarksWhatCantBeConverted) {
     EXPECT_EQ(platform::FromUtf8("a😀z", 949), "a?z");
     EXPECT_EQ(platform::FromUtf8("10\u202f000\u00a0–—", 949), "10 000 --") << "blanks and dashes";
     EXPECT_FALSE(platform::CanEncode("10\u202f000", 949));
-    EXPECT_EQ(platform::ToUtf8("a\xb0", 949), "a?");  // half a character
+    EXPECT_EQ(platform::ToUtf8("a\xb0", 949), "a?");  // Half a character.
     EXPECT_EQ(platform::ToUtf8("a\xa2\xe8", 949), "a?");
     EXPECT_EQ(platform::ToUtf8("\xff\xb0\xa1", 949), "?가") << "a byte that begins no pair";
 }
 
-// Texts come from other players. The system's converters differ in where they stand after a refusal.
+// Texts may come from other players and contain any bytes. The converters of different systems continue at
+// different positions after an error.
 TEST(Encoding, TakesEveryPairOfBytes) {
     std::string text(2, '\0');
     for (const int codePage :

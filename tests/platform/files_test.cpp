@@ -23,7 +23,7 @@ int g_renameRefusal = 0;
 
 }  // namespace
 
-// In place of the system's own.
+// Replaces the function of the system.
 extern "C" int renameat2(int fromFolder, const char* from, int toFolder, const char* to,
                          unsigned flags) noexcept {
     if (g_renameRefusal == 0)
@@ -46,14 +46,16 @@ TEST(Files, FindsNamesOfTheGameOnDisk) {
     EXPECT_EQ(ReadText("data\\second.txt"), "2");
 }
 
-// "유저\\a.txt", unpacked on machines that read its bytes as western letters or left them as they were.
+// "유저\\a.txt" after it was unpacked by a program that took its bytes for western letters, or that left them
+// as they were.
 TEST(Files, KoreanNamesAreFoundInForeignSpellings) {
     for (const char* spelling : {"\u00c0\u00af\u00c0\u00fa", "\xc0\xaf\xc0\xfa"}) {
         const TempFolder folder;
         std::filesystem::create_directories(folder.Path() + "/data/" + spelling);
         std::ofstream(folder.Path() + "/data/" + spelling + "/A.txt") << "here";
         EXPECT_EQ(ReadText("data\\\xc0\xaf\xc0\xfa\\a.txt"), "here");
-        std::filesystem::create_directories(folder.Path() + "/data/\u00b0\u00a1");  // "가"
+        // "가", taken for western letters.
+        std::filesystem::create_directories(folder.Path() + "/data/\u00b0\u00a1");
         std::filesystem::create_directories(folder.Path() + "/data/유저");
         std::ofstream(folder.Path() + "/data/유저/a.txt") << "the right one";
         EXPECT_EQ(ReadText("data\\\xc0\xaf\xc0\xfa\\a.txt"), "the right one");
@@ -82,11 +84,11 @@ TEST(Files, ReplaceAFileOnlyWhenItIsWhole) {
     EXPECT_EQ(ReadText("new\\folder\\a.txt"), "old");
     EXPECT_TRUE(file.Close());
     EXPECT_EQ(ReadText("new\\folder\\a.txt"), "0x234");
-    EXPECT_FALSE(file.Create("new"));  // a folder
+    EXPECT_FALSE(file.Create("new"));  // There is a folder with this name.
     EXPECT_EQ(platform::ListFolder("new\\folder\\*").size(), 1u);
 }
 
-// Some disks can't look for the target and rename in one.
+// Some file systems can't check for the target and rename in one step.
 TEST(Files, MoveNeverOverAnother) {
     const TempFolder folder;
     for (const int refusal : {0, EINVAL, ENOSYS}) {
@@ -127,7 +129,7 @@ TEST(Files, OpenByTheNamesThatAListingGives) {
     EXPECT_EQ(entries.size(), 4u);
     for (const auto& entry : entries)
         EXPECT_EQ(ReadText("SKIN\\" + entry.name), platform::NameToUtf8(entry.name));
-    // An escape never stands for a separator, and half of one for nothing.
+    // An escape must not stand for a separator, and an incomplete one is dropped.
     EXPECT_EQ(platform::NameToUtf8("a\xff"
                                    "00002fb\xff"
                                    "0000"),

@@ -37,7 +37,7 @@ protected:
             v[i].diffuse = color;
             const Texture* texture = m_state.texture[0];
             if (texture == nullptr) continue;
-            constexpr float kCentre = 127.0f / 256;  // of a texel, where that of the pixel lies
+            constexpr float kCentre = 127.0f / 256;  // Where the centre of the pixel lies within the texel.
             v[i].u = (kCentre + (i % 2 == 0 ? 0 : right - left)) / static_cast<float>(texture->Width());
             v[i].v = (kCentre + (i < 2 ? 0 : bottom - top)) / static_cast<float>(texture->Height());
         }
@@ -82,7 +82,7 @@ TEST_F(GraphicsTest, TexelsOfEveryFormatMeetThePixels) {
             ASSERT_EQ(pixels[(2 + i / 8) * 32 + 3 + i % 8], texture.GetColor(i % 8, i / 8))
                 << "format " << static_cast<int>(format) << ", texel " << i;
         }
-        // A change of one part reaches the device.
+        // The graphics card must also get a change of one part.
         texture.SetColor(7, 7, 0xffffffff);
         texture.MarkChanged({7, 7, 8, 8});
         DrawQuad(3, 2, 11, 10);
@@ -91,7 +91,7 @@ TEST_F(GraphicsTest, TexelsOfEveryFormatMeetThePixels) {
     }
 }
 
-// Nothing but texels of two bytes lies between the rows, however narrow they are.
+// Rows of texels with two bytes each follow each other without padding, even if they are very short.
 TEST_F(GraphicsTest, ShortRowsFollowEachOther) {
     Texture texture(TexelFormat::A1R5G5B5, 1, 4, false);
     for (int y = 0; y < 4; ++y) texture.SetColor(0, y, y % 2 == 0 ? 0xffff0000 : 0xff0000ff);
@@ -106,7 +106,7 @@ TEST_F(GraphicsTest, SmallerLevelsMixOnlyWhatIsVisible) {
     texture.MarkChanged({0, 0, 8, 8});
     m_state.texture[0] = &texture;
     m_state.mipFilter = true;
-    ScreenVertex v[4];  // a quarter of the size shows the level of 2 x 2
+    ScreenVertex v[4];  // At a quarter of its size, the texture is drawn from its level of 2 x 2 texels.
     for (int i = 0; i < 4; ++i)
         v[i] = {i % 2 * 2.0f, i / 2 * 2.0f, 0, 1, 0xffffffff, 0, 0.25f + i % 2, 0.25f + i / 2};
     m_graphics->Draw(m_state, Primitive::TriangleStrip, v, 4);
@@ -150,9 +150,9 @@ TEST_F(GraphicsTest, StatesMeetAgainUnlessWhatLiesBetweenTouchesThem) {
     EXPECT_EQ(drawsOf([&] {
                   draw(red, 0, 0);
                   draw(blue, 2, 2);
-                  draw(red, 4, 4);    // over the blue one
-                  draw(blue, 20, 0);  // apart from all
-                  draw(red, 20, 3);   // over that one
+                  draw(red, 4, 4);    // Over the blue one.
+                  draw(blue, 20, 0);  // Apart from all others.
+                  draw(red, 20, 3);   // Over the one before.
               }),
               3);
     EXPECT_EQ(Pixel(1, 1), 0xffff0000);
@@ -173,9 +173,10 @@ TEST_F(GraphicsTest, TexturesOfOneSizeShareADrawAndNothingElse) {
     for (int i = 0; i < 8; ++i) textures.push_back(make(i));
     for (int frame = 0; frame < 2; ++frame) {
         const int before = m_graphics->GetDrawCallCount();
-        for (int i = 0; i < 8; ++i) {  // each over a part of the one before it
+        for (int i = 0; i < 8; ++i) {  // Each quad covers a part of the one before.
             m_state.texture[0] = textures[i].get();
-            DrawQuad(i * 2.0f, 0, i * 2.0f + 4, 8);  // beyond its edges a texture goes on with their colour
+            // Beyond its edges, a texture continues with the colour of the edge.
+            DrawQuad(i * 2.0f, 0, i * 2.0f + 4, 8);
         }
         m_graphics->Flush();
         EXPECT_EQ(m_graphics->GetDrawCallCount() - before, 1);
@@ -184,7 +185,7 @@ TEST_F(GraphicsTest, TexturesOfOneSizeShareADrawAndNothingElse) {
             EXPECT_EQ(Pixel(i * 2, 0), color) << i;
             EXPECT_EQ(Pixel(i * 2 + 1, 7), color) << i;
         }
-        textures[3] = make(11);  // takes the place of the one that goes
+        textures[3] = make(11);  // The new texture takes the place of the deleted one.
     }
 }
 
@@ -193,7 +194,8 @@ TEST_F(GraphicsTest, RemembersNothingThatMayHaveChanged) {
     m_state.source = Blend::SourceAlpha;
     m_state.target = Blend::InverseSourceAlpha;
     const auto draw = [&](std::uint32_t color) {
-        Texture texture(TexelFormat::A8R8G8B8, 1, 1, false);  // its name on the device comes again
+        // The driver gives all these textures the same id.
+        Texture texture(TexelFormat::A8R8G8B8, 1, 1, false);
         texture.SetColor(0, 0, color);
         m_state.texture[0] = &texture;
         DrawQuad(0, 0, 4, 4);
@@ -201,7 +203,7 @@ TEST_F(GraphicsTest, RemembersNothingThatMayHaveChanged) {
     };
     for (const std::uint32_t color : {0xffff0000, 0xff00ff00, 0xff0000ff}) EXPECT_EQ(draw(color), color);
 
-    // Somebody else draws with the same context.
+    // Other code may change the state of the OpenGL context.
     glUseProgram(0);
     glBindVertexArray(0);
     glBindBuffer(GL_ARRAY_BUFFER, 0);
@@ -258,7 +260,7 @@ TEST_F(GraphicsTest, CopiesWithColourKeyAndKeepsFrames) {
     EXPECT_EQ(Pixel(31, 23), 0xff123456);
 }
 
-// Drivers can be told to smooth edges in every window.
+// Players can set their driver to smooth the edges in all windows.
 TEST_F(GraphicsTest, ScalesThePictureForAWindowWithSeveralSamples) {
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
@@ -295,7 +297,7 @@ TEST_F(GraphicsTest, TexturesMayComeFromAndGoOnAnotherThread) {
     m_state.texture[0] = texture.get();
     DrawQuad(0, 0, 4, 4);
     EXPECT_EQ(Pixel(0, 0), 0xff00ffff);
-    // A new device brings what outlived the old one up anew.
+    // A new device must load the textures again that have outlived the old one.
     m_graphics.reset();
     m_graphics = Graphics::Create(*m_window);
     DrawQuad(0, 0, 4, 4);

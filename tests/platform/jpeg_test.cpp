@@ -5,19 +5,19 @@
 #include <cstdio>
 #include <cstdlib>
 // clang-format off
-#include <jpeglib.h>  // needs <cstdio> before it
+#include <jpeglib.h>  // Needs <cstdio> before it.
 // clang-format on
 
 namespace {
 
-// Left half blue, right half red: shows swapped channels and rows.
+// The left half is blue and the right half is red, which shows swapped channels and rows.
 std::vector<std::uint8_t> MakeTwoHalves(int width, int height) {
     std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * height * 3);
     for (int i = 0; i < width * height; ++i) pixels[i * 3 + (i % width < width / 2 ? 0 : 2)] = 255;
     return pixels;
 }
 
-// A grey picture that is told in so many passes: each frequency, and then each again more exactly.
+// Encodes a grey image in so many scans. Each scan adds a frequency, or gives an earlier one more exactly.
 std::vector<std::uint8_t> EncodeInScans(int count) {
     std::vector<jpeg_scan_info> scans{{1, {0}, 0, 0, 0, 0}};
     for (int i = 0; i + 1 < count; ++i) {
@@ -72,14 +72,14 @@ TEST(Jpeg, RefusesWhatIsNoWholePicture) {
         EXPECT_FALSE(platform::DecodeJpeg({bytes.data(), size}, picture)) << size;
         EXPECT_TRUE(picture.pixels.empty()) << size;
     }
-    auto huge = bytes;  // the frame header claims 65535 x 65535 pixels
+    auto huge = bytes;  // The header claims a size of 65535 x 65535 pixels.
     for (std::size_t i = 0; i + 8 < huge.size(); ++i) {
         if (huge[i] != 0xff || huge[i + 1] != 0xc0) continue;
         for (std::size_t k = 5; k < 9; ++k) huge[i + k] = 0xff;
         break;
     }
     EXPECT_FALSE(platform::DecodeJpeg(huge, picture));
-    // A whole one that is too large takes few bytes as well, and so do many passes over one.
+    // An image with too many pixels or too many scans also has a small file.
     ASSERT_TRUE(platform::EncodeJpeg(4097, 4096, std::vector<std::uint8_t>(4097 * 4096 * 3), bytes));
     EXPECT_FALSE(platform::DecodeJpeg(bytes, picture));
     EXPECT_TRUE(platform::DecodeJpeg(EncodeInScans(8), picture));

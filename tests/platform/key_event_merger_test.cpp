@@ -11,8 +11,9 @@ namespace {
 
 using platform::KeyEventMerger;
 
-// "[가]" is composed, "가" and "a" are text, "Space" and "A" are keys as the library tells of them, "!Space"
-// is one as the display does, and "!^A" one with Ctrl. "Click" is one of the mouse's.
+// Makes an event from a word. "[가]" is a composition, "가" and "a" are texts, and "Space" and "A" are keys
+// that SDL reports. "!Space" is a key that the display reports, and "!^A" is one with Ctrl. "Click" is a
+// click of the mouse.
 SDL_Event MakeEvent(const std::string& word) {
     SDL_Event event{};
     const bool isComposition = word.starts_with('['), isFromDisplay = word.starts_with('!');
@@ -57,7 +58,8 @@ std::vector<SDL_Event> MakeEvents(const std::string& words) {
     return events;
 }
 
-// What comes of all that was told; "|" stands between one key and the next.
+// Returns the events that the game gets. In `words`, "|" separates the events of one key from those of the
+// next.
 std::string MergeAndDescribe(KeyEventMerger& keys, const std::string& words) {
     std::vector<SDL_Event> heard;
     std::istringstream in(words);
@@ -74,19 +76,19 @@ TEST(Keystrokes, ComeBehindWhatTheyEndedUnlessTheInputMethodHadAUseForThem) {
     constexpr struct {
         const char *told, *heard;
     } kCases[] = {
-        // Korean: it keeps all keys.
+        // The Korean input method takes all keys.
         {"!G [ㅎ] | !K [하] | !, [] 하 [] | !0 [] | !R [ㄱ] | !K [가] | !Return [] 가 []",
          "[ㅎ] [하] [] 하 [] , , [] 0 0 [ㄱ] [가] [] 가 [] Return"},
         {"!G [ㅎ] | !Backspace [] | !Backspace [] | !Left []", "[ㅎ] [] [] Backspace [] Left"},
         {"!G [ㅎ] | !Ctrl [] ㅎ [] | !^V V []", "[ㅎ] [] ㅎ [] Left Ctrl [] V"},
         {"!G [ㅎ] | !Hangul [] ㅎ [] | !A A a | !Return Return", "[ㅎ] [] ㅎ [] A a Return"},
-        {"!G [한] | !Down | !Return [] 韓", "[한] [] 韓"},  // of the list of ideograms
+        {"!G [한] | !Down | !Return [] 韓", "[한] [] 韓"},  // These keys select from the list of ideograms.
         {"!M [ㅎ] | !1 [] ㅎ [ㅎ] | !1 [하]",
-         "[ㅎ] [] ㅎ [ㅎ] [하]"},  // a keyboard with letters on its digits
-        // Chinese: amid a composition it keeps the hot keys.
+         "[ㅎ] [] ㅎ [ㅎ] [하]"},  // This keyboard has Korean letters on the digits.
+        // During a composition, the Chinese input method takes hot keys.
         {"!N [年] | !I [你] | !Ctrl Ctrl | !^V | !1 你 []", "[年] [你] Left Ctrl V 你 []"},
         {"!N [年] | !, ， | !Escape [] | !, ， | !Return Return", "[年] ， [年] [] ， Return"},
-        // Japanese: it keeps Ctrl, but not the hot key.
+        // The Japanese input method takes Ctrl, but not the hot key.
         {"!K [k] | !Ctrl | !^V V | !^A [k] | !Return か []", "[k] Left Ctrl V [k] か []"},
     };
     for (const auto& [told, heard] : kCases) {
@@ -95,7 +97,7 @@ TEST(Keystrokes, ComeBehindWhatTheyEndedUnlessTheInputMethodHadAUseForThem) {
     }
 }
 
-// Some input methods write what they forget.
+// Some input methods still write a composition that they were told to drop.
 TEST(Keystrokes, LeaveOutWhatTheGameHasTakenAlready) {
     KeyEventMerger keys([] { return false; });
     EXPECT_EQ(MergeAndDescribe(keys, "!G [한] | Click [] 한 [] | !G [ㅎ] | !Return [] 한 []"),
@@ -128,7 +130,7 @@ TEST(Keystrokes, WaitForTheAnswerOfTheInputMethod) {
     }
 }
 
-// Before the first syllable only the name of the input method tells.
+// Before the first syllable is composed, the game has to ask which input method is active.
 TEST(Keystrokes, AreKoreanBeforeAnythingIsComposedOnlyWhereThatInputMethodIsChosen) {
     KeyEventMerger korean([] { return true; }), other([] { return false; });
     EXPECT_EQ(MergeAndDescribe(other, "!Return [] | !1 []"), "[] []");

@@ -46,10 +46,11 @@ TEST_F(MovieTest, ShowsEachPictureAtItsTime) {
     EXPECT_EQ(movie->FitInto(640, 100), (platform::Rect{220, 0, 420, 100}));
 }
 
-// Packed pictures take few bytes, however large they claim to be.
+// Compressed frames take few bytes, even if they claim to be very large.
 TEST_F(MovieTest, OpensNoneWithPicturesThatAreTooLarge) {
     const auto packed = [](int side) {
-        std::string bytes = SmallMovie{{0x010000, 0x010000}, false}.Write();  // ends of lines, to its decoder
+        // For the decoder below, these pixels mean the ends of lines.
+        std::string bytes = SmallMovie{{0x010000, 0x010000}, false}.Write();
         const std::size_t format = bytes.find("strf") + 8;
         constexpr int kDepth = 8, kRunLengths = 1;
         for (const auto& [at, value] : {std::pair{4, side}, {8, side}, {14, kDepth}, {16, kRunLengths}})
@@ -67,7 +68,7 @@ TEST_F(MovieTest, FollowsItsSound) {
         const auto device = platform::SoundDevice::Open(SmallMovie::kSoundRate, 1);
         const auto movie = Open(SmallMovie{{kRed, kGreen, kBlue, kRed, kBlue}}.Write());
         ASSERT_NE(movie, nullptr);
-        TestClock::now += 250;  // nothing was heard yet
+        TestClock::now += 250;  // No sound was played yet, so the movie stays at its first frame.
         EXPECT_TRUE(movie->Step());
         EXPECT_EQ(Color(*movie), kRed);
         const auto heard = platform::CaptureSound(SmallMovie::kSoundRate / 4);

@@ -32,7 +32,7 @@ long RunProgram() {
 
 }  // namespace
 
-// Whatever code runs in it.
+// The system must refuse these calls, whatever code runs in the sandbox.
 TEST(Confinement, TheSystemRefusesWhatIsNoAnswer) {
     const TempFolder folder;
     platform::WriteWholeFile("file", std::string_view("text"));

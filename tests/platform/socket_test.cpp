@@ -66,7 +66,8 @@ TEST(Socket, TalksToAServerAndNoticesItsEnd) {
     }
 }
 
-// One address refuses, and one says nothing: too many wait there already.
+// The first address refuses the connection. The second one doesn't respond, because too many connections are
+// waiting there.
 TEST(Socket, TakesTheNextAddressOfAName) {
     constexpr std::uint32_t kRefuses = INADDR_LOOPBACK + 1, kSilent = INADDR_LOOPBACK + 2;
     const Listener server;

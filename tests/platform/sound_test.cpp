@@ -26,7 +26,7 @@ std::vector<std::int16_t> Tone(double seconds, int channels = 1) {
     return samples;
 }
 
-// The loudness of the left (0) or the right (1) ear.
+// Returns the loudness for the left ear (0) or the right one (1).
 double Loudness(const std::vector<std::int16_t>& heard, int ear, int channels = 2) {
     double sum = 0;
     for (std::size_t i = ear; i < heard.size(); i += channels) sum += double{1} * heard[i] * heard[i];
@@ -49,7 +49,7 @@ protected:
     TempFolder m_folder;
 };
 
-// A device that plays to the test.
+// A sound device whose output goes to the test.
 class CapturedSound : public SoundFolder {
 protected:
     void SetUp() override {
@@ -96,7 +96,7 @@ TEST_F(SoundFolder, ReadsEveryForm) {
     EXPECT_FALSE(platform::DecodeSound(std::vector<std::uint8_t>(100, 'x'), sound));
     EXPECT_TRUE(sound.samples.empty());
     const auto whole = platform::ReadWholeFile("ima.wav");
-    for (std::size_t size = 0; size < whole->size(); size += 9)  // a file that is cut short never harms
+    for (std::size_t size = 0; size < whole->size(); size += 9)  // A truncated file must do no harm.
         platform::DecodeSound({whole->data(), size}, sound);
 }
 
@@ -119,12 +119,12 @@ TEST_F(CapturedSound, PlaysAtItsVolumeAndPlace) {
     EXPECT_GT(beside.second, beside.first * 2);
     const auto ahead = play(platform::SoundPosition{0, 0, 50}, 1);
     EXPECT_NEAR(ahead.first, ahead.second, 50);
-    m_device->SetListener(1, 0, 0);  // turned to the right: what was ahead is now on the left
+    m_device->SetListener(1, 0, 0);  // The listener turns to the right, so the sound is on the left now.
     const auto turned = play(platform::SoundPosition{0, 0, 50}, 1);
     EXPECT_GT(turned.first, turned.second * 2);
 }
 
-// What is cut off in the middle of a wave cracks.
+// A sound that stops in the middle of a wave ends with a cracking noise.
 TEST_F(CapturedSound, EndsWithoutACrack) {
     Write("a.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, Tone(1, 2), 2);
     const auto largestStep = [](const std::vector<std::int16_t>& heard) {
@@ -168,7 +168,7 @@ TEST_F(CapturedSound, OneChannelIsAsLoudAsTwo) {
 
 TEST_F(CapturedSound, OnlyAnEchoOutlivesItsSound) {
     EXPECT_FALSE(m_device->SetReverb(99));
-    ASSERT_TRUE(m_device->SetReverb(8));  // a cave
+    ASSERT_TRUE(m_device->SetReverb(8));  // The echo of a cave.
     for (const float echo : {0.0f, 1.0f}) {
         ASSERT_TRUE(m_device->Play(m_tone, platform::SoundPosition{0, 0, 1, echo}, 1));
         platform::CaptureSound(kRate + 2000);
@@ -191,7 +191,7 @@ TEST_F(CapturedSound, PlaysMusicAsOftenAsAsked) {
     EXPECT_FALSE(m_device->IsMusicDone());
     ASSERT_TRUE(m_device->OpenMusic("a.ogg", 1, 3));
 
-    // The stream's thread needs a moment between the parts.
+    // The thread that loads the music needs a moment between the parts.
     const auto hear = [] {
         std::this_thread::sleep_for(std::chrono::milliseconds(60));
         return Loudness(platform::CaptureSound(kRate / 10), 0);

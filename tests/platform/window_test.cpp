@@ -30,7 +30,7 @@ TEST(Window, TakesPushedEventsAsThePlayers) {
     EXPECT_EQ(event.text, "가");
     EXPECT_FALSE(window->Poll(event));
 
-    // The release of a held key goes to the window that took over.
+    // The release of a held key goes to the window that has the focus now. So no key counts as held any more.
     Event leave;
     leave.type = Event::Type::Deactivate;
     window->Push(leave);
@@ -47,16 +47,16 @@ TEST(Window, TellsKeysByWhatTheyDo) {
         SDL_Keysym pressed;
         int key;
     } kCases[] = {
-        {{SDL_SCANCODE_1, SDLK_AMPERSAND, 0, 0}, '1'},  // the French row
+        {{SDL_SCANCODE_1, SDLK_AMPERSAND, 0, 0}, '1'},  // The digits of a French keyboard.
         {{SDL_SCANCODE_Q, SDLK_a, 0, 0}, 'A'},
-        {{SDL_SCANCODE_Q, 0x439, 0, 0}, 'Q'},  // a Russian letter
+        {{SDL_SCANCODE_Q, 0x439, 0, 0}, 'Q'},  // A Russian letter.
         {{SDL_SCANCODE_KP_7, SDLK_KP_7, KMOD_NUM, 0}, kKeyNumpad0 + 7},
         {{SDL_SCANCODE_KP_7, SDLK_KP_7, 0, 0}, kKeyHome},
         {{SDL_SCANCODE_KP_PERIOD, SDLK_KP_PERIOD, 0, 0}, kKeyDelete},
-        // A Caps Lock to which the player has given another task.
+        // The player has given Caps Lock another function.
         {{SDL_SCANCODE_CAPSLOCK, SDLK_LCTRL, 0, 0}, kKeyControl},
         {{SDL_SCANCODE_CAPSLOCK, SDLK_BACKSPACE, 0, 0}, kKeyBackspace},
-        // No hot key, but whoever waits for the next key must hear of it: it types something.
+        // This key types a character, so it must be reported, although it can't be a hot key.
         {{SDL_SCANCODE_NONUSBACKSLASH, SDLK_LESS, 0, 0}, 0},
     };
     for (const auto& [pressed, key] : kCases) {
@@ -69,7 +69,7 @@ TEST(Window, TellsKeysByWhatTheyDo) {
     }
 }
 
-// Whoever types fast presses the next keys before the entry that Enter opens has the focus.
+// A fast player types the next letters before the text box that Enter opens has the focus.
 TEST(Window, TakesTheTextBehindEnter) {
     const auto window = Window::Create("test", 64, 48, false);
     Event event;
@@ -89,7 +89,7 @@ TEST(Window, TakesTheTextBehindEnter) {
     }
 }
 
-// The system's library queues a key at once, and only then what the input method made of it.
+// SDL queues a key at once, and only then the text that the input method has made of it.
 TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
     const auto window = Window::Create("test", 64, 48, false);
     window->SetTextInput(true);
@@ -127,7 +127,7 @@ TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
     push(SDL_TEXTEDITING, "");
     EXPECT_EQ(hear(), "녕[]Space ");
 
-    // What the input method writes late isn't lost to the key.
+    // The game gets the key after the text of the input method, even if that text is late.
     push(SDL_TEXTEDITING, "요");
     EXPECT_EQ(hear(), "[요]");
     press(SDL_SCANCODE_RETURN, SDLK_RETURN);
@@ -136,11 +136,11 @@ TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
     push(SDL_TEXTINPUT, "요");
     EXPECT_EQ(hear(), "[]요Enter");
 
-    // Nothing is lost to another program.
+    // If the player switches to another program, the text must not be lost.
     SDL_Event composed{}, leave{};
     composed.type = SDL_TEXTEDITING;
     std::string("한글").copy(composed.edit.text, sizeof composed.edit.text);
-    composed.edit.start = -1;  // some input methods tell no place
+    composed.edit.start = -1;  // Some input methods don't report the position of the cursor.
     SDL_PushEvent(&composed);
     push(SDL_TEXTEDITING, "");
     leave.type = SDL_WINDOWEVENT;
@@ -160,7 +160,8 @@ TEST(Window, LetsTheScreenGoDarkBehindOtherPrograms) {
     }
 }
 
-// The one of a display that was taken away would be out of reach.
+// If the display of the earlier position isn't connected any more, the player couldn't reach the window
+// there.
 TEST(Window, OpensWhereAnEarlierOneStood) {
     const auto open = [](std::optional<Point> place, int width = 64) {
         return Window::Create("test", width, 48, false, nullptr, place)->GetPosition();

@@ -1,4 +1,4 @@
-// Counts what the drawing of a frame allocates.
+// After the first frames, drawing must not allocate memory any more.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -16,12 +16,12 @@ void* Allocate(std::size_t size) {
     if (g_counting) ++g_allocations;
     return std::malloc(size);
 }
-// Not inlined, or the compiler takes the pairs below for a mistake.
+// If this is inlined, the compiler warns that the functions below don't match.
 [[gnu::noinline]] void Free(void* memory) { std::free(memory); }
 
 }  // namespace
 
-// What the program itself takes. The graphics driver has its own ways.
+// These operators count the allocations of the program. The graphics driver allocates in other ways.
 void* operator new(std::size_t size) {
     if (void* memory = Allocate(size)) return memory;
     throw std::bad_alloc();

@@ -15,7 +15,8 @@ std::unique_ptr<platform::Texture> MakeFilledTexture(std::uint32_t argb) {
 
 }  // namespace
 
-// Two textures and a colour through both stages; the results are worked out from the meaning of each mode.
+// Draws two textures and a colour in each blend mode. The expected results are calculated from the definition
+// of each mode.
 TEST(BlendModes, MixTexturesAndColour) {
     constexpr struct {
         std::uint32_t color, alpha;
@@ -53,7 +54,8 @@ TEST(BlendModes, MixTexturesAndColour) {
     };
     for (int mode = 0; mode < kBlendModeCount; ++mode) {
         draw(mode, 0, platform::Blend::One, platform::Blend::Zero);
-        draw(mode, 4, platform::Blend::Zero, platform::Blend::SourceAlpha);  // white times the alpha
+        // White, multiplied by the alpha.
+        draw(mode, 4, platform::Blend::Zero, platform::Blend::SourceAlpha);
     }
     const auto picture = screen.ReadPixels();
     for (int mode = 0; mode < kBlendModeCount; ++mode) {

@@ -36,7 +36,7 @@ TEST(CDCBitmap, GrowsToWhatIsAsked) {
 }
 
 TEST(CDCBitmap, CopiesWithinItsEdges) {
-    const std::uint32_t pixels[] = {kRed, kColorKey, kGreen, kRed};  // 2 x 2
+    const std::uint32_t pixels[] = {kRed, kColorKey, kGreen, kRed};  // 2 x 2 pixels.
     CDCBitmap surface(4, 4);
     surface.ClearSurface(nullptr, 0xff000000);
     surface.PutPixels(-1, -1, 2, 2, pixels, true);
@@ -85,9 +85,9 @@ TEST(CDCBitmap, DrawsSpritesInTheirSizeAtEveryDetail) {
 
 TEST(CDCBitmap, ShowsItselfOnTheScreen) {
     OffscreenWindow screen(400, 320);
-    CDCBitmap surface(300, 270);  // two by two textures
+    CDCBitmap surface(300, 270);  // Needs two by two textures.
     const platform::Rect corner = {290, 260, 300, 270};
-    surface.ClearSurface(&corner, 0x0000ff00);  // drawing leaves the alpha byte at 0
+    surface.ClearSurface(&corner, 0x0000ff00);  // The alpha byte is 0, as after drawing.
     const platform::Canvas stale = surface.GetDC();
     surface.DrawSurface(20, 30);
     // Without a new `GetDC` the surface counts as unchanged, and its textures are not written again.

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kSide = 4;
 
-// Colours that textures keep exactly, all different.
+// Returns another colour for each index. Textures keep these colours exactly.
 std::uint32_t ColorOf(int index) {
     constexpr std::uint32_t kLevels[] = {0, 0x84, 0xff};
     return kLevels[index % 3] << 16 | kLevels[index / 3 % 3] << 8 | kLevels[index / 9];
@@ -43,7 +43,7 @@ protected:
     }
     ~Draw2dTest() override { GetResMgr()->Clear(); }
 
-    // The colours of a row of pixels.
+    // Returns the colours of a part of a row.
     std::vector<std::uint32_t> Row(int y, int from, int to) {
         const auto picture = m_screen.ReadPixels();
         return {picture.begin() + y * 64 + from, picture.begin() + y * 64 + to};
@@ -67,7 +67,7 @@ TEST_F(Draw2dTest, SpritesStaySharpAndCentred) {
         EXPECT_EQ(Row(8 + y, 8, 12), colors) << y;
         EXPECT_EQ(Row(8 + y, 18, 22), std::vector(colors.rbegin(), colors.rend())) << y;
     }
-    // Three times as wide: from 34 to 46.
+    // This sprite is three times as wide. It reaches from 34 to 46.
     const auto wide = Row(8, 33, 47);
     EXPECT_EQ(wide.front(), 0u);
     EXPECT_EQ(wide[2], ColorOf(1));

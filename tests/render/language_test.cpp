@@ -19,7 +19,7 @@ TEST(Language, FollowsThePlayersSystem) {
     struct Row {
         const char* locale;
         bool hasFolder;
-        int typed, service;  // code pages
+        int typed, service;  // The code pages of typed texts and of the service.
     };
     ClientFolder folder;
     folder.Write("italian\\a.txt", "x");
@@ -106,7 +106,7 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     unsetenv("LC_ALL");
 }
 
-// A button takes its width from one picture and its height from another.
+// A button may take its width from one image and its height from another.
 TEST(Language, SkinsGiveNoPicturesThatMakeHugeWindows) {
     ClientFolder folder;
     RegisterResourceTypes();
@@ -131,5 +131,6 @@ TEST(FileNames, AreMadeOfPlayersNames) {
     EXPECT_EQ(ToFileName("../a\\b:c?\n"), ".._a_b_c__");
     g_codePage = 949;
     platform::WriteWholeFile(name, "his");
-    EXPECT_TRUE(std::filesystem::exists(platform::ClientFolder() + "/M\xc3\xbcller"));  // UTF-8
+    // The file name on the disk is in UTF-8.
+    EXPECT_TRUE(std::filesystem::exists(platform::ClientFolder() + "/M\xc3\xbcller"));
 }

@@ -61,7 +61,8 @@ TEST(Math3d, FindsTheWayBetweenRotations) {
     EXPECT_NEAR(half.z, expected.z, 0.00001);
     EXPECT_NEAR(half.w, expected.w, 0.00001);
 
-    half.Slerp(0.3f, turned, {-turned.x, -turned.y, -turned.z, -turned.w});  // the same rotation
+    // All signs are opposite, which is the same rotation.
+    half.Slerp(0.3f, turned, {-turned.x, -turned.y, -turned.z, -turned.w});
     EXPECT_NEAR(half.z, turned.z, 0.00001);
     EXPECT_NEAR(half.w, turned.w, 0.00001);
 }
@@ -96,7 +97,7 @@ TEST(Math3d, KeepsTheOdditiesOfKeyTracks) {
 TEST(Math3d, LooksUpWholeDegrees) {
     EXPECT_EQ(SinDeg(90), 1);
     EXPECT_EQ(CosDeg(360), 1);
-    EXPECT_NEAR(SinDeg(360), -0.0000013, 0.0000001);  // the tables are made with the short pi
+    EXPECT_NEAR(SinDeg(360), -0.0000013, 0.0000001);  // The tables are calculated with an inexact pi.
     EXPECT_EQ(DegToRad(360), 6.283184f);
     for (const int degrees : {30, 200, 359}) {
         EXPECT_EQ(SinDeg(-degrees), -SinDeg(degrees));
@@ -119,7 +120,7 @@ TEST(Math3d, MeetsTrianglesAndBoxes) {
     EXPECT_NEAR(meet({1, 2, 9})->distance, -4, 0.0001) << "behind the origin";
     EXPECT_FALSE(meet({3, 3, 0}));
 
-    // Turned by 45 degrees about y: its corners lie at 1.414 on the x and z axes.
+    // The box is turned by 45 degrees around the y axis. Its corners are at 1.414 on the x and z axes.
     const float h = std::numbers::sqrt2_v<float> / 2;
     const OrientedBox box{{1, 2, 1}, {0, 0, 10}, {{h, 0, h}, {0, 1, 0}, {-h, 0, h}}};
     const struct {
@@ -129,9 +130,9 @@ TEST(Math3d, MeetsTrianglesAndBoxes) {
     } rays[] = {
         {{0, 0, 0}, {0, 0, 1}, 9, true},      {{0, 0, 0}, {0, 0, 1}, 8, false},
         {{1.4f, 0, 0}, {0, 0, 1}, 20, true},  {{1.45f, 0, 0}, {0, 0, 1}, 20, false},
-        {{0, 2.1f, 0}, {0, 0, 1}, 20, false},  // beside it
-        {{0, 0, 20}, {0, 0, 1}, 99, false},    // behind it
-        {{0, 0, 10}, {0, 0, 1}, 1.5f, true},   // from its inside: the way out counts
+        {{0, 2.1f, 0}, {0, 0, 1}, 20, false},  // Passes beside the box.
+        {{0, 0, 20}, {0, 0, 1}, 99, false},    // Begins behind the box.
+        {{0, 0, 10}, {0, 0, 1}, 1.5f, true},   // Begins inside the box and hits it from there.
         {{0, 0, 10}, {0, 0, 1}, 1.3f, false},
     };
     for (const auto& ray : rays)

@@ -27,7 +27,7 @@ protected:
 
     static constexpr auto kDown = platform::Event::Type::MouseDown;
     static constexpr auto kUp = platform::Event::Type::MouseUp;
-    TestClock m_clock{100};  // within the time of a double click since its start
+    TestClock m_clock{100};  // Less than the time of a double click after 0.
     CMouse m_mouse;
 };
 
@@ -41,15 +41,16 @@ TEST_F(MouseTest, TellsPressesFromHeldAndRepeatedOnes) {
         states.push_back(PollLeftButton());
     };
     at(100, kDown), at(116), at(132, kUp), at(148);
-    at(400, kDown), at(416, kUp);              // within half a second of the first press
-    at(600, kDown), at(616, kUp);              // a third one begins anew
-    at(1100, kDown), at(1116, kUp), at(1132);  // half a second later
+    at(400, kDown), at(416, kUp);              // Within half a second of the first press.
+    at(600, kDown), at(616, kUp);              // The third press is a new click.
+    at(1100, kDown), at(1116, kUp), at(1132);  // Half a second later.
     EXPECT_EQ(states, (std::vector{1, 2, 3, 0, 4, 3, 1, 3, 1, 3, 0}));
     EXPECT_EQ(m_mouse.X(), 12);
     EXPECT_EQ(m_mouse.Y(), 34);
 }
 
-// Each picture reads one press or release, however long ago that was.
+// Each frame handles one press or release. Only the time between the presses counts, not the time of the
+// frames.
 TEST_F(MouseTest, KnowsDoubleClicksByTheTimeOfThePresses) {
     struct Case {
         std::uint32_t betweenPresses, picture;
@@ -86,7 +87,7 @@ TEST_F(MouseTest, FollowsWhatIsDraggedBeyondTheEdges) {
     EXPECT_EQ(at(platform::Event::Type::MouseMove, -7, true), -100);
     EXPECT_EQ(at(kDown, 5, false), 5);
     EXPECT_EQ(at(platform::Event::Type::MouseMove, -7, true), -7);
-    EXPECT_EQ(at(kUp, -8, true), -8);  // a slider is let go where it is
+    EXPECT_EQ(at(kUp, -8, true), -8);  // The release still has its position, so that a slider stays there.
     EXPECT_TRUE(m_mouse.IsOutside());
     EXPECT_EQ(at(platform::Event::Type::MouseMove, -8, true), -100);
     EXPECT_EQ(at(platform::Event::Type::MouseMove, 9, false), 9);
@@ -161,5 +162,5 @@ TEST_F(MouseTest, TheTimerCarriesTheRestOver) {
     m_clock.now += 160;
     ResetFrameTimer();
     EXPECT_EQ(GetFrameTicks(), 0);
-    ResetFrameTimer();  // as other tests find it
+    ResetFrameTimer();  // Other tests expect this state.
 }

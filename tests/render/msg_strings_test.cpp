@@ -70,7 +70,8 @@ TEST(MsgStrings, DataTextsCanDoNoHarm) {
     EXPECT_EQ(FormatText("%s has %d of %02d, 100%% or %.1f", name, 3, 7, 2.25),
               "Anna has 3 of 07, 100% or 2.2");
     EXPECT_EQ(FormatText("[%-4s|%4s] %x %c %u %ld", "ab", "cd", 255, 'A', 5u, -6L), "[ab  |  cd] ff A 5 -6");
-    // What doesn't fit shows as what it is.
+    // If a type doesn't fit its placeholder, the value is shown anyway. Unknown placeholders stay as they
+    // are.
     EXPECT_EQ(FormatText("%s and %d", 12, "text"), "12 and text");
     EXPECT_EQ(FormatText("%d %s", 2.9, 1.5), "2 1.5");
     EXPECT_EQ(FormatText("%s %s %n %99999999d", "one"), "one %s %n %99999999d");

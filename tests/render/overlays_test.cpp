@@ -16,7 +16,7 @@ namespace {
 
 std::uint32_t DigitColor(int digit) { return static_cast<std::uint32_t>(0x18 * (digit + 1)) << 16 | 0xff; }
 
-// Each digit is a square of its own colour.
+// Writes a sprite with the ten digits. Each one is a square of its own colour.
 void WriteDigits(ClientFolder& folder) {
     SpriteSheet sheet;
     ActionFile actions;
@@ -39,7 +39,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
     folder.Write("texture\\effect\\사자(A).bmp", WriteBmp(icon));
     folder.Write("texture\\effect\\독수리(B).bmp", WriteBmp(icon));
     OffscreenWindow screen(640, 480);
-    g_serviceType = kEnglishService;  // without the hourly notice
+    g_serviceType = kEnglishService;  // This service has no hourly notice.
     g_overlays.isTeamMap = true;
 
     const auto draw = [&screen](int scoreA, int scoreB) {
@@ -52,7 +52,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
         for (const int y : {50, 108}) {
             for (const int x : {640 - 207, 640 - 207 + 32}) pixels.push_back(picture[y * 640 + x]);
         }
-        pixels.push_back(picture[50 * 640 + 640 - 256]);  // the first team's sign
+        pixels.push_back(picture[50 * 640 + 640 - 256]);  // The sign of the first team.
         return pixels;
     };
     const auto expect = [](const std::vector<std::uint32_t>& pixels, std::vector<std::uint32_t> expected) {
@@ -65,7 +65,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
     expect(draw(-1, 3), {0, 0, 0, 0, 0});
     EXPECT_TRUE(ClientFolder::Errors().empty());
 
-    // What lies over the frame is distorted with it.
+    // Everything that is drawn over the frame must be distorted with it.
     g_overlays.screenEffects = true;
     g_screenDistortion = {};
     g_screenDistortion.Start(ScreenDistortion::kTear, 1);
@@ -81,7 +81,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
     GetResMgr()->Clear();
 }
 
-// Players of the Korean service see at each full hour for whom the game is.
+// In the Korean service, the age rating of the game is shown at each full hour.
 TEST(AgeRatingNotice, ComesAndGoesWithTheHour) {
     ClientFolder folder;
     RegisterResourceTypes();
@@ -92,12 +92,12 @@ TEST(AgeRatingNotice, ComesAndGoesWithTheHour) {
     const platform::LocalTime now = platform::Now();
     const int untilHour = (3600 - now.minute * 60 - now.second) * 1000;
     constexpr struct {
-        int seconds;  // since the full hour
+        int seconds;  // The time since the full hour.
         bool isSeen;
     } kMoments[] = {{-1, false}, {0, true}, {9, true}, {10, false}, {1800, false}, {3600, true}};
     for (const auto& [seconds, isSeen] : kMoments) {
         TestClock::now = static_cast<std::uint32_t>(untilHour + seconds * 1000);
-        constexpr int kFading = 250;  // pictures
+        constexpr int kFading = 250;  // In frames.
         for (int i = 0; i < kFading; ++i) {
             g_renderer->Clear(true);
             g_renderer->DrawOverlays();

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Shows the background in a gradient, so that every pixel tells its place.
+// Fills the background with a gradient, so that the colour of each pixel shows its position.
 void PaintGradient() {
     ASSERT_TRUE(g_renderer->LockBackBuffer());
     std::uint32_t* pixel = g_renderer->GetBackBufferPixels();
@@ -26,7 +26,7 @@ void PaintGradient() {
 
 TEST(Screenshot, WritesThePictureWithItsLogo) {
     const TempFolder folder;
-    OffscreenWindow screen(101, 40);  // rows of 303 bytes and one of padding
+    OffscreenWindow screen(101, 40);  // Each row has 303 bytes and one byte of padding.
     PaintGradient();
     CBitmapRes logo;
     logo.Create(3, 2);

@@ -39,7 +39,7 @@ void AddQuad(Spot spot, std::uint32_t color, int flags, CTexture* texture = null
     g_renderer->AddRP(quad, flags);
 }
 
-// In the lower half of the screen.
+// Adds ground in the lower half of the screen.
 void AddGround(StaticMesh& ground, CTexture* lightmap) {
     constexpr MeshVertex kCorners[] = {{{-100, 1, 100}}, {{-100, 100, 100}}, {{100, 1, 100}}};
     ground.AddTriangle(&g_dummyTexture, kCorners[0], kCorners[1], kCorners[2]);
@@ -59,7 +59,7 @@ protected:
     OffscreenWindow m_screen;
 };
 
-// Over a background of 0x404040.
+// The background is 0x404040.
 TEST_F(RendererTest, EachListBlendsInItsWay) {
     g_lightmapOption = false;
     constexpr struct {
@@ -67,7 +67,7 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
         std::uint32_t color, result;
     } kCases[] = {
         {kRenderOpaque, 0xcf102030, 0x102030},
-        {kRenderOpaque, 0xce102030, 0x404040},  // not solid enough
+        {kRenderOpaque, 0xce102030, 0x404040},  // Too translucent for this list, so it isn't drawn.
         {kBlended, 0x80ff0000, 0xa02020},
         {kBlended, 0x00ff0000, 0x404040},
         {kBlended | kRenderWriteDepth, 0x80ff0000, 0xa02020},
@@ -78,7 +78,7 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
         {kAdditive | kRenderWriteDepth, 0x80200010, 0x504048},
         {kAdditive | kRenderOverlay, 0x80200010, 0x504048},
         {kOwnBlend | kRenderAdditive | kRenderWriteDepth, 0x80200010,
-         0x200010},  // one and zero, as the record says
+         0x200010},  // The record's own blend factors are one and zero.
     };
     g_3dDevice.Clear(0xff404040);
     int x = 0;
@@ -92,7 +92,7 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
     }
 }
 
-// Each pair of neighbours in the order of the passes is queued the wrong way round at one place.
+// At each position, two neighbouring passes are queued in the wrong order.
 TEST_F(RendererTest, PassesFollowTheirOrder) {
     g_lightmapOption = false;
     constexpr struct {
@@ -140,7 +140,7 @@ TEST_F(RendererTest, WaterCoversWhatIsSolidAndIsSeenThroughTheRest) {
     }
 }
 
-// Whether or not something else in view takes them a second pass.
+// Other visible things may require a second pass, but must not change the result.
 TEST_F(RendererTest, ShadowsReachUpToTheSolidPartsOfBodies) {
     constexpr int kBody = kBlended | kRenderWriteDepth;
     const auto rim = MakeFilledTexture(0x40ffffff);
@@ -160,22 +160,22 @@ TEST_F(RendererTest, ShadowsReachUpToTheSolidPartsOfBodies) {
 }
 
 TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
-    // Near before far in the queue: drawn far first.
+    // The near quad is queued first, but the far one must be drawn first.
     AddQuad({0, 0.5f, 0.02f}, 0xff0000ff, kBlended);
     AddQuad({0, 0.5f, 0.01f}, 0xffff0000, kBlended);
-    // Equally far: in the order of the queue.
+    // At the same distance, the order of the queue counts.
     AddQuad({4}, 0xffff0000, kBlended);
     AddQuad({4}, 0xff0000ff, kBlended);
     // Overlays are not sorted, and nothing hides them.
     AddQuad({8, 0.1f}, 0xffffffff, kRenderOpaque);
     AddQuad({8, 0.9f, 0.02f}, 0xffff0000, kBlended | kRenderOverlay);
     AddQuad({8, 0.9f, 0.01f}, 0xff0000ff, kBlended | kRenderOverlay);
-    // Only the lists that write depths hide a later one behind them.
+    // Only the lists that write depths hide what is drawn later behind them.
     AddQuad({12, 0.4f}, 0xff0000ff, kBlended | kRenderWriteDepth);
     AddQuad({12, 0.6f}, 0xffff0000, kAdditive);
     AddQuad({16, 0.4f}, 0xff0000ff, kBlended);
     AddQuad({16, 0.6f}, 0xffff0000, kAdditive);
-    // The rims of a picture don't, but who is translucent as a whole does.
+    // The translucent edges of an image hide nothing, but a body that is translucent as a whole does.
     const auto rim = MakeFilledTexture(0x40ffffff);
     AddQuad({20, 0.4f}, 0xff0000ff, kBlended | kRenderWriteDepth, rim.get());
     AddQuad({20, 0.6f}, 0xffff0000, kAdditive);
@@ -192,7 +192,7 @@ TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
     EXPECT_TRUE(IsNear(picture[25], 0x000080)) << std::hex << picture[25];
 }
 
-// A shaft of light that comes from high up ends above the camera.
+// A beam of light from high up may end behind the camera. The part in front of the camera must be visible.
 TEST_F(RendererTest, WhatReachesBehindTheCameraIsSeenBeforeIt) {
     constexpr float kWide = 100, kBelow = 5;
     RenderPrim* quad = Place(g_renderer->AllocRP(), {0}, 0xffffffff);
@@ -218,13 +218,13 @@ TEST_F(RendererTest, RecordsOfOneSortKeyKeepTheirOrder) {
         };
         add(0.012f, 0xffff0000);
         add(0.009f, 0xff00ff00);
-        AddQuad({0, 0.5f, 0.0095f}, 0xff0000ff, flags);  // behind both
+        AddQuad({0, 0.5f, 0.0095f}, 0xff0000ff, flags);  // Behind both of them.
         g_renderer->DrawScene();
         EXPECT_EQ(m_screen.Pixel(1, 1), 0x00ff00u) << flags;
     }
 }
 
-// An effect's blend mode, known or not, counts for nothing but the effect.
+// The blend mode of an effect must not change anything else, even if it is unknown.
 TEST_F(RendererTest, BlendModesEndWithTheirRecord) {
     const auto grey = MakeFilledTexture(0xff808080), lightmap = MakeFilledTexture(0xff400000);
     for (const int mode : {1, 3, 6, 11, 99}) {
@@ -244,7 +244,7 @@ TEST_F(RendererTest, BlendModesEndWithTheirRecord) {
         }
         EXPECT_EQ(m_screen.Pixel(5, 1), 0x808080u) << mode;
         EXPECT_TRUE(IsNear(m_screen.Pixel(9, 1), 0x404040)) << mode;
-        const bool isPlain = mode == 11 || mode == 99;  // without the ground's light map
+        const bool isPlain = mode == 11 || mode == 99;  // These modes ignore the lightmap of the ground.
         EXPECT_TRUE(!isPlain || m_screen.Pixel(13, 1) == 0x808080) << mode;
     }
 }
@@ -253,7 +253,7 @@ TEST_F(RendererTest, FogTakesTheWorldButNoLights) {
     g_fogColor = 0xff0000ff;
     g_fogStart = 0;
     g_fogEnd = 1;
-    const float halfWay = 1.0f / 755;  // half of the depths from 10 to 1500
+    const float halfWay = 1.0f / 755;  // Half of the depths from 10 to 1500.
     constexpr int kFogged[] = {kRenderOpaque, kBlended, kBlended | kRenderWriteDepth,
                                kAdditive | kRenderWriteDepth};
     constexpr int kClear[] = {kAdditive, kOwnBlend, kBlended | kRenderOverlay, kAdditive | kRenderOverlay};
@@ -298,7 +298,7 @@ TEST_F(RendererTest, RecordsStayWhereTheyAreUntilTheFrameIsDrawn) {
     EXPECT_EQ(m_screen.Pixel(1, 1), 0x00ff00u);
     EXPECT_EQ(deletions, 1);
 
-    // The lists are empty now; without a device a frame is dropped, not kept for later.
+    // The lists are empty after each frame. Without a device, a frame is dropped and not drawn later.
     g_3dDevice.Clear(0xff000000);
     g_renderer->DrawScene();
     EXPECT_EQ(m_screen.Pixel(1, 1), 0u);

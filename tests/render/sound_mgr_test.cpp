@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::uint32_t kRate = 22050;
 
-// A second of the loudest square wave.
+// Writes a sound file with one second of the loudest square wave.
 std::string WavFile() {
     std::vector<std::int16_t> samples;
     for (std::uint32_t i = 0; i < kRate; ++i) samples.push_back(i / 20 % 2 == 0 ? 32767 : -32767);
@@ -43,17 +43,17 @@ protected:
         platform::SetSoundCapture(false);
     }
 
-    // Music sinks for a moment.
+    // Waits up to a second for silence, because music fades out.
     static bool IsSilentSoon() {
         for (int i = 0; i < 100 && Peak() > 0; ++i) platform::SleepMilliseconds(10);
         return Peak() == 0;
     }
-    // The highest peak of what is heard next.
+    // Returns the highest peak of the next samples.
     static double Peak() {
         platform::CaptureSound(500);
         const auto samples = platform::CaptureSound(500);
         const int peak = *std::max_element(samples.begin(), samples.end());
-        return peak > 4 ? peak : 0;  // the noise that rounding makes
+        return peak > 4 ? peak : 0;  // Smaller peaks are noise from rounding.
     }
     static double PeakOf(const char* name, float x, int maxDistance = 250, int fullVolumeDistance = 40,
                          float factor = 1) {
@@ -106,7 +106,7 @@ TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
     EXPECT_TRUE(play("bgm\\1.wav"));
     g_soundMgr.SetBgmVolume(-5);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 0);
-    Peak();  // the change takes a moment
+    Peak();  // The change takes a moment.
     EXPECT_EQ(Peak(), 0);
     g_soundMgr.SetBgmVolume(200);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);

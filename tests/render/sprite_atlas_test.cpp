@@ -18,7 +18,7 @@ protected:
     }
     ~SpriteAtlasTest() override { g_serviceType = kKoreanService; }
 
-    // Pixels 1, transparent, transparent, 1, 1...
+    // Makes an image with the pixels 1, transparent, transparent, 1, 1 and so on.
     SprImage Image(int width, int height) {
         SprImage image;
         image.width = static_cast<std::uint16_t>(width);
@@ -29,7 +29,7 @@ protected:
         return image;
     }
 
-    TestClock m_clock{100};  // less than any age: nothing may count as old
+    TestClock m_clock{100};  // So early, no image can be old.
     Palette m_palette{}, m_otherPalette{};
     SpriteAtlas m_pages;
     TextureRect m_rect;
@@ -50,7 +50,7 @@ TEST_F(SpriteAtlasTest, HoldAnImageWithItsPaletteOnce) {
     EXPECT_EQ(*surface->Row<std::uint16_t>(19, 33), 0);
     EXPECT_EQ(*surface->Row<std::uint16_t>(20, 0), 0);
 
-    // Cells of 64 x 32: the second palette takes the next one.
+    // The cells have 64 x 32 pixels. The image with the second palette gets the next one.
     EXPECT_EQ(m_pages.Find(&image, m_otherPalette.data(), m_rect), nullptr);
     EXPECT_EQ(m_pages.Add(&image, m_otherPalette.data(), m_rect), sheet);
     EXPECT_EQ(m_rect.left * kSheet, 64);
@@ -74,7 +74,7 @@ TEST_F(SpriteAtlasTest, ImagesAreWholeAndTouchNoOther) {
 
 TEST_F(SpriteAtlasTest, CellsAreReusedOnlyAfterAWhile) {
     std::vector<SprImage> images;
-    for (int i = 0; i < 3; ++i) images.push_back(Image(200, 100));  // two cells a page
+    for (int i = 0; i < 3; ++i) images.push_back(Image(200, 100));  // A page has two cells of this size.
     const auto add = [&](const SprImage& image) {
         m_pages.Add(&image, m_palette.data(), m_rect);
         return std::pair(m_rect.left * kSheet, m_rect.top * kSheet);
@@ -86,11 +86,11 @@ TEST_F(SpriteAtlasTest, CellsAreReusedOnlyAfterAWhile) {
     m_clock.now += 3751;
     ASSERT_NE(m_pages.Find(&images[0], m_palette.data(), m_rect), nullptr);
     const SprImage fourth = Image(200, 100), late = Image(200, 100);
-    EXPECT_EQ(add(fourth), std::pair(256.f, 128.f));  // never used
+    EXPECT_EQ(add(fourth), std::pair(256.f, 128.f));  // This cell was never used.
     EXPECT_EQ(add(late), std::pair(0.f, 128.f));
     EXPECT_EQ(m_pages.Find(&images[1], m_palette.data(), m_rect), nullptr);
 
-    // A page goes as a whole, when all of it is old.
+    // A page is removed when all of its images are old.
     m_clock.now += 15000;
     ASSERT_NE(m_pages.Find(&fourth, m_palette.data(), m_rect), nullptr);
     m_clock.now += 1;
@@ -101,7 +101,7 @@ TEST_F(SpriteAtlasTest, CellsAreReusedOnlyAfterAWhile) {
     EXPECT_EQ(m_pages.Find(&images[2], m_palette.data(), m_rect), nullptr);
 }
 
-// Another sheet or palette may take the place in memory, at any time.
+// Another sprite or palette may be loaded at the same address.
 TEST_F(SpriteAtlasTest, WhatIsUnloadedIsForgotten) {
     const SprImage images[] = {Image(8, 8), Image(8, 8), Image(8, 8)};
     for (const SprImage& image : images) m_pages.Add(&image, m_palette.data(), m_rect);

@@ -11,13 +11,13 @@ std::unique_ptr<CTexture> MakeFilledTexture(std::uint32_t argb, int format = CTe
     return g_texMgr.CreateTextureFromBits(1, 1, &argb, format);
 }
 
-constexpr float kDepth = 755;  // half way into the fog
+constexpr float kDepth = 755;  // In the middle of the fog.
 
 class StaticMeshTest : public testing::Test {
 protected:
     ~StaticMeshTest() override { g_lightmapOption = true; }
 
-    // A square of the world that covers pixels [left, left + 4) of the first four rows.
+    // Adds a square that covers the pixels from `left` to `left` + 3 in the first four rows.
     void AddSquare(StaticMesh& mesh, CTexture* texture, int left, float depth = kDepth,
                    std::uint32_t color = 0xffffffff) const {
         const float unit = depth / g_renderer->ScaleToScreen(7);
@@ -38,7 +38,7 @@ TEST_F(StaticMeshTest, LiesWhereProjectedVerticesLie) {
     AddSquare(mesh, &g_dummyTexture, 8, 100, 0xff8040ff);
     AddSquare(mesh, &g_dummyTexture, 20, 100, 0xffffffff);
     Matrix away;
-    away.MakeTranslation(0, 0, 100);  // half as large
+    away.MakeTranslation(0, 0, 100);  // Twice as far away, so half as large.
     mesh.Render({}, {1, 0.5f, 1});
     mesh.Render(away, {1, 1, 1});
     g_renderer->DrawScene();
@@ -72,8 +72,8 @@ TEST_F(StaticMeshTest, TakesItsPlaceAmongTheLists) {
         }
         g_renderer->AddRP(quad, kRenderBlended);
     };
-    add(0, 150, 0xff0000ff);  // between the two
-    add(4, 250, 0xff0000ff);  // behind the solid one
+    add(0, 150, 0xff0000ff);  // Between the two squares.
+    add(4, 250, 0xff0000ff);  // Behind the opaque square.
     g_renderer->DrawScene();
     const auto picture = m_screen.ReadPixels();
     EXPECT_TRUE(IsNear(picture[1], 0x880077)) << std::hex << picture[1];
@@ -101,7 +101,7 @@ TEST_F(StaticMeshTest, GroundHasLightMapsAndFog) {
     EXPECT_TRUE(IsNear(draw(nullptr), 0x4040bf, 1));
 }
 
-// Both turn their back: one by its corners' order, one by the way that the map is mirrored.
+// A mesh that is mirrored shows its back, which isn't drawn.
 TEST_F(StaticMeshTest, IsSeenFromOneSideOnly) {
     StaticMesh mesh;
     AddSquare(mesh, &g_dummyTexture, 28);
@@ -115,7 +115,8 @@ TEST_F(StaticMeshTest, IsSeenFromOneSideOnly) {
     EXPECT_EQ(m_screen.Pixel(29, 1), 0xffffffu);
 }
 
-// More than the device's first buffer holds, among them one that is gone before the end.
+// The meshes need more room than the first buffer of the device has. Some of them are deleted between two
+// frames.
 TEST_F(StaticMeshTest, AnyNumberOfMeshesFindsRoom) {
     std::vector<StaticMesh> meshes(64);
     for (int i = 0; i < 64; ++i) {

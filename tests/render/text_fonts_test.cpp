@@ -69,7 +69,7 @@ TEST(Fonts, AreSharedByTypeHeightSetAndWeight) {
         << "an unknown type takes the usual face";
 }
 
-// Western faces have smaller letters in a line, so their lines are higher.
+// The letters of western fonts fill less of a line, so these services need higher lines.
 TEST(Fonts, TheUsualOneFollowsTheService) {
     struct Row {
         int service, height;
@@ -99,7 +99,7 @@ TEST(Fonts, ComeWithTheGame) {
     std::string font = WriteEmbeddedFont(std::string(std::istreambuf_iterator<char>(file), {}));
     platform::WriteWholeFile("data\\RixSquirrel_10.eot", font);
     platform::WriteWholeFile("data\\RixDiary_10.eot", font.substr(0, font.size() / 2));
-    font[12] = 4;  // as if it were compressed
+    font[12] = 4;  // Marks the font as compressed, which isn't supported.
     platform::WriteWholeFile("data\\RixKid_10.eot", font);
     testing::internal::CaptureStderr();
     LoadEmbeddedFonts();

@@ -21,7 +21,7 @@ protected:
         g_texMgr.Clear();
         g_textureDetailDivisor = 1;
     }
-    // Numbers its pixels.
+    // Writes an image in which each pixel has another colour than its neighbours.
     void WritePicture(const std::string& name, int width, int height) {
         Picture picture{width, height, {}};
         for (int i = 0; i < width * height; ++i)
@@ -44,7 +44,7 @@ TEST_F(TextureTest, PixelsBecomeTexelsOfEachFormat) {
         {CTexture::k1555, true, 0xff000000, 0},          {CTexture::k1555, false, 0x7fffffff, 0x7fff},
         {CTexture::k4444, false, 0x40ff00ff, 0},         {CTexture::k4444, false, 0xf0102030, 0xf123},
         {CTexture::k4444, true, 0xf0000000, 0},          {CTexture::k565, false, 0xffff00ff, 0xf81f},
-        {CTexture::k565, true, 0xffff00ff, 0},  // left as it was
+        {CTexture::k565, true, 0xffff00ff, 0},  // This format has no transparent colour.
         {CTexture::k8888, true, 0x12ff00ff, 0x12ff00ff}, {CTexture::kScreen, false, 0x80123456, 0xff123456},
         {CTexture::kScreen, false, 0xfff907fe, 0},       {CTexture::kScreen, false, 0xff070000, 0xff070000},
         {CTexture::kScreen, true, 0xff070000, 0},        {CTexture::kScreen, false, 0x7fffffff, 0},
@@ -78,7 +78,7 @@ TEST_F(TextureTest, SurfacesTakeSizesThatTheDeviceHas) {
     EXPECT_EQ(texture.GetFilledPart().u, 100 / 128.0f);
     EXPECT_EQ(texture.GetFilledPart().v, 60 / 64.0f);
 
-    // Twice too large: every second pixel of every second row.
+    // With half the detail, only every second pixel of every second row is used.
     std::vector<std::uint32_t> pixels(512 * 512);
     for (int i = 0; i < 512 * 512; ++i) pixels[i] = 0xff000000 | i;
     g_textureDetailDivisor = 2;
@@ -88,7 +88,8 @@ TEST_F(TextureTest, SurfacesTakeSizesThatTheDeviceHas) {
     EXPECT_EQ(large->GetSurface()->GetColor(3, 2), 0xff000000 | (4 * 512 + 6));
 
     const auto wallpaper = g_3dDevice.CreateWallpaperSurface(300, 8);
-    EXPECT_EQ(wallpaper->GetWidth(), 64);  // the picture's size
+    // The wallpaper is too large for a texture, so it gets the size of the screen.
+    EXPECT_EQ(wallpaper->GetWidth(), 64);
     wallpaper->Update(0, 0, 512, 512, pixels.data());
     wallpaper->DrawSurface(0, 0, 64, 64);
     EXPECT_EQ(m_screen.Pixel(1, 2), static_cast<std::uint32_t>(16 * 512 + 8));
@@ -102,7 +103,7 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
     CTexture* capital = g_texMgr.GetTexture("A.bmp");
     EXPECT_NE(capital, texture);
 
-    // Black is clear only for those who want it so, whoever asked first.
+    // Black is only transparent for callers who ask for it, whoever has loaded the texture first.
     m_folder.Write("texture\\black.bmp", WriteBmp({1, 1, {0xff000000}}));
     CTexture* keyed = g_texMgr.GetTexture("black.bmp", true);
     EXPECT_EQ(keyed->GetSurface()->GetColor(0, 0), 0u);
@@ -123,7 +124,7 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
     g_texMgr.Purge();
     EXPECT_EQ(g_texMgr.GetTexture("a.bmp"), texture);
     EXPECT_EQ(g_texMgr.GetTexture("A.bmp"), capital);
-    // Purged: looked for anew, and told only once.
+    // After the purge, the client searches for the missing file again, but doesn't report it again.
     const std::size_t errors = ClientFolder::Errors().size();
     EXPECT_EQ(g_texMgr.GetTexture("missing.bmp")->GetWidth(), 1);
     EXPECT_EQ(ClientFolder::Errors().size(), errors);
@@ -146,11 +147,11 @@ TEST_F(TextureTest, DetailChangesRebuildWhatIsCached) {
         g_texMgr.ReloadAll();
         EXPECT_EQ(texture->GetWidth(), width.low);
         EXPECT_EQ(texture->GetSurface()->GetColor(0, 1), first);
-        // What is drawn stays the same part of it, and has a picture up to its edge.
+        // The same part of the texture is drawn, and the image reaches its edge.
         EXPECT_EQ(texture->GetFilledPart().u, filled.u);
         const int last = static_cast<int>(std::ceil(filled.u * static_cast<float>(width.low))) - 1;
         EXPECT_NE(texture->GetSurface()->GetColor(last, 0), 0u);
-        // Filters take a part of what lies beyond.
+        // Texture filters also read pixels beyond the edge, so these have the same colour.
         EXPECT_EQ(texture->GetSurface()->GetColor(width.low - 1, 0),
                   texture->GetSurface()->GetColor(last, 0));
     }
@@ -174,7 +175,7 @@ TEST_F(TextureTest, TheLoadingThreadSharesTheCache) {
     here[3]->DrawTexture(0, 0, 8, 8);
     g_renderer->DrawScene();
     EXPECT_EQ(m_screen.Pixel(2, 0), here[3]->GetSurface()->GetColor(2, 0) & 0xffffff);
-    // What the loading thread drops may still be drawn here: only a purge deletes it.
+    // A texture that the loading thread releases may still be drawn on this one. Only a purge deletes it.
     std::thread([&] {
         GetTextureSource().Release(here[3]);
         GetTextureSource().ReleaseAndDelete(here[3]);

@@ -1,4 +1,5 @@
-// Recordings as files: what is kept comes back at its time, and damaged files do no harm.
+// Tests the files of recordings. Everything must be restored or played at its time, and damaged files must do
+// no harm.
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
@@ -53,7 +54,7 @@ protected:
         replay.ResetClock();
         replay.RewindPackets();
     }
-    // The ids of all packets that are due.
+    // Returns the ids of all packets that are due.
     std::vector<int> ReadDuePackets() {
         std::vector<int> ids;
         std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;
@@ -97,9 +98,10 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     EXPECT_EQ(ReadDuePackets(), Ids{});
     replay.SlowDown();
     replay.SlowDown();
-    for (int i = 0; i < 4; ++i) AdvanceTime(1);  // a quarter each: no part is lost
+    // The recording plays at a quarter of its speed. No fraction may be lost.
+    for (int i = 0; i < 4; ++i) AdvanceTime(1);
     EXPECT_EQ(ReadDuePackets(), Ids{kTellActorName});
-    // The end is reached in one frame and told in the next.
+    // The end is reached in one frame and reported in the next.
     EXPECT_TRUE(AdvanceTime(10000));
     EXPECT_EQ(replay.GetPlayTime(), 2000u);
     EXPECT_FALSE(AdvanceTime(1));
@@ -134,7 +136,8 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
         Record(PacketWriter(kTellMapMove).FixedText(map, 16).U16(1).U16(1));
     };
     move("first.gat");
-    Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));  // longer than a skipped one
+    // This packet is longer than one that is skipped.
+    Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
     Record(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(500));
     AdvanceTime(1000);
     move("second.gat");
@@ -143,8 +146,8 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     AdvanceTime(1000);
     Play();
     replay.SetMode(ReplayMode::kStopped);
-    replay.SeekToTime(2000);  // what comes at that time is still to come
-    replay.SeekToTime(10);    // it never goes back
+    replay.SeekToTime(2000);  // Packets at exactly this time aren't skipped.
+    replay.SeekToTime(10);    // Seeking never goes back.
     EXPECT_EQ(ReadDuePackets(), (Ids{kTellActorName, kTellLongNumber}));
     EXPECT_TRUE(replay.IsSeeking());
     AdvanceTime(2000);
@@ -168,16 +171,16 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
         replay.RewindPackets();
         EXPECT_LT(ReadDuePackets().size(), 2u) << size;
     }
-    // A packet that isn't as long as its id says ends the stream.
+    // If the length of a packet doesn't fit its id, the stream ends there.
     auto bytes = whole;
-    bytes[bytes.size() - 30] = 28;  // the length of the last one
+    bytes[bytes.size() - 30] = 28;  // The length of the last packet.
     platform::WriteWholeFile("b.rrf", bytes);
     ASSERT_TRUE(replay.OpenFile("b.rrf"));
     replay.RewindPackets();
     EXPECT_EQ(ReadDuePackets(), Ids{kTellServerTime});
 }
 
-// The rest of the evening is lost, but nothing else.
+// The rest of the recording is lost, but everything before it can be played.
 TEST_F(Replays, EndBehindTheLastWholePacketWhenTheDiskIsFull) {
     StartRecording();
     Record(PacketWriter(kTellServerTime).U32(1));
@@ -238,7 +241,7 @@ TEST_F(Replays, NamesAreNeverTakenTwice) {
     };
     list.m_isNamedByUser = false;
     ASSERT_EQ(record(), CReplayFileList::Start::kStarted);
-    // Another client is faster.
+    // Another client has created the file first.
     platform::WriteWholeFile("Replay\\VexholmeReplay_0001.rrf", "theirs");
     ASSERT_TRUE(list.EndRecording());
     EXPECT_EQ(list.GetFile(), "Replay\\VexholmeReplay_0002.rrf");
@@ -256,7 +259,7 @@ TEST_F(Replays, NamesAreNeverTakenTwice) {
     EXPECT_FALSE(list.Select(-1));
 }
 
-// What a character has comes back, and once only.
+// Everything that a character has must be restored, and only once.
 TEST_F(Replays, SessionComesBack) {
     g_session.m_zeny = 1234;
     g_session.m_playerJob = kKnight;
@@ -269,7 +272,7 @@ TEST_F(Replays, SessionComesBack) {
     apple.SetItemId(512);
     g_session.m_inventory.Assign({apple, apple});
     g_session.m_exchange.mine.Assign({apple});
-    const auto numbers = [] {  // one of each subject
+    const auto numbers = [] {  // One number from each of these parts of the session.
         return std::array{&g_session.m_appearance.head, &g_session.m_hp,
                           &g_session.m_homun.level,     &g_session.m_homun.order.x,
                           &g_session.m_mer.level,       &g_session.m_pet.level,

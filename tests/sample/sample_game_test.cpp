@@ -1,4 +1,4 @@
-// The sample game is whole: the client starts from it without a word of complaint.
+// The sample game must be complete, and the client must start with it without any error message.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -135,10 +135,10 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
 
 namespace {
 
-// What the windows of the login ask for, below the folder of the interface. Each name with each ending.
+// Images of the login windows, below the folder of the interface. Each name exists with each of the endings.
 struct Pictures {
     const char* names;
-    const char* endings;  // "." stands for none
+    const char* endings;  // A "." stands for no ending.
 };
 constexpr Pictures kPictures[] = {
     {"btn_ok btn_cancel btn_back btn_next btn_make btn_del btn_del_res btn_cancel_res btn_charge btn_big_ok "
@@ -257,7 +257,7 @@ void ExpectPicture(const std::string& name) {
     EXPECT_NE(GetResMgr()->Get<CBitmapRes>(name.c_str()), nullptr) << name;
 }
 
-// Models ask for their pictures while they load.
+// Checks the images that a model requests while it is loading.
 class PictureCheck : public NoTextures {
 public:
     PictureCheck() { SetTextureSource(this); }
@@ -278,7 +278,7 @@ bool IsOpen(const C3dAttr& altitude, int x, int z) {
 
 namespace {
 
-// With all that it names; its altitudes, or null.
+// Checks a map and all files that it refers to. Returns its altitudes, or null if a file is missing.
 const C3dAttr* ExpectMap(const std::string& map) {
     SCOPED_TRACE(map);
     const auto* world = GetResMgr()->Get<C3dWorldRes>((map + ".rsw").c_str());

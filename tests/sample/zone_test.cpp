@@ -1,4 +1,4 @@
-// What the sample's zone server tells its players, above all of what the others do.
+// Tests what the sample's zone server sends to its players, mainly about what the others do.
 #include "sample/servers/zone/zone.h"
 
 #include <gtest/gtest.h>
@@ -17,7 +17,7 @@ namespace {
 
 class ZoneTest : public testing::Test {
 protected:
-    // Somebody who plays, with his client's end of the connection.
+    // A player, with the client's end of the connection.
     struct Player {
         Peer peer;
         platform::Socket client;
@@ -47,7 +47,7 @@ protected:
         SendPacket(player, PacketWriter(kAskMapLoaded));
         return player;
     }
-    // All hear at once what comes of it.
+    // Handles a packet of this player. Then all players receive what has happened.
     void SendPacket(Player& player, PacketWriter& packet) {
         m_zone.OnPacket(player.peer, packet.Get());
         StepAndReceive();
@@ -147,7 +147,8 @@ TEST_F(ZoneTest, LetsTheNeighbourAnswerAnAnswerOnlyOnceInAWhile) {
     EXPECT_EQ(player.Count(kTellWhisper), 1);
 }
 
-// In the upper half of its range the clock's 0 lies ahead: what has never happened yet is due all the same.
+// Later than half of the clock's range, 0 counts as a time in the future. What has never happened before must
+// be due all the same.
 class LateZoneTest : TestClock, public ZoneTest {
 protected:
     LateZoneTest() : TestClock(0x80010000) {}
@@ -267,7 +268,8 @@ TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
     monster.walk = {};
     monster.position = {runner.position.map, FindFreeCellBeside(m_zone, runner.position)};
     SendPacket(player, PacketWriter(kAskAct).U32(monster.id).U8(kAttackOn));
-    SendPacket(player, PacketWriter(kAskStopAttack));  // a click, however long, is for one blow at least
+    // A click always means at least one attack, even if the button is released at once.
+    SendPacket(player, PacketWriter(kAskStopAttack));
     EXPECT_EQ(monster.fight.hp, monster.fight.maxHp) << "he is still seen on his way";
     ::TestClock::now += kSeenLater;
     StepAndReceive();
@@ -324,7 +326,8 @@ TEST_F(ZoneTest, TellsWhoIsRefusedWhyAndOthersWhatConcernsThem) {
     other.account->characters[0].baseLevel = 24;
     StepAndReceive();
     SendPacket(other, PacketWriter(kAskGuildPage).U32(0));
-    constexpr std::size_t kAverageLevel = 18;  // in the guild's record, behind which come its relations
+    // The offset in the guild's record. The packet after the record has the guild's relations.
+    constexpr std::size_t kAverageLevel = 18;
     EXPECT_EQ(other.heard.end()[-2][kAverageLevel], 12);
 
     m_zone.Leave(player.peer);

@@ -17,7 +17,7 @@ protected:
         m_names[150001] = "Loud";
         g_session.SetCharName("Mira");
     }
-    // What the next start of the client finds.
+    // Returns the bans that the next start of the client loads.
     static std::vector<ChatBanRecord> Reload() {
         g_session.m_chatBans = {};
         g_session.m_chatBans.Load();
@@ -30,7 +30,7 @@ protected:
 TEST_F(ChatBanLog, OutliveTheClient) {
     EXPECT_TRUE(Reload().empty());
     g_session.m_chatBans.Add(150001, 60);
-    g_session.m_chatBans.Add(150002, 60);  // not in view
+    g_session.m_chatBans.Add(150002, 60);  // This player isn't in view, so the name is unknown.
     g_session.m_chatBans.Add(150001, 30);
     EXPECT_EQ(g_session.m_chatBans.CountBansOf(150001), 2);
     EXPECT_EQ(g_session.m_chatBans.CountBansOf(150002), -1);
@@ -84,7 +84,7 @@ TEST_F(ChatBanLog, DamagedLogsEndWhereTheDamageIs) {
         EXPECT_EQ(Reload().size(), size < 4 + (whole.size() - 4) / 2 ? 0u : 1u) << size;
     }
     auto damaged = whole;
-    damaged[4] = 33;  // longer than the field of a name
+    damaged[4] = 33;  // Longer than the field of a name.
     platform::WriteWholeFile(kLog, damaged);
     EXPECT_TRUE(Reload().empty());
 }
@@ -94,7 +94,7 @@ TEST_F(ChatBanLog, ShortcutTextsPreferThePlayersOwn) {
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     platform::Settings& settings = platform::UserSettings();
     settings.SetText(key, "2", "/하트");
-    settings.SetText(key, "3", "/하트");  // its default of old
+    settings.SetText(key, "3", "/하트");  // The default text of old versions.
     settings.SetText(key, "4", "");
     settings.SetText(key, "9", std::string(80, 'x'));
     LoadChatShortcuts();

@@ -22,7 +22,7 @@ TEST(GuildRecord, ItsMembersShareAndBearTitles) {
     EXPECT_EQ(guild.GetPositionTitle(0), "Boss");
     EXPECT_EQ(guild.GetPositionTitle(3), "");
 
-    // The sum doesn't fit into the numbers that it is made of.
+    // The sum doesn't fit into an `int`.
     guild.members.front().exp = guild.members.back().exp = 2000000000;
     EXPECT_FLOAT_EQ(guild.GetContributionShare(guild.members.back()), 50);
 
@@ -38,7 +38,7 @@ TEST(GuildRecord, CountsTheMembersThatItKnows) {
     Guild guild;
     guild.memberCount = 9;
     Add(guild, "Mira", 1, 0);
-    EXPECT_EQ(guild.memberCount, 9);  // the list isn't there yet
+    EXPECT_EQ(guild.memberCount, 9);  // The list of members hasn't arrived yet.
     guild.membersOpened = true;
     Add(guild, "Tomo", 2, 3);
     guild.SetMemberOnline(12, true);
@@ -82,7 +82,7 @@ TEST_F(Emblems, ReplaceTheirOlderVersions) {
     SaveEmblem(emblem, 9, 2);
     EXPECT_EQ(files(), "World_90_1.ebm World_9_2.ebm ");
     EXPECT_EQ(GetEmblemFileName(9, 2), "World_9_2.ebm");
-    EXPECT_NE(GetEmblemPicture("World_9_2.ebm"), nullptr);  // whoever shows it finds it there
+    EXPECT_NE(GetEmblemPicture("World_9_2.ebm"), nullptr);  // The game finds the emblem under this name.
     EXPECT_EQ(GetEmblemPicture("World_9_1.ebm"), nullptr);
     EXPECT_EQ(GetEmblemFileName(9, 0), "..\\data\\texture\\effect\\flagGraffiti9.ebm");
 }

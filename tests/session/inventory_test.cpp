@@ -1,4 +1,4 @@
-// What the player has with him, what he wears, and how windows hear of changes.
+// Tests the inventory and the equipment, and how windows notice changes.
 #include "session/items/inventory.h"
 
 #include <limits>

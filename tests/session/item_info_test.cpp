@@ -136,7 +136,7 @@ TEST(ItemInfo, SurvivesARecording) {
     EXPECT_EQ(read.binding, kBoundItem);
     EXPECT_EQ(read.extraWord, 77);
 
-    // Cut short anywhere, it ends where the bytes do.
+    // If the record is truncated, reading must stop at its end.
     for (int length = 6; length < size; ++length) {
         const std::vector<std::uint8_t> part(list.begin(), list.begin() + length);
         EXPECT_EQ(ItemInfo().ReadTagged(part), length);

@@ -73,7 +73,7 @@ TEST_F(ItemTables, ReadsItemScripts) {
     EXPECT_EQ(ClientFolder::Errors(), (Texts{2, "item.txt 스크립트를 확인해주세요."}));
 }
 
-// Trail bytes of two-byte characters may look like underscores in some code pages.
+// In some code pages, the second byte of a character may look like an underscore.
 TEST_F(ItemTables, ReplacesUnderscoresOnlyBetweenCharacters) {
     g_codePage = 932;
     m_folder.Write("IdNum2ItemDisplayNameTable.txt", "501#\x83\x5f_x#\r\n");
@@ -114,7 +114,8 @@ TEST_F(ItemTables, FindsItemsByName) {
     EXPECT_EQ(search("Red", false, true), (std::vector{501, 502, 4002}));
     EXPECT_EQ(search("Red", true, true), std::vector{4002});
     EXPECT_EQ(search("Lucky", false, false), std::vector{4001});
-    EXPECT_EQ(search("떡", false, true), std::vector{504});  // whose bytes also stand across two of 503
+    // The name of item 503 contains the same two bytes, but in two different characters.
+    EXPECT_EQ(search("떡", false, true), std::vector{504});
     g_useCharsetCode = true;
     EXPECT_EQ(search("Old K|a2\xfdl", false, true), std::vector{505}) << "wherever the code stands";
     g_useCharsetCode = false;

@@ -87,8 +87,8 @@ TEST(JobRules, ArmsAndMotions) {
         {kWizard, 1, kRods, false},
         {kWizard, 0, kRods, true},
         {kNoJob, 1, kDaggers, false},
-        {kAssassin, 1, kDagger << 16 | kDagger, true},  // one in each hand
-        {kKnight, 1, kDagger << 16 | kSpear, true},     // only the right hand counts
+        {kAssassin, 1, kDagger << 16 | kDagger, true},  // A dagger in each hand.
+        {kKnight, 1, kDagger << 16 | kSpear, true},     // Only the right hand counts.
         {kKnight, 1, PackHands({kSpear, 40000}), true},
     };
     for (const auto& test : kCases)

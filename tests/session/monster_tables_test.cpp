@@ -15,7 +15,7 @@ namespace {
 
 class MonsterTables : public SessionTest {
 protected:
-    MonsterTables() { g_serviceType = kEnglishService; }  // whose tables are plain text
+    MonsterTables() { g_serviceType = kEnglishService; }  // The tables of this service are plain text.
 };
 
 }  // namespace
@@ -31,7 +31,7 @@ TEST_F(MonsterTables, SkillsMoveMonsters) {
     GetMonsterSkillInfo("PORING", 28, action, loopType);
     EXPECT_EQ(std::pair(action, loopType), std::pair(3, 1));
 
-    // Developers are told of a record that is cut short.
+    // An incomplete record is only reported to developers.
     GetMonsterSkillInfo("Poring", 29, action, loopType);
     EXPECT_EQ(std::pair(action, loopType), std::pair(0, 0));
     EXPECT_TRUE(m_boxes.empty());
@@ -116,7 +116,7 @@ TEST_F(MonsterTables, MapTypesHaveRules) {
 
 TEST_F(MonsterTables, IdsTellWhoIsWho) {
     CSession& s = g_session;
-    EXPECT_FALSE(IsMyServant(-1) || IsMyPet(-1));  // which the ids of absent servants are
+    EXPECT_FALSE(IsMyServant(-1) || IsMyPet(-1));  // Companions that aren't there have the id -1.
     s.m_homun.actorId = 110001;
     EXPECT_TRUE(IsMyHomunculus(110001) && IsMyServant(110001) && !IsMyMercenary(110001));
     EXPECT_TRUE(IsMonsterJob(1002));

@@ -113,7 +113,7 @@ TEST_F(Options, AreNotSavedWhenTheDataFilesDidNotBeginTheFile) {
     g_session.m_options.Save();
     EXPECT_EQ(File(), "none");
 
-    // The first is a disk without room, the second are data files that could not be read.
+    // The first case is a full disk. In the second one, the data files couldn't be read.
     platform::WriteWholeFile("data\\OptionInfo.lua", "-- old");
     for (const char* side :
          {"function SaveToFileCmdOnOffValue() io.open('data/OptionInfo.lua', 'wb'):close() end",

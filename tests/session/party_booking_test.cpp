@@ -69,12 +69,12 @@ TEST_F(PartyBooking, TheFilterKnowsLevelMapAndJob) {
 TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     const PartyBookingEntry first[] = {Entry(1), Entry(2, 1, 0x0900)};
     Info().OnBookingList(first, true);
-    EXPECT_EQ(Info().shown.size(), 2u);  // the entry, and the row that stands for more
+    EXPECT_EQ(Info().shown.size(), 2u);  // The entry, and the row that stands for more entries.
     EXPECT_EQ(Info().shown.rbegin()->first, PartyBookingInfo::kMoreEntries);
 
     m_isOpen = true;
     for (int id = 10; id < 22; ++id) Info().OnNewBooking(Entry(id));
-    Info().OnNewBooking(Entry(30, 5));  // not looked for
+    Info().OnNewBooking(Entry(30, 5));  // This entry doesn't match the filter.
     EXPECT_EQ(m_chat.size(), 12u);
     EXPECT_EQ(Info().pending.size(), 12u);
     EXPECT_TRUE(Info().FlushPending());
@@ -82,7 +82,7 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     EXPECT_FALSE(Info().FlushPending());
     EXPECT_EQ(Info().shown.size(), 14u);
 
-    // The row for more takes no entry's place.
+    // The row for more entries must not replace one of them.
     for (int id = 40; id < 52; ++id) Info().OnNewBooking(Entry(id));
     const PartyBookingEntry last[] = {Entry(39)};
     Info().OnBookingList(last, false);

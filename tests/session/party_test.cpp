@@ -6,7 +6,7 @@
 
 namespace {
 
-// Whether the list has got a new revision since the last call.
+// Detects whether the list has changed since the last call.
 class Watcher {
 public:
     explicit Watcher(const MemberList& list) : m_list(list), m_seen(list.Revision()) {}
@@ -60,15 +60,15 @@ TEST_F(PlayerNames, SeeThroughLookalikes) {
         const char* known;
         bool isAlike;
     } kCases[] = {
-        {"Illumina", "lIIumina", true},     // I and l
-        {"xxMirabel", "Mirabel", true},     // two characters before it
+        {"Illumina", "lIIumina", true},     // `I` and `l`.
+        {"xxMirabel", "Mirabel", true},     // Two characters before the name.
         {"xMirabel", "Mirabel", true},      //
-        {"Miraxbel", "Mirabel", true},      // one inside
-        {"Mirabel", "Mirabel", false},      // the friend
-        {"Mirabexy", "Mirabelz", true},     // two others
+        {"Miraxbel", "Mirabel", true},      // One character inside the name.
+        {"Mirabel", "Mirabel", false},      // The friend's own name.
+        {"Mirabexy", "Mirabelz", true},     // Two other characters.
         {"Mxryaael", "Mirabel", false},     //
         {"abc", "xyzuv", false},            //
-        {"ab", "xyzu", true},               // too short to tell
+        {"ab", "xyzu", true},               // Too short to be sure.
         {"Mirabelxxxxx", "Mirabel", false}  //
     };
     for (const auto& test : kCases) {

@@ -78,7 +78,7 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     EXPECT_EQ(g_session.m_tables.switchCommands.back().number, 107);
     EXPECT_EQ(g_session.m_options.channelCopId, 7);
     EXPECT_EQ(g_session.m_tables.mapPosTable.all.size(), 1u);
-    // Placeholders until the server tells the real values.
+    // Placeholders, until the server sends the real values.
     EXPECT_TRUE(g_session.m_hp >= 1 && g_session.m_hp <= 1024 && g_session.m_hp == g_session.m_maxHp);
 }
 
@@ -111,11 +111,11 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
 
     m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'own', Count = 1}");
     EXPECT_EQ(load(), "own");
-    // Without the table that every saved file defines, it counts as damaged.
+    // Every saved file defines this table. A file without it counts as damaged.
     m_folder.Write("ChatWndInfo_U.lua", "");
     EXPECT_EQ(load(), "usual");
 
-    // Players pass them on, and their keys.
+    // Players share these files and those with their keys, so they must not be able to change other files.
     m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'own', Count = 1} io.open('data/x', 'w')");
     m_folder.Write("UserKeys_s.lua", "io.open('data/x', 'w')");
     EXPECT_EQ(load(), "usual");
@@ -127,11 +127,11 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     EXPECT_EQ(g_session.m_chat.tabsOn[0].name, std::string(24, 'x'));
 }
 
-// Whoever is chosen next would be mounted, silenced, or owner of a pet.
+// Otherwise, the next character could be mounted or muted, or own a pet.
 TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     CSession& s = g_session;
     s.ResetForLogin();
-    // One for each subject that is forgotten by itself.
+    // One number from each part that is reset separately.
     int* const numbers[] = {
         &s.m_status.manner,
         &s.m_appearance.weapon,
@@ -215,10 +215,10 @@ TEST_F(SessionStart, FollowsTheServersClock) {
     server.Set(4000);
     EXPECT_EQ(server.Now(), 4000u - 72);
 
-    // The server is ahead: believed at once.
+    // If the server's clock is ahead, the client follows it at once.
     server.Sync(4100);
     EXPECT_EQ(server.Now(), 4100u - 72);
-    // Behind: only when it stays so.
+    // If it is behind, the client only follows when this happens several times.
     const auto late = [&server](int times) {
         for (int i = 0; i < times; ++i) server.Sync(4100 - 145);
         return server.Now() + 72;
@@ -228,7 +228,7 @@ TEST_F(SessionStart, FollowsTheServersClock) {
     EXPECT_EQ(late(3), 4100u);
     EXPECT_EQ(late(1), 4100u - 144);
 
-    // The server's clock wraps before the client's idea of it does, and after.
+    // The server's clock may wrap around before the client's copy of it, or after.
     server.Set(-10u);
     server.Sync(5);
     EXPECT_EQ(server.Now() + 72, 5u);
@@ -252,7 +252,7 @@ TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
     EXPECT_FALSE(g_session.HasAccountRight(1));
 }
 
-// So who waits for an answer knows that it is lost, and not only late.
+// So a caller that waits for a response knows whether it is lost or only late.
 TEST_F(SessionStart, TellsWhatTheServerHasHeard) {
     const TestClock clock(10000);
     ServerClock server;
@@ -265,7 +265,7 @@ TEST_F(SessionStart, TellsWhatTheServerHasHeard) {
         TestClock::now += 50;
         server.OnResponse();
     };
-    askAfter(0);  // it is never answered
+    askAfter(0);  // This request is never answered.
     const std::uint32_t second = askAfter(12);
     answer();
     EXPECT_FALSE(server.HasAnsweredSince(second)) << "this may have been the answer to the first one";
@@ -274,7 +274,7 @@ TEST_F(SessionStart, TellsWhatTheServerHasHeard) {
     answer();
     EXPECT_TRUE(server.HasAnsweredSince(third));
 
-    // While the line stalls, answers come later than the next questions.
+    // On a slow connection, responses arrive after the next requests were sent.
     askAfter(12);
     const std::uint32_t fifth = askAfter(5);
     answer();

@@ -1,4 +1,4 @@
-// What the player picks in shops: never more than he has, or the shop wants.
+// Tests what the player selects in shops: never more than the player has, or than the shop wants.
 #include "session/trade/shops.h"
 
 #include "session/session.h"
@@ -32,7 +32,7 @@ TEST_F(Shops, TakeOnlyWhatThePlayerHas) {
     g_session.m_inventory.RemovePieces(2, 3);
     EXPECT_FALSE(CanSellAll());
 
-    // Dear things in large numbers don't wrap into something cheap.
+    // The total price of expensive things must not overflow.
     for (int i = 0; i < 2; ++i) shop.bought.Add(Item(-1, 30000, 501, 2000000000));
     EXPECT_EQ(shop.bought.GetTotalPrice(), 120000000000000);
 }
@@ -49,7 +49,7 @@ TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
     EXPECT_EQ(std::pair(goods.At(0)->itemIndex, goods.At(0)->price2), std::pair(3, 70));
     EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2) << "he may be setting up a store of his own";
 
-    // A recording brings back what he had picked, and then the lists.
+    // A recording first restores what the player had selected, and then the lists.
     g_session.m_visitedShop.picked.Add(Item(3, 2, 502));
     g_session.m_ownShop.setUp.Add(Item(2, 9, 501));
     ListGoodsForVisitedStore();

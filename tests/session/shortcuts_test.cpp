@@ -10,7 +10,8 @@ using Slots = std::vector<int>;
 
 class ShortcutBars : public SessionTest {
 protected:
-    Slots TakeSavedSlots() { return std::exchange(m_savedSlots, {}); }  // told to the server
+    // Returns the slots that were sent to the server since the last call.
+    Slots TakeSavedSlots() { return std::exchange(m_savedSlots, {}); }
 };
 
 }  // namespace
@@ -24,7 +25,7 @@ TEST_F(ShortcutBars, AnEntryMovesWithinItsBar) {
     EXPECT_EQ(bars[20], ShortcutSlot{});
     EXPECT_EQ(bars[18], (ShortcutSlot{1, 28, 5}));
 
-    // On another bar it may stand once more.
+    // On another bar, the same skill may have a second slot.
     bars.SetAndSave({1, 28, 5}, 0);
     EXPECT_EQ(bars[18].id, 28u);
     bars.SetAndSave({}, 0);
@@ -62,7 +63,7 @@ TEST_F(ShortcutBars, SavedNamesStandOnceABar) {
 TEST_F(ShortcutBars, WhatIsSavedStandsOnceABar) {
     SavedShortcuts saved;
     saved.Set("STRONG_BLOW", 3, 10);
-    saved.Set("STRONG_BLOW", 5, 11);  // another level is something else
+    saved.Set("STRONG_BLOW", 5, 11);  // The same skill with another level is another shortcut.
     saved.Set("STRONG_BLOW", 3, 12);
     saved.Set("STRONG_BLOW", 3, 1);
     saved.Set("STRONG_BLOW", 3, SavedShortcuts::kSlots);

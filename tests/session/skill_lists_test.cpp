@@ -48,7 +48,7 @@ TEST_F(SkillLists, UpdatesKeepWhatThePacketLacks) {
     EXPECT_EQ(list.LevelOf(5) + list.LevelOf(6), 4);
 }
 
-// The scripts know how the range grows with the level; a granted skill has a level of its own.
+// The scripts know how the range grows with the level. A granted skill always has its own level.
 TEST_F(SkillLists, AttackRangeIsThatOfTheLevel) {
     RunLua(
         "function IsLevelUseSkill() return false end "
@@ -83,17 +83,17 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     EXPECT_EQ(book.trees[1].Count(), 1);
     ASSERT_EQ(book.FindInTrees(5)->needs.size(), 1u);
 
-    // The chosen level stays within the learned one.
+    // The selected level can't be higher than the learned one. 0 selects the learned one.
     for (const auto& [chosen, kept] : {std::pair{5, 3}, {2, 2}, {0, 3}}) {
         book.useLevels.Set(5, chosen);
         book.UpdatePlayerSkill(Skill(5, 3));
         EXPECT_EQ(book.useLevels[5], kept) << chosen;
     }
     EXPECT_EQ(book.FindInTrees(5)->level, 3);
-    book.BuildTrees(9);  // as at a change of the job: what is learned stays learned
+    book.BuildTrees(9);  // As after a change of the job. Learned skills keep their levels.
     EXPECT_EQ(book.FindInTrees(5)->level, 3);
 
-    // What no tree holds.
+    // Skills that aren't in any tree.
     book.UpdatePlayerSkill(Skill(142, 1));
     ASSERT_EQ(book.others.Count(), 1);
     EXPECT_EQ(book.others.begin()->treePos, -1);
@@ -103,7 +103,7 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     ASSERT_NE(book.FindInTrees(5), nullptr) << "it may come again";
     EXPECT_EQ(book.FindInTrees(5)->level, 0);
 
-    // A job without ancestors leaves the lists as they are.
+    // For a job that isn't based on others, the lists stay as they are.
     book.UpdatePlayerSkill(Skill(142, 1));
     book.BuildTrees(1);
     EXPECT_EQ(book.others.Count(), 1);

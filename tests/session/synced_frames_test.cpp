@@ -18,7 +18,7 @@ protected:
 
 }  // namespace
 
-// Ornaments may play several motions while the head shows one.
+// Ornaments may play several motions for each motion of the head.
 TEST_F(SyncedFrames, KeepStepWithTheSlowerAnimation) {
     const TestClock clock(1200);
     CActRes head, ornament;

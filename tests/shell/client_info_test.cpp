@@ -59,7 +59,7 @@ TEST_F(ClientInfoTest, ReadsServersAndAccounts) {
     EXPECT_EQ(g_etcInfo.mapWeather[0].second, "snow");
 }
 
-// Without these no server understands the client.
+// Without these keys, no server understands the client.
 TEST_F(ClientInfoTest, ReadsTheKeysThatItSharesWithItsServers) {
     m_folder.Write("clientinfo.xml", R"(<clientinfo>
   <passwordcipher><key>0102aF</key><chain>07</chain></passwordcipher>

@@ -12,7 +12,7 @@ using namespace std::string_literals;
 
 namespace {
 
-// The client's connection with the server's end of it in the test's hand.
+// The client's connection. The test has the server's end of it.
 class ConnectionTest : public testing::Test {
 protected:
     void SetUp() override {
@@ -33,7 +33,7 @@ protected:
         ASSERT_EQ(m_server.Send(bytes.data(), bytes.size()), static_cast<int>(bytes.size()));
     }
 
-    // The packets that came whole when `count` are there or the connection is lost.
+    // Returns the complete packets, as soon as there are `count` of them or the connection is lost.
     std::vector<std::string> HandlePackets(std::size_t count) {
         std::vector<std::string> packets;
         WaitUntil([&] {
@@ -64,9 +64,10 @@ protected:
     CVexConnection m_connection;
 };
 
-const std::string kFixed = "\x81\x00\x08"s;                // 3 bytes by the table
-const std::string kVariable = "\x69\x00\x06\x00"s + "ab";  // its length stands inside
-const std::string kUnknown = "\xf0\x7f\x05\x00"s + "c";    // not in the table: taken as variable
+const std::string kFixed = "\x81\x00\x08"s;                // Has 3 bytes, as the table says.
+const std::string kVariable = "\x69\x00\x06\x00"s + "ab";  // Contains its own length.
+// Isn't in the table, so it counts as one of variable length.
+const std::string kUnknown = "\xf0\x7f\x05\x00"s + "c";
 const std::string kLongest = "\x69\x00\xff\xff"s + std::string(0xffff - 4, 'x');
 
 }  // namespace
@@ -89,7 +90,7 @@ TEST_F(ConnectionTest, TakesPacketsWholeHoweverTheyArrive) {
 }
 
 TEST_F(ConnectionTest, TakesManyLongPackets) {
-    // More than the queue holds: the rest waits with the system until there is room.
+    // This is more than the queue can hold. The rest waits in the system's buffer until there is room.
     for (int i = 0; i < 3; ++i) SendFromServer(kLongest);
     EXPECT_EQ(HandlePackets(3), std::vector<std::string>(3, kLongest));
 }
@@ -101,7 +102,7 @@ TEST_F(ConnectionTest, KeepsWhatCameWholeBeforeTheServerHungUp) {
     EXPECT_FALSE(m_connection.Poll());
 }
 
-// Its last words may lead to another server, while the client still talks to this one.
+// The last packet of a server may lead to another server, while the client is still sending to the first.
 TEST_F(ConnectionTest, TakesTheLastPacketOfAServerThatHangsUpOnIt) {
     const auto talk = [&] {
         m_connection.SendPacket(2, "ab");
@@ -134,7 +135,7 @@ TEST_F(ConnectionTest, SendsIdsUnderTheKeysOfBothSides) {
     m_connection.SendPacket(2, "\x10\x20");
     g_packetIdSequence.SetKeys({});
     g_packetIdSequence.Init();
-    // 1 * 0x10000 + 0x20000 gives the value 3, the next one 2.
+    // The first key is 1 * 0x10000 + 0x20000, and its upper half is 3. The next one gives 2.
     EXPECT_EQ(ReceiveAtServer(5), "\x13\x20z\x12\x20");
 }
 

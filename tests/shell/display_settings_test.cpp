@@ -25,7 +25,7 @@ TEST(DisplaySettings, AreThePlayersElseWrittenDown) {
     settings.RemoveKey(key);
 }
 
-// Also in the game, from which he sets them.
+// The player changes these settings during the game, so they must have an effect at once.
 TEST(DisplaySettings, DetailHoldsAtOnceAndAtTheNextStart) {
     const ClientFolder folder;
     constexpr struct {

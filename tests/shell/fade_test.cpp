@@ -1,4 +1,4 @@
-// A place ends in black and silence; the next one brings picture and music back.
+// When the player leaves a map, the screen and the music fade out. On the next map, both fade in again.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -38,7 +38,8 @@ TEST(Fade, LeadsBackInTheNextPlace) {
     g_soundMgr.SetBgmVolume(12);
     for (int stay = 0; stay < 2; ++stay) {
         const std::uint32_t start = timeGetTime();
-        for (int i = 0; i < 20; ++i) WhiteScreenMode().FadeOut();  // a server's moves may come together
+        // The server may send several moves at once.
+        for (int i = 0; i < 20; ++i) WhiteScreenMode().FadeOut();
         EXPECT_LT(timeGetTime() - start, 3000u);
         EXPECT_EQ(screen.Pixel(5, 5) & 0xff, 0u);
         EXPECT_TRUE(WaitUntil([] { return g_soundMgr.GetBgmVolume() <= 1; }));

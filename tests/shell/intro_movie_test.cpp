@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::uint32_t kOrange = 0xff8000;
 
-// A window of 80 x 80, where the movie leaves room above and below.
+// The window has 80 x 80 pixels, so there is room above and below the movie.
 class IntroMovie : public testing::Test {
 protected:
     IntroMovie() {
@@ -30,7 +30,7 @@ protected:
         g_quitRequested = false;
     }
 
-    int Play(bool skipsSeen = false) {  // how many frames it took
+    int Play(bool skipsSeen = false) {  // Plays the movie and returns how many frames it took.
         m_frames = 0;
         CIntroMovie::Play(skipsSeen);
         return m_frames;
