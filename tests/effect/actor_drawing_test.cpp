@@ -60,8 +60,8 @@ protected:
             g_weather.Process();
         }
     }
-    // Runs ticks until the frame looks like `picture` (`isSame`) or different. Returns false if that doesn't
-    // happen within `ticks`.
+    // Runs ticks until the frame is equal to `picture`, or different if `isSame` is false. Returns false if
+    // that doesn't happen within `ticks`.
     bool WaitForPicture(const std::vector<std::uint32_t>& picture, bool isSame, int ticks) {
         constexpr int kStep = 4;
         for (; ticks > 0; ticks -= kStep) {

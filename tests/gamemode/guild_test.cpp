@@ -58,7 +58,8 @@ std::string MakeEmblem(int size) {
 
 TEST(Guild, KnowsItsMembers) {
     GuildScreen game;
-    for (const bool isMaster : {false, true}) {  // The pages that the player may open depend on his position.
+    // The pages that the player may open depend on the player's position in the guild.
+    for (const bool isMaster : {false, true}) {
         g_guild.Edit().pageMask = 0;
         game.Join(isMaster);
         EXPECT_EQ(g_guild->pageMask, -1);

@@ -48,7 +48,8 @@ public:
     Toggle TogglePackets(const PacketWriter& comes, const PacketWriter& goes) {
         return [=, this](bool on) { ReceivePacket(on ? comes : goes); };
     }
-    // Waits until the screen shows the picture (`isSame`) or another one. Returns false after a timeout.
+    // Waits until the frame is equal to `picture`, or different if `isSame` is false. Returns false after a
+    // timeout.
     bool WaitForPicture(const std::vector<std::uint32_t>& picture, bool isSame) {
         constexpr int kStep = 300, kLongest = 6000;  // In milliseconds.
         for (int time = 0; time < kLongest; time += kStep) {
