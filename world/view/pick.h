@@ -20,7 +20,7 @@ struct PickBox {
     int id = 0;
     int kind = 0;  // The job.
     PickClass objectClass = kPickActor;
-    int performance = 0;  // The trick that a pet is about to play, or 0.
+    int performance = 0;  // A copy of `CGameActor::m_performance`.
 
     bool Contains(float x, float y) const { return left < x && x < right && top < y && y < bottom; }
     // Enlarges a small box around its centre, so that it is easier to hit.
