@@ -116,7 +116,7 @@ TEST(Windows, ShareNoQuickClicksWithTheWorld) {
     };
     screen.MoveTo(150, 150);
     click();
-    g_windowMgr.Presses().Hit(7);
+    g_windowMgr.Presses().SetWorldTarget(7);
     auto* const window = Open<PlainWnd>(100, 100, 100, 100);
     for (int i = 0; i < 4; ++i) {
         screen.Wait(200);
