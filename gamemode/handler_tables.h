@@ -137,6 +137,6 @@ extern const GameHandlers kServerClockHandlers;
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);
 std::vector<int> GamePacketIds();
 
-// Both functions return null if no topic has such a row.
+// Both functions return the row with this number, or null if no topic handles it.
 const GameMessage* FindGameMessage(int message);
 const GameCommand* FindGameCommand(int command);

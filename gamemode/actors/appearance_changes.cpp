@@ -35,7 +35,7 @@ void SetPlayerJob(const AppearanceChange& news) {
     g_session.m_skillBook.BuildTrees(news.value);
 }
 
-// The windows and the next map take the player's appearance from the session.
+// Stores the player's appearance in the session, from which the windows and the next map take it.
 void StorePlayerAppearance(const AppearanceChange& news) {
     PlayerAppearance& look = g_session.m_appearance;
     switch (news.type) {
@@ -102,7 +102,7 @@ void OnAppearanceChange(CGameMode&, ByteReader& in) {
     AppearanceChange news{in.U8(), 0, isItems};
     news.value = isItems ? in.I32() : in.U8();
     if (isItems ? news.type == kAppearanceShield : news.type > kAppearanceShield)
-        // This type of change is taken from the other packet.
+        // Shields are only taken from the older packet, and the types after them only from the newer one.
         return;
     if (IsMe(id)) StorePlayerAppearance(news);
     CGameActor* actor = FindActor(id);

@@ -3,6 +3,6 @@
 
 #include <cstdint>
 
-// Starts and ends the effects. `option` and `level` are those of the packet, and `status` is the third of its
-// sets of status flags.
+// Starts and ends the effects of the flags in `status`, and the aura of characters who have reached the
+// highest level. `option` contains other flags of the actor: with `kOptionInvisible`, the aura doesn't start.
 void ApplyActorStatus(int actorId, std::uint32_t option, int level, int status);

@@ -45,8 +45,8 @@ void OnActorStop(CGameMode&, ByteReader& in) {
     if (actor != nullptr) actor->JumpTo(cell);
 }
 
-// Moves the actor to a cell without ending what it does. If its walk was late, it doesn't jump to the walk's
-// destination any more.
+// Moves the actor to a cell without ending its current action. Clears `m_isLate`, because otherwise the actor
+// would jump to the destination of its last walk when it stops.
 void OnActorPlaced(CGameMode&, ByteReader& in) {
     const auto [actor, cell] = ReadActorAndCell(in);
     if (actor == nullptr) return;

@@ -4,6 +4,7 @@
 #include <set>
 
 struct SkillUnits {
-    // If the server sends another player's unit a second time, the unit is hidden.
+    // The visible units. If the server sends one of them again, and it belongs to another player, it is
+    // hidden.
     std::set<int> shownIds;
 };

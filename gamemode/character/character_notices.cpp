@@ -1,5 +1,5 @@
-// Messages about the player's character: its ammunition, its achievements, and for testers the numbers behind
-// its stats.
+// Messages about the player's character: its ammunition, its achievements, and for testers a table of its
+// stats.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "platform/clock.h"
@@ -60,7 +60,7 @@ void OnDeed(CGameMode& mode, ByteReader& in) {
     if (kind != kSilent) mode.m_notice.Show(DescribeDeed(kind, value), Rgb(255, 0xc8, 0xc8), kTextSize);
 }
 
-// --- The numbers behind the stats
+// --- The table of stats, for testers
 
 void OnStatSheet(CGameMode&, ByteReader& in) {
     int own[6], standard[6], v[14];

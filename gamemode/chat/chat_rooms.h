@@ -21,8 +21,8 @@ bool IsInRoom();
 // Adds a member to the player's room. Plays a sound unless the member owns the room.
 void AddRoomMember(const ChatRoomMember& member);
 
-// Adds the player's room to the recording. Call this when the player opens a room, or is in one when a
-// recording begins, because then no packet contains the room.
+// Adds the player's room to the recording, because no packet contains it. Call this when the player opens a
+// room, and when a recording begins while the player is in a room.
 void RecordRoom(const ChatRoomInfo& room);
 
 class CGameMode;

@@ -45,8 +45,8 @@ void CountOffence(RecentChat& speech, std::uint32_t now) {
     speech.strikes.clear();
 }
 
-// A super novice calls for help by saying certain lines in public. Two of them are checked here, and then the
-// server is informed.
+// A super novice calls for help by saying a series of lines in public. Informs the server when the player has
+// said them. Only two of the lines are checked.
 void SendChantIfComplete(const RecentChat& speech) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     if (IsSuperNovice(g_session.GetMountedJob()) && player.m_state != kStateDead &&

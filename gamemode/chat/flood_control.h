@@ -11,7 +11,7 @@ struct RecentChat {
         std::string text;
         std::uint32_t time = 0;  // In milliseconds.
     };
-    std::string lastLine;  // In any kind of chat.
+    std::string lastLine;  // The last line that the player said in any kind of chat.
     int repeats = 0;
     // The newest line and up to ten before it.
     std::deque<Line> publicLines;

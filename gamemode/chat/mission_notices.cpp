@@ -1,5 +1,5 @@
-// Messages in the banner about missions, and about the places and monsters that belong to the sun, the moon
-// and the star.
+// Messages in the banner about missions, and about the places and monsters that the player has chosen as
+// those of the sun, the moon and the star.
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"

@@ -9,7 +9,8 @@ class CGameActor;
 class CGameMode;
 struct MouseFrame;
 
-// Both functions return true if the press was an order. Then it must not do anything else.
+// Both functions return true if the press was an order. Then the caller must not use the press for anything
+// else.
 bool GiveOrderOnActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor);
 bool GiveOrderOnCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell);
 // A press without Alt removes the marks of the last order from the map.

@@ -34,7 +34,8 @@ struct TargetMode {
     int range = 0;
     int level = 0;
     int highestLevel = 0;
-    // Even while the player's character is transformed, which forbids other skills.
+    // Whether the skill may be used even while the player's character is transformed, which forbids other
+    // skills.
     bool isAlwaysAllowed = false;
 
     bool IsOn() const { return kind != kNone; }
@@ -56,7 +57,8 @@ struct InputState {
     int cursorX = 0, cursorY = 0;    // In the last frame.
     int pressX = 0, pressY = 0;      // Where the right button was pressed.
     bool turnsCamera = false;        // Whether the right button was pressed in the world and is still held.
-    // Whether that press wasn't an order to a companion, and the cursor hasn't moved since.
+    // Whether the right button was last pressed without Alt, and the cursor hasn't moved since. Then a second
+    // press resets the camera.
     bool isCameraClick = false;
 
     // Whether the player walks while the left button is held. False if the press began an attack or gave an

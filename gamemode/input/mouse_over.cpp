@@ -149,7 +149,9 @@ MouseTaker HandleMouseOver(CGameMode& mode, const MouseFrame& mouse, const PickB
         return kTakenByNobody;
     const PlayerIntent& intent = GetPlayer().GetIntent();
     if (mouse.left == CMouse::kHeld && intent.IsAttack() && intent.until == PlayerIntent::kButtonReleased) {
-        mode.SetCursorAction(kCursorAttack);  // Wherever the cursor is by now.
+        // The cursor keeps this shape until the button is released, even if it isn't over the target any
+        // more.
+        mode.SetCursorAction(kCursorAttack);
         return kTakenByOther;
     }
     return entry == nullptr ? kTakenByNobody : HandleMouseOverEntry(mode, mouse, *entry);

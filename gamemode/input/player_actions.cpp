@@ -39,8 +39,8 @@ void SendAction(CGameMode&, PlayerAction act, int target) {
     }
 }
 
-// Asks the server for an item on the ground. It may refuse, because the item belongs to others or is too
-// heavy, so the player can ask again after a pause.
+// Asks the server for an item on the ground. The server may refuse, because the item belongs to others or is
+// too heavy. So the player can ask again after a pause.
 void PickUp(CGameMode& mode, int item) {
     auto& requests = mode.m_actions.pickupRequests;
     const std::uint32_t now = timeGetTime();

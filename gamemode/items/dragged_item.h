@@ -2,6 +2,6 @@
 
 class CGameMode;
 
-// Ends the drag and tells the player if the worn ammunition is being dragged, since it can't be moved.
-// Returns whether it did.
+// Returns whether the player drags the ammunition that they are using, which can't be moved. If so, also ends
+// the drag and tells the player the reason.
 bool CheckDragItemLocked(CGameMode& mode);

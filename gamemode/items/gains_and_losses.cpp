@@ -45,7 +45,8 @@ void ShowGain(ItemInfo item, int count) {
 // Returns how many of the `count` removed pieces were materials for the item that the player makes, and
 // forgets these. They have already left the inventory.
 int ConsumeUsedMaterials(ItemActions& acts, int index, int count) {
-    // In milliseconds. After this time, the packet is about other pieces.
+    // In milliseconds. Pieces that the server removes later than this after the item was made aren't its
+    // materials.
     constexpr std::uint32_t kLatest = 5000;
     int used = 0;
     for (ItemInfo& piece : acts.usedUp) {

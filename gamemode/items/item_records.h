@@ -11,7 +11,7 @@ struct ItemFormat {
     bool isEquipment = false;  // Whether this is equipment instead of a stack.
     bool hasCards = false;
     bool hasTime = false;  // The time when the item expires.
-    bool hasKind = false;  // The binding, and the look of a worn item.
+    bool hasKind = false;  // The binding, and the appearance of a worn item.
 
     constexpr std::size_t Size() const {
         return 10 + (isEquipment ? 2u : 0u) + (hasCards ? 8u : 0u) + (hasTime ? 4u : 0u) +

@@ -38,7 +38,7 @@ void OnCompass(CGameMode& mode, ByteReader& in) {
     }
 }
 
-// The NPC itself shows the same icon above its head.
+// Stores the mark of an NPC. It is shown on the minimap and above the NPC.
 void OnQuestIcon(CGameMode& mode, ByteReader& in) {
     const int npcId = in.I32();
     QuestIcon icon;

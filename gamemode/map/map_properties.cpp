@@ -155,7 +155,7 @@ void OnCellType(CGameMode&, ByteReader& in) {
     if (AttrCell* cell = attr == nullptr ? nullptr : attr->GetCell(x, y)) cell->type = type;
 }
 
-// The player may walk again.
+// Lets the player walk by clicks again (see `walkBlock`).
 void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.walkBlock.End(); }
 
 std::string GetWorldFile(CGameMode& mode) { return mode.GetWorldFile(); }

@@ -23,7 +23,8 @@ void ForgetDungeon() {
     GetDungeon().name.clear();
 }
 
-// Opens the window if something has changed, because the time in the dungeon is limited.
+// Stores when the stay in the dungeon ends, or 0 if it has no time limit. Opens the window if there is a
+// limit, or if the state has changed.
 void SetDungeonEnd(std::int64_t time) {
     const auto state = time > 0 ? MemorialDungeon::kWithEnd : MemorialDungeon::kWithoutEnd;
     const bool isNews = GetDungeon().state != state || time > 0;

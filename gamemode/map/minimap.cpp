@@ -64,7 +64,8 @@ MapPoint CellToScreen(const Cell& cell) {
 
 enum Side { kInside = 0, kLeftSide = 1, kRightSide = 2, kTopSide = 3, kBottomSide = 4 };
 
-// Moves the point so that the icon lies on the minimap. Returns the side over which it was, or `kInside`.
+// Moves the point so that the icon lies on the minimap. Returns at which side the point was outside, or
+// `kInside`.
 Side ClampToMinimap(MapPoint& point, float halfSize) {
     const float left = GetLeft() + halfSize, right = GetLeft() + kSize - halfSize;
     const float top = kMargin + halfSize, bottom = kMargin + kSize - halfSize;

@@ -142,7 +142,8 @@ void SetUpAfterLogin(CGameMode&) {
         Ask(kModeRequestPaymentPlan);
     }
     Report(MsgStr(kTextWelcome), Rgb(0xe6, 0xe6, 255));
-    GetChat().Open();  // The player needn't see the greeting if they have hidden the chat.
+    // The messages above have opened the chat. If the player had hidden it, this hides it again.
+    GetChat().Open();
 }
 
 void CreateMousePointer(CGameMode& mode) {

@@ -11,8 +11,8 @@
 
 using ActorNameLines = std::array<std::string, 4>;  // Name, party, guild, position in the guild.
 
-// Actors have other ids than characters. Character ids are used in guilds and mails, wherever the character
-// is. A name isn't requested again within 2.5 seconds, unless the response has arrived.
+// Characters have other ids than actors. Guilds and crafted items contain the ids of characters, who may be
+// anywhere or offline. A name isn't requested again within 2.5 seconds, unless the response has arrived.
 class NameCache {
 public:
     // --- Actors. Unknown names are empty

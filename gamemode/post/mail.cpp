@@ -32,7 +32,7 @@ void SendMail(CGameMode&, const std::string& receiver, const std::string& title,
     PacketWriter packet(kAskSendMail);
     packet.FixedText(TruncateText(receiver, kNameBytes - 1), kNameBytes);
     packet.FixedText(TruncateText(AddCharsetCode(title), kMailTitleBytes - 1), kMailTitleBytes);
-    packet.Text(body.c_str()).Send();  // Up to its first zero.
+    packet.Text(body.c_str()).Send();  // Only the text before the first zero is sent.
     GetMailState().enclosedZeny = 0;   // The zeny is sent with the mail.
 }
 
@@ -64,7 +64,7 @@ void TakeMailItems(CGameMode& mode, int mail) {
 
 // --- The list
 
-// Without its window, the list stays empty.
+// If the window with the list is closed, the list stays empty.
 void OnMailList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 73;
     std::uint32_t count = in.U32();

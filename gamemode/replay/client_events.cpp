@@ -38,8 +38,8 @@ UIWindow* FindEventWindow(int id, std::span<const int> others) {
 void PressButton(CGameMode&, ByteReader& in) {
     int windowId = in.I32();
     const int a = in.I32(), b = in.I32(), c = in.I32(), d = in.I32();
-    // The server's packets show the new shop. So this button must not request the shop again, and only closes
-    // the window.
+    // The recorded packets show the new shop, so pressing OK must not request the shop again. For a buying
+    // store, the press is ignored. For a shop, it only closes the window.
     if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
     if (UIWindow* window = FindEventWindow(windowId, kButtonWindows))

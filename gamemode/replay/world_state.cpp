@@ -231,7 +231,8 @@ void ReadTimedList(CGameMode&, const TaggedRecord& record) {
     g_session.m_statusEffects.push_back(status);
 }
 
-// The playback doesn't need this, because the restored windows block the player by themselves.
+// Writes whether a window keeps the player from acting, because the format of recordings has a field for
+// this. The playback ignores it: the restored windows block the player by themselves.
 void WriteModeFlags(CGameMode& mode, Bytes& list) {
     AppendTaggedValue(list, kPlayerIsHeld, std::int32_t{!CanActInWorld(mode)});
 }

@@ -1,4 +1,4 @@
-// What the user of a skill shows, whatever the skill is.
+// What the user of any skill shows: an animation, and the name of the skill above the user.
 #pragma once
 
 class CGameActor;

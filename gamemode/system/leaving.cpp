@@ -68,7 +68,7 @@ void RequestExit(CGameMode& mode) {
 void LeaveGame(CGameMode& mode, PendingExit::Goal goal) {
     mode.m_pendingExit = {};
     Disconnect(mode);
-    // Otherwise the next character would find it open.
+    // Otherwise the window would still be open for the next character.
     g_windowMgr.DeleteWindow(kSeekPartyWnd);
     if (goal == PendingExit::kToCharacters)
         GoToLogin(kStateReturnToCharacters);
