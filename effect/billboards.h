@@ -27,18 +27,18 @@ enum SquareColors : int {
     kSquareBlack = 16,
     kSquareRose = 17,
     kSquareDimLight = 18,
-    kSquareFlickering = 23,  // White light. Stars also cycle through six textures.
+    kSquareFlickering = 23,  // White light. Only the stars use this colour.
 };
 
-// Types that need more fields for each square derive from this struct.
+// If the squares of an element need more fields, derive a struct from this one.
 struct Billboard {
     bool isOn = false;
     int alpha = 0;
-    float radius = 0;  // Half of the diagonal.
-    Vec3 place;        // Position in the world.
-    int turn = 0;      // Rotation on the screen, in degrees.
-    float pulse = 0;   // The phase of the swelling and shrinking, in degrees.
-    bool isAside = false;
+    float radius = 0;      // Half of the diagonal.
+    Vec3 place;            // Position in the world.
+    int turn = 0;          // Rotation on the screen, in degrees.
+    float pulse = 0;       // The phase of the swelling and shrinking, in degrees.
+    bool isAside = false;  // The square is drawn 4 units further to the right on the screen.
     int texture = 0;
     int colors = kSquareWhite;  // The colours of the first square are used for all squares.
     int rainbow = 0;
@@ -76,7 +76,8 @@ struct Sparkle : Billboard {
     int age = 0;                // In ticks. Negative: the sparkle starts later.
     int heading = 0;            // On the ground, in degrees.
     float speed = 0, rise = 0;  // Per tick, along the ground and upwards.
-    bool isFlashing = false;    // The sparkles flash one after the other, with the second texture.
+    // The sparkle shows its second texture for two ticks. The four sparkles flash one after the other.
+    bool isFlashing = false;
 };
 struct SparkleLook {
     float size = 2, mostSize = 2.9f;     // The limits of the half diagonal.
@@ -89,7 +90,7 @@ struct SparkleLook {
 std::array<Sparkle, 4>& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures,
                                        const Vec3& place, const SparkleLook& look);
 
-// --- Movement of a part
+// --- Functions that update one part of an element, such as a square
 
 // Adds to an angle and wraps it around, so that it stays from 0 to 359.
 template <typename Angle>
@@ -98,7 +99,7 @@ void Turn(Angle& angle, Angle by) {
     if (angle >= 360) angle -= 360;
     if (angle < 0) angle += 360;
 }
-// Counts the ticks of a part. Returns true once the part has started.
+// Call this once per tick. Returns true once the part has started.
 inline bool AdvanceAge(int& age) { return ++age > 0; }
 // Returns the direction on the ground from one position to another, counted as in `VectorToAngle`.
 inline int GetHeading(const Vec3& from, const Vec3& to) {
@@ -108,8 +109,8 @@ inline void MoveAlong(Vec3& place, int heading, float way) {
     place.x += CosDeg(heading) * way;
     place.z += SinDeg(heading) * way;
 }
-// Turns the heading by `by` degrees, unless it points from `from` to `place`, give or take `near` degrees.
-// Returns whether it points there.
+// Returns true if `heading` points from `from` to `place`, give or take `near` degrees. Otherwise turns it by
+// `by` degrees and returns false. The sign of `by` decides the direction of the turn.
 bool TurnTowards(int& heading, const Vec3& from, const Vec3& place, int by, int near);
 // An angle that rises and falls between random turning points.
 struct Swing {

@@ -16,7 +16,7 @@ void RegisterIconEffects();        // Statuses, items, letters, emblems.
 void RegisterRingEffects();        // Casting circles, portals, columns.
 void RegisterLightEffects();       // Sky, fireworks, orbs, showers.
 void RegisterOwnerEffects();       // Tints, states and after-images of the owner.
-// This family and the next one are particle effects, which the effect manager runs.
+// Level auras and smoke are particle effects, which the effect manager runs.
 void RegisterLevelAuraEffects();
 void RegisterSmokeEffects();
 void RegisterCombinedEffects();  // Effects that combine several families.

@@ -104,8 +104,8 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 // ---- Rows
 
 void RegisterRows(std::span<const EffectRow> rows) {
-    // These ids have two effects each: the smoke, rings and clouds of the effect manager look different from
-    // those of the catalogue.
+    // These ids may be in both systems: for each, the effect manager has a particle effect and the catalogue
+    // has another effect. `CEffectMgr::IsRegistered` says which of them is shown when.
     [[maybe_unused]] constexpr int kTwoEffects[] = {44, kAuraRingsEffect, 974};
     for (const EffectRow& row : rows) {
         assert((FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row) &&

@@ -100,21 +100,23 @@ CEffectPrim* LaunchOnOwnerAtFrame(CVexEffect& fx, int frame, const PrimType& typ
 // --- Positions and directions
 
 inline void FollowOwner(CVexEffect& fx) { fx.m_pos = fx.m_owner->m_pos; }
-int GetHeadingToTarget(const CVexEffect& fx);  // From the effect, counted as in `VectorToAngle`.
+// Returns the direction from the effect to its target, counted as in `VectorToAngle`.
+int GetHeadingToTarget(const CVexEffect& fx);
 
-// --- Sounds, played only in the given frame. `CVexEffect::PlaySoundAtOwner` plays one at the owner.
+// --- Sounds. These functions play a sound only in the given frame, so call them in each tick.
+// `CVexEffect::PlaySoundAtOwner` plays a sound at the owner.
 
-// At the effect.
+// Plays a sound at the effect's position.
 void PlaySoundAtEffect(const CVexEffect& fx, int frame, const char* wave, float height = 0);
-// At the listener, so at full volume.
+// Plays a sound at the listener's position, so at full volume.
 void PlaySoundAtListener(const CVexEffect& fx, int frame, const char* wave);
 
 // --- The owner's appearance. `VisualFlags` last for one tick, so call these functions in each tick.
 // To shake the camera, use `ShakeCameraAtFrame`.
 
 CGameActor* GetOwnerActor(const CVexEffect& fx);  // Null if the owner isn't an actor.
-// Sets a visual flag of the owner. Returns false if another effect has already set it. Then don't change the
-// counters that belong to the flag, either.
+// Sets a visual flag of the owner. Returns false if another effect has already set this flag in this tick.
+// Then don't change the value that belongs to the flag, such as `m_flashStep`, either.
 bool AddVisualFlag(CVexEffect& fx, VisualFlags state);
 inline void TintOwner(CVexEffect& fx, const RgbColor& color) {
     fx.m_owner->SetColor(-1, color.red, color.green, color.blue);

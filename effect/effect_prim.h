@@ -62,7 +62,7 @@ struct AnimatedValue {
         speed += accel;
         now += speed;
     }
-    // Interpolated for the current frame.
+    // Returns `now` interpolated for the current frame.
     float GetDrawnValue() const { return now - speed * GetFrameTiming().behind; }
 };
 
@@ -113,7 +113,8 @@ public:
     // loop.
     bool StepActMotion();
     void FollowMaster() { m_origin = m_master->m_pos + m_offset; }
-    bool HasReachedTarget() const;  // Within 3 units on the ground.
+    // Returns whether the element is within 3 units of the effect's target, measured on the ground.
+    bool HasReachedTarget() const;
 
     CTexture* GetTexture(int i) const;  // Null if there is no texture `i`.
     int GetTextureCount() const { return static_cast<int>(m_textures.size()); }
@@ -144,7 +145,7 @@ public:
     std::uint32_t GetDrawnColor() { return m_drawnColor.Interpolate({m_argb}).argb; }
 
     // --- Textures and sprites
-    int m_texFrameTicks = 4;  // How long each texture or motion is shown.
+    int m_texFrameTicks = 4;  // How many ticks each texture or motion is shown.
     bool m_loop = true;
     bool m_hasClipColors = false;  // The sprite keeps the colours of its file, so it doesn't fade.
     int m_renderFlags = kRenderBlended;

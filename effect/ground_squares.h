@@ -12,7 +12,7 @@ struct GroundColor {
     bool isOnTop = false;
 };
 
-// Types that need more fields for each square derive from this struct.
+// If the squares of an element need more fields, derive a struct from this one.
 struct GroundSquare {
     GroundColor color{};
     int alpha = 0;

@@ -7,7 +7,7 @@
 namespace {
 
 struct QueuedRecord {
-    RenderPrim* record = nullptr;  // Null if the part isn't drawn.
+    RenderPrim* record = nullptr;  // Null if the quad is hidden.
     const Matrix* view = nullptr;
     int flags = 0;
     bool isOnTop = false;
@@ -22,7 +22,7 @@ Vec3 GetQuadCentre(const InterpolatedQuad& quad) {
 // Returns whether the quad can be interpolated corner by corner. If it has turned or grown too much in one
 // tick, only its position is interpolated.
 bool KeepsItsShape(const InterpolatedQuad& before, const InterpolatedQuad& now, const Vec3& way) {
-    constexpr float kMost = 0.5f;  // Of the quad's size.
+    constexpr float kMost = 0.5f;  // The largest change of shape, as a multiple of the quad's size.
     const Vec3 middle = GetQuadCentre(now);
     float size = 0, change = 0;
     for (int i = 0; i < 4; ++i) {

@@ -4,7 +4,8 @@
 
 namespace {
 
-// Bands of two special heights are drawn slightly higher above the ground.
+// Returns how far above the ground a band begins. Only bands with exactly one of these heights are lifted,
+// such as ripples, which the ground would hide otherwise.
 float GetLift(float height) {
     constexpr float kHigher = 6.001f, kHigh = 24.001f;
     return height == kHigher ? 2 : height == kHigh ? 1 : 0;

@@ -11,7 +11,7 @@
 
 struct RingBand {
     float height = 0;    // From the inner edge to the outer edge.
-    int startAngle = 0;  // Where the band begins.
+    int startAngle = 0;  // The angle at which the band begins, in degrees.
     float radius = 0;    // Of the inner edge.
     int tilt = 90;       // 0 lies flat, 90 is upright.
     int alpha = 0;
@@ -52,10 +52,11 @@ inline int GetWavePhase(const RingBand& band, int number) {
     return (number < 2 ? band.age + 90 * number : 2 * (band.age + 45 * number)) % 360;
 }
 
-// --- Heights along a band, as parts of its full height
+// --- Functions that set `AnimatedBand::heights`
 
 void SetArchHeights(AnimatedBand& band);  // Sets an arch that rises during the band's first 90 ticks.
-// Sets waves that run through a level band, or through an arch.
+// Sets the heights to those of a level band, or of an arch, whose middle moves up and down. `phase` is the
+// phase of this movement in degrees, `wave` its size as a part of the band's height.
 void SetWaveHeights(AnimatedBand& band, int phase, float wave, bool isArch = false);
 
 // Walks around a band in the given number of steps. `add` gets the index of each segment and its corners

@@ -1,6 +1,6 @@
-// An image that is drawn directly on the screen, at the owner of its effect or around the effect's clip.
-// Positions are in pixels from there. `m_spin` turns the image clockwise. It moves in the direction `m_yaw`:
-// 0 is up, 90 is right.
+// An image that is drawn directly on the screen. Its position is in pixels, relative to the owner of its
+// effect. If the effect plays a clip above the owner, the image is just as far above the owner. `m_spin`
+// turns the image clockwise. It moves in the direction `m_yaw`: 0 is up, 90 is right.
 #pragma once
 
 #include "effect/effect_prim.h"
@@ -11,8 +11,8 @@ struct ScreenImage {
     AnimatedValue width, height;  // Pixels from the centre to the edge.
     float spinAccel = 0;
     bool stands = false;  // The position is that of the lower edge, not of the centre.
-    // The image changes its direction a little each time this many ticks have passed; then the number
-    // changes, too. 0: never.
+    // After this many ticks, the image changes its direction a little, and chooses a random number of ticks
+    // until the next change. 0: the direction never changes.
     int swervesEvery = 0;
 };
 extern const PrimType kScreenImage;

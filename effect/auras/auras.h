@@ -50,7 +50,7 @@ inline constexpr FloorMarkLook kSpinningMark{.radius = 12, .alpha = 200, .turn =
 void ShowFloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look = {});
 
 void ShowFootprint(CVexEffect& fx, const char* texture, bool isGlowing = false);
-// Lies on the cells around the position where the effect started.
+// Shows a mark that lies on the cells around the position where the effect started.
 void ShowMagicTarget(CVexEffect& fx);
 
 // --- ground_animations.cpp

@@ -47,7 +47,7 @@ constexpr PrimType kTurningAnimation{UpdateTurningAnimation, DrawGroundAnimation
 // ---- A compass: two images that fade into each other
 
 void DrawCompass(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kChange = 128;  // In ticks.
+    constexpr int kChange = 128;  // Ticks until the first image has changed into the second one.
     const int phase = 2 * (prim.m_frame % (2 * kChange));
     const int alpha = phase > kFullAlpha ? 2 * kFullAlpha + 1 - phase : phase;
     AddGroundImage(prim, 0, alpha, kCover, view);

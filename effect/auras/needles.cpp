@@ -12,7 +12,8 @@ constexpr float kMiddle = 5;  // Height of the owner's centre above the ground.
 struct Needle {
     NeedleColors colors;
     enum { kComes, kSwirls, kCircles } flight = kComes;
-    // In ticks. A needle starts with a negative age and gets brighter until its age is 19.
+    // In ticks. `age` starts negative, and the needle gets brighter until `age` is 19. `swirled` is the time
+    // that the needle has spent in the flight `kSwirls`.
     int age = 0, swirled = 0;
     int plane = 0, heading = 0;  // The plane in which the needle flies, and its direction there.
     Vec3 place;                  // Relative to the owner.

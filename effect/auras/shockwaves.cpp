@@ -22,8 +22,8 @@ struct Spokes {
     int directions[4]{};
 };
 
-// Launches a part of the spokes in each of the first `frames` frames. After them, the wheel is complete, and
-// this returns null. Elements that move have a record that derives from `Spokes`.
+// Launches four spokes in each of the first `frames` frames and returns their record, which is a `Spokes` or
+// a struct derived from it. Returns null in all later frames.
 template <typename Record = Spokes>
 Record* LaunchSpokes(CVexEffect& fx, int frames, const PrimType& type, const char* texture) {
     FollowOwner(fx);

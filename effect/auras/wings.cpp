@@ -20,8 +20,8 @@ void UpdateWings(CEffectPrim& prim) {
     prim.GetState<Shoulders>() = {GetOwnerHeading(prim), -height};
 }
 
-// Adds ten ribs in two layers of five. The fifth rib of each layer is the wing's edge. The others are paler,
-// the farther they are from it.
+// Adds ten ribs in two layers of five. The fifth rib of each layer is the wing's edge. The farther another
+// rib is from the edge, the paler it is.
 void AddWing(const CEffectPrim& prim, int heading, float rootY, int rootAngle, const Matrix& view) {
     constexpr int kRibs = 10, kLayer = 5;
     constexpr float kPaler = 0.7f, kRadius = 2, kLength = 10;

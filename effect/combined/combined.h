@@ -37,7 +37,7 @@ void ShowFrozenImage(CVexEffect& fx, const char* texture);
 
 // --- vortex.cpp
 struct VortexLook {
-    // If true, the vortex brightens what is behind it. If false, it covers it.
+    // If true, the vortex brightens what is behind it. If false, the vortex hides what is behind it.
     bool isLight = true;
     RgbColor color{};
     RgbColor paler{0, 0, 0};  // A coloured vortex is drawn a second time, in this colour.

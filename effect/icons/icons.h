@@ -19,7 +19,8 @@ enum PlateSide : int {
     kPlateAside,  // As drawn, but beside the owner's head.
 };
 struct PlateShape {
-    int corners[4];  // Degrees that are subtracted from the emblem's angle.
+    // The angles of the corners, in degrees. They are counted backwards from the emblem's own angle.
+    int corners[4];
 };
 inline constexpr PlateShape kSquarePlate{{0, 90, 180, 270}}, kHighPlate{{0, 60, 180, 240}},
     kWidePlate{{0, 130, 180, 310}};
@@ -36,7 +37,8 @@ struct EmblemLook {
     // `radius` is used.
     float scale = 0;
     float height = 0;
-    // How many lights are drawn over each other, up to 6. 0: the image is drawn in its own colours.
+    // How often the image is drawn over itself as light, each time in another colour, up to 6 times. 0: the
+    // image is drawn once, in its own colours, and covers what is behind it.
     int lights = 1;
     PlateShape shape = kSquarePlate;
     EmblemFade fade = kEmblemStays;
@@ -95,7 +97,7 @@ struct ThrownLook {
     SquareColors colors = kSquareGreen;
     int rainbow = 0;
     float speed = 0;  // Per tick. 0: the flight takes 25 ticks.
-    float leap = 30;
+    float leap = 30;  // The height of the arc in which the item flies.
     int angle = 0, turn = 10;
 };
 inline constexpr ThrownLook kThrownStone{.radius = 2, .colors = kSquareWhite, .speed = 2, .leap = 10},
@@ -126,7 +128,7 @@ struct ImpactLook {
 void ShowImpactBurst(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay = 0);
 void ShowThunderBalls(CVexEffect& fx, const char* texture, int delay);
 void ShowThunderColumn(CVexEffect& fx);
-// Around the player, not around the owner.
+// Shows icons that rain around the player's character, even if the effect has another owner.
 void ShowIconShower(CVexEffect& fx, std::initializer_list<const char*> textures);
 
 // --- item_icons.cpp: icons that are drawn ten times over themselves, so that they have a halo

@@ -147,7 +147,7 @@ void ShowVine(CVexEffect& fx, bool leavesMarks) {
     leaf.colors = kSquarePaleBlueLight;
 }
 
-// ---- Marks: upright diamonds at the target, which stand across the way from the owner
+// ---- Marks: upright diamonds at the target, which face the owner
 
 namespace {
 

@@ -11,7 +11,7 @@ struct ThrownItem : Billboard {
     int age = 0, heading = 0;
     float speed = 0;  // Along the ground.
     float way = 0;    // Distance to the target on the ground.
-    float slope = 0;  // How far the item sinks per unit of that distance.
+    float slope = 0;  // How far the item sinks per unit of distance on the ground.
 };
 
 // Starts the first part at the owner. The other parts are its trail.
@@ -41,7 +41,8 @@ struct Item : ThrownItem {
     int ticks = 0;  // The duration of the flight.
     int spin = 0;   // In degrees per tick.
     float leap = 0;
-    float y = 0;  // The height without the leap.
+    // The y of the straight line to the target. The item flies in an arc above this line, up to `leap` high.
+    float y = 0;
 };
 
 void UpdateThrown(CEffectPrim& prim) {

@@ -8,7 +8,7 @@
 
 inline constexpr int kUpright = 45;  // In degrees. At 0, the square stands on a corner.
 
-// Types that need more fields for each glint derive from this struct.
+// If the glints of an element need more fields, derive a struct from this one.
 struct Glint {
     Vec3 place{};    // Relative to the element, unless `isAbsolute` is set.
     float size = 0;  // Half of the diagonal.

@@ -135,7 +135,7 @@ namespace {
 
 struct Spike {
     int age = 0, alpha = 255;
-    int out = 0;  // How far the spike is out, in per cent.
+    int out = 0;  // How much of the spike has appeared, in per cent.
     float y = 0;
 };
 

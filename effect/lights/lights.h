@@ -81,7 +81,7 @@ enum GlintColors : int {
 };
 // The effect's launch offset says how far from the owner the lights start.
 void ShowWanderingLights(CVexEffect& fx, GlintColors colors);
-void ShowLightBurst(CVexEffect& fx);  // In frame 30.
+void ShowLightBurst(CVexEffect& fx);  // Starts in frame 30.
 // This wisp and the next one leave lights at the effect's target actor, or at the owner if there is none.
 void ShowSoulWisp(CVexEffect& fx);
 enum WispKind : int {

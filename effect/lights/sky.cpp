@@ -12,8 +12,8 @@ namespace {
 
 struct SkyLook {
     SkyKind kind;
-    float height;  // y in the world. For fog, relative to the ground.
-    int heights;
+    float height;    // y in the world. For fog, relative to the ground.
+    int heights;     // Each cloud is lower than `height` by a random amount below this one.
     bool isFarther;  // No cloud is close to the player.
     SquareColors colors;
     int comesFor = 80, comesBy = 3;  // Clouds fade in for `comesFor` ticks, by `comesBy` alpha per tick.

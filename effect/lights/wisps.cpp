@@ -208,7 +208,7 @@ void ShowLightBurst(CVexEffect& fx) {
             for (const RgbColor& shade : shades)
                 *light++ = {{.size = size, .alpha = 230, .color = shade, .staysAboveFeet = true},
                             Random(360),
-                            -Random(180)};  // Upwards.
+                            -Random(180)};  // Negative, so the light flies upwards.
         }
     }
 }

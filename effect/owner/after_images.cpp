@@ -27,8 +27,8 @@ RgbColor GetTint(CVexEffect& fx) {
     return {tint.red, tint.green, tint.blue};
 }
 
-// If another effect tints the owner, too, the owner and the copies get the average of both colours. Returns
-// whether this is so.
+// If another effect tints the owner, too, gives the owner and the copy the average of both colours, and
+// returns true. Otherwise changes nothing and returns false. A copy is only made if `isDue` is set.
 template <typename Copy>
 bool ApplySharedTint(CVexEffect& fx, bool isDue) {
     const CGameActor* actor = GetOwnerActor(fx);

@@ -34,7 +34,7 @@ void ShowLastingMarker(CVexEffect& fx, const char* texture, float turn, const Rg
     marker.SetColor(color);
 }
 
-// The marker turns red. After that, it repeats this: it is pale for a while, then turns red.
+// The marker turns red. After that, again and again, it is pale for 20 ticks and then turns red.
 void UpdateLockOn(CEffectPrim& prim) {
     constexpr int kRed = 250, kFirst = 150, kPalest = 254, kStep = 15, kRests = 20;
     constexpr int kAgain = kFirst / kStep, kRound = kRests + kPalest / kStep;

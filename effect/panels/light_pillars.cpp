@@ -99,7 +99,9 @@ constexpr PrimType kShafts{UpdateShafts, DrawShafts};
 }  // namespace
 
 void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
-    constexpr int kInnermost = 3;  // This shaft pulses in another phase than the second one.
+    // The index of a second shaft that is as narrow as the first one. It is a quarter of a pulse ahead of the
+    // other pulsing shaft.
+    constexpr int kInnermost = 3;
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kShafts, {"effect\\cloud11.tga"});
     if (prim == nullptr) return;
     prim->SetColor(shafts.isBlue ? RgbColor{80, 80, 255} : RgbColor{230, 255, 230});

@@ -92,7 +92,8 @@ struct TorrentSheet {
     const char* textures;
     int first, last;
     float halfWidth;
-    float nearSide, farSide;  // Across the torrent.
+    // The positions of the lower and the upper edge across the torrent. They differ only for the flat basin.
+    float nearSide, farSide;
     float bottom, top;
 };
 constexpr TorrentSheet kTorrent[] = {

@@ -120,7 +120,7 @@ private:
 
     MapTexture m_texture = LoadMapTexture("smoke2.bmp");
     Cloud m_clouds[40];
-    float m_due = 0;  // The part of the next cloud that is already due.
+    float m_due = 0;  // The fraction of a cloud that is already due. It is carried over to the next tick.
 };
 
 }  // namespace

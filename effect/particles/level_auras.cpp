@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kSegments = 21;  // The number of segments in a ring.
 
-// In radians.
+// Returns the camera's latitude in radians.
 float GetCameraTilt() {
     const CView* view = GetView();
     return view != nullptr ? view->m_latitude * kPi / 180 : 0;

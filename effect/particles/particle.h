@@ -18,7 +18,8 @@ struct ParticleLook {
     int alpha = 255;
 };
 
-// Draws its particles interpolated between two ticks.
+// A particle effect that is drawn interpolated between two ticks. Derived classes call `DrawParticle` in
+// their `Draw`.
 class CLastingEffect : public CEffect {
 public:
     void Render() final;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kFirstArrow = 12, kEvery = 10;
 
-// What the sparks and splashes have to know about the last arrow.
+// The last arrow. Sparks start at its position, and a splash appears when it has landed.
 struct ArrowRain {
     Vec3 place;  // Relative to the owner.
     float yaw = 0, pitch = 0;

@@ -14,7 +14,7 @@ struct Sheet {
     bool isShock = false;  // Such a sheet never ends.
     int heading = 0;
     float size = 0;   // Grows until the sheet has faded out.
-    int flicker = 0;  // The phase in which the size changes, in degrees.
+    int flicker = 0;  // The phase of the change in size, in degrees.
 };
 
 void RestartSheet(Sheet& sheet) {

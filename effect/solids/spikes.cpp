@@ -116,7 +116,8 @@ Vec3 GetRandomPointAround(float radius, float depth) {
     return {radius * SinDeg(angle), depth, -radius * CosDeg(angle)};
 }
 
-// The lifetime of spikes that rise in the first half of it and then sink back a little.
+// A spike with this speed and acceleration rises more and more slowly, until half of `kRiseTicks` has passed.
+// For spikes that burst out, `kRiseTicks` is also the lifetime.
 constexpr int kRiseTicks = 40;
 constexpr float kRiseSpeed = 3, kRiseAccel = kRiseSpeed / kRiseTicks * -2;
 

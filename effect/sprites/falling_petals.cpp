@@ -6,8 +6,8 @@
 #include "world/actors/player.h"
 #include "world/map/world.h"
 
-// Snow around the player's character, even if the effect has another owner. The weather ends the effect by
-// its duration. In the last 160 ticks, no new flakes appear.
+// Snow around the player's character, even if the effect has another owner. To end the snowfall, the weather
+// shortens the effect's duration. In the last 160 ticks, no new flakes appear.
 void ShowSnowfall(CVexEffect& fx) {
     constexpr int kFlakes = 2, kLastFlakes = 160, kFar = 300;
     constexpr float kHigh = 100;

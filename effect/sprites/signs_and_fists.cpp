@@ -42,7 +42,7 @@ void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha) {
 
 namespace {
 
-constexpr int kBetween = 2;  // In ticks.
+constexpr int kBetween = 2;  // Ticks from one fist to the next.
 
 void UpdateFist(CEffectPrim& prim) {
     MoveSprite(prim);

@@ -24,7 +24,8 @@ struct OwnerSprite {
 CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerSprite& picture);
 // Shows the sprite in this colour instead of its own colours.
 void ShowTintedOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha);
-// Returns on which side of its target the effect is, as seen on the screen: 0 to 3.
+// Returns on which side of its target the effect is, as seen on the screen. The result is from 0 to 3.
+// Callers use it as an index into tables of the sprite's actions.
 int GetSideOfTarget(const CVexEffect& fx);
 
 // --- falling_petals.cpp
@@ -79,7 +80,7 @@ void ShowBurstingSprite(CVexEffect& fx, const char* sprite, BurstColor color);
 
 // --- signs_and_fists.cpp
 
-// At the effect's target, seen from the side on which the effect is.
+// Shows the sprite at the effect's target, with the action for `GetSideOfTarget`.
 void ShowSpriteAtTarget(CVexEffect& fx, const OwnerSprite& picture, float alpha = 254);
 // The sprite stays where the effect started.
 void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha);
