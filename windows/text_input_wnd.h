@@ -25,5 +25,7 @@ protected:
 
 private:
     std::string m_caption;
-    int m_captionRoom = 0;  // The width for the caption. It ends before the OK button if that is as high up.
+    // The width available for the caption. If the OK button is beside the caption, the caption ends before
+    // it.
+    int m_captionRoom = 0;
 };

@@ -22,7 +22,7 @@ constexpr int kRightEdge = 20;
 constexpr int kSideLeft = 20;
 constexpr int kSideTile = 8;
 
-// Returns whether this is the egg of a pet that is out of it now. Such eggs aren't shown.
+// Returns whether the item is the egg of a pet that is out at the moment. Such eggs aren't shown.
 bool IsHidden(const ItemInfo& item) { return item.damaged && IsPetEggItem(item.GetItemId()); }
 
 }  // namespace
@@ -79,7 +79,7 @@ int UIItemBaseWnd::ScrollBy(int rows) {
     return m_firstRow - before;
 }
 
-// Hidden items take up no cell. But the rows above the visible ones are counted with them.
+// Hidden items in the visible rows take up no cell. Those above the visible rows are counted like all others.
 int UIItemBaseWnd::GetIndexAtCell(int column, int row) const {
     if (column < 0 || column >= m_columns || row < 0 || row >= m_rows) return -1;
     int cell = row * m_columns + column;

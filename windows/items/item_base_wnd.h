@@ -1,6 +1,6 @@
 // The base of every window that shows items as a grid of icons: inventory, storage, cart, shops, quests. It
 // arranges the items in cells, scrolls and resizes by whole cells, draws the items, and begins drags. A
-// window returns its item list from `GetItemList`, and is updated by itself whenever the list has changed:
+// window returns its item list from `GetItemList`. When the list changes, the grid is updated automatically:
 //
 //     void UIMerchantItemWnd::OnCreate(int, int) {
 //         AddCloseButton("Alt+W");

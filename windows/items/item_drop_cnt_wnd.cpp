@@ -75,7 +75,8 @@ void UIItemDropCntWnd::OnCommand(const UICommand& command) {
 
 void UIItemDropCntWnd::AnswerWithCount(int count) {
     SaveButtonEventToReplay(kIdOk, kRecorded, count, m_recordedAs);
-    // Cleared before the call. Otherwise, hiding the window would count as a cancelled question.
+    // Clear `m_answer` before the call. Otherwise, `SetShow` would record a cancelled question when the
+    // window is hidden.
     const Answer answer = std::exchange(m_answer, nullptr);
     if (answer != nullptr) answer(count);
 }

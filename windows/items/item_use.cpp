@@ -21,7 +21,8 @@ void PutOn(const ItemInfo& item) {
         Ask(kModeWearItem, item.itemIndex, item.location);
 }
 
-// The game goes on while the player answers. Afterwards, the index may belong to another item.
+// Looks for the item again after the question, because the game goes on meanwhile. Its index may belong to
+// another item by then.
 void ConfirmAndUse(const ItemInfo& item) {
     if (g_session.m_status.manner < 0) return;
     if (g_windowMgr.ErrorMsg(FormatMsg(kTextAskUseItem, item.GetItemFullName()), kBoxYesNo) != kIdYes) return;

@@ -22,7 +22,8 @@ bool MayCompare() { return g_serviceType != kServiceWithoutComparison; }
 void CloseStatus() { g_windowMgr.CloseWindow(kStatusWnd); }
 
 // Called when the small window of a category is closed. Clears the check box of the category in the storage.
-// If the storage itself is closed, it has already gone, so its check boxes are saved as they are.
+// If the whole storage is closed, its window has been removed before the small ones, so this does nothing.
+// The storage then remembers which small windows were open.
 template <int category>
 void OnCategoryClosed() {
     if (auto* storage = g_windowMgr.GetWindow<UIItemStoreWnd>(kItemStoreWnd))

@@ -72,7 +72,7 @@ void UIChooseWnd::OnRequest(RequestCall& call) {
 void UIChooseWnd::AddEntry(const std::string& text) {
     ++m_nextIndex;
     const std::string notEquipped = GetMsgStringRaw(kTextNotEquipped);
-    // Equipment that the player doesn't wear.
+    // The text marks equipment that the player doesn't wear. Such entries aren't shown.
     if (!notEquipped.empty() && text.find(notEquipped) != text.npos) return;
     m_entryIndex.push_back(m_nextIndex);
     AddRow(GetRowText(text));

@@ -34,8 +34,8 @@ void UISayDialogWnd::OnCreate(int width, int height) {
     m_textList = NewChild<UITextViewer>(10, 10, width - 20, height - 40);
 }
 
-// While there is neither a button nor a question, Escape ends the dialogue, because the server may never send
-// one.
+// While there is neither a button nor a question, Escape ends the dialogue. Otherwise, the player couldn't
+// leave it if the server never sends either of them.
 void UISayDialogWnd::OnProcess() {
     if (!m_buttonRow.empty()) return;
     const bool isAsked = std::ranges::any_of(std::array{kChooseWnd, kNpcEditDialogWnd, kNpcTextEditDialogWnd},
@@ -68,7 +68,7 @@ void UISayDialogWnd::AddText(const std::string& text, int width) {
     }
     m_clearOnNextLine = false;
     m_textList->AddText(text, width, kHonoursLineEnds);
-    // The player may have scrolled further already.
+    // Show the new text, but don't scroll back if the player has already scrolled beyond its beginning.
     m_textList->SetFirstRow(std::max(m_newFrom, m_textList->GetFirstRow()));
 }
 

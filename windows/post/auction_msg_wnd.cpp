@@ -91,7 +91,7 @@ void UIAuctionMsgWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\auction_msg.bmp");
     DrawPostTitle(*this, 10, 3, MsgStr(look.title));
     const auto draw = [this](int y, TextId text, const std::string& value) {
-        // The bid itself is typed to the right of the label.
+        // For a bid, the text ends at `kBidX`, where the text box for the bid begins.
         const int right = value.empty() ? kBidX : m_width - kTextX;
         DrawStringInWidth(kTextX, y, right - kTextX, std::string(MsgStr(text)) + " : " + value);
     };

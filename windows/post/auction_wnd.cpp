@@ -241,7 +241,8 @@ void UIAuctionWnd::SetAuctionItem() {
 void UIAuctionWnd::OnProcess() {
     const AuctionState& state = State();
     if (state.isOutdated) ShowPage(1);
-    // The last page is empty, because others have bought everything on it.
+    // If others have bought everything on the last page, the page doesn't exist any more. This shows the new
+    // last page.
     if (m_page > std::max(1, state.pages)) ShowPage(m_page);
     if (m_shown.Changed(state.list.Revision(), state.pages, state.searching.IsWaiting(),
                         state.item.Revision(), state.request.IsWaiting(), m_tab, m_page,
@@ -271,7 +272,8 @@ bool UIAuctionWnd::CorrectPrices() {
     return isNewStart || isNewEnd || areNewHours;
 }
 
-// If the second price had to be corrected, nothing is sent yet, so that the player sees the new price first.
+// Requests a new auction from the server. If the buy-now price had to be corrected, nothing is sent yet, so
+// that the player sees the new price first.
 void UIAuctionWnd::Register() {
     if (State().item->IsEmpty()) return Tell(kTextNothingToAuction);
     if (State().request.IsWaiting()) return Tell(kTextAuctionedAlready);

@@ -49,7 +49,7 @@ private:
     void ShowTab(Tab tab);
     void ShowPage(int page);
     void ShowAuction(int auctionId) const;
-    // Returns null if none is selected, or if it isn't in the list any more.
+    // Returns null if no auction is selected, or if the selected one isn't in the list any more.
     const AuctionItemInfo* GetSelected() const;
     void OnCellClicked(int auctionId, int column, UIClick click) override;
     void OpenMenu(int auctionId);

@@ -107,7 +107,7 @@ void UIAuctionWnd::AddListControls() {
     constexpr TextColor kPageInk = Rgb(0xc0, 0xc0, 0xc0);
     constexpr TextId kCategories[] = {kTextAuctionArmour, kTextWeapons, kTextAuctionCards, kTextOther};
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kPageInk);
-    // Ends before the page number, even if the text is long in this language.
+    // The button ends before the page number, even if its text is long in this language.
     m_previous->Move(std::min(325, 356 - m_previous->Width()), 240);
     m_next = AddPageButton(*this, kNext, kTextNext, kPageInk);
     m_next->Move(400, 240);

@@ -80,7 +80,7 @@ void UIMailListWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
     m_table = NewChild<UITable>(0, 32, width, kRows * kTable.pitch, *this, kTable);
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelColor);
-    // Ends before the page number, even if the text is long in this language.
+    // The button ends before the page number, even if its text is long in this language.
     m_previous->Move(std::min(110, 142 - m_previous->Width()), 382);
     m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelColor);
     m_next->Move(189, 382);
@@ -173,7 +173,8 @@ void UIMailListWnd::OnDraw() {
 void UIMailListWnd::OnRequest(RequestCall& call) {
     call.Answer(kGiveItemBack, this, &UIMailListWnd::ReturnAttachment);
     call.Answer(kMailAnswered, [this](bool hasArrived) {
-        if (m_isSent) ResetCompose(hasArrived);  // Otherwise, the player has begun another mail.
+        // If `m_isSent` is false, the player has begun another mail, which stays.
+        if (m_isSent) ResetCompose(hasArrived);
     });
 }
 
@@ -219,9 +220,10 @@ void UIMailListWnd::Reply(int mailId) {
     if (mail != Mails().end()) Compose(mail->sender);
 }
 
-// Empties the form. If `isFull` is false, nobody could receive the mail, so its title and text stay. The
-// server is asked to return all attachments, even those that the player has added since sending the mail.
-// Otherwise, the next mail would contain them without showing them.
+// Empties the form. Set `isFull` to false if the mail couldn't be delivered: then its title and text stay, so
+// that the player can send it to somebody else. The server is asked to return all attachments, even those
+// that the player has added since sending the mail. Otherwise, the next mail would contain them without
+// showing them.
 void UIMailListWnd::ResetCompose(bool isFull) {
     Ask(kModeResetMailItems, kResetMail);
     m_isSent = false;

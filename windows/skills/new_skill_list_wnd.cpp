@@ -170,7 +170,8 @@ const SkillList& UINewSkillListWnd::GetCurrentList() const {
     return tree == kOthers ? Book().others : Book().trees[tree];
 }
 
-// Highlights the other tabs that contain something the marked skill needs.
+// Highlights the other tabs that contain prerequisites of the skill under the cursor, or of the skill whose
+// marks were kept by a right click.
 void UINewSkillListWnd::HighlightTabs() {
     constexpr TextColor kMarked = Rgb(0xfc, 0xe7, 0xe1);
     for (int tab = 0; tab < m_tabControl->GetTabCount(); ++tab) {

@@ -5,7 +5,8 @@
 
 struct SkillInfo;
 
-// If the skill has no icon, returns that of another skill, or null if that is missing, too.
+// Returns the skill's icon, or a substitute if the skill has none. Returns null if the substitute is missing,
+// too.
 CBitmapRes* GetSkillIcon(const SkillInfo& skill);
 
 // Returns what the skill costs at this level, such as "Sp : 12".

@@ -29,7 +29,8 @@ void CloseAndRevive() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     Ask(kModeRevive);
 }
-// The player may be revived while the question is open. Then the menu has already been closed.
+// If the player is revived while the question is open, the menu closes meanwhile. Then `DeleteWindow` does
+// nothing.
 void GoToSavePoint() {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskReturnToSavePoint), kBoxYesNo) != kIdYes) return;
     g_windowMgr.DeleteWindow(kEscOptionWnd);

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Written here, and run as a script when the game starts.
+// This window writes the player's key bindings into this file. The game runs it as a script when it starts.
 constexpr char kKeyFile[] = "data\\UserKeys_s.lua";
 
 // The tab and the index of the key that shows the chat's text box. This key must not type anything, and can't
@@ -112,7 +112,8 @@ void UIHotKeyWnd::OnHotKeyInput(const KeyCombo& combo) {
 KeyCombo::Kind UIHotKeyWnd::CheckRestrictedKey(const KeyCombo& combo) const {
     using namespace platform;
     const auto [kind, key, modifier] = combo;
-    // Enter is used for the chat and for answers, with any modifier.
+    // Enter can't be bound to other functions, not even with a modifier, because it is used for the chat and
+    // for answers.
     if (m_tab != kChatTab || GetSelectedIndex() != kChatKey)
         return key == kKeyEnter ? KeyCombo::kNotBindable : kind;
     for (const int held : {kKeyAlt, kKeyControl, kKeyShift}) {

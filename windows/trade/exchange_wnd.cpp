@@ -30,7 +30,8 @@ namespace {
 
 constexpr int kTop = 21, kRowHeight = 30, kRows = 10;
 constexpr int kSideWidth = 272, kSideHeight = 310;
-// Right of the trade button, because the text beside this check box is long in some languages.
+// The check box for a screenshot of the trade. It is to the right of the trade button, because its text is
+// long in some languages.
 constexpr int kPictureX = 308;
 // `kButtonTop` is the distance from the lower edge.
 constexpr int kOkX = 3, kTradeX = 260, kCancelX = 510, kButtonTop = 23;
@@ -132,8 +133,8 @@ void UIExchangeWnd::OnKeyCommand(UIKey key) {
     if (g_windowMgr.Focus().GetHolder() == nullptr) GetChat().ToggleInput();
 }
 
-// Offers the typed zeny, and then locks the offer. Does nothing while the server hasn't answered the last
-// offer. Then the player can press OK again.
+// Offers the typed zeny, and then locks the offer. Does nothing if the server hasn't answered an earlier
+// offer yet. The player can press OK again later.
 void UIExchangeWnd::Lock() {
     if (m_zeny != nullptr) {
         const auto more =

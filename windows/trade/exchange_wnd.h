@@ -57,6 +57,7 @@ private:
     int m_partnerId = 0;
     std::int16_t m_partnerLevel = 0;
     PendingRequest<Repeat::IsFree> m_lock, m_cancel;
-    bool m_isTradePressed = false;  // Now the partner has to press "Trade", too.
+    // Whether the player has pressed "Trade". The trade is done when the partner has pressed it, too.
+    bool m_isTradePressed = false;
     bool m_takesPicture = false;
 };

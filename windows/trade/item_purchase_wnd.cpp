@@ -22,7 +22,8 @@
 
 namespace {
 
-constexpr int kCashFooter = 41;  // With the text box for free points.
+// The height of the area below the list in the cash shop. It contains the text box for free points.
+constexpr int kCashFooter = 41;
 constexpr int kMaxCashItems = 10;
 constexpr std::uint16_t kState = 20700;
 

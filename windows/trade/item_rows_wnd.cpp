@@ -63,7 +63,7 @@ void UIItemRowsWnd::DrawRow(int y, int position) {
     constexpr int kNameMargin = 4;
     const ItemInfo& item = m_items[position];
     const int right = m_width - kScrollBar, name = NameLeft() + kNameMargin;
-    // All goods of an NPC have the same index.
+    // Compare the names, too, because all goods of an NPC have the same index.
     if (item.itemIndex == m_selected.itemIndex && item.itemName == m_selected.itemName)
         FillBox(NameLeft(), y + 2, right - NameLeft(), kCell - 4, GetSelectionColor());
     const int x = m_gridLeft + kIconMargin;

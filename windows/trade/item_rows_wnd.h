@@ -16,7 +16,7 @@ public:
     void OnMouseHover(int x, int y) override;
 
 protected:
-    // --- Call this in `OnCreate`
+    // Call this in `OnCreate`. Adds the scroll bar and the handle that resizes the window by whole rows.
     void AddRows(int maxWidth = 320) { AddGrid({232, maxWidth, 280}, {120, 336, 120}); }
 
     // Draws the price so that it ends at `right`. Returns where it begins.

@@ -50,5 +50,6 @@ protected:
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 
 private:
-    int m_conversionId = 0;  // The server's number for this conversion. The response has to contain it.
+    // The server's number for this conversion. It is sent back with the player's decision.
+    int m_conversionId = 0;
 };

@@ -31,7 +31,7 @@ int CountPicked(const std::string& itemName) {
 }  // namespace
 
 UIMerchantItemPurchaseWnd::UIMerchantItemPurchaseWnd(bool isSale) : m_isSale(isSale) {
-    // Otherwise, the list has just been restored from a recording.
+    // If the playback is stopped, the recording's state is just being restored. It includes this list.
     if (!GetReplayMgr().IsStopped()) g_session.m_visitedShop.picked.Clear();
 }
 

@@ -140,7 +140,8 @@ void UISearchStoreInfoWnd::Refresh() {
     m_table->Refresh();
 }
 
-// Requests the next page only if the client doesn't have it yet. The server may not respond.
+// Turns the page at once, because the server may not respond. If the client doesn't have the next page yet,
+// requests it, and shows an empty page until it arrives.
 void UISearchStoreInfoWnd::TurnPage(int by) {
     const int page = std::clamp(m_page + by, 1, CountPages() + 1);
     if (by > 0 && page > CountPages()) {

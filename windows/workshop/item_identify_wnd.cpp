@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kRows = 4, kRowHeight = 32, kTop = 34;  // `kRows` is the number of visible rows.
 constexpr int kScrollBarRoom = 14;
-// Added to the tag that begins the list, this is the tag of the packet.
+// In recordings, the tag of the packet is the tag of the list's begin plus this number.
 constexpr std::uint16_t kPacketTag = 3;
 
 }  // namespace
