@@ -4,7 +4,6 @@
 #include <set>
 
 struct SkillUnits {
-    // The visible units. If the server sends one of them again, and it belongs to another player, it is
-    // hidden.
+    // The visible units. If the server sends a visible unit of another player again, that unit is hidden.
     std::set<int> shownIds;
 };

@@ -149,8 +149,7 @@ MouseTaker HandleMouseOver(CGameMode& mode, const MouseFrame& mouse, const PickB
         return kTakenByNobody;
     const PlayerIntent& intent = GetPlayer().GetIntent();
     if (mouse.left == CMouse::kHeld && intent.IsAttack() && intent.until == PlayerIntent::kButtonReleased) {
-        // The cursor keeps this shape until the button is released, even if it isn't over the target any
-        // more.
+        // The cursor keeps this shape until the button is released, even when the cursor has left the target.
         mode.SetCursorAction(kCursorAttack);
         return kTakenByOther;
     }
