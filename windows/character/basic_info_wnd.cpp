@@ -145,8 +145,8 @@ void UIBasicInfoWnd::ToggleButtonBar() {
     Invalidate();
 }
 
-// The compact panel starts without the button bar, but keeps its space free. The bar is shown while the
-// windows below are moved, because they touch the bar, not this window.
+// Shows the button bar while the windows below are moved, because they touch the bar and not this window.
+// Afterwards, the compact panel hides the bar, but the space for it stays free.
 void UIBasicInfoWnd::SetLayout(int height) {
     m_hasButtonBar = true;
     PlaceButtonBar();
@@ -157,7 +157,7 @@ void UIBasicInfoWnd::SetLayout(int height) {
     PlaceButtonBar();
 }
 
-// The server sends the points and their maximum one after the other. In between, the points may exceed the
+// The server sends HP and the maximum HP one after the other, and SP likewise. In between, HP may exceed the
 // old maximum. Such values are shown only if they last longer than `kLongestWait`.
 void UIBasicInfoWnd::OnProcess() {
     constexpr std::uint32_t kLongestWait = 200;  // In milliseconds.

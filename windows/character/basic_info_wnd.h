@@ -38,7 +38,7 @@ private:
     int DrawLevels();
     void DrawPoints(int x);
 
-    // Only for the compact panel. The expanded one always has the button bar below it.
+    // Whether the compact panel shows the button bar. The expanded panel always does.
     bool m_hasButtonBar = false;
     UIStaticText* m_name = nullptr;
     UIWindow* m_hpBar = nullptr;

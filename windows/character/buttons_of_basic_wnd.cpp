@@ -13,7 +13,7 @@
 namespace {
 
 constexpr std::uint32_t kFaint = 0x90ffffff, kClear = 0xffffffff;
-// Values of `Button::playback`, which tells when a button works while a recording is played.
+// Special values of `Button::playback`.
 constexpr int kNever = -1, kAlways = -2;
 constexpr int kIdWebPage = 368;
 
@@ -22,7 +22,8 @@ struct Button {
     const char* name;
     int id;
     int window;  // The window that the button opens and closes.
-    // The `ReplayOption` that the recording must contain, in addition to the basic information.
+    // Tells whether the button works while a recording is played: `kNever`, `kAlways`, or the `ReplayOption`
+    // that the recording must contain. All buttons also need the basic information in the recording.
     int playback;
 };
 // clang-format off

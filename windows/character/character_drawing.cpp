@@ -45,7 +45,7 @@ Point GetAttachOffset(const CMotion& lower, const CMotion& upper) {
     return {on.x - own.x, on.y - own.y};
 }
 
-// Returns whether this head gear would hang too low. It is drawn `kRaisedBy` pixels higher.
+// Returns whether this head gear would hang too low. Such head gear is drawn `kRaisedBy` pixels higher.
 bool IsRaised(int gear) { return gear == 181 || gear == 197; }
 constexpr int kRaisedBy = 7;
 

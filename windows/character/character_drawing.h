@@ -17,7 +17,8 @@ struct CharSlotDrawInfo {
     static constexpr int kSitting = 16;
 
     int x = 0, y = 0;  // The position in the window.
-    int action = 0;    // The action of the sprites. 0 to 7 stand in the eight directions.
+    // The action of the sprites. In actions 0 to 7, the character stands, each time in another direction.
+    int action = 0;
     int frame = 0;
     int job = 0;
     int sex;  // The player's sex unless it is changed.
@@ -39,7 +40,7 @@ struct CharSlotDrawInfo {
 };
 
 struct CharacterDrawing {
-    bool isScaled = false;       // If true, characters with small jobs are drawn smaller.
+    bool isScaled = false;       // If true, jobs with small bodies, for example babies, are drawn smaller.
     bool hasExtraParts = false;  // If true, the additional parts of some head gear are drawn, too.
 };
 // Returns whether some head gear is animated, so that the window has to be redrawn regularly. The animation

@@ -10,8 +10,8 @@ void UINotifyLevelUpWnd::OnCreate(int, int) {
 
 void UINotifyLevelUpWnd::OpenRelatedWindow() {
     auto* const equipment = g_windowMgr.MakeWindow<UIFrameWnd>(kEquipWnd);
-    // Open this window first: it is attached to the equipment window and has to move along when that one
-    // grows.
+    // Open the status window before the equipment window grows. The status window is attached to it and has
+    // to move along.
     g_windowMgr.MakeWindow(kStatusWnd);
     if (equipment != nullptr && equipment->IsMinimized()) equipment->ToggleMinimized();
 }

@@ -52,8 +52,8 @@ void UIShortCutWnd::SetBarCount(int count) {
     if (height != m_height) Resize(m_width, height);
 }
 
-// The same key adds a bar each time. When all bars are shown it hides them, and after that it shows the first
-// one again.
+// Shows one more bar with each call. If all bars are visible, hides them, and the next call shows the first
+// bar again.
 void UIShortCutWnd::CycleBars() {
     if (!g_session.m_options.showsShortcutBars) {
         g_windowMgr.SetWindowShow(kShortCutWnd, true);

@@ -50,7 +50,7 @@ bool IsOnCooldown(std::uint32_t skillId) {
     return delays.contains(SkillBook::kAllSkills) || delays.contains(static_cast<int>(skillId));
 }
 
-// Uses an item. Ammunition replaces the loaded one.
+// Uses an item. If it is ammunition, takes off the loaded ammunition first.
 void UseItem(const ItemInfo& item) {
     if (GetItemUse(item) == ItemUse::Insert) return;
     if (GetItemUse(item) == ItemUse::Load && item.itemIndex != g_session.m_equipment.ammoIndex)

@@ -8,8 +8,8 @@ struct ChatTabInfo;
 enum class TabOptionsEvent;
 
 // Shows the options of one tab at a time, either a tab of the chat window or a floating one.
-// `NotifyTabOptions` tells which one it is. "BattleMsg" in the name is misleading: the options concern all
-// lines, not only those about fights.
+// `NotifyTabOptions` selects the tab. "BattleMsg" in the name is misleading: the options concern all lines,
+// not only those about fights.
 class UIBattleMsgOptionWnd : public UISwitchListWnd {
 public:
     UIBattleMsgOptionWnd() : UISwitchListWnd(1) {}

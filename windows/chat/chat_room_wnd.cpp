@@ -44,8 +44,8 @@ int TranslateCommand(int command) {
 
 const ChatRoom& Room() { return g_session.m_chat.room; }
 
-// Returns the name of the player who speaks in this line, or who enters or leaves the room by it. Returns an
-// empty string if there is none.
+// Returns the name of the player who has written this line. If the line says that a player has entered or
+// left the room, returns the name of that player. Returns an empty string for other lines.
 std::string FindSpeaker(const std::string& text) {
     for (const TextId told : {kTextEnteredRoom, kTextLeftRoom}) {
         const std::string form = MsgStr(told);
@@ -145,8 +145,8 @@ std::string UIChatRoomWnd::GetChosenMember() const {
     return row < 0 ? std::string() : m_list->GetLines()[row].name;
 }
 
-// Keeps the selected member selected. Otherwise a line that the player is typing for this member would go to
-// everybody.
+// Fills the list again and keeps the selected member selected. Otherwise a line that the player is typing for
+// this member would go to everybody.
 void UIChatRoomWnd::RefreshMemberList() {
     constexpr TextColor kOwnerColor = Rgb(0, 0x80, 0x80);
     const std::string chosen = GetChosenMember();

@@ -70,7 +70,8 @@ namespace {
 // Returns the text as a string literal for Lua. Special characters are escaped, so a tab's name can't be read
 // as code.
 std::string QuoteForLua(const std::string& text) {
-    // The second byte of a character in a code page can be one of these, too.
+    // Bytes that have a special meaning in Lua. In some code pages, the second byte of a character can be one
+    // of them, too.
     constexpr std::string_view kSpecial = "\"\\[]\r\n";
     if (text.find_first_of(kSpecial) == std::string::npos) return "[[" + text + "]]";
     std::string quoted = "\"";

@@ -160,7 +160,7 @@ void PlayersChat::SayShortcut(int number) {
 
 void PlayersChat::Open() { g_windowMgr.SetWindowShow(kNewChatWnd, m_place.isShown); }
 
-// Also remembers whether the window is visible, so that it is the same on the next map.
+// Also stores whether the window is visible, so that this stays the same on the next map.
 void PlayersChat::CycleSize() {
     UINewChatWnd* const window = FindWindow();
     if (window == nullptr) return;

@@ -40,8 +40,8 @@ public:
     };
     Place m_place;
     bool m_isInputShown = false;
-    // The states of the two buttons of `UISubChatMiniWnd`. They belong to the windows `kSubChatHisWnd1` and
-    // `kSubChatHisWnd2`.
+    // Whether the two buttons of `UISubChatMiniWnd` are pressed. This is drawn and saved, but has no other
+    // effect.
     bool m_showsSubChat1 = false, m_showsSubChat2 = false;
 
 private:
@@ -56,5 +56,6 @@ private:
 
 extern PlayersChat g_playersChat;
 
-// Returns false while a recording is played that doesn't contain the chat, and while such a playback starts.
+// Returns false while a recording without the chat is played, and while the initial state of any recording is
+// restored.
 bool CanShowChat();

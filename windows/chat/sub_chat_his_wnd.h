@@ -12,7 +12,7 @@ class UIEditCtrl;
 
 // The window refers to its tab by the index in the session's list of floating tabs. The two windows with ids
 // of their own (`kSubChatHisWnd1` and `kSubChatHisWnd2`) have no tab. If the player drops this window on the
-// chat window, it becomes one of its tabs again.
+// chat window, the tab moves back into the chat window.
 class UISubChatHisWnd : public UIFrameWnd {
 public:
     void ShowTab(int index);

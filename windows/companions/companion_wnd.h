@@ -27,7 +27,8 @@ protected:
     void SetNameText(const std::string& name);
     void DrawName(const std::string& name);  // Draws a name that can't be changed any more.
     void Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming);
-    // Also returns false if the window was closed while the question was shown.
+    // Asks a question that the player answers with yes or no. Returns false for no, and also if this window
+    // was closed meanwhile.
     bool AskToConfirm(TextId question);
     void Close(int skillWindow);  // Also closes the window with the companion's skills.
     void ShowControls(bool hasCompanion);

@@ -24,7 +24,6 @@ constexpr int kIdCommand = 212;
 constexpr int kAreaX = 150, kAreaY = 44, kAreaWidth = 120, kAreaHeight = 18;
 constexpr CompanionNaming kPetNaming{kTextPetNameTooLong, kTextAskPetName, kModeNamePet};
 
-// In the order in which they are listed.
 struct Command {
     TextId text;
     PetCommand wish;

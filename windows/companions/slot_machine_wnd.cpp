@@ -35,7 +35,8 @@ void UISlotMachineWnd::OnRequest(RequestCall& call) {
 }
 
 void UISlotMachineWnd::StopAt(int picture) {
-    m_action = kStopping;  // While a recording is played, no click has set this before.
+    // Set the action here, too, because clicks are ignored while a recording is played.
+    m_action = kStopping;
     m_resultFrame = picture;
     m_frame = 0;
     m_isStopped = false;

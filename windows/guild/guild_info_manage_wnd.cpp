@@ -175,7 +175,7 @@ void UIGuildInfoManageWnd::OnDropDownChosen(int row, const std::vector<std::stri
     const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
     if (emblem.empty()) return;
     Ask(kModeSendEmblem, emblem);
-    // Request it back, so that the player sees the emblem as all others do.
+    // Request the emblem from the server, so that the player sees it as all others do.
     Ask(kModeRequestEmblem, g_guild->guildId);
 }
 

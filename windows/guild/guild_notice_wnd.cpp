@@ -27,7 +27,7 @@ std::string TrimTrailingSpaces(std::string text) {
 // new line begins with the word in which the character set changes.
 std::vector<std::string> SplitNoticeLines(const std::string& notice) {
     std::vector<std::string> lines(1);
-    // 0 while the line contains only ASCII characters, which are in every set.
+    // `codePageOfLine` is 0 while the line contains only ASCII characters, which are in every character set.
     int codePage = g_codePage, codePageOfLine = 0;
     for (std::size_t at = 0, next = 0; at < notice.size(); at = next) {
         next = FindNextLetter(notice, at, codePage);

@@ -35,6 +35,7 @@ private:
     UIEditCtrl* m_title = nullptr;
     std::array<UIEditCtrl*, 9> m_lines{};
     UIWindow* m_sendButton = nullptr;
-    // The texts as the server has them, in the form in which the text boxes return them.
+    // What the text boxes contained when the notice was last received or sent. If their texts differ from
+    // this, the player has edited the notice since then.
     std::vector<std::string> m_known;
 };

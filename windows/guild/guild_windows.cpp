@@ -15,7 +15,7 @@
 
 namespace {
 
-// All pages share one layout, so that each opens at the position of the one before.
+// All pages share one layout, so that each page opens in the position of the previous page.
 constexpr WndInfoRow kLayout{.name = "GUILDWNDINFO",
                              .x = Fixed(0),
                              .y = Fixed(34),

@@ -52,7 +52,7 @@ void UIGuildWnd::AddTable(UITableSource& rows, const UITableLook& look, int barT
     m_table->AddScrollBar(m_width - 15, barTop, barLength);
 }
 
-// Also called when the cursor is on a control above the table.
+// Scrolls the table wherever the cursor is on the page.
 void UIGuildWnd::OnWheel(int delta) {
     if (m_table != nullptr) m_table->OnWheel(delta);
 }

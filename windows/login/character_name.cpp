@@ -25,7 +25,7 @@ std::string Lowered(std::string text) {
 
 bool IsReserved(const std::string& name) {
     const std::string lowered = Lowered(name);
-    // The word for game masters is only reserved at the beginning of a name: up to this index.
+    // The tag of game masters is reserved only near the beginning of a name, up to this index.
     constexpr std::size_t kLastStart = 2;
     return Contains(name, g_clientInfo.reservedName) ||
            Contains(lowered, Lowered(g_clientInfo.reservedNameAnyCase)) || lowered.find("[gm") <= kLastStart;

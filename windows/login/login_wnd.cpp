@@ -29,7 +29,7 @@ constexpr char kAccountSetting[] = "ID";
 constexpr char kSavesSetting[] = "CHECKSAVE";
 constexpr char kUnusedSetting[] = "BITWISE";  // Always written as 1, but never read.
 
-// Players of all other services can't create an account from here.
+// Returns whether players of this service can open the registration page from the login window.
 bool HasRegistrationPage() {
     constexpr int kServices[] = {kKoreanService, kChineseService, kEuropeanService,
                                  kService11,     kService13,      kRussianService};

@@ -75,7 +75,8 @@ void UINoticeWnd::OnCreate(int width, int height) {
     AddBarButton(kIdBack, 356, "btn_back");
     AddBarButton(kIdNext, 306, "btn_next");
     m_okId = kIdOk;
-    // A line is higher than the distance to the next one, because the letters of some fonts reach below it.
+    // Each label is higher than the distance between two lines. Otherwise the letters of some fonts would be
+    // cut off at the bottom.
     constexpr int kLineDistance = 18, kLineHeight = 20;
     for (int i = 0; i < kLabels; ++i) {
         m_labels[i] = NewChild<UIStaticText>(30, 22 + kLineDistance * i, 540, kLineHeight);

@@ -39,7 +39,9 @@ struct ButtonRow {
     int id;
     const char* name;
     int x;
-    Edge edge;  // Which edge of the button is at x.
+    // The edge of the button that is at `x`. With `LeftOfCancel`, this is the right edge, and the button is
+    // also moved to the left by the width of the cancel button.
+    Edge edge;
 };
 // clang-format off
 constexpr ButtonRow kButtons[] = {
@@ -396,7 +398,7 @@ std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kOnPage> UISelectCharWnd:
 }
 
 void UISelectCharWnd::OnProcess() {
-    // While a mouse button is held, redraw the window in each frame, so that head gear is animated.
+    // Redraw the window in each frame while the left mouse button is held. Only then is head gear animated.
     if (g_mouse.Left() != CMouse::kUp) Invalidate();
     if (m_shownPassword.Changed(g_secondPwState)) {
         if (g_secondPwState == SecondPasswordState::Unused)

@@ -209,8 +209,8 @@ void UIMessengerGroupWnd::OnDraw() {
     FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, GetFaceColor());
     DrawBox(0, kTitleHeight, m_width, m_height - kTitleHeight, kGrey);
     const int last = std::min(m_firstRow + GetShownRows(), static_cast<int>(m_rows.size()));
-    // Draw the lowest row first: the highlight of the selected row reaches into the row above it, whose
-    // numbers have to be drawn over it.
+    // Draw the lowest row first. The highlight of the selected row reaches into the row above, whose HP
+    // numbers have to be drawn over the highlight.
     for (int i = last - 1; i >= m_firstRow; --i) DrawRow(i, kRowHeight * (i - m_firstRow));
     for (int x = kTile; x < m_width - kTile; x += kTile)
         DrawBitmap(x, m_height - kBarTop, Picture("mesbtn_mid"));

@@ -13,7 +13,7 @@
 
 struct QuestionRow {
     TextId question;  // If another player asks, their name stands in front of the question.
-    // Gets the id and whether the player agrees.
+    // The request that sends the answer to the game mode: the id and whether the player agrees.
     Request<void, int, bool> answer{};
     // The tag of the question's state in a recording. If 0, neither the question nor the answer is recorded.
     std::uint16_t state = 0;
@@ -41,8 +41,8 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    // Returns whether the question can be shown now. If the player hasn't answered another one yet, keeps
-    // this one until then.
+    // Returns whether the question can be shown now. If another question is still unanswered, stores this
+    // one, so that it is shown afterwards.
     bool CanAskNowOrQueue(int id, const RequestCall& question);
     virtual void Answer(bool isYes);
     static constexpr int kUnknownPlayer = -1;  // Recordings don't contain the id of the player who asks.
