@@ -140,8 +140,8 @@ void UISearchStoreInfoWnd::Refresh() {
     m_table->Refresh();
 }
 
-// Turns the page at once, because the server may not respond. If the client doesn't have the next page yet,
-// requests it, and shows an empty page until it arrives.
+// If the client doesn't have the next page yet, requests it from the server and shows an empty page. If the
+// server doesn't respond, the page stays empty.
 void UISearchStoreInfoWnd::TurnPage(int by) {
     const int page = std::clamp(m_page + by, 1, CountPages() + 1);
     if (by > 0 && page > CountPages()) {
