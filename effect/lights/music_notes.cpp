@@ -77,7 +77,8 @@ struct Dance {
     MelodyColors colors;
     // The largest angle between a note's direction and the direction to the target.
     int aside;
-    int comes = 10, goes = 20;  // In ticks. The notes fade in until `comes`, and fade out from `goes` on.
+    // In ticks. The notes fade in until `comes`, and fade out from `goes` on.
+    int comes = 10, goes = 20;
     int heading = 0;
     std::array<NotePair, 4> pairs{};
 };

@@ -16,7 +16,8 @@ struct SkyLook {
     int heights;     // Each cloud is lower than `height` by a random amount below this one.
     bool isFarther;  // No cloud is close to the player.
     SquareColors colors;
-    int comesFor = 80, comesBy = 3;  // Clouds fade in for `comesFor` ticks, by `comesBy` alpha per tick.
+    // Clouds fade in for `comesFor` ticks, by `comesBy` alpha per tick.
+    int comesFor = 80, comesBy = 3;
     float driftX = 0.05f, driftZ = 0.05f;
 };
 
