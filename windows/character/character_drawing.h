@@ -17,7 +17,7 @@ struct CharSlotDrawInfo {
     static constexpr int kSitting = 16;
 
     int x = 0, y = 0;  // The position in the window.
-    // The action of the sprites. In actions 0 to 7, the character stands, each time in another direction.
+    // The action of the sprites. In actions 0 to 7, the character stands, facing one of the eight directions.
     int action = 0;
     int frame = 0;
     int job = 0;
