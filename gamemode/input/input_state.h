@@ -89,9 +89,9 @@ struct MouseFrame {
     bool IsPressed() const { return IsLeftPressed() || IsRightPressed(); }
 };
 
-// Who has used the mouse so far in this frame.
+// Whether a window or an object has already used the mouse in this frame.
 enum MouseTaker : int {
     kTakenByNobody = 0,
-    kTakenByOther = 1,         // A window, or the object under the cursor.
-    kTakenExceptForWalks = 2,  // An object that doesn't keep the player from walking.
+    kTakenByOther = 1,         // By a window, or by the object under the cursor.
+    kTakenExceptForWalks = 2,  // By an object that doesn't keep the player from walking.
 };

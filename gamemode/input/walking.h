@@ -7,7 +7,7 @@
 
 class CGameMode;
 
-// Returns who uses the mouse after this. `taker` is who has used it so far.
+// `taker` says whether something has used the mouse before. Returns the same, including this click.
 MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker taker);
 
 // Sends the player to the cell, or to a free cell near it. A player who sits or is in a chat room only turns
