@@ -29,7 +29,8 @@ void TickWalkingActors(benchmark::State& state) {
     for (int i = 0; i < kWalkers; ++i) {
         walkers.push_back(std::make_unique<Walker>());
         walkers.back()->m_gid = i + 1;
-        walkers.back()->m_moveSpeed = 1000000;  // In milliseconds per cell. At this speed, they never arrive.
+        // In milliseconds per cell. This is so slow that the actors never arrive.
+        walkers.back()->m_moveSpeed = 1000000;
         const WalkRecord walk{g_session.m_serverClock.Now(), {i, 100}, {i + 12, 110}};
         walkers.back()->Walk(walk);
     }

@@ -1,5 +1,5 @@
-// Measures opening an archive, finding a member and reading it. Beside each of them runs the plain library
-// call that does most of the work.
+// Measures opening an archive, finding a member and reading it. Each of them is compared with the plain
+// library call that does most of its work.
 #include <benchmark/benchmark.h>
 #include <zlib.h>
 
@@ -60,7 +60,8 @@ void InflateWithZlib(benchmark::State& state, const std::vector<std::uint8_t>& p
     }
 }
 
-// Inflates a table with as many names and numbers as the archive's table contains.
+// The comparison for `OpenArchive`: inflates a table with as many names and numbers as the archive's table
+// contains.
 void InflateTableWithZlib(benchmark::State& state) {
     std::string table;
     for (int i = 0; i < kMembers; ++i)

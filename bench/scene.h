@@ -32,7 +32,7 @@ public:
         m_view.JumpToTargets();
     }
     void Queue() {
-        // Drawing adds a box for each object, so the game clears this list in each frame, too.
+        // Drawing adds a box for each object to this list. The game clears it in each frame, too.
         g_actorPickTree.Clear();
         m_world.RenderObjects(m_view.m_viewMatrix);
     }

@@ -44,7 +44,7 @@ void WritePlain(const std::string& name, int cubes) {
     platform::WriteWholeFile("data\\" + name + ".rsw", WriteWorld(world));
 }
 
-// The camera looks at the middle of a loaded map.
+// A loaded map, with a camera that looks at its centre.
 class Scene {
 public:
     Scene(benchmark::State& state, const std::string& map) {

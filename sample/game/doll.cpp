@@ -11,7 +11,8 @@ namespace {
 constexpr float kPixelsPerUnit = 1.16f;
 constexpr float kTilt = 0.35f;       // How far the viewer looks down, in radians.
 constexpr int kSamplesPerPixel = 3;  // In each direction.
-constexpr float kStep = 0.2f;        // From one ball of a limb to the next, as a share of their radius.
+// The distance between two neighbouring balls of a limb, as a share of their radius.
+constexpr float kStep = 0.2f;
 constexpr float kClothStep = 0.8f;
 constexpr float kClothHeight = 2.4f;
 constexpr float kClothTilt = 0.25f;

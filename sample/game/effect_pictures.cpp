@@ -343,7 +343,8 @@ void AddSprite(GameFiles& files, const std::string& folder, const SparkSprite& r
     sprite.AddTo(files, folder + row.name);
 }
 
-// Adds a sprite that opens once, in front of the actor for whom the effect is shown.
+// Adds a sprite that grows once to its full size. It appears in front of the actor for whom the effect is
+// shown.
 void AddFlash(GameFiles& files, const SparkSprite& row) {
     constexpr int kFrames = 10, kHeight = 36;
     PictureSprite sprite;

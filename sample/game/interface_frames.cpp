@@ -6,7 +6,6 @@
 
 namespace {
 
-// Returns a part of an image.
 Painter CopyPart(const Painter& from, int x, int y, int width, int height) {
     Painter part(width, height);
     for (int row = 0; row < height; ++row) {

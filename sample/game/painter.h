@@ -59,8 +59,8 @@ public:
     void Blend(int x, int y, Color color);
 
     const Picture& GetPicture() const { return m_picture; }
-    // Returns the image with magenta, which the game doesn't draw, where nothing was painted. No edge is
-    // mixed with magenta.
+    // Returns the image for formats without alpha. Pixels that are more than half transparent become magenta,
+    // which the game doesn't draw. All others become opaque.
     Picture GetColorKeyedPicture() const;
 
 private:

@@ -20,8 +20,9 @@ void AddItemWindows(GameFiles& files);
 void AddSheetWindows(GameFiles& files);  // The windows of the character sheet.
 void AddTabs(GameFiles& files);
 void AddTradeWindows(GameFiles& files);
-void AddMailAndAuctionWindows(GameFiles& files);  // Mail and auctions.
-void AddQuestAndBookWindows(GameFiles& files);    // Quests, books and dialogues.
+void AddMailAndAuctionWindows(GameFiles& files);
+// Also adds the portrait of the innkeeper and the slot machines.
+void AddQuestAndBookWindows(GameFiles& files);
 void AddItems(GameFiles& files);
 void AddSkillIcons(GameFiles& files);
 void AddWorldMap(GameFiles& files);

@@ -257,7 +257,7 @@ const Clips kClips[] = {
 
 void AddClips(GameFiles& files) {
     for (const Clips& look : kClips) {
-        std::vector<EffectLayer> layers(1);  // The first layer is the clip's own and stays empty.
+        std::vector<EffectLayer> layers(1);  // Clips never show their first layer, so it stays empty.
         for (const Spark& spark : look.make(look.picture, look.color)) layers.push_back(MakeLayer(spark));
         const std::string bytes = WriteEffect(layers);
         for (const char* name : look.names)

@@ -49,7 +49,7 @@ constexpr Mood kNoon = {
 };
 // clang-format on
 
-// The name of the game in golden letters.
+// Writes the name of the game in golden letters.
 void WriteTitle(Painter& painter) {
     constexpr const char* kFace = "Noto Serif Display, Noto Serif, DejaVu Serif";
     // At this position, small screens show the whole title, too.

@@ -6,7 +6,8 @@
 
 namespace {
 
-constexpr int kMapWidth = 640, kMapHeight = 504;  // About half the size in which the tables give positions.
+// The game stretches this image over the whole screen. The tables give positions for a screen of 1280 x 1024.
+constexpr int kMapWidth = 640, kMapHeight = 504;
 
 constexpr Color kDeepSea = 0xff3f78b0, kSea = 0xff6fa8d6, kFoam = 0xffcfe8f2, kSand = 0xffeadcae;
 constexpr Color kGrass = 0xff93c36b, kMeadow = 0xffb4da7e, kForest = 0xff5f9450, kRock = 0xffa3a08f;

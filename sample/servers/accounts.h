@@ -21,7 +21,7 @@ struct SampleAccount {
     // Chosen at each login. With this key, the client proves to the other servers that it has logged in.
     std::uint32_t key = 0;
     std::vector<CHARACTER_INFO> characters;
-    // By the ids of the characters.
+    // The keys of these maps are the ids of the characters.
     std::map<std::uint32_t, SampleInventory> inventories, carts;
     std::map<std::uint32_t, CharacterSheet> sheets;
     SampleInventory storage;       // Shared by all characters of the account.

@@ -20,7 +20,8 @@ bool Peer::Poll(std::uint32_t travelTime) {
 
 std::span<const std::uint8_t> Peer::TakePacket() {
     const auto size = ReadPacketSize(m_in);
-    if (size == 0) m_in.clear();  // No packet begins like this, so the rest can't be read, either.
+    // No packet can begin with these bytes, so nothing after them can be read, either.
+    if (size == 0) m_in.clear();
     if (!size || m_in.size() < *size) return {};
     const auto end = m_in.begin() + static_cast<std::ptrdiff_t>(*size);
     m_packet.assign(m_in.begin(), end);

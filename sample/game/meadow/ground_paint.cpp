@@ -77,7 +77,7 @@ std::array<float, kSoils> GroundPaint::SharesAt(Vec2 place) {
 }
 
 Soil GroundPaint::SoilAround(Vec2 middle, float reach) {
-    constexpr int kSteps = 3;  // To each side.
+    constexpr int kSteps = 3;  // The number of positions that are checked on each side of the centre.
     Soil only = kSoils;
     for (int i = -kSteps; i <= kSteps; ++i) {
         for (int j = -kSteps; j <= kSteps; ++j) {

@@ -11,7 +11,8 @@ namespace meadow {
 
 constexpr int kCubes = 64;  // In each direction.
 constexpr float kCubeSize = 10;
-constexpr float kEdge = kCubes * kCubeSize / 2;  // The middle of the map lies at the origin of the world.
+// The distance from the centre of the map to each edge. The centre lies at the origin of the world.
+constexpr float kEdge = kCubes * kCubeSize / 2;
 constexpr float kWaterHeight = -2;
 
 struct Area {
@@ -34,7 +35,8 @@ inline Vec2 CornerOf(int column, int row) {
     return {static_cast<float>(column) * kCubeSize - kEdge, static_cast<float>(row) * kCubeSize - kEdge};
 }
 
-float HeightAt(Vec2 place);  // Returns the height of the ground's mesh, without the terrace.
+// Returns the height of the ground's mesh. The terrace isn't part of this mesh. `CubeHeights` contains it.
+float HeightAt(Vec2 place);
 // Returns 0 on the meadow and 1 on the hills around it. Players can't walk on the hills, so they never see
 // the end of the world.
 float HillsAt(Vec2 place);

@@ -36,7 +36,7 @@ const Prop kPlacedProps[] = {
 struct Body {
     std::string_view model;
     float width, depth, low, high;
-    float radius = 0;  // Of the corners.
+    float radius = 0;  // The radius of the rounded corners.
 };
 constexpr Body kBodies[] = {
     {"tree", 5, 5, 0, 26, 2.5f},  {"tree", 32, 32, 21, 45, 15}, {"pine", 3, 3, 0, 15, 1.5f},

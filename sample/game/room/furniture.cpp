@@ -13,7 +13,7 @@ using meadow::ModelBuilder;
 
 constexpr const char* kWood = "meadow\\planks.jpg";
 
-constexpr float kThick = 3;  // The thickness of the northern wall. Only its top shows it.
+constexpr float kThick = 3;  // The thickness of the northern wall, which is visible only on its top.
 
 // Makes the walls, which are visible only from inside. So a camera that stands outside looks through them
 // into the room.

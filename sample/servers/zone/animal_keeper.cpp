@@ -18,7 +18,8 @@ void OfferEggs(ZoneActor& player) {
 }
 
 void Step(Zone& zone) {
-    // The wishes are collected first, because each new companion is added to the list of actors.
+    // Hiring adds an actor to the list of actors. So the requests are collected first, and the loop over that
+    // list ends before it changes.
     std::vector<std::pair<ZoneActor*, CompanionType>> wishes;
     for (ZoneActor& player : zone.GetActors())
         for (const CompanionType type : std::exchange(player.companionState.requested, {}))

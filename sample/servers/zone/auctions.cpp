@@ -105,7 +105,7 @@ void SetAuctionItem(Zone&, ZoneActor& player, ByteReader& in) {
 }
 
 void Create(Zone& zone, ZoneActor& player, ByteReader& in) {
-    constexpr int kHour = 12000;  // The fee in zeny. The client shows the same one.
+    constexpr int kHour = 12000;  // The fee for one hour, in zeny. The client shows the same fee.
     const int price = in.I32(), buyNow = in.I32(), hours = in.U16();
     if (GetInventory(player).auctionItem.count == 0) return SendResult(player, kAuctionNeedsItem);
     if (price <= 0 || buyNow <= price || hours < 1 || hours > 48)

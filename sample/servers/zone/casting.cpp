@@ -16,11 +16,12 @@ constexpr std::uint32_t kMotion = 600, kFlinch = 300;  // In milliseconds.
 
 // ---- Skills
 
-// Stops both actors, because the user takes a pose and the target flinches.
+// Hits the target with a skill and shows the hit to everybody on the map. Both actors stop walking, because
+// clients show the user's pose and the target's flinch.
 void HitWithSkill(Zone& zone, ZoneActor& user, ZoneActor& target, const Spell& spell, int damage,
                   int hits = 1) {
-    // If a single hit strikes another actor than the skill's main target, clients show only the hit there,
-    // without the skill's effects.
+    // With `kHitSkill`, clients show the hit without the skill's effects. This is right for actors beside the
+    // skill's main target.
     const HitType type = hits > 1 ? kHitMulti : spell.targetId == target.id ? kHitSkillMulti : kHitSkill;
     for (ZoneActor* actor : {&user, &target}) StopWalking(zone, *actor);
     TurnTo(user, target.position.cell);

@@ -21,8 +21,9 @@ struct CharacterSheet {
 
     int statusPoints = 12, skillPoints = 3;
     int jobLevel = 1, jobExp = 0;
-    std::map<int, int> skills;   // The level of each skill, by its id.
-    std::optional<Cell> leftAt;  // Where the character appears at the next login. Its record names the map.
+    std::map<int, int> skills;  // The level of each skill, by its id.
+    // The cell on which the character appears at the next login. The map's name is in `CHARACTER_INFO`.
+    std::optional<Cell> leftAt;
     CompanionRecord pet, homunculus;
     // The homunculus and the mercenary that were with the player at the last logout. They return with the
     // player.

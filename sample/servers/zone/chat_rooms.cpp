@@ -30,7 +30,8 @@ PacketWriter MakeRoomPacket(const SampleRoom& room, PacketId packetId) {
     return packet;
 }
 
-// Shows the player the title above the room's owner. Members other than the owner don't get it.
+// Shows the player the room's title above its owner. Call this for the owner and for players outside the
+// room, but not for the other members.
 void SendRoomTitle(const ZoneActor& player, const SampleRoom& room) {
     PacketWriter title = MakeRoomPacket(room, kTellRoomTitle);
     Zone::Send(player, title);

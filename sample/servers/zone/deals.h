@@ -38,5 +38,6 @@ void OpenStorage(ZoneActor& player);           // Defined in storage.cpp.
 void OfferShopSetup(ZoneActor& player);        // Defined in player_shops.cpp.
 void OfferBuyingStoreSetup(ZoneActor& player);
 
-SampleInventory& GetCart(ZoneActor& player);                 // Defined in storage.cpp.
-void TakeFromCart(ZoneActor& player, int index, int count);  // Also tells the client.
+SampleInventory& GetCart(ZoneActor& player);  // Defined in storage.cpp.
+// Also removes the item from the cart that the client shows.
+void TakeFromCart(ZoneActor& player, int index, int count);

@@ -127,7 +127,7 @@ void TransferOffer(ZoneActor& from, ZoneActor& to) {
         item.count = offer.count;
         if (TakeItem(from, offer.index, offer.count) && HasClient(to)) GiveItem(to, item);
     }
-    // The player may have spent some meanwhile.
+    // The player may have spent some of the offered zeny meanwhile.
     const int zeny = std::min(from.exchange.zeny, GetInventory(from).zeny);
     Pay(from, zeny);
     if (HasClient(to)) Pay(to, -zeny);

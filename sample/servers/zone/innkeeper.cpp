@@ -34,7 +34,7 @@ void ContinueStory(Zone&, ZoneActor& player, ByteReader&) {
     SendAnswerMenu(player, kInnkeeper, "Through the wood:Along the brook");
 }
 
-// From here on, the story continues on the same page of the dialogue.
+// The text from here on appears below the earlier text, because no new page of the dialogue begins.
 void ChooseWay(ZoneActor& player, int choice) {
     constexpr int kWood = 1;
     if (choice == kNoAnswerChosen) {

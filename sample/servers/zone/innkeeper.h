@@ -1,4 +1,5 @@
-// How far a player has come in the innkeeper's story and in her quest.
+// The innkeeper's dialogue, and how far a player has come in her story and in her quest. Also declares the
+// functions with which all NPCs talk.
 #pragma once
 
 #include <string>
@@ -7,7 +8,7 @@ struct ZoneActor;
 
 struct Story {
     enum Part { kNone, kOpening, kWay, kHares, kName };
-    Part part = kNone;  // The part after which the innkeeper waits for the player.
+    Part part = kNone;  // The last part that the player has heard. The innkeeper now waits for an answer.
     int hares = 0;
 };
 

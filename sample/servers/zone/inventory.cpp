@@ -15,9 +15,9 @@ namespace {
 struct ItemKind {
     int itemId;
     ItemType type;
-    int weight = 0;  // In tenths, as in packets.
+    int weight = 0;  // In tenths of the unit that players see, as in packets.
     int location = 0;
-    int look = 0;   // How headgear looks when it is worn.
+    int look = 0;   // The id of the sprite that shows the headgear on a character, or 0 for other items.
     int heals = 0;  // In HP.
     EquipmentBonus strength{};
 };
@@ -82,7 +82,8 @@ void OnMapLoaded(Zone&, ZoneActor& player) {
     Zone::Send(player, wearables);
     if (inventory.ammunitionIndex != 0)
         Zone::Send(player, PacketWriter(kTellAmmunitionWorn).U16(inventory.ammunitionIndex));
-    // Other players receive this together with the actor.
+    // Other clients receive the items in the hands together with the actor, but the player's own client needs
+    // this packet.
     PacketWriter hands = MakeAppearancePacket(player, kAppearanceWeapon, player.look.hands);
     Zone::Send(player, hands);
 }

@@ -45,17 +45,19 @@ struct EquipmentBonus {
 };
 EquipmentBonus GetEquipmentBonus(ZoneActor& player);  // The sum for all worn items.
 int GetItemsInHands(ZoneActor& player);  // Returns the ids of both items, packed as in `Look::hands`.
-void GiveItem(ZoneActor& player, int itemId, int count, bool isIdentified = true);  // Also tells the client.
+// Also adds the item to the inventory that the client shows.
+void GiveItem(ZoneActor& player, int itemId, int count, bool isIdentified = true);
 // Keeps all details of the item, such as its cards.
 void GiveItem(ZoneActor& player, const SampleItem& item);
-// Returns false if the player doesn't have so many to give away.
+// Also removes the items from the inventory that the client shows. Does nothing and returns false if the
+// player has fewer of them, or can't give them away.
 bool TakeItem(ZoneActor& player, int index, int count);
 // Like `TakeItem`, but for requests after which the client removes the items by itself. Returns the items,
-// with a count of 0 if the player doesn't have so many.
+// with a count of 0 if they can't be taken.
 SampleItem TakeItemSilently(ZoneActor& player, int index, int count);
 int GetItemType(int itemId);
 bool IsWearable(const SampleItem& item);
-int GetWeight(const SampleInventory& inventory);  // In tenths, as in packets.
+int GetWeight(const SampleInventory& inventory);  // In tenths of the unit that players see, as in packets.
 // Writes whether the item is identified or damaged, its refine level and its cards.
 void WriteItemDetails(PacketWriter& packet, const SampleItem& item);
 // Writes all items. Stacks belong into `kTellStacksV2`, all other items into `kTellEquipmentV3`.

@@ -13,7 +13,8 @@ namespace {
 
 constexpr int kHomeRadius = 9, kSightRange = 5, kMaxChaseDistance = 14;
 
-// The monsters live far from the village, so that players don't click on them by accident where people stand.
+// The monsters live far from the village, so that players who click on somebody there don't attack a monster
+// by accident.
 // clang-format off
 constexpr MonsterKind kKinds[] = {
     {kHare,   "Meadow Hare", 30,  1, 180, false, kClover, 5, {"meadow", 42, 32}},

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::uint32_t kPause = 9000;  // In milliseconds.
+constexpr std::uint32_t kPause = 9000;  // The time between the beginnings of two walks, in milliseconds.
 
 void Open(Zone& zone) {
     ZoneActor neighbour;

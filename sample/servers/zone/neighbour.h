@@ -1,5 +1,5 @@
-// The cells of the neighbour's walk. Players who arrive can see there what she says. In the middle of their
-// screen, the tip of the day and the shortcut bar would cover it.
+// The cells between which the neighbour walks. They are beside the position where players arrive, because the
+// tip of the day and the shortcut bar would cover her speech in the centre of the screen.
 #pragma once
 
 #include "world/space/cells.h"

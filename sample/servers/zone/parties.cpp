@@ -101,7 +101,7 @@ void ResendMemberStates(SampleParty& party) {
 void OnMapLoaded(Zone& zone, ZoneActor& player) {
     SampleParty* party = FindParty(zone, player);
     if (party == nullptr) return;
-    // The player is online again. The list below contains that, so the members are updated first.
+    // The member list below says who is online, so the members have to be updated first.
     for (SamplePartyMember& member : party->members) SendMemberChanges(zone, *party, member);
     ResendMemberStates(*party);
     SendMemberList(player, *party);

@@ -12,7 +12,8 @@ namespace {
 
 enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kStats };
 constexpr int kHighestStat = 99, kHighestJobLevel = 10;
-constexpr int kMaxWeight = 20000;  // For everybody. In tenths, as in packets.
+// The same for all characters. In tenths of the weight that players see, as in packets.
+constexpr int kMaxWeight = 20000;
 
 void SendValue(const ZoneActor& player, PlayerValue type, int number) {
     Zone::Send(player, PacketWriter(kTellNumber).U16(type).U32(number));
@@ -79,7 +80,7 @@ void SendWeightIfChanged(ZoneActor& player) {
 
 // Restores a few HP and 1 SP.
 void RecoverPoints(ZoneActor& player, CHARACTER_INFO& character) {
-    constexpr int kBreaths = 40;  // So many recoveries restore all HP.
+    constexpr int kBreaths = 40;  // The number of recoveries that restore all HP.
     Fight& fight = player.fight;
     if (fight.hp < fight.maxHp) {
         fight.hp = std::min(fight.hp + std::max(fight.maxHp / kBreaths, 1), fight.maxHp);

@@ -1,5 +1,5 @@
-// Sends the rankings of famous players. Also refuses to memorise positions, which players could otherwise
-// return to with a skill.
+// Sends the rankings of famous players. Also refuses all requests to memorise a position, to which players
+// could otherwise return with a skill.
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 

@@ -83,7 +83,8 @@ bool HasContract(const ZoneActor& owner) {
 
 void EndContract(Zone& zone, const ZoneActor& owner, ZoneActor& mercenary) {
     GetSheet(owner).contractEnd = 0;
-    // Only its death makes the client forget that it has a mercenary.
+    // The client forgets a mercenary only when the mercenary dies, so the end of the contract is sent as a
+    // death.
     Zone::Send(owner, PacketWriter(kTellVanish).U32(mercenary.id).U8(kHasDied));
     DismissCompanion(zone, mercenary);
 }

@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr int kSafeLevel = 2;  // Above this level, refining breaks the weapon.
+constexpr int kSafeLevel = 2;  // Refining a weapon that has reached this level breaks it.
 
-// A knife, the only thing that players can make here, needs so much iron.
+// The number of iron lumps for a knife, which is the only thing that players can make here.
 constexpr int kIronNeeded = 2;
 
 // Items and their numbers of card slots.

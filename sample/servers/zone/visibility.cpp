@@ -34,7 +34,7 @@ PacketWriter& WriteLastActorFields(PacketWriter& packet, const ZoneActor& actor)
     const Look& look = actor.look;
     packet.U16(look.headGear[1]).U16(look.headGear[2]);
     packet.U16(look.headPalette).U16(look.bodyPalette).U16(actor.headDirection);
-    return packet.Skip(15).U8(look.sex);  // Robe, guild, emblem, honour, virtue and pet trick.
+    return packet.Skip(15).U8(look.sex);  // Skips the robe, guild, emblem, honour, virtue and pet trick.
 }
 
 void SendWalkingActor(const ZoneActor& player, const ZoneActor& actor) {

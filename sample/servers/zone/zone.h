@@ -49,7 +49,7 @@ public:
     void SendToMapOf(const ZoneActor& actor, PacketWriter& packet, bool isForItself = true);
     void SendToMap(const std::string& map, PacketWriter& packet);
 
-    // Of all characters that have been online, by their ids.
+    // The names of all characters that have been online, by the ids of the characters.
     std::map<std::uint32_t, std::string> characterNames;
     std::map<int, SampleRoom> rooms;  // By their ids.
     SocialGroups groups;

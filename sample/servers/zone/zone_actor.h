@@ -21,7 +21,7 @@ class Peer;
 struct MonsterKind;
 struct SampleAccount;
 
-inline constexpr int kSouth = 4;  // a direction, as in packets
+inline constexpr int kSouth = 4;  // A direction, as in packets.
 
 struct MapPosition {
     std::string map;  // Without the file's extension.
