@@ -1,2 +1,3 @@
--- Leads the homunculus. A script of your own belongs into the folder USER_AI, under the same name.
+-- The AI script of homunculi. To use a script of your own, put it into the folder USER_AI under the
+-- same name, and type /hoai in the game.
 require "AI/Companion"

@@ -1,17 +1,19 @@
--- What homunculi and mercenaries have in common: they stay beside their owner, fight whoever attacks him, and
--- do as he says.
+-- The AI of homunculi and mercenaries. They stay beside their owner, help the owner in fights, defend themselves and
+-- follow the owner's orders. The game calls `AI` several times per second.
 
--- Values of actors
+-- The values of an actor that `GetV` returns
 local OWNER, PLACE, MOTION, RANGE, TARGET = 0, 1, 3, 4, 5
--- Motions
+-- Values of MOTION
 local STANDS, WALKS, DEAD = 0, 1, 3
--- What the owner can order
+-- The owner's orders
 local MOVE, ATTACK, USE_SKILL, USE_SKILL_AT, STAND_BY = 1, 3, 7, 8, 9
 
-local enemy = 0
-local isSent, rest = false, 0 -- it is on its way, and has stood still for so many thoughts
-local waits = false -- where it was sent, until its owner walks on
-local stays = false -- until its owner says otherwise
+local enemy = 0 -- the actor to attack, or 0
+-- isSent: whether the companion is on its way to a cell that the owner has chosen
+-- rest: for how many calls of `AI` in a row the companion has stood still on this way
+local isSent, rest = false, 0
+local waits = false -- whether the companion has arrived on that cell, and waits until the owner walks on
+local stays = false -- whether the companion stands by until the owner gives this order again
 
 local function Distance(a, b)
 	local ax, ay = GetV(PLACE, a)
@@ -37,7 +39,7 @@ local function Obey(id)
 	end
 end
 
--- A tree or somebody else may stand where it was sent: wherever it stays standing, it has arrived.
+-- Obstacles may keep the companion from the chosen cell. So it has arrived as soon as it stands still for a while.
 local function LookWhetherArrived(id)
 	rest = GetV(MOTION, id) == STANDS and rest + 1 or 0
 	if rest == 5 then isSent, waits = false, true end

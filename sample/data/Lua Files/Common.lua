@@ -1,6 +1,6 @@
--- What the other data files share.
+-- Functions that the other scripts use.
 
--- The entry of a table, or another value where there is none.
+-- Returns an entry of a table, or `otherwise` if the table has no such entry.
 function ValueOr(list, key, otherwise)
 	local value = list[key]
 	if value == nil then return otherwise end

@@ -1,5 +1,6 @@
--- The keys of the game, on three pages. An entry stands where the number of its behaviour says, from 0: label,
--- key, key held with it (virtual-key codes; 0: none).
+-- The game's hot keys, on three pages. The index of an entry (from 0) is the number of the action that the key
+-- triggers. An entry consists of a label, the key, and a key that has to be held with it. Keys are virtual-key
+-- codes, and 0 means none.
 local none, ctrl, alt = 0, 17, 18
 
 local function Key(letter) return string.byte(letter) end
@@ -86,13 +87,13 @@ function ChangeUserHotKey(page, index, label, key, held)
 	userKeys[page][index] = {label, key, held}
 end
 
--- Gives a behaviour (100 of them a page) its usual key; the player's own stays.
+-- Changes the default key of an action. Each page has room for 100 actions. A key that the player has chosen stays.
 function ResetTheHotKey(_, behavior, key, held)
 	local entry = pages[math.floor(behavior / 100) + 1].keys[math.mod(behavior, 100)]
 	if entry ~= nil then entry[2], entry[3] = key, held end
 end
 
--- The file that the game runs at its next start.
+-- Writes the player's keys as a script, which the game runs at its next start.
 function SaveUserHotKeys(fileName)
 	local file = assert(io.open(fileName, "w"))
 	for page, keys in pairs(userKeys) do

@@ -1,4 +1,4 @@
--- Names of the keys that have no letter of their own, by their virtual-key codes.
+-- The names of all keys except letters, digits and function keys, by their virtual-key codes.
 KeyNames = {
 	[8] = "Backspace", [9] = "Tab", [13] = "Enter", [16] = "Shift", [17] = "Ctrl", [18] = "Alt",
 	[19] = "Pause", [20] = "Caps Lock", [21] = "Hangul", [25] = "Hanja", [27] = "Esc", [32] = "Space",

@@ -1,4 +1,4 @@
--- Places and sizes of the windows that players arrange, for a screen of 1024 x 768: x, y, width, height.
+-- The default positions and sizes of some windows, for a screen of 1024 x 768: x, y, width, height.
 local windows = {
 	[156] = {292, 150, 440, 430}, -- hot keys
 	[159] = {900, 0, 77, 34},     -- quick slots

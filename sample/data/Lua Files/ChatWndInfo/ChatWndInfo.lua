@@ -1,4 +1,4 @@
--- The tabs of the chat window until the player arranges them anew.
+-- The tabs that the chat window has until the player changes them.
 CanDragWnd = 1
 
 ChatSubWnd_1 = {

@@ -1,4 +1,4 @@
--- Hands the tabs to the game, the usual ones or the player's own.
+-- Passes the tabs to the game: the player's own tabs, or the default ones.
 for i = 1, 10 do
 	local tab = _G["ChatSubWnd_" .. i]
 	if tab == nil then break end

@@ -1,4 +1,4 @@
--- What heads can wear.
+-- The ids of headgear sprites.
 AccessoryId = {
 	RIBBON = 1,
 	STRAW_HAT = 2,

@@ -1,4 +1,4 @@
--- The class ids of people and monsters.
+-- The class ids of NPCs and monsters.
 NpcId = {
 	GUIDE = 46,
 	MERCHANT = 47,

@@ -1,2 +1,2 @@
--- Cells that large creatures take up around their own.
+-- How many cells large creatures cover on each side of their own cell. The sample has no large creatures.
 NpcRadius = {}

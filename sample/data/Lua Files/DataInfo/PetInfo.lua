@@ -1,5 +1,5 @@
--- What pets wear (the sprite of each item) and their pictures (by class). The sample's pets are shown as they
--- stand on the map.
+-- The sprites of the accessories that pets can wear (by item), and the portraits of pets (by class). The sample has
+-- neither. Without a portrait, the pet's window shows the sprite of the pet.
 local accessories = {}
 local pictures = {}
 

@@ -1,4 +1,4 @@
--- What backs can wear.
+-- The ids of the sprites for things that characters carry on their backs.
 RobeId = {
 	TRAVEL_PACK = 1,
 }

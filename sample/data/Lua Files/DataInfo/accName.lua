@@ -1,4 +1,4 @@
--- The last part of the sprites' names.
+-- The endings of the file names of headgear sprites.
 AccessoryNames = {
 	[AccessoryId.RIBBON] = "_리본",
 	[AccessoryId.STRAW_HAT] = "_밀짚모자",

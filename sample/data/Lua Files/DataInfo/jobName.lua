@@ -1,4 +1,4 @@
--- The sprites of people and monsters.
+-- The names of the sprites or 3D models of NPCs and monsters.
 JobNames = {
 	[NpcId.GUIDE] = "GUIDE",
 	[NpcId.MERCHANT] = "MERCHANT",

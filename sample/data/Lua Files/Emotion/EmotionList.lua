@@ -1,5 +1,5 @@
--- What players can show over their heads, in the order of the emotion list: number, action of the sprite, chat text,
--- further words for it.
+-- The emotions that players can show over their heads, in the order of the emotion list: number, action of the sprite,
+-- chat command, other chat commands for the same emotion.
 EmotionList = {
 	{0, 0, "/!"},
 	{1, 1, "/?"},

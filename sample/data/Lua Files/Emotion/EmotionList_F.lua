@@ -19,7 +19,7 @@ function GetEmotionAction(emotion)
 	return -1
 end
 
--- Shows the emotion of a typed word; -1 when the word is none.
+-- Shows the emotion for a typed chat command. Returns -1 if the command is no emotion.
 function ReqEmotionByMsgStr(word)
 	for _, entry in ipairs(EmotionList) do
 		if entry[3] == word then return c_ReqEmotion(entry[1]) end

@@ -6,7 +6,7 @@ function SetCmdOnOffList()
 	end
 end
 
--- Begins the option file anew; the game adds its own options behind.
+-- Writes a new option file with the options of typed commands. The game then appends all other options.
 function SaveToFileCmdOnOffValue()
 	local file = io.open("data\\OptionInfo.lua", "wb")
 	if file == nil then return end
@@ -17,7 +17,7 @@ function SaveToFileCmdOnOffValue()
 	file:close()
 end
 
--- What the list of commands tells about the one under the cursor.
+-- The explanations of commands in the command list.
 CommandHelp = {
 	["/bgm"] = "Music", ["/effect"] = "What skills look like", ["/sound"] = "Sounds",
 	["/skillsnap"] = "Skills find the nearest enemy", ["/snap"] = "Blows find the nearest enemy",

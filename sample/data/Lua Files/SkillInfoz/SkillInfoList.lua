@@ -1,4 +1,5 @@
--- Name in the data files, name for the player, highest level, cost by level, whether the player chooses the level.
+-- Name in the data files, name that players see, highest level, SP cost of each level, whether the player can choose
+-- the level.
 SkillInfoList = {
 	[SkillId.BASICS] = {"BASICS", "Basics", 9, {}, false},
 	[SkillId.SWORD_TRAINING] = {"SWORD_TRAINING", "Sword Training", 10, {}, false},

@@ -6,7 +6,7 @@ end
 function GetSkillIdName(skill) return Field(skill, 1) end
 function GetSkillName(skill) return Field(skill, 2) end
 function GetLevelUseSpAmount(skill, level) return ValueOr(Field(skill, 4) or {}, level, 0) end
--- What is added to the range that the server tells, and what is in that already.
+-- Returns a bonus for the range that the server sends, and the part of the bonus that this range already contains.
 function GetSkillAttackRange(_, _) return 0, 0 end
 function IsLevelUseSkill(skill) return Field(skill, 5) or false end
 
@@ -21,7 +21,7 @@ function InitSkillTreeView(job, _)
 	end
 end
 
--- What a skill needs that its own job, or one before it, teaches.
+-- Returns a text with the skills that the player has to learn first.
 local function DescribeNeeds(job, skill)
 	local text = ""
 	while job ~= nil do
@@ -35,7 +35,7 @@ local function DescribeNeeds(job, skill)
 	return text
 end
 
--- `isNew`: the player can't learn it yet, and wants to know why.
+-- Returns the description of a skill. If `isNew` is 1, it also lists the skills that have to be learned first.
 function GetSkillDescript(job, skill, isNew)
 	local lines = SkillDescriptions[skill]
 	if lines == nil then return "" end

@@ -1,13 +1,13 @@
--- The job that each job comes from.
+-- The previous job of each job. 0 is the novice.
 JobParents = {[1] = 0, [2] = 0, [3] = 0, [4] = 0, [5] = 0, [6] = 0}
 
--- The line of the player's job, the job itself first. A 0 ends it where there is no novice.
+-- The player's job, followed by all previous jobs. The last entry is always 0.
 JobInheritTable = {}
 
--- Jobs that show the skills of another one.
+-- Jobs that have the skills of another job: the key is replaced by the value.
 JOB_INHERIT_LIST2 = {}
 
--- Gives the length of the line.
+-- Fills `JobInheritTable` for a job. Returns the number of jobs in it, without the 0 at the end.
 function GetInheritJob(job)
 	JobInheritTable = {}
 	local length = 0

@@ -1,4 +1,5 @@
--- The skills of each job: skill, place in a grid of 7 columns, skills that it needs with their levels.
+-- The skills of each job: skill, index of its cell in a grid of 7 columns, and the skills that have to be learned
+-- first, with their levels.
 SkillTree = {
 	[0] = {
 		{SkillId.BASICS, 0},

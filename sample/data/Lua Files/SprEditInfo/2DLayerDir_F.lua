@@ -1,4 +1,4 @@
--- Whether a robe is drawn over the body: when the back is turned to the player.
+-- Returns whether a robe is drawn over the body, which is the case when the character is seen from behind.
 function DrawOnTop(_, _, _, action, _)
 	local direction = math.mod(action, 8)
 	return direction >= 3 and direction <= 5

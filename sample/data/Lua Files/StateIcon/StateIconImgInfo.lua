@@ -1,4 +1,4 @@
--- Icons that the game does not know by itself, by group and state.
+-- The file names of status icons, by icon group and status. The game has built-in names for all others.
 StateIconImages = {[0] = {[StatusId.POISONED] = "effect\\poisoned.tga"}, {}, {}, {}}
 
 function GetEFSTImgFileName(status, group)

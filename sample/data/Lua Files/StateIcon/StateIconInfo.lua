@@ -1,4 +1,4 @@
--- What the icons of a player's states say, line after line: text, red, green, blue. "%s" stands for the time left.
+-- The tooltips of status icons. Each line consists of text, red, green and blue. "%s" stands for the time left.
 StateIconTexts = {
 	[StatusId.BLESSED] = {{"Blessed", 155, 202, 155}, {"%s", 255, 176, 98}, {"Stronger and wiser", 255, 255, 255}},
 	[StatusId.SWIFT] = {{"Swift", 155, 202, 155}, {"%s", 255, 176, 98}, {"Faster on foot", 255, 255, 255}},

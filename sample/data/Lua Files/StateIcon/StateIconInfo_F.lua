@@ -3,7 +3,7 @@ function GetStateIconDescript(status, line)
 	return entry[1], entry[2], entry[3], entry[4]
 end
 
--- Whether a state ends by itself, and the line that tells when (-1: none).
+-- Returns whether a status ends by itself, and the line of its tooltip that shows the time left, or -1.
 function GetTimeLimitInfo(status)
 	for line, entry in ipairs(ValueOr(StateIconTexts, status, {})) do
 		if entry[1] == "%s" then return 1, line end

@@ -1,4 +1,4 @@
--- The regions that parties are recruited for. Those of the player's choice begin with the second.
+-- The regions and maps for which players can look for a party. The first entry stands for all regions.
 map_list = {
 	{id = 0, name = "All"},
 	{id = 1, name = "Meadows", maps = {{name = "Sunrise Meadow", color = {0, 0, 0}}, {name = "Lake Shore", color = {0, 0, 0}}}},
