@@ -179,7 +179,8 @@ TEST_F(LuaState, AnswersTheFunctionsOfTheDataFiles) {
 }
 
 TEST_F(LuaState, KeepsScriptsInTheClientFolder) {
-    m_folder.Write("written\\beside.lua", "");  // A folder with the same name as the script.
+    // Creates a folder with the name of the script that `require` loads below.
+    m_folder.Write("written\\beside.lua", "");
     EXPECT_TRUE(Run(R"(
         assert(os.execute == nil and io.popen == nil)
         assert(not io.open("..\\outside.txt", "w"))

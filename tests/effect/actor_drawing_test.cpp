@@ -286,7 +286,8 @@ TEST_F(ActorDrawing, ShowWhatEffectsDoToABody) {
     constexpr std::uint32_t kOfFigure = kVisualSquash | kVisualSpin | kVisualBounce | kVisualShake;
     constexpr std::uint32_t kOfPeople =
         kVisualWeaponGlow | kVisualFootprints | kVisualRise | kVisualFall;  // Only players show these.
-    constexpr int kCounts[] = {5, 100};  // Some flags are visible early in an effect, others late.
+    // Values of the effect counter. Some flags are visible early in an effect, others late.
+    constexpr int kCounts[] = {5, 100};
     person->SetWeaponAndShield(kSword);
     person->SetState(kStateAttack);
     RunTicks(16);

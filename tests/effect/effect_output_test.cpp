@@ -207,7 +207,8 @@ protected:
 
     MeadowScene scene{64, 48};
     CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
-    // The ids of effects that have at least one of these.
+    // The ids of effects that show a moving clip, have a visible element, change their owner, send requests
+    // to the game mode, launch other effects, or play sounds.
     std::set<int> clips, lights, bodies, deeds, others, sounds;
     std::set<std::pair<int, std::string>> pictures;  // Effects, with the images of their elements.
     std::set<int> unseen, still;  // Effects with an element that was never visible or never moved.
@@ -242,7 +243,7 @@ TEST_F(EffectOutput, AreSeenAndHeard) {
     const std::set<int> partlySeen = {
         162, 163, 333,       // Most of the snow, petals and leaves is outside the frame.
         651, 695,            // The upper elements have already faded.
-        551, 555, 849, 931,  // An invisible element flies there and leaves other effects on its way.
+        551, 555, 849, 931,  // An invisible element moves, and leaves visible effects on its way.
     };
     EXPECT_EQ(unseen, partlySeen);
     const std::set<int> standing = {
@@ -267,7 +268,8 @@ TEST_F(EffectOutput, AreSeenAndHeard) {
                                       797, 799, 802, 805, 825, 830, 891, 913, 942, 944};
     EXPECT_EQ(everywhere, heardByAll);
 
-    // These numbers may only grow. If one falls, an effect has lost something.
+    // The minimum numbers. Raise them when effects are added. If a number falls, an effect has lost
+    // something.
     const auto expect = [](const char* what, std::size_t least, const auto& effects) {
         std::string ids;
         for (const int id : effects) ids += " " + std::to_string(id);

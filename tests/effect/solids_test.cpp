@@ -32,7 +32,8 @@ TEST(Solids, TrailsOfSpikesEndAtTheirTarget) {
                 for (const EffectPart* spike : effect->GetParts())
                     farthest = std::max(farthest, -spike->m_pos.z);
             }
-            // The spikes lean, and stand beside the line to the target.
+            // The spikes lean, and stand beside the line to the target. So the farthest one isn't exactly at
+            // the target.
             EXPECT_NEAR(farthest, distance, 10) << id;
             EXPECT_TRUE(effect->GetParts().empty()) << id << " goes on after " << distance;
         }

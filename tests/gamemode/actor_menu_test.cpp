@@ -48,8 +48,8 @@ void ChooseMenuEntry(GameScreen& game, const CGameActor& actor, const std::strin
     game.screen.Click(g_windowMgr.GetWindow(kMenuWnd), 10, y + 5);
 }
 
-// The test turns this actor into several things, one after the other. As a homunculus or a mercenary, Ann
-// takes orders from the player.
+// The test turns this actor into a player of another guild, a homunculus, a mercenary and a pet, one after
+// the other. It accepts orders, as a homunculus and a mercenary must.
 struct Ann : TestActor {
     Ann() : TestActor(kAnn, 0) {}
     bool IsScriptControlled() const override { return true; }

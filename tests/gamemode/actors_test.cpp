@@ -183,7 +183,8 @@ TEST(Actors, WalkStopAndTurn) {
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{10, 13}));
 }
 
-// An actor that has been hit stays where the server puts it. A walking actor goes on to the end of its walk.
+// After these packets, an actor that was hit stands on the cell that the server names. An actor that walks
+// ignores the cell and goes on to the end of its walk.
 TEST(Actors, StayWhereTheServerPutsThem) {
     constexpr Cell kPlace{8, 9}, kWalkEnd{9, 5};
     GameScreen game;
@@ -315,7 +316,8 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
     attack(12);
     EXPECT_EQ(hare->m_state, kStateAttack);
     EXPECT_EQ(hare->m_targetId, GameScreen::kMe);
-    // Damage numbers depend on the type of this map. The type that is left from an earlier map doesn't count.
+    // Some map types show no damage numbers. Only the type that the server has sent for this map counts, not
+    // the one that is left from an earlier map.
     const auto countDigits = [&] {
         game.AdvanceTime(2000);
         attack(7);

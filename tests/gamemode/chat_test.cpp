@@ -59,7 +59,8 @@ TEST(Chat, SendsWhatMayBeSaid) {
     EXPECT_EQ(game.TakeSent(kAskSayToGuild), "") << "without a guild";
 }
 
-// The same byte is another letter on a Turkish system. A code before the text names the right character set.
+// The byte 0xDE is a different letter on a Turkish system. So the client puts a code for its character set
+// before such a text.
 TEST(Chat, BroadcastsWhatAllSystemsReadAlike) {
     ChatScreen game;
     const ServiceScope service(kEuropeanService);
@@ -88,8 +89,8 @@ TEST(Chat, ReportsWhoFloodsIt) {
               ChatScreen::Bytes(PacketWriter(kAskChangeManner).U32(GameScreen::kMe).U8(2).U16(10)));
 }
 
-// The player changes a letter each time, so no line is refused as a repetition. The lines still count as the
-// same.
+// The player changes a letter each time, so no line is refused as a repetition. But the lines are similar
+// enough to be reported to the server.
 TEST(Chat, ReportsWhoRepeatsHimself) {
     ChatScreen game;
     for (int i = 0; i < 5; ++i) {
@@ -138,7 +139,8 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     game.ReceiveWhisper("the server marks this one", "Hazel", 1);
     EXPECT_NE(game.TakeChatLines(), "");
 
-    // The chat shows greetings to all friends at once, and nothing more when the server responds to them.
+    // The chat shows each greeting once, when the player sends it to all friends. The server's responses to
+    // greetings add no lines.
     g_session.m_friends.Update({.name = "Bea"});
     constexpr int kGreetFriends = 150;
     for (int i = 0; i < 3; ++i) Ask(kModeCommand, kGreetFriends, {});

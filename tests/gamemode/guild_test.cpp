@@ -76,8 +76,8 @@ TEST(Guild, KnowsItsMembers) {
     EXPECT_EQ(g_guild->positions.front().title, "Friend") << "titles may come last";
     EXPECT_TRUE(IsPlayersGuild(GuildScreen::kGuild));
 
-    // The second character of an account goes offline. The chat says so as soon as the server has sent the
-    // name.
+    // The second character of an account goes offline. The chat shows this as soon as the server has sent the
+    // character's name.
     Ask(kModeMarkGuildMember, 5, 12, 13);
     game.Receive(PacketWriter(kTellGuildMemberOnlineV1).U32(5).U32(51).U32(0));
     EXPECT_EQ(std::pair(game.GetMember(1).isOnline, game.GetMember(2).isOnline), std::pair(true, false));

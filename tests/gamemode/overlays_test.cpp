@@ -200,7 +200,7 @@ TEST(Overlays, TellNumbers) {
         game.ReceivePacket(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
         see(16);
     }
-    // The display for the first rank also shows for how long the player has had it.
+    // For the first rank, a timer also shows how long the player has had it.
     for (const int time : {4000, 1000}) see(time);
     game.ReceivePacket(PacketWriter(kTellMapProperty).U16(0));
     for (const int level : {0, 3, 4}) {  // The level at which the player will use the skill.

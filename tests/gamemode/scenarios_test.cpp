@@ -64,7 +64,7 @@ PacketWriter MakeCondition(const Person& person) {
         .U16(person.healthState)
         .U32(person.option);
 }
-// Three cells to the east. The walk began long ago, so the actor has already arrived.
+// Makes a walk of three cells to the east. It began long ago, so the actor has already arrived.
 PacketWriter MakeWalk(int id) {
     return PacketWriter(kTellActorWalk).U32(id).Bytes(PackCellPair({12, 10}, {15, 10})).U32(40000);
 }

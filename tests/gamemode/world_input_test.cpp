@@ -196,7 +196,8 @@ TEST(WorldInput, HeldButtonLeadsOnWhereThePlayerArrives) {
     }
 }
 
-// Tests the player's hidden state, skills, and the units that skills leave on the ground.
+// What a click sends depends on whether the player is hidden, on the skill that is being aimed, and on the
+// skill unit under the cursor.
 TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
     enum { kNoUnit = 0, kTrap = 144, kIce = 141 };  // Ice can be attacked, a trap can't.
     constexpr Cell kPlace{11, 10};

@@ -69,8 +69,8 @@ TEST(WorstServer, MaySendOnAfterAMove) {
     }
 }
 
-// When a recording is played, the packet that loads the session's map may be skipped. Then another map is
-// still loaded.
+// A jump in a recording may change the session's map without loading it. So the client must compare the new
+// map with the loaded one, which is "small" here.
 TEST(WorstServer, MayMoveThePlayerToTheSessionsMapBeforeItIsLoaded) {
     for (const std::string map : {"other", "small"}) {
         GameScreen game;

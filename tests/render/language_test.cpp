@@ -106,7 +106,8 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     unsetenv("LC_ALL");
 }
 
-// A button may take its width from one image and its height from another.
+// A window may take its width from one image and its height from another. So each image counts as a square
+// with its longer side, and the total of these squares is limited.
 TEST(Language, SkinsGiveNoPicturesThatMakeHugeWindows) {
     ClientFolder folder;
     RegisterResourceTypes();

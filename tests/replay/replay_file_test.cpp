@@ -136,7 +136,7 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
         Record(PacketWriter(kTellMapMove).FixedText(map, 16).U16(1).U16(1));
     };
     move("first.gat");
-    // This packet is longer than one that is skipped.
+    // This packet is longer than the map change before it, which is skipped.
     Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
     Record(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(500));
     AdvanceTime(1000);
@@ -180,7 +180,7 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
     EXPECT_EQ(ReadDuePackets(), Ids{kTellServerTime});
 }
 
-// The rest of the recording is lost, but everything before it can be played.
+// When the disk is full, the rest of the recording is lost, but everything before that can be played.
 TEST_F(Replays, EndBehindTheLastWholePacketWhenTheDiskIsFull) {
     StartRecording();
     Record(PacketWriter(kTellServerTime).U32(1));

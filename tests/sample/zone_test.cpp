@@ -147,8 +147,8 @@ TEST_F(ZoneTest, LetsTheNeighbourAnswerAnAnswerOnlyOnceInAWhile) {
     EXPECT_EQ(player.Count(kTellWhisper), 1);
 }
 
-// Later than half of the clock's range, 0 counts as a time in the future. What has never happened before must
-// be due all the same.
+// In these tests, the clock has passed half of its range, so a timestamp of 0 counts as a time in the future.
+// Something that has never happened has this timestamp, and must be due all the same.
 class LateZoneTest : TestClock, public ZoneTest {
 protected:
     LateZoneTest() : TestClock(0x80010000) {}

@@ -127,7 +127,7 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     EXPECT_EQ(g_session.m_chat.tabsOn[0].name, std::string(24, 'x'));
 }
 
-// Otherwise, the next character could be mounted or muted, or own a pet.
+// If these values stayed, the next character could be mounted or muted, or own a pet.
 TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     CSession& s = g_session;
     s.ResetForLogin();
@@ -252,7 +252,8 @@ TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
     EXPECT_FALSE(g_session.HasAccountRight(1));
 }
 
-// So a caller that waits for a response knows whether it is lost or only late.
+// `ServerClock` records which requests the server has answered, so that a caller can tell a lost response
+// from a late one.
 TEST_F(SessionStart, TellsWhatTheServerHasHeard) {
     const TestClock clock(10000);
     ServerClock server;

@@ -60,7 +60,7 @@ TEST_F(ActorStatusTest, FadesBackToTheColourOfItsCondition) {
     EXPECT_EQ(actor->m_color, 0x44ff80ffu);
     AdvanceTime(kFades);
     EXPECT_EQ(actor->m_color, 0xffff80ffu);
-    actor->SetColor(50, 0, 0, 0);  // As an effect does that hides the actor.
+    actor->SetColor(50, 0, 0, 0);  // Some effects hide the actor in this way.
     AdvanceTime(kFades);
     EXPECT_EQ(actor->m_color, 0xffff80ffu);
 

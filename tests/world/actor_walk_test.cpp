@@ -128,7 +128,7 @@ TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
 
 TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     TestActor* actor = AddActor(7);
-    actor->SetState(ActorState{16});  // Its motions run forward and back.
+    actor->SetState(ActorState{16});  // The motions of this state run forward and back.
     std::string shown;
     for (int i = 0; i < 9; ++i) {
         AdvanceTime(16);
