@@ -141,8 +141,8 @@ protected:
         Accept();
     }
 
-    // Sends the client to the zone server. The packets before and after that would lead back to the
-    // characters.
+    // Sends the client to the zone server. Packets about the second password usually lead back to the
+    // character selection, but the client has to ignore them once it knows the address of the zone server.
     void SendToZone() {
         SendSecondPasswordState(kPasswordIsToBeTyped);
         ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSelectCharWnd); }));

@@ -56,7 +56,8 @@ PlayTask UseItems(Player& player) {
     co_await player.WaitForActions();
     DoubleClick(player, kRibbon);
     co_await player.WaitUntil([] { return IsWearing(kRibbon, 1); });
-    // The hat has just moved to the cell of the ribbon. Quick clicks there would still be ignored.
+    // The hat has moved to the cell where the ribbon was. A click there within half a second would still be
+    // meant for the ribbon.
     const std::uint32_t worn = timeGetTime();
     co_await player.WaitUntil([=] { return timeGetTime() - worn > 500; });
     DoubleClick(player, kStrawHat);

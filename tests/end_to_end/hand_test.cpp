@@ -38,8 +38,8 @@ struct ClickPoint {
     Cell cell{};
 };
 
-// The distances from a clicked point to the next cell, and to the next actor or window, in pixels. They are
-// necessary because the view may still move until the button is pressed.
+// The minimum distances of a clicked point to the next cell, and to the next actor or window, in pixels. The
+// view may still move before the button is pressed, and the click must hit its target even then.
 constexpr int kClickMargin = 8, kActorMargin = 30;
 
 // Includes the signs of shops, which are windows above the map.
@@ -119,7 +119,8 @@ std::optional<ClickPoint> FindPointOn(int id, const Vec3& place) {
     return g_actorPickTree.FindAt(x, y) != box || IsUnderWindow(aim) ? std::nullopt : std::optional(aim);
 }
 
-// The cursor rests while the player walks, so the view moves on below it.
+// Clicks several times at the same point of the screen. While the player walks, the view moves, so another
+// part of the map is below the cursor each time.
 PlayTask ClickRepeatedly(Player& player, ClickPoint aim) {
     for (int click = 0; click < 5; ++click) {
         const std::uint32_t start = timeGetTime();

@@ -8,6 +8,6 @@ class CGameActor;
 // Returns the nearest living monster of this job. On the way to another one, the player could meet aggressive
 // monsters.
 CGameActor* FindNearestMonster(int job, int otherThan = 0);
-// Call this again and again until the aim is reached. A single attack may fail: the hare can run away, or the
-// player flinches after a hit.
+// Call this repeatedly until you have what you need, such as a dropped item. A single attack may fail: the
+// hare can run away, or the player flinches after a hit.
 void Hunt(int job);

@@ -30,7 +30,8 @@ class UIChatHisBox;
 class UIWindow;
 struct ZoneActor;
 
-// A coroutine that plays. One task can wait for another: `co_await LogIn(player, "newcomer")`.
+// The steps of a test's player, as a coroutine. One task can wait for another: `co_await LogIn(player,
+// "newcomer")`.
 class PlayTask {
 public:
     struct promise_type {
@@ -42,7 +43,7 @@ public:
         void return_void() {}
         void unhandled_exception() { std::terminate(); }
 
-        // If not null, this task waits for the end of this other one.
+        // The other task that this task waits for, or null.
         PlayTask* part = nullptr;
     };
 
@@ -128,7 +129,7 @@ private:
     bool m_areServersLost = false;
     CClient m_client;
     PlayTask* m_task = nullptr;
-    // One of these runs in each frame.
+    // The clicks, key presses and screenshots that are still to do. Each frame runs the first of them.
     std::deque<std::function<void()>> m_actions;
     std::function<bool()> m_isSo;
     std::source_location m_from;

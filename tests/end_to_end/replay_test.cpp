@@ -1,5 +1,5 @@
-// A player records a tonic, a walk and the door of the inn, chooses the recording from the list, and watches
-// it.
+// A player records a short game: they drink a tonic, walk, and go through the door of the inn. Then they
+// choose the recording from the list and watch it.
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"

@@ -30,8 +30,8 @@
 
 namespace {
 
-// Returns a function that loads a resource. If that succeeds, `use` computes what the game computes from the
-// file's numbers.
+// Returns a function that loads a resource. If that succeeds, `use` does the same calculations with the
+// file's numbers as the game.
 template <typename Resource, typename Use>
 auto Load(Use use) {
     return [use](const std::string& path) {

@@ -8,7 +8,7 @@
 #include "world/map/world.h"
 #include "world/paths/path_finder.h"
 
-// An actor that does what NPCs and monsters have in common.
+// An actor with only the behaviour that NPCs and monsters have in common.
 class TestActor : public CGameActor {
 public:
     TestActor(int id, int job);

@@ -29,7 +29,7 @@ public:
         return platform::ReadWholeFile(GetReplayFileList().GetFile()).value_or(std::vector<std::uint8_t>());
     }
 
-    // Starts the playback. Another player may have made the recording: nothing but its bytes is needed.
+    // Starts the playback. It needs only these bytes, so another player may have made the recording.
     void Play(const std::vector<std::uint8_t>& recording) {
         platform::WriteWholeFile("Replay\\played.rrf", recording);
         GetReplayFileList().SetFile("Replay\\played.rrf");

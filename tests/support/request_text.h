@@ -1,5 +1,5 @@
-// Describes requests to the mode as texts, so that tests can compare them: `DescribeRequest(kModeWearItem, 4,
-// 2)`.
+// Describes requests to the mode as texts, so that tests can compare them:
+// `DescribeRequest(kModeWearItem, 4, 2)`.
 #pragma once
 
 #include <array>

@@ -37,7 +37,7 @@ public:
         Record();
         Play();
     }
-    // Returns the last packet of the recording, and starts a new one.
+    // Returns the last packet of the recording, and starts a new recording.
     std::vector<std::uint8_t> TakeLastEvent() {
         Play();
         GetReplayMgr().SetMode(ReplayMode::kPlaying);

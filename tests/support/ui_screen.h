@@ -43,7 +43,8 @@ public:
     void Wait(std::uint32_t milliseconds);
     // Returns what `ProcessInput` found under the cursor in the last frame.
     CursorOver GetCursorOver() const { return m_input; }
-    // If set, a frame runs this function, which runs a whole mode, and not only the windows.
+    // If set, `RunFrame` calls this function, which runs a whole mode. Otherwise it processes only the
+    // windows.
     std::function<void()> runModeFrame;
 
     // --- The mouse. Positions are pixels of the screen or of the window that is passed.

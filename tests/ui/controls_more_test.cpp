@@ -54,7 +54,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
 
     host->TakeEvents();
     const int x = 20 + 30 + tabs->GetTabX(2) + 5, y = 20 + 10 + 8;
-    screen.Wait(1000);  // So this press doesn't count as a double click.
+    screen.Wait(1000);  // Otherwise the next press would count as the second half of a double click.
     screen.Drag(x, y, x + 3, y + 3);
     EXPECT_EQ(done, "");
     screen.Wait(1000);

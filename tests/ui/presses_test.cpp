@@ -34,8 +34,8 @@ TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
     }
 }
 
-// A new question opens beside the cursor, because the player's next click isn't meant for it. The next time
-// it opens at its usual position.
+// A new question opens beside the cursor, because the player's next click isn't meant for it. When it is
+// opened again later, it has its usual position.
 TEST(Presses, FindNoQuestionThatHasJustComeUp) {
     constexpr struct {
         int cursorX, cursorY;

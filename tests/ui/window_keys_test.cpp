@@ -102,7 +102,7 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
     screen.Type("5");
     {
         const UIFocus::ServerActionScope byServer;
-        // In front of the first window, this one would cover it.
+        // This window is large enough to cover the first one, so it has to open behind it.
         g_windowMgr.MakeWindow(kEquipWnd);
     }
     screen.Type("0");
@@ -154,7 +154,7 @@ constexpr WndInfoRow kQuestionLayout{
     .name = "QUESTIONWNDINFO", .x = Fixed(5), .y = Fixed(5), .w = 150, .h = 60};
 
 // A question may cover the window in which the player types, but neither the text box nor another question.
-// So it moves aside. The next time it opens at its usual position.
+// So it moves aside. When it is opened again later, it has its usual position.
 TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
     static constexpr UIWindowRow kWindows[] = {
         {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .layer = UILayer::Questions},

@@ -140,7 +140,9 @@ TEST_F(AccountWindows, TheOpeningMovieIsOfferedWhereItLies) {
 TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {
     g_serviceType = kChineseService;
     OpenServers({"Alpha", "Beta", "Gamma", "Delta", "Epsilon"});
-    screen.PressKey(kKeyUp);  // The fourth server was selected, because it has the number of the service.
+    // No choice has been saved yet. In this case, the number of the service decides which server is selected:
+    // here the fourth.
+    screen.PressKey(kKeyUp);
     screen.SaveScreenshot("servers");
     screen.PressKey(kKeyEnter);
     EXPECT_EQ(screen.TakeRequests(), DescribeRequest(kLoginChooseCharServer, 2));

@@ -32,8 +32,11 @@ TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
     g_characterList.selectedSlot = 4;
     stored = {9, 7, 5, 1, 5, 7, 0, 23};
     g_windowMgr.MakeWindow(kMakeCharWnd);
-    RaiseStat(0);  // Refused, because the opposite stat can't be lower.
-    RaiseStat(5);  // The sum of this pair was too high, so both stats are reset to 5.
+    // Each stat has an opposite one, which falls when the stat is raised. Here the opposite stat is already
+    // at its minimum, so nothing happens.
+    RaiseStat(0);
+    // The sum of these two stats is too high, so both are reset to 5.
+    RaiseStat(5);
     RaiseStat(2);
     Click(kMakeCharWnd, Wnd::kNextHairStyle);
     for (int i = 0; i < 8; ++i) Click(kMakeCharWnd, Wnd::kHairColor);

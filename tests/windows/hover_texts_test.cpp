@@ -85,7 +85,8 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
         // The packet that opens the window. Without one, the player opens it.
         std::optional<PacketWriter> offer = {};
     };
-    // Cells of windows with a grid. The rows of windows with a list are at `kTop` and `kSecondRow`.
+    // Positions in the windows, in pixels: the second column of a grid, the first row, and the second row of
+    // a list.
     constexpr int kSecond = 88, kTop = 33;
     constexpr int kSecondRow = 65;
     const std::string pieces = MsgStr(kTextPieceUnit);

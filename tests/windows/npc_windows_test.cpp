@@ -168,8 +168,8 @@ TEST_F(NpcDialogue, WaysToWarp) {
     EXPECT_FALSE(IsOpen(kChooseWarpWnd));
 }
 
-// A recording restores the text and the menu of a dialogue. If a recorded command of the dialogue contains
-// another request, the request is ignored.
+// A recording restores the text and the menu of a dialogue. While it is played, recorded clicks can only
+// continue or close the dialogue. Any other request that a damaged recording names is ignored.
 TEST_F(NpcDialogue, Recorded) {
     ReceiveLine("^ff0000Red\r\n\r\nand blank");
     ReceiveMenu("Yes:No");
@@ -366,7 +366,7 @@ TEST_F(NpcDialogue, MachinesStopAtTheServersWord) {
     constexpr std::uint32_t kRed = 0xff0000;
     SpriteSheet sheet{.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}};
     sheet.colors[1] = kRed;
-    // In each further frame, the image is further to the right.
+    // From frame to frame, the image moves to the right.
     std::vector<ActionMotion> frames;
     for (int i = 0; i < kFrames; ++i) frames.push_back({.clips = {{kStep * i, 0, 0, 4, 4}}});
     for (const auto& row : kMachines) {

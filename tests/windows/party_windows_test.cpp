@@ -241,7 +241,7 @@ TEST(ChatBans, FallOnWhomTheirListShows) {
     RegisterAllWindows();
     g_clientInfo.adminAids = {GameScreen::kMe};
     constexpr int kCommands = 212, kShown = 7, kAnother = 8;
-    // The last question was about another player.
+    // Before, the player has opened a window about the chat bans of another account.
     game.Mode().m_banTargetId = kAnother;
     Ask(*g_windowMgr.MakeWindow(kProhibitListWnd), kShowChatBansOf, kShown);
     game.RunFrame();

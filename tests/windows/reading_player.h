@@ -125,7 +125,7 @@ private:
         return place ? place : FindToolTip(step.text);
     }
 
-    // Finds the whole text, or otherwise one that begins with it.
+    // Finds a text that equals the text of the step, or otherwise one that begins with it.
     Place FindWord(const Step& step) {
         m_words.clear();
         g_windowMgr.InvalidateAllWindows();

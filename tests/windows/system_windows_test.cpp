@@ -60,7 +60,8 @@ TEST(EscapeMenu, LeavesASilentServerButStaysWithOneThatTalksOn) {
             }
         };
         wait(talks);
-        // Long after the request to leave, a pause of the connection mustn't end the game.
+        // If the server was still sending packets long after the request to leave, a later pause of the
+        // connection mustn't end the game.
         wait(false);
         EXPECT_EQ(game.Mode().IsLooping(), talks);
     }

@@ -19,7 +19,7 @@ struct WindowAction {
     int opens = -1;
     // A text that has to be visible at the end.
     std::string shows = {};
-    // Returns whether the action had another expected result.
+    // Checks a result that none of the other fields can describe. Returns whether it is as expected.
     std::function<bool()> isDone = {};
     // Called after the window has opened.
     std::function<void()> meanwhile = {};

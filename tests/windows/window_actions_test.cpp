@@ -217,7 +217,7 @@ TEST_F(WindowActions, WithFriendsAndTheParty) {
 TEST_F(WindowActions, ToFindAParty) {
     constexpr int kHill = 1 << 8 | 1, kCoast = 2 << 8;
     using Jobs = std::array<int, 6>;
-    // Offers a party while the list is open.
+    // Returns whether a party of this level matches what the player searches for in the open list.
     const auto takes = [](int level) {
         PartyBookingEntry offer;
         offer.level = level;

@@ -1,5 +1,5 @@
-// The state of windows in a recording. After the playback, they show everything that a packet has shown in
-// them.
+// Windows that packets have opened. After a recording has restored them, they must show the same texts as
+// before.
 #include <map>
 #include <set>
 
@@ -42,7 +42,8 @@ std::map<int, std::vector<std::string>> ReadWindows(UIScreen& screen) {
     return all;
 }
 
-// Resets the session to what a viewer has, who gets only the data of the recording.
+// Closes all windows and replaces the session's data by the recorded data, as for somebody who watches a
+// recording.
 void MoveToNewSession() {
     std::map<int, std::vector<std::uint8_t>> recorded;
     recorded[kCharacterChunk] = WriteSessionChunk(kCharacterChunk);

@@ -122,7 +122,8 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
     EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeMakeItem)), 0);
 }
 
-// The server's numbers include the materials that lie in the window.
+// The server still counts the materials that the player has put into the window, because it isn't told of
+// them until the item is made.
 TEST(WorkshopAndServer, CountEachPieceOnce) {
     GameScreen game;
     RegisterAllWindows();
