@@ -30,8 +30,8 @@ class UIChatHisBox;
 class UIWindow;
 struct ZoneActor;
 
-// The steps of a test's player, as a coroutine. One task can wait for another: `co_await LogIn(player,
-// "newcomer")`.
+// The steps of a test's player, as a coroutine. A task can wait for another one:
+// `co_await LogIn(player, "newcomer")`.
 class PlayTask {
 public:
     struct promise_type {
