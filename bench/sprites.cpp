@@ -33,7 +33,7 @@ struct Place {
 };
 
 // Returns the positions from far to near, as the renderer sorts them.
-std::vector<Place> Places(const Scene& scene) {
+std::vector<Place> GetPlaces(const Scene& scene) {
     std::vector<Place> places;
     for (int i = 0; i < scene.quads; ++i) {
         const int body = i / scene.layers;
@@ -45,7 +45,7 @@ std::vector<Place> Places(const Scene& scene) {
 }
 
 // Returns an image of a disc on a transparent background.
-SprImage Disc(const Scene& scene, std::uint8_t color) {
+SprImage MakeDisc(const Scene& scene, std::uint8_t color) {
     std::vector<std::uint8_t> pixels;
     for (int y = 0; y < scene.height; ++y) {
         for (int x = 0; x < scene.width; ++x) {
@@ -69,8 +69,8 @@ void DrawWithRenderer(benchmark::State& state, const Scene& scene) {
     Palette palette;
     for (std::uint32_t i = 0; i < palette.size(); ++i) palette[i] = 0x8000 | i * 97 % 0x8000;
     std::vector<SprImage> images;
-    for (int i = 0; i < kImages; ++i) images.push_back(Disc(scene, static_cast<std::uint8_t>(i + 1)));
-    const auto places = Places(scene);
+    for (int i = 0; i < kImages; ++i) images.push_back(MakeDisc(scene, static_cast<std::uint8_t>(i + 1)));
+    const auto places = GetPlaces(scene);
     const auto draw = [&] {
         g_3dDevice.Clear(0xff99ccff);
         for (int i = 0; i < scene.quads; ++i) {
@@ -100,7 +100,7 @@ void DrawWithRenderer(benchmark::State& state, const Scene& scene) {
     for (auto _ : state) draw();
 }
 
-GLuint BareProgram() {
+GLuint MakeShaderProgram() {
     const char* vertex = R"(#version 330 core
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 coordinates;
@@ -133,10 +133,10 @@ void main() {
 constexpr int kCellWidth = 64, kCellHeight = 128, kColumns = 16;
 constexpr int kBareWidth = kColumns * kCellWidth, kBareHeight = 2048;
 
-void BareQuads(const Scene& scene) {
+void UploadQuads(const Scene& scene) {
     std::vector<float> vertices;
     int image = 0;
-    for (const Place& place : Places(scene)) {
+    for (const Place& place : GetPlaces(scene)) {
         const int column = image % kColumns, row = image / kColumns;
         image = (image + 1) % kImages;
         for (const int corner : {0, 1, 2, 2, 1, 3}) {
@@ -165,8 +165,8 @@ void BareQuads(const Scene& scene) {
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, 20, reinterpret_cast<const void*>(12));
 }
 
-void BareTexture(const Scene& scene) {
-    const auto disc = CSprRes::DecodeRle(Disc(scene, 1).data, scene.width, scene.height);
+void UploadTexture(const Scene& scene) {
+    const auto disc = CSprRes::DecodeRle(MakeDisc(scene, 1).data, scene.width, scene.height);
     std::vector<std::uint32_t> pixels(kBareWidth * kBareHeight);
     for (int i = 0; i < kBareWidth * kBareHeight; ++i) {
         const int x = i % kBareWidth % kCellWidth, y = i / kBareWidth % kCellHeight;
@@ -182,7 +182,7 @@ void BareTexture(const Scene& scene) {
 }
 
 // Creates a framebuffer with a depth buffer, because the window itself may have none.
-void BarePicture() {
+void BindFramebuffer() {
     GLuint frame = 0, buffers[2];
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -199,10 +199,10 @@ void DrawWithOneCall(benchmark::State& state, const Scene& scene) {
     const auto window = OpenWindow(kWidth, kHeight);
     if (window == nullptr) return state.SkipWithError("no window");
     const SDL_GLContext context = SDL_GL_CreateContext(static_cast<SDL_Window*>(window->Handle()));
-    BarePicture();
-    BareQuads(scene);
-    BareTexture(scene);
-    glUseProgram(BareProgram());
+    BindFramebuffer();
+    UploadQuads(scene);
+    UploadTexture(scene);
+    glUseProgram(MakeShaderProgram());
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_BLEND);

@@ -22,7 +22,7 @@
 namespace {
 
 // Writes a square, flat map with `cubes` cubes on each side and a tree every 45 units.
-void WritePlain(const std::string& name, int cubes) {
+void WriteFlatMap(const std::string& name, int cubes) {
     constexpr int kAway = 45;
     GroundFile ground{.width = cubes, .height = cubes, .textures = {"meadow\\grass.jpg"}};
     ground.surfaces = {{{0, 1, 0, 1}, {0, 0, 1, 1}, 0, 0, 0xffffffff}};
@@ -53,7 +53,7 @@ public:
             state.SkipWithError("no device");
             return;
         }
-        if (map.starts_with("plain")) WritePlain(map, std::stoi(map.substr(5)));
+        if (map.starts_with("plain")) WriteFlatMap(map, std::stoi(map.substr(5)));
         if (!m_world.LoadWorld(map + ".rsw")) {
             state.SkipWithError("no map");
             return;

@@ -190,7 +190,7 @@ void CLoginMode::ShowAgreement() {
     box->AddCustomButton(kIdClose, "btn_disagree");
     box->AddCustomButton(kAgree, "btn_agree");
     box->AddText(ReadAgreement(), kLineBytes);
-    box->SetAnswer([](int button) { Ask(button == kIdClose ? kModeQuit : kLoginContinueToServers); });
+    box->SetAnswerHandler([](int button) { Ask(button == kIdClose ? kModeQuit : kLoginContinueToServers); });
 }
 
 void CLoginMode::OpenServerSelection(Request<void, int> chosen, const char* valueName,

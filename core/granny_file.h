@@ -78,7 +78,7 @@ struct GrannyMesh {
 
 struct GrannyKey {
     float time = 0;  // In seconds, in ascending order.
-    GrannyTransform place;
+    GrannyTransform transform;
 };
 
 struct GrannyTrack {

@@ -9,20 +9,20 @@ namespace {
 // the first key and after the last one, the bone keeps the values of that key.
 GrannyTransform SampleKeys(const std::vector<GrannyKey>& keys, float time) {
     const auto next = std::ranges::upper_bound(keys, time, {}, [](const GrannyKey& key) { return key.time; });
-    if (next == keys.begin()) return next->place;
+    if (next == keys.begin()) return next->transform;
     const GrannyKey& from = *std::prev(next);
-    if (next == keys.end()) return from.place;
+    if (next == keys.end()) return from.transform;
     const float share = (time - from.time) / (next->time - from.time);
-    GrannyTransform place;
-    place.position = from.place.position * (1 - share) + next->place.position * share;
-    place.rotation.Slerp(share, from.place.rotation, next->place.rotation);
-    return place;
+    GrannyTransform transform;
+    transform.position = from.transform.position * (1 - share) + next->transform.position * share;
+    transform.rotation.Slerp(share, from.transform.rotation, next->transform.rotation);
+    return transform;
 }
 
-Matrix ToMatrix(const GrannyTransform& place) {
+Matrix ToMatrix(const GrannyTransform& transform) {
     Matrix m;
-    m.FromQuaternion(place.rotation);
-    m.Translate(place.position);
+    m.FromQuaternion(transform.rotation);
+    m.Translate(transform.position);
     return m;
 }
 

@@ -78,9 +78,9 @@ void InterpolatedQuads::QueueInterpolated(const Vec3& from, const Vec3& whole) {
     for (std::size_t i = 0; i < g_records.size(); ++i) {
         const auto [record, view, flags, isOnTop] = g_records[i];
         if (record == nullptr) continue;
-        const bool isOnItsWay = time.way < 1 && areTheSame;
+        const bool isOnItsWay = time.progress < 1 && areTheSame;
         const InterpolatedQuad shown =
-            isOnItsWay ? Lerp(m_before[i], m_now[i], whole, time.way) : GetMovedQuad(m_now[i], whole);
+            isOnItsWay ? Lerp(m_before[i], m_now[i], whole, time.progress) : GetMovedQuad(m_now[i], whole);
         for (int k = 0; k < 4; ++k) {
             TLVertex& vertex = record->quad[k];
             g_renderer->ProjectVertex(shown.corners[k] + from, *view, vertex);

@@ -62,13 +62,13 @@ void Batches::Add(const DrawState& state, const TextureSlots& textures, Primitiv
         m_runs.push_back({batch, static_cast<std::uint32_t>(begin), added});
 }
 
-void Batches::AddMesh(const DrawState& state, const TextureSlots& textures, const MeshUniforms& place,
+void Batches::AddMesh(const DrawState& state, const TextureSlots& textures, const MeshUniforms& uniforms,
                       int first, int count) {
-    if (m_batches.empty() || m_batches.back().place != &place || m_batches.back().state != state ||
+    if (m_batches.empty() || m_batches.back().uniforms != &uniforms || m_batches.back().state != state ||
         m_batches.back().textures != textures)
         m_batches.push_back({.state = state,
                              .textures = textures,
-                             .place = &place,
+                             .uniforms = &uniforms,
                              .first = static_cast<std::uint32_t>(m_meshFirsts.size())});
     m_meshFirsts.push_back(first);
     m_meshCounts.push_back(count);
@@ -111,7 +111,7 @@ int Batches::FindOrAddBatch(const DrawState& state, const TextureSlots& textures
 const std::vector<std::uint32_t>& Batches::SortIndices() {
     std::uint32_t next = 0;
     for (Batch& batch : m_batches) {
-        if (batch.place != nullptr) continue;
+        if (batch.uniforms != nullptr) continue;
         batch.first = next;
         next += batch.count;
         batch.count = 0;

@@ -20,7 +20,7 @@ struct Batch {
     // A blit is drawn without smoothing, and with `colorKey` without magenta texels.
     bool isBlit = false;
     bool colorKey = false;
-    const MeshUniforms* place = nullptr;  // Null for triangles, which are already in screen space.
+    const MeshUniforms* uniforms = nullptr;  // Null for triangles, which are already in screen space.
     // The batch's first index in the result of `SortIndices`, or its first entry among the meshes.
     std::uint32_t first = 0;
     std::uint32_t count = 0;
@@ -37,8 +37,8 @@ public:
     void Add(const DrawState& state, const TextureSlots& textures, Primitive type,
              const ScreenVertex* vertices, int count, const std::uint16_t* indices, int indexCount);
     // A mesh can only join the batch right before it, because it is unknown which pixels a mesh covers.
-    void AddMesh(const DrawState& state, const TextureSlots& textures, const MeshUniforms& place, int first,
-                 int count);
+    void AddMesh(const DrawState& state, const TextureSlots& textures, const MeshUniforms& uniforms,
+                 int first, int count);
 
     std::vector<Batch>& GetBatches() { return m_batches; }
     const std::vector<ScreenVertex>& Vertices() const { return m_vertices; }

@@ -15,7 +15,7 @@ void Canvas::FillRow(int x, int y, int length, std::uint32_t argb) const {
     std::fill(row + left, row + right, argb);
 }
 
-Canvas Canvas::Between(int left, int right) const {
+Canvas Canvas::ClipToColumns(int left, int right) const {
     Canvas part = *this;
     part.m_left = std::max(left, m_left);
     part.m_width = std::min(right, m_width);

@@ -61,7 +61,7 @@ public:
     // (x, y) is the upper left corner of the text's line.
     void DrawText(Font& font, int x, int y, std::string_view text, std::uint32_t argb) const;
     // Returns a canvas for the same pixels that draws only in the columns from `left` to `right` - 1.
-    Canvas Between(int left, int right) const;
+    Canvas ClipToColumns(int left, int right) const;
     void SetPixel(int x, int y, std::uint32_t argb) const { FillRow(x, y, 1, argb); }
     void FillRect(const Rect& rect, std::uint32_t argb) const;
     void FillPolygon(std::span<const Point> corners, std::uint32_t argb) const;

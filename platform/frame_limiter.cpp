@@ -7,11 +7,11 @@
 
 namespace platform {
 
-void FrameLimiter::Wait(int picturesASecond) {
+void FrameLimiter::Wait(int framesPerSecond) {
     if (HasTestClock()) return;
     // Slightly shorter than the display's own period, so that the display sets the pace. That also holds for
     // a display that has 59.94 Hz and reports 59.
-    const std::int64_t period = 1'000'000 / (picturesASecond + 1);
+    const std::int64_t period = 1'000'000 / (framesPerSecond + 1);
     m_due += period;
     const std::int64_t now = Microseconds();
     if (m_due > now)

@@ -7,7 +7,7 @@ namespace platform {
 
 class FrameLimiter {
 public:
-    void Wait(int picturesASecond);  // Waits until the next frame is due.
+    void Wait(int framesPerSecond);  // Waits until the next frame is due.
 
 private:
     std::int64_t m_due = 0;  // In microseconds.

@@ -55,7 +55,7 @@ ShaderVariant VariantOf(const Batch& batch) {
     variant.alphaTest = NeedsAlphaTest(state);
     variant.fog = state.fog;
     variant.colorKey = batch.colorKey;
-    variant.isMesh = batch.place != nullptr;
+    variant.isMesh = batch.uniforms != nullptr;
     return variant;
 }
 
@@ -347,8 +347,8 @@ void GlGraphics::Submit(const Batch& batch) {
     m_state.SetDepthWrite(state.depthWrite);
     m_state.SetDepthTest(state.onlyNearer ? GL_LESS : GL_LEQUAL);
     m_state.Enable(GL_CULL_FACE, state.cullClockwise);
-    if (batch.place != nullptr) {
-        m_shaders.SetMeshUniforms(*batch.place);
+    if (batch.uniforms != nullptr) {
+        m_shaders.SetMeshUniforms(*batch.uniforms);
         m_shaders.SetTextureLayers(batch.textures[0].layer, batch.textures[1].layer);
         m_state.BindVertexLayout(m_meshLayout);
         glMultiDrawArrays(GL_TRIANGLES, m_batches.MeshFirsts(batch), m_batches.MeshCounts(batch),

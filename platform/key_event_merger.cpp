@@ -55,8 +55,8 @@ bool TypesText(const SDL_Event& event, bool isComposing) {
 }
 
 // Returns whether SDL's own event for the same key follows.
-bool IsRepeatedBySdl(const std::vector<SDL_Event>& told, std::size_t i) {
-    return i + 1 < told.size() && told[i + 1].type == told[i].type && !IsFromDisplay(told[i + 1]);
+bool IsRepeatedBySdl(const std::vector<SDL_Event>& events, std::size_t i) {
+    return i + 1 < events.size() && events[i + 1].type == events[i].type && !IsFromDisplay(events[i + 1]);
 }
 
 SDL_Event MakeTextEvent(Uint32 letter) {
@@ -100,28 +100,28 @@ bool KeyEventMerger::Stroke::IsTakenByInputMethod() const {
 
 // Returns whether the event comes from the input method. If a key types a text by itself, that text directly
 // follows SDL's event for the key.
-bool KeyEventMerger::IsInputMethodEvent(const std::vector<SDL_Event>& told, std::size_t i) const {
-    if (GetComposition(told[i]) != nullptr) return true;
-    const bool isOwn = i > 0 && !IsFromDisplay(told[i - 1]) && TypesText(told[i - 1], IsComposing());
-    return told[i].type == SDL_TEXTINPUT && !isOwn;
+bool KeyEventMerger::IsInputMethodEvent(const std::vector<SDL_Event>& events, std::size_t i) const {
+    if (GetComposition(events[i]) != nullptr) return true;
+    const bool isOwn = i > 0 && !IsFromDisplay(events[i - 1]) && TypesText(events[i - 1], IsComposing());
+    return events[i].type == SDL_TEXTINPUT && !isOwn;
 }
 
-KeyEventMerger::Stroke KeyEventMerger::Read(const std::vector<SDL_Event>& told) const {
+KeyEventMerger::Stroke KeyEventMerger::Read(const std::vector<SDL_Event>& events) const {
     Stroke stroke;
-    for (std::size_t i = 0; i < told.size(); ++i) {
-        if (told[i].type == SDL_KEYDOWN) stroke.press = &told[i];
-        if (!IsInputMethodEvent(told, i)) continue;
-        const char* const composition = GetComposition(told[i]);
+    for (std::size_t i = 0; i < events.size(); ++i) {
+        if (events[i].type == SDL_KEYDOWN) stroke.press = &events[i];
+        if (!IsInputMethodEvent(events, i)) continue;
+        const char* const composition = GetComposition(events[i]);
         stroke.isComposing |= composition != nullptr && *composition != '\0';
         stroke.hasEnd |= composition != nullptr && *composition == '\0';
         stroke.hasText |= composition == nullptr;
-        stroke.hasOtherText |= composition == nullptr && !IsKorean(told[i].text.text);
+        stroke.hasOtherText |= composition == nullptr && !IsKorean(events[i].text.text);
     }
     return stroke;
 }
 
-bool KeyEventMerger::IsWaitingForInputMethod(const std::vector<SDL_Event>& told) const {
-    const Stroke stroke = Read(told);
+bool KeyEventMerger::IsWaitingForInputMethod(const std::vector<SDL_Event>& events) const {
+    const Stroke stroke = Read(events);
     if (stroke.isComposing) return false;
     // A composition ends with its text and an empty composition. If it ends without a key, the player is
     // switching to another program, and the event for that arrives a little later.
@@ -175,16 +175,16 @@ void KeyEventMerger::ForgetComposition() {
     if (IsComposing()) m_forgotten = std::exchange(m_composed, {});
 }
 
-std::vector<SDL_Event> KeyEventMerger::Merge(const std::vector<SDL_Event>& told, bool isLeaving) {
-    const Stroke stroke = Read(told);
+std::vector<SDL_Event> KeyEventMerger::Merge(const std::vector<SDL_Event>& events, bool isLeaving) {
+    const Stroke stroke = Read(events);
     if (MustCheckInputMethod(stroke)) m_isKorean = m_isKoreanInputMethodActive();
     const bool isLost = stroke.IsTakenByInputMethod() && !IsUsedByInputMethod(stroke);
     const bool isForgetting = isLeaving && !stroke.hasText;
     // The game gets the events in `behind` after those of the input method.
     std::vector<SDL_Event> sorted, behind;
-    for (std::size_t i = 0; i < told.size(); ++i) {
-        const SDL_Event& event = told[i];
-        if (IsInputMethodEvent(told, i)) {
+    for (std::size_t i = 0; i < events.size(); ++i) {
+        const SDL_Event& event = events[i];
+        if (IsInputMethodEvent(events, i)) {
             const char* const composition = GetComposition(event);
             const bool isForgotten = isForgetting && composition != nullptr && *composition == '\0';
             if (!isForgotten && UpdateComposition(event)) sorted.push_back(event);
@@ -192,7 +192,7 @@ std::vector<SDL_Event> KeyEventMerger::Merge(const std::vector<SDL_Event>& told,
         }
         const bool isKeptPress = event.type == SDL_KEYDOWN && IsFromDisplay(event);
         if (isKeptPress && !(isLost && &event == stroke.press)) continue;
-        if (IsFromDisplay(event) && IsRepeatedBySdl(told, i)) continue;
+        if (IsFromDisplay(event) && IsRepeatedBySdl(events, i)) continue;
         if (event.type == SDL_MOUSEBUTTONDOWN || IsFocusLoss(event)) ForgetComposition();
         (behind.empty() && event.type != SDL_KEYDOWN ? sorted : behind).push_back(event);
         if (isKeptPress && event.key.keysym.unused != 0)

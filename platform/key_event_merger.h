@@ -35,9 +35,9 @@ public:
     // Returns the events of the last key, and those that came after it, in the order for the game. Set
     // `isLeaving` if the player is switching to another program. The input method then drops its composition,
     // but the game keeps it.
-    std::vector<SDL_Event> Merge(const std::vector<SDL_Event>& told, bool isLeaving = false);
+    std::vector<SDL_Event> Merge(const std::vector<SDL_Event>& events, bool isLeaving = false);
     // Returns whether the input method still has to report what it has made of the key.
-    bool IsWaitingForInputMethod(const std::vector<SDL_Event>& told) const;
+    bool IsWaitingForInputMethod(const std::vector<SDL_Event>& events) const;
 
     bool IsComposing() const { return !m_composed.empty(); }
     // Call this when the game has taken the composition as a text, and the input method is told to drop it.
@@ -51,8 +51,8 @@ private:
         // What the input method has reported: a composition, its end, a text, and a text that isn't Korean.
         bool isComposing = false, hasEnd = false, hasText = false, hasOtherText = false;
     };
-    bool IsInputMethodEvent(const std::vector<SDL_Event>& told, std::size_t i) const;
-    Stroke Read(const std::vector<SDL_Event>& told) const;
+    bool IsInputMethodEvent(const std::vector<SDL_Event>& events, std::size_t i) const;
+    Stroke Read(const std::vector<SDL_Event>& events) const;
     bool MustCheckInputMethod(const Stroke& stroke) const;
     bool IsUsedByInputMethod(const Stroke& stroke) const;
     bool UpdateComposition(const SDL_Event& answer);

@@ -75,8 +75,8 @@ T* Find(std::vector<T>& list, int id) {
     return found == list.end() ? nullptr : &*found;
 }
 ActorSnapshot* FindActor(int id) {
-    constexpr int kOfThoseFadingOut = -1;
-    return id == kOfThoseFadingOut ? nullptr : Find(g_snapshot.actors, id);
+    constexpr int kFadingActorId = -1;
+    return id == kFadingActorId ? nullptr : Find(g_snapshot.actors, id);
 }
 
 // ---- What a script can find out

@@ -41,7 +41,7 @@ void ScreenDistortion::Wave(std::uint32_t* pixels, int width, int height) {
 // also shifted by a random amount.
 void ScreenDistortion::Tear(std::uint32_t* pixels, int width, int height) {
     const int band = m_phase <= 10 ? m_phase : 20 - m_phase;
-    RandomPerTick& lots = m_random.RestartForFrame();
+    RandomPerTick& random = m_random.RestartForFrame();
     std::copy_n(pixels + std::size_t{1} * (height - 1) * width, width, m_row.begin());
     for (int y = height - 1; y >= 0; --y) {
         std::uint32_t* row = pixels + std::size_t{1} * y * width;
@@ -49,7 +49,7 @@ void ScreenDistortion::Tear(std::uint32_t* pixels, int width, int height) {
             std::copy_n(row, width, m_row.begin());
             continue;
         }
-        const int aside = m_kind == kTearAside ? std::min(lots.Below(8) * 4, width) : 0;
+        const int aside = m_kind == kTearAside ? std::min(random.Below(8) * 4, width) : 0;
         std::copy(m_row.begin(), m_row.end() - aside, row + aside);
     }
 }

@@ -13,14 +13,14 @@ namespace {
 // newest ticks.
 std::int64_t g_period = kTickTime * 1000;
 std::int64_t g_before = 0, g_after = 0;
-FrameTiming g_picture;
+FrameTiming g_timing;
 }  // namespace
 
 void ResetFrameTimer() {
     g_before = g_after = platform::Microseconds();
-    g_picture.way = 1;
-    g_picture.behind = 0;
-    g_picture.due = 1;
+    g_timing.progress = 1;
+    g_timing.behind = 0;
+    g_timing.due = 1;
 }
 
 void StartFrameTimer(int stepsPerSecond) {
@@ -36,19 +36,19 @@ int GetFrameTicks() {
         g_before = std::exchange(g_after, g_after + steps * g_period);
         // After a standstill, the ticks start again at the current time.
         if (steps > kStandstill) g_after = now;
-        ++g_picture.steps;
+        ++g_timing.steps;
     }
     if (g_after > g_before) {
         const auto passed = static_cast<float>(now - g_before);
-        g_picture.way = std::clamp(passed / static_cast<float>(g_after - g_before), 0.0f, 1.0f);
+        g_timing.progress = std::clamp(passed / static_cast<float>(g_after - g_before), 0.0f, 1.0f);
     }
-    g_picture.behind =
+    g_timing.behind =
         std::clamp(static_cast<float>(g_after - now) / static_cast<float>(g_period), 0.0f, 1.0f);
-    g_picture.due = static_cast<int>(g_fixedStep ? steps : std::min<std::int64_t>(steps, 1));
-    return g_picture.due;
+    g_timing.due = static_cast<int>(g_fixedStep ? steps : std::min<std::int64_t>(steps, 1));
+    return g_timing.due;
 }
 
 TickClockScope::TickClockScope() { platform::FreezeClock(static_cast<std::uint32_t>(g_after / 1000)); }
 TickClockScope::~TickClockScope() { platform::UnfreezeClock(); }
 
-const FrameTiming& GetFrameTiming() { return g_picture; }
+const FrameTiming& GetFrameTiming() { return g_timing; }

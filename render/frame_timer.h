@@ -25,7 +25,7 @@ public:
 struct FrameTiming {
     unsigned steps = 1;  // Rises by one whenever ticks were due, however many.
     // The position between the state before the newest ticks (0) and the state after them (1).
-    float way = 1;
+    float progress = 1;
     float behind = 0;  // The part of the last tick that is still to come, from 0 to 1.
     int due = 1;       // The number of ticks since the last frame.
 };

@@ -19,10 +19,10 @@ struct AngleTables {
 const AngleTables kAngles;
 
 // Leaves angles from -360 to 360 as they are: 360 degrees are a full turn, not 0 degrees.
-int WithinOneTurn(int degrees) { return degrees > 360 || degrees < -360 ? degrees % 360 : degrees; }
+int LimitToOneTurn(int degrees) { return degrees > 360 || degrees < -360 ? degrees % 360 : degrees; }
 
 float LookUpOddFunction(const float (&table)[361], int degrees) {
-    const int d = WithinOneTurn(degrees);
+    const int d = LimitToOneTurn(degrees);
     return d < 0 ? -table[-d] : table[d];
 }
 
@@ -30,7 +30,7 @@ float LookUpOddFunction(const float (&table)[361], int degrees) {
 
 float DegToRad(int degrees) { return LookUpOddFunction(kAngles.radians, degrees); }
 float SinDeg(int degrees) { return LookUpOddFunction(kAngles.sine, degrees); }
-float CosDeg(int degrees) { return kAngles.cosine[std::abs(WithinOneTurn(degrees))]; }
+float CosDeg(int degrees) { return kAngles.cosine[std::abs(LimitToOneTurn(degrees))]; }
 
 // The box has two planes for each axis. The ray hits the box if a part of the ray lies between the planes of
 // all three axes.

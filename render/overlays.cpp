@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/argb.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "core/spr_res.h"
@@ -31,7 +32,7 @@ void DrawAgeRatingNotice(float width) {
     const int alpha = g_ageRatingNotice.Step(now.minute, now.second, GetFrameTiming().due);
     if (alpha == 0) return;
     DrawPicture("유저인터페이스\\T_GameGrade.tga", {width - 343, 45, width - 140, 160},
-                static_cast<std::uint32_t>(alpha) << 24 | 0xffffff);
+                Argb(alpha, 255, 255, 255));
 }
 
 void DrawTime(int height) {

@@ -54,7 +54,7 @@ void CRenderer::ProjectVertex(const Vec3& point, const Matrix& view, TLVertex& v
     vertex.z = DepthFromRhw(vertex.rhw);
 }
 
-const platform::MeshUniforms* CRenderer::PlaceMesh(const Matrix& toCamera, const Vec3& tint) {
+const platform::MeshUniforms* CRenderer::GetMeshUniforms(const Matrix& toCamera, const Vec3& tint) {
     const float rows[4][3] = {{toCamera.m00, toCamera.m01, toCamera.m02},
                               {toCamera.m10, toCamera.m11, toCamera.m12},
                               {toCamera.m20, toCamera.m21, toCamera.m22},
@@ -68,8 +68,9 @@ const platform::MeshUniforms* CRenderer::PlaceMesh(const Matrix& toCamera, const
         place.toScreen[i][3] = w;
     }
     SetupFog(place);
-    if (m_lastPlace == nullptr || *m_lastPlace != place) m_lastPlace = &(*m_placePool.Allocate() = place);
-    return m_lastPlace;
+    if (m_lastMeshUniforms == nullptr || *m_lastMeshUniforms != place)
+        m_lastMeshUniforms = &(*m_meshUniformsPool.Allocate() = place);
+    return m_lastMeshUniforms;
 }
 
 void CRenderer::GetPickingRay(float x, float y, const Vec3& position, const Matrix& rotation,

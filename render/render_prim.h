@@ -26,7 +26,7 @@ struct RenderPrim {
     // For a mesh that is kept in the memory of the graphics card. Such a record has no vertices of its own.
     // See `StaticMesh`.
     const platform::Mesh* mesh = nullptr;
-    const platform::MeshUniforms* place = nullptr;
+    const platform::MeshUniforms* meshUniforms = nullptr;
     CTexture* lightmap = nullptr;  // Only for the ground.
     TLVertex quad[4];
 };

@@ -103,8 +103,8 @@ void CRenderer::ResetLists() {
     m_vertexPool.Reset();
     m_quadPool.Reset();
     m_meshPool.Reset();
-    m_placePool.Reset();
-    m_lastPlace = nullptr;
+    m_meshUniformsPool.Reset();
+    m_lastMeshUniforms = nullptr;
 }
 
 std::size_t CRenderer::GetSceneHash() const {
@@ -116,7 +116,7 @@ std::size_t CRenderer::GetSceneHash() const {
     const auto add = [&](const RenderPrim& record) {
         if (record.mesh != nullptr) {
             addBytes(&record.mesh, sizeof record.mesh);
-            addBytes(record.place, sizeof *record.place);
+            addBytes(record.meshUniforms, sizeof *record.meshUniforms);
         } else {
             addBytes(record.vertices, static_cast<std::size_t>(record.vertexCount) * sizeof(TLVertex));
         }

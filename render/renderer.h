@@ -58,7 +58,7 @@ public:
     void AddRP3(TrianglePrim* triangle, int flags);
     // Returns the values with which the graphics card draws a mesh in this frame. Use `StaticMesh` instead of
     // calling this. Consecutive calls with the same arguments return the same object.
-    const platform::MeshUniforms* PlaceMesh(const Matrix& toCamera, const Vec3& tint);
+    const platform::MeshUniforms* GetMeshUniforms(const Matrix& toCamera, const Vec3& tint);
 
     bool DrawScene();  // Returns false if there is no device. The lists are empty afterwards in any case.
     void ResetLists();
@@ -151,8 +151,8 @@ private:
     FramePool<RenderPrim> m_quadPool{512};
     FramePool<RenderPrim> m_meshPool{1024};
     FramePool<TLVertex> m_vertexPool{10240};
-    FramePool<platform::MeshUniforms> m_placePool{256};
-    const platform::MeshUniforms* m_lastPlace = nullptr;
+    FramePool<platform::MeshUniforms> m_meshUniformsPool{256};
+    const platform::MeshUniforms* m_lastMeshUniforms = nullptr;
 
     Records m_opaque, m_ground, m_water, m_onGround, m_ownBlend;
     KeyedRecords m_blendedDepth, m_blended, m_overlay;

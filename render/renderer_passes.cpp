@@ -43,7 +43,7 @@ void CRenderer::Draw(const RenderPrim& record) {
     SetStageTexture(0, record.texture);
     if (record.mesh != nullptr) {
         m_state.cullClockwise = true;
-        g_3dDevice.GetGraphics()->Draw(m_state, *record.mesh, *record.place);
+        g_3dDevice.GetGraphics()->Draw(m_state, *record.mesh, *record.meshUniforms);
         m_state.cullClockwise = false;
         return;
     }
@@ -54,7 +54,8 @@ void CRenderer::Draw(const RenderPrim& record) {
 void CRenderer::SortByTexture(Records& list) {
     std::sort(list.begin(), list.end(), [](const RenderPrim* a, const RenderPrim* b) {
         const std::less<> less;
-        return a->texture != b->texture ? less(a->texture, b->texture) : less(a->place, b->place);
+        return a->texture != b->texture ? less(a->texture, b->texture)
+                                        : less(a->meshUniforms, b->meshUniforms);
     });
 }
 

@@ -19,11 +19,11 @@ void StaticMesh::AddTriangle(CTexture* texture, const MeshVertex& a, const MeshV
 }
 
 void StaticMesh::Render(const Matrix& toCamera, const Vec3& tint) const {
-    const platform::MeshUniforms* place = g_renderer->PlaceMesh(toCamera, tint);
+    const platform::MeshUniforms* meshUniforms = g_renderer->GetMeshUniforms(toCamera, tint);
     for (const Part& part : m_parts) {
         RenderPrim* record = g_renderer->AllocMeshRP();
         record->mesh = part.mesh.get();
-        record->place = place;
+        record->meshUniforms = meshUniforms;
         record->texture = part.texture;
         if (part.texture->GetPixelFormat() != CTexture::k4444) {
             g_renderer->AddRP(record, kRenderOpaque);
@@ -36,11 +36,11 @@ void StaticMesh::Render(const Matrix& toCamera, const Vec3& tint) const {
 }
 
 void StaticMesh::RenderGround(const Matrix& toCamera, const Vec3& tint, CTexture* lightmap) const {
-    const platform::MeshUniforms* place = g_renderer->PlaceMesh(toCamera, tint);
+    const platform::MeshUniforms* meshUniforms = g_renderer->GetMeshUniforms(toCamera, tint);
     for (const Part& part : m_parts) {
         RenderPrim* record = g_renderer->AllocMeshRP();
         record->mesh = part.mesh.get();
-        record->place = place;
+        record->meshUniforms = meshUniforms;
         record->texture = part.texture;
         record->lightmap = lightmap;
         g_renderer->AddRP(record, kRenderGround);

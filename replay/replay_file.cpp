@@ -21,7 +21,8 @@ constexpr std::uint32_t kMagic = 0x56455805;
 constexpr std::size_t kDataStart = 352;
 constexpr std::uint16_t kIndexEnd = 111;
 constexpr int kPackets = 1, kHeader = 2;
-constexpr std::uint32_t kLongest = 0x7fffffff;  // The maximum length of a recording, in milliseconds.
+constexpr std::uint32_t kMaxRecordingLength =
+    0x7fffffff;  // The maximum length of a recording, in milliseconds.
 
 constexpr std::uint16_t kHeaderBegin = 950, kMagicCopy = 960, kCharName = 964, kMapName = 965, kLength = 970,
                         kPacketCount = 971, kOptions = 973;
@@ -182,7 +183,7 @@ bool CReplayMgr::WriteHeader() {
 bool CReplayMgr::Close() {
     bool isWritten = true;
     if (m_output.IsOpen()) {
-        m_info.length = std::min(GetRecordTime(), kLongest);
+        m_info.length = std::min(GetRecordTime(), kMaxRecordingLength);
         m_info.packetCount = m_packetIndex;
         isWritten = WriteHeader();
         isWritten = m_output.Close() && isWritten;
@@ -222,7 +223,7 @@ bool CReplayMgr::ReadInfo(std::string_view name) {
 bool CReplayMgr::SaveReadablePart(std::string_view name) {
     RewindPackets();
     for (PacketRecord record; ReadPacketRecord(m_position, record); ++m_packetIndex) {
-        m_info.length = std::min(std::max(m_info.length, record.time), kLongest);
+        m_info.length = std::min(std::max(m_info.length, record.time), kMaxRecordingLength);
         m_position = record.end;
     }
     m_info.packetCount = m_packetIndex;
@@ -271,7 +272,7 @@ bool CReplayMgr::ReadHeaderChunk(std::span<const std::uint8_t> bytes) {
             default: ReadNumber(record, kFirstNumbers, m_info); ReadNumber(record, kLastNumbers, m_info);
         }
     });
-    return end >= 0 && magic == kMagic && m_info.length <= kLongest;
+    return end >= 0 && magic == kMagic && m_info.length <= kMaxRecordingLength;
 }
 
 // Scrambles bytes, and restores them when called again. If the size is no multiple of four, the last bytes

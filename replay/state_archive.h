@@ -100,9 +100,9 @@ private:
     }
     template <typename T, typename Take>
     static void ForEachElement(const TaggedRecord& record, const Take& take) {
-        constexpr int kMost = 10000;  // No list of the game has so many elements.
+        constexpr int kMaxElements = 10000;  // No list of the game has so many elements.
         auto bytes = record.payload;
-        for (int i = 0; i < kMost && !bytes.empty(); ++i) {
+        for (int i = 0; i < kMaxElements && !bytes.empty(); ++i) {
             T element{};
             const int size = ReadElement(bytes, element);
             if (size <= 0 || !take(element)) return;

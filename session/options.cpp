@@ -29,7 +29,7 @@ using OptionLocation = std::variant<bool PlayerOptions::*, int PlayerOptions::*,
 // clang-format off
 constexpr struct {
     const char* key;
-    OptionLocation home;
+    OptionLocation location;
 } kSavedOptions[] = {
     {"Trilinear",                 &g_mipmapOption},
     {"Bgm_Volume",                &PlayerOptions::musicVolume},
@@ -122,7 +122,7 @@ struct OptionWriter {
 
 void PlayerOptions::Read() {
     g_session.m_lua->CallLuaFunc("SetCmdOnOffList", "");
-    for (const auto& option : kSavedOptions) std::visit(OptionReader{*this, option.key}, option.home);
+    for (const auto& option : kSavedOptions) std::visit(OptionReader{*this, option.key}, option.location);
     musicVolume = std::clamp(musicVolume, 0, kMaxVolume);
     g_soundMgr.SetBgmVolume(musicVolume);
     UpdateMonsterSnap(false);
@@ -136,8 +136,8 @@ void PlayerOptions::Save() {
     const auto begun = platform::ReadWholeFile(kOptionFile);
     if (!begun || begun->empty()) return;
     std::string file(begun->begin(), begun->end());
-    for (const auto& [key, home] : kSavedOptions) {
-        file += std::string("OptionInfoList[\"") + key + "\"] = " + std::visit(OptionWriter{*this}, home);
+    for (const auto& [key, location] : kSavedOptions) {
+        file += std::string("OptionInfoList[\"") + key + "\"] = " + std::visit(OptionWriter{*this}, location);
         file += "\r\n";
     }
     if (platform::WriteWholeFile(kOptionFile, file)) old.Discard();

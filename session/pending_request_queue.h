@@ -19,8 +19,9 @@ public:
     std::optional<Request> TakeFirst() {
         // Some requests are never answered. They are dropped after this time, so that a later response isn't
         // matched with the wrong request. In milliseconds.
-        constexpr std::uint32_t kLongest = 15000;
-        while (!m_waiting.empty() && timeGetTime() - m_waiting.front().time > kLongest) m_waiting.pop_front();
+        constexpr std::uint32_t kMaxWaitTime = 15000;
+        while (!m_waiting.empty() && timeGetTime() - m_waiting.front().time > kMaxWaitTime)
+            m_waiting.pop_front();
         if (m_waiting.empty()) return {};
         Request request = std::move(m_waiting.front().request);
         m_waiting.pop_front();

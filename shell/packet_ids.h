@@ -95,8 +95,8 @@ enum PacketId : std::uint16_t {
     kTellCharacterName = 0x194,
     kTellPartnerName = 0x1e6,
     kTellMarkedName = 0x220,
-    kTellLookV1 = 0x0c3,
-    kTellLookV2 = 0x1d7,
+    kTellAppearanceV1 = 0x0c3,
+    kTellAppearanceV2 = 0x1d7,
     kTellJobChange = 0x1b0,
     kTellGuildSign = 0x1b4,  // The guild of an actor, whose emblem is shown.
     kTellSide = 0x2dd,       // The team of an actor, on maps where teams fight.
@@ -190,16 +190,16 @@ enum PacketId : std::uint16_t {
     kTellHold = 0x1d1,  // One actor holds another, and neither can move.
 
     // The player's stats
-    kTellNumber = 0x0b0,
-    kTellLongNumber = 0x0b1,  // For experience and zeny.
+    kTellPlayerValue = 0x0b0,
+    kTellLongPlayerValue = 0x0b1,  // For experience and zeny.
     kAskRaiseStat = 0x0bb,
     kTellStatRaised = 0x0bc,
     kTellStats = 0x0bd,
     kTellStatCost = 0x0be,
     kTellStat = 0x141,
     kTellExperience = 0x7f6,
-    kTellStatSheet = 0x214,  // All values that depend on the stats. For testers.
-    kTellDeed = 0x285,       // Something that the player has achieved. Shown in the banner.
+    kTellStatSheet = 0x214,    // All values that depend on the stats. For testers.
+    kTellAchievement = 0x285,  // Something that the player has achieved. Shown in the banner.
     kTellStatusRecord = 0x21f,
 
     // Items
@@ -241,8 +241,8 @@ enum PacketId : std::uint16_t {
     kTellPrize = 0x10a,  // This one and the next two are about the reward for a victory. Here, it is an item.
     kTellPrizeExperience = 0x10b,
     kTellNoPrize = 0x10d,
-    kTellMemberGained = 0x2b8,  // An item that a member of the party has found.
-    kTellFind = 0x7fd,          // A rare item that somebody has found. Sent to all players.
+    kTellMemberGained = 0x2b8,   // An item that a member of the party has found.
+    kTellRareItemFound = 0x7fd,  // A rare item that somebody has found. Sent to all players.
     kTellRentalTime = 0x298,
     kTellRentalEnd = 0x299,
     kTellItemBound = 0x2d3,
@@ -474,8 +474,8 @@ enum PacketId : std::uint16_t {
     kTellPartyMemberLeft = 0x105,
     kTellPartyMemberHealthV1 = 0x106,
     kTellPartyMemberHealthV2 = 0x80e,
-    kTellPartyMemberPlace = 0x107,
-    kTellPartyMemberPlaceByName = 0x2df,
+    kTellPartyMemberPosition = 0x107,
+    kTellPartyMemberPositionByName = 0x2df,
     kAskChangePartyOptionsV1 = 0x102,
     kAskChangePartyOptionsV2 = 0x7d7,
     kTellPartyOptionsV1 = 0x101,

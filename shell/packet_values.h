@@ -44,13 +44,13 @@ enum PlayerValue : int {
 enum AppearancePart : int {
     kAppearanceJob = 0,
     kAppearanceHead = 1,
-    kAppearanceWeapon = 2,  // `kTellLookV2` sends the weapon and the shield together.
+    kAppearanceWeapon = 2,  // `kTellAppearanceV2` sends the weapon and the shield together.
     kAppearanceAccessory1 = 3,
     kAppearanceAccessory2 = 4,
     kAppearanceAccessory3 = 5,
     kAppearanceHeadPalette = 6,
     kAppearanceBodyPalette = 7,
-    kAppearanceShield = 8,  // Only in `kTellLookV1`. The next ones are only in `kTellLookV2`.
+    kAppearanceShield = 8,  // Only in `kTellAppearanceV1`. The next ones are only in `kTellAppearanceV2`.
     kAppearanceShoes = 9,
     kAppearanceNoAccessories = 11,
     kAppearanceRobe = 12,
@@ -117,7 +117,7 @@ inline constexpr std::uint32_t kEndlessStatus = 9999;
 inline constexpr int kGraffitiUnit = 176;  // The type of a skill on the ground that has a text.
 
 // The clock at the top centre of the screen.
-enum Countdown : int { kClockStands = 0, kClockRunsDown = 1, kClockRunsUp = 2, kClockCountsFrames = 3 };
+enum Countdown : int { kClockStands = 0, kClockRunsDown = 1, kClockRunsUp = 2, kClockShowsSeconds = 3 };
 
 enum RoomOpening : int { kRoomIsOpen = 0, kRoomNotOpened = 1, kCannotOpenRoomNow = 2 };
 enum RoomRefusal : int { kRoomIsFull = 0, kRoomPasswordWrong = 1 };
@@ -138,7 +138,7 @@ enum InvitationAnswer : int {
     kInvitedCannotJoin = 0,
     kInvitationRefused = 1,
     kInvitationAccepted = 2,
-    kInvitedWhereFull = 3,
+    kPartyOrGuildIsFull = 3,
     kInvitedNotThere = 7,
     kInvitedNotOnMap = 8,
 };

@@ -88,13 +88,13 @@ void UIMerchantShopTitle::SetShop(const std::string& title, int fontType, int ow
 void UIMerchantShopTitle::OnProcess() {
     const bool isLit =
         m_kind == ShopKind::Vending && m_ownerId != 0 && g_session.m_storeSearch.ownerKey == m_ownerId;
-    if (isLit == m_isLit) return;
-    m_isLit = isLit;
+    if (isLit == m_isHighlighted) return;
+    m_isHighlighted = isLit;
     Invalidate();
 }
 
 TextColor UIMerchantShopTitle::GetSignColor() const {
-    if (m_isLit) return Rgb(0xff, 0xd8, 0x60);
+    if (m_isHighlighted) return Rgb(0xff, 0xd8, 0x60);
     return m_kind == ShopKind::Vending ? Rgb(0xfc, 0xf4, 0xd8) : Rgb(0xe0, 0xf0, 0xdc);
 }
 
@@ -113,9 +113,9 @@ void UIEmblemWnd::SetGuild(int guildId, int emblemVersion) {
 
 void UIEmblemWnd::OnProcess() {
     // How often the emblem's file is looked for, in milliseconds. The server may still be sending it.
-    constexpr std::uint32_t kLookAgain = 1000;
+    constexpr std::uint32_t kLookInterval = 1000;
     const std::uint32_t now = timeGetTime();
-    if (m_hasFile || now - m_lastLook < kLookAgain) return;
+    if (m_hasFile || now - m_lastLook < kLookInterval) return;
     m_lastLook = now;
     m_hasFile = GetResMgr()->IsExist(m_fileName.c_str());
     if (m_hasFile) Invalidate();

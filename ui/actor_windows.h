@@ -57,7 +57,7 @@ protected:
 private:
     ShopKind m_kind;
     int m_ownerId = 0;
-    bool m_isLit = false;
+    bool m_isHighlighted = false;
 };
 
 // --- Emblems and marks

@@ -24,7 +24,7 @@ UIButton* FindButton(const UIWindow& window, int id) {
 
 // Clicks the window's own close or cancel button if there is one, because this may have to send something to
 // the server. Otherwise just closes the window. Returns false if the window has to stay open.
-bool Leave(UIWindow& window) {
+bool TryClose(UIWindow& window) {
     for (const int id : {kIdClose, kIdCancel}) {
         UIButton* const button = FindButton(window, id);
         if (button == nullptr) continue;
@@ -52,7 +52,7 @@ bool CloseLastWindow() {
         }
         // Windows of the login have their own buttons for going back.
         if (!g_modeMgr.HasGameMode() || window->HasTrait(kIgnoresEscape)) continue;
-        if (Leave(*window)) return true;
+        if (TryClose(*window)) return true;
     }
     return false;
 }

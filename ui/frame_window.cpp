@@ -27,7 +27,7 @@ CBitmapRes* GetFrameBitmap(const std::string& name) {
 // --- Dragging
 
 void UIFrameWnd::OnLBtnDown(int x, int y) {
-    if (Parent() != nullptr || (m_isHeldByTitle && y >= kTitleHeight)) return;
+    if (Parent() != nullptr || (m_isDraggedByTitleOnly && y >= kTitleHeight)) return;
     m_isDragged = true;
     m_grabX = x;
     m_grabY = y;

@@ -99,8 +99,8 @@ protected:
 
     int m_okId = kIdNone;
     int m_cancelId = kIdNone;
-    bool m_isHeldByTitle = false;  // If true, the window can only be dragged by its title bar.
-    int m_expandedHeight = 0;      // The height to restore when the window is no longer minimised.
+    bool m_isDraggedByTitleOnly = false;  // If true, the window can only be dragged by its title bar.
+    int m_expandedHeight = 0;             // The height to restore when the window is no longer minimised.
 
 private:
     WndInfo* m_layout = nullptr;

@@ -99,7 +99,7 @@ UIWindow* FindEnterTarget() {
 
 // Returns whether another window covers the centre of this area, and the player could change that by bringing
 // `window` to the front.
-bool IsHidden(const UIWindow& window, const Rect& place) {
+bool IsCentreCovered(const UIWindow& window, const Rect& place) {
     const int x = (place.left + place.right) / 2, y = (place.top + place.bottom) / 2;
     for (const UIWindow* other : std::views::reverse(g_windowMgr.ListByDepth())) {
         if (other == &window) break;
@@ -229,8 +229,8 @@ void UIKeys::OnEnter() {
         // question before answering it, and a text before sending it.
         const UIWindow* const entry = g_windowMgr.Focus().GetHolder();
         const bool isTypedInto = entry != nullptr && entry->IsDescendantOf(window) &&
-                                 (entry == window || !IsHidden(*window, entry->ScreenRect()));
-        if (!isTypedInto && IsHidden(*window, window->ScreenRect()))
+                                 (entry == window || !IsCentreCovered(*window, entry->ScreenRect()));
+        if (!isTypedInto && IsCentreCovered(*window, window->ScreenRect()))
             return g_windowMgr.ActivateWindow(window);
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->OnKeyCommand(UIKey::Enter);

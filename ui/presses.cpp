@@ -7,7 +7,6 @@
 #include "platform/window.h"
 #include "render/mouse.h"
 #include "session/items/item_info.h"
-#include "ui/window_types.h"
 
 namespace {
 
@@ -23,17 +22,17 @@ bool IsAtCursor(int x, int y) {
 
 // --- Mouse
 
-void UIPresses::Update() { m_rests = m_rests && IsAtCursor(m_x, m_y); }
+void UIPresses::Update() { m_isCursorStill = m_isCursorStill && IsAtCursor(m_x, m_y); }
 
 UIPresses::Receiver UIPresses::RegisterPress(platform::MouseButton button, UIWindow* target) {
     const std::uint32_t before = std::exchange(m_time, g_mouse.GetLastPressTime());
-    const bool goesOn = m_rests && button == m_button && m_time - before < kSeriesInterval;
+    const bool goesOn = m_isCursorStill && button == m_button && m_time - before < kSeriesInterval;
     if (!goesOn) m_series = {};
     m_button = button;
     m_x = g_mouse.X();
     m_y = g_mouse.Y();
-    m_readAt = timeGetTime();
-    m_rests = true;
+    m_handledAt = timeGetTime();
+    m_isCursorStill = true;
 
     UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
     const bool isOfWorld = m_series.id != kNothing;
@@ -53,13 +52,13 @@ UIPresses::Receiver UIPresses::RegisterPress(platform::MouseButton button, UIWin
     m_series.isAmongWindows = true;
     m_series.isForQuestion = top->IsQuestion();
     m_series.window = top;
-    m_series.missedAt.reset();
+    m_series.targetGoneAt.reset();
     return IsUnread(*top) ? kNobody : kWindow;
 }
 
 bool UIPresses::HasPauseEnded() {
-    if (!m_series.missedAt) m_series.missedAt = m_time;
-    return m_time - *m_series.missedAt >= kSeriesInterval;
+    if (!m_series.targetGoneAt) m_series.targetGoneAt = m_time;
+    return m_time - *m_series.targetGoneAt >= kSeriesInterval;
 }
 
 // --- Windows
@@ -79,7 +78,7 @@ bool UIPresses::AcceptsPressOnItem(const ItemInfo& item) {
 // --- World
 
 int UIPresses::GetWorldTarget() const {
-    return m_rests && timeGetTime() - m_readAt < kSeriesInterval ? m_series.id : kNothing;
+    return m_isCursorStill && timeGetTime() - m_handledAt < kSeriesInterval ? m_series.id : kNothing;
 }
 
 // If the press has opened a modal box, further presses may have gone to the box meanwhile. These aren't meant
@@ -89,15 +88,15 @@ void UIPresses::SetWorldTarget(int id) {
 }
 
 bool UIPresses::AcceptsPressOnGround() {
-    const bool isGone = m_series.missedAt || (m_series.id != kNothing && m_series.id != kGround);
+    const bool isGone = m_series.targetGoneAt || (m_series.id != kNothing && m_series.id != kGround);
     if (m_series.isAmongWindows || (isGone && !HasPauseEnded())) return false;
     SetWorldTarget(kGround);
     return true;
 }
 
 bool UIPresses::AcceptsPressOnNpc(int npc) {
-    if (npc == m_toldNpc && m_time - m_toldAt < kSeriesInterval) return false;
-    m_toldNpc = npc;
-    m_toldAt = m_time;
+    if (npc == m_lastNpc && m_time - m_lastNpcTime < kSeriesInterval) return false;
+    m_lastNpc = npc;
+    m_lastNpcTime = m_time;
     return true;
 }

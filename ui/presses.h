@@ -66,12 +66,12 @@ public:
     void SetWorldTarget(int id);
     bool AcceptsPressOnGround();  // Returns false if the press was meant for something else.
     // The ground ignores presses for half a second. Call this after a skill was aimed.
-    void BlockGroundBriefly() { m_series.missedAt = m_time; }
+    void BlockGroundBriefly() { m_series.targetGoneAt = m_time; }
     // Returns true at most once per half second for the same NPC, so that a quick series of clicks talks to
     // it only once.
     bool AcceptsPressOnNpc(int npc);
     // The next press begins a new series. Call this when the player begins to aim a skill.
-    void EndSeries() { m_rests = false; }
+    void EndSeries() { m_isCursorStill = false; }
 
 private:
     struct Series {
@@ -82,21 +82,21 @@ private:
         // The index and name of the item in the inventory.
         std::optional<std::pair<int, std::string>> item{};
         // The time of the first press after the target had disappeared.
-        std::optional<std::uint32_t> missedAt{};
+        std::optional<std::uint32_t> targetGoneAt{};
     };
 
     // Returns whether half a second has passed since the first press that found its target gone.
     bool HasPauseEnded();
 
     // The last press. `m_time` is the time of the system's event, which can't be compared with the clock.
-    // `m_readAt` is the time on the clock when the press was handled.
+    // `m_handledAt` is the time on the clock when the press was handled.
     platform::MouseButton m_button{};
     int m_x = 0, m_y = 0;
-    std::uint32_t m_time = 0, m_readAt = 0;
-    bool m_rests = false;  // Whether the cursor hasn't moved since.
+    std::uint32_t m_time = 0, m_handledAt = 0;
+    bool m_isCursorStill = false;  // Whether the cursor hasn't moved since.
     bool m_isOnSameWindow = false;
 
     Series m_series;
-    int m_toldNpc = 0;
-    std::uint32_t m_toldAt = 0;
+    int m_lastNpc = 0;
+    std::uint32_t m_lastNpcTime = 0;
 };

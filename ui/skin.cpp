@@ -41,7 +41,7 @@ void CSkinMgr::SetSkin(int index) {
     if (index < 0 || index >= static_cast<int>(m_skins.size())) index = -1;
     if (index == m_current) return;
     m_current = index;
-    m_isFaultTold = false;
+    m_isFaultReported = false;
     g_session.m_options.skinName = GetCurSkinName();
     ClearUIResPathCache();
     for (const char* type : {"bmp", "tga", "jpg"}) GetResMgr()->UnloadType(type);
@@ -49,7 +49,7 @@ void CSkinMgr::SetSkin(int index) {
 }
 
 void CSkinMgr::ReportFault(const std::string& file, const std::string& fault) {
-    if (std::exchange(m_isFaultTold, true)) return;
+    if (std::exchange(m_isFaultReported, true)) return;
     Report("The skin's file " + FileNameToText(file) + " isn't used: " + fault + ".", kRefusalColor);
 }
 

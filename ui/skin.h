@@ -28,7 +28,7 @@ private:
     int m_current = -1;
     std::string m_extracted;  // The last archive that was unpacked, even if this failed.
     bool m_isExtracted = false;
-    bool m_isFaultTold = false;  // Whether a fault of the selected skin was already reported.
+    bool m_isFaultReported = false;  // Whether a fault of the selected skin was already reported.
 };
 
 extern CSkinMgr g_skinMgr;

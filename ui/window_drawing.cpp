@@ -104,7 +104,7 @@ void UIWindow::DrawLetters(int x, int y, std::string_view letters, int codePage,
                            int right) {
     if (letters.empty()) return;
     if (g_textListener != nullptr) g_textListener(*this, x, y, letters);
-    CDCHelper helper(Surface().GetDC().Between(left, right));
+    CDCHelper helper(Surface().GetDC().ClipToColumns(left, right));
     helper.SetFont(0, 12);
     helper.SetTextColor(color);
     helper.TextOutW(x, y, letters, CodePageToCharset(codePage));

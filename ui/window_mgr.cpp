@@ -141,12 +141,12 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildWindow(const UIWindowRow& row, const
 }
 
 // What a question from another player should leave visible, if possible. The most important kind comes first.
-enum ProtectedKind { kTypedTextBox, kAwaitedAnswer, kOtherQuestion, kSaying, kProtectedKinds };
+enum ProtectedKind { kTypedTextBox, kAwaitedAnswer, kOtherQuestion, kNpcDialogue, kProtectedKinds };
 
 static ProtectedKind GetProtectedKind(const UIWindow& window) {
     if (window.IsQuestion()) return kOtherQuestion;
     if (!window.HasTrait(kAwaitsAnswer)) return kProtectedKinds;
-    return window.Id() == kSayDialogWnd ? kSaying : kAwaitedAnswer;
+    return window.Id() == kSayDialogWnd ? kNpcDialogue : kAwaitedAnswer;
 }
 
 UIWindow* UIWindowMgr::OpenNewWindow(const UIWindowRow& row, const UIWindowRect* place) {

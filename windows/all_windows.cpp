@@ -1,11 +1,11 @@
 #include "windows/all_windows.h"
 
-#include "windows/character/sheet_windows.h"
+#include "windows/character/character_info_windows.h"
 #include "windows/chat/chat_windows.h"
 #include "windows/companions/companion_windows.h"
 #include "windows/guild/guild_windows.h"
 #include "windows/items/item_windows.h"
-#include "windows/login/character_windows.h"
+#include "windows/login/character_selection_windows.h"
 #include "windows/login/login_windows.h"
 #include "windows/map/map_windows.h"
 #include "windows/npc/npc_windows.h"
@@ -19,8 +19,8 @@
 
 void RegisterAllWindows() {
     RegisterLoginWindows();
-    RegisterCharacterWindows();
-    RegisterSheetWindows();
+    RegisterCharacterSelectionWindows();
+    RegisterCharacterInfoWindows();
     RegisterSkillWindows();
     RegisterCompanionWindows();
     RegisterItemWindows();

@@ -12,7 +12,7 @@ constexpr int kCaptionTop = 6, kCaptionBottom = 20;
 
 }  // namespace
 
-void UITextInputWnd::AddEntry(const TextBoxLook& look) {
+void UITextInputWnd::AddTextBox(const TextBoxLook& look) {
     const int room = m_width - kLeft - kOkFromRight - kGap;
     m_entry = NewChild<UIEditCtrl>(kLeft, 22, look.width == 0 ? room : look.width, 16);
     m_entry->SetMaxLength(look.maxLength);

@@ -18,7 +18,7 @@ protected:
         int okTop = 32;  // The distance from the lower edge of the window to the top of the OK button.
     };
     // Call this in `OnCreate`. The text box gets the focus, and Enter presses OK.
-    void AddEntry(const TextBoxLook& look);
+    void AddTextBox(const TextBoxLook& look);
     void SetCaption(const std::string& caption);
 
     UIEditCtrl* m_entry = nullptr;

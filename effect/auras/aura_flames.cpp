@@ -72,7 +72,7 @@ void DrawSmallFlames(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kLargeFlames{UpdateFlames, DrawLargeFlames, true};
 constexpr PrimType kSmallFlames{UpdateFlames, DrawSmallFlames, true};
 
-void LaunchFlames(CVexEffect& fx, const PrimType& type, int fours, const FlameColors& colors, float size,
+void LaunchFlames(CVexEffect& fx, const PrimType& type, int groupCount, const FlameColors& colors, float size,
                   int firstBrightness, int brighter) {
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, type, {});
     if (prim == nullptr) return;
@@ -80,7 +80,7 @@ void LaunchFlames(CVexEffect& fx, const PrimType& type, int fours, const FlameCo
     auto& fire = prim->GetState<Fire>();
     fire.colors = colors;
     fire.size = size;
-    fire.flames.resize(fours);
+    fire.flames.resize(groupCount);
     for (auto& four : fire.flames) {
         for (int brightness = firstBrightness; Flame & flame : four) {
             flame.brightness = brightness;
@@ -94,9 +94,9 @@ void LaunchFlames(CVexEffect& fx, const PrimType& type, int fours, const FlameCo
 
 }  // namespace
 
-void ShowAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors) {
-    LaunchFlames(fx, kLargeFlames, fours, colors, 3.5f, 70, 60);
+void ShowAuraFlames(CVexEffect& fx, int groupCount, const FlameColors& colors) {
+    LaunchFlames(fx, kLargeFlames, groupCount, colors, 3.5f, 70, 60);
 }
-void ShowSmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors) {
-    LaunchFlames(fx, kSmallFlames, fours, colors, 2, 40, 40);
+void ShowSmallAuraFlames(CVexEffect& fx, int groupCount, const FlameColors& colors) {
+    LaunchFlames(fx, kSmallFlames, groupCount, colors, 2, 40, 40);
 }

@@ -67,7 +67,7 @@ inline constexpr GroundAnimation kDustAnimation{"effect\\dust%02d.bmp", 1, 9},
 void ShowGroundAnimation(CVexEffect& fx, const GroundAnimation& film, int startAngle = 0);
 void ShowCompassDisc(CVexEffect& fx, const char* texture, const char* otherTexture);
 
-// --- aura_flames.cpp: `fours` is the number of groups of four flames
+// --- aura_flames.cpp: `groupCount` is the number of groups of four flames
 
 struct FlameColors {
     RgbColor large;
@@ -77,8 +77,8 @@ inline constexpr FlameColors  //
     kBlueFlames{{100, 100, 255}, {100, 100, 255}, {0, 0, 120}, {0, 0, 120}},
     kGreyFlames{{90, 90, 80}, {90, 90, 80}, {60, 60, 50}, {30, 30, 20}},
     kRedFlames{{255, 20, 20}, {255, 100, 100}, {120, 0, 0}, {120, 0, 0}};
-void ShowAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
-void ShowSmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
+void ShowAuraFlames(CVexEffect& fx, int groupCount, const FlameColors& colors);
+void ShowSmallAuraFlames(CVexEffect& fx, int groupCount, const FlameColors& colors);
 
 // --- waterfalls.cpp: they stay where the effect started
 
@@ -92,7 +92,7 @@ void ShowStandingCurtain(CVexEffect& fx);
 // Motes that rise from the ground.
 struct RisingMotes {
     const char* texture;
-    int fours = 4;  // Groups of four motes.
+    int groupCount = 4;  // Groups of four motes.
     float size = 0.8f;
     float speed = 0.15f;
     float top = 30;  // The height at which the motes have faded out.
@@ -105,7 +105,7 @@ void ShowFallingMotes(CVexEffect& fx);  // From a point high above the owner.
 void ShowRainingMotes(CVexEffect& fx);  // From a line high above the owner.
 
 struct DriftingMotes {
-    int fours;
+    int groupCount;
     float size;
     RgbColor color;
 };

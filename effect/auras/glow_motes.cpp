@@ -18,14 +18,14 @@ bool IsOutside(const Vec3& place, int distance) {
 
 // Launches a swarm in the effect's first tick. Returns null in all other ticks.
 template <typename Swarm>
-Swarm* LaunchMotes(CVexEffect& fx, const PrimType& type, const char* texture, int fours, float size,
+Swarm* LaunchMotes(CVexEffect& fx, const PrimType& type, const char* texture, int groupCount, float size,
                    const RgbColor& color) {
     RestartAtEnd(fx);
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, type, {texture});
     if (prim == nullptr) return nullptr;
     prim->SetColor(color);
     auto& swarm = prim->GetState<Swarm>();
-    swarm.fours = fours;
+    swarm.groupCount = groupCount;
     swarm.size = size;
     for (auto& four : swarm.GetUsedGroups()) SetRandomAngles(four);
     return &swarm;
@@ -112,7 +112,7 @@ constexpr PrimType kDrifting{UpdateDrifting, DrawDrifting, true};
 }  // namespace
 
 void ShowRisingMotes(CVexEffect& fx, const RisingMotes& look) {
-    auto* rising = LaunchMotes<Rising>(fx, kRising, look.texture, look.fours, look.size, look.color);
+    auto* rising = LaunchMotes<Rising>(fx, kRising, look.texture, look.groupCount, look.size, look.color);
     if (rising == nullptr) return;
     rising->look = look;
     for (Mote& mote : rising->GetAllMotes()) StartRising(mote.place, look.spread);
@@ -133,7 +133,7 @@ void ShowRainingMotes(CVexEffect& fx) {
 }
 
 void ShowDriftingMotes(CVexEffect& fx, const DriftingMotes& look) {
-    LaunchMotes<Swarm<DriftingMote>>(fx, kDrifting, kWhiteLight, look.fours, look.size, look.color);
+    LaunchMotes<Swarm<DriftingMote>>(fx, kDrifting, kWhiteLight, look.groupCount, look.size, look.color);
 }
 
 // ---- Circling

@@ -35,10 +35,10 @@ void ShowMagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook&
 namespace {
 
 void UpdateHalo(CEffectPrim& prim) {
-    constexpr int kGoes = 25;
+    constexpr int kFadeOutTicks = 25;
     for (GroundSquare& halo : prim.Parts<GroundSquare>()) {
         Turn(halo.breath, 3);
-        if (prim.m_frame >= prim.m_duration - kGoes) halo.alpha = std::max(halo.alpha - 8, 0);
+        if (prim.m_frame >= prim.m_duration - kFadeOutTicks) halo.alpha = std::max(halo.alpha - 8, 0);
     }
 }
 constexpr PrimType kHalo{UpdateHalo, DrawGroundSquares<GroundSquare>, true};

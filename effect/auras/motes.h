@@ -21,11 +21,11 @@ inline Vec3 GetDrift(const Mote& mote, int number) {
 // Up to four groups of motes. Types that need more fields for each mote derive from `Mote`.
 template <typename AnyMote>
 struct Swarm {
-    int fours = 4;   // How many groups are used.
-    float size = 0;  // Half of each mote's diagonal.
+    int groupCount = 4;  // How many groups are used.
+    float size = 0;      // Half of each mote's diagonal.
     std::array<std::array<AnyMote, kMotesPerGroup>, 4> motes;
 
-    auto GetUsedGroups() { return motes | std::views::take(fours); }
+    auto GetUsedGroups() { return motes | std::views::take(groupCount); }
     auto GetAllMotes() { return motes | std::views::join; }
 };
 

@@ -11,7 +11,7 @@ constexpr float kMiddle = 5;  // Height of the owner's centre above the ground.
 
 struct Needle {
     NeedleColors colors;
-    enum { kComes, kSwirls, kCircles } flight = kComes;
+    enum { kApproaches, kSwirls, kCircles } flight = kApproaches;
     // In ticks. `age` starts negative, and the needle gets brighter until `age` is 19. `swirled` is the time
     // that the needle has spent in the flight `kSwirls`.
     int age = 0, swirled = 0;
@@ -34,7 +34,8 @@ struct Needle {
 void StepFlight(Needle& needle) {
     constexpr float kNear = 12;
     constexpr int kSwirl = 10, kOld = 300;
-    if (needle.flight == Needle::kComes && needle.place.Length() < kNear) needle.flight = Needle::kSwirls;
+    if (needle.flight == Needle::kApproaches && needle.place.Length() < kNear)
+        needle.flight = Needle::kSwirls;
     if (needle.flight == Needle::kSwirls) {
         Turn(needle.heading, 9);
         needle.Shrink(2);

@@ -48,7 +48,7 @@ constexpr RisingMotes kIceMotes{.texture = "effect\\freezing_circle.bmp"};
 constexpr RisingMotes kBlueMotes{.texture = "effect\\whitelight.tga", .size = 2.4f, .color = {80, 80, 255}};
 constexpr RisingMotes kWhiteMotes{.texture = "effect\\whitelight.tga"};
 constexpr RisingMotes kGhosts{.texture = "effect\\ghost.bmp",
-                              .fours = 1,
+                              .groupCount = 1,
                               .size = 3.2f,
                               .speed = 0.6f,
                               .top = 50,

@@ -26,14 +26,14 @@ struct Guard {
 };
 
 void UpdateGuard(CEffectPrim& prim) {
-    constexpr int kComes = 9, kGoes = 26, kBright = 100, kTurn = 10;
+    constexpr int kFadeInEnd = 9, kFadeOutStart = 26, kBright = 100, kTurn = 10;
     auto& guard = prim.GetState<Guard>();
     if (!guard.turns || prim.m_frame == 0)
         guard.heading = GetOwnerHeading(prim);
     else
         Turn(guard.heading, kTurn);
-    if (prim.m_frame < kComes) guard.alpha = std::min(guard.alpha + 20, kBright);
-    if (prim.m_frame < kGoes) return;
+    if (prim.m_frame < kFadeInEnd) guard.alpha = std::min(guard.alpha + 20, kBright);
+    if (prim.m_frame < kFadeOutStart) return;
     guard.lift += 0.1f;
     guard.alpha = std::max(guard.alpha - 6, 0);
 }
@@ -160,12 +160,12 @@ struct Cloud : Shell {
 };
 
 void UpdateClouds(CEffectPrim& prim) {
-    constexpr int kPale = 60, kSwept = 90, kGoes = 30, kGone = 44;
+    constexpr int kPale = 60, kSwept = 90, kFadeOutStart = 30, kGone = 44;
     for (Cloud& cloud : prim.Parts<Cloud>()) {
         const bool beginsAgain = cloud.swept >= kSwept;
         cloud.swept = beginsAgain ? 0 : cloud.swept + 1;
         cloud.alpha = beginsAgain ? 10 : std::min(cloud.alpha + 10, kPale);
-        if (prim.m_frame >= kGoes)
+        if (prim.m_frame >= kFadeOutStart)
             cloud.alpha = std::min(cloud.alpha, std::max(4 * (kGone - prim.m_frame), 0));
         cloud.heading = GetOwnerHeading(prim);
     }

@@ -61,10 +61,10 @@ void UpdateFog(CEffectPrim& prim) {
     prim.m_alpha = std::min(prim.m_alpha + 5, kPale);
 }
 void UpdateFlash(CEffectPrim& prim) {
-    constexpr int kComes = 10, kGoes = 65;
+    constexpr int kFadeInEnd = 10, kFadeOutStart = 65;
     constexpr float kPale = 50;
-    if (prim.m_frame + 1 < kComes) prim.m_alpha = std::min(prim.m_alpha + 10, kPale);
-    if (prim.m_frame >= kGoes) prim.m_alpha = std::max(prim.m_alpha - 10, 0.0f);
+    if (prim.m_frame + 1 < kFadeInEnd) prim.m_alpha = std::min(prim.m_alpha + 10, kPale);
+    if (prim.m_frame >= kFadeOutStart) prim.m_alpha = std::max(prim.m_alpha - 10, 0.0f);
 }
 
 void DrawFog(CEffectPrim& prim, const Matrix& view) {

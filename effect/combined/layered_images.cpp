@@ -22,18 +22,18 @@ struct LayeredImage {
 
 void UpdateLayerAlphas(LayeredImage& picture) {
     constexpr int kIsThere = 20, kHasShrunk = 50;
-    constexpr float kComes = 13, kGoes = 5;
+    constexpr float kFadeInStep = 13, kFadeOutStep = 5;
     const LayeredLook& look = picture.look;
     const int age = picture.age;
     for (int layer = 0; layer < kLayers; ++layer) {
         float& alpha = picture.alphas[layer];
         if (age < kIsThere) {
             const float most = look.most + look.mostStep * static_cast<float>(kLayers - 1 - layer);
-            alpha = std::min(alpha + kComes, most);
+            alpha = std::min(alpha + kFadeInStep, most);
         } else if (layer >= look.coreLayers) {
             alpha = std::max(alpha - look.haloFades, 0.0f);
         } else if (age > look.coreEnds) {
-            alpha = std::max(alpha - kGoes, 0.0f);
+            alpha = std::max(alpha - kFadeOutStep, 0.0f);
             if (alpha > 0) picture.radius *= look.coreGrows;
         }
     }

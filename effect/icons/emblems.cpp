@@ -58,7 +58,7 @@ void DrawPlate(CEffectPrim& prim, const Matrix& view) {
 // ---- Emblems
 
 void FadeEmblem(Plate& emblem) {
-    constexpr int kPasses = 200, kFlares = 40, kGoes = 62, kOld = 300;
+    constexpr int kPasses = 200, kFlares = 40, kFadeOutStart = 62, kOld = 300;
     const int age = emblem.age, most = emblem.look.alpha;
     switch (emblem.look.fade) {
         case kEmblemStays: emblem.alpha = most; break;
@@ -71,7 +71,7 @@ void FadeEmblem(Plate& emblem) {
             break;
         case kEmblemFlaresUp:
             if (age <= kFlares) break;
-            emblem.alpha += age < kGoes ? 8 : -8;
+            emblem.alpha += age < kFadeOutStart ? 8 : -8;
             if (emblem.alpha > 0) emblem.radius += 0.7f;
     }
     emblem.alpha = std::clamp(emblem.alpha, 0, 255);

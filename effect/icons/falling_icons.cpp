@@ -39,12 +39,12 @@ void FallOnPoint(Icon& icon) {
 }
 
 void UpdateFalling(CEffectPrim& prim) {
-    constexpr int kComes = 10, kSoftLands = 24, kLands = 32;
+    constexpr int kFadeInEnd = 10, kSoftLands = 24, kLands = 32;
     auto& icons = prim.Parts<Icon>();
     Icon& icon = icons[0];
     ++icon.age;
     LeaveTrail(icons, icon.age, kTrailAlphaLoss);
-    if (icon.age <= kComes) icon.alpha += 20;
+    if (icon.age <= kFadeInEnd) icon.alpha += 20;
     if (icon.landing == kOnPoint) {
         FallOnPoint(icon);
     } else if (icon.age > kLands) {
@@ -83,11 +83,11 @@ struct Burst : GroundSquare {
 };
 
 void UpdateImpact(CEffectPrim& prim) {
-    constexpr int kComes = 10;
+    constexpr int kFadeInEnd = 10;
     Burst& burst = prim.Parts<Burst>()[0];
     if (!AdvanceAge(burst.age)) return;
     burst.radius *= 1.07f;
-    if (burst.age <= kComes)
+    if (burst.age <= kFadeInEnd)
         burst.alpha += burst.flares;
     else
         burst.alpha = std::max(burst.alpha - 1, 0);
@@ -125,12 +125,12 @@ struct Spark : Billboard {
 };
 
 void UpdateThunder(CEffectPrim& prim) {
-    constexpr int kComes = 10;
+    constexpr int kFadeInEnd = 10;
     auto& sparks = prim.Parts<Spark>();
     Spark& spark = sparks[0];
     ++spark.age;
     LeaveTrail(sparks, spark.age, kTrailAlphaLoss);
-    if (spark.age <= kComes) spark.alpha += 20;
+    if (spark.age <= kFadeInEnd) spark.alpha += 20;
     if (spark.age >= static_cast<int>(spark.top)) {
         spark.alpha = std::max(spark.alpha - 10, 0);
         return;
@@ -164,12 +164,12 @@ struct DriftingIcon : Billboard {
 };
 
 void UpdateShower(CEffectPrim& prim) {
-    constexpr int kComes = 50, kGoes = 50;
+    constexpr int kFadeInEnd = 50, kFadeOutTicks = 50;
     constexpr float kSway = 0.1f;
     for (DriftingIcon& icon : prim.Parts<DriftingIcon>()) {
         ++icon.age;
-        if (icon.age < kComes) icon.alpha += 5;
-        if (icon.age > prim.m_duration - kGoes) icon.alpha -= 5;
+        if (icon.age < kFadeInEnd) icon.alpha += 5;
+        if (icon.age > prim.m_duration - kFadeOutTicks) icon.alpha -= 5;
         UpdateSwing(icon.east);
         UpdateSwing(icon.north);
         icon.place.x += kSway * icon.east.GetSine();

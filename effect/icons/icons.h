@@ -140,8 +140,8 @@ struct LayeredIcon {
     float height;        // Above the owner.
     float shrinks;       // How much the size shrinks per tick, in the first 50 ticks.
     // The alpha that the icon gains per tick when it appears, and that the halo loses per tick afterwards.
-    float comes, haloGoes;
-    int stays;  // In ticks. Then the icon itself fades, too.
+    float fadeInStep, haloFadeOutStep;
+    int fadeOutStart;  // In ticks. Then the icon itself fades, too.
     RgbColor edge{0, 0, 0};
     QuadBlend blend = kCover;
     float aside = 0;
@@ -157,7 +157,7 @@ void ShowSpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& loo
 
 struct TetherLook {
     const char* texture;
-    enum { kPulses, kPasses, kComes } fade;
+    enum { kPulses, kFadesInAndOut, kFadesIn } fade;
     int alpha;  // At the beginning.
     float radius;
     RgbColor inner, outer;
@@ -166,8 +166,9 @@ struct TetherLook {
 inline constexpr TetherLook  //
     kBrightTether{"effect\\cloud11.tga", TetherLook::kPulses, 45, 0.4f, {255, 255, 0}, {0, 0, 255}},
     kDarkTether{"effect\\cloud11.tga", TetherLook::kPulses, 45, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},
-    kSoulTether{"effect\\alpha_center.tga", TetherLook::kPasses, 0, 0.2f, {0, 100, 150}, {255, 50, 0}},
-    kWideSoulTether{"effect\\alpha_center.tga", TetherLook::kComes, 0, 0.7f, {255, 89, 182}, {255, 89, 182}};
+    kSoulTether{"effect\\alpha_center.tga", TetherLook::kFadesInAndOut, 0, 0.2f, {0, 100, 150}, {255, 50, 0}},
+    kWideSoulTether{
+        "effect\\alpha_center.tga", TetherLook::kFadesIn, 0, 0.7f, {255, 89, 182}, {255, 89, 182}};
 // Links the owner with the effect's target actor, until that actor is gone.
 void ShowTether(CVexEffect& fx, const TetherLook& look);
 void ShowVine(CVexEffect& fx, bool leavesMarks = false);

@@ -49,18 +49,18 @@ void DrawIcon(CEffectPrim& prim, const Matrix& view) {
 
 void UpdateIcon(CEffectPrim& prim) {
     constexpr int kIsThere = 20, kHasShrunk = 50;
-    constexpr float kGoes = 5;
+    constexpr float kFadeOutStep = 5;
     auto& icon = prim.GetState<ItemIcon>();
     const LayeredIcon& look = icon.look;
     ++icon.age;
     for (int layer = 0; layer < kLayers; ++layer) {
         float& alpha = icon.alphas[layer];
         if (icon.age < kIsThere)
-            alpha = std::min(alpha + look.comes, 250 - 20 * static_cast<float>(layer));
-        else if (layer > 0 || icon.age > look.stays)
-            alpha = std::max(alpha - (layer > 0 ? look.haloGoes : kGoes), 0.0f);
+            alpha = std::min(alpha + look.fadeInStep, 250 - 20 * static_cast<float>(layer));
+        else if (layer > 0 || icon.age > look.fadeOutStart)
+            alpha = std::max(alpha - (layer > 0 ? look.haloFadeOutStep : kFadeOutStep), 0.0f);
     }
-    if (icon.age > look.stays && icon.alphas[0] > 0) icon.radius *= 1.01f;
+    if (icon.age > look.fadeOutStart && icon.alphas[0] > 0) icon.radius *= 1.01f;
     if (icon.age < kHasShrunk) icon.radius -= look.shrinks;
 }
 constexpr PrimType kIcon{UpdateIcon, DrawIcon, true};

@@ -61,10 +61,10 @@ struct Glint : Billboard {
 };
 
 void UpdateGlints(CEffectPrim& prim) {
-    constexpr int kComes = 10;
+    constexpr int kFadeInEnd = 10;
     for (Glint& glint : prim.Parts<Glint>()) {
         Turn(glint.pulse, 5.0f);
-        if (++glint.age <= kComes) {
+        if (++glint.age <= kFadeInEnd) {
             glint.alpha += 25;
             continue;
         }

@@ -21,11 +21,11 @@ struct Link {
 
 void FadeTether(Link& link) {
     switch (link.look.fade) {
-        case TetherLook::kPasses:
+        case TetherLook::kFadesInAndOut:
             if (link.age < 20) link.alpha += 6;
             if (link.age > 40) link.alpha = std::max(link.alpha - 3, 0);
             break;
-        case TetherLook::kComes:
+        case TetherLook::kFadesIn:
             if (link.age <= 80) ++link.alpha;
             link.radius += 0.005f * SinDeg(link.age % 360);
             break;
@@ -88,10 +88,10 @@ struct Leaf : Billboard {
 
 // Returns true once the leaf has appeared.
 bool UpdateVineTrail(std::array<Leaf, 4>& vine) {
-    constexpr int kComes = 10;
+    constexpr int kFadeInEnd = 10;
     Leaf& leaf = vine[0];
     if (!AdvanceAge(leaf.age)) return false;
-    if (leaf.age <= kComes) leaf.alpha = std::min(leaf.alpha + 25, 255);
+    if (leaf.age <= kFadeInEnd) leaf.alpha = std::min(leaf.alpha + 25, 255);
     LeaveTrail(vine, leaf.age);
     Turn(leaf.turn, -15);
     return true;
@@ -159,10 +159,10 @@ struct Diamond {
 };
 
 void UpdateShockMark(CEffectPrim& prim) {
-    constexpr int kGrows = 49, kComes = 5;
+    constexpr int kGrows = 49, kFadeInEnd = 5;
     auto& mark = prim.GetState<Diamond>();
     if (++mark.age <= kGrows) mark.radius += 0.1f;
-    mark.alpha = mark.age <= kComes ? mark.alpha + 50 : std::max(mark.alpha - 3, 0);
+    mark.alpha = mark.age <= kFadeInEnd ? mark.alpha + 50 : std::max(mark.alpha - 3, 0);
 }
 
 void DrawShockMark(CEffectPrim& prim, const Matrix& view) {

@@ -114,9 +114,9 @@ void Steer(ReturningItem& boomerang, const Vec3& home) {
 }
 // A boomerang of a volley only fades in and out on its way.
 void Steer(ThrownItem& boomerang, const Vec3& /*home*/) {
-    constexpr int kComes = 5, kGoes = 15;
-    if (boomerang.age <= kComes) boomerang.alpha = std::min(boomerang.alpha + 45, 255);
-    if (boomerang.age >= kGoes) boomerang.alpha = std::max(boomerang.alpha - 10, 0);
+    constexpr int kFadeInEnd = 5, kFadeOutStart = 15;
+    if (boomerang.age <= kFadeInEnd) boomerang.alpha = std::min(boomerang.alpha + 45, 255);
+    if (boomerang.age >= kFadeOutStart) boomerang.alpha = std::max(boomerang.alpha - 10, 0);
 }
 
 template <typename Part>

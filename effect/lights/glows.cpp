@@ -28,8 +28,10 @@ Vec3 GetRandomBubblePosition(const BubbleSwarm& swarm) {
 
 // Bubbles fade in just above the ground, and fade out at knee height.
 int GetBubbleAlpha(float y) {
-    constexpr float kAlpha = 50, kComes = -0.5f, kGoes = -4;
-    return static_cast<int>(y > kComes ? -100 * y : y < kGoes ? kAlpha + 15 * (y - kGoes) : kAlpha);
+    constexpr float kAlpha = 50, kFadeInEnd = -0.5f, kFadeOutStart = -4;
+    return static_cast<int>(y > kFadeInEnd      ? -100 * y
+                            : y < kFadeOutStart ? kAlpha + 15 * (y - kFadeOutStart)
+                                                : kAlpha);
 }
 
 void UpdateBubble(const BubbleSwarm& swarm, Bubble& bubble) {
@@ -97,12 +99,12 @@ struct Spiral {
 };
 
 void UpdateSpiral(CEffectPrim& prim) {
-    constexpr int kComes = 10, kGoes = 100;
+    constexpr int kFadeInEnd = 10, kFadeOutStart = 100;
     auto& spiral = prim.GetState<Spiral>();
     ++spiral.age;
     Turn(spiral.turn, -10);
-    if (spiral.age > 1 && spiral.age <= kComes) spiral.alpha += 10;
-    if (spiral.age > kGoes && --spiral.alpha < 0) prim.End();
+    if (spiral.age > 1 && spiral.age <= kFadeInEnd) spiral.alpha += 10;
+    if (spiral.age > kFadeOutStart && --spiral.alpha < 0) prim.End();
 }
 
 void DrawSpiral(CEffectPrim& prim, const Matrix& view) {
@@ -188,9 +190,9 @@ struct Tree {
 };
 
 void UpdateTree(CEffectPrim& prim) {
-    constexpr int kComes = 30, kBrightest = 60;
+    constexpr int kFadeInEnd = 30, kBrightest = 60;
     auto& tree = prim.GetState<Tree>();
-    if (++tree.age < kComes) tree.alpha = std::min(tree.alpha + 3, kBrightest);
+    if (++tree.age < kFadeInEnd) tree.alpha = std::min(tree.alpha + 3, kBrightest);
     Turn(tree.pulse, 1);
 }
 

@@ -62,7 +62,7 @@ struct ShowerLook {
     int least = 0, ticks = 1;  // Each piece starts after `least` ticks, or up to `ticks` later.
     float size;                // Half of the diagonal.
     ShowerColors colors;
-    float grows = 1.5f;  // How far the pieces fly per tick.
+    float speed = 1.5f;  // How far the pieces fly per tick.
 };
 void ShowImageShower(CVexEffect& fx, const char* texture, const ShowerLook& look);
 void ShowFallingPieces(CVexEffect& fx, const char* texture);

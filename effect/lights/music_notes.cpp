@@ -23,10 +23,10 @@ struct Staves {
 };
 
 void UpdateLine(CEffectPrim& prim) {
-    constexpr int kComes = 15, kGoes = 20;
+    constexpr int kFadeInEnd = 15, kFadeOutStart = 20;
     auto& line = prim.GetState<Staves>();
-    if (++line.age <= kComes) line.alpha = std::min(line.alpha + 13, 255);
-    if (line.age > kGoes && (line.alpha -= 3) < 0) prim.End();
+    if (++line.age <= kFadeInEnd) line.alpha = std::min(line.alpha + 13, 255);
+    if (line.age > kFadeOutStart && (line.alpha -= 3) < 0) prim.End();
 }
 
 void DrawLine(CEffectPrim& prim, const Matrix& view) {
@@ -77,8 +77,8 @@ struct Dance {
     MelodyColors colors;
     // The largest angle between a note's direction and the direction to the target.
     int aside;
-    // In ticks. The notes fade in until `comes`, and fade out from `goes` on.
-    int comes = 10, goes = 20;
+    // In ticks. The notes fade in until `fadeInEnd`, and fade out from `fadeOutStart` on.
+    int fadeInEnd = 10, fadeOutStart = 20;
     int heading = 0;
     std::array<NotePair, 4> pairs{};
 };
@@ -108,8 +108,8 @@ void UpdateNotes(CEffectPrim& prim) {
         ++pair.age;
         MoveNote(dance, pair.notes[0], pair.speed, 1);
         MoveNote(dance, pair.notes[1], pair.speed, -1);
-        if (pair.age < dance.comes) pair.alpha = std::min(pair.alpha + 25, 255);
-        if (pair.age > dance.goes) pair.isOn = (pair.alpha -= 3) >= 0;
+        if (pair.age < dance.fadeInEnd) pair.alpha = std::min(pair.alpha + 25, 255);
+        if (pair.age > dance.fadeOutStart) pair.isOn = (pair.alpha -= 3) >= 0;
     }
     EndIfAllPartsEnded(prim, dance.pairs);
 }
@@ -168,8 +168,8 @@ void ShowMelodyBurst(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsTimeForNotes(fx)) return;
     for (const char* texture : {kNote, kNotes, kNote, kNotes}) {
-        Dance& dance =
-            LaunchNotes(fx, texture, 4, {.colors = kMelodyRed, .aside = 180, .comes = 50, .goes = 60});
+        Dance& dance = LaunchNotes(fx, texture, 4,
+                                   {.colors = kMelodyRed, .aside = 180, .fadeInEnd = 50, .fadeOutStart = 60});
         for (NotePair& pair : dance.pairs) pair.speed = RandomBetween(0.4f, 0.42f);
     }
 }
@@ -196,10 +196,10 @@ void DrawHalo(CEffectPrim& prim, const Matrix& view) {
     const auto& note = prim.GetState<HaloNote>();
     const float size = kSize * (1 + kPulse * SinDeg(note.pulse));
     PrimQuad quad{.alpha = kAlpha, .color = {}, .blend = kCover, .uLeft = 1, .uRight = 0};
-    RandomPerTick& lots = prim.m_random.RestartForFrame();
+    RandomPerTick& random = prim.m_random.RestartForFrame();
     for (int angle = kUpright; Vec3 & corner : quad.corner) {
         corner = GetPointOnSphere(angle, 0, size) + Vec3{0, kBeforeBody, 0};
-        angle += kNarrowest + lots.Below(16);
+        angle += kNarrowest + random.Below(16);
     }
     const CameraAngles camera = GetCameraAngles();
     RotateVectors(quad.corner, camera.yaw, camera.pitch);

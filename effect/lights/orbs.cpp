@@ -67,8 +67,8 @@ void MoveElementOrb(Orb& orb, bool isRaised) {
 }
 
 void MoveOrb(Orb& orb, bool isRaised) {
-    constexpr int kComes = 200;
-    if (++orb.age <= kComes) ++orb.alpha;
+    constexpr int kFadeInEnd = 200;
+    if (++orb.age <= kFadeInEnd) ++orb.alpha;
     for (Swing* sway : {&orb.swayX, &orb.swayZ, &orb.swayY}) UpdateSwing(*sway);
     if (IsElementOrb(orb))
         MoveElementOrb(orb, isRaised);

@@ -26,7 +26,7 @@ void ShowStolenCoins(CVexEffect& fx) {
 void ShowItemShower(CVexEffect& fx, std::initializer_list<const char*> pictures, float size = 5,
                     ShowerColors colors = kShowerThings) {
     for (const char* picture : pictures)
-        ShowImageShower(fx, picture, {.least = 18, .ticks = 30, .size = size, .colors = colors, .grows = 1});
+        ShowImageShower(fx, picture, {.least = 18, .ticks = 30, .size = size, .colors = colors, .speed = 1});
 }
 
 void PlayHitSounds(CVexEffect& fx) {
@@ -101,11 +101,11 @@ void ShowDrainingSparkles(CVexEffect& fx) {
 }
 
 void ShowBlueVeil(CVexEffect& fx) {
-    constexpr int kLast = 199, kComes = 25, kGoes = 151, kEnds = 175;
+    constexpr int kLast = 199, kFadeInEnd = 25, kFadeOutStart = 151, kEnds = 175;
     const int frame = fx.GetFrame();
     if (frame <= kLast && AddVisualFlag(fx, kVisualBlueFlash)) {
-        if (frame <= kComes) fx.m_owner->m_flashStep = static_cast<std::uint8_t>(frame);
-        if (IsWithinFrames(fx, kGoes, kEnds))
+        if (frame <= kFadeInEnd) fx.m_owner->m_flashStep = static_cast<std::uint8_t>(frame);
+        if (IsWithinFrames(fx, kFadeOutStart, kEnds))
             fx.m_owner->m_flashStep = static_cast<std::uint8_t>(kEnds - frame);
     }
     ShowSparklingAir(fx, 0, kSquarePaleBlueLight);

@@ -32,14 +32,14 @@ struct ThrownPiece {
 };
 
 void UpdateShower(CEffectPrim& prim) {
-    constexpr int kComes = 10, kGoes = 25;
+    constexpr int kFadeInEnd = 10, kFadeOutStart = 25;
     for (ThrownPiece& piece : prim.Parts<ThrownPiece>()) {
         if (!AdvanceAge(piece.age)) continue;
         const bool isThing = piece.colors == kShowerThings;
         piece.far += piece.speed;
-        if (piece.age <= kComes)
+        if (piece.age <= kFadeInEnd)
             piece.alpha = std::min(piece.alpha + (piece.colors == kShowerSky ? 15 : 25), 255);
-        if (piece.age > kGoes) piece.alpha = std::max(piece.alpha - 7, 0);
+        if (piece.age > kFadeOutStart) piece.alpha = std::max(piece.alpha - 7, 0);
         if (isThing) Turn(piece.turn, 3);
         Turn(piece.facing, isThing ? 3 : 5);
     }
@@ -83,7 +83,7 @@ void LaunchShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
     shower.m_size = look.size;
     for (ThrownPiece& piece : shower.Parts<ThrownPiece>()) {
         piece.age = -look.least - Random(look.ticks);
-        piece.speed = look.grows;
+        piece.speed = look.speed;
         piece.colors = look.colors == kShowerMixed ? kShowerMixed + Random(3) : look.colors;
         piece.heading = Random(360);
         piece.elevation = Random(360);
@@ -111,10 +111,10 @@ struct FallingPiece : Glint {
 };
 
 void UpdatePieces(CEffectPrim& prim) {
-    constexpr int kComes = 10;
+    constexpr int kFadeInEnd = 10;
     for (FallingPiece& piece : prim.Parts<FallingPiece>()) {
         if (!piece.isOn) continue;
-        if (++piece.age < kComes) piece.alpha = std::min(piece.alpha + 25, 255);
+        if (++piece.age < kFadeInEnd) piece.alpha = std::min(piece.alpha + 25, 255);
         if (piece.place.y < 0)
             piece.place.y += piece.speed;
         else
@@ -173,7 +173,7 @@ void PlaceFlake(Flake& flake) {
 }
 
 void UpdateGlitter(CEffectPrim& prim) {
-    constexpr int kComes = 60, kTimes = 3;
+    constexpr int kFadeInEnd = 60, kTimes = 3;
     constexpr float kLow = -10;
     for (Flake& flake : prim.Parts<Flake>()) {
         if (!flake.isOn) continue;
@@ -184,7 +184,7 @@ void UpdateGlitter(CEffectPrim& prim) {
             PlaceFlake(flake);
             flake.isOn = ++flake.landings < kTimes;
         }
-        if (flake.age < kComes) flake.alpha = std::min(flake.alpha + 5, 250);
+        if (flake.age < kFadeInEnd) flake.alpha = std::min(flake.alpha + 5, 250);
     }
     EndIfAllPartsEnded(prim, prim.Parts<Flake>());
 }

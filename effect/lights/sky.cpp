@@ -16,8 +16,8 @@ struct SkyLook {
     int heights;     // Each cloud is lower than `height` by a random amount below this one.
     bool isFarther;  // No cloud is close to the player.
     SquareColors colors;
-    // Clouds fade in for `comesFor` ticks, by `comesBy` alpha per tick.
-    int comesFor = 80, comesBy = 3;
+    // Clouds fade in for `fadeInTicks` ticks, by `fadeInStep` alpha per tick.
+    int fadeInTicks = 80, fadeInStep = 3;
     float driftX = 0.05f, driftZ = 0.05f;
 };
 
@@ -72,7 +72,7 @@ void UpdateSky(CEffectPrim& prim) {
         ++mote.age;
         if (mote.kind == kStars && mote.age % kPictureTicks == 0)
             mote.texture = (mote.texture + 1) % prim.GetTextureCount();
-        if (mote.age < look.comesFor && !IsHidden(prim, mote.kind)) mote.alpha += look.comesBy;
+        if (mote.age < look.fadeInTicks && !IsHidden(prim, mote.kind)) mote.alpha += look.fadeInStep;
         if (mote.age > mote.life && --mote.alpha <= 0) PlaceMote(prim, mote);
         UpdateSwing(mote.driftX);
         UpdateSwing(mote.driftZ);

@@ -21,11 +21,11 @@ struct Mote : Glint {
 };
 
 void UpdateMotes(CEffectPrim& prim) {
-    constexpr int kGoes = 30;
+    constexpr int kFadeOutStart = 30;
     constexpr float kSway = 0.03f;
     for (Mote& mote : prim.Parts<Mote>()) {
         if (!mote.isOn || !AdvanceAge(mote.age)) continue;
-        mote.alpha = std::max(mote.alpha + (mote.age < kGoes ? 5 : -2), 0);
+        mote.alpha = std::max(mote.alpha + (mote.age < kFadeOutStart ? 5 : -2), 0);
         UpdateSwing(mote.swayX, 3, 2);
         UpdateSwing(mote.swayZ, 3, 2);
         if (mote.place.y < 0) mote.place += Vec3{mote.swayX.GetSine(), 0, mote.swayZ.GetSine()} * kSway;
@@ -76,7 +76,7 @@ struct Petal : Glint {
 };
 
 void UpdatePetals(CEffectPrim& prim) {
-    constexpr int kFlies = 90, kComes = 25, kGoes = 70;
+    constexpr int kFlies = 90, kFadeInEnd = 25, kFadeOutStart = 70;
     constexpr float kStart = -4, kHighest = 50, kSpeed = 0.03f;
     for (Petal& petal : prim.Parts<Petal>()) {
         if (!AdvanceAge(petal.age)) continue;
@@ -84,8 +84,8 @@ void UpdatePetals(CEffectPrim& prim) {
             petal.place += GetPointOnSphere(petal.heading, 0, kSpeed);
             petal.place.y = kStart - kSpeed * kHighest * SinDeg(2 * petal.age);
         }
-        if (petal.age <= kComes) petal.alpha += 2;
-        if (petal.age > kGoes) petal.alpha = std::max(petal.alpha - 1, 0);
+        if (petal.age <= kFadeInEnd) petal.alpha += 2;
+        if (petal.age > kFadeOutStart) petal.alpha = std::max(petal.alpha - 1, 0);
     }
 }
 
@@ -140,11 +140,11 @@ struct WanderingLight : Glint {
 };
 
 void UpdateWanderingLights(CEffectPrim& prim) {
-    constexpr int kComes = 10, kGoes = 30;
+    constexpr int kFadeInEnd = 10, kFadeOutStart = 30;
     for (WanderingLight& light : prim.Parts<WanderingLight, 6>()) {
         ++light.age;
-        if (light.age < kComes) light.alpha += 20;
-        if (light.age > kGoes) light.alpha = std::max(light.alpha - 3, 0);
+        if (light.age < kFadeInEnd) light.alpha += 20;
+        if (light.age > kFadeOutStart) light.alpha = std::max(light.alpha - 3, 0);
         UpdateSwing(light.swayX, 3, 2);
         UpdateSwing(light.swayZ, 3, 2);
         if (light.place.y < 0)
@@ -161,11 +161,11 @@ struct BurstingLight : Glint {
 };
 
 void UpdateLightBurst(CEffectPrim& prim) {
-    constexpr int kGoes = 25;
+    constexpr int kFadeOutStart = 25;
     constexpr float kSlower = 0.9f;
     for (BurstingLight& light : prim.Parts<BurstingLight, 12>()) {
         light.place += GetPointOnSphere(light.heading, light.elevation, light.speed);
-        if (++light.age <= kGoes) continue;
+        if (++light.age <= kFadeOutStart) continue;
         light.speed *= kSlower;
         light.alpha = std::max(light.alpha - 6, 0);
     }
@@ -232,10 +232,13 @@ struct CrossingWisp {
 // The wisp crosses the screen from left to right, faster and faster.
 void UpdateSoulWisp(CEffectPrim& prim) {
     constexpr float kLast = 359;
-    constexpr int kComes = 10, kGoes = 170, kLeaves = 180;
+    constexpr int kFadeInEnd = 10, kFadeOutStart = 170, kLeaves = 180;
     auto& wisp = prim.GetState<CrossingWisp>();
     ++wisp.age;
-    wisp.alpha = std::clamp(wisp.alpha + (wisp.age <= kComes ? 20 : wisp.age > kGoes ? -5 : 0), 0, 200);
+    wisp.alpha = std::clamp(wisp.alpha + (wisp.age <= kFadeInEnd     ? 20
+                                          : wisp.age > kFadeOutStart ? -5
+                                                                     : 0),
+                            0, 200);
     wisp.phase = std::min(wisp.phase + static_cast<float>(wisp.age) / 30, kLast);
     const int phase = static_cast<int>(wisp.phase), yaw = GetCameraAngles().yaw;
     const float aside = static_cast<float>(phase) / 6 - 30;

@@ -45,8 +45,8 @@ bool ApplySharedTint(CVexEffect& fx, bool isDue) {
 }
 
 struct Trail {
-    int interval;       // Ticks between two copies.
-    int endlessCopies;  // If the effect has this duration, it leaves a copy in every tick.
+    int interval;            // Ticks between two copies.
+    int denseTrailDuration;  // If the effect has this duration, it leaves a copy in every tick.
 };
 
 template <typename Copy>
@@ -55,7 +55,7 @@ void ShowHallucinations(CVexEffect& fx, const Trail& trail) {
     const bool isDue = IsFrameMultipleOf(fx, trail.interval);
     if (ApplySharedTint<Copy>(fx, isDue)) return;
     TintOwner(fx, GetTint(fx));
-    if (isDue || fx.GetDuration() == trail.endlessCopies) LeaveTintedAfterImage<Copy>(fx, GetTint(fx));
+    if (isDue || fx.GetDuration() == trail.denseTrailDuration) LeaveTintedAfterImage<Copy>(fx, GetTint(fx));
 }
 
 bool IsResting(int state) {
@@ -64,7 +64,7 @@ bool IsResting(int state) {
 }
 
 void ShowQuickMove(CVexEffect& fx) {
-    constexpr int kInterval = 5, kEndlessCopies = 30;
+    constexpr int kInterval = 5, kDenseTrailDuration = 30;
     if (IsAtFrame(fx, kLastFrame)) fx.Rewind();
     const bool isDue = IsFrameMultipleOf(fx, kInterval);
     if (ApplySharedTint<CBlurPC>(fx, isDue)) return;
@@ -73,7 +73,7 @@ void ShowQuickMove(CVexEffect& fx) {
         return TintOwner(fx, isWhite ? RgbColor{250, 250, 250} : RgbColor{250, 200, 200});
     }
     TintOwner(fx, GetTint(fx));
-    if (fx.GetDuration() == kEndlessCopies || (isDue && !IsResting(fx.m_owner->m_state)))
+    if (fx.GetDuration() == kDenseTrailDuration || (isDue && !IsResting(fx.m_owner->m_state)))
         LeaveTintedAfterImage<CBlurPC>(fx, GetTint(fx));
 }
 

@@ -236,8 +236,8 @@ void UpdateWedges(CEffectPrim& prim) {
     for (CrossWedge& wedge : wedges) {
         const int age = ++wedge.age;
         if (age <= 0 || (age > 12 && wedge.alpha <= 0)) continue;
-        if (age <= 10) wedge.alpha += look.comes;
-        if (age > (look.growth > 0 ? 11 : 12)) wedge.alpha = std::max(wedge.alpha - look.goes, 0);
+        if (age <= 10) wedge.alpha += look.fadeInStep;
+        if (age > (look.growth > 0 ? 11 : 12)) wedge.alpha = std::max(wedge.alpha - look.fadeOutStep, 0);
         wedge.length = look.growth > 0 ? wedge.length + look.growth : wedge.length * 1.15f;
     }
 }

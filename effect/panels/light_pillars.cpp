@@ -68,11 +68,11 @@ struct Shaft {
 };
 
 void UpdateShafts(CEffectPrim& prim) {
-    constexpr int kComes = 40, kGoes = 140;
+    constexpr int kFadeInEnd = 40, kFadeOutStart = 140;
     for (int i = 0; Shaft & shaft : prim.Parts<Shaft>()) {
         const int age = ++shaft.age;
-        if (shaft.fadesIn && age <= kComes) ++shaft.alpha;
-        if (shaft.fadesOut && age > kGoes && shaft.alpha > 0) --shaft.alpha;
+        if (shaft.fadesIn && age <= kFadeInEnd) ++shaft.alpha;
+        if (shaft.fadesOut && age > kFadeOutStart && shaft.alpha > 0) --shaft.alpha;
         if (i++ % 2 == 1) shaft.radius = shaft.meanRadius + 0.5f * SinDeg(age % 720 / 2);
     }
 }

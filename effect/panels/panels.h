@@ -144,11 +144,11 @@ struct WedgeColor {
 };
 struct WedgeLook {
     WedgeColor inner, outer;
-    int innerWidth = 2, outerWidth = 5;  // Half of the angle, in degrees.
-    int comes = 20, goes = 15;           // The alpha gained and lost per tick.
-    float growth = 0;                    // Per tick. 0: the wedge grows faster and faster.
-    int delay = 24;                      // In ticks.
-    int turn = 22;                       // Degrees from one group of four wedges to the next.
+    int innerWidth = 2, outerWidth = 5;     // Half of the angle, in degrees.
+    int fadeInStep = 20, fadeOutStep = 15;  // The alpha gained and lost per tick.
+    float growth = 0;                       // Per tick. 0: the wedge grows faster and faster.
+    int delay = 24;                         // In ticks.
+    int turn = 22;                          // Degrees from one group of four wedges to the next.
     bool isOnTop = false;
 };
 inline constexpr WedgeLook  //

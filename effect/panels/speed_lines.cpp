@@ -18,11 +18,11 @@ struct Stripe {
 
 template <bool kSpeedsUp>
 void UpdateStripes(CEffectPrim& prim) {
-    constexpr int kComes = kSpeedsUp ? 20 : 12, kGoes = kSpeedsUp ? 2 : 4;
+    constexpr int kFadeInStep = kSpeedsUp ? 20 : 12, kFadeOutStep = kSpeedsUp ? 2 : 4;
     for (Stripe& stripe : prim.Parts<Stripe>()) {
         ++stripe.age;
-        if (stripe.age <= 10) stripe.alpha += kComes;
-        if (stripe.age > 20) stripe.alpha = std::max(stripe.alpha - kGoes, 0);
+        if (stripe.age <= 10) stripe.alpha += kFadeInStep;
+        if (stripe.age > 20) stripe.alpha = std::max(stripe.alpha - kFadeOutStep, 0);
         if (kSpeedsUp) stripe.speed += 0.05f;
         stripe.at += stripe.speed;
         if (stripe.at >= kTrack) stripe.at -= kTrack;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/argb.h"
 #include "core/spr_res.h"
 #include "effect/catalogue.h"
 #include "effect/effect_helpers.h"
@@ -13,7 +14,7 @@
 namespace {
 
 // Up to four puffs of smoke. Each time a puff starts again, a new random number of puffs is visible.
-class CSmokeEffect : public CLastingEffect {
+class CSmokeEffect : public CParticleEffect {
 public:
     CSmokeEffect() {
         m_sprite.LoadSprite("이팩트\\굴뚝연기");
@@ -46,7 +47,7 @@ public:
             for (const CSprClip& clip : act->GetMotion(0, 0).clips) {
                 SpriteQuad quad;
                 if (!MakeClipQuad(*spr, clip, place, puff.angle, quad)) continue;
-                quad.color = static_cast<std::uint32_t>(puff.alpha) << 24 | 0xffffff;
+                quad.color = Argb(puff.alpha, 255, 255, 255);
                 CRenderObject::RenderSprClip(quad, spr->GetPalette().data(), kRenderBlended);
             }
         }
@@ -74,7 +75,7 @@ private:
 };
 
 // Creates 20 to 100 clouds per second, as long as some of its 40 clouds are unused.
-class CEmitterEffect : public CLastingEffect {
+class CEmitterEffect : public CParticleEffect {
 public:
     void Update() override {
         constexpr int kFades = 60;

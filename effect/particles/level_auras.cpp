@@ -55,7 +55,7 @@ private:
 
 // ---- Level 99
 
-class CTurningRings : public CLastingEffect {
+class CTurningRings : public CParticleEffect {
 public:
     CTurningRings() {
         for (int ring = 0; ring < kRings; ++ring) {
@@ -103,7 +103,7 @@ struct OrbLook {
 constexpr OrbLook kPaleOrbs{"effect\\whitelight.tga", 1.8f, {80, 80, 255}, false};
 constexpr OrbLook kFrostOrbs{"effect\\freezing_circle.bmp", 0.55f, {}, true};
 
-class CRisingOrbs : public CLastingEffect {
+class CRisingOrbs : public CParticleEffect {
 public:
     explicit CRisingOrbs(const OrbLook& look) : m_look(look), m_texture(LoadMapTexture(look.texture)) {
         for (Orb& orb : m_orbs) Respawn(orb);
@@ -160,7 +160,7 @@ private:
 
 // ---- Level 150
 
-class CBubblingRings : public CLastingEffect {
+class CBubblingRings : public CParticleEffect {
 public:
     CBubblingRings() {
         for (int i = 0; i < kPictures; ++i)
@@ -237,7 +237,7 @@ private:
 };
 
 // Waves that spread around the body, one after the other.
-class CSpreadingWaves : public CLastingEffect {
+class CSpreadingWaves : public CParticleEffect {
 public:
     CSpreadingWaves() {
         for (int i = 0; i < kWaves; ++i) m_waves[i] = {-20 * (i / 2), Random(360), 200, kSmallest};

@@ -6,13 +6,13 @@
 #include "render/renderer.h"
 #include "world/view/view.h"
 
-void CLastingEffect::Render() {
+void CParticleEffect::Render() {
     Draw();
     m_quads.QueueInterpolated(GetPos());
 }
 
-void CLastingEffect::DrawParticle(const ParticleQuad& quad, const Matrix& turn, const ParticleLook& look,
-                                  const Vec3& way) {
+void CParticleEffect::DrawParticle(const ParticleQuad& quad, const Matrix& turn, const ParticleLook& look,
+                                   const Vec3& way) {
     const CView* view = GetView();
     if (view == nullptr) return;
     if (look.alpha <= 0) return m_quads.SkipHiddenQuad();

@@ -20,7 +20,7 @@ struct ParticleLook {
 
 // A particle effect that is drawn interpolated between two ticks. Derived classes call `DrawParticle` in
 // their `Draw`.
-class CLastingEffect : public CEffect {
+class CParticleEffect : public CEffect {
 public:
     void Render() final;
 

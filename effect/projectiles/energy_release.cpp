@@ -52,14 +52,14 @@ void LaunchEnergy(CVexEffect& fx, const PrimType& type) {
 
 // The longer the projectile has flown, the paler the rings are. `m_alphaMax` limits their alpha.
 void UpdateTargetRings(CEffectPrim& prim) {
-    constexpr int kComes = 40, kGoes = 40;
+    constexpr int kFadeInEnd = 40, kFadeOutTicks = 40;
     for (int turn = 3; AnimatedBand & ring : prim.Parts<AnimatedBand>()) {
         if (!ring.isOn) continue;
         ++ring.age;
         Turn(ring.startAngle, turn++);
-        if (ring.age >= prim.m_duration - kGoes)
+        if (ring.age >= prim.m_duration - kFadeOutTicks)
             ring.alpha -= 5;
-        else if (ring.age < kComes)
+        else if (ring.age < kFadeInEnd)
             ring.alpha += 5;
         ring.alpha = std::clamp(ring.alpha, 0, static_cast<int>(prim.m_alphaMax));
         SetArchHeights(ring);

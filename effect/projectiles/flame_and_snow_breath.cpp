@@ -30,10 +30,10 @@ Vec3 GetPointOnWay(const Breath& breath, float far) {
 // ---- Flames, which begin at a third of the way and get larger with the distance
 
 void UpdateFlames(CEffectPrim& prim) {
-    constexpr int kComes = 30, kGoes = 80;
+    constexpr int kFadeInEnd = 30, kFadeOutStart = 80;
     auto& flames = prim.GetState<Breath>();
     const int age = ++flames.age;
-    flames.alpha = std::clamp(flames.alpha + (age < kComes ? 10 : age > kGoes ? -3 : 0), 0, 255);
+    flames.alpha = std::clamp(flames.alpha + (age < kFadeInEnd ? 10 : age > kFadeOutStart ? -3 : 0), 0, 255);
 }
 
 void DrawFlames(CEffectPrim& prim, const Matrix& view) {
@@ -63,11 +63,14 @@ struct Flake : Breath {
 };
 
 void UpdateFlakes(CEffectPrim& prim) {
-    constexpr int kComes = 10, kGoes = 40;
+    constexpr int kFadeInEnd = 10, kFadeOutStart = 40;
     for (Flake& flake : prim.Parts<Flake>()) {
         const int age = ++flake.age;
         Turn(flake.turn, 1);
-        flake.alpha = std::clamp(flake.alpha + (age < kComes ? 25 : age > kGoes ? -5 : 0), 0, 255);
+        flake.alpha = std::clamp(flake.alpha + (age < kFadeInEnd      ? 25
+                                                : age > kFadeOutStart ? -5
+                                                                      : 0),
+                                 0, 255);
     }
 }
 

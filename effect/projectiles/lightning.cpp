@@ -12,11 +12,11 @@
 namespace {
 
 void UpdateSparks(CEffectPrim& prim) {
-    constexpr int kComes = 10;
+    constexpr int kFadeInEnd = 10;
     for (Sparkle& spark : prim.Parts<Sparkle>()) {
         if (!spark.isOn || !AdvanceAge(spark.age)) continue;
         Turn(spark.turn, -5);
-        spark.alpha += spark.age <= kComes ? 15 : -3;
+        spark.alpha += spark.age <= kFadeInEnd ? 15 : -3;
         if (spark.alpha < 0) spark.alpha = 0, spark.isOn = false;
         spark.place.y -= spark.rise;
         MoveAlong(spark.place, spark.heading, spark.speed);
@@ -57,8 +57,8 @@ constexpr int kPoints = 20;
 // the last ones at the foot.
 int GetArcAngle(int point) { return std::min(9 * (kPoints + 1 - point), 180); }
 
-Vec3 GetRandomShake(RandomPerTick& lots, float most) {
-    const auto aside = [&] { return lots.Between(-most, most); };
+Vec3 GetRandomShake(RandomPerTick& random, float most) {
+    const auto aside = [&] { return random.Between(-most, most); };
     return {aside(), aside(), aside()};
 }
 
@@ -70,22 +70,22 @@ struct Arc {
     float height = 0;  // As a multiple of the radius.
 };
 
-Vec3 GetArcPoint(const Arc& arc, int point, RandomPerTick& lots) {
+Vec3 GetArcPoint(const Arc& arc, int point, RandomPerTick& random) {
     constexpr float kTrembles = 0.3f, kLift = 2;
     const int angle = GetArcAngle(point);
     const float far = static_cast<float>(angle) / 90 * arc.radius;
-    return arc.foot + GetRandomShake(lots, kTrembles) +
+    return arc.foot + GetRandomShake(random, kTrembles) +
            Vec3{CosDeg(arc.heading) * far, -kLift - arc.radius * arc.height * SinDeg(angle),
                 SinDeg(arc.heading) * far};
 }
 
 void UpdateArcs(CEffectPrim& prim) {
-    constexpr int kComes = 25;
+    constexpr int kFadeInEnd = 25;
     constexpr float kLong = 15;
     for (Arc& arc : prim.Parts<Arc>()) {
         arc.radius += 0.4f;
         if (arc.radius > kLong) arc.alpha -= 2;
-        if (++arc.age <= kComes) arc.alpha += 5 + Random(4);
+        if (++arc.age <= kFadeInEnd) arc.alpha += 5 + Random(4);
         arc.alpha = std::max(arc.alpha, 0);
     }
 }
@@ -93,7 +93,7 @@ void UpdateArcs(CEffectPrim& prim) {
 template <bool kIsFlickering>
 void DrawArcs(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFirst = 1, kLast = 19;
-    RandomPerTick& lots = prim.m_random.RestartForFrame();
+    RandomPerTick& random = prim.m_random.RestartForFrame();
     for (const Arc& arc : prim.Parts<Arc>()) {
         if (arc.alpha <= 0) continue;
         const auto look = [&](int i) {
@@ -102,7 +102,7 @@ void DrawArcs(CEffectPrim& prim, const Matrix& view) {
             return tube;
         };
         AddTubes(
-            prim, kFirst, kLast, [&](int i) { return GetArcPoint(arc, i, lots); }, look, view);
+            prim, kFirst, kLast, [&](int i) { return GetArcPoint(arc, i, random); }, look, view);
     }
 }
 
@@ -139,12 +139,12 @@ struct Bolt {
 };
 
 void UpdateBolts(CEffectPrim& prim) {
-    constexpr int kComes = 10, kGoes = 20;
+    constexpr int kFadeInEnd = 10, kFadeOutStart = 20;
     for (Bolt& bolt : prim.Parts<Bolt>()) {
         ++bolt.age;
         bolt.stretch += 0.6f;
-        if (bolt.age <= kComes) bolt.alpha += 15 + Random(6);
-        if (bolt.age > kGoes) bolt.alpha = std::max(bolt.alpha - 5, 0);
+        if (bolt.age <= kFadeInEnd) bolt.alpha += 15 + Random(6);
+        if (bolt.age > kFadeOutStart) bolt.alpha = std::max(bolt.alpha - 5, 0);
         Turn(bolt.phase, 8);
     }
 }
@@ -152,13 +152,13 @@ void UpdateBolts(CEffectPrim& prim) {
 void DrawBolts(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFirst = 1, kLast = 19, kMiddle = 10;
     constexpr float kTrembles = 0.5f, kLift = 8, kWave = 15;
-    RandomPerTick& lots = prim.m_random.RestartForFrame();
+    RandomPerTick& random = prim.m_random.RestartForFrame();
     for (const Bolt& bolt : prim.Parts<Bolt>()) {
         if (bolt.alpha <= 0) continue;
         const auto place = [&](int i) {
             const float far = static_cast<float>(i) / 5 * bolt.stretch;
             const float wave = kWave * bolt.waves * SinDeg(bolt.phase + 18 * (kPoints + 1 - i));
-            return bolt.from + GetRandomShake(lots, kTrembles) +
+            return bolt.from + GetRandomShake(random, kTrembles) +
                    Vec3{CosDeg(bolt.heading) * far, -kLift - wave, SinDeg(bolt.heading) * far};
         };
         const auto look = [&](int i) {
@@ -197,20 +197,20 @@ namespace {
 
 template <int kSweep>
 void UpdateSweeping(CEffectPrim& prim) {
-    constexpr int kLater = 10, kGoes = 60;
+    constexpr int kLater = 10, kFadeOutStart = 60;
     for (int sweepsAfter = 0; Arc & arc : prim.Parts<Arc>()) {
         arc.foot = prim.m_pos + Vec3{0, -10, 0};
         if (++arc.age > sweepsAfter) Turn(arc.heading, kSweep);
-        if (arc.age > kGoes) arc.alpha = std::max(arc.alpha - 6, 0);
+        if (arc.age > kFadeOutStart) arc.alpha = std::max(arc.alpha - 6, 0);
         sweepsAfter += kLater;
     }
 }
 
 void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
     const auto& arcs = prim.Parts<Arc>();
-    RandomPerTick& lots = prim.m_random.RestartForFrame();
+    RandomPerTick& random = prim.m_random.RestartForFrame();
     std::array<Vec3, kPoints + 1> first;
-    for (int i = 0; i <= kPoints; ++i) first[i] = GetArcPoint(arcs[0], i, lots);
+    for (int i = 0; i <= kPoints; ++i) first[i] = GetArcPoint(arcs[0], i, random);
     const auto look = [&](int i) {
         return TubeLook{.alpha = arcs[0].alpha - 5 * i, .color = {255, 3 * i, 3 * i}, .isLengthwise = true};
     };
@@ -219,9 +219,9 @@ void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
     for (int number = 1; number < 4; ++number) {
         const int alpha = arcs[number].alpha / (4 - number);
         if (alpha <= 0) continue;
-        Vec3 from = GetArcPoint(arcs[number], 0, lots);
+        Vec3 from = GetArcPoint(arcs[number], 0, random);
         for (int i = 0; i < kPoints; ++i) {
-            const Vec3 to = GetArcPoint(arcs[number], i + 1, lots);
+            const Vec3 to = GetArcPoint(arcs[number], i + 1, random);
             AddQuad(prim,
                     {.corner = {from, to, first[i + 1], first[i]},
                      .alpha = alpha,

@@ -68,7 +68,7 @@ struct GroundStreakLook {
     float length, lengthSpread;
     bool getsThere;  // The distance to the target is added to the length.
     RgbColor inner{}, outer{};
-    int comes = 8, goes = 4;  // The alpha gained and lost per tick.
+    int fadeInStep = 8, fadeOutStep = 4;  // The alpha gained and lost per tick.
     // The outer tube is this many times as thick as the inner one. 0: it is only a little thicker.
     float halo = 0;
     bool isOnTop = false;

@@ -202,10 +202,10 @@ struct GroundStreak {
 };
 
 void UpdateGroundStreaks(CEffectPrim& prim) {
-    constexpr int kComes = 5;
+    constexpr int kFadeInEnd = 5;
     for (GroundStreak& streak : prim.Parts<GroundStreak>()) {
         if (!AdvanceAge(streak.age)) continue;
-        const int changes = streak.age <= kComes ? streak.look.comes : -streak.look.goes;
+        const int changes = streak.age <= kFadeInEnd ? streak.look.fadeInStep : -streak.look.fadeOutStep;
         streak.alpha = std::max(streak.alpha + changes, 0);
     }
 }

@@ -45,13 +45,13 @@ void DrawFlatBlade(const CEffectPrim& prim, const Blade& blade, const BladeLook&
 namespace {
 
 void UpdateWave(CEffectPrim& prim) {
-    constexpr int kComes = 10;
+    constexpr int kFadeInEnd = 10;
     for (Blade& blade : prim.Parts<Blade>()) {
         if (!AdvanceAge(blade.age)) continue;
         if (blade.age > 1) {
-            const bool comes = blade.age <= kComes;
-            blade.alpha = std::max(blade.alpha + (comes ? 10 : -5), 0);
-            blade.speed *= comes ? 1.02f : 1.04f;
+            const bool isFadingIn = blade.age <= kFadeInEnd;
+            blade.alpha = std::max(blade.alpha + (isFadingIn ? 10 : -5), 0);
+            blade.speed *= isFadingIn ? 1.02f : 1.04f;
         }
         MoveAlong(blade.place, blade.heading, blade.speed);
     }
@@ -139,17 +139,17 @@ CEffectPrim* LaunchBlade(CVexEffect& fx, int frame, const PrimType& type, const 
     return prim;
 }
 
-template <int kComes, int kMostAlpha, int kGoes>
+template <int kFadeInStep, int kMostAlpha, int kFadeOutStep>
 void UpdateStraightBlade(CEffectPrim& prim) {
     SpinningBlade& blade = prim.Parts<SpinningBlade>().front();
     if (!AdvanceAge(blade.age)) return;
     Turn(blade.turn, 30);
     if (blade.age > 10) {
-        blade.alpha -= kGoes;
+        blade.alpha -= kFadeOutStep;
         blade.speed *= 1.04f;
         if (blade.alpha < 0) return prim.End();
     } else if (blade.age > 1) {
-        blade.alpha = std::min(blade.alpha + kComes, kMostAlpha);
+        blade.alpha = std::min(blade.alpha + kFadeInStep, kMostAlpha);
         blade.speed *= 1.02f;
     }
     MoveAlong(blade.place, blade.heading, blade.speed);

@@ -95,7 +95,7 @@ void BeginNextRound(AnimatedBand& band) {
 }
 
 void UpdateDrifting(CEffectPrim& prim) {
-    constexpr int kComes = 10, kBrightest = 250, kGrows = 16;
+    constexpr int kFadeInEnd = 10, kBrightest = 250, kGrows = 16;
     bool isOver = true;
     for (DriftingBand& band : prim.Parts<DriftingBand>()) {
         if (!band.isOn) continue;
@@ -103,7 +103,7 @@ void UpdateDrifting(CEffectPrim& prim) {
         if (!AdvanceAge(band.age)) continue;
         const int heading = band.startAngle - 15;
         band.drift += {CosDeg(heading), 0, SinDeg(heading)};
-        if (band.age < kComes)
+        if (band.age < kFadeInEnd)
             band.alpha = std::min(band.alpha + 25, kBrightest);
         else if ((band.alpha -= 10) < 0)
             BeginNextRound(band);
@@ -150,12 +150,12 @@ void ShowDriftingBubbles(CVexEffect& fx) {
 namespace {
 
 void UpdateColoredBubbles(CEffectPrim& prim) {
-    constexpr int kComes = 30, kGoes = 46, kBrightest = 100;
+    constexpr int kFadeInEnd = 30, kFadeOutTicks = 46, kBrightest = 100;
     for (int number = 0; auto& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         Turn(band.startAngle, 3);
-        if (band.age < kComes) band.alpha = std::min(band.alpha + 3, kBrightest);
-        if (band.age > prim.m_duration - kGoes) band.alpha = std::max(band.alpha - 2, 0);
+        if (band.age < kFadeInEnd) band.alpha = std::min(band.alpha + 3, kBrightest);
+        if (band.age > prim.m_duration - kFadeOutTicks) band.alpha = std::max(band.alpha - 2, 0);
         SetWaveHeights(band, GetWavePhase(band, number++), 0.3f);
     }
 }

@@ -8,7 +8,7 @@ namespace {
 
 void UpdateClosing(CEffectPrim& prim) {
     constexpr float kFarthest = 10;
-    constexpr int kGoes = 40, kBright = 70;
+    constexpr int kFadeOutTicks = 40, kBright = 70;
     for (AnimatedBand& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         band.radius -= 0.05f;
@@ -17,7 +17,7 @@ void UpdateClosing(CEffectPrim& prim) {
             band.alpha = 0;
         }
         band.tilt = static_cast<int>(90 - 9 * band.radius);
-        if (band.age < prim.m_duration - kGoes)
+        if (band.age < prim.m_duration - kFadeOutTicks)
             band.alpha = std::min(band.alpha + 1, kBright);
         else
             band.alpha = std::max(band.alpha - 3, 0);

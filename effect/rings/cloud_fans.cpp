@@ -18,7 +18,7 @@ struct Fan : AnimatedBand {
 };
 
 void MoveFan(Fan& fan) {
-    constexpr int kLate = 1400, kComes = 11, kBright = 250;
+    constexpr int kLate = 1400, kFadeInEnd = 11, kBright = 250;
     const bool isWide = fan.mode == kFanSpreadsWide;
     const int age = fan.age;
     Turn(fan.startAngle, 5);
@@ -31,7 +31,7 @@ void MoveFan(Fan& fan) {
     if (isWide && age > 12) fan.radius += 0.1f;
     if (fan.mode != kFanNeverEnds && age > kLate) fan.alpha -= 3;
     fan.alpha = std::max(fan.alpha, 0);
-    if (age <= kComes) fan.alpha = std::min(fan.alpha + (isWide ? 1 : 10), kBright);
+    if (age <= kFadeInEnd) fan.alpha = std::min(fan.alpha + (isWide ? 1 : 10), kBright);
 }
 
 void UpdateFans(CEffectPrim& prim) {

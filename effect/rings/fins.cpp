@@ -18,12 +18,12 @@ struct Fin {
 template <bool kIsSlow>
 void UpdateFins(CEffectPrim& prim) {
     constexpr float kFar = 10, kHighest = kIsSlow ? 2 : 4;
-    constexpr int kComes = kIsSlow ? 5 : 7;
+    constexpr int kFadeInEnd = kIsSlow ? 5 : 7;
     for (Fin& fin : prim.Parts<Fin>()) {
         if (++fin.at > kFar) fin.alpha = std::max(fin.alpha - 2, 0);
         fin.length += kIsSlow ? 1 : 2;
         if (fin.height < kHighest) fin.height += kIsSlow ? 0.2f : 0.4f;
-        if (++fin.age <= kComes) fin.alpha += 5;
+        if (++fin.age <= kFadeInEnd) fin.alpha += 5;
     }
 }
 

@@ -9,11 +9,11 @@ constexpr int kCurtain = 3;     // The index of the band that is the curtain.
 constexpr int kCrescent = 315;  // The angle that a crescent covers, in degrees.
 
 void FadeMagicRing(const CEffectPrim& prim, AnimatedBand& band, int number, bool isPulsing, bool fadesIn) {
-    constexpr int kGoes = 40, kComes = 20;
+    constexpr int kFadeOutTicks = 40, kFadeInEnd = 20;
     const bool isCurtain = number == kCurtain;
-    if (band.age >= prim.m_duration - kGoes) {
+    if (band.age >= prim.m_duration - kFadeOutTicks) {
         band.alpha = std::max(band.alpha - (!isCurtain ? 5 : isPulsing ? 3 : 2), 0);
-    } else if (band.age < kComes && fadesIn) {
+    } else if (band.age < kFadeInEnd && fadesIn) {
         const int most = !isCurtain ? 180 : isPulsing ? 100 : 60;
         band.alpha = std::min(band.alpha + (isCurtain ? 8 : 10), most);
     }
@@ -84,27 +84,27 @@ struct LayeredBand : AnimatedBand {
 };
 
 void UpdateLayeredRing(CEffectPrim& prim) {
-    constexpr int kGoes = 110, kComes = 20, kBright = 180;
+    constexpr int kFadeOutStart = 110, kFadeInEnd = 20, kBright = 180;
     for (LayeredBand& band : prim.Parts<LayeredBand>()) {
         const int age = ++band.age;
         band.height = 2.5f * SinDeg(4 * (age % 90)) + band.meanHeight;
-        if (age > kGoes)
+        if (age > kFadeOutStart)
             band.alpha = std::max(band.alpha - 1, 0);
-        else if (age < kComes)
+        else if (age < kFadeInEnd)
             band.alpha = std::min(band.alpha + 5, kBright);
         SetArchHeights(band);
     }
 }
 
 void UpdateSpreadingRing(CEffectPrim& prim) {
-    constexpr int kGoes = 40, kComes = 20, kBright = 80;
+    constexpr int kFadeOutStart = 40, kFadeInEnd = 20, kBright = 80;
     for (int number = 0; auto& band : prim.Parts<AnimatedBand>()) {
         const int age = ++band.age;
         const bool isCurtain = number++ == kCurtain;
         Turn(band.startAngle, isCurtain ? 2 + Random(2) : 4 + Random(3));
-        if (age >= kGoes)
+        if (age >= kFadeOutStart)
             band.alpha = std::max(band.alpha - 15, 0);
-        else if (age < kComes)
+        else if (age < kFadeInEnd)
             band.alpha = std::min(band.alpha + 5, kBright);
         band.height *= isCurtain ? 1.025f : 1.005f;
         if (age <= 90) SetArchHeights(band);
@@ -112,9 +112,9 @@ void UpdateSpreadingRing(CEffectPrim& prim) {
 }
 
 void UpdateShrinkingRing(CEffectPrim& prim) {
-    constexpr int kComes = 30, kBright = 160;
+    constexpr int kFadeInEnd = 30, kBright = 160;
     for (AnimatedBand& band : prim.Parts<AnimatedBand>()) {
-        if (++band.age <= kComes) band.alpha = std::min(band.alpha + 8, kBright);
+        if (++band.age <= kFadeInEnd) band.alpha = std::min(band.alpha + 8, kBright);
         Turn(band.startAngle, 4);
         band.radius -= 0.2f;
         SetArchHeights(band);

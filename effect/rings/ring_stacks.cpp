@@ -12,13 +12,13 @@ struct StackBand : AnimatedBand {
 
 template <bool kIsHeld>
 void UpdateStack(CEffectPrim& prim) {
-    constexpr int kComes = 10, kLeastTilt = kIsHeld ? 30 : 40;
+    constexpr int kFadeInEnd = 10, kLeastTilt = kIsHeld ? 30 : 40;
     for (int number = 0; auto& band : prim.Parts<StackBand>()) {
         ++band.age;
         Turn(band.startAngle, kIsHeld ? 3 : 5);
         band.radius += kIsHeld ? 0.1f : 0.3f;
         band.tilt = std::max(band.tilt - 1, kLeastTilt);
-        if (band.age <= kComes)
+        if (band.age <= kFadeInEnd)
             band.alpha += band.kind == kSoftStack ? 10 : 20;
         else
             band.alpha -= band.kind == kLowStack ? 8 : band.kind >= kBlueStack ? 5 : 2;
@@ -115,13 +115,13 @@ void ShowSpreadingRings(CVexEffect& fx, const char* texture) {
 namespace {
 
 void UpdateWideBands(CEffectPrim& prim) {
-    constexpr int kGoes = 20, kComes = 100, kBright = 80;
+    constexpr int kFadeOutTicks = 20, kFadeInEnd = 100, kBright = 80;
     for (int number = 0; auto& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         Turn(band.startAngle, number % 2 + 1);
-        if (band.age >= prim.m_duration - kGoes)
+        if (band.age >= prim.m_duration - kFadeOutTicks)
             band.alpha = std::max(band.alpha - 5, 0);
-        else if (band.age < kComes)
+        else if (band.age < kFadeInEnd)
             band.alpha = std::min(band.alpha + 1, kBright);
         SetWaveHeights(band, GetWavePhase(band, number++), 0.3f, true);
     }
@@ -130,11 +130,11 @@ void UpdateWideBands(CEffectPrim& prim) {
 // Curtains rise at an age of 200 to 290 ticks.
 template <bool kFades>
 void UpdateCurtains(CEffectPrim& prim) {
-    constexpr int kRises = 200, kFull = 90, kGoes = 250, kSinks = 799;
+    constexpr int kRises = 200, kFull = 90, kFadeOutStart = 250, kSinks = 799;
     for (AnimatedBand& band : prim.Parts<AnimatedBand>()) {
         ++band.age;
         Turn(band.startAngle, 1);
-        if (kFades && band.age > kGoes) band.alpha = std::max(band.alpha - 1, 0);
+        if (kFades && band.age > kFadeOutStart) band.alpha = std::max(band.alpha - 1, 0);
         if (band.age > kSinks) band.height = std::max(band.height - 1, 0.0f);
         band.heights.fill(band.height * SinDeg(std::clamp(band.age - kRises, 0, kFull)));
     }

@@ -214,9 +214,9 @@ constexpr PrimType kGlowBand{UpdateGlowBand, DrawGlowBand, true};
 }  // namespace
 
 void ShowLateGlow(CVexEffect& fx, const char* texture) {
-    constexpr int kComes = 100;
+    constexpr int kStartFrame = 100;
     constexpr float kRadius = 8, kAboveGround = 10;
-    if (!IsAtFrame(fx, kComes)) return;
+    if (!IsAtFrame(fx, kStartFrame)) return;
     FollowOwner(fx);
     auto& glow = LaunchRing(fx, kGlowBand, texture, kRingWhiteLight).GetState<AnimatedBand>();
     SetBand(glow, {.radius = kRadius, .tilt = 0});

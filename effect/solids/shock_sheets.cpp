@@ -39,7 +39,7 @@ void UpdateSheets(CEffectPrim& prim) {
     }
 }
 
-RgbColor ColorOf(SheetColor color, int number) {
+RgbColor GetSheetColor(SheetColor color, int number) {
     constexpr int kShades[] = {105, 5, 55, 155};
     const int shade = kShades[number];
     switch (color) {
@@ -78,7 +78,7 @@ void ShowShockSheets(CVexEffect& fx, const char* texture, SheetColor color) {
     if (prim == nullptr) return;
     for (int i = 0; Sheet & sheet : prim->Parts<Sheet>()) {
         sheet.isOn = true;
-        sheet.color = ColorOf(color, i);
+        sheet.color = GetSheetColor(color, i);
         sheet.isShock = color == kSheetShock;
         sheet.age = -20 * i++;
         sheet.flicker = Random(360);

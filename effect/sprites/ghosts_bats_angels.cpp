@@ -48,11 +48,11 @@ void FlyAway(CEffectPrim& prim, Flight& flyer) {
 }
 
 void UpdateFlyer(CEffectPrim& prim) {
-    constexpr int kComes = 250, kGoes = 2599;
+    constexpr int kFadeInEnd = 250, kFlyAwayStart = 2599;
     constexpr float kBob = 4;
     auto& flyer = prim.GetState<Flight>();
-    if (++flyer.age <= kComes && prim.m_alpha < flyer.alpha) ++prim.m_alpha;
-    if (flyer.age > kGoes) FlyAway(prim, flyer);
+    if (++flyer.age <= kFadeInEnd && prim.m_alpha < flyer.alpha) ++prim.m_alpha;
+    if (flyer.age > kFlyAwayStart) FlyAway(prim, flyer);
     Turn(flyer.bob, 3);
     Turn(flyer.angle, flyer.speed);
     const int angle = flyer.angle;
@@ -98,13 +98,14 @@ struct Ascent {
 
 // Copies stay paler than the angel itself.
 void StepAngelAlpha(CEffectPrim& prim, const AngelPart& look, int delay, int age) {
-    constexpr int kComes = 50, kPale = 40;
+    constexpr int kFadeInEnd = 50, kPale = 40;
     const auto most = static_cast<float>(delay > 0 ? kPale - delay : look.most);
-    const int comes = delay > 0 ? 1 : look.comes;
-    if (age < std::min(kComes, look.goesAt) && prim.m_alpha < most)
-        prim.m_alpha = std::min(prim.m_alpha + static_cast<float>(comes), most);
-    const int goes = delay > 0 ? std::min(look.goes, 3) : look.goes;
-    if (age > look.goesAt) prim.m_alpha = std::max(prim.m_alpha - static_cast<float>(goes), 0.0f);
+    const int fadeInStep = delay > 0 ? 1 : look.fadeInStep;
+    if (age < std::min(kFadeInEnd, look.fadeOutStart) && prim.m_alpha < most)
+        prim.m_alpha = std::min(prim.m_alpha + static_cast<float>(fadeInStep), most);
+    const int fadeOutStep = delay > 0 ? std::min(look.fadeOutStep, 3) : look.fadeOutStep;
+    if (age > look.fadeOutStart)
+        prim.m_alpha = std::max(prim.m_alpha - static_cast<float>(fadeOutStep), 0.0f);
 }
 
 void UpdateAngel(CEffectPrim& prim) {

@@ -41,9 +41,9 @@ enum Flyer : int { kGhost, kBat, kBatInEights };
 void ShowFlyers(CVexEffect& fx, Flyer kind);
 struct AngelPart {
     const char* sprite;
-    int comes, most;  // The alpha gained per tick, and the highest alpha.
+    int fadeInStep, most;  // The alpha gained per tick, and the highest alpha.
     // The age at which the part begins to fade out, and the alpha lost per tick.
-    int goesAt, goes;
+    int fadeOutStart, fadeOutStep;
     int motionTicks, lastMotion;
     float height;
     bool isSolid = false;

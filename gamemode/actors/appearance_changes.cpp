@@ -27,71 +27,71 @@ struct AppearanceChange {
     bool HasShield() const { return GetWeaponClass(GetLeftHand()) == -1; }
 };
 
-void SetPlayerJob(const AppearanceChange& news) {
+void SetPlayerJob(const AppearanceChange& change) {
     int& palette = g_session.m_appearance.bodyPalette;
-    if (palette < 2) palette = IsRebornJob(news.value) ? 1 : 0;
-    if (news.isItems && news.value == g_session.m_playerJob) return;
-    g_session.m_playerJob = news.value;
-    g_session.m_skillBook.BuildTrees(news.value);
+    if (palette < 2) palette = IsRebornJob(change.value) ? 1 : 0;
+    if (change.isItems && change.value == g_session.m_playerJob) return;
+    g_session.m_playerJob = change.value;
+    g_session.m_skillBook.BuildTrees(change.value);
 }
 
 // Stores the player's appearance in the session, from which the windows and the next map take it.
-void StorePlayerAppearance(const AppearanceChange& news) {
+void StorePlayerAppearance(const AppearanceChange& change) {
     PlayerAppearance& look = g_session.m_appearance;
-    switch (news.type) {
-        case kAppearanceJob: SetPlayerJob(news); break;
-        case kAppearanceHead: look.head = news.value; break;
+    switch (change.type) {
+        case kAppearanceJob: SetPlayerJob(change); break;
+        case kAppearanceHead: look.head = change.value; break;
         case kAppearanceWeapon:
-            look.weapon = news.value;
-            if (news.isItems) look.shield = news.HasShield() ? news.GetLeftHand() : 0;
+            look.weapon = change.value;
+            if (change.isItems) look.shield = change.HasShield() ? change.GetLeftHand() : 0;
             break;
-        case kAppearanceAccessory1: look.accessories[0] = news.value; break;
-        case kAppearanceAccessory2: look.accessories[1] = news.value; break;
-        case kAppearanceAccessory3: look.accessories[2] = news.value; break;
-        case kAppearanceHeadPalette: look.headPalette = news.value; break;
-        case kAppearanceBodyPalette: look.bodyPalette = news.value; break;
-        case kAppearanceShield: look.shield = news.value; break;
+        case kAppearanceAccessory1: look.accessories[0] = change.value; break;
+        case kAppearanceAccessory2: look.accessories[1] = change.value; break;
+        case kAppearanceAccessory3: look.accessories[2] = change.value; break;
+        case kAppearanceHeadPalette: look.headPalette = change.value; break;
+        case kAppearanceBodyPalette: look.bodyPalette = change.value; break;
+        case kAppearanceShield: look.shield = change.value; break;
         case kAppearanceNoAccessories: look.accessories = {}; break;
-        case kAppearanceRobe: look.robe = news.value; break;
+        case kAppearanceRobe: look.robe = change.value; break;
         default: break;
     }
 }
 
-void ChangeJob(CPc& pc, const AppearanceChange& news) {
-    pc.SetJob(news.value);
-    if (news.isItems && pc.IsPlayer() && IsRebornJob(news.value))
+void ChangeJob(CPc& pc, const AppearanceChange& change) {
+    pc.SetJob(change.value);
+    if (change.isItems && pc.IsPlayer() && IsRebornJob(change.value))
         pc.SetBodyPalette(g_session.m_appearance.bodyPalette);
     // Each job has its own sprites for weapons and shields.
     pc.ReloadAppearance();
 }
 
-void ApplyAppearance(CPc& pc, const AppearanceChange& news) {
-    switch (news.type) {
-        case kAppearanceJob: ChangeJob(pc, news); break;
+void ApplyAppearance(CPc& pc, const AppearanceChange& change) {
+    switch (change.type) {
+        case kAppearanceJob: ChangeJob(pc, change); break;
         case kAppearanceHead:
-            pc.SetHeadRes(news.value);
+            pc.SetHeadRes(change.value);
             pc.SetImfName();
             pc.SetHeadPaletteName();
             break;
         case kAppearanceWeapon:
-            if (news.isItems)
-                pc.SetWeaponAndShield(news.value);
+            if (change.isItems)
+                pc.SetWeaponAndShield(change.value);
             else
-                pc.SetWeaponClass(news.value);
+                pc.SetWeaponClass(change.value);
             break;
-        case kAppearanceAccessory1: pc.SetAccessory1Res(news.value); break;
-        case kAppearanceAccessory2: pc.SetAccessory2Res(news.value); break;
-        case kAppearanceAccessory3: pc.SetAccessory3Res(news.value); break;
-        case kAppearanceHeadPalette: pc.SetHeadPalette(news.value); break;
-        case kAppearanceBodyPalette: pc.SetBodyPalette(news.value); break;
-        case kAppearanceShield: pc.SetShieldRes(news.value); break;
-        case kAppearanceShoes: pc.SetShoes(news.value); break;
+        case kAppearanceAccessory1: pc.SetAccessory1Res(change.value); break;
+        case kAppearanceAccessory2: pc.SetAccessory2Res(change.value); break;
+        case kAppearanceAccessory3: pc.SetAccessory3Res(change.value); break;
+        case kAppearanceHeadPalette: pc.SetHeadPalette(change.value); break;
+        case kAppearanceBodyPalette: pc.SetBodyPalette(change.value); break;
+        case kAppearanceShield: pc.SetShieldRes(change.value); break;
+        case kAppearanceShoes: pc.SetShoes(change.value); break;
         case kAppearanceNoAccessories:
             pc.SetAccessory1Res(0);
             pc.SetAccessory2Res(0);
             pc.SetAccessory3Res(0);
             break;
-        case kAppearanceRobe: pc.SetRobe(news.value); break;
+        case kAppearanceRobe: pc.SetRobe(change.value); break;
         default: break;
     }
 }
@@ -99,19 +99,19 @@ void ApplyAppearance(CPc& pc, const AppearanceChange& news) {
 template <bool isItems>
 void OnAppearanceChange(CGameMode&, ByteReader& in) {
     const int id = in.I32();
-    AppearanceChange news{in.U8(), 0, isItems};
-    news.value = isItems ? in.I32() : in.U8();
-    if (isItems ? news.type == kAppearanceShield : news.type > kAppearanceShield)
+    AppearanceChange change{in.U8(), 0, isItems};
+    change.value = isItems ? in.I32() : in.U8();
+    if (isItems ? change.type == kAppearanceShield : change.type > kAppearanceShield)
         // Shields are only taken from the older packet, and the types after them only from the newer one.
         return;
-    if (IsMe(id)) StorePlayerAppearance(news);
+    if (IsMe(id)) StorePlayerAppearance(change);
     CGameActor* actor = FindActor(id);
-    if (auto* pc = dynamic_cast<CPc*>(actor)) return ApplyAppearance(*pc, news);
-    if (news.type != kAppearanceJob) return;
+    if (auto* pc = dynamic_cast<CPc*>(actor)) return ApplyAppearance(*pc, change);
+    if (change.type != kAppearanceJob) return;
     if (actor != nullptr)
-        actor->SetJob(news.value);
+        actor->SetJob(change.value);
     else if (CSkill* unit = GetWorld()->GetSkillById(id))
-        unit->ChangeJob(news.value);
+        unit->ChangeJob(change.value);
 }
 
 // Changes the class of a monster or an NPC.
@@ -123,9 +123,9 @@ void OnChangeClass(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kAppearanceChangesPackets[] = {
-    {kTellLookV1,    OnAppearanceChange<false>},
+    {kTellAppearanceV1,    OnAppearanceChange<false>},
     {kTellJobChange, OnChangeClass},
-    {kTellLookV2,    OnAppearanceChange<true>},
+    {kTellAppearanceV2,    OnAppearanceChange<true>},
 };
 // clang-format on
 

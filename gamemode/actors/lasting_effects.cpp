@@ -57,7 +57,7 @@ void ShowAfterImages(CGameActor& actor, std::uint32_t status) {
 // Ends the petrification only if this status began it. Other packets can petrify an actor, too.
 void Petrify(CGameActor& actor, std::uint32_t status, bool keepsPose) {
     const bool isOn = (status & kPetrified) != 0;
-    if (std::exchange(actor.m_isStoneByStatusBits, isOn) || isOn) actor.Petrify(isOn, keepsPose);
+    if (std::exchange(actor.m_isPetrifiedByStatusBits, isOn) || isOn) actor.Petrify(isOn, keepsPose);
 }
 
 void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {

@@ -39,7 +39,7 @@ void OnAmmunitionWorn(CGameMode& mode, ByteReader& in) {
 
 // --- Achievements, shown in the banner
 
-std::string DescribeDeed(int kind, int value) {
+std::string DescribeAchievement(int kind, int value) {
     constexpr const char* kStats[] = {"STR", "AGI", "VIT", "INT", "DEX", "LUK"};
     switch (kind) {
         case 1: return FormatMsg(kTextDeedSkill, GetSkillName(value));
@@ -54,10 +54,11 @@ std::string DescribeDeed(int kind, int value) {
     }
 }
 
-void OnDeed(CGameMode& mode, ByteReader& in) {
+void OnAchievement(CGameMode& mode, ByteReader& in) {
     constexpr int kSilent = 100, kTextSize = 14;
     const int kind = in.I16(), value = in.I16();
-    if (kind != kSilent) mode.m_notice.Show(DescribeDeed(kind, value), Rgb(255, 0xc8, 0xc8), kTextSize);
+    if (kind != kSilent)
+        mode.m_notice.Show(DescribeAchievement(kind, value), Rgb(255, 0xc8, 0xc8), kTextSize);
 }
 
 // --- The table of stats, for testers
@@ -91,7 +92,7 @@ constexpr GamePacket kCharacterNoticesPackets[] = {
     {kTellAmmunition,     OnAmmunition},
     {kTellAmmunitionWorn, OnAmmunitionWorn},
     {kTellStatSheet,      OnStatSheet},
-    {kTellDeed,           OnDeed},
+    {kTellAchievement,           OnAchievement},
 };
 // clang-format on
 

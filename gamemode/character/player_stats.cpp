@@ -213,8 +213,8 @@ void OnStat(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPlayerStatsPackets[] = {
-    {kTellNumber,     OnPlayerValue},
-    {kTellLongNumber, OnLargePlayerValue},
+    {kTellPlayerValue,     OnPlayerValue},
+    {kTellLongPlayerValue, OnLargePlayerValue},
     {kTellStatRaised, OnStatRaised},
     {kTellStats,      OnStats},
     {kTellStatCost,   OnStatCost},

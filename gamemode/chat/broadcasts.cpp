@@ -48,30 +48,31 @@ BroadcastLine ParseBroadcast(const std::string& text) {
     return {.text = RemoveNameTag(text)};
 }
 
-void Show(CGameMode& mode, const BroadcastLine& news, int textSize = 12) {
-    Report(news.text, news.color, news.kind, news.speaker);
-    mode.m_notice.Show(news.text, news.color, textSize);
+void Show(CGameMode& mode, const BroadcastLine& line, int textSize = 12) {
+    Report(line.text, line.color, line.kind, line.speaker);
+    mode.m_notice.Show(line.text, line.color, textSize);
 }
 
 void OnBroadcast(CGameMode& mode, ByteReader& in) {
-    constexpr std::size_t kLongest = 1023;
+    constexpr std::size_t kMaxLength = 1023;
     // The text may contain a name of fixed size, which is padded with zeros.
     const auto bytes = in.Bytes(in.BytesLeft());
     std::string text(bytes.begin(),
-                     bytes.begin() + static_cast<std::ptrdiff_t>(std::min(bytes.size(), kLongest)));
+                     bytes.begin() + static_cast<std::ptrdiff_t>(std::min(bytes.size(), kMaxLength)));
     text.erase(std::find_if(text.rbegin(), text.rend(), [](char c) { return c != '\0'; }).base(), text.end());
-    BroadcastLine news = ParseBroadcast(text);
-    news.text = news.text.c_str();
-    Show(mode, news);
+    BroadcastLine line = ParseBroadcast(text);
+    line.text = line.text.c_str();
+    Show(mode, line);
 }
 
 void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
-    constexpr std::size_t kLongest = 255;
+    constexpr std::size_t kMaxLength = 255;
     const TextColor color = ColorFromArgb(in.U32());
     in.Skip(2);
     const int textSize = in.U16();
     in.Skip(4);
-    Show(mode, {.text = RemoveNameTag(TruncateText(in.FixedText(in.BytesLeft()), kLongest)), .color = color},
+    Show(mode,
+         {.text = RemoveNameTag(TruncateText(in.FixedText(in.BytesLeft()), kMaxLength)), .color = color},
          textSize);
 }
 

@@ -14,9 +14,9 @@
 namespace {
 
 void ChangeManner(int account, MannerChange change, int minutes) {
-    constexpr int kMost = 30000;
+    constexpr int kMaxMinutes = 30000;
     if (g_serverType == kInternationalServer) return;
-    PacketWriter(kAskChangeManner).U32(account).U8(change).U16(std::clamp(minutes, 0, kMost)).Send();
+    PacketWriter(kAskChangeManner).U32(account).U8(change).U16(std::clamp(minutes, 0, kMaxMinutes)).Send();
 }
 
 void LiftBan(CGameMode& mode, int minutes) {

@@ -18,14 +18,14 @@ struct ChatRoomTitle {
 };
 
 ChatRoomTitle ReadRoom(ByteReader& in) {
-    ChatRoomTitle news;
-    news.ownerId = in.I32();
-    news.room.roomId = in.I32();
-    news.room.memberLimit = in.I16();
-    news.room.memberCount = in.I16();
-    news.room.type = static_cast<ChatRoomInfo::Type>(in.U8());
-    news.room.title = in.FixedText(in.BytesLeft()).substr(0, kMaxTitleLength);
-    return news;
+    ChatRoomTitle roomTitle;
+    roomTitle.ownerId = in.I32();
+    roomTitle.room.roomId = in.I32();
+    roomTitle.room.memberLimit = in.I16();
+    roomTitle.room.memberCount = in.I16();
+    roomTitle.room.type = static_cast<ChatRoomInfo::Type>(in.U8());
+    roomTitle.room.title = in.FixedText(in.BytesLeft()).substr(0, kMaxTitleLength);
+    return roomTitle;
 }
 
 int FindRoomOwner(const CGameMode& mode, int roomId) {
@@ -39,29 +39,29 @@ bool IsRoomWindowOpen(int roomId) {
 
 // Also removes the title from the former owner. If the player has just opened a room, this packet brings its
 // id.
-void SetRoomOwner(CGameMode& mode, const ChatRoomTitle& news) {
-    const int before = FindRoomOwner(mode, news.room.roomId);
-    mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
-    CGameActor* former = before == 0 || before == news.ownerId ? nullptr : FindActor(before);
+void SetRoomOwner(CGameMode& mode, const ChatRoomTitle& roomTitle) {
+    const int before = FindRoomOwner(mode, roomTitle.room.roomId);
+    mode.m_chatRooms.owners[roomTitle.room.roomId] = roomTitle.ownerId;
+    CGameActor* former = before == 0 || before == roomTitle.ownerId ? nullptr : FindActor(before);
     if (former != nullptr) former->Windows().HideRoomTitle();
     ChatRoomInfo& own = g_session.m_chat.room.info;
-    if (IsMe(news.ownerId) && own.roomId == -1) own.roomId = news.room.roomId;
+    if (IsMe(roomTitle.ownerId) && own.roomId == -1) own.roomId = roomTitle.room.roomId;
 }
 
 void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
-    const ChatRoomTitle news = ReadRoom(in);
-    SetRoomOwner(mode, news);
-    if (CGameActor* owner = FindActor(news.ownerId)) owner->Windows().ShowRoomTitle(news.room);
+    const ChatRoomTitle roomTitle = ReadRoom(in);
+    SetRoomOwner(mode, roomTitle);
+    if (CGameActor* owner = FindActor(roomTitle.ownerId)) owner->Windows().ShowRoomTitle(roomTitle.room);
 }
 
 // Updates the player's own room. For other rooms, only the owner is updated.
 void OnChatRoomChange(CGameMode& mode, ByteReader& in) {
-    ChatRoomTitle news = ReadRoom(in);
-    SetRoomOwner(mode, news);
-    if (!IsRoomWindowOpen(news.room.roomId)) return;
+    ChatRoomTitle roomTitle = ReadRoom(in);
+    SetRoomOwner(mode, roomTitle);
+    if (!IsRoomWindowOpen(roomTitle.room.roomId)) return;
     ChatRoomInfo& own = g_session.m_chat.room.info;
-    news.room.password = own.password;  // The packet doesn't contain the password.
-    own = news.room;
+    roomTitle.room.password = own.password;  // The packet doesn't contain the password.
+    own = roomTitle.room;
 }
 
 void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {

@@ -163,8 +163,8 @@ void AddRoomMember(const ChatRoomMember& member) {
 }
 
 void RecordRoom(const ChatRoomInfo& room) {
-    constexpr std::size_t kLongest = 199;
-    const std::string title = room.title.substr(0, kLongest);
+    constexpr std::size_t kMaxLength = 199;
+    const std::string title = room.title.substr(0, kMaxLength);
     ClientEvent event(ClientEvent::kChatRoom);
     event.U32(title.size()).U32(0);  // The length of the password, which isn't recorded.
     event.U32(room.type).U32(room.memberCount).U32(room.memberLimit).U32(room.roomId);

@@ -71,7 +71,7 @@ void PlayMissionEffects(int notice) {
 }
 
 void OnMissionNotice(CGameMode& mode, ByteReader& in) {
-    constexpr int kLetters = 14;
+    constexpr int kTextSize = 14;
     Mission mission;
     mission.name = in.FixedText(kNameBytes);
     mission.id = in.I32();
@@ -80,7 +80,7 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     const bool isMonster = mission.notice == kTarget || mission.notice == kTargetChosen;
     if (isMonster && mission.name.empty()) mission.name = TruncateText(GetClassName(mission.id), kNameBytes);
     const std::string text = GetMissionText(mission);
-    if (!text.empty()) mode.m_notice.Show(text, Rgb(0xc8, 0xc8, 255), kLetters);
+    if (!text.empty()) mode.m_notice.Show(text, Rgb(0xc8, 0xc8, 255), kTextSize);
     PlayMissionEffects(mission.notice);
 }
 

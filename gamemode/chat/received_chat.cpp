@@ -101,17 +101,17 @@ void OnGuildChat(CGameMode&, ByteReader& in) {
 }
 
 void OnActorBalloonText(CGameMode&, ByteReader& in) {
-    constexpr std::size_t kLongest = 255;
+    constexpr std::size_t kMaxLength = 255;
     const int actorId = in.I32();
-    const std::string text = TruncateText(in.FixedText(in.BytesLeft()), kLongest);
+    const std::string text = TruncateText(in.FixedText(in.BytesLeft()), kMaxLength);
     if (!text.empty()) ShowBalloon(actorId, text);
 }
 
 void OnActorColoredChat(CGameMode&, ByteReader& in) {
-    constexpr std::size_t kLongest = 255;
+    constexpr std::size_t kMaxLength = 255;
     const int actorId = in.I32();
     const TextColor color = ColorFromBgr(in.U32());
-    const std::string text = TruncateText(in.FixedText(in.BytesLeft()), kLongest);
+    const std::string text = TruncateText(in.FixedText(in.BytesLeft()), kMaxLength);
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     GetChat().AddLine(text, color);
     ShowBalloon(actorId, text, color);

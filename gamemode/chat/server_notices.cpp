@@ -106,14 +106,14 @@ void OnSkillMessage(CGameMode&, ByteReader& in) {
 // --- Items
 
 void OnNoTrade(CGameMode&, ByteReader& in) {
-    constexpr std::size_t kLongest = 511;
+    constexpr std::size_t kMaxLength = 511;
     std::string names;
     while (in.BytesLeft() >= 2) {
         if (!names.empty()) names += ", ";
         names += GetItemTableEntry(in.U16()).identified.name;
     }
     Report(TruncateText(names + (CanShowKorean() ? " 아이템은 거래가 불가능 합니다." : " can't be traded."),
-                        kLongest),
+                        kMaxLength),
            kRefusalColor);
 }
 void OnStorageFull(CGameMode&, ByteReader&) {

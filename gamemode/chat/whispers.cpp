@@ -28,22 +28,22 @@ constexpr bool kIsOwn = true;
 
 // Adds a sent whisper to the recording, which otherwise contains only what the client receives.
 void RecordWhisper(const std::string& name, const std::string& text) {
-    constexpr std::size_t kLongest = 219;
+    constexpr std::size_t kMaxLength = 219;
     if (!GetReplayMgr().HasOption(kReplayChat)) return;
     ClientEvent event(ClientEvent::kWhisper);
     event.FixedText(name.substr(0, kNameBytes), kNameBytes + 1);
-    event.FixedText(text.substr(0, kLongest), kLongest + 4).Record();
+    event.FixedText(text.substr(0, kMaxLength), kMaxLength + 4).Record();
 }
 
 void Whisper(CGameMode& mode, const std::string& receiver, const std::string& typed, bool isGreeting) {
-    constexpr std::size_t kLongest = 221;
-    const std::string line = TruncateText(typed, kLongest);
+    constexpr std::size_t kMaxLength = 221;
+    const std::string line = TruncateText(typed, kMaxLength);
     if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return;
     ChatState& chat = g_session.m_chat;
     if (!isGreeting && RejectIfRepeated(mode.m_recentChat, line, chat.autoReply)) return;
     const std::string name = receiver.substr(0, kNameBytes);
     if (name == g_session.GetCharName()) return;
-    const std::string text = TruncateText(AddCharsetCode(line), kLongest);
+    const std::string text = TruncateText(AddCharsetCode(line), kMaxLength);
     chat.whispers.Add({name, text, isGreeting});
     RecordWhisper(name, text);
     PacketWriter(kAskWhisper).FixedText(name, kNameBytes).Text(text).Send();
@@ -100,12 +100,12 @@ std::string GetSenderPrefix(const std::string& name, bool isMarked) {
 }
 
 void OnWhisper(CGameMode& mode, ByteReader& in) {
-    constexpr std::size_t kLongest = 288 - 4;
+    constexpr std::size_t kMaxLength = 288 - 4;
     const std::size_t size = in.BytesLeft();
     const std::string name = in.FixedText(kNameBytes);
     const bool isMarked = in.U32() != 0;
     const std::string text = in.FixedText(in.BytesLeft());
-    if (size > kLongest || (g_session.m_chat.Ignores(name) && !isMarked)) return;
+    if (size > kMaxLength || (g_session.m_chat.Ignores(name) && !isMarked)) return;
     if (GetChat().AddToWhisperWindow(name, name + " : " + text, !kIsOwn)) {
         if (isMarked) mode.m_notice.Show("[ " + name + " ] : " + text, kGoldColor);
     } else if (name != g_session.GetCharName()) {

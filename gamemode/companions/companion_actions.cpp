@@ -22,11 +22,12 @@
 // the script has given 20 of the same kind in this run. Each skill is a kind of its own, so many walks can't
 // keep a skill from being sent.
 bool CMercenaryAI::AcceptIfNew(int order, const Numbers& numbers) {
-    constexpr int kMostOfAKind = 20;
-    const std::pair asked(order, numbers);
-    if (!m_orders.empty() && m_orders.back() == asked) return false;
-    if (std::ranges::count(m_orders, order, &std::pair<int, Numbers>::first) == kMostOfAKind) return false;
-    m_orders.push_back(asked);
+    constexpr int kMaxOrdersOfAKind = 20;
+    const std::pair newOrder(order, numbers);
+    if (!m_orders.empty() && m_orders.back() == newOrder) return false;
+    if (std::ranges::count(m_orders, order, &std::pair<int, Numbers>::first) == kMaxOrdersOfAKind)
+        return false;
+    m_orders.push_back(newOrder);
     return true;
 }
 
@@ -37,16 +38,16 @@ void CMercenaryAI::MoveToOwner(const Numbers& numbers) {
 }
 
 void CMercenaryAI::Move(const Numbers& numbers) {
-    constexpr int kFarthest = 24;
+    constexpr int kMaxDistance = 24;
     const int id = numbers[0];
-    const Cell asked{numbers[1], numbers[2]};
+    const Cell newOrder{numbers[1], numbers[2]};
     const CGameActor* companion = FindCompanion(id);
     if (companion == nullptr) return;
     const Cell from = ConvertToCell(companion->m_pos.x, companion->m_pos.z);
     const std::int64_t distance =
-        std::abs(std::int64_t{asked.x} - from.x) + std::abs(std::int64_t{asked.y} - from.y);
-    if (distance > kFarthest) return;
-    const std::optional<Cell> to = IsCellReachable(asked) ? asked : FindAdjacentCell(asked);
+        std::abs(std::int64_t{newOrder.x} - from.x) + std::abs(std::int64_t{newOrder.y} - from.y);
+    if (distance > kMaxDistance) return;
+    const std::optional<Cell> to = IsCellReachable(newOrder) ? newOrder : FindAdjacentCell(newOrder);
     if (to && AcceptIfNew(kAskCompanionWalk, numbers))
         PacketWriter(kAskCompanionWalk).U32(id).Bytes(PackCellDir(to->x, to->y, 0)).Send();
 }

@@ -18,9 +18,9 @@ namespace {
 // Stops at a maximum size, because a script could fill the disk with megabytes per second.
 void AppendToTraceFile(const std::string& lines) {
     constexpr char kFile[] = "TraceAI.txt";
-    constexpr std::uint32_t kMost = 64 << 20;
+    constexpr std::uint32_t kMaxFileSize = 64 << 20;
     platform::InputFile file;
-    if (!file.Open(kFile) || file.Size() < kMost) platform::AppendToFile(kFile, lines);
+    if (!file.Open(kFile) || file.Size() < kMaxFileSize) platform::AppendToFile(kFile, lines);
 }
 
 }  // namespace
@@ -109,9 +109,9 @@ void CMercenaryAI::OnProcess(CGameActor& companion) {
 // --- A run of the script
 
 void CMercenaryAI::StartScriptRun() {
-    const WorldSnapshot sight = MakeSnapshot();
-    m_told = sight.companions;
-    m_script.SendRequest(sight.Write());
+    const WorldSnapshot snapshot = MakeSnapshot();
+    m_sentCompanions = snapshot.companions;
+    m_script.SendRequest(snapshot.Write());
 }
 
 void CMercenaryAI::ApplyScriptAnswer() {

@@ -62,7 +62,7 @@ private:
     const AiKind m_kind;
     PlayerScript m_script;
     // What the script was told about the player's companions in its current run.
-    std::vector<CommandedCompanion> m_told;
+    std::vector<CommandedCompanion> m_sentCompanions;
     bool m_isLoaded = false;  // Whether loading was tried, even if it failed.
     bool m_isActing = false;  // True while the script's actions are carried out.
     // The current pause, in milliseconds. There is none if the start is 0.

@@ -70,12 +70,12 @@ struct WorldSnapshot {
         return message.GetBytes();
     }
     static WorldSnapshot Read(ByteReader message) {
-        WorldSnapshot sight;
-        sight.facts = message.Get<Facts>();
-        sight.actors = ReadList<ActorSnapshot>(message);
-        sight.skills = ReadList<CompanionSkill>(message);
-        sight.companions = ReadList<CommandedCompanion>(message);
-        return sight;
+        WorldSnapshot snapshot;
+        snapshot.facts = message.Get<Facts>();
+        snapshot.actors = ReadList<ActorSnapshot>(message);
+        snapshot.skills = ReadList<CompanionSkill>(message);
+        snapshot.companions = ReadList<CommandedCompanion>(message);
+        return snapshot;
     }
 };
 

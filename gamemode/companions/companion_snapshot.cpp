@@ -70,8 +70,8 @@ WorldSnapshot CMercenaryAI::MakeSnapshot() const {
     const auto pointsOf = [](const auto& info) {
         return WorldSnapshot::Points{info.hp, info.maxHp, info.sp, info.maxSp};
     };
-    WorldSnapshot sight;
-    sight.facts = {
+    WorldSnapshot snapshot;
+    snapshot.facts = {
         .companionId = GetCompanionId(),
         .isHomunculus = isHomunculus,
         .ownerId = static_cast<int>(g_session.m_accountId),
@@ -80,20 +80,20 @@ WorldSnapshot CMercenaryAI::MakeSnapshot() const {
         .owner = {g_session.m_hp, g_session.m_maxHp, g_session.m_sp, g_session.m_maxSp},
         .companion = isHomunculus ? pointsOf(homunculus) : pointsOf(mercenary),
     };
-    for (const CGameActor* actor : GetWorld()->GetActors()) sight.actors.push_back(DescribeActor(*actor));
+    for (const CGameActor* actor : GetWorld()->GetActors()) snapshot.actors.push_back(DescribeActor(*actor));
     if (const CGameActor* owner = GetWorld()->GetPlayer()) {
-        sight.actors.push_back(DescribeActor(*owner));
-        sight.actors.back().isMonster = false;
+        snapshot.actors.push_back(DescribeActor(*owner));
+        snapshot.actors.back().isMonster = false;
     }
-    sight.skills = GetSkills();
+    snapshot.skills = GetSkills();
     for (const int id : {homunculus.actorId, mercenary.actorId}) {
         const CGameActor* companion = FindCompanion(id);
         if (companion == nullptr) continue;
         const bool canUseSkill = CanUseSkill(*companion);
-        sight.companions.push_back({id, MakeScriptCommand(companion->m_order, canUseSkill),
-                                    MakeScriptCommand(companion->m_nextOrder, canUseSkill), canUseSkill});
+        snapshot.companions.push_back({id, MakeScriptCommand(companion->m_order, canUseSkill),
+                                       MakeScriptCommand(companion->m_nextOrder, canUseSkill), canUseSkill});
     }
-    return sight;
+    return snapshot;
 }
 
 ActorSnapshot CMercenaryAI::DescribeActor(const CGameActor& actor) const {
@@ -147,17 +147,17 @@ std::vector<CompanionSkill> CMercenaryAI::GetSkills() const {
 // Returns whether the companion could use a skill when the run of the script began. Its next attack may have
 // begun since then, and a check of its current state would drop the order.
 bool CMercenaryAI::CouldUseSkill(int companionId) const {
-    const auto told = std::ranges::find(m_told, companionId, &CommandedCompanion::id);
-    return told != m_told.end() && told->canUseSkill;
+    const auto sent = std::ranges::find(m_sentCompanions, companionId, &CommandedCompanion::id);
+    return sent != m_sentCompanions.end() && sent->canUseSkill;
 }
 
 // --- Commands that the script has read. They are cleared, unless the player has given others meanwhile
 
 void CMercenaryAI::ConsumeCommand(int companionId, bool isNext) {
     CGameActor* companion = FindCompanion(companionId);
-    const auto told = std::ranges::find(m_told, companionId, &CommandedCompanion::id);
-    if (companion == nullptr || told == m_told.end()) return;
+    const auto sent = std::ranges::find(m_sentCompanions, companionId, &CommandedCompanion::id);
+    if (companion == nullptr || told == m_sentCompanions.end()) return;
     AiCommand& command = isNext ? companion->m_nextOrder : companion->m_order;
-    const ScriptCommand& heard = isNext ? told->nextCommand : told->command;
-    if (MakeScriptCommand(command, true) == heard) command.command = 0;
+    const ScriptCommand& sentCommand = isNext ? sent->nextCommand : sent->command;
+    if (MakeScriptCommand(command, true) == sentCommand) command.command = 0;
 }

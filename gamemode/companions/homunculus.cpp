@@ -95,12 +95,12 @@ void OnHomunculusPoints(CGameMode&, ByteReader& in) {
 
 // --- Requests
 
-void ChooseHomunculusMenuEntry(CGameMode& mode, HomunculusCommand wish) {
-    if (wish == kHomunculusFeed) {
+void ChooseHomunculusMenuEntry(CGameMode& mode, HomunculusCommand command) {
+    if (command == kHomunculusFeed) {
         if (mode.m_itemActions.homunculusMeal.IsWaiting()) return;
         mode.m_itemActions.homunculusMeal.Begin();
     }
-    PacketWriter(kAskHomunculusMenu).U16(0).U8(wish).Send();
+    PacketWriter(kAskHomunculusMenu).U16(0).U8(command).Send();
 }
 
 void NameHomunculus(CGameMode&, const std::string& name) {

@@ -140,15 +140,15 @@ void NamePet(CGameMode&, const std::string& name) {
     PacketWriter(kAskNamePet).FixedText(TruncateText(name, kNameBytes - 1), kNameBytes).Send();
 }
 
-void ChoosePetMenuEntry(CGameMode& mode, PetCommand wish) {
-    if (wish == kPetFeed) {
+void ChoosePetMenuEntry(CGameMode& mode, PetCommand command) {
+    if (command == kPetFeed) {
         if (mode.m_itemActions.petMeal.IsWaiting()) return;
         mode.m_itemActions.petMeal.Begin();
     }
-    SendU8<kAskPetMenu>(mode, wish);
-    if (wish != kPetIntoEgg) return;
+    SendU8<kAskPetMenu>(mode, command);
+    if (command != kPetIntoEgg) return;
     // No packet tells a recording that the pet has returned to its egg.
-    ClientEvent::RecordRequest(kModePetMenu.number, wish);
+    ClientEvent::RecordRequest(kModePetMenu.number, command);
     OnPetReturnedToEgg();
 }
 

@@ -141,7 +141,7 @@ struct CodedAnswer {
 
 // clang-format off
 constexpr CodedAnswer kFoundingAnswers[]   = {{kIsFounded, kTextGuildFounded, kCyanColor}, {kIsNotFounded, kTextGuildNotFounded, kGoldColor}, {kCannotFoundNow, kTextCannotFoundGuild, kGoldColor}, {3, kTextNothingToFoundGuild, kGoldColor}};
-constexpr CodedAnswer kInvitationAnswers[]   = {{kInvitedCannotJoin, kTextCannotJoinGuild, kRefusalColor}, {kInvitationRefused, kTextGuildInvitationRefused, kRefusalColor}, {kInvitationAccepted, kTextGuildInvitationAccepted, kCyanColor}, {kInvitedWhereFull, kTextGuildFull, kRefusalColor}};
+constexpr CodedAnswer kInvitationAnswers[]   = {{kInvitedCannotJoin, kTextCannotJoinGuild, kRefusalColor}, {kInvitationRefused, kTextGuildInvitationRefused, kRefusalColor}, {kInvitationAccepted, kTextGuildInvitationAccepted, kCyanColor}, {kPartyOrGuildIsFull, kTextGuildFull, kRefusalColor}};
 constexpr CodedAnswer kAllianceAnswers[]    = {{0, kTextGuildsRelated, kGoldColor}, {kAllianceRefused, kTextAllianceRefused, kGoldColor}, {kAllianceAccepted, kTextAllianceAccepted, kCyanColor}, {3, kTextAllianceNotMade, kGoldColor},
                                  {4, kTextNoMoreAlliances, kGoldColor}, {5, kTextCannotMakeAlliance, kGoldColor}};
 constexpr CodedAnswer kHostilityAnswers[]   = {{kHostilityDeclared, kTextGuildIsHostile, kCyanColor}, {1, kTextNoMoreHostileGuilds, kRefusalColor}, {kIsHostileAlready, kTextAlreadyHostile, kRefusalColor}, {kHostilityRefused, kTextCannotDeclareHostility, kRefusalColor}};

@@ -51,12 +51,12 @@ enum TargetingItem : int {
 };
 
 struct InputState {
-    std::uint32_t pressedAt = 0;     // When the left button was pressed.
-    std::uint32_t lastStepTime = 0;  // When the left button last made the player walk.
-    std::optional<Cell> ledTo;       // The last destination since the left button was pressed.
-    int cursorX = 0, cursorY = 0;    // In the last frame.
-    int pressX = 0, pressY = 0;      // Where the right button was pressed.
-    bool turnsCamera = false;        // Whether the right button was pressed in the world and is still held.
+    std::uint32_t pressedAt = 0;          // When the left button was pressed.
+    std::uint32_t lastStepTime = 0;       // When the left button last made the player walk.
+    std::optional<Cell> lastDestination;  // The last destination since the left button was pressed.
+    int cursorX = 0, cursorY = 0;         // In the last frame.
+    int pressX = 0, pressY = 0;           // Where the right button was pressed.
+    bool turnsCamera = false;  // Whether the right button was pressed in the world and is still held.
     // Whether the right button was last pressed without Alt, and the cursor hasn't moved since. Then a second
     // press resets the camera.
     bool isCameraClick = false;
@@ -80,8 +80,8 @@ struct MouseFrame {
 
     // Allows for small movements of the hand during a click.
     bool IsAt(int pressX, int pressY) const {
-        constexpr int kTremble = 3;  // In pixels.
-        return std::abs(x - pressX) <= kTremble && std::abs(y - pressY) <= kTremble;
+        constexpr int kClickTolerance = 3;  // In pixels.
+        return std::abs(x - pressX) <= kClickTolerance && std::abs(y - pressY) <= kClickTolerance;
     }
     // The second press of a double click counts as a press, too.
     bool IsLeftPressed() const { return left == CMouse::kPressed || left == CMouse::kPressedAgain; }
@@ -90,8 +90,8 @@ struct MouseFrame {
 };
 
 // Whether a window or an object has already used the mouse in this frame.
-enum MouseTaker : int {
-    kTakenByNobody = 0,
-    kTakenByOther = 1,         // By a window, or by the object under the cursor.
-    kTakenExceptForWalks = 2,  // By an object that doesn't keep the player from walking.
+enum MouseUse : int {
+    kMouseUnused = 0,
+    kMouseUsed = 1,                // By a window, or by the object under the cursor.
+    kMouseUsedExceptForWalks = 2,  // By an object that doesn't keep the player from walking.
 };

@@ -32,17 +32,17 @@ constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 1
                              210, 211, 212, 213, 214, 215, 216, 217, 229, 231, 232, 233, 240};
 
 // While the button is held, the cursor may pass over objects without ending the walk.
-MouseTaker TakeUnlessHeld(const MouseFrame& mouse) {
-    return mouse.left == CMouse::kHeld ? kTakenExceptForWalks : kTakenByOther;
+MouseUse UseMouseUnlessHeld(const MouseFrame& mouse) {
+    return mouse.left == CMouse::kHeld ? kMouseUsedExceptForWalks : kMouseUsed;
 }
 
-MouseTaker HandleMouseOverItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
+MouseUse HandleMouseOverItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
     mode.SetCursorAction(kCursorPickUp);
     if (mouse.IsLeftPressed() && !mode.m_targetMode.IsOn()) GetPlayer().BeginPickUp(item.id);
-    return TakeUnlessHeld(mouse);
+    return UseMouseUnlessHeld(mouse);
 }
 
-MouseTaker HandleMouseOverSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& unit) {
+MouseUse HandleMouseOverSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& unit) {
     const TargetMode& aim = mode.m_targetMode;
     const bool isAimed = aim.kind == TargetMode::kSkillUnit;
     const bool isTarget = IsAttackableUnit(unit.kind);
@@ -51,7 +51,7 @@ MouseTaker HandleMouseOverSkillUnit(CGameMode& mode, const MouseFrame& mouse, co
     const bool leavesUnits = aim.skillId >= kFirstUnitSparingSkill && aim.skillId <= kLastUnitSparingSkill;
     if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed))
         GetPlayer().BeginSkillOnUnit(unit.id, {aim.skillId, aim.level, aim.isAlwaysAllowed});
-    return IsClickable(mode, unit) ? TakeUnlessHeld(mouse) : kTakenExceptForWalks;
+    return IsClickable(mode, unit) ? UseMouseUnlessHeld(mouse) : kMouseUsedExceptForWalks;
 }
 
 void BeginTalk(const CGameActor& npc) {
@@ -60,11 +60,11 @@ void BeginTalk(const CGameActor& npc) {
     PacketWriter(kAskContact).U32(npc.m_gid).U8(1).Send();
 }
 
-MouseTaker HandleMouseOverNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
+MouseUse HandleMouseOverNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
     mode.SetCursorAction(kCursorTalk);
     if (mouse.IsPressed() && IsAmong({kStateStand, kStateSit, kStateHit}, GetPlayer().m_state))
         BeginTalk(npc);
-    return TakeUnlessHeld(mouse);
+    return UseMouseUnlessHeld(mouse);
 }
 
 void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
@@ -83,11 +83,11 @@ bool HandlePressOnActor(CGameMode& mode, const MouseFrame& mouse, const CGameAct
     return false;
 }
 
-MouseTaker HandleMouseOverActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
+MouseUse HandleMouseOverActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
     const int job = actor.GetJob();
     if (job == kPortalJob) {
         mode.SetCursorAction(kCursorPortal);
-        return kTakenExceptForWalks;
+        return kMouseUsedExceptForWalks;
     }
     if (GetJobKind(job) == JobKind::Npc) return HandleMouseOverNpc(mode, mouse, actor);
 
@@ -98,17 +98,17 @@ MouseTaker HandleMouseOverActor(CGameMode& mode, const MouseFrame& mouse, const 
     } else {
         mode.SetCursorAction(isAiming && actor.m_state != kStateDead ? kCursorAim : kCursorNormal);
     }
-    if (mouse.IsPressed() && HandlePressOnActor(mode, mouse, actor, isAttackable)) return kTakenByOther;
-    if (IsMonster(&actor) && !actor.IsPet()) return TakeUnlessHeld(mouse);
-    return isAttackable ? kTakenByOther : kTakenByNobody;
+    if (mouse.IsPressed() && HandlePressOnActor(mode, mouse, actor, isAttackable)) return kMouseUsed;
+    if (IsMonster(&actor) && !actor.IsPet()) return UseMouseUnlessHeld(mouse);
+    return isAttackable ? kMouseUsed : kMouseUnused;
 }
 
-MouseTaker HandleMouseOverEntry(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry) {
+MouseUse HandleMouseOverEntry(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry) {
     ShowHoverName(mode, entry.id);
     if (entry.objectClass == kPickItem) return HandleMouseOverItem(mode, mouse, entry);
     if (entry.objectClass == kPickSkill) return HandleMouseOverSkillUnit(mode, mouse, entry);
     const CGameActor* actor = FindActor(entry.id);
-    return actor == nullptr ? kTakenByNobody : HandleMouseOverActor(mode, mouse, *actor);
+    return actor == nullptr ? kMouseUnused : HandleMouseOverActor(mode, mouse, *actor);
 }
 
 }  // namespace
@@ -144,14 +144,14 @@ void TargetFromWindow(CGameMode& mode, int actorId) {
     AttackOrAimAt(mode, actorId, false);
 }
 
-MouseTaker HandleMouseOver(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
+MouseUse HandleMouseOver(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
     if (mode.m_targetMode.kind == TargetMode::kCell || g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr)
-        return kTakenByNobody;
+        return kMouseUnused;
     const PlayerIntent& intent = GetPlayer().GetIntent();
     if (mouse.left == CMouse::kHeld && intent.IsAttack() && intent.until == PlayerIntent::kButtonReleased) {
         // The cursor keeps this shape until the button is released, even when the cursor has left the target.
         mode.SetCursorAction(kCursorAttack);
-        return kTakenByOther;
+        return kMouseUsed;
     }
-    return entry == nullptr ? kTakenByNobody : HandleMouseOverEntry(mode, mouse, *entry);
+    return entry == nullptr ? kMouseUnused : HandleMouseOverEntry(mode, mouse, *entry);
 }

@@ -8,7 +8,7 @@ class CGameMode;
 struct PickBox;
 
 // `entry` is what lies under the cursor, or null.
-MouseTaker HandleMouseOver(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry);
+MouseUse HandleMouseOver(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry);
 
 // Returns false for skill units that can't be attacked or chosen as a target. Clicks on them go to the items
 // and actors behind them.

@@ -41,7 +41,7 @@ Cell GetCellBeyond(const Cell& cell, const Cell& from) {
 // Returns whether the cursor is on the player, or on a cell close behind. The camera lags behind a walking
 // player, so a resting cursor points at a cell behind the player until they have stood for a while.
 bool IsCursorOnPlayer(const CPlayer& player, const MouseFrame& mouse, const Cell& cell) {
-    constexpr int kFarthest = 3, kCatchesUp = 400;  // In cells, and in milliseconds.
+    constexpr int kMaxDistance = 3, kCatchUpTime = 400;  // In cells, and in milliseconds.
     const Cell at = ConvertToCell(player.m_pos.x, player.m_pos.z);
     const PickBox* const body = g_actorPickTree.Find(player.m_gid);
     const bool stands = player.m_state == kStateStand;
@@ -49,8 +49,8 @@ bool IsCursorOnPlayer(const CPlayer& player, const MouseFrame& mouse, const Cell
         body != nullptr && body->Contains(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
     if (cell == at || (stands && isOnBody)) return true;
     const bool hasStood =
-        stands && MillisecondsBetween(player.m_motionStartTime, timeGetTime()) >= kCatchesUp;
-    if (hasStood || DistanceBetween(cell, at) > kFarthest) return false;
+        stands && MillisecondsBetween(player.m_motionStartTime, timeGetTime()) >= kCatchUpTime;
+    if (hasStood || DistanceBetween(cell, at) > kMaxDistance) return false;
     const GroundPoint point = ConvertToWorld(cell);
     const float side =
         WrapAngle(GetAngle(player.m_pos.x, player.m_pos.z, point.x, point.z) - player.m_rotation);
@@ -67,12 +67,13 @@ std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mous
         input.walkHoldAllowed && (intent == PlayerIntent::kNothing || intent == PlayerIntent::kWalk);
     if (mouse.left != CMouse::kHeld || !isFree || IsCursorOnPlayer(player, mouse, cell)) return {};
     const std::uint32_t now = timeGetTime();
-    const bool isShort = input.ledTo && now - input.pressedAt > kClickTime && player.CanStartNextWalk();
+    const bool isShort =
+        input.lastDestination && now - input.pressedAt > kClickTime && player.CanStartNextWalk();
     const Cell next = isShort && player.m_state == kStateWalk
                           ? GetCellBeyond(cell, ConvertToCell(player.m_pos.x, player.m_pos.z))
                           : cell;
     const bool isDue = now - std::max(input.pressedAt, input.lastStepTime) > kHoldPause;
-    const bool isNew = next != player.GetGoal() && (isDue || (isShort && next != input.ledTo));
+    const bool isNew = next != player.GetGoal() && (isDue || (isShort && next != input.lastDestination));
     return isNew ? std::optional(next) : std::nullopt;
 }
 
@@ -96,33 +97,33 @@ void GoTo(const Cell& cell, PlayerIntent::Until until) {
         GetPlayer().Stop();
 }
 
-MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker taker) {
+MouseUse ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseUse mouseUse) {
     const TargetMode& aim = mode.m_targetMode;
     Cell cell;
-    if (aim.AimsAtActor() || aim.kind == TargetMode::kNothing || taker == kTakenByOther) return taker;
+    if (aim.AimsAtActor() || aim.kind == TargetMode::kNothing || mouseUse == kMouseUsed) return mouseUse;
     if (!GetView()->PickGroundCell(static_cast<float>(mouse.x), static_cast<float>(mouse.y), cell))
-        return taker;
+        return mouseUse;
     // The right button alone is for the camera and for the menus of actors.
     const bool isOrder = mouse.IsLeftPressed() || (mouse.IsRightPressed() && mouse.alt);
-    const bool isMeant = !isOrder || g_windowMgr.Presses().AcceptsPressOnGround();
-    if (isMeant && GiveOrderOnCell(mode, mouse, cell)) return kTakenByOther;
+    const bool isMeantForGround = !isOrder || g_windowMgr.Presses().AcceptsPressOnGround();
+    if (isMeantForGround && GiveOrderOnCell(mode, mouse, cell)) return kMouseUsed;
     if (aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
         GetPlayer().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
-        return kTakenByOther;
+        return kMouseUsed;
     }
-    if (mouse.ctrl || mode.m_input.walkBlock.IsWaiting() || g_drag.source != kDragNone) return taker;
+    if (mouse.ctrl || mode.m_input.walkBlock.IsWaiting() || g_drag.source != kDragNone) return mouseUse;
     MarkCell(cell);
-    if (!isMeant) return taker;
+    if (!isMeantForGround) return mouseUse;
     InputState& input = mode.m_input;
     const bool isClick = mouse.IsLeftPressed() && mouse.right != CMouse::kHeld;
     const std::optional<Cell> goal = isClick ? cell : FindNextStep(input, mouse, cell);
-    if (!goal) return taker;
+    if (!goal) return mouseUse;
     input.lastStepTime = timeGetTime();
-    input.ledTo = goal;
+    input.lastDestination = goal;
     if (mouse.shift) {
         GetPlayer().TurnTo(*goal);
     } else {
         GoTo(*goal, isClick ? PlayerIntent::kDone : PlayerIntent::kButtonReleased);
     }
-    return taker;
+    return mouseUse;
 }

@@ -7,8 +7,8 @@
 
 class CGameMode;
 
-// `taker` says whether something has used the mouse before. Returns the same, including this click.
-MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker taker);
+// `mouseUse` says whether something has used the mouse before. Returns the same, including this click.
+MouseUse ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseUse mouseUse);
 
 // Sends the player to the cell, or to a free cell near it. A player who sits or is in a chat room only turns
 // towards it.

@@ -72,7 +72,7 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
     Ask(kModeDragReleased, mouse.x, mouse.y);
     if (openMenu != nullptr && g_windowMgr.IsAlive(openMenu)) g_windowMgr.DeleteWindow(kMenuWnd);
     mode.m_input.walkHoldAllowed = true;
-    mode.m_input.ledTo = {};
+    mode.m_input.lastDestination = {};
 }
 
 // Returns the object that a click is meant for, or null for the ground. In a series of clicks, the object may
@@ -88,7 +88,7 @@ const PickBox* FindClickTarget(const CGameMode& mode, const MouseFrame& mouse) {
 }
 
 // Handles the mouse in the world, once no window has used it.
-MouseTaker HandleMouseInWorld(CGameMode& mode, const MouseFrame& mouse) {
+MouseUse HandleMouseInWorld(CGameMode& mode, const MouseFrame& mouse) {
     const PickBox* const found = FindClickTarget(mode, mouse);
     // A copy, because a modal box draws frames, which change the original.
     const PickBox entry = found == nullptr ? PickBox{} : *found;
@@ -98,23 +98,23 @@ MouseTaker HandleMouseInWorld(CGameMode& mode, const MouseFrame& mouse) {
     SnapCursor(mode, mouse, pointed);
     if (!CanActInWorld(mode)) {
         if (pointed != nullptr) ShowHoverName(mode, entry.id);
-        return kTakenByNobody;
+        return kMouseUnused;
     }
     ClearOrdersOnPress(mouse);
     const bool isAiming = mode.m_targetMode.IsOn();
-    const MouseTaker taker = HandleMouseOver(mode, mouse, pointed);
-    if (mouse.IsPressed() && taker == kTakenByOther) g_windowMgr.Presses().SetWorldTarget(entry.id);
-    const MouseTaker last = ClickGround(mode, mouse, taker);
-    if (mouse.IsLeftPressed() && isAiming && taker != kTakenByOther)
+    const MouseUse mouseUse = HandleMouseOver(mode, mouse, pointed);
+    if (mouse.IsPressed() && mouseUse == kMouseUsed) g_windowMgr.Presses().SetWorldTarget(entry.id);
+    const MouseUse last = ClickGround(mode, mouse, mouseUse);
+    if (mouse.IsLeftPressed() && isAiming && mouseUse != kMouseUsed)
         g_windowMgr.Presses().BlockGroundBriefly();
     return last;
 }
 
 // While the player turns the camera, Shift and Ctrl only affect the camera.
-MouseTaker WalkWhileTurningCamera(CGameMode& mode, MouseFrame mouse) {
+MouseUse WalkWhileTurningCamera(CGameMode& mode, MouseFrame mouse) {
     mouse.shift = mouse.ctrl = false;
-    if (CanActInWorld(mode)) ClickGround(mode, mouse, kTakenByNobody);
-    return kTakenByOther;
+    if (CanActInWorld(mode)) ClickGround(mode, mouse, kMouseUnused);
+    return kMouseUsed;
 }
 
 }  // namespace
@@ -145,9 +145,9 @@ void ProcessInput(CGameMode& mode) {
     ClearCursorMarks(mode);
     // While the camera turns, the player may walk on, but the cursor doesn't point at anything.
     const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
-    MouseTaker taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;
+    MouseUse mouseUse = isWatching && !isOverWindow ? kMouseUnused : kMouseUsed;
     if (!isOverWindow && !isWatching)
-        taker = turnsCamera ? WalkWhileTurningCamera(mode, mouse) : HandleMouseInWorld(mode, mouse);
+        mouseUse = turnsCamera ? WalkWhileTurningCamera(mode, mouse) : HandleMouseInWorld(mode, mouse);
     MarkTarget(mode);
     const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();
     if (isPressed && !isWatching) {
@@ -156,7 +156,7 @@ void ProcessInput(CGameMode& mode) {
     }
     if (!isWatching) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
 
-    if (taker == kTakenByNobody && mouse.right != CMouse::kHeld)
+    if (mouseUse == kMouseUnused && mouse.right != CMouse::kHeld)
         mode.SetCursorAction(mode.m_targetMode.IsOn() ? kCursorAim : kCursorNormal);
     input.cursorX = mouse.x;
     input.cursorY = mouse.y;

@@ -221,13 +221,13 @@ void OnMade(CGameMode& mode, ByteReader& in) {
 
 // Shows what a skill has found out about a monster.
 void OnMonsterInfo(CGameMode&, ByteReader& in) {
-    constexpr int kSecretive[] = {1285, 1286, 1287, 1829, 1830};
+    constexpr int kHiddenMonsters[] = {1285, 1286, 1287, 1829, 1830};
     MonsterInfo info;
     for (int* word : {&info.job, &info.level, &info.size}) *word = in.U16();
     info.hp = in.I32();
     for (int* word : {&info.defence, &info.race, &info.magicDefence, &info.element}) *word = in.I16();
     in.Copy(info.resistances.data(), info.resistances.size());
-    if (std::ranges::find(kSecretive, info.job) != std::end(kSecretive)) return;
+    if (std::ranges::find(kHiddenMonsters, info.job) != std::end(kHiddenMonsters)) return;
     if (UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd)) Ask(*window, kShowMonster, info);
 }
 

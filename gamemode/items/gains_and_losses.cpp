@@ -94,14 +94,14 @@ void OnGained(CGameMode& mode, ByteReader& in) {
     ShowGain(item, item.count);
 }
 
-void RemoveItem(CGameMode& mode, ByteReader& in, bool isTold) {
+void RemoveItem(CGameMode& mode, ByteReader& in, bool isReported) {
     const int index = in.U16(), count = in.I16();
     mode.m_actions.drop.End();
     if (count <= 0) return;
     TakeBackOffer(index);
     if (g_session.m_inventory.CountOf(index) < count) ReturnChosenMaterials(index);
     const ItemInfo* const item = g_session.m_inventory.Find(index);
-    if (isTold && item != nullptr)
+    if (isReported && item != nullptr)
         GetChat().AddLine(FormatMsg(kTextPiecesRemoved, item->GetItemFullName(), count), kCyanColor,
                           kItemLine);
     RemoveFromInventory(index, count - ConsumeUsedMaterials(mode.m_itemActions, index, count));

@@ -17,7 +17,7 @@ ItemInfo ReadItem(ByteReader& in, const ItemFormat& form) {
     }
     if (form.hasCards) ReadCards(in, item);
     if (form.hasTime) item.expirationTime = in.I32();
-    if (form.hasKind) {
+    if (form.hasBinding) {
         item.binding = ItemBinding{in.I16()};
         item.extraWord = in.U16();
     }

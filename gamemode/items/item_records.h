@@ -10,12 +10,12 @@
 struct ItemFormat {
     bool isEquipment = false;  // Whether this is equipment instead of a stack.
     bool hasCards = false;
-    bool hasTime = false;  // The time when the item expires.
-    bool hasKind = false;  // The binding, and the appearance of a worn item.
+    bool hasTime = false;     // The time when the item expires.
+    bool hasBinding = false;  // The binding, and the appearance of a worn item.
 
     constexpr std::size_t Size() const {
         return 10 + (isEquipment ? 2u : 0u) + (hasCards ? 8u : 0u) + (hasTime ? 4u : 0u) +
-               (hasKind ? 4u : 0u);
+               (hasBinding ? 4u : 0u);
     }
 };
 inline constexpr ItemFormat kStackFormat{};
@@ -24,7 +24,7 @@ inline constexpr ItemFormat kStackFormatWithTime{.hasCards = true, .hasTime = tr
 inline constexpr ItemFormat kEquipFormat{.isEquipment = true, .hasCards = true};
 inline constexpr ItemFormat kEquipFormatWithTime{.isEquipment = true, .hasCards = true, .hasTime = true};
 inline constexpr ItemFormat kFullEquipFormat{
-    .isEquipment = true, .hasCards = true, .hasTime = true, .hasKind = true};
+    .isEquipment = true, .hasCards = true, .hasTime = true, .hasBinding = true};
 
 // Reads all items up to the end of the packet. A truncated last item is ignored.
 std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemFormat& form);

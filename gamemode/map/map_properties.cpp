@@ -43,9 +43,9 @@ void UpdateFightMarks(CGameActor& actor) {
     if (!AreRanksShown()) actor.StopEffect(kRankMarkerEffect);
 }
 
-void SetFightRules(CGameMode& mode, FightRulesSource source, const FightRules& told) {
+void SetFightRules(CGameMode& mode, FightRulesSource source, const FightRules& rules) {
     auto& all = mode.m_map.fights;
-    all[source] = told;
+    all[source] = rules;
     const auto has = [&all](bool FightRules::*kind) { return std::ranges::any_of(all, kind); };
     CWorld& world = *GetWorld();
     world.m_isDuel = has(&FightRules::isDuel);
@@ -105,7 +105,7 @@ void OnMapRules(CGameMode& mode, ByteReader& in) {
         SetFightRules(mode, kFromMapRules,
                       {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
                        .isOfTeams = g_session.m_mapRules.Has(MapRule::TeamsFight)});
-        if (g_session.m_mapRules.Has(MapRule::TellsRestriction))
+        if (g_session.m_mapRules.Has(MapRule::HasSpecialRules))
             GetChat().AddLine(MsgStr(kTextSpecialMapRules), Rgb(0x64, 255, 255));
     }
     PacketWriter(kAskMapRulesTaken).Send();
@@ -129,7 +129,7 @@ void ApplyMusicOption(CGameMode& mode) {
 
 void OnCountdown(CGameMode&, ByteReader& in) {
     // In milliseconds. Keeps the first number visible for nearly a whole second.
-    constexpr std::uint32_t kOtherFrames = 29 * 1000 / 30;
+    constexpr std::uint32_t kNearlyOneSecond = 29 * 1000 / 30;
     const int kind = in.U8();
     const std::uint32_t time = in.U32() * 1000, now = GetSessionGame().GetGameTime();
     CountdownClock& clock = g_session.m_map.countdown;
@@ -137,8 +137,8 @@ void OnCountdown(CGameMode&, ByteReader& in) {
         case kClockStands: clock = {true, CountdownClock::kFixed, time, now}; break;
         case kClockRunsDown: clock = {true, CountdownClock::kCountDown, now + time, now}; break;
         case kClockRunsUp: clock = {true, CountdownClock::kCountUp, now - time, now}; break;
-        case kClockCountsFrames:
-            clock = {true, CountdownClock::kCountDownSeconds, now + time + kOtherFrames, now};
+        case kClockShowsSeconds:
+            clock = {true, CountdownClock::kCountDownSeconds, now + time + kNearlyOneSecond, now};
             break;
         default: break;
     }

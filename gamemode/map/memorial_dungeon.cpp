@@ -27,11 +27,11 @@ void ForgetDungeon() {
 // limit, or if the state has changed.
 void SetDungeonEnd(std::int64_t time) {
     const auto state = time > 0 ? MemorialDungeon::kWithEnd : MemorialDungeon::kWithoutEnd;
-    const bool isNews = GetDungeon().state != state || time > 0;
+    const bool opensWindow = GetDungeon().state != state || time > 0;
     GetDungeon().endsAt = time;
     GetDungeon().state = state;
     // The window doesn't open if the dungeon has no name.
-    if (isNews) g_windowMgr.MakeWindow(kMemorialDunWnd);
+    if (opensWindow) g_windowMgr.MakeWindow(kMemorialDunWnd);
 }
 
 void OnQueued(CGameMode&, ByteReader& in) {

@@ -118,10 +118,10 @@ void ClearServerLists() {
 
 // Each server has to receive the names once.
 void SendIgnoredNames(bool isFirstMap) {
-    static std::pair<std::string, int> told;
+    static std::pair<std::string, int> lastServer;
     const std::pair server(g_session.m_zoneAddress, g_session.m_zonePort);
-    if (!isFirstMap && told == server) return;
-    told = server;
+    if (!isFirstMap && lastServer == server) return;
+    lastServer = server;
     // The former server won't answer them any more.
     g_session.m_chat.ClearPendingRequests();
     for (const std::string& name : g_session.m_chat.ignoredNames) {

@@ -117,8 +117,8 @@ void OnPicture(CGameMode&, ByteReader& in) {
 
 // --- What NPCs ask
 
-void OpenInputWindow(int window, int npcId, bool isHeard) {
-    if (!isHeard) return EndDialogue(npcId);
+void OpenInputWindow(int window, int npcId, bool canAnswer) {
+    if (!canAnswer) return EndDialogue(npcId);
     if (UIWindow* entry = g_windowMgr.MakeWindow(window)) Ask(*entry, kSetNpcToAnswer, npcId);
 }
 

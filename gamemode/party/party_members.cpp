@@ -163,8 +163,8 @@ constexpr GamePacket kPartyMembersPackets[] = {
     {kTellPartyMemberLeft,        OnMemberLeft},
     {kTellPartyMemberHealthV1,    OnShortHp},
     {kTellPartyMemberHealthV2,    OnHp},
-    {kTellPartyMemberPlace,       OnMemberPosition},
-    {kTellPartyMemberPlaceByName, OnOtherMemberPosition<kModeMarkPartyMember, 26>},
+    {kTellPartyMemberPosition,       OnMemberPosition},
+    {kTellPartyMemberPositionByName, OnOtherMemberPosition<kModeMarkPartyMember, 26>},
     {kTellGuildMemberPlace,       OnOtherMemberPosition<kModeMarkGuildMember, 0>},
     {kTellPartyLeader,            OnLeader},
 };

@@ -88,7 +88,7 @@ void OnInvitationAnswer(CGameMode&, ByteReader& in) {
     constexpr CodedText kTexts[] = {{kInvitedCannotJoin, kTextCannotJoinParty},
                                     {kInvitationRefused, kTextPartyInvitationRefused},
                                     {kInvitationAccepted, kTextPartyInvitationAccepted},
-                                    {kInvitedWhereFull, kTextPartyFull},
+                                    {kPartyOrGuildIsFull, kTextPartyFull},
                                     {4, kTextCannotJoinPartyNow},
                                     {5, kTextCannotJoinThisParty},
                                     {kInvitedNotThere, kTextCharacterNotAvailable},

@@ -63,8 +63,8 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
 }
 
 void OnAuctionWindow(CGameMode&, ByteReader& in) {
-    const std::uint32_t what = in.U32();
-    if (what == kOpensWindow) {
+    const std::uint32_t action = in.U32();
+    if (action == kOpensWindow) {
         AuctionState& house = g_session.m_auction;
         house.search = {};
         house.searchNumber = house.pages = 0;
@@ -73,7 +73,7 @@ void OnAuctionWindow(CGameMode&, ByteReader& in) {
         house.list.Edit().clear();
         RepeatAuctionSearch(1);
         g_windowMgr.MakeWindow(kAuctionWnd);
-    } else if (what == kClosesWindow) {
+    } else if (action == kClosesWindow) {
         g_windowMgr.CloseWindow(kAuctionWnd);
     }
 }

@@ -81,11 +81,11 @@ void OnMailList(CGameMode&, ByteReader& in) {
 }
 
 void OnMailWindow(CGameMode&, ByteReader& in) {
-    const std::uint32_t what = in.U32();
-    if (what == kOpensWindow) {
+    const std::uint32_t action = in.U32();
+    if (action == kOpensWindow) {
         Ask(kModeRequestMails);
         g_windowMgr.MakeWindow(kMailListWnd);
-    } else if (what == kClosesWindow) {
+    } else if (action == kClosesWindow) {
         g_windowMgr.CloseWindow(kMailListWnd);
     }
 }

@@ -70,7 +70,7 @@ void RestoreTexts(CGameMode&, ByteReader& in) {
 }
 
 void ReplayOffer(CGameMode& mode, ByteReader& in) {
-    mode.m_trade.asked.push_back({TradeState::Offer::kAnyItem, in.I32()});
+    mode.m_trade.pendingOffers.push_back({TradeState::Offer::kAnyItem, in.I32()});
 }
 
 void ReplayChatRoom(CGameMode& mode, ByteReader& in) {

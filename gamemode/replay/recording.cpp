@@ -100,7 +100,7 @@ void RecordClocks() {
         case CountdownClock::kFixed: return tell(kClockStands, clock.value / 1000);
         case CountdownClock::kCountDown: return tell(kClockRunsDown, (clock.value - now + 999) / 1000);
         case CountdownClock::kCountUp: return tell(kClockRunsUp, (now - clock.value) / 1000);
-        case CountdownClock::kCountDownSeconds: return tell(kClockCountsFrames, (clock.value - now) / 1000);
+        case CountdownClock::kCountDownSeconds: return tell(kClockShowsSeconds, (clock.value - now) / 1000);
     }
 }
 

@@ -51,8 +51,8 @@ constexpr StatePacketRow kRows[] = {
     {kTellBoss, 0, 0, 0, 2, kOfWholeMap},
     {kTellMapMark, 0, 18, 1, 6},  // Temporary marks aren't kept.
     {kTellQuestSign, 0, 2, 4, 10},
-    {kTellPartyMemberPlace, 0, 2, 4},
-    {kTellPartyMemberPlaceByName, 0, 2, 4},
+    {kTellPartyMemberPosition, 0, 2, 4},
+    {kTellPartyMemberPositionByName, 0, 2, 4},
     {kTellGuildMemberPlace, 0, 2, 4},
     {kTellActorFullName, 2},
     {kTellMarkedName, 2},
@@ -101,13 +101,13 @@ void ForgetActor(int actorId) {
 }
 
 // Subtracts the time that has passed from the duration of a status. Returns false if the status has ended.
-bool ReduceTimeLeft(StatePacket& news, std::uint32_t passed) {
+bool ReduceTimeLeft(StatePacket& stored, std::uint32_t passed) {
     constexpr int kLeftAt = 9;
-    if (news.row->id != kTellTimedStatus) return true;
-    const std::uint32_t left = ReadAt(news.packet, kLeftAt, 4);
+    if (stored.row->id != kTellTimedStatus) return true;
+    const std::uint32_t left = ReadAt(stored.packet, kLeftAt, 4);
     if (left == kEndlessStatus) return true;
     for (int i = 0; i < 4; ++i)
-        news.packet[kLeftAt + i] = static_cast<std::uint8_t>((left - passed) >> (8 * i));
+        stored.packet[kLeftAt + i] = static_cast<std::uint8_t>((left - passed) >> (8 * i));
     return left > passed;
 }
 
@@ -126,7 +126,7 @@ void ForgetStatePackets(bool leavesMap) {
 }
 
 void KeepStatePacket(std::span<const std::uint8_t> packet) {
-    constexpr std::size_t kMost = 10000;  // More than a map can show.
+    constexpr std::size_t kMaxPackets = 10000;  // More than a map can show.
     const auto id = static_cast<PacketId>(ReadAt(packet, 0, 2));
     if (id == kTellVanish) {
         const int actorId = static_cast<int>(ReadAt(packet, 2, 4));
@@ -142,26 +142,28 @@ void KeepStatePacket(std::span<const std::uint8_t> packet) {
     const PacketKey subject{actorId, ReadAt(packet, row->keyAt, row->keySize)};
     const bool isOn = row->isOnAt == 0 || ReadAt(packet, row->isOnAt, 1) != 0;
     // A status may begin with one of these packets and end with the other.
-    const auto isStatus = [](PacketId told) { return told == kTellStatus || told == kTellTimedStatus; };
+    const auto isStatus = [](PacketId storedId) {
+        return storedId == kTellStatus || storedId == kTellTimedStatus;
+    };
     const auto [first, last] = g_statePackets.equal_range(subject);
-    for (auto news = first; news != last;) {
-        const PacketId told = news->second.row->id;
-        const bool isSame = told == id || (!isOn && isStatus(id) && isStatus(told));
-        news = isSame ? g_statePackets.erase(news) : std::next(news);
+    for (auto stored = first; stored != last;) {
+        const PacketId storedId = stored->second.row->id;
+        const bool isSame = storedId == id || (!isOn && isStatus(id) && isStatus(storedId));
+        stored = isSame ? g_statePackets.erase(stored) : std::next(stored);
     }
-    if (isOn && g_statePackets.size() < kMost)
+    if (isOn && g_statePackets.size() < kMaxPackets)
         g_statePackets.insert(
             {subject, {row, ++g_statePacketCount, timeGetTime(), {packet.begin(), packet.end()}}});
 }
 
 void RecordStatePackets() {
     std::vector<StatePacket> all;
-    for (const auto& [subject, news] : g_statePackets) {
-        if (IsStillShown(subject, *news.row)) all.push_back(news);
+    for (const auto& [subject, stored] : g_statePackets) {
+        if (IsStillShown(subject, *stored.row)) all.push_back(stored);
     }
     std::ranges::sort(all, {}, &StatePacket::number);
-    for (StatePacket& news : all) {
-        if (ReduceTimeLeft(news, timeGetTime() - news.receivedAt))
-            GetReplayMgr().RecordPacket(news.packet, CReplayMgr::kUnstamped);
+    for (StatePacket& stored : all) {
+        if (ReduceTimeLeft(stored, timeGetTime() - stored.receivedAt))
+            GetReplayMgr().RecordPacket(stored.packet, CReplayMgr::kUnstamped);
     }
 }

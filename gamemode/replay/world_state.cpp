@@ -48,9 +48,9 @@ struct RecordedPacket {
     PacketId packetId;
 };
 constexpr RecordedPacket kActorPackets[] = {
-    {kWalkingActor, kTellWalkingV6}, {kStandingActor, kTellStandingV6},
-    {kWeaponClass, kTellLookV1},     {kRoomTitle, kTellRoomTitle},
-    {kShopTitle, kTellShopTitle},    {kBuyingStoreTitle, kTellBuyingStoreTitle}};
+    {kWalkingActor, kTellWalkingV6},   {kStandingActor, kTellStandingV6},
+    {kWeaponClass, kTellAppearanceV1}, {kRoomTitle, kTellRoomTitle},
+    {kShopTitle, kTellShopTitle},      {kBuyingStoreTitle, kTellBuyingStoreTitle}};
 constexpr RecordedPacket kItemPackets[] = {{kGroundItem, kTellItemLies}};
 constexpr RecordedPacket kUnitPackets[] = {
     {kSkillUnit, kTellSkillUnitV1}, {kGraffiti, kTellSkillUnitV2}, {kAreaUnit, kTellSkillUnitV3}};
@@ -116,7 +116,8 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
 void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
     const int weapon = actor.GetWeaponId();
     if (weapon == kBareHands || !IsWeaponClass(weapon)) return;
-    Append(list, kWeaponClass, PacketWriter(kTellLookV1).U32(actor.m_gid).U8(kAppearanceWeapon).U8(weapon));
+    Append(list, kWeaponClass,
+           PacketWriter(kTellAppearanceV1).U32(actor.m_gid).U8(kAppearanceWeapon).U8(weapon));
 }
 
 void AppendSigns(Bytes& list, const CGameActor& actor) {
@@ -290,9 +291,9 @@ void ReadWorldChunk(CGameMode& mode, int chunk, std::span<const std::uint8_t> by
     const auto* row = std::ranges::find(kChunks, chunk, &Chunk::number);
     if (row == std::end(kChunks) || row->read == nullptr) return;
     if (row->read == ReadTimedList) g_session.m_statusEffects.clear();
-    constexpr int kMost = 10000;  // More than a map can show.
+    constexpr int kMaxRecords = 10000;  // More than a map can show.
     int count = 0;
     ReadTaggedList(bytes, row->beginTag, [&](const TaggedRecord& record) {
-        if (count++ < kMost) row->read(mode, record);
+        if (count++ < kMaxRecords) row->read(mode, record);
     });
 }

@@ -103,14 +103,14 @@ EffectId GetSphereEffect(const CGameActor& actor) {
 
 enum SphereChange { kReplace, kAdd, kReplacePlain };
 
-template <SphereChange news>
+template <SphereChange change>
 void HandleSpheres(CGameMode&, ByteReader& in) {
     const int id = in.I32(), count = in.I16();
     CGameActor* actor = id == 0 || !g_session.m_options.isEffectOn ? nullptr : FindActor(id);
     if (actor == nullptr) return;
-    const int effect = news == kReplacePlain ? kSpiritSpheresEffect : GetSphereEffect(*actor);
-    if (news != kAdd) actor->StopEffect(effect);
-    const bool keeps = news == kAdd || (news == kReplacePlain && in.U16() != 0);
+    const int effect = change == kReplacePlain ? kSpiritSpheresEffect : GetSphereEffect(*actor);
+    if (change != kAdd) actor->StopEffect(effect);
+    const bool keeps = change == kAdd || (change == kReplacePlain && in.U16() != 0);
     if (count < 1 || (keeps && actor->HasEffect(effect))) return;
     actor->StartSkillEffect(effect, {}, count);
 }

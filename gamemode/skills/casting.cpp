@@ -105,7 +105,7 @@ void AimAtCell(CGameActor& source, const Cast& cast) {
 // --- Packets
 
 void OnSkillCasting(CGameMode& mode, ByteReader& in) {
-    constexpr std::uint32_t kLongest = 3600000;  // In milliseconds.
+    constexpr std::uint32_t kMaxCastTime = 3600000;  // In milliseconds.
     Cast cast;
     cast.sourceId = in.I32();
     cast.targetId = in.I32();
@@ -113,7 +113,7 @@ void OnSkillCasting(CGameMode& mode, ByteReader& in) {
     cast.cell.y = in.U16();
     cast.skillId = in.U16();
     cast.element = in.I32();
-    cast.milliseconds = static_cast<int>(std::min(in.U32(), kLongest));
+    cast.milliseconds = static_cast<int>(std::min(in.U32(), kMaxCastTime));
     const bool isQuiet = !in.AtEnd() && in.U8() != 0;
 
     CGameActor* source = FindActor(cast.sourceId);

@@ -107,13 +107,13 @@ void TurnBody(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
 
 // A sitting player who shakes their head for a while gets a small bonus. This request informs the server.
 void CountHeadShake(CGameMode& mode) {
-    constexpr std::uint32_t kShortest = 1500, kLongest = 3000;  // In milliseconds, for five shakes.
+    constexpr std::uint32_t kMinShakeTime = 1500, kMaxShakeTime = 3000;  // In milliseconds, for five shakes.
     auto& shakes = mode.m_headShakes;
     const std::uint32_t now = timeGetTime();
     std::ranges::rotate(shakes, shakes.begin() + 1);
     shakes.back() = now;
     const std::uint32_t oldest = shakes.front();
-    if (oldest == 0 || now - oldest < kShortest || now - oldest > kLongest) return;
+    if (oldest == 0 || now - oldest < kMinShakeTime || now - oldest > kMaxShakeTime) return;
     shakes = {};
     Ask(kModeRequestParty);
 }

@@ -89,9 +89,9 @@ void OnRestartAnswer(CGameMode& mode, ByteReader& in) {
 }
 
 void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
-    constexpr int kServiceThatTells = kTaiwaneseService;
+    constexpr int kServiceWithMessage = kTaiwaneseService;
     const DisconnectReason& reason = FindDisconnectReason(in.U8());
-    if (reason.reason == kThrownOutByOperator && g_serviceType != kServiceThatTells) {
+    if (reason.reason == kThrownOutByOperator && g_serviceType != kServiceWithMessage) {
         Disconnect(mode);
         Ask(kModeQuit);
         return;

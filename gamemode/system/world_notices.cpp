@@ -29,19 +29,19 @@ namespace {
 
 void OnBoss(CGameMode& mode, ByteReader& in) {
     enum { kNone = 0, kMoved = 1, kFound = 2, kDead = 3 };
-    const int news = in.U8();
+    const int state = in.U8();
     const Cell cell{in.I32(), in.I32()};
     const int hours = in.U16(), minutes = in.U16();
     in.Skip(4);
     const std::string name = in.FixedText(in.BytesLeft());
     mode.m_map.bossCell.reset();
-    if (news == kMoved || news == kFound) mode.m_map.bossCell = cell;
+    if (state == kMoved || state == kFound) mode.m_map.bossCell = cell;
     if (GetReplayMgr().IsInInitialState()) return;
-    if (news == kNone) Report(MsgStr(kTextNoBossHere), kWhite);
-    if (news == kFound) Report(FormatMsg(kTextBossIsHere, name), kWhite);
-    if (news == kDead && hours == 0 && minutes == 1)
+    if (state == kNone) Report(MsgStr(kTextNoBossHere), kWhite);
+    if (state == kFound) Report(FormatMsg(kTextBossIsHere, name), kWhite);
+    if (state == kDead && hours == 0 && minutes == 1)
         Report(FormatMsg(kTextBossAppearsSoon, name), kWhite);
-    else if (news == kDead)
+    else if (state == kDead)
         Report(FormatMsg(kTextBossAppearsIn, name, hours, minutes), kWhite);
 }
 

@@ -84,7 +84,7 @@ void OnExchangeRequested(CGameMode& mode, ByteReader& in) {
 // Pending requests belong to this trade, not to the next one.
 void ClearPendingRequests(TradeState& trade) {
     trade.offer.End();
-    trade.asked.clear();
+    trade.pendingOffers.clear();
     trade.locksOffer = false;
 }
 
@@ -138,9 +138,9 @@ bool Add(CGameMode& mode, int item, long long count) {
     if (trade.offer.IsWaiting() || count < 0) return false;
     trade.offer.Begin();
     const auto isZeny = [](const TradeState::Offer& offer) { return offer.item == kZenyIndex; };
-    if (!isItem) std::erase_if(trade.asked, isZeny);
+    if (!isItem) std::erase_if(trade.pendingOffers, isZeny);
     // In a replay, a recorded event contains the offer.
-    if (!GetReplayMgr().IsPlaying()) trade.asked.push_back({item, static_cast<int>(count)});
+    if (!GetReplayMgr().IsPlaying()) trade.pendingOffers.push_back({item, static_cast<int>(count)});
     PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
     ClientEvent(ClientEvent::kOffer).U32(count).Record();
     return true;
@@ -148,8 +148,8 @@ bool Add(CGameMode& mode, int item, long long count) {
 
 void LockOffer(CGameMode& mode) {
     TradeState& trade = mode.m_trade;
-    const auto zeny = std::ranges::find(trade.asked, kZenyIndex, &TradeState::Offer::item);
-    trade.locksOffer = zeny != trade.asked.end() && zeny->count > g_session.m_exchange.myZeny;
+    const auto zeny = std::ranges::find(trade.pendingOffers, kZenyIndex, &TradeState::Offer::item);
+    trade.locksOffer = zeny != trade.pendingOffers.end() && zeny->count > g_session.m_exchange.myZeny;
     if (!trade.locksOffer) PacketWriter(kAskLockExchange).Send();
 }
 
@@ -170,13 +170,13 @@ void MoveZenyToOffer(int total) {
 }
 
 // Returns how many pieces the player wanted to offer, or nothing if this was no response to a request.
-std::optional<int> TakePendingCount(std::vector<TradeState::Offer>& asked, int item) {
-    const auto offer = std::ranges::find_if(asked, [item](const TradeState::Offer& waiting) {
+std::optional<int> TakePendingCount(std::vector<TradeState::Offer>& pendingOffers, int item) {
+    const auto offer = std::ranges::find_if(pendingOffers, [item](const TradeState::Offer& waiting) {
         return waiting.item == item || waiting.item == TradeState::Offer::kAnyItem;
     });
-    if (offer == asked.end()) return {};
+    if (offer == pendingOffers.end()) return {};
     const int count = offer->count;
-    asked.erase(offer);
+    pendingOffers.erase(offer);
     return count;
 }
 
@@ -187,7 +187,7 @@ void OnOfferAnswer(CGameMode& mode, ByteReader& in) {
     TradeState& trade = mode.m_trade;
     trade.offer.End();
     const bool isZeny = index == kZenyIndex;
-    const std::optional<int> count = TakePendingCount(trade.asked, index);
+    const std::optional<int> count = TakePendingCount(trade.pendingOffers, index);
     if (result == kIsDone && count && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
         if (isZeny)
             MoveZenyToOffer(*count);

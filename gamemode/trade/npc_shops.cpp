@@ -42,11 +42,11 @@ void OnChooseDeal(CGameMode&, ByteReader& in) {
 
 void ReadGoods(ByteReader& in) {
     constexpr std::size_t kEntry = 11;
-    constexpr int kOfNobody = -1;
+    constexpr int kNoIndex = -1;
     std::list<ItemInfo> goods;
     while (in.BytesLeft() >= kEntry) {
         ItemInfo& item = goods.emplace_back();
-        item.itemIndex = kOfNobody;
+        item.itemIndex = kNoIndex;
         item.price = in.I32();
         item.price2 = in.I32();
         item.type = in.U8();
@@ -167,9 +167,9 @@ void OnConvertible(CGameMode&, ByteReader& in) {
 
 // --- Requests
 
-template <DealDirection wish>
+template <DealDirection direction>
 void RequestDeal(CGameMode& mode, int npc) {
-    if (!mode.m_playerDead) PacketWriter(kAskDeal).U32(npc).U8(wish).Send();
+    if (!mode.m_playerDead) PacketWriter(kAskDeal).U32(npc).U8(direction).Send();
 }
 
 enum EntryFormat { kCountAndId, kIndexAndCount };

@@ -27,14 +27,14 @@ bool IsOpen(int windowId) { return g_windowMgr.GetWindow(windowId) != nullptr; }
 
 struct Setup {
     int form;
-    int fewest, most;  // The minimum and maximum number of goods.
+    int minGoods, maxGoods;  // The minimum and maximum number of goods.
     Request<void> giveUp;
 };
 constexpr Setup kShopSetup{kMerchantShopMakeWnd, 3, 13, kModeCloseShop};
 constexpr Setup kStoreSetup{kBuyingStoreMakeWnd, 2, 5, kModeCloseBuyingStore};
 
 void OpenSetupWindow(CGameMode&, const Setup& setup, int slots, bool isBusy) {
-    g_session.m_ownShop.slots = std::clamp(slots, setup.fewest, setup.most);
+    g_session.m_ownShop.slots = std::clamp(slots, setup.minGoods, setup.maxGoods);
     if (isBusy) {
         Ask(setup.giveUp);
         g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));

@@ -16,8 +16,8 @@ struct TradeState {
         int count;
     };
     PendingRequest<Repeat::CostsPlayer> offer;  // The server accepts one offer at a time.
-    std::vector<Offer> asked;  // All offers that the server hasn't answered. Responses may be late.
-    bool locksOffer = false;   // Whether to lock the offer as soon as the server has accepted the zeny.
+    std::vector<Offer> pendingOffers;  // All offers that the server hasn't answered. Responses may be late.
+    bool locksOffer = false;  // Whether to lock the offer as soon as the server has accepted the zeny.
 
     PendingRequest<Repeat::CostsPlayer> cashDeal;  // A purchase in the cash shop.
     std::uint32_t lastShopOpenTime = 0;            // When the player last asked to look into another shop.

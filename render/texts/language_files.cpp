@@ -23,7 +23,7 @@ SkinErrorCallback g_skinFault = nullptr;
 
 // The results of `GetUIResPath`. Windows call it for each image that they draw.
 std::unordered_map<std::string, std::string> g_uiPaths;
-std::string g_pathsSkin;
+std::string g_cachedSkinFolder;
 
 // Images of a skin can have any size, so this limits how much memory they use together. When the limit is
 // reached, the default images are used for the rest. Each image counts as a square with its longer side,
@@ -110,13 +110,13 @@ void ClearUIResPathCache() {
 std::string GetUIResPath(const std::string& name) {
     if (!name.starts_with(kUIFolder)) return name;
     std::string skin = g_skinFolder ? g_skinFolder() : std::string();
-    if (skin != g_pathsSkin) {  // The player has chosen another skin, or the game has begun or ended.
-        g_pathsSkin = std::move(skin);
+    if (skin != g_cachedSkinFolder) {  // The player has chosen another skin, or the game has begun or ended.
+        g_cachedSkinFolder = std::move(skin);
         ClearUIResPathCache();
     }
     if (const auto known = g_uiPaths.find(name); known != g_uiPaths.end()) return known->second;
-    const std::string own = g_pathsSkin + name.substr(kUIFolder.size());
-    const bool isInSkin = !g_pathsSkin.empty() && GetResMgr()->IsExist(own.c_str());
+    const std::string own = g_cachedSkinFolder + name.substr(kUIFolder.size());
+    const bool isInSkin = !g_cachedSkinFolder.empty() && GetResMgr()->IsExist(own.c_str());
     const bool isTaken = isInSkin && AcceptSkinImage(own);
     const std::string path = isTaken ? own : FindDefaultUIResPath(name);
     g_uiPaths.emplace(name, path);  // Stored before the call below, which may need the same image.

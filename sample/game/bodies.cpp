@@ -16,7 +16,7 @@ constexpr Outfit kOutfits[] = {
     {"검사",    0x4f74c4, 0x5b5f78, 0xe9c25a, 0x7a4a2c, 0x5a3d2c, 0.35f, kSleeves | kShoulderPlates | kBreastplate},
     {"마법사",  0x7a55b0, 0x43396a, 0xe9c25a, 0x6b4226, 0x4b3a5e, 0.72f, kSleeves | kCape},
     {"궁수",    0x6f9a4a, 0xb08c5a, 0xd9c48a, 0x80502c, 0x7a5230, 0.32f, kSleeves | kBag},
-    {"성직자",  0xf2efe6, 0x9a8f86, 0xd9a93c, 0x9a6a3c, 0x8a6040, 0.85f, kSleeves | kStola},
+    {"성직자",  0xf2efe6, 0x9a8f86, 0xd9a93c, 0x9a6a3c, 0x8a6040, 0.85f, kSleeves | kStole},
     {"상인",    0xd98a3f, 0x6d7a55, 0xf0dfb4, 0x7a4a2c, 0x6b4226, 0.38f, kSleeves | kBag},
     {"도둑",    0x565b6b, 0x3b3d4d, 0xb8403c, 0x6b4a34, 0x463a3a, 0.22f, kScarf},
 };
@@ -89,7 +89,7 @@ void AddExtras(Doll& doll, const Joints& joints, const Outfit& outfit) {
                       {12, 1.6f}, Material::Cloth2);
         doll.AddBall(joints.chest + Vec3{0, 6.5f, 0}, {9.6f, 3.2f, 6.6f}, Material::Cloth2);
     }
-    if (outfit.Has(kStola)) {
+    if (outfit.Has(kStole)) {
         for (const float side : {-1.0f, 1.0f}) {
             const Vec3 front = joints.chest + Vec3{side * 3.4f, -2, 6.4f};
             doll.AddLimb(joints.neck + Vec3{side * 4.6f, -2, 1}, joints.chest + Vec3{side * 3.6f, 4, 6}, 1.7f,

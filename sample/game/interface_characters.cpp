@@ -120,7 +120,7 @@ void AddCharacterCreation(GameFiles& files) {
 
 // Adds the window in which players choose which characters to keep after servers were merged. It has a grid
 // of slots, with space for a check box above each one.
-void AddMerged(GameFiles& files, const char* name, int width, int columns) {
+void AddMergedCharacterSelection(GameFiles& files, const char* name, int width, int columns) {
     Painter painter(width, 400);
     style::DrawWindow(painter, "Whom do you keep?", kBar);
     painter.DrawWindowText(27, 28, "Choose up to nine characters. The others will be deleted.", style::kInk);
@@ -137,6 +137,6 @@ void AddCharacterWindows(GameFiles& files) {
     AddCharacterSelection(files);
     AddStatArrows(files);
     AddCharacterCreation(files);
-    AddMerged(files, "login_interface\\selCharForIntergration", 540, 6);
-    AddMerged(files, "login_interface\\selCharForIntergration2", 783, 9);
+    AddMergedCharacterSelection(files, "login_interface\\selCharForIntergration", 540, 6);
+    AddMergedCharacterSelection(files, "login_interface\\selCharForIntergration2", 783, 9);
 }

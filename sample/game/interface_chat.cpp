@@ -9,7 +9,7 @@ namespace {
 
 constexpr Color kLit = 0xffffffff, kDim = 0xffc4d0e8;
 
-void AddEntries(GameFiles& files) {
+void AddInputBar(GameFiles& files) {
     constexpr int kWidth = 600, kHeight = 24;
     Painter bar(kWidth, kHeight);
     bar.Fill(Box(0, 0, kWidth, kHeight), style::kEdge);
@@ -66,7 +66,7 @@ constexpr Mark kMarks[] = {
     {"stickon", [](Painter& painter, Color color) { DrawArrow(painter, color, false); }},
 };
 
-void AddHeaderMarks(GameFiles& files) {
+void AddHeaderButtons(GameFiles& files) {
     for (const Mark& mark : kMarks) {
         for (const bool isLit : {false, true}) {
             Painter painter(11, 11);
@@ -101,7 +101,7 @@ void AddSwitches(GameFiles& files) {
 
 // Adds the two buttons beside the chat window. They show or hide two extra chat windows, one for talk and one
 // for fights.
-void AddCorner(GameFiles& files) {
+void AddExtraWindowButtons(GameFiles& files) {
     for (const bool isFight : {false, true}) {
         for (const bool isOn : {false, true}) {
             Painter painter(32, 32);
@@ -137,9 +137,9 @@ void AddRoomForm(GameFiles& files) {
 }  // namespace
 
 void AddChatWindows(GameFiles& files) {
-    AddEntries(files);
-    AddHeaderMarks(files);
+    AddInputBar(files);
+    AddHeaderButtons(files);
     AddSwitches(files);
-    AddCorner(files);
+    AddExtraWindowButtons(files);
     AddRoomForm(files);
 }

@@ -77,7 +77,7 @@ void DrawStage(Painter& painter) {
     painter.Fill(Ellipse(141, 112, 20, 6), 0x305a7a4c);
 }
 
-void DrawGearSlot(Painter& painter, bool isRight, int row) {
+void DrawEquipmentSlot(Painter& painter, bool isRight, int row) {
     DrawItemSlot(painter, isRight ? 251 : 6, static_cast<float>(1 + row * kRowHeight));
 }
 
@@ -86,7 +86,7 @@ void AddWornItems(GameFiles& files, const char* name) {
     DrawPane(painter);
     DrawStage(painter);
     for (int row = 0; row < 5; ++row) {
-        for (const bool isRight : {false, true}) DrawGearSlot(painter, isRight, row);
+        for (const bool isRight : {false, true}) DrawEquipmentSlot(painter, isRight, row);
     }
     AddInterfacePicture(files, BasicInterfacePath(name), painter);
 }
@@ -96,13 +96,13 @@ void AddCostumes(GameFiles& files) {
     Painter painter(280, kPaneHeight);
     DrawPane(painter);
     DrawStage(painter);
-    DrawGearSlot(painter, false, 0);
-    DrawGearSlot(painter, true, 0);
-    DrawGearSlot(painter, false, 1);
+    DrawEquipmentSlot(painter, false, 0);
+    DrawEquipmentSlot(painter, true, 0);
+    DrawEquipmentSlot(painter, false, 1);
     AddInterfacePicture(files, BasicInterfacePath("equipwin_costume"), painter);
 }
 
-void AddGearBar(GameFiles& files) {
+void AddEquipmentBar(GameFiles& files) {
     // The upper rows are transparent, because the item names of the lowest slots reach into them.
     Painter bar(280, 20);
     style::DrawButtonBar(bar, 17);
@@ -140,7 +140,7 @@ void AddItemWindows(GameFiles& files) {
     AddBookButton(files);
     for (const char* name : {"equipwin_bg", "equipwin_bg2"}) AddWornItems(files, name);
     AddCostumes(files);
-    AddGearBar(files);
+    AddEquipmentBar(files);
     AddSmallButton(files, "btn_off", 44, 28, "Off", style::ButtonState::Normal);
     AddSmallButton(files, "btn_items_off", 40, 28, "Cart", style::ButtonState::Normal);
     AddSmallButton(files, "btn_items_on", 40, 28, "Cart", style::ButtonState::Hover);

@@ -23,13 +23,13 @@ void DrawTalk(Painter& p, Vec2 at, Color color) {
 void DrawQuestion(Painter& p, Vec2 at, Color color) {
     p.DrawText(at.x, at.y - 5, "?", 13, color, Align::Center, true);
 }
-void DrawGear(Painter& p, Vec2 at, Color color) {
+void DrawCogwheel(Painter& p, Vec2 at, Color color) {
     for (const Vec2 arm : {Vec2{5.5f, 0}, {0, 5.5f}, {4, 4}, {4, -4}})
         p.Fill(Line({at.x - arm.x, at.y - arm.y}, {at.x + arm.x, at.y + arm.y}, 2), color);
     p.Fill(Ellipse(at.x, at.y, 4, 4), color);
     p.Fill(Ellipse(at.x, at.y, 1.7f, 1.7f), kWhite);
 }
-void DrawFarewell(Painter& p, Vec2 at, Color color) {
+void DrawLeaving(Painter& p, Vec2 at, Color color) {
     p.Fill(Ellipse(at.x - 2, at.y - 3, 2.6f, 2.6f), color);
     p.Fill(Box(at.x - 6, at.y + 1, 8, 5, 2.5f), color);
     p.Fill(Line({at.x + 2.5f, at.y - 1}, {at.x + 7, at.y - 1}, 1.8f), color);
@@ -44,8 +44,8 @@ void DrawOpenLock(Painter& p, Vec2 at, Color color) {
 }
 
 void AddMessenger(GameFiles& files) {
-    constexpr DrawMark kMarks[] = {DrawLetter,   DrawTalk, DrawQuestion, DrawGear,
-                                   DrawFarewell, DrawLock, DrawOpenLock};
+    constexpr DrawMark kMarks[] = {DrawLetter,  DrawTalk, DrawQuestion, DrawCogwheel,
+                                   DrawLeaving, DrawLock, DrawOpenLock};
     constexpr const char* kEndings[] = {"", "_a", "_b"};
     for (std::size_t i = 0; i < std::size(kMarks); ++i) {
         for (int state = 0; state < 3; ++state) {
@@ -105,17 +105,17 @@ Painter MakeMeadow(int frame, bool isNight) {
     return scene;
 }
 
-struct Companion {
+struct SearchAnimal {
     const char* name;
     int frames;
     Color fur;
     bool hasAntlers, isAsleep;
 };
-constexpr Companion kCompanions[] = {{"tolotok", 6, 0xffc98d5a, false, false},
-                                     {"tolotok", 6, 0xffc98d5a, false, true},
-                                     {"별사슴", 18, 0xffb98b6a, true, false},
-                                     {"별사슴", 12, 0xffb98b6a, true, true},
-                                     {"mika", 12, 0xfff0e3d0, false, false}};
+constexpr SearchAnimal kSearchAnimals[] = {{"tolotok", 6, 0xffc98d5a, false, false},
+                                           {"tolotok", 6, 0xffc98d5a, false, true},
+                                           {"별사슴", 18, 0xffb98b6a, true, false},
+                                           {"별사슴", 12, 0xffb98b6a, true, true},
+                                           {"mika", 12, 0xfff0e3d0, false, false}};
 
 void DrawAntlers(Painter& scene, float y) {
     for (const float side : {-1.0f, 1.0f}) {
@@ -137,7 +137,7 @@ void DrawAntlers(Painter& scene, float y) {
 }
 
 // Draws the animal. It looks around and hops, or it breathes in its sleep.
-Painter DrawCompanion(const Companion& who, int frame) {
+Painter DrawSearchAnimal(const SearchAnimal& who, int frame) {
     constexpr Color kInk = 0xff3a2c26;
     Painter scene = MakeMeadow(frame, who.isAsleep);
     const float hop = who.isAsleep ? static_cast<float>(frame % 2) : static_cast<float>(frame % 3) * 3;
@@ -164,15 +164,15 @@ Painter DrawCompanion(const Companion& who, int frame) {
     return scene;
 }
 
-void AddCompanions(GameFiles& files) {
-    for (std::size_t type = 0; type < std::size(kCompanions); ++type) {
+void AddSearchAnimals(GameFiles& files) {
+    for (std::size_t type = 0; type < std::size(kSearchAnimals); ++type) {
         const std::string number = "0" + std::to_string(type);
-        for (int frame = 0; frame < kCompanions[type].frames; ++frame) {
+        for (int frame = 0; frame < kSearchAnimals[type].frames; ++frame) {
             AddInterfacePicture(
                 files,
-                BasicInterfacePath("seekparty\\type_" + number + "\\seekparty_" + kCompanions[type].name +
+                BasicInterfacePath("seekparty\\type_" + number + "\\seekparty_" + kSearchAnimals[type].name +
                                    "_" + number + "_" + std::to_string(frame)),
-                DrawCompanion(kCompanions[type], frame));
+                DrawSearchAnimal(kSearchAnimals[type], frame));
         }
     }
 }
@@ -182,5 +182,5 @@ void AddCompanions(GameFiles& files) {
 void AddPartyWindows(GameFiles& files) {
     AddMessenger(files);
     AddSearch(files);
-    AddCompanions(files);
+    AddSearchAnimals(files);
 }

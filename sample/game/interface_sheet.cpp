@@ -40,7 +40,7 @@ void AddLevelNotice(GameFiles& files) {
 
 // ---- Stats
 
-void AddStatus(GameFiles& files) {
+void AddStatsWindow(GameFiles& files) {
     constexpr int kWidth = 280, kHeight = 103, kRow = 16;
     constexpr std::array kStats = {"Str", "Agi", "Vit", "Int", "Dex", "Luk"};
     constexpr std::array kValues = {"Atk", "Matk", "Hit", "Crit", "Points", "Guild"};
@@ -162,7 +162,7 @@ void AddSkillWindow(GameFiles& files) {
 void AddSheetWindows(GameFiles& files) {
     AddBasicInfo(files);
     AddLevelNotice(files);
-    AddStatus(files);
+    AddStatsWindow(files);
     AddCompanion(files);
     AddArrows(files);
     AddShortcuts(files);

@@ -11,6 +11,6 @@ void AddMeadow(GameFiles& files) {
     meadow::AddAltitude(files);
     meadow::AddWorld(files);
     meadow::AddPropModels(files);
-    meadow::AddCladding(files);
+    meadow::AddPropTextures(files);
     meadow::AddWater(files);
 }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr Color kInk = 0xff3a3350;
 
-float Turn(int step, int steps) {
+float GetAngle(int step, int steps) {
     return 2 * std::numbers::pi_v<float> * static_cast<float>(step) / static_cast<float>(steps);
 }
 
@@ -24,7 +24,7 @@ float Turn(int step, int steps) {
 Shape StarAt(Vec2 m, float r) {
     std::vector<Vec2> corners;
     for (int i = 0; i < 10; ++i) {
-        const float angle = Turn(i, 10), far = i % 2 == 0 ? r : r * 0.45f;
+        const float angle = GetAngle(i, 10), far = i % 2 == 0 ? r : r * 0.45f;
         corners.push_back({m.x + far * std::sin(angle), m.y - far * std::cos(angle)});
     }
     return Polygon(corners);
@@ -129,7 +129,7 @@ void AddStars(GameFiles& files) {  // The stars that circle over a stunned actor
     for (int frame = 0; frame < 8; ++frame) {
         Painter painter(64, 30);
         for (int star = 0; star < 3; ++star) {
-            const float angle = Turn(frame + star * 8 / 3, 8);
+            const float angle = GetAngle(frame + star * 8 / 3, 8);
             const float x = 32 + 23 * std::cos(angle), y = 14 + 6 * std::sin(angle);
             painter.Fill(StarAt({x, y}, 8), kInk);
             painter.Fill(StarAt({x, y}, 6), 0xffffd84a);
@@ -160,7 +160,7 @@ void AddCurse(GameFiles& files) {  // A cloud with the eyes of a skull. It looks
         sprite.BeginAction(8);
         for (int frame = 0; frame < 4; ++frame) {
             Painter painter(56, 52);
-            const float sway = 2 * std::sin(Turn(frame, 4));
+            const float sway = 2 * std::sin(GetAngle(frame, 4));
             for (const Vec2 puff : {Vec2{18, 28}, Vec2{38, 28}, Vec2{28, 20}, Vec2{28, 34}})
                 painter.Fill(Ellipse(puff.x + sway, puff.y, 13, 12), 0xff4a3a5c);
             for (const float side : {-1.0f, 1.0f})
@@ -188,7 +188,7 @@ void AddIce(GameFiles& files) {
         Painter painter(140, 120);
         const auto far = static_cast<float>(frame) * 9 + 8;
         for (int shard = 0; shard < 9; ++shard) {
-            const float angle = Turn(shard, 9), x = 70 + far * std::cos(angle),
+            const float angle = GetAngle(shard, 9), x = 70 + far * std::cos(angle),
                         y = 60 + far * std::sin(angle);
             painter.Fill(Polygon({{x - 8, y + 5}, {x, y - 9}, {x + 7, y + 4}}),
                          WithAlpha(0xffa8dcff, 1 - static_cast<float>(frame) / 6));
@@ -205,7 +205,7 @@ void AddSmoke(GameFiles& files) {
         Painter painter(120, 100);
         const auto age = static_cast<float>(frame);
         for (int puff = 0; puff < 7; ++puff) {
-            const float angle = Turn(puff, 7), far = 10 + 4 * age;
+            const float angle = GetAngle(puff, 7), far = 10 + 4 * age;
             painter.Fill(Ellipse(60 + far * std::cos(angle), 56 + far * 0.7f * std::sin(angle) - age * 2,
                                  15 - age, 13 - age),
                          WithAlpha(0xffe6e2ee, 0.85f - age / 10));
@@ -220,7 +220,7 @@ Shape Burst(Vec2 m, float wide, float high) {
     constexpr int kSpikes = 11;
     std::vector<Vec2> corners;
     for (int i = 0; i < 2 * kSpikes; ++i) {
-        const float angle = Turn(i, 2 * kSpikes), far = i % 2 == 0 ? 1 : 0.62f;
+        const float angle = GetAngle(i, 2 * kSpikes), far = i % 2 == 0 ? 1 : 0.62f;
         corners.push_back({m.x + wide * far * std::sin(angle), m.y - high * far * std::cos(angle)});
     }
     return Polygon(corners);
@@ -307,12 +307,12 @@ void BuildCart(Doll& doll, int frame) {
         doll.AddLimb({side * 11, 15, -13}, {side * 11, 15, 11}, 2, 2, Material::Wood);
         doll.AddLimb({side * 7, 10, 12}, {side * 5, 14, 25}, 1.2f, 1.2f, Material::Leather);
         for (int i = 0; i < 24; ++i) {
-            const float angle = Turn(i, 24);
+            const float angle = GetAngle(i, 24);
             doll.AddBall({side * 14, 8 + 7 * std::sin(angle), 7 * std::cos(angle)}, {1.3f, 1.3f, 1.3f},
                          Material::Leather);
         }
         for (int spoke = 0; spoke < 3; ++spoke) {
-            const float angle = Turn(spoke, 6) + Turn(frame, 24);
+            const float angle = GetAngle(spoke, 6) + GetAngle(frame, 24);
             const Vec3 way{0, 6.5f * std::sin(angle), 6.5f * std::cos(angle)};
             doll.AddLimb(Vec3{side * 14, 8, 0} - way, Vec3{side * 14, 8, 0} + way, 0.8f, 0.8f,
                          Material::Wood);
@@ -325,7 +325,7 @@ void BuildCart(Doll& doll, int frame) {
 }
 
 void BuildFalcon(Doll& doll, int frame) {
-    const float flap = 7 * std::sin(Turn(frame, 4));
+    const float flap = 7 * std::sin(GetAngle(frame, 4));
     doll.AddBall({0, 20, 0}, {3.6f, 3.8f, 7}, Material::Wood);
     doll.AddBall({0, 23, 7}, {3, 3, 3.2f}, Material::White);
     doll.AddLimb({0, 22.5f, 10}, {0, 21, 12}, 1.1f, 0.4f, Material::Gold);

@@ -10,7 +10,7 @@ enum OutfitPart : int {
     kCape = 1 << 3,
     kScarf = 1 << 4,
     kBag = 1 << 5,
-    kStola = 1 << 6,
+    kStole = 1 << 6,
 };
 
 struct Outfit {

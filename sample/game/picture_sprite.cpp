@@ -1,5 +1,6 @@
 #include "sample/game/picture_sprite.h"
 
+#include "core/argb.h"
 #include "core/spr_res.h"
 #include "sample/game/game_files.h"
 
@@ -22,7 +23,7 @@ Colors MakeColors() {
     for (int i = 0; i < kReds * kGreens * kBlues; ++i) {
         const int red = i / (kGreens * kBlues) * 255 / (kReds - 1);
         const int green = i / kBlues % kGreens * 255 / (kGreens - 1), blue = i % kBlues * 255 / (kBlues - 1);
-        colors[static_cast<std::size_t>(i) + 1] = static_cast<std::uint32_t>(red << 16 | green << 8 | blue);
+        colors[static_cast<std::size_t>(i) + 1] = Argb(0, red, green, blue);
     }
     return colors;
 }

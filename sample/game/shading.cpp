@@ -3,13 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/argb.h"
+
 Vec3 Blend(Vec3 a, Vec3 b, float share) { return a + (b - a) * std::clamp(share, 0.0f, 1.0f); }
 
 Color ToColor(Vec3 light, float alpha) {
     const auto byte = [](float value) {
         return static_cast<Color>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
     };
-    return byte(alpha) << 24 | byte(light.x) << 16 | byte(light.y) << 8 | byte(light.z);
+    return Argb(byte(alpha), byte(light.x), byte(light.y), byte(light.z));
 }
 
 Vec3 ToLight(Color color) {

@@ -22,9 +22,9 @@ struct SampleAccount {
     std::uint32_t key = 0;
     std::vector<CHARACTER_INFO> characters;
     // The keys of these maps are the ids of the characters.
-    std::map<std::uint32_t, SampleInventory> inventories, carts;
+    std::map<std::uint32_t, SampleItemList> inventories, carts;
     std::map<std::uint32_t, CharacterSheet> sheets;
-    SampleInventory storage;       // Shared by all characters of the account.
+    SampleItemList storage;        // Shared by all characters of the account.
     std::string secondPassword;    // Empty if the player uses none.
     std::uint32_t keypadSeed = 0;  // Determines the order of the digits on the keypad that the client shows.
     // The new name that the player wants to give a character, but hasn't confirmed yet.

@@ -6,7 +6,7 @@
 #include "core/service.h"
 
 std::int64_t ParseAmount(std::string_view typed) {
-    constexpr std::int64_t kMost = 1'000'000'000'000;  // Greater amounts are clamped to this.
+    constexpr std::int64_t kMaxAmount = 1'000'000'000'000;  // Greater amounts are clamped to this.
     constexpr std::string_view kSeparators = ",.' \xa0";
     const auto isDigit = [&](std::size_t i) {
         return i < typed.size() && typed[i] >= '0' && typed[i] <= '9';
@@ -17,7 +17,7 @@ std::int64_t ParseAmount(std::string_view typed) {
     for (std::size_t i = 0; i < typed.size(); ++i) {
         const bool isBeforeThree = isDigit(i + 1) && isDigit(i + 2) && isDigit(i + 3) && !isDigit(i + 4);
         if (isDigit(i))
-            amount = std::min(amount * 10 + (typed[i] - '0'), kMost);
+            amount = std::min(amount * 10 + (typed[i] - '0'), kMaxAmount);
         else if (i == 0 || !isBeforeThree || kSeparators.find(typed[i]) == kSeparators.npos)
             return -1;
     }

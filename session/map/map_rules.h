@@ -10,7 +10,7 @@ enum class MapRule {
     FreeFight = 15,
     ShowsRank = 17,
     TeamsFight = 19,
-    TellsRestriction = 20,  // A chat line tells the player that the map has special rules.
+    HasSpecialRules = 20,  // A chat line tells the player that the map has special rules.
 };
 
 struct MapRules {

@@ -21,7 +21,7 @@ std::vector<std::string> StartAndGetErrors() {
 
 }  // namespace
 
-TEST(Client, NamesTheArchiveThatItCantRead) {
+TEST(Client, ReportsUnreadableArchive) {
     const ClientFolder folder;
     const std::vector<std::string> noData{"The archive data.kvf is missing or damaged."};
     EXPECT_EQ(StartAndGetErrors(), noData);
@@ -37,7 +37,7 @@ TEST(Client, NamesTheArchiveThatItCantRead) {
 }
 
 // Each of these files may be in its archive or unpacked in the data folder.
-TEST(Client, NamesTheFileThatItMisses) {
+TEST(Client, ReportsMissingFile) {
     ClientFolder folder;
     folder.Write("clientinfo.xml",
                  "<clientinfo><servicetype>1</servicetype><connection><address>127.0.0.1</address>"
@@ -65,7 +65,7 @@ TEST(Client, NamesTheFileThatItMisses) {
 }
 
 // The mouse is read only once per frame, so keys after a click mustn't be processed before it.
-TEST(Client, KeepsKeysBehindTheClickBeforeThem) {
+TEST(Client, ProcessesClicksAndKeysInOrder) {
     using Type = platform::Event::Type;
     const ClientFolder folder;
     ASSERT_TRUE(CreateMainWindow(64, 48, false));
@@ -84,7 +84,7 @@ TEST(Client, KeepsKeysBehindTheClickBeforeThem) {
     g_mouse.Init();
 }
 
-TEST(Client, DoesWithoutTheBackgroundsOfTheLogin) {
+TEST(Client, AcceptsMissingLoginBackground) {
     const ClientFolder folder;
     RegisterResourceTypes();
     ShowWallPaper("유저인터페이스\\login_interface\\other.bmp");

@@ -58,9 +58,9 @@ protected:
     }
 
     // Runs frames until the condition is true. Returns false if that takes too many.
-    bool WaitUntil(const std::function<bool()>& isSo, int frames = 500) {
+    bool WaitUntil(const std::function<bool()>& condition, int frames = 500) {
         for (int i = 0; i < frames; ++i) {
-            if (isSo()) return true;
+            if (condition()) return true;
             RunFrame();
         }
         return false;
@@ -80,9 +80,9 @@ protected:
 
     // Checks the next bytes that the client sends.
     void ExpectReceived(const char* what, const std::string& expected) {
-        std::string heard;
-        WaitUntil([&] { return (heard += ReceiveBytes()).size() >= expected.size(); });
-        EXPECT_EQ(Hex(heard), Hex(expected)) << what;
+        std::string received;
+        WaitUntil([&] { return (received += ReceiveBytes()).size() >= expected.size(); });
+        EXPECT_EQ(Hex(received), Hex(expected)) << what;
     }
     static std::string Hex(const std::string& bytes) {
         std::string hex;
@@ -94,12 +94,12 @@ protected:
     std::string ReceiveBytes() {
         std::array<char, 1024> bytes;
         const int size = m_server.Receive(bytes.data(), bytes.size());
-        m_isHeard = size >= 0;
+        m_isConnected = size >= 0;
         return std::string(bytes.data(), std::max(size, 0));
     }
     bool IsConnected() {
         ReceiveBytes();
-        return m_isHeard;
+        return m_isConnected;
     }
 
     void ConnectToAccountServer() {
@@ -150,7 +150,7 @@ protected:
         zone.U32(7).Skip(20).U32(kLoopback).U16(m_listener.Port());
         m_server.Send(zone.Get().data(), zone.Get().size());
         SendSecondPasswordState(kPasswordIsToBeTyped);
-        EXPECT_FALSE(IsWindowOpen(kSelectCharWnd)) << "he could press something";
+        EXPECT_FALSE(IsWindowOpen(kSelectCharWnd)) << "the player could press a button";
     }
     void SendSecondPasswordState(int state) {
         SendToClient(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(state));
@@ -206,7 +206,7 @@ private:
 
     platform::Listener m_listener;
     std::uint32_t m_boxStart = 0;
-    bool m_isHeard = false;
+    bool m_isConnected = false;
 };
 
 std::string Field(std::string text, std::size_t size) {
@@ -236,7 +236,7 @@ std::vector<std::uint8_t> AnyPacket(int id, std::mt19937& random) {
 
 }  // namespace
 
-TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
+TEST_F(LoginModeTest, SurvivesRandomPacketsInEveryStep) {
     std::mt19937 random(1);
     std::vector<int> ids = CLoginMode::PacketIds();
     ids.insert(ids.end(), {0x187, 0x8e, 0x7ff0, 0xffff});
@@ -265,7 +265,7 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
 }
 
 // At the second login, the mode still has its state from the first one.
-TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
+TEST_F(LoginModeTest, SendsExpectedBytesAtEachLogin) {
     const auto adapter = platform::GetMacAddress();
     g_clientInfo.connections[0].version = 0x01020304;
     g_launchOptions.token = "token a b";
@@ -317,7 +317,7 @@ TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
     g_launchOptions = {};
 }
 
-TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
+TEST_F(LoginModeTest, ReturnsFromSilentServerAndEmptyServerList) {
     GoTo(kAtZone);
     ASSERT_TRUE(IsWindowOpen(kWaitWnd) && IsWindowOpen(kLoadingWnd));
     g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
@@ -332,7 +332,7 @@ TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
 
 // The zone server may send packets about the map before it accepts the player. And the player may cancel at
 // the moment in which the server accepts them.
-TEST_F(LoginModeTest, HandsOverToTheGameWhateverElseHappens) {
+TEST_F(LoginModeTest, StartsGameDespiteEarlyPacketsAndLateCancel) {
     g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CLoginMode>(); });
     GoTo(kAtZone);
     EXPECT_EQ(g_session.m_appearance.accessories, (std::array{1, 2, 3})) << "lower, upper, middle";
@@ -351,7 +351,7 @@ TEST_F(LoginModeTest, HandsOverToTheGameWhateverElseHappens) {
     g_modeMgr.SetFactory(CModeMgr::kGame, {});
 }
 
-TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
+TEST_F(LoginModeTest, EntersGameWithCurrentSelection) {
     GoTo(kAtCharacters);
     ReceiveBytes();
     SetFieldText(g_characterList.characters[0].name, "Ann");
@@ -371,7 +371,7 @@ TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
     EXPECT_STREQ(g_session.GetCharName(), "Bea");
 }
 
-TEST_F(LoginModeTest, PlaysUnderANameThatIsGrantedAfterTheSelection) {
+TEST_F(LoginModeTest, UsesNewNameAfterLateRename) {
     GoTo(kAtEntry);
     g_pendingRename.characterId = 7;
     SetFieldText(g_pendingRename.newName, "Ann");
@@ -381,7 +381,7 @@ TEST_F(LoginModeTest, PlaysUnderANameThatIsGrantedAfterTheSelection) {
     g_pendingRename = {};
 }
 
-TEST_F(LoginModeTest, KnowsEachCharacterOnceHoweverOftenItIsTold) {
+TEST_F(LoginModeTest, IgnoresRepeatedCharacterPackets) {
     constexpr int kFirst = 7, kSecond = 8;
     GoTo(kAtCharacters);
     const auto slots = [] {
@@ -403,7 +403,7 @@ TEST_F(LoginModeTest, KnowsEachCharacterOnceHoweverOftenItIsTold) {
     EXPECT_EQ(slots(), "1: 1");
 }
 
-TEST_F(LoginModeTest, KeepsTheWindowWhenItHearsOfTheSecondPassword) {
+TEST_F(LoginModeTest, KeepsWindowOpenWhenSecondPasswordStateArrives) {
     GoTo(kAtCreation);
     SendSecondPasswordState(kPasswordIsOff);
     RunFrame();
@@ -422,12 +422,12 @@ TEST_F(LoginModeTest, KeepsTheWindowWhenItHearsOfTheSecondPassword) {
         g_windowMgr.ActivateWindow(g_windowMgr.GetWindow(kSelCharForUServerWnd));
         EXPECT_EQ(g_windowMgr.Windows().back()->Id() != kSelCharForUServerWnd, isAsked) << "the keypad hides";
         g_windowMgr.Keys().OnEnter();
-        EXPECT_EQ(m_boxes.empty(), isAsked) << "nobody is deleted before the password is known";
+        EXPECT_EQ(m_boxes.empty(), isAsked) << "no character is deleted before the password is checked";
     }
 }
 
 // The server's response about the second password has a code that the client doesn't know.
-TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
+TEST_F(LoginModeTest, ReopensKeypadAfterUnknownResult) {
     GoTo(kAtCharacters);
     for (const std::uint32_t result : {1, 77}) {
         SendSecondPasswordState(result);
@@ -457,7 +457,7 @@ TEST_F(LoginModeTest, EndsAfterThreeWrongSecondPasswords) {
     EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping());
 }
 
-TEST_F(LoginModeTest, TellsWhatBecameOfTheSecondPassword) {
+TEST_F(LoginModeTest, ShowsResultOfSecondPasswordRequests) {
     constexpr int kFirst = kSecondPasswordEditWnd, kKnown = kSecondPasswordInputWnd;
     using enum SecondPasswordState;
     const struct {
@@ -483,14 +483,14 @@ TEST_F(LoginModeTest, TellsWhatBecameOfTheSecondPassword) {
             EXPECT_EQ(g_secondPwState == granted, result == 0);
             EXPECT_EQ(g_secondPwSeed, 77u) << "of the next keypad";
             RunFrame();
-            EXPECT_EQ(IsWindowOpen(keypad), result != 0) << "he can try again";
+            EXPECT_EQ(IsWindowOpen(keypad), result != 0) << "the player can try again";
             g_windowMgr.CloseWindow(keypad);
         }
     }
     g_secondPwState = Unused;
 }
 
-TEST_F(LoginModeTest, DrawsNothingWhileNothingMovesOrNobodySeesIt) {
+TEST_F(LoginModeTest, DrawsOnlyVisibleChanges) {
     m_frameTime = 0;
     const auto draws = [&] {
         const int before = g_3dDevice.GetGraphics()->GetDrawCallCount();
@@ -509,7 +509,7 @@ TEST_F(LoginModeTest, DrawsNothingWhileNothingMovesOrNobodySeesIt) {
     EXPECT_TRUE(draws());
 }
 
-TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
+TEST_F(LoginModeTest, KeepsConnectionAndPacketsWhileMessageBoxIsOpen) {
     GoTo(kAtCharacters);
     m_boxTime = 13000;
     m_frameTime = 1000;
@@ -530,7 +530,7 @@ TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
                                                  MsgStr(kTextConnectionLost)}));
 }
 
-TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {
+TEST_F(LoginModeTest, StaysInCharacterSelectionAfterRefusedRename) {
     GoTo(kAtCharacters);
     for (const std::uint16_t result : {1, 2}) {
         SendToClient(PacketWriter(kTellRenamed).U16(result));
@@ -541,7 +541,7 @@ TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {
     }
 }
 
-TEST_F(LoginModeTest, AsksForAnotherNameInPlaceOfARefusedOne) {
+TEST_F(LoginModeTest, AsksForNewNameAfterRefusal) {
     GoTo(kAtCharacters);
     g_pendingRename.characterId = 7;
     for (auto& [refusal, result] :
@@ -556,7 +556,7 @@ TEST_F(LoginModeTest, AsksForAnotherNameInPlaceOfARefusedOne) {
     g_pendingRename = {};
 }
 
-TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
+TEST_F(LoginModeTest, ReconnectsAfterCancelledLoginAndAfterGame) {
     ConnectToCharacterServer();
     EXPECT_EQ(g_session.m_serverName, "Sunrise");
     Ask(kLoginCancelWaiting);  // Cancels before the server has sent its greeting.
@@ -571,7 +571,7 @@ TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
     g_startState = kStateLogin;
 }
 
-TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
+TEST_F(LoginModeTest, PreselectsLastChosenServer) {
     constexpr int kServiceWithSubServers = 5;
     g_serviceType = kServiceWithSubServers;
     g_clientInfo.connections[0].subConnections.resize(2);
@@ -597,18 +597,19 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
 }
 
 // The player has to agree only once after the start of the program, not after returning from the game.
-TEST_F(LoginModeTest, PlayersAgreeBeforeTheyLogIn) {
+TEST_F(LoginModeTest, ShowsAgreementBeforeLogin) {
     screen.Folder().Write("agreement.txt", "Be kind to hares.");
     g_modeMgr.GetCurrent()->EndLoop();
     Restart();
     ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSayDialogWnd); }));
     g_windowMgr.GetWindow(kSayDialogWnd)->OnKeyCommand(UIKey::Escape);
-    EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping()) << "he disagrees";
+    EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping()) << "the player disagrees";
     Restart();
     ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSayDialogWnd); }));
     g_windowMgr.Keys().OnEnter();
     EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));
-    EXPECT_EQ(g_windowMgr.Layouts().Find("SAYDIALOGWNDINFO")->w, 280) << "people talk where they did";
+    EXPECT_EQ(g_windowMgr.Layouts().Find("SAYDIALOGWNDINFO")->w, 280)
+        << "the dialogue window keeps its saved layout";
     g_modeMgr.GetCurrent()->EndLoop();
     Restart();
     EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));

@@ -58,7 +58,7 @@ TEST(AESTest, PublishedValues) {
     }
 }
 
-TEST(AESTest, ChainingGoesOnFromCallToCall) {
+TEST(AESTest, ChainingContinuesBetweenCalls) {
     // The example from the standard on modes of operation. The second block depends on the first.
     const Bytes key = FromHex("2b7e151628aed2a6abf7158809cf4f3c");
     const Bytes chain = FromHex("000102030405060708090a0b0c0d0e0f");
@@ -82,7 +82,7 @@ TEST(AESTest, ChainingGoesOnFromCallToCall) {
     }
 }
 
-TEST(AESTest, ThePasswordsKeyIsASetting) {
+TEST(AESTest, KeyIsConfigurable) {
     const Bytes plain(24, 'p');
     Bytes usual(24), other(24), back(24);
     AESEncryptBuffer(plain.data(), usual.data(), 24);

@@ -16,7 +16,7 @@ std::string RunSeconds(CCallbackScheduler& scheduler, int from, int to) {
     return g_ran;
 }
 
-TEST(CallbackSchedulerTest, TheOneDueLongestRunsFirst) {
+TEST(CallbackSchedulerTest, LongestOverdueCallbackRunsFirst) {
     CCallbackScheduler scheduler;
     scheduler.Add(
         5, CCallbackScheduler::kRepeat, [] { g_ran += 'r'; }, 0);

@@ -53,7 +53,7 @@ void ExpectGoodCipher(std::size_t blockSize, std::size_t keySize) {
     EXPECT_NEAR(share, 0.5, 0.06);
 }
 
-TEST(CiphersTest, BlocksComeBackAndEveryBitCounts) {
+TEST(CiphersTest, DecryptionUndoesEncryptionAndEveryBitMatters) {
     ExpectGoodCipher<MacGuffin>(8, 16);
     ExpectGoodCipher<Safer>(8, 8);
     for (const std::size_t keySize : {5, 10, 11, 16}) ExpectGoodCipher<Cast128>(8, keySize);
@@ -95,13 +95,13 @@ TEST(CiphersTest, PublishedValues) {
     EXPECT_TRUE(std::equal(std::begin(stream), std::end(stream), seal.Block().begin()));
 }
 
-TEST(CiphersTest, RoundsFollowTheKey) {
+TEST(CiphersTest, NumberOfRoundsDependsOnTheKey) {
     EXPECT_EQ(Safer(Block(8), 99).Rounds(), 13);
     EXPECT_EQ(Cast128(Block(10)).Rounds(), 12);
     EXPECT_EQ(Cast128(Block(11)).Rounds(), 16);
 }
 
-TEST(CiphersTest, StreamsGoOn) {
+TEST(CiphersTest, StreamContinuesBetweenCalls) {
     const std::string text(5000, 'x');
     Block whole(text.begin(), text.end()), inPieces = whole;
     Seal seal({1, 2, 3, 4, 5});
@@ -123,7 +123,7 @@ TEST(CiphersTest, StreamsGoOn) {
     EXPECT_NE(stream, otherStream);
 }
 
-TEST(CiphersTest, TextsOfAnyLengthComeBack) {
+TEST(CiphersTest, DecryptsTextsOfAnyLength) {
     const ByteBoxes boxes(AsBytes("key"));
     for (const int length : {0, 1, 2, 3, 7, 64, 101}) {
         const Block plain(length, 'x');
@@ -138,7 +138,7 @@ TEST(CiphersTest, TextsOfAnyLengthComeBack) {
     EXPECT_NE(square, Block(64, 1));
 }
 
-TEST(CiphersTest, HashesFollowTheirDesign) {
+TEST(CiphersTest, HashValues) {
     // `TigerHash` uses tables of its own. The expected value comes from a separate program, which returns the
     // published hashes if it uses the published tables.
     EXPECT_EQ(TigerHash(AsBytes(kDigits)),

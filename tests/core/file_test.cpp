@@ -52,7 +52,7 @@ TEST(File, LooksInArchivesThenInTheFolder) {
 }
 
 // If a file in an archive is damaged, it is read from the next archive, and in the end from the folder.
-TEST(File, PassesOverDamagedMembers) {
+TEST(File, SkipsDamagedArchiveMembers) {
     ClientFolder folder;
     CPakWriter archive;
     archive.Add("data\\a.txt", std::string(100, 'x'));
@@ -84,7 +84,7 @@ TEST(File, ReadsAllOrNothing) {
     EXPECT_FALSE(file.Read(bytes, 0) || file.Seek(0, 0));
 }
 
-TEST(File, WritesBesideTheDataFolder) {
+TEST(File, WritesOutsideTheDataFolder) {
     const ClientFolder folder;
     CFile file;
     ASSERT_TRUE(file.Open("a.txt", CFile::kWrite));
@@ -101,7 +101,7 @@ TEST(File, WritesBesideTheDataFolder) {
     EXPECT_EQ(folder.Errors(), std::vector<std::string>{"missing\\a.txt"});
 }
 
-TEST(File, IsPutAsideByOneClientAtATime) {
+TEST(File, BackupIsHeldByOneClientAtATime) {
     ClientFolder folder;
     folder.Write("a.txt", "old");
     std::atomic<bool> isSecondIn = false;

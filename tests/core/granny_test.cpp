@@ -116,7 +116,7 @@ TEST_F(GrannyTest, TheFigureMovesInEveryMotion) {
     EXPECT_TRUE(ClientFolder::Errors().empty());
 }
 
-TEST_F(GrannyTest, AnimationsComeFromFilesOfTheirOwn) {
+TEST_F(GrannyTest, AnimationsHaveSeparateFiles) {
     EXPECT_NE(g_grannyAnimStore.GetAnimation(2, kGrannyDead), nullptr);
     EXPECT_EQ(g_grannyAnimStore.GetAnimation(2, kGrannyMove), nullptr);
     EXPECT_EQ(g_grannyAnimStore.GetAnimation(2, 11), nullptr);
@@ -137,7 +137,7 @@ TEST_F(GrannyTest, AnimationsComeFromFilesOfTheirOwn) {
     EXPECT_EQ(ClientFolder::Errors(), Texts{"This sample only supports single-animation files"});
 }
 
-TEST_F(GrannyTest, OddModelsAreReported) {
+TEST_F(GrannyTest, BadModelsAreReported) {
     C3dGrannyModelRes model;
     EXPECT_FALSE(model.Load("plant.gr2"));  // The file name has no type number. This isn't reported.
     EXPECT_FALSE(model.Load("no_2.gr2"));

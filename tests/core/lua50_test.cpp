@@ -38,7 +38,7 @@ std::string RunChunk(const std::string& chunk) {
 
 }  // namespace
 
-TEST(Lua50, ScriptsGiveWhatTheyGaveThere) {
+TEST(Lua50, CompiledScriptsReturnTheSame) {
     for (const std::string chunk : {"loops.lub", "loops-stripped.lub", "values.lub", "values-stripped.lub",
                                     "values.lua", "closures-stripped.lub"}) {
         std::string expected = Read(chunk.substr(0, chunk.find_first_of("-.")) + ".txt");
@@ -47,7 +47,7 @@ TEST(Lua50, ScriptsGiveWhatTheyGaveThere) {
     }
 }
 
-TEST(Lua50, TextsMayBeInItsWords) {
+TEST(Lua50, SourceMayUseOldSyntax) {
     constexpr struct {
         const char *script, *result;
     } kScripts[] = {
@@ -71,7 +71,7 @@ TEST(Lua50, TextsMayBeInItsWords) {
     for (const auto& [script, result] : kScripts) EXPECT_EQ(RunChunk(script), result) << script;
 }
 
-TEST(Lua50, ListsMayTellTheirSize) {
+TEST(Lua50, ListsMayHaveASizeField) {
     constexpr struct {
         const char *script, *result;
     } kScripts[] = {
@@ -111,7 +111,7 @@ TEST(Lua50, DamagedChunksAreRefused) {
     EXPECT_EQ(RunChunk(strange), kDamaged);
 }
 
-TEST(Lua50, DataFilesMayExistAsChunksOnly) {
+TEST(Lua50, DataFilesMayBeCompiledOnly) {
     ClientFolder folder;
     folder.Write("tables.lua", R"(table = {
         getn = function(t) return #t end,

@@ -94,7 +94,7 @@ TEST_F(LuaState, PassesValuesBySignature) {
     EXPECT_FALSE(m_lua.RunFile("script"));
 }
 
-TEST_F(LuaState, RunsTheCompiledFileWhereItCan) {
+TEST_F(LuaState, PrefersTheCompiledFile) {
     m_folder.Write("both.lua", "from = 1");
     m_folder.Write("both.lub", "from = 2");
     EXPECT_TRUE(m_lua.RunFile("both"));
@@ -128,7 +128,7 @@ TEST_F(LuaState, RunsTheCompiledFileWhereItCan) {
     EXPECT_EQ(m_folder.Errors()[2], "attempt to call a nil value\nMissing: missing.lua\n");
 }
 
-TEST_F(LuaState, EndsWhatNeverEnds) {
+TEST_F(LuaState, StopsEndlessScripts) {
     platform::SetClockForTests(
         [] { return static_cast<std::uint32_t>(std::clock() / (CLOCKS_PER_SEC / 100000)); });
     EXPECT_FALSE(Run("function f() while true do end end pcall(f) f()"));
@@ -139,7 +139,7 @@ TEST_F(LuaState, EndsWhatNeverEnds) {
     EXPECT_NE(m_folder.Errors()[1].find("too long"), std::string::npos) << m_folder.Errors()[1];
 }
 
-TEST_F(LuaState, AnswersTheFunctionsOfTheDataFiles) {
+TEST_F(LuaState, ProvidesTheFunctionsForDataFiles) {
     ASSERT_TRUE(Run(R"(
         n = SetSubChatWndList("On", "name", 1, 2, 3, 4)
         SetSubChatWndOption("Off", 2, 20, 1)

@@ -18,7 +18,7 @@ protected:
     ClientFolder folder;
 };
 
-TEST_F(MapTest, AltitudeFollowsTheCorners) {
+TEST_F(MapTest, HeightsAreInterpolatedBetweenCorners) {
     // The map has 3 x 2 cells. The middle one of the first row slopes.
     std::vector<AttrCell> cells(6);
     cells[1] = {{0, 10, 20, 50}, 5};
@@ -54,7 +54,7 @@ TEST_F(MapTest, AltitudeFollowsTheCorners) {
     EXPECT_EQ(attr.IntersectCell({{0, 1, 0}, kDown}, 3, 0), 0);
 }
 
-TEST_F(MapTest, ImpossibleCornersAreFlat) {
+TEST_F(MapTest, InvalidHeightsBecomeZero) {
     const AttrCell cell{
         {std::numeric_limits<float>::quiet_NaN(), -std::numeric_limits<float>::infinity(), 1e30f, -7}, 1};
     folder.Write("a.gat", WriteAltitude(1, 1, {cell}));
@@ -176,7 +176,7 @@ TEST_F(MapTest, WorldLight) {
     EXPECT_EQ(skyAmbient, world.m_ambient);
 }
 
-TEST_F(MapTest, ObjectsWithoutUse) {
+TEST_F(MapTest, UnusedObjectsAreSkipped) {
     // Adds a light source, an object of an unknown type, and a model with an impossible speed.
     WorldFile file = MakeSmallWorld(2, 0);
     file.models[0].animSpeed = 150;

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Mbcs, WalksOverWholeCharacters) {
+TEST(Mbcs, StepsByWholeCharacters) {
     const std::string text = "a가나b";  // 1 + 2 + 2 + 1 bytes.
     std::string places;
     for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, 949)) places += std::to_string(i);

@@ -84,7 +84,7 @@ TEST_F(ModelTest, NormalsAreSmoothWithinAGroup) {
     EXPECT_EQ(mesh.vertexNormals[1][1], mesh.faceNormals[1]);
 }
 
-TEST_F(ModelTest, OddTreesAndFacesAreMended) {
+TEST_F(ModelTest, InvalidTreesAndFacesAreRepaired) {
     std::vector<ModelNode> nodes = {MakeSquare("a", "b"), MakeSquare("b", "c"), MakeSquare("c", "a"),
                                     MakeSquare("self", "self"), MakeSquare("lost", "nobody")};
     nodes[1].textures.clear();
@@ -136,7 +136,7 @@ std::string AnimatedModel(int minor, bool sharesTexVertices, int marker = 0x1234
     return out.U32(1).Add(RsmFace{{0, 1, 2}, {}}).U32(0x12345678).GetBytes();
 }
 
-TEST_F(ModelTest, ModelsAnimatedByTheirVertices) {
+TEST_F(ModelTest, VertexAnimatedModels) {
     for (const int minor : {1, 2, 3}) {
         for (const bool shares : {false, true}) {
             folder.Write("a.rsx", AnimatedModel(minor, shares));

@@ -42,7 +42,7 @@ bool CanOpen(const Bytes& bytes) { return CKPak().Open(std::make_unique<MemoryFi
 
 }  // namespace
 
-TEST(Pak, GivesBackWhatWasPacked) {
+TEST(Pak, ReadsFilesOfAllVersions) {
     // The scrambling depends on the number of digits of the size. There is a size for each number.
     const std::size_t sizes[] = {0, 1, 90, 150, 8000, 20000, 300000, 1200000};
     for (const std::uint32_t version : {0x100, 0x101, 0x103, 0x200, 0x2ff}) {
@@ -66,7 +66,7 @@ TEST(Pak, GivesBackWhatWasPacked) {
     }
 }
 
-TEST(Pak, ScramblesTheBlocksOfTheFormat) {
+TEST(Pak, ScramblesTheRightBlocks) {
     Bytes block = {0x01, 0x23, 0x45, 0x67, 0x89, 0xab, 0xcd, 0xef};
     pak::TransformBlocks(block);
     EXPECT_EQ(block, (Bytes{0x51, 0x76, 0x05, 0x76, 0x98, 0xea, 0xd9, 0xeb}));
@@ -119,7 +119,7 @@ TEST(Pak, RefusesDamagedArchives) {
 }
 
 // A player may replace the files of the game while it is running.
-TEST(Pak, OutlivesAnotherFileThatIsCopiedOverIt) {
+TEST(Pak, SurvivesATruncatedFile) {
     const ClientFolder folder;
     CPakWriter writer;
     writer.Add("a", MakeNoise(50000), 0);

@@ -18,7 +18,7 @@ bool Load(CBitmapRes& res, const char* name, const std::string& bytes, bool isEm
 // Three pixels per row, so that the rows of a BMP file need padding.
 const Picture kPicture{3, 2, {0xff112233, 0xff445566, 0xffff00ff, 0xff000000, 0xffffffff, 0xff0000ff}};
 
-TEST(PictureTest, BitmapsOfEveryForm) {
+TEST(PictureTest, BitmapsOfEveryKind) {
     IndexedPicture indexed{3, 2, {0, 1, 2, 3, 4, 5}, {}};
     std::copy(kPicture.pixels.begin(), kPicture.pixels.end(), indexed.colors.begin());
     for (const std::string& bytes : {WriteBmp(kPicture), WriteScrambledBmp(kPicture),
@@ -117,7 +117,7 @@ TEST(PictureTest, TintedCopies) {
     }
 }
 
-TEST(PictureTest, ABrokenEmblemIsWhite) {
+TEST(PictureTest, DamagedEmblemIsWhite) {
     ClientFolder folder;
     Pixels pixels(24 * 24);
     std::iota(pixels.begin(), pixels.end(), 0xff000000);

@@ -35,7 +35,7 @@ std::vector<std::string> RunAndGetErrors(std::span<const char* const> scripts) {
 }  // namespace
 
 // Each of these scripts runs forever, uses up the memory, or crashes its process.
-TEST(PlayerScripts, HostileOnesEndInTime) {
+TEST(PlayerScripts, HostileScriptsAreStopped) {
     constexpr std::array kScripts = {
         R"(("x"):rep(2^23):gsub("", ("%0"):rep(2^23)))",
         R"(loadstring("local a return a" .. (" or a"):rep(2000000)))",
@@ -69,7 +69,7 @@ TEST(PlayerScripts, HostileOnesEndInTime) {
             << kScripts[i] << ": " << errors[i];
 }
 
-TEST(PlayerScripts, HonestOnesFindTheLanguageAndEachOther) {
+TEST(PlayerScripts, ValidScriptsCanUseLibrariesAndOtherFiles) {
     constexpr std::array kScripts = {
         R"(require "./AI/USER_AI/Words" require "user_ai\\words.lua" assert(words == 1)
            dofile "./ai/User_AI/Words.lua" assert(words == 2 and not pcall(dofile, "../AI/AI.lua")))",
@@ -90,7 +90,7 @@ TEST(PlayerScripts, HonestOnesFindTheLanguageAndEachOther) {
     for (std::size_t i = 0; i < kScripts.size(); ++i) EXPECT_EQ(errors[i], "") << kScripts[i];
 }
 
-TEST(PlayerScripts, SettingsOnlyFillTablesAndCallTheirFunction) {
+TEST(PlayerScripts, SettingsCanOnlyFillTablesAndCallOneFunction) {
     ClientFolder folder;
     folder.Write("Tables.lua",
                  "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0\n"

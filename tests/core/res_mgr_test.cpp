@@ -57,7 +57,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ResMgr, LoadsOnceWhateverTheSpelling) {
+TEST_F(ResMgr, LoadsOnceForAllSpellings) {
     CRes* resource = m_manager.Get("A.TXT");
     ASSERT_NE(resource, nullptr);
     EXPECT_STREQ(resource->GetName(), "texture\\a.txt");
@@ -101,7 +101,7 @@ TEST_F(ResMgr, LoadsAliases) {
     EXPECT_EQ(m_folder.Errors().size(), 2u);
 }
 
-TEST_F(ResMgr, PurgesWhatNobodyHolds) {
+TEST_F(ResMgr, PurgesUnusedResources) {
     CRes* held = m_manager.Get("a.txt");
     held->AddRef();
     m_manager.Get("b.txt");
@@ -122,7 +122,7 @@ TEST_F(ResMgr, PurgesWhatNobodyHolds) {
     EXPECT_EQ(m_manager.Find(0, "texture\\a.txt"), nullptr);
 }
 
-TEST_F(ResMgr, LargeOnesGoWhereTheyTakeTooMuch) {
+TEST_F(ResMgr, PurgesLargeResourcesOverTheLimit) {
     m_folder.Write("texture\\large.txt", "12345");
     const ResRef<CRes> held = m_manager.Get("a.txt");
     for (const char* name : {"large.txt", "b.txt"}) {
@@ -140,7 +140,7 @@ TEST_F(ResMgr, LargeOnesGoWhereTheyTakeTooMuch) {
     EXPECT_TRUE(isThere("texture\\b.txt")) << "there is room beside what is held";
 }
 
-TEST_F(ResMgr, KeepsWhatIsHeldWhateverHappensToTheCache) {
+TEST_F(ResMgr, KeepsResourcesInUse) {
     ResRef<TextRes> held = m_manager.Get<TextRes>("a.txt");
     ResRef<TextRes> other = m_manager.Get<TextRes>("b.txt");
     other = held;  // Releases b.txt.
@@ -153,7 +153,7 @@ TEST_F(ResMgr, KeepsWhatIsHeldWhateverHappensToTheCache) {
     EXPECT_EQ(other->m_text, "a");
 }
 
-TEST_F(ResMgr, GetsWhatMayBeMissingWithoutAWord) {
+TEST_F(ResMgr, OptionalResourcesArentReported) {
     m_folder.Write("ResNameTable.txt", "new.txt#a.txt#ghost.txt#missing.txt#");
     m_manager.LoadAliasTable();
     EXPECT_TRUE(m_manager.IsExist("new.txt"));
@@ -178,7 +178,7 @@ TEST_F(ResMgr, ServesTheMainThreadWhileAnotherOneLoads) {
     loader.join();
 }
 
-TEST_F(ResMgr, SharesWhatThreadsLoadAtOnce) {
+TEST_F(ResMgr, ThreadsShareLoadedResources) {
     constexpr int kFiles = 20, kRounds = 200;
     const auto name = [](int i) { return std::to_string(i % kFiles) + ".txt"; };
     CPakWriter archive;
@@ -201,7 +201,7 @@ TEST_F(ResMgr, SharesWhatThreadsLoadAtOnce) {
     other.join();
 }
 
-TEST_F(ResMgr, LeavesErrorsOfOtherThreadsToTheMainOne) {
+TEST_F(ResMgr, MainThreadReportsErrorsOfOtherThreads) {
     std::thread([this] { m_manager.Get("missing.txt"); }).join();
     EXPECT_TRUE(m_folder.Errors().empty());
     ShowDeferredErrors();

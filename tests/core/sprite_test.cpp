@@ -65,7 +65,7 @@ TEST_F(SpriteTest, RunsOfTransparentPixels) {
     EXPECT_EQ(CSprRes::DecodeRle({5, 0, 0, 7}, 3, 1), (Indexes{5, 0, 7}));  // A count of 0 means one pixel.
 }
 
-TEST_F(SpriteTest, CodeThatEndsEarlyIsCompleted) {
+TEST_F(SpriteTest, TruncatedImageIsCompleted) {
     // The image has 20 x 30 pixels, but the file contains only two, and the second one lacks its count.
     std::string bytes("SP\x01\x02\x01\0\0\0\x14\0\x1e\0\x02\0\x05\0", 16);
     bytes.resize(bytes.size() + 1024);
@@ -123,7 +123,7 @@ TEST_F(SpriteTest, BadSheetsAndPalettesAreReported) {
               (Texts{"Illegal File Format", "a.spr", "Unsupported Version. Content may be corrupted"}));
 }
 
-TEST_F(SpriteTest, ClipsMoveFromTheirCentreToTheirEdge) {
+TEST_F(SpriteTest, ClipPositionsBecomeTheirCorners) {
     const std::vector<ActionClip> clips = {
         {.x = 10, .y = 3, .image = 0, .width = 7, .height = 7, .scaleX = 2, .scaleY = 2},
         {.x = 10, .y = 3, .image = -1, .width = 7, .height = 7},
@@ -172,7 +172,7 @@ TEST_F(SpriteTest, AMissingSheetIsReportedOnce) {
     EXPECT_EQ(ClientFolder::Errors().size(), 1u);
 }
 
-TEST_F(SpriteTest, ActionsAnswerEveryIndex) {
+TEST_F(SpriteTest, InvalidIndexesReturnDefaults) {
     folder.Write("a.act", WriteActions({.actions = {{}, {{.clips = std::vector<ActionClip>(1500)}}}}));
     CActRes res;
     ASSERT_TRUE(res.Load("a.act"));

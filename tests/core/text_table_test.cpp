@@ -19,7 +19,7 @@ Texts Load(TextTable::Mode mode) {
 
 }  // namespace
 
-TEST(TextTable, SplitsEachWay) {
+TEST(TextTable, SplitsInEachMode) {
     ClientFolder folder;
     for (const std::string end : {"\r\n", "\n"}) {
         folder.Write("table.txt",

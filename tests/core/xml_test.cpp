@@ -30,7 +30,7 @@ TEST(Xml, ReadsElementsAndTexts) {
     EXPECT_EQ(root->FindChild("missing"), nullptr);
 }
 
-TEST(Xml, LeavesNothingOfABrokenText) {
+TEST(Xml, RejectsMalformedText) {
     CXMLDocument document;
     for (const char* text : {"", "text", "<a>", "<a></a", "<a><b></a>", "<a></a></a>", "<a></a><!-- "}) {
         EXPECT_FALSE(Parse(document, text)) << text;

@@ -13,7 +13,7 @@ std::string ReadText(const char* name) {
     return bytes ? std::string(bytes->begin(), bytes->end()) : "(none)";
 }
 
-TEST(ZipTest, UnpacksBelowAFolder) {
+TEST(ZipTest, UnpacksIntoAFolder) {
     const TempFolder folder;
     const std::string large(100000, 'x');
     const std::string archive = WriteZip(
@@ -41,7 +41,7 @@ TEST(ZipTest, NoFileLeavesTheFolder) {
     EXPECT_EQ(ReadText("x.txt"), "(none)");
 }
 
-TEST(ZipTest, ManyFilesTakeNoLongerEach) {
+TEST(ZipTest, LimitsTheNumberAndDepthOfFiles) {
     constexpr int kSome = 5000, kMost = 20000;
     const TempFolder folder;
     std::vector<ZipMember> members;
@@ -61,7 +61,7 @@ TEST(ZipTest, ManyFilesTakeNoLongerEach) {
 
 // Several entries may refer to the same bytes. So a small archive could fill the disk, while the game waits
 // for it.
-TEST(ZipTest, EntriesThatShareTheirBytesAddUp) {
+TEST(ZipTest, OverlappingEntriesCountTowardsTheSizeLimit) {
     constexpr int kEntries = 3;
     const TempFolder folder;
     std::string archive = WriteZip({{"x", std::string(8 << 20, 'x')}});

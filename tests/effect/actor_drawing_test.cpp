@@ -102,26 +102,26 @@ protected:
         };
     }
     Toggle ToggleActor(int job) {
-        return ToggleObject([=, this] { return Add(job); });
+        return ToggleObject([=, this] { return AddNpc(job); });
     }
     // Shows the corpse of a monster. Waits until the dying monster itself has left the world.
     Toggle ShowCorpse(int job) {
         return RunOnce([=, this] {
-            Add(job)->OnDied();
+            AddNpc(job)->OnDied();
             while (!scene.world.GetActors().empty() && scene.world.GetActors().back() != person) RunTicks(1);
         });
     }
     // The shooter is outside the frame, so that only its projectile is visible.
     Toggle ToggleProjectile(int job) {
         return ToggleObject([=, this] {
-            CGameActor* shooter = Add(job);
+            CGameActor* shooter = AddNpc(job);
             shooter->PlaceOn({kBeside.x - 20, kBeside.y});
             shooter->m_targetId = kPerson;
             shooter->SetState(kStateAttack);
             return shooter;
         });
     }
-    CGameActor* Add(int job) {
+    CGameActor* AddNpc(int job) {
         CGameActor* actor = scene.world.AddActor(MakeNpc(job));
         actor->AppearStanding({.id = kNewActor, .job = job, .cell = kBefore, .speed = 150});
         return actor;
@@ -134,14 +134,15 @@ private:
     CGameObject* m_object = nullptr;
 };
 
-TEST_F(ActorDrawing, ChangeThePictureWhileTheyAreThere) {
+TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
     CopyArrow("mandragora_atk");
     const auto weather = [&](void (CWeather::*start)()) {
         return [&, start](bool on) {
-            constexpr int kEnds = 320;  // In ticks. No other weather can begin until the old one has ended.
+            constexpr int kFadeOutTicks =
+                320;  // In ticks. No other weather can begin until the old one has ended.
             if (on) return (g_weather.*start)();
             g_weather.EndWeather();
-            RunTicks(kEnds);
+            RunTicks(kFadeOutTicks);
         };
     };
     const struct {
@@ -225,19 +226,19 @@ TEST_F(ActorDrawing, ChangeThePictureWhileTheyAreThere) {
         {"petals", weather(&CWeather::StartSakura)},
     };
     for (const auto& [what, put, isPointedAt] : kThings) {
-        constexpr int kComes = 800, kGoes = 800;  // In ticks.
+        constexpr int kMaxTicksToAppear = 800, kMaxTicksToDisappear = 800;  // In ticks.
         const auto before = scene.DrawFrame();
         put(true);
         g_actorPickTree.Clear();
-        EXPECT_TRUE(WaitForPicture(before, false, kComes)) << what << ": isn't seen";
+        EXPECT_TRUE(WaitForPicture(before, false, kMaxTicksToAppear)) << what << ": isn't seen";
         EXPECT_EQ(g_actorPickTree.Find(kNewActor) != nullptr, isPointedAt) << what;
         put(false);
-        EXPECT_TRUE(WaitForPicture(before, true, kGoes)) << what << ": is seen for ever";
+        EXPECT_TRUE(WaitForPicture(before, true, kMaxTicksToDisappear)) << what << ": is seen for ever";
     }
 }
 
 // Clothes, hair and weapons must appear in the next frame, without a tick.
-TEST_F(ActorDrawing, AreWornAndHeld) {
+TEST_F(ActorDrawing, EquipmentAppearsInTheNextFrame) {
     constexpr int kSword = 1130, kBuckler = 2104;
     const struct {
         const char* what;
@@ -269,11 +270,11 @@ TEST_F(ActorDrawing, AreWornAndHeld) {
     }
 }
 
-TEST_F(ActorDrawing, MonstersLookLikeOthersToTheDazed) {
+TEST_F(ActorDrawing, StatusDisguisesMonsters) {
     CopyArrow("disguise");
     for (const int job : {1312, 1389, 1272})  // The game selects one of these by the day of the month.
         g_session.m_tables.classNames.Set(job, "disguise");
-    Add(kHare);
+    AddNpc(kHare);
     const auto before = scene.DrawFrame();
     g_session.m_statusEffects = {{.statusId = kSeesDisguisesStatus}};
     g_actorPickTree.Clear();
@@ -281,10 +282,10 @@ TEST_F(ActorDrawing, MonstersLookLikeOthersToTheDazed) {
     EXPECT_NE(g_actorPickTree.Find(kNewActor), nullptr) << "as nobody";
 }
 
-TEST_F(ActorDrawing, ShowWhatEffectsDoToABody) {
+TEST_F(ActorDrawing, VisualFlagsChangeTheBody) {
     constexpr int kSword = 1130;
-    constexpr std::uint32_t kOfFigure = kVisualSquash | kVisualSpin | kVisualBounce | kVisualShake;
-    constexpr std::uint32_t kOfPeople =
+    constexpr std::uint32_t kFigureFlags = kVisualSquash | kVisualSpin | kVisualBounce | kVisualShake;
+    constexpr std::uint32_t kPlayerFlags =
         kVisualWeaponGlow | kVisualFootprints | kVisualRise | kVisualFall;  // Only players show these.
     // Values of the effect counter. Some flags are visible early in an effect, others late.
     constexpr int kCounts[] = {5, 100};
@@ -308,25 +309,25 @@ TEST_F(ActorDrawing, ShowWhatEffectsDoToABody) {
         return isSeen;
     };
     for (const int job : {0, kHare, kSwordMercenary}) {
-        CGameActor* body = job == 0 ? person : Add(job);
+        CGameActor* body = job == 0 ? person : AddNpc(job);
         for (std::uint32_t flag = 1; flag <= kVisualTilt; flag *= 2) {
             const bool isShown = job == 0       ? flag != kVisualFootprints
-                                 : job == kHare ? (flag & kOfPeople) == 0
-                                                : (flag & (kOfFigure | kVisualAura)) != 0;
+                                 : job == kHare ? (flag & kPlayerFlags) == 0
+                                                : (flag & (kFigureFlags | kVisualAura)) != 0;
             EXPECT_EQ(isSeen(*body, flag), isShown) << job << " " << flag;
         }
         if (body != person) scene.world.RemoveObject(body);
     }
 }
 
-TEST_F(ActorDrawing, FlagsBearTheEmblemOfWhoHoldsThem) {
+TEST_F(ActorDrawing, GuildFlagsShowTheirEmblem) {
     for (const int guild : {5, 6}) {
         const std::vector<std::uint32_t> pixels(24 * 24, guild == 5 ? 0xffff0000 : 0xff0000ff);
         const std::string picture = WriteBmp({24, 24, pixels});
         SaveEmblem(PackEmblem({reinterpret_cast<const std::uint8_t*>(picture.data()), picture.size()}), guild,
                    1);
     }
-    CGameActor* flag = Add(kGuildFlagJob);
+    CGameActor* flag = AddNpc(kGuildFlagJob);
     RunTicks(4);
     auto before = scene.DrawFrame();
     for (const int guild : {5, 6}) {

@@ -36,7 +36,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ClipsTest, EveryRowRunsAndEnds) {
+TEST_F(ClipsTest, EveryEffectWithAClipEnds) {
     RegisterAllEffects();
     int rows = 0;
     for (int id = 0; id < 1000; ++id) {
@@ -53,7 +53,7 @@ TEST_F(ClipsTest, EveryRowRunsAndEnds) {
     EXPECT_GE(rows, 137);
 }
 
-TEST_F(ClipsTest, TheLastPictureStandsStill) {
+TEST_F(ClipsTest, LastKeyFrameDoesntMove) {
     StrKeyFrame slides{.frame = 0, .type = 1, .values = {}}, last = slides;
     slides.values.x = last.values.x = 50;
     last.frame = 3;
@@ -79,7 +79,7 @@ TEST_F(ClipsTest, TheLastPictureStandsStill) {
     EXPECT_EQ(drawLater(), drawLater());
 }
 
-TEST_F(ClipsTest, LightOnTheScreenBurstsFromTheClip) {
+TEST_F(ClipsTest, ScreenImageIsCentredOnTheClip) {
     static CEffectPrim* light = nullptr;
     constexpr int kId = 999, kClipAbove = 80;
     static constexpr EffectRow kRow{kId, 50, PlayAndKeep("any.str"), [](CVexEffect& fx) {

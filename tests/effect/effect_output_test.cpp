@@ -23,18 +23,18 @@
 namespace {
 
 // Loads the same short sound for every file name.
-class Tone : public CWave {
+class TestSound : public CWave {
 public:
     static void Register() {
         constexpr std::uint32_t kRate = 22050;
         constexpr std::int16_t kQuiet = 1000;  // Quiet, because many sounds may play at once.
         platform::WriteWholeFile("data\\wav\\tone.wav",
                                  WriteWave(std::vector<std::int16_t>(kLength, kQuiet), kRate));
-        static const Tone prototype;
+        static const TestSound prototype;
         static const bool isDone = (GetResMgr()->RegisterType("wav", "wav\\", &prototype), true);
         static_cast<void>(isDone);
     }
-    CRes* Clone() const override { return new Tone; }
+    CRes* Clone() const override { return new TestSound; }
     bool Load(const char*) override { return CWave::Load("wav\\tone.wav"); }
 
     static constexpr int kLength = 100;
@@ -85,7 +85,7 @@ protected:
         for (int tick = 0; tick < kFadesIn; ++tick) scene.Tick();
         g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<RequestCountingMode>(); });
         g_modeMgr.Enter(CModeMgr::kGame, "");
-        Tone::Register();
+        TestSound::Register();
         platform::SetSoundCapture(true);
         g_soundMode = kSound3D;
         EXPECT_TRUE(g_soundMgr.Init({}));
@@ -108,19 +108,19 @@ protected:
         CVexEffect* effect = Launch(id);
         ElementRecord clip;
         Elements elements;
-        for (int tick = 0; tick < (lights.contains(id) ? kTicks : kLate); ++tick) {
+        for (int tick = 0; tick < (visibleEffects.contains(id) ? kTicks : kLate); ++tick) {
             scene.Tick();
-            if (GetOwnerState() != body) bodies.insert(id);
+            if (GetOwnerState() != body) ownerChangingEffects.insert(id);
             // As if the owner had been drawn. Then its flags are reset in the next tick.
             owner->m_drawn = true;
             if (!owner->HoldsEffect(effect)) break;
-            if (tick == kOnItsWay && StartsOthers(id)) others.insert(id);
+            if (tick == kOnItsWay && StartsOthers(id)) launchingEffects.insert(id);
             CheckMovement(*effect, clip);
             RecordElements(*effect, elements);
         }
         for (const auto& element : elements) ReportElement(id, element.second);
         if (clip.moves) clips.insert(id);
-        if (RequestCountingMode::calls != calls) deeds.insert(id);
+        if (RequestCountingMode::calls != calls) requestingEffects.insert(id);
         const Loudness heard = MeasureLoudness();
         if (!heard.IsSilent()) sounds.insert(id);
         if (heard.IsCentred()) everywhere.insert(id);
@@ -138,7 +138,7 @@ protected:
         return effect;
     }
     bool StartsOthers(int id) const {
-        for (int other = 0; other < kOfTests; ++other)
+        for (int other = 0; other < kTestEffect; ++other)
             if (other != id && (owner->HasEffect(other) || scene.monster->HasEffect(other))) return true;
         return false;
     }
@@ -179,7 +179,7 @@ protected:
             CheckMovement(*part, element);
             element.isThere = true;
             if (wasSeen || element.seen == 0) continue;
-            lights.insert(id);
+            visibleEffects.insert(id);
             pictures.emplace(id, GetImageName(*part));
         }
         std::erase_if(elements, [&](const auto& element) {
@@ -195,7 +195,7 @@ protected:
     // late, so this reads more than one sound is long.
     static Loudness MeasureLoudness() {
         Loudness loudest;
-        const std::vector<std::int16_t> heard = platform::CaptureSound(20 * Tone::kLength);
+        const std::vector<std::int16_t> heard = platform::CaptureSound(20 * TestSound::kLength);
         for (std::size_t i = 0; i < heard.size(); i += 2) {
             loudest.left = std::max<int>(loudest.left, heard[i]);
             loudest.right = std::max<int>(loudest.right, heard[i + 1]);
@@ -203,13 +203,13 @@ protected:
         return loudest;
     }
 
-    static constexpr int kOfTests = 999;  // The id of the effects that tests define.
+    static constexpr int kTestEffect = 999;  // The id of the effects that tests define.
 
     MeadowScene scene{64, 48};
     CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
     // The ids of effects that show a moving clip, have a visible element, change their owner, send requests
     // to the game mode, launch other effects, or play sounds.
-    std::set<int> clips, lights, bodies, deeds, others, sounds;
+    std::set<int> clips, visibleEffects, ownerChangingEffects, requestingEffects, launchingEffects, sounds;
     std::set<std::pair<int, std::string>> pictures;  // Effects, with the images of their elements.
     std::set<int> unseen, still;  // Effects with an element that was never visible or never moved.
     std::set<int> everywhere;     // Effects whose sound doesn't come from one side.
@@ -217,26 +217,28 @@ protected:
 
 }  // namespace
 
-TEST_F(EffectOutput, AreSeenAndHeard) {
+TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
     // The first shows an image or none at random, the second shows icons of random skills.
-    constexpr int kByChance[] = {165, 803};
-    constexpr int kOfAnyPictures[] = {165, 281, 284, 349, 351, 352, 354, 355, 356, 803};
-    constexpr int kSoundsByChance = 95;
+    constexpr int kVisibleAtRandom[] = {165, 803};
+    constexpr int kWithRandomImages[] = {165, 281, 284, 349, 351, 352, 354, 355, 356, 803};
+    constexpr int kAudibleAtRandom = 95;
     std::set<int> lostClips, bare, silent;
-    for (int id = 0; id < kOfTests; ++id) {
+    for (int id = 0; id < kTestEffect; ++id) {
         const EffectRow* row = FindEffectRow(id);
         if (row == nullptr) continue;
         RunEffect(id);
         if (pictures.contains({id, ""})) bare.insert(id);
         if (row->clip.name != nullptr && !clips.contains(id)) lostClips.insert(id);
         const auto has = [id](const auto& effects) { return effects.contains(id); };
-        if (has(lights) || has(clips) || has(bodies) || has(deeds) || has(others) || has(sounds)) continue;
+        if (has(visibleEffects) || has(clips) || has(ownerChangingEffects) || has(requestingEffects) ||
+            has(launchingEffects) || has(sounds))
+            continue;
         silent.insert(id);
         unseen.erase(id);
     }
-    for (const int id : kByChance) silent.erase(id);
-    std::erase_if(pictures, [&](const auto& picture) { return IsAmong(kOfAnyPictures, picture.first); });
-    sounds.erase(kSoundsByChance);
+    for (const int id : kVisibleAtRandom) silent.erase(id);
+    std::erase_if(pictures, [&](const auto& picture) { return IsAmong(kWithRandomImages, picture.first); });
+    sounds.erase(kAudibleAtRandom);
     EXPECT_EQ(lostClips, std::set<int>{});
     const std::set<int> plain = {669, 673};  // A flash and a fog. They have one colour and need no image.
     EXPECT_EQ(bare, plain);
@@ -277,14 +279,14 @@ TEST_F(EffectOutput, AreSeenAndHeard) {
     };
     expect("pictures", 837, std::views::keys(pictures));
     expect("sounds", 348, sounds);
-    expect("changes of the owner", 112, bodies);
-    expect("requests", 30, deeds);
-    expect("other effects", 6, others);
+    expect("changes of the owner", 112, ownerChangingEffects);
+    expect("requests", 30, requestingEffects);
+    expect("other effects", 6, launchingEffects);
 }
 
 // The owner moves to the other side of the player before the sound begins.
-TEST_F(EffectOutput, SoundWhereTheyAre) {
-    constexpr int kId = kOfTests, kLate = 5;
+TEST_F(EffectOutput, SoundsComeFromTheirPosition) {
+    constexpr int kId = kTestEffect, kLate = 5;
     static constexpr EffectRow kHere{
         kId, 20, {}, [](CVexEffect& fx) { PlaySoundAtEffect(fx, kLate, "a.wav"); }};
     static constexpr EffectRow kOnOwner{

@@ -58,7 +58,7 @@ protected:
 }  // namespace
 
 // The effect of a lasting status must still be visible after its owner has moved.
-TEST_F(EffectPositions, StayWithThoseWhoWearThem) {
+TEST_F(EffectPositions, StatusEffectsFollowTheirOwner) {
     constexpr int kLong = 260;  // In ticks.
     for (const int id : {200, 201, 202, 203, 239, 240, 241, 254, 418, 475, 515,
                          586, 601, 620, 673, 678, 679, 755, 788, 789, 790, 940}) {
@@ -78,7 +78,7 @@ TEST_F(EffectPositions, StayWithThoseWhoWearThem) {
     }
 }
 
-TEST_F(EffectPositions, FollowTheirOwnerOrStayWhereTheyLanded) {
+TEST_F(EffectPositions, FollowTheirOwnerOrStayBehind) {
     constexpr struct {
         int id, leaves;  // The player moves away in the tick `leaves`.
         bool follows;
@@ -101,7 +101,7 @@ TEST_F(EffectPositions, FollowTheirOwnerOrStayWhereTheyLanded) {
     }
 }
 
-TEST_F(EffectPositions, GoOnBetweenTwoTicks) {
+TEST_F(EffectPositions, AreInterpolatedBetweenTicks) {
     constexpr int kScreenWedges = 16, kScreenRing = 121, kSpirits = 851, kPieces = 901;
     constexpr int kBottle = 298;  // Part of its trail appears in this very tick.
     constexpr int kFog = 335;     // Only its colour changes.
@@ -128,7 +128,7 @@ TEST_F(EffectPositions, GoOnBetweenTwoTicks) {
 
 // Trembling effects must change once per tick, not once per frame. Otherwise they would be faster on some
 // screens.
-TEST_F(EffectPositions, TrembleByTicks) {
+TEST_F(EffectPositions, TremblingChangesOncePerTick) {
     constexpr int kArcs = 888, kBolts = 433, kNote = 856, kShakenBody = 458;
     for (const int id : {kArcs, kBolts, kNote, kShakenBody}) {
         const CVexEffect* effect = Launch(id);
@@ -146,7 +146,7 @@ TEST_F(EffectPositions, TrembleByTicks) {
     }
 }
 
-TEST_F(EffectPositions, ABlastIsWhereItWasAimed) {
+TEST_F(EffectPositions, BlastAppearsAtItsTarget) {
     constexpr int kBlast = 185;
     CVexEffect *aimed = Launch(kBlast), *there = scene.monster->LaunchEffect(kBlast);
     for (int i = 0; i < 4; ++i) scene.Tick();
@@ -154,7 +154,7 @@ TEST_F(EffectPositions, ABlastIsWhereItWasAimed) {
     EXPECT_EQ(Draw(*aimed), Draw(*there));
 }
 
-TEST_F(EffectPositions, GoWithTheirOwners) {
+TEST_F(EffectPositions, DisappearWithTheirOwner) {
     constexpr int kSpirits = 851;
     const CVexEffect* effect = scene.monster->LaunchEffect(kSpirits);
     for (int i = 0; i < 6; ++i) scene.Tick();
@@ -189,7 +189,7 @@ TEST_F(EffectPositions, LeaveCopiesOfTheirOwner) {
     }
 }
 
-TEST_F(EffectPositions, HangOnNobodyWhoHides) {
+TEST_F(EffectPositions, MarksAreHiddenWithTheirActor) {
     const auto isMarked = [&](std::uint32_t option) {
         scene.monster->SetEffectState(kBodyWell, option, kHealthCurse, false);
         scene.Tick();
@@ -202,7 +202,7 @@ TEST_F(EffectPositions, HangOnNobodyWhoHides) {
 }
 
 // Bodies are drawn in one pass, or in two if a light is drawn, too. Both must look the same.
-TEST(SeenPeople, LookAlikeWhetherOrNotSomethingShines) {
+TEST(CharacterDrawing, LightsDontChangeHowBodiesLook) {
     MeadowScene scene;
     CPc* person = scene.world.AddActor(std::make_unique<CPc>());
     person->AppearStanding(

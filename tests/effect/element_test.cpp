@@ -35,7 +35,7 @@ TEST(EffectElement, FadesAwayBeforeItsEffectEnds) {
     EXPECT_FALSE(owner->HasEffect(kId));
 }
 
-TEST(EffectElement, AimsAtItsOwnerUntilToldOtherwise) {
+TEST(EffectElement, TargetIsTheOwnerByDefault) {
     CWorld world;
     RegisterEffectRows(&kRow, 1);
     Owner* owner = world.AddObject(std::make_unique<Owner>());
@@ -47,7 +47,7 @@ TEST(EffectElement, AimsAtItsOwnerUntilToldOtherwise) {
     EXPECT_EQ(effect->GetTarget(), middle);
 }
 
-TEST(EffectElement, ShinesOrCovers) {
+TEST(EffectElement, BlendsInEachMode) {
     static QuadBlend blend;
     static constexpr PrimType kSheet{.draw = [](CEffectPrim& prim, const Matrix& view) {
         constexpr float kFar = 100;
@@ -82,7 +82,7 @@ TEST(EffectElement, ShinesOrCovers) {
     }
 }
 
-TEST(EffectElement, KnowsTheDirectionOfAWay) {
+TEST(EffectElement, ConvertsVectorsToAngles) {
     constexpr struct {
         float x, y;
         int angle;

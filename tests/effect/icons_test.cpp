@@ -10,7 +10,7 @@
 #include "ui/window_mgr.h"
 #include "world/effects/vex_effect.h"
 
-TEST(Icons, ThrownItemsAreSeenAtTheirTarget) {
+TEST(Icons, ThrownItemsReachTheirTarget) {
     constexpr int kBottle = 298, kStone = 308, kKnife = 600, kBoomerang = 249;
     constexpr int kWidth = 160, kHeight = 120, kNear = 4, kTicks = 50;
     constexpr Vec3 kBreast{0, -8, 0};
@@ -46,7 +46,7 @@ TEST(Icons, ThrownItemsAreSeenAtTheirTarget) {
     }
 }
 
-TEST(Icons, TethersEndWithWhoeverTheyHold) {
+TEST(Icons, TethersEndWithoutTheirTarget) {
     constexpr int kNobody = 77;
     struct Owner : CAbleToMakeEffect {
         bool OnProcess() override { return true; }
@@ -62,7 +62,7 @@ TEST(Icons, TethersEndWithWhoeverTheyHold) {
     }
 }
 
-TEST(Icons, StatusesStandInAColumnBesideTheirTime) {
+TEST(Icons, StatusIconsHaveTimeBars) {
     constexpr int kWidth = 640, kHeight = 480, kSecond = 1000, kBlessing = 10;
     // The first icon, its bar for the remaining time, and the distance to the next icon. In pixels.
     constexpr int kLeft = 592, kTop = 169, kStrip = 629, kRow = 35;

@@ -23,7 +23,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Lights, AtMostFiveSpheresStandForAnyNumber) {
+TEST_F(Lights, AtMostFiveSpheresAreShown) {
     constexpr int kSpirit = 228, kBrown = 629, kSparking = 833;
     constexpr struct {
         int count;
@@ -42,7 +42,7 @@ TEST_F(Lights, AtMostFiveSpheresStandForAnyNumber) {
     }
 }
 
-TEST_F(Lights, RainDropsThePiecesThatHaveLanded) {
+TEST_F(Lights, RainRemovesPiecesThatHaveLanded) {
     constexpr int kRain = 857, kTicks = 900;
     const CVexEffect* rain = Start(AddActor(4), kRain);
     std::size_t most = 0;
@@ -67,7 +67,7 @@ TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
     EXPECT_FALSE(owner->HasEffect(kDeepBlueLightsEffect));
 }
 
-TEST_F(Lights, WhoeverKicksOrDodgesHoldsHisPoseAndStandsAgain) {
+TEST_F(Lights, KickAndDodgePosesEnd) {
     constexpr struct { int effect, pose; } kPoses[] = {{457, 27}, {463, 37}};
     for (const auto& [effect, pose] : kPoses) {
         CGameActor* owner = AddActor(4);
@@ -79,7 +79,7 @@ TEST_F(Lights, WhoeverKicksOrDodgesHoldsHisPoseAndStandsAgain) {
     }
 }
 
-TEST_F(Lights, NoEffectRaisesTheDead) {
+TEST_F(Lights, PoseEffectsDontReviveTheDead) {
     constexpr int kFlyingKick = 457, kDodge = 463;
     for (const int id : {kFlyingKick, kDodge}) {
         CGameActor* owner = AddActor(4);

@@ -47,7 +47,7 @@ TEST(Prison, OpensWhenItsPrisonerLeaves) {
     EXPECT_FALSE(stands());
 }
 
-TEST_F(Panels, MarkersNeverEndAndNeverPileUp) {
+TEST_F(Panels, PartyMarkerAlwaysHasOneElement) {
     constexpr int kLongerThanItsLife = 10050;
     RegisterAllEffects();
     const CVexEffect* marker = owner->LaunchEffect(kPartyMarkerEffect);

@@ -8,7 +8,7 @@
 #include "session/skills/effect_ids.h"
 #include "tests/support/meadow_scene.h"
 
-TEST(Particles, MoveInEachPicture) {
+TEST(Particles, MoveInEachFrame) {
     constexpr int kTicks = 400, kPuff = 49;
     constexpr struct {
         // In at most `stops` ticks, nothing moves. All puffs of chimney smoke (44) start again at the same
@@ -48,7 +48,7 @@ TEST(Particles, MoveInEachPicture) {
     }
 }
 
-TEST(Particles, RingsOfLightStandAroundTheBody) {
+TEST(Particles, AuraRingsReachAboveTheGround) {
     constexpr int kWidth = 160;
     constexpr float kHigh = 6;  // Above the light that lies on the ground.
     MeadowScene scene{kWidth, 120};

@@ -31,7 +31,7 @@ constexpr int kScreenWidth = 640, kScreenHeight = 480;
 // The part of the frame around the owner, in pixels.
 constexpr int kWidth = 400, kHeight = 340, kRowsInPicture = 6;
 
-std::string Setting(const char* name, const char* usual) {
+std::string GetSetting(const char* name, const char* usual) {
     const char* value = std::getenv(name);
     return value != nullptr ? value : usual;
 }
@@ -57,7 +57,7 @@ void Paste(std::vector<std::uint32_t>& sheet, int sheetWidth, const std::vector<
 
 // Runs a tick and returns the frame after it.
 std::vector<std::uint32_t> DrawNextFrame(MeadowScene& scene) {
-    const int between = std::atoi(Setting("BETWEEN", "0").c_str());
+    const int between = std::atoi(GetSetting("BETWEEN", "0").c_str());
     StartFrameTimer(60);
     if (between > 0) scene.DrawFrame();  // The next frame is interpolated from this one.
     scene.Tick();
@@ -69,15 +69,15 @@ std::vector<std::uint32_t> DrawNextFrame(MeadowScene& scene) {
 }
 
 // Draws the effect at these ticks into one row of the sheet.
-void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector<std::uint32_t>& sheet,
-          int row) {
+void DrawRow(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector<std::uint32_t>& sheet,
+             int row) {
     CAbleToMakeEffect* owner = scene.player;
-    if (Setting("ON", "") == "monster") owner = scene.monster;
+    if (GetSetting("ON", "") == "monster") owner = scene.monster;
     scene.player->SetColor(255, 255, 255, 255);
     const bool isParticles = std::getenv("PARTICLES") != nullptr;
     if (isParticles) g_effectMgr.LaunchEffect(0, id, owner->m_pos);
     CVexEffect* effect = isParticles ? nullptr : owner->LaunchEffect(id);
-    if (effect != nullptr) effect->m_level = std::atoi(Setting("LEVEL", "0").c_str());
+    if (effect != nullptr) effect->m_level = std::atoi(GetSetting("LEVEL", "0").c_str());
     if (effect != nullptr && std::getenv("AIM") != nullptr) {
         Vec3 target;
         if (std::sscanf(std::getenv("AIM"), "%f,%f,%f", &target.x, &target.y, &target.z) != 3)
@@ -99,12 +99,12 @@ void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector
 }  // namespace
 
 TEST(EffectPictures, Show) {
-    const std::vector<int> ids = ReadNumbers(Setting("EFFECTS", ""));
+    const std::vector<int> ids = ReadNumbers(GetSetting("EFFECTS", ""));
     if (ids.empty()) GTEST_SKIP() << "EFFECTS names none";
-    const std::vector<int> ticks = ReadNumbers(Setting("TICKS", "5,20,45,90"));
+    const std::vector<int> ticks = ReadNumbers(GetSetting("TICKS", "5,20,45,90"));
     MeadowScene scene(kScreenWidth, kScreenHeight);
-    scene.view.m_targetDistance = static_cast<float>(std::atof(Setting("DISTANCE", "300").c_str()));
-    scene.player->SetAccessory2Res(std::atoi(Setting("HAT", "0").c_str()));
+    scene.view.m_targetDistance = static_cast<float>(std::atof(GetSetting("DISTANCE", "300").c_str()));
+    scene.player->SetAccessory2Res(std::atoi(GetSetting("HAT", "0").c_str()));
     for (int i = 0; i < 40; ++i) scene.Tick();  // Until the models are loaded.
     for (std::size_t first = 0; first < ids.size(); first += kRowsInPicture) {
         const int rows = static_cast<int>(std::min<std::size_t>(ids.size() - first, kRowsInPicture));
@@ -112,10 +112,11 @@ TEST(EffectPictures, Show) {
         std::vector<std::uint32_t> sheet(std::size_t{1} * width * height);
         std::string shown;
         for (int row = 0; row < rows; ++row) {
-            Show(scene, ids[first + row], ticks, sheet, row);
+            DrawRow(scene, ids[first + row], ticks, sheet, row);
             shown += " " + std::to_string(ids[first + row]);
         }
-        const std::string file = Setting("PICTURES", ".") + "/effects_" + std::to_string(ids[first]) + ".png";
+        const std::string file =
+            GetSetting("PICTURES", ".") + "/effects_" + std::to_string(ids[first]) + ".png";
         SavePng(file, width, height, sheet);
         std::printf("%s:%s\n", file.c_str(), shown.c_str());
     }

@@ -32,7 +32,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Projectiles, GetToTheirTarget) {
+TEST_F(Projectiles, ReachTheirTarget) {
     constexpr float kStep = 7;  // Many projectiles end when they are only one step away from the target.
     constexpr struct {
         int id, firstComesAt;  // The tick in which the first projectile arrives.

@@ -7,7 +7,7 @@
 #include "effect/ring_bands.h"
 #include "world/map/world.h"
 
-TEST(Rings, FullOnesCloseAndNarrowOnesAreLeftOut) {
+TEST(Rings, SegmentsCoverTheArc) {
     constexpr struct {
         int arc, segments, lastAngle;
     } kBands[] = {{360, 20, 30}, {90, 22, 118}, {20, 20, 50}, {19, 0, 0}, {-40, 0, 0}};
@@ -27,7 +27,7 @@ TEST(Rings, FullOnesCloseAndNarrowOnesAreLeftOut) {
     }
 }
 
-TEST(Rings, PortalsDropTheRipplesThatAreOver) {
+TEST(Rings, PortalsRemoveOldRipples) {
     constexpr int kGlassPortal = 754, kTicks = 1500;
     struct Owner : CAbleToMakeEffect {
         bool OnProcess() override { return true; }

@@ -40,7 +40,7 @@ TEST(Solids, TrailsOfSpikesEndAtTheirTarget) {
     }
 }
 
-TEST(Solids, EachFalconStrikesAsOftenAsItsLevel) {
+TEST(Solids, FalconsStrikeOncePerLevel) {
     constexpr int kFalcon = 115, kBeams = 36, kLevel = 3;
     RegisterAllEffects();
     CWorld world;
@@ -51,7 +51,7 @@ TEST(Solids, EachFalconStrikesAsOftenAsItsLevel) {
     for (const CVexEffect* falcon : falcons) EXPECT_EQ(falcon->GetParts().size(), kLevel);
 }
 
-TEST(Solids, FuryMixesItsColourWithThatOfQuickMoves) {
+TEST(Solids, FuryAndAfterImageColoursMix) {
     constexpr int kFury = 220, kEnds = 152, kFades = 20;
     MeadowScene scene;
     const auto color = [&] { return scene.player->m_color & 0xffffff; };

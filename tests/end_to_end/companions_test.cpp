@@ -24,7 +24,7 @@ namespace {
 
 enum Choice { kTame = 1, kOpenEgg = 2, kHomunculus = 3, kMercenary = 4 };
 
-void AskKeeper(Choice choice) { ChooseNpcAnswer(kKeeper, choice); }
+void AskKeeper(Choice choice) { ChooseNpcAnswer(kAnimalKeeper, choice); }
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
 bool IsOnMap(const std::string& map) {

@@ -59,4 +59,4 @@ PlayTask FightAndEnterHouse(Player& player) {
 
 }  // namespace
 
-TEST(Meadow, HasAFightAndAHouse) { Player().Play(FightAndEnterHouse); }
+TEST(Meadow, LetsPlayerFightAndEnterHouse) { Player().Play(FightAndEnterHouse); }

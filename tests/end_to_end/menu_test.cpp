@@ -70,5 +70,5 @@ PlayTask LoseConnection(Player& player) {
 
 }  // namespace
 
-TEST(Menu, LeadsToTheCharactersAndBack) { Player().Play(VisitCharacterSelection); }
-TEST(Menu, IsNotNeededWhereTheServerGoes) { Player().Play(LoseConnection); }
+TEST(Menu, ReturnsToCharacterSelection) { Player().Play(VisitCharacterSelection); }
+TEST(Menu, LostConnectionLeadsToLogin) { Player().Play(LoseConnection); }

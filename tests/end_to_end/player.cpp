@@ -77,14 +77,14 @@ void Player::Play(PlayTask (*task)(Player&)) {
 
     ASSERT_TRUE(m_client.Start({"/account:test.xml"}));
     SetTipsShown(false);  // The window with tips would cover the map.
-    PlayTask way = task(*this);
-    m_task = &way;
+    PlayTask playTask = task(*this);
+    m_task = &playTask;
     g_player = this;
     g_quitRequested = false;
     g_clientPump = SetMessagePump([] { g_player->OnFrame(); });
     m_waitStart = timeGetTime();
     m_client.Run();
-    EXPECT_TRUE(way.IsFinished()) << "the client ended too early";
+    EXPECT_TRUE(playTask.IsFinished()) << "the client ended too early";
     // This number is the same in every run.
     testing::Test::RecordProperty("frames", m_frames);
     m_client.Shutdown();
@@ -114,12 +114,12 @@ void Player::RunNextAction() {
         m_waitStart = timeGetTime();
         return;
     }
-    if (m_isSo && !m_isSo()) {
+    if (m_condition && !m_condition()) {
         m_waitedFrames = waitedFrames + 1;
         if (timeGetTime() - m_waitStart > kTimeout) FailAndQuit("waited in vain");
         return;
     }
-    m_isSo = nullptr;
+    m_condition = nullptr;
     if (m_task->IsFinished()) {
         g_quitRequested = true;
     } else {
@@ -159,8 +159,8 @@ void Player::FailAndQuit(const std::string& why) {
     g_quitRequested = true;
 }
 
-Player::Wait Player::WaitUntil(std::function<bool()> isSo, std::source_location from) {
-    m_isSo = std::move(isSo);
+Player::Wait Player::WaitUntil(std::function<bool()> condition, std::source_location from) {
+    m_condition = std::move(condition);
     m_from = from;
     m_waitStart = timeGetTime();
     return {};
@@ -264,7 +264,7 @@ void Player::SaveScreenshot(const std::string& name) {
     const auto bytes = platform::ReadWholeFile("ScreenShot\\" + name + "screen000.jpg");
     platform::JpegPicture picture;
     if (!bytes || !platform::DecodeJpeg(*bytes, picture)) {
-        ADD_FAILURE() << "no picture " << name;
+        ADD_FAILURE() << "no image " << name;
         return;
     }
     const char* folder = std::getenv("PICTURES");

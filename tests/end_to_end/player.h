@@ -86,7 +86,8 @@ public:
         void await_suspend(std::coroutine_handle<>) const noexcept {}
         void await_resume() const noexcept {}
     };
-    Wait WaitUntil(std::function<bool()> isSo, std::source_location from = std::source_location::current());
+    Wait WaitUntil(std::function<bool()> condition,
+                   std::source_location from = std::source_location::current());
     Wait WaitForWindow(int windowId, std::source_location from = std::source_location::current());
     // Waits until all actions before it are done.
     Wait WaitForActions() {
@@ -131,7 +132,7 @@ private:
     PlayTask* m_task = nullptr;
     // The clicks, key presses and screenshots that are still to do. Each frame runs the first of them.
     std::deque<std::function<void()>> m_actions;
-    std::function<bool()> m_isSo;
+    std::function<bool()> m_condition;
     std::source_location m_from;
     std::uint32_t m_waitStart = 0;
     int m_frames = 0;

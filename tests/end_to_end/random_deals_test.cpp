@@ -45,7 +45,7 @@ void AddItems(Belongings& list, const char* place, const ItemList& bag) {
         list.insert(Describe(place, item.itemIndex, item.GetItemId(), item.count));
     }
 }
-void AddItems(Belongings& list, const char* place, const SampleInventory& bag) {
+void AddItems(Belongings& list, const char* place, const SampleItemList& bag) {
     for (const SampleItem& item : bag.items)
         list.insert(Describe(item.worn == 0 ? place : "worn", item.index, item.itemId, item.count));
 }
@@ -73,7 +73,7 @@ Belongings ListClientItems() {
 }
 
 Belongings ListServerItems(ZoneActor& player) {
-    const SampleInventory& bag = GetInventory(player);
+    const SampleItemList& bag = GetInventory(player);
     Belongings list{"zeny " + std::to_string(bag.zeny), "weight " + std::to_string(GetWeight(bag) / 10),
                     "arrows " + std::to_string(bag.ammunitionIndex)};
     AddItems(list, "bag", bag);

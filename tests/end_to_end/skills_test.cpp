@@ -44,9 +44,9 @@ bool UseSkillAt(Player& player, int skill, int x, int y) {
 
 // Repeats an action until it succeeds. The target may run away from the cursor, or another actor may step in
 // front of it.
-std::function<bool()> RetryUntil(std::function<bool()> act, std::function<bool()> isSo) {
+std::function<bool()> RetryUntil(std::function<bool()> act, std::function<bool()> condition) {
     return [=, triesLeft = 8, next = timeGetTime()]() mutable {
-        if (isSo()) return true;
+        if (condition()) return true;
         const bool isTime = triesLeft > 0 && static_cast<std::int32_t>(timeGetTime() - next) >= 0;
         if (isTime && act()) {
             --triesLeft;

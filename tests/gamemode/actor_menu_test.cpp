@@ -69,7 +69,7 @@ class BanMinutesWnd : public UIFrameWnd {
 
 }  // namespace
 
-TEST(ActorMenus, OfferWhatThePlayerMayDo) {
+TEST(ActorMenus, HasTheEntriesForEachKindOfActor) {
     const struct {
         const char* who;
         int job;
@@ -160,7 +160,7 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
     }
 }
 
-TEST(ActorMenus, LeadToWhatTheySay) {
+TEST(ActorMenus, EachEntryDoesItsAction) {
     GameScreen game;
     WhisperChat talks;
     SetChat(&talks);

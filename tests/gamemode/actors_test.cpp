@@ -68,7 +68,7 @@ std::size_t CountActors() { return GetWorld()->GetActors().size(); }
 }  // namespace
 
 // Each version of the packet has the id, the job, the position and the level at different offsets.
-TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
+TEST(Actors, AppearFromAllPacketVersions) {
     GameScreen game;
     constexpr struct {
         int packet;
@@ -110,7 +110,7 @@ TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
 
 // A flag has its guild id in the fields of the headgear. The version of the emblem is in the field of the
 // shield, if the packet has one.
-TEST(Actors, OfGuildsBearTheirFlagInPacketsOfAllAges) {
+TEST(Actors, GuildFlagsAppearFromAllPacketVersions) {
     constexpr int kFlag = 722, kGuild = 7 << 16 | 5;
     constexpr struct {
         int packet;
@@ -136,7 +136,7 @@ TEST(Actors, OfGuildsBearTheirFlagInPacketsOfAllAges) {
     }
 }
 
-TEST(Actors, AreThereOnce) {
+TEST(Actors, SecondPacketUpdatesTheSameActor) {
     GameScreen game;
     ShowAnn(game, {5, 5});
     ShowAnn(game, {6, 5});
@@ -185,7 +185,7 @@ TEST(Actors, WalkStopAndTurn) {
 
 // After these packets, an actor that was hit stands on the cell that the server names. An actor that walks
 // ignores the cell and goes on to the end of its walk.
-TEST(Actors, StayWhereTheServerPutsThem) {
+TEST(Actors, MoveToTheCellOfTheServerUnlessWalking) {
     constexpr Cell kPlace{8, 9}, kWalkEnd{9, 5};
     GameScreen game;
     PacketWriter moves[] = {
@@ -211,7 +211,7 @@ TEST(Actors, StayWhereTheServerPutsThem) {
     }
 }
 
-TEST(Actors, OfTheOtherSideAreMarked) {
+TEST(Actors, EnemiesAreMarked) {
     GameScreen game;
     ShowAnn(game, {5, 5});
     const auto tellSide = [&](int id, int side) {
@@ -224,29 +224,29 @@ TEST(Actors, OfTheOtherSideAreMarked) {
     }
 }
 
-TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
+TEST(Actors, AppearancePacketsChangeActorAndSession) {
     GameScreen game;
     constexpr int kMe = GameScreen::kMe, kShield = 2101;
-    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kAppearanceWeapon).U32(kShield << 16 | 1201));
+    game.Receive(PacketWriter(kTellAppearanceV2).U32(kMe).U8(kAppearanceWeapon).U32(kShield << 16 | 1201));
     EXPECT_EQ(g_session.m_appearance.weapon, kShield << 16 | 1201);
     EXPECT_EQ(g_session.m_appearance.shield, kShield);
-    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kAppearanceWeapon).U32(1201));
+    game.Receive(PacketWriter(kTellAppearanceV2).U32(kMe).U8(kAppearanceWeapon).U32(1201));
     EXPECT_EQ(g_session.m_appearance.shield, 0) << "taken off";
     g_session.m_appearance.bodyPalette = 1;
-    game.Receive(PacketWriter(kTellLookV1).U32(kMe).U8(kAppearanceJob).U8(kAcolyte));
+    game.Receive(PacketWriter(kTellAppearanceV1).U32(kMe).U8(kAppearanceJob).U8(kAcolyte));
     EXPECT_EQ(g_session.m_playerJob, kAcolyte);
     EXPECT_EQ(g_session.m_appearance.bodyPalette, 0);
     EXPECT_EQ(game.Player().GetJob(), kAcolyte);
     ShowAnn(game, {12, 10});
-    game.Receive(PacketWriter(kTellLookV1).U32(kAnn).U8(kAppearanceShield).U8(2));
+    game.Receive(PacketWriter(kTellAppearanceV1).U32(kAnn).U8(kAppearanceShield).U8(2));
     EXPECT_EQ(dynamic_cast<const CPc*>(FindActor(kAnn))->m_shield, 2);
     EXPECT_EQ(g_session.m_appearance.shield, 0) << "hers";
-    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kAppearanceAccessory2).U32(5));
-    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kAppearanceNoAccessories).U32(0));
+    game.Receive(PacketWriter(kTellAppearanceV2).U32(kMe).U8(kAppearanceAccessory2).U32(5));
+    game.Receive(PacketWriter(kTellAppearanceV2).U32(kMe).U8(kAppearanceNoAccessories).U32(0));
     EXPECT_EQ(g_session.m_appearance.accessories, (std::array<int, 3>{}));
 }
 
-TEST(Actors, ThatVanishAreFadedTakenOrDead) {
+TEST(Actors, VanishingActorsFadeOutOrDie) {
     GameScreen game;
     ShowAnn(game, {5, 5});
     game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kHasLeftSight));
@@ -268,7 +268,7 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     EXPECT_EQ(game.Mode().m_shopOwnerId, 0) << "her shop goes with her";
 }
 
-TEST(Actors, ComeAndGoFarWithALight) {
+TEST(Actors, ShowEffectsWhenTheyArriveOrTeleport) {
     static std::set<int> begun;
     static constexpr auto kNote = [](CVexEffect& fx) {
         if (fx.GetFrame() == 0) begun.insert(fx.GetEffectId());
@@ -293,7 +293,7 @@ TEST(Actors, ComeAndGoFarWithALight) {
     EXPECT_EQ(begun, std::set<int>{kArrivalFlashEffect});
 }
 
-TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {
+TEST(Actors, DeadPlayerCantActUntilRevived) {
     GameScreen game;
     game.Mode().m_targetMode.kind = TargetMode::kActor;
     game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
@@ -305,7 +305,7 @@ TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 }
 
-TEST(Actors, AttackUnlessThereIsNothingToShow) {
+TEST(Actors, AttackPacketsShowAttackAndDamage) {
     GameScreen game;
     TestActor* hare = game.AddActor(7, kHare, {11, 10});
     const auto attack = [&](int damage) {
@@ -331,7 +331,7 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
     EXPECT_EQ(countDigits(), 0);
 }
 
-TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
+TEST(Actors, ConditionPacketReplacesStatusBits) {
     GameScreen game;
     g_session.m_cart.items.Add({});
     game.Receive(PacketWriter(kTellConditionV2).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
@@ -349,7 +349,7 @@ TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
     }
 }
 
-TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
+TEST(Actors, ItemsAndSkillUnitsAppearOnce) {
     GameScreen game;
     const auto item = [&](PacketId packet) {
         game.Receive(PacketWriter(packet).U32(9).U16(540).U8(1).U16(4).U16(5));
@@ -383,7 +383,7 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
     EXPECT_EQ(GetWorld()->GetSkills().size(), 1u);
 }
 
-TEST(Monsters, SayWhyTheyAttack) {
+TEST(Monsters, SayTheirAttackLineInTheChat) {
     GameScreen game;
     const ServiceScope service(kEuropeanService);
     game.AddActor(7, kHare, {11, 10});
@@ -400,24 +400,24 @@ TEST(Monsters, SayWhyTheyAttack) {
 }
 
 // With a new job, the job level falls back to 1. That is no reason to celebrate.
-TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
+TEST(PlayerValues, JobLevelNoticeAppearsOnlyWhenTheLevelRises) {
     static constexpr UIWindowRow kNotice[] = {{kNotifyJobLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}},
                                               {kNotifyLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
     GameScreen game;
     g_windowMgr.RegisterWindows(kNotice);
     for (const auto& [level, isGain] : {std::pair{9, false}, {10, true}, {10, false}, {1, false}}) {
-        game.Receive(PacketWriter(kTellNumber).U16(kValueJobLevel).U32(level));
+        game.Receive(PacketWriter(kTellPlayerValue).U16(kValueJobLevel).U32(level));
         EXPECT_EQ(g_windowMgr.DeleteWindow(kNotifyJobLevelUpWnd), isGain) << level;
     }
-    game.Receive(PacketWriter(kTellNumber).U16(kValueBaseLevel).U32(5));
+    game.Receive(PacketWriter(kTellPlayerValue).U16(kValueBaseLevel).U32(5));
     EXPECT_TRUE(g_windowMgr.DeleteWindow(kNotifyLevelUpWnd));
     EXPECT_EQ(g_session.m_status.baseLevel, 5);
 }
 
-TEST(PlayerNumbers, TellWhatHeCarries) {
+TEST(PlayerValues, AreStoredAndReportedInTheChat) {
     GameScreen game;
     const auto tell = [&](int type, std::uint32_t value) {
-        game.Receive(PacketWriter(kTellNumber).U16(type).U32(value));
+        game.Receive(PacketWriter(kTellPlayerValue).U16(type).U32(value));
     };
     tell(kValueMaxWeight, 20000);
     tell(kValueWeight, 9000);

@@ -80,7 +80,7 @@ class AnyPacket : public testing::TestWithParam<int> {};
 constexpr int kParts = 4;
 INSTANTIATE_TEST_SUITE_P(Part, AnyPacket, testing::Range(0, kParts));
 
-TEST_P(AnyPacket, OfRandomBytesDoesNoHarm) {
+TEST_P(AnyPacket, WithRandomBytesDoesntCrash) {
     PrintPacketIdOnCrash();
     RandomPackets junk;
     auto game = OpenMap();

@@ -19,7 +19,6 @@
 #include "session/skills/hit_sounds.h"
 #include "session/skills/status_ids.h"
 #include "shell/client_info.h"
-#include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 #include "world/actors/npc.h"
 #include "world/effects/vex_effect.h"
@@ -73,7 +72,7 @@ TEST(Arrivals, ShowSkyWeatherAndFog) {
     g_etcInfo.mapWeather.clear();
 }
 
-TEST(Arrivals, ForgetTheRulesOfTheLastMap) {
+TEST(Arrivals, ResetTheRulesOfTheLastMap) {
     GameScreen game;
     const auto describe = [&] {
         std::string text;
@@ -98,7 +97,7 @@ TEST(Arrivals, ForgetTheRulesOfTheLastMap) {
     EXPECT_EQ(describe(), before);
 }
 
-TEST(Arrivals, HealNobody) {
+TEST(Arrivals, KeepPoisonAndBlindness) {
     constexpr int kOwnEffects[] = {kDarkVeilEffect, kPoisonFogEffect};
     static constexpr EffectRow kRows[] = {{kDarkVeilEffect, 100000, {}, [](CVexEffect&) {}},
                                           {kPoisonFogEffect, 100000, {}, [](CVexEffect&) {}}};
@@ -112,7 +111,7 @@ TEST(Arrivals, HealNobody) {
     }
 }
 
-TEST(Arrivals, GreetAfterTheLogin) {
+TEST(Arrivals, ShowTheWelcomeOnlyAfterTheLogin) {
     GameScreen game;
     GameScreen::CaptureChat();
     g_session.m_map.isFirstAfterLogin = true;
@@ -122,7 +121,7 @@ TEST(Arrivals, GreetAfterTheLogin) {
     }
 }
 
-TEST(Arrivals, FreeWhoIsBoundAndKeepTheCamera) {
+TEST(Arrivals, EndBindingStatusAndKeepCameraDistance) {
     constexpr float kDistance = 260;
     GameScreen game;
     g_session.m_statusEffects = {{.statusId = kFirstConfinementStatus}, {.statusId = 5}};
@@ -190,7 +189,7 @@ private:
 
 }  // namespace
 
-TEST(GameSounds, SoundsThatTheServerPlays) {
+TEST(GameSounds, PacketsPlayRepeatAndStopSounds) {
     enum { kOnce, kAgain, kStops };
     const struct {
         const char* what;
@@ -223,7 +222,7 @@ TEST(GameSounds, SoundsThatTheServerPlays) {
     EXPECT_EQ(game.GetSoundSide(), "") << "elsewhere";
 }
 
-TEST(GameSounds, MonstersByTheirMotions) {
+TEST(GameSounds, MotionsOfMonstersPlayTheirSounds) {
     GameWithSound game;
     ActionFile actions{.actions = {104, {4, ActionMotion{}}}, .events = {"bell.wav"}};
     for (auto& action : actions.actions) action[2].event = 0;
@@ -234,7 +233,7 @@ TEST(GameSounds, MonstersByTheirMotions) {
     EXPECT_EQ(game.CollectSoundSides(12), (std::set<std::string>{"", "left"}));
 }
 
-TEST(GameSounds, BlowsWhereTheyLand) {
+TEST(GameSounds, HitsSoundAtTheirTarget) {
     constexpr int kMonster = 1002;
     GameWithSound game;
     // The game plays one of several sounds at random, so this writes files for all of them.
@@ -245,7 +244,7 @@ TEST(GameSounds, BlowsWhereTheyLand) {
     EXPECT_EQ(game.CollectSoundSides(20), (std::set<std::string>{"", "left"}));
 }
 
-TEST(GameSounds, TheMusicOfTheMap) {
+TEST(GameSounds, MapMusicFollowsTheOption) {
     GameWithSound game;
     platform::WriteWholeFile("bgm\\01.mp3", GameWithSound::Tone(500));
     EXPECT_EQ(game.GetSoundSide(), "");

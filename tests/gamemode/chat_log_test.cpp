@@ -19,7 +19,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ChatLogTest, EachStartTakesTheNextFreeFile) {
+TEST_F(ChatLogTest, EachStartUsesTheNextFreeFileName) {
     g_session.m_accountId = 77;
     g_session.m_options.savesChat = true;
     ChatLog log;

@@ -44,7 +44,7 @@ struct ChatScreen : GameScreen {
 
 }  // namespace
 
-TEST(Chat, SendsWhatMayBeSaid) {
+TEST(Chat, SendsLinesUnlessTheyAreRepeated) {
     ChatScreen game;
     game.Say("good morning");
     EXPECT_EQ(game.TakeSent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : good morning")));
@@ -61,7 +61,7 @@ TEST(Chat, SendsWhatMayBeSaid) {
 
 // The byte 0xDE is a different letter on a Turkish system. So the client puts a code for its character set
 // before such a text.
-TEST(Chat, BroadcastsWhatAllSystemsReadAlike) {
+TEST(Chat, BroadcastsHaveACharacterSetCode) {
     ChatScreen game;
     const ServiceScope service(kEuropeanService);
     const struct {
@@ -78,7 +78,7 @@ TEST(Chat, BroadcastsWhatAllSystemsReadAlike) {
     }
 }
 
-TEST(Chat, ReportsWhoFloodsIt) {
+TEST(Chat, ReportsFlooding) {
     ChatScreen game;
     for (int i = 0; i < 11; ++i) {
         EXPECT_EQ(game.TakeSent(kAskChangeManner), "") << i;
@@ -91,7 +91,7 @@ TEST(Chat, ReportsWhoFloodsIt) {
 
 // The player changes a letter each time, so no line is refused as a repetition. But the lines are similar
 // enough to be reported to the server.
-TEST(Chat, ReportsWhoRepeatsHimself) {
+TEST(Chat, ReportsSimilarLinesAsFlooding) {
     ChatScreen game;
     for (int i = 0; i < 5; ++i) {
         EXPECT_EQ(game.TakeSent(kAskChangeManner), "") << i;
@@ -101,7 +101,7 @@ TEST(Chat, ReportsWhoRepeatsHimself) {
     EXPECT_NE(game.TakeSent(kAskChangeManner), "");
 }
 
-TEST(Chat, TellsTheServerOfAChant) {
+TEST(Chat, ReportsACompletedChant) {
     ChatScreen game;
     for (const int job : {0, int{kSuperNovice}}) {
         g_session.m_playerJob = job;
@@ -116,7 +116,7 @@ TEST(Chat, TellsTheServerOfAChant) {
     EXPECT_NE(game.TakeSent(kAskChantDone), "");
 }
 
-TEST(Chat, TellsWhispersAndTheirFate) {
+TEST(Chat, ShowsWhispersAndTheirResults) {
     ChatScreen game;
     game.SendWhisper("Hazel", "come along");
     EXPECT_EQ(game.TakeSent(kAskWhisper),
@@ -159,7 +159,7 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     EXPECT_EQ(game.TakeChatLines(), "( To Bea ) : heard\n") << "the first never got an answer";
 }
 
-TEST(Chat, AnswersOnceWhileThePlayerIsAway) {
+TEST(Chat, AutoReplyDoesntAnswerAutoReplies) {
     ChatScreen game;
     g_session.m_chat.autoReply = true;
     g_session.m_chat.autoReplyText = "Back soon";
@@ -171,7 +171,7 @@ TEST(Chat, AnswersOnceWhileThePlayerIsAway) {
     EXPECT_EQ(game.TakeSent(kAskWhisper), "") << "two who are away would never end";
 }
 
-TEST(Chat, LeadsInAndOutOfRooms) {
+TEST(Chat, RoomsOpenChangeAndClose) {
     ChatScreen game;
     const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
     Ask(kModeMakeRoom, room);
@@ -213,7 +213,7 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 }
 
-TEST(Chat, KeepsTheNextRoomOpenHoweverTheLastOneEnded) {
+TEST(Chat, LatePacketsOfTheLastRoomDontCloseTheNext) {
     ChatScreen game;
     const PacketWriter gone = PacketWriter(kTellRoomGone).U32(5);
     const PacketWriter left = PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0);
@@ -233,7 +233,7 @@ TEST(Chat, KeepsTheNextRoomOpenHoweverTheLastOneEnded) {
     }
 }
 
-TEST(Chat, ReadsBroadcasts) {
+TEST(Chat, ParsesTheStyleOfBroadcasts) {
     ChatScreen game;
     const struct {
         const char* sent;
@@ -263,7 +263,7 @@ TEST(Chat, ReadsBroadcasts) {
     EXPECT_EQ(FakeChat::lines.back().text, "soon");
 }
 
-TEST(Chat, RemembersWhomThePlayerIgnores) {
+TEST(Chat, StoresIgnoredPlayers) {
     ChatScreen game;
     const auto ask = [&](int command, const char* name) {
         const ChatArguments arguments = {name};
@@ -298,7 +298,7 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     }
 }
 
-TEST(Chat, SaysOneOfTheLinesOfAFile) {
+TEST(Chat, SaysARandomLineOfAFile) {
     ChatScreen game;
     Ask(kModeSayRandomLine, SkillLines::Screams);
     EXPECT_EQ(game.TakeSent(kAskSay), "") << "there are none";

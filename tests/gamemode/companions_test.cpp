@@ -42,7 +42,7 @@ protected:
 
 // --- Packets
 
-TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
+TEST_F(Companions, PetChangesPerformsAndReturnsToItsEgg) {
     CGameActor* pet = AddNpc(kPet, kPetJob, {11, 10});
     game.Receive(PacketWriter(kTellPetValue).U8(5).U32(kPet).U32(1));
     EXPECT_TRUE(pet->IsPet());
@@ -83,7 +83,7 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     EXPECT_EQ(g_session.m_inventory.Count(), items) << "no egg, no item";
 }
 
-TEST_F(Companions, PetReactsToWhatHappens) {
+TEST_F(Companions, PetReactsToEvents) {
     AddNpc(kPet, kPetJob, {11, 10});
     PetInfo& pet = g_session.m_pet;
     pet.job = kPetJob, pet.intimacy = 1000, pet.chosenEgg = 4;
@@ -94,7 +94,7 @@ TEST_F(Companions, PetReactsToWhatHappens) {
     game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kPet).U32(0));
     EXPECT_TRUE(g_session.m_inventory.Find(4)->damaged) << "the bag doesn't show its egg";
     for (PacketWriter packet :
-         {PacketWriter(kTellPetFed).U8(1), PacketWriter(kTellNumber).U16(kValueBaseLevel).U32(5),
+         {PacketWriter(kTellPetFed).U8(1), PacketWriter(kTellPlayerValue).U16(kValueBaseLevel).U32(5),
           PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied)}) {
         game.TakeAllSent();
         game.Receive(packet);
@@ -102,7 +102,7 @@ TEST_F(Companions, PetReactsToWhatHappens) {
     }
 }
 
-TEST_F(Companions, PetSpeaksAloudOnlyWhenItLovesThePlayer) {
+TEST_F(Companions, SomePetReactionsNeedHighIntimacy) {
     g_session.m_pet.intimacy = 899;
     Ask(kModePetReaction, 10);
     Ask(kModePetReaction, -1);
@@ -135,7 +135,7 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
     EXPECT_EQ(g_session.m_status.homunSkillPoints, 2);
 }
 
-TEST_F(Companions, NoneOutlivesItsEnd) {
+TEST_F(Companions, DeathEndsTheMercenaryContractAndTheHomunculus) {
     const CGameActor* mercenary = AddNpc(kMercenary, kMercenaryJob, {11, 10});
     g_session.m_mer.actorId = kMercenary;
     g_session.m_mer.job = kMercenaryJob;
@@ -162,7 +162,7 @@ TEST_F(Companions, HomunculusIsSentToRest) {
     EXPECT_FALSE(info.isPresent);
 }
 
-TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
+TEST_F(Companions, ValuesOfAbsentCompanionsAreIgnored) {
     game.Receive(PacketWriter(kTellMercenaryValue).U16(5).U32(70));
     EXPECT_EQ(g_session.m_mer.hp, 0);
     g_session.m_mer.isPresent = true;
@@ -257,7 +257,7 @@ TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
               Packet(PacketWriter(kAskSkillOnCell).U16(2).U16(kSkill).U16(12).U16(13)));
 }
 
-TEST_F(Companions, FedHomunculusRestsAWhile) {
+TEST_F(Companions, FedHomunculusPlaysItsAnimationForThreeSeconds) {
     CGameActor* homunculus = AddHomunculus("function AI() end");
     game.RunFrame();
     g_session.m_homun.command = 29;
@@ -271,7 +271,7 @@ TEST_F(Companions, FedHomunculusRestsAWhile) {
     EXPECT_EQ(g_session.m_homun.command, 0);
 }
 
-TEST_F(Companions, FailingScriptsAreStoppedWithOneLine) {
+TEST_F(Companions, FailingScriptsStopWithOneErrorLine) {
     const struct {
         const char* script;
         const char* error;
@@ -301,7 +301,7 @@ TEST_F(Companions, FailingScriptsAreStoppedWithOneLine) {
     }
 }
 
-TEST_F(Companions, NobodyWaitsForAThought) {
+TEST_F(Companions, GameDoesntWaitForASlowScript) {
     CGameActor* homunculus = AddHomunculus("function AI() while true do end end");
     const auto mind = GetWorldGame().CreateCompanionAi(kAiHomunculus);
     platform::SetClockForTests(nullptr);
@@ -313,7 +313,7 @@ TEST_F(Companions, NobodyWaitsForAThought) {
     EXPECT_GT(ticks, 5);
 }
 
-TEST_F(Companions, SkillGoesOutThoughTheNextBlowHasBegunMeanwhile) {
+TEST_F(Companions, SkillIsSentEvenIfTheNextAttackHasBegun) {
     constexpr int kSkill = 8001;
     CGameActor* homunculus = AddHomunculus(
         "function AI(id)\n"
@@ -339,7 +339,7 @@ TEST_F(Companions, SkillGoesOutThoughTheNextBlowHasBegunMeanwhile) {
         << game.TakeChatLines();
 }
 
-TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
+TEST_F(Companions, MercenaryRunsItsOwnScript) {
     platform::WriteWholeFile("AI\\USER_AI\\AI_M.lua",
                              "function AI(id)\n"
                              "  if GetV(12, id) == 1 and GetV(7, id) == nil then MoveToOwner(id) end\n"

@@ -56,7 +56,7 @@ std::string MakeEmblem(int size) {
 
 }  // namespace
 
-TEST(Guild, KnowsItsMembers) {
+TEST(Guild, StoresItsMembers) {
     GuildScreen game;
     // The pages that the player may open depend on the player's position in the guild.
     for (const bool isMaster : {false, true}) {
@@ -106,7 +106,7 @@ TEST(Guild, KnowsItsMembers) {
     EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "Hazel herself is still on line";
 }
 
-TEST(Guild, IsAskedForItsMembersThoughItsRecordCameFirst) {
+TEST(Guild, RequestsMembersEvenIfTheRecordCameFirst) {
     GuildScreen game;
     game.Receive(PacketWriter(kTellGuildV2).U32(GuildScreen::kGuild).Skip(108));
     game.Join();
@@ -114,7 +114,7 @@ TEST(Guild, IsAskedForItsMembersThoughItsRecordCameFirst) {
         EXPECT_EQ(game.TakeSent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
 }
 
-TEST(Guild, EndsForThePlayer) {
+TEST(Guild, IsClearedWhenThePlayerLeaves) {
     const auto ends = std::to_array<std::function<void(GuildScreen&)>>({
         [](GuildScreen& game) {
             game.Receive(PacketWriter(kTellGuildMemberLeft).FixedText("Ann", 24).FixedText("bye", 40));
@@ -139,7 +139,7 @@ TEST(Guild, EndsForThePlayer) {
     }
 }
 
-TEST(Guild, TakesOnlyWhatIsAnEmblem) {
+TEST(Guild, RejectsInvalidEmblems) {
     GuildScreen game;
     game.Join();
     const auto receive = [&](int guild, std::uint32_t version, const std::string& emblem) {
@@ -174,7 +174,7 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     }
 }
 
-TEST(Guild, SendsWhatTheMasterMayDo) {
+TEST(Guild, SendsOnlyAllowedRequests) {
     GuildScreen game;
     Ask(kModeCreateGuild, "Friends of Apples");
     EXPECT_EQ(

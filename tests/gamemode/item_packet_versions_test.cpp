@@ -73,7 +73,7 @@ std::string DescribeItems() {
 
 }  // namespace
 
-TEST(ItemPacketVersions, EndInTheSameBag) {
+TEST(ItemPacketVersions, LeadToTheSameInventory) {
     static constexpr UIWindowRow kTrade[] = {{kExchangeWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}},
                                              {kItemStoreWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
     for (const PacketVersions& version : kVersions) {

@@ -76,14 +76,14 @@ protected:
 
 }  // namespace
 
-TEST_F(ItemPackets, HoldOnlyWhatTheLastListTold) {
+TEST_F(ItemPackets, NewItemListReplacesTheOldOne) {
     Receive(AddStack(PacketWriter(kTellStacksV1).Skip(0), 2, 501, 4));
     EXPECT_EQ(DescribeItems(), "3:2201x1 2:501x4 |5:2202 ");
     Receive(PacketWriter(kTellEquipmentV1));
     EXPECT_EQ(DescribeItems(), "2:501x4 |");
 }
 
-TEST_F(ItemPackets, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
+TEST_F(ItemPackets, AnyPacketOrderKeepsTheRightItems) {
     // The new hat is put on before the old one is taken off.
     Receive(MakeItemWorn(3, kUpperHeadLocation));
     Receive(MakeItemTakenOff(5, kUpperHeadLocation));
@@ -130,7 +130,7 @@ TEST_F(ItemPackets, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     EXPECT_EQ(DescribeItems(), "3:2201x1 |");
 }
 
-TEST_F(ItemPackets, ACostumeIsWornOverTheRestAndBindsItself) {
+TEST_F(ItemPackets, CostumesDontReplaceEquipmentAndBecomeBound) {
     constexpr int kWholeHead = 0x1c00;
     ItemInfo mask;
     mask.itemIndex = 6;
@@ -151,7 +151,7 @@ TEST_F(ItemPackets, ACostumeIsWornOverTheRestAndBindsItself) {
     EXPECT_EQ(game.TakeChatLines(), name + MsgStr(kTextPutOn) + '\n' + name + MsgStr(kTextTakenOff) + '\n');
 }
 
-TEST_F(ItemPackets, ARecordingMayHideTheStorage) {
+TEST_F(ItemPackets, StorageIsHiddenInRecordingsWithoutItems) {
     const auto list = [this] { Receive(AddStack(PacketWriter(kTellStorageStacksV1).Skip(0), 1, 501, 7)); };
     GetReplayMgr().SetMode(ReplayMode::kStopped);
     list();
@@ -162,7 +162,7 @@ TEST_F(ItemPackets, ARecordingMayHideTheStorage) {
     EXPECT_EQ(g_session.m_storage.items.CountOf(1), 7);
 }
 
-TEST_F(ItemPackets, EveryPotionIsSeen) {
+TEST_F(ItemPackets, EachPotionRestartsItsEffect) {
     static constexpr EffectRow kRedSwirl{.id = 204, .duration = 100};
     RegisterEffectRows(&kRedSwirl, 1);
     const CVexEffect* before = nullptr;
@@ -175,7 +175,7 @@ TEST_F(ItemPackets, EveryPotionIsSeen) {
     }
 }
 
-TEST_F(ItemPackets, AWarpGivesBackTheZenyOfATrade) {
+TEST_F(ItemPackets, MapChangeReturnsTheOfferedZeny) {
     static constexpr UIWindowRow kTrade[] = {{kExchangeWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
     g_windowMgr.RegisterWindows(kTrade);
     g_session.m_zeny = 1000;
@@ -196,7 +196,7 @@ TEST_F(ItemPackets, AWarpGivesBackTheZenyOfATrade) {
     EXPECT_EQ(g_session.m_zeny, 1000) << "on another map";
 }
 
-TEST_F(ItemPackets, LoadsAmmunitionWithoutTakingAnArrowAway) {
+TEST_F(ItemPackets, LoadedAmmunitionStaysInTheInventory) {
     Ask(kModeWearByShortcut, 4, kAmmoLocation);
     EXPECT_EQ(game.TakeSent(kAskWear), GameScreen::Bytes(PacketWriter(kAskWear).U16(4).U16(kAmmoLocation)));
     Receive(MakeItemWorn(4, kAmmoLocation));
@@ -215,34 +215,34 @@ TEST_F(ItemPackets, LoadsAmmunitionWithoutTakingAnArrowAway) {
     EXPECT_EQ(g_session.m_inventory.CountOf(4), 29);
 }
 
-TEST_F(ItemPackets, AskForOneThingAfterTheOther) {
-    const auto times = [this](int packet) {
+TEST_F(ItemPackets, OneRequestAtATime) {
+    const auto countSent = [this](int packet) {
         int count = 0;
         while (!game.TakeSent(packet).empty()) ++count;
         return count;
     };
     for (int i = 0; i < 2; ++i) Ask(kModeUseItem, 2);
     Ask(kModeDropItem, 2, 1);
-    EXPECT_EQ(times(kAskUseItem), 1);
-    EXPECT_EQ(times(kAskDrop), 0) << "the potion is being drunk";
+    EXPECT_EQ(countSent(kAskUseItem), 1);
+    EXPECT_EQ(countSent(kAskDrop), 0) << "the potion is being drunk";
     Receive(PacketWriter(kTellItemUsedV1).U16(2).U16(4).U8(1));
 
     for (int i = 0; i < 2; ++i) Ask(kModeWearItem, 3, kUpperHeadLocation);
-    EXPECT_EQ(times(kAskWear), 1);
+    EXPECT_EQ(countSent(kAskWear), 1);
     Receive(MakeItemWorn(3, kUpperHeadLocation, 0));
     EXPECT_EQ(DescribeItems(), "2:501x4 4:1740x30 3:2201x1 |5:2202 ") << "refused";
     Ask(kModeDropItem, 2, 1);
-    EXPECT_EQ(times(kAskDrop), 1) << "an answer ends the pause";
+    EXPECT_EQ(countSent(kAskDrop), 1) << "an answer ends the pause";
     Receive(MakeItemRemoved(2, 1));
     game.Mode().m_playerDead = true;
     TestClock::now += 5000;
     Ask(kModeUseItem, 2);
     Ask(kModeDropItem, 2, 1);
     Ask(kModeTakeOffItem, 8, false);
-    EXPECT_EQ(times(kAskUseItem) + times(kAskDrop) + times(kAskTakeOff), 0);
+    EXPECT_EQ(countSent(kAskUseItem) + countSent(kAskDrop) + countSent(kAskTakeOff), 0);
 }
 
-TEST_F(ItemPackets, RefusalsLetItemsBeMovedAgain) {
+TEST_F(ItemPackets, ItemsCanMoveAgainAfterARefusal) {
     MarkMovePending(g_session.m_inventory, 2);
     EXPECT_TRUE(g_session.m_inventory.Find(2)->move.IsWaiting());
     Receive(MakeItemGained(0, 0, 0, 0, 2));
@@ -250,7 +250,7 @@ TEST_F(ItemPackets, RefusalsLetItemsBeMovedAgain) {
     EXPECT_EQ(DescribeItems(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
 }
 
-TEST_F(ItemPackets, DropOnlyWhatIsStillDragged) {
+TEST_F(ItemPackets, DropNeedsTheDraggedItemAndEnoughPieces) {
     static std::function<void(int)> answer;
     struct CountWnd : UIWindow {
         void OnRequest(RequestCall& call) override {
@@ -291,7 +291,7 @@ TEST_F(ItemPackets, DropOnlyWhatIsStillDragged) {
     EXPECT_EQ(game.TakeSent(kAskDrop), "") << "the last piece was used up during the drag";
 }
 
-TEST_F(ItemPackets, KeepWhatIsLetGoBesideTheProgramsWindow) {
+TEST_F(ItemPackets, ReleaseOutsideTheProgramDropsNothing) {
     static constexpr UIWindowRow kBag[] = {{kItemWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
     g_windowMgr.RegisterWindows(kBag);
     g_windowMgr.MakeWindow(kItemWnd);
@@ -331,7 +331,7 @@ TEST_F(ItemPackets, KeepWhatIsLetGoBesideTheProgramsWindow) {
     EXPECT_EQ(game.TakeSent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(3).U16(1)));
 }
 
-TEST_F(ItemPackets, ShowWhatOthersWear) {
+TEST_F(ItemPackets, StoreTheEquipmentOfOtherPlayers) {
     PacketWriter packet(kTellEquipmentOfOtherV2);
     packet.FixedText("Ann", 24).U16(1).U16(7).U16(0).U16(5).U16(0).U16(2).U16(3).U16(4).U8(1);
     for (const int place : std::initializer_list<int>{kUpperHeadLocation, kUpperCostumeLocation, 0})
@@ -342,9 +342,9 @@ TEST_F(ItemPackets, ShowWhatOthersWear) {
     EXPECT_EQ(DescribeItems(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
 }
 
-TEST_F(ItemPackets, TellWhatOthersGotAndWhere) {
+TEST_F(ItemPackets, ReportRareItemsOfOthersInTheChat) {
     const auto news = [](int kind) {
-        PacketWriter packet(kTellFind);
+        PacketWriter packet(kTellRareItemFound);
         packet.U8(kind).U16(501).U8(3).FixedText("Ann", 3);
         return packet;
     };

@@ -34,7 +34,7 @@ Point ProjectToScreen(const Vec3& place) {
 
 }  // namespace
 
-TEST(Motion, TheGroundScrollsEvenlyAtAnyRate) {
+TEST(Motion, GroundScrollsEvenlyAtEveryFrameRate) {
     const std::vector<int> kLengths[] = {
         {33, 33, 34},              // 30 frames per second.
         {17, 17, 16},              // 60 frames per second.
@@ -65,7 +65,7 @@ TEST(Motion, TheGroundScrollsEvenlyAtAnyRate) {
     }
 }
 
-TEST(Motion, ABalloonStaysOverItsSpeaker) {
+TEST(Motion, ChatBalloonStaysAboveItsSpeaker) {
     constexpr int kVoice = 7, kInnkeeper = 60;
     GameScreen game;
     CGameActor* unseen = GetWorld()->AddActor(MakeNpc(kInnkeeper));

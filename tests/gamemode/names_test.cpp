@@ -8,7 +8,7 @@
 #include "tests/support/game_screen.h"
 #include "tests/support/test_clock.h"
 
-TEST(Names, AreKeptByActorAndByCharacter) {
+TEST(Names, AreCachedByActorAndByCharacter) {
     TestClock clock(10000);
     NameCache names;
     EXPECT_EQ(names.GetActorFullName(7)[0], "");
@@ -29,7 +29,7 @@ TEST(Names, AreKeptByActorAndByCharacter) {
     EXPECT_FALSE(names.IsMarkedNameId(7));
 }
 
-TEST(Names, AreAskedForUntilTheyCome) {
+TEST(Names, AreRequestedUntilTheyArrive) {
     GameScreen game;
     NameCache& names = game.Mode().m_names;
     const auto asks = [&] {
@@ -58,7 +58,7 @@ TEST(Names, AreAskedForUntilTheyCome) {
     EXPECT_EQ(game.TakeSent(kAskActorName), "");
 }
 
-TEST(Names, OnlyTwoPlacesComeBack) {
+TEST(Names, SavedPositionIsAboveOrBelow) {
     for (const auto& [saved, read] : {std::pair{kNameAbove, kNameAbove}, {kNameLeft, kNameBelow}}) {
         SaveNameBalloonPos(saved);
         EXPECT_EQ(ReadNameBalloonPos(), read);

@@ -90,7 +90,7 @@ private:
 
 }  // namespace
 
-TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
+TEST(Overlays, AreVisibleOnlyWhileTheyAreShown) {
     OverlayScreen game;
     ActorWindows& actorWindows = game.ann->Windows();
     TargetMode& aim = game.Mode().m_targetMode;
@@ -134,12 +134,12 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
         {"scores", scores},
         {"a clock that stands", clock(kClockStands, 65)},
         {"one that runs down", clock(kClockRunsDown, 1)},
-        {"one that counts frames", clock(kClockCountsFrames, 1)},
+        {"one that counts frames", clock(kClockShowsSeconds, 1)},
         {"the player's rank", rank(2)},
         {"how long he leads", rank(1)},
         {"a mark on the minimap", game.TogglePackets(mark(1), mark(2))},
         {"a quest", game.TogglePackets(quest(1), quest(0))},
-        {"a comrade", place(kTellPartyMemberPlace, kAnn)},
+        {"a comrade", place(kTellPartyMemberPosition, kAnn)},
         {"one of the guild", place(kTellGuildMemberPlace, kCousin)},
         {"a boss", game.TogglePackets(boss(1), boss(0))},
         {"a shop that he looked for",
@@ -185,7 +185,7 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
     }
 }
 
-TEST(Overlays, TellNumbers) {
+TEST(Overlays, DrawRanksTimesAndLevels) {
     OverlayScreen game;
     TargetMode& aim = game.Mode().m_targetMode;
     std::set<std::vector<std::uint32_t>> pictures;
@@ -209,7 +209,7 @@ TEST(Overlays, TellNumbers) {
     }
 }
 
-TEST(Overlays, FollowWhoBearsThem) {
+TEST(Overlays, MoveWithTheirActor) {
     OverlayScreen game;
     ActorWindows& actorWindows = game.ann->Windows();
     const struct {

@@ -51,7 +51,7 @@ struct PartyScreen : GameScreen {
         ReceiveMember(kHazel, "Hazel", 1);
     }
     void ReceivePosition(int id, int x, int y) {
-        Receive(PacketWriter(kTellPartyMemberPlace).U32(id).U16(x).U16(y));
+        Receive(PacketWriter(kTellPartyMemberPosition).U32(id).U16(x).U16(y));
     }
     static std::string ReadName(const std::string& packet, std::size_t at) {
         return packet.substr(at).c_str();
@@ -60,7 +60,7 @@ struct PartyScreen : GameScreen {
 
 }  // namespace
 
-TEST(Party, IsFoundedInvitedToAndLed) {
+TEST(Party, CreationInvitationAndLeader) {
     PartyScreen game;
     Ask(kModeCreateParty, std::string(24, 'x'));
     EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNameTooLong));
@@ -95,7 +95,7 @@ TEST(Party, IsFoundedInvitedToAndLed) {
     EXPECT_EQ(g_session.m_party.members.Find(kHazel)->role, PartyRole::Leader);
 }
 
-TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
+TEST(Party, MarksItsMembersOnTheMap) {
     PartyScreen game;
     game.Receive(PacketWriter(kTellStandingV6)
                      .U8(0)
@@ -145,7 +145,7 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
 }
 
 // A party can have several characters of the same account, but only one of them is online.
-TEST(Party, TellsTheCharactersOfAnAccountApart) {
+TEST(Party, DistinguishesCharactersOfOneAccount) {
     PartyScreen game;
     const Party& party = g_session.m_party;
     game.ReceiveMember(GameScreen::kMe, "Ann's brother", 0, "elsewhere.gat", 1);
@@ -166,7 +166,7 @@ TEST(Party, TellsTheCharactersOfAnAccountApart) {
         EXPECT_EQ(member.role == PartyRole::Leader, member.name == "Hazel") << member.name;
 }
 
-TEST(Friends, ComeGoAndAreTold) {
+TEST(Friends, ListAndChatFollowTheServer) {
     PartyScreen game;
     game.CaptureChat();
     game.Receive(PacketWriter(kTellFriends).U32(kHazel).U32(5).FixedText("Hazel", 24));
@@ -189,7 +189,7 @@ TEST(Friends, ComeGoAndAreTold) {
               PartyScreen::Bytes(PacketWriter(kAskAnswerFriend).U32(kHazel).U32(5).U32(0)));
 }
 
-TEST(Proposals, AreAnsweredToWhoMadeThem) {
+TEST(Proposals, AnswerGoesToThePlayerWhoAsked) {
     PartyScreen game;
     game.Receive(PacketWriter(kTellMarriageAsked).U32(kHazel).U32(5).FixedText("Hazel", 24));
     game.Receive(PacketWriter(kTellAdoptionAsked).U32(kRowan).U32(6).FixedText("Rowan", 24));
@@ -203,7 +203,7 @@ TEST(Proposals, AreAnsweredToWhoMadeThem) {
               PartyScreen::Bytes(PacketWriter(kAskAnswerAdoption).U32(kRowan).U32(6).U32(0)));
 }
 
-TEST(PartyBooking, KeepsWhatTheSearchFound) {
+TEST(PartyBooking, ShowsSearchResults) {
     PartyScreen game;
     PartyBookingInfo& booking = g_session.m_partyBooking;
     booking.Reset();
@@ -229,7 +229,7 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
     EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNoPartySearches));
 }
 
-TEST(PlayerMenu, DoesWhatItsEntriesSay) {
+TEST(PlayerMenu, EntriesSendTheirRequests) {
     PartyScreen game;
     Ask(kModeMenuChosen, kMenuPartyInvitation, kHazel);
     EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "the name isn't known yet";
@@ -248,7 +248,7 @@ TEST(PlayerMenu, DoesWhatItsEntriesSay) {
               PartyScreen::Bytes(PacketWriter(kAskEquipmentOfOther).U32(kHazel)));
 }
 
-TEST(StarPlace, IsToldOnceItIsChosen) {
+TEST(StarPlace, SendsTheChosenPlace) {
     PartyScreen game;
     Ask(kModeAcceptStarPlace, 10);
     EXPECT_EQ(game.TakeSent(kAskStarPlace), PartyScreen::Bytes(PacketWriter(kAskStarPlace).U8(10)));

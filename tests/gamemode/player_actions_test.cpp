@@ -3,7 +3,7 @@
 #include "session/higher_layers.h"
 #include "tests/support/game_screen.h"
 
-TEST(PlayerActions, WaitForTheAnswerToTheLast) {
+TEST(PlayerActions, WaitForTheResponseToTheLastOne) {
     GameScreen game;
     CGameMode& mode = game.Mode();
     struct {
@@ -35,7 +35,7 @@ TEST(PlayerActions, WaitForTheAnswerToTheLast) {
     EXPECT_EQ(game.TakeSent(kAskEmotion), "");
 }
 
-TEST(PlayerActions, StatsRiseOneByOneOnceThePlayerLives) {
+TEST(PlayerActions, PendingStatPointsWaitUntilThePlayerIsAlive) {
     GameScreen game;
     game.Mode().m_playerDead = true;
     GetSessionGame().SetPendingStat(PlayerStat::Vitality, 2);
@@ -49,7 +49,7 @@ TEST(PlayerActions, StatsRiseOneByOneOnceThePlayerLives) {
     EXPECT_EQ(game.TakeSent(kAskRaiseStat), "");
 }
 
-TEST(PlayerActions, TextsForNpcsAreCut) {
+TEST(PlayerActions, TextsForNpcsAreTruncated) {
     GameScreen game;
     const std::string text(300, 'a');
     Ask(kModeEnterText, 7, text);
@@ -59,7 +59,7 @@ TEST(PlayerActions, TextsForNpcsAreCut) {
     EXPECT_EQ(game.TakeSent(kAskEnterText).size(), 8 + 255 + 1u);
 }
 
-TEST(PlayerActions, ArrivalElsewhereOnTheMapBeginsAnew) {
+TEST(PlayerActions, MoveWithinTheMapResetsTheMap) {
     GameScreen game;
     game.AddActor(7, 1002, {12, 10});
     game.Mode().m_targetMode = {TargetMode::kActor, 5, 0, 7};

@@ -22,10 +22,10 @@
 
 namespace {
 
-class Recorded : public testing::Test {
+class GameReplayTest : public testing::Test {
 protected:
-    Recorded() { GetReplayFileList().m_isNamedByUser = false; }
-    ~Recorded() override {
+    GameReplayTest() { GetReplayFileList().m_isNamedByUser = false; }
+    ~GameReplayTest() override {
         GetReplayFileList().EndRecording();
         GetReplayMgr().SetMode(ReplayMode::kNormal);
         GetReplayMgr().Close();
@@ -55,7 +55,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Recorded, ShowsWhatThePlayerSaw) {
+TEST_F(GameReplayTest, ShowsWhatThePlayerSaw) {
     constexpr int kSkill = 8, kWaitingSkill = 9, kPet = 10, kBell = 10007, kSmith = 300, kBlessed = 10;
     constexpr int kGoing = 21, kDying = 22;
     static constexpr UIWindowRow kShop[] = {{kItemShopWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}}};
@@ -71,7 +71,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
     // This old packet contains the class of the weapon instead of an item.
-    game.Receive(PacketWriter(kTellLookV1).U32(8).U8(kAppearanceWeapon).U8(5));
+    game.Receive(PacketWriter(kTellAppearanceV1).U32(8).U8(kAppearanceWeapon).U8(5));
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
     ann->Windows().ShowCastBar(5000);
@@ -103,7 +103,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     Ask(kModeWhisper, "Ann", "Hello", false);
     game.Receive(PacketWriter(kTellWhisperResult).U8(0));
     game.server.TakeReceived();
-    game.Receive(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(500));
+    game.Receive(PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(500));
     game.Receive(PacketWriter(kTellSkillDelay).U16(kSkill).U32(2000));
     game.AdvanceTime(500);
     PlayRecording();
@@ -168,7 +168,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
 
 // A recording may come from another player. Its events must only reach windows that record events, and its
 // packets must not end the game.
-TEST_F(Recorded, NothingInItActsForThePlayer) {
+TEST_F(GameReplayTest, RecordedEventsAndPacketsCantActForThePlayer) {
     Ask(kModeStartRecording);
     const auto event = [](ClientEvent::Kind kind, int window, std::initializer_list<int> values) {
         ClientEvent(kind).U32(window).Records(values).Record();
@@ -191,7 +191,7 @@ TEST_F(Recorded, NothingInItActsForThePlayer) {
 
 // The server sent these emblems before the recording began, so the recording has to contain them. The player
 // who watches it has other emblems with the same numbers, and must keep them.
-TEST_F(Recorded, BringsItsEmblemsAndLeavesTheWatchersAlone) {
+TEST_F(GameReplayTest, ContainsEmblemsAndKeepsThoseOfTheWatcher) {
     constexpr int kAnn = 8, kBob = 9, kVersion = 2;
     constexpr std::uint32_t kRed = 0xffff0000, kBlue = 0xff0000ff;
     const auto tellEmblem = [&](int guild, std::uint32_t color) {
@@ -225,7 +225,7 @@ TEST_F(Recorded, BringsItsEmblemsAndLeavesTheWatchersAlone) {
     for (const int guild : {kAnn, kBob}) EXPECT_EQ(colorOf(guild), kBlue) << guild;
 }
 
-TEST_F(Recorded, GoesOnThroughAnotherPlace) {
+TEST_F(GameReplayTest, RecordingContinuesAfterAMove) {
     static constexpr UIWindowRow kRecorder[] = {{kReplayRECControlWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}}};
     g_windowMgr.RegisterWindows(kRecorder);
     g_windowMgr.MakeWindow(kReplayRECControlWnd)->Move(-30, 40);

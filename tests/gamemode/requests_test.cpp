@@ -5,7 +5,7 @@
 #include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
 
-TEST(Requests, AreWrittenAsServersReadThem) {
+TEST(Requests, SendTheExpectedPackets) {
     GameScreen game;
     g_session.m_shortcuts.Set(3, {1, 501, 7});
     g_session.m_charId = 3;

@@ -136,7 +136,7 @@ std::string DescribeGameAfter(const Packets& packets) {
 
 }  // namespace
 
-TEST(Scenarios, AreTheSameInPacketsOfEachVersion) {
+TEST(Scenarios, AllPacketVersionsHaveTheSameResult) {
     const auto condition = [](PacketId id) {
         PacketWriter packet(id);
         packet.U32(kAnn).U16(0).U16(0);
@@ -175,7 +175,7 @@ TEST(Scenarios, AreTheSameInPacketsOfEachVersion) {
 }
 
 // A player who sees something happen must end up with the same game as one who arrives later or comes back.
-TEST(Scenarios, LookTheSameToLatecomers) {
+TEST(Scenarios, PlayersWhoArriveLaterSeeTheSame) {
     const Person door{.id = kDoor, .job = kPortal, .guild = 0};
     const Person closed{.id = kDoor, .job = kPortal, .option = kOptionInvisible, .guild = 0};
     const struct {
@@ -235,7 +235,7 @@ TEST(Scenarios, LookTheSameToLatecomers) {
           MakeAct(kHitStandUp), MakeCondition({})},
          {MakeSpawn({})}},
         {"she takes a job",
-         {MakeSpawn({}), PacketWriter(kTellLookV2).U32(kAnn).U8(kAppearanceJob).U32(kAcolyte)},
+         {MakeSpawn({}), PacketWriter(kTellAppearanceV2).U32(kAnn).U8(kAppearanceJob).U32(kAcolyte)},
          {MakeSpawn({.job = kAcolyte})}},
     };
     RegisterPassingEffects();
@@ -244,7 +244,7 @@ TEST(Scenarios, LookTheSameToLatecomers) {
 }
 
 // A recording that begins later must show what remains of the events.
-TEST(Scenarios, LastInRecordingsThatBeginLater) {
+TEST(Scenarios, RecordingsThatBeginLaterShowTheSame) {
     constexpr int kLastStatus = 700, kPassingEffect = 1;
     const Person door{.id = kDoor, .job = kPortal, .guild = 0};
     Packets inWar{MakeOwnGuild(),  MakeSpawn({}),     MakeSpawn(door), MakeUnit(),
@@ -291,8 +291,8 @@ TEST(Scenarios, LastInRecordingsThatBeginLater) {
 
 // Watching a recording up to a position and jumping there must show the same: no old hits or chat balloons,
 // and all actors where they have arrived.
-TEST(Scenarios, LookTheSameWatchedAndJumpedOver) {
-    constexpr int kCat = 9, kBlows = 22, kPause = 1000;  // The pause is in milliseconds.
+TEST(Scenarios, JumpInARecordingShowsTheSameAsWatching) {
+    constexpr int kCat = 9, kHits = 22, kPause = 1000;  // The pause is in milliseconds.
     RegisterPassingEffects();
     GameScreen game;
     MapRecorder mapRecorder;
@@ -312,9 +312,9 @@ TEST(Scenarios, LookTheSameWatchedAndJumpedOver) {
     game.AdvanceTime(500);
     act(kAnn, kHitSitDown, 0);
     game.RunFrame();
-    for (int i = 0; i < kBlows; ++i) {
+    for (int i = 0; i < kHits; ++i) {
         act(kCat, kHitPlain, 7);
-        if (i == 0 || i == kBlows - 1) tell(PacketWriter(kTellSaid).U32(kCat).Text("Mew"));
+        if (i == 0 || i == kHits - 1) tell(PacketWriter(kTellSaid).U32(kCat).Text("Mew"));
         if (i == 3) tell(PacketWriter(kTellSaid).U32(kAnn).Text("Shoo"));
         game.screen.Wait(kPause);
     }
@@ -340,7 +340,7 @@ TEST(Scenarios, LookTheSameWatchedAndJumpedOver) {
 
 // Each state of a player or a monster must look the same whether it begins while the player watches or
 // before. When it ends, no trace may remain.
-TEST(Scenarios, LeaveTheSameStates) {
+TEST(Scenarios, StatesLookTheSameToLatecomersAndLeaveNoTrace) {
     constexpr int kEyewitness = 1000, kLatecomer = 2000, kOver = 3000, kNever = 4000;
     RegisterPassingEffects();
     std::vector<Person> states;
@@ -379,7 +379,7 @@ TEST(Scenarios, LeaveTheSameStates) {
 }
 
 // After something has begun and ended, everything must look as before.
-TEST(Scenarios, EndAsTheyBegan) {
+TEST(Scenarios, EventsThatEndLeaveNoTrace) {
     const auto title = [](PacketId id) { return PacketWriter(id).U32(kAnn).FixedText("Apples", 80); };
     const auto mark = [](PacketId id) { return PacketWriter(id).U32(kAnn); };
     const struct {

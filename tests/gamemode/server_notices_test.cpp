@@ -36,7 +36,7 @@ struct NoticeScreen : GameScreen {
 
 }  // namespace
 
-TEST(Chat, TellsWhatTheServerReports) {
+TEST(Chat, ShowsTheLineOfEachPacket) {
     constexpr bool kComesBack = true;
     const auto skillFails = [](int reason, std::uint32_t value = 0) {
         return PacketWriter(kTellSkillFailed).U16(19).U32(value).U8(0).U8(reason);
@@ -65,7 +65,7 @@ TEST(Chat, TellsWhatTheServerReports) {
         {PacketWriter(kTellExchangeEnded).U8(1), MsgStr(kTextTradeFailed), kComesBack},
         {PacketWriter(kTellCartRefused).U8(0), MsgStr(kTextTooHeavy), kComesBack},
         {PacketWriter(kTellCartRefused).U8(1), MsgStr(kTextNoRoomForItems), kComesBack},
-        {PacketWriter(kTellNumber).U16(kValueManner).U32(0x80000000),
+        {PacketWriter(kTellPlayerValue).U16(kValueManner).U32(0x80000000),
          FormatMsg(kTextMannerValue, std::int64_t{1} << 31)},
         {skillFails(0), MsgStr(kTextSkillFailed), kComesBack},
         {skillFails(1), MsgStr(kTextNotEnoughSp), kComesBack},
@@ -108,7 +108,7 @@ TEST(Chat, TellsWhatTheServerReports) {
 }
 
 // If a recording can't be saved, for example because the disk is full, the player has to know.
-TEST(Chat, TellsWhetherARecordingWasSaved) {
+TEST(Chat, ReportsWhetherARecordingWasSaved) {
     for (const bool isSaved : {true, false}) {
         NoticeScreen game;
         GetReplayFileList().m_isNamedByUser = false;

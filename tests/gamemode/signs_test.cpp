@@ -22,7 +22,7 @@ std::vector<std::string> ReadNotices(GameScreen& game) {
 
 }  // namespace
 
-TEST(Signs, NameIsAskedForOnceAndShownUnderTheCursor) {
+TEST(Signs, HoveredNameIsRequestedOnceAndShown) {
     GameScreen game;
     const TestActor* monster = game.AddActor(7, 1002, {12, 10});
     game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
@@ -43,7 +43,7 @@ TEST(Signs, NameIsAskedForOnceAndShownUnderTheCursor) {
     EXPECT_EQ(name.balloon.Get(), nullptr);
 }
 
-TEST(Signs, RoomIsEnteredByItsTitle) {
+TEST(Signs, EnteredRoomTakesItsDataFromItsTitle) {
     GameScreen game;
     const TestActor* owner = game.AddActor(7, 0, {12, 10});
     const std::string title(70, 't');
@@ -59,7 +59,7 @@ TEST(Signs, RoomIsEnteredByItsTitle) {
     EXPECT_EQ(own.memberCount, 2);
 }
 
-TEST(Signs, CompassMarksPass) {
+TEST(Signs, CompassMarksExpire) {
     GameScreen game;
     for (const int type : {0, 1})
         game.Receive(PacketWriter(kTellMapMark).U32(0).U32(type).U32(3).U32(4).U8(type).U32(0x00ff00));
@@ -72,7 +72,7 @@ TEST(Signs, CompassMarksPass) {
     EXPECT_TRUE(marks.empty());
 }
 
-TEST(Signs, NoticesStandWholeForTwentySeconds) {
+TEST(Signs, NoticesAreShownForTwentySeconds) {
     const std::string twoLines = std::string(60, 'a') + ' ' + std::string(30, 'b');
     const struct {
         PacketWriter packet;
@@ -98,7 +98,7 @@ TEST(Signs, NoticesStandWholeForTwentySeconds) {
     }
 }
 
-TEST(Signs, TheFirstHourIsToldAfterEachLogin) {
+TEST(Signs, HourlyNoticeCountsFromEachLogin) {
     constexpr std::uint32_t kHour = 3600000;
     GameScreen game;
     for (int login = 0; login < 2; ++login) {
@@ -111,7 +111,7 @@ TEST(Signs, TheFirstHourIsToldAfterEachLogin) {
     g_loginTime = 0;
 }
 
-TEST(Signs, StatusIsDescribedWhileTheCursorRestsOnItsIcon) {
+TEST(Signs, StatusIconHasATooltip) {
     GameScreen game;
     game.screen.RunLua(R"(
         function GetEFSTImgFileName(status) return "icon" .. status .. ".tga" end
@@ -135,7 +135,7 @@ TEST(Signs, StatusIsDescribedWhileTheCursorRestsOnItsIcon) {
     EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
 }
 
-TEST(Signs, TimeThatIsLeft) {
+TEST(Signs, RemainingTimeOfStatusesAndClocks) {
     GameScreen game;
     g_session.m_statusEffects = {{42, TestClock::now + 3725000, 0}, {5, 999999, 0}};
     EXPECT_EQ(GetStatusIconTimeText(12),

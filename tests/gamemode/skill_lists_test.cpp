@@ -16,41 +16,41 @@ std::string DescribeLevels(const SkillList& skills) {
     return text;
 }
 
-PacketWriter& Add(PacketWriter& list, int id, int level, SkillType type = kSkillAtActor) {
+PacketWriter& AddSkill(PacketWriter& list, int id, int level, SkillType type = kSkillAtActor) {
     return list.U16(id).U32(type).U16(level).U16(5).U16(9).Skip(24).U8(1);
 }
-void Raise(GameScreen& game, PacketId packetId, int id, int level) {
+void ReceiveSkillLevel(GameScreen& game, PacketId packetId, int id, int level) {
     PacketWriter packet(packetId);
     game.Receive(packet.U16(id).U16(level).U16(7).U16(9).U8(0));
 }
 
 }  // namespace
 
-TEST(SkillLists, HoldWhatBelongsThere) {
+TEST(SkillLists, ContainOnlySkillsOfTheirOwner) {
     GameScreen game;
     PacketWriter player(kTellSkills), guild(kTellGuildSkills), homunculus(kTellHomunculusSkills);
-    for (const int id : {0, 12, 3025, 3026, 8001, 10003}) Add(player, id, 1);
+    for (const int id : {0, 12, 3025, 3026, 8001, 10003}) AddSkill(player, id, 1);
     game.Receive(player);
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "12:1 3025:1 8001:1 ");
     guild.U16(4);
-    for (const int id : {9999, 10000, 10015, 10016}) Add(guild, id, 2);
+    for (const int id : {9999, 10000, 10015, 10016}) AddSkill(guild, id, 2);
     game.Receive(guild);
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.guild), "10000:2 10015:2 ");
     EXPECT_EQ(g_session.m_status.guildSkillPoints, 4);
-    game.Receive(Add(homunculus, 8001, 3));
+    game.Receive(AddSkill(homunculus, 8001, 3));
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.homunculus), "8001:3 ");
     game.Receive(PacketWriter(kTellSkills).Skip(0));
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "");
 }
 
-TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
+TEST(SkillLists, PacketsAddAndRaiseSingleSkills) {
     GameScreen game;
     PacketWriter list(kTellSkills), changed(kTellSkillChange);
-    game.Receive(Add(list, 12, 1));
-    Raise(game, kTellSkillLevel, 12, 2);
-    Raise(game, kTellSkillLevel, 15, 1);
-    Raise(game, kTellSkillLevel, 10003, 1);
-    Raise(game, kTellMercenarySkillLevel, 8201, 4);
+    game.Receive(AddSkill(list, 12, 1));
+    ReceiveSkillLevel(game, kTellSkillLevel, 12, 2);
+    ReceiveSkillLevel(game, kTellSkillLevel, 15, 1);
+    ReceiveSkillLevel(game, kTellSkillLevel, 10003, 1);
+    ReceiveSkillLevel(game, kTellMercenarySkillLevel, 8201, 4);
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "12:2 15:1 ");
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.guild), "10003:1 ") << "the guild's, whatever the packet";
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.mercenary), "8201:4 ");
@@ -62,16 +62,16 @@ TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
     EXPECT_EQ(game.TakeSent(kAskRaiseSkill), GameScreen::Bytes(PacketWriter(kAskRaiseSkill).U16(12)));
 }
 
-TEST(SkillLists, AGrantedSkillIsAimedAtOnce) {
+TEST(SkillLists, GrantedSkillStartsTargeting) {
     GameScreen game;
     PacketWriter granted(kTellItemSkill);
-    game.Receive(Add(granted, 15, 5));
+    game.Receive(AddSkill(granted, 15, 5));
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.granted), "15:5 ");
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "");
     EXPECT_EQ(game.Mode().m_targetMode.skillId, 15);
 }
 
-TEST(SkillLists, TheOlderListOfShortcutsKeepsTheRest) {
+TEST(SkillLists, OldShortcutPacketKeepsTheOtherSlots) {
     GameScreen game;
     g_session.m_shortcuts.Set(30, {1, 15, 2});
     PacketWriter bars(kTellShortcutsV1);
@@ -81,7 +81,7 @@ TEST(SkillLists, TheOlderListOfShortcutsKeepsTheRest) {
     EXPECT_EQ(g_session.m_shortcuts[30], (ShortcutSlot{1, 15, 2}));
 }
 
-TEST(SkillLists, TheMercenaryIsKnownWhole) {
+TEST(SkillLists, MercenaryPacketFillsAllValues) {
     GameScreen game;
     constexpr int kId = 77, kJob = kFirstArcherMercenary;
     game.AddActor(kId, kJob, {12, 10});

@@ -47,7 +47,7 @@ PacketWriter& AddStatus(PacketWriter& packet, int status, int actor, bool isOn) 
 
 }  // namespace
 
-TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
+TEST(Skills, AreSentAtOnceOrWithTheNextClick) {
     GameScreen game;
     TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
 
@@ -72,7 +72,7 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     EXPECT_EQ(game.TakeSent(kAskWalk), "") << "no walk beside it";
 }
 
-TEST(Skills, ProposalsGoOnlyToPeople) {
+TEST(Skills, ProposalsNeedAPlayerAsTarget) {
     constexpr int kHareJob = 1002, kPersonJob = 0;
     for (const auto& [prompt, answer] :
          {std::pair{kTellChoosePartner, kAskMarry}, {kTellChooseChild, kAskAdopt}}) {
@@ -91,7 +91,7 @@ TEST(Skills, ProposalsGoOnlyToPeople) {
     }
 }
 
-TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
+TEST(Skills, LevelCanChangeWhileTargeting) {
     GameScreen game;
     RunSessionLua(game.screen.Folder(), "function IsLevelUseSkill() return true end");
     RequestSkill(Skill(601, kSkillAtActor), 3);
@@ -108,7 +108,7 @@ TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
     }
 }
 
-TEST(Skills, NeedACartAndCleanWords) {
+TEST(Skills, CheckSpCartAndForbiddenWords) {
     GameScreen game;
     constexpr int kChangeCart = 154;
     const auto changeCart = [&](int sp, std::uint32_t option) {
@@ -138,7 +138,7 @@ TEST(Skills, NeedACartAndCleanWords) {
                                     .FixedText(std::string(79, 'a'), 80)));
 }
 
-TEST(Skills, AreForbiddenInSomeForms) {
+TEST(Skills, AreRefusedWhileTransformed) {
     GameScreen game;
     TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
     game.Player().m_transformed = true;
@@ -158,7 +158,7 @@ TEST(Skills, AreForbiddenInSomeForms) {
     EXPECT_NE(game.TakeSent(kAskSkillOnCell), "");
 }
 
-TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
+TEST(Skills, CastLastsUntilItEndsOrIsCancelled) {
     GameScreen game;
     TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
     CPlayer& player = game.Player();
@@ -198,7 +198,7 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     EXPECT_TRUE(player.m_motionFrozen) << "by ice";
 }
 
-TEST(Skills, HitAndHealWithNumbers) {
+TEST(Skills, ShowDamageAndHealNumbers) {
     GameScreen game;
     TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
     struct {
@@ -230,7 +230,7 @@ TEST(Skills, HitAndHealWithNumbers) {
     EXPECT_EQ(monster->CountMarks(kMarkHealDigit), 3);
 }
 
-TEST(Skills, ShowWhateverTheServerNames) {
+TEST(Skills, AnySkillIdDoesNoHarm) {
     GameScreen game;
     TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
     constexpr int kNobody = 99;
@@ -276,7 +276,7 @@ TEST(Skills, ShowWhateverTheServerNames) {
     game.AdvanceTime(200);
 }
 
-TEST(Statuses, HaveAnIconWhileTheyLast) {
+TEST(Statuses, AreListedWhileTheyLast) {
     GameScreen game;
     constexpr int kBlessed = 10, kGone = 0;
     const auto& statuses = g_session.m_statusEffects;
@@ -312,7 +312,7 @@ TEST(Statuses, TurnThePlayerIntoAMonsterAndBack) {
     EXPECT_EQ(game.Player().GetSpriteJob(), -1);
 }
 
-TEST(Statuses, BringEachSphereBackOnce) {
+TEST(Statuses, RelaunchEachSphereOnce) {
     GameScreen game;
     CPlayer& player = game.Player();
     g_session.m_statusEffects = {{363, 999999, 0}, {364, 999999, 1}};
@@ -323,7 +323,7 @@ TEST(Statuses, BringEachSphereBackOnce) {
     }
 }
 
-TEST(Spirits, AreSeenAgainAfterTheLastWasUsed) {
+TEST(Spirits, SpheresReappearAfterTheLastWasUsed) {
     static constexpr EffectRow kRow{kSpiritSpheresEffect, 1000, {}, [](CVexEffect&) {}};
     RegisterEffectRows(&kRow, 1);
     GameScreen game;
@@ -351,7 +351,7 @@ TEST(Statuses, HaveOneSphereEach) {
     EXPECT_FALSE(player.HasEffect(736));
 }
 
-TEST(Statuses, AreSeenOnTheNextMapToo) {
+TEST(Statuses, RelaunchTheirEffectsOnTheNextMap) {
     GameScreen game;
     CPlayer& player = game.Player();
     const std::vector<TimedStatus> statuses{

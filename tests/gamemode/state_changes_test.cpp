@@ -33,14 +33,14 @@
 
 namespace {
 
-constexpr int kMe = 1, kAnn = 2, kHare = 3, kThing = 1, kTrap = 140;
+constexpr int kMe = 1, kAnn = 2, kHare = 3, kAnyId = 1, kTrap = 140;
 
 // The client ignores these packets on purpose.
 constexpr int kIgnoredPackets[] = {0x075, 0x076,      0x077, 0x07a, 0x083, 0x084,
                                    0x164, kKeepAlive, 0x1cc, 0x1e0, 0x227, 0x283,
                                    0x845, 0x849,      0x851, 0x853, 0x855, kTellStatusRecord};
 // These packets need more than small numbers to have an effect.
-constexpr int kOthers[] = {
+constexpr int kNeedSpecialValues[] = {
     kTellEmblem,             // Needs an image.
     kTellMusic,              // Needs a music file.
     kTellPlayTimeLeft,       // Needs 100, 200 or 300 for the payment plan.
@@ -131,11 +131,11 @@ protected:
         ann.Windows().ShowShopTitle(ShopKind::Vending, "Apples");
         ann.Windows().ShowCastBar(1000);
         DispatchPacket(game->Mode(),
-                       PacketWriter(kTellSkillUnitV3).U32(kThing).U32(kHare).U32(0).U8(kTrap).U16(0).Get());
+                       PacketWriter(kTellSkillUnitV3).U32(kAnyId).U32(kHare).U32(0).U8(kTrap).U16(0).Get());
 
         ItemInfo item;
-        item.itemIndex = kThing, item.count = 9;
-        item.SetItemId(kThing);
+        item.itemIndex = kAnyId, item.count = 9;
+        item.SetItemId(kAnyId);
         CSession& my = g_session;
         for (ItemList* bag : {&my.m_inventory, &my.m_storage.items, &my.m_cart.items, &my.m_ownShop.offered,
                               &my.m_visitedShop.ordered, &my.m_exchange.mine})
@@ -143,21 +143,21 @@ protected:
         item.wearState = kRightHandLocation;
         my.m_equipment.worn.Wear(item);
         SkillInfo skill;
-        skill.id = kThing;
+        skill.id = kAnyId;
         my.m_skillBook.player.Update(skill);
-        my.m_quests.Edit(kThing) = {.questId = kThing, .targetCount = 1, .targets = {{{kHare, 0, "Hare"}}}};
+        my.m_quests.Edit(kAnyId) = {.questId = kAnyId, .targetCount = 1, .targets = {{{kHare, 0, "Hare"}}}};
         my.m_mail.list.resize(1);
-        my.m_partyBooking.shown[kThing] = {};
+        my.m_partyBooking.shown[kAnyId] = {};
         const PartyMemberInfo member{.accountId = kAnn, .charId = kAnn, .name = "Ann", .isOnline = false};
         my.m_party.members.Update(member);
         my.m_friends.Update(member);
         my.m_servant.actorId = my.m_homun.actorId = my.m_pet.actorId = kHare;
-        my.m_chat.room.info.roomId = kThing;
+        my.m_chat.room.info.roomId = kAnyId;
         my.m_chat.room.Add({"Ann"});
         my.m_chat.whispers.Add({"Ann", "Hi"});
         for (auto& asked : my.m_chat.ignoring) asked.Add("Ann");
         Guild& guild = g_guild.Edit();
-        guild.guildId = kThing;
+        guild.guildId = kAnyId;
         guild.isMaster = my.m_party.isLeader = true;
         guild.relationsOpened = guild.membersOpened = guild.positionsOpened = true;
 
@@ -165,7 +165,7 @@ protected:
         mode.m_notice.Clear();
         mode.m_actions = {};
         mode.m_input.walkBlock.Begin();
-        mode.m_chatRooms.owners[kThing] = kAnn;
+        mode.m_chatRooms.owners[kAnyId] = kAnn;
         mode.m_marks.party = {};
         mode.m_marks.guild = {{kAnn, {5, 5}}};
         GetWorld()->m_isDuel = true;
@@ -207,10 +207,10 @@ private:
 
 }  // namespace
 
-TEST_F(StateChanges, FollowEachPacket) {
+TEST_F(StateChanges, EachPacketChangesSomething) {
     Open();
     for (const int id : GamePacketIds()) {
-        if (std::ranges::find(kOthers, id) != std::end(kOthers)) continue;
+        if (std::ranges::find(kNeedSpecialValues, id) != std::end(kNeedSpecialValues)) continue;
         const bool isDropped = std::ranges::find(kIgnoredPackets, id) != std::end(kIgnoredPackets);
         const PacketLength& row = *FindPacketLength(id);
         FillWorldAndSession();
@@ -226,7 +226,7 @@ TEST_F(StateChanges, FollowEachPacket) {
     }
 }
 
-TEST_F(StateChanges, FollowEachCommand) {
+TEST_F(StateChanges, EachCommandChangesSomething) {
     Open();
     for (int command = 0; command < 1000; ++command) {
         const bool isIdle = std::ranges::find(kIdleCommands, command) != std::end(kIdleCommands);

@@ -41,7 +41,7 @@ PacketWriter MakeServerMove(int port) {
 
 }  // namespace
 
-TEST(Commands, SwitchWhatTheyNameAndReport) {
+TEST(Commands, SwitchOptionsAndReportIt) {
     SystemScreen game;
     constexpr struct {
         const char* typed;
@@ -77,7 +77,7 @@ TEST(Commands, SwitchWhatTheyNameAndReport) {
     EXPECT_NE(game.TakeChatLines().find("(small) : 10, 10"), std::string::npos);
 }
 
-TEST(Commands, BecomeRequests) {
+TEST(Commands, SendTheirPackets) {
     SystemScreen game;
     game.Mode().m_names.SetActorName(7, "Ann");
     g_session.SetCharName("Ann");
@@ -126,7 +126,7 @@ TEST(Commands, BecomeRequests) {
     for (int command = -1; command < 300; ++command) Ask(kModeCommand, command, {});
 }
 
-TEST(Commands, TellOfWhoShakesHisHeadForAWhile) {
+TEST(Commands, RepeatedHeadShakingIsReported) {
     SystemScreen game;
     for (const auto& [pause, isHeard] : {std::pair(100, false), {1000, false}, {500, true}}) {
         game.Player().SetState(kStateSit);
@@ -139,7 +139,7 @@ TEST(Commands, TellOfWhoShakesHisHeadForAWhile) {
     }
 }
 
-TEST(Handshake, AnswersEachQuestionAsTheConfigurationHasIt) {
+TEST(Handshake, SendsTheConfiguredAnswers) {
     SystemScreen game;
     g_clientInfo.handshakeAnswers = {kAskKickAll, kAskRevive};
     PacketWriter question(static_cast<PacketId>(kTellQuestion + 1));
@@ -149,7 +149,7 @@ TEST(Handshake, AnswersEachQuestionAsTheConfigurationHasIt) {
     g_clientInfo.handshakeAnswers.clear();
 }
 
-TEST(Leaving, EachWayLeadsWhereItShould) {
+TEST(Leaving, RestartAndDisconnectLeadToTheRightState) {
     constexpr struct {
         int id, answer, state;
         TextId told;  // The message that the player sees first.
@@ -170,7 +170,7 @@ TEST(Leaving, EachWayLeadsWhereItShould) {
     }
 }
 
-TEST(Leaving, NeedsNoAnswerOfASilentServer) {
+TEST(Leaving, ContinuesAfterATimeout) {
     SystemScreen game;
     Ask(kModeRestart, kRestartAtCharacters);
     EXPECT_EQ(game.TakeSent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
@@ -180,7 +180,7 @@ TEST(Leaving, NeedsNoAnswerOfASilentServer) {
     EXPECT_EQ(g_startState, kStateReturnToCharacters);
 }
 
-TEST(Leaving, EndsInBlackAndTheNextMapFadesIn) {
+TEST(Leaving, FadesToBlackAndTheNextMapFadesIn) {
     SystemScreen game;
     const auto isBlack = [&] {
         for (int x = 0; x < 640; x += 16) {
@@ -198,7 +198,7 @@ TEST(Leaving, EndsInBlackAndTheNextMapFadesIn) {
     EXPECT_FALSE(isBlack());
 }
 
-TEST(Leaving, MapsThatCantBeLoadedLeadToTheLogin) {
+TEST(Leaving, UnloadableMapLeadsToTheLogin) {
     SystemScreen game;
     game.Receive(PacketWriter(kTellMapMove).FixedText("nowhere.gat", 16).U16(4).U16(5));
     EXPECT_FALSE(game.Mode().IsLooping());
@@ -211,7 +211,7 @@ TEST(Leaving, MapsThatCantBeLoadedLeadToTheLogin) {
 }
 
 // If a question is open when the connection ends, the player must still see the reason.
-TEST(Leaving, AnotherBoxGivesWay) {
+TEST(Leaving, DisconnectClosesAnOpenQuestion) {
     SystemScreen game;
     int frames = 0;
     std::vector<std::string> shown;
@@ -226,7 +226,7 @@ TEST(Leaving, AnotherBoxGivesWay) {
     EXPECT_FALSE(game.Mode().IsLooping());
 }
 
-TEST(Login, GreetsWithoutOpeningAHiddenChat) {
+TEST(Login, WelcomeDoesntOpenAHiddenChat) {
     struct HiddenChat : Chat {
         bool isShown = false;
         void ShowLines() override { isShown = true; }
@@ -242,7 +242,7 @@ TEST(Login, GreetsWithoutOpeningAHiddenChat) {
 
 // After a packet without a handler, the client drops the rest of the stream. That must not happen after these
 // packets.
-TEST(WorldNotices, LeaveTheRestOfTheStreamToOthers) {
+TEST(WorldNotices, KeepTheFollowingPackets) {
     SystemScreen game;
     std::vector<std::uint8_t> stream;
     const auto add = [&](PacketWriter& packet) {
@@ -257,7 +257,7 @@ TEST(WorldNotices, LeaveTheRestOfTheStreamToOthers) {
     EXPECT_TRUE(g_session.m_map.isBattle);
 }
 
-TEST(MapProperties, DecideWhoFights) {
+TEST(MapProperties, SetTheFightRules) {
     SystemScreen game;
     const CWorld& world = *GetWorld();
     int& rule = g_session.m_mapRules.table[19][9];
@@ -287,7 +287,7 @@ TEST(MapProperties, DecideWhoFights) {
 }
 
 // If the player doesn't have the music file, the map's own music continues.
-TEST(MapProperties, MusicThatThePlayerLacksIsLeftOut) {
+TEST(MapProperties, MissingMusicIsIgnored) {
     GameScreen game;
     platform::WriteWholeFile("bgm\\feast.mp3", "music");
     for (const char* name : {"missing", "feast"}) {
@@ -307,7 +307,7 @@ TEST(Rankings, ShowNamesOfFullLength) {
         << told;
 }
 
-TEST(MapMoves, TellOfANewServerThatIsNotThere) {
+TEST(MapMoves, ReportAnUnreachableServer) {
     SystemScreen game;
     platform::Listener other;
     ASSERT_TRUE(other.Open(0));
@@ -320,7 +320,7 @@ TEST(MapMoves, TellOfANewServerThatIsNotThere) {
     EXPECT_EQ(game.screen.GetBoxTexts()[0], MsgStr(kTextCannotConnect));
 }
 
-TEST(MapMoves, TheNewServerMayBeLeftWaiting) {
+TEST(MapMoves, ConnectingToANewServerCanBeCancelled) {
     SystemScreen game;
     platform::Listener other;
     ASSERT_TRUE(other.Open(0));

@@ -25,7 +25,7 @@ std::string MakeWalkRequest(const Cell& cell) {
 
 }  // namespace
 
-TEST(WorldInput, ClickWalksInItsFrameAndOnlyOnce) {
+TEST(WorldInput, ClickSendsOneWalkInTheSameFrame) {
     GameScreen game;
     const auto [x, y] = game.GetScreenPoint({13, 10});
     game.screen.MoveTo(x, y);
@@ -44,7 +44,7 @@ TEST(WorldInput, ClickWalksInItsFrameAndOnlyOnce) {
     EXPECT_NE(game.TakeSent(kAskTurn), "") << "with Shift he only turns";
 }
 
-TEST(WorldInput, WhoClicksOnHimselfOnHisWayComesBack) {
+TEST(WorldInput, ClickOnTheOwnCellWhileWalkingSendsAWalk) {
     GameScreen game;
     game.Receive(PacketWriter(kTellPlayerWalk)
                      .U32(g_session.m_serverClock.Now())
@@ -59,7 +59,7 @@ TEST(WorldInput, WhoClicksOnHimselfOnHisWayComesBack) {
     EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest(here));
 }
 
-TEST(WorldInput, WindowsKeepTheirClicks) {
+TEST(WorldInput, ClicksOnWindowsDontWalk) {
     GameScreen game;
     const auto [x, y] = game.GetScreenPoint({13, 10});
     auto window = std::make_unique<UIFrameWnd>();
@@ -69,7 +69,7 @@ TEST(WorldInput, WindowsKeepTheirClicks) {
     EXPECT_EQ(game.TakeSent(kAskWalk), "");
 }
 
-TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
+TEST(WorldInput, ClicksActOnTheObjectUnderTheCursor) {
     struct {
         const char* what;
         int job;
@@ -96,7 +96,7 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
     }
 }
 
-TEST(WorldInput, ClicksTakeWhoIsSeenBeforeTheOthers) {
+TEST(WorldInput, ClicksSelectTheFrontmostActor) {
     GameScreen game;
     constexpr float kHalfACell = 2.5f;
     const TestActor* front = game.AddActor(6, kMonster, {12, 10});
@@ -113,7 +113,7 @@ TEST(WorldInput, ClicksTakeWhoIsSeenBeforeTheOthers) {
 }
 
 // Between the two clicks, the first monster walks away and another one comes to the same point on the screen.
-TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
+TEST(WorldInput, SecondQuickClickKeepsTheFirstTarget) {
     constexpr int kGround = 0, kFirst = 7, kSecond = 8;
     constexpr struct {
         const char* what;
@@ -151,7 +151,7 @@ TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
     }
 }
 
-TEST(WorldInput, FreeGroundIsWalkedOn) {
+TEST(WorldInput, ClickWalksAfterTheMonsterHasLeftTheCursor) {
     GameScreen game;
     TestActor* monster = game.AddActor(7, kMonster, {13, 10});
     game.screen.Wait(1500);
@@ -165,7 +165,7 @@ TEST(WorldInput, FreeGroundIsWalkedOn) {
     EXPECT_FALSE(game.Player().GetIntent().IsAttack());
 }
 
-TEST(WorldInput, BeforeAWallHeStays) {
+TEST(WorldInput, HeldButtonTowardsAWallSendsNoWalk) {
     GameScreen game;
     for (int x = 0; x < 20; ++x)
         for (int y = GameScreen::kStart.y + 1; y < 20; ++y) GetWorld()->GetAttr()->GetCell(x, y)->type = 1;
@@ -179,7 +179,7 @@ TEST(WorldInput, BeforeAWallHeStays) {
 }
 
 // The player keeps walking on the next map while the button is held, unless it was pressed on a monster.
-TEST(WorldInput, HeldButtonLeadsOnWhereThePlayerArrives) {
+TEST(WorldInput, HeldButtonKeepsWalkingOnTheNextMap) {
     for (const bool isFight : {false, true}) {
         GameScreen game;
         const TestActor* monster = isFight ? game.AddActor(7, kMonster, {13, 10}) : nullptr;
@@ -198,7 +198,7 @@ TEST(WorldInput, HeldButtonLeadsOnWhereThePlayerArrives) {
 
 // What a click sends depends on whether the player is hidden, on the skill that is being aimed, and on the
 // skill unit under the cursor.
-TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
+TEST(WorldInput, ClicksDependOnHidingSkillAndSkillUnit) {
     enum { kNoUnit = 0, kTrap = 144, kIce = 141 };  // Ice can be attacked, a trap can't.
     constexpr Cell kPlace{11, 10};
     constexpr struct {
@@ -239,7 +239,7 @@ TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
     }
 }
 
-TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
+TEST(WorldInput, NoWalkWhileDeadOrTalking) {
     static constexpr UIWindowRow kTalk[] = {
         {kSayDialogWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}, nullptr, kBlocksPlayer}};
     GameScreen game;
@@ -258,7 +258,7 @@ TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
     EXPECT_TRUE(walks());
 }
 
-TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
+TEST(WorldInput, OverweightPlayerCantAttack) {
     GameScreen game;
     const TestActor* monster = game.AddActor(7, kMonster, {11, 10});
     game.screen.Wait(1500);
@@ -275,7 +275,7 @@ TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
     EXPECT_EQ(game.TakeSent(kAskAct), GameScreen::Bytes(PacketWriter(kAskAct).U32(7).U8(7)));
 }
 
-TEST(WorldInput, ChasesMonstersWhereTheyAre) {
+TEST(WorldInput, ChaseGoesToTheMonstersPosition) {
     GameScreen game;
     // The monster has a position, but no packet has given it a destination.
     const TestActor* monster = game.AddActor(7, kMonster, {15, 10});
@@ -321,7 +321,7 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     game.screen.KeyUp(platform::kKeyShift);
 }
 
-TEST(WorldInput, OnlyTwoClicksTurnTheCameraNorth) {
+TEST(WorldInput, DoubleRightClickTurnsTheCameraNorth) {
     GameScreen game;
     constexpr auto kRight = platform::MouseButton::Right;
     constexpr struct {
@@ -355,7 +355,7 @@ struct Homunculus : TestActor {
     bool IsScriptControlled() const override { return true; }
 };
 
-TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
+TEST(WorldInput, CompanionOrdersNeedTwoClicks) {
     GameScreen game;
     CGameActor* homunculus = GetWorld()->AddActor(std::make_unique<Homunculus>());
     g_session.m_homun.actorId = 8;
@@ -382,7 +382,7 @@ TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
     game.screen.KeyUp(platform::kKeyAlt);
 }
 
-TEST(WorldInput, FollowsUntilAnotherClick) {
+TEST(WorldInput, FollowingAPlayerEndsWithAClick) {
     GameScreen game;
     TestActor* friendly = game.AddActor(7, kPlayerJob, {14, 10});
     BeginFollowing(7);
@@ -418,7 +418,7 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     }
 }
 
-TEST(WorldInput, HelpingSkillsReachTheDead) {
+TEST(WorldInput, SupportSkillsCanTargetDeadPlayers) {
     GameScreen game;
     game.AddActor(7, kPlayerJob, {11, 10})->SetState(kStateDead);
     const TestActor* dead = static_cast<const TestActor*>(GetWorld()->GetGameActorById(7));
@@ -435,7 +435,7 @@ TEST(WorldInput, HelpingSkillsReachTheDead) {
 }
 
 // The player can also choose the target of a skill in a window, such as the party window.
-TEST(WorldInput, SkillsReachWhomHeChoosesInAWindow) {
+TEST(WorldInput, SkillTargetCanBeChosenInAWindow) {
     GameScreen game;
     game.AddActor(7, kPlayerJob, {11, 10});
     const struct {
@@ -454,7 +454,7 @@ TEST(WorldInput, SkillsReachWhomHeChoosesInAWindow) {
     }
 }
 
-TEST(WorldInput, HeldButtonLeadsPastMonsters) {
+TEST(WorldInput, HeldButtonKeepsWalkingOverMonsters) {
     GameScreen game;
     const TestActor* monster = game.AddActor(7, kMonster, {14, 10});
     const auto [x, y] = game.GetScreenPoint({10, 14});
@@ -470,7 +470,7 @@ TEST(WorldInput, HeldButtonLeadsPastMonsters) {
 }
 
 // The cursor stays two cells ahead of the player. With a quick server, the player must hardly ever stop.
-TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
+TEST(WorldInput, HeldButtonWalksWithoutStops) {
     constexpr struct { int travelTime, walkingPercent; } kCases[] = {{0, 95}, {64, 95}, {256, 60}};
     for (const auto& [travelTime, walkingPercent] : kCases) {
         GameScreen game;
@@ -505,7 +505,7 @@ TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
     }
 }
 
-TEST(WorldInput, WhoTalksStaysWhereHeArrived) {
+TEST(WorldInput, TalkingAfterArrivalSendsNoWalk) {
     GameScreen game;
     const TestActor* npc = game.AddActor(7, kNpc, {11, 10});
     game.screen.Wait(1500);
@@ -527,7 +527,7 @@ TEST(WorldInput, RightButtonClosesTheMenu) {
     game.screen.Release(platform::MouseButton::Right);
 }
 
-TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
+TEST(WorldInput, CompanionsCanAttackGuildMembersInGuildWars) {
     GameScreen game;
     CGameActor* homunculus = GetWorld()->AddActor(std::make_unique<Homunculus>());
     g_session.m_homun.actorId = 8;
@@ -542,7 +542,7 @@ TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
     EXPECT_EQ(homunculus->m_order.command, 3);
 }
 
-TEST(WorldInput, WindowsMakeTheCursorForgetTheWorld) {
+TEST(WorldInput, CursorOverAWindowHasNoTargetInTheWorld) {
     GameScreen game;
     const TestActor* monster = game.AddActor(7, kMonster, {11, 10});
     auto made = std::make_unique<UIFrameWnd>();

@@ -72,7 +72,7 @@ TEST(Canvas, MeasuresWhatItDraws) {
     }
 }
 
-TEST(Canvas, PutsLettersOnTheBaseLineOfTheirLine) {
+TEST(Canvas, PutsLettersOnTheBaseline) {
     for (const char* face : {"DejaVu Sans", "DejaVu Serif"}) {
         TestCanvas picture;
         platform::Font font({face, 11, 15, false, 1252});
@@ -92,7 +92,7 @@ TEST(Canvas, KeepsWordsInTheirOrder) {
     }
 }
 
-TEST(Canvas, KeepsWithinItsPixels) {
+TEST(Canvas, ClipsAtItsEdges) {
     TestCanvas picture;
     // A canvas for the middle of the image. Nothing around it may change.
     constexpr int kLeft = 20, kTop = 6, kWidth = 12, kHeight = 8;

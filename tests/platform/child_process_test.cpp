@@ -27,7 +27,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ChildProcesses, LettersGoThereAndBack) {
+TEST_F(ChildProcesses, ExchangeMessages) {
     ASSERT_TRUE(Start("exec cat >&0"));
     EXPECT_FALSE(m_child.Receive());
     // The last message is larger than the buffer of the system.
@@ -39,7 +39,7 @@ TEST_F(ChildProcesses, LettersGoThereAndBack) {
     EXPECT_TRUE(m_child.IsRunning());
 }
 
-TEST_F(ChildProcesses, WhatIsNoLetterEndsThem) {
+TEST_F(ChildProcesses, InvalidMessageEndsThem) {
     const struct {
         const char* commands;
         bool isLetter, isRunning;

@@ -8,7 +8,7 @@
 #include "platform/settings.h"
 #include "tests/support/temp_folder.h"
 
-TEST(CrashReport, IsWrittenAndTold) {
+TEST(CrashReport, IsWrittenAndThePlayerInformed) {
     const TempFolder folder;
     // The crash handler starts this test program again, to inform the player. With these options, it only
     // writes a list of its tests into a file. The file proves that it was started.
@@ -34,7 +34,7 @@ TEST(CrashReport, IsWrittenAndTold) {
     EXPECT_TRUE(platform::FileOrFolderExists("told.xml"));
 }
 
-TEST(CrashReport, LiesBesideTheSettingsWhereTheClientFolderTakesNone) {
+TEST(CrashReport, GoesToTheSettingsFolderIfTheClientFolderFails) {
     const TempFolder folder;
     std::filesystem::create_directory(folder.Path() + "/crash.txt");
     const auto crash = [&] {

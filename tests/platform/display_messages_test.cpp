@@ -8,7 +8,7 @@
 
 // SDL only knows when it read an event, which may be much later. The display's message contains the time of
 // the click.
-TEST(DisplayMessages, TellsWhenThePlayerPressed) {
+TEST(DisplayMessages, ClickHasTheTimeOfTheDisplay) {
     const auto window = platform::Window::Create("test", 64, 48, false);
     platform::Event event;
     while (window->Poll(event)) {

@@ -4,7 +4,7 @@
 
 #include <string>
 
-TEST(Encoding, KeepsTextsOfEveryCodePage) {
+TEST(Encoding, ConvertsEveryCodePage) {
     const struct {
         int codePage;
         const char* bytes;
@@ -21,7 +21,7 @@ TEST(Encoding, KeepsTextsOfEveryCodePage) {
     }
 }
 
-TEST(Encoding, MarksWhatCantBeConverted) {
+TEST(Encoding, ReplacesUnconvertibleCharacters) {
     EXPECT_EQ(platform::FromUtf8("a😀z", 949), "a?z");
     EXPECT_EQ(platform::FromUtf8("10\u202f000\u00a0–—", 949), "10 000 --") << "blanks and dashes";
     EXPECT_FALSE(platform::CanEncode("10\u202f000", 949));
@@ -32,7 +32,7 @@ TEST(Encoding, MarksWhatCantBeConverted) {
 
 // Texts may come from other players and contain any bytes. The converters of different systems continue at
 // different positions after an error.
-TEST(Encoding, TakesEveryPairOfBytes) {
+TEST(Encoding, AcceptsEveryPairOfBytes) {
     std::string text(2, '\0');
     for (const int codePage :
          {874, 932, 936, 949, 950, 1250, 1251, 1252, 1253, 1254, 1255, 1256, 1257, 1258}) {
@@ -45,7 +45,7 @@ TEST(Encoding, TakesEveryPairOfBytes) {
     }
 }
 
-TEST(Encoding, KeepsLongTexts) {
+TEST(Encoding, ConvertsLongTexts) {
     std::string utf8, korean;
     for (int i = 0; i < 100; ++i) {
         utf8 += i % 7 == 0 ? "a가😀" : "가나";

@@ -32,7 +32,7 @@ extern "C" int renameat2(int fromFolder, const char* from, int toFolder, const c
     return -1;
 }
 
-TEST(Files, FindsNamesOfTheGameOnDisk) {
+TEST(Files, FindsFilesDespiteCaseAndCodePage) {
     const TempFolder folder;
     fs::create_directories(folder.Path() + "/Data/유저");
     std::ofstream(folder.Path() + "/Data/유저/Name.TXT") << "here";
@@ -89,7 +89,7 @@ TEST(Files, ReplaceAFileOnlyWhenItIsWhole) {
 }
 
 // Some file systems can't check for the target and rename in one step.
-TEST(Files, MoveNeverOverAnother) {
+TEST(Files, MoveDoesntOverwrite) {
     const TempFolder folder;
     for (const int refusal : {0, EINVAL, ENOSYS}) {
         g_renameRefusal = refusal;
@@ -120,7 +120,7 @@ TEST(Files, ListsByPattern) {
     EXPECT_EQ(names("missing\\*"), "");
 }
 
-TEST(Files, OpenByTheNamesThatAListingGives) {
+TEST(Files, OpenByListedName) {
     const TempFolder folder;
     fs::create_directory(folder.Path() + "/skin");
     for (const char* name : {"Grün", "Grön", "한글 €", "😀\u0301?"})

@@ -68,7 +68,7 @@ TEST_F(GraphicsTest, PixelCentresLieAtWholeNumbers) {
     }
 }
 
-TEST_F(GraphicsTest, TexelsOfEveryFormatMeetThePixels) {
+TEST_F(GraphicsTest, TexelsOfEveryFormatMatchThePixels) {
     for (const auto format :
          {TexelFormat::A1R5G5B5, TexelFormat::A4R4G4B4, TexelFormat::R5G6B5, TexelFormat::A8R8G8B8}) {
         Texture texture(format, 8, 8, false);
@@ -92,7 +92,7 @@ TEST_F(GraphicsTest, TexelsOfEveryFormatMeetThePixels) {
 }
 
 // Rows of texels with two bytes each follow each other without padding, even if they are very short.
-TEST_F(GraphicsTest, ShortRowsFollowEachOther) {
+TEST_F(GraphicsTest, ShortTextureRowsHaveNoPadding) {
     Texture texture(TexelFormat::A1R5G5B5, 1, 4, false);
     for (int y = 0; y < 4; ++y) texture.SetColor(0, y, y % 2 == 0 ? 0xffff0000 : 0xff0000ff);
     m_state.texture[0] = &texture;
@@ -100,7 +100,7 @@ TEST_F(GraphicsTest, ShortRowsFollowEachOther) {
     for (int y = 0; y < 4; ++y) EXPECT_EQ(Pixel(0, y), texture.GetColor(0, y)) << y;
 }
 
-TEST_F(GraphicsTest, SmallerLevelsMixOnlyWhatIsVisible) {
+TEST_F(GraphicsTest, MipmapsIgnoreTransparentTexels) {
     Texture texture(TexelFormat::A1R5G5B5, 8, 8, true);
     for (int i = 0; i < 64; ++i) texture.SetColor(i % 8, i / 8, i % 2 == 0 ? 0xffff0000 : 0);
     texture.MarkChanged({0, 0, 8, 8});
@@ -113,7 +113,7 @@ TEST_F(GraphicsTest, SmallerLevelsMixOnlyWhatIsVisible) {
     EXPECT_EQ(Pixel(0, 0), 0xffff0000);
 }
 
-TEST_F(GraphicsTest, EqualStatesAreSentAsOne) {
+TEST_F(GraphicsTest, EqualStatesShareADrawCall) {
     Texture red(TexelFormat::A8R8G8B8, 16, 1, false);
     red.Fill({0, 0, 16, 1}, 0xffff0000);
     const int before = m_graphics->GetDrawCallCount();
@@ -126,7 +126,7 @@ TEST_F(GraphicsTest, EqualStatesAreSentAsOne) {
     EXPECT_EQ(Pixel(9, 2), 0xffff0000);
 }
 
-TEST_F(GraphicsTest, StatesMeetAgainUnlessWhatLiesBetweenTouchesThem) {
+TEST_F(GraphicsTest, DrawsAreReorderedUnlessTheyOverlap) {
     Texture red(TexelFormat::A8R8G8B8, 1, 1, false), blue(TexelFormat::A8R8G8B8, 2, 2, false);
     red.SetColor(0, 0, 0xffff0000);
     blue.Fill({0, 0, 2, 2}, 0xff0000ff);
@@ -162,7 +162,7 @@ TEST_F(GraphicsTest, StatesMeetAgainUnlessWhatLiesBetweenTouchesThem) {
     EXPECT_EQ(Pixel(21, 3), 0xffff0000);
 }
 
-TEST_F(GraphicsTest, TexturesOfOneSizeShareADrawAndNothingElse) {
+TEST_F(GraphicsTest, TexturesOfOneSizeShareADrawCall) {
     std::vector<std::unique_ptr<Texture>> textures;
     const auto make = [](int i) {
         const auto format = i % 2 == 0 ? TexelFormat::A8R8G8B8 : TexelFormat::A4R4G4B4;
@@ -189,7 +189,7 @@ TEST_F(GraphicsTest, TexturesOfOneSizeShareADrawAndNothingElse) {
     }
 }
 
-TEST_F(GraphicsTest, RemembersNothingThatMayHaveChanged) {
+TEST_F(GraphicsTest, RestoresStateThatOtherCodeHasChanged) {
     m_state.blend = true;
     m_state.source = Blend::SourceAlpha;
     m_state.target = Blend::InverseSourceAlpha;
@@ -218,7 +218,7 @@ TEST_F(GraphicsTest, RemembersNothingThatMayHaveChanged) {
     EXPECT_EQ(draw(0x00ff0000), 0xff00ff00);
 }
 
-TEST_F(GraphicsTest, DepthAndWindingDecideWhatIsSeen) {
+TEST_F(GraphicsTest, DepthTestAndCulling) {
     m_state.depthTest = m_state.depthWrite = true;
     DrawQuad(0, 0, 4, 4, 0xff0000ff);
     ScreenVertex far[3] = {{0, 0, 0.6f, 1, 0xffff0000, 0, 0, 0},
@@ -237,7 +237,7 @@ TEST_F(GraphicsTest, DepthAndWindingDecideWhatIsSeen) {
     EXPECT_EQ(Pixel(1, 1), 0xffff0000);
 }
 
-TEST_F(GraphicsTest, CopiesWithColourKeyAndKeepsFrames) {
+TEST_F(GraphicsTest, BlitsWithColourKeyAndRestoresFrames) {
     Texture picture(TexelFormat::A8R8G8B8, 4, 4, false);
     for (int i = 0; i < 16; ++i) picture.SetColor(i % 4, i / 4, i % 2 == 0 ? 0xffff00ff : 0xff00ff00);
     picture.MarkChanged({0, 0, 4, 4});
@@ -261,7 +261,7 @@ TEST_F(GraphicsTest, CopiesWithColourKeyAndKeepsFrames) {
 }
 
 // Players can set their driver to smooth the edges in all windows.
-TEST_F(GraphicsTest, ScalesThePictureForAWindowWithSeveralSamples) {
+TEST_F(GraphicsTest, ScalesTheFrameForAMultisampledWindow) {
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
     const auto window = Window::Create("test", 32, 24, false);
@@ -282,13 +282,13 @@ TEST_F(GraphicsTest, ScalesThePictureForAWindowWithSeveralSamples) {
     EXPECT_EQ(pixel & 0xffffff, 0x102030u);
 }
 
-TEST_F(GraphicsTest, ShowsNoMoreThanSixtyPicturesASecond) {
+TEST_F(GraphicsTest, LimitsTheFrameRateToSixty) {
     const std::int64_t start = Microseconds();
     for (int i = 0; i <= 6; ++i) m_graphics->PresentFrame(true);
     EXPECT_GT(Microseconds() - start, 6 * 16'000);
 }
 
-TEST_F(GraphicsTest, TexturesMayComeFromAndGoOnAnotherThread) {
+TEST_F(GraphicsTest, TexturesMayBeCreatedAndDeletedOnAnotherThread) {
     std::unique_ptr<Texture> texture;
     std::thread([&] {
         texture = std::make_unique<Texture>(TexelFormat::A8R8G8B8, 1, 1, false);

@@ -64,7 +64,7 @@ TEST(Jpeg, KeepsSizeAndColours) {
     EXPECT_TRUE(last[0] < 15 && last[2] > 240) << "the last pixel is red";
 }
 
-TEST(Jpeg, RefusesWhatIsNoWholePicture) {
+TEST(Jpeg, RefusesTruncatedAndHugeImages) {
     std::vector<std::uint8_t> bytes;
     ASSERT_TRUE(platform::EncodeJpeg(64, 64, MakeTwoHalves(64, 64), bytes));
     platform::JpegPicture picture;

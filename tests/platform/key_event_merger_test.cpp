@@ -61,20 +61,20 @@ std::vector<SDL_Event> MakeEvents(const std::string& words) {
 // Returns the events that the game gets. In `words`, "|" separates the events of one key from those of the
 // next.
 std::string MergeAndDescribe(KeyEventMerger& keys, const std::string& words) {
-    std::vector<SDL_Event> heard;
+    std::vector<SDL_Event> output;
     std::istringstream in(words);
-    for (std::string told; std::getline(in, told, '|');) {
-        const std::vector<SDL_Event> sorted = keys.Merge(MakeEvents(told));
-        heard.insert(heard.end(), sorted.begin(), sorted.end());
+    for (std::string input; std::getline(in, input, '|');) {
+        const std::vector<SDL_Event> sorted = keys.Merge(MakeEvents(input));
+        output.insert(output.end(), sorted.begin(), sorted.end());
     }
-    return DescribeEvents(heard);
+    return DescribeEvents(output);
 }
 
 }  // namespace
 
-TEST(Keystrokes, ComeBehindWhatTheyEndedUnlessTheInputMethodHadAUseForThem) {
+TEST(KeyEvents, FollowTheirTextUnlessTheInputMethodUsedThem) {
     constexpr struct {
-        const char *told, *heard;
+        const char *input, *output;
     } kCases[] = {
         // The Korean input method takes all keys.
         {"!G [ㅎ] | !K [하] | !, [] 하 [] | !0 [] | !R [ㄱ] | !K [가] | !Return [] 가 []",
@@ -91,14 +91,14 @@ TEST(Keystrokes, ComeBehindWhatTheyEndedUnlessTheInputMethodHadAUseForThem) {
         // The Japanese input method takes Ctrl, but not the hot key.
         {"!K [k] | !Ctrl | !^V V | !^A [k] | !Return か []", "[k] Left Ctrl V [k] か []"},
     };
-    for (const auto& [told, heard] : kCases) {
+    for (const auto& [input, output] : kCases) {
         KeyEventMerger keys([] { return false; });
-        EXPECT_EQ(MergeAndDescribe(keys, told), heard);
+        EXPECT_EQ(MergeAndDescribe(keys, input), output);
     }
 }
 
 // Some input methods still write a composition that they were told to drop.
-TEST(Keystrokes, LeaveOutWhatTheGameHasTakenAlready) {
+TEST(KeyEvents, LeaveOutTextThatTheGameAlreadyHas) {
     KeyEventMerger keys([] { return false; });
     EXPECT_EQ(MergeAndDescribe(keys, "!G [한] | Click [] 한 [] | !G [ㅎ] | !Return [] 한 []"),
               "[한] Click [] [ㅎ] [] 한 [] Return");
@@ -107,31 +107,31 @@ TEST(Keystrokes, LeaveOutWhatTheGameHasTakenAlready) {
         "[한] Click [] [ㅎ] Click [한] [] 한 [] Return");
 }
 
-TEST(Keystrokes, MayTypeATextAndBeginACompositionBeforeThePlayerLeaves) {
+TEST(KeyEvents, KeepTextAndCompositionWhenTheFocusIsLost) {
     KeyEventMerger keys([] { return false; });
-    std::vector<SDL_Event> told = MakeEvents("[k] A a");
-    told[1].key.keysym.mod = KMOD_LCTRL;
-    EXPECT_EQ(DescribeEvents(keys.Merge(told, true)), "[k] a A [k]");
+    std::vector<SDL_Event> input = MakeEvents("[k] A a");
+    input[1].key.keysym.mod = KMOD_LCTRL;
+    EXPECT_EQ(DescribeEvents(keys.Merge(input, true)), "[k] a A [k]");
 }
 
-TEST(Keystrokes, WaitForTheAnswerOfTheInputMethod) {
+TEST(KeyEvents, WaitForTheInputMethod) {
     constexpr struct {
-        const char *composed, *told;
+        const char *composed, *input;
         bool lacksAnswer;
     } kCases[] = {
         {"", "!A A a", false},   {"", "!N", true},           {"", "!N [年]", false},
         {"한", "!Return", true}, {"한", "!Return []", true}, {"한", "!Return [] 한", false},
         {"한", "Return", true},  {"你", "!, ，", true},      {"你", "!Ctrl", false},
     };
-    for (const auto& [composed, told, lacksAnswer] : kCases) {
+    for (const auto& [composed, input, lacksAnswer] : kCases) {
         KeyEventMerger keys([] { return false; });
         MergeAndDescribe(keys, '[' + std::string(composed) + ']');
-        EXPECT_EQ(keys.IsWaitingForInputMethod(MakeEvents(told)), lacksAnswer) << composed << told;
+        EXPECT_EQ(keys.IsWaitingForInputMethod(MakeEvents(input)), lacksAnswer) << composed << input;
     }
 }
 
 // Before the first syllable is composed, the game has to ask which input method is active.
-TEST(Keystrokes, AreKoreanBeforeAnythingIsComposedOnlyWhereThatInputMethodIsChosen) {
+TEST(KeyEvents, CheckForTheKoreanInputMethodBeforeTheFirstSyllable) {
     KeyEventMerger korean([] { return true; }), other([] { return false; });
     EXPECT_EQ(MergeAndDescribe(other, "!Return [] | !1 []"), "[] []");
     EXPECT_EQ(MergeAndDescribe(korean, "!Return [] | !1 []"), "[] Return [] 1 1");

@@ -30,7 +30,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MovieTest, ShowsEachPictureAtItsTime) {
+TEST_F(MovieTest, ShowsEachFrameAtItsTime) {
     const auto movie = Open(SmallMovie{{kRed, kGreen, kBlue}}.Write());
     ASSERT_NE(movie, nullptr);
     for (const auto& [time, color] : {std::pair{0u, kRed}, {99, kRed}, {100, kGreen}, {299, kBlue}}) {
@@ -47,7 +47,7 @@ TEST_F(MovieTest, ShowsEachPictureAtItsTime) {
 }
 
 // Compressed frames take few bytes, even if they claim to be very large.
-TEST_F(MovieTest, OpensNoneWithPicturesThatAreTooLarge) {
+TEST_F(MovieTest, RefusesHugeFrames) {
     const auto packed = [](int side) {
         // For the decoder below, these pixels mean the ends of lines.
         std::string bytes = SmallMovie{{0x010000, 0x010000}, false}.Write();

@@ -33,7 +33,7 @@ long RunProgram() {
 }  // namespace
 
 // The system must refuse these calls, whatever code runs in the sandbox.
-TEST(Confinement, TheSystemRefusesWhatIsNoAnswer) {
+TEST(Sandbox, SystemRefusesAllOtherCalls) {
     const TempFolder folder;
     platform::WriteWholeFile("file", std::string_view("text"));
     static const std::string file = platform::ClientFolder() + "/file";

@@ -31,7 +31,7 @@ TEST(Settings, KeepEveryKindOfValue) {
     EXPECT_EQ(settings.GetNumber("Software\\Gamer", "Other"), 1u);
 }
 
-TEST(Settings, ReadWhatAPersonWrites) {
+TEST(Settings, ReadHandwrittenFiles) {
     const TempFolder folder;
     const std::string path = folder.Path() + "/settings.txt";
     std::ofstream(path) << "\xef\xbb\xbf [Game] \r\nWIDTH = 1280\r\n  \"HEIGHT\"=\"960\"\r\n"

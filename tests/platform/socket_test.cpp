@@ -44,7 +44,7 @@ platform::Socket::State WaitFor(platform::Socket& socket) {
 
 }  // namespace
 
-TEST(Socket, TalksToAServerAndNoticesItsEnd) {
+TEST(Socket, ExchangesDataAndNoticesADisconnect) {
     const Listener server;
     for (const char* host : {"127.0.0.1", "localhost"}) {
         platform::Socket socket;
@@ -68,7 +68,7 @@ TEST(Socket, TalksToAServerAndNoticesItsEnd) {
 
 // The first address refuses the connection. The second one doesn't respond, because too many connections are
 // waiting there.
-TEST(Socket, TakesTheNextAddressOfAName) {
+TEST(Socket, TriesTheNextAddressOfAName) {
     constexpr std::uint32_t kRefuses = INADDR_LOOPBACK + 1, kSilent = INADDR_LOOPBACK + 2;
     const Listener server;
     const Listener silent(kSilent, server.Port());

@@ -67,7 +67,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SoundFolder, ReadsEveryForm) {
+TEST_F(SoundFolder, DecodesEveryFormat) {
     const struct {
         const char* name;
         int format, channels;
@@ -100,7 +100,7 @@ TEST_F(SoundFolder, ReadsEveryForm) {
         platform::DecodeSound({whole->data(), size}, sound);
 }
 
-TEST_F(CapturedSound, PlaysAtItsVolumeAndPlace) {
+TEST_F(CapturedSound, PlaysAtItsVolumeAndPosition) {
     m_device->SetListener(0, 0, 1);
     const auto play = [this](std::optional<platform::SoundPosition> place, float volume) {
         EXPECT_TRUE(place ? m_device->Play(m_tone, *place, volume) : m_device->Play(m_tone, volume));
@@ -150,7 +150,7 @@ TEST_F(CapturedSound, EndsWithoutACrack) {
     }
 }
 
-TEST_F(CapturedSound, OneChannelIsAsLoudAsTwo) {
+TEST_F(CapturedSound, MonoIsAsLoudAsStereo) {
     const auto hear = [this](int channels, const std::function<bool(const platform::SoundData&)>& play) {
         EXPECT_TRUE(play({kRate, channels, Tone(0.2, channels)}));
         platform::CaptureSound(1000);
@@ -176,7 +176,7 @@ TEST_F(CapturedSound, OnlyAnEchoOutlivesItsSound) {
     }
 }
 
-TEST_F(CapturedSound, DropsWhatFindsNoVoice) {
+TEST_F(CapturedSound, DropsSoundsWithoutAFreeVoice) {
     EXPECT_TRUE(m_device->Play(m_tone, 1));
     EXPECT_TRUE(m_device->Play(m_tone, 1));
     EXPECT_FALSE(m_device->Play(m_tone, 1));
@@ -185,7 +185,7 @@ TEST_F(CapturedSound, DropsWhatFindsNoVoice) {
     EXPECT_FALSE(m_device->Play({}, 1)) << "nothing to hear";
 }
 
-TEST_F(CapturedSound, PlaysMusicAsOftenAsAsked) {
+TEST_F(CapturedSound, RepeatsMusicAsOftenAsRequested) {
     Write("a.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, Tone(0.5, 2), 2);
     EXPECT_FALSE(m_device->OpenMusic("missing.mp3", 1, 1));
     EXPECT_FALSE(m_device->IsMusicDone());
@@ -212,7 +212,7 @@ TEST_F(CapturedSound, PlaysMusicAsOftenAsAsked) {
     EXPECT_FALSE(m_device->IsMusicDone());
 }
 
-TEST(Sound, EndsWithoutAnyoneListening) {
+TEST(Sound, EndsWithoutASoundCard) {
     const auto device = platform::SoundDevice::Open(kRate, 1);
     ASSERT_NE(device, nullptr) << "no sound card is needed";
     const platform::SoundData blip{kRate, 1, Tone(0.05)};

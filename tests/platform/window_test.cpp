@@ -7,7 +7,7 @@ using namespace platform;
 
 namespace {
 
-TEST(Window, TakesPushedEventsAsThePlayers) {
+TEST(Window, PushedEventsCountAsInput) {
     const auto window = Window::Create("test", 64, 48, false);
     ASSERT_NE(window, nullptr);
     EXPECT_EQ(window->Width(), 64);
@@ -38,7 +38,7 @@ TEST(Window, TakesPushedEventsAsThePlayers) {
     EXPECT_FALSE(IsKeyDown(kKeyShift));
 }
 
-TEST(Window, TellsKeysByWhatTheyDo) {
+TEST(Window, MapsKeysByTheirFunction) {
     const auto window = Window::Create("test", 64, 48, false);
     Event event;
     while (window->Poll(event)) {
@@ -70,7 +70,7 @@ TEST(Window, TellsKeysByWhatTheyDo) {
 }
 
 // A fast player types the next letters before the text box that Enter opens has the focus.
-TEST(Window, TakesTheTextBehindEnter) {
+TEST(Window, KeepsTextTypedRightAfterEnter) {
     const auto window = Window::Create("test", 64, 48, false);
     Event event;
     while (window->Poll(event)) {
@@ -90,7 +90,7 @@ TEST(Window, TakesTheTextBehindEnter) {
 }
 
 // SDL queues a key at once, and only then the text that the input method has made of it.
-TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
+TEST(Window, ComposedTextComesBeforeTheKeyThatEndedIt) {
     const auto window = Window::Create("test", 64, 48, false);
     window->SetTextInput(true);
     Event event;
@@ -149,7 +149,7 @@ TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
     EXPECT_EQ(hear(), "[한글>>]leaves");
 }
 
-TEST(Window, LetsTheScreenGoDarkBehindOtherPrograms) {
+TEST(Window, AllowsTheScreenSaverInTheBackground) {
     const auto window = Window::Create("test", 64, 48, false);
     for (const auto type : {Event::Type::Deactivate, Event::Type::Activate}) {
         Event event;
@@ -162,7 +162,7 @@ TEST(Window, LetsTheScreenGoDarkBehindOtherPrograms) {
 
 // If the display of the earlier position isn't connected any more, the player couldn't reach the window
 // there.
-TEST(Window, OpensWhereAnEarlierOneStood) {
+TEST(Window, OpensAtTheSavedPosition) {
     const auto open = [](std::optional<Point> place, int width = 64) {
         return Window::Create("test", width, 48, false, nullptr, place)->GetPosition();
     };

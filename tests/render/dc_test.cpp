@@ -21,7 +21,7 @@ std::uint32_t At(const CDCBitmap& surface, int x, int y) {
 
 }  // namespace
 
-TEST(CDCBitmap, GrowsToWhatIsAsked) {
+TEST(CDCBitmap, ResizesOnlyIfTooSmall) {
     CDCBitmap surface(100, 200);
     EXPECT_EQ(At(surface, 99, 199), kColorKey);
     surface.ClearSurface(nullptr, 0xffff0000);
@@ -35,7 +35,7 @@ TEST(CDCBitmap, GrowsToWhatIsAsked) {
     EXPECT_EQ(At(surface, 149, 49), kColorKey);
 }
 
-TEST(CDCBitmap, CopiesWithinItsEdges) {
+TEST(CDCBitmap, ClipsCopiesAtItsEdges) {
     const std::uint32_t pixels[] = {kRed, kColorKey, kGreen, kRed};  // 2 x 2 pixels.
     CDCBitmap surface(4, 4);
     surface.ClearSurface(nullptr, 0xff000000);
@@ -67,7 +67,7 @@ TEST(CDCBitmap, DrawsTexelsAsBlocks) {
     EXPECT_EQ(At(surface, 5, 1), kColorKey);
 }
 
-TEST(CDCBitmap, DrawsSpritesInTheirSizeAtEveryDetail) {
+TEST(CDCBitmap, DrawsSpritesInFullSizeAtEveryDetail) {
     ClientFolder folder;
     folder.Write("a.spr", WriteSpriteSheet({.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}}));
     CMotion frame;
@@ -83,7 +83,7 @@ TEST(CDCBitmap, DrawsSpritesInTheirSizeAtEveryDetail) {
     g_halfSprWidth = g_halfSprHeight = false;
 }
 
-TEST(CDCBitmap, ShowsItselfOnTheScreen) {
+TEST(CDCBitmap, DrawsItselfOnTheScreen) {
     OffscreenWindow screen(400, 320);
     CDCBitmap surface(300, 270);  // Needs two by two textures.
     const platform::Rect corner = {290, 260, 300, 270};

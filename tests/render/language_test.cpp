@@ -69,7 +69,7 @@ TEST(Language, FollowsTheService) {
     ChooseLanguage();
 }
 
-TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
+TEST(Language, ImagesComeFromSkinLanguageOrDefaultFolder) {
     ClientFolder folder;
     RegisterResourceTypes();
     static std::string skin;
@@ -108,7 +108,7 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
 
 // A window may take its width from one image and its height from another. So each image counts as a square
 // with its longer side, and the total of these squares is limited.
-TEST(Language, SkinsGiveNoPicturesThatMakeHugeWindows) {
+TEST(Language, SkinImagesHaveASizeLimit) {
     ClientFolder folder;
     RegisterResourceTypes();
     SetSkinCallbacks([] { return std::string("skin\\wide\\"); });
@@ -123,7 +123,7 @@ TEST(Language, SkinsGiveNoPicturesThatMakeHugeWindows) {
     SetSkinCallbacks(nullptr);
 }
 
-TEST(FileNames, AreMadeOfPlayersNames) {
+TEST(FileNames, ConvertPlayerNames) {
     ClientFolder folder;
     g_codePage = 1252;
     const std::string name = ToFileName("M\xfcller");

@@ -15,7 +15,7 @@ void ExpectNear(const Vec3& a, const Vec3& b, float tolerance = 0.0001f) {
         << a.x << ' ' << a.y << ' ' << a.z << " instead of " << b.x << ' ' << b.y << ' ' << b.z;
 }
 
-Vec3 Moved(const Vec3& v, const Matrix& m) {
+Vec3 ApplyMatrix(const Vec3& v, const Matrix& m) {
     Vec3 result;
     result.Transform(v, m);
     return result;
@@ -26,16 +26,16 @@ Vec3 Moved(const Vec3& v, const Matrix& m) {
 TEST(Math3d, TurnsAndMovesInTheOrderOfTheCalls) {
     Matrix m;
     m.RotateX(kQuarter);
-    ExpectNear(Moved({0, 1, 0}, m), {0, 0, 1});
+    ExpectNear(ApplyMatrix({0, 1, 0}, m), {0, 0, 1});
     m = {};
     m.RotateY(kQuarter);
-    ExpectNear(Moved({1, 0, 0}, m), {0, 0, -1});
+    ExpectNear(ApplyMatrix({1, 0, 0}, m), {0, 0, -1});
     m = {};
     m.RotateZ(kQuarter);
-    ExpectNear(Moved({1, 0, 0}, m), {0, 1, 0});
+    ExpectNear(ApplyMatrix({1, 0, 0}, m), {0, 1, 0});
     m.Translate({5, 6, 7});
     m.Scale(1, 2, 3);
-    ExpectNear(Moved({1, 0, 0}, m), {5, 14, 21});
+    ExpectNear(ApplyMatrix({1, 0, 0}, m), {5, 14, 21});
 
     Matrix back, both;
     back.SetInverse(m);
@@ -46,13 +46,13 @@ TEST(Math3d, TurnsAndMovesInTheOrderOfTheCalls) {
 
     Matrix axis;
     axis.MakeAxisRotation({0, 1, 0}, kQuarter);
-    ExpectNear(Moved({1, 0, 0}, axis), {0, 0, -1});
+    ExpectNear(ApplyMatrix({1, 0, 0}, axis), {0, 0, -1});
     Matrix view;
     view.MakeLookAt({10, 0, 0}, {0, 0, 0}, {0, 1, 0});
-    ExpectNear(Moved({0, 2, 3}, view), {3, 2, 10});
+    ExpectNear(ApplyMatrix({0, 2, 3}, view), {3, 2, 10});
 }
 
-TEST(Math3d, FindsTheWayBetweenRotations) {
+TEST(Math3d, InterpolatesRotations) {
     const Quaternion none;
     const auto turned = Quaternion::FromAxis({0, 0, 1}, kQuarter);
     Quaternion half;
@@ -67,7 +67,7 @@ TEST(Math3d, FindsTheWayBetweenRotations) {
     EXPECT_NEAR(half.w, turned.w, 0.00001);
 }
 
-TEST(Math3d, KeepsTheOdditiesOfKeyTracks) {
+TEST(Math3d, EvaluatesKeyTracks) {
     PosKeyTrack positions;
     positions.AddKey(0, 10, 0, 0);
     positions.AddKey(10, 20, 0, 0);
@@ -94,7 +94,7 @@ TEST(Math3d, KeepsTheOdditiesOfKeyTracks) {
     EXPECT_EQ(out.m11, 3) << "two keys scale nothing";
 }
 
-TEST(Math3d, LooksUpWholeDegrees) {
+TEST(Math3d, SineAndCosineOfWholeDegrees) {
     EXPECT_EQ(SinDeg(90), 1);
     EXPECT_EQ(CosDeg(360), 1);
     EXPECT_NEAR(SinDeg(360), -0.0000013, 0.0000001);  // The tables are calculated with an inexact pi.
@@ -108,7 +108,7 @@ TEST(Math3d, LooksUpWholeDegrees) {
     }
 }
 
-TEST(Math3d, MeetsTrianglesAndBoxes) {
+TEST(Math3d, IntersectsRaysWithTrianglesAndBoxes) {
     const auto meet = [](const Vec3& origin) {
         return IntersectRayTriangle({origin, {0, 0, 1}}, {0, 0, 5}, {4, 0, 5}, {0, 4, 5});
     };

@@ -33,7 +33,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MouseTest, TellsPressesFromHeldAndRepeatedOnes) {
+TEST_F(MouseTest, DistinguishesPressHoldAndDoubleClick) {
     std::vector<int> states;
     const auto at = [&](std::uint32_t time, std::optional<platform::Event::Type> type = {}) {
         m_clock.now = time;
@@ -51,7 +51,7 @@ TEST_F(MouseTest, TellsPressesFromHeldAndRepeatedOnes) {
 
 // Each frame handles one press or release. Only the time between the presses counts, not the time of the
 // frames.
-TEST_F(MouseTest, KnowsDoubleClicksByTheTimeOfThePresses) {
+TEST_F(MouseTest, DoubleClickDependsOnTheTimeOfThePresses) {
     struct Case {
         std::uint32_t betweenPresses, picture;
         CMouse::ButtonState second;
@@ -74,7 +74,7 @@ TEST_F(MouseTest, KnowsDoubleClicksByTheTimeOfThePresses) {
     }
 }
 
-TEST_F(MouseTest, FollowsWhatIsDraggedBeyondTheEdges) {
+TEST_F(MouseTest, DragContinuesOutsideTheWindow) {
     const auto at = [&](platform::Event::Type type, int x, bool isOutside) {
         platform::Event event;
         event.type = type;
@@ -94,7 +94,7 @@ TEST_F(MouseTest, FollowsWhatIsDraggedBeyondTheEdges) {
     EXPECT_EQ(at(platform::Event::Type::MouseLeave, 0, false), -100);
 }
 
-TEST_F(MouseTest, LosesNoClickOfOneFrame) {
+TEST_F(MouseTest, KeepsClicksWithinOneFrame) {
     Send(kDown, platform::MouseButton::Right);
     Send(kUp, platform::MouseButton::Right);
     m_mouse.Poll();
@@ -104,7 +104,7 @@ TEST_F(MouseTest, LosesNoClickOfOneFrame) {
     EXPECT_EQ(m_mouse.Right(), CMouse::kReleased);
 }
 
-TEST_F(MouseTest, HoldsWhileThePlayerIsElsewhere) {
+TEST_F(MouseTest, ButtonStaysHeldWithoutFocus) {
     Send(kDown);
     EXPECT_EQ(PollLeftButton(), CMouse::kPressed);
     m_mouse.SetAcquired(false);
@@ -113,7 +113,7 @@ TEST_F(MouseTest, HoldsWhileThePlayerIsElsewhere) {
     EXPECT_EQ(PollLeftButton(), CMouse::kReleased);
 }
 
-TEST_F(MouseTest, AHeldButtonIsntPressedAnew) {
+TEST_F(MouseTest, HeldButtonIsntPressedAgain) {
     Send(kDown);
     PollLeftButton();
     m_mouse.ClearButtons();
@@ -121,7 +121,7 @@ TEST_F(MouseTest, AHeldButtonIsntPressedAnew) {
     EXPECT_EQ(PollLeftButton(), CMouse::kHeld);
 }
 
-TEST_F(MouseTest, TurnsTheWheelForOneFrame) {
+TEST_F(MouseTest, WheelValueLastsOneFrame) {
     Send(platform::Event::Type::Wheel);
     Send(platform::Event::Type::Wheel);
     m_mouse.Poll();
@@ -130,14 +130,14 @@ TEST_F(MouseTest, TurnsTheWheelForOneFrame) {
     EXPECT_EQ(m_mouse.Wheel(), 0);
 }
 
-TEST_F(MouseTest, TheTimerCarriesTheRestOver) {
+TEST_F(MouseTest, FrameTimerCarriesTheRemainderOver) {
     StartFrameTimer(60);
     m_clock.now += 50;
     EXPECT_EQ(GetFrameTicks(), 4) << "the last one has begun";
-    EXPECT_NEAR(GetFrameTiming().way, 50 / 64.0f, 0.001f);
+    EXPECT_NEAR(GetFrameTiming().progress, 50 / 64.0f, 0.001f);
     m_clock.now += 14;
     EXPECT_EQ(GetFrameTicks(), 0);
-    EXPECT_EQ(GetFrameTiming().way, 1);
+    EXPECT_EQ(GetFrameTiming().progress, 1);
     {
         const TickClockScope clock;
         m_clock.now += 1;

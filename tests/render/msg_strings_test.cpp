@@ -56,7 +56,7 @@ TEST(MsgStrings, OtherServicesReadTheirFile) {
     EXPECT_STREQ(MsgStr(TextId{0}), "|00null");
 }
 
-TEST(MsgStrings, CodesChooseTexts) {
+TEST(MsgStrings, FindsTheTextOfACode) {
     constexpr CodedText kTexts[] = {{1, kTextTooHeavy}, {3, 5, kTextTradeDone}};
     EXPECT_EQ(FindTextForCode(kTexts, 1), kTextTooHeavy);
     EXPECT_EQ(FindTextForCode(kTexts, 2), kNoText);
@@ -65,7 +65,7 @@ TEST(MsgStrings, CodesChooseTexts) {
     EXPECT_EQ(FindTextForCode(kTexts, 6), kNoText);
 }
 
-TEST(MsgStrings, DataTextsCanDoNoHarm) {
+TEST(MsgStrings, InvalidFormatTextsDoNoHarm) {
     const std::string name = "Anna";
     EXPECT_EQ(FormatText("%s has %d of %02d, 100%% or %.1f", name, 3, 7, 2.25),
               "Anna has 3 of 07, 100% or 2.2");
@@ -90,7 +90,7 @@ TEST(MsgStrings, FormatTimes) {
     tzset();
 }
 
-TEST(KoreanService, HasItsOwnRules) {
+TEST(KoreanService, HasSpecialIdsAndScrambledTexts) {
     EXPECT_TRUE(IsSpecialIdKorea(2919549));
     EXPECT_TRUE(IsSpecialIdKorea(2919554));
     EXPECT_FALSE(IsSpecialIdKorea(2919553));

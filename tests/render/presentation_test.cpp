@@ -24,7 +24,7 @@ void PaintGradient() {
 
 }  // namespace
 
-TEST(Screenshot, WritesThePictureWithItsLogo) {
+TEST(Screenshot, ContainsTheFrameAndTheLogo) {
     const TempFolder folder;
     OffscreenWindow screen(101, 40);  // Each row has 303 bytes and one byte of padding.
     PaintGradient();
@@ -54,7 +54,7 @@ TEST(Screenshot, WritesThePictureWithItsLogo) {
     EXPECT_TRUE(IsNear(pixel[2] << 16 | pixel[1] << 8 | pixel[0], 0x500a07, 12));
 }
 
-TEST(Screenshot, TellsThatItCouldNotWrite) {
+TEST(Screenshot, ReportsAFailedWrite) {
     const TempFolder folder;
     OffscreenWindow screen;
     ASSERT_TRUE(platform::WriteWholeFile("ScreenShot", "a file where the folder should be"));

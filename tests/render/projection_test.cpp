@@ -3,7 +3,7 @@
 #include "core/ray.h"
 #include "render/renderer.h"
 
-TEST(Projection, PutsPointsOnTheScreen) {
+TEST(Projection, ProjectsPointsToTheScreen) {
     CRenderer renderer;
     renderer.SetViewport(1024, 768);
     EXPECT_NEAR(g_spriteScaleBase, 1.34, 0.0001);
@@ -25,7 +25,7 @@ TEST(Projection, PutsPointsOnTheScreen) {
     EXPECT_EQ(x, 400);
 }
 
-TEST(Projection, PicksWhatItShows) {
+TEST(Projection, PickingRayMeetsTheProjectedPoint) {
     CRenderer renderer;
     renderer.SetViewport(1024, 768);
     Matrix view, rotation;

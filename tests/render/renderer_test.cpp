@@ -11,13 +11,13 @@ namespace {
 constexpr int kBlended = kRenderBlended, kAdditive = kRenderBlended | kRenderAdditive;
 constexpr int kOwnBlend = kRenderBlended | kRenderOwnBlend;
 
-struct Spot {
+struct QuadPosition {
     int x;
     float z = 0.5f;
     float rhw = 0.01f;
 };
 
-RenderPrim* Place(RenderPrim* record, Spot spot, std::uint32_t color) {
+RenderPrim* SetQuad(RenderPrim* record, QuadPosition spot, std::uint32_t color) {
     for (int i = 0; i < 4; ++i) {
         auto& vertex = record->vertices[i];
         vertex.x = static_cast<float>(spot.x + i % 2 * 4);
@@ -31,8 +31,8 @@ RenderPrim* Place(RenderPrim* record, Spot spot, std::uint32_t color) {
     return record;
 }
 
-void AddQuad(Spot spot, std::uint32_t color, int flags, CTexture* texture = nullptr) {
-    RenderPrim* quad = Place(g_renderer->AllocRP(), spot, color);
+void AddQuad(QuadPosition spot, std::uint32_t color, int flags, CTexture* texture = nullptr) {
+    RenderPrim* quad = SetQuad(g_renderer->AllocRP(), spot, color);
     quad->texture = texture;
     quad->sourceBlend = platform::Blend::One;
     quad->targetBlend = platform::Blend::Zero;
@@ -118,7 +118,7 @@ TEST_F(RendererTest, PassesFollowTheirOrder) {
         EXPECT_EQ(picture[i * 4 + 1], kPasses[i + 1].adds ? 0x808000u : 0x008000u) << "after pass " << i;
 }
 
-TEST_F(RendererTest, WaterCoversWhatIsSolidAndIsSeenThroughTheRest) {
+TEST_F(RendererTest, WaterIsDrawnBetweenNearAndFarBodies) {
     constexpr int kBody = kBlended | kRenderWriteDepth;
     constexpr struct {
         float depth;
@@ -141,7 +141,7 @@ TEST_F(RendererTest, WaterCoversWhatIsSolidAndIsSeenThroughTheRest) {
 }
 
 // Other visible things may require a second pass, but must not change the result.
-TEST_F(RendererTest, ShadowsReachUpToTheSolidPartsOfBodies) {
+TEST_F(RendererTest, GroundShadowsDontCoverSolidBodies) {
     constexpr int kBody = kBlended | kRenderWriteDepth;
     const auto rim = MakeFilledTexture(0x40ffffff);
     for (const int other : {0, int{kRenderWater}, kBlended, kAdditive, kOwnBlend}) {
@@ -159,7 +159,7 @@ TEST_F(RendererTest, ShadowsReachUpToTheSolidPartsOfBodies) {
     }
 }
 
-TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
+TEST_F(RendererTest, SortsByDistanceAndTestsDepth) {
     // The near quad is queued first, but the far one must be drawn first.
     AddQuad({0, 0.5f, 0.02f}, 0xff0000ff, kBlended);
     AddQuad({0, 0.5f, 0.01f}, 0xffff0000, kBlended);
@@ -193,9 +193,9 @@ TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
 }
 
 // A beam of light from high up may end behind the camera. The part in front of the camera must be visible.
-TEST_F(RendererTest, WhatReachesBehindTheCameraIsSeenBeforeIt) {
+TEST_F(RendererTest, ClipsSurfacesThatReachBehindTheCamera) {
     constexpr float kWide = 100, kBelow = 5;
-    RenderPrim* quad = Place(g_renderer->AllocRP(), {0}, 0xffffffff);
+    RenderPrim* quad = SetQuad(g_renderer->AllocRP(), {0}, 0xffffffff);
     for (int i = 0; i < 4; ++i)
         g_renderer->ProjectVertex({i % 2 == 0 ? -kWide : kWide, kBelow, i < 2 ? 60.0f : -60.0f}, {},
                                   quad->vertices[i]);
@@ -213,7 +213,7 @@ TEST_F(RendererTest, RecordsOfOneSortKeyKeepTheirOrder) {
     for (const int flags : {kBlended, kBlended | kRenderWriteDepth}) {
         g_3dDevice.Clear(0xff000000);
         const auto add = [&](float rhw, std::uint32_t color) {
-            RenderPrim* quad = Place(g_renderer->AllocRP(), {0, 0.5f, rhw}, color);
+            RenderPrim* quad = SetQuad(g_renderer->AllocRP(), {0, 0.5f, rhw}, color);
             g_renderer->AddRP(quad, flags, 0.01f);
         };
         add(0.012f, 0xffff0000);
@@ -225,7 +225,7 @@ TEST_F(RendererTest, RecordsOfOneSortKeyKeepTheirOrder) {
 }
 
 // The blend mode of an effect must not change anything else, even if it is unknown.
-TEST_F(RendererTest, BlendModesEndWithTheirRecord) {
+TEST_F(RendererTest, BlendModeDoesntAffectOtherRecords) {
     const auto grey = MakeFilledTexture(0xff808080), lightmap = MakeFilledTexture(0xff400000);
     for (const int mode : {1, 3, 6, 11, 99}) {
         for (int frame = 0; frame < 2; ++frame) {
@@ -234,7 +234,7 @@ TEST_F(RendererTest, BlendModesEndWithTheirRecord) {
             AddGround(ground, lightmap.get());
             AddQuad({4}, 0xffffffff, kRenderOpaque, grey.get());
             AddQuad({8}, 0x80ffffff, kBlended | kRenderOverlay, grey.get());
-            RenderPrim* own = Place(g_renderer->AllocRP(), {12}, 0xffffffff);
+            RenderPrim* own = SetQuad(g_renderer->AllocRP(), {12}, 0xffffffff);
             own->texture = grey.get();
             own->blendMode = mode;
             own->sourceBlend = platform::Blend::One;
@@ -249,7 +249,7 @@ TEST_F(RendererTest, BlendModesEndWithTheirRecord) {
     }
 }
 
-TEST_F(RendererTest, FogTakesTheWorldButNoLights) {
+TEST_F(RendererTest, FogCoversTheWorldButNotLights) {
     g_fogColor = 0xff0000ff;
     g_fogStart = 0;
     g_fogEnd = 1;
@@ -274,7 +274,7 @@ TEST_F(RendererTest, FogTakesTheWorldButNoLights) {
     }
 }
 
-TEST_F(RendererTest, RecordsStayWhereTheyAreUntilTheFrameIsDrawn) {
+TEST_F(RendererTest, RecordsStayValidUntilTheFrameIsDrawn) {
     static int deletions;
     deletions = 0;
     g_deletePendingEffects = [] { ++deletions; };

@@ -98,7 +98,7 @@ TEST_F(SoundMgrTest, TheOptionsSilenceSounds) {
     EXPECT_EQ(PeakOf(button, 0), 0);
 }
 
-TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
+TEST_F(SoundMgrTest, SameMusicIsntRestarted) {
     const auto play = [](const char* name) {
         g_soundMgr.PlayBgm(name, 1);
         return Peak() > 0;

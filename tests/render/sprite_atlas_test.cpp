@@ -35,7 +35,7 @@ protected:
     TextureRect m_rect;
 };
 
-TEST_F(SpriteAtlasTest, HoldAnImageWithItsPaletteOnce) {
+TEST_F(SpriteAtlasTest, StoresAnImageOncePerPalette) {
     const SprImage image = Image(33, 20);
     EXPECT_EQ(m_pages.Find(&image, m_palette.data(), m_rect), nullptr);
     CTexture* sheet = m_pages.Add(&image, m_palette.data(), m_rect);
@@ -58,7 +58,7 @@ TEST_F(SpriteAtlasTest, HoldAnImageWithItsPaletteOnce) {
     EXPECT_EQ(m_rect.left, 0);
 }
 
-TEST_F(SpriteAtlasTest, ImagesAreWholeAndTouchNoOther) {
+TEST_F(SpriteAtlasTest, ImagesAreCompleteAndSeparate) {
     const SprImage first = Image(32, 8), second = Image(32, 8), large = Image(300, 20);
     m_pages.Add(&first, m_palette.data(), m_rect);
     const float end = m_rect.right;
@@ -102,7 +102,7 @@ TEST_F(SpriteAtlasTest, CellsAreReusedOnlyAfterAWhile) {
 }
 
 // Another sprite or palette may be loaded at the same address.
-TEST_F(SpriteAtlasTest, WhatIsUnloadedIsForgotten) {
+TEST_F(SpriteAtlasTest, RemovesUnloadedImagesAndPalettes) {
     const SprImage images[] = {Image(8, 8), Image(8, 8), Image(8, 8)};
     for (const SprImage& image : images) m_pages.Add(&image, m_palette.data(), m_rect);
     m_pages.Add(&images[2], m_otherPalette.data(), m_rect);

@@ -33,7 +33,7 @@ protected:
     OffscreenWindow m_screen;
 };
 
-TEST_F(StaticMeshTest, LiesWhereProjectedVerticesLie) {
+TEST_F(StaticMeshTest, MatchesProjectedVertices) {
     StaticMesh mesh;
     AddSquare(mesh, &g_dummyTexture, 8, 100, 0xff8040ff);
     AddSquare(mesh, &g_dummyTexture, 20, 100, 0xffffffff);
@@ -55,7 +55,7 @@ TEST_F(StaticMeshTest, LiesWhereProjectedVerticesLie) {
     }
 }
 
-TEST_F(StaticMeshTest, TakesItsPlaceAmongTheLists) {
+TEST_F(StaticMeshTest, IsDrawnInTheRightOrder) {
     const auto solid = MakeFilledTexture(0xff00ff00, CTexture::k1555),
                clear = MakeFilledTexture(0x88ff0000, CTexture::k4444);
     StaticMesh mesh;
@@ -117,7 +117,7 @@ TEST_F(StaticMeshTest, IsSeenFromOneSideOnly) {
 
 // The meshes need more room than the first buffer of the device has. Some of them are deleted between two
 // frames.
-TEST_F(StaticMeshTest, AnyNumberOfMeshesFindsRoom) {
+TEST_F(StaticMeshTest, BufferGrowsForManyMeshes) {
     std::vector<StaticMesh> meshes(64);
     for (int i = 0; i < 64; ++i) {
         for (int k = 0; k < 500; ++k)

@@ -70,7 +70,7 @@ TEST(Fonts, AreSharedByTypeHeightSetAndWeight) {
 }
 
 // The letters of western fonts fill less of a line, so these services need higher lines.
-TEST(Fonts, TheUsualOneFollowsTheService) {
+TEST(Fonts, DefaultFontFollowsTheService) {
     struct Row {
         int service, height;
     };
@@ -85,7 +85,7 @@ TEST(Fonts, TheUsualOneFollowsTheService) {
     ChooseLanguage();
 }
 
-TEST(Fonts, ComeWithTheGame) {
+TEST(Fonts, EmbeddedFontsAreLoaded) {
     const TempFolder folder;
     const auto draw = [](int type) {
         std::vector<std::uint32_t> pixels(100 * 16, 0);

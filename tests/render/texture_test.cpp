@@ -34,7 +34,7 @@ protected:
     OffscreenWindow m_screen;
 };
 
-TEST_F(TextureTest, PixelsBecomeTexelsOfEachFormat) {
+TEST_F(TextureTest, ConvertsPixelsToEachFormat) {
     constexpr struct {
         int format;
         bool colorKey;
@@ -65,7 +65,7 @@ TEST_F(TextureTest, PixelsBecomeTexelsOfEachFormat) {
     unknown.Update(0, 0, 1, 1, &pixel);
 }
 
-TEST_F(TextureTest, SurfacesTakeSizesThatTheDeviceHas) {
+TEST_F(TextureTest, SizesAreAdjustedToTheDevice) {
     g_3dDevice.SetTextureLimits(256, 8);
     int width = 300, height = 20;
     g_3dDevice.AdjustTextureSize(width, height);
@@ -130,7 +130,7 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
     EXPECT_EQ(ClientFolder::Errors().size(), errors);
 }
 
-TEST_F(TextureTest, DetailChangesRebuildWhatIsCached) {
+TEST_F(TextureTest, DetailChangeReloadsCachedTextures) {
     constexpr struct {
         int picture, high, low;
     } kWidths[] = {{64, 64, 16}, {129, 256, 64}, {130, 256, 64}, {258, 512, 128}, {7, 8, 8}, {2, 2, 2}};
@@ -183,7 +183,7 @@ TEST_F(TextureTest, TheLoadingThreadSharesTheCache) {
     EXPECT_EQ(g_texMgr.GetTexture("3.bmp"), here[3]);
 }
 
-TEST_F(TextureTest, QuadsShowTexelForPixel) {
+TEST_F(TextureTest, QuadsShowOneTexelPerPixel) {
     EXPECT_NEAR(g_texelOffsetU, 0.5f, 0.01);
     EXPECT_NEAR(g_texelOffsetV, 0.5f, 0.01);
     std::vector<std::uint32_t> pixels(20 * 10);

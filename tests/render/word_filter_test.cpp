@@ -6,7 +6,7 @@
 #include "render/fonts.h"
 #include "tests/support/client_folder.h"
 
-TEST(WordFilter, FindsWordsWhereCharactersBegin) {
+TEST(WordFilter, FindsWordsOnlyAtCharacterBoundaries) {
     ClientFolder folder;
     folder.Write("manner.txt", "ABC#\r\n// zzz\r\n rat\r\nend  #\r\n  \t#\r\n\xa1\x41#\r\n");
     g_codePage = 949;
@@ -34,7 +34,7 @@ TEST(WordFilter, FindsWordsWhereCharactersBegin) {
     EXPECT_TRUE(filter.IsClean("abc"));
 }
 
-TEST(WordFilter, ReadsTextsAsPlayersDo) {
+TEST(WordFilter, IgnoresCharacterSetCodes) {
     g_codePage = 1252;
     g_useCharsetCode = true;
     CWordFilter filter;

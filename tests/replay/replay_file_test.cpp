@@ -109,7 +109,7 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     replay.ResetSpeed();
 }
 
-TEST_F(Replays, MapsLoadAsSlowlyAsTheyDid) {
+TEST_F(Replays, MapChangesPlayAtNormalSpeed) {
     StartRecording();
     AdvanceTime(60000);
     Play();
@@ -130,7 +130,7 @@ TEST_F(Replays, MapsLoadAsSlowlyAsTheyDid) {
     replay.ResetSpeed();
 }
 
-TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
+TEST_F(Replays, SeekSkipsEarlierMapChanges) {
     StartRecording();
     const auto move = [this](const char* map) {
         Record(PacketWriter(kTellMapMove).FixedText(map, 16).U16(1).U16(1));
@@ -138,7 +138,7 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     move("first.gat");
     // This packet is longer than the map change before it, which is skipped.
     Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
-    Record(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(500));
+    Record(PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(500));
     AdvanceTime(1000);
     move("second.gat");
     AdvanceTime(1000);
@@ -148,7 +148,7 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     replay.SetMode(ReplayMode::kStopped);
     replay.SeekToTime(2000);  // Packets at exactly this time aren't skipped.
     replay.SeekToTime(10);    // Seeking never goes back.
-    EXPECT_EQ(ReadDuePackets(), (Ids{kTellActorName, kTellLongNumber}));
+    EXPECT_EQ(ReadDuePackets(), (Ids{kTellActorName, kTellLongPlayerValue}));
     EXPECT_TRUE(replay.IsSeeking());
     AdvanceTime(2000);
     EXPECT_EQ(ReadDuePackets(), (Ids{kTellMapMove, kTellMapMove}));
@@ -181,7 +181,7 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
 }
 
 // When the disk is full, the rest of the recording is lost, but everything before that can be played.
-TEST_F(Replays, EndBehindTheLastWholePacketWhenTheDiskIsFull) {
+TEST_F(Replays, RecordingStopsAtAWholePacketWhenTheDiskIsFull) {
     StartRecording();
     Record(PacketWriter(kTellServerTime).U32(1));
     struct rlimit before {};
@@ -200,7 +200,7 @@ TEST_F(Replays, EndBehindTheLastWholePacketWhenTheDiskIsFull) {
     EXPECT_EQ(ReadDuePackets().size(), count);
 }
 
-TEST_F(Replays, OutliveACrash) {
+TEST_F(Replays, AreRecoveredAfterACrash) {
     CReplayFileList& list = GetReplayFileList();
     list.m_isNamedByUser = false;
     const auto record = [&] {
@@ -230,7 +230,7 @@ TEST_F(Replays, OutliveACrash) {
     EXPECT_EQ(replay.GetInfo().packetCount, 2u);
 }
 
-TEST_F(Replays, NamesAreNeverTakenTwice) {
+TEST_F(Replays, FileNamesAreUnique) {
     CReplayFileList& list = GetReplayFileList();
     const auto record = [&] {
         const auto start = list.StartRecording({});
@@ -260,7 +260,7 @@ TEST_F(Replays, NamesAreNeverTakenTwice) {
 }
 
 // Everything that a character has must be restored, and only once.
-TEST_F(Replays, SessionComesBack) {
+TEST_F(Replays, SessionIsRestored) {
     g_session.m_zeny = 1234;
     g_session.m_playerJob = kKnight;
     g_session.m_party.name = "Hares";

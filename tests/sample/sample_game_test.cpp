@@ -66,18 +66,18 @@ protected:
 
 }  // namespace
 
-TEST_F(SampleGame, TellsWhatItemsWeigh) {
+TEST_F(SampleGame, ItemDescriptionsHaveTheRightWeight) {
     for (const auto& [id, item] : g_itemTable) {
         const auto& lines = item.identified.description;
         ASSERT_FALSE(lines.empty()) << id;
         float weight = -1;
         std::sscanf(lines.back().c_str(), "Weight: %f", &weight);
-        const SampleInventory bag{.items = {{.index = 1, .itemId = id, .count = 1}}};
+        const SampleItemList bag{.items = {{.index = 1, .itemId = id, .count = 1}}};
         EXPECT_EQ(std::lround(10 * weight), GetWeight(bag)) << id;
     }
 }
 
-TEST_F(SampleGame, TellsItsPlayersNothingThatKoreansAreNotTold) {
+TEST_F(SampleGame, EnglishTextsHaveTheKoreanPlaceholders) {
     const auto read = [] {
         std::vector<std::string> texts;
         for (int i = 0; i < kMsgStringCount; ++i) texts.emplace_back(GetMsgStringRaw(TextId{i}));
@@ -240,7 +240,7 @@ void ExpectModels() {
 
 }  // namespace
 
-TEST_F(SampleGame, HasPicturesPeopleModelsAndSounds) {
+TEST_F(SampleGame, HasAllImagesCharactersModelsAndSounds) {
     PreloadCommonSprites();
     ExpectPictures();
     ExpectPeople();

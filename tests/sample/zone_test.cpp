@@ -22,16 +22,16 @@ protected:
         Peer peer;
         platform::Socket client;
         SampleAccount* account = nullptr;
-        std::vector<std::vector<std::uint8_t>> heard;
+        std::vector<std::vector<std::uint8_t>> received;
         bool isConnected = true;
 
         std::uint32_t Id() const { return account->id; }
         bool HasReceived(PacketWriter& packet) const {
             const auto bytes = packet.Get();
-            return std::ranges::any_of(heard, [&](const auto& h) { return std::ranges::equal(h, bytes); });
+            return std::ranges::any_of(received, [&](const auto& h) { return std::ranges::equal(h, bytes); });
         }
         auto Count(PacketId id) const {
-            return std::ranges::count_if(heard, [id](const auto& h) { return h[0] + 256 * h[1] == id; });
+            return std::ranges::count_if(received, [id](const auto& h) { return h[0] + 256 * h[1] == id; });
         }
     };
 
@@ -73,7 +73,7 @@ private:
         while (const auto length = ReadPacketSize(bytes)) {
             if (*length == 0 || *length > bytes.size()) break;
             const auto end = bytes.begin() + static_cast<std::ptrdiff_t>(*length);
-            player.heard.emplace_back(bytes.begin(), end);
+            player.received.emplace_back(bytes.begin(), end);
             bytes.erase(bytes.begin(), end);
         }
     }
@@ -85,7 +85,7 @@ private:
 
 }  // namespace
 
-TEST_F(ZoneTest, TellsWhoeverPlaysThatAnotherLogsInWithHisAccount) {
+TEST_F(ZoneTest, SecondLoginDisconnectsTheFirst) {
     Player& first = Enter("twins");
     const Player& second = Enter("twins");
     EXPECT_TRUE(first.HasReceived(PacketWriter(kTellDisconnect).U8(2)));
@@ -95,20 +95,20 @@ TEST_F(ZoneTest, TellsWhoeverPlaysThatAnotherLogsInWithHisAccount) {
     EXPECT_EQ(GetBeing(second).peer, &second.peer);
 }
 
-TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
+TEST_F(ZoneTest, RestoresEquipmentAndCompanionsAtTheNextLogin) {
     constexpr int kMercenary = 4, kHomunculus = 3;
     Player& leaver = Enter("leaver");
     const auto& items = GetInventory(GetBeing(leaver)).items;
     const auto shield = std::ranges::find(items, kBuckler, &SampleItem::itemId);
     SendPacket(leaver, PacketWriter(kAskWear).U16(shield->index).U16(32));
     for (const int wish : {kHomunculus, kMercenary})
-        SendPacket(leaver, PacketWriter(kAskAnswer).U32(kKeeper).U8(wish));
+        SendPacket(leaver, PacketWriter(kAskAnswer).U32(kAnimalKeeper).U8(wish));
     m_zone.Leave(leaver.peer);
     StepAndReceive();
 
     const Player& back = Enter("leaver");
-    EXPECT_TRUE(
-        back.HasReceived(PacketWriter(kTellLookV2).U32(back.Id()).U8(kAppearanceWeapon).U32(kBuckler << 16)));
+    EXPECT_TRUE(back.HasReceived(
+        PacketWriter(kTellAppearanceV2).U32(back.Id()).U8(kAppearanceWeapon).U32(kBuckler << 16)));
     EXPECT_NE(FindCompanion(m_zone, GetBeing(back), CompanionType::Homunculus), nullptr);
     EXPECT_NE(FindCompanion(m_zone, GetBeing(back), CompanionType::Mercenary), nullptr);
 
@@ -120,7 +120,7 @@ TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
     EXPECT_EQ(back.Count(kTellMessage), 1) << "that the contract has ended";
 }
 
-TEST_F(ZoneTest, LetsNobodyStandWhereAnotherDoes) {
+TEST_F(ZoneTest, ActorsDontShareACell) {
     Player &walker = Enter("walker"), &other = Enter("other");
     GetBeing(other).position = GetBeing(walker).home;
     GetBeing(walker).pose = Pose::IsDead;
@@ -129,7 +129,7 @@ TEST_F(ZoneTest, LetsNobodyStandWhereAnotherDoes) {
     SendPacket(walker, PacketWriter(kAskWalk).Bytes(PackCellDir(60, 50, 0)));
     EXPECT_TRUE(GetBeing(walker).walk.path.IsEmpty()) << "he clicked on the map before";
 
-    for (const int wish : {3, 4}) SendPacket(walker, PacketWriter(kAskAnswer).U32(kKeeper).U8(wish));
+    for (const int wish : {3, 4}) SendPacket(walker, PacketWriter(kAskAnswer).U32(kAnimalKeeper).U8(wish));
     std::vector<Cell> ends;
     for (const CompanionType type : {CompanionType::Homunculus, CompanionType::Mercenary}) {
         const ZoneActor* companion = FindCompanion(m_zone, GetBeing(walker), type);
@@ -139,7 +139,7 @@ TEST_F(ZoneTest, LetsNobodyStandWhereAnotherDoes) {
     EXPECT_NE(ends[0], ends[1]);
 }
 
-TEST_F(ZoneTest, LetsTheNeighbourAnswerAnAnswerOnlyOnceInAWhile) {
+TEST_F(ZoneTest, NeighbourDoesntAnswerEachAutoReply) {
     Player& player = Enter("chatty");
     for (int i = 0; i < 3; ++i)
         SendPacket(player, PacketWriter(kAskWhisper).FixedText(kNeighbourName, 24).Text("I am away."));
@@ -154,7 +154,7 @@ protected:
     LateZoneTest() : TestClock(0x80010000) {}
 };
 
-TEST_F(LateZoneTest, IsAliveForWhoEntersAfterWeeks) {
+TEST_F(LateZoneTest, StillWorksAfterWeeks) {
     Player& player = Enter("late");
     CHARACTER_INFO& character = player.account->characters[0];
     character.sp = 1;
@@ -164,7 +164,7 @@ TEST_F(LateZoneTest, IsAliveForWhoEntersAfterWeeks) {
     EXPECT_EQ(character.sp, 2);
 }
 
-TEST_F(ZoneTest, TellsWhatOthersDo) {
+TEST_F(ZoneTest, InformsOtherPlayersOfChanges) {
     Player &player = Enter("player"), &other = Enter("other");
     const std::string name = GetBeing(player).name;
 
@@ -196,7 +196,7 @@ TEST_F(ZoneTest, TellsWhatOthersDo) {
     EXPECT_TRUE(other.HasReceived(PacketWriter(kTellCharacterName).U32(characterId).FixedText(name, 24)));
 }
 
-TEST_F(ZoneTest, TellsWhatIsLeftInTheCartOfWhoeverSells) {
+TEST_F(ZoneTest, SellerGetsTheNewCartWeight) {
     constexpr int kAppleWeight = 20;
     Player &seller = Enter("seller"), &buyer = Enter("buyer");
     GetSheet(GetBeing(seller)).hasCart = true;
@@ -207,7 +207,7 @@ TEST_F(ZoneTest, TellsWhatIsLeftInTheCartOfWhoeverSells) {
     EXPECT_TRUE(seller.HasReceived(counts.U16(1).U16(100).U32(kAppleWeight).U32(80000)));
 }
 
-TEST_F(ZoneTest, LetsNobodyFightWhoCarriesTooMuch) {
+TEST_F(ZoneTest, OverweightPlayerCantAttack) {
     constexpr int kTooMuch = 307;
     Player& player = Enter("porter");
     for (int i = 0; i < 40; ++i) GetInventory(GetBeing(player)).Add(kSword, 1);
@@ -216,7 +216,7 @@ TEST_F(ZoneTest, LetsNobodyFightWhoCarriesTooMuch) {
     EXPECT_EQ(GetBeing(player).fight.targetId, 0);
 }
 
-TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
+TEST_F(ZoneTest, FightersDoWhatTheirClientsShow) {
     constexpr int kMending = 21, kSpark = 20, kNotYet = 4;
     Player& player = Enter("fighter");
     ZoneActor &fighter = GetBeing(player), &monster = FindMonster();
@@ -251,8 +251,8 @@ TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
     EXPECT_EQ(player.Count(kTellVanish), 1) << "nobody dies twice";
 }
 
-TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
-    constexpr int kSeenLater = 100;
+TEST_F(LateZoneTest, ActionsAfterArrivalWaitForTheClient) {
+    constexpr int kClientDelay = 100;
     Player& player = Enter("runner");
     ZoneActor &runner = GetBeing(player), &monster = FindMonster();
     const auto arrive = [&] {
@@ -271,14 +271,14 @@ TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
     // A click always means at least one attack, even if the button is released at once.
     SendPacket(player, PacketWriter(kAskStopAttack));
     EXPECT_EQ(monster.fight.hp, monster.fight.maxHp) << "he is still seen on his way";
-    ::TestClock::now += kSeenLater;
+    ::TestClock::now += kClientDelay;
     StepAndReceive();
     EXPECT_LT(monster.fight.hp, monster.fight.maxHp);
     EXPECT_EQ(runner.fight.targetId, 0);
     EXPECT_EQ(player.Count(kTellStop), 2) << "the line may have stalled, and have him strike a step earlier";
 }
 
-TEST_F(ZoneTest, LetsOnlyThoseTradeWhoCanMeet) {
+TEST_F(ZoneTest, DeathCancelsATrade) {
     constexpr int kYes = 3;
     Player &first = Enter("first"), &second = Enter("second");
     const auto ask = [&](Player& who, const Player& whom) {
@@ -300,7 +300,7 @@ TEST_F(ZoneTest, LetsOnlyThoseTradeWhoCanMeet) {
     EXPECT_EQ(second.Count(kTellExchangeAskedV2), 1) << "the dead don't trade";
 }
 
-TEST_F(ZoneTest, TellsWhoIsRefusedWhyAndOthersWhatConcernsThem) {
+TEST_F(ZoneTest, SendsRefusalsAndNotices) {
     Player &player = Enter("player"), &other = Enter("other");
     const std::string name = GetBeing(player).name, othersName = GetBeing(other).name;
 
@@ -328,7 +328,7 @@ TEST_F(ZoneTest, TellsWhoIsRefusedWhyAndOthersWhatConcernsThem) {
     SendPacket(other, PacketWriter(kAskGuildPage).U32(0));
     // The offset in the guild's record. The packet after the record has the guild's relations.
     constexpr std::size_t kAverageLevel = 18;
-    EXPECT_EQ(other.heard.end()[-2][kAverageLevel], 12);
+    EXPECT_EQ(other.received.end()[-2][kAverageLevel], 12);
 
     m_zone.Leave(player.peer);
     SendPacket(other, PacketWriter(kAskSendMail).FixedText(name, 24).FixedText("Hello", 40).U8(1).Text("!"));

@@ -27,7 +27,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ChatBanLog, OutliveTheClient) {
+TEST_F(ChatBanLog, BansAreLoadedAtTheNextStart) {
     EXPECT_TRUE(Reload().empty());
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150002, 60);  // This player isn't in view, so the name is unknown.
@@ -48,7 +48,7 @@ TEST_F(ChatBanLog, OutliveTheClient) {
     EXPECT_EQ(g_session.m_chatBans.CountBansOf(150001), 0);
 }
 
-TEST_F(ChatBanLog, AreLiftedByTheLatestOne) {
+TEST_F(ChatBanLog, RemovesTheLatestBan) {
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150001, 30);
     g_session.m_chatBans.RemoveLatestBan(150001, 20);
@@ -62,7 +62,7 @@ TEST_F(ChatBanLog, AreLiftedByTheLatestOne) {
                            "채팅 로그 삭제 성공", "채팅 로그 삭제 실패 : 채팅 금지를 준 기록이 없습니다."}));
 }
 
-TEST_F(ChatBanLog, OfAnotherClientStayInTheLog) {
+TEST_F(ChatBanLog, KeepsBansOfOtherClients) {
     g_session.m_chatBans.Add(150001, 60);
     const auto ofThisClient = std::exchange(g_session.m_chatBans, {});
     g_session.m_chatBans.Add(150001, 30);
@@ -75,7 +75,7 @@ TEST_F(ChatBanLog, OfAnotherClientStayInTheLog) {
     EXPECT_EQ(g_session.m_chatBans.All()[0].minutes, 30u);
 }
 
-TEST_F(ChatBanLog, DamagedLogsEndWhereTheDamageIs) {
+TEST_F(ChatBanLog, DamagedLogIsReadUpToTheDamage) {
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150001, 30);
     const auto whole = *platform::ReadWholeFile(kLog);
@@ -89,7 +89,7 @@ TEST_F(ChatBanLog, DamagedLogsEndWhereTheDamageIs) {
     EXPECT_TRUE(Reload().empty());
 }
 
-TEST_F(ChatBanLog, ShortcutTextsPreferThePlayersOwn) {
+TEST_F(ChatBanLog, OwnShortcutTextsReplaceTheDefaults) {
     LoadMsgStringTable();
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     platform::Settings& settings = platform::UserSettings();
@@ -106,7 +106,7 @@ TEST_F(ChatBanLog, ShortcutTextsPreferThePlayersOwn) {
     settings.RemoveKey(key);
 }
 
-TEST_F(ChatBanLog, EmotionWordsAreTheDataFiles) {
+TEST_F(ChatBanLog, EmotionWordsComeFromTheDataFiles) {
     RunLua("function ReqEmotionByMsgStr(word) return word == '/heart' and 3 or -1 end");
     EXPECT_TRUE(RequestEmotionByWord("/HEART for you"));
     EXPECT_FALSE(RequestEmotionByWord("/who"));

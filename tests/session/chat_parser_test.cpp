@@ -82,7 +82,7 @@ TEST_F(ChatParser, TurnsLinesIntoCommands) {
     g_soundMgr.SetEffectVolume(100);
 }
 
-TEST_F(ChatParser, CarriesSomeCommandsOut) {
+TEST_F(ChatParser, ExecutesSomeCommands) {
     const auto parse = [](const std::string& line) { return ParseChatCommand(line).number; };
     EXPECT_EQ(parse("/mineffect"), 20);
     EXPECT_TRUE(g_session.m_options.isMinEffect && g_session.m_options.isMinEffectByUser);
@@ -119,7 +119,7 @@ TEST_F(ChatParser, ServicesDifferInTheirCommands) {
     EXPECT_EQ(g_session.m_tables.helpCmdList.size(), 22u);
 }
 
-TEST_F(ChatParser, TypedTexts) {
+TEST_F(ChatParser, ParsesAmountsAndChecksTexts) {
     for (const char* thousand : {"1000", "1,000", "1.000", "1 000", "1'000", " 1000 "})
         EXPECT_EQ(ParseAmount(thousand), 1000) << thousand;
     EXPECT_EQ(ParseAmount("10,000,000"), 10000000);

@@ -13,7 +13,7 @@ void Add(Guild& guild, const char* name, int id, int positionId) {
 
 }  // namespace
 
-TEST(GuildRecord, ItsMembersShareAndBearTitles) {
+TEST(GuildRecord, ContributionSharesAndTitles) {
     Guild guild;
     guild.positionTitles = {{0, "Boss"}};
     Add(guild, "Mira", 1, 0);
@@ -34,7 +34,7 @@ TEST(GuildRecord, ItsMembersShareAndBearTitles) {
     EXPECT_EQ(guild.members.back().headStyle, 5);
 }
 
-TEST(GuildRecord, CountsTheMembersThatItKnows) {
+TEST(GuildRecord, CountsKnownMembers) {
     Guild guild;
     guild.memberCount = 9;
     Add(guild, "Mira", 1, 0);

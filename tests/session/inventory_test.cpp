@@ -26,7 +26,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Inventory, AddsTakesAndTellsOfEachChange) {
+TEST_F(Inventory, AddingAndRemovingChangesTheRevision) {
     std::uint32_t seen = bag.Revision();
     const auto hasChanged = [&] { return std::exchange(seen, bag.Revision()) != seen; };
     EXPECT_TRUE(bag.Add(Item(2, 5)));
@@ -49,7 +49,7 @@ TEST_F(Inventory, AddsTakesAndTellsOfEachChange) {
     EXPECT_EQ(bag.CountOf(4), kMost);
 }
 
-TEST_F(Inventory, TakesWholeCountsFromTheServer) {
+TEST_F(Inventory, ServerSendsTotalCounts) {
     ItemInfo rented = Item(3, 4);
     rented.expirationTime = 86400;
     UpdateInventoryItem(rented);
@@ -60,7 +60,7 @@ TEST_F(Inventory, TakesWholeCountsFromTheServer) {
     EXPECT_TRUE(bag.IsEmpty());
 }
 
-TEST_F(Inventory, OneItemMovesAtATime) {
+TEST_F(Inventory, OnlyOneMoveIsPending) {
     bag.Add(Item(1, 5));
     g_session.m_storage.items.Add(Item(1, 5));
     MarkMovePending(bag, 1);
@@ -75,7 +75,7 @@ TEST_F(Inventory, OneItemMovesAtATime) {
     EXPECT_FALSE(bag.Find(1)->move.IsWaiting()) << "it has arrived";
 }
 
-TEST_F(Inventory, UsedUpAmmunitionIsForgotten) {
+TEST_F(Inventory, UsedUpAmmunitionIsUnloaded) {
     int& loaded = g_session.m_equipment.ammoIndex;
     bag.Add(Item(3, 2));
     loaded = 3;
@@ -88,7 +88,7 @@ TEST_F(Inventory, UsedUpAmmunitionIsForgotten) {
     EXPECT_EQ(GetWornItem(kAmmoSlot).count, 0);
 }
 
-TEST(ItemRules, TypesFallIntoTheTabs) {
+TEST(ItemRules, EachItemTypeBelongsToOneTab) {
     for (int type = -1; type <= 20; ++type)
         EXPECT_EQ(IsUsableItemType(type) + IsEquipItemType(type) + IsEtcItemType(type),
                   type >= 0 && type < 20)

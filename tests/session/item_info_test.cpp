@@ -58,7 +58,7 @@ constexpr std::array<int, 4> MakeCraftedCards(int first, int strength, int eleme
 
 }  // namespace
 
-TEST_F(ItemNames, PutsTheirPartsTogether) {
+TEST_F(ItemNames, ContainRefiningCardsAndMaker) {
     const struct {
         ItemInfo item;
         const char* name;
@@ -90,13 +90,13 @@ TEST_F(ItemNames, FollowTheWordOrderOfTheService) {
               "+1 " + item.GetStarCrumbText() + "Sword" + item.GetElementText() + "Mira's ");
 }
 
-TEST_F(ItemNames, ColoursCountCardsBeyondTheSlots) {
+TEST_F(ItemNames, ColourShowsCardsBeyondTheSlots) {
     EXPECT_EQ(Sword({kLucky, kLucky, 0, 0}).GetNameColor(), kBlack);
     EXPECT_EQ(Sword({0, 0, kLucky, kOfFire}).GetNameColor(), Rgb(0, 0xbf, 255));
     EXPECT_EQ(Sword(MakeCraftedCards(255, 5, 1)).GetNameColor(), kBlack);
 }
 
-TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {
+TEST(ItemInfo, UpdateKeepsThreeFields) {
     ItemInfo from;
     from.count = 3;
     from.binding = kBoundItem;
@@ -111,7 +111,7 @@ TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {
     EXPECT_EQ(to.expirationTime, 0);
 }
 
-TEST(ItemInfo, SurvivesARecording) {
+TEST(ItemInfo, IsRestoredFromARecording) {
     ItemInfo item;
     item.type = kArmourItem;
     item.itemIndex = 12;

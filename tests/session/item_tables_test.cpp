@@ -82,7 +82,7 @@ TEST_F(ItemTables, ReplacesUnderscoresOnlyBetweenCharacters) {
     g_codePage = 949;
 }
 
-TEST_F(ItemTables, UnknownIdsReadAsDefaultsAfterEveryLoad) {
+TEST_F(ItemTables, UnknownIdsHaveDefaults) {
     for (int load = 0; load < 2; ++load) {
         LoadItemTables();
         ItemInfo item;

@@ -64,7 +64,7 @@ TEST(JobRules, BodiesAndMounts) {
     EXPECT_EQ(session->GetMountedJob(), kMountedRuneKnight);
 }
 
-TEST(JobRules, ArmsAndMotions) {
+TEST(JobRules, WeaponsAndAttackMotions) {
     constexpr int kNoJob = 30, kDagger = 1201, kKatar = 1250, kSpear = 1401;
     EXPECT_TRUE(HasWeaponSprite(kNoJob, kDaggers));
     EXPECT_FALSE(HasWeaponSprite(kNoJob, kSwords));

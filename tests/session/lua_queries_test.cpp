@@ -10,7 +10,7 @@ class LuaQueries : public SessionTest {};
 
 }  // namespace
 
-TEST_F(LuaQueries, HotKeysLeaveTheHiddenOnesOut) {
+TEST_F(LuaQueries, HotKeyListSkipsHiddenOnes) {
     RunLua(
         "size = 40\n"
         "function GetOriginalHotKeyListSize(page) return size end\n"
@@ -30,7 +30,7 @@ TEST_F(LuaQueries, HotKeysLeaveTheHiddenOnesOut) {
     EXPECT_EQ(CountHotKeys(0), 0);
 }
 
-TEST_F(LuaQueries, RobesAndMonstersHaveSprites) {
+TEST_F(LuaQueries, SpriteNamesOfRobesAndMonsters) {
     RegisterResourceTypes();
     RunLua(
         "function ReqRobSprName(robe) return robe == 3 and 'wings' or '' end\n"

@@ -18,7 +18,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MapTables, AnswerByMapNameWithDefaults) {
+TEST_F(MapTables, FindByMapNameOrReturnDefaults) {
     LoadMsgStringTable();
     m_folder.Write("mapNameTable.txt", "town.rsw#The Town#\r\ntown.rsw#Another#\r\n1@cave.rsw#Cave#\r\n");
     m_folder.Write("mp3NameTable.txt", "town.rsw#bgm\\08.mp3#\r\n");
@@ -42,7 +42,7 @@ TEST_F(MapTables, AnswerByMapNameWithDefaults) {
     for (const char* name : {"..\\town.gat", "a/town.gat", "c:town.gat"}) EXPECT_EQ(GetRswName(name), "");
 }
 
-TEST_F(MapTables, RecordsOfValuesEndAfterTheLastOne) {
+TEST_F(MapTables, FogRecordsNeedAllValues) {
     m_folder.Write("fogParameterTable.txt",
                    "town.rsw#0.1#0.9#0xff80c0#1.0#field.rsw#\r\n0.2#\n0.8#0x102030#0.5#\r\ncut.rsw#1#2#");
     LoadMapTables();

@@ -20,7 +20,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MonsterTables, SkillsMoveMonsters) {
+TEST_F(MonsterTables, SkillsHaveActions) {
     m_folder.Write("MonsterSkillInfo.xml",
                    "<Monster_Action_Table><poring><_28><action>3</action><loopType>1</loopType></_28>"
                    "<_29><action>3</action></_29></poring></Monster_Action_Table>");
@@ -46,7 +46,7 @@ TEST_F(MonsterTables, SkillsMoveMonsters) {
     EXPECT_EQ(m_boxes.size(), 2u);
 }
 
-TEST_F(MonsterTables, TalkIsChosenByWhatHappens) {
+TEST_F(MonsterTables, TalkDependsOnTheEvent) {
     m_folder.Write("PetTalkTable.xml",
                    "<monster_talk_table><spore><hungry><feeding>yum</feeding><feeding>yum</feeding>"
                    "<normal>hm</normal></hungry></spore></monster_talk_table>");
@@ -70,7 +70,7 @@ TEST_F(MonsterTables, TalkIsChosenByWhatHappens) {
     EXPECT_EQ(GetMonsterTalk(0, 0, 0, 8), "Mira : ow");
 }
 
-TEST_F(MonsterTables, PetsAddressWomenAsSuch) {
+TEST_F(MonsterTables, PetTalkUsesTheFormsForWomen) {
     m_names[7] = "Pet";
     const auto say = [](const char* text, bool swap) { return FormatTalkLine(text, 7, swap); };
     EXPECT_EQ(say("도련님은 형님, 오빠!", false), "Pet : 도련님은 형님, 오빠!");
@@ -78,7 +78,7 @@ TEST_F(MonsterTables, PetsAddressWomenAsSuch) {
     EXPECT_EQ(say("%s%n", true), "Pet : %s%n");
 }
 
-TEST_F(MonsterTables, GradesOfPets) {
+TEST_F(MonsterTables, HungerAndIntimacyGradesOfPets) {
     const std::pair<int, int> kHunger[] = {{-1, 0}, {0, 0}, {10, 0}, {11, 1}, {75, 2}, {91, 4}, {101, 0}};
     for (const auto& [hunger, grade] : kHunger) EXPECT_EQ(GetPetHungerGrade(hunger), grade) << hunger;
     EXPECT_EQ(GetPetIntimacyGrade(909), 3);
@@ -114,7 +114,7 @@ TEST_F(MonsterTables, MapTypesHaveRules) {
     }
 }
 
-TEST_F(MonsterTables, IdsTellWhoIsWho) {
+TEST_F(MonsterTables, IdsIdentifyCompanionsAndMonsters) {
     CSession& s = g_session;
     EXPECT_FALSE(IsMyServant(-1) || IsMyPet(-1));  // Companions that aren't there have the id -1.
     s.m_homun.actorId = 110001;

@@ -23,11 +23,11 @@ protected:
         RunLua(kDataSide);
         g_session.m_options.Read();
     }
-    void Read(const std::string& lines) {
+    void LoadOptions(const std::string& lines) {
         RunLua(kDataSide + lines);
         g_session.m_options.Read();
     }
-    static std::string File() {
+    static std::string ReadSavedFile() {
         const auto bytes = platform::ReadWholeFile("data\\OptionInfo.lua");
         return bytes ? std::string(bytes->begin(), bytes->end()) : "none";
     }
@@ -36,7 +36,7 @@ protected:
 }  // namespace
 
 TEST_F(Options, StartFromDefaults) {
-    Read("");
+    LoadOptions("");
     EXPECT_EQ(g_session.m_options.musicVolume, 100);
     EXPECT_EQ(g_soundMgr.GetEffectVolume(), 100);
     EXPECT_TRUE(g_session.m_options.opensWhispers && g_session.m_options.soundsWhispers);
@@ -58,17 +58,17 @@ TEST_F(Options, KeepTheCameraInItsLimits) {
         {"Indoor_ViewDistance", g_indoorViewDistance, 230, 300},
     };
     for (const auto& limit : kLimits) {
-        Read(std::string("OptionInfoList.") + limit.key + " = -900");
+        LoadOptions(std::string("OptionInfoList.") + limit.key + " = -900");
         EXPECT_FLOAT_EQ(limit.value, limit.low) << limit.key;
-        Read(std::string("OptionInfoList.") + limit.key + " = 900");
+        LoadOptions(std::string("OptionInfoList.") + limit.key + " = 900");
         EXPECT_FLOAT_EQ(limit.value, limit.high) << limit.key;
-        Read(std::string("OptionInfoList.") + limit.key + " = 0/0");
+        LoadOptions(std::string("OptionInfoList.") + limit.key + " = 0/0");
         EXPECT_TRUE(limit.value >= limit.low && limit.value <= limit.high) << limit.key;
     }
 }
 
-TEST_F(Options, SurviveTheFile) {
-    Read("OptionInfoList.ChangeChatMode = 0");
+TEST_F(Options, AreSavedAndLoaded) {
+    LoadOptions("OptionInfoList.ChangeChatMode = 0");
     g_session.m_options.skinName = "a \"red\"\\blue\n] skin";
     g_session.m_options.windowX = -8;
     g_session.m_options.musicVolume = 55;
@@ -97,9 +97,9 @@ TEST_F(Options, SurviveTheFile) {
         "OptionInfoList[\"ChangeChatMode\"] = 0\r\n"
         "OptionInfoList[\"LockMouse\"] = 0\r\n");
     for (std::string line; std::getline(kept, line);)
-        EXPECT_NE(File().find(line + '\n'), std::string::npos) << line << File();
+        EXPECT_NE(ReadSavedFile().find(line + '\n'), std::string::npos) << line << ReadSavedFile();
 
-    Read(File());
+    LoadOptions(ReadSavedFile());
     EXPECT_EQ(g_session.m_options.skinName, "a \"red\"\\blue] skin");
     EXPECT_EQ(g_session.m_options.windowX, -8);
     EXPECT_EQ(g_session.m_options.musicVolume, 55);
@@ -108,10 +108,10 @@ TEST_F(Options, SurviveTheFile) {
     EXPECT_FLOAT_EQ(g_outdoorViewDistance, 321.5f);
 }
 
-TEST_F(Options, AreNotSavedWhenTheDataFilesDidNotBeginTheFile) {
+TEST_F(Options, OldFileStaysIfSavingFails) {
     RunLua("function SaveToFileCmdOnOffValue() end");
     g_session.m_options.Save();
-    EXPECT_EQ(File(), "none");
+    EXPECT_EQ(ReadSavedFile(), "none");
 
     // The first case is a full disk. In the second one, the data files couldn't be read.
     platform::WriteWholeFile("data\\OptionInfo.lua", "-- old");
@@ -120,7 +120,7 @@ TEST_F(Options, AreNotSavedWhenTheDataFilesDidNotBeginTheFile) {
           "SaveToFileCmdOnOffValue = nil"}) {
         RunLua(side);
         g_session.m_options.Save();
-        EXPECT_EQ(File(), "-- old") << side;
+        EXPECT_EQ(ReadSavedFile(), "-- old") << side;
     }
     EXPECT_FALSE(platform::FileOrFolderExists("data\\OptionInfo.lua.old"));
 }

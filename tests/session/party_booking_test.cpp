@@ -36,7 +36,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PartyBooking, EntriesBecomeTexts) {
+TEST_F(PartyBooking, FormatsEntries) {
     ASSERT_EQ(Info().regions, (std::vector<std::string>{"North", "South"}));
     EXPECT_EQ(Info().maps[3][0].color, Rgb(1, 2, 3));
 
@@ -55,7 +55,7 @@ TEST_F(PartyBooking, EntriesBecomeTexts) {
     for (const int map : {0x0003, 0x0204, 0x0900}) EXPECT_FALSE(Info().FormatEntry(Entry(1, 9, map), text));
 }
 
-TEST_F(PartyBooking, TheFilterKnowsLevelMapAndJob) {
+TEST_F(PartyBooking, FilterChecksLevelMapAndJob) {
     PartyBookingEntry entry = Entry(1);
     entry.jobs[5] = 4;
     const auto passes = [&](int level, int map, int job) {
@@ -66,7 +66,7 @@ TEST_F(PartyBooking, TheFilterKnowsLevelMapAndJob) {
     EXPECT_FALSE(passes(121, 0, 0) || passes(104, 0, 0) || passes(0, 0x0201, 0) || passes(0, 0, 5));
 }
 
-TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
+TEST_F(PartyBooking, HeldListAddsElevenEntriesAtATime) {
     const PartyBookingEntry first[] = {Entry(1), Entry(2, 1, 0x0900)};
     Info().OnBookingList(first, true);
     EXPECT_EQ(Info().shown.size(), 2u);  // The entry, and the row that stands for more entries.
@@ -97,7 +97,7 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     EXPECT_TRUE(Info().shown.empty() && Info().isHeld);
 }
 
-TEST_F(PartyBooking, AClosedListSoundsTheAlarm) {
+TEST_F(PartyBooking, ClosedListReportsNewEntriesInTheChat) {
     Info().OnNewBooking(Entry(1));
     EXPECT_EQ(m_chat, std::vector<std::string>{MsgStr(kTextNewPartySearch)});
     Info().SetFilter(10, 0, 0);

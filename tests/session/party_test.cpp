@@ -19,7 +19,7 @@ private:
 
 }  // namespace
 
-TEST(MemberList, KnowsWhoIsInItAndWhenThatChanged) {
+TEST(MemberList, UpdatesMembersAndRevision) {
     MemberList list;
     Watcher watcher(list);
     for (int i = 0; i < 17; ++i) list.Update({.accountId = i + 1, .name = "m" + std::to_string(i)});
@@ -53,7 +53,7 @@ TEST(MemberList, KnowsWhoIsInItAndWhenThatChanged) {
 
 class PlayerNames : public SessionTest {};
 
-TEST_F(PlayerNames, SeeThroughLookalikes) {
+TEST_F(PlayerNames, LookalikesAreDetected) {
     constexpr int kLikeFriend = 917, kLikeGuildMember = 919;
     const struct {
         const char* name;

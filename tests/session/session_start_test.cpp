@@ -42,7 +42,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SessionStart, TellsWhereTheClientLies) {
+TEST_F(SessionStart, SavesTheClientFolder) {
     const std::string folder = platform::ClientFolder() + "/";
     g_session.Init();
     EXPECT_EQ(platform::UserSettings().GetText(kInstallKey, "VexPath"), folder);
@@ -53,7 +53,7 @@ TEST_F(SessionStart, TellsWhereTheClientLies) {
 }
 
 // Each of these tables needs an earlier one.
-TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
+TEST_F(SessionStart, LoadsTablesInTheRightOrder) {
     m_folder.Write(
         "Lua Files\\Common.lua",
         "function ResetTheHotKey() end\n"
@@ -82,7 +82,7 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     EXPECT_TRUE(g_session.m_hp >= 1 && g_session.m_hp <= 1024 && g_session.m_hp == g_session.m_maxHp);
 }
 
-TEST_F(SessionStart, BringsBackTheSettingsThatAKilledClientLeftHalfWritten) {
+TEST_F(SessionStart, RestoresHalfWrittenSettings) {
     m_folder.Write("Lua Files\\Common.lua", "function ResetTheHotKey() end");
     m_folder.Write("Lua Files\\OptionInfo\\OptionInfo.lua", "Volume = 0");
     for (const char* begun : {"", "Volume ="}) {
@@ -128,7 +128,7 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
 }
 
 // If these values stayed, the next character could be mounted or muted, or own a pet.
-TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
+TEST_F(SessionStart, ResetsTheDataOfTheLastCharacter) {
     CSession& s = g_session;
     s.ResetForLogin();
     // One number from each part that is reset separately.
@@ -196,7 +196,7 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     EXPECT_TRUE(s.m_map.isFirstAfterLogin);
 }
 
-TEST_F(SessionStart, KeepsWhoPlays) {
+TEST_F(SessionStart, StoresNameAndSexOfTheCharacter) {
     const std::string name("Mira\0and what follows", 21);
     g_session.SetCharName(name);
     EXPECT_EQ(std::string(g_session.GetCharName(), name.size()), name);
@@ -239,7 +239,7 @@ TEST_F(SessionStart, FollowsTheServersClock) {
     EXPECT_EQ(server.GetMeanResponseTime(), 30u);
 }
 
-TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
+TEST_F(SessionStart, AccountRightsComeFromTheSettings) {
     platform::UserSettings().SetText(g_sessionConfig.registryKey + "\\AccountRights", "2000001", "1 2");
     g_sessionConfig.isAdminAid = [](std::uint32_t id) { return id == 2000002; };
     g_session.m_accountId = 2000001;
@@ -254,7 +254,7 @@ TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
 
 // `ServerClock` records which requests the server has answered, so that a caller can tell a lost response
 // from a late one.
-TEST_F(SessionStart, TellsWhatTheServerHasHeard) {
+TEST_F(SessionStart, KnowsWhichRequestsWereAnswered) {
     const TestClock clock(10000);
     ServerClock server;
     const auto askAfter = [&server](std::uint32_t seconds) {

@@ -21,7 +21,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Shops, TakeOnlyWhatThePlayerHas) {
+TEST_F(Shops, SellListIsLimitedToTheInventory) {
     NpcShop& shop = g_session.m_npcShop;
     g_session.m_inventory.Add(Item(2, 5));
     shop.offered.Assign({Item(2, 5), Item(7, 1)});
@@ -37,7 +37,7 @@ TEST_F(Shops, TakeOnlyWhatThePlayerHas) {
     EXPECT_EQ(shop.bought.GetTotalPrice(), 120000000000000);
 }
 
-TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
+TEST_F(Shops, BuyingStoresListOnlyWantedItems) {
     g_session.m_tables.buyingStoreItemIds = {501, 502};
     g_session.m_inventory.Assign({Item(2, 5, 501), Item(3, 5, 502), Item(4, 5, 503)});
     const ItemList& goods = g_session.m_visitedShop.goods;

@@ -16,7 +16,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ShortcutBars, AnEntryMovesWithinItsBar) {
+TEST_F(ShortcutBars, SkillMovesWithinItsBar) {
     Shortcuts& bars = g_session.m_shortcuts;
     bars.SetAndSave({1, 28, 5}, 20);
     EXPECT_EQ(TakeSavedSlots(), (Slots{20}));
@@ -44,7 +44,7 @@ TEST_F(ShortcutBars, AnEntryMovesWithinItsBar) {
     EXPECT_EQ(TakeSavedSlots(), Slots{});
 }
 
-TEST_F(ShortcutBars, SavedNamesStandOnceABar) {
+TEST_F(ShortcutBars, SavedNamesAreUniquePerBar) {
     SavedShortcuts saved;
     for (const int slot : {1, 10, 12, SavedShortcuts::kSlots}) saved.SetName("STRONG_BLOW", slot);
     EXPECT_EQ(saved[1].name, "STRONG_BLOW");
@@ -60,7 +60,7 @@ TEST_F(ShortcutBars, SavedNamesStandOnceABar) {
     EXPECT_EQ(saved[12].name, "nothing");
 }
 
-TEST_F(ShortcutBars, WhatIsSavedStandsOnceABar) {
+TEST_F(ShortcutBars, SavedShortcutsAreUniquePerBar) {
     SavedShortcuts saved;
     saved.Set("STRONG_BLOW", 3, 10);
     saved.Set("STRONG_BLOW", 5, 11);  // The same skill with another level is another shortcut.

@@ -16,7 +16,7 @@ class SkillLists : public SessionTest {};
 
 }  // namespace
 
-TEST_F(SkillLists, IdsNameTheirList) {
+TEST_F(SkillLists, IdDecidesTheList) {
     SkillBook& book = g_session.m_skillBook;
     RunLua("function IsLevelUseSkill() return false end");
     for (const int id : {5, 8044, 8045, 8241, 8400}) {
@@ -29,7 +29,7 @@ TEST_F(SkillLists, IdsNameTheirList) {
     EXPECT_EQ(book.Find(6), nullptr);
 }
 
-TEST_F(SkillLists, UpdatesKeepWhatThePacketLacks) {
+TEST_F(SkillLists, UpdatesKeepMissingFields) {
     SkillList list;
     SkillInfo learned = Skill(5, 1, kSkillAtActor);
     learned.maxLevel = 10;
@@ -49,7 +49,7 @@ TEST_F(SkillLists, UpdatesKeepWhatThePacketLacks) {
 }
 
 // The scripts know how the range grows with the level. A granted skill always has its own level.
-TEST_F(SkillLists, AttackRangeIsThatOfTheLevel) {
+TEST_F(SkillLists, AttackRangeDependsOnTheLevel) {
     RunLua(
         "function IsLevelUseSkill() return false end "
         "function GetSkillAttackRange(id, level) return level + 1, 2 end");

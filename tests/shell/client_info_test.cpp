@@ -60,7 +60,7 @@ TEST_F(ClientInfoTest, ReadsServersAndAccounts) {
 }
 
 // Without these keys, no server understands the client.
-TEST_F(ClientInfoTest, ReadsTheKeysThatItSharesWithItsServers) {
+TEST_F(ClientInfoTest, ReadsTheServerKeys) {
     m_folder.Write("clientinfo.xml", R"(<clientinfo>
   <passwordcipher><key>0102aF</key><chain>07</chain></passwordcipher>
   <handshake><answer>0x0a5</answer><answer>7</answer></handshake>

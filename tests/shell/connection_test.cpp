@@ -72,7 +72,7 @@ const std::string kLongest = "\x69\x00\xff\xff"s + std::string(0xffff - 4, 'x');
 
 }  // namespace
 
-TEST_F(ConnectionTest, TakesPacketsWholeHoweverTheyArrive) {
+TEST_F(ConnectionTest, AssemblesSplitAndJoinedPackets) {
     const std::vector<std::string> sent{kFixed, kVariable, kUnknown, kFixed};
     std::string glued;
     for (const auto& packet : sent) glued += packet;
@@ -89,13 +89,13 @@ TEST_F(ConnectionTest, TakesPacketsWholeHoweverTheyArrive) {
     EXPECT_EQ(got, sent);
 }
 
-TEST_F(ConnectionTest, TakesManyLongPackets) {
+TEST_F(ConnectionTest, ReceivesManyLongPackets) {
     // This is more than the queue can hold. The rest waits in the system's buffer until there is room.
     for (int i = 0; i < 3; ++i) SendFromServer(kLongest);
     EXPECT_EQ(HandlePackets(3), std::vector<std::string>(3, kLongest));
 }
 
-TEST_F(ConnectionTest, KeepsWhatCameWholeBeforeTheServerHungUp) {
+TEST_F(ConnectionTest, KeepsCompletePacketsAfterADisconnect) {
     SendFromServer(kVariable + kVariable.substr(0, 5));
     m_server.Close();
     EXPECT_EQ(HandlePackets(2), std::vector<std::string>{kVariable});
@@ -103,7 +103,7 @@ TEST_F(ConnectionTest, KeepsWhatCameWholeBeforeTheServerHungUp) {
 }
 
 // The last packet of a server may lead to another server, while the client is still sending to the first.
-TEST_F(ConnectionTest, TakesTheLastPacketOfAServerThatHangsUpOnIt) {
+TEST_F(ConnectionTest, ReceivesTheLastPacketWhileSendingToAClosedServer) {
     const auto talk = [&] {
         m_connection.SendPacket(2, "ab");
         m_connection.SendQueued();
@@ -118,7 +118,7 @@ TEST_F(ConnectionTest, TakesTheLastPacketOfAServerThatHangsUpOnIt) {
     EXPECT_FALSE(m_connection.Poll());
 }
 
-TEST_F(ConnectionTest, DropsWhatCanBeNoPacket) {
+TEST_F(ConnectionTest, DropsInvalidPackets) {
     for (const std::string& length : {"\x00\x00"s, "\x03\x00"s}) {
         SendFromServer("\x69\x00"s + length + kFixed + kFixed);
         platform::SleepMilliseconds(5);
@@ -128,7 +128,7 @@ TEST_F(ConnectionTest, DropsWhatCanBeNoPacket) {
     }
 }
 
-TEST_F(ConnectionTest, SendsIdsUnderTheKeysOfBothSides) {
+TEST_F(ConnectionTest, EncryptsPacketIds) {
     g_packetIdSequence.SetKeys({1, 0x10000, 0x20000});
     g_packetIdSequence.Init();
     m_connection.SendPacket(3, "\x10\x20z");
@@ -139,7 +139,7 @@ TEST_F(ConnectionTest, SendsIdsUnderTheKeysOfBothSides) {
     EXPECT_EQ(ReceiveAtServer(5), "\x13\x20z\x12\x20");
 }
 
-TEST_F(ConnectionTest, HoldsBackWhatIsSent) {
+TEST_F(ConnectionTest, HoldSendDelaysPackets) {
     m_connection.HoldSend(true);
     m_connection.SendPacket(2, "ab");
     m_connection.SetBlocked(true);
@@ -154,7 +154,7 @@ TEST_F(ConnectionTest, HoldsBackWhatIsSent) {
     EXPECT_EQ(ReceiveAtServer(4), "abcd");
 }
 
-TEST_F(ConnectionTest, SendsWithoutThePollOfTheNextFrame) {
+TEST_F(ConnectionTest, SendQueuedSendsAtOnce) {
     m_connection.SendPacket(2, "ab");
     m_connection.SendQueued();
     std::array<char, 4> bytes;
@@ -163,13 +163,13 @@ TEST_F(ConnectionTest, SendsWithoutThePollOfTheNextFrame) {
     EXPECT_EQ(std::string(bytes.data(), got), "ab");
 }
 
-TEST_F(ConnectionTest, IsLostWhenTheServerReadsNothing) {
+TEST_F(ConnectionTest, FailsWhenTheSendQueueIsFull) {
     m_connection.HoldSend(true);
     for (int i = 0; i < 3; ++i) m_connection.SendPacket(static_cast<int>(kLongest.size()), kLongest.data());
     EXPECT_FALSE(m_connection.Poll());
 }
 
-TEST(Connection, TellsThatNobodyListens) {
+TEST(Connection, ReportsAnUnreachableServer) {
     platform::Listener listener;
     ASSERT_TRUE(listener.Open(0));
     const auto port = listener.Port();

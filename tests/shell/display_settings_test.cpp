@@ -8,7 +8,7 @@
 #include "shell/client_info.h"
 #include "tests/support/client_folder.h"
 
-TEST(DisplaySettings, AreThePlayersElseWrittenDown) {
+TEST(DisplaySettings, MissingOnesAreSavedWithDefaults) {
     platform::Settings& settings = platform::UserSettings();
     const std::string& key = g_clientInfo.registryKey;
     settings.RemoveKey(key);
@@ -26,7 +26,7 @@ TEST(DisplaySettings, AreThePlayersElseWrittenDown) {
 }
 
 // The player changes these settings during the game, so they must have an effect at once.
-TEST(DisplaySettings, DetailHoldsAtOnceAndAtTheNextStart) {
+TEST(DisplaySettings, DetailAppliesAtOnceAndAtTheNextStart) {
     const ClientFolder folder;
     constexpr struct {
         int mode, textureDivisor;

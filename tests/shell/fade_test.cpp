@@ -31,7 +31,7 @@ bool WaitUntil(const std::function<bool()>& isSo) {
 
 }  // namespace
 
-TEST(Fade, LeadsBackInTheNextPlace) {
+TEST(Fade, ScreenAndMusicFadeOutAndInAgain) {
     OffscreenWindow screen;
     const SoundMode usedMode = std::exchange(g_soundMode, kSound2D);
     g_session.m_options.musicVolume = 12;

@@ -59,7 +59,7 @@ private:
 
 }  // namespace
 
-TEST_F(IntroMovie, FillsTheWindowInItsProportions) {
+TEST_F(IntroMovie, KeepsItsProportions) {
     EXPECT_FALSE(CIntroMovie::Exists());
     EXPECT_EQ(Play(), 0);
     Write(SmallMovie{std::vector(5, kOrange)}.Write());
@@ -76,7 +76,7 @@ TEST_F(IntroMovie, FillsTheWindowInItsProportions) {
     EXPECT_EQ(m_offscreen.Pixel(40, 40), 0u) << "nothing of it stays";
 }
 
-TEST_F(IntroMovie, EndsWhenThePlayerWantsIt) {
+TEST_F(IntroMovie, CanBeSkipped) {
     Write(SmallMovie{std::vector(5, kOrange)}.Write());
     platform::Window& window = m_offscreen.Window();
     const auto playWith = [&](const std::function<void()>& act) {
@@ -106,7 +106,7 @@ TEST_F(IntroMovie, EndsWhenThePlayerWantsIt) {
     EXPECT_TRUE(g_quitRequested);
 }
 
-TEST_F(IntroMovie, SaysThatAFileIsDamaged) {
+TEST_F(IntroMovie, ReportsADamagedFile) {
     Write("no movie");
     testing::internal::CaptureStderr();
     EXPECT_EQ(Play(true), 0);

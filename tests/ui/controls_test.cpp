@@ -14,11 +14,11 @@ const std::string kFolder = "유저인터페이스\\";
 
 }  // namespace
 
-TEST(Controls, AButtonCountsWhenThePressEndsInside) {
+TEST(Controls, ButtonsReactToReleaseInside) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 200, 100);
     UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok");
-    EXPECT_EQ(button->Width(), 42) << "as large as its pictures";
+    EXPECT_EQ(button->Width(), 42) << "as large as its images";
 
     screen.MoveTo(200, 200);
     const std::uint32_t normal = screen.Pixel(button, 5, 5);
@@ -45,7 +45,7 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     g_windowMgr.ErrorMsg("One moment");
     screen.Release();
     screen.RunFrame();
-    EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "the box made him let go";
+    EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "the message box released the button";
     EXPECT_EQ(host->TakeEvents(), "");
 
     screen.Press();
@@ -67,7 +67,7 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     EXPECT_EQ(host->TakeEvents(), "");
 }
 
-TEST(Controls, ButtonsOfOtherKinds) {
+TEST(Controls, TextButtonsAndInvisibleButtons) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* word = host->NewChild<UITextButton>(60, 10, 8, 8);
@@ -125,7 +125,7 @@ TEST(Controls, ASpriteButtonShowsItsMotions) {
     EXPECT_EQ(host->TakeEvents(), "command 227 0");
 }
 
-TEST(Controls, TellTheCursorWhatTheyHaveNoRoomFor) {
+TEST(Controls, ShowTruncatedTextAsToolTip) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 120);
     const std::string text = "Take whispers from friends only";
@@ -150,11 +150,11 @@ TEST(Controls, TellTheCursorWhatTheyHaveNoRoomFor) {
     screen.RunFrame();
     g_windowMgr.DeleteWindow(kBalloonTextWnd);
     screen.RunFrame();
-    EXPECT_EQ(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "seen whole";
+    EXPECT_EQ(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "the text isn't truncated";
     screen.SaveScreenshot("ctl_shortened");
 }
 
-TEST(Controls, BoxesTellTheirState) {
+TEST(Controls, CheckBoxesAndRadioButtonsReportClicks) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 120);
     auto* check = host->NewChild<UICheckBox>(10, 10, 90, 12);
@@ -173,7 +173,7 @@ TEST(Controls, BoxesTellTheirState) {
     screen.Click(radios[1], 30, 5);
     EXPECT_EQ(host->from, radios[1]);
     EXPECT_EQ(host->TakeEvents(), "command 159 0");
-    EXPECT_FALSE(radios[1]->IsChosen()) << "its window decides";
+    EXPECT_FALSE(radios[1]->IsChosen()) << "its window changes the choice";
     radios[1]->SetChosen(true);
     EXPECT_TRUE(radios[1]->IsChosen());
 
@@ -188,7 +188,7 @@ TEST(Controls, BoxesTellTheirState) {
     screen.SaveScreenshot("ctl_boxes");
 }
 
-TEST(Controls, AListIsScrolledAndChosenFrom) {
+TEST(Controls, ListsScrollAndSelect) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 200);
     auto* list = host->NewChild<UIListBox>(10, 10, 150, 64);
@@ -234,7 +234,7 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     EXPECT_EQ(host->TakeEvents(), "") << "nothing was there to choose";
 }
 
-TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
+TEST(Controls, ScrollBarsRequestScrolling) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 200);
     host->NewChild<UIScrollBar>(10, 10, UIScrollBar::kThickness, 100)->SetRange(50, 10, 60);
@@ -263,7 +263,7 @@ TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
     screen.SaveScreenshot("ctl_bars");
 }
 
-TEST(Controls, AViewerWrapsItsText) {
+TEST(Controls, TextViewerWrapsText) {
     struct Case {
         std::string text;
         int width;

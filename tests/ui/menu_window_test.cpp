@@ -23,7 +23,7 @@ constexpr UIWindowRow kOpenerRow[] = {
 
 }  // namespace
 
-TEST(PopupMenu, GivesTheEntryUnderTheCursorToItsOpener) {
+TEST(PopupMenu, ReportsClickedEntryToOpener) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kOpenerRow);
     auto* opener = static_cast<Opener*>(g_windowMgr.MakeWindow(kStatusWnd));
@@ -46,10 +46,10 @@ TEST(PopupMenu, GivesTheEntryUnderTheCursorToItsOpener) {
 
     ShowMenu(*opener, kItems, std::string("Mira"));
     g_windowMgr.DeleteWindow(kStatusWnd);
-    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "its opener has gone";
+    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "the window that opened it is closed";
 }
 
-TEST(PopupMenu, StaysOnTheScreenAndLightsTheWholeEntry) {
+TEST(PopupMenu, StaysOnScreenAndHighlightsWholeEntry) {
     UIScreen screen;
     ShowMenu({{"Talk to the character"}, {kMenuSeparator}, {"Open the shop"}}, [](int) {});
     UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
@@ -66,7 +66,7 @@ TEST(PopupMenu, StaysOnTheScreenAndLightsTheWholeEntry) {
     screen.SaveScreenshot("menu");
 }
 
-TEST(DropDownList, ReportsTheLineToItsOpenerAndClosesOnAPressBeside) {
+TEST(DropDownList, ReportsChoiceAndClosesOnClickOutside) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kOpenerRow);
     auto* opener = static_cast<Opener*>(g_windowMgr.MakeWindow(kStatusWnd));

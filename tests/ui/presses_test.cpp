@@ -1,5 +1,5 @@
 // Which windows react to quick series of clicks. For clicks in the world see
-// `tests/gamemode/world_input_test.cpp` and `tests/end_to_end/hand_test.cpp`.
+// `tests/gamemode/world_input_test.cpp` and `tests/end_to_end/clicks_test.cpp`.
 #include <gtest/gtest.h>
 
 #include "render/mouse.h"
@@ -16,7 +16,7 @@ constexpr UIWindowRow kQuestion[] = {
 
 // Mouse events have timestamps of their own, and wait in a queue while a frame is drawn. So slow frames
 // mustn't change what counts as a double click.
-TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
+TEST(Presses, CountAsDoubleClickByEventTime) {
     using Type = platform::Event::Type;
     for (const std::uint32_t picture : {16, 300, 700}) {
         UIScreen screen;
@@ -36,7 +36,7 @@ TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
 
 // A new question opens beside the cursor, because the player's next click isn't meant for it. When it is
 // opened again later, it has its usual position.
-TEST(Presses, FindNoQuestionThatHasJustComeUp) {
+TEST(Presses, MissQuestionThatHasJustOpened) {
     constexpr struct {
         int cursorX, cursorY;
         int x;
@@ -53,7 +53,7 @@ TEST(Presses, FindNoQuestionThatHasJustComeUp) {
 }
 
 // For example, the answer may start a trade, whose window has a cancel button at the same position.
-TEST(Presses, OnAQuestionSpareWhatItsAnswerOpens) {
+TEST(Presses, DontReachWindowOpenedByAnswer) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kQuestion);
     screen.MoveTo(10, 10);

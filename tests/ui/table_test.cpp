@@ -20,12 +20,12 @@ struct NameTable : UITableSource {
 
 }  // namespace
 
-TEST(Table, ShowsWholeWordsAndTellsWhichOneIsClicked) {
+TEST(Table, WrapsTextsAndReportsClickedCell) {
     UIScreen screen;
     const int width = GetTextExtentDirect("Shadow", 0, 12).width;
     const UIColumn columns[] = {{kNoText, {}, {10, width}, UILink::Text},
                                 {kNoText, {}, {200, 20}, UILink::Text}};
-    const UITableLook look{.columns = columns, .pitch = 35, .rows = 2, .wrapsTexts = true};
+    const UITableLook look{.columns = columns, .rowHeight = 35, .rows = 2, .wrapsTexts = true};
     NameTable rows;
     rows.names = {"Shadow Wolf", "^ff0000Shadow", "Shadows"};
     auto* const table = ControlHost::Open(screen, 300, 140)->NewChild<UITable>(0, 20, 300, 100, rows, look);
@@ -40,5 +40,5 @@ TEST(Table, ShowsWholeWordsAndTellsWhichOneIsClicked) {
     EXPECT_EQ(rows.clicked, "101name 100x! 100x ");
     rows.clicked.clear();
     screen.Drag(20 + 15, 40 + kFirst, 20 + 15, 40 + kSecond);
-    EXPECT_EQ(rows.clicked, "") << "let go on another one";
+    EXPECT_EQ(rows.clicked, "") << "released on another row";
 }

@@ -75,7 +75,7 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
     }
 }
 
-TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
+TEST(TypedTexts, KeepCombiningMarksInOtherCharacterSet) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
@@ -89,7 +89,7 @@ TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
     EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
 }
 
-TEST(TypedTexts, LoseNoLettersToASignThatNoSetHas) {
+TEST(TypedTexts, ReplaceOnlyUnsupportedCharacters) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
@@ -101,7 +101,7 @@ TEST(TypedTexts, LoseNoLettersToASignThatNoSetHas) {
 }
 
 // Hebrew is written from right to left, so its first letter is on the right.
-TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
+TEST(TypedTexts, SelectAndTypeFromRightToLeft) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
@@ -130,7 +130,7 @@ TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
         TypeLetters(u8"a אב b");
         const int start = left + entry->GetTextWidth(entry->GetText().substr(0, 7));
         screen.Click(entry, start - 1, 8);
-        EXPECT_TRUE(isMarked(start)) << "the caret stands where it was clicked";
+        EXPECT_TRUE(isMarked(start)) << "the caret is at the clicked position";
         TypeLetters(u8"ג");
         for (const int key : {platform::kKeyRight, platform::kKeyLeft, platform::kKeyLeft})
             screen.PressKey(key);
@@ -142,7 +142,7 @@ TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
 
 // In Hebrew text, the arrow keys move the caret in the direction in which they point, also across an empty
 // line. At the edge of the text, an arrow key ends the selection.
-TEST(TypedTexts, LetArrowsPassEmptyLines) {
+TEST(TypedTexts, ArrowKeysCrossEmptyLines) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 120);
@@ -169,7 +169,7 @@ TEST(TypedTexts, LetArrowsPassEmptyLines) {
 
 // No character set with one byte per letter contains both alphabets. With a "Ж" in the text, each "é" would
 // take two bytes.
-TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
+TEST(TypedTexts, StayUnchangedIfLetterDoesNotFit) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
@@ -220,6 +220,6 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
         type();
         EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
         TypeLetters("ab");
-        EXPECT_EQ(entry->GetText(), std::string(58, '\xe9') + "a\xe9") << "what was marked still is";
+        EXPECT_EQ(entry->GetText(), std::string(58, '\xe9') + "a\xe9") << "the selection hasn't changed";
     }
 }

@@ -77,7 +77,7 @@ TEST_F(Typing, ShiftSelectsAndTypingReplaces) {
     EXPECT_EQ(text.Letters(), "");
 }
 
-TEST_F(Typing, TheClipboardGetsNoPassword) {
+TEST_F(Typing, PasswordIsCopiedAsAsterisks) {
     Type("secret");
     text.Select(0, 6);
     Press('C', platform::kKeyControl);
@@ -93,7 +93,7 @@ TEST_F(Typing, TheClipboardGetsNoPassword) {
     EXPECT_EQ(platform::ClipboardText(), kKorean);
 }
 
-TEST_F(Typing, APasswordTakesNoCompositionThatItCannotKeep) {
+TEST_F(Typing, PasswordRefusesUnsupportedComposition) {
     Type("secret");
     text.Select(0, 6);
     text.SetPassword(true);
@@ -103,7 +103,7 @@ TEST_F(Typing, APasswordTakesNoCompositionThatItCannotKeep) {
     EXPECT_TRUE(text.HasRefused());
 }
 
-TEST_F(Typing, ACompositionStandsAtTheCaretUntilItIsCommitted) {
+TEST_F(Typing, CompositionAppearsAtCaretUntilCommitted) {
     Type("abcd");
     text.Select(1, 3);
     Compose(kKorean, 1);

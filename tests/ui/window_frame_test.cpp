@@ -24,7 +24,7 @@ public:
 
 }  // namespace
 
-TEST(FrameWindow, IsDraggedHalfTransparent) {
+TEST(FrameWindow, IsTransparentWhileDragged) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 100, 100, 60, Rgb(255, 0, 0));
     screen.MoveTo(110, 110);
@@ -48,7 +48,7 @@ TEST(FrameWindow, IsDraggedHalfTransparent) {
 }
 
 // This happens when the player drags a chat tab out of its window.
-TEST(FrameWindow, TakesOverADragThatBeganInAnother) {
+TEST(FrameWindow, ContinuesDragThatBeganInOtherWindow) {
     UIScreen screen;
     auto* floating = Open<FrameWnd>(400, 300, 100, 60);
     auto* strip = Open<PlainWnd>(100, 100, 100, 20);
@@ -63,7 +63,7 @@ TEST(FrameWindow, TakesOverADragThatBeganInAnother) {
     EXPECT_EQ(GetPosition(floating), std::pair(150, 150));
 }
 
-TEST(FrameWindow, StaysWithinReachHoweverFarItIsDragged) {
+TEST(FrameWindow, StaysOnScreenWhenDraggedFar) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 100, 100, 60);
     screen.Drag(110, 105, 2000, 3000);
@@ -94,7 +94,7 @@ TEST(FrameWindow, SnapsToTheScreenAndToOthers) {
     EXPECT_EQ(dragTo(295, 104), std::pair(295, 104));
 }
 
-TEST(FrameWindow, TakesItsNeighboursAlong) {
+TEST(FrameWindow, LeaderMovesAttachedWindows) {
     UIScreen screen;
     const Snapping snapping;
     auto* leader = Open<FrameWnd>(100, 100, 100, 50);
@@ -124,12 +124,12 @@ TEST(FrameWindow, TakesItsNeighboursAlong) {
     apart->Move(180, 247);
     below->ToggleMinimized();
     EXPECT_EQ(below->Height(), 50);
-    EXPECT_EQ(GetPosition(next), std::pair(150, 230)) << "what stands below follows";
-    EXPECT_EQ(GetPosition(apart), std::pair(180, 280)) << "and what stands below that";
+    EXPECT_EQ(GetPosition(next), std::pair(150, 230)) << "the window below moves";
+    EXPECT_EQ(GetPosition(apart), std::pair(180, 280)) << "and so does the window below that one";
     EXPECT_EQ(GetPosition(leader), std::pair(150, 130));
 }
 
-TEST(FrameWindow, StaysAboveItsOwnerAndGoesWithIt) {
+TEST(FrameWindow, StaysAboveOwnerAndClosesWithIt) {
     UIScreen screen;
     auto* owner = Open<FrameWnd>(0, 0, 200, 200);
     auto* owned = Open<FrameWnd>(10, 10, 50, 50);
@@ -145,7 +145,7 @@ TEST(FrameWindow, StaysAboveItsOwnerAndGoesWithIt) {
     EXPECT_EQ(g_windowMgr.Windows().size(), 1u);
 }
 
-TEST(FrameWindow, TurnsEnterAndEscapeIntoItsButtons) {
+TEST(FrameWindow, EnterAndEscapePressButtons) {
     UIScreen screen(640, 480, CModeMgr::kLogin);
     auto* plain = Open<FrameWnd>(0, 0, 50, 50);
     auto* window = Open<FrameWnd>(100, 100, 50, 50, kWhite, kIdOk, kIdCancel);

@@ -67,7 +67,7 @@ private:
 
 }  // namespace
 
-TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
+TEST(Keyboard, TypesIntoFocusedTextBox) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 100, 300, 100, kWhite, kIdOk);
     auto* name = window->NewChild<UIEditCtrl>(10, 10, 100, 18);
@@ -87,12 +87,12 @@ TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
     EXPECT_TRUE(window->GotCommand(kIdOk));
     window->DeleteChild(name);
     screen.Type(" Gate");
-    EXPECT_EQ(place->GetText(), "Vexholme Gate") << "where he was before";
+    EXPECT_EQ(place->GetText(), "Vexholme Gate") << "in the text box that had the focus before";
 }
 
 // A window that the server opens doesn't take the focus from the player's text box. A window that the player
 // opens does.
-TEST(Keyboard, StaysWithThePlayerWhoTypes) {
+TEST(Keyboard, KeepsFocusWhenServerOpensWindow) {
     static constexpr UIWindowRow kForms[] = {
         {.id = kStatusWnd, .make = MakeUI<Form>, .width = 200, .height = 60, .x = Fixed(50), .y = Fixed(50)},
         {.id = kEquipWnd, .make = MakeUI<Form>, .width = 300, .height = 200, .x = Fixed(0), .y = Fixed(0)}};
@@ -117,7 +117,7 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
 }
 
 // Enter sends the line that the player is typing. After that, the text box for the NPC gets the focus.
-TEST(Keyboard, SendsHisOwnLineWhileAnotherTextIsAwaited) {
+TEST(Keyboard, SendsTypedLineBeforeNpcAnswer) {
     struct Talk : Form {
         void OnKeyCommand(UIKey key) override {
             if (key == UIKey::Enter) said += line->GetText() + ".";
@@ -155,7 +155,7 @@ constexpr WndInfoRow kQuestionLayout{
 
 // A question may cover the window in which the player types, but neither the text box nor another question.
 // So it moves aside. When it is opened again later, it has its usual position.
-TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
+TEST(Keyboard, QuestionMovesAwayFromTextBox) {
     static constexpr UIWindowRow kWindows[] = {
         {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .layer = UILayer::Questions},
         {.id = kGuildWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .layer = UILayer::Questions},
@@ -170,7 +170,7 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
         screen.RunFrame();
         const UIWindow* const question = g_windowMgr.GetWindow(kStatusWnd);
         EXPECT_EQ(question->Y(), 28);
-        EXPECT_EQ(g_windowMgr.Windows().back()->Id(), order.back()) << "he has turned to nothing else";
+        EXPECT_EQ(g_windowMgr.Windows().back()->Id(), order.back()) << "the order of the windows stays";
         screen.Type("5");
         EXPECT_EQ(g_windowMgr.GetWindow<Form>(kEquipWnd)->line->GetText(), "5");
         for (const int id : order) g_windowMgr.CloseWindow(id);
@@ -186,12 +186,12 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
     screen.RunFrame();
     g_windowMgr.PostDelete(cover);
     screen.RunFrame();
-    EXPECT_EQ(question->Y(), 28) << "as the entry comes back to sight";
+    EXPECT_EQ(question->Y(), 28) << "the text box is visible again";
 }
 
 // The player must have time to read another player's question before a key or a click can answer it. A
 // minimised question can't be answered.
-TEST(Keyboard, AnswersNoQuestionThatHasJustAppeared) {
+TEST(Keyboard, IgnoresKeysForNewQuestion) {
     static constexpr UIWindowRow kQuestion[] = {{.id = kStatusWnd,
                                                  .make = MakeUI<FrameWnd, kWhite, int{kIdOk}>,
                                                  .width = 100,
@@ -216,14 +216,14 @@ TEST(Keyboard, AnswersNoQuestionThatHasJustAppeared) {
     EXPECT_TRUE(question->GotCommand(kIdOk));
 }
 
-TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
+TEST(Keyboard, SendsEnterAndArrowsToFirstWindowThatHandlesThem) {
     UIScreen screen;
     auto* other = OpenWithId(kEquipWnd, kIdOk);
     auto* menu = OpenRow(kFirst);
     auto* warp = OpenRow(kSecond);
     warp->Move(5, 5);
     screen.PressKey(kKeyEnter);
-    EXPECT_TRUE(menu->HasNoEvents()) << "it lay below the other, and is only shown";
+    EXPECT_TRUE(menu->HasNoEvents()) << "it was covered, so the key only moves it to the top";
     screen.PressKey(kKeyEnter);
     screen.PressKey(kKeyDown);
     screen.PressKey(kKeyRight);
@@ -237,7 +237,7 @@ TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
     EXPECT_TRUE(other->GotCommand(kIdOk));
 }
 
-TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
+TEST(Keyboard, EscapeClosesLastOpenedWindow) {
     UIScreen screen;
     const auto addButton = [](FrameWnd* window, int id) {
         window->NewChild<UIButton>(0, 0, 10, 10)->SetId(id);
@@ -253,9 +253,9 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     g_windowMgr.MoveToTop(items);
     screen.PressKey(kKeyEscape);
     EXPECT_FALSE(g_windowMgr.IsAlive(storage));
-    EXPECT_TRUE(isTold) << "the server may have to hear of it";
+    EXPECT_TRUE(isTold) << "the window may have to tell the server";
     screen.PressKey(kKeyEscape);
-    EXPECT_TRUE(g_windowMgr.IsAlive(talk)) << "someone waits for the player";
+    EXPECT_TRUE(g_windowMgr.IsAlive(talk)) << "the server waits for an answer";
     EXPECT_FALSE(g_windowMgr.IsAlive(items));
     screen.PressKey(kKeyEscape);
     EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
@@ -267,7 +267,7 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     EXPECT_TRUE(talk->GotCommand(kIdCancel));
 }
 
-TEST(Keyboard, RefusesNothingFromWhichThePlayerHasTurnedAway) {
+TEST(Keyboard, EscapeClosesOtherWindowsBeforeDialogue) {
     UIScreen screen;
     auto* const items = OpenWithId(kItemWnd);
     auto* const talk = OpenRow(kTalk);
@@ -285,7 +285,7 @@ TEST(Keyboard, RefusesNothingFromWhichThePlayerHasTurnedAway) {
     EXPECT_TRUE(talk->GotCommand(kIdCancel));
 }
 
-TEST(Keyboard, OpensNothingWhileAMapLoads) {
+TEST(Keyboard, EscapeOpensNoMenuWhileMapLoads) {
     UIScreen screen;
     OpenRow(kLoadingWnd);
     screen.PressKey(kKeyEscape);
@@ -295,7 +295,7 @@ TEST(Keyboard, OpensNothingWhileAMapLoads) {
     EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
-TEST(Keyboard, WhoeverWatchesARecordingDoesntAnswerInIt) {
+TEST(Keyboard, EscapeAnswersNoDialogueInRecording) {
     UIScreen screen;
     auto* const talk = OpenRow(kTalk);
     talk->NewChild<UIButton>(0, 0, 10, 10)->SetId(kIdCancel);
@@ -303,11 +303,11 @@ TEST(Keyboard, WhoeverWatchesARecordingDoesntAnswerInIt) {
     screen.PressKey(kKeyEscape);
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     EXPECT_FALSE(talk->GotCommand(kIdCancel));
-    EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "he can leave";
+    EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "the viewer can leave";
 }
 
 // A text box that another window covers gets no typed text.
-TEST(Keyboard, LeavesACoveredEntryAlone) {
+TEST(Keyboard, CoveredTextBoxGetsNoInput) {
     UIScreen screen;
     auto* below = Open<FrameWnd>(100, 100, 200, 100);
     auto* line = below->NewChild<UIEditCtrl>(10, 10, 100, 18);
@@ -332,7 +332,7 @@ TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
 }
 
 // The chat's text box gets typed text only while it is visible. If it isn't, Enter shows it.
-TEST(Keyboard, KeepsTheChatApart) {
+TEST(Keyboard, TypesIntoChatOnlyWhileVisible) {
     UIScreen screen;
     ChatCallLog typed;
     auto* below = OpenWithId(kHomunInfoWnd, kIdClose);
@@ -350,7 +350,7 @@ TEST(Keyboard, KeepsTheChatApart) {
     auto* const bag = OpenWithId(kItemWnd);
     bag->Move(60, 0);
     screen.PressKey(kKeyEnter);
-    EXPECT_EQ(typed.TakeEvents(), "toggle ") << "nor does he answer what lies under another window";
+    EXPECT_EQ(typed.TakeEvents(), "toggle ") << "Enter answers no covered window";
     EXPECT_TRUE(below->HasNoEvents());
     g_windowMgr.PostDelete(bag);
 
@@ -366,7 +366,7 @@ TEST(Keyboard, KeepsTheChatApart) {
     EXPECT_FALSE(g_windowMgr.IsAlive(below));
 }
 
-TEST(Keyboard, TellsWhatCanBeBound) {
+TEST(Keyboard, ClassifiesKeysForHotKeyEditor) {
     struct Case {
         int held, key;
         KeyCombo told;

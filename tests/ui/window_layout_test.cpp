@@ -153,7 +153,7 @@ TEST(Layouts, SurviveARestart) {
     EXPECT_EQ(exact->w, 100);
 }
 
-TEST(Layouts, WindowsWithoutARecordStayWhereThePlayerPutThem) {
+TEST(Layouts, KeepPositionOfWindowsFromLua) {
     UIScreen screen;
     Register();
     SettingsFile file(platform::ClientFolder() + "/settings");
@@ -172,7 +172,7 @@ TEST(Layouts, WindowsWithoutARecordStayWhereThePlayerPutThem) {
     EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), x, y, 200, 100));
 }
 
-TEST(Layouts, KeepWhereALeaderTookItsNeighbours) {
+TEST(Layouts, KeepPositionAfterMoveWithLeader) {
     UIScreen screen;
     Register();
     screen.RunLua("function GetWindowInfo(id) return 512, 100, 200, 100 end");
@@ -187,7 +187,7 @@ TEST(Layouts, KeepWhereALeaderTookItsNeighbours) {
     EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), x, y, 200, 100));
 }
 
-TEST(Layouts, KeepMinimisedWindowsSo) {
+TEST(Layouts, KeepWindowsMinimised) {
     UIScreen screen;
     Register();
     auto* window = static_cast<UIFrameWnd*>(g_windowMgr.MakeWindow(kKeptWnd));

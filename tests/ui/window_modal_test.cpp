@@ -18,7 +18,7 @@ void PressButton(UIScreen& screen, int id) {
 
 }  // namespace
 
-TEST(ModalBox, GivesTheIdOfTheButton) {
+TEST(ModalBox, ReturnsIdOfPressedButton) {
     struct Case {
         BoxType type;
         int button, expected;
@@ -80,7 +80,7 @@ TEST(ModalBox, TakesAllInput) {
     EXPECT_EQ(g_windowMgr.Focus().GetHolder(), behind);
 }
 
-TEST(ModalBox, GivesTheFocusOnWhenItsEntryHasGoneMeanwhile) {
+TEST(ModalBox, RestoresFocusAfterFocusedWindowHasClosed) {
     UIScreen screen;
     auto* first = Open<FrameWnd>(0, 0, 100, 100, kWhite, kIdOk, kIdCancel);
     auto* second = Open<FrameWnd>(200, 0, 100, 100, kWhite, kIdOk, kIdCancel);
@@ -96,7 +96,7 @@ TEST(ModalBox, GivesTheFocusOnWhenItsEntryHasGoneMeanwhile) {
     EXPECT_EQ(g_windowMgr.Focus().GetHolder(), first);
 }
 
-TEST(ModalBox, EndsByItselfWithTheProgramAndWithTheMap) {
+TEST(ModalBox, ClosesAfterTimeoutQuitOrMapChange) {
     UIScreen screen;
     screen.whileModal = [] {};
     EXPECT_EQ(g_windowMgr.ErrorMsg("Soon gone", kBoxYesNo, 500), kIdNo);

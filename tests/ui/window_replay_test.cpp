@@ -47,7 +47,7 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
+TEST(WindowReplay, RestoresOpenWindows) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kRows);
     for (const UIWindowRow& row : kRows) g_windowMgr.MakeWindow(row.id);
@@ -66,7 +66,8 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
     ASSERT_EQ(end, static_cast<int>(windows.size()));
     EXPECT_EQ(ReadReplaySettingsChunks(std::span(file).subspan(end)), static_cast<int>(settings.size()));
     EXPECT_EQ(g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state, (std::vector<std::uint8_t>{1, 2, 3}));
-    EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kExchangeWnd)) << "as they lay";
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kExchangeWnd))
+        << "in their old order";
     EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
     EXPECT_TRUE(g_session.m_options.sellsWholeStacks);
     g_session.m_options.sellsWholeStacks = false;
@@ -76,7 +77,7 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
         ReadReplayWindowChunks(std::span(windows).first(size));
 }
 
-TEST(WindowReplay, ShowsWhatWasTypedOnAnotherSystem) {
+TEST(WindowReplay, RestoresTextsFromOtherCodePage) {
     UIScreen screen;
     TestReplay recorder;
     recorder.Record();
@@ -94,7 +95,7 @@ TEST(WindowReplay, ShowsWhatWasTypedOnAnotherSystem) {
     EXPECT_EQ(TextToUtf8(entry->GetText()), typed);
 }
 
-TEST(WindowReplay, KeepsWhatThePlayerDid) {
+TEST(WindowReplay, RecordsButtonsTextsAndDrags) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(0, 0, 10, 10);
     // This does nothing, because there is no recording yet.
@@ -155,10 +156,10 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
     EXPECT_EQ(drop[6], 33);
     EXPECT_EQ(drop[10], 55);
     EXPECT_EQ(drop[14], 60);
-    EXPECT_TRUE(screen.HasRequested(kModeEndDrag)) << "nobody wanted it";
+    EXPECT_TRUE(screen.HasRequested(kModeEndDrag)) << "no window accepted the item";
 }
 
-TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
+TEST(WindowReplay, KeepsUnrecordedChatHidden) {
     UIScreen screen;
     TestReplay replay;
     auto* chat = Open<FrameWnd>(0, 0, 10, 10, kWhite, kIdOk);

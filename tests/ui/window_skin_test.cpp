@@ -34,7 +34,7 @@ struct FakeChat : Chat {
 
 }  // namespace
 
-TEST(Skins, TakeNoMoreMemoryThanTheyMay) {
+TEST(Skins, RespectMemoryLimit) {
     UIScreen screen;
     // A TGA image of 4096 x 4096 pixels, compressed in runs of 128.
     std::string large(18, '\0');
@@ -62,7 +62,7 @@ TEST(Skins, TakeNoMoreMemoryThanTheyMay) {
     SetChat(nullptr);
 }
 
-TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
+TEST(Skins, ReplaceImagesWhileGameRuns) {
     UIScreen screen;
     screen.Folder().Write("texture\\유저인터페이스\\panel.bmp", MakePlainBitmap(0xff0000));
     platform::WriteWholeFile("skin\\Blue\\panel.bmp", MakePlainBitmap(0x0000ff));

@@ -8,7 +8,7 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/keys.h"
 
-TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
+TEST(ModeText, DisappearsAfterGivenTime) {
     UIScreen screen;
     CMode* const mode = g_modeMgr.GetCurrent();
     const auto balloon = [] { return g_windowMgr.GetWindow<UITransBalloonText>(kBalloonTextWnd); };
@@ -32,13 +32,13 @@ TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
     EXPECT_FALSE(balloon()->IsShown());
 }
 
-TEST(SessionChanges, ReachesTheOpenWindows) {
+TEST(SessionWindows, ShowMessageBoxes) {
     UIScreen screen;
     GetSessionWindows().ShowMessageBox("Too heavy", "메시지");
     EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{"Too heavy"});
 }
 
-TEST(Candidates, AreListedBelowTheEntryUntilOneIsTaken) {
+TEST(Candidates, AreListedBelowTextBoxUntilChosen) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 440, 200, 40);
     auto* edit = window->NewChild<UIEditCtrl>(10, 10, 100, 18);

@@ -12,7 +12,7 @@
 
 namespace {}
 
-TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
+TEST(Windows, CoverEachOtherInListOrder) {
     UIScreen screen;
     auto* red = Open<FrameWnd>(40, 40, 100, 100, kRed);
     auto* blue = Open(90, 90, 100, 100, kBlue);
@@ -38,7 +38,7 @@ TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
 }
 
 // Windows stay in their layers, in whatever order they were opened or activated.
-TEST(Windows, KeepToTheirLayers) {
+TEST(Windows, StayInTheirLayers) {
     constexpr UILayer kDownwards[] = {UILayer::Hints,     UILayer::Box,     UILayer::Lists,
                                       UILayer::Questions, UILayer::Windows, UILayer::Signs};
     UIScreen screen;
@@ -60,7 +60,7 @@ TEST(Windows, KeepToTheirLayers) {
     }
 }
 
-TEST(Windows, ShowWhatIsBehindWhereNothingIsDrawn) {
+TEST(Windows, AreTransparentWhereNothingIsDrawn) {
     class Boxed : public UIWindow {
     public:
         void OnDraw() override { FillBox(0, 0, 10, 10, kRed); }
@@ -80,7 +80,7 @@ TEST(Windows, ShowWhatIsBehindWhereNothingIsDrawn) {
     EXPECT_TRUE(IsNear(screen.Pixel(window, 5, 5), 0x982838, 4)) << "half of it";
 }
 
-TEST(Windows, TellWhetherTheWorldSeesTheClick) {
+TEST(Windows, KeepTheirClicksFromTheWorld) {
     UIScreen screen;
     UIWindow* const window = Open(0, 0, 50, 50);
     Open(100, 0, 50, 50)->isInputTransparent = true;
@@ -93,7 +93,8 @@ TEST(Windows, TellWhetherTheWorldSeesTheClick) {
     screen.MoveTo(20, 20);
     screen.Press();
     screen.MoveTo(300, 300);
-    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window) << "what began in a window is not for the world";
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
+        << "a press that began in a window isn't meant for the world";
     screen.Release();
     screen.RunFrame();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
@@ -101,14 +102,15 @@ TEST(Windows, TellWhetherTheWorldSeesTheClick) {
     screen.Press();
     g_windowMgr.PostDelete(window);
     screen.RunFrame();
-    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window) << "nobody sets out because a window closes";
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
+        << "the player doesn't walk because a window closes";
     screen.Release();
     screen.RunFrame();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
 }
 
 // A player who quickly clicks on an actor several times mustn't answer a window that opens meanwhile.
-TEST(Windows, ShareNoQuickClicksWithTheWorld) {
+TEST(Windows, IgnoreQuickClicksMeantForTheWorld) {
     UIScreen screen;
     const auto click = [&] {
         screen.Press();
@@ -128,14 +130,15 @@ TEST(Windows, ShareNoQuickClicksWithTheWorld) {
     EXPECT_EQ(window->TakeEvents(), "press; release; ");
     window->SetShow(false);
     screen.Press();
-    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window) << "who closes it by two clicks doesn't walk off";
+    EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
+        << "the second click of a double click doesn't make the player walk";
     screen.Release();
     screen.Wait(500);
     screen.Press();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
 }
 
-TEST(Windows, HandTheMouseToTheInnermostChild) {
+TEST(Windows, SendMouseEventsToInnermostChild) {
     UIScreen screen;
     auto* parent = Open<FrameWnd>(100, 100, 100, 100);
     auto* child = parent->NewChild<PlainWnd>(10, 10, 50, 50);
@@ -222,7 +225,7 @@ TEST(Windows, MayBeClosedByAnyHandler) {
     }
 }
 
-TEST(Windows, AreForgottenWhenTheyClose) {
+TEST(Windows, ClearReferencesWhenTheyClose) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 100, 100, 100);
     const UIRef<FrameWnd> kept = window;
@@ -235,7 +238,7 @@ TEST(Windows, AreForgottenWhenTheyClose) {
     g_windowMgr.PostDelete(kept);
 }
 
-TEST(Windows, MayBeClosedWhileABoxThatTheyOpenedIsUp) {
+TEST(Windows, MayBeClosedWhileTheirMessageBoxIsOpen) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 100, 100, 100);
     auto* child = window->NewChild<PlainWnd>(10, 10, 50, 50);
@@ -257,7 +260,7 @@ TEST(Windows, MayBeClosedWhileABoxThatTheyOpenedIsUp) {
 
 // Most players have several windows open all the time. While these don't change, they may cost nothing but
 // the quads that show them.
-TEST(Windows, AreDrawnAndSentToTheDeviceOnlyAfterAChange) {
+TEST(Windows, AreRedrawnAndUploadedOnlyAfterChange) {
     UIScreen screen;
     std::vector<FrameWnd*> windows;
     for (int i = 0; i < 20; ++i) {

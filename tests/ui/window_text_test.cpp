@@ -28,7 +28,7 @@ TEST(TextSplit, KeepsWordsCharactersAndCodesWhole) {
 
 // Each new line repeats the codes for the character set and the colour. A letter stays together with its
 // marks.
-TEST(TextSplit, CarriesScriptsAndColours) {
+TEST(TextSplit, RepeatsCharacterSetAndColourCodes) {
     const std::string thai = "\xa1\xd5\xe8";  // A letter with two marks.
     const struct {
         std::string text;
@@ -50,7 +50,7 @@ TEST(TextSplit, CarriesScriptsAndColours) {
     g_useCharsetCode = false;
 }
 
-TEST(TextSplit, FitsPixels) {
+TEST(TextSplit, SplitsAndShortensByPixelWidth) {
     UIScreen screen;
     const int width = GetTextExtentDirect("one two", 0, 12).width;
     EXPECT_EQ(SplitColoredTextByWidth("one ^ff0000two three", width + 8),
@@ -69,7 +69,7 @@ TEST(TextSplit, FitsPixels) {
 }
 
 // Measuring the whole text again for each removed letter would take half a minute.
-TEST(TextSplit, ShortensTheLongestNameAtOnce) {
+TEST(TextSplit, ShortensLongTextsQuickly) {
     UIScreen screen;
     const std::string name(20000, 'm');
     const int width = GetTextExtentDirect("mmmmm...", 0, 12).width;

@@ -59,7 +59,7 @@ TEST_F(AccountWindows, LogInWithTheKeyboardAlone) {
     }
 }
 
-TEST_F(AccountWindows, TooShortAnEntryIsToldAndSendsNothing) {
+TEST_F(AccountWindows, TooShortPasswordIsRefused) {
     g_windowMgr.MakeWindow(kLoginWnd);
     screen.Type("player");
     screen.PressKey(kKeyTab);
@@ -73,7 +73,7 @@ TEST_F(AccountWindows, TooShortAnEntryIsToldAndSendsNothing) {
     EXPECT_EQ(password, "abcd");
 }
 
-TEST_F(AccountWindows, TheAccountNameIsRememberedWhileThePlayerWantsIt) {
+TEST_F(AccountWindows, AccountNameIsSavedOnRequest) {
     const auto savedName = [] { return UserSettings().GetText(g_clientInfo.registryKey, "ID").value_or(""); };
     const std::string name(50, 'n');
     g_windowMgr.MakeWindow(kLoginWnd);
@@ -110,7 +110,7 @@ TEST_F(AccountWindows, LeavingTheLogin) {
     EXPECT_TRUE(screen.HasRequested(kLoginContinueToServers));
 }
 
-TEST_F(AccountWindows, AccountsAreAskedForWhereTheServiceGivesThem) {
+TEST_F(AccountWindows, ButtonForNewAccountDependsOnService) {
     for (const int service : {0, 2, 3, 10, 12, 14}) {
         g_serviceType = service;
         g_windowMgr.MakeWindow(kLoginWnd);
@@ -121,7 +121,7 @@ TEST_F(AccountWindows, AccountsAreAskedForWhereTheServiceGivesThem) {
     }
 }
 
-TEST_F(AccountWindows, TheOpeningMovieIsOfferedWhereItLies) {
+TEST_F(AccountWindows, ButtonForIntroNeedsMovieFile) {
     g_windowMgr.MakeWindow(kLoginWnd);
     EXPECT_EQ(FindControl(kLoginWnd, UILoginWnd::kIdIntro), nullptr);
     platform::WriteWholeFile("openning.bik", "damaged");
@@ -159,7 +159,7 @@ TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {
     EXPECT_EQ(screen.TakeRequests(), DescribeRequest(kLoginChooseCharServer, 0));
 }
 
-TEST_F(AccountWindows, AnEmptyListOfServersCanOnlyBeLeft) {
+TEST_F(AccountWindows, EmptyServerListCanOnlyBeClosed) {
     OpenServers({});
     screen.PressKey(kKeyEnter);
     EXPECT_TRUE(screen.requests.empty());
@@ -168,7 +168,7 @@ TEST_F(AccountWindows, AnEmptyListOfServersCanOnlyBeLeft) {
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
 }
 
-TEST_F(AccountWindows, TheFirstChoiceLeadsOutOfTheProgram) {
+TEST_F(AccountWindows, FirstServerListCanQuitTheGame) {
     OpenServers({"Alpha"}, kLoginChooseAccountServer, "NUMACCOUNT")->ShowExitButton();
     EXPECT_EQ(FindControl(kSelectServerWnd, kIdCancel), nullptr);
     screen.answers = {kIdYes};
@@ -178,7 +178,7 @@ TEST_F(AccountWindows, TheFirstChoiceLeadsOutOfTheProgram) {
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
 }
 
-TEST_F(AccountWindows, ChoicesAreHeard) {
+TEST_F(AccountWindows, ChoicesPlaySound) {
     // There is no sound file, so each attempt to play the sound causes an error message.
     g_soundMode = kSound2D;
     const auto isHeard = [] {

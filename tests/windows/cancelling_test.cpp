@@ -55,7 +55,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Cancelling, LeavesNothingBehind) {
+TEST_F(Cancelling, SendsResponseAndClearsWindow) {
     using Packet = std::optional<PacketWriter>;
     struct Case {
         WindowId window;

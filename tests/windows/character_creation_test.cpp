@@ -28,7 +28,7 @@ protected:
 
 }  // namespace
 
-TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
+TEST_F(CharacterCreation, RequestsCharacterWithChosenValues) {
     g_characterList.selectedSlot = 4;
     stored = {9, 7, 5, 1, 5, 7, 0, 23};
     g_windowMgr.MakeWindow(kMakeCharWnd);
@@ -52,7 +52,7 @@ TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
     EXPECT_EQ(made.headPalette, 8);
     EXPECT_TRUE(screen.HasRequested(kLoginMakeCharacter));
     EXPECT_EQ(g_windowMgr.GetWindow(kMakeCharWnd), nullptr);
-    EXPECT_EQ(stored, (std::array{9, 5, 6, 1, 4, 5, 8, 1})) << "the next one begins from here";
+    EXPECT_EQ(stored, (std::array{9, 5, 6, 1, 4, 5, 8, 1})) << "the next character begins with these stats";
 
     // The server has refused the character, so the window opens again.
     g_windowMgr.MakeWindow(kMakeCharWnd);
@@ -61,7 +61,7 @@ TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
     EXPECT_EQ(made.headPalette, 8);
 }
 
-TEST_F(CharacterCreation, CancelLeadsBack) {
+TEST_F(CharacterCreation, CancelReturnsToCharacterSelection) {
     g_windowMgr.MakeWindow(kMakeCharWnd);
     screen.PressKey(kKeyEscape);
     EXPECT_FALSE(HasGoneTo(kStepSelectCharacter));
@@ -71,7 +71,7 @@ TEST_F(CharacterCreation, CancelLeadsBack) {
     EXPECT_EQ(g_windowMgr.GetWindow(kMakeCharWnd), nullptr);
 }
 
-TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
+TEST_F(CharacterCreation, RefusesInvalidNames) {
     struct Case {
         const char* name;
         std::vector<TextId> boxes;

@@ -40,7 +40,7 @@ protected:
 
 }  // namespace
 
-TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
+TEST_F(CharacterSprites, AreDrawnAtTheirAttachmentPoints) {
     CHARACTER_INFO& character = AddCharacter(0, "Linden");
     character.upperHeadGear = 290;  // This headgear consists of two sprites.
     character.robe = 1;

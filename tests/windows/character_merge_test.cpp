@@ -50,7 +50,7 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
 }
 
 // A character that the window doesn't show couldn't be kept.
-TEST_F(MergedServers, ShowEverybodyOnAnyScreen) {
+TEST_F(MergedServers, ShowAllCharactersOnSmallScreen) {
     for (int slot = 0; slot < 31; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
     const UIWindow* window = Open();
     EXPECT_EQ(window->Width(), 540) << "with its OK button on this screen";
@@ -63,7 +63,7 @@ TEST_F(MergedServers, ShowEverybodyOnAnyScreen) {
     EXPECT_EQ(server.TakeReceived(46).substr(6, 5), "\x01\x00\x00\x00\x0e"s) << "the 31st";
 }
 
-TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
+TEST_F(MergedServers, DescribeCharacterUnderCursor) {
     for (int slot = 0; slot < 13; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
     g_windowMgr.SetScreenSize(800, 480);
     const UIWindow* window = Open();
@@ -81,7 +81,7 @@ TEST_F(MergedServers, TellWhoIsUnderTheCursor) {
     EXPECT_EQ(balloonAt(300, 230), nullptr) << "between the rows";
     ASSERT_NE(balloonAt(700, 150), nullptr);
     EXPECT_EQ(FindInfoBalloon()->X() + FindInfoBalloon()->Width(), 803) << "kept on the screen";
-    EXPECT_EQ(balloonAt(700, 300), nullptr) << "nobody there";
+    EXPECT_EQ(balloonAt(700, 300), nullptr) << "there is no character";
     ASSERT_NE(balloonAt(300, 300), nullptr);
     EXPECT_EQ(FindInfoBalloon()->GetLine(1), "Linden 12");
     ASSERT_NE(balloonAt(219, 300), nullptr);

@@ -103,7 +103,7 @@ TEST_F(SecondPassword, IsMadeAndDeleted) {
     EXPECT_EQ(TakeReceived(10), "\xbc\x08" + kAccount + "3141");
 }
 
-TEST_F(SecondPassword, TheKeypadStandsAnywhereInTheLowerRight) {
+TEST_F(SecondPassword, KeypadHasRandomPosition) {
     for (int i = 0; i < 30; ++i) {
         Open(kSecondPasswordInputWnd);
         const UIWindow* keypad = g_windowMgr.GetWindow(window);

@@ -69,7 +69,7 @@ TEST_F(CharacterSelection, EntersTheGameByEnterOrADoubleClick) {
     EXPECT_EQ(g_characterList.selectedSlot, 1);
 }
 
-TEST_F(CharacterSelection, TellsWhyACharacterCannotPlay) {
+TEST_F(CharacterSelection, ExplainsWhyCharacterCannotEnterGame) {
     AddCharacter(0, "Linden");
     AddCharacter(1, "Maribel").deleteTime = static_cast<std::int32_t>(SecondsSince1970()) + kHour;
     BlockedCharacter& blocked = g_characterList.blocked.emplace_back();
@@ -91,7 +91,7 @@ TEST_F(CharacterSelection, TellsWhyACharacterCannotPlay) {
     EXPECT_FALSE(HasGoneTo(kStepEnterGame) || HasButton(Wnd::kRename));
 }
 
-TEST_F(CharacterSelection, AnEmptySlotLeadsToTheCreation) {
+TEST_F(CharacterSelection, EmptySlotOpensCharacterCreation) {
     AddCharacter(0, "Linden");
     Open();
     ChooseSlot(2);
@@ -158,14 +158,14 @@ TEST_F(CharacterSelection, RenamesOnce) {
     EXPECT_FALSE(HasButton(Wnd::kRename));
 }
 
-TEST_F(CharacterSelection, TellsHowMuchTimeIsPaidFor) {
+TEST_F(CharacterSelection, ShowsPaidTime) {
     screen.onRequest = [](RequestCall& call) { call.Answer(kLoginGetPremiumTime, [] { return "3 days"s; }); };
     Open();
     Click(kSelectCharWnd, Wnd::kCharge);
     EXPECT_EQ(screen.GetBoxTexts(), std::vector{"3 days"s});
 }
 
-TEST_F(CharacterSelection, OffersASecondPasswordToWhoHasNone) {
+TEST_F(CharacterSelection, OffersSecondPasswordIfThereIsNone) {
     AddCharacter(0, "Linden");
     Open();
     EXPECT_FALSE(HasButton(Wnd::kUsePassword));

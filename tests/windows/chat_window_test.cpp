@@ -60,7 +60,7 @@ using Names = std::vector<std::string>;
 
 }  // namespace
 
-TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
+TEST_F(ChatWindow, ShowsLinesInMatchingTabs) {
     constexpr TextColor kRed = Rgb(255, 0, 0);
     GetChat().AddLine("Hazel : hello %s", kWhite, kPublicLine);
     GetChat().AddLine("Ann : good morning", kWhite, kPublicLine);
@@ -70,7 +70,7 @@ TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
     const auto& all = GetLines(*chat);
     ASSERT_EQ(all.size(), 6u);
     EXPECT_EQ(all[0].name, "Hazel");
-    EXPECT_EQ(all[1].name, "") << "his own lines name nobody";
+    EXPECT_EQ(all[1].name, "") << "the player's own lines have no name to whisper to";
     EXPECT_EQ(all[3].text.size(), 94u);
     EXPECT_EQ(all[5].text.size(), 12u);
     chat->OnTab(1);
@@ -92,7 +92,7 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
         screen.PressKey(platform::kKeyEnter);
         return said;
     };
-    EXPECT_EQ(say("unheard"), "") << "the entries are hidden";
+    EXPECT_EQ(say("unheard"), "") << "the text boxes are hidden";
     // Text from an input method arrives without key events.
     platform::Event written;
     written.type = platform::Event::Type::Text;
@@ -121,7 +121,7 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     EXPECT_EQ(said, "to Hazel");
 }
 
-TEST_F(ChatWindow, HearsAnInputMethodAfterABoxThatALineHasOpened) {
+TEST_F(ChatWindow, AcceptsInputMethodAfterMessageBox) {
     screen.onRequest = [](RequestCall& call) {
         call.Answer(kModeCommand, [](int, const ChatArguments&) { g_windowMgr.ErrorMsg("refused"); });
     };
@@ -139,7 +139,7 @@ TEST_F(ChatWindow, HearsAnInputMethodAfterABoxThatALineHasOpened) {
 
 // If the player has left the party, a line for the party isn't sent to everybody. It stays in the text box
 // until the player presses Enter again. After renaming a tab, the player can continue in the chat line, too.
-TEST_F(ChatWindow, KeepsTheLineForWhomItIsMeant) {
+TEST_F(ChatWindow, KeepsPartyLineIfThereIsNoParty) {
     std::string said;
     screen.onRequest = [&](RequestCall& call) {
         call.Answer(kModeCommand, [&](int, const ChatArguments& texts) { said += texts[0]; });
@@ -149,7 +149,7 @@ TEST_F(ChatWindow, KeepsTheLineForWhomItIsMeant) {
         g_session.m_chat.target = mark.empty() ? kToParty : kToAll;
         screen.Type(mark + "secret");
         screen.PressKey(platform::kKeyEnter);
-        EXPECT_EQ(said, "") << "he has no party";
+        EXPECT_EQ(said, "") << "the player has no party";
         screen.PressKey(platform::kKeyEnter);
         EXPECT_EQ(std::exchange(said, {}), "secret");
     }
@@ -166,10 +166,10 @@ TEST_F(ChatWindow, KeepsTheLineForWhomItIsMeant) {
     EXPECT_EQ(TabNames(), (Names{"Few", "0Some"}));
     screen.Type("hello");
     screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(said, "hello") << "to all, not to himself";
+    EXPECT_EQ(said, "hello") << "to everybody, not to the player";
 }
 
-TEST_F(ChatWindow, HidesItsEntriesByTheMarkBesideTheButtons) {
+TEST_F(ChatWindow, ClickBesideButtonsTogglesTextBoxes) {
     const UIWindow* const last = UIScreen::FindControl(kNewChatWnd, kIdTabOptions);
     const auto clickMark = [&] { screen.Click(chat, last->X() - 6, 8); };
     screen.PressKey(platform::kKeyEnter);
@@ -179,7 +179,7 @@ TEST_F(ChatWindow, HidesItsEntriesByTheMarkBesideTheButtons) {
     EXPECT_TRUE(g_playersChat.m_isInputShown);
 }
 
-TEST_F(ChatWindow, TakesEmotionsFromTheirList) {
+TEST_F(ChatWindow, InsertsEmotionsFromList) {
     screen.RunLua(
         "function GetEmotionOrderListSize() return 3 end\n"
         "function GetEmotionActionByWndIdx(i) return i end\n"
@@ -195,10 +195,10 @@ TEST_F(ChatWindow, TakesEmotionsFromTheirList) {
     UIWindow* const shortcuts = g_windowMgr.MakeWindow(kEmotionWnd);
     screen.Click(list, 11 + 2 * 47 + 20, 28 + 20);
     const auto texts = screen.ReadTexts(shortcuts);
-    EXPECT_NE(std::ranges::find(texts, "/e2"), texts.end()) << "the line that he is setting up";
+    EXPECT_NE(std::ranges::find(texts, "/e2"), texts.end()) << "the shortcut that is being edited";
 }
 
-TEST_F(ChatWindow, GrowsAndShrinks) {
+TEST_F(ChatWindow, CyclesThroughHeights) {
     const auto step = [&](bool grows) { return chat->CycleHeight(grows); };
     const int bottom = chat->Y() + chat->Height();
     for (const int level : {7, 10, 13, 0, 1, 4}) EXPECT_EQ(step(true), level);
@@ -207,13 +207,13 @@ TEST_F(ChatWindow, GrowsAndShrinks) {
     chat->Move(30, chat->Y());
     chat->StoreInfo();
     EXPECT_EQ(std::pair(g_playersChat.m_place.x, g_playersChat.m_place.y), std::pair(30, -1))
-        << "at the lower edge, whatever the next picture's height";
+        << "relative to the lower edge of the screen";
     g_windowMgr.CloseWindow(kNewChatWnd);
     chat = g_windowMgr.MakeWindow<UINewChatWnd>(kNewChatWnd);
     EXPECT_EQ(std::pair(chat->X(), chat->Y() + chat->Height()), std::pair(30, bottom));
 }
 
-TEST_F(ChatWindow, IsSizedByItsUpperEdgeAndByAKey) {
+TEST_F(ChatWindow, IsResizedByUpperEdgeAndHotKey) {
     constexpr int kSizeKey = 119;
     const int height = chat->Height(), bottom = chat->Y() + height, edge = chat->Y() + 18;
     screen.Drag(200, edge, 200, edge - 50);
@@ -229,7 +229,7 @@ TEST_F(ChatWindow, IsSizedByItsUpperEdgeAndByAKey) {
     pressUntil(true);
 }
 
-TEST_F(ChatWindow, TakesBackATabThatIsDroppedOnIt) {
+TEST_F(ChatWindow, AttachesDroppedTab) {
     GetChat().AddLine("kept");
     Press(kIdDetachTab);
     UIWindow* const floating = FindFloatingTab(0);
@@ -242,7 +242,7 @@ TEST_F(ChatWindow, TakesBackATabThatIsDroppedOnIt) {
     EXPECT_EQ(GetLines(*chat).front().text, "kept");
 }
 
-TEST_F(ChatWindow, TakesItsMarksAlong) {
+TEST_F(ChatWindow, MovesWithSwitchesOfFloatingTabs) {
     const UIWindow* const marks = g_windowMgr.MakeWindow(kSubChatMiniWnd);
     for (const bool isOn : {true, false}) {
         screen.Click(marks, 10, 10);
@@ -289,7 +289,7 @@ TEST_F(ChatWindow, ForgetsTheNameOfAClosedTab) {
     EXPECT_NE(std::ranges::find(texts, "Few"), texts.end());
 }
 
-TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
+TEST_F(ChatWindow, OptionsStayWithTheirTab) {
     Press(kIdNewTab);
     Press(kIdDetachTab);
     Press(kIdDetachTab);
@@ -300,7 +300,7 @@ TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
     EXPECT_TRUE(g_session.m_chat.tabsOff[0].shows[3]);
 }
 
-TEST_F(ChatWindow, WritesNamesThatStayNames) {
+TEST_F(ChatWindow, EscapesTabNamesInSavedLuaFile) {
     for (const std::string name : {"]] os.exit() --\"\\\n", "[[a"}) {
         g_session.m_chat.tabsOn[1].name = name;
         SaveChatTabs();

@@ -38,7 +38,7 @@ TEST_F(CompanionWindows, PetIsFedPerformsAndGoesBackIntoItsEgg) {
     TakeRequests();
     screen.answers = {kIdNo, kIdYes};
     ChooseCommand(0);
-    EXPECT_EQ(TakeRequests(), "") << "he wasn't sure";
+    EXPECT_EQ(TakeRequests(), "") << "the player chose No";
     ChooseCommand(0);
     ChooseCommand(1);
     ChooseCommand(2);
@@ -78,18 +78,18 @@ TEST_F(CompanionWindows, NameIsChangedOnce) {
     EXPECT_TRUE(ShowsText(window, "Moss"));
 }
 
-TEST_F(CompanionWindows, CanOnlyBeClosedWithoutACompanion) {
+TEST_F(CompanionWindows, HaveOnlyCloseButtonWithoutCompanion) {
     g_session.m_pet = {};
     for (const int id : {kPetInfoWnd, kHomunInfoWnd, kMerInfoWnd}) {
         UIWindow* window = g_windowMgr.MakeWindow(id);
         screen.RunFrame();
         for (const auto& control : window->Children())
             EXPECT_EQ(UIScreen::FindControl(id, control->Id()) != nullptr, control->Id() == kIdClose) << id;
-        EXPECT_FALSE(ShowsText(window, g_session.m_mer.name)) << "that of nobody";
+        EXPECT_FALSE(ShowsText(window, g_session.m_mer.name)) << "there is no mercenary";
     }
 }
 
-TEST_F(CompanionWindows, TellHowCompanionsFare) {
+TEST_F(CompanionWindows, DescribeHungerAndIntimacy) {
     const struct {
         const char* text;
         TextId expected;
@@ -108,7 +108,7 @@ TEST_F(CompanionWindows, TellHowCompanionsFare) {
     for (const auto& [text, expected] : cases) EXPECT_STREQ(text, MsgStr(expected));
 }
 
-TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
+TEST_F(CompanionWindows, IgnoreOtherSkillsJustAfterListHasGrown) {
     const auto learn = [](int id, int level, bool isUpgradable) {
         SkillInfo skill;
         skill.id = id;
@@ -122,7 +122,8 @@ TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
     learn(8002, 0, false);
     UIWindow* window = g_windowMgr.MakeWindow(kHomunSkillListWnd);
     screen.RunFrame();
-    EXPECT_EQ(UIScreen::FindControl(kHomunSkillListWnd, kRaise + 1), nullptr) << "neither learned nor to be";
+    EXPECT_EQ(UIScreen::FindControl(kHomunSkillListWnd, kRaise + 1), nullptr)
+        << "it isn't learned and can't be raised";
     TakeRequests();
     // The server doesn't respond to these clicks.
     for (int clicks = 0; clicks < 3; ++clicks) screen.Click(kHomunSkillListWnd, kRaise);
@@ -137,7 +138,7 @@ TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeRaiseSkill, 8003));
 }
 
-TEST_F(CompanionWindows, MonstersElementHasLevels) {
+TEST_F(CompanionWindows, ShowMonstersElementAndRace) {
     UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd);
     MonsterInfo monster{.job = 1063, .level = 7, .size = 1, .hp = 30, .race = 2, .element = 23};
     Ask(*window, kShowMonster, monster);

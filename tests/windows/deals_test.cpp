@@ -90,7 +90,7 @@ TEST_F(Deals, BuyingFromTheGame) {
     // Only one piece of equipment can be bought at a time.
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "20");
-    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 5 * 45 + 400) << "the last was too dear";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 5 * 45 + 400) << "the last one was too expensive";
     Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
     Press(kItemPurchaseWnd, kIdOk);
     EXPECT_EQ(TakeSent(kAskBuy), Bytes(PacketWriter(kAskBuy).U16(4).U16(kPotion).U16(1).U16(kKnife)));
@@ -164,9 +164,9 @@ TEST_F(Deals, BuyingForCash) {
     g_session.m_cashPoints = 1000;
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     game.Receive(PacketWriter(kTellCashBought).U32(50).U32(50).U16(0));
-    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "which he hasn't bought yet";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "the item hasn't been bought yet";
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
-    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "too dear by now";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "too expensive by now";
 
     g_session.m_cashPoints = 1000;
     game.screen.answers = {kIdYes};
@@ -176,7 +176,7 @@ TEST_F(Deals, BuyingForCash) {
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     game.Receive(PacketWriter(kTellCashBought).U32(500).U32(300).U16(0));
-    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "picked since he ordered";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "added after the order was sent";
 }
 
 TEST_F(Deals, ConvertingItems) {
@@ -196,11 +196,11 @@ TEST_F(Deals, ConvertingItems) {
     pick("4");
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kOreIndex).U16(2));
     Press(kItemSellWnd2, kIdOk);
-    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "he has no longer so many";
+    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "the player has fewer pieces by now";
 
     pick("2");
     Ask(kModeAnswerExchange, true);
-    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "he trades instead";
+    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "the player is trading with somebody";
 }
 
 TEST_F(Deals, StoringAndLoadingTheCart) {
@@ -285,7 +285,7 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     TypeInto(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5000");
     Press(kExchangeWnd, kIdOk);
     EXPECT_EQ(TakeSent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(0).U32(1000)))
-        << "no more than he has";
+        << "no more than the player has";
     EXPECT_EQ(TakeSent(kAskLockExchange), "") << "the zeny may be refused";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
     EXPECT_NE(TakeSent(kAskLockExchange), "");
@@ -295,13 +295,14 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     game.Receive(PacketWriter(kTellExchangeLocked).U8(1));
     const auto offered = game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd));
     game.Receive(PacketWriter(kTellPartnerAgrees).Skip(0));
-    EXPECT_EQ(game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd)), offered) << "he sees what he gives";
+    EXPECT_EQ(game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd)), offered)
+        << "the player still sees the own offer";
     Press(kExchangeWnd, UIExchangeWnd::kIdTrade);
     EXPECT_NE(TakeSent(kAskConcludeExchange), "");
     // The end of the trade and the changes of the inventory may arrive in any order.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(3));
     game.Receive(PacketWriter(kTellExchangeEnded).U8(0));
-    game.Receive(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(0));
+    game.Receive(PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(0));
     EXPECT_EQ(std::pair(CountHeld(kAppleIndex), g_session.m_zeny), std::pair(2, 0));
     EXPECT_FALSE(IsOpen(kExchangeWnd));
 
@@ -324,7 +325,7 @@ TEST_F(Deals, TalkingWhileTrading) {
     }
 }
 
-TEST_F(Deals, BrokenOffInTheMiddle) {
+TEST_F(Deals, InterruptedByMapChange) {
     game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
     Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
@@ -372,7 +373,8 @@ TEST_F(Deals, OpeningAShop) {
     game.Receive(opened);
     EXPECT_TRUE(IsOpen(kMerchantItemMyShopWnd) && !IsOpen(kMerchantShopMakeWnd));
     Ask(kModeAnswerExchange, true);
-    EXPECT_FALSE(CanActInWorld(game.Mode())) << "he can't walk away from it, whoever wants to trade";
+    EXPECT_FALSE(CanActInWorld(game.Mode()))
+        << "an answer about a trade doesn't free the player from the shop";
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(3));
     EXPECT_EQ(g_session.m_ownShop.offered.At(0)->count, 1);
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(1));

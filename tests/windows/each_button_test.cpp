@@ -10,7 +10,7 @@
 #include "shell/packet_values.h"
 #include "tests/windows/item_fixture.h"
 
-TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
+TEST_F(ItemWindows, EachButtonSendsItsRequest) {
     constexpr int kRelease = 192, kFeed = 234, kDelete = 235, kDismiss = 294, kFirstCart = 9000;
     struct Case {
         WindowId window;
@@ -47,7 +47,7 @@ TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
     }
 }
 
-TEST_F(ItemWindows, EachOfTheCommandsInTheListRunsItself) {
+TEST_F(ItemWindows, CommandListRunsClickedCommand) {
     g_session.m_tables.switchCommands = {{"/one", 11}, {"/two", 12}, {"/three", 13}};
     UIWindow* const list = g_windowMgr.MakeWindow(kCommandListWnd);
     constexpr int kTop = 17, kRowHeight = 20;

@@ -188,7 +188,7 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         EXPECT_EQ(g_windowMgr.GetWindow(id), window);
         screen.RunFrame();
         EXPECT_TRUE(IsTransparentWindow(id) || GetTransparentPercent(screen, window) < 30)
-            << "it has no ground";
+            << "it has no background";
         EXPECT_EQ(FindTextsOutside(screen, window), std::vector<std::string>());
         std::vector<std::pair<int, int>> places;
         Collect(window, places);
@@ -212,11 +212,11 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         g_windowMgr.RemoveAllWindows();
         screen.RunFrame();
         for (const std::string& name : std::exchange(PlaceholderBitmap::GetUsedNames(), {}))
-            ADD_FAILURE() << "no picture " << platform::ToUtf8(name, 949);
+            ADD_FAILURE() << "no image " << platform::ToUtf8(name, 949);
     }
 }
 
-TEST_P(EveryWindow, HasRoomForWordyLanguages) {
+TEST_P(EveryWindow, HasRoomForLongTranslations) {
     const auto usePictures = [] {
         std::filesystem::create_symlink(GetSampleFolder() + "/data.kvf",
                                         platform::ClientFolder() + "/data.kvf");
@@ -250,7 +250,7 @@ TEST_P(EveryWindow, HasRoomForWordyLanguages) {
     g_serviceType = kKoreanService;
 }
 
-TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
+TEST_P(EveryWindow, ReturnsFocusToChat) {
     WindowScreen screen(CModeMgr::kGame);
     g_session.m_options.canHideChatInput = false;
     g_windowMgr.MakeWindow(kNewChatWnd);
@@ -272,7 +272,7 @@ TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
             if (key != platform::kKeyEnter) {
                 const bool isAsked = screen.GetBoxTexts().size() > boxes &&
                                      screen.GetBoxTexts().back() != MsgStr(kTextAskQuit);
-                EXPECT_FALSE(isAsked) << "only who leaves the program is asked whether he is sure";
+                EXPECT_FALSE(isAsked) << "only quitting needs a confirmation";
             }
             EXPECT_EQ(g_windowMgr.Focus().GetHolder(), line) << "after key " << key;
             EXPECT_EQ(opened, nullptr);

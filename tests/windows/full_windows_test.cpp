@@ -141,7 +141,7 @@ void ExpectToGrow(UIScreen& screen, UIWindow* window, UIResizer* corner) {
 
 }  // namespace
 
-TEST(FullWindows, AreScrolledTurnedAndSized) {
+TEST(FullWindows, ScrollSwitchTabsAndResize) {
     WindowScreen screen(CModeMgr::kGame);
     for (const int id : g_windowMgr.WindowIds()) {
         SCOPED_TRACE("window " + std::to_string(id));

@@ -49,14 +49,14 @@ struct GuildWindows : UIScreen {
 
 }  // namespace
 
-TEST(GuildWindow, TurnsItsPages) {
+TEST(GuildWindow, SwitchesTabs) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildWnd);
     EXPECT_EQ(page->Id(), kGuildInfoManageWnd);
     EXPECT_TRUE(screen.HasRequested(kModeRequestGuild));
     g_guild.Edit().pageMask = 0x02;
     screen.Click(page, 66 * 1 + 10, 30);
-    EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), page) << "the members are none of his business";
+    EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), page) << "this player may not see the members";
     screen.Click(page, 66 * 2 + 10, 30);
     EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd)->Id(), kGuildPositionManageWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kGuildInfoManageWnd), nullptr);
@@ -105,7 +105,7 @@ TEST(GuildWindow, GivesMembersPositions) {
 
 // The menu, the list of positions and the text box for the reason refer to the second member. They must still
 // do so after the first member has left the guild.
-TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
+TEST(GuildWindow, ActsOnChosenMemberAfterOthersLeave) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);
     screen.RunFrame();
@@ -129,7 +129,7 @@ TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
     EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeExpelFromGuild)).charId, 13);
 }
 
-TEST(GuildWindow, UsesWhatItHasLearned) {
+TEST(GuildWindow, UsesSelectedSkill) {
     GuildWindows screen;
     SkillInfo skill;
     skill.id = 10005;
@@ -171,7 +171,7 @@ TEST(GuildWindow, EditsPositions) {
     EXPECT_NE(std::ranges::find(texts, "Deputy"), texts.end());
 }
 
-TEST(GuildWindow, KeepsATypedTitleWithItsPosition) {
+TEST(GuildWindow, KeepsTypedTitleWhileScrolling) {
     GuildWindows screen;
     for (int id = 3; id < 20; ++id)
         g_guild.Edit().positions.push_back({.ranking = id + 1, .positionId = id, .title = "Friend"});
@@ -186,7 +186,7 @@ TEST(GuildWindow, KeepsATypedTitleWithItsPosition) {
     EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeSendPositions)).front().title, "Deputys");
 }
 
-TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
+TEST(GuildWindow, SendsValidEmblemsAndNotices) {
     GuildWindows screen;
     const auto write = [&](const char* name, int size) {
         const std::vector<std::uint32_t> pixels(size * size);

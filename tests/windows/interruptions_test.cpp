@@ -51,8 +51,8 @@ TEST_F(Interruptions, ATradeEndsTheNpcDialogue) {
     ReceiveDialogueLine();
     game.TakeAllSent();
     game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
-    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "he has begun another talk while he waited";
-    EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "he trades already";
+    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "the player began a dialogue while waiting";
+    EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "the player is trading already";
 }
 
 TEST_F(Interruptions, DeathEndsTheNpcDialogue) {
@@ -70,7 +70,7 @@ TEST_F(Interruptions, InputWindowsCloseWithTheDialogue) {
             if (isTold) game.Receive(PacketWriter(kTellDialogueLine).U32(kHazel).Text("Listen."));
             game.Receive(PacketWriter(asked).U32(kHazel));
             Ask(kModeCloseShops);
-            ASSERT_TRUE(IsOpen(window)) << "no shop takes it along";
+            ASSERT_TRUE(IsOpen(window)) << "closing the shops doesn't close this window";
             Ask(kModeAnswerExchange, true);
             EXPECT_EQ(game.TakeSent(kAskCloseDialogue),
                       GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kHazel)));
@@ -90,7 +90,7 @@ TEST_F(Interruptions, ABuyingStoreClosesWithItsOwner) {
     EXPECT_FALSE(IsOpen(kBuyingStoreShopWnd) || IsOpen(kBuyingStoreSellWnd));
 }
 
-TEST_F(Interruptions, FollowingWaitsForTheEndOfATalkAndEndsWithDeath) {
+TEST_F(Interruptions, FollowingPausesInDialogueAndEndsWithDeath) {
     const auto walks = [this] {
         game.TakeAllSent();
         game.AdvanceTime(1100);
@@ -108,7 +108,7 @@ TEST_F(Interruptions, FollowingWaitsForTheEndOfATalkAndEndsWithDeath) {
 }
 
 // A request would reach the next server, where the same cells and ids mean something else.
-TEST_F(Interruptions, NobodyActsOnAMapThatHeIsLeaving) {
+TEST_F(Interruptions, NoRequestsWhileServerChanges) {
     constexpr std::uint32_t kThisMachine = 0x0100007f;
     platform::Listener nextServer;
     ASSERT_TRUE(nextServer.Open(0));
@@ -123,7 +123,7 @@ TEST_F(Interruptions, NobodyActsOnAMapThatHeIsLeaving) {
     EXPECT_FALSE(CanActInWorld(game.Mode()));
 }
 
-TEST_F(Interruptions, WhoBecomesLeaderCanChangeTheOpenSettings) {
+TEST_F(Interruptions, NewLeaderCanChangeOpenPartySettings) {
     g_session.m_party.members.Update({.accountId = kHazel, .name = "Hazel"});
     g_windowMgr.MakeWindow(kPartySettingWnd);
     game.RunFrame();
@@ -140,7 +140,7 @@ TEST_F(Interruptions, WhoBecomesLeaderCanChangeTheOpenSettings) {
 
 // If the server doesn't respond any more, the player can leave without its permission. As long as the server
 // sends anything, its permission is needed.
-TEST_F(Interruptions, LeavesAServerThatSaysNothing) {
+TEST_F(Interruptions, PlayerCanLeaveSilentServer) {
     const int start = g_startState;
     Ask(kModeRestart, kRestartAtCharacters);
     game.screen.Wait(3000);
@@ -153,7 +153,7 @@ TEST_F(Interruptions, LeavesAServerThatSaysNothing) {
 }
 
 // These skills have a casting pose of their own. The pose must end even if the skill is never used.
-TEST_F(Interruptions, NobodyStaysInThePoseOfACast) {
+TEST_F(Interruptions, CastingPoseEndsWithoutSkill) {
     for (const int skill : {382, 394, 478, 490}) {
         game.Receive(
             PacketWriter(kTellCastV1).U32(GameScreen::kMe).U32(kHazel).U32(0).U16(skill).U32(0).U32(500));

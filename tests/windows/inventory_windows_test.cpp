@@ -38,7 +38,7 @@ ItemInfo Gear(int index, int id, int location, bool isIdentified = true) {
 
 }  // namespace
 
-TEST_F(InventoryWindows, ADoubleClickDoesWhatTheItemIsFor) {
+TEST_F(InventoryWindows, DoubleClickUsesOrWearsItem) {
     struct {
         ItemInfo item;
         int tab;
@@ -68,10 +68,10 @@ TEST_F(InventoryWindows, ADoubleClickDoesWhatTheItemIsFor) {
     g_session.m_inventory.Add(kCases[1].item);
     bag->OnTab(0);
     screen.DoubleClick(bag, CellX(0), CellY(0));
-    EXPECT_EQ(TakeRequests(), "") << "who is punished may not";
+    EXPECT_EQ(TakeRequests(), "") << "a punished player can't use items";
 }
 
-TEST_F(InventoryWindows, AskHowManyOfAStackComeBack) {
+TEST_F(InventoryWindows, AskForNumberWhenItemsAreTakenFromStorage) {
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
     g_session.m_storage.items.Add(MakeItem(5, 501, 20));
     struct {
@@ -98,7 +98,7 @@ TEST_F(InventoryWindows, AskHowManyOfAStackComeBack) {
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeCartToInventory, 6, 1)) << "a single one comes at once";
 }
 
-TEST_F(InventoryWindows, WhatIsOnItsWayIsNotDraggedAgain) {
+TEST_F(InventoryWindows, MovingItemsCannotBeDragged) {
     g_session.m_cart.items.Add(MakeItem(5, 501, 20));
     const UIWindow* const cart = g_windowMgr.MakeWindow(kMerchantItemWnd);
     for (const bool isMoving : {true, false}) {
@@ -172,7 +172,7 @@ TEST_F(InventoryWindows, LoadedAmmunitionIsDraggedOutOfTheEquipment) {
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeTakeOffItem, 15, false));
 }
 
-TEST_F(InventoryWindows, AnItemIsToldOfOnceAndComparedInShops) {
+TEST_F(InventoryWindows, DescribeItemsAndCompareOffersWithEquipment) {
     screen.Folder().Write("item.txt", "1201#\r\nKnife#\r\nSharp.#\r\nidenitfied equal unidentified#\r\n");
     screen.Folder().Write("itemParamTable.txt", "1201#12#1#\r\n501#20#0#\r\n");
     screen.Folder().Write("itemSlotTable.txt", "1201#2#\r\n501#2#\r\n");
@@ -218,7 +218,7 @@ TEST_F(InventoryWindows, AnItemIsToldOfOnceAndComparedInShops) {
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), nullptr);
 }
 
-TEST(BoundItems, AreWornOnceThePlayerAgreesUnlessSomethingStandsInTheWay) {
+TEST(BoundItems, AreWornOnlyAfterConfirmation) {
     constexpr int kHead = 256;
     GameScreen game;
     RegisterAllWindows();

@@ -42,7 +42,7 @@ std::vector<ItemInfo> Apples(int count) {
 
 }  // namespace
 
-TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
+TEST_F(ItemGrid, ShowsAndDragsItems) {
     auto items = Apples(3);
     items.insert(items.begin() + 1, MakeItem(9, 9001));
     items[1].damaged = true;  // The pet has left this egg.
@@ -67,7 +67,7 @@ TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
     EXPECT_EQ(window->GetListIndexAt(265, 30), -1);
 }
 
-TEST_F(ItemGrid, ScrollsAndSizesByCells) {
+TEST_F(ItemGrid, ScrollsAndResizesByWholeCells) {
     window->Fill(Apples(30));  // A row has 7 cells, and 2 rows are visible.
     EXPECT_EQ(window->OnScroll({.steps = -1, .byPages = true}), 0);
     EXPECT_EQ(window->OnScroll({100}), 3);
@@ -91,7 +91,7 @@ TEST_F(ItemGrid, ScrollsAndSizesByCells) {
     EXPECT_EQ(window->Height(), 230);
 }
 
-TEST_F(ItemGrid, NamesItemsByTheirParts) {
+TEST_F(ItemGrid, DrawsItemNamesInParts) {
     class NameWnd : public UIWindow {
     public:
         void OnDraw() override {
@@ -116,7 +116,7 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     EXPECT_EQ(parts(), "+7 |Knife|");
     window->item.cards = {255, 0, 5, 1};
     EXPECT_EQ(parts(), "+7 |" + std::string(MsgStr(kTextNameless)) + "|의 |Knife|")
-        << "nobody knows the maker yet";
+        << "the maker's name isn't known yet";
     g_serviceType = kPortugueseService;
     EXPECT_EQ(parts(), "+7 |Knife|의 |" + std::string(MsgStr(kTextNameless)) + "|");
     g_serviceType = kKoreanService;
@@ -135,6 +135,6 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     EXPECT_LE(window->GetTextWidth(lines[0]), 100);
     EXPECT_LE(window->GetTextWidth(lines[1]), 85);
     screen.MoveTo(window->X() + 10, window->Y() + 20);
-    EXPECT_NE(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "told whole to the cursor";
+    EXPECT_NE(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "the tool tip shows the whole name";
     g_useCharsetCode = false;
 }

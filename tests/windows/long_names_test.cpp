@@ -49,7 +49,7 @@ INSTANTIATE_TEST_SUITE_P(Services, LongNames, testing::Values(kKoreanService, kA
 
 }  // namespace
 
-TEST_P(LongNames, HideNothing) {
+TEST_P(LongNames, CoverNoOtherTexts) {
     WindowScreen screen(CModeMgr::kGame);
     const ServiceScope service(GetParam());
     LoadMsgStringTable();

@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Notice, GoesOnWhereThePlayerStoppedAndStaysAwayOnceAllWasRead) {
+TEST_F(Notice, ContinuesAtSavedLineUntilAllIsRead) {
     Write(MakeLines(30));
     ASSERT_NE(Open(), nullptr);
     EXPECT_EQ(GetShownLines().front(), "line 0");
@@ -67,7 +67,7 @@ TEST_F(Notice, GoesOnWhereThePlayerStoppedAndStaysAwayOnceAllWasRead) {
     EXPECT_EQ(GetShownLines().front(), "News!");
 }
 
-TEST_F(Notice, IsShownOnceARunAndKeepsItsPlaceInALongText) {
+TEST_F(Notice, OpensOncePerStartAndSavesLineInLongTexts) {
     Write(MakeLines(400));
     Open()->OnScroll({300});
     Close();
@@ -94,7 +94,7 @@ TEST_F(Notice, IsReadPageByPage) {
     EXPECT_EQ(GetShownLines().front(), "first 0");
 }
 
-TEST_F(Notice, EndsNoPageWithinALetter) {
+TEST_F(Notice, DoesNotSplitPageInsideCharacter) {
     g_codePage = 932;
     // The Japanese character "ta", whose second byte equals "^".
     Write("\x83\x5e\n^\nlast");
@@ -109,7 +109,7 @@ TEST_F(Notice, WithoutAFileNothingOpens) {
     EXPECT_EQ(Open(), nullptr);
 }
 
-TEST_F(Notice, GivesTheKeyboardBackToTheLogin) {
+TEST_F(Notice, ReturnsFocusToLogin) {
     UIWindow* login = g_windowMgr.MakeWindow(kLoginWnd);
     Write("News!");
     ASSERT_NE(Open(), nullptr);

@@ -48,12 +48,12 @@ protected:
 
 }  // namespace
 
-TEST_F(NpcDialogue, PageByPageToTheEnd) {
+TEST_F(NpcDialogue, ContinuesPageByPage) {
     ReceiveLine("First page");
     ReceiveRequest(kTellNextButton);
     EXPECT_FALSE(CanActInWorld(game.Mode()));
     game.screen.PressKey(platform::kKeyEscape);
-    EXPECT_TRUE(IsOpen(kSayDialogWnd)) << "the server waits for him";
+    EXPECT_TRUE(IsOpen(kSayDialogWnd)) << "the server waits for the player";
     game.screen.Wait(1000);
     game.screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(TakeSent(kAskNextPage), Bytes(PacketWriter(kAskNextPage).U32(kNpc)));
@@ -75,7 +75,7 @@ TEST_F(NpcDialogue, PageByPageToTheEnd) {
     EXPECT_FALSE(IsOpen(kSayDialogWnd) || !CanActInWorld(game.Mode()));
 }
 
-TEST_F(NpcDialogue, AnswersKeepTheirNumbers) {
+TEST_F(NpcDialogue, MenuAnswersKeepTheirNumbers) {
     const std::string answers =
         std::string(":Yes::Helmet") + GetMsgStringRaw(kTextNotEquipped) + ":^nItemID^501 or so:No:";
     const auto open = [&] {
@@ -99,7 +99,7 @@ TEST_F(NpcDialogue, AnswersKeepTheirNumbers) {
     EXPECT_FALSE(IsOpen(kChooseWnd) || !CanActInWorld(game.Mode()));
 }
 
-TEST_F(NpcDialogue, NumbersAndTexts) {
+TEST_F(NpcDialogue, SendsTypedNumbersAndTexts) {
     const auto type = [&](PacketId packetId, const char* text) {
         ReceiveRequest(packetId);
         game.screen.PressKey(platform::kKeyEscape);
@@ -116,7 +116,7 @@ TEST_F(NpcDialogue, NumbersAndTexts) {
             << row.typed;
     }
     type(kTellTextWanted, "");
-    EXPECT_TRUE(IsOpen(kNpcTextEditDialogWnd)) << "he hasn't said anything";
+    EXPECT_TRUE(IsOpen(kNpcTextEditDialogWnd)) << "the text is empty";
     game.screen.Type("Hazel");
     game.screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(TakeSent(kAskEnterText), Bytes(PacketWriter(kAskEnterText).U32(kNpc).Text("Hazel")));
@@ -127,14 +127,14 @@ TEST_F(NpcDialogue, NumbersAndTexts) {
         ReceiveLine("Hello");
         game.Receive(PacketWriter(question).U32(kGone));
         EXPECT_EQ(TakeSent(kAskCloseDialogue), Bytes(PacketWriter(kAskCloseDialogue).U32(kGone)))
-            << "nobody would hear the answer";
+            << "the NPC is gone";
         EXPECT_TRUE(CanActInWorld(game.Mode()));
     }
 }
 
 // After the player's answer, the dialogue scrolls to the first new line, however long the page is. If the
 // player scrolls further, the dialogue stays there.
-TEST_F(NpcDialogue, GoOnBelowTheAnswer) {
+TEST_F(NpcDialogue, ScrollsToFirstNewLine) {
     const auto sayLines = [&](const std::string& line) {
         for (int i = 1; i <= 9; ++i) ReceiveLine((line + std::to_string(i)).c_str());
     };
@@ -150,7 +150,7 @@ TEST_F(NpcDialogue, GoOnBelowTheAnswer) {
     EXPECT_FALSE(ShowsText(kSayDialogWnd, "After 1"));
 }
 
-TEST_F(NpcDialogue, WaysToWarp) {
+TEST_F(NpcDialogue, OffersWarpDestinations) {
     const auto offer = [&] {
         PacketWriter packet(kTellWarpPlaces);
         packet.U16(27).FixedText("Random", 16).FixedText("", 16).FixedText("small.rsw", 16);
@@ -170,7 +170,7 @@ TEST_F(NpcDialogue, WaysToWarp) {
 
 // A recording restores the text and the menu of a dialogue. While it is played, recorded clicks can only
 // continue or close the dialogue. Any other request that a damaged recording names is ignored.
-TEST_F(NpcDialogue, Recorded) {
+TEST_F(NpcDialogue, IsRestoredFromRecording) {
     ReceiveLine("^ff0000Red\r\n\r\nand blank");
     ReceiveMenu("Yes:No");
     std::map<int, std::vector<std::uint8_t>> states;
@@ -190,7 +190,7 @@ TEST_F(NpcDialogue, Recorded) {
     GetReplayMgr().SetMode(ReplayMode::kNormal);
 }
 
-TEST_F(NpcDialogue, PicturesComeFromTheirFolder) {
+TEST_F(NpcDialogue, ShowsOnlyImagesOfItsFolder) {
     const auto write = [&](const std::string& name) {
         game.screen.Folder().Write("texture\\유저인터페이스\\" + name,
                                    WriteBmp({10, 20, std::vector<std::uint32_t>(200, 0xff00ff00)}));
@@ -205,7 +205,8 @@ TEST_F(NpcDialogue, PicturesComeFromTheirFolder) {
     ReceiveLine("Look at me!");
     UIWindow* window = show("..\\secret", 3);
     ASSERT_NE(window, nullptr);
-    EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kSayDialogWnd)) << "below the talk";
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kSayDialogWnd))
+        << "below the dialogue";
     EXPECT_NE(window->Width(), 10);
     window = show("guide", 1);
     EXPECT_TRUE(window->Width() == 10 && window->X() == 315 && window->Y() == 460);
@@ -238,7 +239,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Quests, BeginCountAndEnd) {
+TEST_F(Quests, ShowStartProgressAndEnd) {
     const UIWindow* const levelUp = g_windowMgr.MakeWindow(kNotifyLevelUpWnd);
     ReceiveQuest(kQuest);
     ASSERT_TRUE(IsOpen(kNotifyQuestWnd));
@@ -246,7 +247,7 @@ TEST_F(Quests, BeginCountAndEnd) {
     game.screen.Click(kNotifyQuestWnd, UINotifyQuestWnd::kIdQuests);
     EXPECT_TRUE(IsOpen(kQuestWnd) && !IsOpen(kNotifyQuestWnd));
     ReceiveQuest(kQuest, 1, 0);
-    EXPECT_FALSE(IsOpen(kNotifyQuestWnd)) << "he has it already, and it stays where it was";
+    EXPECT_FALSE(IsOpen(kNotifyQuestWnd)) << "the player already has the quest";
     game.screen.DoubleClick(g_windowMgr.GetWindow(kQuestWnd), 150, 30);
     ASSERT_TRUE(IsOpen(kQuestDetailWnd));
     const auto count = [&](int quest, int monster, int now) {
@@ -326,7 +327,7 @@ TEST_F(Books, PagesAndBookmark) {
     game.screen.PressKey(platform::kKeyEscape);
     EXPECT_FALSE(IsOpen(kBookWnd));
     Open(0);
-    EXPECT_TRUE(IsOnPage(3)) << "where he closed it";
+    EXPECT_TRUE(IsOnPage(3)) << "on the page where it was closed";
     game.screen.Click(kBookWnd, kIdClose);
     Open(4);
     EXPECT_TRUE(IsOnPage(1));
@@ -345,7 +346,7 @@ TEST_F(Books, ReadAloud) {
     game.RunFrame();
     EXPECT_TRUE(!book->IsShown() && isHeard("Line 1"));
     game.screen.Wait(4100);
-    EXPECT_TRUE(isHeard("Line 3")) << "nobody hears an empty line";
+    EXPECT_TRUE(isHeard("Line 3")) << "empty lines are skipped";
     for (int i = 0; i < 40 && IsOpen(kBookWnd); ++i) game.screen.Wait(4100);
     EXPECT_FALSE(IsOpen(kBookWnd) || isHeard("Line 39"));
     g_windowMgr.MakeWindow<UIBookWnd>(kBookWnd)->Open("4060", kAloud);
@@ -355,7 +356,7 @@ TEST_F(Books, ReadAloud) {
 
 // --- Slot machines
 
-TEST_F(NpcDialogue, MachinesStopAtTheServersWord) {
+TEST_F(NpcDialogue, SlotMachinesStopAtServersResult) {
     constexpr struct {
         int window;
         const char* picture;
@@ -381,7 +382,7 @@ TEST_F(NpcDialogue, MachinesStopAtTheServersWord) {
         game.screen.Click(machine);
         EXPECT_EQ(TakeSent(row.request), "");
         game.AdvanceTime(4000);
-        EXPECT_TRUE(IsOpen(row.window)) << "nobody knows yet";
+        EXPECT_TRUE(IsOpen(row.window)) << "the server hasn't sent the result yet";
         game.Receive(PacketWriter(row.answer).U8(0));
         game.AdvanceTime(2000);
         ASSERT_TRUE(IsOpen(row.window));

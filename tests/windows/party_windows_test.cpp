@@ -89,7 +89,7 @@ TEST_F(PartyWindows, AnswerEachQuestionOnce) {
     EXPECT_NE(g_windowMgr.GetWindow(kBabyAcceptWnd2), nullptr) << "an adoption is asked about twice";
 }
 
-TEST_F(PartyWindows, AnswerWhoAsksOneAfterTheOther) {
+TEST_F(PartyWindows, ShowInvitationsOneAfterAnother) {
     for (const int guild : {7, 8, 7, 9, 8})
         Ask(*g_windowMgr.MakeWindow(kJoinGuildAcceptWnd), kShowProposal, guild, "G" + std::to_string(guild));
     std::string answered;
@@ -107,7 +107,7 @@ TEST_F(PartyWindows, AnswerWhoAsksOneAfterTheOther) {
     EXPECT_EQ(g_windowMgr.GetWindow(kJoinGuildAcceptWnd), nullptr);
 }
 
-TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
+TEST_F(PartyWindows, ListMembersAndTheirActions) {
     Join(true);
     g_session.m_options.messengerTab = 1;
     UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerLastTab);
@@ -115,7 +115,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     constexpr int kName = 30, kSecondRow = 50;
     screen.Click(messenger, 150, kSecondRow);
     screen.Click(kMessengerGroupWnd, kIdRemove);
-    EXPECT_EQ(TakeRequests(), "") << "nobody is chosen beside the names";
+    EXPECT_EQ(TakeRequests(), "") << "a click beside the names selects no member";
 
     screen.answers = {kIdNo, kIdYes};
     screen.Click(messenger, kName, kSecondRow);
@@ -141,7 +141,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
 }
 
-TEST_F(PartyWindows, SetHowThePartyShares) {
+TEST_F(PartyWindows, ChangePartySettings) {
     g_session.m_party.isPickupFree = true;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 180);
@@ -171,7 +171,7 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     EXPECT_EQ(TakeRequests(), "") << "the lead was handed over meanwhile";
 }
 
-TEST_F(PartyWindows, RefuseBadAdvertisements) {
+TEST_F(PartyWindows, RefuseInvalidPartyOffers) {
     g_windowMgr.MakeWindow(kSeekPartyMBWnd);
     const auto refusal = [this] {
         screen.Click(kSeekPartyMBWnd, kIdOk);
@@ -194,7 +194,7 @@ TEST_F(PartyWindows, RefuseBadAdvertisements) {
     EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextLevelRange));
 }
 
-TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
+TEST_F(PartyWindows, KeepSelectedOfferWhenListChanges) {
     auto& shown = g_session.m_partyBooking.shown;
     for (const auto& [id, name] : {std::pair(1, "Hazel"), std::pair(2, "Rowan"), std::pair(3, "Birch")})
         shown[id].author = name;
@@ -208,7 +208,7 @@ TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
     EXPECT_EQ(talks[0]->GetPartner(), "Rowan");
 }
 
-TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
+TEST_F(PartyWindows, KeepWhisperTargetWhenRoomMembersChange) {
     std::string said;
     screen.onRequest = [&](RequestCall& call) {
         const bool isWhisper = call.Answer(
@@ -236,7 +236,7 @@ TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     g_serviceType = service;
 }
 
-TEST(ChatBans, FallOnWhomTheirListShows) {
+TEST(ChatBans, ApplyToPlayerOfTheirList) {
     GameScreen game;
     RegisterAllWindows();
     g_clientInfo.adminAids = {GameScreen::kMe};
@@ -258,7 +258,7 @@ TEST(ChatBans, FallOnWhomTheirListShows) {
     g_clientInfo.adminAids.clear();
 }
 
-TEST(Messenger, TellsHowTheMembersInSightAre) {
+TEST(Messenger, ShowsHealthOfVisibleMembers) {
     GameScreen game;
     RegisterAllWindows();
     g_session.m_party.members.Update({.accountId = GameScreen::kMe, .name = "Ann"});
@@ -271,11 +271,11 @@ TEST(Messenger, TellsHowTheMembersInSightAre) {
     };
     game.AddActor(kHazel, 0, {12, 10});
     game.Receive(PacketWriter(kTellHealthBar).U32(kHazel).Skip(24).U16(35).U16(70));
-    EXPECT_TRUE(tells("35/70")) << "as the bar under her";
+    EXPECT_TRUE(tells("35/70")) << "the same health as in the bar below the actor";
     game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
     EXPECT_TRUE(tells("40/70"));
     game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
     EXPECT_FALSE(tells("40/70"));
     game.AddActor(kHazel, 0, {12, 10});
-    EXPECT_FALSE(tells("40/70")) << "that was before she went";
+    EXPECT_FALSE(tells("40/70")) << "the old health isn't valid any more";
 }

@@ -74,13 +74,13 @@ protected:
 
 }  // namespace
 
-TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
+TEST_F(Post, AttachesOnlyItemsThatServerAccepts) {
     g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)->Compose("Hazel");
     DropInto(kMailListWnd, 2, 3);
     DropInto(kMailListWnd, 2, 1);  // The player changes the number before the first response arrives.
     EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 3);
     EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 1);
-    EXPECT_EQ(Count(2), 5) << "nothing leaves the bag before the server says so";
+    EXPECT_EQ(Count(2), 5) << "the items stay until the server confirms";
     Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 2);
     // The server gives the first three apples back.
@@ -88,7 +88,7 @@ TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
     Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 4);
     Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
-    EXPECT_EQ(Count(2), 4) << "an answer that nobody asked for takes nothing";
+    EXPECT_EQ(Count(2), 4) << "a response without a request removes nothing";
 
     DropInto(kMailListWnd, 3, 2);
     DropInto(kMailListWnd, 4, 1);
@@ -101,7 +101,7 @@ TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
     EXPECT_EQ(Count(3), 4);
 }
 
-TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
+TEST_F(Post, AttachesDisplayedZeny) {
     constexpr int kEnter = 252, kConfirm = 253;
     g_session.m_zeny = 50000000;
     auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
@@ -125,7 +125,7 @@ TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
 }
 
 // The server takes and returns zeny in the order of the requests, and each response takes some time.
-TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
+TEST_F(Post, AttachesReturnedZenyAgain) {
     // The button beside the amount. It has the same position whether the amount can be edited or not.
     constexpr int kButtonX = 95, kButtonY = 345;
     constexpr int kOwned = 5000;
@@ -140,11 +140,11 @@ TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
             while (!TakeSent(kAskResetMailItems).empty()) {
                 if (enclosed == 0) continue;
                 zeny += std::exchange(enclosed, 0);
-                answer(PacketWriter(kTellLongNumber).U16(kValueZeny).U32(zeny));
+                answer(PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(zeny));
             }
             for (std::string asked; !(asked = TakeSent(kAskAttachToMail)).empty();) {
                 const int amount = ReadField<int>(asked, 4);
-                EXPECT_LE(amount, zeny) << "more than he has";
+                EXPECT_LE(amount, zeny) << "more than the player has";
                 const bool isDone = enclosed == 0 && amount <= zeny;
                 if (isDone) zeny -= enclosed = amount;
                 answer(PacketWriter(kTellMailAttached).U16(0).U8(isDone ? 0 : 1));
@@ -184,7 +184,7 @@ TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
 }
 
 // The player has 5,000 zeny, and 4,000 of them were sent with the previous mail.
-TEST_F(Post, EnclosesNoZenyThatHaveGoneAlong) {
+TEST_F(Post, DoesNotAttachSentZenyAgain) {
     constexpr int kSend = 249, kEnter = 252, kConfirm = 253;
     UIMailListWnd* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
     const auto enclose = [&](const char* amount) {
@@ -215,7 +215,7 @@ TEST_F(Post, EnclosesNoZenyThatHaveGoneAlong) {
     }
 }
 
-TEST_F(Post, BeginsEachLetterAnew) {
+TEST_F(Post, StartsWithEmptyMail) {
     constexpr int kCancel = 251, kEnter = 252, kConfirm = 253;
     auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
     const auto begin = [&] {
@@ -236,7 +236,7 @@ TEST_F(Post, BeginsEachLetterAnew) {
     EXPECT_EQ(begin(), empty);
 }
 
-TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
+TEST_F(Post, KeepsNewMailWhenLastOneIsConfirmed) {
     auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
     const auto write = [&](const char* title) {
         form->Compose("Hazel");
@@ -267,7 +267,7 @@ TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
         << "the knife came too late, and mustn't go with the next one";
 }
 
-TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
+TEST_F(Post, DoesNotDeleteMailWithAttachment) {
     constexpr int kDelete = 250;
     // Otherwise the chat window would cover the mail.
     game.CaptureChat();
@@ -291,7 +291,7 @@ TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     EXPECT_EQ(ReadField<int>(TakeSent(kAskDeleteMail), 2), 2);
 }
 
-TEST_F(Post, AsksOnceForWhatIsEnclosed) {
+TEST_F(Post, RequestsAttachmentOnce) {
     constexpr int kDelete = 250, kTimeout = 15020;
     game.CaptureChat();
     ReceiveMail(1, kApple);
@@ -303,10 +303,10 @@ TEST_F(Post, AsksOnceForWhatIsEnclosed) {
     };
     EXPECT_EQ(countAsked(), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(2));
-    EXPECT_EQ(countAsked(), 1) << "he has made room";
+    EXPECT_EQ(countAsked(), 1) << "the player has made room";
     EXPECT_EQ(countAsked(), 0);
     game.screen.Wait(kTimeout);
-    EXPECT_EQ(countAsked(), 1) << "the server has passed it over";
+    EXPECT_EQ(countAsked(), 1) << "the server didn't respond";
     game.screen.Wait(kTimeout);
     ReceiveMail(2, kKnife);
     EXPECT_EQ(countAsked(), 1);
@@ -315,13 +315,13 @@ TEST_F(Post, AsksOnceForWhatIsEnclosed) {
     EXPECT_NE(TakeSent(kAskDeleteMail), "") << "the answer was about this one";
 }
 
-TEST_F(Post, ShowsAllOfALetter) {
+TEST_F(Post, ShowsWholeMail) {
     const std::string text(50, 'i');
     ReceiveMail(1, 0, text);
     EXPECT_TRUE(ShowsText(g_windowMgr.GetWindow(kMailViewWnd), text.c_str()));
 }
 
-TEST(MailText, IsReadInBothForms) {
+TEST(MailText, IsDecodedFromBothFormats) {
     const std::pair<std::string, std::string> cases[] = {
         {"\x05Hello", "Hello"},
         {"\x02Hi\x23\x05there", "Hi\r\nthere"},
@@ -339,7 +339,7 @@ TEST(MailText, IsReadInBothForms) {
     EXPECT_EQ(DecodeMailText(longest).size(), 211u);
 }
 
-TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
+TEST_F(Post, BuysAuctionAtDisplayedPrice) {
     Receive(PacketWriter(kTellAuctionWindow).U32(0));
     ReceiveAuction(7, 100, 900);
     g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, 7);
@@ -351,7 +351,7 @@ TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
     EXPECT_EQ(ReadField<int>(bid, 6), 900);
 }
 
-TEST_F(Post, ShowsTheAuctionsAsTheyAreAfterABidAndASale) {
+TEST_F(Post, RefreshesAuctionsAfterBidAndSale) {
     constexpr std::uint32_t kBidAccepted = 6, kSold = 0;
     constexpr int kSales = 257;
     Receive(PacketWriter(kTellAuctionWindow).U32(0));
@@ -376,12 +376,12 @@ TEST_F(Post, ShowsTheAuctionsAsTheyAreAfterABidAndASale) {
     EXPECT_NE(TakeSent(kAskOwnAuctions), "");
 }
 
-TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
+TEST_F(Post, AuctionsOnlyDisplayedItem) {
     constexpr int kFormTab = 256, kAdd = 262;
     UIWindow* const house = g_windowMgr.MakeWindow(kAuctionWnd);
     game.screen.Click(kAuctionWnd, kFormTab);
     DropInto(kAuctionWnd, 2, 1);
-    EXPECT_EQ(TakeSent(kAskAuctionItem), "") << "nobody bids for an apple";
+    EXPECT_EQ(TakeSent(kAskAuctionItem), "") << "an apple can't be auctioned";
     DropInto(kAuctionWnd, 4, 1);
     EXPECT_EQ(ReadField<std::uint16_t>(TakeSent(kAskAuctionItem), 2), 4);
     const auto type = [&](int x, const char* text) {
@@ -400,14 +400,14 @@ TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
     for (int answer = kAuctionHasBids; answer <= kAuctionBidTooLow; ++answer)
         Receive(PacketWriter(kTellAuctionResult).U8(answer));
     game.screen.Click(kAuctionWnd, kAdd);
-    EXPECT_EQ(TakeSent(kAskStartAuction), "") << "the answers were about his bids";
+    EXPECT_EQ(TakeSent(kAskStartAuction), "") << "the responses were about bids";
     while (!TakeSent(kAskAuctionKind).empty()) {
     }
     g_windowMgr.DeleteWindow(kAuctionWnd);
     EXPECT_NE(TakeSent(kAskAuctionKind), "") << "what isn't sold comes back";
 }
 
-TEST_F(Post, PutsBackWhatIsRefusedForWhateverReason) {
+TEST_F(Post, RemovesItemsThatServerRefuses) {
     constexpr int kFormTab = 256, kUnknown = 99;
     for (const int reason : {1, kUnknown}) {
         UIMailListWnd* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
@@ -428,7 +428,7 @@ TEST_F(Post, PutsBackWhatIsRefusedForWhateverReason) {
     }
 }
 
-TEST_F(Post, SearchesShopsForSoundPricesOnly) {
+TEST_F(Post, SearchesShopsOnlyForValidPrices) {
     struct Case {
         const char *lowest, *highest;
         bool isSent;
@@ -454,7 +454,7 @@ TEST_F(Post, SearchesShopsForSoundPricesOnly) {
     }
 }
 
-TEST_F(Post, ShowsWhichShopIsBelowTheCursor) {
+TEST_F(Post, HighlightsShopUnderCursor) {
     constexpr int kRowTop = 125, kRowHeight = 25, kItemX = 200;
     constexpr std::uint32_t kLit = 0xcadffb;
     Receive(PacketWriter(kTellShopSearch).U16(0).U8(5));
@@ -480,7 +480,7 @@ TEST_F(Post, ShowsWhichShopIsBelowTheCursor) {
     EXPECT_FALSE(isLit());
 }
 
-TEST_F(Post, TurnsBackToKnownShopsWhileTheServerIsSilent) {
+TEST_F(Post, ReturnsToLoadedShopsWhileWaiting) {
     constexpr int kPrevious = 260, kNext = 261, kPageRows = 10;
     Receive(PacketWriter(kTellShopSearch).U16(0).U8(5));
     PacketWriter found(kTellShopsFound);

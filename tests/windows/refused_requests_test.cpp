@@ -267,7 +267,7 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
 }
 
 // These windows usually close when the server responds. They must also close if it never does.
-TEST_F(RefusedRequests, NothingHoldsThePlayerWhenTheServerIsSilent) {
+TEST_F(RefusedRequests, WindowsCloseEvenIfServerIsSilent) {
     game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(300));
     game.screen.Click(kItemStoreWnd, kIdClose);
     PressButton(kItemStoreWnd, kIdClose);
@@ -309,7 +309,7 @@ TEST_F(RefusedRequests, NothingHoldsThePlayerWhenTheServerIsSilent) {
     EXPECT_EQ(g_windowMgr.GetWindow(kSayDialogWnd), nullptr);
 }
 
-TEST_F(RefusedRequests, LateAnswersOfATradeAreForWhatTheyName) {
+TEST_F(RefusedRequests, LateTradeResponsesApplyToTheirItem) {
     game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     for (const auto& [item, count] : {std::pair(2, 3), {2, 1}, {4, 1}, {0, 300}, {0, 400}}) {
         Ask(kModeAddToExchange, item, count);
@@ -327,7 +327,7 @@ TEST_F(RefusedRequests, LateAnswersOfATradeAreForWhatTheyName) {
               std::tuple(3, 1, 400));
 }
 
-TEST_F(RefusedRequests, WhatATradeWaitedForDoesNotLockTheNext) {
+TEST_F(RefusedRequests, CancelledTradeDoesNotLockNextOne) {
     const auto begin = [this] {
         game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     };

@@ -25,7 +25,7 @@
 #include "ui/mode_messages.h"
 #include "windows/all_windows.h"
 
-TEST(Recorder, OptionsFollowEachOther) {
+TEST(Recorder, OptionsDependOnEachOther) {
     UIScreen screen;
     RegisterAllWindows();
     TestReplay replay;
@@ -71,12 +71,12 @@ TEST(Recorder, OptionsFollowEachOther) {
     EXPECT_TRUE(screen.HasRequested(kModeStartRecording));
     EXPECT_EQ(UIScreen::FindControl(kReplayRECControlWnd, kStop), nullptr) << "no file was made";
     screen.PressKey(platform::kKeyEscape);
-    EXPECT_NE(UIScreen::FindControl(kReplayRECControlWnd, kStart), nullptr) << "he thinks better of it";
+    EXPECT_NE(UIScreen::FindControl(kReplayRECControlWnd, kStart), nullptr) << "the player cancels";
 }
 
 // "Start" and "Stop" are at the same position, and so are "Play" and "Pause". A double click must count as
 // one click.
-TEST(Recorder, TakesADoubleClickForOne) {
+TEST(Recorder, CountsDoubleClickAsOneClick) {
     GameScreen game;
     RegisterAllWindows();
     MapRecorder mapRecorder;
@@ -98,7 +98,7 @@ TEST(Recorder, TakesADoubleClickForOne) {
     EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kPlaying);
 }
 
-TEST(Recorder, FillsAListThatTellsOfEach) {
+TEST(Recorder, ListDescribesEachRecording) {
     GameScreen game;
     RegisterAllWindows();
     MapRecorder mapRecorder;
@@ -225,7 +225,7 @@ std::vector<std::string> ReadSession() {
 
 // At the end of the playback, the windows look as they did for the player, whether the viewer watches the
 // whole recording or jumps to its end.
-TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
+TEST(Recording, RestoresContentOfWindows) {
     const struct {
         const char* what;
         void (*before)(RecordedScenario&);
@@ -453,7 +453,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
 }
 
 // Recordings are untrusted. A number in them must never be used as a pointer.
-TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
+TEST(ClientEvents, ReplayOnlyPetTaming) {
     GameScreen game;
     RegisterAllWindows();
     constexpr int kActor = 8, kTaming = 10000;

@@ -100,7 +100,7 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
     }
 }
 
-TEST(SentTexts, AreKeptForOtherSystems) {
+TEST(SentTexts, AreSavedForOtherCodePages) {
     GameScreen game;
     const ServiceScope service(kEuropeanService);
     RegisterAllWindows();
@@ -128,7 +128,7 @@ TEST(SentTexts, AreKeptForOtherSystems) {
     EXPECT_EQ(read("log.txt"), typed + "\r\n") << "for any editor";
 }
 
-TEST(SentTexts, LinesOfANoticeShareItsField) {
+TEST(SentTexts, NoticeLinesShareOneField) {
     GameScreen game;
     const ServiceScope service(kEuropeanService);
     RegisterAllWindows();
@@ -159,5 +159,5 @@ TEST(SentTexts, LinesOfANoticeShareItsField) {
     for (const int id : {UIGuildNoticeWnd::kIdTitle, UIGuildNoticeWnd::kIdText}) again->OnCommand({id});
     game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
     EXPECT_EQ(TextToUtf8(game.TakeSent(kAskChangeGuildNotice).substr(66)), TextToUtf8(packet.substr(66)))
-        << "sent anew as it stands";
+        << "sent again without changes";
 }

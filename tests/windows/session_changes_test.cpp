@@ -68,7 +68,7 @@ void ChangeOtherPlayersData(int n) {
 
 }  // namespace
 
-TEST_F(ItemWindows, ShowWhateverChangesWhileTheyAreOpen) {
+TEST_F(ItemWindows, RedrawAfterEveryChangeOfSession) {
     int n = 0;
     for (const int id : g_windowMgr.WindowIds()) {
         ResetSession();
@@ -89,7 +89,7 @@ TEST_F(ItemWindows, ShowWhateverChangesWhileTheyAreOpen) {
 }
 
 // The goods of the store don't change here, because that would redraw the window anyway.
-TEST_F(ItemWindows, TellABuyingStoresOwnerWhatHeHasLeft) {
+TEST_F(ItemWindows, BuyingStoreShowsRemainingMoneyAndWeight) {
     g_windowMgr.MakeWindow(kBuyingStoreMakeWnd);
     screen.RunFrame();
     PlayerStatus& status = g_session.m_status;

@@ -78,7 +78,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SettingsWindows, VolumesCountAtOnce) {
+TEST_F(SettingsWindows, VolumesApplyAtOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
     EXPECT_EQ(std::ranges::count(screen.ReadTexts(window), "on"), 2) << "the switches' names have room";
     g_session.m_options.musicVolume = 125;
@@ -108,7 +108,7 @@ TEST_F(SettingsWindows, VolumesCountAtOnce) {
     EXPECT_EQ(g_windowMgr.MakeWindow(kOptionWnd)->X(), 205);
 }
 
-TEST_F(SettingsWindows, DetailsCountAtOnce) {
+TEST_F(SettingsWindows, GraphicsSettingsApplyAtOnce) {
     const SpriteSheet sheet{.images = {{8, 4, std::vector<std::uint8_t>(32, 1)}}};
     screen.Folder().Write("sprite\\slug.spr", WriteSpriteSheet(sheet));
     const ResRef<CSprRes> slug = GetResMgr()->Get<CSprRes>("slug.spr");
@@ -149,7 +149,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     ChooseRow(0);
     screen.Click(kHotKeyWnd, kIdClose);
     screen.RunFrame();
-    EXPECT_EQ(g_windowMgr.Windows().size(), others) << "the hint went along";
+    EXPECT_EQ(g_windowMgr.Windows().size(), others) << "the hint closed with its window";
 
     g_windowMgr.MakeWindow(kHotKeyWnd);
     screen.PressKey(platform::kKeyF1);  // Nothing happens, because no row is selected.
@@ -180,7 +180,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_EQ(platform::ReadWholeFile("data\\UserKeys_s.lua")->size(), 4u) << "what was saved before";
 }
 
-TEST_F(SettingsWindows, NoKeyIsAskedForWhileThePlayerTypesElsewhere) {
+TEST_F(SettingsWindows, HintForNewKeyHidesWithoutFocus) {
     const UIWindow* const window = g_windowMgr.MakeWindow(kHotKeyWnd);
     const auto isAsked = [&] {
         return std::ranges::any_of(g_windowMgr.Windows(), [&](const auto& hint) {
@@ -200,7 +200,7 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     window->OnTab(1);
     ChooseRow(0);
     screen.PressKey(platform::kKeyEnter);
-    EXPECT_FALSE(ShowsText(kHotKeyWnd, "13+0")) << "Enter talks";
+    EXPECT_FALSE(ShowsText(kHotKeyWnd, "13+0")) << "Enter is reserved for the chat";
     // The row of the chat's text box. The rows without a name aren't shown.
     ChooseRow(2);
     screen.PressKey('K');
@@ -227,7 +227,7 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
 }
 
 // A packet may close the window while the player is asked for a confirmation.
-TEST_F(SettingsWindows, TheKeysCloseBelowTheirQuestion) {
+TEST_F(SettingsWindows, HotKeyWindowMayCloseDuringItsQuestion) {
     g_windowMgr.MakeWindow(kHotKeyWnd);
     ChooseRow(0);
     screen.whileModal = [] {
@@ -239,7 +239,7 @@ TEST_F(SettingsWindows, TheKeysCloseBelowTheirQuestion) {
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
 }
 
-TEST_F(SettingsWindows, NoticesLeadToWhatALevelIsGoodFor) {
+TEST_F(SettingsWindows, LevelUpNoticesOpenStatsAndSkills) {
     UIWindow* equipment = g_windowMgr.MakeWindow(kEquipWnd);
     const int height = equipment->Height();
     equipment->OnCommand({kIdMinimize});

@@ -80,7 +80,7 @@ private:
 
 // --- Shortcuts
 
-TEST_F(StatAndSkillWindows, SlotsTakeWhatAKeyCanUse) {
+TEST_F(StatAndSkillWindows, ShortcutSlotsAcceptUsableItems) {
     struct {
         const char* what;
         ItemInfo item;
@@ -111,7 +111,7 @@ TEST_F(StatAndSkillWindows, SlotsTakeWhatAKeyCanUse) {
     }
     SetDragItem(kDragStorage, cases[0].item, 9);
     g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
-    EXPECT_EQ(TakeRequests(), "") << "its index names another item in the bag";
+    EXPECT_EQ(TakeRequests(), "") << "its index belongs to another item in the inventory";
     SetDragItem(kDragShortcut, cases[0].item, 9);
     g_session.m_inventory.Clear();
     g_session.m_inventory.Add(MakeItem(3, 1201, 9, 0));
@@ -119,7 +119,7 @@ TEST_F(StatAndSkillWindows, SlotsTakeWhatAKeyCanUse) {
     EXPECT_EQ(TakeRequests(), "") << "another item has got its index";
 }
 
-TEST_F(StatAndSkillWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
+TEST_F(StatAndSkillWindows, SkillsAreMovedAndRemovedInShortcutBar) {
     LearnSkill(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
@@ -150,7 +150,7 @@ TEST_F(StatAndSkillWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
     EXPECT_EQ(g_session.m_shortcuts[2], (ShortcutSlot{1, kMending, 2}));
 }
 
-TEST_F(StatAndSkillWindows, AShortcutFollowsItsSkill) {
+TEST_F(StatAndSkillWindows, ShortcutFollowsSkillLevel) {
     g_session.m_shortcuts.Set(0, {1, kMending, 1});
     g_session.m_shortcuts.Set(1, {1, kBlow, 4});
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
@@ -166,13 +166,14 @@ TEST_F(StatAndSkillWindows, AShortcutFollowsItsSkill) {
     g_session.m_skillBook.UpdatePlayerSkill(MakeSkill(kMending, kSkillAtSelf, 3, 4));
     g_session.m_skillBook.UpdatePlayerSkill(MakeSkill(kBlow, kSkillAtActor, 2, 7));
     EXPECT_EQ(use(0), DescribeSkillUse(21, 3)) << "its level can't be chosen";
-    EXPECT_EQ(use(1), DescribeSkillUse(15, 2)) << "never above what he knows";
+    EXPECT_EQ(use(1), DescribeSkillUse(15, 2)) << "never above the learned level";
     g_session.m_skillBook.RemovePlayerSkill(kMending);
     EXPECT_EQ(use(0), "");
-    EXPECT_EQ(g_session.m_shortcuts[0].id, static_cast<std::uint32_t>(kMending)) << "until he has it again";
+    EXPECT_EQ(g_session.m_shortcuts[0].id, static_cast<std::uint32_t>(kMending))
+        << "the shortcut waits until the skill is learned again";
 }
 
-TEST_F(StatAndSkillWindows, OneKeyShowsUpToFourBars) {
+TEST_F(StatAndSkillWindows, HotKeyShowsUpToFourShortcutBars) {
     constexpr int kBarsKey = 117;
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
@@ -227,12 +228,12 @@ TEST_F(StatAndSkillWindows, BasicInformationHasTwoLayouts) {
     EXPECT_TRUE(tellsExp("75.0")) << "without a sign";
 
     g_windowMgr.DeleteWindow(kBasicInfoWnd);
-    EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "as he left it";
+    EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "in the layout that the player left";
 }
 
 // The status window is attached to the equipment window and moves with it. When the basic information is
 // minimised, the row of buttons below it is hidden, too.
-TEST_F(StatAndSkillWindows, WhatStandsBelowBasicInformationKeepsItsPlace) {
+TEST_F(StatAndSkillWindows, WindowsBelowBasicInformationMoveWithItsHeight) {
     UIWindow* const info = g_windowMgr.MakeWindow(kBasicInfoWnd);
     const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
     for (const int place : {info->Height(), buttons->Y() + buttons->Height()}) {
@@ -247,7 +248,7 @@ TEST_F(StatAndSkillWindows, WhatStandsBelowBasicInformationKeepsItsPlace) {
     }
 }
 
-TEST_F(StatAndSkillWindows, PointsAreShownWhenTheyFitTogether) {
+TEST_F(StatAndSkillWindows, HealthAboveMaximumWaitsForNewMaximum) {
     static int s_drawn = 0;
     const auto drawnIn = [&](int& points, int value) {
         points = value;
@@ -269,7 +270,7 @@ TEST_F(StatAndSkillWindows, PointsAreShownWhenTheyFitTogether) {
     EXPECT_TRUE(drawnIn(g_session.m_hp, 61));
 }
 
-TEST_F(StatAndSkillWindows, TheStripShowsTheButtonsWhenAsked) {
+TEST_F(StatAndSkillWindows, ButtonRowCanBeShownAndHidden) {
     constexpr int kItems = 138, kWebPage = 368;
     g_windowMgr.MakeWindow(kBasicInfoWnd);
     const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
@@ -296,7 +297,7 @@ TEST_F(StatAndSkillWindows, TheStripShowsTheButtonsWhenAsked) {
     EXPECT_FALSE(buttons->IsShown());
 }
 
-TEST_F(StatAndSkillWindows, EachKeyOfTheGameChangesThePicture) {
+TEST_F(StatAndSkillWindows, EachHotKeyChangesTheScreen) {
     constexpr int kFirst = 100, kLast = 132, kCloseAll = 116;
     g_guild.Edit().guildId = 1;
     g_session.m_homun.job = kFirstHomunculus;
@@ -317,7 +318,7 @@ TEST_F(StatAndSkillWindows, EachKeyOfTheGameChangesThePicture) {
     }
 }
 
-TEST_F(StatAndSkillWindows, AnyNumbersCanBeShown) {
+TEST_F(StatAndSkillWindows, ExtremeNumbersCanBeShown) {
     constexpr int kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
     LearnSkill(MakeSkill(kBlow, kSkillAtActor, 1, 7));
     g_session.m_shortcuts.Set(0, {1, kBlow, 4});
@@ -349,13 +350,13 @@ TEST_F(StatAndSkillWindows, AnyNumbersCanBeShown) {
 
 // --- Stats
 
-TEST_F(StatAndSkillWindows, AStatIsRaisedWhileThePointsLast) {
+TEST_F(StatAndSkillWindows, StatsAreRaisedWhilePointsRemain) {
     constexpr int kFirst = 149;
     PlayerStatus& status = g_session.m_status;
     status.statusPoints = 3;
     status.stats.raiseCost = {3, 4, 0, 2, 2, 2};
     g_windowMgr.MakeWindow(kStatusWnd);
-    EXPECT_EQ(screen.FindControl(kStatusWnd, kFirst + 1), nullptr) << "too dear";
+    EXPECT_EQ(screen.FindControl(kStatusWnd, kFirst + 1), nullptr) << "too expensive";
     EXPECT_EQ(screen.FindControl(kStatusWnd, kFirst + 2), nullptr) << "can't be raised";
     screen.Click(kStatusWnd, kFirst);
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeRaiseStatus, 13, 1));
@@ -366,7 +367,7 @@ TEST_F(StatAndSkillWindows, AStatIsRaisedWhileThePointsLast) {
 
 // --- Skills
 
-TEST_F(StatAndSkillWindows, APlanBeginsWithWhatASkillNeeds) {
+TEST_F(StatAndSkillWindows, SkillPlanIncludesPrerequisites) {
     LearnSkill(MakeSkill(1, kSkillPassive, 0, 0));
     LearnSkill(MakeSkill(2, kSkillPassive, 0, 0));
     SkillInfo last = MakeSkill(3, kSkillAtActor, 0, 5);
@@ -391,7 +392,7 @@ TEST_F(StatAndSkillWindows, APlanBeginsWithWhatASkillNeeds) {
                                   DescribeRequest(kModeRaiseSkill, 3));
 }
 
-TEST_F(StatAndSkillWindows, SkillsAreRaisedOnceThePlayerIsSure) {
+TEST_F(StatAndSkillWindows, PlannedSkillsAreRaisedOnApply) {
     constexpr int kRaise = 183, kApply = 215, kReset = 307, kLowerLevel = 401;
     g_session.m_options.isSkillListSimple = true;
     LearnSkill(MakeSkill(kTraining, kSkillPassive, 2, 0, 3));
@@ -400,7 +401,8 @@ TEST_F(StatAndSkillWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     EXPECT_TRUE(ShowsText(list, GetSkillName(kBlow)));
     screen.Click(kNewSkillListWnd, kRaise);
     EXPECT_EQ(screen.FindControl(kNewSkillListWnd, kRaise), nullptr) << "its highest level";
-    EXPECT_EQ(screen.FindControl(kNewSkillListWnd, kLowerLevel), nullptr) << "no level to use while he plans";
+    EXPECT_EQ(screen.FindControl(kNewSkillListWnd, kLowerLevel), nullptr)
+        << "the level for use can't be changed while planning";
     screen.Click(kNewSkillListWnd, kRaise + 1);
     screen.Click(kNewSkillListWnd, kReset);
     screen.Click(kNewSkillListWnd, kApply);
@@ -418,7 +420,7 @@ TEST_F(StatAndSkillWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     list = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.Click(kNewSkillListWnd, kRaise + 1);
     screen.Click(kNewSkillListWnd, kApply);
-    EXPECT_EQ(TakeRequests(), "") << "the server hasn't told of the first raise yet";
+    EXPECT_EQ(TakeRequests(), "") << "the server hasn't confirmed the first raise yet";
 
     screen.DoubleClick(list, 100, 40 + 32 + 8);
     EXPECT_EQ(TakeRequests(), DescribeSkillUse(15, 4));
@@ -432,7 +434,7 @@ TEST_F(StatAndSkillWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     EXPECT_EQ(list->Width(), 280) << "the title is no button";
 }
 
-TEST_F(StatAndSkillWindows, TheTreeMarksWhatASkillNeeds) {
+TEST_F(StatAndSkillWindows, SkillTreeHighlightsPrerequisites) {
     constexpr int kFirstX = 54 + 22 + 12, kY = 40 + 16 + 12, kStep = 68;
     g_session.m_options.isSkillListSimple = false;
     SkillInfo training = MakeSkill(kTraining, kSkillPassive, 0, 0),
@@ -487,7 +489,7 @@ TEST_F(StatAndSkillWindows, ASkillIsDescribed) {
     EXPECT_TRUE(ShowsText(window, "Unknown Skill"));
 }
 
-TEST_F(StatAndSkillWindows, ADescriptionFromTheMenuStays) {
+TEST_F(StatAndSkillWindows, DescriptionOpenedFromMenuStays) {
     for (SkillList* list : {&g_session.m_skillBook.homunculus, &g_session.m_skillBook.guild})
         list->Add(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     for (const WindowId id : {kHomunSkillListWnd, kGuildSkillWnd}) {
@@ -506,7 +508,7 @@ TEST_F(StatAndSkillWindows, ADescriptionFromTheMenuStays) {
     }
 }
 
-TEST_F(StatAndSkillWindows, AHintIsNoWindowForEscape) {
+TEST_F(StatAndSkillWindows, EscapeIgnoresSkillToolTip) {
     g_session.m_options.isSkillListSimple = g_session.m_options.describesSkills = true;
     LearnSkill(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);

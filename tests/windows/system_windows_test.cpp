@@ -17,7 +17,7 @@ struct SystemWindows : GameScreen {
 
 }  // namespace
 
-TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
+TEST(EscapeMenu, OffersExitToLivingAndRevivalToDead) {
     SystemWindows game;
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.RunFrame();
@@ -40,11 +40,11 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
     g_session.m_statusEffects.emplace_back().statusId = kRevivingStatus;
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kRevive);
-    EXPECT_NE(game.TakeSent(kAskRevive), "") << "where he lies";
+    EXPECT_NE(game.TakeSent(kAskRevive), "") << "at the place of death";
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
-TEST(EscapeMenu, LeavesASilentServerButStaysWithOneThatTalksOn) {
+TEST(EscapeMenu, LeavesOnlySilentServerWithoutPermission) {
     for (const bool talks : {false, true}) {
         SystemWindows game;
         // If the server is silent, this is its last packet.
@@ -86,7 +86,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     const auto picture = screen.ReadPixels();
     // The search is limited to the map, because the player's name beside it has the same colour.
     const auto onMap = picture.begin() + 235 * 640 + 280;
-    EXPECT_NE(std::count(onMap, onMap + 80, kStar), 0) << "here he is";
+    EXPECT_NE(std::count(onMap, onMap + 80, kStar), 0) << "the player's mark";
     EXPECT_NE(screen.Pixel(300, 280), screen.Pixel(100, 280)) << "a shade marks the map";
 
     for (const auto& [name, where, id] :
@@ -102,7 +102,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     EXPECT_FALSE(shows("small")) << "the picture of the monsters";
 }
 
-TEST(MemorialDungeon, CanBeLookedUpAgain) {
+TEST(MemorialDungeon, WindowReopensOnNextMap) {
     SystemWindows game;
     EXPECT_EQ(g_windowMgr.MakeWindow(kMemorialDunWnd), nullptr);
     game.Receive(PacketWriter(kTellDungeonQueued).FixedText("Deep cave", 61).U16(12));

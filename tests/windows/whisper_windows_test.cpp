@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(WhisperWindows, LinesWaitForTheChatWindow) {
+TEST_F(WhisperWindows, LinesAreKeptUntilChatWindowOpens) {
     GetChat().AddLine("No Msg");
     GetChat().AddLine(std::string(100, 'x'), Rgb(255, 0, 0));
     for (int i = 0; i < 300; ++i) GetChat().AddLine("line " + std::to_string(i));
@@ -62,7 +62,7 @@ TEST_F(WhisperWindows, LinesWaitForTheChatWindow) {
 }
 
 TEST_F(WhisperWindows, HaveAWindowForEachPartner) {
-    EXPECT_FALSE(ReceiveWhisper("Me")) << "talking to himself";
+    EXPECT_FALSE(ReceiveWhisper("Me")) << "the player whispers to themselves";
     ASSERT_TRUE(ReceiveWhisper("Mira"));
     UIWhisperWnd& mira = GetLastWindow();
     EXPECT_EQ(mira.GetPartner(), "Mira");
@@ -84,13 +84,13 @@ TEST_F(WhisperWindows, HaveAWindowForEachPartner) {
     g_session.m_options.opensWhispers = true;
     int opened = 2;
     for (int i = 0; i < 50; ++i) opened += ReceiveWhisper("Stranger " + std::to_string(i));
-    EXPECT_EQ(opened, 20) << "the others are heard in the chat";
+    EXPECT_EQ(opened, 20) << "the other whispers appear in the chat";
     g_session.m_friends.Update({.name = "Alder"});
     EXPECT_TRUE(ReceiveWhisper("Alder"));
 }
 
 // The message is shown only in this window, so a key press just after it has opened mustn't close it.
-TEST_F(WhisperWindows, OfOthersStayWhenEscapeIsPressedAsTheyOpen) {
+TEST_F(WhisperWindows, IgnoreEscapeJustAfterOpening) {
     ASSERT_TRUE(ReceiveWhisper("Mira"));
     const auto isThere = [&] {
         screen.PressKey(platform::kKeyEscape);
@@ -101,10 +101,10 @@ TEST_F(WhisperWindows, OfOthersStayWhenEscapeIsPressedAsTheyOpen) {
     screen.Wait(500);
     EXPECT_FALSE(isThere());
     GetChat().AddToWhisperWindow("Oran", "Hi", true);
-    EXPECT_FALSE(isThere()) << "his own";
+    EXPECT_FALSE(isThere()) << "a window with the player's own message may close";
 }
 
-TEST_F(WhisperWindows, LinesLeaveByAKey) {
+TEST_F(WhisperWindows, HotKeysSendChatLines) {
     BuildChatCommandTable();
     std::string sent;
     screen.onRequest = [&](RequestCall& call) {
@@ -127,7 +127,7 @@ TEST_F(WhisperWindows, LinesLeaveByAKey) {
     EXPECT_EQ(run("Hello"), "to the guild: Hello");
 }
 
-TEST_F(WhisperWindows, FloatingTabsStandOnTheScreen) {
+TEST_F(WhisperWindows, FloatingTabsOpenOnScreen) {
     UISubChatHisWnd* second = OpenFloatingTab(2);
     EXPECT_EQ(std::pair(second->X(), second->Y()), std::pair(120, 140));
     EXPECT_EQ(std::pair(second->Width(), second->Height()), std::pair(300, 95));
@@ -140,7 +140,7 @@ TEST_F(WhisperWindows, FloatingTabsStandOnTheScreen) {
     EXPECT_EQ(FindFloatingTab(2), large) << "the later ones move up";
 }
 
-TEST_F(WhisperWindows, KeepTheirPlaceInTheSettings) {
+TEST_F(WhisperWindows, ChatLayoutIsSaved) {
     g_playersChat.m_place = {.x = 5, .y = -1, .height = 200, .isShown = false, .level = 3};
     g_playersChat.m_showsSubChat2 = true;
     g_windowMgr.Layouts().Save();

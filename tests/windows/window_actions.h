@@ -22,9 +22,9 @@ struct WindowAction {
     // Checks a result that none of the other fields can describe. Returns whether it is as expected.
     std::function<bool()> isDone = {};
     // Called after the window has opened.
-    std::function<void()> meanwhile = {};
+    std::function<void()> afterOpening = {};
     // A text that the chat has to contain at the end.
-    std::string tells = {};
+    std::string expectedChatLine = {};
 };
 
 class WindowActionTest : public testing::Test {
@@ -39,7 +39,7 @@ protected:
             std::string trace = OpenAndGetName(action.window) + ", pressing";
             for (const Step& step : action.steps) trace += " \"" + TextToUtf8(step.text) + "\"";
             SCOPED_TRACE(trace);
-            if (action.meanwhile) action.meanwhile();
+            if (action.afterOpening) action.afterOpening();
             screen.RunFrame();
             for (const Step& step : action.steps) {
                 screen.TakeRequests();
@@ -55,11 +55,11 @@ protected:
             if (!action.shows.empty() && !player.CanRead(action.shows))
                 ADD_FAILURE() << "the screen doesn't show \"" << TextToUtf8(action.shows) << '"';
             if (action.isDone && !action.isDone()) ADD_FAILURE() << "the action's `isDone` returns false";
-            if (!action.tells.empty()) {
+            if (!action.expectedChatLine.empty()) {
                 g_windowMgr.CloseWindow(action.window);
                 g_windowMgr.MakeWindow(kNewChatWnd);
-                if (!player.CanRead(action.tells))
-                    ADD_FAILURE() << "the chat doesn't show \"" << TextToUtf8(action.tells) << '"';
+                if (!player.CanRead(action.expectedChatLine))
+                    ADD_FAILURE() << "the chat doesn't show \"" << TextToUtf8(action.expectedChatLine) << '"';
             }
             g_serviceType = kKoreanService;
             g_windowMgr.RemoveAllWindows();

@@ -116,7 +116,7 @@ protected:
 
 }  // namespace
 
-TEST_F(WindowActions, WithLetters) {
+TEST_F(WindowActions, WithMail) {
     // The backgrounds of the list and of the form. Both have tabs on the left.
     const Step kGround = ClickBitmap("maillist1_bg"), kForm = ClickBitmap("maillist2_bg");
     constexpr int kTab = 5;
@@ -132,14 +132,16 @@ TEST_F(WindowActions, WithLetters) {
         {.window = kMailListWnd, .steps = {"Sender 2", WithOffset(kForm, kTab, 20)}, .shows = "Letter 1"},
         {.window = kMailListWnd,
          .steps = {"Sender 2", ClickBitmap("send")},
-         .tells = MsgStr(kTextAskMailTitle)},
-        {.window = kMailViewWnd, .steps = {ClickBitmap("del")}, .tells = MsgStr(kTextMailStillHasAttachment)},
+         .expectedChatLine = MsgStr(kTextAskMailTitle)},
+        {.window = kMailViewWnd,
+         .steps = {ClickBitmap("del")},
+         .expectedChatLine = MsgStr(kTextMailStillHasAttachment)},
         {.window = kMailViewWnd, .steps = {RightClickOn(ClickBitmap("knife"))}, .opens = kItemCollectionWnd},
         {kMailViewWnd, {ClickBitmap("knife")}, DescribeRequest(kModeTakeMailItems, 5)},
         {.window = kMailViewWnd,
          .steps = {ClickBitmap("del")},
          .requests = DescribeRequest(kModeDeleteMail, 5),
-         .meanwhile = [] { g_session.m_mail.open.item = {}; }},
+         .afterOpening = [] { g_session.m_mail.open.item = {}; }},
         {kMailViewWnd, {ClickBitmap("return")}, DescribeRequest(kModeReturnMail, 5, "Hazel")},
         {.window = kMailViewWnd, .steps = {ClickBitmap("remail")}, .opens = kMailListWnd, .shows = "Hazel"},
     });
@@ -168,7 +170,7 @@ TEST_F(WindowActions, InTheAuctionHouse) {
         {.window = kAuctionWnd, .steps = {RightClickOn(ClickBitmap("knife"))}, .opens = kItemCollectionWnd},
         {.window = kAuctionWnd,
          .steps = {ClickBitmap("auction_add"), ClickBitmap("add")},
-         .tells = MsgStr(kTextNothingToAuction)},
+         .expectedChatLine = MsgStr(kTextNothingToAuction)},
         {.window = kAuctionWnd,
          .steps = {RightClickOn("Knife"), kTextAuction},
          .isDone = [] { return g_windowMgr.GetWindow(kImgMenuWnd) == nullptr; }},
@@ -206,7 +208,7 @@ TEST_F(WindowActions, WithFriendsAndTheParty) {
         {.window = kMessengerGroupWnd,
          .steps = {"Rowan", kTextSendNote},
          .opens = kMailListWnd,
-         .meanwhile = [] { g_serviceType = kEnglishService; }},
+         .afterOpening = [] { g_serviceType = kEnglishService; }},
         {kMessengerGroupWnd, {RightClickOn("Ann"), kTextLeaveParty}, DescribeRequest(kModeLeaveParty)},
         {.window = kMessengerGroupWnd,
          .steps = {kTextFriend, kTextFriendSettings, kTextOpenWhispers},
@@ -214,7 +216,7 @@ TEST_F(WindowActions, WithFriendsAndTheParty) {
     });
 }
 
-TEST_F(WindowActions, ToFindAParty) {
+TEST_F(WindowActions, InThePartySearch) {
     constexpr int kHill = 1 << 8 | 1, kCoast = 2 << 8;
     using Jobs = std::array<int, 6>;
     // Returns whether a party of this level matches what the player searches for in the open list.
@@ -241,7 +243,8 @@ TEST_F(WindowActions, ToFindAParty) {
         {.window = kSeekPartyListWnd,
          .steps = {ClickBitmap("btn_help")},
          .shows = "Ask kindly.",
-         .meanwhile = [this] { screen.RunLua("function GetPartyBookingHelp() return 'Ask kindly.' end"); }},
+         .afterOpening =
+             [this] { screen.RunLua("function GetPartyBookingHelp() return 'Ask kindly.' end"); }},
         {.window = kSeekPartyListWnd, .steps = {kTextRegister}, .opens = kSeekPartyMBWnd},
         {.window = kSeekPartyListWnd,
          .steps = {TextBoxAfter("LEVEL"), TypeText("50")},
@@ -255,7 +258,7 @@ TEST_F(WindowActions, ToFindAParty) {
          .steps = {ClickBitmap("sys_mini_off")},
          .shows = "01:02:0",
          .isDone = [] { return g_windowMgr.GetWindow(kSeekPartyWnd)->Height() < 60; },
-         .meanwhile =
+         .afterOpening =
              [] {
                  constexpr std::uint32_t kWaited = 3720000;
                  g_session.m_partyBooking.registrationTime = TestClock::now - kWaited;
@@ -275,7 +278,7 @@ TEST_F(WindowActions, InTheGuildAndInShops) {
         {.window = kGuildNoticeWnd,
          .steps = {},
          .shows = "Harvest",
-         .meanwhile = [] { g_guild.Edit().notice = "Harvest"; }},
+         .afterOpening = [] { g_guild.Edit().notice = "Harvest"; }},
         {.window = kGuildMemberManageWnd,
          .steps = {ClickBitmap("txtbox_btn_a"), "Deputy", ClickBitmap("btn_ok")},
          .isDone = [this] { return screen.HasRequested(kModeSendMemberPositions); }},
@@ -289,7 +292,7 @@ TEST_F(WindowActions, InTheGuildAndInShops) {
     });
 }
 
-TEST_F(WindowActions, InTalksAndRooms) {
+TEST_F(WindowActions, InWhispersAndChatRooms) {
     const auto isSaved = [](const char* file) {
         return [file] { return platform::FileOrFolderExists(file); };
     };
@@ -331,7 +334,7 @@ TEST_F(WindowActions, InTheChat) {
         {.window = kNewChatWnd,
          .steps = {ClickBitmap("dialog_btn0"), "Hazel", TypeText("Hello\n")},
          .requests = DescribeRequest(kModeWhisper, "Hazel", "Hello", false),
-         .meanwhile = hear},
+         .afterOpening = hear},
         {.window = kNewChatWnd,
          .steps = {ClickBitmap("sys_base_off"), kTextSendToParty},
          .isDone = [] { return g_session.m_chat.target == kToParty; }},
@@ -341,7 +344,7 @@ TEST_F(WindowActions, InTheChat) {
         {.window = kEmotionWnd,
          .steps = {ClickBitmap("btn_view"), kTextNext},
          .shows = "2 / 2",
-         .meanwhile = [this] { screen.RunLua("function GetEmotionOrderListSize() return 40 end"); }},
+         .afterOpening = [this] { screen.RunLua("function GetEmotionOrderListSize() return 40 end"); }},
         {.window = kEmotionWnd,
          .steps = {TypeText("Hello\n")},
          .isDone = [] { return g_session.m_chat.shortcutTexts[0] == "Hello"; }},

@@ -59,7 +59,7 @@ void MoveToNewSession() {
 
 }  // namespace
 
-TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
+TEST(WindowStates, AreRestoredFromRecording) {
     GameScreen game;
     RegisterAllWindows();
     game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt", "501#Apple#\r\n990#Ore#\r\n1201#Knife#\r\n");

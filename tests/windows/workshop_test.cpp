@@ -85,7 +85,7 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeRepairItem)).value().itemId, kUnknown);
     list = Open(kWeaponRefineWnd, kOfferRefining, worn);
     const auto texts = screen.ReadTexts(list);
-    EXPECT_NE(std::ranges::find(texts, "+3 Knife"), texts.end()) << "which of his knives it is";
+    EXPECT_NE(std::ranges::find(texts, "+3 Knife"), texts.end()) << "the list shows which knife it is";
     screen.DoubleClick(list, 60, 46);
     EXPECT_EQ(TakeRequestArguments(kModeRefineItem), "3");
     Open(kWeaponRefineWnd, kOfferRefining, worn);
@@ -93,7 +93,7 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     EXPECT_EQ(TakeRequestArguments(kModeRefineItem), "-1");
 }
 
-TEST_F(Workshop, GivesBackWhatWasNotUsed) {
+TEST_F(Workshop, ReturnsUnusedMaterials) {
     auto* const making = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
     making->SetProduct(1201);
     const auto drop = [&](int index) {
@@ -151,7 +151,7 @@ TEST(WorkshopAndServer, CountEachPieceOnce) {
     addOne();
     game.screen.Click(kMakeTargetProcessWnd, kIdOk);
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(10).U16(1));
-    EXPECT_EQ(count(), 3) << "it had gone into the knife";
+    EXPECT_EQ(count(), 3) << "the piece was used for the knife";
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(10).U16(1));
     EXPECT_EQ(count(), 2);
     addOne();
@@ -160,7 +160,7 @@ TEST(WorkshopAndServer, CountEachPieceOnce) {
     EXPECT_EQ(count(), 0);
 }
 
-TEST(WorkshopAndServer, ShowWhatIsWholeAgain) {
+TEST(WorkshopAndServer, MarkRepairedItemAsWhole) {
     GameScreen game;
     for (const int index : {2, 3}) {
         ItemInfo item = MakeItem(index, 1201, 1, 5);

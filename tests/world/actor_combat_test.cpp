@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kBlowTime = 2 * 96;  // In milliseconds, from the start of an attack to its hit.
+constexpr int kTimeUntilHit = 2 * 96;  // In milliseconds, from the start of an attack to its hit.
 
 class ActorCombatTest : public ActorScene {
 protected:
@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
+TEST_F(ActorCombatTest, HitsLandWhenTheWeaponStrikes) {
     Attack({.damage = 100, .type = kHitMulti, .hits = 3});
     EXPECT_EQ(attacker->m_state, kStateAttack);
     EXPECT_NEAR(attacker->m_rotation, 90, 0.1f);
@@ -48,7 +48,7 @@ TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
         EXPECT_EQ(target->m_hitQueue[i].damage, 33);
         EXPECT_EQ(target->m_hitQueue[i].total, 33 * (i + 1));
     }
-    AdvanceTime(kBlowTime - 16);
+    AdvanceTime(kTimeUntilHit - 16);
     EXPECT_TRUE(target->Marks().GetAll().empty());
     AdvanceTime(32);
     EXPECT_EQ(ReadNumber(kMarkComboDigit), "33");
@@ -59,30 +59,30 @@ TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
     EXPECT_EQ(ReadNumber(kMarkTotalDigit), "99") << "in place of 66";
 }
 
-TEST_F(ActorCombatTest, QuickHandsStrikeSooner) {
-    const auto blowTime = [&](int attackMotion) {
+TEST_F(ActorCombatTest, FasterAttacksHitSooner) {
+    const auto getTimeUntilHit = [&](int attackMotion) {
         AdvanceTime(2000);
         Attack({.damage = 1, .attackMotion = attackMotion});
         int time = 0;
         for (; !target->m_hitQueue.empty(); time += 16) AdvanceTime(16);
         return time;
     };
-    const int usual = blowTime(432), quick = blowTime(216);
+    const int usual = getTimeUntilHit(432), quick = getTimeUntilHit(216);
     EXPECT_NEAR(quick, usual / 2, 32);
 }
 
-TEST_F(ActorCombatTest, ABlowFlashesAndLeavesARing) {
+TEST_F(ActorCombatTest, HitShowsAFlashAndARing) {
     static constexpr EffectRow kRing{.id = kHitRingEffect, .duration = 10, .tick = [](CVexEffect&) {}};
     RegisterEffectRows(&kRing, 1);
     Attack({.damage = 1});
     EXPECT_FALSE(target->m_useFixedColor || target->HasEffect(kHitRingEffect));
-    AdvanceTime(kBlowTime + 16);
+    AdvanceTime(kTimeUntilHit + 16);
     EXPECT_TRUE(target->m_useFixedColor && target->HasEffect(kHitRingEffect));
     AdvanceTime(400);
     EXPECT_FALSE(target->m_useFixedColor || target->HasEffect(kHitRingEffect));
 }
 
-TEST_F(ActorCombatTest, WhoCastsKeepsHisEyesOnHisTarget) {
+TEST_F(ActorCombatTest, CasterFacesAMovingTarget) {
     attacker->m_targetId = target->m_gid;
     attacker->SetState(kStateCast);
     for (const auto& [cell, facing] : {std::pair{Cell{12, 5}, 90}, {Cell{5, 12}, 180}}) {
@@ -92,14 +92,14 @@ TEST_F(ActorCombatTest, WhoCastsKeepsHisEyesOnHisTarget) {
     }
 }
 
-TEST_F(ActorCombatTest, NoneOfSeveralWeakBlowsIsAMiss) {
+TEST_F(ActorCombatTest, WeakMultipleHitsArentMisses) {
     Attack({.damage = 2, .type = kHitMulti, .hits = 3});
     ASSERT_EQ(target->m_hitQueue.size(), 3u);
     EXPECT_EQ(target->m_hitQueue[2].damage, 1);
     EXPECT_EQ(target->m_hitQueue[2].total, 2) << "no more than all of it";
 }
 
-TEST_F(ActorCombatTest, TheSecondHandStrikesLater) {
+TEST_F(ActorCombatTest, SecondWeaponHitsLater) {
     Attack({.damage = 10, .secondDamage = 4});
     ASSERT_EQ(target->m_hitQueue.size(), 2u);
     EXPECT_EQ(target->m_hitQueue[1].damage, 4);
@@ -108,7 +108,7 @@ TEST_F(ActorCombatTest, TheSecondHandStrikesLater) {
     EXPECT_EQ(target->m_hitQueue.size(), 3u) << "no such number of blows";
 }
 
-TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
+TEST_F(ActorCombatTest, HitShowsDamageMissOrHeal) {
     const struct {
         const char* what;
         int damage;
@@ -130,7 +130,7 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
     };
     for (const auto& test : kCases) {
         Attack({.damage = test.damage, .type = test.type});
-        AdvanceTime(kBlowTime + 16);
+        AdvanceTime(kTimeUntilHit + 16);
         EXPECT_EQ(ReadNumber(test.kind), test.number) << test.what;
         EXPECT_EQ(target->m_state, test.state) << test.what;
         EXPECT_EQ(attacker->CountMarks(kMarkMissBalloon), test.misses) << test.what;
@@ -143,7 +143,7 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
     EXPECT_TRUE(target->Marks().GetAll().empty()) << "without a number";
 }
 
-TEST_F(ActorCombatTest, ArrowsHitTheBreastAndRainFromAbove) {
+TEST_F(ActorCombatTest, ArrowsEndAtTheRightHeight) {
     const Vec3 from{}, far{100, 0, 0};
     target->m_pos = far;
     const auto land = [](CArrowEffect arrow) {
@@ -154,10 +154,10 @@ TEST_F(ActorCombatTest, ArrowsHitTheBreastAndRainFromAbove) {
     EXPECT_NEAR(land(CArrowEffect(from, far, 0)), -20, 1);
 }
 
-TEST_F(ActorCombatTest, SlidesToWhereItIsKnocked) {
+TEST_F(ActorCombatTest, KnockedBackTargetSlidesToItsCell) {
     const float from = target->m_pos.x, to = ConvertToWorld({9, 5}).x;
     Attack({.damage = 5, .knockBack = {9, 5}, .damageMotion = 576});
-    AdvanceTime(kBlowTime + 112);
+    AdvanceTime(kTimeUntilHit + 112);
     EXPECT_GT(target->m_pos.x, from + 3);
     EXPECT_LT(target->m_pos.x, to - 3);
     AdvanceTime(800);
@@ -165,7 +165,7 @@ TEST_F(ActorCombatTest, SlidesToWhereItIsKnocked) {
     EXPECT_EQ(target->m_state, kStateStand);
 }
 
-TEST_F(ActorCombatTest, WhoStrikesOrIsKilledIsKnockedAwayAllTheSame) {
+TEST_F(ActorCombatTest, KnockBackMovesAttackingAndDeadActors) {
     for (const Cell& goal : {Cell{2, 5}, Cell{2, 9}}) {
         attacker->ProcessAttack({.damage = 1, .targetId = target->m_gid});
         attacker->QueueHit({.damage = 5, .due = TestClock::now, .attackerId = 2, .knockBack = goal});
@@ -177,25 +177,25 @@ TEST_F(ActorCombatTest, WhoStrikesOrIsKilledIsKnockedAwayAllTheSame) {
 
 // The packet of an attack arrives before its hit is shown. If the target gets another packet in between, the
 // hit must not undo what that packet started.
-TEST_F(ActorCombatTest, NoBlowEndsWhatWasToldAfterIt) {
+TEST_F(ActorCombatTest, HitDoesntUndoLaterPackets) {
     const Cell goal{12, 5};
     Attack({.damage = 7});
     target->Walk({g_session.m_serverClock.Now(), {6, 5}, {goal.x, goal.y}});
-    AdvanceTime(kBlowTime + 16);
+    AdvanceTime(kTimeUntilHit + 16);
     EXPECT_EQ(target->CountMarks(kMarkDigit), 1) << "the blow itself is seen";
     AdvanceTime(600);
     EXPECT_EQ(ConvertToCell(target->m_pos.x, target->m_pos.z), goal);
 
     Attack({.damage = 7});
     target->ProcessAttack({.type = kHitSitDown});
-    AdvanceTime(kBlowTime + 16);
+    AdvanceTime(kTimeUntilHit + 16);
     EXPECT_EQ(target->m_state, kStateSit);
     Attack({.damage = 7});
-    AdvanceTime(kBlowTime + 16);
+    AdvanceTime(kTimeUntilHit + 16);
     EXPECT_EQ(target->m_state, kStateHit) << "this one comes later";
 }
 
-TEST_F(ActorCombatTest, KeepsItsPlaceAndFacingWhereNothingMovesIt) {
+TEST_F(ActorCombatTest, SelfDamageAndSkillsDontMoveTheAttacker) {
     constexpr int kWalkingSkill = 364;
     attacker->m_rotation = 90;
     attacker->ProcessAttack({.damage = 1, .targetId = attacker->m_gid});
@@ -205,11 +205,11 @@ TEST_F(ActorCombatTest, KeepsItsPlaceAndFacingWhereNothingMovesIt) {
     EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{5, 5})) << "it has no way to walk";
 }
 
-TEST_F(ActorCombatTest, DiesAfterItsLastHitAndLeavesItsBody) {
+TEST_F(ActorCombatTest, TargetDiesAfterItsLastHit) {
     Attack({.damage = 100, .type = kHitMulti, .hits = 2});
     target->OnDied();
     EXPECT_EQ(world.GetGameActorById(2), nullptr) << "whoever comes under its id is another";
-    AdvanceTime(kBlowTime + 16);
+    AdvanceTime(kTimeUntilHit + 16);
     EXPECT_NE(target->m_state, kStateDead) << "the second blow is still to come";
     AdvanceTime(208);
     EXPECT_EQ(target->m_state, kStateDead);
@@ -225,7 +225,7 @@ TEST_F(ActorCombatTest, DiesAfterItsLastHitAndLeavesItsBody) {
     EXPECT_EQ(attacker->m_state, kStateStand);
 }
 
-TEST_F(ActorCombatTest, NamesWhomThePlayerHasKilled) {
+TEST_F(ActorCombatTest, KilledTargetIsNamedInTheBattleChat) {
     struct Names : SessionGame {
         std::string GetActorName(int actorId) override { return askedFor = actorId, "Hare"; }
         int askedFor = 0;
@@ -239,7 +239,7 @@ TEST_F(ActorCombatTest, NamesWhomThePlayerHasKilled) {
 }
 
 // The companion goes to the target and comes back.
-TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
+TEST_F(ActorCombatTest, FalconsAndWolvesGoToTheTargetAndReturn) {
     const struct {
         int job, skill;
         std::uint32_t option;
@@ -281,7 +281,7 @@ TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
     }
 }
 
-TEST_F(ActorCombatTest, SomeSkillsCarryTheirUserToACell) {
+TEST_F(ActorCombatTest, SlideSkillMovesItsUser) {
     attacker->SetJob(kTaekwonBoy);
     attacker->ProcessGroundSkill({.skillId = kSlideSkill, .cell = {5, 12}});
     EXPECT_NEAR(attacker->m_rotation, 180, 0.1f);
@@ -289,7 +289,7 @@ TEST_F(ActorCombatTest, SomeSkillsCarryTheirUserToACell) {
     EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{5, 12}));
 }
 
-TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
+TEST_F(ActorCombatTest, SkillHitsFollowTheirTables) {
     SkillHitRecord hit{.skillId = 136, .damage = 80, .type = kHitMulti, .targetId = 2, .level = 5, .hits = 8};
     attacker->ProcessSkillHit(hit);
     EXPECT_NEAR(attacker->m_rotation, 90, 0.1f);

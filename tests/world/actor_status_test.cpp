@@ -31,7 +31,7 @@ protected:
     TestActor* actor = AddActor(7);
 };
 
-TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
+TEST_F(ActorStatusTest, StatusTintsAndFreezesTheBody) {
     const struct {
         BodyState body;
         std::uint32_t health, color;
@@ -54,7 +54,7 @@ TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
     EXPECT_EQ(GetColorIn(kBodyWell, 0), 0x010203u) << "an effect's colour stays";
 }
 
-TEST_F(ActorStatusTest, FadesBackToTheColourOfItsCondition) {
+TEST_F(ActorStatusTest, FadesToTheColourOfItsStatus) {
     constexpr int kFades = 512;
     actor->AppearStanding({.id = 7, .job = kMonster, .healthState = kHealthPoison}, kAppearFadingIn);
     EXPECT_EQ(actor->m_color, 0x44ff80ffu);
@@ -73,7 +73,7 @@ TEST_F(ActorStatusTest, FadesBackToTheColourOfItsCondition) {
     EXPECT_FALSE(actor->m_motionFrozen);
 }
 
-TEST_F(ActorStatusTest, WhoHidesIsntBetrayed) {
+TEST_F(ActorStatusTest, HiddenActorCantBeFoundByItsAura) {
     const CVexEffect* aura = actor->LaunchEffect(kHardenedBodyEffect);
     const CVexEffect* smoke = actor->LaunchEffect(kBashEffect);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked}) {
@@ -88,7 +88,7 @@ TEST_F(ActorStatusTest, WhoHidesIsntBetrayed) {
     EXPECT_FALSE(aura->IsHidden());
 }
 
-TEST_F(ActorStatusTest, WhoDiesWhileHePlaysDeadStaysDead) {
+TEST_F(ActorStatusTest, DeadActorStaysDeadWhenPlayingDeadEnds) {
     actor->ShowStatus(kPlaysDeadStatus, true, 0);
     actor->SetState(kStateStand);
     EXPECT_EQ(actor->m_baseAction, actor->GetPersonAction(kStateDead));
@@ -97,7 +97,7 @@ TEST_F(ActorStatusTest, WhoDiesWhileHePlaysDeadStaysDead) {
     EXPECT_EQ(actor->m_state, kStateDead);
 }
 
-TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
+TEST_F(ActorStatusTest, HiddenActorHidesItsCartFalconAndShadow) {
     actor->SetEffectState(kBodyWell, kOptionCart | kOptionFalcon, 0, false);
     EXPECT_TRUE(actor->Marks().Has(kSlotCart));
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
@@ -119,7 +119,7 @@ TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
     }
 }
 
-TEST_F(ActorStatusTest, EnemiesAreMarkedAgainOnceTheyAreSeen) {
+TEST_F(ActorStatusTest, EnemyMarkReturnsAfterCloaking) {
     g_session.m_map.side = 1;
     actor->m_side = 2;
     actor->Windows().MarkEnemy();
@@ -129,7 +129,7 @@ TEST_F(ActorStatusTest, EnemiesAreMarkedAgainOnceTheyAreSeen) {
     EXPECT_TRUE(actor->Windows().IsMarkedAsEnemy());
 }
 
-TEST_F(ActorStatusTest, ComradesAreMarkedWherePlayersFight) {
+TEST_F(ActorStatusTest, PartyMembersAreMarkedInDuels) {
     static constexpr EffectRow kRow{.id = kPartyMarkerEffect, .duration = 100, .tick = [](CVexEffect&) {}};
     RegisterEffectRows(&kRow, 1);
     PartyMemberInfo member;
@@ -142,7 +142,7 @@ TEST_F(ActorStatusTest, ComradesAreMarkedWherePlayersFight) {
     }
 }
 
-TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {
+TEST_F(ActorStatusTest, AuraIsHiddenWithItsActor) {
     struct Glow : CEffect {
         void Update() override {}
         void Render() override {}
@@ -190,7 +190,7 @@ TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
     AdvanceTime(16);  // The remaining effects must end without their owner.
 }
 
-TEST_F(ActorStatusTest, MarksHangOnTheirSlots) {
+TEST_F(ActorStatusTest, NewMarkReplacesTheOneInItsSlot) {
     actor->Marks().ShowEmotion(34);
     CMsgEffect* lasting = actor->Marks().GetAll().front();
     actor->Marks().ShowEmotion(34);
@@ -205,7 +205,7 @@ TEST_F(ActorStatusTest, MarksHangOnTheirSlots) {
     EXPECT_TRUE(actor->Marks().GetAll().empty());
 }
 
-TEST_F(ActorStatusTest, SignsComeAndGo) {
+TEST_F(ActorStatusTest, ChatBalloonsFadeAndShopTitlesStay) {
     const int before = CountSigns();
     actor->Windows().Say("");
     EXPECT_EQ(CountSigns(), before);

@@ -60,7 +60,7 @@ TEST_F(ActorTablesTest, EveryStateSkillAndStatusRuns) {
     }
 }
 
-TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
+TEST_F(ActorTablesTest, EveryMarkFollowsItsActorAndEnds) {
     for (int sprite = 0; sprite < static_cast<int>(std::size(kMarkSprites)); ++sprite) {
         CMsgEffect* mark = CreateSpriteEffect(sprite, actor->m_pos, actor->m_gid);
         EXPECT_EQ(mark->GetMarkKind(), kMarkSprites[sprite].kind);
@@ -82,7 +82,7 @@ TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
     }
 }
 
-TEST_F(ActorTablesTest, ARedEmotionTurnsNoPictureOfOthers) {
+TEST_F(ActorTablesTest, EmotionDoesntChangeTheSharedSprite) {
     constexpr int kAction = 10, kPicture = 15;
     const ActionMotion mirrored{.clips = {ActionClip{.isMirrored = true}}};
     ActionFile actions{.actions = {kAction + 1, std::vector(kPicture + 1, mirrored)}};
@@ -95,7 +95,7 @@ TEST_F(ActorTablesTest, ARedEmotionTurnsNoPictureOfOthers) {
     EXPECT_TRUE(mark->GetActRes()->GetMotion(kAction, kPicture).GetClip(0).IsMirrored());
 }
 
-TEST_F(ActorTablesTest, ABodyIsSeenAndPointedAtInEveryLook) {
+TEST_F(ActorTablesTest, BodyCanBeClickedWithEveryVisualFlag) {
     other->LoadSprite("몬스터\\drawn");
     other->PlaceOn({10, 10});
     other->SetState(kStateStand);

@@ -35,7 +35,7 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
     EXPECT_TRUE(g_actorCells.IsOccupied({9, 5}));
 }
 
-TEST_F(ActorWalkTest, ACartRollsBehindWhoWalks) {
+TEST_F(ActorWalkTest, CartFollowsItsActor) {
     TestActor* actor = AddActor(7, 0, {5, 5});
     actor->SetEffectState(kBodyWell, kOptionCart, 0, false);
     actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {12, 5}});
@@ -46,7 +46,7 @@ TEST_F(ActorWalkTest, ACartRollsBehindWhoWalks) {
     EXPECT_NEAR(cart->m_rotation, 90, 10) << "drawn eastwards";
 }
 
-TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
+TEST_F(ActorWalkTest, CatchesUpWithALateWalk) {
     TestActor* actor = AddActor(7, kMonster, {5, 5});
     actor->Walk(WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});
     AdvanceTime(160);
@@ -58,7 +58,7 @@ TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
     EXPECT_EQ(actor->m_state, kStateStand);
 }
 
-TEST_F(ActorWalkTest, DoesAtTheEndOfALateWalkWhatComesNext) {
+TEST_F(ActorWalkTest, LateWalkReachesItsEndDespiteOtherActions) {
     constexpr Cell kKnockedTo{9, 8}, kStop{7, 5};
     const HitRecord blow{.damage = 5}, knock{.damage = 5, .knockBack = kKnockedTo};
     const struct {
@@ -83,7 +83,7 @@ TEST_F(ActorWalkTest, DoesAtTheEndOfALateWalkWhatComesNext) {
     }
 }
 
-TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
+TEST_F(ActorWalkTest, StopsOnTheCellOfTheServer) {
     constexpr Cell kOnHisWay{7, 5}, kBeside{7, 6}, kWithoutAWay{2, 15};
     world.GetAttr()->GetCell(kWithoutAWay.x, kWithoutAWay.y)->type = 1;
     TestActor* actor = AddActor(7);
@@ -104,7 +104,7 @@ TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
     EXPECT_TRUE(IsOn(*actor, kOnHisWay)) << "nor does he glide on who plays dead";
 }
 
-TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
+TEST_F(ActorWalkTest, AppearsStandingOrWalking) {
     ActorRecord record{.id = 9, .job = kMonster, .cell = {3, 4}, .direction = 2, .speed = 150};
     TestActor* standing = AddActor(-1);
     standing->AppearStanding(record, kAppearFadingIn);

@@ -30,7 +30,7 @@ TEST(Boxes, OverlapInAnyPosition) {
     for (const auto& [box, meets, what] : kCases) EXPECT_EQ(IntersectBoxBox(kBox, box), meets) << what;
 }
 
-TEST(Boxes, RaysMeetThemWithinTheirLength) {
+TEST(Boxes, IntersectRaysWithinTheirLength) {
     const struct {
         Ray ray;
         bool meets;

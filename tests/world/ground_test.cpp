@@ -34,7 +34,7 @@ protected:
     std::unique_ptr<CGndRes> source;
 };
 
-TEST_F(GroundTest, IsLitOnceByTheSunOfTheMap) {
+TEST_F(GroundTest, IsLitByTheSunOfTheMap) {
     map.ground.surfaces[0].color = 0xff80c0ff;
     const auto surfaces = MakeSurfaces();
     ASSERT_EQ(surfaces.size(), 6u);
@@ -49,7 +49,7 @@ TEST_F(GroundTest, IsLitOnceByTheSunOfTheMap) {
 }
 
 // The ground steps up between two columns of cubes, so there is a wall.
-TEST_F(GroundTest, WallsStandWhereTheGroundSteps) {
+TEST_F(GroundTest, HasWallsBetweenDifferentHeights) {
     map.ground.cubes[1] = {{-10, -10, -10, -10}, 0, -1, -1};
     map.ground.cubes[0].side = 0;
     const auto surfaces = MakeSurfaces();
@@ -61,7 +61,7 @@ TEST_F(GroundTest, WallsStandWhereTheGroundSteps) {
     EXPECT_EQ(wall.color[0], 0xff3f3f3f);
 }
 
-TEST_F(GroundTest, AnswersWhereThingsAre) {
+TEST_F(GroundTest, FindsCellsHeightsAndCorners) {
     map.Cube(1, 1) = {{-4, -8, -2, 6}, 0, -1, -1};
     map.Cube(2, 1).top = 7;  // There is no surface with this index.
     map.Cell(2, 2) = {{1, 2, 3, 4}, 0};
@@ -82,7 +82,7 @@ TEST_F(GroundTest, AnswersWhereThingsAre) {
     EXPECT_FALSE(ground->GetCellCorners(-1, 0, corners));
 }
 
-TEST_F(GroundTest, LightMapsTintWhatStandsThere) {
+TEST_F(GroundTest, ReturnsTheLightmapColourOfAPosition) {
     CGndRes::Lightmap dark{};
     for (int i = 0; i < 64; ++i) dark[i] = 51;
     for (int i = 64; i < 256; i += 3) dark[i] = 100;  // The red values of the light.

@@ -48,13 +48,13 @@ protected:
         return model;
     }
     // Returns the colour that the camera sees at this position, when it looks from the direction `longitude`.
-    std::uint32_t ColorAt(const Vec3& place, float longitude = 0) {
+    std::uint32_t GetColorAt(const Vec3& place, float longitude = 0) {
         CView view(world);
         view.m_targetAt = place;
         view.m_targetLongitude = longitude;
         view.m_targetLatitude = -45;
         view.JumpToTargets();
-        return DrawnColor(view);
+        return DrawAndGetColor(view);
     }
     // Runs five ticks. Returns a character for each: '#' if the centre of the screen is white, otherwise '.'.
     std::string DrawFrames() {
@@ -64,12 +64,12 @@ protected:
         std::string picture;
         for (int i = 0; i < 5; ++i) {
             view.OnProcess();
-            picture += DrawnColor(view) == 0xffffff ? '#' : '.';
-            DrawnColor(view);  // Without a tick in between, nothing may move.
+            picture += DrawAndGetColor(view) == 0xffffff ? '#' : '.';
+            DrawAndGetColor(view);  // Without a tick in between, nothing may move.
         }
         return picture;
     }
-    std::uint32_t DrawnColor(CView& view) {
+    std::uint32_t DrawAndGetColor(CView& view) {
         g_3dDevice.Clear(0xff102030);
         view.Render();
         g_renderer->DrawScene();
@@ -99,12 +99,12 @@ TEST_F(MapDrawingTest, GroundWithItsLight) {
     Load();
     for (const float longitude : {0.0f, 90.0f, 200.0f}) {
         SCOPED_TRACE(longitude);
-        EXPECT_EQ(ColorAt({-5, 0, -5}, longitude), 0x00ff00);
-        EXPECT_TRUE(IsNear(ColorAt({5, 0, -5}, longitude), 0x407f00));
-        EXPECT_EQ(ColorAt({-5, 0, -15}, longitude), kNothing);
+        EXPECT_EQ(GetColorAt({-5, 0, -5}, longitude), 0x00ff00);
+        EXPECT_TRUE(IsNear(GetColorAt({5, 0, -5}, longitude), 0x407f00));
+        EXPECT_EQ(GetColorAt({-5, 0, -15}, longitude), kNothing);
     }
     g_lightmapOption = false;
-    EXPECT_EQ(ColorAt({5, 0, -5}), 0x00ff00);
+    EXPECT_EQ(GetColorAt({5, 0, -5}), 0x00ff00);
     g_lightmapOption = true;
 }
 
@@ -115,26 +115,26 @@ TEST_F(MapDrawingTest, LandIsBrighterWhileLightMapsAreOff) {
     const auto look = [this](bool isOn) {
         g_lightmapOption = isOn;
         g_weather.Process();
-        return ColorAt({-5, 0, -5}) & 0xff;
+        return GetColorAt({-5, 0, -5}) & 0xff;
     };
     const std::uint32_t usual = look(true);
     EXPECT_GT(look(false), usual + 30);
     EXPECT_EQ(look(true), usual);
 }
 
-TEST_F(MapDrawingTest, WaterOverWhatLiesLower) {
+TEST_F(MapDrawingTest, WaterCoversLowerGround) {
     map.world.water = {.level = 2, .type = 0, .waveHeight = 0};
     map.ground.surfaces[0].color = 0xff000000;
     map.Cube(1, 1) = {{4, 4, 4, 4}, 0, -1, -1};
     Picture blue{8, 8, std::vector<std::uint32_t>(64, 0xff0000ff)};
     folder.Write("texture\\워터\\water000.jpg", WriteJpg(blue));
     Load();
-    EXPECT_EQ(ColorAt({5, 0, 5}), 0);
-    EXPECT_TRUE(IsNear(ColorAt({-5, 2, -5}), 0x000090, 4));
-    EXPECT_EQ(ColorAt({-5, 2, -5}, 180), ColorAt({-5, 2, -5}));
+    EXPECT_EQ(GetColorAt({5, 0, 5}), 0);
+    EXPECT_TRUE(IsNear(GetColorAt({-5, 2, -5}), 0x000090, 4));
+    EXPECT_EQ(GetColorAt({-5, 2, -5}, 180), GetColorAt({-5, 2, -5}));
 }
 
-TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
+TEST_F(MapDrawingTest, ActorShadowsAndGraffiti) {
     folder.Write("sprite\\shadow.spr",
                  WriteSpriteSheet({.images = {{64, 64, std::vector<std::uint8_t>(4096, 1)}}}));
     folder.Write(
@@ -146,17 +146,17 @@ TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     TestActor* figure = world.AddActor(std::make_unique<TestActor>(7, 1002));
     figure->PlaceOn({4, 4});
     const Vec3 beside = figure->m_pos - Vec3{8, 0, 0};
-    EXPECT_EQ(ColorAt(figure->m_pos), 0x7f7f7f);
-    EXPECT_EQ(ColorAt(beside), 0xffffff);
+    EXPECT_EQ(GetColorAt(figure->m_pos), 0x7f7f7f);
+    EXPECT_EQ(GetColorAt(beside), 0xffffff);
 
     auto* letters = world.AddSkill(std::make_unique<CGraffiSkill>(8));
     letters->Write(std::string(144, 'A'), {4, 4});
-    EXPECT_EQ(ColorAt(beside), 0xff0000);
+    EXPECT_EQ(GetColorAt(beside), 0xff0000);
 
     // A word must not be split between two lines. `colorAt` counts letters to the right of the centre, and
     // lines below it.
     const auto colorAt = [&](float letter, float line) {
-        return ColorAt(figure->m_pos + Vec3{-letter * 7.5f, 0, line * 8.4f});
+        return GetColorAt(figure->m_pos + Vec3{-letter * 7.5f, 0, line * 8.4f});
     };
     letters->Write("Hello World", {4, 4});
     EXPECT_EQ(colorAt(-1.5f, 0), 0xff0000);
@@ -176,10 +176,10 @@ TEST_F(MapDrawingTest, DeepWater) {
     map.ground.cubes.assign(16, {{200, 200, 200, 200}, 0, -1, -1});
     map.cells.assign(64, {{200, 200, 200, 200}, 0});
     Load();
-    EXPECT_NE(ColorAt({0, 0, 0}), kNothing);
+    EXPECT_NE(GetColorAt({0, 0, 0}), kNothing);
 }
 
-TEST_F(MapDrawingTest, PlainGroundAndWaterWithoutTheirPictures) {
+TEST_F(MapDrawingTest, GroundAndWaterWithoutTextures) {
     map.world.water = {.level = 2, .type = 3, .waveHeight = 0};
     map.ground.surfaces[0].texture = 0;
     map.ground.surfaces[0].color = 0xff204060;
@@ -189,8 +189,8 @@ TEST_F(MapDrawingTest, PlainGroundAndWaterWithoutTheirPictures) {
         SCOPED_TRACE(picture);
         map.ground.textures = {picture};
         Load();
-        EXPECT_TRUE(IsNear(ColorAt({5, 0, 5}), 0x204060));
-        EXPECT_TRUE(IsNear(ColorAt({-5, 2, -5}), 0x9eacba, 4));  // White water with an opacity of 9/16.
+        EXPECT_TRUE(IsNear(GetColorAt({5, 0, 5}), 0x204060));
+        EXPECT_TRUE(IsNear(GetColorAt({-5, 2, -5}), 0x9eacba, 4));  // White water with an opacity of 9/16.
         world.Clear();
     }
 }
@@ -205,22 +205,22 @@ ModelNode MakeWall(bool isTwoSided = false) {
     return node;
 }
 
-TEST_F(MapDrawingTest, WallsFromTheSidesThatTheyShow) {
+TEST_F(MapDrawingTest, OneSidedAndTwoSidedWalls) {
     for (const bool isTwoSided : {false, true}) {
         for (const float width : {1.0f, -1.0f}) {  // A mirrored model must look the same.
             SCOPED_TRACE(testing::Message() << isTwoSided << " " << width);
             PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {MakeWall(isTwoSided)}})
                 .scale.x = width;
             Load();
-            EXPECT_EQ(ColorAt({0, -9, 0}, 0), 0xffffff);
-            EXPECT_EQ(ColorAt({0, -9, 0}, 180), isTwoSided ? 0xffffff : 0);
+            EXPECT_EQ(GetColorAt({0, -9, 0}, 0), 0xffffff);
+            EXPECT_EQ(GetColorAt({0, -9, 0}, 180), isTwoSided ? 0xffffff : 0);
             world.Clear();
             GetResMgr()->UnloadType("rsm");
         }
     }
 }
 
-TEST_F(MapDrawingTest, ModelsOfSomeMapsTakeNoLightFromTheGround) {
+TEST_F(MapDrawingTest, ModelsOfSomeMapsIgnoreLightmaps) {
     map.world.ambient = {0.2f, 0.2f, 0.2f};
     CGndRes::Lightmap glow{};
     for (int i = 64; i < 256; i += 3) glow[i] = 64;
@@ -230,7 +230,7 @@ TEST_F(MapDrawingTest, ModelsOfSomeMapsTakeNoLightFromTheGround) {
         g_session.m_tables.mapLightTable = {{"small.rsw", isLit}};
         PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {MakeWall()}});
         Load();
-        EXPECT_TRUE(IsNear(ColorAt({0, -9, 0}), isLit ? 0xb33333 : 0x333333)) << isLit;
+        EXPECT_TRUE(IsNear(GetColorAt({0, -9, 0}), isLit ? 0xb33333 : 0x333333)) << isLit;
         world.Clear();
         GetResMgr()->UnloadType("rsm");
     }
@@ -265,7 +265,7 @@ TEST_F(MapDrawingTest, MovingModels) {
     }
 }
 
-TEST_F(MapDrawingTest, TrapsMoveOnceTheySpring) {
+TEST_F(MapDrawingTest, TrapsMoveWhenTriggered) {
     constexpr int kTrap = 144, kSprung = 140;
     PutModel(MakeSlidingWall());
     map.world.models.clear();

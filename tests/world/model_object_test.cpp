@@ -26,7 +26,7 @@ protected:
                        .scale = {1, 1, 1}};
 };
 
-TEST_F(ModelObjectTest, StandsOnItsPlace) {
+TEST_F(ModelObjectTest, HasTheRightBounds) {
     ModelFile pillar = MakePillarModel();
     pillar.nodes[0].position = {3, 20, 0};
     folder.Write("model\\pillar.rsm", WriteModel(pillar));
@@ -49,7 +49,7 @@ TEST_F(ModelObjectTest, StandsOnItsPlace) {
     EXPECT_EQ(Make(placement), nullptr);
 }
 
-TEST_F(ModelObjectTest, PartsStayWhereTheirTracksEnd) {
+TEST_F(ModelObjectTest, NodesStayAtTheEndOfTheirTracks) {
     ModelFile pillar = MakePillarModel();
     ModelNode arm = pillar.nodes[0];
     arm.name = "arm";
@@ -61,7 +61,7 @@ TEST_F(ModelObjectTest, PartsStayWhereTheirTracksEnd) {
     EXPECT_NEAR(box.max.x - box.min.x, 40, 0.01f);
 }
 
-TEST_F(ModelObjectTest, KeepsPeopleOutOfItsVolumes) {
+TEST_F(ModelObjectTest, VolumesPushPointsOut) {
     for (const float width : {1.0f, -1.0f}) {  // A mirrored model must take up the same space.
         SCOPED_TRACE(width);
         ModelFile pillar = MakePillarModel();

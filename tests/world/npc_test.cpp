@@ -63,7 +63,7 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     EXPECT_FALSE(IsInWorld(other));
 }
 
-TEST_F(NpcTest, MonsterMovesOnceItHasSlept) {
+TEST_F(NpcTest, LullabyStopsTheMotionOfMonsters) {
     constexpr int kMotion = 96;
     CGameActor* monster = AddNpc(1, kMonster);
     monster->ShowStatus(kLullabyStatus, true, 0);
@@ -77,7 +77,7 @@ TEST_F(NpcTest, MonsterMovesOnceItHasSlept) {
     EXPECT_EQ(monster->m_state, kStateStand);
 }
 
-TEST_F(NpcTest, MonsterStopsForItsSkills) {
+TEST_F(NpcTest, MonsterStopsWhenItUsesASkill) {
     for (const ActorState state : {kStateUseSkill, kStateCast, kStateGesture, kStateSpecial}) {
         CGameActor* monster = AddNpc(1, kMonster);
         monster->Walk(WalkRecord{g_session.m_serverClock.Now(), {10, 10, 8, 8}, {13, 10}});
@@ -88,7 +88,7 @@ TEST_F(NpcTest, MonsterStopsForItsSkills) {
     }
 }
 
-TEST_F(NpcTest, EachKindStrikesItsOwnWay) {
+TEST_F(NpcTest, EachKindHasItsOwnActions) {
     constexpr struct {
         int job;
         ObjectType type;
@@ -123,7 +123,7 @@ TEST_F(NpcTest, PetPlaysItsTrickOnce) {
     EXPECT_EQ(pet->m_baseAction, 0);
 }
 
-TEST_F(NpcTest, PetTalksNowAndThenWhileItStands) {
+TEST_F(NpcTest, IdlePetTalksSometimes) {
     constexpr int kTimes = 40, kAWhile = 3100;
     CGameActor* pet = AddNpc(7, kMonster, {.objectType = kTypePet});
     g_session.m_pet.actorId = 7;
@@ -140,7 +140,7 @@ TEST_F(NpcTest, PetTalksNowAndThenWhileItStands) {
     EXPECT_LT(talks, kTimes / 2);
 }
 
-TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
+TEST_F(NpcTest, HomunculusShowsItsHpAndOrders) {
     g_session.m_homun.actorId = 8;
     g_session.m_homun.hp = 30;
     g_session.m_homun.maxHp = 40;
@@ -169,7 +169,7 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
     EXPECT_FALSE(target->Marks().Has(kSlotCompanionTarget));
 }
 
-TEST_F(NpcTest, NobodySeesThePointsOfTheUnseen) {
+TEST_F(NpcTest, HpBarIsHiddenWithItsActor) {
     CGameActor* monster = AddNpc(10, kMonster);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
         monster->SetEffectState(kBodyWell, 0, 0, false);
@@ -197,7 +197,7 @@ TEST_F(NpcTest, QuestMarkFollowsTheServer) {
     SetWorldGame(nullptr);
 }
 
-TEST_F(NpcTest, PlacesWithoutASpriteTakeNoCell) {
+TEST_F(NpcTest, NpcsWithoutASpriteOccupyNoCell) {
     static constexpr EffectRow kRow{.id = 900, .duration = 1000, .tick = [](CVexEffect&) {}};
     RegisterEffectRows(&kRow, 1);
     CGameActor* source = AddNpc(11, 104, {.speed = 900, .xSize = 3, .ySize = 2});
@@ -209,7 +209,7 @@ TEST_F(NpcTest, PlacesWithoutASpriteTakeNoCell) {
     EXPECT_TRUE(source->HasEffect(900));
 }
 
-TEST_F(NpcTest, TheUsualSpriteStandsForWhatCantBeRead) {
+TEST_F(NpcTest, UnreadableModelsGetTheDefaultSprite) {
     constexpr int kUsualJob = 46, kFlagJob = 722, kNewKind = 3000;
     IdTable<std::string>& names = g_session.m_tables.classNames;
     names.Reset(kNewKind + 1, "");
@@ -227,7 +227,7 @@ TEST_F(NpcTest, TheUsualSpriteStandsForWhatCantBeRead) {
     EXPECT_EQ(screen.Folder().Errors(), std::vector<std::string>{});
 }
 
-TEST_F(NpcTest, JointedModelsStrikeAndFall) {
+TEST_F(NpcTest, SkeletalModelsAttackAndDie) {
     screen.Folder().Write("model\\3dmob\\figure_9.gr2", WriteGrannyFile(MakeFigure()));
     for (const auto& [motion, file] : {std::pair{kGrannyAttack, "9_attack.gr2"}, {kGrannyDead, "9_dead.gr2"}})
         screen.Folder().Write(std::string("model\\3dmob_bone\\") + file,

@@ -36,7 +36,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PathFinder, WalksRoundWallsAndNotAcrossTheirCorners) {
+TEST_F(PathFinder, DoesntCutTheCornersOfWalls) {
     SetMap({"......",  //
             ".##...",  //
             "..#...",  //
@@ -48,7 +48,7 @@ TEST_F(PathFinder, WalksRoundWallsAndNotAcrossTheirCorners) {
     EXPECT_FALSE(m_finder.IsWalkable({5, 0}, {6, 0}));
 }
 
-TEST_F(PathFinder, TellsWhenEachCellIsReached) {
+TEST_F(PathFinder, CalculatesTheTimeOfEachCell) {
     SetMap(std::vector<std::string>(20, std::string(20, '.')));
     ASSERT_TRUE(m_finder.FindPath(1000, {10, 10}, {11, 10}, 150, m_path));
     EXPECT_EQ(m_path.startX, 10.0f);
@@ -65,7 +65,7 @@ TEST_F(PathFinder, TellsWhenEachCellIsReached) {
     EXPECT_EQ(m_path.startX, 0.25f);
 }
 
-TEST_F(PathFinder, LeavesThePathWhereThereIsNoWay) {
+TEST_F(PathFinder, KeepsTheOldPathIfThereIsNoWay) {
     SetMap({"..#.",  //
             "..#.",  //
             "..#."});
@@ -80,7 +80,7 @@ TEST_F(PathFinder, LeavesThePathWhereThereIsNoWay) {
     EXPECT_TRUE(m_finder.FindPath(1, {197, 0}, {197, 2}, 100, m_path));
 }
 
-TEST_F(PathFinder, FollowsTheServersClockAcrossItsWrap) {
+TEST_F(PathFinder, HandlesTheWrapOfTheServersClock) {
     SetMap(std::vector<std::string>(4, "...."));
     // With the second time, the clock wraps around during the first step.
     for (const std::uint32_t start : {5000u, 0xffffff9cu}) {

@@ -64,7 +64,7 @@ private:
     std::string m_act, m_spr;
 };
 
-TEST_F(PcTest, WeaponsHaveFilesOfTheirOwnOrOfTheirClass) {
+TEST_F(PcTest, WeaponSpriteIsThatOfTheItemOrItsClass) {
     WriteSprite("인간족\\검사\\검사_남_1102");
     WriteSprite("인간족\\검사\\검사_남_1102_검광");
     const struct {
@@ -89,7 +89,7 @@ TEST_F(PcTest, WeaponsHaveFilesOfTheirOwnOrOfTheirClass) {
     }
 }
 
-TEST_F(PcTest, DressesByItsRecord) {
+TEST_F(PcTest, AppearanceFollowsTheRecord) {
     for (const char* name :
          {"인간족\\검사\\검사_남_검", "방패\\검사\\검사_남_가드", "인간족\\머리통\\남\\7_남"})
         WriteSprite(name);
@@ -114,7 +114,7 @@ TEST_F(PcTest, DressesByItsRecord) {
     EXPECT_EQ(AddPc(record)->m_headNum, 13);
 }
 
-TEST_F(PcTest, WingsArentPointedAt) {
+TEST_F(PcTest, WingsCantBeClicked) {
     constexpr int kSpan = 300;
     ActionMotion spread{.clips = {{.width = kSpan, .height = 8, .scaleX = kSpan / 8.0f}}};
     const std::string name = "sprite\\로브\\wings\\남\\검사_남";
@@ -161,7 +161,7 @@ TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
     }
 }
 
-TEST_F(PcTest, HoldsTwoWeaponsOrAShieldAndKeepsThemInACostume) {
+TEST_F(PcTest, ShowsTwoWeaponsOrWeaponAndShield) {
     constexpr int kDaggers = 1201 | 1201 << 16, kDaggerAndGuard = 1201 | 2101 << 16;
     WriteSprite("인간족\\어세신\\어세신_남_단검_단검");
     ActorRecord record = Swordsman();
@@ -177,7 +177,7 @@ TEST_F(PcTest, HoldsTwoWeaponsOrAShieldAndKeepsThemInACostume) {
     EXPECT_EQ(pc->m_shield, 0);
 }
 
-TEST_F(PcTest, StandsWhereItsSpriteLacksAnAction) {
+TEST_F(PcTest, MissingActionShowsTheStandingOne) {
     constexpr int kDirection = 3, kStrikes = 16 + kDirection;
     screen.Folder().Write("sprite\\figure.act", WriteActions({.actions = {8, {2, ActionMotion{}}}}));
     CRenderObject shape;
@@ -196,7 +196,7 @@ Vec3 GetEdge(const SpriteQuad& quad, float side) {
             (quad.top + quad.bottom) / 2 + half * CosDeg(angle), 0};
 }
 
-TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
+TEST_F(PcTest, VisualFlagsMoveAllLayersTogether) {
     constexpr int kSize = 16;
     CView view(world);
     view.JumpToTargets();
@@ -218,7 +218,7 @@ TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
 }
 
 // A character in front is translucent, either in its image or as a whole. The one behind must stay visible.
-TEST_F(PcTest, HidesNobodyWhoIsSeenThroughHim) {
+TEST_F(PcTest, TranslucentCharacterDoesntHideTheOneBehind) {
     const auto write = [this](const std::string& name, int size, std::uint32_t color) {
         const Picture picture{size, size, std::vector<std::uint32_t>(std::size_t{1} * size * size, color)};
         const ActionClip clip{.y = -size / 2, .width = size, .height = size, .kind = kTrueColorImage};
@@ -248,7 +248,7 @@ TEST_F(PcTest, HidesNobodyWhoIsSeenThroughHim) {
 }
 
 // Marks and windows on the character are placed by this pixel, so it must not tremble.
-TEST_F(PcTest, KeepsItsPixelWhileTheCameraTurns) {
+TEST_F(PcTest, ScreenPositionStaysWhileTheCameraTurns) {
     CView view(world);
     CPlayer* player = world.GetPlayer();
     std::set<std::pair<int, int>> pixels;
@@ -261,7 +261,7 @@ TEST_F(PcTest, KeepsItsPixelWhileTheCameraTurns) {
     EXPECT_EQ(pixels.size(), 1);
 }
 
-TEST_F(PcTest, StandsReadyAfterABlow) {
+TEST_F(PcTest, ReturnsToTheReadyPoseAfterAnAttack) {
     CPc* pc = AddPc(Swordsman());
     EXPECT_EQ(pc->m_baseAction, 0);
     pc->SetState(kStateAttack);
@@ -396,7 +396,7 @@ protected:
     CPlayer* me = nullptr;
 };
 
-TEST_F(PlayerTest, AsksForOneWalkAtATime) {
+TEST_F(PlayerTest, RequestsOneWalkAtATime) {
     me->WalkTo({8, 5});
     me->WalkTo({9, 5});
     EXPECT_EQ(CountRequests(kModeWalk), 1);
@@ -410,7 +410,7 @@ TEST_F(PlayerTest, AsksForOneWalkAtATime) {
     EXPECT_EQ(ConvertToCell(me->m_pos.x, me->m_pos.z), (Cell{9, 5}));
 }
 
-TEST_F(PlayerTest, EndsAtTheLastClick) {
+TEST_F(PlayerTest, WalksToTheLastClickedCell) {
     constexpr Cell kClicks[] = {{8, 5}, {5, 8}, {8, 8}, {5, 8}, {3, 5}};
     for (const int travelTime : {0, 64, 256}) {
         for (const int pause : {32, 112, 176, 304}) {
@@ -434,7 +434,7 @@ TEST_F(PlayerTest, EndsAtTheLastClick) {
     }
 }
 
-TEST_F(PlayerTest, WhatHeWantsWaitsUntilHeCanMove) {
+TEST_F(PlayerTest, AttackWaitsUntilThePlayerCanMove) {
     AddActor(9, kMonster, {6, 5});
     me->m_bodyState = kBodyFrozen;
     me->BeginAttacks(9, PlayerIntent::kDone);
@@ -445,7 +445,7 @@ TEST_F(PlayerTest, WhatHeWantsWaitsUntilHeCanMove) {
     EXPECT_EQ(CountRequests(kModeAction), 1);
 }
 
-TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
+TEST_F(PlayerTest, WalksIntoAttackRangeIfThereIsAPath) {
     constexpr int kRange = 3;
     constexpr Cell kPrey{15, 5};
     constexpr struct {
@@ -478,7 +478,7 @@ TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
     EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kNothing) << "no way leads there";
 }
 
-TEST_F(PlayerTest, CastsOnceHeIsBesideAHugeMonster) {
+TEST_F(PlayerTest, CastsBesideAHugeMonster) {
     AddActor(9, kMonster, {15, 15})->m_modelKind = kHugeModel;
     me->BeginSkillOnActor(9, {.skillId = 600, .level = 1});
     AdvanceTime(16);
@@ -487,7 +487,7 @@ TEST_F(PlayerTest, CastsOnceHeIsBesideAHugeMonster) {
     EXPECT_EQ(CountRequests(kModeSkillOnActor), 1);
 }
 
-TEST_F(PlayerTest, UsesSkillsOnCellsAndOnWhatLiesThere) {
+TEST_F(PlayerTest, UsesSkillsOnCellsAndSkillUnits) {
     constexpr int kUnit = 44, kIceWall = 141;
     CSkill* wall = world.AddSkill(std::make_unique<CSkill>(kUnit));
     wall->InitFromRecord({.objectId = kUnit, .job = kIceWall, .cell = {6, 5}});
@@ -502,7 +502,7 @@ TEST_F(PlayerTest, UsesSkillsOnCellsAndOnWhatLiesThere) {
     EXPECT_EQ(CountRequests(kModeAction), 1) << "he strikes it";
 }
 
-TEST_F(PlayerTest, ShowsEachOfHisStatuses) {
+TEST_F(PlayerTest, ShowsEachStatus) {
     constexpr int kEffects = 1000;
     static const std::vector<EffectRow> rows = [] {
         std::vector<EffectRow> all;
@@ -531,7 +531,7 @@ TEST_F(PlayerTest, ShowsEachOfHisStatuses) {
     }
 }
 
-TEST_F(PlayerTest, LeavesAFightForGood) {
+TEST_F(PlayerTest, WalkEndsTheAttack) {
     AddActor(9, kMonster, {9, 5});
     me->BeginAttacks(9, PlayerIntent::kDone);
     me->OnTargetOutOfReach(9);
@@ -541,7 +541,7 @@ TEST_F(PlayerTest, LeavesAFightForGood) {
     EXPECT_FALSE(me->GetIntent().IsAttack());
 }
 
-TEST_F(PlayerTest, WalksOnceHeHasStoodUp) {
+TEST_F(PlayerTest, WalkWaitsUntilThePlayerStands) {
     me->SetState(kStateSit);
     me->WalkTo({8, 5});
     EXPECT_EQ(CountRequests(kModeWalk), 0);
@@ -573,7 +573,7 @@ TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
     EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kNothing);
 }
 
-TEST_F(PlayerTest, AttacksOnceOrOn) {
+TEST_F(PlayerTest, AttacksOnceOrRepeatedly) {
     TestActor* target = AddActor(9, kMonster, {6, 5});
     enum Release { kNever, kBeforeBlow, kAfterBlow };
     for (const Release release : {kNever, kBeforeBlow, kAfterBlow}) {
@@ -597,7 +597,7 @@ TEST_F(PlayerTest, AttacksOnceOrOn) {
     EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kNothing);
 }
 
-TEST_F(PlayerTest, TurnsHisHeadFirst) {
+TEST_F(PlayerTest, TurnsTheHeadBeforeTheBody) {
     const struct {
         Cell cell;
         int facing, head;

@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SkillLooks, EffectsAreToldTheirAimAndValue) {
+TEST_F(SkillLooks, EffectsGetTheirTargetAndLevel) {
     ShowSkill(SkillMoment::Hit, {.skillId = 540, .amount = 5, .source = user, .target = target});
     const CVexEffect* follows = user->FindEffect(621);
     ASSERT_NE(follows, nullptr);
@@ -50,7 +50,7 @@ TEST_F(SkillLooks, EffectsAreToldTheirAimAndValue) {
     EXPECT_EQ(flies->m_level, 3);
 }
 
-TEST_F(SkillLooks, TheFirstRowThatFitsCounts) {
+TEST_F(SkillLooks, FirstMatchingRowIsUsed) {
     EXPECT_EQ(ShowHit(1), std::set<int>{});
     user->LaunchEffect(890);
     EXPECT_EQ(ShowHit(2320), (std::set{58, 885, 890}));
@@ -62,7 +62,7 @@ TEST_F(SkillLooks, TheFirstRowThatFitsCounts) {
     EXPECT_EQ(ShowHit(2332), (std::set{549, 550, 886, 891}));
 }
 
-TEST_F(SkillLooks, SomeStepsNeedTheEffectBeforeThem) {
+TEST_F(SkillLooks, SomeStepsDependOnTheEffectBefore) {
     ShowHit(2426);
     EXPECT_TRUE(screen.HasRequested(kModeShakeCamera));
     screen.requests.clear();
@@ -72,7 +72,7 @@ TEST_F(SkillLooks, SomeStepsNeedTheEffectBeforeThem) {
 }
 
 // Each effect in a row of the table must start, and the code in a row must have a visible result.
-TEST_F(SkillLooks, EachStepLeavesATrace) {
+TEST_F(SkillLooks, EachStepHasAVisibleResult) {
     static std::set<int> begun;
     static const std::vector<EffectRow> rows = [] {
         std::vector<EffectRow> all;
@@ -130,7 +130,7 @@ TEST_F(SkillLooks, EachStepLeavesATrace) {
 }
 
 // All characters keep the pose for the duration of the skill. Only the player's own has a bar that shows it.
-TEST_F(SkillLooks, WhoGuardsStandsSoForHisTime) {
+TEST_F(SkillLooks, GuardPoseLastsAsLongAsTheSkill) {
     constexpr int kGuard = 61, kLevel = 2, kTime = 800;
     world.CreatePlayer();
     for (CGameActor* actor : {static_cast<CGameActor*>(world.GetPlayer()), static_cast<CGameActor*>(user)}) {
@@ -146,7 +146,7 @@ TEST_F(SkillLooks, WhoGuardsStandsSoForHisTime) {
     }
 }
 
-TEST(SkillPoses, CastsAndUses) {
+TEST(SkillPoses, DependOnSkillElementAndJob) {
     const struct {
         int skill, element, job, effect, state;
     } kCasts[] = {
@@ -163,7 +163,7 @@ TEST(SkillPoses, CastsAndUses) {
     EXPECT_EQ(GetUsePose(99999).effect, 16);
 }
 
-TEST(SkillTables, EachRowIsReached) {
+TEST(SkillTables, EachRowCanBeReached) {
     const auto check = [](const auto& table) {
         std::set<int> skills;
         for (const auto& row : table)

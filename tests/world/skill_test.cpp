@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(SkillTest, KeepsItsEffectAsLongAsItLies) {
+TEST_F(SkillTest, EffectLastsAsLongAsTheUnit) {
     Register(319, 10);
     CSkill* area = AddSkillUnit(131);
     AdvanceTime(16 * 100);
@@ -45,7 +45,7 @@ TEST_F(SkillTest, KeepsItsEffectAsLongAsItLies) {
     EXPECT_FALSE(area->HasEffect(319));
 }
 
-TEST_F(SkillTest, RepeatsItsEffectShortlyBeforeItsEnd) {
+TEST_F(SkillTest, EffectRestartsShortlyBeforeItsEnd) {
     Register(316, 30);
     CSkill* area = AddSkillUnit(129);
     const auto count = [area] {
@@ -64,7 +64,7 @@ TEST_F(SkillTest, RepeatsItsEffectShortlyBeforeItsEnd) {
     EXPECT_EQ(count(), 1);
 }
 
-TEST_F(SkillTest, CloudsBeginAnewBeforeTheLastOnesEnd) {
+TEST_F(SkillTest, CloudEffectsOverlap) {
     static int begun;
     begun = 0;
     constexpr int kCloud = 959, kDuration = 30, kOverlap = 20;
@@ -89,7 +89,7 @@ TEST_F(SkillTest, TrapsOfOthersAreHidden) {
     EXPECT_TRUE(trap->m_bodyVisible);
 }
 
-TEST_F(SkillTest, ShowsEachBlowOnItsTarget) {
+TEST_F(SkillTest, TrapDamageIsSplitIntoHits) {
     TestActor* target = AddActor(5);
     CSkill* trap = AddSkillUnit(145);
     trap->ProcessSkillHit(SkillHitRecord{.damage = 100, .targetId = 5, .hits = 3});
@@ -99,7 +99,7 @@ TEST_F(SkillTest, ShowsEachBlowOnItsTarget) {
     trap->ProcessSkillHit(SkillHitRecord{.damage = 100, .targetId = 6});  // There is no actor with this id.
 }
 
-TEST_F(SkillTest, HitsStayOnTheGroundForTheirTime) {
+TEST_F(SkillTest, GroundHitsLastForTheirDuration) {
     static int ticks;
     constexpr int kForLong = 9999;
     constexpr struct {
@@ -117,7 +117,7 @@ TEST_F(SkillTest, HitsStayOnTheGroundForTheirTime) {
     }
 }
 
-TEST_F(SkillTest, TheMarkOfAnAimTurnsWithEveryPicture) {
+TEST_F(SkillTest, TargetAreaTurnsInEveryFrame) {
     CView view(world);
     view.ResetCamera();
     CGroundScope scope({10, 10}, 79, TestClock::now + 1000);
@@ -133,7 +133,7 @@ TEST_F(SkillTest, TheMarkOfAnAimTurnsWithEveryPicture) {
     EXPECT_EQ(pictures.size(), 4u);
 }
 
-TEST_F(SkillTest, TheMarkOfAnAimEndsWithTheCast) {
+TEST_F(SkillTest, TargetAreaEndsWithTheCast) {
     EXPECT_EQ(CGroundScope::GetAreaSize(2213), 18);
     EXPECT_EQ(CGroundScope::GetAreaSize(1), 0);
     CGroundScope scope({10, 10}, 2213, TestClock::now + 100);

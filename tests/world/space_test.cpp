@@ -5,7 +5,7 @@
 #include "world/space/directions.h"
 #include "world/space/packed_cells.h"
 
-TEST(Space, PacksCellsAsPacketsHoldThem) {
+TEST(Space, PacksAndUnpacksCells) {
     EXPECT_EQ(PackCellDir(0x3ff, 0x3ff, 7), (PackedCellDir{0xff, 0xff, 0xf7}));
     EXPECT_EQ(PackCellDir(1, 2, 0), (PackedCellDir{0x00, 0x40, 0x20}));
     EXPECT_EQ(UnpackCellDir(PackCellDir(399, 1000, 5)), (CellDir{399, 1000, 5}));
@@ -20,7 +20,7 @@ TEST(Space, PacksCellsAsPacketsHoldThem) {
     }
 }
 
-TEST(Space, CellsAndWorldPositionsMeetOnEvenAndOddMaps) {
+TEST(Space, ConvertsCellsOnMapsOfEvenAndOddWidth) {
     for (const int width : {8, 7}) {
         C3dAttr grid;
         grid.SetSize(width, 6);
@@ -64,7 +64,7 @@ TEST(Space, StepsRoundBlockedCells) {
 }
 
 // The directions of packets, actors, the camera and sprites must agree. North is up on the map.
-TEST(Space, AnglesAgreeAboutTheDirections) {
+TEST(Space, ConvertsBetweenAllKindsOfAngles) {
     struct Way {
         float x, z;
         float facing;

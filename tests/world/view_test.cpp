@@ -45,7 +45,7 @@ TEST_F(ViewTest, LooksDownToTheNorthAndTurnsClockwise) {
     ExpectNear(view.GetViewDir(), {0.7071f, 0.7071f, 0});
 }
 
-TEST_F(ViewTest, EasesToItsTargetsTheShorterWay) {
+TEST_F(ViewTest, TurnsTheShorterWayToItsTarget) {
     view.m_longitude = 10;
     view.m_targetLongitude = 350;
     view.AddTargetDistance(-50);

@@ -8,7 +8,7 @@ class WalkTargetsTest : public ActorScene {};
 
 }  // namespace
 
-TEST_F(WalkTargetsTest, WhoGoesLeavesHisCell) {
+TEST_F(WalkTargetsTest, RemovedActorFreesItsCell) {
     AddActor(7, 1002, {5, 5})->RegisterCell();
     EXPECT_TRUE(g_actorCells.IsOccupied({5, 5}));
     world.RemoveActorById(7);

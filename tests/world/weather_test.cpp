@@ -6,7 +6,7 @@
 #include "session/session.h"
 #include "session/skills/status_ids.h"
 
-TEST(Weather, LightEasesBetweenTheMapsOwnAndTheDark) {
+TEST(Weather, LightFadesWithEclipseAndDarkness) {
     CWeather weather;
     weather.SetMapLight({0.5f, 0, 0.2f}, {0.9f, 1, 0.6f});
     EXPECT_FLOAT_EQ(weather.GetSceneColor().x, 0.95f);

@@ -24,9 +24,10 @@
 namespace {
 
 // Calls `step` in its tick, and logs its ticks and its end.
-struct Thing : CGameObject {
-    Thing(std::string& log, char name, std::function<bool()> step) : log(log), name(name), step(step) {}
-    ~Thing() override { log += static_cast<char>(name - 'a' + 'A'); }
+struct LoggedObject : CGameObject {
+    LoggedObject(std::string& log, char name, std::function<bool()> step)
+        : log(log), name(name), step(step) {}
+    ~LoggedObject() override { log += static_cast<char>(name - 'a' + 'A'); }
     bool OnProcess() override {
         log += name;
         return step == nullptr || step();
@@ -38,16 +39,16 @@ struct Thing : CGameObject {
 
 class WorldObjectsTest : public testing::Test {
 protected:
-    Thing* Add(char name, std::function<bool()> step = {}) {
-        return world.AddObject(std::make_unique<Thing>(log, name, step));
+    LoggedObject* Add(char name, std::function<bool()> step = {}) {
+        return world.AddObject(std::make_unique<LoggedObject>(log, name, step));
     }
 
     std::string log;  // A small letter for each tick of an object, and a capital when it is deleted.
     CWorld world;
 };
 
-TEST_F(WorldObjectsTest, ComeAndGoWhileTheWorldSteps) {
-    Thing *b = nullptr, *d = nullptr;
+TEST_F(WorldObjectsTest, CanBeAddedAndRemovedDuringATick) {
+    LoggedObject *b = nullptr, *d = nullptr;
     Add('a', [&] { return !world.RemoveObject(b); });  // Removes `b` before its turn.
     b = Add('b');
     Add('c', [&] {
@@ -67,9 +68,9 @@ TEST_F(WorldObjectsTest, ComeAndGoWhileTheWorldSteps) {
 
 // A message box that opens in a tick runs frames itself. Meanwhile, even the object that has opened it may be
 // removed.
-TEST_F(WorldObjectsTest, SurviveATickWithinATick) {
+TEST_F(WorldObjectsTest, CanBeRemovedInANestedTick) {
     int depth = 0;
-    Thing* a = Add('a', [&] {
+    LoggedObject* a = Add('a', [&] {
         if (depth++ == 0) {
             world.Process();
             log += '.';
@@ -85,7 +86,7 @@ TEST_F(WorldObjectsTest, SurviveATickWithinATick) {
     EXPECT_FALSE(world.RemoveObject(a));
 }
 
-TEST_F(WorldObjectsTest, AreFoundByTheirIdUntilTheyGo) {
+TEST_F(WorldObjectsTest, AreFoundByIdUntilRemoved) {
     EXPECT_EQ(GetWorld(), &world);
     CItem* item = world.AddItem(std::make_unique<CItem>());
     item->m_objectId = 7;
@@ -129,7 +130,7 @@ protected:
     CWorld world;
 };
 
-TEST_F(WorldLoadingTest, NearModelsAreThereAtOnceAndFarOnesComeIn) {
+TEST_F(WorldLoadingTest, NearModelsAreLoadedAtOnceAndFarOnesLater) {
     AddModel({12, 0, 12});
     AddModel({0, 0, 0}, "no.rsm");  // Is left out without an error message.
     AddModel({-12, -250, -12});  // High above the map. It is loaded later, and the camera may still see it.
@@ -149,7 +150,7 @@ TEST_F(WorldLoadingTest, NearModelsAreThereAtOnceAndFarOnesComeIn) {
     EXPECT_TRUE(ClientFolder::Errors().empty());
 }
 
-TEST_F(WorldLoadingTest, PointsMeetGroundAndModels) {
+TEST_F(WorldLoadingTest, TestPointFindsGroundAndModels) {
     AddModel({12, 0, 12});
     map.Cell(1, 1).type = 5;
     ASSERT_TRUE(Load());
@@ -171,7 +172,7 @@ TEST_F(WorldLoadingTest, PointsMeetGroundAndModels) {
 }
 
 // Tests a sound without an area, smoke without pauses, and numbers that only occur in damaged files.
-TEST_F(WorldLoadingTest, ItsOwnSoundsAndEffectsStepWithIt) {
+TEST_F(WorldLoadingTest, DamagedSoundsAndEffectsDoNoHarm) {
     constexpr float kNoNumber = std::numeric_limits<float>::quiet_NaN();
     map.world.sounds = {
         {.name = "birds", .waveFile = "birds.wav", .position = {5, 0, 5}, .volume = 1, .range = 50},
@@ -187,7 +188,7 @@ TEST_F(WorldLoadingTest, ItsOwnSoundsAndEffectsStepWithIt) {
 }
 
 // A sound can be heard everywhere in its area. If it has no pauses, other sounds must still be able to play.
-TEST_F(WorldLoadingTest, ASoundFillsItsArea) {
+TEST_F(WorldLoadingTest, SoundIsHeardInItsWholeArea) {
     platform::SetSoundCapture(true);
     g_soundMode = kSound2D;
     ASSERT_TRUE(g_soundMgr.Init({}));
@@ -213,7 +214,7 @@ TEST_F(WorldLoadingTest, ASoundFillsItsArea) {
     platform::SetSoundCapture(false);
 }
 
-TEST_F(WorldLoadingTest, NamesAMapThatCantBePlayedInOneBox) {
+TEST_F(WorldLoadingTest, UnloadableMapIsReportedOnce) {
     const auto expectFailure = [&](const char* what) {
         ClientFolder::Errors().clear();
         EXPECT_FALSE(world.LoadWorld("small.rsw")) << what;

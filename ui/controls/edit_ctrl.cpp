@@ -42,7 +42,7 @@ void UIEditCtrl::SetText(std::string_view text) {
     m_typed.Clear(codePage);
     const int end = TruncateToFit(letters, 0, static_cast<int>(letters.size()));
     m_typed.ReplaceText(std::move(letters), end);
-    m_hidden = 0;
+    m_scrollX = 0;
     ShowCaret();
 }
 
@@ -154,7 +154,7 @@ void UIEditCtrl::OnKillFocus() {
     m_typed.EndTyping();
     m_typed.MoveCaret(GetTextLength(), false);
     m_isCaretShown = false;
-    m_hidden = 0;
+    m_scrollX = 0;
     Invalidate();
 }
 
@@ -173,29 +173,30 @@ bool UIEditCtrl::OnKey(int key) {
     const View view = GetView();
     const TextLine line(view.text, CodePage());
     if (!UsesVisualOrder(line)) return false;
-    const int aim = line.GetXAcrossLetter(line.GetCaretX(view.caret, m_aim), key == platform::kKeyRight);
-    MoveCaretTo(GetTextPosition(line.PositionAt(aim)), platform::IsKeyDown(platform::kKeyShift), aim);
+    const int wantedX =
+        line.GetXAcrossLetter(line.GetCaretX(view.caret, m_wantedCaretX), key == platform::kKeyRight);
+    MoveCaretTo(GetTextPosition(line.PositionAt(wantedX)), platform::IsKeyDown(platform::kKeyShift), wantedX);
     return true;
 }
 
 // --- Mouse
 
-void UIEditCtrl::MoveCaretTo(int position, bool isSelecting, int aim) {
+void UIEditCtrl::MoveCaretTo(int position, bool isSelecting, int wantedX) {
     m_typed.MoveCaret(position, isSelecting);
     ShowCaret();
-    m_aim = aim;
+    m_wantedCaretX = wantedX;
 }
 
 void UIEditCtrl::OnLBtnDown(int x, int y) {
     if (!HasFocus()) return;
     if (std::exchange(m_isUntouched, false) && m_isAmount) return SelectAll();
-    MoveCaretTo(GetPositionAt(x, y), platform::IsKeyDown(platform::kKeyShift), x - kMargin + m_hidden);
+    MoveCaretTo(GetPositionAt(x, y), platform::IsKeyDown(platform::kKeyShift), x - kMargin + m_scrollX);
     g_windowMgr.Mouse().SetCapture(this);
 }
 
 void UIEditCtrl::OnMouseMove(int x, int y) {
     if (HasFocus() && g_windowMgr.Mouse().GetCapture() == this)
-        MoveCaretTo(GetPositionAt(x, y), true, x - kMargin + m_hidden);
+        MoveCaretTo(GetPositionAt(x, y), true, x - kMargin + m_scrollX);
 }
 
 void UIEditCtrl::OnLBtnUp(int, int) {
@@ -236,7 +237,7 @@ void UIEditCtrl::OnProcess() {
 void UIEditCtrl::ShowCaret() {
     m_caretTime = timeGetTime();
     m_isCaretShown = HasFocus();
-    m_aim.reset();
+    m_wantedCaretX.reset();
     Invalidate();
 }
 
@@ -279,9 +280,9 @@ UIEditCtrl::View UIEditCtrl::GetView() const {
 int UIEditCtrl::GetPositionAt(int x, int) const {
     const TextLine line(GetView().text, CodePage());
     // While the player drags the selection beyond the left edge, the text scrolls by one letter at a time.
-    const bool isBeyondEdge = x < 0 && m_hidden > 0;
+    const bool isBeyondEdge = x < 0 && m_scrollX > 0;
     return GetTextPosition(
-        line.PositionAt(isBeyondEdge ? line.FindLeftEdgeBefore(m_hidden) : x - kMargin + m_hidden));
+        line.PositionAt(isBeyondEdge ? line.FindLeftEdgeBefore(m_scrollX) : x - kMargin + m_scrollX));
 }
 
 // --- Drawing
@@ -335,7 +336,7 @@ void UIEditCtrl::DrawLine(const View& view, int start, int end, int x, int y, bo
         FillBox(from, y + height, x + part.right - from, 1, m_textColor);
     }
     if (hasCaret && m_isCaretShown)
-        FillBox(x + line.GetCaretX(view.caret - start, m_aim), y - 1, 1, height + 2, m_textColor);
+        FillBox(x + line.GetCaretX(view.caret - start, m_wantedCaretX), y - 1, 1, height + 2, m_textColor);
 }
 
 // Scrolls so that the caret is visible. The text begins with a whole letter at the left edge, and there is no
@@ -343,11 +344,12 @@ void UIEditCtrl::DrawLine(const View& view, int start, int end, int x, int y, bo
 void UIEditCtrl::ScrollToCaret(const View& view) {
     const TextLine line(view.text, CodePage());
     const int room = m_width - 2 * kMargin - 1;
-    const int caret = line.GetCaretX(view.caret, m_aim);
+    const int caret = line.GetCaretX(view.caret, m_wantedCaretX);
     const auto [left, right] = line.GetRangeToShow(view.caret);
-    m_hidden = std::min({line.FindLeftEdgeFrom(std::max(left, caret - room)),
-                         line.FindLeftEdgeBefore(m_hidden + 1), line.FindLeftEdgeFrom(line.Width() - room)});
-    m_hidden = std::max(m_hidden, line.FindLeftEdgeFrom(std::min(right, caret + room) - room));
+    m_scrollX =
+        std::min({line.FindLeftEdgeFrom(std::max(left, caret - room)), line.FindLeftEdgeBefore(m_scrollX + 1),
+                  line.FindLeftEdgeFrom(line.Width() - room)});
+    m_scrollX = std::max(m_scrollX, line.FindLeftEdgeFrom(std::min(right, caret + room) - room));
 }
 
 void UIEditCtrl::OnDraw() {
@@ -356,7 +358,7 @@ void UIEditCtrl::OnDraw() {
     ScrollToCaret(view);
     const int y = GetTextTop();
     if (view.text.empty()) DrawStringInWidth(kMargin, y, m_width - 2 * kMargin, m_helpText, kHelpColor);
-    DrawLine(view, 0, static_cast<int>(view.text.size()), kMargin - m_hidden, y, true);
+    DrawLine(view, 0, static_cast<int>(view.text.size()), kMargin - m_scrollX, y, true);
 }
 
 // --- UIBitmapEditCtrl

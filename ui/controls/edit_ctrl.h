@@ -89,7 +89,7 @@ protected:
     // left corner.
     void DrawLine(const View& view, int start, int end, int x, int y, bool hasCaret);
     int GetTextTop() const;
-    void MoveCaretTo(int position, bool isSelecting, int aim);
+    void MoveCaretTo(int position, bool isSelecting, int wantedX);
     void ShowCaret();  // Shows the caret and restarts its blinking.
     // Returns whether the arrow keys move the caret to the neighbouring letter on the screen, and not to the
     // next one in the text. This is so in lines with letters that are written from right to left.
@@ -107,7 +107,7 @@ protected:
     // Where the player has put the caret, in pixels from the left edge of the line. Where writing directions
     // meet, the same position in the text exists twice on the screen. The caret is drawn at the one that is
     // nearer to this.
-    std::optional<int> m_aim;
+    std::optional<int> m_wantedCaretX;
 
 private:
     void ReplaceControlCharacters(std::string& text, int& caret) const;
@@ -118,7 +118,7 @@ private:
     TextConversion m_conversion;
     bool m_isAmount = false;
     bool m_isUntouched = false;  // Whether the player hasn't clicked or typed since the box got the focus.
-    int m_hidden = 0;            // How many pixels of the text are hidden beyond the left edge.
+    int m_scrollX = 0;           // How many pixels of the text are hidden beyond the left edge.
     std::uint32_t m_caretTime = 0, m_dragTime = 0;  // In milliseconds.
 };
 
@@ -147,12 +147,12 @@ private:
     std::vector<Line> SplitLines(const std::string& text) const;
     static int FindLine(const std::vector<Line>& lines, int position);
     TextLine LayOut(const std::string& text, const Line& line) const;
-    int GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line, int place) const;
-    // Values for `place` that lie to the left and to the right of all letters.
+    int GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line, int x) const;
+    // Values for `x` that lie to the left and to the right of all letters.
     static constexpr int kLineStart = -1, kLineEnd = 1 << 20;
-    // Moves the caret to the letter nearest to `place`, a distance from the left edge of the line in pixels.
+    // Moves the caret to the letter nearest to `x`, a distance from the left edge of the line in pixels.
     // While Shift is held, the selection is extended up to there.
-    void MoveCaretToLine(int line, int place);
+    void MoveCaretToLine(int line, int x);
     bool MoveCaretVisually(bool toRight);
     void ScrollToCaret();
     int GetVisibleLines() const { return m_height / kLineHeight; }

@@ -97,11 +97,11 @@ void UIEditCtrl3::ScrollToCaret() {
     UpdateScrollBar(lines);
 }
 
-void UIEditCtrl3::MoveCaretToLine(int line, int place) {
+void UIEditCtrl3::MoveCaretToLine(int line, int x) {
     const std::string text = GetView().text;
     const std::vector<Line> lines = SplitLines(text);
     line = std::clamp(line, 0, static_cast<int>(lines.size()) - 1);
-    MoveCaretTo(GetPositionInLine(text, lines, line, place), platform::IsKeyDown(platform::kKeyShift), place);
+    MoveCaretTo(GetPositionInLine(text, lines, line, x), platform::IsKeyDown(platform::kKeyShift), x);
     ScrollToCaret();
 }
 
@@ -113,20 +113,21 @@ bool UIEditCtrl3::MoveCaretVisually(bool toRight) {
     const std::vector<Line> lines = SplitLines(view.text);
     const int current = FindLine(lines, view.caret), count = static_cast<int>(lines.size());
     const auto isEmpty = [&](int line) { return lines[line].start == lines[line].end; };
-    int told = current;
-    while (told > 0 && isEmpty(told)) --told;
-    while (told + 1 < count && isEmpty(told)) ++told;
-    const TextLine line = LayOut(view.text, lines[told]);
+    int directionLine = current;
+    while (directionLine > 0 && isEmpty(directionLine)) --directionLine;
+    while (directionLine + 1 < count && isEmpty(directionLine)) ++directionLine;
+    const TextLine line = LayOut(view.text, lines[directionLine]);
     if (!UsesVisualOrder(line)) return false;
 
     const int start = lines[current].start;
-    const int place = isEmpty(current) ? 0 : line.GetCaretX(view.caret - start, m_aim);
-    const bool isAtEdge = isEmpty(current) || (toRight ? place >= line.Width() : place <= 0);
+    const int x = isEmpty(current) ? 0 : line.GetCaretX(view.caret - start, m_wantedCaretX);
+    const bool isAtEdge = isEmpty(current) || (toRight ? x >= line.Width() : x <= 0);
     if (!isAtEdge) {
-        MoveCaretToLine(current, line.GetXAcrossLetter(place, toRight));
+        MoveCaretToLine(current, line.GetXAcrossLetter(x, toRight));
         return true;
     }
-    const bool isLeftward = line.GetCaretX(lines[told].end - lines[told].start) < line.GetCaretX(0);
+    const bool isLeftward =
+        line.GetCaretX(lines[directionLine].end - lines[directionLine].start) < line.GetCaretX(0);
     const bool goesOn = isEmpty(current) ? toRight != isLeftward : view.caret > start;
     const int next = current + (goesOn ? 1 : -1);
     // Before the first and after the last line, the caret stays, but the selection is cleared unless Shift is
@@ -134,7 +135,7 @@ bool UIEditCtrl3::MoveCaretVisually(bool toRight) {
     if (next >= 0 && next < count)
         MoveCaretToLine(next, goesOn ? kLineStart : kLineEnd);
     else
-        MoveCaretTo(view.caret, platform::IsKeyDown(platform::kKeyShift), place);
+        MoveCaretTo(view.caret, platform::IsKeyDown(platform::kKeyShift), x);
     return true;
 }
 
@@ -142,16 +143,17 @@ bool UIEditCtrl3::OnKey(int key) {
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     const int current = FindLine(lines, view.caret);
-    const int place = LayOut(view.text, lines[current]).GetCaretX(view.caret - lines[current].start, m_aim);
+    const int x =
+        LayOut(view.text, lines[current]).GetCaretX(view.caret - lines[current].start, m_wantedCaretX);
     switch (key) {
         case platform::kKeyEnter:
             m_typed.Type("\n");
             OnTextChanged();
             return true;
-        case platform::kKeyUp: MoveCaretToLine(current - 1, place); return true;
-        case platform::kKeyDown: MoveCaretToLine(current + 1, place); return true;
-        case platform::kKeyPageUp: MoveCaretToLine(current - GetVisibleLines(), place); return true;
-        case platform::kKeyPageDown: MoveCaretToLine(current + GetVisibleLines(), place); return true;
+        case platform::kKeyUp: MoveCaretToLine(current - 1, x); return true;
+        case platform::kKeyDown: MoveCaretToLine(current + 1, x); return true;
+        case platform::kKeyPageUp: MoveCaretToLine(current - GetVisibleLines(), x); return true;
+        case platform::kKeyPageDown: MoveCaretToLine(current + GetVisibleLines(), x); return true;
         case platform::kKeyHome: MoveCaretToLine(current, kLineStart); return true;
         case platform::kKeyEnd: MoveCaretToLine(current, kLineEnd); return true;
         case platform::kKeyLeft:
@@ -163,9 +165,9 @@ bool UIEditCtrl3::OnKey(int key) {
 // If a long word was wrapped, the end of its first line and the start of the next one are the same position
 // in the text. Then the caret stays one character before the end, so that it isn't shown on the next line.
 int UIEditCtrl3::GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line,
-                                   int place) const {
+                                   int x) const {
     const int start = lines[line].start;
-    const int position = start + LayOut(text, lines[line]).PositionAt(place);
+    const int position = start + LayOut(text, lines[line]).PositionAt(x);
     const bool isNext = line + 1 < static_cast<int>(lines.size()) && position == lines[line + 1].start;
     return isNext && position > start ? static_cast<int>(PrevChar(text, position, CodePage())) : position;
 }

@@ -71,8 +71,8 @@ UIScrollBar::Part UIScrollBar::GetPartAt(int x, int y) const {
     const int along = m_orientation == kVertical ? y : x;
     int start = 0, length = 0;
     GetThumb(start, length);
-    if (along < kArrow) return Part::Lower;
-    if (along >= kArrow + GetTrackLength()) return Part::Raise;
+    if (along < kArrow) return Part::StartArrow;
+    if (along >= kArrow + GetTrackLength()) return Part::EndArrow;
     if (along < start) return Part::Before;
     return along < start + length ? Part::Thumb : Part::After;
 }
@@ -86,8 +86,9 @@ void UIScrollBar::ScrollBy(int steps) {
 
 void UIScrollBar::ScrollByPart(Part part) {
     if (Parent() == nullptr || part == Part::None || part == Part::Thumb) return;
-    const int step = part == Part::Lower || part == Part::Before ? -1 : 1;
-    const bool isSideways = m_orientation != kVertical, isArrow = part == Part::Lower || part == Part::Raise;
+    const int step = part == Part::StartArrow || part == Part::Before ? -1 : 1;
+    const bool isSideways = m_orientation != kVertical,
+               isArrow = part == Part::StartArrow || part == Part::EndArrow;
     // The arrows of a horizontal slider move it by a page, whose size the window defines.
     Parent()->OnScroll({step, !isArrow || isSideways, isSideways});
 }
@@ -133,11 +134,11 @@ void UIScrollBar::OnProcess() {
 
 // --- Drawing
 
-void UIScrollBar::DrawArrow(int at, bool isRaising) {
+void UIScrollBar::DrawArrow(int at, bool isEndArrow) {
     constexpr const char* kNames[][2] = {{"scroll1left", "scroll1right"}, {"scroll0up", "scroll0down"}};
     const bool isVertical = m_orientation == kVertical;
     const int x = isVertical ? 0 : at, y = isVertical ? at : 0;
-    const std::string name = std::string("유저인터페이스\\") + kNames[isVertical][isRaising] + ".bmp";
+    const std::string name = std::string("유저인터페이스\\") + kNames[isVertical][isEndArrow] + ".bmp";
     if (const CBitmapRes* picture = GetUIBitmap(name))
         DrawBitmap(x, y, picture);
     else

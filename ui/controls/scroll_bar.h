@@ -30,14 +30,14 @@ public:
     void OnLBtnUp(int x, int y) override;
 
 private:
-    enum class Part { None, Lower, Raise, Before, Thumb, After };
+    enum class Part { None, StartArrow, EndArrow, Before, Thumb, After };
     Part GetPartAt(int x, int y) const;
     int GetTrackLength() const;  // Returns the length between the arrows.
     // Returns the position and length of the thumb, in pixels along the bar.
     void GetThumb(int& start, int& length) const;
     void ScrollByPart(Part part);
     void ScrollBy(int steps);
-    void DrawArrow(int at, bool isRaising);
+    void DrawArrow(int at, bool isEndArrow);
 
     const Orientation m_orientation;
     int m_maxPosition = 0, m_visible = 0, m_total = 0, m_position = 0;

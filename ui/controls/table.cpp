@@ -92,7 +92,7 @@ bool UITable::IsOnText(int entry, int column, int x, int y) const {
 
 // If several columns are at this x position, one below the other, returns the nearest.
 UITable::CellIndex UITable::GetCellIndexAt(int x, int y) const {
-    const int row = y < m_look.top ? kNone : (y - m_look.top) / m_look.pitch;
+    const int row = y < m_look.top ? kNone : (y - m_look.top) / m_look.rowHeight;
     if (GetEntryInRow(row) == kNone) return {};
     CellIndex index{row};
     int nearest = std::numeric_limits<int>::max();
@@ -124,7 +124,7 @@ bool UITable::IsLink(const CellIndex& index) const {
 // --- Drawing
 
 std::vector<UITable::Line> UITable::LayOutCell(const UICell& cell, const UITextArea& area) const {
-    const int width = area.width - cell.taken;
+    const int width = area.width - cell.reservedWidth;
     std::vector<std::string> texts{RemoveColorCodes(cell.text)};
     if (m_look.wrapsTexts && GetTextWidth(texts[0]) > width) {
         std::string first = SplitColoredTextByWidth(texts[0], width).front();
@@ -149,10 +149,10 @@ void UITable::DrawCell(const UICell& cell, const UITextArea& area, int y, TextCo
     }
 }
 
-// Shows a tool tip if the text is truncated or the cell has a hint, and with `isAlwaysTold` in any case.
-void UITable::ShowCellToolTip(const UICell& cell, const UITextArea& area, int y, bool isAlwaysTold) const {
+// Shows a tool tip if the text is truncated or the cell has a hint, and with `isAlwaysShown` in any case.
+void UITable::ShowCellToolTip(const UICell& cell, const UITextArea& area, int y, bool isAlwaysShown) const {
     const std::vector<Line> lines = LayOutCell(cell, area);
-    if (!isAlwaysTold && cell.hint.empty() && std::ranges::none_of(lines, &Line::isCut)) return;
+    if (!isAlwaysShown && cell.hint.empty() && std::ranges::none_of(lines, &Line::isCut)) return;
     const std::string& text = cell.hint.empty() ? cell.text : cell.hint;
     if (m_look.hasTipsInRows)
         return ShowBalloonOver(*this, text, cell.text.empty() ? area.x + area.width : lines.front().x,
@@ -164,7 +164,7 @@ void UITable::DrawBoxes(int y, TextColor color) {
     int right = kGridLeft + m_width - kGridMargins;
     for (auto column = m_look.columns.rbegin(); column != m_look.columns.rend(); ++column) {
         const int left = column->headingArea.x - kBoxInset;
-        FillBox(left, y, right - 1 - left, m_look.pitch - 1, color);
+        FillBox(left, y, right - 1 - left, m_look.rowHeight - 1, color);
         right = left;
     }
 }
@@ -195,7 +195,7 @@ void UITable::DrawRow(int row) {
 
 void UITable::OnDraw() {
     if (m_look.hasGrid) {
-        const int height = m_look.pitch * (m_look.rows + 1) + 1;
+        const int height = m_look.rowHeight * (m_look.rows + 1) + 1;
         FillBox(kGridLeft, m_look.headingTop - 1, m_width - kGridMargins, height, GetLineColor());
         DrawBoxes(m_look.headingTop, GetFaceColor());
     }

@@ -4,7 +4,7 @@
 //     enum Column { kName, kReason };
 //     constexpr UIColumn kColumns[] = {{kTextName, {8, 79}, {12, 75}},      // x and width of the heading,
 //                                      {kTextReason, {91, 289}, {95, 285}}};  // and of the texts below it
-//     constexpr UITableLook kLook{.columns = kColumns, .pitch = 19, .rows = 11};
+//     constexpr UITableLook kLook{.columns = kColumns, .rowHeight = 19, .rows = 11};
 //
 //     m_table = NewChild<UITable>(0, 46, width, 250, *this, kLook);
 //
@@ -42,9 +42,9 @@ struct UIColumn {
 
 struct UITableLook {
     std::span<const UIColumn> columns;
-    int pitch = 0;  // The distance from one row to the next, in pixels.
-    int rows = 0;   // The number of visible rows.
-    int headingTop = 0, top = pitch;
+    int rowHeight = 0;  // The distance from one row to the next, in pixels.
+    int rows = 0;       // The number of visible rows.
+    int headingTop = 0, top = rowHeight;
     // If true, the table draws a grid of boxes in the skin's colours. Otherwise the window draws the
     // background.
     bool hasGrid = false;
@@ -60,8 +60,8 @@ struct UICell {
 
     std::string text;
     TextColor color;
-    std::string hint{};  // Shown in the tool tip in place of the text.
-    int taken = 0;       // The width that a control behind the text needs, in pixels.
+    std::string hint{};     // Shown in the tool tip in place of the text.
+    int reservedWidth = 0;  // The width that a control behind the text needs, in pixels.
 };
 
 enum class UIClick { Left, Right, Double };
@@ -97,7 +97,7 @@ public:
     // Returns the entry that is shown in this row, counted from the first visible row. Returns `kNone` if the
     // row is empty.
     int GetEntryInRow(int row) const;
-    int GetRowTop(int row) const { return m_look.top + m_look.pitch * row; }
+    int GetRowTop(int row) const { return m_look.top + m_look.rowHeight * row; }
     int GetHoveredRow() const;  // Returns `kNone` if the cursor isn't on an entry.
 
     void Choose(int key);
@@ -143,7 +143,7 @@ private:
     bool Release(const CellIndex& index, UIClick click);  // Returns false if the cursor isn't on an entry.
 
     std::vector<Line> LayOutCell(const UICell& cell, const UITextArea& area) const;
-    void ShowCellToolTip(const UICell& cell, const UITextArea& area, int y, bool isAlwaysTold) const;
+    void ShowCellToolTip(const UICell& cell, const UITextArea& area, int y, bool isAlwaysShown) const;
     void DrawBoxes(int y, TextColor color);
     void DrawHeadings();
     void DrawRow(int row);

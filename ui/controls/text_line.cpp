@@ -27,13 +27,13 @@ TextLine::TextLine(std::string_view letters, int codePage)
 
 // The caret stands at the end of the previous letter, because the next typed letter most likely has the same
 // writing direction.
-int TextLine::GetCaretX(int position, std::optional<int> aim) const {
+int TextLine::GetCaretX(int position, std::optional<int> wantedX) const {
     if (m_letters.empty()) return 0;
     const auto next = std::ranges::lower_bound(m_letters, position, {}, &platform::Font::Letter::byte);
     if (next == m_letters.begin()) return next->begin;
     const int end = std::prev(next)->end;
     const bool isAtNext =
-        aim && next != m_letters.end() && std::abs(next->begin - *aim) < std::abs(end - *aim);
+        wantedX && next != m_letters.end() && std::abs(next->begin - *wantedX) < std::abs(end - *wantedX);
     return isAtNext ? next->begin : end;
 }
 
@@ -41,12 +41,12 @@ bool TextLine::HasRightToLeft() const {
     return std::ranges::any_of(m_letters, [](const auto& letter) { return letter.begin > letter.end; });
 }
 
-int TextLine::GetXAcrossLetter(int place, bool toRight) const {
-    if (!toRight) return FindLeftEdgeBefore(place);
+int TextLine::GetXAcrossLetter(int x, bool toRight) const {
+    if (!toRight) return FindLeftEdgeBefore(x);
     int edge = m_width;
     for (const auto& [byte, begin, end] : m_letters) {
         const int right = std::max(begin, end);
-        if (right > place) edge = std::min(edge, right);
+        if (right > x) edge = std::min(edge, right);
     }
     return edge - 1;
 }
@@ -64,32 +64,32 @@ TextLine::Segment TextLine::GetRangeToShow(int caret) const {
     return {left, right};
 }
 
-int TextLine::PositionAt(int place) const {
-    if (place < 0) return 0;
+int TextLine::PositionAt(int x) const {
+    if (x < 0) return 0;
     for (std::size_t i = 0; i < m_letters.size(); ++i) {
         const auto [byte, begin, end] = m_letters[i];
-        if (place < std::min(begin, end) || place >= std::max(begin, end)) continue;
-        const bool isLeftHalf = place < (begin + end) / 2;
+        if (x < std::min(begin, end) || x >= std::max(begin, end)) continue;
+        const bool isLeftHalf = x < (begin + end) / 2;
         if (isLeftHalf == (begin < end)) return byte;
         return i + 1 < m_letters.size() ? m_letters[i + 1].byte : m_length;
     }
     return m_length;
 }
 
-int TextLine::FindLeftEdgeFrom(int place) const {
+int TextLine::FindLeftEdgeFrom(int x) const {
     int edge = m_width;
     for (const auto& [byte, begin, end] : m_letters) {
         const int left = std::min(begin, end);
-        if (left >= place) edge = std::min(edge, left);
+        if (left >= x) edge = std::min(edge, left);
     }
     return edge;
 }
 
-int TextLine::FindLeftEdgeBefore(int place) const {
+int TextLine::FindLeftEdgeBefore(int x) const {
     int edge = 0;
     for (const auto& [byte, begin, end] : m_letters) {
         const int left = std::min(begin, end);
-        if (left < place) edge = std::max(edge, left);
+        if (left < x) edge = std::max(edge, left);
     }
     return edge;
 }

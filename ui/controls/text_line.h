@@ -1,6 +1,6 @@
 // A line of text as it is laid out on the screen. Arabic and Hebrew are written from right to left, even
 // between other letters. So letters that follow each other in the text may be apart on the screen, and a part
-// of the text may consist of several segments. A position is a byte offset in the line. `place` is a distance
+// of the text may consist of several segments. A position is a byte offset in the line. `x` is a distance
 // from the left edge of the line, in pixels.
 #pragma once
 
@@ -19,16 +19,16 @@ public:
     bool HasRightToLeft() const;  // Returns whether any letter is written from right to left.
     // Returns where the caret is drawn for this position, in pixels from the left edge. Usually this is the
     // end of the letter before the caret. Where writing directions meet, the letter after the caret begins
-    // somewhere else on the screen. The caret is drawn there if `aim` (where the player has clicked) is
+    // somewhere else on the screen. The caret is drawn there if `wantedX` (where the player has clicked) is
     // nearer to it.
-    int GetCaretX(int position, std::optional<int> aim = {}) const;
-    // Returns the far edge of the letter beside `place`. Use this to move the caret across the letter.
-    int GetXAcrossLetter(int place, bool toRight) const;
-    int PositionAt(int place) const;  // Returns the position nearest to `place`.
-    // Returns the left edge of the first letter that begins at `place` or to the right of it.
-    int FindLeftEdgeFrom(int place) const;
-    // Returns the left edge of the last letter that begins to the left of `place`.
-    int FindLeftEdgeBefore(int place) const;
+    int GetCaretX(int position, std::optional<int> wantedX = {}) const;
+    // Returns the far edge of the letter beside `x`. Use this to move the caret across the letter.
+    int GetXAcrossLetter(int x, bool toRight) const;
+    int PositionAt(int x) const;  // Returns the position nearest to `x`.
+    // Returns the left edge of the first letter that begins at `x` or to the right of it.
+    int FindLeftEdgeFrom(int x) const;
+    // Returns the left edge of the last letter that begins to the left of `x`.
+    int FindLeftEdgeBefore(int x) const;
 
     struct Segment {
         int left, right;

@@ -91,7 +91,7 @@ UIWindow* AddExpBar(UIWindow& window, int y, const int& value, const int& maximu
 }  // namespace
 
 void UIBasicInfoWnd::OnCreate(int width, int) {
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     AddBaseButton();
     AddMiniButton("Alt+V, Ctrl+V")->Move(width - 14, 3);
     m_name = NewChild<UIStaticText>(9, 22, width - 20, 15);
@@ -207,12 +207,12 @@ void UIBasicInfoWnd::OnMouseHover(int x, int y) {
 
 void UIBasicInfoWnd::OnDraw() {
     if (IsCompact())
-        DrawStrip();
+        DrawCompactPanel();
     else
         DrawPanel();
 }
 
-void UIBasicInfoWnd::DrawStrip() {
+void UIBasicInfoWnd::DrawCompactPanel() {
     DrawRoundBox(0, 17, m_width, m_height - 17, GetColorChip(14, 6));
     FillBox(0, 17, m_width, 5, GetColorChip(14, 6));
     FillBox(1, 17, m_width - 2, m_height - 19, GetColorChip(2, 2));

@@ -32,7 +32,7 @@ private:
     void SetLayout(int height);
     void PlaceButtonBar();
     void ToggleButtonBar();
-    void DrawStrip();
+    void DrawCompactPanel();
     void DrawPanel();
     void DrawMoneyAndLoad();
     int DrawLevels();

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr std::uint32_t kFaint = 0x90ffffff, kClear = 0xffffffff;
+constexpr std::uint32_t kTranslucent = 0x90ffffff, kOpaque = 0xffffffff;
 // Special values of `Button::playback`.
 constexpr int kNever = -1, kAlways = -2;
 constexpr int kIdWebPage = 368;
@@ -59,7 +59,7 @@ void OpenGameWebPage() {
 
 }  // namespace
 
-UIButtonsOfBasicWnd::UIButtonsOfBasicWnd() { SetBlitColor(kFaint); }
+UIButtonsOfBasicWnd::UIButtonsOfBasicWnd() { SetBlitColor(kTranslucent); }
 
 void UIButtonsOfBasicWnd::OnCreate(int, int) {
     for (const Button& button : kButtons) {
@@ -88,7 +88,7 @@ void UIButtonsOfBasicWnd::PlaceButtons() {
 }
 
 void UIButtonsOfBasicWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdHover) SetBlitColor(command.value != 0 ? kClear : kFaint);
+    if (command.id == kIdHover) SetBlitColor(command.value != 0 ? kOpaque : kTranslucent);
     if (command.id == kIdWebPage && !GetReplayMgr().IsPlaying()) return OpenGameWebPage();
     const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
     if (button == std::end(kButtons) || !MayUse(*button)) return;

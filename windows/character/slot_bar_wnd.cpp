@@ -194,7 +194,7 @@ void UISlotBarWnd::OnProcess() {
     if (m_shown.Changed(g_session.m_inventory.Revision(), g_session.m_shortcuts.Revision(),
                         book.player.Revision(), book.homunculus.Revision(), book.mercenary.Revision()))
         RefreshSlots();
-    if (book.delays.empty() && m_delayed == 0) return;
+    if (book.delays.empty() && m_onCooldown == 0) return;
     std::erase_if(book.delays, [now = GetSessionGame().GetGameTime()](const auto& delay) {
         return IsTimeReached(delay.second, now);
     });
@@ -203,8 +203,8 @@ void UISlotBarWnd::OnProcess() {
         const ShortcutSlot& slot = m_slots[i];
         if (slot.id != 0 && slot.kind == kSkill && IsOnCooldown(slot.id)) delayed |= std::uint64_t{1} << i;
     }
-    if (delayed != m_delayed) Invalidate();
-    m_delayed = delayed;
+    if (delayed != m_onCooldown) Invalidate();
+    m_onCooldown = delayed;
 }
 
 void UISlotBarWnd::DrawSkill(int x, int y, const ShortcutSlot& slot, bool isDelayed) {
@@ -229,7 +229,7 @@ void UISlotBarWnd::DrawSlots(int top) {
         const ShortcutSlot& slot = m_slots[i];
         if (slot.id == 0) continue;
         if (slot.kind == kSkill) {
-            DrawSkill(x, y, slot, (m_delayed >> i & 1) != 0);
+            DrawSkill(x, y, slot, (m_onCooldown >> i & 1) != 0);
         } else if (const ItemInfo* item = FindItem(slot)) {
             DrawItemWithCount(x, y, item->itemName, item->identified, item->count);
         }

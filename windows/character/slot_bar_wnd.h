@@ -50,8 +50,8 @@ private:
     const DragSource m_source;
     std::vector<ShortcutSlot> m_slots;
     int m_hovered = -1;
-    std::string m_toolTip;        // The tool tip of the hovered slot.
-    std::uint64_t m_delayed = 0;  // One bit for each slot whose skill is on cooldown.
+    std::string m_toolTip;           // The tool tip of the hovered slot.
+    std::uint64_t m_onCooldown = 0;  // One bit for each slot whose skill is on cooldown.
     // Revisions of the inventory, the shortcuts, and the skills of the player, the homunculus and the
     // mercenary.
     ChangeDetector<std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t, std::uint32_t> m_shown;

@@ -9,7 +9,7 @@
 
 void UIAutoMessageWnd::OnCreate(int, int) {
     SetCaption(MsgStr(kTextAskAutoReply));
-    AddEntry({.maxLength = 100});
+    AddTextBox({.maxLength = 100});
     m_entry->SetText(g_session.m_chat.autoReplyText);
     m_entry->SelectAll();
 }

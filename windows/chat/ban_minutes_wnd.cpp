@@ -10,7 +10,7 @@
 #include "ui/window_requests.h"
 
 void UIBanMinutesWnd::OnCreate(int, int) {
-    AddEntry({.maxLength = kMaxAmountLength, .width = 80});
+    AddTextBox({.maxLength = kMaxAmountLength, .width = 80});
     m_entry->EnableAmountMode();
 }
 

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kLimits[] = {2, 3, 5, 10, 15, 20};
 
-UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width) {
+UIEditCtrl* AddTextBox(UIWindow& window, int x, int y, int width) {
     auto* entry = window.NewChild<UIEditCtrl>(x, y, width, 16);
     entry->SetBackColor(Rgb(242, 242, 242));
     return entry;
@@ -41,7 +41,7 @@ UIChatRoomMakeWnd::UIChatRoomMakeWnd() : UIChatRoomMakeWnd(kTextOpenRoom, kModeM
 UIChatRoomChangeWnd::UIChatRoomChangeWnd() : UIChatRoomMakeWnd(kTextChangeRoomSettings, kModeChangeRoom) {}
 
 void UIChatRoomMakeWnd::OnCreate(int, int) {
-    m_title = AddEntry(*this, 45, 24, 228);
+    m_title = AddTextBox(*this, 45, 24, 228);
     m_title->SetMaxLength(kRoomTitleBytes, AddCharsetCode);
     m_limit = NewChild<UIComboBoxDefWnd>(45, 46, 90, 17);
     for (const int limit : kLimits) m_limit->AddItem(std::to_string(limit) + " " + MsgStr(kTextPeople));
@@ -54,7 +54,7 @@ void UIChatRoomMakeWnd::OnCreate(int, int) {
     m_private = NewChild<UIRadioBtn>(102, 71, 56, 12);
     m_private->SetText(MsgStr(kTextPrivate));
     SetPublic(true);
-    m_password = AddEntry(*this, 182, 70, 90);
+    m_password = AddTextBox(*this, 182, 70, 90);
     m_password->SetMaxLength(8);
     m_password->SetMaskChar('*');
     AddOkAndCancel(91);

@@ -33,7 +33,7 @@ enum RoomCommand {
 
 // Some commands have one number for the chat window and another for the chat room. Returns the number for the
 // room, because the command was typed there.
-int TranslateCommand(int command) {
+int GetRoomCommand(int command) {
     switch (command) {
         case kPlainText: return kSayInPublic;
         case kSaveTabs: return kSaveRoom;
@@ -127,7 +127,7 @@ void UIChatRoomWnd::SendLine() {
     const std::string chosen = GetChosenMember();
     auto command = SendTypedLine(*m_line, IsOwnName(chosen) ? std::string() : chosen);
     if (!command) return;
-    command->number = TranslateCommand(command->number);
+    command->number = GetRoomCommand(command->number);
     SubmitCommand(*command);
 }
 

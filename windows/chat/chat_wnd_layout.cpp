@@ -196,7 +196,7 @@ void UINewChatWnd::LayoutHeaderButtons() {
 void UINewChatWnd::OnLBtnDown(int x, int y) {
     const bool isHeader = y >= 1 && y <= 20;
     if (!isHeader) {
-        if (g_playersChat.m_isInputShown) g_windowMgr.Focus().Set(m_entry);
+        if (g_playersChat.m_isInputShown) g_windowMgr.Focus().Set(m_lastTextBox);
         UIFrameWnd::OnLBtnDown(x, y);
         return;
     }

@@ -33,8 +33,8 @@ int UINewChatWnd::GetMeanTabWidth() const {
 // --- Adding, removing and selecting tabs
 
 void UINewChatWnd::AddHistoryBox() {
-    constexpr int kAround = 44;  // The height of the tab strip, the input bar and the gaps between them.
-    auto* box = NewChild<UIChatHisBox>(5, 18, m_width - 8, std::max(m_height - kAround, 24));
+    constexpr int kBarsHeight = 44;  // The height of the tab strip, the input bar and the gaps between them.
+    auto* box = NewChild<UIChatHisBox>(5, 18, m_width - 8, std::max(m_height - kBarsHeight, 24));
     m_boxes.push_back(box);
     // Create the handle at the upper edge again, so that it lies above the new box.
     if (m_topHandle != nullptr) DeleteChild(m_topHandle);

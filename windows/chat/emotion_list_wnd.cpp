@@ -32,7 +32,7 @@ public:
 };
 
 void UIEmotionListWnd::OnCreate(int, int) {
-    constexpr int kSecondPicture = 5;  // The frame of each emotion's animation that its icon shows.
+    constexpr int kShownFrame = 5;  // The frame of each emotion's animation that its icon shows.
     AddCloseButton("Alt+L");
     const int count = CountEmotions(), columns = CountColumns();
     for (int i = 0; i < count; ++i) {
@@ -43,7 +43,7 @@ void UIEmotionListWnd::OnCreate(int, int) {
         icon->SetActName("이팩트\\emotion.act");
         int action = -1;
         g_session.m_lua->CallLuaFunc("GetEmotionActionByWndIdx", "d>d", i, &action);
-        icon->SetAction(std::max(action, 0), kSecondPicture);
+        icon->SetAction(std::max(action, 0), kShownFrame);
         m_icons.push_back(icon);
     }
     const auto addTurner = [&](int id, TextId text) {

@@ -27,7 +27,7 @@ std::string GetKeyName(int slot) {
 }  // namespace
 
 void UIEmotionWnd::OnCreate(int width, int height) {
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     for (int i = 0; i < static_cast<int>(m_lines.size()); ++i) {
         const int y = 23 + 21 * i;
         m_lines[i] = NewChild<UIEditCtrl>(83, y - 3, 270, 16);

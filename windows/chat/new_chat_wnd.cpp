@@ -77,7 +77,7 @@ void UINewChatWnd::OnCreate(int, int) {
 // Remembers which of the two text boxes the player used last.
 void UINewChatWnd::OnProcess() {
     UIWindow* focus = g_windowMgr.Focus().GetHolder();
-    if (focus == m_line || focus == m_partner) m_entry = focus;
+    if (focus == m_line || focus == m_whisperTarget) m_lastTextBox = focus;
 }
 
 void UINewChatWnd::AddHeaderButtons() {
@@ -105,11 +105,11 @@ void UINewChatWnd::AddInputBar() {
 
     m_line = NewChild<UIChatEditCtrl>(0, 0, 460, 16);
     m_line->SetMaxLength(70);
-    m_partner = NewChild<UIWhisperEditCtrl>(0, 0, 90, 16);
-    m_partner->SetMaxLength(kNameBytes);
-    for (UIEditCtrl* entry : {static_cast<UIEditCtrl*>(m_line), static_cast<UIEditCtrl*>(m_partner)})
+    m_whisperTarget = NewChild<UIWhisperEditCtrl>(0, 0, 90, 16);
+    m_whisperTarget->SetMaxLength(kNameBytes);
+    for (UIEditCtrl* entry : {static_cast<UIEditCtrl*>(m_line), static_cast<UIEditCtrl*>(m_whisperTarget)})
         entry->SetBackColor(kGround);
-    m_entry = m_line;
+    m_lastTextBox = m_line;
 
     const auto add = [&](int id, const char* normal, const char* hover, const char* pressed) {
         return AddBitmapButton(this, id, 0, 0, kPictures + normal, kPictures + hover, kPictures + pressed);
@@ -119,7 +119,7 @@ void UINewChatWnd::AddInputBar() {
     UIWindow* targets = add(kIdChatTargets, "sys_base_off.bmp", "sys_base_on.bmp", "sys_base_on.bmp");
     m_inputBar = {
         {ground, 3, ground->Height()},
-        {m_partner, 6, 20},
+        {m_whisperTarget, 6, 20},
         {m_line, 110, 20},
         {names, 97, 21},
         {grow, 586, 17},
@@ -160,8 +160,8 @@ void UINewChatWnd::OnCommand(const UICommand& command) {
 
 void UINewChatWnd::SendLine() {
     if (!g_playersChat.m_isInputShown && g_session.m_options.canHideChatInput) return;
-    if (m_partner->GetTextLength() == 0 && ResetMissingTarget()) return;
-    if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) SubmitCommand(*command);
+    if (m_whisperTarget->GetTextLength() == 0 && ResetMissingTarget()) return;
+    if (const auto command = SendTypedLine(*m_line, m_whisperTarget->GetText())) SubmitCommand(*command);
 }
 
 // If the line is meant for a party or guild that the player has left meanwhile, it mustn't go to everybody by
@@ -229,18 +229,18 @@ void UINewChatWnd::PlaceDropDown(UIWindow* list, int x) const {
     if (list != nullptr) list->Move(m_x + x + 1, m_y + m_height - kInputBar - list->Height() + 1);
 }
 
-void UINewChatWnd::AddWhisperTarget(const std::string& name) { m_partner->AddName(name); }
+void UINewChatWnd::AddWhisperTarget(const std::string& name) { m_whisperTarget->AddName(name); }
 
 void UINewChatWnd::SetWhisperTarget(const std::string& name) {
-    m_partner->AddName(name);
-    m_partner->SelectName(name);
+    m_whisperTarget->AddName(name);
+    m_whisperTarget->SelectName(name);
     TakeFocus();
 }
 
 // Passes the shown names on to `OnDropDownChosen`, because a whisper that arrives while the list is open may
 // add another name.
 void UINewChatWnd::OpenNameList() {
-    std::vector<std::string> names = m_partner->GetNames();
+    std::vector<std::string> names = m_whisperTarget->GetNames();
     if (names.empty()) {
         Report(MsgStr(kTextWhisperListEmpty), kRefusalColor);
         return;
@@ -250,7 +250,7 @@ void UINewChatWnd::OpenNameList() {
     for (const std::string& name : names) items.push_back({name, static_cast<int>(items.size())});
     PlaceDropDown(ShowDropDown(*this,
                                {.items = std::move(items),
-                                .lit = m_partner->GetNameIndex(),
+                                .lit = m_whisperTarget->GetNameIndex(),
                                 .width = kListWidth,
                                 .maxHeight = kTallestList},
                                std::move(names)),
@@ -258,7 +258,7 @@ void UINewChatWnd::OpenNameList() {
 }
 
 void UINewChatWnd::OnDropDownChosen(int row, const std::vector<std::string>& names) {
-    m_partner->SelectName(names[row]);
+    m_whisperTarget->SelectName(names[row]);
     g_windowMgr.Focus().Set(m_line);
 }
 

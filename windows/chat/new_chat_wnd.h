@@ -114,6 +114,7 @@ private:
     };
     std::vector<Place> m_inputBar;
     UIChatEditCtrl* m_line = nullptr;
-    UIWhisperEditCtrl* m_partner = nullptr;
-    UIWindow* m_entry = nullptr;  // The text box that had the focus last: `m_line` or `m_partner`.
+    UIWhisperEditCtrl* m_whisperTarget = nullptr;
+    UIWindow* m_lastTextBox =
+        nullptr;  // The text box that had the focus last: `m_line` or `m_whisperTarget`.
 };

@@ -9,7 +9,7 @@
 
 void UIPasswordWnd::OnCreate(int, int) {
     SetCaption(MsgStr(kTextAskPassword));
-    AddEntry({.maxLength = 8, .width = 90, .okTop = 26});
+    AddTextBox({.maxLength = 8, .width = 90, .okTop = 26});
     m_entry->SetMaskChar('*');
 }
 

@@ -63,14 +63,14 @@ bool CanShowChat() {
 
 void PlayersChat::AddLine(const std::string& text, TextColor color, ChatLineKind kind,
                           const std::string& speaker) {
-    constexpr int kWaitingBytes = 94;
-    constexpr std::size_t kMostWaiting = 240;
+    constexpr int kMaxLineBytes = 94;
+    constexpr std::size_t kMaxWaitingLines = 240;
     if (IsPlaceholder(text) || !CanShowChat()) return;
     if (color == kNoColor) color = kWhite;
     if (UINewChatWnd* window = FindWindow()) return window->AddLine(text, color, kind, speaker);
-    for (std::string& piece : SplitTextByWidth(text, kWaitingBytes))
+    for (std::string& piece : SplitTextByWidth(text, kMaxLineBytes))
         m_waitingLines.push_back({std::move(piece), color, kind, speaker});
-    while (m_waitingLines.size() > kMostWaiting) m_waitingLines.pop_front();
+    while (m_waitingLines.size() > kMaxWaitingLines) m_waitingLines.pop_front();
 }
 
 void PlayersChat::ShowWaitingLines() {

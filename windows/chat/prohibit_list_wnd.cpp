@@ -84,12 +84,12 @@ void UIProhibitListWnd::OpenCommandList() {
 }
 
 void UIProhibitListWnd::OnDropDownChosen(int command) {
-    constexpr int kWhole = 30000;  // The longest possible ban, in minutes.
+    constexpr int kMaxBanMinutes = 30000;  // The longest possible ban, in minutes.
     const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
     if (!(command == kImpose ? IsYellowAid(account) : IsAdminAid(account))) return;
     if (CGameMode* mode = GetGameMode()) mode->m_banTargetId = m_account;
     if (command == kImpose) AskMinutes(kModeImposeChatBan, kTextLengthenBan);
-    if (command == kLiftWhole) Ask(kModeLiftChatBan, kWhole);
+    if (command == kLiftWhole) Ask(kModeLiftChatBan, kMaxBanMinutes);
     if (command == kShorten) AskMinutes(kModeLiftChatBan, kTextShortenBan);
 }
 

@@ -45,9 +45,9 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
             AddBitmapButton(this, kButtons[i].id, 0, 0, name + "_a.bmp", name + "_b.bmp", name + "_b.bmp");
     }
     AddResizer({280, 512, 280}, {74, 384, 74});
-    m_titleEntry = NewChild<UIEditCtrl>(5, 2, 100, 14);
-    m_titleEntry->SetShow(false);
-    m_titleEntry->SetMaxLength(kMaxTabNameBytes, AddCharsetCodeIfNeeded);
+    m_titleBox = NewChild<UIEditCtrl>(5, 2, 100, 14);
+    m_titleBox->SetShow(false);
+    m_titleBox->SetMaxLength(kMaxTabNameBytes, AddCharsetCodeIfNeeded);
     OnResize();
 }
 
@@ -85,7 +85,7 @@ void UISubChatHisWnd::Move(int x, int y) {
 }
 
 void UISubChatHisWnd::OnResize() {
-    if (m_titleEntry == nullptr) return;  // Also called while the window is created.
+    if (m_titleBox == nullptr) return;  // Also called while the window is created.
     m_history->ResizeAndRewrap(m_width - 8, m_height - 35);
     int x = m_width;
     for (UIWindow* button : m_header) {
@@ -122,24 +122,24 @@ void UISubChatHisWnd::OnLBtnUp(int x, int y) {
 
 void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
     if (!g_session.m_chat.canMoveTabs || x <= 0 || x >= m_titleWidth || y <= 0 || y >= kTitleHeight) return;
-    m_titleEntry->SetText({});
-    m_titleEntry->Resize(std::max(m_titleWidth - 10, 40), 14);
-    m_titleEntry->SetShow(true);
-    g_windowMgr.Focus().Set(m_titleEntry);
+    m_titleBox->SetText({});
+    m_titleBox->Resize(std::max(m_titleWidth - 10, 40), 14);
+    m_titleBox->SetShow(true);
+    g_windowMgr.Focus().Set(m_titleBox);
 }
 
 // --- Changing the title
 
 // Hides the text box when it loses the focus. The old title stays then.
 void UISubChatHisWnd::OnProcess() {
-    if (!m_titleEntry->HasFocus()) m_titleEntry->SetShow(false);
+    if (!m_titleBox->HasFocus()) m_titleBox->SetShow(false);
 }
 
 void UISubChatHisWnd::ApplyTypedTitle() {
     constexpr int kButtonRoom = 50;
-    const std::string title = m_titleEntry->GetText();
-    m_titleEntry->SetShow(false);
-    m_titleEntry->SetText({});
+    const std::string title = m_titleBox->GetText();
+    m_titleBox->SetShow(false);
+    m_titleBox->SetText({});
     if (title.empty()) return;
     if (GetTextWidth(title) + 10 >= m_width - kButtonRoom) {
         g_windowMgr.ErrorMsg(MsgStr(kTextTabNameTooLong));
@@ -155,7 +155,7 @@ void UISubChatHisWnd::ApplyTypedTitle() {
 // Enter confirms a new title. If the player isn't typing one, Enter sends the line in the chat window.
 void UISubChatHisWnd::OnKeyCommand(UIKey key) {
     if (key != UIKey::Enter) return ScrollByPageKey(*m_history, key);
-    if (m_titleEntry->IsShown()) return ApplyTypedTitle();
+    if (m_titleBox->IsShown()) return ApplyTypedTitle();
     if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd)) chat->OnCommand({kIdOk});
 }
 
@@ -211,17 +211,17 @@ void UISubChatHisWnd::OnDraw() {
 
 namespace {
 
-constexpr int kMark = 32;
+constexpr int kButtonWidth = 32;
 
 }  // namespace
 
 void UISubChatMiniWnd::OnDraw() {
     DrawBitmap(0, 0, kPictures + (g_playersChat.m_showsSubChat1 ? "st_a.tga" : "st_b.tga"), false);
-    DrawBitmap(kMark, 0, kPictures + (g_playersChat.m_showsSubChat2 ? "bt_a.tga" : "bt_b.tga"), false);
+    DrawBitmap(kButtonWidth, 0, kPictures + (g_playersChat.m_showsSubChat2 ? "bt_a.tga" : "bt_b.tga"), false);
 }
 
 void UISubChatMiniWnd::OnLBtnDown(int x, int) {
-    bool& flag = x >= 1 && x <= kMark ? g_playersChat.m_showsSubChat1 : g_playersChat.m_showsSubChat2;
+    bool& flag = x >= 1 && x <= kButtonWidth ? g_playersChat.m_showsSubChat1 : g_playersChat.m_showsSubChat2;
     flag = !flag;
     Invalidate();
 }

@@ -49,7 +49,7 @@ private:
     int m_titleWidth = 25;
     UIChatHisBox* m_history = nullptr;
     UIBitmapButton* m_header[3] = {};  // The buttons, from right to left.
-    UIEditCtrl* m_titleEntry = nullptr;
+    UIEditCtrl* m_titleBox = nullptr;
 };
 
 // The strip with two buttons at the corner of the chat window.

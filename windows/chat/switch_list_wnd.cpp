@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int kTop = 17, kRowHeight = 20;
-constexpr int kSides = 40;  // The part of the window's width that the columns don't use, in pixels.
+constexpr int kUnusedWidth = 40;  // The part of the window's width that the columns don't use, in pixels.
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
 // Draws the left and right edges from images that are eight pixels high.
@@ -82,7 +82,7 @@ void UISwitchListWnd::OnLBtnDown(int x, int y) {
 // --- Drawing
 
 int UISwitchListWnd::GetEntryX(int index) const {
-    return (m_width - kSides) / m_columns * (index % m_columns);
+    return (m_width - kUnusedWidth) / m_columns * (index % m_columns);
 }
 int UISwitchListWnd::GetEntryY(int index) const {
     return kTop + kRowHeight * (index / m_columns - m_firstRow);
@@ -94,7 +94,7 @@ void UISwitchListWnd::OnDraw() {
     DrawButtonBar(0);
     const int first = m_firstRow * m_columns;
     const int end = std::min(first + CountVisibleRows() * m_columns, CountEntries());
-    const int width = (m_width - kSides) / m_columns;
+    const int width = (m_width - kUnusedWidth) / m_columns;
     for (int i = first; i < end; ++i) {
         const int x = GetEntryX(i), y = GetEntryY(i);
         if (i == m_hovered) {

@@ -4,7 +4,7 @@
 #include "ui/controls/control_look.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/companions/creature_picture.h"
+#include "windows/companions/creature_drawing.h"
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/companions/companion_texts.h"
-#include "windows/companions/creature_picture.h"
+#include "windows/companions/creature_drawing.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ constexpr CompanionNaming kPetNaming{kTextPetNameTooLong, kTextAskPetName, kMode
 
 struct Command {
     TextId text;
-    PetCommand wish;
+    PetCommand petCommand;
 };
 constexpr Command kCommands[] = {{kTextFeed, kPetFeed},
                                  {kTextPerform, kPetPerform},
@@ -65,7 +65,7 @@ void UIPetInfoWnd::Refresh() {
 void UIPetInfoWnd::OpenCommandList() {
     DropDown list{.items = {}, .width = kAreaWidth - 10, .maxHeight = 80};
     for (const Command& command : kCommands) {
-        list.items.push_back({MsgStr(command.text), command.wish});
+        list.items.push_back({MsgStr(command.text), command.petCommand});
         list.width = std::max(list.width, GetTextWidth(list.items.back().label) + 8);
     }
     const int x = m_x + kAreaX + kAreaWidth - list.width;
@@ -73,10 +73,10 @@ void UIPetInfoWnd::OpenCommandList() {
     if (opened != nullptr) opened->Move(x, m_y + kAreaY + kAreaHeight);
 }
 
-void UIPetInfoWnd::OnDropDownChosen(int wish) {
-    if (wish == kPetFeed && !AskToConfirm(kTextAskFeed)) return;
-    Ask(kModePetMenu, PetCommand{wish});
-    if (wish == kPetIntoEgg) g_windowMgr.PostDelete(this);
+void UIPetInfoWnd::OnDropDownChosen(int petCommand) {
+    if (petCommand == kPetFeed && !AskToConfirm(kTextAskFeed)) return;
+    Ask(kModePetMenu, PetCommand{petCommand});
+    if (petCommand == kPetIntoEgg) g_windowMgr.PostDelete(this);
 }
 
 void UIPetInfoWnd::OnCommand(const UICommand& command) {

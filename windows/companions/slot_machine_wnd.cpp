@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr std::uint32_t kStays = 2000;  // How long the result is shown, in milliseconds.
+constexpr std::uint32_t kResultTime = 2000;  // How long the result is shown, in milliseconds.
 constexpr UISlotMachineWnd::Kind kTaming{"SlotMachine", kModeTamePet, 15, 105, 7};
 constexpr UISlotMachineWnd::Kind kCollecting{"collection_slotmachine", kModeCollect, 15, 200, -1};
 
@@ -54,15 +54,15 @@ void UISlotMachineWnd::OnLBtnDown(int, int) {
 void UISlotMachineWnd::OnProcess() {
     const std::uint32_t passed = timeGetTime() - m_lastTime;
     if (m_isStopped) {
-        if (passed > kStays) g_windowMgr.PostDelete(this);
-    } else if (passed > (m_resultFrame < 0 ? m_kind.turningTime : m_kind.slowTime)) {
+        if (passed > kResultTime) g_windowMgr.PostDelete(this);
+    } else if (passed > (m_resultFrame < 0 ? m_kind.turningTime : m_kind.stoppingTime)) {
         Step();
     }
 }
 
 void UISlotMachineWnd::Step() {
     m_lastTime = timeGetTime();
-    const bool isWaiting = m_action == kStopping && m_resultFrame < 0 && m_frame == m_kind.waitsAt;
+    const bool isWaiting = m_action == kStopping && m_resultFrame < 0 && m_frame == m_kind.waitingFrame;
     if (isWaiting || m_act == nullptr) return;
     m_frame = (m_frame + 1) % m_act->GetMotionCount(m_action);
     m_isStopped = m_frame == m_resultFrame;

@@ -18,9 +18,9 @@ public:
         Request<void, int> request;  // Asks the server whether the monster is caught.
         // How long each frame is shown while the machine turns, and while it comes to a stop, in
         // milliseconds.
-        std::uint32_t turningTime, slowTime;
+        std::uint32_t turningTime, stoppingTime;
         // The frame at which the machine waits for the server's response. If -1, it keeps turning.
-        int waitsAt;
+        int waitingFrame;
     };
     explicit UISlotMachineWnd(const Kind& kind);
 

@@ -24,7 +24,7 @@ constexpr char kEmblemFolder[] = "emblem\\";
 constexpr int kRelationLeft = 200, kRelationWidth = 168, kRelationRows = 3, kRelationHeight = 16;
 constexpr int kRelationTops[] = {157, 231};  // First the allies, then the enemies.
 
-constexpr int kRecordLeft = 8, kRecordWidth = 188;
+constexpr int kInfoLeft = 8, kInfoWidth = 188;
 
 std::string FormatWithLabel(TextId label, const std::string& value) {
     return MsgStr(label) + (" : " + value);
@@ -51,18 +51,18 @@ void UIGuildInfoManageWnd::Refresh() {
 
 // --- Drawing
 
-void UIGuildInfoManageWnd::DrawRecord() {
+void UIGuildInfoManageWnd::DrawGuildInfo() {
     const Guild& guild = *g_guild;
     const auto line = [this](int x, int y, TextId label, const std::string& value) {
-        DrawStringInWidth(x, y, kRecordWidth, FormatWithLabel(label, value));
+        DrawStringInWidth(x, y, kInfoWidth, FormatWithLabel(label, value));
     };
     const std::string members = FormatText("%d / %d", guild.memberCount, guild.maxMembers);
-    line(kRecordLeft, 49, kTextGuildName, guild.name);
-    line(kRecordLeft, 65, kTextGuildLevel, std::to_string(guild.level));
-    line(kRecordLeft, 81, kTextGuildMaster, guild.masterName);
-    line(kRecordLeft, 97, kTextGuildMembers, members);
-    line(kRecordLeft, 113, kTextAverageLevel, std::to_string(guild.averageLevel));
-    line(kRecordLeft, 129, kTextTerritory, guild.managedLand);
+    line(kInfoLeft, 49, kTextGuildName, guild.name);
+    line(kInfoLeft, 65, kTextGuildLevel, std::to_string(guild.level));
+    line(kInfoLeft, 81, kTextGuildMaster, guild.masterName);
+    line(kInfoLeft, 97, kTextGuildMembers, members);
+    line(kInfoLeft, 113, kTextAverageLevel, std::to_string(guild.averageLevel));
+    line(kInfoLeft, 129, kTextTerritory, guild.managedLand);
     line(200, 49, kTextGuildExperience, std::to_string(guild.exp));
     line(200, 97, kTextTributePoints, std::to_string(guild.tribute));
 
@@ -70,11 +70,11 @@ void UIGuildInfoManageWnd::DrawRecord() {
     const int behind = GetTextWidth(FormatWithLabel(kTextGuildMembers, members)) + 16;
     // In the Korean service, the number of members who are online has a column of its own. It moves to the
     // right if the text in front of it is too long.
-    const bool hasPlace = g_serviceType == kKoreanService;
-    const int x = hasPlace ? std::max(128, behind) : behind;
-    const int textX = x + (hasPlace || picture == nullptr ? 10 : picture->GetWidth());
+    const bool hasOwnColumn = g_serviceType == kKoreanService;
+    const int x = hasOwnColumn ? std::max(128, behind) : behind;
+    const int textX = x + (hasOwnColumn || picture == nullptr ? 10 : picture->GetWidth());
     DrawBitmap(x, 95, picture);
-    DrawString(textX, 97, (hasPlace ? "   " : " ") + std::to_string(guild.onlineCount));
+    DrawString(textX, 97, (hasOwnColumn ? "   " : " ") + std::to_string(guild.onlineCount));
 }
 
 void UIGuildInfoManageWnd::DrawEmblem() {
@@ -122,7 +122,7 @@ void UIGuildInfoManageWnd::DrawRelations(GuildRelation type) {
 
 void UIGuildInfoManageWnd::OnDraw() {
     UIGuildWnd::OnDraw();
-    DrawRecord();
+    DrawGuildInfo();
     DrawEmblem();
     DrawTendency();
     for (const GuildRelation type : {kAlliance, kHostility}) DrawRelations(type);

@@ -25,7 +25,7 @@ public:
 
 private:
     void Refresh() override;
-    void DrawRecord();
+    void DrawGuildInfo();
     void DrawEmblem();
     void DrawTendency();
     void DrawRelations(GuildRelation type);

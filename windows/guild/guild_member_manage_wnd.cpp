@@ -30,14 +30,14 @@ constexpr UIColumn kColumns[] = {
 constexpr UITableLook kTable = MakeGuildTableLook(kColumns, 35, UIGuildMemberManageWnd::kRows, true);
 // The index of the member who is selected when the page opens, if the guild has so many members. The player
 // has to scroll to see this row.
-constexpr int kFirstChosen = 10;
+constexpr int kInitialSelection = 10;
 
 enum Command { kInviteToParty = 5, kExpel = 16, kLeave = 17, kInform = 18 };
 
 // Draws only the member's head, with its upper left corner at (x, y), scaled down to the height of a row.
 void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
     constexpr int kHeadClip = 1;
-    constexpr float kMostHeight = 32;
+    constexpr float kMaxHeadHeight = 32;
     int style = member.headStyle;
     auto* act = GetResMgr()->GetIfExists<CActRes>(GetHeadActName(style, member.sex).c_str());
     auto* sheet = GetResMgr()->GetIfExists<CSprRes>(GetHeadSprName(style, member.sex).c_str());
@@ -48,7 +48,8 @@ void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
     clip.x = clip.y = 0;
     const SprImage* image = sheet->GetImage(clip.imageKind, clip.imageIndex);
     if (image == nullptr) return;
-    const float scale = std::min(1.0f, kMostHeight / static_cast<float>(std::max(1, image->DrawnHeight())));
+    const float scale =
+        std::min(1.0f, kMaxHeadHeight / static_cast<float>(std::max(1, image->DrawnHeight())));
     window.DrawActorSprite(
         static_cast<float>(x), static_cast<float>(y), sheet, clip, scale,
         palette.empty() ? nullptr : GetResMgr()->GetIfExists<CPaletteRes>(palette.c_str()));
@@ -75,7 +76,7 @@ void UIGuildMemberManageWnd::OnCreate(int width, int height) {
 void UIGuildMemberManageWnd::Refresh() {
     const bool isFirst = m_members.empty() && m_table->GetChosen() == kNone;
     m_members.assign(g_guild->members.begin(), g_guild->members.end());
-    if (isFirst && CountEntries() > kFirstChosen) m_table->Choose(GetKey(kFirstChosen));
+    if (isFirst && CountEntries() > kInitialSelection) m_table->Choose(GetKey(kInitialSelection));
     std::erase_if(m_changes, [this](const auto& change) {
         const auto member = std::ranges::find(m_members, change.first, &GuildMemberInfo::charId);
         if (member == m_members.end() || member->positionId == change.second.positionId) return true;
@@ -100,7 +101,7 @@ UICell UIGuildMemberManageWnd::GetCell(int entry, int column) const {
         case kPosition: {
             constexpr int kButton = 17;
             UICell title = g_guild->GetPositionTitle(member.positionId);
-            if (g_guild->isMaster) title.taken = kButton;
+            if (g_guild->isMaster) title.reservedWidth = kButton;
             return title;
         }
         case kJob: return GetGuildJobText(member.job, member.sex);

@@ -45,7 +45,7 @@ std::vector<std::string> SplitNoticeLines(const std::string& notice) {
 
 }  // namespace
 
-UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y) {
+UIEditCtrl* UIGuildNoticeWnd::AddTextBox(int id, int x, int y) {
     auto* entry = NewChild<UIEditCtrlVarId>(x, y, m_width - x - (id == kIdTitle ? 10 : 5), 16);
     entry->SetId(id);
     entry->SetBackColor(Rgb(242, 242, 242));
@@ -55,11 +55,11 @@ UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y) {
 void UIGuildNoticeWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
     RequestGuildInfo();
-    m_title = AddEntry(kIdTitle, kTitleEntryX, 66);
+    m_title = AddTextBox(kIdTitle, kTitleEntryX, 66);
     m_title->SetMaxLength(kNoticeTitleBytes - 1, AddCharsetCode);
     int y = 104;
     for (UIEditCtrl*& line : m_lines) {
-        line = AddEntry(kIdText, 5, y);
+        line = AddTextBox(kIdText, 5, y);
         line->SetMaxLength(kNoticeBytes - 1, [this, entry = line](const std::string& typed) {
             return AddCharsetCode(JoinLinesWith(entry, typed));
         });
@@ -93,7 +93,7 @@ void UIGuildNoticeWnd::ShowSavedNotice() {
     texts.insert(texts.begin(), g_guild->noticeTitle);
     for (std::string& text : texts) text = TrimTrailingSpaces(text);
     SetTexts(texts);
-    m_known = GetTexts();
+    m_savedTexts = GetTexts();
 }
 
 void UIGuildNoticeWnd::OnDraw() {
@@ -103,9 +103,9 @@ void UIGuildNoticeWnd::OnDraw() {
 }
 
 void UIGuildNoticeWnd::Refresh() {
-    const bool isBlank = std::ranges::all_of(m_known, &std::string::empty);
+    const bool isBlank = std::ranges::all_of(m_savedTexts, &std::string::empty);
     // The notice may arrive after the page was opened. It doesn't replace what the player has typed.
-    if (isBlank && GetTexts() == m_known) ShowSavedNotice();
+    if (isBlank && GetTexts() == m_savedTexts) ShowSavedNotice();
     m_sendButton->SetShow(g_guild->isMaster);
     InvalidateAll();
 }
@@ -128,15 +128,15 @@ void UIGuildNoticeWnd::SendNotice() {
     std::string text = JoinLinesWith(nullptr, {});
     if (!text.empty()) text += ' ';
     if (g_guild->isMaster) Ask(kModeSendGuildNotice, g_guild->guildId, title, text);
-    m_known = GetTexts();
+    m_savedTexts = GetTexts();
 }
 
 void UIGuildNoticeWnd::OnDestroy() {
     UIGuildWnd::OnDestroy();
     const std::vector<std::string> texts = GetTexts();
-    const bool isNews = g_guild->isMaster && texts != m_known;
-    if (isNews || !g_guild->noticeDraft.empty())
-        g_guild.Edit().noticeDraft = isNews ? texts : std::vector<std::string>();
+    const bool hasEdits = g_guild->isMaster && texts != m_savedTexts;
+    if (hasEdits || !g_guild->noticeDraft.empty())
+        g_guild.Edit().noticeDraft = hasEdits ? texts : std::vector<std::string>();
 }
 
 void UIGuildNoticeWnd::OnCommand(const UICommand& command) {

@@ -22,7 +22,7 @@ public:
     void OnDestroy() override;
 
 private:
-    UIEditCtrl* AddEntry(int id, int x, int y);
+    UIEditCtrl* AddTextBox(int id, int x, int y);
     void Refresh() override;  // Only the guild master has the button for sending.
     // Returns the title's text box, followed by those of the lines.
     std::vector<UIEditCtrl*> GetTextBoxes() const;
@@ -37,5 +37,5 @@ private:
     UIWindow* m_sendButton = nullptr;
     // What the text boxes contained when the notice was last received or sent. If their texts differ from
     // this, the player has edited the notice since then.
-    std::vector<std::string> m_known;
+    std::vector<std::string> m_savedTexts;
 };

@@ -7,7 +7,6 @@
 #include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "ui/window_types.h"
 
 namespace {
 

@@ -7,14 +7,14 @@
 #include "ui/frame_window.h"
 
 // The look of a table that fills a page, and of a column whose texts are directly below its heading.
-constexpr UITableLook MakeGuildTableLook(std::span<const UIColumn> columns, int pitch, int rows,
+constexpr UITableLook MakeGuildTableLook(std::span<const UIColumn> columns, int rowHeight, int rows,
                                          bool wrapsTexts = false) {
     constexpr int kTop = 5;
     return {.columns = columns,
-            .pitch = pitch,
+            .rowHeight = rowHeight,
             .rows = rows,
             .headingTop = kTop,
-            .top = kTop + pitch,
+            .top = kTop + rowHeight,
             .hasGrid = true,
             .wrapsTexts = wrapsTexts,
             .isSelectable = true};
@@ -40,7 +40,7 @@ public:
     void OnDestroy() override;
 
 protected:
-    explicit UIGuildWnd(Page page) : m_page(page) { m_isHeldByTitle = true; }
+    explicit UIGuildWnd(Page page) : m_page(page) { m_isDraggedByTitleOnly = true; }
 
     virtual void Refresh();  // Called when the guild's data have changed, and once after the page was opened.
 

@@ -84,7 +84,9 @@ public:
 
 }  // namespace
 
-UIEquipWnd::UIEquipWnd(bool isOther) : m_isOther(isOther), m_madeAt(timeGetTime()) { m_isHeldByTitle = true; }
+UIEquipWnd::UIEquipWnd(bool isOther) : m_isOther(isOther), m_madeAt(timeGetTime()) {
+    m_isDraggedByTitleOnly = true;
+}
 
 void UIEquipWnd::OnCreate(int, int) {
     AddBaseButton();

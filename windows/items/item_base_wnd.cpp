@@ -23,7 +23,7 @@ constexpr int kSideLeft = 20;
 constexpr int kSideTile = 8;
 
 // Returns whether the item is the egg of a pet that is out at the moment. Such eggs aren't shown.
-bool IsHidden(const ItemInfo& item) { return item.damaged && IsPetEggItem(item.GetItemId()); }
+bool IsEggOfActivePet(const ItemInfo& item) { return item.damaged && IsPetEggItem(item.GetItemId()); }
 
 }  // namespace
 
@@ -84,7 +84,7 @@ int UIItemBaseWnd::GetIndexAtCell(int column, int row) const {
     if (column < 0 || column >= m_columns || row < 0 || row >= m_rows) return -1;
     int cell = row * m_columns + column;
     for (int i = m_columns * m_firstRow; i < static_cast<int>(m_items.size()); ++i) {
-        if (!IsHidden(m_items[i]) && cell-- == 0) return i;
+        if (!IsEggOfActivePet(m_items[i]) && cell-- == 0) return i;
     }
     return -1;
 }

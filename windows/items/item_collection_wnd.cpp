@@ -62,7 +62,7 @@ std::string GetBookPath(const ItemInfo& item) { return GetLocalizedPath("book\\"
 
 }  // namespace
 
-UIItemCollectionWnd::UIItemCollectionWnd() { m_isHeldByTitle = true; }
+UIItemCollectionWnd::UIItemCollectionWnd() { m_isDraggedByTitleOnly = true; }
 
 void UIItemCollectionWnd::OnCreate(int width, int height) {
     m_text = NewChild<UITextViewer>(91, 31, width - 98, height - 40);

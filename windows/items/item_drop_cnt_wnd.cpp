@@ -38,7 +38,7 @@ void UIItemDropCntWnd::OnRequest(RequestCall& call) {
 }
 
 void UIItemDropCntWnd::OnCreate(int, int) {
-    AddEntry({.maxLength = kMaxAmountLength, .width = 80});
+    AddTextBox({.maxLength = kMaxAmountLength, .width = 80});
     m_entry->EnableAmountMode();
     m_cancelId = kIdCancel;
     ShowDragged();

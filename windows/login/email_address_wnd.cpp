@@ -10,7 +10,7 @@
 void UIEmailAddressWnd::OnCreate(int, int) {
     const bool isBirthDate = g_serviceType == kKoreanService;
     SetCaption(MsgStr(isBirthDate ? kTextAskBirthDate : kTextAskEmail));
-    AddEntry({.maxLength = isBirthDate ? 6 : 49, .okTop = 28});
+    AddTextBox({.maxLength = isBirthDate ? 6 : 49, .okTop = 28});
     m_entry->SetMaskChar('*');
     // There is no cancel button, but Escape has to close the window without deleting the character.
     m_cancelId = kIdCancel;

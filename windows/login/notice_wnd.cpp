@@ -18,13 +18,13 @@ namespace {
 
 constexpr char kNoticeFile[] = "notice_patch.txt";  // Written by the launcher. A line with "^" ends a page.
 // A copy of the notice that was shown last.
-constexpr char kCheckFile[] = "notice_check.txt";
+constexpr char kShownNoticeFile[] = "notice_check.txt";
 // One byte: the line at which the player continues to read, or `kReadAll`.
-constexpr char kReadFile[] = "notice_read.txt";
+constexpr char kReadingPositionFile[] = "notice_read.txt";
 constexpr char kNoNotice[] = "공지사항파일없음";
 constexpr int kReadAll = 255;
 // The last line that fits into the file's one byte. In a longer notice, the player sees some lines again.
-constexpr int kLastPlace = 254;
+constexpr int kMaxSavedLine = 254;
 
 constexpr int kIdNext = 162;
 constexpr int kIdBack = 190;
@@ -35,14 +35,14 @@ std::string ReadText(const char* name) {
     return bytes ? std::string(bytes->begin(), bytes->end()) : std::string();
 }
 
-int ReadPlace() {
-    const std::string place = ReadText(kReadFile);
+int ReadSavedLine() {
+    const std::string place = ReadText(kReadingPositionFile);
     return place.empty() ? 0 : static_cast<unsigned char>(place[0]);
 }
 
 void WriteReadLine(int line) {
     const auto byte = static_cast<std::uint8_t>(line);
-    platform::WriteWholeFile(kReadFile, {&byte, 1});
+    platform::WriteWholeFile(kReadingPositionFile, {&byte, 1});
 }
 
 }  // namespace
@@ -52,11 +52,11 @@ bool UINoticeWnd::s_wasShown = false;
 bool UINoticeWnd::HasNotices() {
     if (s_wasShown) return false;
     if (!platform::FileOrFolderExists(kNoticeFile)) {
-        for (const char* name : {kNoticeFile, kCheckFile}) platform::WriteWholeFile(name, kNoNotice);
+        for (const char* name : {kNoticeFile, kShownNoticeFile}) platform::WriteWholeFile(name, kNoNotice);
         WriteReadLine(kReadAll);  // There is nothing to read, so the window doesn't open.
         return false;
     }
-    return ReadText(kNoticeFile) != ReadText(kCheckFile) || ReadPlace() != kReadAll;
+    return ReadText(kNoticeFile) != ReadText(kShownNoticeFile) || ReadSavedLine() != kReadAll;
 }
 
 // Takes the focus, so that Enter closes the notice even if a text box below it had the focus.
@@ -65,9 +65,9 @@ UINoticeWnd::UINoticeWnd() { g_windowMgr.Focus().Set(this); }
 void UINoticeWnd::OnCreate(int width, int height) {
     s_wasShown = true;
     const std::string notice = ReadText(kNoticeFile);
-    if (notice != ReadText(kCheckFile)) {
+    if (notice != ReadText(kShownNoticeFile)) {
         WriteReadLine(0);
-        platform::WriteWholeFile(kCheckFile, notice);
+        platform::WriteWholeFile(kShownNoticeFile, notice);
     }
     SplitPages(notice);
 
@@ -83,7 +83,7 @@ void UINoticeWnd::OnCreate(int width, int height) {
         m_labels[i]->SetFont(0, 16);
     }
     m_scrollBar = NewChild<UIScrollBar>(width - 17, 18, UIScrollBar::kThickness, height - 48);
-    ScrollBy(ReadPlace());
+    ScrollBy(ReadSavedLine());
 }
 
 void UINoticeWnd::OnDestroy() {
@@ -145,7 +145,8 @@ void UINoticeWnd::ShowPage() {
 void UINoticeWnd::SaveReadingPosition() const {
     const int last = m_pages[m_page].end - kLabels;
     const bool isReadAll = m_page > 0 || m_currentLine == last;
-    WriteReadLine(isReadAll ? kReadAll : std::max(std::min({m_currentLine + kLabels, last, kLastPlace}), 0));
+    WriteReadLine(isReadAll ? kReadAll
+                            : std::max(std::min({m_currentLine + kLabels, last, kMaxSavedLine}), 0));
 }
 
 // --- Commands

@@ -66,9 +66,9 @@ void UIStorePasswordInputWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, MsgStr(kTextSecurityPassword)), 0,
                    "유저인터페이스\\basic_interface\\2ndpassword_bg.bmp");
     DrawButtonBar(2);
-    const bool isNewAsked = m_isFirst || m_changeMode;
-    const bool isActive[] = {!m_isFirst, isNewAsked, isNewAsked};
-    const bool isOpen[] = {true, m_isFirst || m_phase >= kAskNew, m_phase == kConfirmNew};
+    const bool isNewAsked = m_isFirstPassword || m_changeMode;
+    const bool isActive[] = {!m_isFirstPassword, isNewAsked, isNewAsked};
+    const bool isOpen[] = {true, m_isFirstPassword || m_phase >= kAskNew, m_phase == kConfirmNew};
     const std::string* entries[] = {&m_password, &m_newPassword, &m_confirmPassword};
     for (std::size_t i = 0; i < std::size(kPasswordRows); ++i) {
         const auto& row = kPasswordRows[i];
@@ -88,7 +88,7 @@ void UIStorePasswordInputWnd::OnDraw() {
 
 void UISecondPasswordInputWnd::Build(std::uint32_t seed) {
     ClearChildren();
-    m_changeMode = m_isFirst = false;
+    m_changeMode = m_isFirstPassword = false;
     StartPhase(kAskCurrent);
     m_keyOrder = MakeKeyOrder(seed);
     AddBigButtons();
@@ -100,7 +100,7 @@ void UISecondPasswordInputWnd::Build(std::uint32_t seed) {
 void UISecondPasswordInputWnd::AddBigButtons() {
     m_okButton = AddBigButton(this, kIdOk, 192, "btn_big_ok", "_b.bmp");
     m_changeButton = AddBigButton(this, kChange, 220, "btn_big_change", "_c.bmp");
-    m_unusedButton = AddBigButton(this, kUnused, 248, "btn_big_unused", "_c.bmp");
+    m_unusedButton = AddBigButton(this, kTurnOff, 248, "btn_big_unused", "_c.bmp");
     m_nextButton = AddBigButton(this, kNext, 192, "btn_big_next", "_b.bmp");
     m_cancelButton = AddBigButton(this, kIdCancel, 276, "btn_big_cancel", "_b.bmp");
     ShowOkButton(g_secondPwState == SecondPasswordState::ToType);
@@ -159,7 +159,7 @@ void UISecondPasswordInputWnd::OnCommand(const UICommand& command) {
         case kChange: ChangePassword(); break;
         case kReset: OnReset(); break;
         case kIdCancel: AskToQuit(this); break;
-        case kUnused: OnUnused(); break;
+        case kTurnOff: TurnOffPassword(); break;
         default:
             if (command.id >= kDigit && command.id < kDigit + 10)
                 OnDigit(command.id - kDigit);
@@ -211,7 +211,7 @@ void UISecondPasswordInputWnd::OnNewPasswordsClicked() {
 }
 
 void UISecondPasswordInputWnd::StartWithNewPassword() {
-    m_isFirst = true;
+    m_isFirstPassword = true;
     StartPhase(kAskNew);
     ShowOkButton(false);
     m_changeButton->SetDisabled(true);
@@ -227,12 +227,12 @@ void UISecondPasswordInputWnd::ChangePassword() {
 void UISecondPasswordInputWnd::OnReset() {
     const bool wasChecking = m_phase == kAskCurrent;
     m_password.clear();
-    StartPhase(wasChecking ? kAskCurrent : m_isFirst ? kAskNew : kAskCurrentForChange);
-    ShowOkButton(wasChecking || m_isFirst);
+    StartPhase(wasChecking ? kAskCurrent : m_isFirstPassword ? kAskNew : kAskCurrentForChange);
+    ShowOkButton(wasChecking || m_isFirstPassword);
     ShuffleKeyPositions();
 }
 
-void UISecondPasswordInputWnd::OnUnused() {
+void UISecondPasswordInputWnd::TurnOffPassword() {
     if (m_password.size() == kPasswordLength) {
         Send(kAskNoSecondPassword, m_password);
         DisableAllKeys();

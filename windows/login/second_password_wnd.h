@@ -39,14 +39,14 @@ protected:
     std::string m_password, m_newPassword, m_confirmPassword;
     Phase m_phase = kAskCurrent;
     bool m_changeMode = false;  // Whether the player is changing the password.
-    bool m_isFirst = false;
+    bool m_isFirstPassword = false;
 };
 
 // The keypad for typing or changing the password.
 class UISecondPasswordInputWnd : public UIStorePasswordInputWnd {
 public:
     // The commands in addition to `kIdOk` and `kIdCancel`. The ids of the ten digits begin at `kDigit`.
-    enum Command : int { kNext = 162, kChange = 236, kDigit = 237, kReset = 247, kOk2 = 248, kUnused = 361 };
+    enum Command : int { kNext = 162, kChange = 236, kDigit = 237, kReset = 247, kOk2 = 248, kTurnOff = 361 };
 
     // Creates the keys in the order that results from `seed`, and starts from the beginning.
     void Build(std::uint32_t seed);
@@ -76,11 +76,11 @@ private:
     void OnDigit(int digit);
     void OnNewPasswordsClicked();
     void OnReset();
-    void OnUnused();
+    void TurnOffPassword();
 
     std::array<std::uint8_t, 10> m_keyOrder{};  // The digit on each key.
     std::array<UIBitmapButton*, 10> m_digitButtons{};
-    // `m_unusedButton` switches the second password off (command `kUnused`).
+    // `m_unusedButton` switches the second password off (command `kTurnOff`).
     UIBitmapButton *m_resetButton = nullptr, *m_okButton = nullptr, *m_changeButton = nullptr,
                    *m_unusedButton = nullptr, *m_nextButton = nullptr, *m_cancelButton = nullptr;
 };

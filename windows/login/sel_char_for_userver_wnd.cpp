@@ -19,10 +19,10 @@
 
 namespace {
 
-constexpr std::size_t kMaxKept = 9;
+constexpr std::size_t kMaxKeptCharacters = 9;
 constexpr std::size_t kMaxNarrow = 12;  // The window has to be wide if there are more characters.
 constexpr int kNarrowWidth = 540, kWideWidth = 783;
-constexpr int kPlaceWidth = 81, kPlaceHeight = 149;
+constexpr int kSlotWidth = 81, kSlotHeight = 149;
 constexpr int kEdge = 26;  // The space on the left and on the right of the characters, in pixels.
 constexpr struct {
     int top, bottom;
@@ -64,18 +64,18 @@ UISelCharForUServerWnd::UISelCharForUServerWnd() : m_columns(IsNarrow() ? 6 : 9)
     auto characters = g_characterList.characters;
     std::ranges::stable_sort(characters, {}, &CHARACTER_INFO::slot);
     for (CHARACTER_INFO& character : characters) {
-        Place& place = m_places.emplace_back();
-        place.drawing.SetCharacter(character);
-        place.character = character;
+        CharacterSlot& slot = m_slots.emplace_back();
+        slot.drawing.SetCharacter(character);
+        slot.character = character;
     }
     m_okId = kIdOk;
 }
 
 void UISelCharForUServerWnd::OnCreate(int width, int) {
     AddBarButton(kIdOk, 46, "btn_ok");
-    for (Place& place : m_places) {
-        place.checkBox = NewChild<UICheckBox>(0, 0, 10, 10);
-        place.checkBox->SetBitmaps("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp");
+    for (CharacterSlot& slot : m_slots) {
+        slot.checkBox = NewChild<UICheckBox>(0, 0, 10, 10);
+        slot.checkBox->SetBitmaps("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp");
     }
     m_scrollBar = NewChild<UIScrollBar>(width - kEdge + 6, kCharacterRows[0].top, UIScrollBar::kThickness,
                                         kCharacterRows[1].bottom - kCharacterRows[0].top);
@@ -85,19 +85,19 @@ void UISelCharForUServerWnd::OnCreate(int width, int) {
 // --- Scrolling. Two rows are visible.
 
 int UISelCharForUServerWnd::ScrollBy(int rows) {
-    const int count = static_cast<int>(m_places.size());
+    const int count = static_cast<int>(m_slots.size());
     const int total = (count + m_columns - 1) / m_columns;
     const int before = m_firstRow;
     m_firstRow += rows;
     m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, kVisibleRows, total));
     for (int i = 0; i < count; ++i) {
-        Place& place = m_places[i];
+        CharacterSlot& slot = m_slots[i];
         const int row = i / m_columns - m_firstRow;
-        place.isVisible = row >= 0 && row < kVisibleRows;
-        place.drawing.x = i % m_columns * kPlaceWidth + 68;
-        place.drawing.y = row * kPlaceHeight + 191;
-        place.checkBox->Move(place.drawing.x - 5, place.drawing.y - 114);
-        place.checkBox->SetShow(place.isVisible);
+        slot.isVisible = row >= 0 && row < kVisibleRows;
+        slot.drawing.x = i % m_columns * kSlotWidth + 68;
+        slot.drawing.y = row * kSlotHeight + 191;
+        slot.checkBox->Move(slot.drawing.x - 5, slot.drawing.y - 114);
+        slot.checkBox->SetShow(slot.isVisible);
     }
     HideCharInfo();
     Invalidate();
@@ -113,8 +113,8 @@ void UISelCharForUServerWnd::OnDraw() {
     DrawBitmap(0, 0,
                IsNarrow() ? "유저인터페이스\\login_interface\\selCharForIntergration.bmp"
                           : "유저인터페이스\\login_interface\\selCharForIntergration2.bmp");
-    for (const Place& place : m_places) {
-        if (place.isVisible) DrawCharacter(*this, place.drawing, m_startTime);
+    for (const CharacterSlot& slot : m_slots) {
+        if (slot.isVisible) DrawCharacter(*this, slot.drawing, m_startTime);
     }
 }
 
@@ -124,10 +124,10 @@ const CHARACTER_INFO* UISelCharForUServerWnd::GetCharacterAt(int x, int y) const
     if (x <= kEdge || x >= m_width - kEdge) return nullptr;
     const auto row =
         std::ranges::find_if(kCharacterRows, [&](const auto& r) { return y >= r.top && y <= r.bottom; });
-    const int column = (x - kEdge - 1) / kPlaceWidth;
+    const int column = (x - kEdge - 1) / kSlotWidth;
     if (row == std::end(kCharacterRows) || column >= m_columns) return nullptr;
     const auto index = static_cast<std::size_t>((m_firstRow + row - kCharacterRows) * m_columns + column);
-    return index < m_places.size() ? &m_places[index].character : nullptr;
+    return index < m_slots.size() ? &m_slots[index].character : nullptr;
 }
 
 void UISelCharForUServerWnd::OnMouseMove(int x, int y) {
@@ -190,20 +190,20 @@ void UISelCharForUServerWnd::OnCommand(const UICommand& command) {
 }
 
 void UISelCharForUServerWnd::OnCheckBoxClicked(const UIWindow* box) {
-    const auto place = std::ranges::find(m_places, box, &Place::checkBox);
+    const auto slot = std::ranges::find(m_slots, box, &CharacterSlot::checkBox);
     const auto ticked =
-        std::ranges::count_if(m_places, [](const Place& p) { return p.checkBox->IsChecked(); });
-    if (place == m_places.end() || static_cast<std::size_t>(ticked) <= kMaxKept) return;
+        std::ranges::count_if(m_slots, [](const CharacterSlot& p) { return p.checkBox->IsChecked(); });
+    if (slot == m_slots.end() || static_cast<std::size_t>(ticked) <= kMaxKeptCharacters) return;
     g_windowMgr.ErrorMsg(MsgStr(kTextAtMostNineCharacters));
-    place->checkBox->SetCheckState(false);
+    slot->checkBox->SetCheckState(false);
 }
 
 void UISelCharForUServerWnd::OnOk() {
     PlayButtonSound();
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskFinishMerge), kBoxYesNo) != kIdYes) return;
     std::vector<std::uint32_t> kept;
-    for (const Place& place : m_places) {
-        if (place.checkBox->IsChecked()) kept.push_back(place.character.characterId);
+    for (const CharacterSlot& slot : m_slots) {
+        if (slot.checkBox->IsChecked()) kept.push_back(slot.character.characterId);
     }
     if (kept.empty()) {
         g_windowMgr.ErrorMsg(MsgStr(kTextChooseACharacter));

@@ -37,7 +37,7 @@ public:
     int OnScroll(const UIScroll& scroll) override;
 
 private:
-    struct Place {
+    struct CharacterSlot {
         CHARACTER_INFO character;
         CharSlotDrawInfo drawing;
         UICheckBox* checkBox = nullptr;
@@ -52,7 +52,7 @@ private:
     void OnCheckBoxClicked(const UIWindow* box);
     void OnOk();
 
-    std::vector<Place> m_places;  // The characters, row by row.
+    std::vector<CharacterSlot> m_slots;  // The characters, row by row.
     int m_columns;
     int m_firstRow = 0;
     UIScrollBar* m_scrollBar = nullptr;

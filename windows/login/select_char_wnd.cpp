@@ -31,7 +31,7 @@ constexpr char kCurrentSlot[] = "CURSLOT";
 constexpr int kSlotDistance = 163;  // The distance from one character to the next, in pixels.
 constexpr int kButtonTop = 334;
 
-constexpr TextColor kAlert = Rgb(255, 0x3c, 0x7f);  // Shows that there are too many characters.
+constexpr TextColor kWarningColor = Rgb(255, 0x3c, 0x7f);  // Shows that there are too many characters.
 
 enum class Edge { Left, Right, LeftOfCancel };
 
@@ -81,7 +81,7 @@ bool IsUsable(int slot) { return slot <= g_characterList.lastUsableSlot; }
 
 UISelectCharWnd::UISelectCharWnd()
     : m_slotCount(std::max(g_characterList.characterCount, g_characterList.totalSlots)),
-      m_pageCount(std::max(1, (m_slotCount + kOnPage - 1) / kOnPage)),
+      m_pageCount(std::max(1, (m_slotCount + kSlotsPerPage - 1) / kSlotsPerPage)),
       m_isOverCapacity(g_characterList.characterCount > g_characterList.totalSlots),
       m_startTime(timeGetTime()) {
     m_okId = kIdOk;
@@ -108,8 +108,8 @@ void UISelectCharWnd::LoadCurrentSlot() {
     const auto& characters = g_characterList.characters;
     if (g_characterList.FindSlot(slot) == nullptr && !characters.empty())
         slot = std::ranges::min(characters, {}, &CHARACTER_INFO::slot).slot;
-    m_page = slot / kOnPage < m_pageCount ? slot / kOnPage : 0;
-    m_position = slot % kOnPage;
+    m_page = slot / kSlotsPerPage < m_pageCount ? slot / kSlotsPerPage : 0;
+    m_position = slot % kSlotsPerPage;
 }
 
 void UISelectCharWnd::SaveCurrentSlot() const {
@@ -117,7 +117,7 @@ void UISelectCharWnd::SaveCurrentSlot() const {
 }
 
 void UISelectCharWnd::AddSlotFrames() {
-    for (int i = 0; i < kOnPage; ++i) {
+    for (int i = 0; i < kSlotsPerPage; ++i) {
         auto* frame = NewChild<UISlotBitmap>(56 + kSlotDistance * i, 40, 1, 1);
         frame->SetBitmap("유저인터페이스\\login_interface\\box_select.bmp");
         frame->SetId(kSlot);
@@ -149,12 +149,12 @@ void UISelectCharWnd::AddButtons() {
 }
 
 void UISelectCharWnd::FillSlots() {
-    m_drawings.resize(m_pageCount * kOnPage);
+    m_drawings.resize(m_pageCount * kSlotsPerPage);
     for (int slot = 0; slot < m_slotCount; ++slot) {
         CHARACTER_INFO* character = g_characterList.FindSlot(slot);
         if (character == nullptr) continue;
         CharSlotDrawInfo& drawing = m_drawings[slot].emplace();
-        drawing.x = slot % kOnPage * kSlotDistance + 124;
+        drawing.x = slot % kSlotsPerPage * kSlotDistance + 124;
         drawing.y = 157;
         drawing.SetCharacter(*character);
     }
@@ -233,10 +233,10 @@ void UISelectCharWnd::UpdateDeleteButtons() {
 
 void UISelectCharWnd::Step(int direction) {
     if (g_windowMgr.IsModalOpen() || m_isBusy) return;
-    const int places = m_pageCount * kOnPage;
+    const int places = m_pageCount * kSlotsPerPage;
     const int slot = (GetSelectedSlot() + direction + places) % places;
-    m_page = slot / kOnPage;
-    m_position = slot % kOnPage;
+    m_page = slot / kSlotsPerPage;
+    m_position = slot % kSlotsPerPage;
     SelectSlot(m_frames[m_position]);
 }
 
@@ -245,7 +245,7 @@ void UISelectCharWnd::SelectSlot(const UIWindow* frame) {
     Invalidate();
     const auto pressed = std::ranges::find(m_frames, frame);
     if (pressed != m_frames.end()) m_position = static_cast<int>(pressed - m_frames.begin());
-    for (int i = 0; i < kOnPage; ++i) m_frames[i]->SetChosen(i == m_position);
+    for (int i = 0; i < kSlotsPerPage; ++i) m_frames[i]->SetChosen(i == m_position);
     g_characterList.selectedSlot = GetSelectedSlot();
     UpdateInfoTexts();
     ShowSlotButtons();
@@ -387,10 +387,10 @@ void UISelectCharWnd::ShowPremiumTime() const { g_windowMgr.ErrorMsg(Ask(kLoginG
 
 // --- Drawing
 
-std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kOnPage> UISelectCharWnd::ListDeletions() const {
-    std::array<Deletion, kOnPage> deletions;
-    for (int position = 0; position < kOnPage; ++position) {
-        const CHARACTER_INFO* character = g_characterList.FindSlot(m_page * kOnPage + position);
+std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kSlotsPerPage> UISelectCharWnd::ListDeletions() const {
+    std::array<Deletion, kSlotsPerPage> deletions;
+    for (int position = 0; position < kSlotsPerPage; ++position) {
+        const CHARACTER_INFO* character = g_characterList.FindSlot(m_page * kSlotsPerPage + position);
         if (character != nullptr && character->deleteTime != 0)
             deletions[position] = {character->deleteTime, IsDeletionDue(*character)};
     }
@@ -424,7 +424,7 @@ void UISelectCharWnd::OnDraw() {
         const std::string map = GetRswName(FieldText(character->map));
         DrawString(70, 302, GetMapDisplayName(map), 0, 12, kBlack);
     }
-    for (int position = 0; position < kOnPage; ++position) DrawSlot(position);
+    for (int position = 0; position < kSlotsPerPage; ++position) DrawSlot(position);
 }
 
 void UISelectCharWnd::DrawSlotCounter() {
@@ -438,8 +438,8 @@ void UISelectCharWnd::DrawSlotCounter() {
     const int textTop = kTop + (kHeight - GetTextHeight(count, 0, 11) + 1) / 2;
     DrawRoundBox(countLeft - kGap, kTop, right - countLeft + kGap, kHeight, Rgb(0xc5, 0xcf, 0xe3));
     DrawString(captionLeft, textTop, caption, 0, 11, Rgb(0x5c, 0x5c, 0x5c));
-    DrawStringOutline(countLeft, textTop, count, m_isOverCapacity ? kAlert : Rgb(0x5a, 0x6f, 0x99), kWhite, 0,
-                      11);
+    DrawStringOutline(countLeft, textTop, count, m_isOverCapacity ? kWarningColor : Rgb(0x5a, 0x6f, 0x99),
+                      kWhite, 0, 11);
 }
 
 void UISelectCharWnd::DrawPageNumber() {
@@ -447,12 +447,12 @@ void UISelectCharWnd::DrawPageNumber() {
     const std::string page = std::to_string(m_page + 1), pages = " / " + std::to_string(m_pageCount);
     const int pageWidth = GetTextWidth(page, 0, 11);
     const int left = (m_width - pageWidth - GetTextWidth(pages, 0, 11)) / 2;
-    DrawStringOutline(left, kTop, page, kAlert, kWhite, 0, 11);
+    DrawStringOutline(left, kTop, page, kWarningColor, kWhite, 0, 11);
     DrawStringOutline(left + pageWidth, kTop, pages, Rgb(0x66, 0x66, 0x66), kWhite, 0, 11);
 }
 
 void UISelectCharWnd::DrawSlot(int position) {
-    const int slot = m_page * kOnPage + position, left = position * kSlotDistance;
+    const int slot = m_page * kSlotsPerPage + position, left = position * kSlotDistance;
     const CHARACTER_INFO* character = g_characterList.FindSlot(slot);
     if (slot >= g_characterList.firstPremiumSlot && IsUsable(slot)) {
         // This text is in the position where the character would be.

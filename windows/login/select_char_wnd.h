@@ -48,9 +48,9 @@ public:
     void OnKeyCommand(UIKey key) override;
 
 private:
-    static constexpr int kOnPage = 3;
+    static constexpr int kSlotsPerPage = 3;
 
-    int GetSelectedSlot() const { return m_page * kOnPage + m_position; }
+    int GetSelectedSlot() const { return m_page * kSlotsPerPage + m_position; }
     void LoadCurrentSlot();
     void SaveCurrentSlot() const;
     void AddSlotFrames();
@@ -83,7 +83,7 @@ private:
         bool isDue = false;
         bool operator==(const Deletion&) const = default;
     };
-    std::array<Deletion, kOnPage> ListDeletions() const;
+    std::array<Deletion, kSlotsPerPage> ListDeletions() const;
     void DrawSlotCounter();
     void DrawPageNumber();
     void DrawSlot(int position);
@@ -97,12 +97,12 @@ private:
     std::uint32_t m_startTime;
     std::vector<std::optional<CharSlotDrawInfo>> m_drawings;  // By slot. Empty if the slot has no character.
 
-    ChangeDetector<std::array<Deletion, kOnPage>> m_shownDeletions;
+    ChangeDetector<std::array<Deletion, kSlotsPerPage>> m_shownDeletions;
     // The name of the selected character, and whether it can be changed.
     ChangeDetector<std::string, int> m_shownName;
     ChangeDetector<SecondPasswordState> m_shownPassword;
 
-    std::array<UISlotBitmap*, kOnPage> m_frames{};
+    std::array<UISlotBitmap*, kSlotsPerPage> m_frames{};
     std::array<UIStaticText*, 12> m_labels{};
     std::vector<UIBitmapButton*> m_buttons;
     UIStaticText* m_passwordCaption = nullptr;

@@ -12,7 +12,7 @@ class UITransBalloonText;
 
 class UIBookWnd : public UIFrameWnd {
 public:
-    UIBookWnd() { m_isHeldByTitle = true; }
+    UIBookWnd() { m_isDraggedByTitleOnly = true; }
     ~UIBookWnd() override;
     void Open(const std::string& itemId, bool isReadAloud, int page = 0);  // Page 0 stands for the bookmark.
 

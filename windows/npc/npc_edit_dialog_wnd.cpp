@@ -22,7 +22,7 @@ void UINpcEditDialogWnd::OnCreate(int, int) {
     SetCaption(g_serviceType == kPortugueseService   ? "Insira o Numero"
                : g_serviceType == kVietnameseService ? MsgStr(kTextAskNumber)
                                                      : "Input number ");
-    AddEntry({.maxLength = kMaxAmountLength});
+    AddTextBox({.maxLength = kMaxAmountLength});
     m_entry->EnableAmountMode();
     m_entry->SetText("0");
     m_entry->SelectAll();
@@ -51,7 +51,7 @@ bool UINpcEditDialogWnd::SubmitAnswer(const std::string& text) {
 
 // --- UINpcTextEditDialogWnd: asks for a text
 
-void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry({.maxLength = 70}); }
+void UINpcTextEditDialogWnd::OnCreate(int, int) { AddTextBox({.maxLength = 70}); }
 
 void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
     // Recordings don't contain the texts that were typed here, because they may be secret. So playback shows

@@ -40,7 +40,7 @@ void UISayDialogWnd::OnProcess() {
     if (!m_buttonRow.empty()) return;
     const bool isAsked = std::ranges::any_of(std::array{kChooseWnd, kNpcEditDialogWnd, kNpcTextEditDialogWnd},
                                              [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
-    if (isAsked) m_newFrom = m_textList->GetItemCount();
+    if (isAsked) m_firstNewRow = m_textList->GetItemCount();
     m_cancelId = isAsked ? kIdNone : kIdClose;
     m_answer = kModeCloseDialogue;
 }
@@ -64,17 +64,17 @@ void UISayDialogWnd::AddText(const std::string& text, int width) {
     constexpr bool kHonoursLineEnds = true;
     if (m_clearOnNextLine) {
         m_textList->ClearItems();
-        m_newFrom = 0;
+        m_firstNewRow = 0;
     }
     m_clearOnNextLine = false;
     m_textList->AddText(text, width, kHonoursLineEnds);
     // Show the new text, but don't scroll back if the player has already scrolled beyond its beginning.
-    m_textList->SetFirstRow(std::max(m_newFrom, m_textList->GetFirstRow()));
+    m_textList->SetFirstRow(std::max(m_firstNewRow, m_textList->GetFirstRow()));
 }
 
 void UISayDialogWnd::EndPage() {
     RemoveAnswerButton();
-    m_newFrom = m_textList->GetItemCount();
+    m_firstNewRow = m_textList->GetItemCount();
 }
 
 // --- Buttons
@@ -130,8 +130,8 @@ void UISayDialogWnd::OnCommand(const UICommand& command) {
         m_clearOnNextLine = true;
         RemoveAnswerButton();
     }
-    if (m_ownAnswer)
-        m_ownAnswer(id);
+    if (m_answerHandler)
+        m_answerHandler(id);
     else if (m_answer.number != 0)
         Ask(m_answer, m_npcId);
 }

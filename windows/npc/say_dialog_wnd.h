@@ -18,9 +18,9 @@ class UISayDialogWnd : public UIFrameWnd {
 public:
     void AddText(const std::string& text, int width);  // `width` is the maximum length of a line, in bytes.
     // Adds a button for a text that doesn't come from an NPC. Enter presses it, or Escape if its id is
-    // `kIdClose`. The function that is set with `SetAnswer` gets the id of the pressed button.
+    // `kIdClose`. The function that is set with `SetAnswerHandler` gets the id of the pressed button.
     void AddCustomButton(int id, const std::string& name);
-    void SetAnswer(std::function<void(int button)> answer) { m_ownAnswer = std::move(answer); }
+    void SetAnswerHandler(std::function<void(int button)> answer) { m_answerHandler = std::move(answer); }
     // Call this when the player is asked something. The window then scrolls to the first line that follows.
     void EndPage();
 
@@ -44,9 +44,9 @@ private:
 
     UITextViewer* m_textList = nullptr;
     std::vector<UIBitmapButton*> m_buttonRow;  // From right to left.
-    int m_newFrom = 0;                         // The first row of the text that came after the last question.
+    int m_firstNewRow = 0;                     // The first row of the text that came after the last question.
     Request<void, int> m_answer{};  // The request that the button sends. Its number is 0 if there is none.
-    std::function<void(int)> m_ownAnswer;
+    std::function<void(int)> m_answerHandler;
     int m_npcId = 0;
     // Whether the player has turned the page. Then the next text replaces the current one.
     bool m_clearOnNextLine = false;

@@ -60,7 +60,7 @@ bool UIMessengerGroupWnd::MayOpen() {
 // --- Controls
 
 void UIMessengerGroupWnd::OnCreate(int, int) {
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     m_scrollBar = NewChild<UIScrollBar>(0, 0, UIScrollBar::kThickness, 0);
     AddTabs();
     AddCloseButton("Alt+Z");

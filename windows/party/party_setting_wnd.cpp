@@ -45,7 +45,7 @@ void UIPartySettingWnd::UseLayout(WndInfo& layout) {
 void UIPartySettingWnd::OnCreate(int width, int height) {
     constexpr int kButtonHeight = 17;
     const bool hasExperience = height == kTall;
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     // An old name must not be used for a new party. When the player founds one, its name is set right after
     // this window has opened.
     g_session.m_party.newName.clear();

@@ -31,7 +31,7 @@ constexpr UIColumn kOfferColumns[] = {{kTextHour, {33, 69}, {22, 52, 4}},
                                       {kTextPlaceAndJobs, {365, 160}, {280, 245, 4}},
                                       {kNoText, {}, {22, 500, 23}}};
 constexpr UITableLook kOffers{
-    .columns = kOfferColumns, .pitch = 40, .rows = 5, .headingTop = 4, .top = 24, .isSelectable = true};
+    .columns = kOfferColumns, .rowHeight = 40, .rows = 5, .headingTop = 4, .top = 24, .isSelectable = true};
 
 PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
 
@@ -40,7 +40,7 @@ PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
 // --- Controls
 
 void UISeekPartyListWnd::OnCreate(int width, int) {
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     m_title = MsgStr(kTextPartySearch);
     AddCloseButton();
     AddMiniButton();
@@ -124,7 +124,7 @@ std::optional<UISeekPartyListWnd::Search> UISeekPartyListWnd::ReadSearch() const
 void UISeekPartyListWnd::Find() {
     const std::optional<Search> search = ReadSearch();
     const bool isAnswered = !Booking().search.TakeTimeout();
-    if (!search || (*search == m_last && isAnswered)) return;
+    if (!search || (*search == m_lastSearch && isAnswered)) return;
     Booking().ClearEntries();
     m_table->Choose(kNone);
     Send(*search, 0);
@@ -143,7 +143,7 @@ void UISeekPartyListWnd::FindMore() {
 void UISeekPartyListWnd::Send(const Search& search, int after) {
     Ask(kModeSearchBookings, search.level, search.map, search.job, after);
     Booking().search.Begin();
-    m_last = search;
+    m_lastSearch = search;
     m_title = Describe(search);
     Booking().SetFilter(search.level, search.map, search.job);
     Invalidate();

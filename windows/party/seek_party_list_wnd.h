@@ -49,6 +49,6 @@ private:
     UICheckBox* m_alarm = nullptr;
     UITable* m_table = nullptr;
     std::string m_title;
-    Search m_last{-5, -5, -5};
+    Search m_lastSearch{-5, -5, -5};
     ChangeDetector<std::map<int, PartyBookingText>> m_shown;
 };

@@ -16,7 +16,7 @@
 #include "windows/party/booking_jobs.h"
 
 void UISeekPartyMBWnd::OnCreate(int, int) {
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     AddCloseButton();
     AddMiniButton();
     AddFields({.regionWidth = 100, .mapLeft = 155, .mapWidth = 190});

@@ -32,7 +32,7 @@ std::uint32_t GetSecondsSinceRegistration() {
 // --- The advertisement
 
 void UISeekPartyWnd::OnCreate(int, int) {
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     AddCloseButton();
     AddMiniButton();
     AddBarButton(kIdClose, 46, "btn_cancel");
@@ -53,8 +53,9 @@ void UISeekPartyWnd::OnProcess() {
 std::string UISeekPartyWnd::GetTitle() {
     const int level = g_session.m_partyBooking.advertisedLevel;
     const std::string levels = FormatText(" - %d~%d", level, level + 15);
-    constexpr int kLeft = 18, kTop = 2, kAround = 50;
-    return FitText(kLeft, kTop, m_width - kAround - GetTextWidth(levels), MsgStr(kTextLookingForParty)) +
+    constexpr int kLeft = 18, kTop = 2, kReservedWidth = 50;
+    return FitText(kLeft, kTop, m_width - kReservedWidth - GetTextWidth(levels),
+                   MsgStr(kTextLookingForParty)) +
            levels;
 }
 
@@ -93,7 +94,7 @@ void UISeekPartyWnd::OnCommand(const UICommand& command) {
 // --- The list of jobs
 
 void UIJobListWnd::OnCreate(int, int) {
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     AddCloseButton();
     AddBarButton(kIdOk, 92, "btn_ok");
     m_okId = kIdOk;

@@ -23,33 +23,33 @@ namespace {
 
 constexpr int kStartPriceX = 157, kBuyNowPriceX = 240, kPriceWidth = 74;  // Wide enough for "999,999,999".
 
-constexpr UITextArea Word(int x, int width, int y) { return {x, width, y, true}; }
+constexpr UITextArea CentredArea(int x, int width, int y) { return {x, width, y, true}; }
 
 // clang-format off
 constexpr UIColumn kAllAuctions[] = {{kTextItem,            {16, 68},   {20, 24, 4}, UILink::Text},
-                                     {kTextAuctionItemName, {88, 85},   Word(68, 86, 8), UILink::Text},
-                                     {kTextAuctionPrices,   {177, 146}, Word(156, 150, 10)},
-                                     {kTextSeller,          {327, 70},  Word(309, 72, 8), UILink::Text},
-                                     {kTextBuyer,           {401, 75},  Word(384, 72, 8), UILink::Text},
-                                     {kTextAuctionEnd,      {480, 66},  Word(459, 90, 10)}};
+                                     {kTextAuctionItemName, {88, 85},   CentredArea(68, 86, 8), UILink::Text},
+                                     {kTextAuctionPrices,   {177, 146}, CentredArea(156, 150, 10)},
+                                     {kTextSeller,          {327, 70},  CentredArea(309, 72, 8), UILink::Text},
+                                     {kTextBuyer,           {401, 75},  CentredArea(384, 72, 8), UILink::Text},
+                                     {kTextAuctionEnd,      {480, 66},  CentredArea(459, 90, 10)}};
 constexpr UIColumn kForm[] =        {{kTextItem,            {16, 68},   {20, 24, 4}, UILink::Text},
-                                     {kTextAuctionItemName, {88, 88},   Word(63, 94, 10), UILink::Text},
+                                     {kTextAuctionItemName, {88, 88},   CentredArea(63, 94, 10), UILink::Text},
                                      {kTextAuctionPrices,   {180, 150}},
-                                     {kTextSeller,          {334, 68},  Word(310, 83, 10), UILink::Text},
+                                     {kTextSeller,          {334, 68},  CentredArea(310, 83, 10), UILink::Text},
                                      {kTextAuctionHours,    {406, 80}},
                                      {kTextAuctionFee,      {490, 56}}};
 constexpr UIColumn kSales[] =       {{kTextItem,            {16, 77},   {20, 24, 4}, UILink::Text},
-                                     {kTextAuctionItemName, {97, 105},  Word(68, 99, 8), UILink::Text},
-                                     {kTextAuctionPrices,   {206, 165}, Word(170, 171, 10)},
+                                     {kTextAuctionItemName, {97, 105},  CentredArea(68, 99, 8), UILink::Text},
+                                     {kTextAuctionPrices,   {206, 165}, CentredArea(170, 171, 10)},
                                      {},
-                                     {kTextBuyer,           {375, 92},  Word(344, 93, 8), UILink::Text},
-                                     {kTextAuctionEnd,      {471, 75},  Word(440, 109, 10)}};
+                                     {kTextBuyer,           {375, 92},  CentredArea(344, 93, 8), UILink::Text},
+                                     {kTextAuctionEnd,      {471, 75},  CentredArea(440, 109, 10)}};
 constexpr UIColumn kPurchases[] =   {{kTextItem,            {16, 77},   {20, 24, 4}, UILink::Text},
-                                     {kTextAuctionItemName, {97, 105},  Word(68, 99, 8), UILink::Text},
-                                     {kTextAuctionPrices,   {206, 165}, Word(170, 171, 10)},
-                                     {kTextSeller,          {375, 92},  Word(344, 93, 8), UILink::Text},
+                                     {kTextAuctionItemName, {97, 105},  CentredArea(68, 99, 8), UILink::Text},
+                                     {kTextAuctionPrices,   {206, 165}, CentredArea(170, 171, 10)},
+                                     {kTextSeller,          {375, 92},  CentredArea(344, 93, 8), UILink::Text},
                                      {},
-                                     {kTextAuctionEnd,      {471, 75},  Word(440, 109, 10)}};
+                                     {kTextAuctionEnd,      {471, 75},  CentredArea(440, 109, 10)}};
 
 struct TabLook {
     UIAuctionWnd::Tab tab;
@@ -58,8 +58,8 @@ struct TabLook {
     UITableLook table;
     TextId nothing;  // Shown if the list is empty. `kNoText` if there is no list.
 };
-constexpr UITableLook Table(std::span<const UIColumn> columns, int pitch, int rows, int top) {
-    return {.columns = columns, .pitch = pitch, .rows = rows, .top = top, .hoveredLink = kPostHoverColor};
+constexpr UITableLook Table(std::span<const UIColumn> columns, int rowHeight, int rows, int top) {
+    return {.columns = columns, .rowHeight = rowHeight, .rows = rows, .top = top, .hoveredLink = kPostHoverColor};
 }
 constexpr TabLook kLooks[] = {
     {UIAuctionWnd::kView,    kTextAuctionItems,     "auction_bg_0", Table(kAllAuctions, 34, UIAuctionWnd::kRows, 32), kTextNoAuctionsFound},
@@ -74,7 +74,7 @@ std::string FormatPrices(const AuctionItemInfo& auction) {
     return FormatThousands(auction.currentPrice) + " / " + FormatThousands(auction.buyNowPrice);
 }
 
-UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int maxLength) {
+UIEditCtrl* AddTextBox(UIWindow& window, int x, int y, int width, int maxLength) {
     auto* const entry = window.NewChild<UIEditCtrl>(x, y, width, 16);
     entry->SetMaxLength(maxLength);
     entry->SetBackColor(kWhite);
@@ -117,15 +117,15 @@ void UIAuctionWnd::AddListControls() {
                   AddRadio(*this, 292, 282, 130, kTextAuctionNumber)};
     m_categories[0]->SetChosen(true);
     m_searchBy[0]->SetChosen(true);
-    m_search = AddEntry(*this, 427, 270, 80, kNameBytes);
+    m_search = AddTextBox(*this, 427, 270, 80, kNameBytes);
     m_find = AddBitmapButton(this, kFind, 515, 265, "유저인터페이스\\basic_interface\\search.bmp", {}, {},
                              MsgStr(kTextSearch));
 }
 
 void UIAuctionWnd::AddFormControls() {
-    m_startPrice = AddEntry(*this, kStartPriceX, 80, kPriceWidth, kMaxAmountLength);
-    m_buyNowPrice = AddEntry(*this, kBuyNowPriceX, 80, kPriceWidth, kMaxAmountLength);
-    m_hours = AddEntry(*this, 420, 80, 28, 2);
+    m_startPrice = AddTextBox(*this, kStartPriceX, 80, kPriceWidth, kMaxAmountLength);
+    m_buyNowPrice = AddTextBox(*this, kBuyNowPriceX, 80, kPriceWidth, kMaxAmountLength);
+    m_hours = AddTextBox(*this, 420, 80, 28, 2);
     m_add = AddPostButton(*this, kRegister, 438, 265, "add");
     for (UIEditCtrl* number : {m_startPrice, m_buyNowPrice, m_hours}) number->EnableAmountMode();
 }

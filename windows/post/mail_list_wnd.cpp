@@ -42,8 +42,11 @@ enum Column { kSender, kTitle, kTime };
 constexpr UIColumn kColumns[] = {{kNoText, {}, {70, 120}, UILink::Text},
                                  {kNoText, {}, {70, 190, 17}, UILink::Cell},
                                  {kNoText, {}, {200, 100, 3, false, 11}}};
-constexpr UITableLook kTable{
-    .columns = kColumns, .pitch = 50, .rows = UIMailListWnd::kRows, .top = 0, .hoveredLink = kPostHoverColor};
+constexpr UITableLook kTable{.columns = kColumns,
+                             .rowHeight = 50,
+                             .rows = UIMailListWnd::kRows,
+                             .top = 0,
+                             .hoveredLink = kPostHoverColor};
 
 std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
 int CountPages() {
@@ -61,7 +64,7 @@ void SetValidityColor(UIEditCtrl& entry, bool isClean) {
 }
 
 template <typename Entry>
-Entry* AddEntry(UIWindow& window, int x, int y, int width, int height) {
+Entry* AddTextBox(UIWindow& window, int x, int y, int width, int height) {
     auto* const entry = window.NewChild<Entry>(x, y, width, height);
     entry->SetBackColor(Rgb(255, 253, 246));
     SetValidityColor(*entry, true);
@@ -78,20 +81,20 @@ bool UIMailListWnd::MayOpen() {
 
 void UIMailListWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
-    m_table = NewChild<UITable>(0, 32, width, kRows * kTable.pitch, *this, kTable);
+    m_table = NewChild<UITable>(0, 32, width, kRows * kTable.rowHeight, *this, kTable);
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelColor);
     // The button ends before the page number, even if its text is long in this language.
     m_previous->Move(std::min(110, 142 - m_previous->Width()), 382);
     m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelColor);
     m_next->Move(189, 382);
-    m_receiver = AddEntry<UIEditCtrl>(*this, 90, 34, 110, 16);
+    m_receiver = AddTextBox<UIEditCtrl>(*this, 90, 34, 110, 16);
     m_receiver->SetMaxLength(kNameBytes - 1);
-    m_title = AddEntry<UIEditCtrl>(*this, 90, 65, 170, 16);
+    m_title = AddTextBox<UIEditCtrl>(*this, 90, 65, 170, 16);
     m_title->SetMaxLength(kMailTitleBytes - 1, AddCharsetCode);
-    m_text = AddEntry<UIEditCtrl3>(*this, 41, 100, 238, 216);
+    m_text = AddTextBox<UIEditCtrl3>(*this, 41, 100, 238, 216);
     m_text->SetMaxLength(198);  // The packet contains the text's length in a single byte.
     m_text->SetBackColor(Rgb(253, 237, 225));
-    m_zeny = AddEntry<UIEditCtrl>(*this, 135, 341, 65, 16);
+    m_zeny = AddTextBox<UIEditCtrl>(*this, 135, 341, 65, 16);
     m_zeny->EnableAmountMode();
     m_shownZeny = NewChild<UIStaticText>(135, 343, 65, 16);
     m_shownZeny->SetTextColor(Rgb(129, 93, 84));
@@ -124,16 +127,16 @@ void UIMailListWnd::ShowControls() {
 
 // --- Table of mails
 
-int UIMailListWnd::GetFirst() const { return (m_page - 1) * kRows; }
+int UIMailListWnd::GetFirstIndex() const { return (m_page - 1) * kRows; }
 
 int UIMailListWnd::CountEntries() const {
-    return std::clamp(static_cast<int>(Mails().size()) - GetFirst(), 0, kRows);
+    return std::clamp(static_cast<int>(Mails().size()) - GetFirstIndex(), 0, kRows);
 }
 
-int UIMailListWnd::GetKey(int entry) const { return Mails()[GetFirst() + entry].mailId; }
+int UIMailListWnd::GetKey(int entry) const { return Mails()[GetFirstIndex() + entry].mailId; }
 
 UICell UIMailListWnd::GetCell(int entry, int column) const {
-    const MailHeaderInfo& mail = Mails()[GetFirst() + entry];
+    const MailHeaderInfo& mail = Mails()[GetFirstIndex() + entry];
     if (column == kSender) return {mail.sender, kMailHeadingColor};
     if (column == kTime) return {FormatMsgTime(kTextMailDate, mail.time), Rgb(255, 0x77, 0x77)};
     // A mail without a title gets some text that the player can click.
@@ -141,7 +144,7 @@ UICell UIMailListWnd::GetCell(int entry, int column) const {
 }
 
 void UIMailListWnd::DrawEntry(UITable& table, int entry, int y) {
-    if (!Mails()[GetFirst() + entry].isRead)
+    if (!Mails()[GetFirstIndex() + entry].isRead)
         table.DrawBitmap(36, y + 7, "유저인터페이스\\basic_interface\\envelop.bmp");
 }
 
@@ -220,11 +223,11 @@ void UIMailListWnd::Reply(int mailId) {
     if (mail != Mails().end()) Compose(mail->sender);
 }
 
-// Empties the form. Set `isFull` to false if the mail couldn't be delivered: then its title and text stay, so
-// that the player can send it to somebody else. The server is asked to return all attachments, even those
-// that the player has added since sending the mail. Otherwise, the next mail would contain them without
+// Empties the form. Set `clearsText` to false if the mail couldn't be delivered: then its title and text
+// stay, so that the player can send it to somebody else. The server is asked to return all attachments, even
+// those that the player has added since sending the mail. Otherwise, the next mail would contain them without
 // showing them.
-void UIMailListWnd::ResetCompose(bool isFull) {
+void UIMailListWnd::ResetCompose(bool clearsText) {
     Ask(kModeResetMailItems, kResetMail);
     m_isSent = false;
     m_item = {};
@@ -232,7 +235,7 @@ void UIMailListWnd::ResetCompose(bool isFull) {
     m_receiver->SetText("");
     m_zeny->SetText("");
     m_shownZeny->SetText("");
-    if (isFull) {
+    if (clearsText) {
         m_title->SetText("");
         m_text->SetText("");
         m_page = 1;

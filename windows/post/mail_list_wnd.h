@@ -40,11 +40,11 @@ private:
     void ShowControls();
     void TurnPage(int by);
     void ShowList();
-    void ResetCompose(bool isFull);
+    void ResetCompose(bool clearsText);
     void Reply(int mailId);
 
     // --- The mails on the current page
-    int GetFirst() const;
+    int GetFirstIndex() const;
     int CountEntries() const override;
     int GetKey(int entry) const override;
     UICell GetCell(int entry, int column) const override;

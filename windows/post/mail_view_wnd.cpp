@@ -107,8 +107,8 @@ void UIMailViewWnd::OnRBtnDown(int x, int y) {
     if (IsOnItem(x, y)) ShowItemInfo(Mail().item);
 }
 
-void UIMailViewWnd::SetAttachmentHighlighted(bool isLit) {
-    if (std::exchange(m_isLit, isLit) != isLit) Invalidate();
+void UIMailViewWnd::SetAttachmentHighlighted(bool isHighlighted) {
+    if (std::exchange(m_isHighlighted, isHighlighted) != isHighlighted) Invalidate();
 }
 
 void UIMailViewWnd::OnMouseHover(int x, int y) {
@@ -132,7 +132,7 @@ void UIMailViewWnd::OnDraw() {
     const std::string title = FitText(25, 40, m_width - 50, Mail().title, 0, 12, true);
     DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, kMailHeadingColor, true);
     DrawStringRight(280, 72, Mail().sender, 0, 12, kMailLabelColor);
-    const TextColor frame = m_isLit ? Rgb(255, 0xde, 0xb3) : Rgb(255, 0xfd, 0xf6);
+    const TextColor frame = m_isHighlighted ? Rgb(255, 0xde, 0xb3) : Rgb(255, 0xfd, 0xf6);
     for (const int inset : {0, 1})
         DrawBox(kBoxLeft + inset, kBoxTop + inset, kBoxWidth - 2 * inset, kBoxHeight - 2 * inset, frame);
     if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, kMailTextColor);

@@ -25,11 +25,11 @@ public:
 
 private:
     void ShowText(std::string_view text);
-    void SetAttachmentHighlighted(bool isLit);
+    void SetAttachmentHighlighted(bool isHighlighted);
 
     UIChatHisBox3* m_text = nullptr;
     ChangeDetector<int, int, std::uint32_t> m_shown;  // The id of the mail, its item and its money.
-    bool m_isLit = false;                             // Whether the box with the attachments is highlighted.
+    bool m_isHighlighted = false;                     // Whether the box with the attachments is highlighted.
 };
 
 // Returns the text of a mail. `bytes` has one of two formats: one byte with the length of the text and then

@@ -5,7 +5,7 @@
 
 class UISelectCartWnd : public UIFrameWnd {
 public:
-    UISelectCartWnd() { m_isHeldByTitle = true; }
+    UISelectCartWnd() { m_isDraggedByTitleOnly = true; }
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;

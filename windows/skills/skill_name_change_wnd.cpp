@@ -6,7 +6,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
-void UISkillNameChangeWnd::OnCreate(int, int) { AddEntry({.maxLength = 29}); }
+void UISkillNameChangeWnd::OnCreate(int, int) { AddTextBox({.maxLength = 29}); }
 
 void UISkillNameChangeWnd::SetSkill(int skillId) {
     m_skillId = skillId;

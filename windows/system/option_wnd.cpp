@@ -32,7 +32,7 @@ void SetEffectVolume(int volume) {
 }  // namespace
 
 void UIOptionWnd::OnCreate(int, int) {
-    m_isHeldByTitle = true;
+    m_isDraggedByTitleOnly = true;
     AddBaseButton();
     AddCloseButton("Alt+O");
     m_musicSlider = AddVolumeSlider(kMusicY, SetMusicVolume);

@@ -32,7 +32,7 @@ constexpr int kTop = 21, kRowHeight = 30, kRows = 10;
 constexpr int kSideWidth = 272, kSideHeight = 310;
 // The check box for a screenshot of the trade. It is to the right of the trade button, because its text is
 // long in some languages.
-constexpr int kPictureX = 308;
+constexpr int kScreenshotBoxX = 308;
 // `kButtonTop` is the distance from the lower edge.
 constexpr int kOkX = 3, kTradeX = 260, kCancelX = 510, kButtonTop = 23;
 
@@ -61,7 +61,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_zeny->SetText("0");
     g_windowMgr.Focus().Set(m_zeny);
     m_zeny->SelectAll();
-    auto* const picture = NewChild<UICheckBox>(kPictureX, height - 19, 16, 12);
+    auto* const picture = NewChild<UICheckBox>(kScreenshotBoxX, height - 19, 16, 12);
     picture->SetBitmaps(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp");
     PlaceButtons();
 }
@@ -118,7 +118,7 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
     // Uses the session and not `m_own`, because a recording may press the button before the window's next
     // tick.
     const bool isLocked = g_session.m_exchange.isMineLocked && g_session.m_exchange.isOthersLocked;
-    if (id == kIdCheckBox) m_takesPicture = command.value != 0;
+    if (id == kIdCheckBox) m_takesScreenshot = command.value != 0;
     if (id == kIdOk && !m_lock.IsWaiting()) Lock();
     if (id == kIdTrade && !m_isTradePressed && isLocked) Conclude();
     if (id != kIdCancel || m_cancel.IsUnanswered()) return;
@@ -148,7 +148,7 @@ void UIExchangeWnd::Lock() {
 void UIExchangeWnd::Conclude() {
     m_isTradePressed = true;
     // While a recording is played, no screenshot is taken.
-    if (m_takesPicture && !GetReplayMgr().IsPlaying())
+    if (m_takesScreenshot && !GetReplayMgr().IsPlaying())
         Ask(kModeScreenShot, FormatMsg(kTextTradeScreenshotName, m_partnerName));
     Ask(kModeConcludeExchange);
     PlaceButtons();
@@ -203,7 +203,7 @@ void UIExchangeWnd::OnDraw() {
     const std::string folder = "유저인터페이스\\";
     DrawBitmap(0, 0, folder + "basic_interface\\titlebar_fix2.bmp");
     DrawBitmap(0, kTitleHeight, folder + "basic_interface\\exchange_bg2.bmp");
-    constexpr int kWordsX = kPictureX + 18, kWordsRoom = kCancelX - kWordsX - 4;
+    constexpr int kWordsX = kScreenshotBoxX + 18, kWordsRoom = kCancelX - kWordsX - 4;
     const std::string picture = FitText(kWordsX, m_height - 20, kWordsRoom, MsgStr(kTextScreenshotOfTrade));
     DrawStringOutline(kWordsX, m_height - 20, picture, kBlack, kWhite);
     const std::string title = std::string(MsgStr(kTextTrade)) + " : ";

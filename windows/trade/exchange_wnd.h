@@ -59,5 +59,5 @@ private:
     PendingRequest<Repeat::IsFree> m_lock, m_cancel;
     // Whether the player has pressed "Trade". The trade is done when the partner has pressed it, too.
     bool m_isTradePressed = false;
-    bool m_takesPicture = false;
+    bool m_takesScreenshot = false;
 };

@@ -19,11 +19,11 @@ constexpr std::uint16_t kSellState = 20750, kConversionState = 20800, kConversio
 }  // namespace
 
 void UIItemSellWnd::OnCreate(int, int) {
-    const Looks looks = GetLooks();
+    const Variant variant = GetVariant();
     m_showsSlotCounts = true;
     m_dragSource = kDragNpcSell;
-    m_title = MsgStr(looks.title);
-    AddBarButton(kIdOk, 106, looks.button);
+    m_title = MsgStr(variant.title);
+    AddBarButton(kIdOk, 106, variant.button);
     AddBarButton(kIdCancel, 61, "btn_cancel");
     AddRows();
 }
@@ -44,11 +44,11 @@ void UIItemSellWnd::RebuildList() {
 void UIItemSellWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
     const bool isOneOrAll = drag.item.count == 1 || g_session.m_options.sellsWholeStacks;
-    AskCountIfNeeded(*this, !isOneOrAll, {GetLooks().recordedAs}, [this] { AcceptDrop(); });
+    AskCountIfNeeded(*this, !isOneOrAll, {GetVariant().recordedAs}, [this] { AcceptDrop(); });
 }
 
 void UIItemSellWnd::OnLBtnDblClk(int x, int y) {
-    const int shopId = GetLooks().shop;
+    const int shopId = GetVariant().shop;
     UIWindow* const shop = g_windowMgr.GetWindow(shopId);
     if (y < kTitleHeight || !g_session.m_options.sellsWholeStacks || shop == nullptr ||
         g_drag.source != kDragNpcSell)
@@ -107,7 +107,8 @@ void UIItemSellWnd2::OnRequest(RequestCall& call) {
 std::vector<std::uint8_t> UIItemSellWnd::GetReplayData() { return MakeEmptyState(kSellState); }
 
 void UIItemSellWnd::OpenShop() const {
-    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(GetLooks().shop)) shop->BeginDeal(DealKind::Sell);
+    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(GetVariant().shop))
+        shop->BeginDeal(DealKind::Sell);
 }
 
 void UIItemSellWnd::RestoreReplayData(std::span<const std::uint8_t> state) {

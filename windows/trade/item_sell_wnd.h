@@ -19,13 +19,13 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    struct Looks {
+    struct Variant {
         TextId title;
         const char* button;
         int shop;        // The id of the window that lists the player's items.
         int recordedAs;  // How recordings identify the question for the number of pieces.
     };
-    virtual Looks GetLooks() const { return {kTextItemsToSell, "btn_sell", kItemShopWnd, 2}; }
+    virtual Variant GetVariant() const { return {kTextItemsToSell, "btn_sell", kItemShopWnd, 2}; }
     void OpenShop() const;  // Call this when a recording is played.
 
     const ItemList* GetItemList() const override;
@@ -45,7 +45,7 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    Looks GetLooks() const override { return {kTextItemsToConvert, "btn_exchange", kItemShopWnd2, 16}; }
+    Variant GetVariant() const override { return {kTextItemsToConvert, "btn_exchange", kItemShopWnd2, 16}; }
     void RebuildList() override { UIItemRowsWnd::RebuildList(); }  // Without a total price.
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 

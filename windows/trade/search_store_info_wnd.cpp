@@ -35,8 +35,11 @@ constexpr UIColumn kColumns[] = {{kNoText, {}, {5, 45, 7}},
                                  {kTextItem, {160, 154, 5, true}, {165, 144, 7}},
                                  {kTextFoundAmount, {314, 46, 5, true}, {314, 46, 7, true}},
                                  {kTextFoundPrice, {360, 77, 5, true}}};
-constexpr UITableLook kTable{
-    .columns = kColumns, .pitch = kRowHeight, .rows = kPageRows, .top = kTop - kHead, .hasTipsInRows = true};
+constexpr UITableLook kTable{.columns = kColumns,
+                             .rowHeight = kRowHeight,
+                             .rows = kPageRows,
+                             .top = kTop - kHead,
+                             .hasTipsInRows = true};
 // The text with the number of remaining searches ends `kSearchesRight` before the right edge.
 constexpr int kSearchesRight = 52, kGap = 5;
 
@@ -46,7 +49,7 @@ int CountPages() { return (static_cast<int>(State().results.size()) + kPageRows 
 
 void ForgetShop() { State().ownerKey = State().x = State().y = -1; }
 
-UIEditCtrl* AddEntry(UIWindow& window, int x) {
+UIEditCtrl* AddTextBox(UIWindow& window, int x) {
     auto* const entry = window.NewChild<UIEditCtrl>(x, 36, 76, 16);
     entry->SetMaxLength(50);
     entry->SetBackColor(Rgb(232, 232, 232));
@@ -78,10 +81,10 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
         m_kinds[i]->SetText(MsgStr(i == 0 ? kTextSelling : kTextBuying));
     }
     m_kinds[0]->SetChosen(true);
-    m_item = AddEntry(*this, 100);
-    m_card = AddEntry(*this, 187);
-    m_lowest = AddEntry(*this, 275);
-    m_highest = AddEntry(*this, 364);
+    m_item = AddTextBox(*this, 100);
+    m_card = AddTextBox(*this, 187);
+    m_lowest = AddTextBox(*this, 275);
+    m_highest = AddTextBox(*this, 364);
     for (UIEditCtrl* price : {m_lowest, m_highest}) price->EnableAmountMode();
     constexpr int kPartsX = 100, kMostSearches = 99;
     const int searchesWidth = GetTextWidth(FormatMsg(kTextSearchesLeft, kMostSearches));
@@ -205,13 +208,13 @@ std::optional<UISearchStoreInfoWnd::Range> UISearchStoreInfoWnd::ReadRange() con
 // --- Results
 
 int UISearchStoreInfoWnd::CountEntries() const {
-    return std::clamp(static_cast<int>(State().results.size()) - GetFirst(), 0, kPageRows);
+    return std::clamp(static_cast<int>(State().results.size()) - GetFirstIndex(), 0, kPageRows);
 }
 
-int UISearchStoreInfoWnd::GetFirst() const { return (m_page - 1) * kPageRows; }
+int UISearchStoreInfoWnd::GetFirstIndex() const { return (m_page - 1) * kPageRows; }
 
 UICell UISearchStoreInfoWnd::GetCell(int entry, int column) const {
-    const SearchStoreItemInfo& found = State().results[GetFirst() + entry];
+    const SearchStoreItemInfo& found = State().results[GetFirstIndex() + entry];
     if (column == kShop) return found.shopName;
     if (column == kCount) return std::to_string(found.count);
     UICell name = column == kItem ? found.item.GetItemFullName() : "";
@@ -220,7 +223,7 @@ UICell UISearchStoreInfoWnd::GetCell(int entry, int column) const {
 }
 
 void UISearchStoreInfoWnd::DrawEntry(UITable& table, int entry, int y) {
-    const SearchStoreItemInfo& found = State().results[GetFirst() + entry];
+    const SearchStoreItemInfo& found = State().results[GetFirstIndex() + entry];
     table.DrawItemInfoIcon(13, y, found.item);
     const std::string price = FormatMoney(found.price) + " Z";
     table.DrawPrice(static_cast<int>(std::min<std::uint32_t>(found.price, 0x7fffffff)), price,
@@ -228,7 +231,7 @@ void UISearchStoreInfoWnd::DrawEntry(UITable& table, int entry, int y) {
 }
 
 void UISearchStoreInfoWnd::OnCellClicked(int entry, int column, UIClick click) {
-    const SearchStoreItemInfo found = State().results[GetFirst() + entry];
+    const SearchStoreItemInfo found = State().results[GetFirstIndex() + entry];
     if (click == UIClick::Right && (column == kIcon || column == kItem)) ShowItemInfo(found.item);
     if (click == UIClick::Double && column == kShop) OpenShop(found);
 }

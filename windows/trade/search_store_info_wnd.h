@@ -45,7 +45,7 @@ private:
     UICell GetCell(int entry, int column) const override;
     void DrawEntry(UITable& table, int entry, int y) override;
     void OnCellClicked(int entry, int column, UIClick click) override;
-    int GetFirst() const;
+    int GetFirstIndex() const;
     static void OpenShop(const SearchStoreItemInfo& found);
 
     void DrawFrames();

@@ -15,7 +15,7 @@ constexpr WndInfoRow kCompositionLayout{
     .name = "ITEMCOMPOSITIONWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 200, .h = 200, .sizeRule = WndInfoRow::kExactly};
 
 // Moves a window 60 pixels up from the position in its row.
-void Raise(UIWindowRect& rect) { rect.y -= 60; }
+void MoveUp(UIWindowRect& rect) { rect.y -= 60; }
 
 constexpr UIWindowRow kWorkshopWindows[] = {
     {.id = kItemIdentifyWnd, .make = MakeUI<UIItemIdentifyWnd>, .layout = &kIdentifyLayout, .traits = kIsRecorded},
@@ -29,16 +29,16 @@ constexpr UIWindowRow kWorkshopWindows[] = {
      .x = Centred(200), .y = Scaled(200)},
 
     {.id = kItemRepairWnd, .make = MakeUI<UIItemRepairWnd>, .width = 280, .height = 150,
-     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = Raise},
+     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = MoveUp},
     {.id = kWeaponRefineWnd, .make = MakeUI<UIWeaponRefineWnd>, .width = 280, .height = 150,
-     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = Raise},
+     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = MoveUp},
     {.id = kMakeTargetListWnd, .make = MakeUI<UIMakeTargetListWnd>, .width = 280, .height = 150,
      .x = Centred(185), .y = Scaled(300), .traits = kTakesEnter | kTakesArrows | kAwaitsAnswer | kIsRecorded,
-     .keyOrder = 8, .arrange = Raise},
+     .keyOrder = 8, .arrange = MoveUp},
     {.id = kMakeTargetProcessWnd, .make = MakeUI<UIMakeTargetProcessWnd>, .width = 280, .height = 150,
-     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = Raise},
+     .x = Centred(185), .y = Scaled(300), .traits = kIsRecorded, .arrange = MoveUp},
     {.id = kMakeTargetResultWnd, .make = MakeUI<UIMakeTargetResultWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300), .arrange = Raise},
+     .x = Centred(185), .y = Scaled(300), .arrange = MoveUp},
 };
 // clang-format on
 

@@ -72,11 +72,11 @@ struct ActorStatus {
     int m_effectTimer = 3600;           // Ticks since the effects of the sight skills were last started.
     std::uint32_t m_freezeEndTime = 0;  // When the frozen animation continues, in milliseconds, or 0.
     std::uint32_t m_fadeEndTime = 0;    // When the actor will have faded out, in milliseconds, or 0.
-    bool m_isGrey = false;  // Whether the actor is petrified for another reason than `m_bodyState`.
-    bool m_isHeld = false;  // Whether this petrification also freezes the animation.
-    bool m_isStoneByStatusBits = false;  // Whether `ApplyActorStatus` has petrified the actor.
-    bool m_tintActive = false;           // Whether an effect has coloured the actor with `m_tint`.
-    std::uint32_t m_tint = 0;            // RGB.
+    bool m_isPetrified = false;  // Whether the actor is petrified for another reason than `m_bodyState`.
+    bool m_isHeld = false;       // Whether this petrification also freezes the animation.
+    bool m_isPetrifiedByStatusBits = false;  // Whether `ApplyActorStatus` has petrified the actor.
+    bool m_tintActive = false;               // Whether an effect has coloured the actor with `m_tint`.
+    std::uint32_t m_tint = 0;                // RGB.
 };
 
 struct ActorGuild {

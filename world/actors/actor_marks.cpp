@@ -105,7 +105,7 @@ void ActorMarks::Hide(MarkSlot slot) {
 }
 
 void ActorMarks::SendToAttack(MarkSlot slot, const Vec3& aim) {
-    if (Has(slot)) m_slots[slot]->MoveTo(aim);
+    if (Has(slot)) m_slots[slot]->SendToAttack(aim);
 }
 
 // ---- Marks that end by themselves

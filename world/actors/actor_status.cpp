@@ -1,4 +1,5 @@
 // The three status values of an actor (see `actor_states.h`), and what the player sees and hears of them.
+#include "core/argb.h"
 #include "core/is_among.h"
 #include "platform/clock.h"
 #include "render/frame_timer.h"
@@ -166,7 +167,7 @@ void CGameActor::Sleep(bool on) {
 void CGameActor::Petrify(bool on, bool keepsPose) {
     if (keepsPose && (on || HasSpecialMotion()))  // The actor may have left the pose already.
         PlayAndHold(kPersonCasts, 4, 4, on ? kForeverMs : 1);
-    m_isGrey = on;
+    m_isPetrified = on;
     m_isHeld = on && !keepsPose;
     m_motionFrozen = IsImmobilized();
     ApplyStatusColor();
@@ -199,7 +200,7 @@ std::uint32_t CGameActor::GetStatusColor() const {
     if ((m_healthState & kHealthCurse) != 0) return 0xc83232;
     if ((m_healthState & kHealthHeavyPoison) != 0) return 0xff32ff;
     if ((m_healthState & kHealthPoison) != 0) return 0xff80ff;
-    if (m_isGrey || m_bodyState == kBodyStone) return 0x404040;
+    if (m_isPetrified || m_bodyState == kBodyStone) return 0x404040;
     return m_bodyState == kBodyFrozen ? 0x0080ff : m_bodyState == kBodyStoneLike ? 0x808080 : 0xffffff;
 }
 
@@ -207,7 +208,7 @@ void CGameActor::ApplyStatusColor() { m_color = (m_color & 0xff000000) | GetStat
 
 void CGameActor::Tint(int red, int green, int blue) {
     m_tintActive = true;
-    m_tint = static_cast<std::uint32_t>(red << 16 | green << 8 | blue);
+    m_tint = Argb(0, red, green, blue);
     ApplyStatusColor();
 }
 

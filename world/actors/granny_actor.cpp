@@ -125,14 +125,14 @@ void C3dGrannyGameActor::SetLighting(GrannyLook& look) const {
 // Puts the guild's emblem on the cloth of the flag, as soon as the server has sent it.
 void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
     constexpr int kCloth = 1;
-    constexpr std::uint32_t kLookAgain = 1000;  // In milliseconds.
+    constexpr std::uint32_t kLookInterval = 1000;  // In milliseconds.
     const std::uint32_t now = timeGetTime();
     if (std::exchange(m_shownGuild, m_guildId) != m_guildId) {
         m_emblemTexture.reset();
         m_shownVersion = -1;
         m_lastLook = 0;
     }
-    if (m_shownVersion != m_emblemVersion && (m_lastLook == 0 || now - m_lastLook >= kLookAgain)) {
+    if (m_shownVersion != m_emblemVersion && (m_lastLook == 0 || now - m_lastLook >= kLookInterval)) {
         m_lastLook = now;
         const std::string file = GetEmblemFileName(m_guildId, m_emblemVersion);
         if (CBitmapRes* picture = GetEmblemPicture(file.c_str())) {

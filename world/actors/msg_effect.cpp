@@ -136,7 +136,7 @@ void CMsgEffect::OnMasterGone() {
     if (!m_row.outlivesMaster) End();
 }
 
-void CMsgEffect::MoveTo(const Vec3& target) {
+void CMsgEffect::SendToAttack(const Vec3& target) {
     if (m_row.motion != MarkMotion::Falcon && m_row.motion != MarkMotion::Mount) return;
     m_moveStep = (target - m_pos) * 0.1f;
     m_moving = true;

@@ -16,8 +16,8 @@ public:
 
     void Attach(CGameActor& master);  // Called by `ActorMarks::Attach`.
     void OnMasterGone();
-    void MoveTo(const Vec3& target);  // Sends a falcon or a mount to attack.
-    void End() { m_ended = true; }    // Removes the mark in its next tick.
+    void SendToAttack(const Vec3& target);  // Sends a falcon or a mount to attack.
+    void End() { m_ended = true; }          // Removes the mark in its next tick.
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;

@@ -91,7 +91,8 @@ private:
     // Returns whether the layer is a weapon or a shield that isn't drawn now.
     bool IsStowed(int layer) const;
     const CMotion* GetLayerMotion(int layer, const CActRes& act) const;
-    int GetHeadTurn() const;  // Returns the action from which the head is drawn, or -1 for the current one.
+    int GetTurnedHeadAction()
+        const;  // Returns the action from which the head is drawn, or -1 for the current one.
     void RenderOneLayer(int layer, int place, PcDrawing& drawing);
     void RenderRobe(bool isInFront, PcDrawing& drawing);
     void RenderSpriteJob(PcDrawing& drawing);

@@ -143,7 +143,7 @@ bool CPc::IsStowed(int layer) const {
 
 // Returns the action from which the head is drawn, or -1 for the current one. Characters that fight by kicks
 // turn their heads during some kicks and jumps.
-int CPc::GetHeadTurn() const {
+int CPc::GetTurnedHeadAction() const {
     constexpr struct {
         int women4, women5, men3, men4;
     } kTurns[] = {{6, 5, 6, 5}, {6, 7, 6, 7}, {2, 1, 2, 1}, {2, 3, 2, 3}};
@@ -167,7 +167,7 @@ const CMotion* CPc::GetLayerMotion(int layer, const CActRes& act) const {
             return &act.GetMotion(m_curAction, m_curMotion * (count / headCount));
     }
     if (layer == kLayerHead || IsHeadGear(layer)) {
-        if (const int turn = GetHeadTurn(); turn >= 0) return &act.GetMotion(turn, 0);
+        if (const int turn = GetTurnedHeadAction(); turn >= 0) return &act.GetMotion(turn, 0);
     }
     return &act.GetMotion(m_curAction, m_curMotion);
 }
@@ -276,7 +276,7 @@ LayerShift CPc::GetHeadGearShift(const CActRes& act, const CMotion& motion, cons
         const CMotion* synced =
             GetSyncedActFrame(head, &act, m_curAction, m_curMotion, m_motionStartTime, frame);
         if (synced != nullptr && frame != m_curMotion) clip = &synced->GetClip(0);
-        const int turn = GetHeadTurn();
+        const int turn = GetTurnedHeadAction();
         FindAttachShift(turn >= 0 ? head->GetMotion(turn, 0) : head->GetMotion(m_curAction, m_curMotion),
                         motion, shift);
     }

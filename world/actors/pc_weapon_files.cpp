@@ -22,7 +22,7 @@ constexpr WeaponClassSet kWithTrail =
                                    kTwoHandedAxes, kPistols, kRifles});
 bool HasTrail(int weaponClass) { return ContainsClass(kWithTrail, weaponClass); }
 
-bool FightsFromMachine(int job) {
+bool FightsFromMount(int job) {
     return IsAmong({kMountedRanger, kRebornMountedRanger, kMountedBabyRanger, kMechanicInMachine,
                     kRebornMechanicInMachine, kBabyMechanicInMachine},
                    job);
@@ -95,7 +95,7 @@ WeaponFiles GetWeaponClassFiles(int job, int sex, int weaponClass) {
 WeaponFiles GetWeaponItemFiles(int job, int sex, int items) {
     if (IsUndeadJob(job)) return {};  // These jobs hold nothing.
     const WeaponPaths paths(job, sex);
-    if (FightsFromMachine(job)) return {{}, paths.GetPathWithSuffix(kTrailSuffix)};
+    if (FightsFromMount(job)) return {{}, paths.GetPathWithSuffix(kTrailSuffix)};
     if (FightsByKicks(job)) return {{}, paths.GetPathWithSuffix(kGlowSuffix)};
     if (items == 0) return {};
     const auto [right, left] = UnpackHands(items);

@@ -38,15 +38,15 @@ namespace {
 // Returns the index of the next image, one tick after `now`. `key` is a delta key: it doesn't set values, but
 // changes them in every tick. `count` is the number of images, and `elapsed` the number of ticks since the
 // key began.
-float GetNextPicture(float now, const StrValues& key, int count, int elapsed) {
+float GetNextImage(float now, const StrValues& key, int count, int elapsed) {
     const auto n = static_cast<float>(count);
     switch (key.textureMode) {
         case 1: return now + key.textureFrame;
         case 2: return std::min(now + key.textureStep, n - 1);
         case 3: return std::fmod(now + key.textureStep, n);
         case 4: {
-            const float picture = std::fmod(now - key.textureStep, n);
-            return picture < 0 ? picture + n : picture;
+            const float image = std::fmod(now - key.textureStep, n);
+            return image < 0 ? image + n : image;
         }
         case 5: {  // Back and forth.
             const int last = count - 1;
@@ -88,10 +88,10 @@ bool ClipPlayer::StepLayer(int index, int frame) {
     const StrKeyFrame& current = layer.keys[key];
     state.step = current.type != 0 ? &current.values : nullptr;
     if (current.type != 0) {
-        const int pictures = static_cast<int>(layer.textureNames.size());
-        float& picture = state.values.textureFrame;
+        const int imageCount = static_cast<int>(layer.textureNames.size());
+        float& image = state.values.textureFrame;
         AddKeyDelta(state.values, current.values, 1);
-        if (pictures > 0) picture = GetNextPicture(picture, current.values, pictures, elapsed);
+        if (imageCount > 0) image = GetNextImage(image, current.values, imageCount, elapsed);
         return true;
     }
     state.values = current.values;

@@ -14,9 +14,9 @@ namespace {
 bool IsOwnerPresent(int ownerId) { return ownerId == 0 || FindActor(ownerId) != nullptr; }
 
 bool IsFarFromPlayer(const Vec3& place) {
-    constexpr float kSight = 200;
+    constexpr float kVisibleDistance = 200;
     const CPlayer* player = FindPlayer();
-    return player != nullptr && player->GetDistance(place.x, place.z) > kSight;
+    return player != nullptr && player->GetDistance(place.x, place.z) > kVisibleDistance;
 }
 
 }  // namespace

@@ -38,8 +38,8 @@ struct EffectRow {
     bool isAlwaysShown = false;  // Visible even if the player has switched effects off.
 
     // In ticks. Effects that last this long or longer stay until something ends them.
-    static constexpr int kLasting = 9999;
-    bool IsPermanent() const { return duration >= kLasting && !clip.endsEffect; }
+    static constexpr int kPermanentDuration = 9999;
+    bool IsPermanent() const { return duration >= kPermanentDuration && !clip.endsEffect; }
 };
 
 // Returns null if the id has no row. This isn't an error: servers choose ids, and an effect without a row

@@ -18,8 +18,9 @@ struct AxisBox {
     void Include(const Vec3& point);
 };
 // In an empty box, every minimum is larger than the maximum, so the first `Include` replaces them all.
-inline constexpr float kNowhere = 999999;
-inline constexpr AxisBox kEmptyBox{{kNowhere, kNowhere, kNowhere}, {-kNowhere, -kNowhere, -kNowhere}};
+inline constexpr float kBeyondMap = 999999;
+inline constexpr AxisBox kEmptyBox{{kBeyondMap, kBeyondMap, kBeyondMap},
+                                   {-kBeyondMap, -kBeyondMap, -kBeyondMap}};
 
 bool IntersectBoxBox(const AxisBox& a, const OrientedBox& b);
 

@@ -96,14 +96,14 @@ void C3dGround15::WorldToCell(float x, float z, int& column, int& row) const {
 }
 
 bool C3dGround15::GetRectHeightRange(const CellRect& cubes, float& lowest, float& highest) const {
-    lowest = kNowhere;
-    highest = -kNowhere;
+    lowest = kBeyondMap;
+    highest = -kBeyondMap;
     for (int row = cubes.z0; row <= cubes.z1; ++row) {
         for (int column = cubes.x0; column <= cubes.x1; ++column) {
             const Cube* cube = FindCube(column, row);
             if (cube == nullptr) continue;
             lowest =
-                std::min({lowest, cube->high, m_water.Reaches(cube->low) ? m_water.GetCrest() : kNowhere});
+                std::min({lowest, cube->high, m_water.Reaches(cube->low) ? m_water.GetCrest() : kBeyondMap});
             highest = std::max(highest, cube->low);
         }
     }

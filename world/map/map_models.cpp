@@ -23,10 +23,10 @@ void MapModels::Load(const std::vector<RswModel>& records, const Vec3& start,
                      const std::function<void(int)>& onProgress) {
     constexpr float kNear = 200;
     const auto distance = [&start](const RswModel* record) { return (record->position - start).Length(); };
-    int told = -1;
+    int lastPercent = -1;
     for (std::size_t i = 0; i < records.size(); ++i) {
         const int percent = static_cast<int>(100 * (i + 1) / records.size());
-        if (percent != std::exchange(told, percent)) onProgress(percent);
+        if (percent != std::exchange(lastPercent, percent)) onProgress(percent);
         if (distance(&records[i]) > kNear)
             m_far.push_back(&records[i]);
         else if (auto model = Make(records[i]))

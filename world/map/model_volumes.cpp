@@ -18,7 +18,7 @@ Vec3 GetCorner(const Vec3& half, int corner) {
 }
 
 // Returns a positive number if the point is to the right of the line from a to b, seen from above.
-float Side(const Vec3& a, const Vec3& b, const Vec3& point) {
+float GetSideOfLine(const Vec3& a, const Vec3& b, const Vec3& point) {
     return (point.x - a.x) * (b.z - a.z) - (b.x - a.x) * (point.z - a.z);
 }
 
@@ -81,7 +81,8 @@ float ModelVolumes::GetHeight(const Vec3& point, float height) const {
             const Vec3& a = volume.corners[first];
             const Vec3& b = volume.corners[m_isMirrored ? third : second];
             const Vec3& c = volume.corners[m_isMirrored ? second : third];
-            const float onAb = Side(a, b, point), onBc = Side(b, c, point), onCa = Side(c, a, point);
+            const float onAb = GetSideOfLine(a, b, point), onBc = GetSideOfLine(b, c, point),
+                        onCa = GetSideOfLine(c, a, point);
             const float area = onAb + onBc + onCa;
             if (!(onAb >= 0 && onBc >= 0 && onCa >= 0 && area > 0)) continue;
             const float surface = (c.y * onAb + a.y * onBc + b.y * onCa) / area;

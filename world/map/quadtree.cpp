@@ -25,7 +25,7 @@ void IncludeHeights(AxisBox& box, float lowest, float highest) {
 AxisBox GetGroundSquare(const C3dGround15& ground) {
     const float halfWidth = static_cast<float>(ground.GetWidth()) * ground.GetCubeSize() / 2;
     const float halfHeight = static_cast<float>(ground.GetHeight()) * ground.GetCubeSize() / 2;
-    return {{-halfWidth, kNowhere, -halfHeight}, {halfWidth - 1, -kNowhere, halfHeight - 1}};
+    return {{-halfWidth, kBeyondMap, -halfHeight}, {halfWidth - 1, -kBeyondMap, halfHeight - 1}};
 }
 
 }  // namespace

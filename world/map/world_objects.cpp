@@ -73,8 +73,8 @@ void CWorld::ClearObjects() {
 }
 
 CGameActor* CWorld::GetGameActorById(int id) const {
-    constexpr int kOfThoseFadingOut = -1;
-    return id == kOfThoseFadingOut ? nullptr : FindById(m_actorList, &CGameActor::m_gid, id);
+    constexpr int kFadingActorId = -1;
+    return id == kFadingActorId ? nullptr : FindById(m_actorList, &CGameActor::m_gid, id);
 }
 CItem* CWorld::GetItemById(int id) const { return FindById(m_itemList, &CItem::m_objectId, id); }
 CSkill* CWorld::GetSkillById(int id) const { return FindById(m_skillList, &CSkill::m_skillObjectId, id); }

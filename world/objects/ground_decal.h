@@ -16,4 +16,4 @@ struct GroundDecal {
     bool isMirrored = false;  // Left and right are swapped.
     std::uint32_t color = 0xffffffff;
 };
-void RenderGroundDecal(const Matrix& view, const GroundDecal& picture, CTexture* texture);
+void RenderGroundDecal(const Matrix& view, const GroundDecal& decal, CTexture* texture);

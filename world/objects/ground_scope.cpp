@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "core/argb.h"
 #include "core/wrapping_time.h"
 #include "platform/clock.h"
 #include "render/frame_timer.h"
@@ -47,9 +48,7 @@ void CGroundScope::Render(const Matrix& view) {
     constexpr float kPulse = 40;
     const float angle = m_angle - GetAngleStep() * GetFrameTiming().behind;
     const int alpha = kAlpha + static_cast<int>(kPulse * std::cos(angle));
-    const GroundDecal picture{.centre = m_cell,
-                              .size = m_size,
-                              .angle = angle,
-                              .color = static_cast<std::uint32_t>(alpha) << 24 | 0xffffff};
-    RenderGroundDecal(view, picture, m_texture.get());
+    const GroundDecal decal{
+        .centre = m_cell, .size = m_size, .angle = angle, .color = Argb(alpha, 255, 255, 255)};
+    RenderGroundDecal(view, decal, m_texture.get());
 }

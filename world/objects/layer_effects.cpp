@@ -172,8 +172,8 @@ void CRenderObject::ApplyBounceSquash(BodyPlace& place) {
 
 void CRenderObject::ApplyShake(BodyPlace& place) {
     if ((m_visualFlags & kVisualShake) == 0) return;
-    RandomPerTick& lots = m_random.RestartForFrame();
-    const auto shakeX = [&] { return ToPixels(static_cast<float>(lots.Below(21) - 10)); };
+    RandomPerTick& random = m_random.RestartForFrame();
+    const auto shakeX = [&] { return ToPixels(static_cast<float>(random.Below(21) - 10)); };
     place.shakeX += shakeX();
     place.shakeUp += shakeX();
 }

@@ -123,15 +123,15 @@ bool CRenderObject::GetActorPos(int actorId, Vec3& position) const {
 // Rounds a screen coordinate. Without rounding, what hangs above the player's head would tremble while the
 // camera turns. Objects beside the camera are projected far outside the screen or to infinity, so such
 // coordinates are replaced.
-static int ToPixel(float coordinate) {
+static int RoundToPixel(float coordinate) {
     constexpr float kFar = 30000;
     return coordinate > -kFar && coordinate < kFar ? static_cast<int>(std::lround(coordinate))
                                                    : static_cast<int>(-kFar);
 }
 
 void CRenderObject::SetScreenPos(float x, float y) {
-    m_screenX = ToPixel(x);
-    m_screenY = ToPixel(y);
+    m_screenX = RoundToPixel(x);
+    m_screenY = RoundToPixel(y);
     OnScreenPosChanged();
 }
 

@@ -75,9 +75,9 @@ void ReportTheft(const SkillUse& use) {
 
 // The bar that shows how long the stance lasts is visible only over the player's own character.
 void StartGuardStance(const SkillUse& use) {
-    constexpr int kTimeOfLevel = 400;  // In milliseconds.
+    constexpr int kTimePerLevel = 400;  // In milliseconds.
     if (use.source == nullptr) return;
-    use.source->Windows().ShowCastBar(std::max(use.amount, 0) * kTimeOfLevel);
+    use.source->Windows().ShowCastBar(std::max(use.amount, 0) * kTimePerLevel);
     use.source->SetState(kStateStance);
     if (!use.source->IsPlayer()) use.source->Windows().HideCastBar();
 }

@@ -69,7 +69,7 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
         case SkillStep::kStart:
         case SkillStep::kStartOnPlayer: break;
         case SkillStep::kStop: actor.ClearEffect(step.effect); return true;
-        case SkillStep::kSoundThere: actor.PlaySoundHere(step.wave); return true;
+        case SkillStep::kSoundAtTarget: actor.PlaySoundHere(step.wave); return true;
         case SkillStep::kMotion: PlayStepMotion(actor, step); return true;
         case SkillStep::kMotionPace: actor.SetMotionStepPeriod(step.value); return true;
         case SkillStep::kDash: actor.m_dashing = true; return true;

@@ -23,8 +23,8 @@ struct SkillStep {
         kBetween,        // The effect flies from the user to the target.
         // At the aimed position. `value` is the lifetime in units of 24 ms, or 0 for `GetGroundLifetime`.
         kOnGround,
-        kSound,       // `value` is the height above the listener.
-        kSoundThere,  // At the target.
+        kSound,          // `value` is the height above the listener.
+        kSoundAtTarget,  // At the target.
         kShakeCamera,
         // `value` is the duration in milliseconds. With 0, the motion lasts until another one replaces it.
         kMotion,
@@ -143,7 +143,7 @@ constexpr SkillStep SoundAbove(const char* wave, int height) {
 }
 constexpr SkillStep Sound(const char* wave) { return SoundAbove(wave, 0); }
 constexpr SkillStep SoundAtT(const char* wave) {
-    return {.act = SkillStep::kSoundThere, .isOnTarget = true, .wave = wave};
+    return {.act = SkillStep::kSoundAtTarget, .isOnTarget = true, .wave = wave};
 }
 constexpr SkillStep Shake() { return OnS(SkillStep::kShakeCamera); }
 

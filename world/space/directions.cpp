@@ -23,6 +23,6 @@ float Dir8ToAngle(int dir) { return WrapAngle(static_cast<float>(dir + 4) * 45);
 int GetSpriteDir(float facing, float longitude, bool nearest) {
     // `GetAngle` returns 90.00002 for east. Without the one degree, an actor that walks east would flicker
     // between two directions.
-    const float sooner = nearest ? 22.5f : 1.0f;
-    return static_cast<int>(WrapAngle(sooner - longitude - facing) / 45);
+    const float rounding = nearest ? 22.5f : 1.0f;
+    return static_cast<int>(WrapAngle(rounding - longitude - facing) / 45);
 }

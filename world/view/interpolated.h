@@ -20,7 +20,7 @@ public:
         }
         if (IsJump(m_before, now)) m_before = now;
         m_shown = now;
-        return time.way < 1 ? Lerp(m_before, now, time.way) : now;
+        return time.progress < 1 ? Lerp(m_before, now, time.progress) : now;
     }
     // Call this if the next value must not be interpolated, because it doesn't continue the last ones.
     void Reset() { m_steps = 0; }

@@ -33,12 +33,12 @@ float GetShorterTurn(float from, float to) { return WrapAngle(to - from + 180) -
 // Returns a random number from -2 to 2, so that no two movements of a shake are the same.
 float GetJitter() { return static_cast<float>(std::rand() % 5 - 2); }
 
-void SetSpriteDepths(const CameraPose& place) {
+void SetSpriteDepths(const CameraPose& pose) {
     if (g_renderer == nullptr) return;
-    const int steepness = std::clamp(static_cast<int>(-place.latitude), 1, 89);
+    const int steepness = std::clamp(static_cast<int>(-pose.latitude), 1, 89);
     const float sine = SinDeg(steepness), cosine = CosDeg(steepness);
     const float unit = 0.16f / g_renderer->GetYScale();
-    const float zoom = 300 / place.distance;
+    const float zoom = 300 / pose.distance;
     g_spriteDepthSlope = unit * sine / cosine;
     g_shadowDepthSlope = unit * cosine / sine;
     g_layerDepthStep = sine / SinDeg(45) * 0.000009f * zoom;
@@ -129,22 +129,22 @@ void CView::ProcessShake() {
     m_shakeSigns = {-m_shakeSigns.at, -m_shakeSigns.distance, -m_shakeSigns.latitude};
 }
 
-void CView::LookFrom(const CameraPose& place) {
+void CView::LookFrom(const CameraPose& pose) {
     Matrix rotation;
-    rotation.MakeRotateX(ToRadians(place.latitude));
-    rotation.RotateY(ToRadians(place.longitude));
+    rotation.MakeRotateX(ToRadians(pose.latitude));
+    rotation.RotateY(ToRadians(pose.longitude));
     Vec3 back;
-    back.Transform({0, 0, -place.distance}, rotation);
-    m_eye = place.at + back;
+    back.Transform({0, 0, -pose.distance}, rotation);
+    m_eye = pose.at + back;
     // The camera stays above the ground. Outside the map, there is none.
     const C3dAttr* attr = m_world.GetAttr();
     if (attr != nullptr) {
         const Cell cell = ConvertToCell(m_eye.x, m_eye.z, *attr);
         if (attr->GetCell(cell.x, cell.y)) m_eye.y = std::min(m_eye.y, attr->GetHeight(m_eye.x, m_eye.z));
     }
-    m_viewMatrix.MakeLookAt(m_eye, place.at, kUp);
+    m_viewMatrix.MakeLookAt(m_eye, pose.at, kUp);
     m_invViewMatrix.SetInverse(m_viewMatrix);
-    SetSpriteDepths(place);
+    SetSpriteDepths(pose);
 }
 
 Vec3 CView::GetViewDir() const {

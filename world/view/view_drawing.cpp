@@ -31,17 +31,17 @@ void CView::Render() {
 
 // `parent` is the result for the parent node. If that is completely in view, its children needn't be tested.
 void CView::RenderNode(const CQuadTreeNode& node, InView parent) {
-    const InView place =
+    const InView visibility =
         parent == InView::Inside ? parent : m_frustum.TestBox(node.GetCentre(), node.GetHalfSize());
-    if (place == InView::Outside) return;
+    if (visibility == InView::Outside) return;
     if (!node.IsLeaf()) {
-        for (int i = 0; i < 4; ++i) RenderNode(node.GetChild(i), place);
+        for (int i = 0; i < 4; ++i) RenderNode(node.GetChild(i), visibility);
         return;
     }
     for (C3dModelObject* model : node.GetModels()) {
         if (!model->MarkDrawn(g_renderer->GetFrameCount())) continue;
         model->Animate(m_steps);
-        if (place == InView::Inside ||
+        if (visibility == InView::Inside ||
             m_frustum.TestOrientedBox(model->GetOrientedBox()) != InView::Outside) {
             model->Render(m_viewMatrix);
         }

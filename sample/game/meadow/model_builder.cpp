@@ -94,8 +94,8 @@ void ModelBuilder::AddBox(Vec3 low, Vec3 high) {
     AddPanel(southWest + up, southEast + up, northWest - southWest);
 }
 
-void ModelBuilder::AddSkin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns, float top,
-                           float bottom) {
+void ModelBuilder::AddSmoothSurface(const std::vector<std::vector<Vec3>>& rings, int sides, int turns,
+                                    float top, float bottom) {
     const int panels = sides / turns;  // The number of sides that one copy of the image covers.
     const float step = (bottom - top) / static_cast<float>(rings.size() - 1);
     std::vector<int> below, ring;
@@ -116,8 +116,9 @@ void ModelBuilder::AddSkin(const std::vector<std::vector<Vec3>>& rings, int side
 }
 
 void ModelBuilder::AddTube(Vec3 from, Vec3 to, float radiusFrom, float radiusTo, int sides, int turns) {
-    AddSkin({Ring(from, {radiusFrom, 0, radiusFrom}, sides), Ring(to, {radiusTo, 0, radiusTo}, sides)}, sides,
-            turns);
+    AddSmoothSurface(
+        {Ring(from, {radiusFrom, 0, radiusFrom}, sides), Ring(to, {radiusTo, 0, radiusTo}, sides)}, sides,
+        turns);
 }
 
 void ModelBuilder::AddBall(Vec3 middle, Vec3 radius) {
@@ -128,7 +129,7 @@ void ModelBuilder::AddBall(Vec3 middle, Vec3 radius) {
         rings.push_back(
             Ring(middle + Vec3{0, std::sin(angle) * radius.y, 0}, radius * std::cos(angle), kSides));
     }
-    AddSkin(rings, kSides, kTurns);
+    AddSmoothSurface(rings, kSides, kTurns);
     m_firstPanel += 2;
 }
 
@@ -142,8 +143,8 @@ void ModelBuilder::AddLeafSkirts(Vec3 middle, Vec3 radius) {
             return Ring(middle + Vec3{0, height * radius.y, 0},
                         radius * (std::sqrt(1 - height * height) * out), kSides);
         };
-        AddSkin({ring(low, kOut), ring(low + kStorey, 1)}, kSides, kTurns, row / kLeafRows,
-                (row + 1) / kLeafRows);
+        AddSmoothSurface({ring(low, kOut), ring(low + kStorey, 1)}, kSides, kTurns, row / kLeafRows,
+                         (row + 1) / kLeafRows);
     }
 }
 

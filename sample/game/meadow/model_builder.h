@@ -50,8 +50,8 @@ private:
     void AddTriangle(const Corner& a, const Corner& b, const Corner& c, bool isTwoSided);
     // Adds a smooth surface over rings of points, from the lowest ring to the highest. A ring with only one
     // point closes the surface. The surface shows the rows of the texture from `top` to `bottom`.
-    void AddSkin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns, float top = 0,
-                 float bottom = 1);
+    void AddSmoothSurface(const std::vector<std::vector<Vec3>>& rings, int sides, int turns, float top = 0,
+                          float bottom = 1);
 
     ModelFile m_file;
     int m_picture = 0;

@@ -19,8 +19,8 @@ std::vector<AttrCell> MakeCells();
 
 void AddAltitude(GameFiles& files);
 void AddWorld(GameFiles& files);
-void AddPropModels(GameFiles& files);  // The 3D models of the props.
-void AddCladding(GameFiles& files);    // The textures of these models.
+void AddPropModels(GameFiles& files);    // The 3D models of the props.
+void AddPropTextures(GameFiles& files);  // The textures of these models.
 void AddWater(GameFiles& files);
 void AddMinimap(GameFiles& files, const GroundPaint& paint, const Sunlight& sunlight);
 

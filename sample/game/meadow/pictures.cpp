@@ -278,7 +278,7 @@ constexpr Cladding kCladdings[] = {
 
 }  // namespace
 
-void AddCladding(GameFiles& files) {
+void AddPropTextures(GameFiles& files) {
     for (const Cladding& cladding : kCladdings) {
         const Painter painter = cladding.paint();
         const bool isJpg = cladding.name.ends_with(".jpg");

@@ -26,7 +26,7 @@ int PointAt(float place) {
 float PlaceOf(int point) { return (static_cast<float>(point) - 0.5f) * kPointSize - kEdge; }
 
 // Returns how far a shadow moves on the ground for each unit of height.
-Vec2 ShadowWay() {
+Vec2 GetShadowShift() {
     Matrix turn;
     turn.MakeRotateX(kSunLatitude * kPi / 180);
     turn.RotateY(kSunLongitude * kPi / 180);
@@ -53,7 +53,7 @@ float ShadowAt(const PropVolume& volume, Vec2 way, Vec2 place) {
 }  // namespace
 
 Sunlight::Sunlight() : m_light(static_cast<std::size_t>(kSide) * kSide, 1.0f) {
-    const Vec2 way = ShadowWay();
+    const Vec2 way = GetShadowShift();
     for (const PropVolume& volume : GetPropVolumes()) {
         const auto reach = [&](float from, float to, float step, int& first, int& last) {
             constexpr float kSoft = 5;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kPageRows = 5;
 
-std::uint32_t GetTimeInHours(int hours) {
+std::uint32_t GetTimeAfterHours(int hours) {
     return static_cast<std::uint32_t>(platform::SecondsSince1970()) + (hours * 3600);
 }
 
@@ -105,15 +105,15 @@ void SetAuctionItem(Zone&, ZoneActor& player, ByteReader& in) {
 }
 
 void Create(Zone& zone, ZoneActor& player, ByteReader& in) {
-    constexpr int kHour = 12000;  // The fee for one hour, in zeny. The client shows the same fee.
+    constexpr int kFeePerHour = 12000;  // The fee for one hour, in zeny. The client shows the same fee.
     const int price = in.I32(), buyNow = in.I32(), hours = in.U16();
     if (GetInventory(player).auctionItem.count == 0) return SendResult(player, kAuctionNeedsItem);
     if (price <= 0 || buyNow <= price || hours < 1 || hours > 48)
         return SendResult(player, kAuctionNeedsPrices);
-    if (hours * kHour > GetInventory(player).zeny) return SendResult(player, kAuctionNeedsZeny);
-    Pay(player, hours * kHour);
+    if (hours * kFeePerHour > GetInventory(player).zeny) return SendResult(player, kAuctionNeedsZeny);
+    Pay(player, hours * kFeePerHour);
     zone.auctions.push_front({zone.MakeId(), player.name, std::exchange(GetInventory(player).auctionItem, {}),
-                              price, buyNow, GetTimeInHours(hours)});
+                              price, buyNow, GetTimeAfterHours(hours)});
     SendResult(player, kAuctionDone);
 }
 
@@ -175,7 +175,7 @@ void OnMapLoaded(Zone&, ZoneActor& player) { ReturnAuctionItem(player); }
 void Step(Zone& zone) {
     for (auto auction = zone.auctions.begin(); auction != zone.auctions.end();) {
         const auto next = std::next(auction);
-        if (auction->end <= GetTimeInHours(0)) CompleteAuction(zone, auction);
+        if (auction->end <= GetTimeAfterHours(0)) CompleteAuction(zone, auction);
         auction = next;
     }
 }
@@ -192,7 +192,7 @@ void Open(Zone& zone) {
     };
     for (const auto& [seller, itemId, price, buyNow, hours, refineLevel] : kOffers) {
         const SampleItem item{.index = 0, .itemId = itemId, .count = 1, .refineLevel = refineLevel};
-        zone.auctions.push_back({zone.MakeId(), seller, item, price, buyNow, GetTimeInHours(hours)});
+        zone.auctions.push_back({zone.MakeId(), seller, item, price, buyNow, GetTimeAfterHours(hours)});
     }
 }
 

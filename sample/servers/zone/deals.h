@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-struct SampleInventory;
+struct SampleItemList;
 struct ZoneActor;
 
 struct Exchange {
@@ -38,6 +38,6 @@ void OpenStorage(ZoneActor& player);           // Defined in storage.cpp.
 void OfferShopSetup(ZoneActor& player);        // Defined in player_shops.cpp.
 void OfferBuyingStoreSetup(ZoneActor& player);
 
-SampleInventory& GetCart(ZoneActor& player);  // Defined in storage.cpp.
+SampleItemList& GetCart(ZoneActor& player);  // Defined in storage.cpp.
 // Also removes the item from the cart that the client shows.
 void TakeFromCart(ZoneActor& player, int index, int count);

@@ -90,7 +90,7 @@ void Add(Zone& zone, ZoneActor& player, ByteReader& in) {
     Exchange& own = player.exchange;
     const int index = in.U16(), count = in.I32();
     ZoneActor* partner = zone.Find(own.partnerId);
-    const SampleInventory& inventory = GetInventory(player);
+    const SampleItemList& inventory = GetInventory(player);
     const SampleItem* item = GetInventory(player).Find(index);
     const bool isOffered = std::ranges::find(own.items, index, &Exchange::Item::index) != own.items.end();
     const bool isFine = index == 0

@@ -149,7 +149,7 @@ void InviteToGuild(Zone& zone, ZoneActor& player, ByteReader& in) {
         return;
     if (FindGuild(zone, *other) != nullptr) return SendResult(player, kTellGuildAnswer, kInvitedCannotJoin);
     if (guild->members.size() >= guild->GetMaxMembers())
-        return SendResult(player, kTellGuildAnswer, kInvitedWhereFull);
+        return SendResult(player, kTellGuildAnswer, kPartyOrGuildIsFull);
     guild->inviterId = player.id;
     if (other->peer != nullptr) {
         Zone::Send(*other,
@@ -166,7 +166,7 @@ void AnswerInvitation(Zone& zone, ZoneActor& player, ByteReader& in) {
     const InvitationAnswer result = !isWilling ? kInvitationRefused
                                     : guild == nullptr || FindGuild(zone, player) != nullptr
                                         ? kInvitedCannotJoin
-                                    : guild->members.size() >= guild->GetMaxMembers() ? kInvitedWhereFull
+                                    : guild->members.size() >= guild->GetMaxMembers() ? kPartyOrGuildIsFull
                                                                                       : kInvitationAccepted;
     const ZoneActor* inviter = guild == nullptr ? nullptr : zone.Find(guild->inviterId);
     if (inviter != nullptr) SendResult(*inviter, kTellGuildAnswer, result);

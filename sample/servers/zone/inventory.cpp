@@ -59,7 +59,7 @@ bool IsEquipment(const ItemKind& kind) { return kind.type == kArmourItem || kind
 bool IsUnstackable(const ItemKind& kind) { return IsEquipment(kind) || kind.type == kPetEggItem; }
 
 PacketWriter MakeAppearancePacket(const ZoneActor& player, AppearancePart part, int value) {
-    PacketWriter packet(kTellLookV2);
+    PacketWriter packet(kTellAppearanceV2);
     packet.U32(player.id).U8(part).U32(value);
     return packet;
 }
@@ -75,7 +75,7 @@ void WriteEquipment(PacketWriter& packet, const SampleItem& item) {
 }
 
 void OnMapLoaded(Zone&, ZoneActor& player) {
-    const SampleInventory& inventory = GetInventory(player);
+    const SampleItemList& inventory = GetInventory(player);
     PacketWriter stacks(kTellStacksV2), wearables(kTellEquipmentV3);
     WriteItemLists(inventory, stacks, wearables);
     Zone::Send(player, stacks);
@@ -111,7 +111,7 @@ void UseItem(Zone& zone, ZoneActor& player, ByteReader& in) {
 
 // ---- Equipment
 
-int GetWornItemId(const SampleInventory& inventory, int location) {
+int GetWornItemId(const SampleItemList& inventory, int location) {
     const auto item = std::ranges::find_if(
         inventory.items, [location](const SampleItem& i) { return (i.worn & location) != 0; });
     return item == inventory.items.end() ? 0 : item->itemId;
@@ -119,7 +119,7 @@ int GetWornItemId(const SampleInventory& inventory, int location) {
 
 // Shows the change to everybody on the map, and sends the player the new stats.
 void OnEquipmentChanged(Zone& zone, ZoneActor& player) {
-    const SampleInventory& inventory = GetInventory(player);
+    const SampleItemList& inventory = GetInventory(player);
     player.look.hands = GetItemsInHands(player);
     player.look.headGear[1] = GetItemKind(GetWornItemId(inventory, kUpperHeadLocation)).look;
     if (CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId))
@@ -136,7 +136,7 @@ void TakeOffWornItem(ZoneActor& player, SampleItem& item) {
 }
 
 void WearItem(Zone& zone, ZoneActor& player, ByteReader& in) {
-    SampleInventory& inventory = GetInventory(player);
+    SampleItemList& inventory = GetInventory(player);
     SampleItem* item = inventory.Find(in.U16());
     if (item == nullptr) return;
     const ItemKind& kind = GetItemKind(item->itemId);
@@ -158,7 +158,7 @@ void WearItem(Zone& zone, ZoneActor& player, ByteReader& in) {
 }
 
 void TakeOffItem(Zone& zone, ZoneActor& player, ByteReader& in) {
-    SampleInventory& inventory = GetInventory(player);
+    SampleItemList& inventory = GetInventory(player);
     SampleItem* item = inventory.Find(in.U16());
     if (item != nullptr && item->index == inventory.ammunitionIndex) {
         inventory.ammunitionIndex = 0;
@@ -222,7 +222,7 @@ constinit const ZoneHandlers kZoneInventoryHandlers{
     .packets = kPackets, .onMapLoaded = OnMapLoaded, .onLeaveGame = OnLeaveGame};
 
 int GetItemsInHands(ZoneActor& player) {
-    const SampleInventory& inventory = GetInventory(player);
+    const SampleItemList& inventory = GetInventory(player);
     return PackHands(
         {GetWornItemId(inventory, kRightHandLocation), GetWornItemId(inventory, kLeftHandLocation)});
 }
@@ -242,12 +242,12 @@ bool SampleItem::CanBeGivenAway() const {
     return worn == 0 && !(isDamaged && GetItemType(itemId) == kPetEggItem);
 }
 
-SampleItem* SampleInventory::Find(int index) {
+SampleItem* SampleItemList::Find(int index) {
     const auto item = std::ranges::find(items, index, &SampleItem::index);
     return item == items.end() ? nullptr : &*item;
 }
 
-SampleItem& SampleInventory::Add(int itemId, int count) {
+SampleItem& SampleItemList::Add(int itemId, int count) {
     const auto stack = std::ranges::find(items, itemId, &SampleItem::itemId);
     if (stack == items.end() || IsUnstackable(GetItemKind(itemId)))
         return items.emplace_back(++lastIndex, itemId, count);
@@ -255,7 +255,7 @@ SampleItem& SampleInventory::Add(int itemId, int count) {
     return *stack;
 }
 
-SampleItem& SampleInventory::Add(const SampleItem& item) {
+SampleItem& SampleItemList::Add(const SampleItem& item) {
     SampleItem& added = Add(item.itemId, item.count);
     const int index = added.index, count = added.count;
     added = item;
@@ -265,7 +265,7 @@ SampleItem& SampleInventory::Add(const SampleItem& item) {
     return added;
 }
 
-void SampleInventory::Remove(int index, int count) {
+void SampleItemList::Remove(int index, int count) {
     SampleItem* item = Find(index);
     if (item == nullptr) return;
     item->count -= count;
@@ -274,7 +274,7 @@ void SampleInventory::Remove(int index, int count) {
     std::erase_if(items, [index](const SampleItem& i) { return i.index == index; });
 }
 
-SampleInventory& GetInventory(ZoneActor& player) {
+SampleItemList& GetInventory(ZoneActor& player) {
     if (player.account == nullptr) return player.inventory;
     const auto [place, isNew] = player.account->inventories.try_emplace(player.characterId);
     if (isNew) {
@@ -295,13 +295,13 @@ SampleInventory& GetInventory(ZoneActor& player) {
 int GetItemType(int itemId) { return GetItemKind(itemId).type; }
 bool IsWearable(const SampleItem& item) { return IsEquipment(GetItemKind(item.itemId)); }
 
-int GetWeight(const SampleInventory& inventory) {
+int GetWeight(const SampleItemList& inventory) {
     int weight = 0;
     for (const SampleItem& item : inventory.items) weight += item.count * GetItemKind(item.itemId).weight;
     return weight;
 }
 
-void WriteItemLists(const SampleInventory& inventory, PacketWriter& stacks, PacketWriter& wearables) {
+void WriteItemLists(const SampleItemList& inventory, PacketWriter& stacks, PacketWriter& wearables) {
     for (const SampleItem& item : inventory.items) {
         const ItemKind& kind = GetItemKind(item.itemId);
         if (IsUnstackable(kind)) {

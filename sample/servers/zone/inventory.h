@@ -22,7 +22,7 @@ struct SampleItem {
     bool CanBeGivenAway() const;
 };
 
-struct SampleInventory {
+struct SampleItemList {
     std::vector<SampleItem> items;
     int lastIndex = 1;
     int zeny = 1000;
@@ -39,7 +39,7 @@ struct SampleInventory {
     void Remove(int index, int count);
 };
 
-SampleInventory& GetInventory(ZoneActor& player);
+SampleItemList& GetInventory(ZoneActor& player);
 struct EquipmentBonus {
     int attack = 0, defence = 0;
 };
@@ -57,8 +57,8 @@ bool TakeItem(ZoneActor& player, int index, int count);
 SampleItem TakeItemSilently(ZoneActor& player, int index, int count);
 int GetItemType(int itemId);
 bool IsWearable(const SampleItem& item);
-int GetWeight(const SampleInventory& inventory);  // In tenths of the unit that players see, as in packets.
+int GetWeight(const SampleItemList& inventory);  // In tenths of the unit that players see, as in packets.
 // Writes whether the item is identified or damaged, its refine level and its cards.
 void WriteItemDetails(PacketWriter& packet, const SampleItem& item);
 // Writes all items. Stacks belong into `kTellStacksV2`, all other items into `kTellEquipmentV3`.
-void WriteItemLists(const SampleInventory& inventory, PacketWriter& stacks, PacketWriter& wearables);
+void WriteItemLists(const SampleItemList& inventory, PacketWriter& stacks, PacketWriter& wearables);

@@ -85,7 +85,7 @@ void DeleteMail(Zone& zone, ZoneActor& player, ByteReader& in) {
 // ---- Writing a mail
 
 void ReturnAttachment(ZoneActor& player, int what) {
-    SampleInventory& inventory = GetInventory(player);
+    SampleItemList& inventory = GetInventory(player);
     if (what != kResetMailZeny && inventory.mailItem.count != 0)
         GiveItem(player, std::exchange(inventory.mailItem, {}));
     if (what != kResetMailItem && inventory.mailZeny != 0) Pay(player, -std::exchange(inventory.mailZeny, 0));
@@ -95,7 +95,7 @@ void Reset(Zone&, ZoneActor& player, ByteReader& in) { ReturnAttachment(player, 
 
 void AttachToMail(Zone&, ZoneActor& player, ByteReader& in) {
     const int index = in.U16(), count = in.I32();
-    SampleInventory& inventory = GetInventory(player);
+    SampleItemList& inventory = GetInventory(player);
     bool isDone = false;
     if (index == 0) {
         isDone = inventory.mailZeny == 0 && count > 0 && count <= inventory.zeny;

@@ -25,7 +25,7 @@ int GetSellingPrice(int itemId) {
     return price == nullptr ? 0 : std::max(1, price->price / 2);
 }
 
-void StartDeal(Zone&, ZoneActor& player, ByteReader& in) {
+void SendPriceList(Zone&, ZoneActor& player, ByteReader& in) {
     in.Skip(4);
     if (in.U8() == kDealToBuy) {
         PacketWriter goods(kTellGoods);
@@ -79,7 +79,7 @@ void SellItems(Zone&, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, PacketWriter(kTellSold).U8(isSold ? kIsDone : kIsNotDone));
 }
 
-constexpr ZonePacket kPackets[] = {{kAskDeal, StartDeal}, {kAskBuy, BuyItems}, {kAskSell, SellItems}};
+constexpr ZonePacket kPackets[] = {{kAskDeal, SendPriceList}, {kAskBuy, BuyItems}, {kAskSell, SellItems}};
 
 void OnMapLoaded(Zone&, ZoneActor& player) { SendZeny(player); }
 
@@ -90,7 +90,7 @@ void OfferDeal(ZoneActor& player, int npcId) {
 }
 
 void SendZeny(ZoneActor& player) {
-    Zone::Send(player, PacketWriter(kTellLongNumber).U16(kValueZeny).U32(GetInventory(player).zeny));
+    Zone::Send(player, PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(GetInventory(player).zeny));
 }
 
 void Pay(ZoneActor& player, int zeny) {

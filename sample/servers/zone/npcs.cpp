@@ -42,7 +42,7 @@ constexpr Npc kNpcs[] = {
     {kInnkeeper, "Innkeeper", 48, {53, 56}, StartDialogueWithInnkeeper, ChooseInnkeeperAnswer},
     {kSmith, "Smith", 49, {44, 52}, StartDialogueWithSmith, ChooseSmithAnswer},
     {kPostman, "Postman", 50, {55, 48}, StartDialogueWithPostman, ChoosePostmanAnswer},
-    {kKeeper, "Keeper", 51, {46, 50}, StartDialogueWithKeeper, ChooseKeeperAnswer},
+    {kAnimalKeeper, "Keeper", 51, {46, 50}, StartDialogueWithKeeper, ChooseKeeperAnswer},
 };
 
 void Open(Zone& zone) {

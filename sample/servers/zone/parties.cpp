@@ -73,7 +73,7 @@ void SendMemberChanges(Zone& zone, const SampleParty& party, SamplePartyMember& 
     }
     if (actor->position.cell != member.cell) {
         member.cell = actor->position.cell;
-        PacketWriter place(kTellPartyMemberPlace);
+        PacketWriter place(kTellPartyMemberPosition);
         place.U32(member.id).U16(member.cell.x).U16(member.cell.y);
         for (const SamplePartyMember& other : party.members) {
             const ZoneActor* receiver = other.id == member.id ? nullptr : FindMemberActor(zone, other);
@@ -194,7 +194,7 @@ void InviteToParty(Zone& zone, ZoneActor& player, ByteReader& in) {
     if (other == nullptr) return SendInvitationResult(player, name, kInvitedNotThere);
     if (party == nullptr || FindParty(zone, *other) != nullptr || HasAccount(*party, other->id))
         return SendInvitationResult(player, name, kInvitedCannotJoin);
-    if (party->members.size() >= kMaxMembers) return SendInvitationResult(player, name, kInvitedWhereFull);
+    if (party->members.size() >= kMaxMembers) return SendInvitationResult(player, name, kPartyOrGuildIsFull);
     if (other->chatState.refusesParties) return SendInvitationResult(player, name, kInvitationRefused);
     if (other->peer != nullptr) {
         Zone::Send(*other,
@@ -211,7 +211,7 @@ void AnswerInvitation(Zone& zone, ZoneActor& player, ByteReader& in) {
     const bool isThere = party != zone.groups.parties.end();
     const InvitationAnswer result = !isWilling                                       ? kInvitationRefused
                                     : !isThere || FindParty(zone, player) != nullptr ? kInvitedCannotJoin
-                                    : party->members.size() >= kMaxMembers           ? kInvitedWhereFull
+                                    : party->members.size() >= kMaxMembers           ? kPartyOrGuildIsFull
                                                                                      : kInvitationAccepted;
     const ZoneActor* leader = isThere ? zone.Find(party->leaderId) : nullptr;
     if (leader != nullptr) SendInvitationResult(*leader, player.name, result);

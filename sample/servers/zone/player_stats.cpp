@@ -16,10 +16,10 @@ constexpr int kHighestStat = 99, kHighestJobLevel = 10;
 constexpr int kMaxWeight = 20000;
 
 void SendValue(const ZoneActor& player, PlayerValue type, int number) {
-    Zone::Send(player, PacketWriter(kTellNumber).U16(type).U32(number));
+    Zone::Send(player, PacketWriter(kTellPlayerValue).U16(type).U32(number));
 }
 void SendLargeValue(const ZoneActor& player, PlayerValue type, int number) {
-    Zone::Send(player, PacketWriter(kTellLongNumber).U16(type).U32(number));
+    Zone::Send(player, PacketWriter(kTellLongPlayerValue).U16(type).U32(number));
 }
 
 int GetNextExp(int level) { return 40 * level * level; }
@@ -80,10 +80,10 @@ void SendWeightIfChanged(ZoneActor& player) {
 
 // Restores a few HP and 1 SP.
 void RecoverPoints(ZoneActor& player, CHARACTER_INFO& character) {
-    constexpr int kBreaths = 40;  // The number of recoveries that restore all HP.
+    constexpr int kRecoveriesToFullHp = 40;  // The number of recoveries that restore all HP.
     Fight& fight = player.fight;
     if (fight.hp < fight.maxHp) {
-        fight.hp = std::min(fight.hp + std::max(fight.maxHp / kBreaths, 1), fight.maxHp);
+        fight.hp = std::min(fight.hp + std::max(fight.maxHp / kRecoveriesToFullHp, 1), fight.maxHp);
         SendHp(player);
     }
     if (character.sp < character.maxSp) {

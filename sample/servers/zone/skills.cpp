@@ -79,7 +79,8 @@ int GetSkillCost(const SkillKind& kind, int level) {
 }
 
 void SendSkillPoints(const ZoneActor& player) {
-    Zone::Send(player, PacketWriter(kTellNumber).U16(kValueSkillPoints).U32(GetSheet(player).skillPoints));
+    Zone::Send(player,
+               PacketWriter(kTellPlayerValue).U16(kValueSkillPoints).U32(GetSheet(player).skillPoints));
     SendSkillLevels(player);
 }
 

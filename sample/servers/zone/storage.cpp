@@ -10,11 +10,11 @@ namespace {
 constexpr int kStorageCapacity = 600, kCartCapacity = 100;  // In stacks of items.
 
 struct ItemContainer {
-    SampleInventory& (*find)(ZoneActor& player);
+    SampleItemList& (*find)(ZoneActor& player);
     int capacity;
     PacketId added, removed, counts;
 };
-SampleInventory& GetStorage(ZoneActor& player) { return player.account->storage; }
+SampleItemList& GetStorage(ZoneActor& player) { return player.account->storage; }
 constexpr ItemContainer kStorage{GetStorage, kStorageCapacity, kTellStorageAdded, kTellStorageRemoved,
                                  kTellStorageCounts};
 constexpr ItemContainer kCart{GetCart, kCartCapacity, kTellCartAddedV2, kTellCartRemoved, kTellCartCounts};
@@ -28,7 +28,7 @@ void SendItemCounts(ZoneActor& player, const ItemContainer& container) {
 }
 
 bool AddToContainer(ZoneActor& player, const ItemContainer& container, const SampleItem& item) {
-    SampleInventory& inventory = container.find(player);
+    SampleItemList& inventory = container.find(player);
     if (static_cast<int>(inventory.items.size()) >= container.capacity) {
         Zone::Send(player, PacketWriter(kTellCartRefused).U8(kCartIsFull));
         return false;
@@ -50,7 +50,7 @@ void RemoveFromContainer(ZoneActor& player, const ItemContainer& container, int 
 
 // Reads an item's index and a count from the packet. Returns that many of the item, or a count of 0 if there
 // are fewer or if the item can't be moved.
-SampleItem Find(SampleInventory& inventory, ByteReader& in) {
+SampleItem Find(SampleItemList& inventory, ByteReader& in) {
     const int index = in.U16(), count = in.I32();
     const SampleItem* item = inventory.Find(index);
     if (item == nullptr || !item->CanBeGivenAway() || count < 1 || count > item->count) return {};
@@ -126,7 +126,7 @@ constexpr ZonePacket kPackets[] = {
 
 }  // namespace
 
-SampleInventory& GetCart(ZoneActor& player) { return player.account->carts[player.characterId]; }
+SampleItemList& GetCart(ZoneActor& player) { return player.account->carts[player.characterId]; }
 void TakeFromCart(ZoneActor& player, int index, int count) {
     RemoveFromContainer(player, kCart, index, count);
 }

@@ -74,7 +74,7 @@ struct ZoneActor {
     Condition condition;
     CompanionState companionState;
     // Only for players controlled by the server. Other inventories belong to the accounts.
-    SampleInventory inventory;
+    SampleItemList inventory;
 
     // --- Only for players
     Peer* peer = nullptr;  // Null if no client controls the actor.

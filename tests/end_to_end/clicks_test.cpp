@@ -159,7 +159,7 @@ PlayTask ClickOnHareAndItem(Player& player) {
     co_await ClickRepeatedly(player, *aim);
     co_await player.WaitUntil([] { return GetInventoryItem(kClover).count == 1; });
     const Cell goal = Me().GetGoal();
-    EXPECT_TRUE(IsWithinRange(goal.x, goal.y, aim->cell.x, aim->cell.y, 1)) << "he ran on";
+    EXPECT_TRUE(IsWithinRange(goal.x, goal.y, aim->cell.x, aim->cell.y, 1)) << "the player ran past the item";
 }
 
 // --- Clicks at a position where something appears or disappears
@@ -332,4 +332,4 @@ PlayTask PlayAllClicks(Player& player) {
 
 }  // namespace
 
-TEST(Clicks, ActOnWhatWasThereWhenThePlayerAimed) { Player().Play(PlayAllClicks); }
+TEST(Clicks, HitWhatThePlayerAimedAt) { Player().Play(PlayAllClicks); }

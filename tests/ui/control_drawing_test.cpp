@@ -52,13 +52,13 @@ void FillControl(UIPlayerGage& bars) {
     bars.SetSp(&g_points, &g_most);
 }
 
-struct ControlLook {
+struct ControlCase {
     const char* what;
     std::function<UIWindow*(ControlHost&)> make;
     std::function<void(UIWindow&)> change;
 };
 template <typename T>
-ControlLook MakeLook(const char* what, void (*change)(T&)) {
+ControlCase MakeCase(const char* what, void (*change)(T&)) {
     const auto make = [](ControlHost& host) {
         T* const control = host.NewChild<T>(20, 40, 120, 32);
         FillControl(*control);
@@ -79,72 +79,72 @@ void SpendPoints(T&) {
     g_points = 20;
 }
 
-const ControlLook kLooks[] = {
-    MakeLook<UIBarGraph>("a bar's value", [](auto& bar) { bar.SetValue(20); }),
-    MakeLook<UIBarGraph>("a bar's colour", [](auto& bar) { bar.SetColor(kRed); }),
-    MakeLook<UIBarGraph2>("how much is loaded", [](auto& bar) { bar.SetValue(81); }),
-    MakeLook<UIBarGraph3>("kept points", SpendPoints),
-    MakeLook<UIBarGraphPlayerSp>("the player's SP", SpendPoints),
-    MakeLook<UIPlayerGage>("the SP below the player", SpendPoints),
-    MakeLook<UIPcGage>("others' SP", [](auto& bars) { bars.SetSp(10, 20); }),
-    MakeLook<UIRechargeGage>("a cast", [](auto& bar) { bar.SetValue(5, 10); }),
-    MakeLook<UITextButton>("a word to click", PointAt),
-    MakeLook<UICheckBox>("a check", [](auto& box) { box.SetCheckState(true); }),
-    MakeLook<UICheckBox>("its pictures",
+const ControlCase kRedrawCases[] = {
+    MakeCase<UIBarGraph>("a bar's value", [](auto& bar) { bar.SetValue(20); }),
+    MakeCase<UIBarGraph>("a bar's colour", [](auto& bar) { bar.SetColor(kRed); }),
+    MakeCase<UIBarGraph2>("how much is loaded", [](auto& bar) { bar.SetValue(81); }),
+    MakeCase<UIBarGraph3>("kept points", SpendPoints),
+    MakeCase<UIBarGraphPlayerSp>("the player's SP", SpendPoints),
+    MakeCase<UIPlayerGage>("the SP below the player", SpendPoints),
+    MakeCase<UIPcGage>("others' SP", [](auto& bars) { bars.SetSp(10, 20); }),
+    MakeCase<UIRechargeGage>("a cast", [](auto& bar) { bar.SetValue(5, 10); }),
+    MakeCase<UITextButton>("a word to click", PointAt),
+    MakeCase<UICheckBox>("a check", [](auto& box) { box.SetCheckState(true); }),
+    MakeCase<UICheckBox>("its pictures",
                          [](auto& box) { box.SetBitmaps(kFolder + "on.bmp", kFolder + "off.bmp"); }),
-    MakeLook<UIRadioBtn>("a choice", [](auto& button) { button.SetChosen(true); }),
-    MakeLook<UIRadioBtn>("one that he hasn't", [](auto& button) { button.SetDisabled(true); }),
-    MakeLook<UIComboBoxDefWnd>("a drop-down's choice", [](auto& list) { list.SetCurSel(1); }),
-    MakeLook<UIComboBoxDefWnd>("its colours", [](auto& list) { list.SetColors(kRed, kWhite); }),
-    MakeLook<UIComboBoxDefWnd>("its end", [](auto& list) { list.ClearItems(); }),
-    MakeLook<UIComboBoxDefWnd>("its button", PointAt),
-    MakeLook<UIImgMenu>("a menu's entry", PointAt),
-    MakeLook<UIStaticText>("a label's colour", [](auto& label) { label.SetTextColor(kRed); }),
-    MakeLook<UIStaticText>("its ground", [](auto& label) { label.SetBackColor(kRed); }),
-    MakeLook<UIStaticText>("its font", [](auto& label) { label.SetFont(0, 20); }),
-    MakeLook<UIEditCtrl>("an entry's colour", [](auto& entry) { entry.SetTextColor(kRed); }),
-    MakeLook<UIEditCtrl>("its ground", [](auto& entry) { entry.SetBackColor(kRed); }),
-    MakeLook<UIEditCtrl>("its frame", [](auto& entry) { entry.SetFrameColor(kRed); }),
-    MakeLook<UIEditCtrl>("a password", [](auto& entry) { entry.SetMaskChar('*'); }),
-    MakeLook<UIBitmapEditCtrl>("its picture", [](auto& entry) { entry.SetBitmap(kFolder + "entry.bmp"); }),
-    MakeLook<UIResizer>("a handle's colours", [](auto& handle) { handle.SetColors(kRed, kRed); }),
-    MakeLook<UIListBox>("a list's ground", [](auto& list) { list.SetBackColor(kRed); }),
-    MakeLook<UIListBox>("its choice", [](auto& list) { list.SetCurSel(1); }),
-    MakeLook<UIChatHisBox>("what was said", [](auto& lines) { lines.ClearItems(); }),
-    MakeLook<UITab>("a tab", [](auto& tabs) { tabs.Choose(1); }),
-    MakeLook<UITabControl>("a named tab", [](auto& strip) { strip.SetCurTab(1); }),
-    MakeLook<UITabControl>("news in it", [](auto& strip) { strip.SetHighlight(1, kRed); }),
-    MakeLook<UIScrollBar>("how far a list is scrolled", [](auto& bar) { bar.SetPos(9); }),
-    MakeLook<UIBalloonText>("a balloon's colour", [](auto& words) { words.SetTextColor(kRed); }),
-    MakeLook<UIBalloonText>("its shadow", [](auto& words) { words.SetShadowColor(kRed); }),
-    MakeLook<UIBalloonText>("its new text", [](auto& words) { words.SetColoredText("Bea", kWhite); }),
-    MakeLook<UIBalloonText>("its next line", [](auto& words) { words.AddColoredText("Bea", kWhite); }),
-    MakeLook<UINameBalloonText>("a name's colour", [](auto& name) { name.SetColors(kRed, kBlack); }),
-    MakeLook<UIVerticalNameBalloonText>("an upright one's", [](auto& name) { name.SetColors(kRed, kBlack); }),
+    MakeCase<UIRadioBtn>("a choice", [](auto& button) { button.SetChosen(true); }),
+    MakeCase<UIRadioBtn>("one that he hasn't", [](auto& button) { button.SetDisabled(true); }),
+    MakeCase<UIComboBoxDefWnd>("a drop-down's choice", [](auto& list) { list.SetCurSel(1); }),
+    MakeCase<UIComboBoxDefWnd>("its colours", [](auto& list) { list.SetColors(kRed, kWhite); }),
+    MakeCase<UIComboBoxDefWnd>("its end", [](auto& list) { list.ClearItems(); }),
+    MakeCase<UIComboBoxDefWnd>("its button", PointAt),
+    MakeCase<UIImgMenu>("a menu's entry", PointAt),
+    MakeCase<UIStaticText>("a label's colour", [](auto& label) { label.SetTextColor(kRed); }),
+    MakeCase<UIStaticText>("its ground", [](auto& label) { label.SetBackColor(kRed); }),
+    MakeCase<UIStaticText>("its font", [](auto& label) { label.SetFont(0, 20); }),
+    MakeCase<UIEditCtrl>("an entry's colour", [](auto& entry) { entry.SetTextColor(kRed); }),
+    MakeCase<UIEditCtrl>("its ground", [](auto& entry) { entry.SetBackColor(kRed); }),
+    MakeCase<UIEditCtrl>("its frame", [](auto& entry) { entry.SetFrameColor(kRed); }),
+    MakeCase<UIEditCtrl>("a password", [](auto& entry) { entry.SetMaskChar('*'); }),
+    MakeCase<UIBitmapEditCtrl>("its picture", [](auto& entry) { entry.SetBitmap(kFolder + "entry.bmp"); }),
+    MakeCase<UIResizer>("a handle's colours", [](auto& handle) { handle.SetColors(kRed, kRed); }),
+    MakeCase<UIListBox>("a list's ground", [](auto& list) { list.SetBackColor(kRed); }),
+    MakeCase<UIListBox>("its choice", [](auto& list) { list.SetCurSel(1); }),
+    MakeCase<UIChatHisBox>("what was said", [](auto& lines) { lines.ClearItems(); }),
+    MakeCase<UITab>("a tab", [](auto& tabs) { tabs.Choose(1); }),
+    MakeCase<UITabControl>("a named tab", [](auto& strip) { strip.SetCurTab(1); }),
+    MakeCase<UITabControl>("news in it", [](auto& strip) { strip.SetHighlight(1, kRed); }),
+    MakeCase<UIScrollBar>("how far a list is scrolled", [](auto& bar) { bar.SetPos(9); }),
+    MakeCase<UIBalloonText>("a balloon's colour", [](auto& words) { words.SetTextColor(kRed); }),
+    MakeCase<UIBalloonText>("its shadow", [](auto& words) { words.SetShadowColor(kRed); }),
+    MakeCase<UIBalloonText>("its new text", [](auto& words) { words.SetColoredText("Bea", kWhite); }),
+    MakeCase<UIBalloonText>("its next line", [](auto& words) { words.AddColoredText("Bea", kWhite); }),
+    MakeCase<UINameBalloonText>("a name's colour", [](auto& name) { name.SetColors(kRed, kBlack); }),
+    MakeCase<UIVerticalNameBalloonText>("an upright one's", [](auto& name) { name.SetColors(kRed, kBlack); }),
 };
 
 const std::string kHint = "More than there is room for where the cursor points";
 
-const ControlLook kHints[] = {
-    MakeLook<UINoneVisibleButton>("a button", [](auto& button) { button.SetToolTip(kHint); }),
-    MakeLook<UICheckBox>("a check", [](auto& box) { box.SetToolTip(kHint); }),
-    MakeLook<UIListBox>("a list", [](auto& list) { list.SetItem(1, kHint); }),
-    MakeLook<UIServerListBox>("a server",
+const ControlCase kToolTipCases[] = {
+    MakeCase<UINoneVisibleButton>("a button", [](auto& button) { button.SetToolTip(kHint); }),
+    MakeCase<UICheckBox>("a check", [](auto& box) { box.SetToolTip(kHint); }),
+    MakeCase<UIListBox>("a list", [](auto& list) { list.SetItem(1, kHint); }),
+    MakeCase<UIServerListBox>("a server",
                               [](auto& list) {
                                   list.ClearItems();
                                   for (const std::string& text : {std::string(), kHint})
                                       list.AddItem("Ann", text);
                               }),
-    MakeLook<UIMemberListBox>("a member of a room",
+    MakeCase<UIMemberListBox>("a member of a room",
                               [](auto& list) {
                                   for (const std::string& name : {std::string("Ann"), kHint})
                                       list.AddLine(name, kBlack);
                               }),
-    MakeLook<UITab>("a tab",
+    MakeCase<UITab>("a tab",
                     [](auto& tabs) {
                         for (int tab = 0; tab < 3; ++tab) tabs.SetToolTip(tab, kHint);
                     }),
-    MakeLook<UIChatRoomTitle>(
+    MakeCase<UIChatRoomTitle>(
         "a sign", [](auto& sign) { sign.SetRoom({.title = kHint, .type = ChatRoomInfo::kTitleOnly}, 0); }),
 };
 
@@ -163,11 +163,11 @@ void WritePointers(UIScreen& screen) {
 
 }  // namespace
 
-TEST(ControlLooks, FollowWhatIsSetAndTheCursor) {
+TEST(ControlDrawing, RedrawsAfterChangeOrHover) {
     UIScreen screen;
     g_screen = &screen;
     ControlHost* const host = ControlHost::Open(screen, 300, 120);
-    for (const ControlLook& look : kLooks) {
+    for (const ControlCase& look : kRedrawCases) {
         SCOPED_TRACE(look.what);
         g_points = 80;
         screen.MoveTo(500, 400);
@@ -183,11 +183,11 @@ TEST(ControlLooks, FollowWhatIsSetAndTheCursor) {
     }
 }
 
-TEST(ControlLooks, AHintTellsWhatHasNoRoom) {
+TEST(ControlDrawing, ToolTipShowsTruncatedText) {
     UIScreen screen;
     g_screen = &screen;
     ControlHost* const host = ControlHost::Open(screen, 300, 120);
-    for (const ControlLook& hint : kHints) {
+    for (const ControlCase& hint : kToolTipCases) {
         SCOPED_TRACE(hint.what);
         UIWindow* const control = hint.make(*host);
         hint.change(*control);
@@ -205,7 +205,7 @@ TEST(ControlLooks, AHintTellsWhatHasNoRoom) {
     EXPECT_EQ(g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd)->GetLine(0), "80.0 %");
 }
 
-TEST(ControlLooks, ThePointerTellsWhatCanBeClicked) {
+TEST(ControlDrawing, CursorShowsWhatCanBeClicked) {
     UIScreen screen;
     g_screen = &screen;
     WritePointers(screen);

@@ -1,4 +1,4 @@
-#include "windows/login/character_windows.h"
+#include "windows/login/character_selection_windows.h"
 
 #include <cstdlib>
 
@@ -35,7 +35,7 @@ void PlaceMergedSelection(UIWindowRect& rect) {
 }
 
 // clang-format off
-constexpr UIWindowRow kCharacterWindows[] = {
+constexpr UIWindowRow kCharacterSelectionWindows[] = {
     {.id = kSelectCharWnd, .make = MakeUI<UISelectCharWnd>, .width = 576, .height = 358,
      .x = Centred(33), .y = Centred(65), .traits = kTakesArrows | kTakesDelete, .keyOrder = 12},
     {.id = kMakeCharWnd, .make = MakeUI<UIMakeCharWnd>, .width = 576, .height = 342,
@@ -53,4 +53,4 @@ constexpr UIWindowRow kCharacterWindows[] = {
 
 }  // namespace
 
-void RegisterCharacterWindows() { g_windowMgr.RegisterWindows(kCharacterWindows); }
+void RegisterCharacterSelectionWindows() { g_windowMgr.RegisterWindows(kCharacterSelectionWindows); }

@@ -30,7 +30,7 @@ int CountTextPixels(const UIWindow* window, int from, int to) {
 
 }  // namespace
 
-TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
+TEST(TextBoxes, KeepTextWhenFocusMoves) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* name = AddEdit(host);
@@ -57,7 +57,7 @@ TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
     EXPECT_EQ(name->GetText(), "other!");
 }
 
-TEST(Edits, TakeAmountsAsInputMethodsWriteThem) {
+TEST(TextBoxes, AcceptDigitsOfInputMethodsInAmounts) {
     const std::pair<int, std::u8string> kRows[] = {
         {932, u8"１，０００"}, {936, u8"１，０００"}, {949, u8"１，０００"}, {874, u8"๑,๐๐๐"}};
     for (const auto& [codePage, typed] : kRows) {
@@ -68,14 +68,14 @@ TEST(Edits, TakeAmountsAsInputMethodsWriteThem) {
         amount->SetText("10,000,000");
         screen.Click(amount, 30, 8);
         screen.Type(platform::FromUtf8(std::string(typed.begin(), typed.end()), codePage));
-        EXPECT_EQ(amount->GetText(), "1,000") << codePage << ": the click chose what stood there";
+        EXPECT_EQ(amount->GetText(), "1,000") << codePage << ": the click selected the old number";
         screen.Click(amount, 2, 8);
         screen.Type("3");
         EXPECT_EQ(amount->GetText(), "31,000");
     }
 }
 
-TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
+TEST(TextBoxes, LimitLengthToWholeCharacters) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host);
@@ -111,7 +111,7 @@ TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
     EXPECT_EQ(hint->GetLine(0), MsgStr(kTextPasswordCannotBeUsed));
 }
 
-TEST(Edits, AreMarkedWithTheMouse) {
+TEST(TextBoxes, SelectTextWithMouse) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host, 10, 200);
@@ -137,10 +137,10 @@ TEST(Edits, AreMarkedWithTheMouse) {
     number->SelectAll();
     g_windowMgr.Focus().Set(number);
     screen.Type("7");
-    EXPECT_EQ(number->GetText(), "7") << "what stood there was marked for it";
+    EXPECT_EQ(number->GetText(), "7") << "the old number was selected";
 }
 
-TEST(Edits, LoseWhatTheMouseStillMarks) {
+TEST(TextBoxes, DeleteSelectionWhileMouseIsDragged) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host, 10, 60);
@@ -156,7 +156,7 @@ TEST(Edits, LoseWhatTheMouseStillMarks) {
     EXPECT_EQ(edit->GetText(), "넓은 글은 ");
 }
 
-TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
+TEST(TextBoxes, ShowCaretAndComposition) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host, 10, 60);
@@ -202,7 +202,7 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     EXPECT_LT(edit->GetTextLength(), 21);
 }
 
-TEST(Edits, OfSeveralLinesWrapAndScroll) {
+TEST(TextBoxes, WrapAndScrollSeveralLines) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 150);
     auto* edit = host->NewChild<UIEditCtrl3>(10, 10, 160, 64);
@@ -230,7 +230,7 @@ TEST(Edits, OfSeveralLinesWrapAndScroll) {
     EXPECT_EQ(ground, 0xffffffu);
 }
 
-TEST(Edits, RememberLinesAndNames) {
+TEST(TextBoxes, RecallEarlierLinesAndNames) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* chat = host->NewChild<UIChatEditCtrl>(10, 10, 200, 16);

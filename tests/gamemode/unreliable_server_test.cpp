@@ -22,7 +22,7 @@ void Append(std::vector<std::uint8_t>& stream, const std::vector<std::uint8_t>& 
 
 }  // namespace
 
-TEST(WorstServer, MayCutPacketsAnywhere) {
+TEST(UnreliableServer, MaySplitPacketsAnywhere) {
     GameScreen game;
     const auto fight = MakeMapProperty(3), peace = MakeMapProperty(4);
     for (const std::uint8_t byte : fight) {
@@ -44,7 +44,7 @@ TEST(WorstServer, MayCutPacketsAnywhere) {
 
 // After a move on the same server, the following packets are about the new map. After a move to another
 // server, the rest of the old stream is dropped.
-TEST(WorstServer, MaySendOnAfterAMove) {
+TEST(UnreliableServer, MaySendPacketsOfTheNewMapRightAfterAMove) {
     for (const bool isSameServer : {true, false}) {
         GameScreen game;
         platform::Listener other;
@@ -71,7 +71,7 @@ TEST(WorstServer, MaySendOnAfterAMove) {
 
 // A jump in a recording may change the session's map without loading it. So the client must compare the new
 // map with the loaded one, which is "small" here.
-TEST(WorstServer, MayMoveThePlayerToTheSessionsMapBeforeItIsLoaded) {
+TEST(UnreliableServer, MapMoveComparesWithTheLoadedMap) {
     for (const std::string map : {"other", "small"}) {
         GameScreen game;
         g_session.m_mapName = "other";
@@ -82,7 +82,7 @@ TEST(WorstServer, MayMoveThePlayerToTheSessionsMapBeforeItIsLoaded) {
 }
 
 // An unknown packet must not discard the client's packets that are still to be sent.
-TEST(WorstServer, MaySendWhatNobodyKnows) {
+TEST(UnreliableServer, UnknownPacketKeepsQueuedRequests) {
     GameScreen game;
     GetConnection()->SetEarliestSend(timeGetTime() + 100);
     PacketWriter(kAskBlacksmithRanking).Send();
@@ -92,7 +92,7 @@ TEST(WorstServer, MaySendWhatNobodyKnows) {
     EXPECT_TRUE(game.Mode().IsLooping());
 }
 
-TEST(WorstServer, MayHangUpUnderAnOpenBox) {
+TEST(UnreliableServer, DisconnectClosesAnOpenQuestion) {
     GameScreen game;
     int frames = 0;
     std::vector<std::string> shown;

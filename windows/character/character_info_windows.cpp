@@ -1,4 +1,4 @@
-#include "windows/character/sheet_windows.h"
+#include "windows/character/character_info_windows.h"
 
 #include "replay/replay_mgr.h"
 #include "ui/snap.h"
@@ -44,7 +44,7 @@ constexpr WndInfoRow kShortCutLayout{
 constexpr WndInfoRow kQuikSlotLayout{
     .name = "QUIKSLOTWNDINFO", .x = FromEnd(124), .y = {}, .w = 77, .h = 34, .sizeRule = WndInfoRow::kExactly};
 
-constexpr UIWindowRow kSheetWindows[] = {
+constexpr UIWindowRow kCharacterInfoWindows[] = {
     {.id = kBasicInfoWnd, .make = MakeUI<UIBasicInfoWnd>, .layout = &kBasicInfoLayout, .traits = kIgnoresEscape,
      .opened = OnBasicInfoOpened},
     {.id = kButtonsOfBasicWnd, .make = MakeUI<UIButtonsOfBasicWnd>, .width = 220, .height = 34,
@@ -63,4 +63,4 @@ constexpr UIWindowRow kSheetWindows[] = {
 
 }  // namespace
 
-void RegisterSheetWindows() { g_windowMgr.RegisterWindows(kSheetWindows); }
+void RegisterCharacterInfoWindows() { g_windowMgr.RegisterWindows(kCharacterInfoWindows); }

@@ -1,4 +1,4 @@
-#include "windows/companions/creature_picture.h"
+#include "windows/companions/creature_drawing.h"
 
 #include <algorithm>
 #include <climits>

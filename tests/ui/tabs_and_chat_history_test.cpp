@@ -64,7 +64,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     EXPECT_EQ(tabs->GetCurTab(), 0);
 }
 
-TEST(Tabs, AHandleAsksForASize) {
+TEST(ResizeHandle, RequestsSize) {
     struct Case {
         int direction, width, height;
     };
@@ -113,7 +113,7 @@ TEST(Gauges, FollowTheirValues) {
     screen.SaveScreenshot("ctl_gauges");
 }
 
-TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
+TEST(ChatHistory, KeepsScrollPositionAndNewestLines) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 160);
     auto* box = host->NewChild<UIChatHisBox>(10, 10, 200, 70);
@@ -145,7 +145,7 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     EXPECT_EQ(host->X(), 30) << "a press on the lines drags the window";
 
     box->ResizeAndRewrap(60, 70);
-    EXPECT_EQ(box->GetLines().back().text, "299") << "wrapped anew";
+    EXPECT_EQ(box->GetLines().back().text, "299") << "wrapped again for the new width";
     auto* copy = host->NewChild<UIChatHisBox2>(220, 10, 70, 70);
     copy->CopyLinesFrom(*box);
     EXPECT_EQ(copy->GetItemCount(), 240);
@@ -154,7 +154,7 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     EXPECT_GT(copy->GetItemCount(), 2);
 }
 
-TEST(ChatHistory, ALogTellsWhetherItWasChanged) {
+TEST(ChatHistory, SavedLogEndsWithItsHash) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 160);
     auto* box = host->NewChild<UIChatHisBox>(10, 10, 200, 70);

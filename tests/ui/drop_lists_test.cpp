@@ -63,7 +63,7 @@ TEST(DropLists, OpenCloseAndChoose) {
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
 }
 
-TEST(DropLists, APictureMenuTellsWhatIsChosen) {
+TEST(DropLists, ImageMenuReportsChoice) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kRows);
     auto* menu = g_windowMgr.MakeWindow<UIImgMenu>(kImgMenuWnd);

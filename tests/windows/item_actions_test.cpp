@@ -47,9 +47,9 @@ ItemInfo MakeKnife() {
     return knife;
 }
 
-class ItemsInWindows : public WindowActionTest {
+class ItemActions : public WindowActionTest {
 protected:
-    ItemsInWindows() {
+    ItemActions() {
         screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
                               "501#Pear#\r\n502#Apple#\r\n1201#Knife#\r\n4001#Fox card#\r\n");
         screen.Folder().Write("book\\4060.txt", "%ff8000\r\nOnce upon a time\r\n");
@@ -59,7 +59,7 @@ protected:
         g_bookItemTable[kBook] = {};
         g_questDisplayTable[kQuest] = {"Hares", "small", "large", "Hunt them", "Hunt"};
     }
-    ~ItemsInWindows() override {
+    ~ItemActions() override {
         g_cardTable.clear();
         g_bookItemTable.clear();
         g_questDisplayTable.clear();
@@ -115,7 +115,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ItemsInWindows, AreLookedAt) {
+TEST_F(ItemActions, DescribeItems) {
     const auto look = [](const ItemInfo& item) { return [item] { ShowItemInfo(item); }; };
     const auto lookAtKnife = look(MakeKnife()), lookAtCard = look(MakeItem(1, kFoxCard, 1, kCardItem)),
                lookAtBook = look(MakeItem(4, kBook));
@@ -137,25 +137,25 @@ TEST_F(ItemsInWindows, AreLookedAt) {
         {.window = kItemCollectionWnd,
          .steps = {ClickBitmap("foxcard")},
          .shows = "Fox card",
-         .meanwhile = lookAtKnife},
+         .afterOpening = lookAtKnife},
         {.window = kItemCollectionWnd,
          .steps = {RightClickOn(ClickBitmap("foxcard"))},
          .opens = kCombinedCardItemCollectionWnd,
-         .meanwhile = lookAtKnife},
+         .afterOpening = lookAtKnife},
         {.window = kItemCollectionWnd,
          .steps = {ClickBitmap("btn_view")},
          .isDone = ShowsTexts(kCardItemIllustWnd, "Fox card"),
-         .meanwhile = lookAtCard},
+         .afterOpening = lookAtCard},
         {.window = kItemCollectionWnd,
          .steps = {kTextReadBook},
          .shows = "Once upon",
-         .meanwhile = lookAtBook},
-        {.window = kItemCollectionWnd, .steps = {}, .isDone = hasNoPicture, .meanwhile = lookAtKnife},
-        {.window = kItemCollectionWnd, .steps = {}, .shows = "Rex", .meanwhile = lookAtEgg},
+         .afterOpening = lookAtBook},
+        {.window = kItemCollectionWnd, .steps = {}, .isDone = hasNoPicture, .afterOpening = lookAtKnife},
+        {.window = kItemCollectionWnd, .steps = {}, .shows = "Rex", .afterOpening = lookAtEgg},
         {.window = kEquipWnd, .steps = {kTextOpenCart}, .opens = kMerchantItemWnd},
         {.window = kEquipWnd, .steps = {kTextStatus}, .isDone = IsClosed(kStatusWnd)},
         {.window = kEquipWnd, .steps = {kTextStatus, kTextStatus}, .opens = kStatusWnd},
-        {.window = kEquipWnd, .steps = {}, .isDone = isCompared, .meanwhile = compare},
+        {.window = kEquipWnd, .steps = {}, .isDone = isCompared, .afterOpening = compare},
         {.window = kShortCutWnd, .steps = {}, .shows = "5"},
         {.window = kQuickSlotWnd, .steps = {}, .shows = "5"},
         {.window = kShortCutWnd,
@@ -164,7 +164,7 @@ TEST_F(ItemsInWindows, AreLookedAt) {
     });
 }
 
-TEST_F(ItemsInWindows, AreFoundInTheStorage) {
+TEST_F(ItemActions, SortAndSearchStorage) {
     constexpr int kCards = kItemStoreSubWnd + 5;
     const auto findsPearOnly = [this] {
         return ShowsTexts(kItemStoreFindWnd, "Pear")() && !ShowsTexts(kItemStoreFindWnd, "Apple")();
@@ -186,7 +186,7 @@ TEST_F(ItemsInWindows, AreFoundInTheStorage) {
     });
 }
 
-TEST_F(ItemsInWindows, ArePutToUse) {
+TEST_F(ItemActions, UseItemsAndSkills) {
     constexpr int kGraffiti = 220;
     const auto write = [] {
         g_windowMgr.Ask(kGraffiStrboxWnd, kEnterTextFor, GroundSkillRecord{.skillId = kGraffiti});
@@ -213,20 +213,23 @@ TEST_F(ItemsInWindows, ArePutToUse) {
         {.window = kSpellListWnd,
          .steps = {"Skill 6", ClickBitmap("btn_ok")},
          .requests = DescribeRequest(kModeChooseAutoSpell, kBow),
-         .meanwhile = offer},
+         .afterOpening = offer},
         {.window = kSpellListWnd,
          .steps = {ClickBitmap("btn_cancel")},
          .requests = DescribeRequest(kModeChooseAutoSpell, 0),
-         .meanwhile = offer},
+         .afterOpening = offer},
         {.window = kSpellListWnd,
          .steps = {},
          .isDone = std::not_fn(ShowsTexts(kSpellListWnd, "Skill 7")),
-         .meanwhile = offer},
+         .afterOpening = offer},
         {.window = kGraffiStrboxWnd,
          .steps = {TypeText("Hello"), ClickBitmap("btn_ok")},
          .isDone = hasWritten,
-         .meanwhile = write},
-        {.window = kMakeTargetResultWnd, .steps = {}, .shows = MsgStr(kTextHasBeenMade), .meanwhile = make},
+         .afterOpening = write},
+        {.window = kMakeTargetResultWnd,
+         .steps = {},
+         .shows = MsgStr(kTextHasBeenMade),
+         .afterOpening = make},
         {.window = kNewSkillListWnd, .steps = {ClickBitmap("arw_left")}, .isDone = usesAxeAt(2)},
         {.window = kNewSkillListWnd,
          .steps = {ClickBitmap("arw_left"), ClickBitmap("arw_right")},
@@ -245,11 +248,11 @@ TEST_F(ItemsInWindows, ArePutToUse) {
         {.window = kHomunInfoWnd,
          .steps = {ClickBitmap("btn_del")},
          .isDone = IsClosed(kHomunSkillListWnd),
-         .meanwhile = [] { g_windowMgr.MakeWindow(kHomunSkillListWnd)->Move(0, 300); }},
+         .afterOpening = [] { g_windowMgr.MakeWindow(kHomunSkillListWnd)->Move(0, 300); }},
     });
 }
 
-TEST_F(ItemsInWindows, OfTheGameAreLookedUp) {
+TEST_F(ItemActions, LookUpQuestsMapsAndTips) {
     const std::string end = FormatMsgTime(kTextDayAndTime, kEnd);
     const auto become = [](MemorialDungeon::State state) {
         return [state] { g_session.m_memorialDungeon.state = state; };
@@ -269,17 +272,17 @@ TEST_F(ItemsInWindows, OfTheGameAreLookedUp) {
         {.window = kVoMapWnd,
          .steps = {ClickBitmap("world_view_off"), "meadow"},
          .isDone = movesToMeadow,
-         .meanwhile = becomeOperator},
+         .afterOpening = becomeOperator},
         {.window = kMemorialDunWnd, .steps = {}, .shows = "[Deep cave]"},
         {.window = kMemorialDunWnd, .steps = {}, .shows = FormatMsg(kTextQueuePlace, 12)},
         {.window = kMemorialDunWnd,
          .steps = {},
          .shows = FormatMsg(kTextTimeLimit, end),
-         .meanwhile = become(MemorialDungeon::kWithEnd)},
+         .afterOpening = become(MemorialDungeon::kWithEnd)},
         {.window = kMemorialDunWnd,
          .steps = {},
          .shows = end,
-         .meanwhile = become(MemorialDungeon::kWithoutEnd)},
+         .afterOpening = become(MemorialDungeon::kWithoutEnd)},
         {.window = kHotKeyWnd, .steps = {ClickBitmap("arw_right")}, .shows = " / 2"},
         {.window = kTipOfTheDayWnd,
          .steps = {kTextTipsAtStart},

@@ -19,9 +19,9 @@ constexpr int kApple = 501, kPotion = 502, kOrange = 503, kKnife = 1201, kHazel 
 const std::map<int, std::string> kNames{
     {kApple, "Apple"}, {kPotion, "Potion"}, {kOrange, "Orange"}, {kKnife, "Knife"}};
 
-class HoverTexts : public testing::Test {
+class ItemToolTips : public testing::Test {
 protected:
-    HoverTexts() {
+    ItemToolTips() {
         RegisterAllWindows();
         game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
                                    "501#Apple#\r\n502#Potion#\r\n503#Orange#\r\n1201#Knife#\r\n");
@@ -75,7 +75,7 @@ protected:
 
 }  // namespace
 
-TEST_F(HoverTexts, TellWhatLiesThere) {
+TEST_F(ItemToolTips, DescribeItemUnderCursor) {
     struct Case {
         WindowId window;
         int x, y;
@@ -134,7 +134,7 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
     }
 }
 
-TEST_F(HoverTexts, TellBothOffersOfATrade) {
+TEST_F(ItemToolTips, DescribeItemsOfBothTradePartners) {
     Trade();
     UIWindow* const window = g_windowMgr.GetWindow(kExchangeWnd);
     constexpr int kOwn = 60, kPartners = 340, kFirst = 36, kSecond = 66;

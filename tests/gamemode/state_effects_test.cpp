@@ -65,7 +65,7 @@ TEST(MissionNotices, StartTheirEffects) {
     }
 }
 
-TEST(States, AreSeenWhileTheyLast) {
+TEST(States, ShowTheirEffectsWhileTheyLast) {
     RegisterTestEffects();
     const auto status = [](int id, int status, bool isOn) {
         return PacketWriter(kTellStatus).U16(status).U32(id).U8(isOn);

@@ -2,4 +2,4 @@
 #pragma once
 
 // Call this once when the program starts.
-void RegisterCharacterWindows();
+void RegisterCharacterSelectionWindows();

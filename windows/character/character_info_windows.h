@@ -2,4 +2,4 @@
 // a new level.
 #pragma once
 
-void RegisterSheetWindows();
+void RegisterCharacterInfoWindows();

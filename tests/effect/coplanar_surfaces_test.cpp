@@ -31,7 +31,7 @@ std::vector<std::uint32_t> DrawMiddle(int width, const Vec3& place, std::initial
 
 }  // namespace
 
-TEST(Planes, LookTheSameInAWiderPicture) {
+TEST(CoplanarSurfaces, LookTheSameOnAWiderScreen) {
     constexpr int kTolerance = 24, kFew = 30;  // Single pixels may differ at the edges of surfaces.
     constexpr Vec3 kBeforeTheMill{136, 0, 50};
     const auto narrow = DrawMiddle(kWidth, kBeforeTheMill, {9, 62});

@@ -1,11 +1,12 @@
 // The small windows above actors, and texts that disappear after some time.
+#include "ui/actor_windows.h"
+
 #include "core/service.h"
 #include "render/fonts.h"
 #include "session/chat/chat_room.h"
 #include "session/session.h"
 #include "session/trade/shop_search.h"
 #include "tests/ui/control_host.h"
-#include "ui/actor_windows.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/mode_messages.h"
 #include "ui/window_requests.h"
@@ -23,7 +24,7 @@ T* Show(int x, int y, int width, int height, Args... args) {
 
 }  // namespace
 
-TEST(ActorWindows, SignsAreEntered) {
+TEST(ActorWindows, DoubleClickOnSignEntersRoomOrShop) {
     UIScreen screen;
     struct PasswordWnd : UIFrameWnd {
         void OnRequest(RequestCall& call) override {
@@ -69,7 +70,7 @@ TEST(ActorWindows, SignsAreEntered) {
     screen.SaveScreenshot("ctl_signs");
 }
 
-TEST(ActorWindows, LongTitlesGoOnInTheirLetters) {
+TEST(ActorWindows, WrappedTitlesKeepCharacterSet) {
     UIScreen screen;
     g_useCharsetCode = true;
     auto* shop = Show<UIMerchantShopTitle>(20, 100, 140, 34, ShopKind::Vending);

@@ -51,7 +51,7 @@ TEST(QuitWindows, EachButtonClosesTheWindowAndDoesWhatItSays) {
     }
 }
 
-TEST(QuitWindows, EnterTakesTheUsualWay) {
+TEST(QuitWindows, EnterPressesDefaultButton) {
     WindowScreen screen(CModeMgr::kGame);
     const struct {
         int window;
@@ -66,7 +66,7 @@ TEST(QuitWindows, EnterTakesTheUsualWay) {
     }
 }
 
-TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
+TEST(TextBoxWindows, RoomPasswordIsSent) {
     WindowScreen screen(CModeMgr::kGame);
     Ask(*g_windowMgr.MakeWindow(kPasswordWnd), kEnterPasswordOf, 77);
     screen.Type("123456789");
@@ -76,7 +76,7 @@ TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
     EXPECT_EQ(g_windowMgr.GetWindow(kPasswordWnd), nullptr);
 }
 
-TEST(EntryWindows, TheEmailBoxHandsOverTheTextOnlyOnOk) {
+TEST(TextBoxWindows, EmailAddressIsSentOnlyOnOk) {
     WindowScreen screen;
     std::string text;
     screen.onRequest = [&](RequestCall& call) {
@@ -109,7 +109,7 @@ TEST(NoticeConfirm, AgreesOrQuits) {
     EXPECT_TRUE(screen.HasRequested(kModeQuit));
 }
 
-TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
+TEST(WaitWindow, CanBeCancelledOnlyWithButton) {
     WindowScreen screen;
     auto* window = g_windowMgr.MakeWindow<UIWaitWnd>(kWaitWnd);
     window->Show(MsgStr(kTextConnecting), false);
@@ -126,7 +126,7 @@ TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
     EXPECT_TRUE(screen.HasRequested(kLoginCancelWaiting));
 }
 
-TEST(LoadingWindow, PutsThePicturesBehindItInTurn) {
+TEST(LoadingWindow, ShowsItsBackgroundsInTurn) {
     WindowScreen screen(CModeMgr::kGame);
     g_etcInfo.loadingScreens = 3;
     g_session.m_options.isLoadingRandom = false;
