@@ -12,7 +12,8 @@ enum SprImageKind : int;  // Defined in core/spr_res.h.
 
 // An image of the sprite sheet, and how it is drawn.
 struct CSprClip {
-    // The left and top edge, relative to the actor's anchor, in image pixels before scaling.
+    // The left and top edge of the image, in its own pixels before scaling. They are relative to the position
+    // at which the sprite is drawn. For an actor, that is the point on the ground where the actor stands.
     int x = 0;
     int y = 0;
     int imageIndex = 0;       // Index among the sheet's images of `imageKind`; -1 for no image.
@@ -28,8 +29,9 @@ struct CSprClip {
 
 extern const CSprClip g_emptySprClip;  // Returned for a clip that doesn't exist. It has no image.
 
-// Two layers, such as body and head, are aligned by their first attach points: if both points have the same
-// attribute, one layer is moved by the difference of their positions.
+// A point at which two layers of a character, such as body and head, are joined. The upper layer is moved so
+// that its first attach point meets that of the lower layer. This is done only if both points have the same
+// `attribute`.
 struct CAttachPoint {
     int x = 0;
     int y = 0;

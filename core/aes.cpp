@@ -47,8 +47,9 @@ constexpr ByteTable kInverseSubstitution = [] {
     return table;
 }();
 
-// Returns tables that substitute a byte and mix its column in one step. Entry [row][byte] is what this byte
-// contributes to the new column if it stands in this row. `factors` is the first column of the mixing matrix.
+// Returns tables that substitute a byte and mix its column in one step. A new column is the XOR of four
+// entries: `tables[row][byte]` for the byte in each row of the old column. `factors` is the first column of
+// the mixing matrix.
 constexpr WordTables MixTables(const ByteTable& substitution, const std::array<std::uint8_t, 4>& factors) {
     WordTables tables{};
     for (int i = 0; i < 256; ++i) {

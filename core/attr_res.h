@@ -15,7 +15,7 @@ struct AttrCell {
 static_assert(sizeof(AttrCell) == 20);
 
 struct CellRect {
-    int x0 = 0, z0 = 0, x1 = 0, z1 = 0;  // The rectangle includes both ends.
+    int x0 = 0, z0 = 0, x1 = 0, z1 = 0;  // Cells from (x0, z0) to (x1, z1), including both of these.
 };
 
 // The centre of the grid is the origin of the world.
@@ -33,10 +33,11 @@ public:
     const AttrCell* GetCell(int x, int z) const;  // Returns null outside the grid.
     AttrCell* GetCell(int x, int z) { return const_cast<AttrCell*>(std::as_const(*this).GetCell(x, z)); }
 
-    // These take world positions.
     void WorldToCell(float x, float z, int& cellX, int& cellZ) const;  // The cell may lie outside the grid.
-    float GetHeight(float x, float z) const;                           // Returns 0 outside the grid.
-    // Outside the grid, returns 1 and shows both coordinates in error boxes.
+    // Returns the height at a world position, or 0 outside the grid.
+    float GetHeight(float x, float z) const;
+    // Returns the type of the cell at a world position. Outside the grid, returns 1 and shows both
+    // coordinates in error boxes.
     int GetCellType(float x, float z) const;
 
     // Returns the lowest and the highest corner of the cells in the rectangle. If none of these cells lies

@@ -21,7 +21,7 @@ public:
     // others that are due follow in the next frames.
     void RunDue(std::int64_t now = platform::SecondsSince1970());
 
-    bool m_isPaused = false;  // While this is set, no callback runs.
+    bool m_isPaused = false;
 
 private:
     struct Entry {

@@ -57,8 +57,8 @@ constexpr auto kTurnedBits = [] {
     return turned;
 }();
 
-// Returns the second half of the permuted block: every other column of bits, read from the last byte to the
-// first.
+// Returns the second half of the permuted block. It consists of every other bit of each byte: first the
+// highest bit of all eight bytes, from the last byte to the first, then their third highest bit, and so on.
 std::uint32_t InitialRight(std::uint64_t block) {
     constexpr std::uint64_t kColumns = 0x0101010101010101;
     // A multiplication by this number gathers one bit of each byte in the highest byte.

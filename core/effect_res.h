@@ -11,10 +11,11 @@
 
 class ByteReader;
 
-// The state of a layer at one moment, as in the file. The values of a delta key are added to this state in
-// every tick.
+// The state of a layer at one moment, as in the file. In a delta key (see `StrKeyFrame::type`), the values
+// are changes instead, which are added to the layer's state in every tick.
 struct StrValues {
-    // The position of the quad on a screen of 640 x 480 pixels, whose centre is the anchor.
+    // The position of the quad on a screen of 640 x 480 pixels. The clip is drawn so that the centre of this
+    // screen lies at the position of the effect.
     float x = 0, y = 0;
     float u = 0, v = 0, uExtent = 0, vExtent = 0;
     float carried[4] = {};
@@ -33,7 +34,7 @@ struct StrValues {
 
 struct StrKeyFrame {
     std::int32_t frame = 0;  // The tick from which on the key applies.
-    std::int32_t type = 0;   // 0: sets the values. Otherwise a delta key.
+    std::int32_t type = 0;   // 0: the layer takes the values of the key. Otherwise, the key is a delta key.
     StrValues values;
 };
 static_assert(sizeof(StrKeyFrame) == 124);

@@ -4,8 +4,8 @@
 #include <string>
 
 // Shows an error message in a box, and returns when the player closes the box. Both arguments are in code
-// page 949, like the names of files, whatever the regional service. On other threads than the main one,
-// returns 0 at once, and `ShowDeferredErrors` shows the message later.
+// page 949, like file names, even if the game's other texts have another code page. On other threads than the
+// main one, returns 0 at once, and `ShowDeferredErrors` shows the message later.
 int ErrorMsg(const std::string& text, const std::string& caption = "Error");
 // Shows an error box that holds only this number.
 int ErrorNumber(int number);

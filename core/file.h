@@ -1,5 +1,6 @@
-// Reads data files. All code reads them through these classes, which search the archives, in the order in
-// which they were added, and the data folder.
+// Reads data files, which are in archives and in the data folder. All code reads them through these classes.
+// They search the archives first, in the order in which these were added, and then the data folder. If
+// `g_readFolder` is set, they search the data folder first.
 #pragma once
 
 #include <cstdint>
@@ -29,10 +30,10 @@ public:
     bool Write(const void* from, std::uint32_t size);
     // `origin`: 0 for the start of the file, 1 for the current position, 2 for the end.
     bool Seek(std::int32_t distance, int origin);
-    // Closes the file. After writing, returns whether everything reached the disk. Only then does the new
-    // file replace an old one of the same name.
+    // Closes the file. A file that was written replaces an old file of the same name only now. If not
+    // everything could be written, the old file stays, and the function returns false.
     bool Close();
-    // The same as `Close`, but doesn't tell whether the written file reached the disk.
+    // Does the same as `Close`, for callers that don't need the result.
     void Release() { Close(); }
 
     std::uint32_t Size() const { return m_size; }

@@ -103,6 +103,6 @@ private:
 };
 extern CGrannyAnimStore g_grannyAnimStore;
 
-// Returns the file name of a monster class. Set when the program starts, as only the session knows these
-// names.
+// Returns the file name of a monster class. The names are in `session/`, which this layer can't include, so
+// the program sets this function when it starts.
 extern const char* (*g_getClassFileName)(int classId);

@@ -1,5 +1,5 @@
-// A parameter type for ids that code may write by their names in an enum. Servers, files and tables have
-// plain numbers.
+// A type for parameters that are ids. Callers can pass a name from an enum or a plain number, because ids
+// from servers, files and tables are plain numbers.
 #pragma once
 
 #include <type_traits>

@@ -43,7 +43,8 @@ const CImfRes::Frame* CImfRes::FindFrame(int layer, int action, int frame) const
 }
 
 int CImfRes::GetLayerByPriority(int priority, int action, int frame) const {
-    // `priority` must also be the index of a layer that has this frame.
+    // Positions in the drawing order are numbered like the layers. If no layer of this number has the frame,
+    // the position counts as missing, too.
     if (FindFrame(priority, action, frame) == nullptr) return -1;
     for (int layer = 0; layer < static_cast<int>(m_layers.size()); ++layer) {
         const Frame* found = FindFrame(layer, action, frame);

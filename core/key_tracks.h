@@ -24,8 +24,8 @@ struct ScaleKey {
     Quaternion axis;
 };
 
-// `GetMatrix` writes the transform of the node at a time. If the time is at or after the last of several
-// keys, it leaves `out` unchanged. So set `out` to the identity first.
+// `GetMatrix` writes the transform that the node has at a time. Before you call it, set `out` to the
+// identity: a track with several keys leaves `out` unchanged if the last key isn't later than this time.
 
 class PosKeyTrack {
 public:
@@ -50,7 +50,7 @@ private:
     std::vector<RotKey> m_keys;
 };
 
-// A track with several keys doesn't scale anything.
+// Scaling can't be animated: if there are several keys, `GetMatrix` leaves `out` unchanged.
 class ScaleKeyTrack {
 public:
     void AddKey(std::int32_t time, float sx, float sy, float sz, float ax, float ay, float az, float angle);

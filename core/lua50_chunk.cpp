@@ -17,8 +17,9 @@ constexpr int kMaxDepth = 100;  // The largest depth of nested functions.
 //
 // Header: mark, byte order (1: little-endian), size of an int, of the length of a text (4 or 8) and of an
 // instruction, number of bits of opcode, A, B and C, size of a number, a test number.
-// Function: source, line, the four bytes from `upvalues` to `stackSize`, then lists, each after its count:
-// lines; local variables {name, first, last}; names of upvalues; constants {type, value}; functions; code.
+// Function: source, line, four bytes (number of upvalues, number of parameters, whether it takes varargs,
+// stack size), then lists, each after its count: lines; local variables {name, first, last}; names of
+// upvalues; constants {type, value}; functions; code.
 
 class Reader {
 public:
@@ -168,7 +169,9 @@ private:
         }
     }
 
-    // Returns the last of the registers that an instruction uses in a row, such as the arguments of a call.
+    // Returns the last register that an instruction uses. Some instructions use several registers with
+    // consecutive numbers: a call, for example, uses that of the function and those of the arguments after
+    // it.
     static int LastRegister(Instruction i) {
         switch (i.Op()) {
             case kSelf: return i.A() + 1;
@@ -221,9 +224,9 @@ private:
         }
     }
 
-    // Returns whether no call uses the register of a variable that nested functions share. A call uses all
-    // registers from that of the called function on. If a shared variable were among them, a nested function
-    // could overwrite the called function while it runs. No compiler makes such a call.
+    // Returns whether calls leave the variables alone that nested functions share. A call uses the register
+    // of the called function and all registers after it. If a shared variable were in one of these, a nested
+    // function could overwrite the called function while it runs. No compiler makes such code.
     bool AreSharedVariablesSafe() const {
         if (m_function.functions.empty()) return true;
         using Registers = std::bitset<kFirstConstant>;

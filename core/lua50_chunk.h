@@ -71,8 +71,8 @@ struct Instruction {
 // Operands from this number on are constants, smaller ones are registers.
 constexpr int kFirstConstant = 250;
 
-// A list is filled in steps of 32 entries. Bx is the number of entries before a step, plus the index of the
-// last entry within the step.
+// An instruction `kSetList` sets up to 32 entries of a list. Its Bx is the index of the last of them, counted
+// from 0: 39 for the entries 33 to 40.
 constexpr int kListStep = 32;
 
 using Constant = std::variant<std::monostate, double, std::string>;

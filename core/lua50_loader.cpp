@@ -194,7 +194,8 @@ private:
             case lua50::kTailCall: Emit(lua51::kTailCall, a, i.B()); break;
             case lua50::kForLoop:
                 EmitJump(lua51::kForLoop, a, m_from.GetJumpTarget(m_place));
-                ReserveRegister(a + 3);  // The loop also stores its number in this register.
+                // In Lua 5.1, the loop also writes its current number into this register.
+                ReserveRegister(a + 3);
                 break;
             case lua50::kForEachPrepare: PrepareForEachLoop(a); break;
             case lua50::kForEachLoop: AddForEachLoop(a, i.C() + 1); break;
@@ -232,8 +233,9 @@ private:
         EmitJump(lua51::kJump, 0, m_from.GetJumpTarget(m_place));
     }
 
-    // The variables of the loop lie behind the iterator function and its state, and keep their registers. If
-    // the first variable is nil, the loop ends. Otherwise the jump that follows repeats it.
+    // Calls the iterator function, and copies its results to the variables of the loop. As in Lua 5.0, these
+    // are in the registers after the function and its state. If the first variable is nil, the loop ends.
+    // Otherwise the next instruction jumps back to the start of the loop.
     void AddForEachLoop(int generator, int variables) {
         const int first = generator + 2, call = first + variables;
         ReserveRegister(call + 2);
@@ -247,8 +249,12 @@ private:
 
     // --- Lists
     //
-    // Lua 5.1 fills lists in steps of 50 entries, not of 32. So a function appends the entries after the
-    // first 32. This function replaces the table on the stack until it is called, and then returns the table.
+    // Lua 5.1 fills lists in steps of 50 entries, and Lua 5.0 in steps of 32. So only the first 32 entries
+    // are set by an instruction. For the others, a function is called that appends its arguments to the
+    // table.
+    // The new entries are in the registers after that of the table, and the arguments of a call must be in
+    // the registers after that of the function. So the function is put into the table's register. It returns
+    // the table, which gets its register back in this way.
 
     static int CountEntriesBefore(Instruction i) { return i.Bx() / lua50::kListStep * lua50::kListStep; }
 
@@ -261,8 +267,9 @@ private:
         Emit(lua51::kMove, table, function);
     }
 
-    // A list may take all values that the calls before it return. No instruction may come between these calls
-    // and the list, so the function that appends the values is put in place before the first call.
+    // A list can end with all results of a call, as in `{1, f(g())}`. No instruction may come between such
+    // calls and the one that uses their results. So the function that appends the entries is put into the
+    // table's register before the first of these calls.
     void PrepareOpenList() {
         std::size_t end = m_place;
         if (m_from.code[end].TakesOpenValues()) return;

@@ -9,7 +9,8 @@
 // loop become arguments of `kLoopFunction`. Everything else stays the same, and each line keeps its number.
 std::string ConvertToLua51(std::string_view script, bool entersLoops);
 
-// Lua arguments: (nil, the expressions after the "in" of a `for` loop). Returns the iterator function, its
-// state and the first key. It allows `for key, value in list do`, with which Lua 5.0 iterates over a table.
+// The name of a function that lets scripts iterate over a table as in Lua 5.0: `for key, value in list do`.
+// Lua arguments: (an ignored value, the expressions after the "in" of the loop). Returns what a loop of Lua
+// 5.1 needs: the iterator function, its state and the first key.
 // The function is a field of all strings, like `upper` and `len`, so scripts find it in any environment.
 inline constexpr char kLoopFunction[] = "(loop)";

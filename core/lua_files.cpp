@@ -71,8 +71,8 @@ int Require(lua_State* state) {
     return 1;
 }
 
-// Restricts a function to files below the client folder. `names` is the number of its first arguments that
-// are file names; -1 removes the function.
+// Restricts a function to files below the client folder. `names` tells how many of its arguments are file
+// names, which must be the first ones. If `names` is -1, the function is removed instead.
 void RestrictToClientFolder(lua_State* state, const char* table, const char* function, int names) {
     lua_getglobal(state, table);
     if (names < 0) {

@@ -51,7 +51,8 @@ int SetSubChatWndList(lua_State* state) {
     return PushInt(state, Game(state).AddChatTab(isOn, Text(state, 2), place));
 }
 
-// Lua arguments: (list, tab, option 1 to 20, value). Sets whether a chat tab shows a kind of lines.
+// Lua arguments: (list, tab, option, value). Sets whether a chat tab shows one kind of chat lines. `option`
+// is the number of that kind, from 1 to 20.
 int SetSubChatWndOption(lua_State* state) {
     const int option = Int(state, 3);
     if (option < 1 || option > 20) return 0;
@@ -69,14 +70,16 @@ int ReqEmotion(lua_State* state) {
     return PushInt(state, emotion);
 }
 
-// Lua arguments: (command, value). Sets the option of a slash command.
+// Lua arguments: (command, value). Switches the option of a slash command such as "/effect" off if the value
+// is 0, otherwise on.
 int SetCmdOnOffList(lua_State* state) {
     const std::string command = Text(state, 1);
     if (!command.empty()) Game(state).SetCmdOnOff(command, Int(state, 2));
     return 0;
 }
 
-// Lua arguments: (command). Returns the option of a slash command, or -1 if there is none.
+// Lua arguments: (command). Returns 1 if the option of this slash command is on, 0 if it is off, and -1 if
+// the command has no option.
 int GetCmdOnOffValue(lua_State* state) {
     const std::string command = Text(state, 1);
     return PushInt(state, command.empty() ? -1 : Game(state).GetCmdOnOff(command));

@@ -1,5 +1,5 @@
-// The part of the game that the functions for Lua data files need. The session implements it. A Lua state
-// without a game gets the default results below.
+// What the scripts of the game's data can read and change in the game. `session/lua_callbacks.h` implements
+// it. A Lua state without a game uses the default results below.
 #pragma once
 
 #include <array>
@@ -21,7 +21,8 @@ public:
 
     virtual void ReqEmotion(int /*emotion*/) {}
 
-    // Returns the option of a slash command ("/effect"), or -1 if there is none.
+    // Returns 1 if the option of a slash command such as "/effect" is on, 0 if it is off, and -1 if the
+    // command has no option.
     virtual int GetCmdOnOff(const std::string& /*command*/) { return -1; }
     virtual void SetCmdOnOff(const std::string& /*command*/, int /*value*/) {}
 

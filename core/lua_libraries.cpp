@@ -76,7 +76,8 @@ int Unpack(lua_State* state) {
     return static_cast<int>(count);
 }
 
-// Lua arguments: (action, size in KB). Older scripts pass only the size from which on garbage is collected.
+// Lua arguments: (action, size in KB). Older scripts pass only a number. Then garbage is collected if Lua
+// uses at least this many KB of memory.
 int CollectGarbage(lua_State* state) {
     if (lua_type(state, 1) == LUA_TNUMBER) {
         if (lua_gc(state, LUA_GCCOUNT, 0) >= lua_tonumber(state, 1)) lua_gc(state, LUA_GCCOLLECT, 0);

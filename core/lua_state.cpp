@@ -23,8 +23,8 @@ int ToInt(double value) {
     return value > -kLimit && value < kLimit ? static_cast<int>(static_cast<std::int64_t>(value)) : 0;
 }
 
-// Globals that only players' files have set are kept in this table, behind the game's own globals. Scripts
-// can read them there, but a file of the game can still define a global of the same name.
+// Players share settings files, which can set globals, too. These globals are kept in this table. Scripts can
+// read them like any others, but a global of the game with the same name takes precedence.
 constexpr char kPlayersGlobals[] = "players' globals";
 
 void OpenPlayersGlobals(lua_State* state) {
@@ -86,8 +86,8 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
     return false;
 }
 
-// Starts the script with the settings. This reads the file at once, and the lock keeps other clients from
-// writing it meanwhile. Returns false if there is no such file.
+// Starts the script that contains the settings. Returns false if there is no such file. The lock keeps other
+// clients from writing the file while it is read, and `Start` reads it at once.
 bool StartSettingsScript(PlayerScript& script, const std::string& path, const std::string& file) {
     const platform::FolderLock lock;
     FileBackup::Restore(path);
@@ -157,7 +157,8 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     const bool isLoaded = isCompiled || (hasSource && LoadChunk(m_state, source, inDataFolder, error));
     if (isLoaded && CallWithTimeout(m_state, 0, 0) == 0) return true;
     if (isLoaded) error = (isCompiled ? compiled : source) + ": " + PopError(m_state);
-    if (!error.empty()) ErrorMsg(error, name);  // Without an error, the file is empty and counts as missing.
+    // An empty file counts as missing: it can't be opened, which leaves no error text.
+    if (!error.empty()) ErrorMsg(error, name);
     return false;
 }
 

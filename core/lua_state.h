@@ -50,10 +50,11 @@ public:
     bool RunFile(const char* name, bool inDataFolder = true);
 
     using Names = std::set<std::string>;
-    Names GetGlobalNames() const;  // Leaves out names that only players' files have set.
-    // Runs a source file of the data folder that players share. The file runs in a sandbox, and only its
-    // results are used: it can set globals, except those in `foreign`, and call `function` with numbers and
-    // texts. Tables keep the entries that the file doesn't set. Returns the same as `RunFile`.
+    Names GetGlobalNames() const;  // Leaves out globals that only settings files have set.
+    // Runs a settings file (".lua") from the data folder. Players share such files, so the script runs in a
+    // sandbox, and only its results are used: it can set globals, except those in `foreign`, and call
+    // `function` with numbers and texts. Tables keep the entries that the file doesn't set. Returns the same
+    // as `RunFile`.
     bool RunSettings(const char* name, const Names& foreign, const char* function = "");
 
     // Calls a Lua function: `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`. The signature has a letter for

@@ -39,8 +39,8 @@ struct RsmVolumeBox {
     std::int32_t flag = 0;
 };
 
-// Don't change a loaded model, because all placed objects share it. Models are also loaded on the loading
-// thread.
+// All placed objects of a kind share one model, so don't change it after it is loaded. `Load` also runs on
+// the thread that loads distant models, so it must be thread-safe.
 class C3dModelRes : public CRes {
 public:
     CRes* Clone() const override { return new C3dModelRes; }

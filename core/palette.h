@@ -8,7 +8,8 @@
 // whatever its colour.
 using Palette = std::array<std::uint32_t, 256>;
 
-// Replaces magenta. The alpha bit isn't set.
+// In the files, magenta stands for transparent pixels. `ConvertPalette` replaces it by this colour, which has
+// no alpha bit and is therefore transparent.
 inline constexpr std::uint32_t kTransparentColor = 0x0421;
 
 // Converts entries of four bytes (red, green, blue, unused).

@@ -13,8 +13,8 @@
 
 inline constexpr std::uint32_t kPurgeAge = 15000;  // In milliseconds.
 
-// Any thread may get resources, but only the main thread may unload them. Each thread loads by itself, so a
-// cached resource is returned without waiting for another thread's loading.
+// Any thread may get resources, but only the main thread may unload them. While one thread loads a file, the
+// others can still get and load resources.
 class CResMgr {
 public:
     CResMgr() = default;
@@ -31,7 +31,7 @@ public:
     T* Get(const char* name) {
         return dynamic_cast<T*>(Get(name));
     }
-    // Does the same for a file that may be missing. This is never reported.
+    // Does the same as `Get`, but never reports an error. Use it for files that may be missing.
     CRes* GetIfExists(const char* name) { return Hold(name, kSilent); }
     template <typename T>
     T* GetIfExists(const char* name) {
@@ -43,8 +43,8 @@ public:
     ResRef<T> Hold(const char* name) {
         return dynamic_cast<T*>(static_cast<CRes*>(Hold(name)));
     }
-    // Loads a resource that belongs to the caller and isn't cached. Use this for data that is converted at
-    // once. Errors are reported as by `Get`.
+    // Loads a resource that belongs to the caller and isn't cached. Use this for data that you need only
+    // once, such as an image from which you create a texture. Errors are reported as by `Get`.
     template <typename T>
     std::unique_ptr<T> LoadUncached(const char* name) {
         std::unique_ptr<CRes> resource = LoadUncached(name);
@@ -85,7 +85,8 @@ private:
         std::string folder;
         const CRes* prototype;
         std::map<HashedName, Owned> cache;  // By full path.
-        // For names that were loaded by their alias: from the full path of the name to that of the alias.
+        // For resources that were found only by the alias of their name. The key is the path made from the
+        // name, and the value is the path made from the alias.
         std::map<HashedName, HashedName> aliased;
     };
 

@@ -2,7 +2,8 @@
 #pragma once
 
 struct ScreenProjection {
-    float factorX = 0, factorY = 0;  // pixels per unit of x / w and y / w
+    // In pixels. A position (x, y, z) in view space appears x / z * factorX to the right of the centre.
+    float factorX = 0, factorY = 0;
     float centerX = 0, centerY = 0;
     int width = 0, height = 0;
 };

@@ -1,5 +1,5 @@
-// Sprite sheets (".spr"): the images of two kinds from which an action file (".act") is drawn, and their
-// palette.
+// Sprite sheets (".spr"): images and their palette. An image either uses the palette or has true colours. The
+// action file (".act") of a sprite tells which images are drawn, and where.
 #pragma once
 
 #include <cstdint>

@@ -4,7 +4,8 @@
 
 #include <cstddef>
 
-// Returns whether each row has the index that its number says. For tables whose rows are accessed by index.
+// Returns whether the number of each row is also its index, so that row 5 has the number 5. For tables whose
+// rows are accessed by index.
 template <typename Row, std::size_t kCount, typename Number>
 constexpr bool IsIndexedBy(const Row (&rows)[kCount], Number Row::*number) {
     for (std::size_t place = 0; place < kCount; ++place)

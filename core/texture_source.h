@@ -1,4 +1,5 @@
-// What resources need from textures. Textures belong to the renderer, and are only passed on here.
+// Lets resources such as models load and keep their textures. The renderer manages all textures, but this
+// layer can't include it.
 #pragma once
 
 #include <cstdint>

@@ -40,7 +40,7 @@ struct RswEffect {
     std::string name;
     Vec3 position;
     std::int32_t type = 0;
-    float emitSpeed = 0;  // In ticks between two launches.
+    float emitSpeed = 0;  // The number of ticks from one launch of the effect to the next.
     std::array<float, 4> param{};
 };
 
@@ -89,5 +89,6 @@ private:
     static RswEffect ReadEffect(ByteReader& in);
 };
 
-// Called when a world file has been loaded, so that the light of the weather follows the map. May be null.
+// Called with the light of the map when a world file has been loaded. The weather starts from this light and
+// darkens it. May be null.
 extern void (*g_onSkyLight)(const Vec3& ambient, const Vec3& diffuse);

@@ -26,7 +26,8 @@ constexpr std::size_t kMaxFiles = 20000;
 
 // Returns the largest total size of the unpacked files. The game waits while it unpacks an archive, and a
 // small archive could unpack to a huge size, because many entries may share the same packed bytes. So the
-// limit grows with the size of the archive. Images as a whole are never packed to less than 1/32.
+// limit grows with the size of the archive. The factor of 32 is enough for real archives, which contain
+// images.
 std::uint64_t MaxSizeOf(std::span<const std::uint8_t> archive) {
     constexpr std::uint64_t kAny = 16 << 20, kMostPacked = 32, kMost = 256 << 20;
     return std::min(kAny + archive.size() * kMostPacked, kMost);

@@ -11,7 +11,8 @@
 
 namespace platform {
 
-// Where the device keeps the textures of both stages. For a stage without a texture, the array is 0.
+// Where the device keeps the textures of the two texture stages. If a stage has no texture, the `array` of
+// its slot is 0.
 using TextureSlots = std::array<TextureUploads::Slot, 2>;
 
 struct Batch {

@@ -1,4 +1,5 @@
-// Converts texts between code pages and UTF-8. In the game, texts are bytes in the code page of its service.
+// Converts texts between code pages and UTF-8. All texts in the game are bytes in one code page, which
+// depends on the language of the players.
 #pragma once
 
 #include <string>

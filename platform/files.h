@@ -21,8 +21,8 @@ const std::string& ClientFolder();
 // folder (with a drive, a root, or too many "..").
 std::optional<std::string> ResolvePath(std::string_view name);
 
-// The code page of all file names in the game, whatever the service. A character that the code page lacks is
-// escaped, so that every name that was read from the disk finds its file again.
+// The code page of all file names in the game, even if its texts have another one. A character that the code
+// page lacks is escaped, so that every name that was read from the disk finds its file again.
 inline constexpr int kNameCodePage = 949;
 std::string NameToUtf8(std::string_view name);
 std::string NameFromUtf8(std::string_view utf8);
@@ -39,8 +39,9 @@ bool AppendToFile(std::string_view name, std::string_view text);
 bool CreateFolder(std::string_view name);
 bool RemoveFile(std::string_view name);
 bool MoveFile(std::string_view from, std::string_view to);  // Never replaces another file.
-// Returns whether no running program writes this file with an `OutputFile` any more. If a program crashes, it
-// leaves its temporary file behind, whose name begins with the name of the file that was to be written.
+// Takes the name of a temporary file, and returns whether no running program writes it any more. An
+// `OutputFile` leaves its temporary file behind if the program crashes. The name of such a file begins with
+// the name of the file that was to be written.
 bool IsAbandoned(std::string_view name);
 // Deletes a folder below the client folder with everything in it. Refuses an empty name, and follows no
 // links.

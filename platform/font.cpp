@@ -13,8 +13,8 @@ namespace platform {
 
 namespace {
 
-// Position of the baseline, as a share of the line's height. All faces use the value of those for which the
-// game's texts were laid out.
+// Position of the baseline, as a fraction of the line's height. The positions of texts in the game were
+// chosen for fonts with this baseline, so all fonts are drawn with it.
 constexpr double kBaseLine = 0.81;
 
 // Switches ligatures off, so that the caret fits between any two letters.

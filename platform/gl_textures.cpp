@@ -13,7 +13,8 @@ namespace {
 
 struct Retired {
     std::mutex lock;
-    // Pairs of a device and the name of a copy on it.
+    // For each deleted texture whose copy must still be freed: the number of the device, and the name of the
+    // copy there.
     std::vector<std::pair<std::uint32_t, std::uint32_t>> names;
 };
 

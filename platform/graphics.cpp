@@ -319,8 +319,8 @@ void GlGraphics::Flush() {
     m_batches.Clear();
 }
 
-// Returns where the device keeps the textures of both stages. `Flush` uploads their texels before the first
-// draw, because that takes calls of its own.
+// Returns where the device keeps the textures of both stages. The texels are uploaded later, when `Flush`
+// begins.
 TextureSlots GlGraphics::GetTextureSlots(const DrawState& state) {
     TextureSlots slots;
     for (int i = 0; i < 2 && state.stage[i].colorOp != StageOp::Disable; ++i) {

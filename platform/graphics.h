@@ -2,8 +2,11 @@
 // screen itself.
 //
 // Everything is drawn into one image of the window's size, which keeps its content until something is drawn
-// over it. The window gets a copy of the image. Pixel centres have whole coordinates: a quad from 10 to 14
-// covers the pixels 10, 11, 12 and 13. (In fact they lie 1/256 pixel higher, so that no edge lies on one.)
+// over it. The window gets a copy of the image.
+//
+// Pixel centres have whole coordinates: a quad from 10 to 14 covers the pixels 10, 11, 12 and 13. (In fact,
+// each centre lies 1/256 pixel further to the right and further down. So no edge with whole coordinates runs
+// exactly through a centre.)
 #pragma once
 
 #include <atomic>
@@ -52,8 +55,8 @@ public:
     void MarkChanged(const Rect& rect);
     // Returns a number that changes whenever any texture is created or changed.
     static std::uint32_t GetChangeCount() { return s_changes; }
-    // Makes the device skip everything that has changed so far. For large textures of which only the parts
-    // that are marked later are shown.
+    // Call this after you have created a large texture that you fill part by part. The device then uploads
+    // only the parts for which you call `MarkChanged` later.
     void ForgetChanges() { m_changed.clear(); }
 
     // Copies a part of another texture, scaled without smoothing. Returns false if one of the parts is empty

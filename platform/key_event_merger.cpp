@@ -43,8 +43,9 @@ bool IsModifier(const SDL_Keysym& key) {
 
 bool IsLetterKey(const SDL_Keysym& key) { return key.sym >= SDLK_a && key.sym <= SDLK_z; }
 
-// Returns whether a key types a character by itself. With Ctrl, keys do so only in some keyboard layouts.
-// During a composition, a text that follows a key with Ctrl therefore belongs to the composition.
+// Returns whether a key types a character by itself, without the input method. Keys with Ctrl do so only in a
+// few keyboard layouts. So if a text follows such a key while the input method is composing, the text comes
+// from the input method.
 bool TypesText(const SDL_Event& event, bool isComposing) {
     if (event.type != SDL_KEYDOWN || ((event.key.keysym.mod & KMOD_CTRL) != 0 && isComposing)) return false;
     const auto [scancode, sym, modifiers, unused] = event.key.keysym;
@@ -123,17 +124,19 @@ KeyEventMerger::Stroke KeyEventMerger::Read(const std::vector<SDL_Event>& events
 bool KeyEventMerger::IsWaitingForInputMethod(const std::vector<SDL_Event>& events) const {
     const Stroke stroke = Read(events);
     if (stroke.isComposing) return false;
-    // A composition ends with its text and an empty composition. If it ends without a key, the player is
-    // switching to another program, and the event for that arrives a little later.
+    // When the player finishes a composition, the input method sends its text, and then an empty composition.
+    // An empty composition without a text and without a key means that the player is switching to another
+    // program. The event that says so arrives a little later.
     const bool isOver = stroke.hasText && stroke.hasEnd;
     if (stroke.press == nullptr) return IsComposing() && stroke.hasEnd && !isOver;
     if (IsModifier(stroke.press->key.keysym)) return false;
     return IsComposing() ? !isOver : stroke.IsTakenByInputMethod() && !stroke.hasText && !stroke.hasEnd;
 }
 
-// Returns whether the name of the input method has to be checked. Until the first Korean syllable, only the
-// name tells whether it is the Korean one, which also takes keys that it doesn't use. Other input methods do
-// use such keys, for example digits to choose from a list.
+// Returns whether the name of the input method has to be checked. An input method gets every key before the
+// game does, but doesn't always have a use for it. The Korean one ignores digits, for example, while others
+// use them to choose from a list. Until the player has typed the first Korean syllable, only the name tells
+// which one is active.
 bool KeyEventMerger::MustCheckInputMethod(const Stroke& stroke) const {
     if (!stroke.IsTakenByInputMethod() || m_isKorean || IsComposing() || stroke.isComposing ||
         stroke.hasOtherText)
@@ -142,7 +145,7 @@ bool KeyEventMerger::MustCheckInputMethod(const Stroke& stroke) const {
     return key.sym != SDLK_UNKNOWN && !IsModifier(key) && !IsLetterKey(key);
 }
 
-// Returns whether the input method has used a key that it took.
+// Returns whether the input method had a use for the key. If not, the game gets the key.
 bool KeyEventMerger::IsUsedByInputMethod(const Stroke& stroke) const {
     const SDL_Keysym& key = stroke.press->key.keysym;
     // The key has no known symbol, like the one that switches between Korean and Latin letters.

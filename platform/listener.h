@@ -1,4 +1,4 @@
-// Accepts connections from programs on this machine: for the sample's servers and the tests.
+// Accepts connections from programs on this machine. The servers of the sample game and the tests use it.
 #pragma once
 
 #include <cstdint>

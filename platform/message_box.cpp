@@ -45,7 +45,9 @@ public:
 private:
     static void OnFork() {
         if (!s_isUp) return;
-        if (g_isTerminating) _exit(1);  // SDL tries another way to show the box if the first one fails.
+        // `Close` has ended the first process, so SDL tries to show the box in another way. This ends that
+        // attempt, too.
+        if (g_isTerminating) _exit(1);
         std::signal(SIGTERM, SIG_DFL);
         *s_process = getpid();
     }

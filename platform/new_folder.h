@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// Remembers all names that it has written. On disk, each name would have to be compared with all earlier
-// ones.
+// Letter case doesn't matter in file names, so "a.bmp" replaces "A.BMP". This class remembers the names that
+// it has written, because searching the folder on disk for each new name would take too long.
 class NewFolder {
 public:
     explicit NewFolder(std::string_view name);  // Deletes an existing folder of that name.

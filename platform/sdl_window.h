@@ -22,7 +22,8 @@ bool HasDisplay();
 // Returns the area in which an image appears in a window of another size: as large as possible, and centred.
 Rect FitPicture(Size picture, Size window);
 
-// Returns the composition if the event is about one, otherwise null.
+// Returns the text that the input method is composing, which is empty once it has finished. Returns null if
+// the event is about something else.
 const char* GetComposition(const SDL_Event& event);
 
 // Returns whether the window loses the keyboard, because the player switches to another program.

@@ -42,8 +42,9 @@ bool FindDevice() {
     return isThere;
 }
 
-// Closes a device that was opened but never used. OpenAL ends with the process, and a thread that is just
-// opening a device would crash. If the sound server hangs, the thread is left alone.
+// Closes a device that was opened but never used. OpenAL shuts down when the program ends, and would crash a
+// thread that is still opening a device. So this waits a moment for that thread. If the sound server hangs,
+// the program ends without waiting any longer.
 struct PendingDeviceCloser {
     ~PendingDeviceCloser() {
         using namespace std::chrono_literals;
@@ -58,7 +59,6 @@ std::vector<std::int16_t> Render(ALCdevice* device, std::size_t frames) {
     return samples;
 }
 
-// Owns a device and its context.
 class DeviceOutput : public SoundOutput {
 public:
     ~DeviceOutput() override {

@@ -11,6 +11,6 @@
 // runs the script itself, all others call its function "AI".
 std::string RunCompanionScript(LuaSandbox& sandbox, ByteReader question);
 
-// Runs a settings file. It fills tables and calls one function of the game, whose name is the request (see
-// `core/lua_serialization.h`).
+// Runs a settings file. The request contains only the name of a function of the game that the file may call.
+// The response contains these calls and the tables that the file has filled (see `core/lua_serialization.h`).
 std::string RunSettingsScript(LuaSandbox& sandbox, ByteReader question);

@@ -42,8 +42,8 @@ struct Settings {
     std::string function;
 };
 
-// Runs the script. Its global names are the game's function and, for each other name that it uses, an empty
-// table.
+// Runs the script. Of the game's functions, it can call only the one in `settings.function`. Any other global
+// that the script reads before it is set is an empty table.
 int Run(lua_State* state) {
     const Settings& settings = *static_cast<const Settings*>(lua_touserdata(state, 1));
     lua_newtable(state);

@@ -15,9 +15,11 @@ constexpr auto kBoxes = [] {
     return boxes;
 }();
 
-// The key schedule turns 16 bytes into 16 new ones, four at a time. The four new bytes at `to` are the old
-// ones at `from`, XORed with the entries of the boxes S5 to S8 for the bytes `lookUp`, and with the entry of
-// one more box for the old byte `fifth`.
+// The key schedule turns 16 bytes into 16 new ones. Each `MixRow` tells how four of them are made. The new
+// bytes from index `to` on are the XOR of six words:
+// - the four old bytes from index `from` on
+// - an entry of each of the boxes S5 to S8, selected by the bytes with the indexes `lookUp`
+// - an entry of the box with the index `fifthBox`, selected by the old byte with the index `fifth`
 struct MixRow {
     int to, from;
     int lookUp[4];
@@ -31,8 +33,10 @@ constexpr MixRow kMixToX[] = {{0, 8, {5, 7, 4, 6}, 6, 0},
                               {4, 0, {0, 2, 1, 3}, 7, 2},
                               {8, 4, {7, 6, 5, 4}, 4, 1},
                               {12, 12, {10, 9, 11, 8}, 5, 3}};
-// How four round keys are made from each set of 16 bytes. For each key, four bytes are looked up in S5 to S8,
-// and a fifth one in S5 for the first key, in S6 for the second, and so on.
+// After each call of `Mix`, four round keys are made from its 16 bytes. This table has a row for each of the
+// keys of four calls, and is then used again. A round key is the XOR of five entries, selected by the bytes
+// with the indexes in its row. The first four entries come from the boxes S5 to S8. The fifth comes from S5
+// for the first key, from S6 for the second, and so on.
 constexpr int kKeyRows[4][4][5] = {
     {{8, 9, 7, 6, 2}, {10, 11, 5, 4, 6}, {12, 13, 3, 2, 9}, {14, 15, 1, 0, 12}},
     {{3, 2, 12, 13, 8}, {1, 0, 14, 15, 13}, {7, 6, 8, 9, 3}, {5, 4, 10, 11, 7}},

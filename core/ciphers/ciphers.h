@@ -1,4 +1,4 @@
-// A collection of ciphers and hash functions. The game itself uses none of them; it encrypts with `CAES`.
+// A collection of ciphers and hash functions. So far, only tests use them: the game encrypts with `CAES`.
 //
 // All but the last follow a published design. Those marked "own tables" differ from it in their tables or
 // constants, so the published test values don't apply to them. Blocks are encrypted in place. If a key is too

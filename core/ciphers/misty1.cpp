@@ -9,7 +9,7 @@ constexpr auto kBox7 = TableSource(0x4d495357).Permutation<std::uint16_t, 128>()
 constexpr auto kBox9 = TableSource(0x4d495359).Permutation<std::uint16_t, 512>();
 
 std::uint16_t FI(std::uint16_t in, std::uint16_t key) {
-    std::uint16_t high = in >> 7, low = in & 0x7f;  // The upper 9 and the lower 7 bits.
+    std::uint16_t high = in >> 7, low = in & 0x7f;
     high = kBox9[high] ^ low;
     low = kBox7[low] ^ (high & 0x7f) ^ key >> 9;
     high = kBox9[high ^ (key & 0x1ff)] ^ low;
