@@ -7,6 +7,7 @@
 #include "platform/window.h"
 #include "render/mouse.h"
 #include "session/items/item_info.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -81,8 +82,8 @@ int UIPresses::GetWorldTarget() const {
     return m_isCursorStill && timeGetTime() - m_handledAt < kSeriesInterval ? m_series.id : kNothing;
 }
 
-// If the press has opened a modal box, further presses may have gone to the box meanwhile. These aren't meant
-// for the world.
+// Does nothing if the last press was on a window. This happens if a press in the world opens a modal box, and
+// the player clicks the box before this function is called.
 void UIPresses::SetWorldTarget(int id) {
     if (!m_series.isAmongWindows) m_series = {.id = id};
 }
