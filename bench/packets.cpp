@@ -1,5 +1,6 @@
-// Measures handling all packets of a crowded second on the sample's meadow, from their bytes to the actors
-// and the chat window. This must take less time than a single frame.
+// Measures how long the game takes for the packets that arrive in one second while the map is crowded: from
+// reading their bytes to updating the actors and the chat window. This must take less time than a single
+// frame.
 #include <benchmark/benchmark.h>
 
 #include <span>

@@ -77,7 +77,7 @@ private:
     std::uint32_t m_lastLook = 0;  // When the file was last looked for, in milliseconds.
 };
 
-// A word that marks players of the opposing side.
+// Shows the word "Enemy" above a player who fights for another side on this map.
 class UIWordDisplayWnd : public UIWindow {
 public:
     void FitToText();

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kRowsPerPage = 9;  // How many candidates are shown at a time.
+constexpr int kRowsPerPage = 9;
 constexpr int kCandidateHeight = 16;
 constexpr int kCandidateMargin = 3;
 

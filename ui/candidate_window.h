@@ -14,7 +14,8 @@ class UICandidateWnd : public UIWindow {
 public:
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
-    // If `entry` is null, the list is shown in the corner of the screen.
+    // `entry` is the text box in which the player types. If it is null, the list is shown in the upper left
+    // corner of the screen.
     void ShowFor(const UIWindow* entry, const platform::Event& list);
 
 private:

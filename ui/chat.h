@@ -15,7 +15,8 @@ public:
 
     // --- Lines in the chat
 
-    // Adds a line. Black lines are shown in white, and `kNoColor` is black, too.
+    // Adds a line. Without a colour, the line is white. A line can't be black, because `kNoColor` has the
+    // same value as black.
     virtual void AddLine(const std::string& /*text*/, TextColor /*color*/ = kNoColor,
                          ChatLineKind = kGeneralLine, const std::string& /*speaker*/ = {}) {}
     // Shows the chat's lines again if the player has hidden them. Call this before adding a line that the

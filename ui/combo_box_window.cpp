@@ -42,7 +42,8 @@ void UIComboBoxWnd::OnKeyCommand(UIKey key) {
 void UIComboBoxWnd::Choose(int row) {
     const auto choose = std::move(m_choose);
     const int command = row < 0 ? 0 : m_items[row].command;
-    // Close the list before the call, because `choose` may open a modal box.
+    // Close the list before the call: `choose` may open a modal box, and the list would stay on the screen
+    // until the player has answered.
     g_windowMgr.DeleteWindow(kComboBoxWnd);
     if (row >= 0) choose(command);
 }

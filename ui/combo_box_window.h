@@ -16,7 +16,7 @@ class UIComboBoxWnd : public UIFrameWnd {
 public:
     // `choose` is called with the command of the row that the player chooses.
     void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
-    void Light(int row);  // Selects the row, or the nearest one if there is none with that index.
+    void Light(int row);  // Selects this row. An index outside the list is clamped.
 
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;
@@ -44,8 +44,9 @@ struct DropDown {
 // items.
 UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose, UIWindow* owner = nullptr);
 
-// Like the function above, but the choice is passed to `owner.OnDropDownChosen(command, subject...)`, as with
-// `ShowMenu`.
+// The same, but the choice is passed to `owner.OnDropDownChosen(command, subject...)`. `subject` tells the
+// owner what the choice is for, such as the id of a guild member. Don't pass an index in a list of the
+// session, because that list may change while the drop-down list is open.
 template <typename Owner, typename... Subject>
 UIWindow* ShowDropDown(Owner& owner, DropDown list, Subject... subject) {
     const auto choose = [window = UIRef<Owner>(&owner), subject...](int command) {

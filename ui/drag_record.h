@@ -34,8 +34,9 @@ enum DragSource : int {
 
 struct DragRecord {
     DragSource source = kDragNone;
-    DraggedItem item;  // For a list entry, `index` is its id and `itemName` its name.
-    int slot = -1;     // The slot from which it was dragged, or -1.
+    // For a list entry, only `index` (its id) and `itemName` (the same as `entryName`) are set.
+    DraggedItem item;
+    int slot = -1;  // The slot from which the item or entry was dragged, or -1.
     bool isEntry = false;
     int entryValue = 0;     // For a skill, its level.
     std::string entryName;  // Empty for an item.
@@ -44,7 +45,8 @@ struct DragRecord {
 
 extern DragRecord g_drag;  // The current drag. Its `source` is `kDragNone` if nothing is being dragged.
 
-// Begin a drag. `slot` is where it came from, if the source has slots. An empty item doesn't begin a drag.
+// These begin a drag. `slot` is where the item or entry was, if the source has slots. An empty item doesn't
+// begin a drag.
 void SetDragItem(DragSource source, const ItemInfo& item, int count, int slot = -1);
 void SetDragEntry(DragSource source, int id, const std::string& name, int value, int slot = -1);
 void ClearDrag();

@@ -33,7 +33,8 @@ bool UIFocus::IsTyping() const {
     const UIEditCtrl* const edit = GetEntry();
     if (edit == nullptr) return false;
     if (edit->IsComposing() || edit->GetTextLength() > 0 || !IsChatInput(*edit)) return true;
-    // The focus may be in the text box for the partner's name, beside the unfinished line.
+    // The player may have left an unfinished line to enter the name of its receiver in the text box beside
+    // it. This still counts as typing.
     return std::ranges::any_of(ListFocusableControls(*edit->Parent()), [](const UIWindow* entry) {
         const auto* const line = dynamic_cast<const UIChatEditCtrl*>(entry);
         return line != nullptr && line->GetTextLength() > 0;
@@ -120,8 +121,8 @@ void UIFocus::OnWindowClosed(const UIWindow* window) {
     UpdateTextInput();
 }
 
-// --- Modal boxes. A box with a text box has already taken the focus. Otherwise nobody has it while the box
-// is open.
+// --- Modal boxes. If a modal box contains a text box, the text box has taken the focus before `SuspendFor`
+// is called. If not, no text box has the focus while the modal box is open.
 
 UIFocus::Suspended UIFocus::SuspendFor(const UIWindow* box) {
     const bool hadFocus = m_window != nullptr && !m_window->IsDescendantOf(box);

@@ -82,8 +82,8 @@ public:
     // Draws a bar from three bitmaps: left, right, and a repeated middle. "btnbar" and "2" stand for
     // "btnbar_left2.bmp" and so on. Returns the height.
     int DrawBar(int y, const std::string& name, const std::string& suffix = {}, int width = 0);
-    // Draws the bar for the buttons at the bottom, and returns its height. Style 0 is plain, 2 and 3 have
-    // their own bitmaps.
+    // Draws the bar for the buttons at the bottom, and returns its height. `style` selects the bitmaps of the
+    // skin: 0, 2 or 3. Most windows use 2.
     int DrawButtonBar(int style, int width = 0, int rows = 1);
 
     // Reduces the window to its title bar, or restores its height. Windows that are snapped to its lower edge

@@ -15,7 +15,7 @@ constexpr TextColor kDamagedShadow = Rgb(250, 80, 80);
 
 // This value in place of the first card means that the item was named by its maker.
 constexpr int kNamedItem = 254;
-constexpr int kArmourType = 4;  // Only items of this type can be marked as beloved.
+constexpr int kArmourType = 4;  // The names of such items can begin with the word "Beloved".
 
 // Returns the colour of the item's name. The usual green is too light on a white background, so it is
 // replaced by a darker one.

@@ -23,7 +23,6 @@ constexpr int kModifiers[] = {kKeyAlt, kKeyShift, kKeyControl, kKeyTab};
 
 bool IsModifier(int key) { return std::ranges::find(kModifiers, key) != std::end(kModifiers); }
 
-// Returns whether this key types a character.
 bool IsTextKey(int key) {
     return key == kKeySpace || (key >= '0' && key <= '9') || (key >= 'A' && key <= 'Z') ||
            (key >= kKeyNumpad0 && key <= kKeyDivide) || (key >= kKeySemicolon && key <= kKeyQuote);
@@ -31,8 +30,10 @@ bool IsTextKey(int key) {
 
 // --- Which window gets a key
 
-// Returns whether the window may get Enter. Minimised windows don't, nor questions that opened less than half
-// a second ago. If the player is typing elsewhere, windows with text boxes of their own don't either.
+// Returns whether the window may get Enter. These windows don't get it:
+// - hidden and minimised windows
+// - questions from other players that opened less than half a second ago
+// - windows in which the player enters a text, while a text box of another window has the focus
 bool AcceptsEnterKey(const UIWindow& window) {
     const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
     if (!window.IsShown() || (frame != nullptr && frame->IsMinimized())) return false;
@@ -66,8 +67,8 @@ bool IsOtherTextRequested() {
     });
 }
 
-// Returns the window or text box that gets Enter, or null if only the chat is left. The order is:
-// 1. a window whose row claims the key (`kTakesEnter`)
+// Returns the window or text box that gets Enter, or null if the key is for the chat. The order is:
+// 1. a window with the trait `kTakesEnter`
 // 2. the text box in which the player is typing
 // 3. of the windows with an OK button, the one that the player has used last
 UIWindow* FindEnterTarget() {
@@ -85,9 +86,10 @@ UIWindow* FindEnterTarget() {
     const bool answersAbove = edit != nullptr && !UIFocus::IsChatInput(*edit) && first != own;
     if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
     if (focus.IsTyping()) return focus.GetHolder();
-    // Search from the topmost window down to the one with the focus, or down to the chat. Stop at an ordinary
-    // window without an OK button, too. The windows below get Enter only after the player has clicked them
-    // again.
+    // Search from the topmost window down to the window with the focus, or down to the chat if no text box
+    // has the focus. Also stop at a window without an OK button, except for those that stay open all the time
+    // (`kIgnoresEscape`). The player may be busy with this window, so Enter must not press a button in a
+    // window below it.
     for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
         if (frame == nullptr || frame == chat || !AcceptsEnterKey(*frame)) continue;
@@ -139,9 +141,9 @@ void UIKeys::OnEvent(const Event& event) {
     }
     if (event.type == Event::Type::Text && m_ignoresNextText) return;
     if (event.type == Event::Type::Candidates) return ShowCandidates(event);
-    // Text that is being composed must end when the player clicks or leaves the program, even if another
-    // window covers the text box by now. So these events go to the text box with the focus, and only typed
-    // text needs a visible one.
+    // Typed text only goes to a visible text box. Other events go to the text box with the focus even if
+    // another window covers it. For example, when the player clicks or leaves the program, the text box has
+    // to insert the uncommitted text of the input method.
     const bool isTyped = event.type == Event::Type::Text || event.type == Event::Type::Composition;
     auto* const edit = isTyped ? focus.GetEntry() : dynamic_cast<UIEditCtrl*>(focus.GetHolder());
     if (edit == nullptr || !edit->OnInput(event)) return;

@@ -93,7 +93,8 @@ WndInfo* UILayouts::Find(std::string_view name) {
 }
 
 void UILayouts::SavePosition(const UIWindow& window) {
-    // Windows of the login have fixed positions, and the chat windows save theirs in their own settings.
+    // Windows of the login have fixed positions. The chat windows, which are the only ones with the trait
+    // `kStaysOnMapChange`, save their positions in the settings of the chat.
     if (g_modeMgr.HasGameMode() && g_windowMgr.FindRow(window.Id()) != nullptr &&
         !window.HasTrait(kStaysOnMapChange))
         m_places[window.Id()] = {window.X(), window.Y()};

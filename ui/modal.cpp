@@ -44,7 +44,8 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;
-    // The box gets the release of the mouse button, not the window that was pressed.
+    // While the box is open, other windows get no mouse events. They wouldn't notice that the player releases
+    // a held mouse button, so their presses end now.
     m_mouse->CancelPresses();
     const UIFocus::Suspended focus = m_focus->SuspendFor(box);
 

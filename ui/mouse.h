@@ -33,7 +33,6 @@ private:
     CursorOver FindCursorOver(UIWindow* target, UIPresses::Receiver receiver) const;
     void PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTaken);
     void PressRight(UIWindow& target, int x, int y, bool isDouble);
-    // Whether this window gets the release of the left button.
     bool ReceivesRelease(const UIWindow& target) const;
     void ReleaseLeft(UIWindow& target, int x, int y);
     void Move(UIWindow* target, int x, int y, bool isButtonDown);

@@ -55,8 +55,8 @@ public:
     // Returns whether a press in the inventory is meant for this item. Pass an empty item for a free cell.
     bool AcceptsPressOnItem(const ItemInfo& item);
 
-    // --- For the world. Only actors and items that use the press count as its target, not those that pass it
-    // on to the ground.
+    // --- For the world. The target of a press is the actor or item that has reacted to it. If none has
+    // reacted, the target is the ground.
 
     static constexpr int kGround = 0, kNothing = -1;
 
@@ -77,9 +77,10 @@ private:
     struct Series {
         int id = kNothing;            // The target in the world.
         bool isAmongWindows = false;  // Whether the last press was on a window.
-        bool isForQuestion = false;   // Whether this window was a question from another player.
-        UIRef<> window{};             // The window of the last press. Null if it was closed.
-        // The index and name of the item in the inventory.
+        // Whether the window of the last press was a question from another player.
+        bool isForQuestion = false;
+        UIRef<> window{};  // The window of the last press. Null if it was closed.
+        // The index and name of the item in the inventory that the first press of the series has hit.
         std::optional<std::pair<int, std::string>> item{};
         // The time of the first press after the target had disappeared.
         std::optional<std::uint32_t> targetGoneAt{};
@@ -93,7 +94,7 @@ private:
     platform::MouseButton m_button{};
     int m_x = 0, m_y = 0;
     std::uint32_t m_time = 0, m_handledAt = 0;
-    bool m_isCursorStill = false;  // Whether the cursor hasn't moved since.
+    bool m_isCursorStill = false;  // Whether the cursor hasn't moved since the last press.
     bool m_isOnSameWindow = false;
 
     Series m_series;

@@ -136,9 +136,8 @@ std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int widt
     return SplitIntoLines(text, [=, fitting = std::size_t{0}](const std::string& line) mutable {
         if (line.size() <= fitting || line.back() == ' ') return true;  // A blank may be cut off at the edge.
         const int left = width - GetColoredTextWidth(line, fontType, height);
-        fitting =
-            // A new line follows, which has to be measured from the start.
-            left < 0 ? 0 : line.size() + static_cast<std::size_t>(left / widest);
+        // If this line is too long, the next call is for a new line, which has to be measured from the start.
+        fitting = left < 0 ? 0 : line.size() + static_cast<std::size_t>(left / widest);
         return left >= 0;
     });
 }

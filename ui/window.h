@@ -209,8 +209,8 @@ public:
 
     void DrawString(int x, int y, std::string_view text, int fontType = 0, int height = 12,
                     TextColor color = kBlack, bool bold = false);
-    // Draws letters of one character set, without codes. Only the part between the x positions `left` and
-    // `right` is visible.
+    // Draws letters that are all in the same code page. Codes for colours and character sets are drawn as
+    // they are. Only the part between the x positions `left` and `right` is visible.
     void DrawLetters(int x, int y, std::string_view letters, int codePage, TextColor color, int left,
                      int right);
     void DrawStringRight(int right, int y, std::string_view text, int fontType = 0, int height = 12,
@@ -255,9 +255,9 @@ public:
 
     // --- Drawing items (item_names.cpp)
     void DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdentified = false);
-    // Draws the parts of an item's name in their colours, and returns the width. `color` is used for damaged
-    // and unidentified items. If the maker's name isn't known yet, the window is redrawn when the server has
-    // sent it.
+    // Draws an item's name and returns its width. Damaged and unidentified items are drawn in `color`, all
+    // others in the colour of `ItemInfo::GetNameColor`. The name of the maker has its own colour. If the
+    // maker's name isn't known yet, the window is redrawn when the server has sent it.
     int DrawItemName(int x, int y, const ItemInfo& item, TextColor color = kBlack, bool withSlots = false);
     // Draws the name on one line or, if it is too long, on two lines around `y`. If even these are too short,
     // adds "...".
@@ -274,7 +274,8 @@ public:
     void SaveButtonEventToReplay(int id, int value = 0, int more = 0, int last = 0);
     void SaveButtonEventToReplay(const UICommand& command);
     void SaveEditTextsToReplay();
-    // Fills the text boxes from a recorded event. `in` has to begin at byte 14 of the event.
+    // Fills the text boxes with the texts that `SaveEditTextsToReplay` has recorded. `in` has to be at the
+    // first text: the caller has to read the window's id and skip the four bytes after it.
     void RestoreEditTexts(ByteReader& in);
     void SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId);
     void SaveTextEventToReplay(int value, std::string_view text);

@@ -154,7 +154,8 @@ UIWindow* UIWindowMgr::OpenNewWindow(const UIWindowRow& row, const UIWindowRect*
     UIWindow* window = AddWindow(BuildWindow(row, place), row.layer);
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
-    for (UIWindow* other : ListWindows()) {  // These windows were opened before their owner.
+    // The new window may be the owner of windows that were opened before it.
+    for (UIWindow* other : ListWindows()) {
         if (other->m_row != nullptr && other->m_row->owner == row.id) other->SetOwner(window);
     }
     if (row.layout != nullptr)
@@ -233,8 +234,9 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
 
 void UIWindowMgr::ActivateWindow(UIWindow* window) {
     MoveToTop(window);
-    // Escape closes the window that was opened last. Sort questions from which the player has turned away
-    // before this window, so that Escape doesn't refuse them.
+    // Escape closes the last window in `m_opened`, and refuses a question by closing it. If questions were
+    // opened after this window, the player has ignored them and now uses this window. So they are moved
+    // before it, and Escape closes this window first. If this window is a question, it becomes the last one.
     const auto isLeft = [window](const UIWindow* other) {
         const bool asks = other->IsQuestion() || other->HasTrait(kAwaitsAnswer);
         return other != window && (asks || window->IsQuestion());

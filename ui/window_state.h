@@ -1,5 +1,6 @@
-// The states of windows in a recording (`GetReplayData`) that contain only one text or nothing at all. A
-// state is a list of tagged records, which begins with a tag of its window.
+// Some windows save only one text in a recording (`GetReplayData`), or only that they were open. These
+// functions write and read the states of such windows. A state is a list of tagged records, and the first tag
+// tells to which window it belongs.
 #pragma once
 
 #include <cstdint>

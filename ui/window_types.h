@@ -45,8 +45,8 @@ enum UIWindowTrait : unsigned {
     // Escape doesn't close the window. For windows that are always open, such as the basic information, and
     // for those that show something that is still going on, such as the player's own shop.
     kIgnoresEscape = 1 << 3,
-    // The window waits for an answer. Questions from other players don't cover it, and Escape only clicks its
-    // close or cancel button if it has one.
+    // The window waits for an answer. Questions from other players don't cover it. Escape clicks its close or
+    // cancel button. If the window has neither, Escape doesn't close it.
     kAwaitsAnswer = 1 << 4,
     kStaysOnMapChange = 1 << 5,
     // The window was opened by a packet. It is saved in recordings, because otherwise it would be missing

@@ -14,7 +14,9 @@ namespace {
 constexpr std::uint32_t kBoxAlpha = 0x88000000;
 constexpr int kEmblemSize = 24;
 
-// Returns the letters of a text. Each begins with the code of its character set, if it needs one.
+// Splits a text into its letters, so that each can be drawn by itself. A text may contain codes that name the
+// character set of the letters after them (see render/fonts.h). So each of these letters gets a copy of the
+// code.
 std::vector<std::string> SplitLetters(std::string_view text) {
     std::vector<std::string> letters;
     std::string code;

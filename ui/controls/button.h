@@ -42,8 +42,8 @@ private:
     bool m_reportsHover = false;
 };
 
-// A button with a bitmap for each state. It is as large as the largest of them. For a state without a bitmap,
-// the normal one is drawn, in grey if the button is disabled.
+// A button with a bitmap for each state. The button is as large as its largest bitmap. If a state has no
+// bitmap, the bitmap for `kNormal` is drawn, in grey if the button is disabled.
 class UIBitmapButton : public UIButton {
 public:
     void SetBitmapName(const std::string& name, int state);

@@ -11,7 +11,8 @@ constexpr int kBoxSize = 10;  // The size of a box without a bitmap, in pixels.
 constexpr int kTextGap = 3;
 constexpr TextColor kGrey = Rgb(0x80, 0x80, 0x80);
 
-// Makes the control at least as high as its name, because letters can reach below the line.
+// Makes the control at least as high as its text, so that the lower parts of letters such as "g" aren't cut
+// off.
 void FitHeightToName(UIWindow& control, const std::string& name) {
     const int height = control.GetTextHeight(name);
     if (height > control.Height()) control.Resize(control.Width(), height);
@@ -88,7 +89,9 @@ void UIRadioBtn::OnLBtnDown(int, int) {
 void UIRadioBtn::OnMouseShape(int, int) { SetHandCursor(!m_isDisabled); }
 
 void UIRadioBtn::OnDraw() {
-    // The rows of a disc, which is drawn as a ring and, if the button is chosen, as a dot inside.
+    // A disc of 10 x 10 pixels: where each of its rows starts, and how long the row is. The disc is drawn in
+    // grey. A smaller white disc over it leaves a grey ring. If the button is chosen, a dot is drawn in the
+    // centre.
     struct Row {
         int start, length;
     };

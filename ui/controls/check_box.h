@@ -34,7 +34,7 @@ class UIRadioBtn : public UIWindow {
 public:
     UIRadioBtn() { SetId(kIdRadioButton); }
 
-    void SetText(const std::string& text);  // Sets the text beside the button.
+    void SetText(const std::string& text);
     void SetDisabled(bool disabled);
     void SetChosen(bool isChosen);
     bool IsChosen() const { return m_isChosen; }

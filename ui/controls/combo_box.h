@@ -8,8 +8,9 @@
 
 #include "ui/controls/list_box.h"
 
-// The list inside the drop-down window. When the player releases the mouse button or presses Enter, it calls
-// `OnListChoice` of its parent with the row, or with -1 beside the rows.
+// The list inside the drop-down window. When the player releases the mouse button or presses Enter, the list
+// calls `OnListChoice` of its parent with the selected row. If there is no row under the cursor when the
+// button is released, the list passes -1.
 class UIComboBox : public UIListBox {
 public:
     void OnDraw() override;

@@ -30,12 +30,12 @@ class UIWindow;
 
 // Sent when the player uses a control: clicks a button, toggles a check box, or double-clicks a row.
 struct UICommand {
-    int id;         // The id of the control.
+    int id;
     int value = 0;  // Whether the box is checked, or the index of the row.
     // Null if the command doesn't come from a control, but from a key, another window or a recording.
     const UIWindow* control = nullptr;
-    // Additional numbers that the window had recorded with this command. Only set while a recording is
-    // played.
+    // When a window saves a command in a recording, it can add two numbers, such as the selected row. They
+    // are passed here when the recording is played. Otherwise they are 0.
     int recorded[2] = {};
 };
 

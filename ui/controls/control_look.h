@@ -1,5 +1,5 @@
-// What controls have in common in how they are drawn: colours of the skin, tool tips, buttons without a
-// bitmap, and gauges.
+// Functions with which controls are drawn: colours of the skin, tool tips, buttons without a bitmap, and
+// gauges.
 #pragma once
 
 #include <span>
@@ -14,8 +14,9 @@ inline TextColor GetSelectionColor() { return GetColorChip(6, 2); }
 inline TextColor GetAccentColor() { return GetColorChip(22, 2); }
 inline TextColor GetLineColor() { return GetColorChip(14, 6); }
 
-// Shows a text above a part of a control, or below it at the top of the screen. Call this in every frame in
-// which the text should be visible. An empty text shows nothing.
+// Shows a tool tip above a control, or below the control if there isn't enough space above. To show it at a
+// part of the control, such as a row, pass the position and height of that part. Call this in every frame in
+// which the tool tip should be visible. An empty text shows nothing.
 void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y, int height);
 inline void ShowToolTip(const UIWindow& control, const std::string& text) {
     ShowToolTip(control, text, 0, 0, control.Height());
@@ -36,7 +37,7 @@ void SetHandCursor(bool isClickable = true);
 // Resizes a control to its bitmap. Without the bitmap, the control keeps its size.
 void FitToBitmap(UIWindow& control, const std::string& name);
 
-// Draws the bitmaps in the lower corners of a plain window.
+// Draws the lower corners of a window's frame. For windows that have no bar for buttons at the bottom.
 void DrawLowerCorners(UIWindow& window);
 
 // Draws a plain button, for buttons that the skin has no bitmap for.

@@ -16,9 +16,9 @@ class UIScrollBar;
 
 class UIEditCtrl : public UIWindow {
 public:
-    // Sets the maximum length of the text in bytes. If the text is changed before it is used (for example by
-    // `AddCharsetCode`), pass the function that changes it, and the length of its result counts. Letters that
-    // don't fit are ignored.
+    // Sets the maximum length of the text in bytes. Letters that don't fit are ignored. Some texts are
+    // converted before they are used, for example by `AddCharsetCode`. Then pass that function as
+    // `conversion`, so that the length of the converted text counts.
     using TextConversion = std::function<std::string(const std::string& text)>;
     void SetMaxLength(int bytes, TextConversion conversion = {});
     // Prepares the box for an amount. The click that focuses the box selects its text, and full-width digits
@@ -31,9 +31,11 @@ public:
     void SetTextColor(TextColor color);
     void SetDisabled(bool disabled);  // A disabled box shows its text, but can't be focused.
 
-    // Returns the text with the code of its character set, if that isn't the character set of the service.
+    // Returns the text as the game stores and sends it. If the letters aren't in the game's usual code page
+    // (`g_codePage`), the text contains a code that names their character set (see
+    // render/texts/text_encoding.h).
     std::string GetText() const;
-    // Returns the text without the code that names its character set.
+    // Returns the typed letters without such a code.
     const std::string& GetLetters() const { return m_typed.Letters(); }
     int GetTextLength() const { return m_typed.Length(); }
     void SetText(std::string_view text);  // Truncates the text after the last whole character that fits.
@@ -75,8 +77,9 @@ protected:
         int compositionStart = 0, compositionEnd = 0;
     };
     View GetView() const;
-    // Converts a byte offset of the text into one of the view. The uncommitted text of the input method isn't
-    // counted.
+    // These convert between byte offsets in the typed text and in the view. The offsets differ if the text is
+    // masked. Uncommitted text of the input method isn't taken into account, so the result is wrong for
+    // positions behind it.
     int GetViewPosition(int textPosition) const;
     int GetTextPosition(int viewPosition) const;
 
@@ -104,9 +107,10 @@ protected:
     bool m_hasFrame = false;
     bool m_isDisabled = false;
     bool m_isCaretShown = false;
-    // Where the player has put the caret, in pixels from the left edge of the line. Where writing directions
-    // meet, the same position in the text exists twice on the screen. The caret is drawn at the one that is
-    // nearer to this.
+    // Where the player has put the caret, in pixels from the left edge of the line. This matters where the
+    // writing direction changes. For example, the end of an English word and the start of the Arabic word
+    // behind it are the same position in the text, but two places on the screen. The caret is drawn at the
+    // place that is nearer to this value.
     std::optional<int> m_wantedCaretX;
 
 private:
@@ -148,7 +152,7 @@ private:
     static int FindLine(const std::vector<Line>& lines, int position);
     TextLine LayOut(const std::string& text, const Line& line) const;
     int GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line, int x) const;
-    // Values for `x` that lie to the left and to the right of all letters.
+    // Pass these to `MoveCaretToLine` as `x` to move the caret to the start or the end of the line.
     static constexpr int kLineStart = -1, kLineEnd = 1 << 20;
     // Moves the caret to the letter nearest to `x`, a distance from the left edge of the line in pixels.
     // While Shift is held, the selection is extended up to there.

@@ -105,9 +105,11 @@ void UIEditCtrl3::MoveCaretToLine(int line, int x) {
     ScrollToCaret();
 }
 
-// Moves the caret to the neighbouring letter on the screen, and at the edge to the previous or next line.
-// Which of the two it is depends on the writing direction of the line. An empty line has the direction of the
-// text above it, or below it if there is none above.
+// Moves the caret across the letter to its left or right on the screen. At the edge of the line, the caret
+// goes on to the next line if the text of this line ends there, and to the previous line if the text begins
+// there. An empty line has the writing direction of the nearest text above it, or below it if all lines above
+// are empty. Returns false if the arrow keys have to follow the order of the text instead (see
+// `UsesVisualOrder`).
 bool UIEditCtrl3::MoveCaretVisually(bool toRight) {
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
@@ -162,8 +164,9 @@ bool UIEditCtrl3::OnKey(int key) {
     }
 }
 
-// If a long word was wrapped, the end of its first line and the start of the next one are the same position
-// in the text. Then the caret stays one character before the end, so that it isn't shown on the next line.
+// Returns the position in the text that is nearest to `x` in this line. The end of a wrapped line is the same
+// position as the start of the next line, and the caret would appear on the next line. To avoid this, returns
+// the position before the last character of the line instead of its end.
 int UIEditCtrl3::GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line,
                                    int x) const {
     const int start = lines[line].start;

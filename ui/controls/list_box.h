@@ -12,7 +12,6 @@ class UIScrollBar;
 // arrow keys move the selection.
 class UIListBox : public UIWindow {
 public:
-    // A transparent list draws no background.
     void SetTransparent(bool transparent) { m_isTransparent = transparent; }
     void SetBackColor(TextColor color);
 
@@ -28,7 +27,7 @@ public:
     int GetFirstRow() const { return m_firstRow; }
     void SetFirstRow(int row);  // Clamps the index to the list.
     int GetVisibleRows() const { return m_height / m_lineHeight; }
-    // Returns whether the last row was visible after the list was last scrolled.
+    // Returns whether the last row is visible.
     bool IsAtEnd() const { return m_isAtEnd; }
     bool HasScrollBar() const { return GetItemCount() > GetVisibleRows(); }
     void UpdateScrollBar();  // Call this after rows were added or removed.
@@ -58,7 +57,8 @@ protected:
     int m_selected = -1;
     int m_firstRow = 0;
     bool m_isTransparent = false;
-    bool m_followsEnd = false;  // If true, the list scrolls to new rows as long as the last row was visible.
+    // If true, the list scrolls down when a row is added, unless the player has scrolled up.
+    bool m_followsEnd = false;
     TextColor m_backColor = kWhite;
 
 private:

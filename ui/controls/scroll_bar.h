@@ -16,7 +16,9 @@ public:
 
     explicit UIScrollBar(Orientation orientation = kVertical) : m_orientation(orientation) {}
     void SetLength(int length);
-    void SetRange(int maxPosition, int visible, int total);  // Clamps the position to the new range.
+    // The position can be from 0 to `maxPosition`, and is clamped to this range. `visible` and `total`
+    // determine the length of the thumb: if 10 of 40 rows are visible, it takes a quarter of the bar.
+    void SetRange(int maxPosition, int visible, int total);
     void SetPos(int position);
     int GetPos() const { return m_position; }
     // Shows which rows of a list are visible. Clamps `firstRow` to the list. Returns false if all rows are

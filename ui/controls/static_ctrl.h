@@ -34,8 +34,10 @@ private:
     std::string m_name;
 };
 
-// One of several bitmaps, such as the slots of a list. Only the selected one is drawn. A click calls
-// `OnCommand` of the parent with the id of this control, a double click with `kIdOk`.
+// A bitmap that marks a slot as selected, such as the frame around a character in the login. Add one such
+// control for each slot, and call `SetChosen` for all of them when the player selects another slot. Only the
+// control of the selected slot draws its bitmap. A click calls `OnCommand` of the parent with the id of the
+// control, a double click with `kIdOk`.
 class UISlotBitmap : public UIWindow {
 public:
     void SetBitmap(const std::string& name);  // The control gets the size of the bitmap.

@@ -90,7 +90,8 @@ bool UITable::IsOnText(int entry, int column, int x, int y) const {
     return x >= lines[line].x && x < end;
 }
 
-// If several columns are at this x position, one below the other, returns the nearest.
+// Returns the cell at this position. A row can contain the texts of several columns below each other. Then
+// this returns the cell whose text is nearest to `y`.
 UITable::CellIndex UITable::GetCellIndexAt(int x, int y) const {
     const int row = y < m_look.top ? kNone : (y - m_look.top) / m_look.rowHeight;
     if (GetEntryInRow(row) == kNone) return {};
@@ -258,9 +259,9 @@ void UITable::OnMouseHover(int x, int y) {
                         GetRowTop(row), IsLink(m_hovered));
 }
 
-// Removes the highlight when the cursor has left the cell. A press beside the links is passed to the parent
-// window, which then captures the mouse. Meanwhile this table doesn't count as hovered, but the cell under
-// the cursor stays highlighted.
+// Removes the highlight of a cell when the cursor has left the table. While the player holds the mouse button
+// after pressing it beside a link, the parent window has captured the mouse, and counts as the window under
+// the cursor. In this case, the highlight stays as long as the cursor is on the cell.
 void UITable::OnProcess() {
     const UIWindow* const hovered = g_windowMgr.Mouse().GetHovered();
     if (hovered == this || m_hovered == CellIndex{}) return;

@@ -60,8 +60,9 @@ struct UICell {
 
     std::string text;
     TextColor color;
-    std::string hint{};     // Shown in the tool tip in place of the text.
-    int reservedWidth = 0;  // The width that a control behind the text needs, in pixels.
+    std::string hint{};  // Shown in the tool tip in place of the text.
+    // The space to the right of the text that must stay free for a control, such as a button. In pixels.
+    int reservedWidth = 0;
 };
 
 enum class UIClick { Left, Right, Double };
@@ -132,8 +133,9 @@ private:
 
     int ScrollTo(int row);  // Returns by how many rows the table was really scrolled.
     CellIndex GetCellIndexAt(int x, int y) const;
-    // Returns whether the position is on the text of this cell, or on its picture if it has no text. A
-    // picture is as high as its column is wide. `x` is relative to the table, `y` to the row.
+    // Returns whether the position is on the text of this cell. If the cell has no text, returns whether the
+    // position is on its picture, which is a square as wide as the column. `x` is relative to the table, `y`
+    // to the row.
     bool IsOnText(int entry, int column, int x, int y) const;
     int GetKeyAt(const CellIndex& index) const;
     bool IsLink(const CellIndex& index) const;

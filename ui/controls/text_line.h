@@ -34,8 +34,10 @@ public:
         int left, right;
     };
     std::vector<Segment> GetSegments(int start, int end) const;
-    // Returns the part of the line that has to be visible when the caret is at this position. If the caret is
-    // at the start or end of the text, this includes the right-to-left letters there.
+    // Returns the part of the line that has to be visible when the caret is at this position. Usually this is
+    // only the caret itself. But if the text begins with Arabic or Hebrew letters, the caret at its start is
+    // drawn to the right of them. Then these letters have to be visible, too. The same applies to such
+    // letters at the end of the text, where the caret is drawn to the left of them.
     Segment GetRangeToShow(int caret) const;
 
 private:

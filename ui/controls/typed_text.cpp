@@ -85,8 +85,8 @@ void TypedText::SwitchCodePageFor(const std::string& utf8) {
     DeleteSelection();  // The new letters replace the selection.
     const int codePage = FindCodePage(platform::ToUtf8(Letters(), before) + utf8);
     if (codePage == 0) return;
-    // Other code pages combine a letter and its marks into one character, so the text must not be split
-    // between them.
+    // The parts before and after the caret are converted separately. The new code page may have a single
+    // character for a letter with its combining marks, so these have to be in the same part.
     int caret = Caret();
     while (caret < Length() &&
            platform::IsCombiningMark(static_cast<unsigned char>(Letters()[caret]), before))

@@ -1,6 +1,6 @@
 // The text of a text box while the player edits it, with the caret, the selection and the uncommitted text of
-// the input method. All letters belong to one character set, and the text contains no codes. Positions are
-// byte offsets.
+// the input method. All letters are in the same code page, so the text needs no codes that switch between
+// character sets. Positions are byte offsets.
 #pragma once
 
 #include <string>
@@ -20,8 +20,9 @@ public:
 
     const std::string& Letters() const { return m_now.letters; }
     int Length() const { return static_cast<int>(m_now.letters.size()); }
-    // Returns the service's code page as long as it has all typed letters. Otherwise returns another one, if
-    // the service allows several character sets.
+    // Returns the code page of the letters. This is usually `g_codePage`. If texts can contain character set
+    // codes (`g_useCharsetCode`), another code page is used when the player types letters that `g_codePage`
+    // lacks.
     int CodePage() const;
     int Caret() const { return m_now.caret; }
     // The other end of the selection. Equals `Caret` if nothing is selected.
@@ -32,8 +33,8 @@ public:
     int GetNextPosition() const;
 
     void Clear(int codePage);
-    void ReplaceText(std::string letters, int caret);  // Replaces the whole text.
-    void Select(int anchor, int caret);                // Clamps both positions to the text.
+    void ReplaceText(std::string letters, int caret);
+    void Select(int anchor, int caret);  // Clamps both positions to the text.
     void MoveCaret(int caret, bool isSelecting) { Select(isSelecting ? Anchor() : caret, caret); }
     void DeleteSelection();
 
@@ -41,7 +42,7 @@ public:
     // can enter it again.
     void SetPassword(bool isPassword) { m_isPassword = isPassword; }
     bool IsPassword() const { return m_isPassword; }
-    bool HasRefused() const { return m_hasRefused; }  // Whether the last typed text was refused.
+    bool HasRefused() const { return m_hasRefused; }
 
     // Inserts a text in place of the selection. If it doesn't fit into the text box, either remove the end of
     // the new part, which lies between `GetTypedStart` and the caret, or call `UndoTyping`, which also
@@ -49,7 +50,8 @@ public:
     void Type(const std::string& utf8);
     int GetTypedStart() const { return m_now.caret - m_typedBytes; }
     void UndoTyping();
-    // Call this when the player does something other than typing. It forgets what was typed last.
+    // Call this when the player does something other than typing, such as moving the caret. Otherwise
+    // `UndoTyping` may later restore a text that is too old, and `HasRefused` stays true.
     void EndTyping();
 
     void SetComposition(const std::string& utf8, int cursor);  // `cursor` counts characters, not bytes.
@@ -71,8 +73,9 @@ private:
     State m_now;
     State m_before;        // The text before the last typing or composition, for `UndoTyping`.
     int m_typedBytes = 0;  // The length of the last typed text, which ends at the caret.
-    // Whether the next typed text comes from a composition, and `m_before` already holds the text before it.
-    // Some input methods end the composition before they send its text.
+    // Whether `m_before` was saved when the input method began to compose a text. Then the next call of
+    // `Type` doesn't save it again. This stays true when the composition has ended, because some input
+    // methods end it before they send the composed text.
     bool m_isComposed = false;
     std::string m_composition;
     int m_compositionCursor = 0;
