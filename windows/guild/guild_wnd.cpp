@@ -7,6 +7,7 @@
 #include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 namespace {
 
