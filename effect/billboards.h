@@ -101,7 +101,7 @@ void Turn(Angle& angle, Angle by) {
 }
 // Call this once per tick. Returns true once the part has started.
 inline bool AdvanceAge(int& age) { return ++age > 0; }
-// Returns the direction on the ground from one position to another, counted as in `VectorToAngle`.
+// Returns the direction on the ground from one position to another, in degrees: 0 is east, 90 is north.
 inline int GetHeading(const Vec3& from, const Vec3& to) {
     return VectorToAngle(to.x - from.x, to.z - from.z);
 }

@@ -1,8 +1,8 @@
 #include "effect/catalogue.h"
 
 void RegisterAllEffects() {
-    // The particle effects come first, because `RegisterRows` checks the ids of all other effects against
-    // theirs.
+    // Level auras and smoke are particle effects, which the effect manager runs. They are registered first,
+    // because `RegisterRows` checks that no other effect has the id of a particle effect.
     RegisterLevelAuraEffects();
     RegisterSmokeEffects();
     RegisterClipEffects();

@@ -16,7 +16,8 @@ void RegisterIconEffects();        // Statuses, items, letters, emblems.
 void RegisterRingEffects();        // Casting circles, portals, columns.
 void RegisterLightEffects();       // Sky, fireworks, orbs, showers.
 void RegisterOwnerEffects();       // Tints, states and after-images of the owner.
-// Level auras and smoke are particle effects, which the effect manager runs.
+// These two register particle effects: auras of characters with a high level, and smoke. Unlike all others,
+// these effects aren't rows in a table, but classes (see `world/effects/effect_mgr.h`).
 void RegisterLevelAuraEffects();
 void RegisterSmokeEffects();
 void RegisterCombinedEffects();  // Effects that combine several families.

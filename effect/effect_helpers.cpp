@@ -104,8 +104,8 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 // ---- Rows
 
 void RegisterRows(std::span<const EffectRow> rows) {
-    // These ids may be in both systems: for each, the effect manager has a particle effect and the catalogue
-    // has another effect. `CEffectMgr::IsRegistered` says which of them is shown when.
+    // These ids have two effects each: a particle effect, and one in a row. `CEffectMgr::IsRegistered` tells
+    // which of the two is shown when.
     [[maybe_unused]] constexpr int kTwoEffects[] = {44, kAuraRingsEffect, 974};
     for (const EffectRow& row : rows) {
         assert((FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row) &&

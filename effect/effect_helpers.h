@@ -1,6 +1,9 @@
-// The functions with which effects are written. An effect is a row in a table. The row's function calls
-// builders, and a builder launches elements. All three are in the folder of the effect's family; element
-// types and builders are in the file that is named after what a player sees. For example:
+// Functions with which effects are written.
+//
+// An effect is a row in a table: in `rows.cpp` of a folder such as `effect/rings/`. In each tick, the row
+// calls functions named `Show...`. These launch elements, which are the parts that the player sees: sparks,
+// rings, beams. Each element is a `CEffectPrim`. Write new functions and types of elements in the same
+// folder, in the file that is named after what the player sees, such as `portals.cpp`. For example:
 //
 //     // Movement and look of an element. Its fields are in `effect/effect_prim.h`. Fields that only this
 //     // type needs are kept by `GetState` or `Parts`. Functions that draw are in `effect/quads.h`.
@@ -19,7 +22,7 @@
 //     }
 //     constexpr PrimType kCross{.update = UpdateCross, .draw = DrawCross};
 //
-//     // The builder. It is called in each tick, and launches the element in frame 0.
+//     // The row calls this function in each tick. It launches the element in frame 0.
 //     void ShowCross(CVexEffect& fx, const char* texture, float size) {
 //         CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kCross, {texture});
 //         if (prim == nullptr) return;
@@ -27,7 +30,7 @@
 //         prim->FadeOut(20);
 //     }
 //
-//     // The row, in the family's `rows.cpp`: id, duration in ticks, clip, and the function for each tick.
+//     // The row in `rows.cpp`: id, duration in ticks, clip, and the function for each tick.
 //     {40, 9999, PlayAndKeep("Cross.str"), [](CVexEffect& fx) {
 //          fx.PlaySoundAtOwner(0, "effect\\cross.wav");
 //          ShowCross(fx, "effect\\cross.tga", 8);
@@ -37,10 +40,11 @@
 // `Launch...(fx, ...)` creates an element at once. `Show...(fx, ...)` is called in every tick of the effect
 // and launches its elements in the frames where they are due.
 //
+// Types of elements that several folders use are in `moving_sprite.h`, `sprite_paths.h`, `flat_disc.h`,
+// `light_panel.h`, `screen_image.h`, `billboards.h`, `ground_squares.h` and `ring_bands.h`.
+//
 // To see what an effect looks like, run `effect_tests --gtest_filter=EffectPictures.*`: see
-// tests/effect/pictures_test.cpp. Several families use the element types in `moving_sprite.h`,
-// `sprite_paths.h`, `flat_disc.h`, `light_panel.h`, `screen_image.h`, `billboards.h`, `ground_squares.h` and
-// `ring_bands.h`.
+// tests/effect/pictures_test.cpp.
 #pragma once
 
 #include <cstdlib>
@@ -100,13 +104,12 @@ CEffectPrim* LaunchOnOwnerAtFrame(CVexEffect& fx, int frame, const PrimType& typ
 // --- Positions and directions
 
 inline void FollowOwner(CVexEffect& fx) { fx.m_pos = fx.m_owner->m_pos; }
-// Returns the direction from the effect to its target, counted as in `VectorToAngle`.
+// Returns the direction from the effect to its target, in degrees: 0 is east, 90 is north.
 int GetHeadingToTarget(const CVexEffect& fx);
 
 // --- Sounds. These functions play a sound only in the given frame, so call them in each tick.
 // `CVexEffect::PlaySoundAtOwner` plays a sound at the owner.
 
-// Plays a sound at the effect's position.
 void PlaySoundAtEffect(const CVexEffect& fx, int frame, const char* wave, float height = 0);
 // Plays a sound at the listener's position, so at full volume.
 void PlaySoundAtListener(const CVexEffect& fx, int frame, const char* wave);
@@ -115,8 +118,8 @@ void PlaySoundAtListener(const CVexEffect& fx, int frame, const char* wave);
 // To shake the camera, use `ShakeCameraAtFrame`.
 
 CGameActor* GetOwnerActor(const CVexEffect& fx);  // Null if the owner isn't an actor.
-// Sets a visual flag of the owner. Returns false if another effect has already set this flag in this tick.
-// Then don't change the value that belongs to the flag, such as `m_flashStep`, either.
+// Sets a visual flag of the owner. Some flags belong to a value, such as `m_flashStep`. Change this value
+// only if the function returns true. If it returns false, another effect has already set both in this tick.
 bool AddVisualFlag(CVexEffect& fx, VisualFlags state);
 inline void TintOwner(CVexEffect& fx, const RgbColor& color) {
     fx.m_owner->SetColor(-1, color.red, color.green, color.blue);

@@ -19,7 +19,7 @@ struct GroundSquare {
     float radius = 0;  // Half of the diagonal.
     int turn = 0;      // In degrees.
     int breath = 0;    // The phase of the swelling and shrinking, in degrees.
-    float y = 0;       // Relative to the element.
+    float y = 0;       // Relative to `CEffectPrim::m_pos`.
 };
 void AddGroundSquare(const CEffectPrim& prim, const GroundSquare& square, const Matrix& view);
 

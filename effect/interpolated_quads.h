@@ -12,21 +12,22 @@
 struct RenderPrim;
 
 struct InterpolatedQuad {
-    std::array<Vec3, 4> corners;  // In the order of the record's vertices.
+    std::array<Vec3, 4> corners;  // In the order of `RenderPrim::quad`.
     ArgbColor color;
 };
 
 class InterpolatedQuads {
 public:
-    // Adds a record that has everything except positions: these are `corners`. The record must have a single
-    // colour. `view` must live until `QueueInterpolated`.
+    // Adds a quad. `record` must be complete except for the positions, which are computed from `corners`
+    // later. All its vertices must have the same colour. `view` must live until `QueueInterpolated`.
     void Add(RenderPrim* record, const std::array<Vec3, 4>& corners, const Matrix& view, int flags,
              bool isOnTop = false);
     // Call this for a part that isn't drawn, so that the quads of the other parts keep their index.
     void SkipHiddenQuad();
-    // Queues the quads that were added since the last call. The corners are relative to `from`. `whole` is
-    // the distance between the position where the object is drawn and its position after the tick; quads that
-    // can't be interpolated are moved by it.
+    // Queues the quads that were added since the last call. The corners are relative to `from`. Quads that
+    // can't be interpolated, for example because they have just appeared, are moved by `whole` instead. If
+    // the object moves, pass the way from its position after the tick to its interpolated position as
+    // `whole`.
     void QueueInterpolated(const Vec3& from, const Vec3& whole = {});
 
 private:

@@ -31,8 +31,8 @@ void SetBlend(RenderPrim& record, QuadBlend blend) {
     record.blendMode = 0;
 }
 
-// Creates a record that has everything except positions. The corners go around the quad. It is blended by its
-// alpha.
+// Creates the record with which the renderer draws a textured quad. The positions of its vertices must still
+// be set. The quad is blended by its alpha, unless you change that with `SetBlend`.
 RenderPrim* MakeRecord(const QuadCorner (&corners)[4], std::uint32_t argb, CTexture* texture) {
     RenderPrim* record = g_renderer->AllocRP();
     for (int i = 0; i < 4; ++i) {

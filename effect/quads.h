@@ -18,7 +18,7 @@ struct PrimQuad {
     RgbColor color;
     QuadBlend blend = kAddLight;
     int texture = 0;
-    // If true, the corners are positions in the world. If false, they are relative to the element.
+    // If true, the corners are positions in the world. If false, they are relative to `CEffectPrim::m_pos`.
     bool isAbsolute = false;
     bool isOnTop = false;  // Nothing in the world hides the quad.
     // Texture coordinates. `vTop` belongs to the first two corners, `vBottom` to the other two.
@@ -64,11 +64,11 @@ struct RingColor {
 RingColor GetRingColor(const CEffectPrim& prim);
 
 // Adds one segment of a ring in the colours of its `m_ringColor`. The texture goes once around the ring in 21
-// segments. Segments from 100 on show a piece from the middle of the texture.
+// segments. To show a piece from the middle of the texture instead, pass 100, 101 or 102 as `segment`.
 void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                     const Matrix& view, int texture = 0);
-// Adds one segment of a ring in the given colour, which is even from the inner to the outer edge. The first
-// two corners are those next to the previous segment. The texture runs along the ring.
+// Adds one segment of a ring in the given colour. The texture runs along the ring, and doesn't change from
+// the inner to the outer edge. The first two corners are those next to the previous segment.
 void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                             const Matrix& view, QuadBlend blend, const RgbColor& color);
 
@@ -102,8 +102,8 @@ CameraAngles GetCameraAngles();
 // `halfDiagonal` away from the centre.
 void MakeSquare(Vec3 (&corners)[4], float halfDiagonal, int angle, float y = 0);
 
-// A corner for `AddPlainQuad`, which draws a quad in one colour: usually the element's (`m_argb`) or that of
-// one of its copies.
+// A corner for `AddPlainQuad`, which draws a quad in one colour. This is usually `CEffectPrim::m_argb`, or
+// the colour of one of the copies in the trail (`PrimParticle::argb`).
 struct QuadCorner {
     Vec3 place;
     float u = 0, v = 0;

@@ -4,8 +4,9 @@
 
 namespace {
 
-// Returns how far above the ground a band begins. Only bands with exactly one of these heights are lifted,
-// such as ripples, which the ground would hide otherwise.
+// Returns how far a band is lifted above the ground. Only bands with exactly one of the heights below are
+// lifted. `LaunchRipples` uses such a height, because its ripples are almost flat and the ground would hide
+// them.
 float GetLift(float height) {
     constexpr float kHigher = 6.001f, kHigh = 24.001f;
     return height == kHigher ? 2 : height == kHigh ? 1 : 0;

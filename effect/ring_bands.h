@@ -55,8 +55,9 @@ inline int GetWavePhase(const RingBand& band, int number) {
 // --- Functions that set `AnimatedBand::heights`
 
 void SetArchHeights(AnimatedBand& band);  // Sets an arch that rises during the band's first 90 ticks.
-// Sets the heights to those of a level band, or of an arch, whose middle moves up and down. `phase` is the
-// phase of this movement in degrees, `wave` its size as a part of the band's height.
+// Sets the heights of a level band or, if `isArch` is set, of an arch. The middle of the band moves up and
+// down. `phase` is the phase of this movement in degrees. `wave` says how far the middle moves, as a fraction
+// of the band's height.
 void SetWaveHeights(AnimatedBand& band, int phase, float wave, bool isArch = false);
 
 // Walks around a band in the given number of steps. `add` gets the index of each segment and its corners

@@ -11,7 +11,7 @@ struct Flame {
     int brightness = 0;
     int picture = 0;
     int direction = 0;  // Position around the owner, in degrees.
-    float y = 0;        // Relative to the element.
+    float y = 0;        // Relative to `CEffectPrim::m_pos`.
 };
 struct Fire {
     FlameColors colors;

@@ -1,6 +1,7 @@
-// The builders for the rows of this family: circles at a character's feet, shells and lights around the
-// character, darkness and fog over the player's view. Many of these effects last as long as a status. The
-// elements start with the effect and stay with its owner, unless a comment says otherwise.
+// Functions that show circles at a character's feet, shells and lights around the character, and darkness or
+// fog over the player's view. The effects in `rows.cpp` beside this file call them. Many of these effects
+// last as long as a status. What they show starts with the effect and stays with its owner, unless a comment
+// says otherwise.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -123,14 +124,15 @@ struct GuardShellLook {
     const char* outerTexture;
     float radius;
     bool isOrange = false;
-    bool turns = false;  // The shell turns around the owner.
+    // If true, the shell circles the owner all the time, instead of turning with the owner.
+    bool turns = false;
 };
 void ShowGuardShell(CVexEffect& fx, const GuardShellLook& look);  // A shield of light in front of the owner.
 void ShowSphereInFront(CVexEffect& fx);
 void ShowConeInFront(CVexEffect& fx, const char* texture);
 void ShowCloudsInFront(CVexEffect& fx, const char* texture);
 void ShowWings(CVexEffect& fx, const char* texture);
-// Returns the direction in which the element's owner looks, counted as in `VectorToAngle`.
+// Returns the direction in which the owner of the effect looks, in degrees: 0 is east, 90 is north.
 int GetOwnerHeading(const CEffectPrim& prim);
 
 // --- veils_and_fog.cpp: they cover the player's view
@@ -145,7 +147,7 @@ void ShowFog(CVexEffect& fx, FogColor color);
 
 void ShowBladeShockwave(CVexEffect& fx, const char* texture);
 void ShowKiteShockwave(CVexEffect& fx, const char* texture);
-// The arrows of this shockwave and the next one move towards the owner.
+// The arrows of `ShowChevronShockwave` and `ShowBendingShockwave` move towards the owner.
 void ShowChevronShockwave(CVexEffect& fx, const char* texture);
 void ShowBendingShockwave(CVexEffect& fx, const char* texture);
 void ShowStreamingShockwave(CVexEffect& fx, const char* texture);

@@ -9,7 +9,6 @@ namespace {
 
 constexpr const char* kWhiteLight = "effect\\whitelight.tga";
 
-// Returns a random number around 0.
 float RandomAroundZero(int width) { return width > 0 ? static_cast<float>(Random(width) - width / 2) : 0; }
 
 bool IsOutside(const Vec3& place, int distance) {
@@ -173,8 +172,8 @@ void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGr
                                                    isGreen ? RgbColor{155, 255, 155} : RgbColor{});
     if (swirl == nullptr) return;
     for (auto& four : swirl->motes) {
-        // The random angles of the second mote aren't used otherwise, so they become the directions of all
-        // four.
+        // Each mote of the group circles from a random direction on. These four directions are the random
+        // angles of the second mote, which have no other use.
         const auto& [place, x, z] = static_cast<Mote&>(four[1]);
         const float directions[kMotesPerGroup] = {x.angle, x.target, z.angle, z.target};
         for (int i = 0; i < kMotesPerGroup; ++i) {
@@ -193,7 +192,7 @@ constexpr float kHover = -3;  // Above the ground, which would hide the lower ha
 
 struct Firefly : Mote {
     int alpha = 0;
-    int age = 0;  // In ticks. Only for a single firefly.
+    int age = 0;  // In ticks. Only used by `ShowSingleFirefly`.
     // Ticks since the firefly began to twinkle. 0: it doesn't twinkle.
     int twinkled = 0;
 };

@@ -7,11 +7,11 @@
 #include "effect/billboards.h"
 #include "effect/effect_helpers.h"
 
-inline constexpr int kMotesPerGroup = 4;  // The motes of a group drift together, each in another direction.
+inline constexpr int kMotesPerGroup = 4;  // Each mote of a group drifts in another direction.
 
 struct Mote {
-    Vec3 place;  // Relative to the element.
-    Swing x, z;  // The mote drifts along the sines of these angles.
+    Vec3 place;  // Relative to `CEffectPrim::m_pos`.
+    Swing x, z;  // The sines of these two angles say how far the mote drifts along x and z.
 };
 inline Vec3 GetDrift(const Mote& mote, int number) {
     constexpr Vec3 kWays[kMotesPerGroup] = {{1, 0, 1}, {-1, 0, -1}, {1, 0, -1}, {-1, 0, 1}};

@@ -12,15 +12,17 @@ constexpr float kMiddle = 5;  // Height of the owner's centre above the ground.
 struct Needle {
     NeedleColors colors;
     enum { kApproaches, kSwirls, kCircles } flight = kApproaches;
-    // In ticks. `age` starts negative, and the needle gets brighter until `age` is 19. `swirled` is the time
-    // that the needle has spent in the flight `kSwirls`.
+    // In ticks. `age` starts at a random number from -100 to 0, and the needle gets brighter until `age` is
+    // 19. So some needles become brighter than others. `swirled` is the time that the needle has spent in the
+    // flight `kSwirls`.
     int age = 0, swirled = 0;
-    int plane = 0, heading = 0;  // The plane in which the needle flies, and its direction there.
-    Vec3 place;                  // Relative to the owner.
+    // In degrees. The needle flies in a plane through the north-south axis. `plane` is the angle between this
+    // plane and the ground, and `heading` is the direction of the needle within the plane.
+    int plane = 0, heading = 0;
+    Vec3 place;  // Relative to the owner.
     float halfLength = 4;
     int alpha = 0;
 
-    // Returns a vector in the needle's plane.
     Vec3 GetVectorInPlane(int angle, float distance) const {
         const float along = CosDeg(angle) * distance;
         return {along * CosDeg(plane), along * SinDeg(plane), SinDeg(angle) * distance};

@@ -125,7 +125,7 @@ void DrawSphere(CEffectPrim& prim, const Matrix& view) {
 }
 constexpr PrimType kSphere{UpdateShell<120>, DrawSphere, true};
 
-// ---- Cone and clouds: bands between two upright circles in front of the owner
+// ---- Cone and clouds, made of bands between two upright circles
 
 struct UprightCircle {
     float radius, ahead;
@@ -147,7 +147,7 @@ void AddUprightBand(const CEffectPrim& prim, const Shell& shell, int turn, const
     }
 }
 
-// The cone opens behind the owner.
+// The cone has its narrow end in front of the owner, and opens towards the back.
 void DrawCone(CEffectPrim& prim, const Matrix& view) {
     for (const int turn : {prim.m_frame % 360, (prim.m_frame + 45) % 360, 90, 135})
         AddUprightBand(prim, prim.GetState<Shell>(), turn, {kRadius, kAhead}, {3 * kRadius, -20 * kAhead},
@@ -156,7 +156,8 @@ void DrawCone(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kCone{UpdateShell<40>, DrawCone, true};
 
 struct Cloud : Shell {
-    int swept = 0;  // How far the cloud has moved over the dome, from 0 to 90 degrees.
+    // In degrees. The cloud moves over half a sphere in front of the owner, from the tip (0) to the rim (90).
+    int swept = 0;
 };
 
 void UpdateClouds(CEffectPrim& prim) {

@@ -155,8 +155,9 @@ void UpdateStream(CEffectPrim& prim) {
 struct BandEdge {
     Vec3 inner, outer;
 };
-// Adds one piece of a band, as long as the texture. The texture is split in two where it repeats. Returns
-// where the next piece begins.
+// Adds a piece of a band that shows the whole texture once. The texture moves along the band. So the piece is
+// drawn as two quads: one up to the end of the texture, the other from its beginning on. Returns the edge at
+// which the next piece begins.
 BandEdge AddBandPiece(const CEffectPrim& prim, const Stream& stream, const BandEdge& from,
                       const BandEdge& way, const Matrix& view) {
     const float phase = stream.phase, cut = 1 - phase;

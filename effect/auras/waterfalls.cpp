@@ -13,7 +13,7 @@ namespace {
 struct Fall {
     int alpha = 0;
     bool isAcross = false;  // The wall runs from north to south, not from west to east.
-    float height = 1;       // As a part of the usual height.
+    float height = 1;       // 1 is the usual height, 0.5 is half of it.
     struct Sheet {
         float width = 0, depth = 0;  // `depth` is the distance behind the fall's centre.
         // The ticks in which a texture moves by its own height. 0: it doesn't move.
@@ -28,7 +28,7 @@ struct FallLook {
 };
 
 struct FallPart {
-    float lower, upper;  // Heights above the element.
+    float lower, upper;  // Heights above `CEffectPrim::m_pos`.
     float vLower, vUpper;
     int texture;
 };

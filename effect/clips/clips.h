@@ -29,5 +29,4 @@ struct ClipSound {
 // Plays the sounds of the current frame and steps the clip. Sounds without a file are skipped.
 void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds);
 inline void PlayClip(CVexEffect& fx, const ClipSound& sound) { PlayClip(fx, {&sound, 1}); }
-// Shakes the camera in the given frame.
 void ShakeCameraAtFrame(const CVexEffect& fx, int frame);

@@ -1,4 +1,5 @@
-// Builders that only the rows in this folder use: words, a frozen image and a vortex.
+// Functions that show words, a frozen image and a vortex. Only the effects in `rows.cpp` beside this file
+// call them.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -26,7 +27,7 @@ inline constexpr LayeredLook  //
 struct WordPart {
     LayeredLook look;
     float radius;
-    float left;     // How far to the right of the owner the first letter is.
+    float left;  // Position of the first letter, to the right of the owner. Negative values are to the left.
     float spacing;  // From one letter to the next.
     // Ticks until the first letter appears. The others follow one by one.
     int delay = 0;

@@ -46,7 +46,6 @@ void UpdateLayers(CEffectPrim& prim) {
         if (picture.isOn && AdvanceAge(picture.age)) UpdateLayerAlphas(picture);
 }
 
-// Returns a vector that points to the right on the screen.
 Vec3 GetVectorToScreenRight(float way) {
     Vec3 corners[4] = {{way, 0, 0}};
     const CameraAngles camera = GetCameraAngles();

@@ -1,4 +1,4 @@
-// Effects that combine builders of several families.
+// Effects that combine functions from several folders of `effect/`.
 #include <algorithm>
 
 #include "effect/auras/auras.h"

@@ -1,6 +1,6 @@
-// The builders for the rows of this family: images that show a status, a thrown or fallen item, or whether
-// something succeeded. The elements start with the effect and stay with its owner, unless a comment says
-// otherwise.
+// Functions that show images: for a status, for a thrown or fallen item, or to tell whether something
+// succeeded. The effects in `rows.cpp` beside this file call them. What they show starts with the effect and
+// stays with its owner, unless a comment says otherwise.
 #pragma once
 
 #include "effect/billboards.h"

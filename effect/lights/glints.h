@@ -10,7 +10,7 @@ inline constexpr int kUpright = 45;  // In degrees. At 0, the square stands on a
 
 // If the glints of an element need more fields, derive a struct from this one.
 struct Glint {
-    Vec3 place{};    // Relative to the element, unless `isAbsolute` is set.
+    Vec3 place{};    // Relative to `CEffectPrim::m_pos`, unless `isAbsolute` is set.
     float size = 0;  // Half of the diagonal.
     int alpha = 0;
     RgbColor color{};
@@ -19,7 +19,7 @@ struct Glint {
     int texture = 0;
     bool isAbsolute = false;      // `place` is a position in the world.
     bool isOnTop = false;         // Nothing in the world hides the glint.
-    bool staysAboveFeet = false;  // The glint isn't drawn while a part of it is below the element.
+    bool staysAboveFeet = false;  // The glint isn't drawn while a part of it is below `CEffectPrim::m_pos`.
 };
 void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view);
 
@@ -28,7 +28,6 @@ void DrawGlints(CEffectPrim& prim, const Matrix& view) {
     for (const Glint& glint : prim.Parts<Part, kCount>()) AddGlint(prim, glint, view);
 }
 
-// Ends the element if all its parts have ended.
 void EndIfAllPartsEnded(CEffectPrim& prim, const auto& parts) {
     if (std::ranges::none_of(parts, [](const auto& part) { return part.isOn; })) prim.End();
 }

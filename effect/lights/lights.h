@@ -1,5 +1,5 @@
-// The builders for the rows of this family, which are made of small lights. The elements start with the
-// effect and stay with its owner, unless a comment says otherwise.
+// Functions that show small lights. The effects in `rows.cpp` beside this file call them. The lights start
+// with the effect and stay with its owner, unless a comment says otherwise.
 #pragma once
 
 #include "effect/billboards.h"
@@ -18,7 +18,7 @@ enum SkyKind : int {
     kStars,
 };
 void FollowPlayer(CVexEffect& fx);
-void ShowSky(CVexEffect& fx, SkyKind kind, int count);  // Shows four times `count` clouds or stars.
+void ShowSky(CVexEffect& fx, SkyKind kind, int count);  // Shows 4 * `count` clouds or stars.
 
 // --- fireworks.cpp
 void ShowFireworks(CVexEffect& fx);
@@ -46,7 +46,7 @@ void ShowSparklesAtTarget(CVexEffect& fx);
 void ShowRisingSparkles(CVexEffect& fx, SquareColors colors);
 void ShowRisingItems(CVexEffect& fx, const char* texture);
 void ShowSnowSparkles(CVexEffect& fx);
-void ShowNeedles(CVexEffect& fx, int count);  // Shows four times `count` thin rays in all directions.
+void ShowNeedles(CVexEffect& fx, int count);  // Shows 4 * `count` thin rays in all directions.
 
 // --- showers.cpp: pieces that fly from the effect's target in all directions
 enum ShowerColors : int {
@@ -82,12 +82,13 @@ enum GlintColors : int {
 // The effect's launch offset says how far from the owner the lights start.
 void ShowWanderingLights(CVexEffect& fx, GlintColors colors);
 void ShowLightBurst(CVexEffect& fx);  // Starts in frame 30.
-// This wisp and the next one leave lights at the effect's target actor, or at the owner if there is none.
+// `ShowSoulWisp` and `ShowCirclingWisp` leave lights at the effect's target actor, or at the owner if there
+// is none.
 void ShowSoulWisp(CVexEffect& fx);
 enum WispKind : int {
     kBlueWisp,
-    kRedWisp,          // Circles in the opposite direction.
-    kOpposingRedWisp,  // Circles in the same direction as the blue wisp.
+    kRedWisp,          // Circles in the opposite direction to the other two.
+    kOpposingRedWisp,  // Circles in the same direction as the blue wisp, so opposite to `kRedWisp`.
 };
 void ShowCirclingWisp(CVexEffect& fx, WispKind kind);
 

@@ -13,7 +13,7 @@ namespace {
 struct SkyLook {
     SkyKind kind;
     float height;    // y in the world. For fog, relative to the ground.
-    int heights;     // Each cloud is lower than `height` by a random amount below this one.
+    int heights;     // Each cloud is lower than `height` by a random distance, which is less than this.
     bool isFarther;  // No cloud is close to the player.
     SquareColors colors;
     // Clouds fade in for `fadeInTicks` ticks, by `fadeInStep` alpha per tick.

@@ -27,8 +27,9 @@ RgbColor GetTint(CVexEffect& fx) {
     return {tint.red, tint.green, tint.blue};
 }
 
-// If another effect tints the owner, too, gives the owner and the copy the average of both colours, and
-// returns true. Otherwise changes nothing and returns false. A copy is only made if `isDue` is set.
+// Checks whether another effect tints the owner, too. If so, gives the owner the average of both colours, and
+// returns true. If `isDue` is set, the owner then also leaves a copy of itself in this colour. Without
+// another tint, changes nothing and returns false.
 template <typename Copy>
 bool ApplySharedTint(CVexEffect& fx, bool isDue) {
     const CGameActor* actor = GetOwnerActor(fx);
@@ -45,8 +46,9 @@ bool ApplySharedTint(CVexEffect& fx, bool isDue) {
 }
 
 struct Trail {
-    int interval;            // Ticks between two copies.
-    int denseTrailDuration;  // If the effect has this duration, it leaves a copy in every tick.
+    int interval;  // Ticks between two copies.
+    // If the duration of the effect is exactly this number, the owner leaves a copy in every tick.
+    int denseTrailDuration;
 };
 
 template <typename Copy>

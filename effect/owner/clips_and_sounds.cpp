@@ -41,7 +41,6 @@ void PlayPoisonSounds(CVexEffect& fx) {
     PlaySoundAtListener(fx, 1, "effect\\EF_PoisonAttack.wav");
 }
 
-// Shows a damage of 1 over the owner.
 void ShowDamageOfOne(CVexEffect& fx, std::uint32_t color) {
     constexpr int kDamage = 1;
     CGameActor* actor = IsAtFrame(fx, 0) ? GetOwnerActor(fx) : nullptr;

@@ -17,7 +17,8 @@ Vec3 GetVectorAtAngle(int angle, float far) { return {CosDeg(angle) * far, 0, Si
 void UpdateCrossAlpha(int& age, int& alpha, int appears) {
     alpha = ++age < 10 ? alpha + appears : std::max(alpha - 1, 0);
 }
-// Returns the height of the cross as a part of its full height. The cross rises and sinks within 180 ticks.
+// Returns the height of the cross, from 0 (flat) to 1 (full height). The cross rises and sinks within 180
+// ticks.
 float GetCrossRise(int age) { return SinDeg(std::min(age, 180)); }
 
 // ---- Grand cross: four curved walls between the arms, which don't touch each other

@@ -99,8 +99,8 @@ constexpr PrimType kShafts{UpdateShafts, DrawShafts};
 }  // namespace
 
 void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
-    // The index of a second shaft that is as narrow as the first one. It is a quarter of a pulse ahead of the
-    // other pulsing shaft.
+    // The radii of the shafts 1 and 3 swing (see `UpdateShafts`). Shaft 3 is as narrow as shaft 0. It starts
+    // a quarter of a swing ahead, so that it doesn't swing together with shaft 1.
     constexpr int kInnermost = 3;
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kShafts, {"effect\\cloud11.tga"});
     if (prim == nullptr) return;

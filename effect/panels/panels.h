@@ -1,4 +1,5 @@
-// The builders for the rows of this family: panels, walls, wedges and stripes of light.
+// Functions that show panels, walls, wedges and stripes of light. The effects in `rows.cpp` beside this file
+// call them.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -13,7 +14,8 @@ struct Streaks {
     float growth = 2.5f;
 };
 void ShowCrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks);
-// Blades of light that burst from the owner in all directions. `length` is a multiple of `width`.
+// Blades of light that burst from the owner in all directions. Each blade is `length` times as long as it is
+// wide.
 struct LensFlecks {
     int count = 20;
     RgbColor color{};
@@ -80,8 +82,9 @@ struct BreathingWalls {
     int alpha, end;
 };
 void ShowBreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls);
-// A box inside a larger one. A bright piece, `runner` long, runs along the walls of each. `half` is half of
-// the inner box's side. The walls sink at `end`, those of the outer box at `outerEnd`.
+// Two boxes of light, one inside the other. Brighter pieces of the length `runner` run along the walls of
+// both. `half` is half of the inner box's side. The walls of the inner box sink from the tick `end` on, those
+// of the outer box from `outerEnd` on.
 struct PrisonWalls {
     float half, runner;
     int end, outerEnd;
@@ -137,7 +140,7 @@ void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts);
 void ShowGrandCross(CVexEffect& fx, bool isDark);
 void ShowRayCross(CVexEffect& fx);
 void ShowSlashFan(CVexEffect& fx);  // Towards the target, in frame 40.
-// Wedges of light around the owner, each inside a wider one. Shows four times `count` wedges.
+// Wedges of light around the owner, each inside a wider one. `ShowWedgesOfLight` shows 4 * `count` of them.
 struct WedgeColor {
     RgbColor color;
     QuadBlend blend = kAddLight;

@@ -130,7 +130,9 @@ void UpdatePrison(CEffectPrim& prim) {
     auto& prison = prim.GetState<PrisonBox>();
     const Vec3& place = prim.m_master->m_pos;
     const bool hasMoved = prison.endsWithMove && (place.x != prim.m_pos.x || place.z != prim.m_pos.z);
-    const int sinks = prison.endsWithMove ? 5 : 1;  // In degrees per tick.
+    // The height of a wall is the sine of an angle. At the end, this angle falls from 90 to 0 degrees, by
+    // this many degrees per tick.
+    const int sinks = prison.endsWithMove ? 5 : 1;
     for (PrisonWall& wall : prison.walls) StepPrisonWall(wall, hasMoved, sinks);
     for (PrisonBox::Runner& runner : prison.runners) {
         StepPrisonWall(runner, hasMoved, sinks);
@@ -204,7 +206,7 @@ struct Curtain {
     int phase = 0, phaseSpeed = 0;
     int alpha = 0;
     float height = 0;
-    Vec3 from, to;  // On the ground, relative to the element.
+    Vec3 from, to;  // Positions on the ground, relative to `CEffectPrim::m_pos`.
 };
 
 void UpdateCurtains(CEffectPrim& prim) {

@@ -11,7 +11,7 @@ struct WallLook {
     QuadBlend blend = kAddLight;
 };
 
-// Adds a wall from one position on the ground to another. Both are relative to the element.
+// Adds a wall from one position on the ground to another. Both are relative to `CEffectPrim::m_pos`.
 inline void AddWall(const CEffectPrim& prim, const WallLook& look, const Vec3& from, const Vec3& to,
                     float height, const Matrix& view) {
     const Vec3 top = kFoot - Vec3{0, height, 0};

@@ -92,7 +92,8 @@ struct TorrentSheet {
     const char* textures;
     int first, last;
     float halfWidth;
-    // The positions of the lower and the upper edge across the torrent. They differ only for the flat basin.
+    // How far back the lower edge of the sheet (`nearSide`) and its upper edge (`farSide`) are. These differ
+    // only for the basin, because it is flat.
     float nearSide, farSide;
     float bottom, top;
 };

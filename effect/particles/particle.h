@@ -34,6 +34,6 @@ private:
     InterpolatedQuads m_quads;
 };
 
-// Returns a random number between both values, in steps of a tenth. If `to` is smaller than `from`, the range
-// has the same size, but begins at `from`.
+// Returns a random number from `from` to `to`, in steps of a tenth. `to` should be the larger number:
+// `RandomRange(2, -1)` returns a number from 2 to 5, not from -1 to 2.
 float RandomRange(float from, float to);

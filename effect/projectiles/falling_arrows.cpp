@@ -15,7 +15,8 @@ namespace {
 
 constexpr int kFirstArrow = 12, kEvery = 10;
 
-// The last arrow. Sparks start at its position, and a splash appears when it has landed.
+// What the effect knows of its arrows: the position of the newest one, at which sparks start, and whether one
+// of them has just landed, so that a splash must appear.
 struct ArrowRain {
     Vec3 place;  // Relative to the owner.
     float yaw = 0, pitch = 0;

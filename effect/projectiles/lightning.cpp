@@ -135,7 +135,7 @@ struct Bolt {
     int heading = 0;
     float stretch = 0;  // The distance between every fifth point of the bolt. It grows all the time.
     int phase = 0;      // The phase of the waves that run through the bolt, in degrees.
-    float waves = 0;    // The height of the waves, as a part of the greatest height.
+    float waves = 0;    // The height of the waves, as a fraction of `kWave` in `DrawBolts`.
 };
 
 void UpdateBolts(CEffectPrim& prim) {

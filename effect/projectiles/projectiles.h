@@ -1,4 +1,5 @@
-// The builders for the rows of this family: everything that flies from the owner to the effect's target.
+// Functions that show what flies from the owner to the effect's target. The effects in `rows.cpp` beside this
+// file call them.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -37,7 +38,7 @@ void ShowFlameBreath(CVexEffect& fx);
 void ShowSnowBreath(CVexEffect& fx);
 
 // --- lightning.cpp
-void ShowThunderSparks(CVexEffect& fx, int count);  // Shows four times `count` sparks.
+void ShowThunderSparks(CVexEffect& fx, int count);  // Shows 4 * `count` sparks.
 void ShowElectricArcs(CVexEffect& fx, int frame, bool isFlickering = false);
 void ShowAimedLightning(CVexEffect& fx);
 void ShowSweepingArcs(CVexEffect& fx);

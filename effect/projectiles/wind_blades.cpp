@@ -229,8 +229,8 @@ void FadeBlades(CEffectPrim& prim) {
     if (isOver) prim.End();
 }
 
-constexpr int kStraightTicks = 5;  // In ticks.
-constexpr int kNear = 3;           // In degrees.
+constexpr int kStraightTicks = 5;
+constexpr int kNear = 3;  // In degrees.
 
 // The blade comes back if its target is gone.
 void UpdateReturningBlade(CEffectPrim& prim) {

@@ -79,8 +79,8 @@ struct DriftingBand : AnimatedBand {
     Vec3 drift;  // How far the upper edge has drifted.
 };
 
-// Returns the height of the band at a point, as a part of its full height. The band gets lower towards its
-// ends.
+// Returns the height of the band at a point, as a fraction of its full height. The band gets lower towards
+// its ends.
 float GetBandHeight(int point) {
     const int fromEnd = std::min(point, 20 - point);
     return fromEnd <= 5 ? 0.4f + 0.1f * static_cast<float>(fromEnd) : 1;

@@ -1,5 +1,5 @@
-// The builders for the rows of this family: rings of light. The rings start with the effect and stay with its
-// owner, unless a comment says otherwise.
+// Functions that show rings of light. The effects in `rows.cpp` beside this file call them. The rings start
+// with the effect and stay with its owner, unless a comment says otherwise.
 #pragma once
 
 #include "effect/effect_helpers.h"

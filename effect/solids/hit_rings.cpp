@@ -45,7 +45,8 @@ void LaunchLensRing(CVexEffect& fx, int yaw, const Cone& shape) {
 
 struct Spray {
     int count = 2;
-    bool isBehind = false;  // The sparks fly in the opposite direction, up and down again.
+    // The sparks fly in the opposite direction to the ring, and bounce off the ground.
+    bool isBehind = false;
     int slowest = 60, range = 90;
     bool isShrinking = false;
     RgbColor color{};

@@ -20,7 +20,7 @@ inline Cone MakeCylinder(float radius, const AnimatedValue& height) {
     return {.base = {radius}, .top = {radius}, .height = height};
 }
 
-// A sphere around the effect.
+// Launches a sphere around the effect. The ground hides its lower half, so the player sees a dome.
 CEffectPrim& LaunchDome(CVexEffect& fx, const char* texture, int ticks, const AnimatedValue& radius);
 
 inline void FadeOutOverLastFraction(CEffectPrim& prim, int part) { prim.FadeOut(prim.m_duration / part); }

@@ -1,4 +1,5 @@
-// The builders for the rows of this family: solid shapes of light, stone and ice.
+// Functions that show solid shapes of light, stone and ice. The effects in `rows.cpp` beside this file call
+// them.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -44,7 +45,8 @@ void ShowStoneTriad(CVexEffect& fx);
 void ShowSpikeField(CVexEffect& fx);
 void ShowTremblingSpikes(CVexEffect& fx);
 void ShowFrostBurst(CVexEffect& fx);
-void ShowFrostTrail(CVexEffect& fx);  // This trail and the next one run to the effect's target.
+// `ShowFrostTrail` and `ShowIceWalk` let spikes run over the ground to the effect's target.
+void ShowFrostTrail(CVexEffect& fx);
 void ShowIceWalk(CVexEffect& fx, bool isFlickering = false);
 void ShowStormShards(CVexEffect& fx);
 

@@ -116,8 +116,8 @@ Vec3 GetRandomPointAround(float radius, float depth) {
     return {radius * SinDeg(angle), depth, -radius * CosDeg(angle)};
 }
 
-// A spike with this speed and acceleration rises more and more slowly, until half of `kRiseTicks` has passed.
-// For spikes that burst out, `kRiseTicks` is also the lifetime.
+// With this speed and acceleration, a spike shoots up, slows down, and comes to rest after half of
+// `kRiseTicks`. Spikes that burst out disappear after `kRiseTicks`.
 constexpr int kRiseTicks = 40;
 constexpr float kRiseSpeed = 3, kRiseAccel = kRiseSpeed / kRiseTicks * -2;
 

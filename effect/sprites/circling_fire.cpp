@@ -7,7 +7,7 @@
 
 namespace {
 
-// Returns a point around the effect. The angle is clockwise.
+// Returns a point around the effect. The angle is in degrees: 0 is south, 90 is east.
 Vec3 GetPointAround(int angle, float distance, float y) {
     return {SinDeg(angle) * distance, y, -CosDeg(angle) * distance};
 }

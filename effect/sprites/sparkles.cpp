@@ -185,7 +185,7 @@ namespace {
 
 struct Arch {
     Vec3 start;    // Relative to the effect.
-    float length;  // Half of the distance.
+    float length;  // Half of the distance that the spark flies.
     Vec3 target;   // Position in the world.
     float size;
     RgbColor color;

@@ -1,4 +1,4 @@
-// The builders for the rows of this family, which show sprites.
+// Functions that show sprites. The effects in `rows.cpp` beside this file call them.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -24,8 +24,9 @@ struct OwnerSprite {
 CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerSprite& picture);
 // Shows the sprite in this colour instead of its own colours.
 void ShowTintedOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha);
-// Returns on which side of its target the effect is, as seen on the screen. The result is from 0 to 3.
-// Callers use it as an index into tables of the sprite's actions.
+// Returns on which side of its target the effect is, as seen on the screen: 0 is the upper right, 1 the upper
+// left, 2 the lower left and 3 the lower right. Use the result as an index into a table of four actions of
+// the sprite, one for each side.
 int GetSideOfTarget(const CVexEffect& fx);
 
 // --- falling_petals.cpp
@@ -81,7 +82,8 @@ void ShowBurstingSprite(CVexEffect& fx, const char* sprite, BurstColor color);
 
 // --- signs_and_fists.cpp
 
-// Shows the sprite at the effect's target, with the action for `GetSideOfTarget`.
+// Shows the sprite at the effect's target. Which of the sprite's first four actions is shown depends on
+// `GetSideOfTarget`.
 void ShowSpriteAtTarget(CVexEffect& fx, const OwnerSprite& picture, float alpha = 254);
 // The sprite stays where the effect started.
 void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha);
