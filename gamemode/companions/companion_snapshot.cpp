@@ -156,7 +156,7 @@ bool CMercenaryAI::CouldUseSkill(int companionId) const {
 void CMercenaryAI::ConsumeCommand(int companionId, bool isNext) {
     CGameActor* companion = FindCompanion(companionId);
     const auto sent = std::ranges::find(m_sentCompanions, companionId, &CommandedCompanion::id);
-    if (companion == nullptr || told == m_sentCompanions.end()) return;
+    if (companion == nullptr || sent == m_sentCompanions.end()) return;
     AiCommand& command = isNext ? companion->m_nextOrder : companion->m_order;
     const ScriptCommand& sentCommand = isNext ? sent->nextCommand : sent->command;
     if (MakeScriptCommand(command, true) == sentCommand) command.command = 0;
