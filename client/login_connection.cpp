@@ -72,7 +72,7 @@ void CLoginMode::HandlePackets() {
         const auto packet = NextPacket(buffer);
         if (packet.empty()) break;
         m_isAnswered = true;
-        // A packet that only the game mode handles is skipped. After an unknown packet, everything received
+        // Packets that only the game mode handles are skipped. After an unknown packet, everything received
         // is discarded, because nobody knows where the next packet begins.
         const int id = packet[0] | packet[1] << 8;
         if (!Packets().Dispatch(*this, packet) && FindPacketLength(id) == nullptr)
@@ -162,8 +162,9 @@ void CLoginMode::SendSelection() {
     ShowWaitWindow(kTextConnecting);
 }
 
-// The services 1, 10 and 12 get the whole text that the player typed to confirm the deletion (an e-mail
-// address). All others get only its first 6 bytes.
+// The player has typed a text to confirm the deletion. For the English, European and Portuguese services,
+// this is an e-mail address, which the server gets completely. All other services get only the first 6 bytes
+// of the text.
 void CLoginMode::SendDeletion() {
     const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot);
     if (character == nullptr) {

@@ -103,7 +103,7 @@ private:
     void SendSelection();
     void SendDeletion();
 
-    // --- Packets from the servers (login_answers.cpp)
+    // --- Packets from the servers (login_responses.cpp)
     static const PacketTable<CLoginMode>& Packets();
     void OnAccountAccept(ByteReader& in);
     void OnLoginRefused(ByteReader& in);
@@ -161,7 +161,7 @@ void ShowWallPaper(const char* name);
 // The options on the command line, which come from the launcher.
 struct LaunchOptions {
     std::string token;  // Includes the fields that follow the token on the command line, separated by spaces.
-    bool isPc = false;  // Sent to the account server with the login.
+    bool isPc = false;  // Whether the command line contains "pc". Sent to the account server.
     bool playsReplays = false;
     std::string replayFile;  // The recording to play at once. If this is empty, the player chooses one.
 };

@@ -42,7 +42,7 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
             g_windowMgr.ErrorMsg(
                 MsgStr(result == kPasswordCannotBeUsed ? kTextPasswordCannotBeUsed : kTextPasswordNotValid));
             break;
-        case kPasswordIsOff:  // No message: the player's action simply goes on.
+        case kPasswordIsOff:  // The account has no second password, so the player goes on without a message.
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             g_windowMgr.DeleteWindow(kSecondPasswordEditWnd);
             g_secondPwState = SecondPasswordState::Unused;

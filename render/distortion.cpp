@@ -7,13 +7,15 @@
 ScreenDistortion g_screenDistortion;
 
 void ScreenDistortion::Apply(std::uint32_t* pixels, int width, int height, int steps) {
-    constexpr int kFirst = 2, kLast = 16;  // The first and the last phase of a tear.
+    // The first and the last value of `m_phase` during a tear. The phase determines how thick the stripes are
+    // (see `Tear`).
+    constexpr int kFirst = 2, kLast = 16;
     m_row.resize(width);
     if (m_kind == kWave) {
         m_phase = (m_phase + 7 * steps) % 360;
         return Wave(pixels, width, height);
     }
-    m_phase = std::clamp(m_phase & ~1, kFirst, kLast);  // An earlier wave may have left any number.
+    m_phase = std::clamp(m_phase & ~1, kFirst, kLast);  // After a wave, `m_phase` can have any value.
     Tear(pixels, width, height);
     for (; steps > 0 && IsActive(); --steps) {
         m_phase += 2;

@@ -12,7 +12,8 @@ public:
     enum Kind { kTear = 0, kTearAside = 1, kWave = 2 };
     // clang-format on
 
-    // A tear is repeated `count` times. A wave with any `count` above 0 goes on until `Stop`.
+    // A tear breaks the frame into horizontal stripes, which grow thicker and then thinner again. This
+    // happens `count` times. A wave with any `count` above 0 goes on until `Stop`.
     void Start(Kind kind, int count) { m_kind = kind, m_count = count; }
     void Stop() { m_count = 0; }
     bool IsActive() const { return m_count > 0; }
@@ -27,7 +28,9 @@ private:
 
     Kind m_kind = kTear;
     int m_count = 0;
-    int m_phase = 2;                   // The angle of the wave in degrees, or the phase of the tear.
+    // For a wave, its angle in degrees. For a tear, a number from 2 to 16 that determines how thick the
+    // stripes are.
+    int m_phase = 2;
     std::vector<std::uint32_t> m_row;  // A copy of one row.
     RandomPerTick m_random;
 };

@@ -12,7 +12,7 @@ constexpr const char* kFiles[] = {
     "RixDiary_10.eot",    "RixMiniHeart_10.eot", "RixFreshman_10.eot",
     "RixKid_10.eot",      "RixMagic_10.eot",     "RixJJangu_10.eot",
 };
-constexpr int kOtherTypes = 2;  // The index in `kFiles` of the font for all types beyond the table.
+constexpr int kOtherTypes = 2;  // Font types without an entry in `kFiles` use the font with this index.
 
 }  // namespace
 

@@ -20,8 +20,9 @@ namespace {
 
 constexpr int kEmbeddedFontHeight = 13;
 
-// The font for which a service's texts were laid out, by both of its names, and the substitute for systems
-// where it isn't installed. The sizes are the height of the letters as a part of the line's height.
+// The font that a service uses. The font is searched for under `name` and `otherName`, and if it isn't
+// installed, `substitute` is used. `size` and `substituteSize` are the height of the letters as a fraction of
+// the line's height.
 struct FontFace {
     const char* name;  // In the code page of `charset`.
     const char* otherName;

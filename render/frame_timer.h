@@ -11,8 +11,8 @@ void StartFrameTimer(int stepsPerSecond);  // 60 gives ticks of 16 milliseconds.
 // future, so the frame always lies between two known states.
 int GetFrameTicks();
 
-// While such an object exists, `timeGetTime` stands still at the time for which the newest ticks compute the
-// state. Create one while ticks run.
+// The latest ticks compute a state slightly in the future. While an object of this class exists,
+// `timeGetTime` returns the time of that state. Keep one while you run ticks.
 class TickClockScope {
 public:
     TickClockScope();

@@ -17,8 +17,10 @@ struct RenderPrim {
     int vertexCount = 0;
     CTexture* texture = nullptr;  // If this is null, the record is drawn without a texture.
     const std::uint16_t* indices = nullptr;
-    int indexCount = 0;   // If this is 0, the record is drawn without indices.
-    float rhwMiddle = 0;  // Only for bodies: see `SpriteQuad`.
+    int indexCount = 0;  // If this is 0, the record is drawn without indices.
+    // Only for characters and items: the depth by which they are sorted if they are drawn in a single pass.
+    // See `SpriteQuad::rhwMiddle`.
+    float rhwMiddle = 0;
     // Only used with `kRenderOwnBlend`.
     platform::Blend sourceBlend{}, targetBlend{};
     int blendMode = 0;  // From 0 to 15: see `CRenderer::SetBlendMode`.

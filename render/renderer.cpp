@@ -74,8 +74,8 @@ void CRenderer::AddRP(RenderPrim* record, int flags, float sortKey) {
         list = isAdditive ? &m_additiveDepth : &m_blendedDepth;
     else if ((flags & kRenderOverlay) != 0)
         list = isAdditive ? &m_additiveOverlay : &m_overlay;
-    // Without a key, the record is sorted by the depth of its first vertex (in `m_blended`) or of the middle
-    // of its first edge (in the other lists, where things may lie flat or lean).
+    // Without a key, the record is sorted by its own depth. In `m_blended`, this is the depth of the first
+    // vertex, in the other lists the average depth of the first two vertices.
     if (sortKey == 0) {
         sortKey = record->vertices[0].rhw;
         if (list != &m_blended && record->vertexCount > 1)

@@ -16,25 +16,28 @@ class CBitmapRes;
 class CTexture;
 struct Ray;
 
-// Selects the list to which `CRenderer::AddRP` adds a record. These are the lists in the order in which they
-// are drawn, so each one covers those above it:
-//   0      solid models, then the ground
-//   0x1000 water
-//   0x801  what lies on the ground: shadows, marks
-//   0x101  characters and items. They write depths, so they hide what is behind them. The water and what
-//          lies on the ground can be seen through their translucent parts
-//   0x103  like 0x101, but added to the colours behind them (light)
-//   1      translucent things
-//   3      like 1, but added to the colours behind them (light)
-//   5      lights and particles
-//   0x203  lights over the world
-//   0x201  the windows
-// The lists 0x801, 5 and 0x201 are drawn in the order in which the records were added. From 0x101 on, the
-// other lists are sorted by depth, the farthest record first.
+// The flags select the list to which `CRenderer::AddRP` adds a record. The lists are drawn in this order, so
+// each one covers those above it:
+//   kRenderOpaque  solid models
+//   kRenderGround  the ground
+//   kRenderWater   the water
+// Lists for records with `kRenderBlended`, by their other flags:
+//   kRenderGround                       what lies on the ground: shadows, marks
+//   kRenderWriteDepth                   characters and items. They hide what is behind them, but the water
+//                                       and the shadows can be seen through their translucent parts
+//   kRenderWriteDepth, kRenderAdditive  light that writes depths, too
+//   (none)                              translucent things
+//   kRenderAdditive                     light
+//   kRenderOwnBlend                     lights and particles with blend factors of their own
+//   kRenderOverlay, kRenderAdditive     lights over the world
+//   kRenderOverlay                      the windows
+// Records with `kRenderBlended` are sorted by depth, the farthest first. What lies on the ground, records
+// with `kRenderOwnBlend` and the windows are drawn in the order in which they were added.
 enum RenderFlags : int {
     kRenderOpaque = 0,
     kRenderBlended = 0x1,
-    kRenderAdditive = 0x2,  // Like the next three flags, this one needs `kRenderBlended`, too.
+    // Adds the colours to those behind them. Like the next three flags, this one needs `kRenderBlended`, too.
+    kRenderAdditive = 0x2,
     kRenderOwnBlend = 0x4,  // Uses the blend factors and the blend mode of the record.
     kRenderWriteDepth = 0x100,
     kRenderOverlay = 0x200,  // Over everything else.
@@ -188,9 +191,11 @@ extern bool g_lightmapOption;
 // records pointed to them until then.
 extern void (*g_deletePendingEffects)();
 
-// Set by `CRenderer::SetViewport`.
-extern float g_spriteScaleBase;                       // The scale of characters on the screen.
-extern float g_spriteDepthSlope, g_shadowDepthSlope;  // In world units per pixel.
+extern float g_spriteScaleBase;  // The scale of characters on the screen. Set by `CRenderer::SetViewport`.
+// Sprites stand upright on the screen, but the camera looks down at them. So the depth of a sprite changes
+// from each row of the screen to the next by `g_spriteDepthSlope`, in world units. `g_shadowDepthSlope` is
+// the same for things that lie on the ground. The camera sets these when it moves.
+extern float g_spriteDepthSlope, g_shadowDepthSlope;
 
 // The map's fog. Start and end are fractions of the depth from 10 to 1500.
 extern std::uint32_t g_fogColor;

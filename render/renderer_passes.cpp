@@ -94,11 +94,11 @@ void CRenderer::DrawGround() {
     SetStageTexture(1, nullptr);
 }
 
-// Draws the bodies in two passes: first their solid parts, then their translucent edges. The water is drawn
-// in between, so it covers what stands in it, but can be seen through the edges. Lights and everything else
-// that is drawn later must be visible through the edges, too, so the edges write no depths. If there is no
-// water, nothing later and no translucent body, one pass is enough. With software rendering, that saves a
-// fifth of the time in a crowd.
+// Draws the characters and items (the bodies). This usually takes two passes: first their solid parts, which
+// write depths, then their translucent edges, which don't. So the edges don't hide lights and other things
+// that are drawn later. The water is drawn between the two passes, so it can be seen through the edges, too.
+// If there is no water, no translucent body and nothing to draw later, a single pass is enough. With software
+// rendering, that saves a fifth of the time in a crowd.
 void CRenderer::DrawWaterAndBodies() {
     m_state.blend = true;
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
@@ -106,7 +106,8 @@ void CRenderer::DrawWaterAndBodies() {
     const auto isSolid = [](const Keyed& body) { return body.record->vertices[0].diffuse >> 24 == 0xff; };
     const bool isOnePass = !hasWater && m_additiveDepth.empty() && m_blended.empty() && m_additive.empty() &&
                            m_ownBlend.empty() && std::ranges::all_of(m_blendedDepth, isSolid);
-    // In a single pass, the edges hide what is drawn later, so the bodies must be sorted exactly.
+    // In a single pass, the edges write depths, too, and hide what is drawn after them. So the bodies must be
+    // sorted exactly.
     if (isOnePass) {
         for (Keyed& body : m_blendedDepth)
             if (body.record->rhwMiddle != 0) body.key = body.record->rhwMiddle;
@@ -129,8 +130,9 @@ void CRenderer::DrawSolidParts() {
     m_state.alphaReference = 1;
 }
 
-// Translucent parts don't write depths. But if a whole body is translucent, it has no solid parts either, so
-// a tree behind it would be drawn over it. That is why the depths of such a body are written here.
+// Translucent parts usually write no depths. But in a body that is translucent as a whole, no part would
+// write any, and a tree behind the body would be drawn over it. So the depths of such a body are written
+// here.
 void CRenderer::DrawTranslucentParts() {
     const auto drawDepth = [this](const RenderPrim& record, int alpha) {
         SetBlend(Blend::Zero, Blend::One);

@@ -33,7 +33,7 @@ void CReplayMgr::ResetPlayback() {
     m_playTime = m_pace = 0;
 }
 
-// When the playback reaches its length, it ends only in the next frame. Until then, the last packets are
+// When the playback has reached its length, it goes on for one more frame, in which the last packets are
 // handled.
 bool CReplayMgr::UpdateClock() {
     ++m_frame;
@@ -48,16 +48,16 @@ bool CReplayMgr::UpdateClock() {
         m_mode = ReplayMode::kStopped;
         return false;
     }
-    // The time that a map takes to load counts at normal speed. Otherwise a fast playback would skip what
-    // happens right after the map change.
+    // After a map was loaded, `passed` contains the loading time. That time is played at normal speed,
+    // because a fast playback would skip what happens right after the map change.
     const bool hasLoaded = std::exchange(m_isLoading, isLoading);
     m_pace = hasLoaded || IsSeeking() ? 1 : m_speed;
     m_playTime = std::min<double>(m_playTime + m_pace * passed, m_info.length);
     return true;
 }
 
-// During a logic tick, `timeGetTime` returns the time of the state that the tick computes, which lies
-// slightly in the future.
+// `m_playTime` is the time at the last `UpdateClock`. Logic ticks compute a state slightly later, and
+// `timeGetTime` returns the time of that state while they run. So the difference is added here.
 std::uint32_t CReplayMgr::GetGameTime() const {
     if (m_isInPacket) return m_packetTime;
     const int ahead = MillisecondsBetween(m_lastTick, timeGetTime());
@@ -65,7 +65,8 @@ std::uint32_t CReplayMgr::GetGameTime() const {
 }
 
 int CReplayMgr::GetTicksToSkip() const {
-    // How much time before the end of a jump is always played with all its ticks. In milliseconds.
+    // In milliseconds. When the player jumps forward, ticks are left out, but not in this time before the
+    // target.
     constexpr int kLast = 16000;
     if (!IsSeeking()) return 0;
     return std::max(MillisecondsBetween(GetPlayTime(), m_seekTarget) - kLast, 0) / kTickTime;

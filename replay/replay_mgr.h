@@ -13,7 +13,8 @@
 #include "platform/clock.h"
 #include "platform/files.h"
 
-// What a recording contains. During a playback, windows of other topics stay hidden.
+// The parts of the game that the player can include in a recording. During the playback, the windows of all
+// other parts stay hidden.
 enum ReplayOption : int {
     kReplayBasicInfo = 0,
     kReplayEquip = 1,
@@ -131,7 +132,8 @@ public:
 
     // ---- Jumping forward
 
-    // Also works in a pause. A map change is skipped if another one follows before the end of the jump.
+    // Jumps to a later time in the recording, also while the playback is paused. A map change is skipped if
+    // another one follows before that time.
     void SeekToTime(std::uint32_t milliseconds);
     // Returns whether a jump hasn't reached its end yet.
     bool IsSeeking() const { return IsPlaying() && GetPlayTime() < m_seekTarget; }

@@ -17,8 +17,8 @@
 struct ItemInfo;
 struct PartyMemberInfo;
 
-// Elements of the lists in such a state. `ReadElement` returns the size of the element, or -1 if the bytes
-// don't begin with one.
+// Write and read one element of a list, such as an item of the inventory. `ReadElement` returns the size of
+// the element in bytes, or -1 if the bytes don't begin with an element.
 void WriteElement(std::vector<std::uint8_t>& bytes, const ItemInfo& item);
 void WriteElement(std::vector<std::uint8_t>& bytes, const PartyMemberInfo& member);
 int ReadElement(std::span<const std::uint8_t> bytes, ItemInfo& item);
@@ -54,7 +54,7 @@ public:
     void Text(std::uint16_t tag, std::string& text);
     void FixedText(std::uint16_t tag, std::string& text, std::size_t size);
 
-    // Each element is stored as a list of its own. Elements that are read replace the old ones.
+    // Writes or reads all elements of a list. The elements that are read replace the old ones.
     template <typename List>
     void Elements(std::uint16_t tag, List& list) {
         if (!m_isReading) {

@@ -80,7 +80,8 @@ void ChooseLanguage() {
 
 bool IsReadableByAll(std::string_view text) {
     if (HasCharsetCode(text)) return false;
-    // Without codes, all players of a service use the same language.
+    // All players have the same code page, unless it depends on their systems. In services without character
+    // set codes, all players are assumed to use the same language.
     if (!g_useCharsetCode || !g_isUserCodePage) return true;
     return platform::ToUtf8(text, kWesternCodePage) == platform::ToUtf8(text, kTurkishCodePage);
 }

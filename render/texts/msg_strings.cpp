@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view kNoMsg = "NO MSG";
 
 std::vector<std::string> g_msgStrings(kMsgStringCount, std::string(kNoMsg));
-// The same texts after a character set code. Each one is empty until it is first needed.
+// The same texts, beginning with a character set code. Each one is empty until it is first needed.
 std::vector<std::string> g_markedMsgStrings(kMsgStringCount);
 
 bool IsInTable(int number) { return number >= 0 && number < kMsgStringCount; }

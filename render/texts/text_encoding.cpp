@@ -20,8 +20,8 @@ std::string InsertCharsetCode(std::string text, int codePage) {
     return text.insert(first, MakeCharsetCode(codePage));
 }
 
-// Some letters look like a character set code, for example "|81". This inserts a real code after the "|", so
-// that they are read as letters.
+// Players may type something that looks like a character set code, for example "|81". This inserts a real
+// code after the "|", so that the typed characters are shown as they are.
 std::string EscapeCharsetBars(std::string_view letters, int codePage) {
     std::string text;
     for (std::size_t bar; (bar = FindCharsetCode(letters, codePage)) < letters.size();) {
