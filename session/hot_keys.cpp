@@ -6,7 +6,8 @@
 namespace {
 
 constexpr int kHiddenPage = 1;
-constexpr int kHiddenHotKeys[] = {30, 36, 37};  // In ascending order.
+// The indices of the hot keys that no window shows. `GetHotKeyIndex` needs them in ascending order.
+constexpr int kHiddenHotKeys[] = {30, 36, 37};
 
 int CountAllHotKeys(int page) {
     int size = 0;

@@ -1,4 +1,4 @@
-// The session's functions that the Lua data files call, for example to fill its lists.
+// The session's functions that Lua data files can call, for example to add skills to the skill trees.
 #pragma once
 
 #include "core/lua_game.h"

@@ -81,7 +81,6 @@ float GetOptionFloat(const char* key, float defaultValue) {
     return value == -1 || std::isnan(value) ? defaultValue : static_cast<float>(value);
 }
 
-// Reads an option from the file.
 struct OptionReader {
     PlayerOptions& options;
     const char* key;
@@ -106,7 +105,7 @@ struct OptionReader {
     }
 };
 
-// Returns how an option is written in the file.
+// Returns the value of an option as it is written in the file.
 struct OptionWriter {
     const PlayerOptions& options;
 
@@ -128,8 +127,8 @@ void PlayerOptions::Read() {
     UpdateMonsterSnap(false);
 }
 
-// First the data files write a new file with the options of typed commands. Then the other options are
-// appended.
+// The Lua function creates the file anew, with the options that the player sets by typed commands. The other
+// options are appended here.
 void PlayerOptions::Save() {
     FileBackup old(kOptionFile);
     if (!g_session.m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "")) return;

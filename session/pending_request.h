@@ -9,11 +9,13 @@
 #include "platform/clock.h"
 #include "session/higher_layers.h"
 
-// Whether a repeated request costs the player something. While the connection stalls, the server may still
-// receive the first request, and then it executes both. If the request buys, gives or uses up something, the
-// player loses it twice. So with `CostsPlayer`, a response counts as missing only after the server has
-// answered a later request. Other packets from the server prove nothing, because it may have sent them before
-// it received the request.
+// Whether the client may simply repeat a request if there is no response before the timeout. The first
+// request may only be late, not lost, and then the server executes both.
+// - `IsFree`: it may, because that does no harm.
+// - `CostsPlayer`: the request buys, gives or uses up something, and the player would lose it twice. So the
+//   client also waits until the server has answered a later request. This proves that the first one won't be
+//   answered any more. Other packets prove nothing, because the server may have sent them before it received
+//   the first request.
 enum class Repeat { CostsPlayer, IsFree };
 
 template <Repeat repeat>
@@ -36,7 +38,7 @@ public:
     // Call this when the response has arrived or isn't needed any more. Returns false if there was no
     // request.
     bool End() { return std::exchange(m_since, {}).has_value(); }
-    // Returns whether there has been no response yet, even after the timeout.
+    // Returns whether there has been no response yet. Unlike `IsWaiting`, this ignores the timeout.
     bool IsUnanswered() const { return m_since.has_value(); }
     bool HasTimedOut() const { return m_since && !IsWaiting(); }
     // Ends the request after its timeout, and returns true then.

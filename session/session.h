@@ -101,7 +101,7 @@ public:
     std::string m_zoneAddress;
     int m_zonePort = 0;
     std::vector<int> m_blockedCharIds;  // Characters that can't enter the game.
-    int m_sex2 = 0;                     // A copy from which `GetPlayerSex` restores `m_sex`.
+    int m_sex2 = 0;                     // Always the same as `m_sex`.
     int m_sex = 0;
     int m_playerJob = 0;
     std::uint32_t m_playerOption = 0;  // Bits of `ActorOption`.

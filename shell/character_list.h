@@ -14,7 +14,8 @@ struct CharacterList {
     int lastUsableSlot = 0;
     int characterCount = 0;
     std::uint32_t billingKind = 0;
-    std::uint32_t billingTime = 0;  // In seconds.
+    // The play time that is left, in seconds. `billingKind` tells how it is paid for.
+    std::uint32_t billingTime = 0;
     std::vector<CHARACTER_INFO> characters;
     std::vector<BlockedCharacter> blocked;
     bool isMerged = false;  // Servers were merged, and the player has to choose which characters to keep.
@@ -39,14 +40,15 @@ extern PendingRename g_pendingRename;
 // Call this when the server has agreed. Gives the character its new name, which can't be changed again.
 void ApplyRename();
 
-// The second password of the account.
+// The state of the account's second password. The player enters this password on a keypad before choosing a
+// character.
 enum class SecondPasswordState {
     Checked,
     Unused,
     ToType,
     ToChange,
     ToMake,     // The player has to choose one.
-    MayBeMade,  // The player may choose one. The keypad opens in this case, too.
+    MayBeMade,  // The player may choose one, but doesn't have to.
 };
 extern SecondPasswordState g_secondPwState;
 extern std::uint32_t g_secondPwSeed;  // Determines the order of the keypad's keys.

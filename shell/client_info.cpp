@@ -108,7 +108,8 @@ void ReadAccountLists(const CXMLElement& root, ClientInfo& info) {
     }
 }
 
-// Reads the keys and answers that the client shares with its servers.
+// Reads the keys with which passwords and packet ids are encrypted, and the packet ids with which the client
+// answers when the zone server checks it (`handshakeAnswers`).
 void ReadKeys(const CXMLElement& root) {
     if (const CXMLElement* cipher = root.FindChild(kPasswordCipher)) {
         g_clientInfo.enciphersPassword = true;

@@ -34,12 +34,13 @@ struct ClientInfo {
     // in any letter case.
     std::string reservedName, reservedNameAnyCase;
     bool showNotice = false;  // Whether a picture with warnings is shown before the login.
-    // When a server ends the connection, this account sees the server's own name for the reason. 0: no
-    // account.
+    // The id of an account for debugging, or 0. When a server ends the connection, a player with this account
+    // sees a code such as "BAN_PAY_OUT" instead of a text. Only for the Korean service.
     std::uint32_t debugAccount = 0;
-    // The zone server checks its clients with 42 questions. Each question and each answer is only a packet
-    // id. This list has the answers in the order of the questions. If it is too short, the answer to a
-    // question is its id + 42.
+    // To check that it knows this client, the zone server sends packets without any content, with one of 42
+    // ids. The client responds with a packet that has no content either. This list contains the ids for these
+    // responses, in the order of the 42 ids. If there is no entry, the id of the response is the received one
+    // + 42.
     std::vector<std::uint16_t> handshakeAnswers;
 };
 extern ClientInfo g_clientInfo;

@@ -81,8 +81,8 @@ bool CConnection::PumpReceive() {
     while (!m_received.GetFreeSpace().empty()) {
         const auto room = m_received.GetFreeSpace();
         const int size = m_socket.Receive(room.data(), room.size());
-        // Packets that arrived before the server hung up are still handled. So the end of the connection is
-        // only reported by the next call.
+        // The server has closed the connection. Packets that arrived before that still have to be handled, so
+        // this call returns true, and only the next one returns false.
         if (size < 0) return !std::exchange(m_hungUp, true);
         if (size == 0) break;
         m_received.CommitWrite(size);
@@ -91,8 +91,9 @@ bool CConnection::PumpReceive() {
     return true;
 }
 
-// This doesn't report a broken connection. `PumpReceive` does, after all packets that have arrived, because
-// the last one may lead to another server.
+// If the connection is broken, this function doesn't report it. `PumpReceive` does, after the packets that
+// have already arrived were handled. One of them may tell the client to connect to another server, and then
+// the broken connection doesn't matter.
 void CConnection::PumpSend() {
     if (m_earliestSend != 0) {
         if (!IsTimeReached(m_earliestSend, timeGetTime())) return;

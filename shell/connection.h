@@ -41,17 +41,18 @@ public:
     // Returns true as soon as connecting has begun. Returns false if the address or the port is invalid.
     bool Connect(const char* address, int port);
     void Disconnect();
-    // Call once per frame. Receives and sends what is waiting. Returns false if the connection is broken.
+    // Call once per frame. Receives packets, and sends those in the queue. Returns false if the connection is
+    // broken.
     bool Poll();
-    // Sends what is waiting at once, not only in the next `Poll`.
+    // Sends the packets in the queue immediately. Otherwise the next `Poll` sends them.
     void SendQueued();
     // Takes up to `size` bytes from the queue and returns their number. With `exact`, takes none if there are
     // fewer than `size`.
     int ReadBytes(void* to, int size, bool exact);
     void ResetQueues();
-    // Call this after an unknown packet, because nothing after it can be trusted. The packets that are still
-    // to be sent stay in their queue: their ids are encoded one after the other, so the server couldn't read
-    // any of them after a missing one.
+    // Removes everything that was received. Call this after an unknown packet, because nobody knows where the
+    // next packet begins. The queue of packets to send must stay as it is: their ids are encoded by a
+    // sequence of numbers, so if one packet were missing, the server couldn't read the following ones.
     void DiscardReceived() { m_received.Clear(); }
     // While sending is held, new packets are only collected. They are sent when it is no longer held.
     void HoldSend(bool hold);
@@ -75,7 +76,9 @@ private:
     bool m_open = false;
     bool m_hungUp = false;
     bool m_holding = false;
-    bool m_isFull = false;  // The server reads nothing any more. The next `Poll` reports this.
+    // Whether a packet didn't fit into a queue for sending. That happens if the server has stopped reading.
+    // The next `Poll` then returns false.
+    bool m_isFull = false;
     std::uint32_t m_lastReceiveTime = 0;
     std::uint32_t m_earliestSend = 0;  // Nothing is sent before this time. 0: no limit.
 };

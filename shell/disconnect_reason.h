@@ -6,7 +6,8 @@
 struct DisconnectReason {
     int reason;
     TextId text;
-    const char* codeName;  // The debug account sees this instead of the text.
+    // Shown instead of the text if the player has the account `ClientInfo::debugAccount`.
+    const char* codeName;
 };
 
 // Returns a row with a general text if the reason is unknown.

@@ -10,9 +10,9 @@ struct DisplaySettings {
     SoundSettings sound;
 };
 
-// Reads the settings from the client's key. If a setting is missing, its default is stored there, so that
-// players can find and change it. Also sets the detail flags of sprites and textures, `g_lightmapOption`,
-// `g_mipmapOption` and `g_soundMode`.
+// Reads the player's settings, which are stored under `ClientInfo::registryKey`. If a setting is missing, its
+// default is stored there, so that players can find and change it. Also sets the detail flags of sprites and
+// textures, `g_lightmapOption`, `g_mipmapOption` and `g_soundMode`.
 DisplaySettings ReadDisplaySettings();
 
 // Settings that the player can change during the game. 0 is low, 1 medium and 2 high.

@@ -31,8 +31,8 @@ inline constexpr Request<void, std::string>             kLoginSetNewName{10015};
 // Returns the values that the player chose last.
 inline constexpr Request<NewStats>                      kLoginGetNewStats{10016};
 inline constexpr Request<void, NewStats>                kLoginSetNewStats{10017};
-// Continues from the notice or the agreement to the choice of the account server, or returns there from the
-// login window. If the player must agree to a text first, this shows the agreement.
+// Opens the choice of the account server, or the login window if there is only one server. If the player
+// hasn't agreed to the terms of use yet, shows these first.
 inline constexpr Request<void>                          kLoginContinueToServers{10018};
 inline constexpr Request<void, int /*index*/>           kLoginChooseAccountServer{10019};
 inline constexpr Request<std::string>                   kLoginGetPremiumTime{10020};
@@ -56,8 +56,8 @@ enum LoginStart : int {
     kStateAfterReplay     = 26,
     kStateReplayList      = 27,
     kStateEnterReplay     = 28,
-    kStateReplays         = 29,  // The notice before the list of recordings.
-    kStateReplayFile      = 34,  // The notice before the recording that the command line names.
+    kStateReplays         = 29,  // Shows a picture with warnings, then the list of recordings.
+    kStateReplayFile      = 34,  // Shows that picture, then plays the recording that the command line names.
 };
 
 // clang-format on

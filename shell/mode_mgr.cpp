@@ -26,7 +26,8 @@ void CModeMgr::Run(Type type, const char* worldName) {
     m_nextType = type;
     m_worldName = worldName;
     while (m_running && !g_quitRequested) {
-        // A copy, because the mode may name the next world while it starts.
+        // A copy, because the new mode may already call `Switch` while it starts, and that overwrites
+        // `m_worldName`.
         const std::string world = m_worldName;
         if (!Enter(m_nextType, world.c_str())) break;
         m_current->Run();

@@ -13,20 +13,24 @@ enum PacketId : std::uint16_t {
     // Login, and leaving the game
     kKeepAlive = 0x187,  // Sent by both sides. u32 time.
     kAskLogin = 0x900,   // Ends with the launcher's token.
-    kTellLogin = 0x901,  // The keys and the id of the account, then the character servers.
-    // u16 text of the message table. From the account server or the character server.
+    // Contains two keys for the login to the next servers, the account id, and the character servers.
+    kTellLogin = 0x901,
+    // u16: the number of a text in the message table, which gives the reason. Sent by the account server or
+    // the character server.
     kTellLoginRefused = 0x902,
     kAskCharacters = 0x903,   // The server first answers with 4 bytes that are not a packet: the account id.
     kTellCharacters = 0x904,  // The numbers of slots, then the characters.
     kTellBlockedCharacters = 0x905,  // Which characters are blocked, and until when. At most 42.
     kAskMakeCharacter = 0x067,
     kTellCharacterMade = 0x906,     // u16 0, then the new character.
-    kTellCharacterRefused = 0x907,  // u16 text that gives the reason.
+    kTellCharacterRefused = 0x907,  // u16: the number of the text that gives the reason.
     kAskDeleteCharacter = 0x829,    // With the player's birth date.
     kAskDeleteCharacterByAddress = 0x1fb,
-    kTellCharacterDeleted = 0x908,  // u16 text that gives the reason, or 0 if the character was deleted.
+    // u16: the number of the text that gives the reason, or 0 if the character was deleted.
+    kTellCharacterDeleted = 0x908,
     kAskReserveDeletion = 0x827,
-    // u32 character, u32 time, u16 text that gives the reason, or 0 for success.
+    // u32: the character's id. u32: from when on the character can be deleted, in seconds since 1970. u16: 0
+    // for success, otherwise the number of the text that gives the reason.
     kTellDeletionReserved = 0x909,
     kAskCancelDeletion = 0x82b,
     kTellDeletionCancelled = 0x90a,  // The same fields as `kTellDeletionReserved`.
@@ -53,7 +57,9 @@ enum PacketId : std::uint16_t {
     kTellZoneEnteredV1 = 0x073,
     kTellZoneEnteredV2 = 0x2eb,  // Also contains the player's font.
     kTellNoEncryption = 0x1c7,
-    kTellQuestion = 0x85a,  // The first of 42 ids with which the server checks that it knows this client.
+    // The first of 42 ids with which the server checks that it knows this client. The client must answer
+    // each: see `ClientInfo::handshakeAnswers`.
+    kTellQuestion = 0x85a,
     kAskMapLoaded = 0x07d,  // The client has loaded the map and can now receive packets about it.
     kAskServerTime = 0x360,
     kTellServerTime = 0x07f,
@@ -98,14 +104,14 @@ enum PacketId : std::uint16_t {
     kTellAppearanceV1 = 0x0c3,
     kTellAppearanceV2 = 0x1d7,
     kTellJobChange = 0x1b0,
-    kTellGuildSign = 0x1b4,  // The guild of an actor, whose emblem is shown.
+    kTellGuildSign = 0x1b4,  // The guild of an actor, and the version of the guild's emblem.
     kTellSide = 0x2dd,       // The team of an actor, on maps where teams fight.
     kTellFont = 0x2ef,
     kTellRank = 0x19a,
     kTellHonour = 0x1ab,
 
     // Movement and attacks
-    kAskWalk = 0x35f,  // The target as a packed cell.
+    kAskWalk = 0x35f,  // The target cell in 3 bytes (see `PackCellDir`).
     kTellActorWalk = 0x086,
     kTellPlayerWalk = 0x087,
     kTellStop = 0x088,
@@ -304,7 +310,8 @@ enum PacketId : std::uint16_t {
     kAskRefine = 0x222,
     kTellWeaponRefined = 0x223,
     kTellRefined = 0x188,
-    kTellMonster = 0x18c,  // The values of a monster, after the skill of a sage.
+    // The values of a monster. The server sends them after a sage has used a skill on the monster.
+    kTellMonster = 0x18c,
 
     // NPC dialogues, warps and quests
     kAskContact = 0x090,

@@ -20,5 +20,7 @@ const PacketLength* FindPacketLength(int id);
 // and 0 if no packet can begin like this.
 std::optional<std::size_t> ReadPacketSize(std::span<const std::uint8_t> bytes);
 
-int GetPacketSize(int id);  // Returns 2 for unknown packets and for those of variable length.
+// Returns the length of a packet with this id. If the id is unknown or the length is variable, returns 2,
+// which is the size of the id.
+int GetPacketSize(int id);
 bool IsPacketRecorded(int id);

@@ -1,5 +1,5 @@
-// Finds the handler of a packet. Each topic of a mode has a table of packets in the file with its handlers.
-// The mode joins these tables.
+// Finds the handler of a packet by its id. Each file with packet handlers has a table of them. The login mode
+// and the game mode each join the tables of their files.
 #pragma once
 
 #include <cassert>
@@ -13,8 +13,8 @@
 #include "shell/packet_ids.h"
 #include "shell/packet_lengths.h"
 
-// The handler is a member function of the mode, or a function that gets the mode. It reads the packet from
-// after its id, and after its length if the packet contains one.
+// The handler is a member function of the mode, or a function that gets the mode as its first argument. `in`
+// begins with the first field after the id, or after the length if the packet contains one.
 template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
 struct PacketRow {
     PacketId id;

@@ -1,4 +1,5 @@
-// The meaning of numbers in packets. Only those that several topics or the sample's servers need.
+// Names for the numbers in packets that several files need. If only one file uses a number, its name is
+// defined in that file.
 #pragma once
 
 #include <cstddef>
@@ -56,7 +57,6 @@ enum AppearancePart : int {
     kAppearanceRobe = 12,
 };
 
-// Why an actor has disappeared.
 enum VanishReason : int {
     kHasLeftSight = 0,
     kHasDied = 1,
@@ -114,7 +114,8 @@ enum SpeakersPicture : int { kPictureOnRight = 2, kPictureGone = 255 };
 
 // Sent instead of the remaining milliseconds if a status doesn't end.
 inline constexpr std::uint32_t kEndlessStatus = 9999;
-inline constexpr int kGraffitiUnit = 176;  // The type of a skill on the ground that has a text.
+// The type of graffiti, which are texts that players write on the ground by a skill.
+inline constexpr int kGraffitiUnit = 176;
 
 // The clock at the top centre of the screen.
 enum Countdown : int { kClockStands = 0, kClockRunsDown = 1, kClockRunsUp = 2, kClockShowsSeconds = 3 };
@@ -144,8 +145,9 @@ enum InvitationAnswer : int {
 };
 // The response to a player who wants to found a party or a guild.
 enum FoundingAnswer : int { kIsFounded = 0, kIsNotFounded = 1, kCannotFoundNow = 2 };
-// The response of another guild's master, or of the server.
+// The response to a proposed alliance, from the master of the other guild or from the server.
 enum AllianceAnswer : int { kAllianceRefused = 1, kAllianceAccepted = 2 };
+// The response to a player who declares another guild hostile.
 enum HostilityAnswer : int { kHostilityDeclared = 0, kIsHostileAlready = 2, kHostilityRefused = 3 };
 enum FriendAnswer : int {
     kFriendAccepts = 0,
@@ -179,8 +181,7 @@ enum AuctionAnswer : int {
     kAuctionNeedsItem = 9,
 };
 
-// The first list tells why a player can't buy from another player's shop. The others are for buying stores:
-// why a store has closed, and why it doesn't take an item.
+// Why a player can't buy from another player's shop.
 enum PurchaseRefusal : int {
     kPurchaseNeedsZeny = 1,
     kPurchaseTooHeavy = 2,
@@ -190,7 +191,9 @@ enum PurchaseRefusal : int {
     kPurchaseOfNothing = 7,
     kPurchaseNotNow = 8,
 };
+// Why a buying store has closed.
 enum StoreClosing : int { kStoreHasNoZenyLeft = 3, kStoreHasAll = 4 };
+// Why a buying store doesn't take an item.
 enum StoreRefusal : int { kStoreSaleFailed = 5, kStoreCannotTakeIt = 6, kStoreDoesNotWantIt = 7 };
 
 enum ShopSearchAnswer : int {

@@ -7,6 +7,7 @@ void LoadSpriteNames();
 void LoadClassNames();
 const std::string& GetClassName(int classId);
 
-// Returns one of the jobs whose skills the player inherits. The Lua function `GetInheritJob` builds the list
-// of these jobs, so call it before. `job` is an index into that list, beginning at 1.
+// Returns an entry of the list of jobs whose skills the player inherits: the player's own job, then all
+// earlier ones. Call the Lua function `GetInheritJob` first, which builds this list. `job` is the number of
+// the entry, beginning with 1.
 int GetJobInheritJob(int job);

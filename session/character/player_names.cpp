@@ -13,14 +13,15 @@ constexpr std::size_t kMaxName = 23;
 bool IsDrawnAsBar(char c) { return c == 'I' || c == 'l'; }
 bool LooksSame(char a, char b) { return a == b || (IsDrawnAsBar(a) && IsDrawnAsBar(b)); }
 
-// Returns whether the name looks like the known one behind `length` additional characters.
+// Returns whether the name looks like the known name with `length` additional characters before it. For
+// example, "xxMaribel" looks like "Maribel" with 2 more.
 bool HasExtraPrefix(std::string_view name, std::string_view known, std::size_t length) {
     name.remove_prefix(length);
     return std::equal(known.begin(), known.begin() + std::min(name.size(), known.size()), name.begin(),
                       LooksSame);
 }
 
-// Returns whether the name looks like the known one with one additional character inside.
+// Returns whether the name looks like the known name with one additional character inserted.
 bool HasExtraLetter(std::string_view name, std::string_view known, int length) {
     int matches = 0;
     bool skipped = false;

@@ -31,7 +31,7 @@ enum class DerivedStat {
     FleeBonus,
     Critical,
     AttackDelay,
-    Last,  // No window shows this value.
+    Last,  // The server's status type 54. No window shows its value.
 };
 
 struct PlayerStatus {

@@ -9,7 +9,8 @@
 
 struct ChatBanRecord {
     int targetId = 0;
-    int targetValue = 0;  // The same id again. `CountBansOf` uses this one.
+    // The same id as `targetId`, because the format of the file contains the id twice.
+    int targetValue = 0;
     std::uint32_t minutes = 0;
     platform::LocalTime givenAt;
     std::string targetName;

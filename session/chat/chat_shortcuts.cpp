@@ -28,8 +28,10 @@ void LoadChatShortcuts() {
     for (std::size_t slot = 0; slot < std::size(kDefaults); ++slot) {
         const std::string own = platform::UserSettings().GetText(key, std::to_string(slot)).value_or("");
         const bool isOwn = !own.empty() && own != kDefaults[slot].oldText;
-        // This conversion removes character set codes that the player's system doesn't need any more. With a
-        // needless code, a name in the line wouldn't be found.
+        // The saved line may contain character set codes, which tell in which character set the next letters
+        // are. Converting the line to UTF-8 and back removes the codes that the player's system doesn't need.
+        // Otherwise a command with a player's name would fail, because the code would count as a part of the
+        // name.
         g_session.m_chat.shortcutTexts[slot] =
             isOwn ? TextFromUtf8(TextToUtf8(TruncateText(own, kMaxText))) : MsgStr(kDefaults[slot].text);
     }

@@ -28,8 +28,9 @@ struct ChatState {
     std::string autoReplyText;
 
     PendingRequestQueue<SentWhisper> whispers;
-    // The names in pending requests to ignore somebody, and in those to stop ignoring. A name is empty if the
-    // client has repeated the request on its own; the player isn't told the result then.
+    // The names in the pending requests: first those to ignore a player, then those to stop ignoring a player
+    // (see `IgnoreCommand`). When the client enters a server, it sends all ignored names again. For these
+    // requests, the names here are empty, and the player isn't told the result.
     std::array<PendingRequestQueue<std::string>, 2> ignoring;
 
     // The players whose messages are hidden: names that the server blocks, and actors that the player has

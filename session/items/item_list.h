@@ -26,13 +26,13 @@ public:
     // These return null if there is no such item. The pointers are valid until the list changes.
     const ItemInfo* At(int n) const;
     const ItemInfo* Find(int index) const;
-    // Also returns null if the index belongs to a different item by now. All goods of an NPC have the same
-    // index.
+    // Returns null if the entry with this index contains a different item. Use this function if the index may
+    // have been given to another item meanwhile, and for the goods of an NPC, which all have the same index.
     const ItemInfo* Find(int index, std::string_view itemName) const;
     const ItemInfo* FindByName(std::string_view itemName) const;
     const ItemInfo* FindByItemId(int itemId) const;
     int CountOf(int index) const;  // Returns the number of pieces, or 0 if there is no such item.
-    // Returns whether at least as many pieces of this item are left.
+    // Returns whether the list has at least `item.count` pieces of this item.
     bool HasEnoughOf(const ItemInfo& item) const;
     std::int64_t GetTotalPrice() const;
 
@@ -40,8 +40,9 @@ public:
     // has the same index, replaces its entry.
     bool Add(const ItemInfo& item);
     void Set(const ItemInfo& item);  // Replaces the item's entry, or adds one.
-    // Takes pieces from an entry, and removes it with its last piece. The other pieces can be dragged again.
-    // Returns false if there is no such entry.
+    // Takes `item.count` pieces from the item's entry, and removes the entry if none are left. Also ends the
+    // entry's pending request to move pieces, so that the player can drag the item again. Returns false if
+    // there is no such entry.
     bool RemovePieces(const ItemInfo& item);
     bool RemovePieces(int index, int count);
     bool Remove(int index);

@@ -18,7 +18,7 @@ struct ItemTableEntry {
     ItemTexts unidentified;
     int location = 0;  // Bits that tell where the item can be worn.
     int slotCount = 0;
-    std::vector<int> parameters;  // Two of them are attack and defence.
+    std::vector<int> parameters;  // Attack and defence, or empty if the tables don't contain them.
 
     const ItemTexts& Texts(bool isIdentified) const { return isIdentified ? identified : unidentified; }
 };

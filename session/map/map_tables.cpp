@@ -17,8 +17,8 @@ bool LoadTexts(MapTexts& texts, const char* fileName) {
                               [&texts](const std::string_view* row) { texts.emplace(row[0], row[1]); });
 }
 
-// Calls `field` for each mark in the file, with the mark and the text before it. The text begins behind the
-// last line break or '#'.
+// Calls `field` whenever the file contains one of the characters in `marks`, with this character and the text
+// before it. That text begins after the last line break or '#'.
 template <typename Field>
 bool ForEachField(const char* fileName, std::string_view marks, Field field) {
     CFile file;

@@ -35,7 +35,8 @@ std::string GetMapDisplayName(std::string_view worldFile);
 std::string GetMapBgmName(std::string_view worldFile);
 bool AreModelsLit(std::string_view worldFile);
 bool IsIndoorMap(std::string_view worldFile);
-// Returns nine numbers for the camera, or null.
+// Returns the map's settings for the camera, or null. These are nine numbers, three each for distance,
+// longitude and latitude: two for the range, then the start value.
 const std::vector<std::string>* GetViewPoint(std::string_view worldFile);
 // Returns start, end, colour and density, or null.
 const std::vector<std::string>* GetFogParameters(std::string_view worldFile);

@@ -66,14 +66,17 @@ void ServerClock::OnRequestSent() {
 void ServerClock::OnResponse() {
     m_lastResponse = timeGetTime();
     if (m_sentRequests.empty()) return;
-    AddResponseTime(*m_lastResponse - m_sentRequests.back());  // Older requests may never have been answered.
+    // Some requests are never answered, so it isn't certain to which one this response belongs. The response
+    // time is measured from the latest request, because it would be much too long from a lost one. But only
+    // the oldest request counts as answered, because that is certain.
+    AddResponseTime(*m_lastResponse - m_sentRequests.back());
     m_lastAnsweredRequest = m_sentRequests.front();
     m_sentRequests.erase(m_sentRequests.begin());
 }
 
-// Some requests are never answered. Later responses would then be mistaken for responses to them. So they are
-// dropped once the connection is quiet: a response has arrived after the latest request, and no other one for
-// a long time.
+// Removes requests that the server will never answer. Otherwise later responses would be mistaken for
+// responses to them. Requests count as lost if a response has arrived after the latest of them was sent, and
+// the server has sent no other response for 10 seconds since then.
 void ServerClock::DropLostRequests() {
     if (m_sentRequests.empty() || !m_lastResponse) return;
     const bool isAnswered = MillisecondsBetween(m_sentRequests.back(), *m_lastResponse) > 0;

@@ -68,8 +68,8 @@ struct Party {
     MemberList members;
     std::map<int, Health> health;  // The hit points of the members in view, by account id.
     std::string name;
-    std::string newName;    // The name of the party that the player is about to found.
-    bool isLeader = false;  // Whether the player is the leader.
+    std::string newName;  // The name of the party that the player is about to found.
+    bool isLeader = false;
     ExperienceShare expShare = kExpAlone;
     bool isPickupFree = false;  // Whether all members may pick up what is dropped for one of them.
     bool sharesItems = false;

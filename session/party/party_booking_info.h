@@ -27,7 +27,7 @@ constexpr BookingPlace UnpackBookingPlace(int packed) { return {packed >> 8 & 0x
 struct PartyBookingEntry {
     int bookingId = 0;
     std::string charName;
-    int time = 0;  // In seconds since 1970.
+    int time = 0;  // When the entry was made, in seconds since 1970.
     int level = 0;
     int map = 0;  // A packed `BookingPlace`.
     std::array<int, 6> jobs{-1, -1, -1, -1, -1, -1};

@@ -2,4 +2,4 @@
 // the id of an effect.
 #pragma once
 
-inline constexpr int kNoEffect = -1;  // Stands for "no effect" wherever an effect's id is expected.
+inline constexpr int kNoEffect = -1;

@@ -20,7 +20,8 @@ const SkillInfo* SkillBook::FindInTrees(int skillId) const {
     return nullptr;
 }
 
-// A skill that the player may use only once has a level of its own.
+// `level` only counts for the player's own skills. If an item or another player lets the player use a skill
+// once, it is used at the level in `granted`.
 int SkillBook::GetRange(int skillId, int level) const {
     const SkillInfo* skill = player.Find(skillId);
     if (skill == nullptr) {
@@ -29,7 +30,8 @@ int SkillBook::GetRange(int skillId, int level) const {
         level = skill->level;
     }
     int range = 1;
-    int included = 0;  // The part of `range` that the value from the server already contains.
+    // How much of `range` is already contained in `skill->range`, which the server has sent.
+    int included = 0;
     g_session.m_lua->CallLuaFunc("GetSkillAttackRange", "dd>dd", skillId, level, &range, &included);
     return range + skill->range - included;
 }

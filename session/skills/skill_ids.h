@@ -15,8 +15,9 @@ enum SkillId : int {
     kSonicBlowSkill = 136,
     kChangeCartSkill = 154,
     kCriticalSkill = 170,
-    kLongMonsterSkill = 193,       // A monster moves for as long as it casts this.
-    kFirstUnitSparingSkill = 215,  // These four can't be used on skill units on the ground.
+    kLongMonsterSkill = 193,  // A monster moves for as long as it casts this.
+    // These four can't be used on what other skills have put on the ground, such as traps.
+    kFirstUnitSparingSkill = 215,
     kLastUnitSparingSkill = 218,
     kThrownPotionSkill = 231,  // Can also be thrown at a homunculus.
     kHomunculusRestSkill = 244,

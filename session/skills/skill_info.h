@@ -15,7 +15,8 @@ enum SkillType : int {
     kSkillAtActor = 1,
     kSkillAtCell = 2,
     kSkillAtSelf = 4,
-    kSkillAtNothing = 8,  // No click finds a target for it.
+    // The player can choose the skill, but can't click an actor or a cell as its target.
+    kSkillAtNothing = 8,
     kSkillAtActorOrSelf = 16,
     kSkillAtTrap = 32,
 };

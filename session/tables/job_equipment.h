@@ -1,5 +1,5 @@
-// Which weapons and shields are drawn for each family of jobs, and how it attacks with them. Both are given
-// by their classes.
+// Which classes of weapons and shields are drawn for each family of jobs, and with which weapons the family
+// uses its second attack motion.
 #pragma once
 
 #include "session/character/weapon_class.h"

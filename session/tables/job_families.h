@@ -1,5 +1,5 @@
-// Families of jobs. All jobs of a family fight in the same way. It contains the first job, the later ones to
-// which it leads, and their reborn, child and mounted forms.
+// Families of jobs. All jobs of a family fight in the same way. For example, the family of the knights
+// contains the knight, the later jobs of knights, and the reborn, child and mounted forms of all these.
 #pragma once
 
 #include <algorithm>
