@@ -74,7 +74,7 @@ TEST_F(ActorTablesTest, EveryMarkFollowsItsActorAndEnds) {
         Draw(mark);
         const bool stays = mark->GetMarkKind() == kMarkPuff;
         EXPECT_TRUE(stays || actor->GetDistance(mark->m_pos.x, mark->m_pos.z) < 40) << sprite;
-        mark->MoveTo(other->m_pos);
+        mark->SendToAttack(other->m_pos);
         AdvanceTime(160);
         if (std::ranges::find(actor->Marks().GetAll(), mark) != actor->Marks().GetAll().end()) mark->End();
         AdvanceTime(1600);
