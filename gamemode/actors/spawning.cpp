@@ -18,6 +18,7 @@
 #include "world/actors/npc.h"
 #include "world/actors/npc_jobs.h"
 #include "world/actors/pc.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/space/packed_cells.h"
 
@@ -138,6 +139,9 @@ CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
     CWorld& world = *GetWorld();
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
+    // Late packets may have set the clock back since the last tick, and `RequestPath` needs the time before
+    // that.
+    actor->m_lastServerTick = world.GetPlayer()->m_lastServerTick;
     if (IsMyHomunculus(record.id)) {
         g_session.m_homun.isPresent = true;
         g_session.m_homun.job = record.job;

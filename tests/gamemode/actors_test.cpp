@@ -211,6 +211,34 @@ TEST(Actors, MoveToTheCellOfTheServerUnlessWalking) {
     }
 }
 
+// Many late packets at once set the server's clock back. The client must still recognise each of these walks
+// as over, also those of actors that have just come into sight.
+TEST(Actors, SitWhereLateWalksEndEvenInACrowd) {
+    constexpr int kCrowd = 40, kFirst = 100;
+    constexpr Cell kWalkEnd{9, 5};
+    GameScreen game;
+    for (int id = kFirst; id < kFirst + kCrowd; id += 2) game.AddActor(id, 0, {5, 5});
+    game.AdvanceTime(100);
+    const std::uint32_t start = g_session.m_serverClock.Now() - 1000;
+    const auto cells = PackCellPair({5, 5}, kWalkEnd);
+    for (int id = kFirst; id < kFirst + kCrowd; ++id) {
+        const bool isNew = FindActor(id) == nullptr;
+        PacketWriter walk(isNew ? kTellWalkingV1 : kTellActorWalk);
+        walk.U32(id);
+        if (isNew)
+            walk.U16(150).Skip(14).U32(start).Skip(24).Bytes(cells).Skip(4);
+        else
+            walk.Bytes(cells).U32(start);
+        game.server.Send(walk.Get());
+    }
+    game.RunFrame();
+    for (int id = kFirst; id < kFirst + kCrowd; ++id) {
+        CGameActor& actor = *FindActor(id);
+        actor.SetState(kStateSit);
+        EXPECT_EQ(ConvertToCell(actor.m_pos.x, actor.m_pos.z), kWalkEnd) << id;
+    }
+}
+
 TEST(Actors, EnemiesAreMarked) {
     GameScreen game;
     ShowAnn(game, {5, 5});
