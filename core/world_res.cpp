@@ -159,7 +159,7 @@ RswEffect C3dWorldRes::ReadEffect(ByteReader& in) {
     effect.name = in.FixedText(kNameSize);
     effect.position = in.Get<Vec3>();
     effect.type = in.I32();
-    effect.emitSpeed = in.F32();
+    effect.emitInterval = in.F32();
     effect.param = in.Get<std::array<float, 4>>();
     return effect;
 }

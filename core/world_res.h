@@ -40,7 +40,7 @@ struct RswEffect {
     std::string name;
     Vec3 position;
     std::int32_t type = 0;
-    float emitSpeed = 0;  // The number of ticks from one launch of the effect to the next.
+    float emitInterval = 0;  // The number of ticks from one launch of the effect to the next.
     std::array<float, 4> param{};
 };
 

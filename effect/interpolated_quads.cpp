@@ -38,10 +38,10 @@ InterpolatedQuad GetMovedQuad(InterpolatedQuad quad, const Vec3& way) {
     return quad;
 }
 
-InterpolatedQuad Lerp(const InterpolatedQuad& before, const InterpolatedQuad& now, const Vec3& whole,
+InterpolatedQuad Lerp(const InterpolatedQuad& before, const InterpolatedQuad& now, const Vec3& objectShift,
                       float part) {
     const Vec3 way = GetQuadCentre(now) - GetQuadCentre(before);
-    if (IsJump({}, way)) return GetMovedQuad(now, whole);
+    if (IsJump({}, way)) return GetMovedQuad(now, objectShift);
     if (!KeepsItsShape(before, now, way)) return GetMovedQuad(now, way * (part - 1));
     InterpolatedQuad shown = now;
     for (int i = 0; i < 4; ++i) shown.corners[i] = Lerp(before.corners[i], now.corners[i], part);
@@ -64,7 +64,7 @@ void InterpolatedQuads::SkipHiddenQuad() {
     g_quads.emplace_back().corners.fill({kFar, kFar, kFar});
 }
 
-void InterpolatedQuads::QueueInterpolated(const Vec3& from, const Vec3& whole) {
+void InterpolatedQuads::QueueInterpolated(const Vec3& from, const Vec3& objectShift) {
     constexpr float kNearest = 1e-9f;
     const FrameTiming& time = GetFrameTiming();
     if (time.steps != m_steps) {
@@ -79,8 +79,8 @@ void InterpolatedQuads::QueueInterpolated(const Vec3& from, const Vec3& whole) {
         const auto [record, view, flags, isOnTop] = g_records[i];
         if (record == nullptr) continue;
         const bool isOnItsWay = time.progress < 1 && areTheSame;
-        const InterpolatedQuad shown =
-            isOnItsWay ? Lerp(m_before[i], m_now[i], whole, time.progress) : GetMovedQuad(m_now[i], whole);
+        const InterpolatedQuad shown = isOnItsWay ? Lerp(m_before[i], m_now[i], objectShift, time.progress)
+                                                  : GetMovedQuad(m_now[i], objectShift);
         for (int k = 0; k < 4; ++k) {
             TLVertex& vertex = record->quad[k];
             g_renderer->ProjectVertex(shown.corners[k] + from, *view, vertex);

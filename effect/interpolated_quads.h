@@ -25,10 +25,10 @@ public:
     // Call this for a part that isn't drawn, so that the quads of the other parts keep their index.
     void SkipHiddenQuad();
     // Queues the quads that were added since the last call. The corners are relative to `from`. Quads that
-    // can't be interpolated, for example because they have just appeared, are moved by `whole` instead. If
-    // the object moves, pass the way from its position after the tick to its interpolated position as
-    // `whole`.
-    void QueueInterpolated(const Vec3& from, const Vec3& whole = {});
+    // can't be interpolated, for example because they have just appeared, are moved by `objectShift` instead.
+    // If the object moves, pass the way from its position after the tick to its interpolated position as
+    // `objectShift`.
+    void QueueInterpolated(const Vec3& from, const Vec3& objectShift = {});
 
 private:
     std::vector<InterpolatedQuad> m_before, m_now;

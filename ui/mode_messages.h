@@ -306,7 +306,7 @@ inline constexpr Request<void> kModeStartRecording{270};
 inline constexpr Request<void> kModeStopRecording{271};
 inline constexpr Request<void> kModePlayReplay{272};
 inline constexpr Request<void> kModePauseReplay{273};
-inline constexpr Request<void> kModeEndReplay{274};  // Goes back to the beginning of the recording.
+inline constexpr Request<void> kModeRewindReplay{274};  // Goes back to the beginning of the recording.
 inline constexpr Request<void> kModeReplayFaster{275};
 inline constexpr Request<void> kModeReplaySlower{276};
 inline constexpr Request<void> kModeLeaveReplay{277};  // Goes back to the list of recordings.

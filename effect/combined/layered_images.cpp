@@ -88,7 +88,7 @@ void ShowWord(CVexEffect& fx, std::initializer_list<const char*> letters, const 
                                           .age = -part.delay - kBetween * i,
                                           .texture = i,
                                           .radius = part.radius,
-                                          .aside = part.left + part.spacing * static_cast<float>(i)};
+                                          .aside = part.firstLetterX + part.spacing * static_cast<float>(i)};
 }
 
 void ShowFrozenImage(CVexEffect& fx, const char* texture) {

@@ -118,11 +118,11 @@ struct PrisonBox {
     float runnerLength = 0;
 };
 
-void StepPrisonWall(PrisonWall& wall, bool hasMoved, int sinks) {
+void StepPrisonWall(PrisonWall& wall, bool hasMoved, int sinkStep) {
     constexpr int kOldest = kNeverSinks - 1, kMayMove = 200;
     wall.age = std::min(wall.age + 1, kOldest);
     if (hasMoved && wall.age > kMayMove) wall.sinksAt = std::min(wall.sinksAt, wall.age);
-    const int sunk = (wall.age - wall.sinksAt) * sinks;
+    const int sunk = (wall.age - wall.sinksAt) * sinkStep;
     wall.height = wall.fullHeight * SinDeg(std::clamp(std::min(wall.age, 90 - sunk), 0, 90));
 }
 
@@ -132,10 +132,10 @@ void UpdatePrison(CEffectPrim& prim) {
     const bool hasMoved = prison.endsWithMove && (place.x != prim.m_pos.x || place.z != prim.m_pos.z);
     // The height of a wall is the sine of an angle. At the end, this angle falls from 90 to 0 degrees, by
     // this many degrees per tick.
-    const int sinks = prison.endsWithMove ? 5 : 1;
-    for (PrisonWall& wall : prison.walls) StepPrisonWall(wall, hasMoved, sinks);
+    const int sinkStep = prison.endsWithMove ? 5 : 1;
+    for (PrisonWall& wall : prison.walls) StepPrisonWall(wall, hasMoved, sinkStep);
     for (PrisonBox::Runner& runner : prison.runners) {
-        StepPrisonWall(runner, hasMoved, sinks);
+        StepPrisonWall(runner, hasMoved, sinkStep);
         const float rim = 8 * runner.half;
         if ((runner.at += 0.5f) > rim) runner.at -= rim;
     }

@@ -92,9 +92,9 @@ struct TorrentSheet {
     const char* textures;
     int first, last;
     float halfWidth;
-    // How far back the lower edge of the sheet (`nearSide`) and its upper edge (`farSide`) are. These differ
-    // only for the basin, because it is flat.
-    float nearSide, farSide;
+    // How far back the lower edge of the sheet (`bottomDepth`) and its upper edge (`topDepth`) are. These
+    // differ only for the basin, because it is flat.
+    float bottomDepth, topDepth;
     float bottom, top;
 };
 constexpr TorrentSheet kTorrent[] = {
@@ -121,9 +121,9 @@ void ShowWaterTorrent(CVexEffect& fx) {
             return along * (side * size) + across * (far * size) + before - Vec3{0, height * size, 0};
         };
         film->GetState<WaterSheet>() = {0,
-                                        {place(-sheet.halfWidth, sheet.nearSide, sheet.bottom),
-                                         place(sheet.halfWidth, sheet.nearSide, sheet.bottom),
-                                         place(sheet.halfWidth, sheet.farSide, sheet.top),
-                                         place(-sheet.halfWidth, sheet.farSide, sheet.top)}};
+                                        {place(-sheet.halfWidth, sheet.bottomDepth, sheet.bottom),
+                                         place(sheet.halfWidth, sheet.bottomDepth, sheet.bottom),
+                                         place(sheet.halfWidth, sheet.topDepth, sheet.top),
+                                         place(-sheet.halfWidth, sheet.topDepth, sheet.top)}};
     }
 }

@@ -102,7 +102,7 @@ void StepWorldWhileSeeking(CGameMode& mode) {
 constexpr GameMessage kPlaybackMessages[] = {
     On<kModePlayReplay, Play>,
     On<kModePauseReplay, Pause>,
-    On<kModeEndReplay, LeaveReplay<kStateReplayAgain>>,
+    On<kModeRewindReplay, LeaveReplay<kStateReplayAgain>>,
     On<kModeReplayFaster, SpeedUpReplay>,
     On<kModeReplaySlower, SlowDownReplay>,
     On<kModeLeaveReplay, LeaveReplay<kStateAfterReplay>>,

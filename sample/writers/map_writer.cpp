@@ -32,7 +32,7 @@ void AddSound(StringWriter& out, const RswSound& sound, bool hasCycle) {
 }
 
 void AddEffect(StringWriter& out, const RswEffect& effect) {
-    out.U32(4).FixedText(effect.name, 80).Add(effect.position).U32(effect.type).F32(effect.emitSpeed);
+    out.U32(4).FixedText(effect.name, 80).Add(effect.position).U32(effect.type).F32(effect.emitInterval);
     out.Add(effect.param);
 }
 

@@ -17,10 +17,10 @@ bool LoadTexts(MapTexts& texts, const char* fileName) {
                               [&texts](const std::string_view* row) { texts.emplace(row[0], row[1]); });
 }
 
-// Calls `field` whenever the file contains one of the characters in `marks`, with this character and the text
-// before it. That text begins after the last line break or '#'.
+// Calls `field` whenever the file contains one of the characters in `separators`, with this character and the
+// text before it. That text begins after the last line break or '#'.
 template <typename Field>
-bool ForEachField(const char* fileName, std::string_view marks, Field field) {
+bool ForEachField(const char* fileName, std::string_view separators, Field field) {
     CFile file;
     if (!file.Open(fileName)) return false;
     const auto bytes = file.Bytes();
@@ -28,7 +28,7 @@ bool ForEachField(const char* fileName, std::string_view marks, Field field) {
     std::size_t start = 0;
     for (std::size_t i = 0; i < text.size(); ++i) {
         const char c = text[i];
-        if (marks.find(c) != marks.npos) field(text.substr(start, i - start), c);
+        if (separators.find(c) != separators.npos) field(text.substr(start, i - start), c);
         if (c == '\n' || c == '\r' || c == '#') start = i + 1;
     }
     return true;
@@ -100,8 +100,8 @@ bool LoadWorldMap() {
     g_session.m_tables.mapPosTable = {};
     MapPosTable& table = g_session.m_tables.mapPosTable;
     std::vector<std::string_view> record;
-    return ForEachField("mapPosTable.txt", "#@", [&](std::string_view field, char mark) {
-        if (mark == '@') {
+    return ForEachField("mapPosTable.txt", "#@", [&](std::string_view field, char separator) {
+        if (separator == '@') {
             if (table.groups.empty()) table.groups.resize(std::clamp(TokenToInt(field), 0, kMaxMapGroups));
             return;
         }

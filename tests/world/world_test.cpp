@@ -178,7 +178,7 @@ TEST_F(WorldLoadingTest, DamagedSoundsAndEffectsDoNoHarm) {
         {.name = "birds", .waveFile = "birds.wav", .position = {5, 0, 5}, .volume = 1, .range = 50},
         {.name = "", .waveFile = "", .position = {}, .range = kNoNumber, .cycle = kNoNumber}};
     map.world.effects = {{.name = "smoke", .position = {}, .type = 44},
-                         {.name = "", .position = {}, .type = -1, .emitSpeed = kNoNumber}};
+                         {.name = "", .position = {}, .type = -1, .emitInterval = kNoNumber}};
     g_soundMode = kSound2D;
     ASSERT_TRUE(Load());
     g_soundMode = kSoundOff;

@@ -32,7 +32,7 @@ struct Button {
 constexpr Button kButtons[] = {
     {kIdPlay, "replay_start_", kButtonX, kButtonY, kModePlayReplay},
     {kIdPause, "replay_pause_", kButtonX, kButtonY, kModePauseReplay},
-    {345, "replay_stop_", 101, 89, kModeEndReplay},
+    {345, "replay_stop_", 101, 89, kModeRewindReplay},
     {346, "replay_end_", 149, 89, kModeLeaveReplay},
     {347, "replay_speedadd_", 53, 89, kModeReplayFaster},
     {348, "replay_speedmin_", 53, 111, kModeReplaySlower},

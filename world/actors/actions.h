@@ -22,8 +22,9 @@ enum MonsterAction : int {  // For monsters, pets and homunculi.
     kMonsterStrikes = 16,
     kMonsterIsHit = 24,
     kMonsterIsDead = 32,
-    // The four tricks of pets. Homunculi use `kMonsterTrick1` for skills, and `kMonsterTrick2` for half of
-    // their attacks.
+    // The four tricks of pets. Homunculi use the first two for other purposes: `kMonsterTrick1` when they use
+    // a skill, and `kMonsterTrick2` as a second attack animation. Each attack chooses one of the two attack
+    // animations at random.
     kMonsterTrick1 = 40,
     kMonsterTrick2 = 48,
     kMonsterTrick3 = 56,

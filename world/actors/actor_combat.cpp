@@ -1,4 +1,5 @@
-// Attacks. The attacker starts its animation at once, and queues a record at the target for each hit.
+// Attacks. The attacker starts its animation at once. The hits are shown later, when the weapon visibly
+// strikes, so the target gets a `HitRecord` for each hit and keeps it until then.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -83,7 +84,8 @@ void CGameActor::LaunchMissile(int targetId, float delay) {
 }
 
 // Returns the actor or skill unit with this id, and sets `aim` to its position. If there is none, returns
-// null and sets `aim` to a point on the far side of this actor, as seen from the player's character.
+// null. The attacker then turns its back to the player's character, because `aim` is a point behind the
+// attacker (see `GetActorPos`).
 CGameActor* CGameActor::FindTarget(int targetId, Vec3& aim) const {
     if (GetActorPos(targetId, aim)) return FindActor(targetId);
     const CWorld* world = GetWorld();
@@ -145,7 +147,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     LaunchHits(*target, attack, hit);
 }
 
-// Queues one record for each hit at the target. Each record also holds the damage of all hits so far.
+// Adds one record for each hit to the target's queue. Each record also holds the damage of all hits so far.
 void CGameActor::LaunchHits(CGameActor& target, const AttackRecord& attack, HitRecord hit) {
     const int hits = CountHits(attack.type, attack.hits);
     const bool usesSecondHand = attack.secondDamage != 0 && !IsMonsterJob(GetJob());

@@ -24,19 +24,21 @@ struct ActorIdentity {
     int m_xSize = 0, m_ySize = 0;         // See `ActorRecord::xSize`.
     ModelKind m_modelKind = kPlainModel;  // For actors that are drawn from a 3D model.
     int m_spriteJob = -1;                 // The job whose sprite replaces the actor's own, or -1.
-    // The height of the mark above the sprite of `m_spriteJob`. It is a quarter of the greatest height at
-    // which the sprite was drawn, in pixels of a screen with 480 rows.
+    // How high the sprite of `m_spriteJob` is, in world units. The mark `kSlotSpriteJob` is shown above it.
+    // This is the greatest height so far, because the images of an animation differ in height.
     int m_spriteJobHeight = 0;
-    int m_performance = 0;          // The trick (1 to 4) that a pet plays when it next stands, or 0.
-    int m_petAccessory = 0;         // The item that a pet wears.
+    int m_performance = 0;  // The trick (1 to 4) that a pet plays when it next stands, or 0.
+    int m_petAccessory = 0;
     std::uint32_t m_idleSince = 0;  // When the actor began to stand idle, in milliseconds, or 0.
 };
 inline constexpr int kPetHead = 100;
 
 // How the actor walks: actor_walk.cpp
 struct ActorWalk {
-    Cell m_destCell;      // Where the latest walk ends, or where the server has placed the actor.
-    int m_moveSpeed = 0;  // In milliseconds per cell. NPCs of job 104 keep the id of their effect here.
+    Cell m_destCell;  // Where the latest walk ends, or where the server has placed the actor.
+    // In milliseconds per cell. But for NPCs with `kEffectSourceJob`, this is the id of the effect that they
+    // repeat.
+    int m_moveSpeed = 0;
     PathInfo m_path;
     std::uint32_t m_pathStartTime = 0;  // A time of the server's clock.
     int m_pathIndex = -1;               // The index of the current step of the path, or -1.
@@ -54,8 +56,10 @@ struct ActorCombat {
     float m_attackFrame = -1;           // The frame of the animation in which the hit lands, or -1.
     std::vector<HitRecord> m_hitQueue;  // Hits that aren't due yet.
     bool m_dieAfterHits = false;
-    GroundPoint m_knockDest;          // Where the last hit has knocked the actor.
-    bool m_stanceStarted = false;     // Whether the action of `kStateStance` has begun.
+    GroundPoint m_knockDest;  // Where the last hit has knocked the actor.
+    // Whether the actor stands in `kStateStance`, ready to strike back. If it attacks now, this is shown as a
+    // counter-attack.
+    bool m_stanceStarted = false;
     int m_lastPlayerDamage = 0;       // The latest damage that the player has dealt to the actor.
     std::uint32_t m_lastHitTime = 0;  // In milliseconds. The actor flashes when it is hit.
 };
@@ -65,18 +69,26 @@ struct ActorStatus {
     BodyState m_bodyState{};
     std::uint32_t m_option = 0;
     std::uint32_t m_healthState = 0;
-    bool m_transformed = false;  // Whether the actor rides (status 613). It is drawn without equipment then.
-    bool m_stateLocked = false;  // Whether the actor plays dead (status 29). It can't change its state then.
+    // Whether the actor rides because of `kRidingStatus`. It is drawn without equipment then.
+    bool m_transformed = false;
+    // Whether the actor plays dead (`kPlayDeadStatus`). It can't change its state then.
+    bool m_stateLocked = false;
     bool m_auraPending = false;  // The aura must be shown as soon as the actor is visible.
     bool m_auraShown = false;
-    int m_effectTimer = 3600;           // Ticks since the effects of the sight skills were last started.
+    // Actors with `kOptionSight` or `kOptionSight2` are circled by fire or sparks. This is the time since the
+    // effect for that was last started, in ticks. When the effect has ended, it is started again.
+    int m_effectTimer = 3600;
     std::uint32_t m_freezeEndTime = 0;  // When the frozen animation continues, in milliseconds, or 0.
     std::uint32_t m_fadeEndTime = 0;    // When the actor will have faded out, in milliseconds, or 0.
-    bool m_isPetrified = false;  // Whether the actor is petrified for another reason than `m_bodyState`.
-    bool m_isHeld = false;       // Whether this petrification also freezes the animation.
-    bool m_isPetrifiedByStatusBits = false;  // Whether `ApplyActorStatus` has petrified the actor.
-    bool m_tintActive = false;               // Whether an effect has coloured the actor with `m_tint`.
-    std::uint32_t m_tint = 0;                // RGB.
+    // Whether `CGameActor::Petrify` has turned the actor to stone. `m_bodyState` can do the same,
+    // independently.
+    bool m_isPetrified = false;
+    bool m_isHeld = false;  // Whether `Petrify` has also frozen the actor's animation.
+    // Whether `ApplyActorStatus` has called `Petrify`. That function ends only the petrification that it has
+    // started itself.
+    bool m_isPetrifiedByStatusBits = false;
+    bool m_tintActive = false;  // Whether an effect has coloured the actor with `m_tint`.
+    std::uint32_t m_tint = 0;   // RGB.
 };
 
 struct ActorGuild {

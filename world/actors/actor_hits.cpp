@@ -37,7 +37,8 @@ bool IsSkillHit(HitLook look) { return look == HitLook::Skill || look == HitLook
 // ---- The queue
 
 void CGameActor::QueueHit(HitRecord hit, int total, HitLook totalLook) {
-    // Dead monsters get another id, but the chat needs the name that belongs to the old one.
+    // When a monster dies, `OnDied` gives it another id. The record keeps the old id, because the chat line
+    // about the hit needs the monster's name, and the name is only known for the old id.
     hit.targetId = m_gid;
     if (total != 0) {
         hit.total = total;
@@ -98,9 +99,10 @@ void CGameActor::TakeHit(const HitRecord& hit) {
         m_fixedColor = hit.secondEffect == kTintingHitEffect    ? 0xff042ba4
                        : hit.secondEffect == kDarkHitRingEffect ? 0xff505050
                                                                 : kNoFixedColor;
-    if (hit.KnocksBack())
-        m_knockDest = ConvertToWorld(hit.knockBack);
-    else if (m_state != kStateHit)  // Otherwise the actor still slides to where an earlier hit knocked it.
+    if (hit.KnocksBack()) m_knockDest = ConvertToWorld(hit.knockBack);
+    // During `kStateHit`, the actor still slides to where an earlier hit has knocked it, so `m_knockDest` is
+    // kept.
+    else if (m_state != kStateHit)
         m_knockDest = IsCatchingUp() ? ConvertToWorld(m_destCell) : GroundPoint{m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);

@@ -59,8 +59,7 @@ void CGameActor::KeepSpriteJobHeight(int height) {
     if (height < 1 || height > m_spriteJobHeight) m_spriteJobHeight = height;
 }
 
-// Returns how many cells the actor occupies on each side of its own cell. For the size of its shadow see
-// `GetShadowSize`.
+// Returns how many cells the actor occupies on each side of its own cell.
 float CGameActor::GetNpcLocationRadius() const {
     int radius = 0;
     g_session.m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", GetJob(), &radius);

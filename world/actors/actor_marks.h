@@ -22,7 +22,7 @@ enum MarkSlot : int {
     kSlotSleep,
     kSlotStun,
     kSlotSilence,
-    kSlotUnseen,   // This mark is attached, but not drawn.
+    kSlotUnseen,   // For `kHealthUnseen`. The sprite of this mark is never visible.
     kSlotEmotion,  // The permanent emotion.
     kSlotCompanionTarget,
     kSlotQuest,      // The NPC has a quest or an errand for the player.

@@ -16,8 +16,10 @@ int CGameActor::Get8Dir(float facing) const {
     const int job = GetJob();
     const bool isPlain =
         m_baseAction == kPersonStands || m_baseAction == kPersonWalks || m_baseAction == kPersonSits;
-    // Characters switch to the next of the eight directions when they have turned halfway to it. Monsters
-    // switch only when they have reached it.
+    // There are eight directions in which a sprite can be drawn. With `nearest`, the sprite shows the one
+    // nearest to the actor's facing. This is for characters and mercenaries that stand, walk or sit, and for
+    // standing NPCs. All others, such as monsters, show the next direction only when they have turned all the
+    // way to it.
     const bool nearest = IsPlayerJob(job)                  ? isPlain
                          : GetJobKind(job) == JobKind::Npc ? m_baseAction == kPersonStands
                                                            : isPlain && CountsAsMercenary(job);
@@ -38,7 +40,8 @@ constexpr PickPriorities kMonstersFirst{100, 200, 400, 50}, kPlayersFirst{400, 1
 float CGameActor::GetPickPriority() const {
     const bool monstersFirst = platform::IsKeyDown(platform::kKeyShift) == g_supportSkillTarget;
     const PickPriorities& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
-    // In a guild war, the members of other guilds are enemies, so they come first when monsters do.
+    // In a guild war, the members of other guilds are enemies. So they get the opposite priority: they are
+    // found first when monsters are found first, and last when players are.
     const bool isEnemy = IsGuildWar() && !IsPlayersGuild(m_guildId);
     switch (GetJobKind(GetJob())) {
         case JobKind::Person:

@@ -1,4 +1,5 @@
-// The structs in which packet handlers, actors and effects pass on what happens to actors, items and skills.
+// What packet handlers tell actors, items and skill units on the map: an actor has appeared, walks or
+// attacks, an item has been dropped, and so on. Each of these events has a struct.
 #pragma once
 
 #include <array>
@@ -34,11 +35,14 @@ struct ActorRecord {
     Cell cell{};        // Where the actor stands.
     int direction = 0;  // From 0 to 7, see `Dir8ToAngle`.
     Pose pose = kStands;
-    int speed = 0;  // In milliseconds per cell. NPCs of job 104 have the id of their effect here.
+    // In milliseconds per cell. But for NPCs with `kEffectSourceJob`, which only repeat an effect, this is
+    // the id of the effect.
+    int speed = 0;
 
-    // For NPCs of job 111: half the width, and the height, of the invisible area in which they can be
-    // clicked. For NPCs of job 104: the seconds between two effects, and the height at which the effects
-    // start.
+    // Used only by two kinds of NPCs, which have no sprite.
+    // - `kAreaJob`, an area that can be clicked: `xSize` is half the width of the area, `ySize` its height.
+    // - `kEffectSourceJob`: `xSize` is the number of seconds between two effects, `ySize` the height at which
+    //   the effects start.
     int xSize = 0, ySize = 0;
 
     // The appearance. The numbers select the files for the character's layers.
@@ -100,9 +104,9 @@ enum HitType : int {
     kHitLuckyDodge = 11,
 };
 
-// The usual lengths of an attack and of the flinch after a hit, in milliseconds. If the server sends a
-// shorter time, the animation plays faster. If it sends a longer time, the flinch is held longer, but only
-// attacks with a bow are slowed down.
+// The server sends how long the animation of an attack lasts, and how long the target flinches. These are the
+// usual times, in milliseconds. For a shorter time, the animation plays faster. For a longer time, only
+// attacks with a bow play slower. A longer flinch plays at the usual speed, and its last image is held.
 inline constexpr int kUsualAttackMotion = 432, kUsualDamageMotion = 288;
 
 struct AttackRecord {
@@ -138,8 +142,7 @@ struct GroundSkillRecord {
     bool isAlwaysAllowed = false;
 };
 
-// Where an effect shall go. The actor's id is a separate field, because the floats of the position can't hold
-// it exactly.
+// The position at which an effect is aimed, or the actor that it follows.
 struct EffectTarget {
     Vec3 position;
     int actorId = 0;  // 0 if only the position counts.
@@ -163,7 +166,8 @@ enum class HitLook {
 struct HitRecord {
     int targetId = 0;
     HitLook look = HitLook::Plain;
-    int damage = 0;  // A value below 0 heals, unless the number is hidden.
+    // A value below 0 heals. If `hidesNumber` is set, the hit is never a healing, and the value isn't shown.
+    int damage = 0;
     bool hidesNumber = false;
     std::uint32_t due = 0;  // When the hit lands, in milliseconds.
     int attackerId = 0;
@@ -203,7 +207,7 @@ struct ItemDropRecord {
 struct SkillUnitRecord {
     int objectId = 0;
     int ownerId = 0;
-    int job = 0;  // The kind of unit, from 126 on.
+    int job = 0;  // The kind of unit. See `world/objects/tables/skill_units.h`.
     Cell cell{};
     bool isShown = false;
     int radius = 0;  // In cells.

@@ -27,7 +27,8 @@ bool SwingsPerHit(int skillId) {
 }
 bool TurnsTarget(int skillId) { return IsSonicBlow(skillId) || skillId == kChainBlowsSkill; }
 
-// Sets the second effect of the hit. One of these effects depends on the skill level.
+// Sets `secondEffect` to the skill's effect in `kSecondHitEffects`. If this is `kFirstSerialBlowsEffect`, the
+// level of the skill selects one of several variants.
 void SetSecondEffect(HitRecord& hit, int skillId, int level) {
     const auto row = std::ranges::find_if(kSecondHitEffects, [skillId](const HitEffect& blow) {
         return skillId >= blow.first && skillId <= blow.last;
@@ -85,9 +86,9 @@ void CGameActor::PlaySkillUse(const SkillHitRecord& hit, CGameActor* target, con
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
 
-// Queues a hit of type `kHitSkill`, which hits a target beside the skill's main one. Most skills show nothing
-// else there. Returns false, and does nothing, if this skill shows more: then the caller has to show the
-// whole skill.
+// Shows a hit of type `kHitSkill`, for which most skills need only the damage and the flinch. The server uses
+// this type for actors beside the skill's main target. Returns false, and does nothing, for the skills in
+// `kSpecialHitSkills`. The caller then has to show the skill with its pose and its effects.
 bool CGameActor::QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit) {
     if (target == nullptr) return hit.skillId == kCloudSkill;
     if (IsAmong(kSpecialHitSkills, hit.skillId)) return false;
@@ -154,7 +155,9 @@ void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
         m_curAction = kPersonStrikesAlternate;
         if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     } else {
-        StartUsePose(skill.skillId);  // This may move the actor, so it turns afterwards.
+        // If the actor was sliding, the new pose ends the slide and puts the actor at its end. So the actor
+        // turns to the cell only after that.
+        StartUsePose(skill.skillId);
         SetRotationToward(place.x, place.z);
     }
     SendFalconOrMount(skill.skillId, place);

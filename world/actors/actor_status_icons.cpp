@@ -119,7 +119,8 @@ void CGameActor::Transform(bool on) {
     ApplyJob(GetJob());
 }
 
-// Shows the statuses with two effects, of which one ends or follows the other. Returns false for all others.
+// Shows the statuses for which one effect has to end when another one starts. Returns false for all other
+// statuses.
 bool CGameActor::ShowPairedEffects(int statusId, bool on) {
     switch (statusId) {
         case kGreenHaloStatus:

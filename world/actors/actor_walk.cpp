@@ -25,8 +25,8 @@ void CGameActor::Walk(const WalkRecord& walk) {
 bool CGameActor::RequestPath(const SubCell& from, const Cell& to, int speed) {
     if (!g_pathFinder.FindPath(m_pathStartTime, from, to, speed, m_path)) return false;
     const std::uint32_t now = g_session.m_serverClock.Now();
-    // If many packets arrive late at once, they set the clock back. Then the last tick was later than now, so
-    // both times are checked.
+    // The server's clock is only estimated. If many packets arrive late at once, the estimate is set back, so
+    // `now` can be earlier than the time of the last tick. That is why both times are checked.
     m_isLate =
         IsTimeReached(m_path.GetEndTime(), now) || IsTimeReached(m_path.GetEndTime(), m_lastServerTick);
     if (!m_isLate) return true;
@@ -103,7 +103,8 @@ void CGameActor::PlaceOn(const Cell& cell) { PlaceAt(ConvertToWorld(cell)); }
 void CGameActor::PlaceAt(const GroundPoint& point) {
     m_pos.x = point.x;
     m_pos.z = point.z;
-    // A slide that isn't over yet ends here, too.
+    // If the actor was sliding after a hit, the slide ends here, too. Otherwise the actor would slide on to
+    // its old goal.
     m_knockDest = point;
     SnapToGround();
 }

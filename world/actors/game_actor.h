@@ -68,11 +68,11 @@ public:
     // --- States (actor_state.cpp)
     virtual bool ProcessState();  // Call this once per tick. Returns false when the actor has to be removed.
     virtual void SetState(ActorState state);
-    // Return the action that shows a state: the first one for sprites of persons, the second one for all
-    // others.
+    // Return the action of the sprite for a state. `GetPersonAction` is for the sprites of players'
+    // characters, `GetMonsterAction` for all others.
     int GetPersonAction(ActorState state) const;
     static int GetMonsterAction(ActorState state);
-    void StartUsePose(int skillId);  // Starts the pose in which this skill is used.
+    void StartUsePose(int skillId);
     void StartFadeOut();
     bool ProcessFadeOut();  // Returns false when the actor has faded out.
     void UpdateFrozenByBodyState();
@@ -120,13 +120,13 @@ public:
     void MarkHitsAsOutdated();  // After this, pending hits don't interrupt the actor.
 
     // --- Condition (actor_status.cpp, actor_status_icons.cpp)
-    // If `isLive` is set, the condition changes now, with sounds and smoke. Otherwise the actor only appears
-    // with it.
+    // Set `isLive` if the actor's condition changes while the player sees the actor. The change then has
+    // sounds and smoke. Don't set it for an actor that has just come into view.
     void SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
     void ProcessEffectTimers();  // Call this once per tick.
     void Sleep(bool on);
-    // Turns the actor to stone or back, independently of its body state. If `keepsPose` is set, it holds the
-    // pose of a skill, but only until it does something else.
+    // Turns the actor to stone or back, independently of its body state. A petrified actor can't move, unless
+    // `keepsPose` is set: then it takes a casting pose and keeps it until it does something else.
     void Petrify(bool on, bool keepsPose = false);
     void Tint(int red, int green, int blue);
     void Untint() { m_tintActive = false; }

@@ -136,7 +136,8 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
         m_lastLook = now;
         const std::string file = GetEmblemFileName(m_guildId, m_emblemVersion);
         if (CBitmapRes* picture = GetEmblemPicture(file.c_str())) {
-            // An emblem isn't reduced at a low texture detail, because it is small anyway.
+            // `CreateTexture` keeps the size of the emblem, even if the player has chosen a low texture
+            // detail. Emblems are small anyway.
             const int width = picture->GetWidth(), height = picture->GetHeight();
             m_emblemTexture = g_texMgr.CreateTexture(width, height, CTexture::k1555);
             if (m_emblemTexture != nullptr)

@@ -22,8 +22,9 @@ int CountMotions(CRenderObject& object) {
     return act != nullptr ? act->GetMotionCount(object.m_curAction) : 1;
 }
 
-// Red marks show only one frame, which is stored mirrored in the sprite. Other marks use the same sprite, so
-// each red mark has its own copy of the frame, which isn't mirrored.
+// Returns the frame that marks a punished player, in red, over the player's head. In the sprite file, this
+// frame is mirrored. It has to stay so for the other marks that use the same sprite, so this returns a copy
+// that isn't mirrored.
 constexpr int kRedAction = 10, kRedPicture = 15;
 CMotion CopyRedPicture(const CActRes* act) {
     if (act == nullptr || act->GetMotionCount(kRedAction) <= kRedPicture) return {};
@@ -228,7 +229,7 @@ bool CMsgEffect::Bounce(float time) {
     m_pos.x = m_moveStep.x + m_driftX * (time / 3 + 3);
     m_pos.z = m_moveStep.z + m_driftZ * (time / 3 + 3);
     m_pos.y = m_baseHeight + 8 - time * (2 - time / 30) + m_lift;
-    m_lift = 4.0f / 3;  // This applies from the second tick on.
+    m_lift = 4.0f / 3;  // In its first tick, the mark is slightly higher than on the rest of its way.
 
     const float least = isFar ? 1.2f : isLabel ? 1.0f : 1.3f;
     if (m_zoom > least) m_zoom = m_baseZoom - 0.24f * (isLabel ? 0.6f : 1.0f) * time;

@@ -15,8 +15,8 @@ inline bool HasNoSprite(int job) {
     return job == kPortalJob || job == kEffectSourceJob || job == kAreaJob || job == kUnseenJob;
 }
 
-// Returns whether an actor has the sprite and the behaviour of an NPC. Only the number counts, because an NPC
-// may also have the job of a player.
+// Returns whether an actor with this job has a sprite from the NPC folder and only stands. This is the case
+// for all jobs below 1000, even for those of players, because the server may give such a job to an NPC.
 inline bool LooksLikeNpc(int job) { return job < 1000; }
 
 // Mercenaries consist of layers and are animated like players' characters.

@@ -67,8 +67,8 @@ bool CNpc::BeginMonsterState(ActorState state) {
     return true;
 }
 
-// Stops walking or casting, because the sprite has no animation for the new state. Always returns false, so
-// that `BeginMonsterState` can return this result for states that don't begin.
+// For states in which the actor has no animation. If it walks or casts, it stands still instead. Always
+// returns false, as `BeginMonsterState` does when the actor doesn't change to the state.
 bool CNpc::StopWalking() {
     if (m_state == kStateWalk || m_state == kStateCast) SetState(kStateStand);
     return false;

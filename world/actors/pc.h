@@ -48,8 +48,8 @@ public:
     void SetBodyPaletteName();
     void SetBodyPalette(int palette);
     void SetHeadPalette(int palette);
-    // If `keeps` is set, ignores `robe` and reloads the files of the current one, because the body has
-    // changed.
+    // Loads the files of the robe. With `keeps`, the character keeps its current robe, and `robe` is ignored.
+    // Use that when the body has changed, because each body has its own files for a robe.
     void SetRobe(int robe, bool keeps = false);
     int GetWeaponId() const override { return m_weapon; }
 

@@ -62,8 +62,9 @@ void CPc::ApplyAppearance(const ActorRecord& record) {
     m_weapon = record.weapon;
     m_headPalette = record.headPalette;
     m_useOwnPalette = record.bodyPalette;
-    // The options select the files, because they include mounts and costumes. They are restored below, so
-    // that `SetEffectState` notices the change and starts everything else.
+    // The files of the layers depend on `m_option`, which includes mounts and costumes. So `m_option` has its
+    // new value while the files are loaded. At the end it gets its old value back: the caller then calls
+    // `SetEffectState`, which has to notice what has changed, for example to show a cart.
     const std::uint32_t before = std::exchange(m_option, record.option);
     SetJob(record.job);
     SetHeadRes(record.head);
@@ -144,8 +145,9 @@ void CPc::SetWeaponItems(int items) {
     SetWeaponFiles(GetWeaponItemFiles(GetJob(), m_sex, items));
 }
 
-// Shows the items in both hands. Whether the character can hold two weapons depends on its real job, not on
-// the job of a costume. So the second weapon is still there after the costume.
+// Shows the items in both hands. While the character wears a costume, `GetJob` returns the costume's job. But
+// whether the character can hold two weapons depends on `m_job`, its real job. So it still has its second
+// weapon when it takes the costume off.
 void CPc::SetWeaponAndShield(int items) {
     const Hands hands = UnpackHands(items);
     SetWeaponItems(CanDualWield(m_job) ? items : hands.right);

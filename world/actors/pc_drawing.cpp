@@ -48,8 +48,9 @@ constexpr int kFirstReadyAction = kPersonIsReady, kLastReadyAction = 39, kFirstS
 
 bool IsHeadGear(int layer) { return layer >= kLayerAccessory1 && layer <= kLayerAccessory3; }
 
-// Returns the layers from the lowest to the highest. The shield is the lowest one if the character is seen
-// from behind, and otherwise the highest. `order` tells for each frame whether the head or the body is lower.
+// Returns the layers in the order in which they are drawn, beginning with the one at the back. The shield
+// comes first if the character is seen from behind, and last otherwise. `order` tells for each frame of the
+// animation whether the head is drawn before the body.
 std::array<int, kPcLayers> GetLayersFromBelow(const CImfRes* order, int direction, int action, int motion) {
     const auto priority = [&](int place) {
         const int layer = order != nullptr ? order->GetLayerByPriority(place, action, motion) : -1;
@@ -57,7 +58,7 @@ std::array<int, kPcLayers> GetLayersFromBelow(const CImfRes* order, int directio
     };
     const bool isSeenFromBehind = direction >= 2 && direction <= 5;
     const bool headFirst = priority(1) == kLayerHead;
-    // If the head lies below the body, so does the middle headgear.
+    // If the head is drawn before the body, so is the middle headgear.
     std::array<int, 5> people = headFirst ? std::array<int, 5>{kLayerHead, kLayerAccessory3, kLayerBody,
                                                                kLayerAccessory2, kLayerAccessory1}
                                           : std::array<int, 5>{kLayerBody, kLayerHead, kLayerAccessory3,
@@ -178,8 +179,8 @@ const std::uint32_t* CPc::GetLayerPalette(int layer, const CSprRes& spr) const {
     return (isOwnHead && m_headColors != nullptr ? m_headColors->GetPalette() : spr.GetPalette()).data();
 }
 
-// Returns how much nearer to the camera the layer lies than its order alone would put it, as a difference of
-// 1 / w.
+// Layers that are drawn later lie nearer to the camera. Returns how much nearer this layer lies in addition,
+// as a difference of 1 / w.
 float CPc::GetLayerDepth(int layer) const {
     if (m_transformed && layer != kLayerWeapon && !IsHeadGear(layer)) {
         const auto& depth = layer == kLayerHead ? m_scriptedPose.headDepth : m_scriptedPose.bodyDepth;
@@ -212,9 +213,10 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
     MoveNearer(layer.quad, clip.nearer);
     if (m_collectPickBox && clip.countsForPicking && clip.layer <= kLayerHead)
         ExtendPickRect(drawing.rect, layer.quad);
-    // The translucent edges of a layer also hide what is drawn behind them later. So solid layers are drawn
-    // from the farthest to the nearest. The layers of a translucent character keep their own order, in which
-    // a hat hides what is behind it.
+    // The edges of the images are translucent, but hide everything behind them that is drawn later. So the
+    // layers are sorted by their depth, from the farthest to the nearest. This isn't done if the whole
+    // character is translucent: then the upper headgear is drawn before the lower one and hides it, instead
+    // of letting it shine through.
     const bool isSolid = layer.quad.color >> 24 == 0xff;
     const float nearer = isSolid ? clip.nearer + static_cast<float>(clip.depthIndex) * g_layerDepthStep : 0;
     if (drawing.sortKey == 0) drawing.sortKey = layer.quad.rhwTop - nearer;
@@ -267,7 +269,8 @@ LayerShift CPc::GetHeadShift(const CMotion& head) const {
 }
 
 // Returns by how much the headgear must be moved to sit on the head. Animated headgear goes on moving while
-// the head stands still. Then this also sets `clip` to the current image of the headgear.
+// the head stands still. If it has reached another frame than the head, this function sets `clip` to the
+// image of that frame, and the caller has to draw this image.
 LayerShift CPc::GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
                                  const CSprClip*& clip) const {
     LayerShift shift;
@@ -340,7 +343,8 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
 
 // ---- Characters with a single sprite
 
-// Draws a character whose whole body is one sprite: that of another job, or that of a special account.
+// Draws a character that has only one sprite instead of layers, because it is drawn as another job or belongs
+// to an operator (`IsSpecialIdKorea`).
 void CPc::RenderSpriteJob(PcDrawing& drawing) {
     const PcLayer& sprite = m_layers[kLayerBody];
     if (!sprite.IsLoaded()) return;

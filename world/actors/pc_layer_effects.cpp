@@ -27,7 +27,7 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
     if ((flags & kVisualAdditive) != 0 && IsPartOfBody(index)) layer.flags = kAdditive;
     if ((flags & kVisualBlueHalo) != 0 && index == kLayerWeapon) layer.flags = kAdditive;
     if ((flags & kVisualWeaponGlow) != 0 && index == kLayerWeapon) {
-        // The glow is only drawn in every second tick.
+        // `m_auraPhase` grows by 2 in each tick, so the glow is drawn in every second tick.
         if (m_auraPhase % 4 == 0) RenderSprClip(layer.quad, layer.palette, kAdditive);
     }
     const bool isAscending = (flags & (kVisualRise | kVisualFall)) != 0;

@@ -22,7 +22,6 @@ bool HoldsCastPose(int job) {
     return IsAmong({kClown, kGypsy, kPaladin, kRoyalGuard, kRebornRoyalGuard}, job);
 }
 
-// Returns the action for using a skill.
 int GetSkillAction(int job, int sex) {
     if (IsMonkJob(job)) return sex == 1 ? kPersonCasts : kPersonIsReady;
     if (IsAmong({kBard, kDancer, kCrusader, kBabyBard, kBabyDancer, kBabyCrusader, kGunslinger}, job) ||

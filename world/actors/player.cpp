@@ -99,8 +99,8 @@ bool CPlayer::OnProcess() {
 void CPlayer::SetState(ActorState state) {
     if (m_state == kStateDead) return;
     if (state != kStateWalk) m_intent.approach = kNoCell;
-    // Starts a walk that the player has asked for meanwhile, because the next attack may follow without a
-    // pause.
+    // While the character attacks, a walk has to wait. If the player has asked for a walk meanwhile, it is
+    // requested now, between two attacks. Otherwise the character would be busy again with the next attack.
     if (IsBusy()) RequestIntendedWalk();
     // The action doesn't go on when the character gets up again.
     if (state == kStateDead || state == kStateSit) EndAction();
@@ -172,15 +172,16 @@ void CPlayer::RequestIntendedWalk() {
     if (m_intent.kind != PlayerIntent::kWalk || m_walkRequest.IsWaiting() || IsIncapacitated()) return;
     if (m_intent.until != PlayerIntent::kButtonReleased && !HasPassed(m_lastAsked, kClickPause)) return;
     const bool isWalking = m_state == kStateWalk;
-    // No walk to the current cell can be requested. If the character is only passing through it, the intent
-    // stays, and the way back is requested from the next cell.
+    // The character is already in the requested cell, so there is nothing to request. But if it is walking,
+    // it will leave the cell again. Then the intent stays, and the character is sent back from the next cell.
     if (m_intent.cell == GetCell()) {
         if (!isWalking) ClearIntent();
         return;
     }
     RequestWalk(m_intent.cell);
-    // The server doesn't answer if it already has the character in this cell. The character may only be
-    // passing it, so the request is repeated once.
+    // If the character is in the requested cell for the server, the server doesn't respond. A walking
+    // character may leave this cell again. So the intent stays, and without a response the walk is requested
+    // a second time.
     const bool mayAskAgain = isWalking && !m_intent.isWalkAsked;
     m_intent.isWalkAsked = true;
     if (!mayAskAgain) ClearIntent();
@@ -244,7 +245,9 @@ void CPlayer::BeginAttacks(int actorId, PlayerIntent::Until until) {
     m_intent = m_ongoingAttack;
 }
 
-// Follows the target in the other way (`kAttack` or `kChase`), unless the player wants something else by now.
+// The target was too far away for an attack, so the current way of following it doesn't work. Tries the other
+// one: `kAttack` walks to the cell to which the target is going, `kChase` to the cell where the target is
+// now.
 void CPlayer::OnTargetOutOfReach(int actorId) {
     const bool isFighting = m_intent.IsAttack() || m_intent.kind == PlayerIntent::kNothing;
     if (!CanStartAction() || !isFighting || m_ongoingAttack.target != actorId) return;
@@ -271,8 +274,9 @@ void CPlayer::BeginSkillOnUnit(int unitId, const AimedSkill& skill) {
     if (CanStartAction()) m_intent = {.kind = PlayerIntent::kSkillOnUnit, .target = unitId, .skill = skill};
 }
 
-// Ends a walk or attacks that last as long as the mouse button is held. An attack that hasn't been requested
-// yet is still made once, even if the server reports later that the target was out of reach.
+// Ends a walk or attacks that last as long as the mouse button is held. If no attack has been requested yet,
+// the character still makes one. If the server then reports that the target is out of reach, the character
+// follows the target and tries again.
 void CPlayer::OnButtonReleased() {
     const bool isYetToStrike = m_intent.IsAttack() && m_intent.attackCount == 0;
     if (m_ongoingAttack.until == PlayerIntent::kButtonReleased) {

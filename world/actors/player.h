@@ -69,8 +69,8 @@ public:
     void BeginAttacks(int actorId, PlayerIntent::Until until);
     // Call this when the server has refused an attack because the target is too far away.
     void OnTargetOutOfReach(int actorId);
-    void OnButtonReleased();       // Ends a walk or attacks that last as long as the button is held.
-    void BeginPickUp(int itemId);  // Picks up an item from the ground.
+    void OnButtonReleased();  // Ends a walk or attacks that last as long as the button is held.
+    void BeginPickUp(int itemId);
     void BeginSkillOnActor(int actorId, const AimedSkill& skill);
     void BeginSkillOnCell(const Cell& cell, const AimedSkill& skill);
     void BeginSkillOnUnit(int unitId, const AimedSkill& skill);

@@ -69,11 +69,12 @@ bool CPlayer::IsCloseEnough(float distance, int range) const {
     return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_intent.approach;
 }
 
-// Walks to a cell from which the goal is in range. Returns false if there is none. The first choice is the
-// cell on the straight line to the goal. If there is no path to it, for example because it is on an island,
-// cells nearer to the goal are tried, and then all others. If the current walk already leads into range, it
-// goes on. While a request is pending, no path is searched. `away` is added to the destination, see
-// `GetOffsetBeside`.
+// Walks to a cell from which the goal is in range. Returns false if no such cell can be reached.
+//
+// The character first tries the cell on the straight line to the goal that is `range` cells away from the
+// goal, then the cells nearer to the goal, and at last all other cells in range. If the current walk already
+// leads into range, the character just walks on. While the response to a walk request is pending, the
+// function does nothing and returns true. `away` is added to the cell, see `GetOffsetBeside`.
 bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
     if (m_walkRequest.IsWaiting()) return true;
     if (m_intent.approach != kNoCell && IsInRange(m_intent.approach, goal, range)) return true;

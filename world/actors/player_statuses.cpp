@@ -38,7 +38,8 @@ void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
 }  // namespace
 
 void RelaunchStatusEffects(CGameActor& actor) {
-    // Spheres from an earlier call are kept. This is checked first, because each status adds its own sphere.
+    // If the actor already has spheres, it gets no new ones. This is checked before the loop, because the
+    // loop itself adds a sphere for each status.
     const bool hasSpheres = HasSpheres(actor);
     for (const TimedStatus& status : std::vector(g_session.m_statusEffects))
         Relaunch(actor, status, hasSpheres);

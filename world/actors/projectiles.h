@@ -1,5 +1,5 @@
-// The projectiles of ranged attacks, and the attacks of monsters that break out of the ground at the target.
-// Delays and times are in units of 24 ms.
+// Projectiles, which fly from an attacker to its target. Some monsters have another attack instead: something
+// breaks out of the ground at the target. All delays and times are in units of 24 ms.
 #pragma once
 
 #include "world/objects/render_object.h"
@@ -23,7 +23,7 @@ private:
     int m_tickCount = 0;
 };
 
-// Plays its animation once, at the position of an actor.
+// Something that breaks out of the ground at the target. Plays its animation once.
 class CMandraAttackEffect : public CRenderObject {
 public:
     CMandraAttackEffect(int targetId, float delay, int job);

@@ -21,7 +21,7 @@ CEffectMaker::CEffectMaker(const RswEffect& source) : m_effectId(source.type), m
     for (float& param : m_emitParams)
         if (!(std::abs(param) <= kMost)) param = 0;
     m_pos = source.position;
-    const int speed = static_cast<int>(std::min(std::max(0.0f, source.emitSpeed), kMost));
+    const int speed = static_cast<int>(std::min(std::max(0.0f, source.emitInterval), kMost));
     // Several makers of this effect on one map must not launch it at the same time.
     const bool isScattered = m_effectId == kDriftingSparkEffect;
     m_emitPeriod = isScattered ? RandomBelow(speed / 10) + speed - speed / 20 : speed;

@@ -65,7 +65,7 @@ WorldFile MakeWorld() {
     world.effects.push_back({.name = "smoke",
                              .position = {kChimney.x, kSmokeRise - mouth, kChimney.y},
                              .type = kChimneySmoke,
-                             .emitSpeed = 1});
+                             .emitInterval = 1});
     return world;
 }
 

@@ -16,7 +16,7 @@ enum MarkKind : int {
     kMarkSleep,
     kMarkStun,
     kMarkSilence,
-    kMarkUnseen,  // This and the next one exist, but aren't drawn.
+    kMarkUnseen,  // This mark and the next one are never visible.
     kMarkUnseenHigh,
     kMarkMissBalloon,
     kMarkDigit,  // Bounces.
@@ -52,9 +52,10 @@ enum class MarkMotion : std::uint8_t {
 
 enum class MarkPlace : std::uint8_t {
     Stays,
-    Over,        // At a fixed height above the actor.
-    Column,      // Follows the actor, but not its height.
-    Behind,      // Faces like the actor, and is drawn behind it or in front of it.
+    Over,    // At a fixed height above the actor.
+    Column,  // Follows the actor, but not its height.
+    // On the actor's back: behind the actor if the actor faces the camera, and otherwise in front of it.
+    Behind,
     OverSprite,  // At a fixed height above the sprite that replaces the actor's own.
     Cart,
     Falcon,

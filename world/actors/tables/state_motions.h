@@ -34,7 +34,9 @@ struct StateMotion {
     int ticksPerStep;
     int milliseconds;
     bool isSequence;
-    // The five steps of a sequence. Otherwise the first, the last and the held motion.
+    // The motions of the action that are played. For a sequence, these are its five steps. Otherwise they are
+    // the first motion, the last motion, and the motion that is shown when the last one is over. The other
+    // two numbers are unused then.
     std::array<int, 5> motions;
     bool loops = false;
     int action = 0;  // 0 uses the action of the state.
@@ -43,7 +45,8 @@ struct StateMotion {
 };
 
 inline constexpr int kForeverMs = 99999999;
-// In place of the held motion: plays the motions forwards and backwards.
+// Stands in the third place of `StateMotion::motions`. The motions are then played forwards and backwards in
+// turn.
 inline constexpr int kPingPong = -1;
 inline constexpr int kKick = 26;
 inline constexpr int kSoulLinkersKick = 126;  // Soul linkers have their own motion for `kKick`.
