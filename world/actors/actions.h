@@ -22,9 +22,8 @@ enum MonsterAction : int {  // For monsters, pets and homunculi.
     kMonsterStrikes = 16,
     kMonsterIsHit = 24,
     kMonsterIsDead = 32,
-    // The four tricks of pets. Homunculi use the first two for other purposes: `kMonsterTrick1` when they use
-    // a skill, and `kMonsterTrick2` as a second attack animation. Each attack chooses one of the two attack
-    // animations at random.
+    // Pets play tricks with these actions. Homunculi need some of them for other purposes: `kMonsterTrick1`
+    // for using a skill, `kMonsterTrick2` as a second way to attack.
     kMonsterTrick1 = 40,
     kMonsterTrick2 = 48,
     kMonsterTrick3 = 56,

@@ -69,9 +69,9 @@ struct ActorStatus {
     BodyState m_bodyState{};
     std::uint32_t m_option = 0;
     std::uint32_t m_healthState = 0;
-    // Whether the actor rides because of `kRidingStatus`. It is drawn without equipment then.
+    // Whether the actor has `kRidingStatus`: it rides, and is drawn without equipment.
     bool m_transformed = false;
-    // Whether the actor plays dead (`kPlayDeadStatus`). It can't change its state then.
+    // Whether the actor plays dead (`kPlaysDeadStatus`). It can't change its state then.
     bool m_stateLocked = false;
     bool m_auraPending = false;  // The aura must be shown as soon as the actor is visible.
     bool m_auraShown = false;

@@ -99,10 +99,9 @@ void CGameActor::TakeHit(const HitRecord& hit) {
         m_fixedColor = hit.secondEffect == kTintingHitEffect    ? 0xff042ba4
                        : hit.secondEffect == kDarkHitRingEffect ? 0xff505050
                                                                 : kNoFixedColor;
-    if (hit.KnocksBack()) m_knockDest = ConvertToWorld(hit.knockBack);
-    // During `kStateHit`, the actor still slides to where an earlier hit has knocked it, so `m_knockDest` is
-    // kept.
-    else if (m_state != kStateHit)
+    if (hit.KnocksBack())
+        m_knockDest = ConvertToWorld(hit.knockBack);
+    else if (m_state != kStateHit)  // In `kStateHit`, the slide after an earlier hit goes on.
         m_knockDest = IsCatchingUp() ? ConvertToWorld(m_destCell) : GroundPoint{m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);

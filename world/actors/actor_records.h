@@ -142,7 +142,7 @@ struct GroundSkillRecord {
     bool isAlwaysAllowed = false;
 };
 
-// The position at which an effect is aimed, or the actor that it follows.
+// The position at which an effect is aimed. If `actorId` is set, the effect may also follow this actor.
 struct EffectTarget {
     Vec3 position;
     int actorId = 0;  // 0 if only the position counts.
@@ -166,7 +166,7 @@ enum class HitLook {
 struct HitRecord {
     int targetId = 0;
     HitLook look = HitLook::Plain;
-    // A value below 0 heals. If `hidesNumber` is set, the hit is never a healing, and the value isn't shown.
+    // A value below 0 heals. If `hidesNumber` is set, the hit never heals, and the value isn't shown.
     int damage = 0;
     bool hidesNumber = false;
     std::uint32_t due = 0;  // When the hit lands, in milliseconds.

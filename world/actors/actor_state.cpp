@@ -81,7 +81,7 @@ void CGameActor::BeginState(ActorState state, int action) {
     switch (state) {
         case kStateStand:
             SetAction(action, kMotionLoop);
-            // Only the sprites of operators (`IsSpecialIdKorea`) have an animation for standing.
+            // Only operators (`IsSpecialIdKorea`) are animated while they stand.
             if (!IsSpecialIdKorea(static_cast<std::uint32_t>(m_gid))) m_motionFinished = true;
             break;
         case kStateWalk:
@@ -260,7 +260,7 @@ void CGameActor::StepSlide() {
         m_pos.x += (m_knockDest.x - m_pos.x) * part;
         m_pos.z += (m_knockDest.z - m_pos.z) * part;
     }
-    // Also puts the actor at the end of the slide.
+    // `SetState` also puts the actor at the end of the slide.
     if (m_motionFinished) SetState(kStateStand);
 }
 

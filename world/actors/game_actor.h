@@ -125,8 +125,9 @@ public:
     void SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
     void ProcessEffectTimers();  // Call this once per tick.
     void Sleep(bool on);
-    // Turns the actor to stone or back, independently of its body state. A petrified actor can't move, unless
-    // `keepsPose` is set: then it takes a casting pose and keeps it until it does something else.
+    // Turns the actor to stone or back, independently of its body state. The animation of a petrified actor
+    // stops. With `keepsPose`, the actor takes a casting pose instead, and keeps it until it does something
+    // else.
     void Petrify(bool on, bool keepsPose = false);
     void Tint(int red, int green, int blue);
     void Untint() { m_tintActive = false; }

@@ -22,9 +22,9 @@ int CountMotions(CRenderObject& object) {
     return act != nullptr ? act->GetMotionCount(object.m_curAction) : 1;
 }
 
-// Returns the frame that marks a punished player, in red, over the player's head. In the sprite file, this
-// frame is mirrored. It has to stay so for the other marks that use the same sprite, so this returns a copy
-// that isn't mirrored.
+// An emotion with the action 1000 is a red mark. It always shows the same frame, which is mirrored in the
+// sprite file. The red mark shows a copy of the frame that isn't mirrored, because other marks use the same
+// sprite.
 constexpr int kRedAction = 10, kRedPicture = 15;
 CMotion CopyRedPicture(const CActRes* act) {
     if (act == nullptr || act->GetMotionCount(kRedAction) <= kRedPicture) return {};

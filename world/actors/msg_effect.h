@@ -53,10 +53,10 @@ private:
     CGameActor* m_master = nullptr;  // The actor to which the mark is attached, or null.
     bool m_ended = false;
     bool m_hangsLow = false;
-    CMotion m_redPicture;  // The frame for the red mark of punished players.
+    CMotion m_redPicture;  // The frame that a red mark shows, see `CopyRedPicture`.
 
-    // The movement per tick while a falcon or a mount runs to its target. Damage digits use this field for
-    // something else: the position of the actor from which they bounce off.
+    // While a falcon or a mount attacks: its movement per tick. For damage digits, which need no such step:
+    // the position of the actor.
     Vec3 m_moveStep;
     bool m_moving = false;  // Whether a falcon or a mount is attacking.
     int m_stepCount = 0;    // The ticks since the attack or the current frame of the animation began.

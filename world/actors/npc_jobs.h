@@ -15,8 +15,9 @@ inline bool HasNoSprite(int job) {
     return job == kPortalJob || job == kEffectSourceJob || job == kAreaJob || job == kUnseenJob;
 }
 
-// Returns whether an actor with this job has a sprite from the NPC folder and only stands. This is the case
-// for all jobs below 1000, even for those of players, because the server may give such a job to an NPC.
+// Returns whether an actor of the class `CNpc` is drawn and behaves like an NPC, not like a monster or a
+// companion. This depends only on the number of the job: an NPC may even have the job of a player's
+// character.
 inline bool LooksLikeNpc(int job) { return job < 1000; }
 
 // Mercenaries consist of layers and are animated like players' characters.
