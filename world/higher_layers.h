@@ -1,6 +1,7 @@
-// What the world needs from the game around it. The game mode sets its implementation by `SetWorldGame`.
-// Until then, and in tests that don't need it, one that does nothing is used. Requests to the server go
-// through `Ask`, windows through `g_windowMgr`, and the names of actors through `GetSessionGame`.
+// The functions of the game mode that the world calls: the interface `WorldGame`. When the program starts,
+// the game mode passes its implementation to `SetWorldGame`. In tests without a game mode, `GetWorldGame`
+// returns an object whose functions do nothing. Don't add requests to the server or windows here, because
+// `Ask` and `g_windowMgr` are enough for these.
 #pragma once
 
 #include <memory>
@@ -27,9 +28,10 @@ class WorldGame {
 public:
     virtual ~WorldGame() = default;
 
-    virtual void OnPlayerRevived() {}      // Stops waiting for the response to a used or dropped item.
-    virtual void OnPlayerArrived() {}      // Lets the player walk on at once if they follow another actor.
-    virtual void ClearPendingItemUse() {}  // Stops waiting for the response to a used item.
+    // The player can use and drop items again, even if a response to an earlier request is missing.
+    virtual void OnPlayerRevived() {}
+    virtual void OnPlayerArrived() {}      // Continues to follow another actor, if the player does so.
+    virtual void ClearPendingItemUse() {}  // The player can use items again, even if a response is missing.
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
     virtual std::unique_ptr<CompanionAi> CreateCompanionAi(AiKind /*kind*/) { return nullptr; }
     virtual void OnLoadProgress(int /*percent*/) {}  // Called while a map loads. Shows a frame.

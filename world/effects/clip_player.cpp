@@ -35,9 +35,10 @@ bool ClipPlayer::Step(int frame) {
 
 namespace {
 
-// Returns the index of the next image, one tick after `now`. `key` is a delta key: it doesn't set values, but
-// changes them in every tick. `count` is the number of images, and `elapsed` the number of ticks since the
-// key began.
+// If a layer shows the image `now` in this tick, returns the image that it shows in the next tick. Both are
+// indexes, but with a fraction, because an image can stay for several ticks. `key` is a delta key (see
+// `StrKeyFrame::type`), and its `textureMode` tells how the index changes. `count` is the number of images,
+// and `elapsed` the number of ticks since the key began.
 float GetNextImage(float now, const StrValues& key, int count, int elapsed) {
     const auto n = static_cast<float>(count);
     switch (key.textureMode) {

@@ -22,7 +22,8 @@ public:
 private:
     struct LayerState {
         StrValues values;
-        // The delta key whose changes the last tick added to `values`, or null.
+        // A delta key changes `values` in every tick (see `StrKeyFrame::type`). This is the delta key that
+        // the last tick has applied, or null.
         const StrValues* step = nullptr;
         int key = 0;  // The index of the current key, or -1 once the last key was reached.
         bool isDrawn = false;

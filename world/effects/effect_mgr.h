@@ -36,9 +36,10 @@ public:
     using Maker = std::function<std::unique_ptr<CEffect>()>;
 
     void Register(IdOf<EffectId> effectId, Maker maker);
-    // Returns whether the id belongs to a particle effect. All other ids belong to the catalogue. The ids 44,
-    // 200 and 974 have a different effect in each system: maps, auras and skills show the particle effect,
-    // and `CAbleToMakeEffect::LaunchEffect` shows the one of the catalogue.
+    // Returns whether there is a particle effect with this id. Usually an id belongs either to a particle
+    // effect or to an effect of the catalogue. But the ids 44, 200 and 974 have one of each kind. For these,
+    // `CEffectMgr::LaunchEffect` starts the particle effect, and `CAbleToMakeEffect::LaunchEffect` the other
+    // one. Maps, auras and skills show the particle effect.
     bool IsRegistered(IdOf<EffectId> effectId) const;
 
     // Starts an effect on an actor, or at `pos` if `ownerId` is 0. If the actor already has an effect of this

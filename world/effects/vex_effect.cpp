@@ -64,8 +64,10 @@ CVexEffect::~CVexEffect() {
 
 bool CVexEffect::OnProcess() {
     if (m_owner == nullptr || m_row == nullptr) return false;
-    if (std::exchange(m_owner->m_drawn, false))
-        m_owner->m_visualFlags = 0;  // The effects that still need a flag set it again in this tick.
+    // Effects set their flags again in every tick. After a frame was drawn, the first effect of the owner
+    // clears the old flags, so that those of ended effects disappear. The effects after it must not do the
+    // same, because they would clear its new flags.
+    if (std::exchange(m_owner->m_drawn, false)) m_owner->m_visualFlags = 0;
     if (m_row->tick != nullptr)
         m_row->tick(*this);
     else

@@ -56,7 +56,8 @@ public:
 };
 
 // A running effect. `CAbleToMakeEffect::LaunchEffect` creates it. The world owns it, updates it once per tick
-// and draws it. `GetState` returns the data that only one row needs.
+// and draws it. If the function of an `EffectRow` needs data of its own from one tick to the next, `GetState`
+// keeps them in the effect.
 class CVexEffect : public CRenderObject, public CustomState {
 public:
     CVexEffect() = default;
@@ -77,7 +78,7 @@ public:
     void Rewind() { m_frame = 0; }  // Effects that never end call this before their duration is over.
     void SetLevel(int level);       // From 0 to 50.
 
-    // The duration of effects that run until something ends them.
+    // For `SetDuration`: the effect runs until something ends it.
     static constexpr int kForever = 99999999;
 
     // --- For the tick functions of `EffectRow`

@@ -1,4 +1,4 @@
-// The ground of a map.
+// Draws the ground of a map with its water, and computes the light on it.
 #pragma once
 
 #include <array>
@@ -36,8 +36,8 @@ public:
 
     // Gets the cube (not the cell) at a position. It may lie outside the grid.
     void WorldToCell(float x, float z, int& column, int& row) const;
-    // Gets the range of the y coordinates of the cubes' tops and of the water above them. As y grows
-    // downward, `lowest` is the highest point. Returns false if there are no tops.
+    // Gets the smallest and the largest y of the cubes' tops and of the water above them. Because y grows
+    // downward, the smallest y belongs to the highest point. Returns false if there are no tops.
     bool GetRectHeightRange(const CellRect& cubes, float& lowest, float& highest) const;
 
     // --- Drawing

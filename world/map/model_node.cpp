@@ -14,7 +14,8 @@ bool HasKeyFrames(const RsmNode& node) {
     return node.posTrack.Keys().size() > 1 || node.rotTrack.Keys().size() > 1;
 }
 
-// These two return the state of a track at a time. A track that ends before the others keeps its last state.
+// These two functions return the rotation and the position of a node at a certain time, as a matrix. After
+// the last key of the track, the node keeps its last rotation or position.
 Matrix GetMatrixAt(const RotKeyTrack& track, int time) {
     Matrix turn;
     turn.FromQuaternion(track.Keys().back().rotation);

@@ -17,27 +17,31 @@ struct RsmNode;
 struct ModelShading {
     MapLight light;
     ModelShade shade{};
-    // Its light maps brighten the models that stand on them. May be null.
+    // The ground below the model, or null. The light maps of the ground brighten the model.
     const C3dGround15* ground = nullptr;
     Matrix matrix;  // From the model to the world.
     bool isMirrored = false;
 };
 
-// A part of a model that is drawn as one mesh. It consists of the root or a node with key frames, and of all
-// nodes below that don't move relative to it. The nodes of the resource must outlive this object.
+// A part of a model. The file of a model contains a tree of nodes, and the nodes with key frames move. All
+// nodes that move together are one part, and are drawn as one mesh. So a part begins with the root of the
+// tree or with a node that has key frames. The parts form a tree, too.
+//
+// The nodes of the file must outlive this object.
 class C3dNode {
 public:
-    // `place` is only needed for a part below another one. It is the matrix from the parent of `node` to the
-    // part above.
+    // `node` is the node with which the part begins. If it isn't the root, `place` is the matrix from its
+    // parent node to the parent part.
     explicit C3dNode(const RsmNode& node, const Matrix& place = {}, bool isRoot = true);
 
-    // Also true if only a part below this one is animated.
+    // Returns whether this part or a part below it is animated.
     bool IsAnimated() const;
     void UpdateLocalMatrix(int time);
     // Grows `box` until it contains all vertices.
     void Include(AxisBox& box, const Matrix& parent) const;
 
-    // Builds the mesh again, with the light at its current position.
+    // Builds the mesh again. The colours of its vertices contain the light that falls on the part at its
+    // current position.
     void Light(const ModelShading& shading, const Matrix& parent);
     void Render(const Matrix& parent, const Matrix& view, const Vec3& tint) const;
 
@@ -53,7 +57,7 @@ private:
     // Whether the mesh never moves. Then its vertices are in world coordinates.
     const bool m_isStill;
     Matrix m_place;
-    // From this part to the one above it, at the time of the last update.
+    // From this part to its parent part, at the time of the last update.
     Matrix m_localMatrix;
     std::vector<StillNode> m_still;
     std::vector<std::unique_ptr<C3dNode>> m_children;

@@ -18,8 +18,9 @@ public:
     // Moves a point that is inside a box to its nearest side. If a box only has a top, moves the point onto
     // it.
     void PushOut(Vec3& point) const;
-    // Returns the y of the highest surface at this position that is at most one unit above the point. Returns
-    // `height` if that is higher.
+    // Returns the y of the surface on which an object at `point` can stand. This may be the top of a box, if
+    // it is above the ground and not more than one unit above `point`. Otherwise it is the ground, whose y is
+    // `height`.
     float GetHeight(const Vec3& point, float height) const;
 
 private:

@@ -21,7 +21,8 @@ void IncludeHeights(AxisBox& box, float lowest, float highest) {
     box.max.y = std::max(box.max.y, highest);
 }
 
-// Returns the area of the map without its last unit. So the cells of the leaves are all inside the grid.
+// Returns the area of the ground, but leaves out one world unit at its eastern and northern edges. Positions
+// exactly on these edges would belong to cells outside the grid.
 AxisBox GetGroundSquare(const C3dGround15& ground) {
     const float halfWidth = static_cast<float>(ground.GetWidth()) * ground.GetCubeSize() / 2;
     const float halfHeight = static_cast<float>(ground.GetHeight()) * ground.GetCubeSize() / 2;

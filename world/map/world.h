@@ -26,7 +26,7 @@ enum PointPlace : int {
     kPointFree = 0,
     kPointInGround = 1,
     kPointInModel = 2,
-    kPointOnCellType1 = 3,  // The other types follow, up to 7 for type 5.
+    kPointOnCellType1 = 3,  // The cell types 2 to 5 have the values 4 to 7.
 };
 
 // The map on which the player is, and its objects. The game mode creates a world for it, loads it, calls
@@ -139,8 +139,9 @@ private:
     void Remove(std::unique_ptr<CGameObject>& object);
     void DeleteRemoved();
 
-    // These don't come from the cache. Packets change cells, so each map needs fresh ones. And reading a
-    // world file also sets the light of the sky, so the file has to be read each time.
+    // These two files are read again for each map instead of being taken from the cache. Packets change the
+    // cells in `m_attr`, so a new map must not begin with changed cells. And reading `m_worldRes` also sets
+    // the light of the sky.
     std::unique_ptr<C3dWorldRes> m_worldRes;
     std::unique_ptr<C3dAttr> m_attr;
     MapLight m_light;

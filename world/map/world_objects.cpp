@@ -90,7 +90,7 @@ void CWorld::Process() {
     // This also visits objects that are added meanwhile.
     for (std::size_t i = 0; i < m_gameObjectList.size(); ++i) {
         if (m_gameObjectList[i] == nullptr || m_gameObjectList[i]->OnProcess()) continue;
-        // Otherwise the object has already been removed.
+        // If the object has removed itself in `OnProcess`, the pointer in the list is null.
         if (m_gameObjectList[i] != nullptr) Remove(m_gameObjectList[i]);
     }
 }

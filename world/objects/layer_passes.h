@@ -27,8 +27,9 @@ inline void MoveQuad(SpriteQuad& quad, float x, float y) {
     quad.bottom += y;
 }
 
-// Returns how much nearer (or farther) a copy of a layer has to be drawn if it is larger by so many pixels.
-// The result is a difference in 1 / w.
+// Effects draw enlarged copies of a layer in front of it or behind it. The larger the copy is, the larger its
+// distance from the layer has to be. Returns this distance, as a difference in 1 / w, for a copy that is
+// larger by so many pixels.
 inline float GetGrowthDepth(float pixels) { return pixels * 0.000005f + 0.00001f; }
 
 inline void MoveNearer(SpriteQuad& quad, float rhw) {

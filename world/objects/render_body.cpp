@@ -238,10 +238,13 @@ void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& lay
     const auto depthAt = [&](float row) { return depthOf(row, place.y, place.viewPos.z); };
     quad.rhwBottom = depthAt(quad.bottom) + bias;
     quad.rhwTop = depthAt(quad.top) + bias;
-    // Bodies are sorted by `rhwMiddle`. Those that lie on the ground get a tiny value, so they are behind all
-    // others. For the others, the renderer interpolates linearly between the edges of the quad, and
-    // `straight` is how much this differs from the exact depth. It grows with the height of the quad, so of
-    // two bodies at the same position, the taller one is nearer.
+    // The renderer uses `rhwMiddle` to decide which of two bodies is drawn in front of the other. For bodies
+    // that lie on the ground, it is tiny, so all others are drawn in front of them.
+    //
+    // For the others, it is the depth on the middle row of the screen, plus `straight`. Between the upper and
+    // the lower edge of a quad, the renderer interpolates the depth linearly. So the middle of the quad is
+    // drawn slightly nearer than it is, and `straight` is this difference. It is larger for taller quads, so
+    // of two bodies at the same position, the taller one is in front.
     const float straight = (quad.rhwTop + quad.rhwBottom) / 2 - depthAt((quad.top + quad.bottom) / 2);
     const float middle = static_cast<float>(g_renderer->GetHeight()) / 2;
     quad.rhwMiddle = m_altDepthSlope ? bias : depthAt(middle) + straight;

@@ -86,7 +86,7 @@ void CRenderObject::ProcessMotion() {
         m_archbishop.Load("인간족\\몸통\\여\\아크비숍_여2");
         act = m_archbishop.act;
     }
-    if (act == nullptr) {  // Otherwise, code that waits for the end of the motion would wait forever.
+    if (act == nullptr) {  // Ends the motion, because other code may wait for its end.
         StopSpecialMotion();
         m_motionFinished = true;
         return;

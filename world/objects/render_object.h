@@ -129,8 +129,8 @@ public:
     float GetDistance(float x, float z) const;
     float GetDistance3d(const Vec3& point) const;
     void SetRotationToward(float x, float z);
-    // Gets the position of an actor. If the actor doesn't exist, returns false and a point away from the
-    // player: it is as far from this object as the player is, on the other side.
+    // Gets the position of an actor. If the actor doesn't exist, returns false and a point behind this
+    // object, as seen from the player. An object that turns to this point turns its back to the player.
     bool GetActorPos(int actorId, Vec3& position) const;
     // Returns the position at which the current frame shows the object.
     Vec3 GetInterpolatedPos() { return m_drawnPos.Interpolate(m_pos); }
@@ -210,12 +210,12 @@ public:
     Vec3 m_pos;
     Facing m_rotation;
     int m_baseAction = 0;  // The first of the eight directions of the action.
-    int m_curAction = 0;   // The action in the direction that is drawn.
+    int m_curAction = 0;   // `m_baseAction` plus the direction in which the object is drawn, from 0 to 7.
     int m_curMotion = 0;
     MotionType m_motionType = kMotionLoop;
     float m_motionDelay = 1;  // The duration of each motion, in units of 24 ms.
-    // `kMotionOnce` shows the images once and then keeps the last one. The motion counts as finished after
-    // the time of this many passes.
+    // For `kMotionOnce`: how long the motion lasts. 1 is the time in which all images are shown once. If the
+    // value is larger, the last image stays visible for the rest of the time.
     float m_motionHoldPasses = 1;
     float m_motionSpeedFactor = 1;  // Scales the delay of the next action.
     // Scales the duration of the next attack of actors that are drawn from 3D models.

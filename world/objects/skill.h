@@ -45,7 +45,8 @@ private:
 
     std::uint32_t m_tickCounter;  // The number of ticks since a repeated effect was last launched.
     std::unique_ptr<C3dModelObject> m_trapModel;  // The model is also in the world's quadtree.
-    // The effect of a `kKept` unit. It may be deleted already, so check `HoldsEffect` before you use it.
+    // The effect that runs as long as the unit exists, for units with `SkillUnitEffect::kKept`. It may be
+    // deleted already, so check `HoldsEffect` before you use it.
     CVexEffect* m_loopEffect = nullptr;
     int m_springEffectId = kNoEffect;  // Plays when the trap goes off.
 };

@@ -19,8 +19,8 @@ float ClampTo(float value, float largest) { return std::min(std::max(0.0f, value
 std::uint32_t GetCycle(const RswSound& source) {
     const auto cycle = static_cast<std::uint32_t>(ClampTo(source.cycle, 1e6f) * 1000);
     if (cycle > 0) return cycle;
-    // The file contains no cycle, so the sound is repeated as soon as it has ended. `kSilent` is for a
-    // missing sound, in milliseconds.
+    // The map file doesn't say how often the sound is repeated, so it is repeated as soon as it has ended. If
+    // the sound is missing, `kSilent` is the time until the next attempt, in milliseconds.
     constexpr std::uint32_t kSilent = 4000;
     const auto* wave = GetResMgr()->GetIfExists<CWave>(source.waveFile.c_str());
     return wave == nullptr ? kSilent : std::max(wave->Sound().Duration(), 1u);

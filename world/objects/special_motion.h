@@ -9,7 +9,7 @@ struct MotionStep {
     int motion = 0;
 };
 
-// Played by `CRenderObject::ProcessMotion`. All ticks are logic ticks.
+// Played by `CRenderObject::ProcessMotion`, which is called once per tick.
 struct SpecialMotion {
     enum Mode : std::uint8_t {
         kNone,
@@ -33,7 +33,8 @@ struct SpecialMotion {
     int action = 0;  // For `kRange`.
     int first = 0, last = 0;
     int motion = 0;
-    // The motion that is shown at the end. If a looping range has action 0 here, it plays back and forth
-    // instead, and `hold.motion` is 1 on the way back.
+    // Without `loops`, this is the motion that stays visible after the last one. With `loops`, it tells
+    // whether the motions are played back and forth: `hold.action` is 0 then, and `hold.motion` is 1 on the
+    // way back.
     MotionStep hold;
 };

@@ -23,7 +23,8 @@ constexpr int kDiagonalCost = 14;
 bool IsDiagonal(int dir) { return dir % 2 != 0; }
 
 // Returns a coordinate in cells, as `PathPosition` uses it: a whole number is the centre of a cell. In the
-// first row and column, the result is half a cell too large.
+// first row and column, the result is half a cell too large. Don't correct this, because it changes the time
+// of the first step.
 float SubCellToPos(int cell, int sub) {
     const float part = static_cast<float>(sub) / 16;
     return cell > 0 ? static_cast<float>(cell) - 0.5f + part : part;

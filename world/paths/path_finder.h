@@ -35,7 +35,8 @@ private:
         Node* parent;
         int cost;      // From the start to this cell.
         int estimate;  // Of the whole path through this cell.
-        // Also true for a closed node after a shorter way to it was found, though it isn't in the heap again.
+        // Whether the search still has to visit the neighbours of this cell. If a shorter way to a finished
+        // cell is found later, this becomes true again, although its neighbours aren't visited a second time.
         bool isOpen;
         bool isNew;
         int dir;  // The direction of the step that leads here.

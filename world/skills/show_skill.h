@@ -32,13 +32,16 @@ enum class SkillMoment : std::uint8_t {
     Aim,     // The user has turned to the target or the cell.
     Ground,  // The skill takes effect on a cell.
     Use,     // The skill takes effect on an actor without dealing damage.
-    Hit,     // The skill hits its target. Both actors exist.
-    Damage,  // The server has sent damage, also for actors beside the main target.
+    // The skill hits its target. Both actors exist. Most skills skip this moment for hits of type
+    // `kHitSkill`.
+    Hit,
+    // The server has sent the damage of a hit. Follows after `Hit`, and also comes if `Hit` was skipped.
+    Damage,
 };
 
 // Plays the row of `tables/skill_looks.h` for this skill and moment.
 void ShowSkill(SkillMoment moment, const SkillUse& use);
 
-// Starts an effect on one actor that leads to another one. Returns false if either is null or no effect was
-// started.
+// Starts an effect on `from` that is aimed at `to`. Returns false if one of the actors is null or no effect
+// was started.
 bool LaunchEffectToward(int effectId, CGameActor* from, const CGameActor* to, std::optional<int> value = {});

@@ -11,8 +11,14 @@
 //   camera latitude                       degree  level               always negative: -65 is steep
 //   angle on the screen                   degree  -                   clockwise
 //
-// Models and effects turn about y by a yaw, which counts like the camera's longitude. The order of rotations
-// is y, x, z for models, x, y, z for their volumes, and x, y for the camera and the sun.
+// The yaw, by which models and effects are turned about the y axis, is 0 for north and grows clockwise, like
+// the camera's longitude.
+//
+// Several rotations have to be applied in this order:
+//
+//   models on the map            y, x, z
+//   the volumes of these models  x, y, z
+//   the camera and the sun       x, y
 #pragma once
 
 #include "world/space/cells.h"

@@ -20,7 +20,7 @@ struct PickBox {
     int id = 0;
     int kind = 0;  // The job.
     PickClass objectClass = kPickActor;
-    int performance = 0;  // A copy of `CGameActor::m_performance`.
+    int performance = 0;  // The trick that a pet plays next, see `CGameActor::m_performance`.
 
     bool Contains(float x, float y) const { return left < x && x < right && top < y && y < bottom; }
     // Enlarges a small box around its centre, so that it is easier to hit.
@@ -33,9 +33,10 @@ class CActorPickNode {
 public:
     void Clear() { m_boxes.clear(); }
     void Insert(const PickBox& box);
-    // Returns the box with the greatest depth at a point, or null. This is the object that the player sees
-    // there. Of boxes with the same depth, returns the last one. With `counts`, only boxes for which it
-    // returns true are considered. The pointer is valid until the next frame.
+    // Returns the object that the player sees at a point, or null. This is the box with the greatest `depth`,
+    // because 1 / w is greater for nearer objects. Of boxes with the same depth, returns the last one. With
+    // `counts`, only boxes for which it returns true are considered. The pointer is valid until the next
+    // frame.
     const PickBox* FindAt(float x, float y, const std::function<bool(const PickBox&)>& counts = {}) const;
     const PickBox* Find(int id) const;
 

@@ -136,7 +136,8 @@ void CView::LookFrom(const CameraPose& pose) {
     Vec3 back;
     back.Transform({0, 0, -pose.distance}, rotation);
     m_eye = pose.at + back;
-    // The camera stays above the ground. Outside the map, there is none.
+    // The camera must not sink into the ground. Outside the map there is no ground, so the camera keeps its
+    // height there.
     const C3dAttr* attr = m_world.GetAttr();
     if (attr != nullptr) {
         const Cell cell = ConvertToCell(m_eye.x, m_eye.z, *attr);

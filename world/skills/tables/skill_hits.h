@@ -21,7 +21,8 @@ struct HitEffect {
 
 // clang-format off
 
-// The attacker plays its attack motion for every hit of these skills, even for hits beside the main target.
+// For hits of type `kHitSkill`, most skills show only the damage and the flinch. For these skills, the
+// attacker also takes its pose, and the effects of the skill are shown.
 inline constexpr int kSpecialHitSkills[] = {11, 47, 273, 413, 2258, 2284, 2328, 2329, 2332, 2337, 2476};
 
 // Over a monster, hits of these skills show only the total damage so far, not the damage of the single hit.
@@ -41,12 +42,13 @@ inline constexpr SkillValue kFirstHitEffects[] = {
     {468, 549},
 };
 
-// The same for hits by a unit on the ground.
+// The same for hits by a skill unit on the ground.
 inline constexpr SkillValue kUnitHitEffects[] = {
     {18, 49}, {79, 152}, {85, 52}, {89, 51}, {428, 583}, {429, 583}, {430, 583},
 };
 
-// Effects that start together with the first ones. All other skills of players have `kHitRingEffect`.
+// Effects that start on the target together with those of `kFirstHitEffects`. Players' skills that aren't in
+// this table have `kHitRingEffect`.
 inline constexpr HitEffect kSecondHitEffects[] = {
     {   1,    6,   1},
     {   7,    7,  17},
