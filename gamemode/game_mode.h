@@ -1,6 +1,7 @@
-// The game mode, which runs while the player's character is on a map. Each stay on a map has a new object. It
-// owns the world and the camera, runs the frames and the logic ticks, and passes packets, requests and
-// commands to the topics (`gamemode/handler_tables.h`). What a topic has to remember during the stay is kept
+// The game mode, which runs while the player's character is on a map. A new object is created for each map.
+// It owns the world and the camera, and runs the frames and the logic ticks. Packets, requests and commands
+// go to their handlers, which are sorted by topics such as "party" or "storage"
+// (`gamemode/handler_tables.h`). What the handlers have to remember while the player is on the map is kept
 // here.
 #pragma once
 
@@ -50,7 +51,7 @@ public:
     void OnUpdate() override;
     void Answer(RequestCall& call) override;
 
-    void RunTick();  // Runs one logic tick of the world.
+    void RunTick();
 
     const std::string& GetWorldFile() const { return m_mapName; }  // For example "meadow.rsw".
     // Returns whether the world, the player and the camera exist. Until then, only a few requests are
@@ -62,8 +63,8 @@ public:
     bool IsConnected() const { return m_connected; }
     void SetConnected(bool connected) { m_connected = connected; }
 
-    // --- What the topics remember. `ResetMap` resets the parts that must not survive a move, not even one
-    // within the same map.
+    // --- What the handlers remember. `ResetMap` clears most of it when the player arrives on a map, and also
+    // when the player is moved to another cell of the same map.
     MapSettings m_map;
     SoundEmitters m_sounds;
     KeepAliveState m_pump;
@@ -92,7 +93,8 @@ public:
     InputState m_input;
     TargetMode m_targetMode;
     PlayerActions m_actions;
-    // When the sitting player last shook their head. The oldest time comes first.
+    // The times of the sitting player's last five head shakes, the oldest first. `CountHeadShake` informs the
+    // server if they follow each other quickly.
     std::array<std::uint32_t, 5> m_headShakes{};
     ItemActions m_itemActions;
     TradeState m_trade;

@@ -13,7 +13,7 @@
 // map/
 extern const GameHandlers kMapMovesHandlers;       // Moving to another map or server.
 extern const GameHandlers kMapMarksHandlers;       // Marks on the minimap.
-extern const GameHandlers kMapPropertiesHandlers;  // Who may fight there, music, clocks.
+extern const GameHandlers kMapPropertiesHandlers;  // The map's rules for fights, its music and its clocks.
 extern const GameHandlers kMemorialDungeonHandlers;
 
 // actors/
@@ -86,7 +86,7 @@ extern const GameHandlers kPetsHandlers;
 extern const GameHandlers kCatchingHandlers;  // Catching monsters with slot machines.
 extern const GameHandlers kHomunculusHandlers;
 extern const GameHandlers kMercenaryHandlers;
-extern const GameHandlers kServantHandlers;  // The third kind of companion.
+extern const GameHandlers kServantHandlers;  // A companion of which only HP and SP are known.
 
 // chat/
 extern const GameHandlers kChatRoomTitlesHandlers;  // Titles above the owners of rooms.
@@ -101,14 +101,14 @@ extern const GameHandlers kServerNoticesHandlers;
 extern const GameHandlers kMissionNoticesHandlers;
 
 // party/
-extern const GameHandlers kPartyRequestsHandlers;  // The player's requests about parties.
+extern const GameHandlers kPartyRequestsHandlers;
 extern const GameHandlers kPartyMembersHandlers;
 extern const GameHandlers kFriendsHandlers;
 extern const GameHandlers kProposalsHandlers;     // Marriage and adoption.
 extern const GameHandlers kPartyBookingHandlers;  // Advertising and searching for parties.
 
 // guild/
-extern const GameHandlers kGuildRequestsHandlers;  // The player's requests about guilds.
+extern const GameHandlers kGuildRequestsHandlers;
 extern const GameHandlers kGuildMembersHandlers;
 extern const GameHandlers kGuildRecordsHandlers;  // Everything else about the guild.
 

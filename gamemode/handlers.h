@@ -1,7 +1,8 @@
-// How a topic of the game ("party", "storage") handles its packets, requests and commands: each is a row in a
-// table in the file of the topic, and `handler_tables.cpp` lists the tables of all topics. Handlers are plain
-// functions, so a new one only changes the file of its topic. What a topic remembers during a stay on a map
-// is a small struct in `CGameMode`.
+// The handlers of the game mode are sorted by topics, such as "party" or "storage". The file of a topic has a
+// table for its packets, one for its requests and one for its commands. Each row names the function that
+// handles it, so a new packet only changes the file of its topic. `handler_tables.cpp` lists the tables of
+// all topics. What a topic has to remember while the player is on a map is kept in a small struct in
+// `CGameMode`.
 #pragma once
 
 #include <span>

@@ -1,4 +1,6 @@
-// Implements the functions of the game mode that the session and the world call through their interfaces.
+// The session and the world need some functions of the game mode, such as the names of actors. They are in
+// lower layers, so they call these functions through the interfaces `SessionGame` and `WorldGame`, which are
+// implemented here. Call `ConnectLowerLayers` when the program starts.
 #pragma once
 
 void ConnectLowerLayers();

@@ -19,8 +19,8 @@ namespace {
 struct AppearanceChange {
     int type;
     int value;
-    // Whether the value of `kAppearanceWeapon` holds the items of both hands (newer packet) or the class of a
-    // weapon (older packet).
+    // True if the change came in the newer packet (`kTellAppearanceV2`). There, the value of
+    // `kAppearanceWeapon` contains the items in both hands. In the older packet, it is the class of a weapon.
     bool isItems;
 
     int GetLeftHand() const { return UnpackHands(value).left; }
@@ -102,7 +102,8 @@ void OnAppearanceChange(CGameMode&, ByteReader& in) {
     AppearanceChange change{in.U8(), 0, isItems};
     change.value = isItems ? in.I32() : in.U8();
     if (isItems ? change.type == kAppearanceShield : change.type > kAppearanceShield)
-        // Shields are only taken from the older packet, and the types after them only from the newer one.
+        // The newer packet sends the shield together with the weapon, so a value for the shield alone is
+        // ignored. The types after the shield only exist in the newer packet.
         return;
     if (IsMe(id)) StorePlayerAppearance(change);
     CGameActor* actor = FindActor(id);
@@ -114,7 +115,7 @@ void OnAppearanceChange(CGameMode&, ByteReader& in) {
         unit->ChangeJob(change.value);
 }
 
-// Changes the class of a monster or an NPC.
+// Turns a monster or an NPC into another one. Its job selects the sprite.
 void OnChangeClass(CGameMode&, ByteReader& in) {
     CGameActor* actor = GetWorld()->GetGameActorById(in.I32());
     in.Skip(1);

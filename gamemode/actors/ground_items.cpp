@@ -1,4 +1,4 @@
-// Items that lie on the ground.
+// Packets about items on the ground: an item falls, already lies there, or disappears.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "world/map/world.h"
@@ -15,7 +15,7 @@ void ShowItem(const ItemDropRecord& record) {
 struct ItemFields {
     bool falls;
     bool hasType;
-    bool countsFirst;  // Whether the amount stands before the position within the cell.
+    bool countsFirst;  // Whether the number of pieces is sent before `subX` and `subY`, not after them.
 };
 
 template <ItemFields fields>

@@ -69,8 +69,8 @@ void OnAreaUnit(CGameMode& mode, ByteReader& in) {
         ShowGraffiti(record, in.FixedText(in.BytesLeft()).substr(0, kMaxTextLength));
 }
 
-// Also forgets that the unit was shown. The server sends it again when it comes back into view, and then it
-// must be visible.
+// Also removes the unit from `shownIds`. The server sends the unit again when it comes back into view, and
+// `ShowUnit` would hide it then.
 void OnUnitGone(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     mode.m_skillUnits.shownIds.erase(id);

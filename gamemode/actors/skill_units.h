@@ -4,6 +4,7 @@
 #include <set>
 
 struct SkillUnits {
-    // The visible units. If the server sends a visible unit of another player again, that unit is hidden.
+    // The ids of the visible units. The server switches units of other players off and on by sending them
+    // again: a unit that is in this list becomes invisible, and the next packet shows it.
     std::set<int> shownIds;
 };

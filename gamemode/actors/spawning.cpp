@@ -36,7 +36,8 @@ enum Fields : unsigned {
     kRobe = 1u << 5,  // Only in packets with a name.
     // The oldest packet. It is only for NPCs, and has fewer fields in another order.
     kNpcsOnly = 1u << 6,
-    // NPCs have the id of their guild in the fields of their headgear.
+    // An NPC can belong to a guild, for example a flag with the guild's emblem. NPCs wear no headgear, so the
+    // fields for headgear contain the id of the guild.
     kFlagGuild = 1u << 7,
 };
 constexpr unsigned kNamed = kType | kWide | kFont | kName;
@@ -88,7 +89,8 @@ ActorRecord ReadActor(ByteReader& in, SpawnKind entry, unsigned fields) {
         record.guildId = in.I32();
         record.emblemVersion = in.I16();
         record.honour = in.I16();
-        // The sign matters: it sets the upper bits of a 16-bit value, and `ApplyActorStatus` reads them, too.
+        // Read as a signed number, even if it has only 16 bits. If the highest of these is set, the bits
+        // above them are set, too, and `ApplyActorStatus` starts the effects of those bits.
         record.virtue = (fields & kWide) != 0 ? in.I32() : in.I16();
     }
     record.performance = in.U8();
@@ -105,9 +107,9 @@ bool IsCharacter(const ActorRecord& record, SpawnKind entry, unsigned fields) {
     return (kind == JobKind::Person || kind == JobKind::Unknown) && record.objectType != kTypeMercenary;
 }
 
-// Reads the guild of guild flags, and in some packets of other NPCs. Its id is in the fields of the upper and
-// middle headgear, and the version of its emblem is in the field of the shield. In packets without a shield,
-// the version is in its usual field or in the left hand.
+// Finds the guild of an NPC, for example of a flag with the guild's emblem. The fields of the upper and
+// middle headgear contain the id of the guild, and the field of the shield contains the version of the
+// emblem. If a packet has no field for the shield, the version is in `emblemVersion` or in the left hand.
 void ExtractHiddenGuild(ActorRecord& record, unsigned fields) {
     const bool isNamed = (fields & kName) != 0;
     const JobKind kind = GetJobKind(record.job);
@@ -139,8 +141,8 @@ CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
     CWorld& world = *GetWorld();
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
-    // Late packets may have set the clock back since the last tick, and `RequestPath` needs the time before
-    // that.
+    // A new actor hasn't had a tick yet, so it takes the time of the last tick from the player. `RequestPath`
+    // needs that time, because the estimated time of the server may have been set back since then.
     actor->m_lastServerTick = world.GetPlayer()->m_lastServerTick;
     if (IsMyHomunculus(record.id)) {
         g_session.m_homun.isPresent = true;

@@ -18,7 +18,7 @@ namespace {
 TextId GetAmmunitionReadyText(int job) {
     if (CanDualWield(job)) return kTextWeaponsReady;
     if (job == kGunslinger) return kTextBulletsReady;
-    return job == kNinja ? kNoText : kTextAmmunitionReady;  // Ninjas need no message.
+    return job == kNinja ? kNoText : kTextAmmunitionReady;
 }
 
 void OnAmmunition(CGameMode&, ByteReader& in) {

@@ -55,7 +55,8 @@ void Show(CGameMode& mode, const BroadcastLine& line, int textSize = 12) {
 
 void OnBroadcast(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kMaxLength = 1023;
-    // The text may contain a name of fixed size, which is padded with zeros.
+    // The text may contain a name that is padded with zeros. So it doesn't end at the first zero, and only
+    // the zeros at its end are removed.
     const auto bytes = in.Bytes(in.BytesLeft());
     std::string text(bytes.begin(),
                      bytes.begin() + static_cast<std::ptrdiff_t>(std::min(bytes.size(), kMaxLength)));

@@ -37,8 +37,8 @@ bool IsRoomWindowOpen(int roomId) {
     return g_session.m_chat.room.info.roomId == roomId && g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
 }
 
-// Also removes the title from the former owner. If the player has just opened a room, this packet brings its
-// id.
+// Stores the owner of a room, and removes the title from the former owner. If the player has just opened this
+// room, the client learns the room's id here.
 void SetRoomOwner(CGameMode& mode, const ChatRoomTitle& roomTitle) {
     const int before = FindRoomOwner(mode, roomTitle.room.roomId);
     mode.m_chatRooms.owners[roomTitle.room.roomId] = roomTitle.ownerId;

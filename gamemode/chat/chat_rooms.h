@@ -16,7 +16,6 @@ struct ChatRooms {
     PendingRequest<Repeat::IsFree> leave;
 };
 
-// Returns whether the player is in a chat room.
 bool IsInRoom();
 // Adds a member to the player's room. Plays a sound unless the member owns the room.
 void AddRoomMember(const ChatRoomMember& member);

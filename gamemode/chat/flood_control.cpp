@@ -55,8 +55,8 @@ void SendChantIfComplete(const RecentChat& speech) {
         PacketWriter(kAskChantDone).Send();
 }
 
-// Reports the player to the server for eleven lines in ten seconds, or eleven long lines in thirty seconds.
-// Returns true for the former.
+// Reports the player to the server for eleven lines in ten seconds, or for eleven lines in thirty seconds if
+// they are long. Returns true if it took less than ten seconds. The line then needs no further checks.
 bool ReportIfTooFast(RecentChat& speech, std::uint32_t now) {
     constexpr std::uint32_t kShort = 10000, kLong = 30000;
     const std::uint32_t span = now - speech.publicLines.front().time;

@@ -18,9 +18,9 @@ struct RecentChat {
     std::deque<std::uint32_t> strikes;  // When the player said the same line for the third time.
 };
 
-// Both functions return true if the line must not be sent, and tell the player so in the chat. A line is
-// rejected when it is the third equal one in a row, unless `mayRepeat` is set.
+// Both functions return true if the line must not be sent, and tell the player so in the chat.
 bool HasForbiddenWord(const std::string& line);
+// A line is rejected when the player says it for the third time in a row, unless `mayRepeat` is set.
 bool RejectIfRepeated(RecentChat& speech, const std::string& line, bool mayRepeat = false);
 
 void TrackPublicLine(RecentChat& speech, const std::string& line);

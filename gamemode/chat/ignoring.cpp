@@ -9,7 +9,7 @@
 
 namespace {
 
-// Removes an actor that the player had blocked through the actor's menu.
+// The player can also block an actor through the actor's menu. This unblocks the actor with that name.
 void StopIgnoringActor(const CGameMode& mode, const std::string& name) {
     g_session.m_chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));
 }

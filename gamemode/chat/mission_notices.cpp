@@ -1,5 +1,5 @@
-// Messages in the banner about missions, and about the places and monsters that the player has chosen as
-// those of the sun, the moon and the star.
+// Messages in the banner about missions, and about the places and monsters that players choose: one each "of
+// the Sun", "of the Moon" and "of the Stars".
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -30,11 +30,13 @@ enum Notice : int {
 struct Mission {
     std::string name;
     int id = 0;
-    int kind = 0;  // Sun, moon or star (0 to 2), or the progress of the mission.
+    // For places and monsters: 0 for the sun, 1 for the moon, 2 for the stars. For `kProgress`: the progress
+    // of the mission in percent.
+    int kind = 0;
     int notice = 0;
 };
 
-// `first` is the text for the sun. The texts for the moon and the star follow it.
+// `first` is the text for the sun. The texts for the moon and the stars follow it.
 std::string GetSunMoonStarText(const Mission& mission, TextId first) {
     if (mission.kind > 2) return {};
     return FormatMsg(first + mission.kind, g_session.GetCharName(), mission.name);

@@ -18,9 +18,9 @@
 #include "world/paths/walk_targets.h"
 #include "world/space/packed_cells.h"
 
-// Returns whether to send an order to the server. An order isn't sent if it repeats the one before it, or if
-// the script has given 20 of the same kind in this run. Each skill is a kind of its own, so many walks can't
-// keep a skill from being sent.
+// Returns whether to send an order to the server. The script returns a list of orders. An order isn't sent if
+// it equals the one before it, or if 20 orders of its kind were already sent from this list. Each skill is a
+// kind of its own. So a companion can still use a skill after too many orders to walk.
 bool CMercenaryAI::AcceptIfNew(int order, const Numbers& numbers) {
     constexpr int kMaxOrdersOfAKind = 20;
     const std::pair newOrder(order, numbers);

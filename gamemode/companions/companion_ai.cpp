@@ -70,7 +70,8 @@ bool CMercenaryAI::IsBusy(CGameActor& companion) {
     return false;
 }
 
-// Lets a homunculus rest for a while after a meal. Returns true in the tick in which the rest begins.
+// When a homunculus has eaten, the game sets its command to `kRest`. The homunculus then shows a resting pose
+// for three seconds, unless it does something else. Returns true in the tick in which the rest begins.
 bool CMercenaryAI::UpdateRest(CGameActor& companion) {
     constexpr std::uint32_t kRestTime = 3000;
     const std::uint32_t now = timeGetTime();

@@ -36,9 +36,8 @@ private:
     // Scripts may command the player's other companion, too. Returns null if the actor isn't one of the two,
     // or isn't in view.
     static CGameActor* FindCompanion(int actorId);
-    // Returns whether the companion is free to use a skill now.
+    // A companion can use a skill while it stands, walks or recoils from a hit.
     static bool CanUseSkill(const CGameActor& companion);
-    // Returns whether this script controls the actor.
     bool IsControlledCompanion(int actorId) const;
     int GetCompanionId() const;
 
@@ -65,7 +64,8 @@ private:
     std::vector<CommandedCompanion> m_sentCompanions;
     bool m_isLoaded = false;  // Whether loading was tried, even if it failed.
     bool m_isActing = false;  // True while the script's actions are carried out.
-    // The current pause, in milliseconds. There is none if the start is 0.
+    // The rest of a homunculus after a meal: when it began, and how long it takes. In milliseconds. The start
+    // is 0 while there is no rest.
     std::uint32_t m_waitStart = 0, m_waitLength = 0;
     std::uint32_t m_lastAiCall = 0, m_lastAttack = 0;
     std::vector<std::pair<int, Numbers>> m_orders;  // The orders sent in this run of the script.

@@ -102,7 +102,9 @@ ActorSnapshot CMercenaryAI::DescribeActor(const CGameActor& actor) const {
     const int job = actor.GetJob();
     const int mercenaryKind = CountsAsMercenary(job) ? job % kFirstArcherMercenary + 1 : 1;
     const Cell cell = GetSeenCell(actor);
-    const bool isDying = actor.m_dieAfterHits;  // Its last hit isn't visible yet.
+    // The server has reported the death, but the last hits aren't visible yet. The script learns of the death
+    // at once.
+    const bool isDying = actor.m_dieAfterHits;
     return {
         .id = static_cast<int>(actor.m_gid),
         .x = cell.x,

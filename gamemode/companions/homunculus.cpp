@@ -20,7 +20,7 @@ namespace {
 
 HomunInfo& GetHomunculus() { return g_session.m_homun; }
 
-// Warns the player once at each of these steps.
+// Warns the player once when `hunger` is 10, once at 5 and once at 1. At 100, the homunculus is full.
 void WarnOfHunger() {
     constexpr int kSteps[] = {1, 5, 10};
     HomunInfo& homunculus = GetHomunculus();

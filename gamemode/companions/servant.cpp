@@ -1,4 +1,5 @@
-// The player's third kind of companion. The client only knows its HP and SP.
+// The player's servant, a companion beside the pet, the homunculus and the mercenary. The client only knows
+// its HP and SP.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/companions/companions.h"

@@ -70,8 +70,8 @@ struct InputState {
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };
 
-// The state of the mouse and the modifier keys in one frame. It is read only once, because a box that a click
-// opens runs frames of its own.
+// The state of the mouse and the modifier keys at the beginning of a frame. Use this instead of `g_mouse`
+// while you handle a click: the click may open a modal box, and `g_mouse` changes while that box is open.
 struct MouseFrame {
     int x = 0, y = 0;
     CMouse::ButtonState left = CMouse::kUp, right = CMouse::kUp;

@@ -57,9 +57,10 @@ bool IsCursorOnPlayer(const CPlayer& player, const MouseFrame& mouse, const Cell
     return side > 90 && side < 270;
 }
 
-// Returns the next destination while the button is held, or nothing if the player shouldn't get a new one. On
-// a long way, the destination changes only now and then. Shortly before the end, when the cursor may still be
-// on the old destination, the new one is a cell farther, so that the player doesn't have to stop.
+// Returns a new destination for the player while the button is held, or nothing if the old one stays. During
+// a walk, the destination changes only every 600 milliseconds. Shortly before the end of the walk, it may
+// change at once. The player is then sent one cell beyond the cursor. Otherwise they would stop briefly if
+// the cursor is still on the old destination.
 std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mouse, const Cell& cell) {
     const CPlayer& player = GetPlayer();
     const PlayerIntent::Kind intent = player.GetIntent().kind;
@@ -89,8 +90,8 @@ void GoTo(const Cell& cell, PlayerIntent::Until until) {
     if (!goal) return;
     g_windowMgr.DeleteWindow(kMenuWnd);
     const bool isNearer = DistanceBetween(*goal, cell) < DistanceBetween(player.GetGoal(), cell);
-    // If the player is already going there, no new walk is needed. In front of a wall, the player would walk
-    // to and fro otherwise.
+    // `goal` is the reachable cell nearest to the click. If the player's current destination is just as near,
+    // it stays. Otherwise a player in front of a wall would walk to and fro between two such cells.
     if (isNearer)
         GetPlayer().WalkTo(*goal, until);
     else if (!player.GetIntent().IsWalkTo(player.GetGoal()))

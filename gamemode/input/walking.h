@@ -7,7 +7,8 @@
 
 class CGameMode;
 
-// `mouseUse` says whether something has used the mouse before. Returns the same, including this click.
+// Returns `kMouseUsed` if the click gave an order to a companion or chose the target of a skill, otherwise
+// `mouseUse`. Does nothing if `mouseUse` says that an actor or item has already used the click.
 MouseUse ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseUse mouseUse);
 
 // Sends the player to the cell, or to a free cell near it. A player who sits or is in a chat room only turns

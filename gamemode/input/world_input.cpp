@@ -75,8 +75,9 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
     mode.m_input.lastDestination = {};
 }
 
-// Returns the object that a click is meant for, or null for the ground. In a series of clicks, the object may
-// have left the cursor, because the view moves while the player runs.
+// Returns the actor or item that a click is meant for, or null for the ground. All clicks of a quick series
+// are meant for the object that the first one has hit, even if the cursor isn't on it any more. The view
+// moves while the player runs.
 const PickBox* FindClickTarget(const CGameMode& mode, const MouseFrame& mouse) {
     const int meant = g_windowMgr.Presses().GetWorldTarget();
     const PickBox* const same = g_actorPickTree.Find(meant);

@@ -1,4 +1,5 @@
-// Handles the mouse and a few keys in the world, after the windows have handled theirs.
+// Handles the mouse, and Shift, Ctrl and Alt with it: first in the windows, and in the world if the cursor
+// isn't over a window.
 #pragma once
 
 class CGameMode;

@@ -42,10 +42,11 @@ void ShowGain(ItemInfo item, int count) {
         Ask(*notice, kShowObtainedItem, item);
 }
 
-// Returns how many of the `count` removed pieces were materials for the item that the player makes, and
-// forgets these. They have already left the inventory.
+// When the player makes an item, the materials leave the inventory at once. If the server then reports their
+// removal, they must not be removed again. Returns how many of the `count` reported pieces are such
+// materials, and clears these in `usedUp`.
 int ConsumeUsedMaterials(ItemActions& acts, int index, int count) {
-    // In milliseconds. Pieces that the server removes later than this after the item was made aren't its
+    // In milliseconds, after the item was made. If the server removes pieces later than this, they aren't its
     // materials.
     constexpr std::uint32_t kLatest = 5000;
     int used = 0;

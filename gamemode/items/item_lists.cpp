@@ -47,7 +47,8 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
         else if (item.count > 0)
             g_session.m_inventory.Set(item);
     }
-    // The ammunition is in the list of stacks, which may arrive last.
+    // Ammunition is in the list of stackable items, even while it is equipped. So only this list shows
+    // whether the player still has the equipped ammunition.
     if (!form.isEquipment) ClearMissingAmmunition();
 }
 

@@ -21,7 +21,6 @@ constexpr CodedText kNotices[] = {{12208, kTextItem12208Works},
                                   {12563, kTextItem12563Works},
                                   {14532, 14533, kTextItem14532Works}};
 
-// Items with more than one effect.
 constexpr int kDoubleEffectItem = 12218;
 constexpr int kExtraEffectItem = 684;
 

@@ -54,7 +54,6 @@ ItemList& Inventory() { return g_session.m_inventory; }
 ItemList& Storage() { return g_session.m_storage.items; }
 ItemList& Cart() { return g_session.m_cart.items; }
 
-// Does nothing if no item or no pieces are given.
 template <PacketId packetId, ItemList& (*from)()>
 void Move(CGameMode&, int item, int count) {
     if (item == 0 || count <= 0) return;

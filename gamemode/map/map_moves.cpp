@@ -135,7 +135,8 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.m_statusEffects.clear();
     mode.m_names = {};
     CPlayer& player = *GetWorld()->GetPlayer();
-    player.SetSpriteJob(-1);  // A transformation ends with its status.
+    // Ends a transformation, because it belongs to one of the statuses that were cleared above.
+    player.SetSpriteJob(-1);
     player.SetState(kStateStand);
     GetConnection()->Disconnect();
     // The player can cancel this, because the new server may never answer.

@@ -15,14 +15,15 @@ struct MinimapIcon {
         kSquare = 2,
         kCross = 3,
         kTurnedPicture = 4,  // Turned in the direction that the player faces.
-        kEdgePicture = 5,    // Doesn't become an arrow at the edge.
+        kEdgePicture = 5,    // Keeps its image at the edge, where all other icons become arrows.
     };
     Cell cell;
     int halfSize = 0;  // In pixels.
     std::string picture;
     Kind kind = kPicture;
     std::uint32_t color = 0;  // 0xAARRGGBB.
-    // Whether the icon stays at the edge if its cell isn't visible. Images become arrows there.
+    // Whether the icon stays at the edge of the minimap if its cell is outside. Otherwise the icon
+    // disappears.
     bool staysAtEdge = false;
 };
 

@@ -116,13 +116,13 @@ void ClearServerLists() {
     g_session.m_mer.order = {};
 }
 
-// Each server has to receive the names once.
+// Sends the names that the player has blocked. Each server has to receive them once.
 void SendIgnoredNames(bool isFirstMap) {
     static std::pair<std::string, int> lastServer;
     const std::pair server(g_session.m_zoneAddress, g_session.m_zonePort);
     if (!isFirstMap && lastServer == server) return;
     lastServer = server;
-    // The former server won't answer them any more.
+    // The former server won't answer pending requests any more.
     g_session.m_chat.ClearPendingRequests();
     for (const std::string& name : g_session.m_chat.ignoredNames) {
         g_session.m_chat.ignoring[kStartIgnoring].Add({});
@@ -142,7 +142,8 @@ void SetUpAfterLogin(CGameMode&) {
         Ask(kModeRequestPaymentPlan);
     }
     Report(MsgStr(kTextWelcome), Rgb(0xe6, 0xe6, 255));
-    // The messages above have opened the chat. If the player had hidden it, this hides it again.
+    // The messages above have made the chat visible. `Open` hides it again if the player had hidden it
+    // before.
     GetChat().Open();
 }
 

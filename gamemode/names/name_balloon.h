@@ -14,8 +14,8 @@ enum NamePosition : int {
     kNameRight = 3,
 };
 
-// The player's choice is saved for each server. After a restart, names on the left or right are below the
-// actor again.
+// The player's choice is saved for each server, but only if it is `kNameBelow` or `kNameAbove`. Names on the
+// left or right are below the actor again on the next map.
 NamePosition ReadNameBalloonPos();
 void SaveNameBalloonPos(NamePosition place);
 

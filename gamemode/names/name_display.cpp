@@ -136,8 +136,8 @@ void MarkTarget(CGameMode& mode) {
     Ask(kModeShowCursorTarget, static_cast<int>(target->m_pos.x), static_cast<int>(target->m_pos.z), false);
 }
 
-// Moves the marker to the exact position of the target, which has moved since `MarkTarget`. The request there
-// only takes whole numbers.
+// Moves the marker to the exact position of the target. `MarkTarget` can only pass whole numbers, and the
+// target has moved since then.
 void MoveTargetMarker(CGameMode& mode) {
     const int id = mode.m_nameDisplay.pointedId;
     const CGameActor* target = id == 0 ? nullptr : FindActor(id);

@@ -1,5 +1,5 @@
-// The names at actors and items: that of the object under the cursor, and that of the actor that the player
-// attacks or follows. A name disappears when it isn't requested in a frame.
+// Shows the name of the actor or item under the cursor, and the name of the actor that the player attacks or
+// follows. Call `ShowHoverName` and `MarkTarget` in every frame in which the names should stay.
 #pragma once
 
 #include <cstdint>

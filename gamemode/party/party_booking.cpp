@@ -112,7 +112,7 @@ void OnBookingChanged(CGameMode&, ByteReader& in) {
 
 void OnBookingRemoved(CGameMode&, ByteReader& in) { GetBooking().RemoveBooking(in.I32()); }
 
-// Shows a new advertisement in the chat of all players who might be interested.
+// Another player is looking for a party. Shows this as a line in the chat.
 void OnBookingNotice(CGameMode&, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const int job = in.I32(), level = in.I32();

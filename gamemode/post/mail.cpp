@@ -49,8 +49,8 @@ void ReturnMail(CGameMode&, int mail, const std::string& sender) {
     packet.FixedText(TruncateText(sender, kNameBytes - 1), kNameBytes).Send();
 }
 
-// A second click doesn't send another request. Requests that were never answered are removed after a timeout,
-// because the next response would be taken for theirs.
+// Does nothing if the attachments of this mail are already requested. A response contains no mail id, so it
+// belongs to the oldest request. That is why requests without a response are removed after a timeout.
 void TakeMailItems(CGameMode& mode, int mail) {
     auto& taking = GetMailState().taking;
     std::erase_if(taking,
@@ -188,7 +188,8 @@ void OnItemAttached(CGameMode&, ByteReader& in) {
         GetMailState().enclosedZeny = count;
     } else {
         Report(MsgStr(kTextCannotBeMailed), kRefusalColor);
-        // If the player has enclosed another amount of zeny meanwhile, the form already shows that amount.
+        // Removes the refused item or zeny from the form, unless the player has entered another amount of
+        // zeny meanwhile.
         const auto later = std::ranges::find(attaching, kZenyIndex, &MailState::PendingAttachment::itemIndex);
         if (index != kZenyIndex || later == attaching.end())
             g_windowMgr.Ask(kMailListWnd, kGiveItemBack, index);

@@ -84,9 +84,10 @@ void DispatchDuePackets(CGameMode& mode) {
     }
 }
 
-// Runs fewer ticks during a jump. Long before its end, one tick per second is enough, but walking actors move
-// in every tick, so that they stop at the right position. If the player leaves this map before the end of the
-// jump, one tick every 16 seconds is enough, which removes the effects and actors that have ended.
+// Runs the world while the player jumps to a later time of the recording. To save time, most ticks are left
+// out: only one per second runs, and all of the last 16 seconds. Walking actors still move in every tick, so
+// that they stop at the right position. If the player leaves this map before the end of the jump, one tick
+// every 16 seconds is enough. These ticks remove the effects and actors that have ended.
 void StepWorldWhileSeeking(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
     const std::uint32_t interval = replay.IsSkippingMapChanges() ? 16000 : 1000;  // In milliseconds.

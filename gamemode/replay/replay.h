@@ -12,7 +12,7 @@ class CGameMode;
 // Plays the recorded packets that are due. Call this instead of polling the connection while a replay is
 // played.
 void PlayRecordedPackets(CGameMode& mode);
-void UpdateReplay();  // Call this once per frame, after its packets.
+void UpdateReplay();  // Call this once per frame, after the frame's packets were handled.
 // Call this when a packet moves the player to another map or place.
 void BeginReplayMapChange();
 // Call this when the map is loaded. If a playback begins, this restores the recorded state.

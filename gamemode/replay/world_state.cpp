@@ -112,7 +112,8 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     Append(list, isWalking ? kWalkingActor : kStandingActor, packet);
 }
 
-// Only the oldest packet can contain the class of a weapon. The packets above only have room for items.
+// `AppendActor` writes the item in the actor's hand. For some actors, the client only knows the class of the
+// weapon. Only this older packet can contain a class.
 void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
     const int weapon = actor.GetWeaponId();
     if (weapon == kBareHands || !IsWeaponClass(weapon)) return;
@@ -140,7 +141,7 @@ void AppendSigns(Bytes& list, const CGameActor& actor) {
     append(ShopKind::BuyingStore, kBuyingStoreTitle, kTellBuyingStoreTitle);
 }
 
-// Writes the packet for the player's own cast bar. It contains no id, so the playback assigns it to the actor
+// The packet for a cast bar contains no actor id. So the playback shows the bar at the actor that was written
 // before it.
 void AppendCastBar(Bytes& list, const CGameActor& actor) {
     constexpr int kUnit = 1000;  // In milliseconds.

@@ -55,7 +55,8 @@ void ReportCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
 
 constexpr bool FreezesCaster(int skillId) { return skillId == kBrandishSkill || skillId == kBowlingSkill; }
 
-// Returns whether the actor has sprites for this pose. Monsters only have the first ones.
+// Returns whether the actor has sprites for this pose. Monsters only have them for standing, walking and
+// attacking.
 bool HasPose(const CGameActor& source, ActorState pose) {
     return !IsMonster(&source) || pose <= kStateAttack;
 }
@@ -81,8 +82,8 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast, const Ski
 
 // --- The target
 
-// A supporting skill doesn't make a companion the user's target for attacks, except where players fight each
-// other.
+// Returns whether the caster now counts as attacking the target of its skill (`m_targetId`). A caster that
+// supports a companion doesn't, except on maps where players fight each other.
 bool BecomesTarget(const CGameActor& target, int skillId) {
     const CWorld& world = *GetWorld();
     const bool isCompanion = CountsAsMercenary(target.GetJob()) || target.m_objectType == kTypeMercenary;

@@ -50,7 +50,7 @@ void HandleSkillDamage(CGameMode& mode, ByteReader& in) {
 }
 
 constexpr GamePacketHandler OnSkillDamage = HandleSkillDamage<kPlain>;
-constexpr GamePacketHandler OnSkillDamageEx = HandleSkillDamage<kKnocksBack>;  // Knocks the target back.
+constexpr GamePacketHandler OnSkillDamageEx = HandleSkillDamage<kKnocksBack>;
 constexpr GamePacketHandler OnWideSkillDamage = HandleSkillDamage<kWideDamage>;
 
 // clang-format off

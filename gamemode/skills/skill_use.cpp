@@ -30,7 +30,6 @@ void AnimateSource(CGameMode& mode, const SkillUse& use) {
     if (!IsAmong(kUsesWithoutPose, use.skillId)) source->StartUsePose(use.skillId);
 }
 
-// Finds the target, and turns the user towards it.
 void FindAndFaceTarget(SkillUse& use) {
     CGameActor* source = use.source;
     if (IsAmong(kSkillsOnCells, use.skillId)) {

@@ -7,9 +7,10 @@ class CGameMode;
 // Plays the animation from the monster's table of skills. Returns false if the table has none for this skill.
 bool PlayMonsterSkillAnimation(CGameActor& monster, int skillId);
 
-// `ShoutSkill` shows the name of the skill above its user, unless `value` is negative. If `ShoutsTargetName`
-// returns true for the skill, `value` has to be the id of the target, whose name is shown instead.
+// Returns whether users of this skill shout the name of their target instead of the skill's name.
 bool ShoutsTargetName(int skillId);
+// Shows the shout above the user. If `ShoutsTargetName` is true for the skill, `value` has to be the id of
+// the target. For other skills, only its sign matters: nothing is shown if `value` is negative.
 void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value);
 
 // Calls `PlayMonsterSkillAnimation` for monsters, and `ShoutSkill` for everybody else.

@@ -87,6 +87,7 @@ inline constexpr StatusRange kShownStatuses[] = {
     {613, 613}, {618, 618}, {621, 621}, {636, 636}, {648, 648}, {649, 649}, {651, 651},
 };
 
-// Visible statuses that only begin with the packet that contains their duration and value.
+// Visible statuses whose beginning is only shown if the packet contains their duration and value. The shorter
+// packet doesn't show it.
 inline constexpr int kTimedStatuses[] = {150, 151, 297, 299, 358, 613, 618, 621, 636, 651};
 // clang-format on

@@ -89,7 +89,7 @@ std::optional<int> FindStoredValue(int statusId) {
     return kept != statuses.end() ? std::optional(kept->value) : std::nullopt;
 }
 
-// Each of these statuses has one sphere. The value of the status selects it.
+// Shows a sphere of fire, lightning, water or stone. The value of the status selects which one.
 void ShowSphere(CPlayer& player, const StatusChange& change, std::optional<int> formerValue) {
     if (change.isOn && !change.isTimed) return;
     if (formerValue) player.StopEffect(kFirstSphereEffect + *formerValue);

@@ -105,7 +105,7 @@ void TurnBody(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     TurnPlayer(mode, player, 0);
 }
 
-// A sitting player who shakes their head for a while gets a small bonus. This request informs the server.
+// Informs the server when a sitting player has shaken their head five times in quick succession.
 void CountHeadShake(CGameMode& mode) {
     constexpr std::uint32_t kMinShakeTime = 1500, kMaxShakeTime = 3000;  // In milliseconds, for five shakes.
     auto& shakes = mode.m_headShakes;

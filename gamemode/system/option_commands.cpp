@@ -48,7 +48,6 @@ bool ToggleOption(const GameCommand& row) {
     return *option;
 }
 
-// Toggles the option of the command and reports its new state.
 void Switch(CGameMode&, const GameCommand& row, const ChatArguments&) { ToggleOption(row); }
 
 void SwitchMusic(CGameMode&, const GameCommand& row, const ChatArguments&) {
@@ -131,7 +130,8 @@ void ToggleCopyNameMode(CGameMode& mode, const GameCommand&, const ChatArguments
     Report(isOn ? "Copy_Name_On!!" : "Copy_Name_Off!!");
 }
 
-// Selects the next of the first `row.a` positions.
+// Moves the names of actors to the next position. `row.a` is the number of positions that the command offers:
+// two (below and above), or all four.
 void CycleNamePosition(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     mode.m_namePosition = NamePosition{(mode.m_namePosition + 1) % row.a};
     // Names at another position need another kind of balloon.

@@ -11,7 +11,6 @@
 
 namespace {
 
-// Some requests take numbers, others the text that the player has typed.
 template <auto request, auto... number>
 void RequestWithNumbers(CGameMode&, const GameCommand&, const ChatArguments&) {
     Ask(request, number...);

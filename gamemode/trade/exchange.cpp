@@ -35,7 +35,8 @@ namespace {
 
 void CloseOtherDeals(CGameMode&) {
     EndNpcDialogue();
-    // A conversion of items uses the same lists, and the server waits for its end.
+    // An NPC may be about to convert items of the player. The server waits for the end of this, and the
+    // window uses the lists that are cleared below.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     Ask(kModeCloseShops);
     g_session.m_npcShop = {};

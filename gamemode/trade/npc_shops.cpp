@@ -25,7 +25,8 @@ void Show(int windowId, DealKind kind) {
 
 // Ends what the player has begun in another shop.
 void ResetDeal() {
-    // A conversion of items uses the same lists.
+    // The window for converting items uses the lists in `m_npcShop`, too. So it is closed before they are
+    // cleared.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     for (const int id : {kChooseSellBuyWnd, kItemShopWnd, kItemPurchaseWnd, kItemSellWnd})
         g_windowMgr.CloseWindow(id);

@@ -27,7 +27,7 @@ bool IsOpen(int windowId) { return g_windowMgr.GetWindow(windowId) != nullptr; }
 
 struct Setup {
     int form;
-    int minGoods, maxGoods;  // The minimum and maximum number of goods.
+    int minGoods, maxGoods;
     Request<void> giveUp;
 };
 constexpr Setup kShopSetup{kMerchantShopMakeWnd, 3, 13, kModeCloseShop};
@@ -75,7 +75,6 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
         kTextWeightExceededBy, static_cast<int>(weight / 10 + status.weight - status.maxWeight * kBearable)));
 }
 
-// Adds the goods to the packet and sends it.
 void SendGoods(PacketWriter& packet, bool isBuying) {
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
         packet.U16(isBuying ? item.GetItemId() : item.itemIndex);

@@ -1,5 +1,6 @@
-// What the player offers in a trade has left the inventory, but the server counts it as part of the inventory
-// until the trade is done. So its counts have to be compared with the sum of both.
+// What the player offers in a trade. Offered items leave the inventory of the client, but the server still
+// counts them as part of it until the trade is done. So subtract `CountOffered` from the server's count to
+// get the pieces in the inventory.
 #pragma once
 
 #include "session/items/item_info.h"
