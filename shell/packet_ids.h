@@ -474,7 +474,7 @@ enum PacketId : std::uint16_t {
     kTellPartyAnswerV2 = 0x2c5,
     kAskTakePartyInvitations = 0x2c8,  // Whether the player wants to get invitations.
     kTellPartyInvitations = 0x2c9,
-    kAskParty = 0x1e7,
+    kAskHeadShaken = 0x1e7,
     kTellPartyMembers = 0x0fb,
     kTellPartyMemberV1 = 0x104,
     kTellPartyMemberV2 = 0x1e9,

@@ -345,7 +345,7 @@ constexpr PacketLength kPacketLengths[] = {
     {kTellChoosePartner,               2, false,    true },
     {kAskMarry,                        6, false,    false},
     {kTellPartnerName,                26, false,    true },
-    {kAskParty,                        2, false,    false},
+    {kAskHeadShaken,                        2, false,    false},
     {kAskFoundParty,                  28, false,    false},
     {kTellPartyMemberV2,              81, false,    true },
     {kTellWeddingSparkles,             6, false,    true },

@@ -178,8 +178,8 @@ inline constexpr Request<void, int /*npc*/> kModeOpenSelling{37};
 inline constexpr Request<void, int /*npc*/> kModeOpenBuying{38};
 inline constexpr Request<void> kModeCloseShops{40};
 inline constexpr Request<void, int /*points*/> kModeBuyForCash{250};
-inline constexpr Request<void, int /*id of the conversion*/> kModeSellForPoints{263};
-inline constexpr Request<void, int /*id of the conversion*/> kModeCancelSellForPoints{264};
+inline constexpr Request<void, int /*id of the conversion*/> kModeConvertItems{263};
+inline constexpr Request<void, int /*id of the conversion*/> kModeCancelConversion{264};
 
 // --- Trades between players, and players' shops
 inline constexpr Request<void, int /*account*/> kModeAskExchange{49};
@@ -213,7 +213,7 @@ inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkP
 inline constexpr Request<void> kModeUnmarkParty{65};
 inline constexpr Request<void, ExperienceShare> kModeShareExperience{96};
 inline constexpr Request<void, bool /*all members may pick up items*/, bool /*items are shared*/> kModeSendNewParty{169};
-inline constexpr Request<void> kModeRequestParty{170};
+inline constexpr Request<void> kModeReportHeadShakes{170};
 inline constexpr Request<void, ExperienceShare, bool /*all members may pick up items*/, bool /*items are shared*/> kModePartyOptions{260};
 inline constexpr Request<void, int /*account*/> kModeChangePartyLeader{261};
 inline constexpr Request<void, int /*level*/, int /*map*/, std::array<int, 6> /*jobs; -1: none*/> kModeRegisterBooking{286};

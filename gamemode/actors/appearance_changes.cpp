@@ -21,7 +21,7 @@ struct AppearanceChange {
     int value;
     // True if the change came in the newer packet (`kTellAppearanceV2`). There, the value of
     // `kAppearanceWeapon` contains the items in both hands. In the older packet, it is the class of a weapon.
-    bool isItems;
+    bool isFromNewPacket;
 
     int GetLeftHand() const { return UnpackHands(value).left; }
     bool HasShield() const { return GetWeaponClass(GetLeftHand()) == -1; }
@@ -30,7 +30,7 @@ struct AppearanceChange {
 void SetPlayerJob(const AppearanceChange& change) {
     int& palette = g_session.m_appearance.bodyPalette;
     if (palette < 2) palette = IsRebornJob(change.value) ? 1 : 0;
-    if (change.isItems && change.value == g_session.m_playerJob) return;
+    if (change.isFromNewPacket && change.value == g_session.m_playerJob) return;
     g_session.m_playerJob = change.value;
     g_session.m_skillBook.BuildTrees(change.value);
 }
@@ -43,7 +43,7 @@ void StorePlayerAppearance(const AppearanceChange& change) {
         case kAppearanceHead: look.head = change.value; break;
         case kAppearanceWeapon:
             look.weapon = change.value;
-            if (change.isItems) look.shield = change.HasShield() ? change.GetLeftHand() : 0;
+            if (change.isFromNewPacket) look.shield = change.HasShield() ? change.GetLeftHand() : 0;
             break;
         case kAppearanceAccessory1: look.accessories[0] = change.value; break;
         case kAppearanceAccessory2: look.accessories[1] = change.value; break;
@@ -59,7 +59,7 @@ void StorePlayerAppearance(const AppearanceChange& change) {
 
 void ChangeJob(CPc& pc, const AppearanceChange& change) {
     pc.SetJob(change.value);
-    if (change.isItems && pc.IsPlayer() && IsRebornJob(change.value))
+    if (change.isFromNewPacket && pc.IsPlayer() && IsRebornJob(change.value))
         pc.SetBodyPalette(g_session.m_appearance.bodyPalette);
     // Each job has its own sprites for weapons and shields.
     pc.ReloadAppearance();
@@ -74,7 +74,7 @@ void ApplyAppearance(CPc& pc, const AppearanceChange& change) {
             pc.SetHeadPaletteName();
             break;
         case kAppearanceWeapon:
-            if (change.isItems)
+            if (change.isFromNewPacket)
                 pc.SetWeaponAndShield(change.value);
             else
                 pc.SetWeaponClass(change.value);
@@ -96,12 +96,12 @@ void ApplyAppearance(CPc& pc, const AppearanceChange& change) {
     }
 }
 
-template <bool isItems>
+template <bool isFromNewPacket>
 void OnAppearanceChange(CGameMode&, ByteReader& in) {
     const int id = in.I32();
-    AppearanceChange change{in.U8(), 0, isItems};
-    change.value = isItems ? in.I32() : in.U8();
-    if (isItems ? change.type == kAppearanceShield : change.type > kAppearanceShield)
+    AppearanceChange change{in.U8(), 0, isFromNewPacket};
+    change.value = isFromNewPacket ? in.I32() : in.U8();
+    if (isFromNewPacket ? change.type == kAppearanceShield : change.type > kAppearanceShield)
         // The newer packet sends the shield together with the weapon, so a value for the shield alone is
         // ignored. The types after the shield only exist in the newer packet.
         return;

@@ -38,7 +38,7 @@ enum Fields : unsigned {
     kNpcsOnly = 1u << 6,
     // An NPC can belong to a guild, for example a flag with the guild's emblem. NPCs wear no headgear, so the
     // fields for headgear contain the id of the guild.
-    kFlagGuild = 1u << 7,
+    kGuildInHeadgear = 1u << 7,
 };
 constexpr unsigned kNamed = kType | kWide | kFont | kName;
 
@@ -114,7 +114,7 @@ void ExtractHiddenGuild(ActorRecord& record, unsigned fields) {
     const bool isNamed = (fields & kName) != 0;
     const JobKind kind = GetJobKind(record.job);
     const bool mayHide =
-        (fields & kFlagGuild) != 0 && (isNamed || kind == JobKind::Npc || kind == JobKind::Monster);
+        (fields & kGuildInHeadgear) != 0 && (isNamed || kind == JobKind::Npc || kind == JobKind::Monster);
     const int guildId = record.accessories[1] << 16 | (record.accessories[2] & 0xffff);
     if (record.job != kGuildFlagJob && (!mayHide || guildId == 0)) return;
     record.guildId = guildId;
@@ -215,10 +215,10 @@ void OnActorSpawn(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kSpawningPackets[] = {
-    {kTellStandingV1,  OnActorSpawn<kStands,  kType | kShield | kFlagGuild>},
-    {kTellArrivingV1,  OnActorSpawn<kArrives, kShield | kFlagGuild>},
-    {kTellWalkingV1,   OnActorSpawn<kWalks,   kShield | kFlagGuild>},
-    {kTellArrivingNpc, OnActorSpawn<kArrives, kType | kShield | kFlagGuild | kNpcsOnly>},
+    {kTellStandingV1,  OnActorSpawn<kStands,  kType | kShield | kGuildInHeadgear>},
+    {kTellArrivingV1,  OnActorSpawn<kArrives, kShield | kGuildInHeadgear>},
+    {kTellWalkingV1,   OnActorSpawn<kWalks,   kShield | kGuildInHeadgear>},
+    {kTellArrivingNpc, OnActorSpawn<kArrives, kType | kShield | kGuildInHeadgear | kNpcsOnly>},
     {kTellStandingV2,  OnActorSpawn<kStands,  0>},
     {kTellArrivingV2,  OnActorSpawn<kArrives, 0>},
     {kTellWalkingV2,   OnActorSpawn<kWalks,   0>},
@@ -229,11 +229,11 @@ constexpr GamePacket kSpawningPackets[] = {
     {kTellArrivingV4,  OnActorSpawn<kArrives, kWide | kFont>},
     {kTellStandingV4,  OnActorSpawn<kStands,  kWide | kFont>},
     {kTellWalkingV5,   OnActorSpawn<kWalks,   kNamed>},
-    {kTellArrivingV5,  OnActorSpawn<kArrives, kNamed | kFlagGuild>},
-    {kTellStandingV5,  OnActorSpawn<kStands,  kNamed | kFlagGuild>},
+    {kTellArrivingV5,  OnActorSpawn<kArrives, kNamed | kGuildInHeadgear>},
+    {kTellStandingV5,  OnActorSpawn<kStands,  kNamed | kGuildInHeadgear>},
     {kTellWalkingV6,   OnActorSpawn<kWalks,   kNamed | kRobe>},
-    {kTellStandingV6,  OnActorSpawn<kStands,  kNamed | kRobe | kFlagGuild>},
-    {kTellArrivingV6,  OnActorSpawn<kArrives, kNamed | kRobe | kFlagGuild>},
+    {kTellStandingV6,  OnActorSpawn<kStands,  kNamed | kRobe | kGuildInHeadgear>},
+    {kTellArrivingV6,  OnActorSpawn<kArrives, kNamed | kRobe | kGuildInHeadgear>},
 };
 // clang-format on
 

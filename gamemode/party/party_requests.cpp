@@ -159,7 +159,7 @@ constexpr GameMessage kPartyRequestsMessages[] = {
     On<kModeLeaveParty, SendEmptyPacket<kAskLeaveParty>>,
     On<kModeExpelFromParty, ExpelMember>,
     On<kModeShareExperience, SendU32<kAskChangePartyOptionsV1>>,
-    On<kModeRequestParty, SendEmptyPacket<kAskParty>>,
+    On<kModeReportHeadShakes, SendEmptyPacket<kAskHeadShaken>>,
     On<kModePartyOptions, SetOptions>,
     On<kModeChangePartyLeader, SendU32<kAskHandOverParty>>,
 };

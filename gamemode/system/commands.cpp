@@ -115,7 +115,7 @@ void CountHeadShake(CGameMode& mode) {
     const std::uint32_t oldest = shakes.front();
     if (oldest == 0 || now - oldest < kMinShakeTime || now - oldest > kMaxShakeTime) return;
     shakes = {};
-    Ask(kModeRequestParty);
+    Ask(kModeReportHeadShakes);
 }
 
 void ShakeHead(CGameMode& mode, const GameCommand&, const ChatArguments&) {

@@ -269,8 +269,8 @@ constexpr GameMessage kNpcShopsMessages[] = {
     On<kModeOpenSelling, RequestDeal<kDealToSell>>,
     On<kModeCloseShops, CloseShops>,
     On<kModeBuyForCash, BuyForCash>,
-    On<kModeSellForPoints, SendConversion<true>>,
-    On<kModeCancelSellForPoints, SendConversion<false>>,
+    On<kModeConvertItems, SendConversion<true>>,
+    On<kModeCancelConversion, SendConversion<false>>,
 };
 // clang-format on
 

@@ -143,15 +143,16 @@ FigureSprite MakeBody(const Outfit& outfit, bool isMale) {
     });
 }
 
-// The colours of the dyes from the second one on. The first dye leaves the coat in its own colour.
+// The colours of the coat in the palettes 2 to 8. In palette 1, the coat has its own colour.
 constexpr std::uint32_t kDyes[] = {0xc4484c, 0x4c9a68, 0x4a6cc8, 0xd9a93c, 0x8a56b0, 0x3c3a48, 0xf0ece4};
 
 void AddDyes(GameFiles& files, const Outfit& outfit, const std::string& sex) {
     const std::string name = std::string("palette\\몸\\") + outfit.job + "_" + sex + "_";
+    files.Add(name + "1.pal", WritePalette(MakeOutfitColors(outfit)));
     Outfit dyed = outfit;
-    for (int number = 1; const std::uint32_t dye : kDyes) {
-        files.Add(name + std::to_string(number++) + ".pal", WritePalette(MakeOutfitColors(dyed)));
+    for (int number = 2; const std::uint32_t dye : kDyes) {
         dyed.cloth = dye;
+        files.Add(name + std::to_string(number++) + ".pal", WritePalette(MakeOutfitColors(dyed)));
     }
 }
 

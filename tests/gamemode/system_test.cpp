@@ -134,7 +134,7 @@ TEST(Commands, RepeatedHeadShakingIsReported) {
             RunTypedCommand("/doridori");
             game.screen.Wait(pause);
         }
-        EXPECT_EQ(game.TakeSent(kAskParty) != "", isHeard) << pause;
+        EXPECT_EQ(game.TakeSent(kAskHeadShaken) != "", isHeard) << pause;
         game.screen.Wait(10000);
     }
 }

@@ -145,8 +145,10 @@ void UIBasicInfoWnd::ToggleButtonBar() {
     Invalidate();
 }
 
-// Shows the button bar while the windows below are moved, because they touch the bar and not this window.
-// Afterwards, the compact panel hides the bar, but the space for it stays free.
+// Changes the height of the panel, and moves the windows that hang below it up or down by the same distance.
+// They touch the button bar and not the panel itself, so the bar has to be visible until they have moved.
+// Afterwards, the compact panel hides the bar. Its space stays free, so that the bar fits there when the
+// player shows it again.
 void UIBasicInfoWnd::SetLayout(int height) {
     m_hasButtonBar = true;
     PlaceButtonBar();

@@ -47,6 +47,6 @@ private:
     UIWindow* m_jobExpBar = nullptr;
     ChangeDetector<PlayerStatus, int, int> m_shown;    // The player's status, job and money.
     ChangeDetector<int, int, int, int> m_shownPoints;  // HP, maximum HP, SP and maximum SP.
-    // When HP and SP were last not above their maxima, in milliseconds.
+    // The last time at which neither HP nor SP exceeded its maximum, in milliseconds.
     std::uint32_t m_settledAt = 0;
 };

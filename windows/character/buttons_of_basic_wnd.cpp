@@ -22,8 +22,9 @@ struct Button {
     const char* name;
     int id;
     int window;  // The window that the button opens and closes.
-    // Tells whether the button works while a recording is played: `kNever`, `kAlways`, or the `ReplayOption`
-    // that the recording must contain. All buttons also need the basic information in the recording.
+    // Whether the button works while a recording is played: `kNever`, `kAlways`, or only if the recording
+    // contains the data of this `ReplayOption`. If the recording lacks the player's basic information
+    // (`kReplayBasicInfo`), no button works at all.
     int playback;
 };
 // clang-format off
@@ -48,8 +49,8 @@ bool MayUse(const Button& button) {
     return button.playback == kAlways || replay.HasOption(button.playback);
 }
 
-// Opens the game's web page in the browser. If the player's settings name no page, this is the page where
-// players register.
+// Opens the game's web page in the browser. If the player's settings contain no address for it, the page on
+// which new players register is opened instead.
 void OpenGameWebPage() {
     const std::string page = platform::UserSettings()
                                  .GetText(g_clientInfo.registryKey, "WEBPAGE")

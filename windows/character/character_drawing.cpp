@@ -49,11 +49,11 @@ Point GetAttachOffset(const CMotion& lower, const CMotion& upper) {
 bool IsRaised(int gear) { return gear == 181 || gear == 197; }
 constexpr int kRaisedBy = 7;
 
-// A second part of some head gear, which is drawn over a later layer.
+// Some head gear consists of two sprites. This is the second one.
 struct ExtraPart {
     int gear;                       // The index in `CharSlotDrawInfo::gears`.
     int firstId, lastId;            // The range of item ids that have this part.
-    CharSlotDrawInfo::Layer after;  // The part is drawn after this layer.
+    CharSlotDrawInfo::Layer after;  // The second sprite is drawn directly after this layer, and so covers it.
     const char* name;
 };
 constexpr ExtraPart kExtraParts[] = {

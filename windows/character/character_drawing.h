@@ -21,7 +21,9 @@ struct CharSlotDrawInfo {
     int action = 0;
     int frame = 0;
     int job = 0;
-    int sex;  // The player's sex unless it is changed.
+    // The player's own sex, until you change it. To draw another player, do so before you call the functions
+    // below.
+    int sex;
     int robe = 0;
     std::array<Sprite, kLayers> layers;
     std::array<int, 3> gears{};  // The item ids of the head gear.
@@ -35,7 +37,8 @@ struct CharSlotDrawInfo {
     // in the record.
     void SetCharacter(CHARACTER_INFO& character);
     void SetBody(int newJob, int palette);
-    int SetHead(int style, int palette);  // Returns the style that is used, which is a known one.
+    // Returns the hair style that is used. If `style` is unknown, this is another one.
+    int SetHead(int style, int palette);
     void SetGear(int head);
 };
 
@@ -43,8 +46,9 @@ struct CharacterDrawing {
     bool isScaled = false;       // If true, jobs with small bodies, for example babies, are drawn smaller.
     bool hasExtraParts = false;  // If true, the additional parts of some head gear are drawn, too.
 };
-// Returns whether some head gear is animated, so that the window has to be redrawn regularly. The animation
-// starts at `startTime`, in milliseconds; pass the time when the window was opened.
+// Draws the character at its position in the window. Returns whether some head gear is animated, so that the
+// window has to be redrawn regularly. The animation starts at `startTime`, in milliseconds; pass the time
+// when the window was opened.
 bool DrawCharacter(UIWindow& window, const CharSlotDrawInfo& character, std::uint32_t startTime,
                    CharacterDrawing drawing = {});
 

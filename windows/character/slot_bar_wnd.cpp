@@ -120,8 +120,9 @@ void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     if (slot >= 0) {
         const ShortcutSlot entry = MakeShortcut(drag);
         const bool isThere = g_session.m_shortcuts[m_first + slot] == entry;
-        // Compare the slots, not the shortcuts: the skill's level may have changed since it was put into its
-        // slot.
+        // A skill that the player drags to another slot in the same row is moved, so its old slot has to be
+        // cleared. `SetAndSave` only clears a slot with an equal shortcut. The old shortcut may differ in its
+        // level.
         const bool isMoved = isFromHere && slot != drag.slot && slot / m_columns == drag.slot / m_columns;
         if (entry.id != 0 && !isThere && isMoved) g_session.m_shortcuts.SetAndSave({}, m_first + drag.slot);
         if (entry.id != 0 && !isThere) g_session.m_shortcuts.SetAndSave(entry, m_first + slot);

@@ -126,6 +126,7 @@ void UIStatusWnd::DrawDerived() {
     }
     DrawStringRight(kRight, 52, std::to_string(GetShownAttackSpeed(value(AttackDelay))), kFont, kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
-    constexpr int kGuildWidth = 130;  // The width for the guild's name, which stands behind its label.
+    // The guild's name is drawn to the right of its label, and is shortened to this width.
+    constexpr int kGuildWidth = 130;
     DrawStringRight(kRight, 84, FitText(kRight - kGuildWidth, 84, kGuildWidth, g_guild->name));
 }

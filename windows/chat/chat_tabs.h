@@ -17,7 +17,8 @@ enum ChatControlId : int {
     kIdChatGrow = 156,
     kIdWhisperNames = 169,
     kIdChatTargets = 182,
-    // In a floating tab: moves it back into the chat window. In the chat window: shows the history again.
+    // The button of a floating tab that moves the tab back into the chat window. The chat window accepts this
+    // id, too, and then shows its history, but has no button with it.
     kIdReattachTab = 301,
     kIdDetachTab = 302,
     kIdNewTab = 318,

@@ -1,4 +1,5 @@
-// Registers the windows of the chat, and the chat itself (`SetChat`).
+// Registers the windows of the chat. Also calls `SetChat`, so that the lower layers can use the chat through
+// `GetChat`.
 #pragma once
 
 void RegisterChatWindows();

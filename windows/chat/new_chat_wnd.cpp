@@ -30,7 +30,6 @@ namespace {
 
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
-// Returns whether lines of this kind begin with the speaker's name.
 bool BeginsWithSpeaker(ChatLineKind kind) {
     return kind == kPublicLine || kind == kPartyLine || kind == kGuildLine;
 }
@@ -164,9 +163,9 @@ void UINewChatWnd::SendLine() {
     if (const auto command = SendTypedLine(*m_line, m_whisperTarget->GetText())) SubmitCommand(*command);
 }
 
-// If the line is meant for a party or guild that the player has left meanwhile, it mustn't go to everybody by
-// accident. So it isn't sent yet and stays in the text box. The player can press Enter again to send it to
-// everybody. Returns whether this was the case.
+// Call this before the typed line is sent. If the line is meant for a party or guild that the player has
+// left, it must not go to everybody by accident. In this case, returns true: don't send the line, but leave
+// it in the text box. From now on, lines go to everybody, so the player can send it by pressing Enter again.
 bool UINewChatWnd::ResetMissingTarget() {
     const std::string line = m_line->GetText();
     const int target = g_session.m_chat.target;
@@ -237,8 +236,8 @@ void UINewChatWnd::SetWhisperTarget(const std::string& name) {
     TakeFocus();
 }
 
-// Passes the shown names on to `OnDropDownChosen`, because a whisper that arrives while the list is open may
-// add another name.
+// A whisper that arrives while the list is open may add a name. The number of the chosen row would then stand
+// for a different name. So `OnDropDownChosen` gets the names that the list shows.
 void UINewChatWnd::OpenNameList() {
     std::vector<std::string> names = m_whisperTarget->GetNames();
     if (names.empty()) {

@@ -29,7 +29,8 @@ public:
     static void OnOpened(UIWindow& window, bool isNew);
 
     void AddLine(const std::string& text, TextColor color, ChatLineKind kind, std::string speaker);
-    // Shows the history again if the window is at level 0. Does nothing after `ShowHistory(false)`.
+    // If the player has shrunk the window to the input bar (level 0), makes the history visible again. Does
+    // nothing after `ShowHistory(false)`, which hides the history until `ShowHistory(true)` is called.
     void ShowHistoryUnlessHidden();
     // Switches to the next height and returns the new level.
     int CycleHeight(bool grows);
@@ -39,8 +40,8 @@ public:
     void SetWhisperTarget(const std::string& name);
     void TakeFocus();
     void SetTypedLine(const std::string& text);
-    // If the input bar is visible and the player's options allow hiding it, hides it, unless it contains
-    // text. Otherwise shows it with an empty line and gives it the focus.
+    // If the input bar is visible and the player's options allow hiding it, hides it, or does nothing if it
+    // contains text. In all other cases, shows the bar, empties its line and gives it the focus.
     void ToggleInput();
     // Hides the input bar if it has the focus and the player's options allow hiding it. Returns whether it
     // did.

@@ -84,7 +84,7 @@ void UIProhibitListWnd::OpenCommandList() {
 }
 
 void UIProhibitListWnd::OnDropDownChosen(int command) {
-    constexpr int kMaxBanMinutes = 30000;  // The longest possible ban, in minutes.
+    constexpr int kMaxBanMinutes = 30000;
     const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
     if (!(command == kImpose ? IsYellowAid(account) : IsAdminAid(account))) return;
     if (CGameMode* mode = GetGameMode()) mode->m_banTargetId = m_account;

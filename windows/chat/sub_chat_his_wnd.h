@@ -1,5 +1,5 @@
-// A floating chat tab, which the player has moved out of the chat window, and a small strip with two buttons
-// at the corner of the chat window.
+// A floating chat tab, which the player has moved out of the chat window, and a small window with two
+// buttons.
 #pragma once
 
 #include <string>
@@ -10,9 +10,11 @@ class UIBitmapButton;
 class UIChatHisBox;
 class UIEditCtrl;
 
-// The window refers to its tab by the index in the session's list of floating tabs. The two windows with ids
-// of their own (`kSubChatHisWnd1` and `kSubChatHisWnd2`) have no tab. If the player drops this window on the
-// chat window, the tab moves back into the chat window.
+// The window of a floating tab. `m_index` is the index of the tab in the session's list of floating tabs
+// (`tabsOff`). If the player drops the window on the chat window, the tab moves back into the chat window.
+//
+// The windows with the ids `kSubChatHisWnd1` and `kSubChatHisWnd2` are of this class, too, but belong to no
+// tab. Nothing opens them at present.
 class UISubChatHisWnd : public UIFrameWnd {
 public:
     void ShowTab(int index);
@@ -52,10 +54,11 @@ private:
     UIEditCtrl* m_titleBox = nullptr;
 };
 
-// The strip with two buttons at the corner of the chat window.
+// Two buttons beside the chat window. A click switches a button on or off, which is saved but has no other
+// effect. Nothing opens this window at present.
 class UISubChatMiniWnd : public UIFrameWnd {
 public:
-    // Places the strip to the right of the chat window. x and y are its lower right corner.
+    // Places the window to the right of the chat window, whose lower right corner is at (x, y).
     void AlignToCorner(int x, int y) { Move(x, y - m_height); }
 
     void OnDraw() override;

@@ -12,12 +12,12 @@ class UIChatEditCtrl;
 // isn't English.
 bool RejectNonEnglishLine(const std::string& line);
 
-// Takes the line out of its text box, which gets the focus, and handles it. The line is whispered to the
-// partner, if there is one. A line that begins with "/" is never whispered, but treated as an emotion or a
-// command.
+// Call this when the player presses Enter in a text box of the chat. Empties the text box and gives it the
+// focus.
 //
-// Returns the command that the caller still has to submit, if any. A line that is no command is returned as
-// `kPlainText`.
+// Sends whispers and emotions itself, and then returns nothing. A line is whispered if there is a `partner`,
+// unless it begins with "/". Every other line is returned as a command, which the caller has to carry out
+// or pass to `SubmitCommand`. A line that is no command is returned as `kPlainText`.
 std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner = {});
 
 void SubmitCommand(const TypedCommand& command);  // Sends the command to the game mode.

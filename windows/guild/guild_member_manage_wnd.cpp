@@ -28,8 +28,8 @@ constexpr UIColumn kColumns[] = {
     MakeGuildColumn(kTextLevel, 207, 33),   MakeGuildColumn(kTextMemo, 244, 37),
     MakeGuildColumn(kTextShare, 285, 39),   MakeGuildColumn(kTextTribute, 328, 53)};
 constexpr UITableLook kTable = MakeGuildTableLook(kColumns, 35, UIGuildMemberManageWnd::kRows, true);
-// The index of the member who is selected when the page opens, if the guild has so many members. The player
-// has to scroll to see this row.
+// When the page opens, the eleventh member is selected, although only five rows are visible. The selection
+// only highlights the row; nothing else depends on it.
 constexpr int kInitialSelection = 10;
 
 enum Command { kInviteToParty = 5, kExpel = 16, kLeave = 17, kInform = 18 };

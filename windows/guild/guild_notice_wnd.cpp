@@ -110,8 +110,9 @@ void UIGuildNoticeWnd::Refresh() {
     InvalidateAll();
 }
 
-// Returns all lines as one text, because the server stores them in one field. For the line of `entry`, uses
-// `typed` instead of its current text.
+// Returns all lines as one text, because the server stores them in one field. While the player types, this
+// tells how long the whole text would be: `entry` is the text box that changes, and `typed` its new text.
+// Pass null to get the texts as they are.
 std::string UIGuildNoticeWnd::JoinLinesWith(const UIEditCtrl* entry, const std::string& typed) const {
     std::string text, last;
     for (const UIEditCtrl* line : m_lines) {

@@ -1,5 +1,5 @@
-// The page with the guild's notice. The guild master can edit it. A text that wasn't sent is kept until the
-// page is opened again.
+// The page with the guild's notice. The guild master can edit it. If the master closes the page without
+// sending the changes, they appear again when the page is next opened.
 #pragma once
 
 #include <array>
@@ -23,7 +23,8 @@ public:
 
 private:
     UIEditCtrl* AddTextBox(int id, int x, int y);
-    void Refresh() override;  // Only the guild master has the button for sending.
+    // Shows a notice that has arrived, and shows the button for sending only to the guild master.
+    void Refresh() override;
     // Returns the title's text box, followed by those of the lines.
     std::vector<UIEditCtrl*> GetTextBoxes() const;
     std::vector<std::string> GetTexts() const;

@@ -29,7 +29,8 @@ void UIGuildWnd::StoreInfo() {
     if (Layout() != nullptr) Layout()->extra[0] = m_page;
 }
 
-// Takes the focus away, so that the text that the player is typing isn't lost.
+// Some pages save the typed texts when they are closed. The player's input method may still hold the last
+// word. A text box takes over this word when it loses the focus, so this happens first.
 void UIGuildWnd::OnDestroy() { g_windowMgr.Focus().Release(this); }
 
 void UIGuildWnd::RequestPage(int page) { Ask(kModeRequestGuildPage, page); }

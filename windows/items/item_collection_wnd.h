@@ -49,8 +49,9 @@ private:
     std::optional<PetInfo> m_pet;  // The pet in the egg, once the server has sent it.
 };
 
-// Opens the window with the item's details. Set `isOffer` if the item was selected in a list of goods. Then
-// the window stays open if it already shows the item, and the item is compared with the player's equipment.
+// Opens the window with the item's details, or closes it if it already shows this item. Set `isOffer` if the
+// player has selected the item in a list of goods. Then the window is never closed, and the item is compared
+// with the player's equipment.
 void ShowItemInfo(const ItemInfo& item, bool isOffer = false);
 
 // Shows the large image of a card.

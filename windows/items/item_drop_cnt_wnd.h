@@ -9,8 +9,8 @@
 class UIItemDropCntWnd : public UITextInputWnd {
 public:
     using Answer = std::function<void(int count)>;
-    // Opens the window. `recordedAs` is the number of this question in recordings. Code below this layer
-    // sends the request `kEnterCount` instead.
+    // Opens the window. `recordedAs` is the number of this question in recordings. The game mode can't call
+    // this function, because the windows are in a higher layer. It sends the request `kEnterCount` instead.
     static void AskPlayer(int recordedAs, Answer answer);
 
     void SetShow(bool show) override;

@@ -23,7 +23,9 @@ private:
     void Compare();
     void DrawChange(int x, int now, int after);
 
-    int m_itemId = 512;  // The item that is compared with the equipment.
+    // The item that is compared with the equipment. Until the player has selected one, this is an item
+    // without attack and defence.
+    int m_itemId = 512;
     Strength m_now, m_after;
     ChangeDetector<std::uint32_t> m_shown;  // The revision of the worn items.
 };

@@ -21,9 +21,11 @@ bool MayCompare() { return g_serviceType != kServiceWithoutComparison; }
 // Closes the status window below the equipment window. It has no close button.
 void CloseStatus() { g_windowMgr.CloseWindow(kStatusWnd); }
 
-// Called when the small window of a category is closed. Clears the check box of the category in the storage.
-// If the whole storage is closed, its window has been removed before the small ones, so this does nothing.
-// The storage then remembers which small windows were open.
+// Called when the small window of a category is closed. Clears the check box of the category in the storage
+// window, which then doesn't open the small window next time.
+//
+// If the player closes the whole storage, its window is deleted before the small ones. Then this function
+// does nothing, and the small windows open again together with the storage.
 template <int category>
 void OnCategoryClosed() {
     if (auto* storage = g_windowMgr.GetWindow<UIItemStoreWnd>(kItemStoreWnd))
@@ -31,8 +33,8 @@ void OnCategoryClosed() {
 }
 
 // clang-format off
-// The inventory's tab is followed by three numbers (CURRADIO). They are kept in the settings, but nothing
-// uses them.
+// The settings file also contains three numbers for this window that are called CURRADIO. They are read and
+// saved, but have no effect.
 constexpr WndInfoRow kItemLayout{
     .name = "ITEMWNDINFO", .x = {}, .y = Fixed(120), .w = 280, .h = 166, .validW = 232, .validH = 134,
     .extras = {".CURTAB", ".CURRADIO1", ".CURRADIO2", ".CURRADIO3", ".SHOW"}, .extraDefaults = {0, 3, 3, 4, 1}};

@@ -18,8 +18,8 @@ void BuildKeypad(UIWindow& window, bool) {
     static_cast<UISecondPasswordInputWnd&>(window).Build(g_secondPwSeed);
 }
 
-// Returns a random coordinate in the second half of the available space, so that the keys of the keypad are
-// never in the same position.
+// Returns a random coordinate in the second half of the available space. So the keypad opens in the lower
+// right quarter of the screen, but its keys are in a different position each time.
 int GetRandomCoordinate(int room) {
     const int first = room / 2 + 1;
     return room > first ? first + std::rand() % (room - first) : std::max(0, room / 2);

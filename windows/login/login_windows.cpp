@@ -12,8 +12,8 @@
 
 namespace {
 
-// The server list is 80 pixels higher than the login window. Moves it up, so that both end at the same
-// height.
+// The server list is 80 pixels taller than the login window. It begins so much further up that the lower
+// edges of both windows are in the same position.
 void MoveServerListUp(UIWindowRect& rect) { rect.y -= 80; }
 
 // clang-format off

@@ -35,8 +35,8 @@ struct StatRow {
     const char* arrow;
     int x, y;  // The position of the arrow.
     TextId toolTip;
-    // The hexagon's corner for this stat moves away from the centre by this distance for each point, in
-    // ninths of a pixel.
+    // The window shows the stats as a hexagon. For each point of this stat, its corner moves this far away
+    // from the centre, in ninths of a pixel.
     int cornerX, cornerY;
 };
 // clang-format off

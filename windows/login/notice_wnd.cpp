@@ -19,11 +19,12 @@ namespace {
 constexpr char kNoticeFile[] = "notice_patch.txt";  // Written by the launcher. A line with "^" ends a page.
 // A copy of the notice that was shown last.
 constexpr char kShownNoticeFile[] = "notice_check.txt";
-// One byte: the line at which the player continues to read, or `kReadAll`.
+// One byte: the number of the line at which the notice begins next time, or `kReadAll`.
 constexpr char kReadingPositionFile[] = "notice_read.txt";
 constexpr char kNoNotice[] = "공지사항파일없음";
 constexpr int kReadAll = 255;
-// The last line that fits into the file's one byte. In a longer notice, the player sees some lines again.
+// The largest line number that fits into the byte beside `kReadAll`. If the player has read further than
+// this, the notice begins here next time, and the player sees some lines again.
 constexpr int kMaxSavedLine = 254;
 
 constexpr int kIdNext = 162;
@@ -140,8 +141,11 @@ void UINoticeWnd::ShowPage() {
     Invalidate();
 }
 
-// Next time, the notice continues behind the lines that are visible now. A notice that fits into the window
-// without scrolling is never marked as read, so it is shown again.
+// Saves the line at which the notice begins next time: the first one that the player hasn't seen yet. At the
+// end of the notice, saves `kReadAll` instead, so that it isn't shown again.
+//
+// A notice with fewer lines than the window can't be read to its end in this sense. It is shown at each start
+// of the game until the launcher replaces it.
 void UINoticeWnd::SaveReadingPosition() const {
     const int last = m_pages[m_page].end - kLabels;
     const bool isReadAll = m_page > 0 || m_currentLine == last;

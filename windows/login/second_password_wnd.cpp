@@ -125,7 +125,8 @@ void UISecondPasswordInputWnd::ShowOkButton(bool show) {
     m_nextButton->SetShow(!show);
 }
 
-// Moves the keys to new random positions. Each key keeps its digit and its number.
+// Moves the keys to new random positions in the window. `m_keyOrder` stays the same, so each digit is still
+// sent to the server as the same number.
 void UISecondPasswordInputWnd::ShuffleKeyPositions() {
     const auto places = MakeKeyOrder(timeGetTime());
     for (std::size_t i = 0; i < m_digitButtons.size(); ++i) {

@@ -23,8 +23,10 @@ public:
 
 protected:
     enum Phase {
-        kAskCurrent,           // The server then checks or deletes the password.
-        kAskCurrentForChange,  // The player then chooses a new password.
+        // The player enters the current password. The server then checks it, or deletes it if this is a
+        // `UISecondPasswordEditWnd`.
+        kAskCurrent,
+        kAskCurrentForChange,  // The player enters the current password, and after it a new one.
         kAskNew,
         kConfirmNew,
     };

@@ -39,8 +39,8 @@ struct ButtonRow {
     int id;
     const char* name;
     int x;
-    // The edge of the button that is at `x`. With `LeftOfCancel`, this is the right edge, and the button is
-    // also moved to the left by the width of the cancel button.
+    // Tells which edge of the button is at `x`. With `LeftOfCancel`, the right edge is further to the left
+    // than `x`, by the width of the cancel button.
     Edge edge;
 };
 // clang-format off
@@ -398,7 +398,8 @@ std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kSlotsPerPage> UISelectCh
 }
 
 void UISelectCharWnd::OnProcess() {
-    // Redraw the window in each frame while the left mouse button is held. Only then is head gear animated.
+    // Head gear only moves when the window is redrawn. While the left mouse button is held, this happens in
+    // each frame; at other times, only when something has changed.
     if (g_mouse.Left() != CMouse::kUp) Invalidate();
     if (m_shownPassword.Changed(g_secondPwState)) {
         if (g_secondPwState == SecondPasswordState::Unused)

@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr int kIdReplay = 342;  // This button is always hidden.
+// This button would open the list of recordings, but nothing makes it visible.
+constexpr int kIdReplay = 342;
 
 }  // namespace
 

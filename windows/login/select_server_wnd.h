@@ -12,8 +12,8 @@ class UIServerListBox;
 
 class UISelectServerWnd : public UIFrameWnd {
 public:
-    // `chosen` is the request that is sent to the mode with the index of the chosen server. `valueName` is
-    // the name of the setting that saves the choice.
+    // Sets the request that tells the login mode which server the player has chosen, by its index in the
+    // list. `valueName` is the name of the setting that saves the choice.
     void SetAnswer(Request<void, int> chosen, const std::string& valueName);
     void AddServer(const std::string& name, const std::string& balloonText);
     // Selects the server that the player has chosen last. Call this after all servers were added.

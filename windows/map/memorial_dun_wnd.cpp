@@ -60,8 +60,9 @@ void UIMemorialDunWnd::OnProcess() {
         Invalidate();
 }
 
-// After a click on the close button, the window opens again on the next map, except in the state
-// `kWithoutEnd`.
+// The close button only hides the window until the player enters another map. There it opens again and shows
+// the position in the queue, or when the stay ends. If the stay has no time limit (`kWithoutEnd`), the window
+// stays closed.
 void UIMemorialDunWnd::OnCommand(const UICommand& command) {
     UIFrameWnd::OnCommand(command);
     if (command.id == kIdClose) Dungeon().isShown = Dungeon().state != MemorialDungeon::kWithoutEnd;

@@ -91,7 +91,7 @@ void UIItemSellWnd2::OnCommand(const UICommand& command) {
     if (self == nullptr || (isOk && GetItemList()->IsEmpty())) return;
     // Recorded as a cancel. OK would ask the question again when the recording is played.
     SaveButtonEventToReplay(kIdCancel);
-    Ask(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
+    Ask(isWanted ? kModeConvertItems : kModeCancelConversion, conversionId);
     g_windowMgr.DeleteWindow(kItemShopWnd2);
     g_windowMgr.DeleteWindow(kItemSellWnd2);
     g_session.m_npcShop = {};

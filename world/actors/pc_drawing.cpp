@@ -51,7 +51,7 @@ bool IsHeadGear(int layer) { return layer >= kLayerAccessory1 && layer <= kLayer
 // Returns the layers in the order in which they are drawn, beginning with the one at the back. The shield
 // comes first if the character is seen from behind, and last otherwise. `order` tells for each frame of the
 // animation whether the head is drawn before the body.
-std::array<int, kPcLayers> GetLayersFromBelow(const CImfRes* order, int direction, int action, int motion) {
+std::array<int, kPcLayers> GetLayersFromBack(const CImfRes* order, int direction, int action, int motion) {
     const auto priority = [&](int place) {
         const int layer = order != nullptr ? order->GetLayerByPriority(place, action, motion) : -1;
         return layer >= 0 && layer < kPcLayers ? layer : static_cast<int>(kLayerBody);
@@ -128,7 +128,7 @@ void CPc::RenderLayers(const Matrix& view, bool isWeaponGlowing) {
         UpdateScriptedPose();
         RenderRobe(false, drawing);
         const auto layers =
-            GetLayersFromBelow(m_layerOrder, m_curAction - m_baseAction, m_curAction, m_curMotion);
+            GetLayersFromBack(m_layerOrder, m_curAction - m_baseAction, m_curAction, m_curMotion);
         for (int i = 0; i < kPcLayers; ++i) RenderOneLayer(layers[i], kPcLayers - 1 - i, drawing);
     }
     EndDrawing(drawing);

@@ -95,19 +95,18 @@ void C3dGround15::WorldToCell(float x, float z, int& column, int& row) const {
     row = static_cast<int>(std::floor(z / m_cellSize + static_cast<float>(m_height) / 2));
 }
 
-bool C3dGround15::GetRectHeightRange(const CellRect& cubes, float& lowest, float& highest) const {
-    lowest = kBeyondMap;
-    highest = -kBeyondMap;
+bool C3dGround15::GetRectHeightRange(const CellRect& cubes, float& minY, float& maxY) const {
+    minY = kBeyondMap;
+    maxY = -kBeyondMap;
     for (int row = cubes.z0; row <= cubes.z1; ++row) {
         for (int column = cubes.x0; column <= cubes.x1; ++column) {
             const Cube* cube = FindCube(column, row);
             if (cube == nullptr) continue;
-            lowest =
-                std::min({lowest, cube->high, m_water.Reaches(cube->low) ? m_water.GetCrest() : kBeyondMap});
-            highest = std::max(highest, cube->low);
+            minY = std::min({minY, cube->high, m_water.Reaches(cube->low) ? m_water.GetCrest() : kBeyondMap});
+            maxY = std::max(maxY, cube->low);
         }
     }
-    return lowest <= highest;
+    return minY <= maxY;
 }
 
 void C3dGround15::SetWater(const RswWater& water) {

@@ -37,8 +37,8 @@ public:
     // Gets the cube (not the cell) at a position. It may lie outside the grid.
     void WorldToCell(float x, float z, int& column, int& row) const;
     // Gets the smallest and the largest y of the cubes' tops and of the water above them. Because y grows
-    // downward, the smallest y belongs to the highest point. Returns false if there are no tops.
-    bool GetRectHeightRange(const CellRect& cubes, float& lowest, float& highest) const;
+    // downward, the smallest y belongs to the maxY point. Returns false if there are no tops.
+    bool GetRectHeightRange(const CellRect& cubes, float& minY, float& maxY) const;
 
     // --- Drawing
     // Draws each patch of cubes only once per frame, however often this is called.

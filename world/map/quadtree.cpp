@@ -16,9 +16,9 @@ bool TouchesSquare(const AxisBox& square, const C3dModelObject& model) {
     return IntersectBoxBox(column, model.GetOrientedBox());
 }
 
-void IncludeHeights(AxisBox& box, float lowest, float highest) {
-    box.min.y = std::min(box.min.y, lowest);
-    box.max.y = std::max(box.max.y, highest);
+void IncludeHeights(AxisBox& box, float minY, float maxY) {
+    box.min.y = std::min(box.min.y, minY);
+    box.max.y = std::max(box.max.y, maxY);
 }
 
 // Returns the area of the ground, but leaves out one world unit at its eastern and northern edges. Positions
@@ -51,10 +51,10 @@ CQuadTreeNode::CQuadTreeNode(const AxisBox& box, int depth, const C3dGround15& g
     const Cell last = ConvertToCell(box.max.x, box.max.z, attr);
     m_attrCells = {first.x, first.y, last.x, last.y};
 
-    float lowest, highest;
-    if (ground.GetRectHeightRange(m_groundCubes, lowest, highest)) IncludeHeights(m_box, lowest, highest);
-    attr.GetHeightRange(m_attrCells, lowest, highest);
-    if (lowest <= highest) IncludeHeights(m_box, lowest, highest);
+    float minY, maxY;
+    if (ground.GetRectHeightRange(m_groundCubes, minY, maxY)) IncludeHeights(m_box, minY, maxY);
+    attr.GetHeightRange(m_attrCells, minY, maxY);
+    if (minY <= maxY) IncludeHeights(m_box, minY, maxY);
 }
 
 void CQuadTreeNode::Split(int depth, const C3dGround15& ground, const C3dAttr& attr) {
