@@ -110,9 +110,9 @@ void UIGuildNoticeWnd::Refresh() {
     InvalidateAll();
 }
 
-// Returns all lines as one text, because the server stores them in one field. While the player types, this
-// tells how long the whole text would be: `entry` is the text box that changes, and `typed` its new text.
-// Pass null to get the texts as they are.
+// Returns all lines as one text, because the server stores them in one field. To find out whether the text
+// still fits while the player types, pass the text box that changes as `entry`, and its new text as `typed`.
+// Otherwise, pass null as `entry`.
 std::string UIGuildNoticeWnd::JoinLinesWith(const UIEditCtrl* entry, const std::string& typed) const {
     std::string text, last;
     for (const UIEditCtrl* line : m_lines) {

@@ -30,7 +30,8 @@ void UIGuildWnd::StoreInfo() {
 }
 
 // Some pages save the typed texts when they are closed. The player's input method may still hold the last
-// word. A text box takes over this word when it loses the focus, so this happens first.
+// word, which a text box only takes over when it loses the focus. So the focus is released before the texts
+// are saved.
 void UIGuildWnd::OnDestroy() { g_windowMgr.Focus().Release(this); }
 
 void UIGuildWnd::RequestPage(int page) { Ask(kModeRequestGuildPage, page); }

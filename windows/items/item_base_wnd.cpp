@@ -80,8 +80,8 @@ int UIItemBaseWnd::ScrollBy(int rows) {
 }
 
 // Returns the index in `m_items` of the item in a visible cell, or -1 if the cell is empty. The eggs of
-// active pets aren't shown, so no cell is reserved for them. This only works for the visible rows: when the
-// player scrolls past such an egg, the items below it move by one cell.
+// active pets aren't shown, and take up no cell. But in the rows above the visible ones, they are counted
+// like other items. So the items move by one cell when the player scrolls past such an egg.
 int UIItemBaseWnd::GetIndexAtCell(int column, int row) const {
     if (column < 0 || column >= m_columns || row < 0 || row >= m_rows) return -1;
     int cell = row * m_columns + column;

@@ -19,7 +19,7 @@ void BuildKeypad(UIWindow& window, bool) {
 }
 
 // Returns a random coordinate in the second half of the available space. So the keypad opens in the lower
-// right quarter of the screen, but its keys are in a different position each time.
+// right quarter of the screen, in a different position each time.
 int GetRandomCoordinate(int room) {
     const int first = room / 2 + 1;
     return room > first ? first + std::rand() % (room - first) : std::max(0, room / 2);

@@ -12,8 +12,8 @@
 
 namespace {
 
-// The server list is 80 pixels taller than the login window. It begins so much further up that the lower
-// edges of both windows are in the same position.
+// The server list is 80 pixels taller than the login window. It is moved up by this distance, so that the
+// lower edges of both windows are in the same position.
 void MoveServerListUp(UIWindowRect& rect) { rect.y -= 80; }
 
 // clang-format off

@@ -141,11 +141,10 @@ void UINoticeWnd::ShowPage() {
     Invalidate();
 }
 
-// Saves the line at which the notice begins next time: the first one that the player hasn't seen yet. At the
-// end of the notice, saves `kReadAll` instead, so that it isn't shown again.
+// Saves the line at which the notice begins next time: the first one that the player hasn't seen yet. If the
+// player has reached the end or a later page, saves `kReadAll` instead, so that the notice isn't shown again.
 //
-// A notice with fewer lines than the window can't be read to its end in this sense. It is shown at each start
-// of the game until the launcher replaces it.
+// A notice that is shorter than the window never counts as read. It is shown at every start of the game.
 void UINoticeWnd::SaveReadingPosition() const {
     const int last = m_pages[m_page].end - kLabels;
     const bool isReadAll = m_page > 0 || m_currentLine == last;
