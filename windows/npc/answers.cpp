@@ -7,8 +7,8 @@ std::uint32_t g_lastNpcAnswerTime = 0;
 bool AcceptNpcAnswer() {
     constexpr std::uint32_t kPause = 300;
     const std::uint32_t now = GetSessionGame().GetGameTime();
-    // If a recording is played again, its answers have the same times as before. So an equal time is
-    // accepted.
+    // When a recording is played again, the clock starts from the beginning. So an answer can come at exactly
+    // the time that is still stored from the first playback, and has to be accepted.
     if (now != g_lastNpcAnswerTime && now - g_lastNpcAnswerTime < kPause) return false;
     g_lastNpcAnswerTime = now;
     return true;

@@ -72,7 +72,8 @@ void UIChooseWnd::OnRequest(RequestCall& call) {
 void UIChooseWnd::AddEntry(const std::string& text) {
     ++m_nextIndex;
     const std::string notEquipped = GetMsgStringRaw(kTextNotEquipped);
-    // The text marks equipment that the player doesn't wear. Such entries aren't shown.
+    // An entry that contains this text offers a piece of equipment that the player doesn't wear. Such entries
+    // aren't shown.
     if (!notEquipped.empty() && text.find(notEquipped) != text.npos) return;
     m_entryIndex.push_back(m_nextIndex);
     AddRow(GetRowText(text));

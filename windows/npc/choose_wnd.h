@@ -37,7 +37,8 @@ private:
     void Choose(int row) override;
     void Cancel() override;
 
-    int m_nextIndex = -1;           // The index of the last entry that the server has sent.
+    // The index of the entry that came last. It is raised before the next entry is added.
+    int m_nextIndex = -1;
     std::vector<int> m_entryIndex;  // The index of the entry in each row. Some entries aren't shown.
     int m_npcId = 0;
 };

@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr int kIdContinue = 162;  // The id of the next or the close button. Only one of them is visible.
+// The id of the "Next" button and of the "Close" button. There is never more than one of them.
+constexpr int kIdContinue = 162;
 constexpr int kGap = 4, kRowFromBottom = 24;
 constexpr std::uint16_t kState = 22500, kLine = 22503, kPageTurned = 22504;
 

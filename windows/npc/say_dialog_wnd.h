@@ -21,7 +21,8 @@ public:
     // `kIdClose`. The function that is set with `SetAnswerHandler` gets the id of the pressed button.
     void AddCustomButton(int id, const std::string& name);
     void SetAnswerHandler(std::function<void(int button)> answer) { m_answerHandler = std::move(answer); }
-    // Call this when the player is asked something. The window then scrolls to the first line that follows.
+    // Call this when the NPC has asked the player something, or has finished. Removes the "Next" or "Close"
+    // button. When more text is added later, the window scrolls to the beginning of that text.
     void EndPage();
 
     void OnCreate(int width, int height) override;

@@ -140,7 +140,7 @@ void UIMessengerGroupWnd::ToggleSettingsWindow() {
     PlaceSettingsWindow();
 }
 
-// Places the settings window on the right of the messenger, or on the left if the screen ends on the right.
+// Places the settings window to the right of the messenger, or to the left if there is no room on the right.
 void UIMessengerGroupWnd::PlaceSettingsWindow() {
     constexpr int kGap = 2;
     UIWindow* settings = GetSettingsWindow();

@@ -14,7 +14,7 @@ namespace {
 constexpr int kTall = 245, kShort = 180;
 
 struct PartyRule {
-    int top;  // The position in the higher window, which has all rows.
+    int top;  // The y of this row in a window with all three rows.
     TextId title;
     TextId labels[2];
 };

@@ -14,7 +14,8 @@ class UIRadioBtn;
 // founded.
 class UIPartySettingWnd : public UIFrameWnd {
 public:
-    static void Arrange(UIWindowRect& rect);  // Makes the window lower if the row for experience is missing.
+    // Sets the height of the window: it is smaller if the row for experience is missing.
+    static void Arrange(UIWindowRect& rect);
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;

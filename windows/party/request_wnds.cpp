@@ -46,7 +46,8 @@ void UIRequestWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk && command.id != kIdCancel) return;
     // The window still exists until the next input is processed, so it can be used below.
     g_windowMgr.PostDelete(this);
-    // The next question counts as opened by the server, because the player hasn't asked for it.
+    // The player hasn't asked for the next question. This scope prevents its window from taking the focus
+    // while the player is typing.
     const UIFocus::ServerActionScope byServer;
     Answer(command.id == kIdOk);
     if (m_waiting.empty()) return;
@@ -98,7 +99,8 @@ void UIStarPlaceAcceptWnd::Answer(bool isYes) {
     if (isYes) Ask(kModeAcceptStarPlace, m_id);
 }
 
-// Only closes the windows. The request is sent by the window with the items (`UIItemSellWnd2`).
+// Closes the conversion without a request to the server. Nothing opens this question at present, because
+// `UIItemSellWnd2` asks the player itself.
 void UIMixAcceptWnd::Answer(bool isYes) {
     if (!isYes) return;
     for (const int id : {kItemShopWnd2, kItemSellWnd2}) g_windowMgr.CloseWindow(id);

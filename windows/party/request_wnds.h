@@ -89,8 +89,9 @@ class UIJoinFriendAcceptWnd : public UIPlainRequestWnd<kFriendRequest> {
     int m_characterId = 0;
 };
 
-// Asks whether the player wants to choose this place, or this kind of target, for good. `m_subject` contains
-// the kind as a single byte.
+// Asks the player to confirm the choice of a place or of a kind of target, which is permanent. The server
+// sends this question, and only the server knows what the choice is used for. `m_subject` contains the kind
+// of place or target as a single byte.
 class UIStarPlaceAcceptWnd : public UIPlainRequestWnd<kStarPlaceRequest> {
     void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;

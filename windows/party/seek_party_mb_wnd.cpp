@@ -83,8 +83,9 @@ bool UISeekPartyMBWnd::ReadChosenJobs() {
     return true;
 }
 
-// If the player already has an advertisement, only withdraws it. The form stays open until the server has
-// responded.
+// Registers the player's advertisement, and leaves the form open until the server has agreed. If the player
+// already has an advertisement, only withdraws the old one. The player then has to press OK again to register
+// the new one.
 void UISeekPartyMBWnd::Register() {
     if (!ReadChosenJobs()) return;
     const std::optional<int> level = ReadLevel();

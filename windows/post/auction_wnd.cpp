@@ -215,8 +215,8 @@ void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
         EndDrag();
 }
 
-// The item can't be replaced while the server is starting the auction, because its response clears the item
-// that is in the form then.
+// Puts the dragged item into the form for a new auction. This isn't possible while the server is still
+// starting another auction: its response empties the form, and would remove the new item.
 void UIAuctionWnd::SetAuctionItem() {
     const ItemInfo item = FindDraggedItem(g_session.m_inventory);
     if (m_tab == kAdd && State().request.IsWaiting()) {

@@ -32,7 +32,9 @@ private:
     bool m_isHighlighted = false;                     // Whether the box with the attachments is highlighted.
 };
 
-// Returns the text of a mail. `bytes` has one of two formats: one byte with the length of the text and then
-// the text, as `UIMailListWnd` sends it, or up to 14 pieces, each with its length before it. A piece with the
-// length 35 is a line break.
+// Returns the text of a mail, which has one of two formats. If the first byte is the number of bytes that
+// follow, these bytes are the text. Mails from `UIMailListWnd` are like this.
+//
+// Otherwise, the text is split into up to 14 pieces, each after a byte with its length. If this byte is 35,
+// it stands for a line break, and no piece follows it.
 std::string DecodeMailText(std::string_view bytes);

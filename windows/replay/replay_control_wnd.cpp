@@ -115,7 +115,8 @@ void UIReplayControlWnd::OnCommand(const UICommand& command) {
     if (button != std::end(kButtons)) Ask(button->request);
 }
 
-// `CReplayMgr::SeekToTime` only goes forward.
+// Jumps to the position that the player has clicked. If it is earlier than the current one, nothing happens,
+// because `CReplayMgr::SeekToTime` only goes forward.
 void UIReplayControlWnd::Seek(int thousandths) {
     const std::int64_t time = std::int64_t{m_length} * std::clamp(thousandths, 0, kMaxSeekPosition) / 1000;
     GetReplayMgr().SeekToTime(static_cast<std::uint32_t>(time));

@@ -222,8 +222,9 @@ void UIReplayRECControlWnd::OnCheck(const UIWindow* box, bool isChecked) {
         CheckOption(static_cast<int>(option - m_optionBoxes.begin()), isChecked);
 }
 
-// Checking "All" checks all boxes. Every other option needs the basic information, so unchecking that
-// unchecks all.
+// Checking "All" checks all boxes. All other options need the basic information: if the player checks one of
+// them, the box of the basic information is checked, too. If the player unchecks the basic information, all
+// boxes are unchecked.
 void UIReplayRECControlWnd::CheckOption(int option, bool isChecked) {
     const bool changesAll = option == (isChecked ? kReplayAll : kReplayBasicInfo);
     for (int i = 0; changesAll && i < kOptions; ++i) m_optionBoxes[i]->SetCheckState(isChecked);

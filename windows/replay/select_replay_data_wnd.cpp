@@ -46,7 +46,7 @@ void UISelectReplayDataWnd::OnCreate(int width, int height) {
     m_list->SetBackColor(Rgb(240, 240, 240));
     AddBitmapButton(this, kIdOk, 189, height - 34, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdExit, 234, height - 34, "유저인터페이스\\login_interface\\btn_exit");
-    // These two buttons are never visible.
+    // These two buttons would lead back to the list of servers, but nothing makes them visible.
     AddBitmapButton(this, kIdCancel, 0, 0, "유저인터페이스\\btn_cancel")->SetShow(false);
     AddBitmapButton(this, kIdServerList, 0, 0, "유저인터페이스\\replay_interface\\btn_selectserver")
         ->SetShow(false);

@@ -170,8 +170,9 @@ const SkillList& UINewSkillListWnd::GetCurrentList() const {
     return tree == kOthers ? Book().others : Book().trees[tree];
 }
 
-// Highlights the other tabs that contain prerequisites of the skill under the cursor, or of the skill whose
-// marks were kept by a right click.
+// The tree marks the skills that are needed for the skill under the cursor. Some may be on other tabs, so
+// these tabs are highlighted. After a right click on a skill, its marks and highlights stay when the cursor
+// moves on.
 void UINewSkillListWnd::HighlightTabs() {
     constexpr TextColor kMarked = Rgb(0xfc, 0xe7, 0xe1);
     for (int tab = 0; tab < m_tabControl->GetTabCount(); ++tab) {

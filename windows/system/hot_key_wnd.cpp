@@ -132,7 +132,7 @@ bool UIHotKeyWnd::CheckDuplicate(const KeyCombo& combo) {
             if (index < 0) continue;
             HotKeyInfo binding = GetHotKeyEntry(tab, index);
             if (binding.keyCode != combo.key || binding.modifiers != combo.modifier) continue;
-            // This function already has the key.
+            // The player has pressed the key that the selected function already has.
             if (tab == m_tab && index == GetSelectedIndex()) return false;
             // The game goes on while the question is open, and may close this window.
             const UIRef<UIHotKeyWnd> self(this);

@@ -1,4 +1,5 @@
-// A small dialog with a list, OK and cancel. It is no tool tip; those are shown by `ShowToolTip`.
+// A dialog with OK, cancel, and a list of two placeholder lines. Nothing opens it at present. It isn't a tool
+// tip: `ShowToolTip` shows those.
 #pragma once
 
 #include "ui/frame_window.h"

@@ -147,7 +147,6 @@ void UIExchangeWnd::Lock() {
 
 void UIExchangeWnd::Conclude() {
     m_isTradePressed = true;
-    // While a recording is played, no screenshot is taken.
     if (m_takesScreenshot && !GetReplayMgr().IsPlaying())
         Ask(kModeScreenShot, FormatMsg(kTextTradeScreenshotName, m_partnerName));
     Ask(kModeConcludeExchange);

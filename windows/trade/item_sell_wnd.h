@@ -26,7 +26,9 @@ protected:
         int recordedAs;  // How recordings identify the question for the number of pieces.
     };
     virtual Variant GetVariant() const { return {kTextItemsToSell, "btn_sell", kItemShopWnd, 2}; }
-    void OpenShop() const;  // Call this when a recording is played.
+    // Opens the window with the player's items. Only needed when a recording restores this window. Otherwise,
+    // the game mode opens both windows.
+    void OpenShop() const;
 
     const ItemList* GetItemList() const override;
     void RebuildList() override;

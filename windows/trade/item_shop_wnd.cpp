@@ -73,7 +73,8 @@ void UIItemShopWnd::OnCommand(const UICommand& command) {
 
 void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::BeginDeal); }
 
-// Escape ends the whole deal. The window beside this one does that.
+// Called when the player presses Escape. The window with the chosen items has the cancel button and ends the
+// deal for both windows, so this passes the command on to it.
 void UIItemShopWnd::CloseDeal() {
     const int partner = m_isSelling ? GetSellWindow().window : kItemPurchaseWnd;
     if (g_windowMgr.GetWindow(partner) == nullptr) Ask(kModeCloseShops);

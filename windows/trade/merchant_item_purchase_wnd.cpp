@@ -31,7 +31,9 @@ int CountPicked(const std::string& itemName) {
 }  // namespace
 
 UIMerchantItemPurchaseWnd::UIMerchantItemPurchaseWnd(bool isSale) : m_isSale(isSale) {
-    // If the playback is stopped, the recording's state is just being restored. It includes this list.
+    // A new visit begins with an empty list. But while the playback is stopped, windows are only opened to
+    // restore the state of a recording. This state includes the list, which has been restored before the
+    // window opens.
     if (!GetReplayMgr().IsStopped()) g_session.m_visitedShop.picked.Clear();
 }
 

@@ -32,7 +32,8 @@ void UIMerchantItemShopWnd::OnProcess() {
     Invalidate();
 }
 
-// Escape ends the visit. The window beside this one does that.
+// Called when the player presses Escape. The window with the chosen items has the cancel button and ends the
+// visit for both windows, so this passes the command on to it.
 void UIMerchantItemShopWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCancel)
         g_windowMgr.Ask(m_isBuying ? kBuyingStoreSellWnd : kMerchantItemPurchaseWnd, kEndDeal);

@@ -334,7 +334,7 @@ void UIMerchantShopMakeWnd::StorePrices() {
         item.price = item.price2 = static_cast<int>(std::min(ParseAmount(terms.price), kMost));
         if (m_isBuying) item.count = static_cast<int>(ParseAmount(terms.amount));
     });
-    // The window already shows this change, so the list isn't built again.
+    // Notes that these goods are already shown. Otherwise, `ShowGoods` would build the rows again.
     m_shown.Changed(goods.Revision());
 }
 

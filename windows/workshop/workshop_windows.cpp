@@ -14,7 +14,6 @@ constexpr WndInfoRow kIdentifyLayout{
 constexpr WndInfoRow kCompositionLayout{
     .name = "ITEMCOMPOSITIONWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 200, .h = 200, .sizeRule = WndInfoRow::kExactly};
 
-// Moves a window 60 pixels up from the position in its row.
 void MoveUp(UIWindowRect& rect) { rect.y -= 60; }
 
 constexpr UIWindowRow kWorkshopWindows[] = {
