@@ -13,7 +13,7 @@ namespace {
 
 struct WeaponSound {
     int weaponClass;
-    const char* attack;
+    const char* attack;  // Not played. The sound of a swing comes from the attacker's ".act" file.
     const char* hit;
 };
 
