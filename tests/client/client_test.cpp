@@ -36,7 +36,8 @@ TEST(Client, ReportsUnreadableArchive) {
     EXPECT_EQ(StartAndGetErrors(), noMore);
 }
 
-// Each of these files may be in its archive or unpacked in the data folder.
+// At the start, the client reports the first of the files that it needs and can't find. It searches for each
+// file in the data folder and in the archives.
 TEST(Client, ReportsMissingFile) {
     ClientFolder folder;
     folder.Write("clientinfo.xml",
@@ -49,7 +50,8 @@ TEST(Client, ReportsMissingFile) {
         const char *file, *place;
     } kFiles[] = {{"sprite\\cursors.act", "sprite\\cursors.act"},
                   {"texture\\유저인터페이스\\login_interface\\win_login.bmp",
-                   // Some services have the file in this folder.
+                   // The client searches in this folder, too. The editions of the game for some countries
+                   // have their windows' images there.
                    "texture\\UI\\login_interface\\win_login.bmp"},
                   {"msgStringTable.txt", "msgStringTable.txt"}};
     for (const auto& [file, place] : kFiles) {
@@ -64,7 +66,8 @@ TEST(Client, ReportsMissingFile) {
     EXPECT_EQ(StartAndGetErrors(), missing("Lua Files\\DataInfo\\jobName.lub", ""));
 }
 
-// The mouse is read only once per frame, so keys after a click mustn't be processed before it.
+// The mouse is read only once per frame. So a key that was pressed after a click mustn't be processed before
+// the frame in which that click is read.
 TEST(Client, ProcessesClicksAndKeysInOrder) {
     using Type = platform::Event::Type;
     const ClientFolder folder;

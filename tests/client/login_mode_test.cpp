@@ -330,8 +330,8 @@ TEST_F(LoginModeTest, ReturnsFromSilentServerAndEmptyServerList) {
     EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextMayNotEnterServer)});
 }
 
-// The zone server may send packets about the map before it accepts the player. And the player may cancel at
-// the moment in which the server accepts them.
+// The zone server may send packets about the map before it has accepted the player. And the player may press
+// "Cancel" just when the server's acceptance arrives.
 TEST_F(LoginModeTest, StartsGameDespiteEarlyPacketsAndLateCancel) {
     g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CLoginMode>(); });
     GoTo(kAtZone);

@@ -24,7 +24,8 @@ TEST(CallbackSchedulerTest, LongestOverdueCallbackRunsFirst) {
         11, CCallbackScheduler::kOnce, [] { g_ran += 'a'; }, 0);
     scheduler.Add(
         11, CCallbackScheduler::kOnce, [] { g_ran += 'b'; }, 0);
-    // An interval must have passed completely, so 5 seconds end with second 6.
+    // A callback runs only after its interval has passed completely. So the one with an interval of 5 seconds
+    // first runs in second 6.
     EXPECT_EQ(RunSeconds(scheduler, 0, 6), "");
     EXPECT_EQ(RunSeconds(scheduler, 6, 7), "r");
     EXPECT_EQ(RunSeconds(scheduler, 7, 25), "abrr");

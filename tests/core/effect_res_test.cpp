@@ -7,7 +7,6 @@
 
 namespace {
 
-// Records the names of the requested textures.
 class TextureNameRecorder : public NoTextures {
 public:
     TextureNameRecorder() { SetTextureSource(this); }

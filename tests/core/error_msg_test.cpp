@@ -4,7 +4,8 @@
 
 #include "core/service.h"
 
-// File names and the program's own texts are Korean even if the service uses another code page.
+// Error messages contain file names, and these are in Korean (code page 949) in all countries. So they
+// mustn't be read with the code page of the country's own texts.
 TEST(ErrorMsg, IsReadableInEveryService) {
     g_codePage = 1252;
     testing::internal::CaptureStderr();

@@ -72,7 +72,8 @@ TEST_F(GrannyTest, MeshesFollowTheAnimation) {
     model.SamplePose(0.5f, *instance);
     EXPECT_FLOAT_EQ(control->GetDurationLeft(), 0.5f);
     EXPECT_AT(GetTip(model, 0), -1, 1);
-    EXPECT_AT(GetTip(model, 1), -0.4, 1.6);  // The branch moves this vertex by two fifths.
+    // This vertex follows the branch with a weight of two fifths, so it moves only that part of the way.
+    EXPECT_AT(GetTip(model, 1), -0.4, 1.6);
 
     // After its end, an animation keeps its last frame until another one plays.
     model.SamplePose(5, *instance);

@@ -66,7 +66,8 @@ TEST_F(LuaState, PassesValuesBySignature) {
     EXPECT_TRUE(m_lua.CallLuaFunc("f", "dlsb>dlsb", -5, 0.5, "\xb0\xa1", true, &whole, &real, &text, &truth));
     EXPECT_TRUE(whole == -5 && real == 0.5 && text == "\xb0\xa1" && truth);
     EXPECT_TRUE(m_lua.CallLuaFunc("f", ""));
-    // Colours are integers of 32 bits. If a result isn't a string, the old text stays.
+    // Numbers above the range of `int` wrap around, because scripts pass colours as unsigned numbers of 32
+    // bits. If a result isn't a string, the string variable keeps its value.
     EXPECT_TRUE(m_lua.CallLuaFunc("f", "lb>ds", 4294967295.0, false, &whole, &text));
     EXPECT_EQ(whole, -1);
     EXPECT_EQ(text, "\xb0\xa1");
@@ -179,7 +180,8 @@ TEST_F(LuaState, ProvidesTheFunctionsForDataFiles) {
 }
 
 TEST_F(LuaState, KeepsScriptsInTheClientFolder) {
-    // Creates a folder with the name of the script that `require` loads below.
+    // Creates the folder data/written. `require("data/written")` below must find the script written.lua
+    // nevertheless.
     m_folder.Write("written\\beside.lua", "");
     EXPECT_TRUE(Run(R"(
         assert(os.execute == nil and io.popen == nil)

@@ -17,7 +17,6 @@ protected:
     ClientFolder folder;
 };
 
-// Makes a square of two triangles.
 ModelNode MakeSquare(const std::string& name, const std::string& parent = {}) {
     ModelNode node{.name = name, .parent = parent};
     node.vertices = {{0, 0, 0}, {1, 0, 0}, {0, 0, 1}, {1, 0, 1}};

@@ -11,7 +11,6 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// An archive file in memory.
 class MemoryFile : public CArchiveFile {
 public:
     explicit MemoryFile(Bytes bytes) : m_bytes(std::move(bytes)) {}
@@ -43,7 +42,8 @@ bool CanOpen(const Bytes& bytes) { return CKPak().Open(std::make_unique<MemoryFi
 }  // namespace
 
 TEST(Pak, ReadsFilesOfAllVersions) {
-    // The scrambling depends on the number of digits of the size. There is a size for each number.
+    // The scrambling of a file depends on how many digits its compressed size has. So there is a file for
+    // each number of digits.
     const std::size_t sizes[] = {0, 1, 90, 150, 8000, 20000, 300000, 1200000};
     for (const std::uint32_t version : {0x100, 0x101, 0x103, 0x200, 0x2ff}) {
         CPakWriter writer;
@@ -71,7 +71,7 @@ TEST(Pak, ScramblesTheRightBlocks) {
     pak::TransformBlocks(block);
     EXPECT_EQ(block, (Bytes{0x51, 0x76, 0x05, 0x76, 0x98, 0xea, 0xd9, 0xeb}));
 
-    CPakWriter old;  // This version swaps the halves of each byte in the names.
+    CPakWriter old;  // Archives of version 0x100 swap the two halves of each byte in the file names.
     old.Add("a.txt", "");
     const Bytes archive = old.Build(0x100), name = {0x16, 0xe2, 0x47, 0x87, 0x47, 0x00};
     EXPECT_FALSE(std::ranges::search(archive, name).empty());

@@ -79,7 +79,8 @@ TEST(PictureTest, RefusedPictures) {
     EXPECT_TRUE(res.m_pixels.empty());
 }
 
-// Such images fit into a small archive, because a few runs can contain all pixels.
+// A very small file can contain an image with millions of pixels, because pixels of equal colour are stored
+// as one run. Such an image would need too much memory.
 TEST(PictureTest, RefusesMoreThanSixteenMillionPixels) {
     constexpr int kWidth = 4097, kHeight = 4096;
     IndexedPicture indexed{kWidth, kHeight, std::vector<std::uint8_t>(kWidth * kHeight), {}};

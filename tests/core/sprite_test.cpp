@@ -66,7 +66,8 @@ TEST_F(SpriteTest, RunsOfTransparentPixels) {
 }
 
 TEST_F(SpriteTest, TruncatedImageIsCompleted) {
-    // The image has 20 x 30 pixels, but the file contains only two, and the second one lacks its count.
+    // The image should have 20 x 30 pixels, but the file ends after two. The second of these begins a run of
+    // transparent pixels, and the length of the run is missing.
     std::string bytes("SP\x01\x02\x01\0\0\0\x14\0\x1e\0\x02\0\x05\0", 16);
     bytes.resize(bytes.size() + 1024);
     folder.Write("a.spr", bytes);
@@ -89,7 +90,8 @@ TEST_F(SpriteTest, HalfSizeImages) {
     EXPECT_EQ(CSprRes::DecodeRle(image->data, image->width, image->height), (Indexes{1, 3, 6, 8}));
     EXPECT_EQ(image->DrawnWidth(), 4);
     EXPECT_EQ(image->DrawnHeight(), 2);
-    // The texture has half the width, and gets the pixels of the whole image.
+    // The texture has half the width of the image. It gets all of the image's pixels, because it scales the
+    // image itself.
     EXPECT_EQ(textures.size, std::pair(2, 1));
     EXPECT_EQ(textures.pixels.size(), 4u);
     res.Reset();
@@ -192,7 +194,7 @@ TEST_F(SpriteTest, LayerOrder) {
     ASSERT_TRUE(res.Load("a.imf"));
     EXPECT_EQ(res.GetLayerByPriority(0, 0, 0), 1);
     EXPECT_EQ(res.GetLayerByPriority(1, 0, 0), 0);
-    EXPECT_EQ(res.GetLayerByPriority(0, 0, 1), -1);  // Layer 0 has no such frame.
+    EXPECT_EQ(res.GetLayerByPriority(0, 0, 1), -1);  // Layer 0 has no frame 1.
     EXPECT_EQ(res.GetLayerByPriority(15, 0, 0), -1);
     EXPECT_EQ(res.GetClipOffset(1, 0, 0).y, 21);
     EXPECT_EQ(res.GetPriority(1, 0, 2), 0);

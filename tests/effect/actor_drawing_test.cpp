@@ -71,7 +71,8 @@ protected:
         return false;
     }
 
-    // The sample game has no sprite with this name, so this copies the one of the archer's arrow.
+    // Copies the sprite of the archer's arrow to a new sprite with this name, which the sample game doesn't
+    // have.
     static void CopyArrow(const std::string& name) {
         for (const char* ending : {".spr", ".act"}) {
             const std::string folder = "sprite\\몬스터\\";
@@ -138,8 +139,8 @@ TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
     CopyArrow("mandragora_atk");
     const auto weather = [&](void (CWeather::*start)()) {
         return [&, start](bool on) {
-            constexpr int kFadeOutTicks =
-                320;  // In ticks. No other weather can begin until the old one has ended.
+            // No other weather can begin until the old one has faded out.
+            constexpr int kFadeOutTicks = 320;
             if (on) return (g_weather.*start)();
             g_weather.EndWeather();
             RunTicks(kFadeOutTicks);
@@ -226,7 +227,7 @@ TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
         {"petals", weather(&CWeather::StartSakura)},
     };
     for (const auto& [what, put, isPointedAt] : kThings) {
-        constexpr int kMaxTicksToAppear = 800, kMaxTicksToDisappear = 800;  // In ticks.
+        constexpr int kMaxTicksToAppear = 800, kMaxTicksToDisappear = 800;
         const auto before = scene.DrawFrame();
         put(true);
         g_actorPickTree.Clear();

@@ -40,7 +40,8 @@ public:
     static constexpr int kLength = 100;
 };
 
-// Counts the requests of effects. Some effects shake the camera or let the player speak.
+// Counts the requests that effects send to the game mode, for example to shake the camera or to let the
+// player speak.
 class RequestCountingMode : public CMode {
 public:
     void OnInit(const char*) override { calls = 0; }
@@ -111,7 +112,8 @@ protected:
         for (int tick = 0; tick < (visibleEffects.contains(id) ? kTicks : kLate); ++tick) {
             scene.Tick();
             if (GetOwnerState() != body) ownerChangingEffects.insert(id);
-            // As if the owner had been drawn. Then its flags are reset in the next tick.
+            // Pretends that the owner was drawn. Only then does the next tick reset the owner's
+            // `m_visualFlags`, which the effect may have set.
             owner->m_drawn = true;
             if (!owner->HoldsEffect(effect)) break;
             if (tick == kOnItsWay && StartsOthers(id)) launchingEffects.insert(id);
@@ -157,13 +159,15 @@ protected:
         return {owner->m_visualFlags, owner->m_color, owner->m_rotation, owner->m_state,
                 owner->Marks().GetAll().size()};
     }
-    // Checks whether the object has moved since the last call, until it has done so once.
+    // Compares how the object is drawn with the last call, and sets `moves` when this has changed. Does
+    // nothing after that.
     void CheckMovement(CGameObject& object, ElementRecord& watched) {
         if (watched.moves) return;
         object.Render(scene.view.m_viewMatrix);
         const std::size_t look = g_renderer->GetSceneHash();
         g_renderer->ResetLists();
-        // This hash also changes when a texture has changed.
+        // The hash without the object. It changes when the content of a texture has changed. In this case,
+        // the two frames can't be compared.
         const std::size_t nothing = g_renderer->GetSceneHash();
         if (watched.seen > 0 && nothing == watched.nothing) watched.moves = look != watched.look;
         if (look != nothing) ++watched.seen;
@@ -191,8 +195,8 @@ protected:
         if (element.seen == 0) unseen.insert(id);
         if (element.seen > 1 && !element.moves) still.insert(id);
     }
-    // Returns how loud the sounds are that have begun since the last call. Some sound libraries deliver them
-    // late, so this reads more than one sound is long.
+    // Returns the volume of the sounds that have begun since the last call. Some sound libraries start a
+    // sound late, so this records for much longer than a sound lasts.
     static Loudness MeasureLoudness() {
         Loudness loudest;
         const std::vector<std::int16_t> heard = platform::CaptureSound(20 * TestSound::kLength);
@@ -207,8 +211,8 @@ protected:
 
     MeadowScene scene{64, 48};
     CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
-    // The ids of effects that show a moving clip, have a visible element, change their owner, send requests
-    // to the game mode, launch other effects, or play sounds.
+    // The ids of the effects that do something, one set for each: show a moving clip, have a visible element,
+    // change their owner, send requests to the game mode, launch other effects, and play sounds.
     std::set<int> clips, visibleEffects, ownerChangingEffects, requestingEffects, launchingEffects, sounds;
     std::set<std::pair<int, std::string>> pictures;  // Effects, with the images of their elements.
     std::set<int> unseen, still;  // Effects with an element that was never visible or never moved.
@@ -244,7 +248,7 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
     EXPECT_EQ(bare, plain);
     const std::set<int> partlySeen = {
         162, 163, 333,       // Most of the snow, petals and leaves is outside the frame.
-        651, 695,            // The upper elements have already faded.
+        651, 695,            // The highest of these motes are too pale to be visible.
         551, 555, 849, 931,  // An invisible element moves, and leaves visible effects on its way.
     };
     EXPECT_EQ(unseen, partlySeen);
@@ -262,7 +266,7 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
         164,                 // Shows the player's statuses, and there are none.
         808,                 // The sample game has no icon for it.
         166, 792, 824, 925,  // Leave copies of their owner behind.
-        229,                 // Only visible after the player has climbed high.
+        229,                 // Clouds that are hidden until the player is high above the ground.
     };
     EXPECT_EQ(silent, nothing);
     const std::set<int> heardByAll = {218, 219, 220, 245, 301, 553, 648, 682, 683, 684,

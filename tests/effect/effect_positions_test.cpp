@@ -103,7 +103,7 @@ TEST_F(EffectPositions, FollowTheirOwnerOrStayBehind) {
 
 TEST_F(EffectPositions, AreInterpolatedBetweenTicks) {
     constexpr int kScreenWedges = 16, kScreenRing = 121, kSpirits = 851, kPieces = 901;
-    constexpr int kBottle = 298;  // Part of its trail appears in this very tick.
+    constexpr int kBottle = 298;  // A part of its trail appears in the tick that is tested.
     constexpr int kFog = 335;     // Only its colour changes.
     for (const int id : {kScreenWedges, kScreenRing, kSpirits, kPieces, kBottle, kFog}) {
         const CVexEffect* effect = Launch(id);

@@ -40,8 +40,8 @@ protected:
         effect->SetTarget(target);
         effect->SetLevel(level);
     }
-    // Runs the effect on all owners, and on one that is removed halfway. What the effect has launched may
-    // outlive its owner by one tick at most, and must not use the owner after that.
+    // Runs the effect on all owners, and on one more that is removed halfway. After the removal, elements of
+    // the effect may exist for one more tick. They mustn't use the deleted owner.
     void Play(int id, int ticks, int level) {
         CAbleToMakeEffect* leaver = AddActor(5);
         Launch(id, leaver, level);

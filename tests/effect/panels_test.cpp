@@ -1,4 +1,5 @@
-// Tests sheets of light that stay for long: prisons and markers.
+// Tests two effects that stay until something ends them: the prison of light around a character, and the
+// marker of a party member.
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"

@@ -1,5 +1,5 @@
-// Players of several services chat in their own language. A text must stay the same when it is sent, wrapped,
-// saved and loaded.
+// Players in several countries chat in their own language. A text must stay the same when it is sent,
+// wrapped, saved and loaded.
 #include <gtest/gtest.h>
 
 #include "platform/files.h"

@@ -5,8 +5,9 @@
 
 class CGameActor;
 
-// Returns the nearest living monster of this job. On the way to another one, the player could meet aggressive
-// monsters.
+// Returns the nearest living monster of a kind, or null. `job` is the number of the kind, and the monster
+// with the id `otherThan` is left out. On the way to a monster that is farther away, the player could meet
+// aggressive ones.
 CGameActor* FindNearestMonster(int job, int otherThan = 0);
 // Call this repeatedly until you have what you need, such as a dropped item. A single attack may fail: the
 // hare can run away, or the player flinches after a hit.

@@ -1,5 +1,5 @@
-// A new player leaves the map: by the menu to the character selection, and after a lost connection to the
-// login.
+// Two ways to leave the map. The menu leads back to the character selection. If the connection is lost, the
+// player returns to the login.
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"

@@ -85,7 +85,8 @@ void Player::Play(PlayTask (*task)(Player&)) {
     m_waitStart = timeGetTime();
     m_client.Run();
     EXPECT_TRUE(playTask.IsFinished()) << "the client ended too early";
-    // This number is the same in every run.
+    // Writes the number of frames to the test's report. It is the same in every run, as long as neither the
+    // test nor the client changes.
     testing::Test::RecordProperty("frames", m_frames);
     m_client.Shutdown();
     if (m_isRecording) SaveRecording();

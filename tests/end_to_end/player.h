@@ -108,7 +108,6 @@ public:
     void Type(const std::string& text);
     // Takes a screenshot with the client's own function. To look at it, set PICTURES to the name of a folder.
     void TakeScreenshot(const std::string& name);
-    // Delays the server's packets.
     void SetServerDelay(int milliseconds) { m_servers->travelTime = milliseconds; }
     // Closes all connections. After that, the servers don't respond any more.
     void StopServers();

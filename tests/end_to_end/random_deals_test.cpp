@@ -214,7 +214,8 @@ PlayTask MakeRandomDeals(Player& player) {
     std::string deals;
     int last = 0;
     for (int i = 0; i < 150 && !testing::Test::HasFailure(); ++i) {
-        // Mostly continues with the next row, so that trades are completed, too.
+        // Mostly continues with the next row of `kDeals`. The steps of a trade follow each other there, so
+        // trades are completed, too.
         constexpr int kCount = std::size(kDeals);
         last = (GetRandom(4) == 0 ? GetRandom(kCount) : last + 1) % kCount;
         kDeals[last].begin();

@@ -1,7 +1,8 @@
-// Plays long recordings. Packets, handlers, the world and the windows must lead to the same state as before.
-// Each recording in recordings/ has a text file beside it that describes the state at the end, with a line
-// for each field. If a change of the state is intended, delete the text file. The test writes a new one, so
-// that you can check the differences.
+// Plays recordings of long games, and compares the state of the game at their end with an expected one. This
+// shows whether a change has affected packets, handlers, the world or the windows.
+// Beside each recording in recordings/ is a text file with the expected state, one line for each field. If
+// you have changed the state on purpose, delete the text file. The test then writes a new one, so that you
+// can check the differences.
 // The other end-to-end tests make new recordings:
 //
 //     RECORDINGS=tests/end_to_end/recordings build/.../end_to_end_tests --gtest_filter=Deals*
@@ -51,12 +52,11 @@ std::string DescribeGame() {
     return out.str();
 }
 
-// Runs the client without a player. Each frame takes 16 ms of the game's clock, so every run has the same
-// frames.
 MessagePump g_clientPump = nullptr;
 bool g_isStarted = false, g_jumps = false;
 std::string g_endState;
 
+// Each frame takes 16 ms of the game's clock, so that every run has the same frames.
 void OnFrame() {
     TestClock::now += 16;
     g_clientPump();

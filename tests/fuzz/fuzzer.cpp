@@ -46,7 +46,7 @@ std::string DamageBytes(std::string bytes, std::mt19937& random) {
     return bytes;
 }
 
-// The bytes that are being read, and the file to which they are written after a crash.
+// After a crash, the data that was being read (`g_bytes`) is written to the file `g_finding`.
 std::string g_finding;
 std::string g_bytes;
 

@@ -30,8 +30,8 @@
 
 namespace {
 
-// Returns a function that loads a resource. If that succeeds, `use` does the same calculations with the
-// file's numbers as the game.
+// Returns a function that loads a resource from a file. If the file can be loaded, `use` does with the
+// resource what the game does. A wrong number in the file may cause a crash only then.
 template <typename Resource, typename Use>
 auto Load(Use use) {
     return [use](const std::string& path) {

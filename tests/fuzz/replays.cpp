@@ -46,8 +46,9 @@ void PlayRecording(const std::string& path) {
     platform::SetClockForTests(nullptr);
 }
 
-// Returns a recording in which the player meets another one and sees an item. Its date and time are 0, so its
-// data isn't scrambled, and the damage reaches single fields.
+// Returns a recording in which the player meets another player and sees an item. The date and time of the
+// recording are 0, and then its data isn't scrambled. So the fuzzer can set a single field to a dangerous
+// value.
 std::string MakeRecording() {
     GameScreen& game = *g_game;
     game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));

@@ -211,8 +211,8 @@ TEST(Actors, MoveToTheCellOfTheServerUnlessWalking) {
     }
 }
 
-// Many late packets at once set the server's clock back. The client must still recognise each of these walks
-// as over, also those of actors that have just come into sight.
+// When many packets arrive late, the client sets its estimate of the server's time back. It must still notice
+// that all of these walks have already ended, even those of actors that have just appeared.
 TEST(Actors, SitWhereLateWalksEndEvenInACrowd) {
     constexpr int kCrowd = 40, kFirst = 100;
     constexpr Cell kWalkEnd{9, 5};

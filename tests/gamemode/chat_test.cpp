@@ -283,7 +283,8 @@ TEST(Chat, StoresIgnoredPlayers) {
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     EXPECT_EQ(game.TakeChatLines(), "") << "nobody was asked about";
 
-    // A typed command also removes the player whom the menu has blocked.
+    // The player can also block an actor through the actor's menu. The typed command for unblocking ends
+    // this, too.
     game.Mode().m_names.SetActorName(7, "Hazel");
     g_session.m_chat.ignoredActors.insert(7);
     ask(kAllow, "Hazel");

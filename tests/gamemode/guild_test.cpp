@@ -58,7 +58,8 @@ std::string MakeEmblem(int size) {
 
 TEST(Guild, StoresItsMembers) {
     GuildScreen game;
-    // The pages that the player may open depend on the player's position in the guild.
+    // A new position in the guild may open other pages of the guild window. So the client forgets which pages
+    // the player may open, and -1 means that it has to ask the server again.
     for (const bool isMaster : {false, true}) {
         g_guild.Edit().pageMask = 0;
         game.Join(isMaster);

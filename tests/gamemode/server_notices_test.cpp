@@ -1,5 +1,5 @@
-// Tests the chat lines about packets, word for word, and which of them show the chat again if the player has
-// hidden it.
+// Tests the chat lines that the client writes when it receives certain packets. Some of these lines also show
+// the chat if the player has hidden it.
 #include "gamemode/items/item_notices.h"
 #include "render/texts/text_ids.h"
 #include "replay/replay_file_list.h"

@@ -239,7 +239,8 @@ TEST(Skills, AnySkillIdDoesNoHarm) {
     for (const SkillLook& look : skillsteps::kSkillLooks) {
         for (int skill = look.skills.first; skill <= look.skills.last; ++skill) skills.insert(skill);
         for (const SkillStep& step : look.steps) {
-            if (step.code == nullptr) continue;  // All other steps are skipped if their actor is missing.
+            // Only steps with code run even if their actor is missing.
+            if (step.code == nullptr) continue;
             step.code({.source = &game.Player(), .targetId = kNobody});
             step.code({.target = monster, .targetId = kMonster});
         }

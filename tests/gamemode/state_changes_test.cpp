@@ -179,8 +179,9 @@ protected:
         (m_seen.append(reinterpret_cast<const char*>(&objects), sizeof objects), ...);
     }
 
-    // Returns the bytes of everything that a packet or command may change. From `m_serverClock` to `m_map`,
-    // the session refers to members of one struct, so they are copied together.
+    // Returns the bytes of all data that a packet or a command may change. The members of the session from
+    // `m_serverClock` to `m_map` are references. The data behind them is in one struct, so it is copied as a
+    // whole.
     std::string TakeSnapshot() {
         m_seen.assign(reinterpret_cast<const char*>(&g_session.m_serverClock),
                       reinterpret_cast<const char*>(&g_session.m_map + 1));

@@ -273,7 +273,7 @@ TEST(MapProperties, SetTheFightRules) {
     EXPECT_FALSE(g_session.m_map.isBattle || g_session.m_options.isMinEffect);
     EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextOwnMapRules)) + '\n');
 
-    // The rules are added to the map's property, which stays in force.
+    // These rules are all 0. The guild war from the map's type above stays in force.
     game.Receive(PacketWriter(kTellMapRules).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
     EXPECT_TRUE(world.m_isGuildWar);
 

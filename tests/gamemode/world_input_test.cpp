@@ -100,7 +100,8 @@ TEST(WorldInput, ClicksSelectTheFrontmostActor) {
     GameScreen game;
     constexpr float kHalfACell = 2.5f;
     const TestActor* front = game.AddActor(6, kMonster, {12, 10});
-    // The first one stands behind the monster, the second one is drawn over both.
+    // Adds two more monsters. The first of them stands behind `front`, so the cursor still finds `front`. The
+    // second is drawn in front of the other two.
     for (int id = 7; id < 9; ++id) {
         TestActor* next = game.AddActor(id, kMonster, {12, 10});
         if (id == 7) next->m_pos.z += kHalfACell;

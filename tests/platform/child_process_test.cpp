@@ -12,8 +12,8 @@ namespace {
 
 class ChildProcesses : public testing::Test {
 protected:
-    // Starts a program that reads from its standard input what the test sends, and writes its response there,
-    // too.
+    // Starts a program with these shell commands. Its standard input is a socket, so the program can write
+    // its responses there, too.
     bool Start(const std::string& commands) {
         const std::string path = platform::ClientFolder() + "/program";
         platform::WriteWholeFile("program", "#!/bin/sh\n" + commands);

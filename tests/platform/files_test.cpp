@@ -23,7 +23,7 @@ int g_renameRefusal = 0;
 
 }  // namespace
 
-// Replaces the function of the system.
+// Replaces the system's function of this name, so that a test can make it fail.
 extern "C" int renameat2(int fromFolder, const char* from, int toFolder, const char* to,
                          unsigned flags) noexcept {
     if (g_renameRefusal == 0)

@@ -91,7 +91,7 @@ TEST_F(GraphicsTest, TexelsOfEveryFormatMatchThePixels) {
     }
 }
 
-// Rows of texels with two bytes each follow each other without padding, even if they are very short.
+// The rows of a texture aren't padded to a multiple of four bytes. This row has only two.
 TEST_F(GraphicsTest, ShortTextureRowsHaveNoPadding) {
     Texture texture(TexelFormat::A1R5G5B5, 1, 4, false);
     for (int y = 0; y < 4; ++y) texture.SetColor(0, y, y % 2 == 0 ? 0xffff0000 : 0xff0000ff);
@@ -297,7 +297,7 @@ TEST_F(GraphicsTest, TexturesMayBeCreatedAndDeletedOnAnotherThread) {
     m_state.texture[0] = texture.get();
     DrawQuad(0, 0, 4, 4);
     EXPECT_EQ(Pixel(0, 0), 0xff00ffff);
-    // A new device must load the textures again that have outlived the old one.
+    // Textures can outlive the graphics device. A new device must load them again.
     m_graphics.reset();
     m_graphics = Graphics::Create(*m_window);
     DrawQuad(0, 0, 4, 4);

@@ -17,7 +17,8 @@ std::vector<std::uint8_t> MakeTwoHalves(int width, int height) {
     return pixels;
 }
 
-// Encodes a grey image in so many scans. Each scan adds a frequency, or gives an earlier one more exactly.
+// Encodes a grey image as a progressive JPEG, whose data comes in several passes (scans). After the first
+// scan, 63 scans add one frequency of the image each. Further scans make these frequencies more exact.
 std::vector<std::uint8_t> EncodeInScans(int count) {
     std::vector<jpeg_scan_info> scans{{1, {0}, 0, 0, 0, 0}};
     for (int i = 0; i + 1 < count; ++i) {
@@ -79,7 +80,8 @@ TEST(Jpeg, RefusesTruncatedAndHugeImages) {
         break;
     }
     EXPECT_FALSE(platform::DecodeJpeg(huge, picture));
-    // An image with too many pixels or too many scans also has a small file.
+    // An image with too many pixels or scans is refused, even if its file is small. It would take too much
+    // memory or time.
     ASSERT_TRUE(platform::EncodeJpeg(4097, 4096, std::vector<std::uint8_t>(4097 * 4096 * 3), bytes));
     EXPECT_FALSE(platform::DecodeJpeg(bytes, picture));
     EXPECT_TRUE(platform::DecodeJpeg(EncodeInScans(8), picture));

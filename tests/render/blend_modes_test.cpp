@@ -54,7 +54,7 @@ TEST(BlendModes, MixTexturesAndColour) {
     };
     for (int mode = 0; mode < kBlendModeCount; ++mode) {
         draw(mode, 0, platform::Blend::One, platform::Blend::Zero);
-        // White, multiplied by the alpha.
+        // Shows the alpha: the white background is multiplied by it.
         draw(mode, 4, platform::Blend::Zero, platform::Blend::SourceAlpha);
     }
     const auto picture = screen.ReadPixels();

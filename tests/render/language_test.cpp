@@ -106,8 +106,9 @@ TEST(Language, ImagesComeFromSkinLanguageOrDefaultFolder) {
     unsetenv("LC_ALL");
 }
 
-// A window may take its width from one image and its height from another. So each image counts as a square
-// with its longer side, and the total of these squares is limited.
+// The images of a skin mustn't need too much memory. A window may take its width from one image and its
+// height from another, so an image of 100 x 20 pixels counts as 100 x 100. The sum of these areas has a
+// limit.
 TEST(Language, SkinImagesHaveASizeLimit) {
     ClientFolder folder;
     RegisterResourceTypes();

@@ -27,7 +27,9 @@ protected:
 
     static constexpr auto kDown = platform::Event::Type::MouseDown;
     static constexpr auto kUp = platform::Event::Type::MouseUp;
-    TestClock m_clock{100};  // Less than the time of a double click after 0.
+    // In milliseconds. The clock starts close to 0, because the first press mustn't count as a double click
+    // there.
+    TestClock m_clock{100};
     CMouse m_mouse;
 };
 

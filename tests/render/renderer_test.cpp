@@ -77,8 +77,9 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
         {kAdditive, 0x00200010, 0x404040},
         {kAdditive | kRenderWriteDepth, 0x80200010, 0x504048},
         {kAdditive | kRenderOverlay, 0x80200010, 0x504048},
-        {kOwnBlend | kRenderAdditive | kRenderWriteDepth, 0x80200010,
-         0x200010},  // The record's own blend factors are one and zero.
+        // With `kRenderOwnBlend`, the blend factors of the quad are used. `AddQuad` sets them to one and
+        // zero.
+        {kOwnBlend | kRenderAdditive | kRenderWriteDepth, 0x80200010, 0x200010},
     };
     g_3dDevice.Clear(0xff404040);
     int x = 0;
@@ -253,7 +254,9 @@ TEST_F(RendererTest, FogCoversTheWorldButNotLights) {
     g_fogColor = 0xff0000ff;
     g_fogStart = 0;
     g_fogEnd = 1;
-    const float halfWay = 1.0f / 755;  // Half of the depths from 10 to 1500.
+    // The fog depends on 1 / rhw, the distance from the camera. 755 is halfway between 10, where the fog
+    // begins, and 1500, where it is complete.
+    const float halfWay = 1.0f / 755;
     constexpr int kFogged[] = {kRenderOpaque, kBlended, kBlended | kRenderWriteDepth,
                                kAdditive | kRenderWriteDepth};
     constexpr int kClear[] = {kAdditive, kOwnBlend, kBlended | kRenderOverlay, kAdditive | kRenderOverlay};

@@ -29,7 +29,9 @@ protected:
         return image;
     }
 
-    TestClock m_clock{100};  // So early, no image can be old.
+    // The clock starts close to 0, so that cells that were never used don't look old. The atlas must find
+    // them nevertheless.
+    TestClock m_clock{100};
     Palette m_palette{}, m_otherPalette{};
     SpriteAtlas m_pages;
     TextureRect m_rect;

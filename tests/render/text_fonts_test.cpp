@@ -69,7 +69,8 @@ TEST(Fonts, AreSharedByTypeHeightSetAndWeight) {
         << "an unknown type takes the usual face";
 }
 
-// The letters of western fonts fill less of a line, so these services need higher lines.
+// The default font depends on the country. Western fonts have smaller letters at the same height, so their
+// lines get some extra height.
 TEST(Fonts, DefaultFontFollowsTheService) {
     struct Row {
         int service, height;

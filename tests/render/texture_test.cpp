@@ -147,7 +147,7 @@ TEST_F(TextureTest, DetailChangeReloadsCachedTextures) {
         g_texMgr.ReloadAll();
         EXPECT_EQ(texture->GetWidth(), width.low);
         EXPECT_EQ(texture->GetSurface()->GetColor(0, 1), first);
-        // The same part of the texture is drawn, and the image reaches its edge.
+        // The image still fills the same part of the texture, up to the edge of that part.
         EXPECT_EQ(texture->GetFilledPart().u, filled.u);
         const int last = static_cast<int>(std::ceil(filled.u * static_cast<float>(width.low))) - 1;
         EXPECT_NE(texture->GetSurface()->GetColor(last, 0), 0u);

@@ -98,7 +98,8 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     EXPECT_EQ(ReadDuePackets(), Ids{});
     replay.SlowDown();
     replay.SlowDown();
-    // The recording plays at a quarter of its speed. No fraction may be lost.
+    // The recording plays at a quarter of its speed, so each step of 1 ms is a quarter of a millisecond in
+    // the recording. Four of them must add up to a whole one.
     for (int i = 0; i < 4; ++i) AdvanceTime(1);
     EXPECT_EQ(ReadDuePackets(), Ids{kTellActorName});
     // The end is reached in one frame and reported in the next.
@@ -136,7 +137,7 @@ TEST_F(Replays, SeekSkipsEarlierMapChanges) {
         Record(PacketWriter(kTellMapMove).FixedText(map, 16).U16(1).U16(1));
     };
     move("first.gat");
-    // This packet is longer than the map change before it, which is skipped.
+    // The map change before this packet is skipped. This packet is longer, and must be read completely.
     Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
     Record(PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(500));
     AdvanceTime(1000);

@@ -147,8 +147,9 @@ TEST_F(ZoneTest, NeighbourDoesntAnswerEachAutoReply) {
     EXPECT_EQ(player.Count(kTellWhisper), 1);
 }
 
-// In these tests, the clock has passed half of its range, so a timestamp of 0 counts as a time in the future.
-// Something that has never happened has this timestamp, and must be due all the same.
+// In these tests, the clock has passed half of its range of 32 bits. A time of 0 then looks like a time in
+// the future. The server uses 0 as the last time of things that have never happened, and these must be able
+// to happen nevertheless.
 class LateZoneTest : TestClock, public ZoneTest {
 protected:
     LateZoneTest() : TestClock(0x80010000) {}
@@ -326,7 +327,8 @@ TEST_F(ZoneTest, SendsRefusalsAndNotices) {
     other.account->characters[0].baseLevel = 24;
     StepAndReceive();
     SendPacket(other, PacketWriter(kAskGuildPage).U32(0));
-    // The offset in the guild's record. The packet after the record has the guild's relations.
+    // The byte offset of the average level in the packet with the guild's record. This is the last packet but
+    // one, because the guild's relations follow it.
     constexpr std::size_t kAverageLevel = 18;
     EXPECT_EQ(other.received.end()[-2][kAverageLevel], 12);
 

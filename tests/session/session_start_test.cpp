@@ -115,7 +115,8 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     m_folder.Write("ChatWndInfo_U.lua", "");
     EXPECT_EQ(load(), "usual");
 
-    // Players share these files and those with their keys, so they must not be able to change other files.
+    // Players give the files with their chat and key settings to other players. These files are scripts, and
+    // must not be able to change other files.
     m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'own', Count = 1} io.open('data/x', 'w')");
     m_folder.Write("UserKeys_s.lua", "io.open('data/x', 'w')");
     EXPECT_EQ(load(), "usual");

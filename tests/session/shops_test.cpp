@@ -49,7 +49,8 @@ TEST_F(Shops, BuyingStoresListOnlyWantedItems) {
     EXPECT_EQ(std::pair(goods.At(0)->itemIndex, goods.At(0)->price2), std::pair(3, 70));
     EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2) << "he may be setting up a store of his own";
 
-    // A recording first restores what the player had selected, and then the lists.
+    // When a recording is played, the items that the player had selected are restored first. The lists are
+    // made after that, and must leave these items out.
     g_session.m_visitedShop.picked.Add(Item(3, 2, 502));
     g_session.m_ownShop.setUp.Add(Item(2, 9, 501));
     ListGoodsForVisitedStore();

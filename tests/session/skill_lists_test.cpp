@@ -48,7 +48,8 @@ TEST_F(SkillLists, UpdatesKeepMissingFields) {
     EXPECT_EQ(list.LevelOf(5) + list.LevelOf(6), 4);
 }
 
-// The scripts know how the range grows with the level. A granted skill always has its own level.
+// The range of a skill that the player has learned depends on the level at which it will be used. A skill
+// that an item lets the player use once always has the level that the item gives it.
 TEST_F(SkillLists, AttackRangeDependsOnTheLevel) {
     RunLua(
         "function IsLevelUseSkill() return false end "
@@ -103,7 +104,7 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     ASSERT_NE(book.FindInTrees(5), nullptr) << "it may come again";
     EXPECT_EQ(book.FindInTrees(5)->level, 0);
 
-    // For a job that isn't based on others, the lists stay as they are.
+    // The data files have no skill tree for this job. So all skill lists stay as they are.
     book.UpdatePlayerSkill(Skill(142, 1));
     book.BuildTrees(1);
     EXPECT_EQ(book.others.Count(), 1);

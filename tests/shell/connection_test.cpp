@@ -135,7 +135,9 @@ TEST_F(ConnectionTest, EncryptsPacketIds) {
     m_connection.SendPacket(2, "\x10\x20");
     g_packetIdSequence.SetKeys({});
     g_packetIdSequence.Init();
-    // The first key is 1 * 0x10000 + 0x20000, and its upper half is 3. The next one gives 2.
+    // Each packet id is changed by XOR with the upper half of a number. This number is 1 * 0x10000 + 0x20000
+    // = 0x30000 for the first packet. For the second one it is 0x20000, because the product is too large for
+    // 32 bits.
     EXPECT_EQ(ReceiveAtServer(5), "\x13\x20z\x12\x20");
 }
 

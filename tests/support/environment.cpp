@@ -31,8 +31,9 @@ extern "C" const char* __lsan_default_options() { return "print_suppressions=0";
 
 // The leak checker misreads the thread-local memory of a library if it begins at the start of a page, and
 // then crashes on an invalid address. The first option prevents that.
-// The second option keeps only 8 MB of freed memory from being reused. That still reveals most uses of freed
-// memory; with more, the tests would spend most of their time on new memory pages.
+// Freed memory isn't reused at once, so that the address checker notices if it is still used. The second
+// option limits this memory to 8 MB, which is enough to find most mistakes. With more, the tests would spend
+// most of their time on new memory pages.
 // The function is weak so that a program can replace it by its own options.
 extern "C" __attribute__((weak)) const char* __asan_default_options() {
     return "intercept_tls_get_addr=0:quarantine_size_mb=8";

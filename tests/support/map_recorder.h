@@ -1,4 +1,5 @@
-// Records what happens on the map of a `GameScreen`, and plays the recording in the way the login does.
+// Records what happens on the map of a `GameScreen`, and plays the recording. In the client, the login mode
+// starts the playback. The tests that use this file have no login, so `Play` does the same steps.
 #pragma once
 
 #include <cstdint>

@@ -22,7 +22,6 @@ UIScreen* g_screen = nullptr;
 // The player's points and their maximum.
 int g_points = 0, g_most = 100;
 
-// Gives a control some initial content.
 template <typename T>
 void FillControl(T& control) {
     if constexpr (requires { control.SetText("Ann"); }) control.SetText("Ann");

@@ -52,7 +52,8 @@ TEST(Presses, MissQuestionThatHasJustOpened) {
     }
 }
 
-// For example, the answer may start a trade, whose window has a cancel button at the same position.
+// While the player clicks on a question quickly, the answer may open another window at the same position. The
+// remaining clicks mustn't reach that window. For example, it may be a trade with a cancel button there.
 TEST(Presses, DontReachWindowOpenedByAnswer) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kQuestion);

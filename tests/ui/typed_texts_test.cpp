@@ -167,8 +167,9 @@ TEST(TypedTexts, ArrowKeysCrossEmptyLines) {
     EXPECT_EQ(TextToUtf8(entry->GetText()), kept);
 }
 
-// No character set with one byte per letter contains both alphabets. With a "Ж" in the text, each "é" would
-// take two bytes.
+// The text box is full of "é", which takes one byte. No character set with one byte per letter also contains
+// "Ж". With a "Ж" in the text, each "é" would take two bytes and the text would no longer fit, so the "Ж" is
+// refused.
 TEST(TypedTexts, StayUnchangedIfLetterDoesNotFit) {
     UIScreen screen;
     const ServiceScope service(kEuropeanService);

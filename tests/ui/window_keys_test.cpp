@@ -102,7 +102,8 @@ TEST(Keyboard, KeepsFocusWhenServerOpensWindow) {
     screen.Type("5");
     {
         const UIFocus::ServerActionScope byServer;
-        // This window is large enough to cover the first one, so it has to open behind it.
+        // This window is so large that it would hide the first one. But the player is typing in the first
+        // one, so that one has to stay in front.
         g_windowMgr.MakeWindow(kEquipWnd);
     }
     screen.Type("0");
@@ -432,7 +433,8 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     screen.PressKeyWith(kKeyAlt, '1');
     EXPECT_EQ(chat.TakeEvents(), "shortcut 0 ");
 
-    // While a key is held, it uses its slot repeatedly, but it toggles a window only once.
+    // While Alt+B is held, it uses the item or skill in its slot again and again. Alt+V shows or hides a
+    // window, and does this only once.
     auto* basic = OpenWithId(kBasicInfoWnd);
     bars->requests.clear();
     screen.PressKeyWith(kKeyAlt, 'B', 3);

@@ -9,7 +9,6 @@
 
 namespace {
 
-// Clicks the button with this id.
 void PressButton(UIScreen& screen, int id) {
     for (const auto& child : g_windowMgr.GetModal()->Children()) {
         if (child->Id() == id) screen.Click(child.get());

@@ -1,4 +1,5 @@
-// What the lower layers request from the windows, and the list of an input method.
+// Tests the texts and message boxes that code outside the windows can show, and the list in which the input
+// method suggests words.
 #include <gtest/gtest.h>
 
 #include "session/higher_layers.h"

@@ -258,8 +258,8 @@ TEST(Windows, MayBeClosedWhileTheirMessageBoxIsOpen) {
     EXPECT_TRUE(g_windowMgr.Windows().empty());
 }
 
-// Most players have several windows open all the time. While these don't change, they may cost nothing but
-// the quads that show them.
+// Most players have several windows open all the time. A window that doesn't change mustn't be redrawn or
+// sent to the graphics card again, because that would slow down every frame.
 TEST(Windows, AreRedrawnAndUploadedOnlyAfterChange) {
     UIScreen screen;
     std::vector<FrameWnd*> windows;

@@ -35,7 +35,7 @@ TEST_F(CharacterCreation, RequestsCharacterWithChosenValues) {
     // Each stat has an opposite one, which falls when the stat is raised. Here the opposite stat is already
     // at its minimum, so nothing happens.
     RaiseStat(0);
-    // The sum of these two stats is too high, so both are reset to 5.
+    // Stat 5 is the opposite of stat 1. The sum of the two is too high here, so both are reset to 5.
     RaiseStat(5);
     RaiseStat(2);
     Click(kMakeCharWnd, Wnd::kNextHairStyle);

@@ -137,8 +137,9 @@ TEST_F(ChatWindow, AcceptsInputMethodAfterMessageBox) {
     EXPECT_EQ(dynamic_cast<const UIEditCtrl*>(g_windowMgr.Focus().GetHolder())->GetText(), "again");
 }
 
-// If the player has left the party, a line for the party isn't sent to everybody. It stays in the text box
-// until the player presses Enter again. After renaming a tab, the player can continue in the chat line, too.
+// If the player has left the party, a line for the party isn't sent to everybody at once. It stays in the
+// text box until the player presses Enter again. The end of the test renames two tabs. After that, the player
+// must be able to type into the chat line again.
 TEST_F(ChatWindow, KeepsPartyLineIfThereIsNoParty) {
     std::string said;
     screen.onRequest = [&](RequestCall& call) {

@@ -148,7 +148,8 @@ TEST(FullWindows, ScrollSwitchTabsAndResize) {
         ResetSession();
         GivePlenty();
         UIWindow* const window = g_windowMgr.MakeWindow(id);
-        // Some windows can't be opened in this situation.
+        // Some windows need more than this test provides, and don't open. The window for hot keys opens, but
+        // its tabs are empty without data files.
         if (window == nullptr || id == kHotKeyWnd) continue;
         screen.RunFrame();
         for (UIScrollBar* const bar : Find<UIScrollBar>(window)) ExpectToScroll(screen, bar);

@@ -37,7 +37,7 @@ protected:
         screen.Press();
         screen.Release();
     }
-    // Drops the dragged item at the centre of a window. Returns false if there is no window.
+    // Drops the dragged item at the centre of a window. Returns false if no window is visible there.
     static bool DropOn(const UIWindow* window) {
         int x = window->Width() / 2, y = window->Height() / 2;
         window->GetGlobalCoor(x, y);

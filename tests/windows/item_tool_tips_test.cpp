@@ -1,5 +1,5 @@
-// Lists don't repeat what they show. The tool tip, a drag and a right click all refer to the item under the
-// cursor.
+// Tests windows with items. The tool tip, a drag and a right click must all refer to the item under the
+// cursor. And no window may show the name or the number of an item twice.
 #include "render/texts/msg_strings.h"
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"

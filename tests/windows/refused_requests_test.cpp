@@ -248,7 +248,7 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
                 c.ask(game);
                 game.RunFrame();
                 EXPECT_EQ(game.TakeSent(c.request), "") << "the line may stall, and both would arrive";
-                // Returns the materials of the item that can't be made yet.
+                // The item can't be made yet, so the player gets the chosen materials back.
                 ReturnChosenMaterials();
             }
             ReceiveServerTimes();

@@ -452,7 +452,9 @@ TEST(Recording, RestoresContentOfWindows) {
     }
 }
 
-// Recordings are untrusted. A number in them must never be used as a pointer.
+// A recording also contains requests that the player's windows have sent, with numbers as their arguments.
+// The file may be forged, and some requests expect a pointer. So only the request for taming a pet is
+// replayed.
 TEST(ClientEvents, ReplayOnlyPetTaming) {
     GameScreen game;
     RegisterAllWindows();

@@ -86,7 +86,8 @@ TEST_F(SettingsWindows, VolumesApplyAtOnce) {
     EXPECT_EQ(Slider(kOptionWnd, 0)->OnScroll({.steps = 1, .byPages = true}), 2);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
     g_soundMode = kSound2D;
-    // The music fades in on each new map.
+    // On each new map, the music fades in. If the player changes the volume meanwhile, the new volume must
+    // count.
     FadeMusicIn(100);
     Slider(kOptionWnd, 0)->OnScroll({.steps = -1, .byPages = true});
     platform::SleepMilliseconds(30);
@@ -201,7 +202,8 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     ChooseRow(0);
     screen.PressKey(platform::kKeyEnter);
     EXPECT_FALSE(ShowsText(kHotKeyWnd, "13+0")) << "Enter is reserved for the chat";
-    // The row of the chat's text box. The rows without a name aren't shown.
+    // This row has the key that shows the chat's text box. It is the third row, because keys without a name
+    // aren't listed.
     ChooseRow(2);
     screen.PressKey('K');
     screen.PressKeyWith(platform::kKeyControl, 'K');

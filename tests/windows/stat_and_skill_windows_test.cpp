@@ -264,7 +264,8 @@ TEST_F(StatAndSkillWindows, HealthAboveMaximumWaitsForNewMaximum) {
     screen.RunFrame();
     EXPECT_FALSE(drawnIn(g_session.m_hp, 60)) << "the greater maximum follows";
     EXPECT_TRUE(drawnIn(g_session.m_maxHp, 120));
-    // The spell points stay above their maximum. That mustn't keep the health from being shown.
+    // Values above their maximum are hidden only briefly. Even if the spell points stay above theirs, the
+    // window must show the new health.
     g_session.m_sp = g_session.m_maxSp + 5;
     screen.Wait(300);
     EXPECT_TRUE(drawnIn(g_session.m_hp, 61));

@@ -94,7 +94,8 @@ TEST_F(WhisperWindows, IgnoreEscapeJustAfterOpening) {
     ASSERT_TRUE(ReceiveWhisper("Mira"));
     const auto isThere = [&] {
         screen.PressKey(platform::kKeyEscape);
-        g_windowMgr.CloseWindow(kEscOptionWnd);  // In this case, the key opens the game's menu.
+        // If the whisper window ignores the key, the key opens the game's menu.
+        g_windowMgr.CloseWindow(kEscOptionWnd);
         return g_windowMgr.GetWindow(kWhisperWnd) != nullptr;
     };
     EXPECT_TRUE(isThere());

@@ -219,7 +219,7 @@ TEST_F(WindowActions, WithFriendsAndTheParty) {
 TEST_F(WindowActions, InThePartySearch) {
     constexpr int kHill = 1 << 8 | 1, kCoast = 2 << 8;
     using Jobs = std::array<int, 6>;
-    // Returns whether a party of this level matches what the player searches for in the open list.
+    // Returns whether the window would list a party of this level, with the filter that the player has set.
     const auto takes = [](int level) {
         PartyBookingEntry offer;
         offer.level = level;

@@ -238,7 +238,6 @@ TEST_F(ActorCombatTest, KilledTargetIsNamedInTheBattleChat) {
     SetSessionGame(nullptr);
 }
 
-// The companion goes to the target and comes back.
 TEST_F(ActorCombatTest, FalconsAndWolvesGoToTheTargetAndReturn) {
     const struct {
         int job, skill;

@@ -237,7 +237,6 @@ TEST_F(MapDrawingTest, ModelsOfSomeMapsIgnoreLightmaps) {
     g_session.m_tables.mapLightTable.clear();
 }
 
-// Makes a wall that slides aside.
 ModelFile MakeSlidingWall() {
     ModelNode wall = MakeWall();
     wall.parent = "frame";
@@ -248,7 +247,8 @@ ModelFile MakeSlidingWall() {
             .animLength = 100};
 }
 
-// In the five ticks, the animation is at 0, 12, 24, 36 and, if it repeats, at 8 units.
+// In the first four ticks, the wall has moved aside by 0, 12, 24 and 36 units. In the fifth, it is still at
+// 36, or at 8 if its animation repeats. It covers the centre of the screen until it has moved by 9 units.
 TEST_F(MapDrawingTest, MovingModels) {
     const struct {
         ModelMotion motion;

@@ -247,7 +247,8 @@ TEST_F(PcTest, TranslucentCharacterDoesntHideTheOneBehind) {
     }
 }
 
-// Marks and windows on the character are placed by this pixel, so it must not tremble.
+// The marks and windows of a character are placed beside its position on the screen, in whole pixels. This
+// position mustn't tremble while the camera turns.
 TEST_F(PcTest, ScreenPositionStaysWhileTheCameraTurns) {
     CView view(world);
     CPlayer* player = world.GetPlayer();

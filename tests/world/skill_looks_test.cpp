@@ -71,7 +71,8 @@ TEST_F(SkillLooks, SomeStepsDependOnTheEffectBefore) {
     EXPECT_FALSE(screen.HasRequested(kModeShakeCamera));
 }
 
-// Each effect in a row of the table must start, and the code in a row must have a visible result.
+// The rows of `kSkillLooks` say what each skill shows. Each effect in a row must start, and if a row has
+// code, this must have a visible result.
 TEST_F(SkillLooks, EachStepHasAVisibleResult) {
     static std::set<int> begun;
     static const std::vector<EffectRow> rows = [] {
