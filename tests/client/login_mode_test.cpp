@@ -150,7 +150,8 @@ protected:
         zone.U32(7).Skip(20).U32(kLoopback).U16(m_listener.Port());
         m_server.Send(zone.Get().data(), zone.Get().size());
         SendSecondPasswordState(kPasswordIsToBeTyped);
-        EXPECT_FALSE(IsWindowOpen(kSelectCharWnd)) << "the player could press a button";
+        EXPECT_FALSE(IsWindowOpen(kSelectCharWnd))
+            << "the character selection stays closed on the way to the zone server";
     }
     void SendSecondPasswordState(int state) {
         SendToClient(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(state));
@@ -335,7 +336,8 @@ TEST_F(LoginModeTest, ReturnsFromSilentServerAndEmptyServerList) {
 TEST_F(LoginModeTest, StartsGameDespiteEarlyPacketsAndLateCancel) {
     g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CLoginMode>(); });
     GoTo(kAtZone);
-    EXPECT_EQ(g_session.m_appearance.accessories, (std::array{1, 2, 3})) << "lower, upper, middle";
+    EXPECT_EQ(g_session.m_appearance.accessories, (std::array{1, 2, 3}))
+        << "in the order lower, upper, middle";
     std::mt19937 random(1);
     for (const int id : {0x283, 0xb0, 0x9a}) {
         const auto packet = AnyPacket(id, random);
@@ -420,7 +422,8 @@ TEST_F(LoginModeTest, KeepsWindowOpenWhenSecondPasswordStateArrives) {
         const bool isAsked = state != kPasswordIsOff;
         EXPECT_EQ(IsWindowOpen(kSecondPasswordInputWnd) || IsWindowOpen(kSecondPasswordEditWnd), isAsked);
         g_windowMgr.ActivateWindow(g_windowMgr.GetWindow(kSelCharForUServerWnd));
-        EXPECT_EQ(g_windowMgr.Windows().back()->Id() != kSelCharForUServerWnd, isAsked) << "the keypad hides";
+        EXPECT_EQ(g_windowMgr.Windows().back()->Id() != kSelCharForUServerWnd, isAsked)
+            << "the keypad stays in front of the character selection";
         g_windowMgr.Keys().OnEnter();
         EXPECT_EQ(m_boxes.empty(), isAsked) << "no character is deleted before the password is checked";
     }
@@ -481,9 +484,9 @@ TEST_F(LoginModeTest, ShowsResultOfSecondPasswordRequests) {
             SendToClient(PacketWriter(answer).U16(result).U32(77));
             EXPECT_EQ(std::exchange(m_boxes, {}), std::vector<std::string>{MsgStr(TextId{texts[result]})});
             EXPECT_EQ(g_secondPwState == granted, result == 0);
-            EXPECT_EQ(g_secondPwSeed, 77u) << "of the next keypad";
+            EXPECT_EQ(g_secondPwSeed, 77u) << "the seed of the next keypad";
             RunFrame();
-            EXPECT_EQ(IsWindowOpen(keypad), result != 0) << "the player can try again";
+            EXPECT_EQ(IsWindowOpen(keypad), result != 0) << "the keypad stays open after a refusal";
             g_windowMgr.CloseWindow(keypad);
         }
     }
@@ -603,7 +606,7 @@ TEST_F(LoginModeTest, ShowsAgreementBeforeLogin) {
     Restart();
     ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSayDialogWnd); }));
     g_windowMgr.GetWindow(kSayDialogWnd)->OnKeyCommand(UIKey::Escape);
-    EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping()) << "the player disagrees";
+    EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping()) << "the login ends if the player disagrees";
     Restart();
     ASSERT_TRUE(WaitUntil([] { return IsWindowOpen(kSayDialogWnd); }));
     g_windowMgr.Keys().OnEnter();

@@ -231,10 +231,10 @@ TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
         const auto before = scene.DrawFrame();
         put(true);
         g_actorPickTree.Clear();
-        EXPECT_TRUE(WaitForPicture(before, false, kMaxTicksToAppear)) << what << ": isn't seen";
+        EXPECT_TRUE(WaitForPicture(before, false, kMaxTicksToAppear)) << what << ": doesn't appear";
         EXPECT_EQ(g_actorPickTree.Find(kNewActor) != nullptr, isPointedAt) << what;
         put(false);
-        EXPECT_TRUE(WaitForPicture(before, true, kMaxTicksToDisappear)) << what << ": is seen for ever";
+        EXPECT_TRUE(WaitForPicture(before, true, kMaxTicksToDisappear)) << what << ": doesn't disappear";
     }
 }
 
@@ -280,7 +280,7 @@ TEST_F(ActorDrawing, StatusDisguisesMonsters) {
     g_session.m_statusEffects = {{.statusId = kSeesDisguisesStatus}};
     g_actorPickTree.Clear();
     EXPECT_TRUE(scene.DrawFrame() != before);
-    EXPECT_NE(g_actorPickTree.Find(kNewActor), nullptr) << "as nobody";
+    EXPECT_NE(g_actorPickTree.Find(kNewActor), nullptr) << "the disguised actor can still be pointed at";
 }
 
 TEST_F(ActorDrawing, VisualFlagsChangeTheBody) {

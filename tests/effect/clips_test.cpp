@@ -73,7 +73,7 @@ TEST_F(ClipsTest, LastKeyFrameDoesntMove) {
     clip.Step(frame++);
     clip.Step(frame++);
     drawLater();  // The first call loads the clip's texture.
-    EXPECT_NE(drawLater(), drawLater()) << "it slides";
+    EXPECT_NE(drawLater(), drawLater()) << "the clip moves between two frames of the same tick";
     while (clip.Step(frame)) ++frame;
     EXPECT_GT(frame, 3);
     EXPECT_EQ(drawLater(), drawLater());

@@ -92,7 +92,7 @@ TEST(Icons, StatusIconsHaveTimeBars) {
         return color >> 16 > 0x90;  // The bar is white here until it has sunk below this point.
     };
     EXPECT_TRUE(isLeft(shown, 0));
-    EXPECT_FALSE(isLeft(shown, 1)) << "it has no end";
+    EXPECT_FALSE(isLeft(shown, 1)) << "a status without an end has no bar";
     TestClock::now += 60 * kSecond;
     EXPECT_FALSE(isLeft(scene.DrawFrame(), 0));
 }

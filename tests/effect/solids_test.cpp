@@ -35,7 +35,7 @@ TEST(Solids, TrailsOfSpikesEndAtTheirTarget) {
             // The spikes lean, and stand beside the line to the target. So the farthest one isn't exactly at
             // the target.
             EXPECT_NEAR(farthest, distance, 10) << id;
-            EXPECT_TRUE(effect->GetParts().empty()) << id << " goes on after " << distance;
+            EXPECT_TRUE(effect->GetParts().empty()) << id << " doesn't end after this distance: " << distance;
         }
     }
 }

@@ -59,7 +59,7 @@ TEST_F(Sprites, FireBurstEndsTheCirclingFire) {
     const CVexEffect* burst = owner->FindEffect(kBurst);
     ASSERT_NE(burst, nullptr);
     for (int tick = 0; tick < 40; ++tick) world.Process();
-    EXPECT_GT(burst->GetParts().front()->GetDistance(0, 0), 25) << "it has flown out";
+    EXPECT_GT(burst->GetParts().front()->GetDistance(0, 0), 25) << "the parts of the burst have flown away";
 }
 
 TEST_F(Sprites, TurnWithTheirOwner) {

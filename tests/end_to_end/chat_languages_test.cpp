@@ -64,12 +64,12 @@ PlayTask ChatIn(Player& player, const ChatLanguage& language) {
     const std::size_t lines = history->GetLines().size();
     history->ResizeAndRewrap(150, history->Height());
     EXPECT_GT(history->GetLines().size(), lines);
-    EXPECT_TRUE(isHeard()) << "wrapped";
+    EXPECT_TRUE(isHeard()) << "the text is complete after it was wrapped again";
     EXPECT_TRUE(history->SaveToFile("said.txt"));
     const auto saved = platform::ReadWholeFile("said.txt").value();
     EXPECT_NE(JoinLines({saved.begin(), saved.end()}).find(ToPlainText(language.code + language.sentence)),
               std::string::npos)
-        << "read in an editor";
+        << "the saved text can be read in a text editor";
     history->ClearItems();
 
     player.Type("/chat");

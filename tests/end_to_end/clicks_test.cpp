@@ -103,7 +103,8 @@ PlayTask ClickOnGround(Player& player) {
             co_await player.WaitUntil([=] { return GetTimeSince(end) > 2500; });
             for (const Cell& cell :
                  {ConvertToCell(Me().m_pos.x, Me().m_pos.z), player.GetBeingOnServer().position.cell})
-                EXPECT_EQ(cell, aim.cell) << "a click every " << pause << " ms, answers after " << travelTime;
+                EXPECT_EQ(cell, aim.cell)
+                    << "a click every " << pause << " ms, responses after " << travelTime;
         }
     }
 }
@@ -159,7 +160,8 @@ PlayTask ClickOnHareAndItem(Player& player) {
     co_await ClickRepeatedly(player, *aim);
     co_await player.WaitUntil([] { return GetInventoryItem(kClover).count == 1; });
     const Cell goal = Me().GetGoal();
-    EXPECT_TRUE(IsWithinRange(goal.x, goal.y, aim->cell.x, aim->cell.y, 1)) << "the player ran past the item";
+    EXPECT_TRUE(IsWithinRange(goal.x, goal.y, aim->cell.x, aim->cell.y, 1))
+        << "the player stops beside the item";
 }
 
 // --- Clicks at a position where something appears or disappears

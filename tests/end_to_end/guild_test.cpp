@@ -99,7 +99,7 @@ PlayTask RunGuild(Player& player) {
     Ask(kModeBreakUpGuild, "Friends of Apples");
     co_await player.WaitUntil([] { return g_guild->guildId == 0; });
     EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), nullptr);
-    EXPECT_TRUE(g_guild->positionDrafts.empty()) << "the next guild has titles of its own";
+    EXPECT_TRUE(g_guild->positionDrafts.empty()) << "titles that weren't saved are dropped with the guild";
 }
 
 }  // namespace

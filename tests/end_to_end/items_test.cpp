@@ -62,7 +62,7 @@ PlayTask UseItems(Player& player) {
     co_await player.WaitUntil([=] { return timeGetTime() - worn > 500; });
     DoubleClick(player, kStrawHat);
     co_await player.WaitUntil([] { return IsWearing(kStrawHat, 2); });
-    EXPECT_EQ(Count(kRibbon), 1) << "the ribbon is back in the inventory";
+    EXPECT_EQ(Count(kRibbon), 1) << "the ribbon returns to the inventory";
     g_windowMgr.MakeWindow(kEquipWnd);
     player.TakeScreenshot("30-dressed");
     co_await player.WaitForActions();

@@ -41,7 +41,7 @@ std::string Describe(const char* place, int index, int itemId, int count) {
 
 void AddItems(Belongings& list, const char* place, const ItemList& bag) {
     for (const ItemInfo& item : bag) {
-        EXPECT_TRUE(item.count == 1 || !IsEquipItemType(item.type)) << "gear makes no stacks";
+        EXPECT_TRUE(item.count == 1 || !IsEquipItemType(item.type)) << "equipment can't be stacked";
         list.insert(Describe(place, item.itemIndex, item.GetItemId(), item.count));
     }
 }

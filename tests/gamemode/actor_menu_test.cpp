@@ -44,7 +44,7 @@ void ChooseMenuEntry(GameScreen& game, const CGameActor& actor, const std::strin
     });
     game.Click(actor, platform::MouseButton::Right);
     UIWindow::SetTextListener(nullptr);
-    ASSERT_GE(y, 0) << "no entry says " << entry;
+    ASSERT_GE(y, 0) << "the menu has no entry " << entry;
     game.screen.Click(g_windowMgr.GetWindow(kMenuWnd), 10, y + 5);
 }
 

@@ -148,7 +148,7 @@ TEST(Actors, SecondPacketUpdatesTheSameActor) {
     NameCache& names = game.Mode().m_names;
     EXPECT_EQ(names.GetActorName(kAnn), "Ann");
     EXPECT_EQ(names.GetActorFullName(kAnn)[0], "");
-    EXPECT_NE(game.TakeSent(kAskActorName), "") << "she may have a party and a guild";
+    EXPECT_NE(game.TakeSent(kAskActorName), "") << "the client requests the names of the party and the guild";
     game.Receive(PacketWriter(kTellWalkingV6)
                      .U8(0)
                      .U32(kAnn)
@@ -156,7 +156,8 @@ TEST(Actors, SecondPacketUpdatesTheSameActor) {
                      .Bytes(PackCellPair({6, 5, 8, 8}, {6, 5}))
                      .Skip(6)
                      .Text("Bea"));
-    EXPECT_EQ(names.GetActorName(kAnn), "Bea") << "another character of the account";
+    EXPECT_EQ(names.GetActorName(kAnn), "Bea")
+        << "another character of the same account replaces the old name";
     // The server also sends the player's own character among the others. That must not add an actor.
     RawPacket(kTellStandingV6, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
     EXPECT_EQ(CountActors(), 1u);
@@ -259,7 +260,7 @@ TEST(Actors, AppearancePacketsChangeActorAndSession) {
     EXPECT_EQ(g_session.m_appearance.weapon, kShield << 16 | 1201);
     EXPECT_EQ(g_session.m_appearance.shield, kShield);
     game.Receive(PacketWriter(kTellAppearanceV2).U32(kMe).U8(kAppearanceWeapon).U32(1201));
-    EXPECT_EQ(g_session.m_appearance.shield, 0) << "taken off";
+    EXPECT_EQ(g_session.m_appearance.shield, 0) << "the shield was taken off";
     g_session.m_appearance.bodyPalette = 1;
     game.Receive(PacketWriter(kTellAppearanceV1).U32(kMe).U8(kAppearanceJob).U8(kAcolyte));
     EXPECT_EQ(g_session.m_playerJob, kAcolyte);
@@ -268,7 +269,8 @@ TEST(Actors, AppearancePacketsChangeActorAndSession) {
     ShowAnn(game, {12, 10});
     game.Receive(PacketWriter(kTellAppearanceV1).U32(kAnn).U8(kAppearanceShield).U8(2));
     EXPECT_EQ(dynamic_cast<const CPc*>(FindActor(kAnn))->m_shield, 2);
-    EXPECT_EQ(g_session.m_appearance.shield, 0) << "hers";
+    EXPECT_EQ(g_session.m_appearance.shield, 0)
+        << "the shield of another player doesn't change the player's own";
     game.Receive(PacketWriter(kTellAppearanceV2).U32(kMe).U8(kAppearanceAccessory2).U32(5));
     game.Receive(PacketWriter(kTellAppearanceV2).U32(kMe).U8(kAppearanceNoAccessories).U32(0));
     EXPECT_EQ(g_session.m_appearance.accessories, (std::array<int, 3>{}));
@@ -279,8 +281,9 @@ TEST(Actors, VanishingActorsFadeOutOrDie) {
     ShowAnn(game, {5, 5});
     game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kHasLeftSight));
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn), nullptr);
-    EXPECT_EQ(CountActors(), 1u) << "it fades out";
-    EXPECT_EQ(GetWorld()->GetGameActorById(-1), nullptr) << "the id of who isn't there";
+    EXPECT_EQ(CountActors(), 1u) << "the actor is still drawn while it fades out";
+    EXPECT_EQ(GetWorld()->GetGameActorById(-1), nullptr)
+        << "an actor that fades out can't be found by its id";
     game.AdvanceTime(600);
     EXPECT_EQ(CountActors(), 0u);
 
@@ -293,7 +296,7 @@ TEST(Actors, VanishingActorsFadeOutOrDie) {
     game.Mode().m_shopOwnerId = kAnn;
     game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kHasLeftGame));
     EXPECT_EQ(CountActors(), 0u);
-    EXPECT_EQ(game.Mode().m_shopOwnerId, 0) << "her shop goes with her";
+    EXPECT_EQ(game.Mode().m_shopOwnerId, 0) << "the shop closes when its owner leaves";
 }
 
 TEST(Actors, ShowEffectsWhenTheyArriveOrTeleport) {
@@ -388,7 +391,7 @@ TEST(Actors, ItemsAndSkillUnitsAppearOnce) {
     EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
     ShowHoverName(game.Mode(), 9);
     const UIWindow& name = *game.Mode().m_nameDisplay.hovered.balloon;
-    EXPECT_GT(name.Height(), name.Width()) << "its letters stand one below the other";
+    EXPECT_GT(name.Height(), name.Width()) << "the letters of an item's name stand one below the other";
     game.Receive(PacketWriter(kTellItemGone).U32(9));
     EXPECT_TRUE(GetWorld()->GetItems().empty());
 

@@ -219,7 +219,7 @@ TEST(GameSounds, PacketsPlayRepeatAndStopSounds) {
     game->Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
     game.GetSoundSide();
     game->screen.Wait(2000);
-    EXPECT_EQ(game.GetSoundSide(), "") << "elsewhere";
+    EXPECT_EQ(game.GetSoundSide(), "") << "the sound isn't played on another map";
 }
 
 TEST(GameSounds, MotionsOfMonstersPlayTheirSounds) {

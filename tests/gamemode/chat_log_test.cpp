@@ -25,7 +25,7 @@ TEST_F(ChatLogTest, EachStartUsesTheNextFreeFileName) {
     ChatLog log;
     log.Start();
     log.Append("lost");
-    EXPECT_EQ(Text("Chat\\Chat.txt"), "none") << "the account lacks the right";
+    EXPECT_EQ(Text("Chat\\Chat.txt"), "none") << "nothing is saved for an account without this right";
 
     platform::UserSettings().SetText(g_sessionConfig.registryKey + "\\AccountRights", "77", "7");
     log.Start();

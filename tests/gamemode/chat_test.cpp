@@ -51,12 +51,12 @@ TEST(Chat, SendsLinesUnlessTheyAreRepeated) {
     game.Say("good morning");
     EXPECT_NE(game.TakeSent(kAskSay), "");
     game.Say("good morning");
-    EXPECT_EQ(game.TakeSent(kAskSay), "") << "the third time in a row";
+    EXPECT_EQ(game.TakeSent(kAskSay), "") << "a line isn't sent for the third time in a row";
     EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextLineRepeated)) + '\n');
     game.Say("%s%n" + std::string(400, 'x'));
     EXPECT_EQ(game.TakeSent(kAskSay).size(), 4 + 246 + 1);
     game.Say("nobody hears this", kModeGuildChat);
-    EXPECT_EQ(game.TakeSent(kAskSayToGuild), "") << "without a guild";
+    EXPECT_EQ(game.TakeSent(kAskSayToGuild), "") << "the player has no guild";
 }
 
 // The byte 0xDE is a different letter on a Turkish system. So the client puts a code for its character set
@@ -127,7 +127,7 @@ TEST(Chat, ShowsWhispersAndTheirResults) {
     game.Receive(PacketWriter(kTellWhisperResult).U8(1));
     EXPECT_EQ(game.TakeChatLines(), FormatMsg(kTextIsNotOnline, "(Bea)") + '\n');
     game.Receive(PacketWriter(kTellWhisperResult).U8(1));
-    EXPECT_EQ(game.TakeChatLines(), "") << "nothing was asked";
+    EXPECT_EQ(game.TakeChatLines(), "") << "a response without a request is ignored";
 
     game.ReceiveWhisper("I am on my way %s");
     ASSERT_EQ(FakeChat::lines.size(), 1u);
@@ -156,7 +156,8 @@ TEST(Chat, ShowsWhispersAndTheirResults) {
     game.screen.Wait(20000);
     game.SendWhisper("Bea", "heard");
     game.Receive(PacketWriter(kTellWhisperResult).U8(0));
-    EXPECT_EQ(game.TakeChatLines(), "( To Bea ) : heard\n") << "the first never got an answer";
+    EXPECT_EQ(game.TakeChatLines(), "( To Bea ) : heard\n")
+        << "the unanswered request before this one is forgotten";
 }
 
 TEST(Chat, AutoReplyDoesntAnswerAutoReplies) {
@@ -168,7 +169,7 @@ TEST(Chat, AutoReplyDoesntAnswerAutoReplies) {
     const std::string text = reply.substr(28, reply.size() - 29);
     EXPECT_TRUE(text.ends_with("Back soon"));
     game.ReceiveWhisper(text);
-    EXPECT_EQ(game.TakeSent(kAskWhisper), "") << "two who are away would never end";
+    EXPECT_EQ(game.TakeSent(kAskWhisper), "") << "an automatic reply isn't answered automatically";
 }
 
 TEST(Chat, RoomsOpenChangeAndClose) {
@@ -190,14 +191,15 @@ TEST(Chat, RoomsOpenChangeAndClose) {
     const std::vector<std::string> heard = {FormatMsg(kTextEnteredRoom, "Hazel"), "Hazel : two, please",
                                             FormatMsg(kTextLeftRoom, "Hazel")};
     EXPECT_EQ(FakeRoomWnd::lines, heard);
-    EXPECT_EQ(game.TakeChatLines().find("two, please"), std::string::npos) << "it belongs to the room";
+    EXPECT_EQ(game.TakeChatLines().find("two, please"), std::string::npos)
+        << "lines in a chat room don't appear in the chat window";
 
     const ChatRoomInfo locked{.title = "Pears", .password = "core", .type = ChatRoomInfo::kPrivate};
     Ask(kModeChangeRoom, locked);
     game.Receive(
         PacketWriter(kTellRoomChanged).U32(GameScreen::kMe).U32(5).U16(5).U16(1).U8(0).Text("Pears"));
     EXPECT_EQ(own.info.title, "Pears");
-    EXPECT_EQ(own.info.password, "core") << "the form shows it again";
+    EXPECT_EQ(own.info.password, "core") << "the client keeps the password of the player's own room";
     game.Receive(PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
@@ -281,7 +283,7 @@ TEST(Chat, StoresIgnoredPlayers) {
     EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
     EXPECT_FALSE(g_session.m_chat.Ignores("Bea"));
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
-    EXPECT_EQ(game.TakeChatLines(), "") << "nobody was asked about";
+    EXPECT_EQ(game.TakeChatLines(), "") << "a response without a request is ignored";
 
     // The player can also block an actor through the actor's menu. The typed command for unblocking ends
     // this, too.
@@ -302,7 +304,7 @@ TEST(Chat, StoresIgnoredPlayers) {
 TEST(Chat, SaysARandomLineOfAFile) {
     ChatScreen game;
     Ask(kModeSayRandomLine, SkillLines::Screams);
-    EXPECT_EQ(game.TakeSent(kAskSay), "") << "there are none";
+    EXPECT_EQ(game.TakeSent(kAskSay), "") << "there is no file with such lines";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
     g_serviceType = kThaiService;  // The texts of the Thai service aren't scrambled.
     Ask(kModeSayRandomLine, SkillLines::Screams);

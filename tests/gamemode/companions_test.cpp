@@ -57,16 +57,16 @@ TEST_F(Companions, PetChangesPerformsAndReturnsToItsEgg) {
     game.Receive(egg);
     const PetInfo& info = g_session.m_pet;
     EXPECT_EQ(info.actorId, kPet);
-    EXPECT_EQ(info.name, "Clover") << "the one in the egg is another";
+    EXPECT_EQ(info.name, "Clover") << "the pet in the egg doesn't replace the player's pet";
     EXPECT_EQ(info.job, kPetJob);
     EXPECT_EQ(info.level, 7);
     game.Receive(PacketWriter(kTellPetValue).U8(2).U32(kPet).U32(90));
     EXPECT_EQ(info.hunger, 90);
     EXPECT_EQ(info.lastHunger, 60);
     game.Receive(PacketWriter(kTellPetValue).U8(4).U32(kPet).U32(2));
-    EXPECT_EQ(pet->m_baseAction, 48) << "its second trick";
+    EXPECT_EQ(pet->m_baseAction, 48) << "the pet plays its second performance";
     game.Receive(PacketWriter(kTellPetReaction).U32(kPet).U32(32));
-    EXPECT_FALSE(pet->Marks().GetAll().empty()) << "emotion 3";
+    EXPECT_FALSE(pet->Marks().GetAll().empty()) << "the pet shows emotion 3";
 
     ItemInfo item;
     item.itemIndex = 4;
@@ -80,7 +80,7 @@ TEST_F(Companions, PetChangesPerformsAndReturnsToItsEgg) {
     EXPECT_EQ(info.job, -1);
     const int items = g_session.m_inventory.Count();
     OnPetReturnedToEgg();
-    EXPECT_EQ(g_session.m_inventory.Count(), items) << "no egg, no item";
+    EXPECT_EQ(g_session.m_inventory.Count(), items) << "without a pet, no egg returns to the inventory";
 }
 
 TEST_F(Companions, PetReactsToEvents) {
@@ -92,7 +92,8 @@ TEST_F(Companions, PetReactsToEvents) {
     egg.SetItemId(9001);
     g_session.m_inventory.Set(egg);
     game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kPet).U32(0));
-    EXPECT_TRUE(g_session.m_inventory.Find(4)->damaged) << "the bag doesn't show its egg";
+    EXPECT_TRUE(g_session.m_inventory.Find(4)->damaged)
+        << "the egg of the pet isn't shown while the pet is outside";
     for (PacketWriter packet :
          {PacketWriter(kTellPetFed).U8(1), PacketWriter(kTellPlayerValue).U16(kValueBaseLevel).U32(5),
           PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied)}) {
@@ -127,7 +128,7 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
     }
     EXPECT_EQ(FakeChat::lines.size(), 1u);
     const HomunInfo& info = g_session.m_homun;
-    EXPECT_FALSE(info.isRenamed) << "of the flags, only the lowest tells it";
+    EXPECT_FALSE(info.isRenamed) << "only the lowest flag says that the homunculus was renamed";
     EXPECT_EQ(info.stats, (CompanionStats{1, 2, 3, 4, 5, 6, 7}));
     EXPECT_EQ(info.attackDelay, 1500);
     EXPECT_EQ(info.maxSp, 30);
@@ -140,8 +141,8 @@ TEST_F(Companions, DeathEndsTheMercenaryContractAndTheHomunculus) {
     g_session.m_mer.actorId = kMercenary;
     g_session.m_mer.job = kMercenaryJob;
     game.Receive(PacketWriter(kTellVanish).U32(kMercenary).U8(kHasDied));
-    EXPECT_EQ(g_session.m_mer, MerInfo()) << "his contract has ended";
-    EXPECT_NE(mercenary->m_state, kStateDead) << "he leaves on his feet";
+    EXPECT_EQ(g_session.m_mer, MerInfo()) << "the contract ends with the mercenary's death";
+    EXPECT_NE(mercenary->m_state, kStateDead) << "the mercenary doesn't fall down";
 
     const CGameActor* homunculus = AddHomunculus("function AI() end");
     g_session.m_homun.hp = 80;
@@ -221,23 +222,23 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     ASSERT_TRUE(trace) << game.TakeChatLines();
     const std::string text(trace->begin(), trace->end());
     EXPECT_NE(text.find("80 11 10 53 1 6\r\n"), std::string::npos) << text;
-    EXPECT_EQ(std::ranges::count(text, '\n'), 1) << "nothing new";
+    EXPECT_EQ(std::ranges::count(text, '\n'), 1) << "the same line isn't logged twice";
 
     homunculus->m_order = {3, {0, 0, 0, 0, kMonster}};
     game.AdvanceTime(300);
     EXPECT_EQ(game.TakeSent(kAskCompanionAttack),
               Packet(PacketWriter(kAskCompanionAttack).U32(kHomunculus).U32(kMonster).U8(0)));
-    EXPECT_EQ(game.TakeSent(kAskCompanionAttack), "") << "within its delay";
-    EXPECT_EQ(homunculus->m_order.command, 0) << "it has heard";
+    EXPECT_EQ(game.TakeSent(kAskCompanionAttack), "") << "the homunculus can't attack again so soon";
+    EXPECT_EQ(homunculus->m_order.command, 0) << "the script has read the order";
     homunculus->m_order = {1, {5, 10}};
     game.AdvanceTime(300);
     for (const int x : {5, 6})
         EXPECT_EQ(game.TakeSent(kAskCompanionWalk),
                   Packet(PacketWriter(kAskCompanionWalk).U32(kHomunculus).Bytes(PackCellDir(x, 10, 0))));
-    EXPECT_EQ(game.TakeSent(kAskCompanionWalk), "") << "each once";
+    EXPECT_EQ(game.TakeSent(kAskCompanionWalk), "") << "each request is sent only once";
     homunculus->m_order = {1, {37, 10}};
     game.AdvanceTime(300);
-    EXPECT_EQ(game.TakeSent(kAskCompanionWalk), "") << "too far";
+    EXPECT_EQ(game.TakeSent(kAskCompanionWalk), "") << "the homunculus can't walk so far";
 }
 
 TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
@@ -263,7 +264,7 @@ TEST_F(Companions, FedHomunculusPlaysItsAnimationForThreeSeconds) {
     g_session.m_homun.command = 29;
     GetWorld()->GetPlayer()->SetState(kStateSit);
     game.RunFrame();
-    EXPECT_EQ(homunculus->m_baseAction, 56) << "whatever others do";
+    EXPECT_EQ(homunculus->m_baseAction, 56) << "the player's pose doesn't change the homunculus's animation";
     game.AdvanceTime(2900);
     EXPECT_EQ(homunculus->m_baseAction, 56);
     game.AdvanceTime(300);

@@ -74,7 +74,7 @@ TEST(Guild, StoresItsMembers) {
     EXPECT_EQ(std::tuple(game.GetMember(1).job, game.GetMember(1).sex, game.GetMember(1).level),
               std::tuple(7, 0, 20));
     EXPECT_EQ(g_guild->GetPositionTitle(game.GetMember(1).positionId), "Friend");
-    EXPECT_EQ(g_guild->positions.front().title, "Friend") << "titles may come last";
+    EXPECT_EQ(g_guild->positions.front().title, "Friend") << "the titles may arrive after the positions";
     EXPECT_TRUE(IsPlayersGuild(GuildScreen::kGuild));
 
     // The second character of an account goes offline. The chat shows this as soon as the server has sent the
@@ -94,7 +94,7 @@ TEST(Guild, StoresItsMembers) {
     EXPECT_EQ(std::pair(g_guild->memberCount, g_guild->onlineCount), std::pair(4, 3));
     Ask(kModeMarkGuildMember, 6, 12, 13);
     game.Receive(PacketWriter(kTellGuildMemberMap).U32(0).U32(6).FixedText("small.gat", 16));
-    EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "on the same map";
+    EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "members on the same map keep their mark";
     game.Receive(
         PacketWriter(kTellGuildMemberExpelledV2).FixedText("Tomo %s", 24).FixedText("ate all %n apples", 40));
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
@@ -104,7 +104,8 @@ TEST(Guild, StoresItsMembers) {
     Ask(kModeMarkGuildMember, 5, 12, 13);
     game.Receive(PacketWriter(kTellGuildMemberLeft).FixedText("Hazel's sister", 24).FixedText("bye", 40));
     EXPECT_EQ(g_guild->members.size(), 2u);
-    EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "Hazel herself is still on line";
+    EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u)
+        << "Hazel's mark stays, because only another character of the account has left";
 }
 
 TEST(Guild, RequestsMembersEvenIfTheRecordCameFirst) {
@@ -213,7 +214,7 @@ TEST(Guild, SendsOnlyAllowedRequests) {
     for (const int id : {kAskChangeEmblem, kAskBreakUpGuild}) EXPECT_EQ(game.TakeSent(id), "") << id;
 
     Ask(kModeSendPositions, std::vector<GuildPositionInfo>(52));
-    EXPECT_EQ(game.TakeSent(kAskChangeGuildPositions), "") << "more than one packet holds";
+    EXPECT_EQ(game.TakeSent(kAskChangeGuildPositions), "") << "too many positions for one packet";
     Ask(kModeSendPositions, {{.ranking = 3,
                               .positionId = 2,
                               .title = "A title of thirty characters..",

@@ -121,7 +121,8 @@ TEST(ItemPacketVersions, LeadToTheSameInventory) {
             EXPECT_EQ(DescribeItems(), bag(apples + arrows) + "| 5 | 6 | 0");
             answer(version.worn, kArrows.index, kAmmoLocation);
             list();
-            EXPECT_EQ(DescribeItems(), bag(apples + arrows) + "| 5 | 6 | 4") << "told again";
+            EXPECT_EQ(DescribeItems(), bag(apples + arrows) + "| 5 | 6 | 4")
+                << "worn ammunition stays worn when the list is sent again";
 
             // Items that the player offers in a trade aren't in the inventory until the trade is cancelled. A
             // new item list from the server doesn't bring them back.
@@ -131,7 +132,8 @@ TEST(ItemPacketVersions, LeadToTheSameInventory) {
                 receive(PacketWriter(kTellExchangeAdded).U16(offer.index).U8(0));
             }
             list();
-            EXPECT_EQ(DescribeItems(), bag("2:512x3 ") + "| 5 | 6 | 4") << "offered";
+            EXPECT_EQ(DescribeItems(), bag("2:512x3 ") + "| 5 | 6 | 4")
+                << "offered items don't return when the list is sent again";
             receive(PacketWriter(kTellExchangeCancelled));
             EXPECT_EQ(g_session.m_inventory.CountOf(kApples.index), 5);
             EXPECT_EQ(g_session.m_inventory.CountOf(kArrows.index), 30);
@@ -145,7 +147,8 @@ TEST(ItemPacketVersions, LeadToTheSameInventory) {
             takeOff(kMask.index, kUpperCostumeLocation);
             remove(kMask.index, 1);
             remove(kArrows.index, 30);
-            EXPECT_EQ(DescribeItems(), bag("2:1101x1 ") + "| | | 0") << "taken away";
+            EXPECT_EQ(DescribeItems(), bag("2:1101x1 ") + "| | | 0")
+                << "all items except the knife are removed";
 
             for (int times = 0; times < 2; ++times) {
                 receive(MakeItemList(version.storedStacks, version.stack, {kApples, kNothing}));

@@ -101,7 +101,7 @@ TEST_F(ItemPackets, AnyPacketOrderKeepsTheRightItems) {
     Receive(MakeItemGained(2, 501, 6, 0, 3));
     EXPECT_EQ(g_session.m_inventory.CountOf(2), 4);
     Receive(MakeItemRemoved(4, 30));
-    EXPECT_EQ(g_session.m_exchange.mine.At(0)->count, 2) << "another item has gone";
+    EXPECT_EQ(g_session.m_exchange.mine.At(0)->count, 2) << "the offer stays when another item is removed";
     Receive(MakeItemRemoved(2, 2));
     EXPECT_EQ(DescribeItems(), "2:501x4 5:2202x1 3:2201x1 |");
 
@@ -143,7 +143,8 @@ TEST_F(ItemPackets, CostumesDontReplaceEquipmentAndBecomeBound) {
     const EquipmentSet& costume = g_session.m_equipment.costume;
     for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).itemIndex, 6) << slot;
     EXPECT_EQ(costume.At(9).binding, kBoundItem);
-    EXPECT_EQ(DescribeItems(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ") << "the hat stays on below";
+    EXPECT_EQ(DescribeItems(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ")
+        << "the costume doesn't replace the hat below it";
     for (int times = 0; times < 2; ++times) Receive(MakeItemTakenOff(6, kWholeHead));
     EXPECT_EQ(DescribeItems(), "2:501x5 4:1740x30 3:2201x1 6:2203x1 |5:2202 ");
     for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).count, 0) << slot;
@@ -170,7 +171,7 @@ TEST_F(ItemPackets, EachPotionRestartsItsEffect) {
         Receive(PacketWriter(kTellItemUsedV2).U16(2).U16(501).U32(GameScreen::kMe).U16(left).U8(1));
         const CVexEffect* swirl = GetWorld()->GetPlayer()->FindEffect(kRedSwirl.id);
         EXPECT_NE(swirl, nullptr);
-        EXPECT_NE(swirl, before) << "each drink is seen from its start";
+        EXPECT_NE(swirl, before) << "each potion starts the effect from its beginning";
         before = swirl;
     }
 }
@@ -185,7 +186,7 @@ TEST_F(ItemPackets, MapChangeReturnsTheOfferedZeny) {
     EXPECT_EQ(g_session.m_zeny, 700);
     ResetMap(game.Mode());
     EXPECT_EQ(g_session.m_zeny, 1000);
-    EXPECT_EQ(g_session.m_inventory.Count(), 0) << "the server tells of the items";
+    EXPECT_EQ(g_session.m_inventory.Count(), 0) << "the server sends the items again";
 
     Receive(PacketWriter(kTellExchangeAnswerV1).U8(3));
     Ask(kModeAddToExchange, 0, 300);
@@ -193,7 +194,7 @@ TEST_F(ItemPackets, MapChangeReturnsTheOfferedZeny) {
     EXPECT_EQ(g_session.m_zeny, 700);
     g_modeMgr.Leave();
     g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-    EXPECT_EQ(g_session.m_zeny, 1000) << "on another map";
+    EXPECT_EQ(g_session.m_zeny, 1000) << "the offered zeny return on another map";
 }
 
 TEST_F(ItemPackets, LoadedAmmunitionStaysInTheInventory) {
@@ -224,15 +225,15 @@ TEST_F(ItemPackets, OneRequestAtATime) {
     for (int i = 0; i < 2; ++i) Ask(kModeUseItem, 2);
     Ask(kModeDropItem, 2, 1);
     EXPECT_EQ(countSent(kAskUseItem), 1);
-    EXPECT_EQ(countSent(kAskDrop), 0) << "the potion is being drunk";
+    EXPECT_EQ(countSent(kAskDrop), 0) << "no item can be dropped until the response about the potion arrives";
     Receive(PacketWriter(kTellItemUsedV1).U16(2).U16(4).U8(1));
 
     for (int i = 0; i < 2; ++i) Ask(kModeWearItem, 3, kUpperHeadLocation);
     EXPECT_EQ(countSent(kAskWear), 1);
     Receive(MakeItemWorn(3, kUpperHeadLocation, 0));
-    EXPECT_EQ(DescribeItems(), "2:501x4 4:1740x30 3:2201x1 |5:2202 ") << "refused";
+    EXPECT_EQ(DescribeItems(), "2:501x4 4:1740x30 3:2201x1 |5:2202 ") << "a refused request changes nothing";
     Ask(kModeDropItem, 2, 1);
-    EXPECT_EQ(countSent(kAskDrop), 1) << "an answer ends the pause";
+    EXPECT_EQ(countSent(kAskDrop), 1) << "after a response, the next request is sent at once";
     Receive(MakeItemRemoved(2, 1));
     game.Mode().m_playerDead = true;
     TestClock::now += 5000;
@@ -276,11 +277,11 @@ TEST_F(ItemPackets, DropNeedsTheDraggedItemAndEnoughPieces) {
     EXPECT_EQ(game.TakeSent(kAskDrop), "");
     drop();
     answer(6);
-    EXPECT_EQ(game.TakeSent(kAskDrop), "") << "more than there are";
+    EXPECT_EQ(game.TakeSent(kAskDrop), "") << "more pieces than the player has";
     Receive(MakeItemRemoved(2, 1));  // The player uses one while the client asks for the amount.
     answer(5);
     EXPECT_EQ(game.TakeSent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(4)))
-        << "all that is left";
+        << "all remaining pieces";
     answer = nullptr;
 
     TestClock::now += 2000;
@@ -288,7 +289,7 @@ TEST_F(ItemPackets, DropNeedsTheDraggedItemAndEnoughPieces) {
     Receive(MakeItemRemoved(3, 1));
     Receive(MakeItemGained(3, 7777, 1, 3, 0));
     Ask(kModeDragReleased, x, y);
-    EXPECT_EQ(game.TakeSent(kAskDrop), "") << "the last piece was used up during the drag";
+    EXPECT_EQ(game.TakeSent(kAskDrop), "") << "another item has this index now";
 }
 
 TEST_F(ItemPackets, ReleaseOutsideTheProgramDropsNothing) {

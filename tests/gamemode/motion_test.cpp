@@ -55,9 +55,9 @@ TEST(Motion, GroundScrollsEvenlyAtEveryFrameRate) {
             const float x = ProjectToScreen({}).x, speed = (lastX - x) / static_cast<float>(length);
             const int cell = ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z).x;
             if (cell > 6 && cell < 14) {
-                EXPECT_GT(speed, 0) << "picture " << pictures;
+                EXPECT_GT(speed, 0) << "frame " << pictures;
                 EXPECT_LT(std::max(speed, lastSpeed) / std::min(speed, lastSpeed), 1.3f)
-                    << "picture " << pictures;
+                    << "frame " << pictures;
             }
             lastX = x;
             lastSpeed = speed;
@@ -80,7 +80,7 @@ TEST(Motion, ChatBalloonStaysAboveItsSpeaker) {
             const UIWindow* balloon = speaker->Windows().GetBalloon();
             EXPECT_NEAR(balloon->X() + balloon->Width() / 2, ProjectToScreen(speaker->GetInterpolatedPos()).x,
                         1)
-                << "picture " << picture << " of " << speaker->m_gid;
+                << "frame " << picture << " of " << speaker->m_gid;
         }
     }
 }

@@ -19,7 +19,7 @@ TEST(Names, AreCachedByActorAndByCharacter) {
     EXPECT_EQ(names.FindActorIdByName("Cid"), 8);
     EXPECT_EQ(names.FindActorIdByName("Dan"), 0);
 
-    EXPECT_EQ(names.GetCachedName(7), "") << "characters have ids of their own";
+    EXPECT_EQ(names.GetCachedName(7), "") << "characters and actors have separate ids";
     names.SetCharName(7, "Eve");
     EXPECT_EQ(names.GetCachedName(7), "Eve");
 
@@ -37,19 +37,19 @@ TEST(Names, AreRequestedUntilTheyArrive) {
         return !game.TakeSent(kAskActorName).empty();
     };
     EXPECT_TRUE(asks());
-    EXPECT_FALSE(asks()) << "the answer may be on its way";
+    EXPECT_FALSE(asks()) << "the request isn't repeated while it is pending";
     game.AdvanceTime(2600);
     EXPECT_TRUE(asks());
     names.SetActorName(7, "");
-    EXPECT_FALSE(asks()) << "who has none";
+    EXPECT_FALSE(asks()) << "the server has answered that the actor has no name";
     names.SetActorName(7, "Ann");
     game.AdvanceTime(2600);
     EXPECT_FALSE(asks());
     game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
-    EXPECT_TRUE(asks()) << "her party and guild may be others by now";
+    EXPECT_TRUE(asks()) << "after a map change, the party and the guild may have changed";
     names.SetActorName(7, "Ann");
     game.Receive(PacketWriter(kTellVanish).U32(7).U8(kHasLeftSight));
-    EXPECT_TRUE(asks()) << "likewise";
+    EXPECT_TRUE(asks()) << "while an actor was out of sight, the party and the guild may have changed";
 
     // A monster that has died doesn't have its id any more, so the client must not request its name.
     const TestActor* hare = game.AddActor(9, 1063, {12, 10});

@@ -179,9 +179,9 @@ TEST(Overlays, AreVisibleOnlyWhileTheyAreShown) {
     for (const auto& [what, put] : kThings) {
         const auto before = game.ReadPixels();
         put(true);
-        EXPECT_TRUE(game.WaitForPicture(before, false)) << what << ": isn't seen";
+        EXPECT_TRUE(game.WaitForPicture(before, false)) << what << ": doesn't appear";
         put(false);
-        EXPECT_TRUE(game.WaitForPicture(before, true)) << what << ": is seen for ever";
+        EXPECT_TRUE(game.WaitForPicture(before, true)) << what << ": doesn't disappear";
     }
 }
 

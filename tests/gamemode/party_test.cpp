@@ -66,7 +66,8 @@ TEST(Party, CreationInvitationAndLeader) {
     EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNameTooLong));
     g_useCharsetCode = true;
     Ask(kModeCreateParty, "|cc\xc4\xf3\xe1\xfb");
-    EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNameCannotBeUsed)) << "others couldn't read it";
+    EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNameCannotBeUsed))
+        << "players with another character set couldn't read the name";
     g_useCharsetCode = false;
     Ask(kModeCreateParty, "Oaks");
 
@@ -79,14 +80,14 @@ TEST(Party, CreationInvitationAndLeader) {
     EXPECT_EQ(game.TakeSent(kAskFoundParty),
               PartyScreen::Bytes(PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(1).U8(0)));
     Ask(kModeSendNewParty, 1, 0);
-    EXPECT_EQ(game.TakeSent(kAskFoundParty), "") << "no name was chosen";
+    EXPECT_EQ(game.TakeSent(kAskFoundParty), "") << "no party name was entered";
 
     game.ReceiveParty();
     EXPECT_EQ(g_session.m_party.name, "Oaks");
     EXPECT_TRUE(g_session.m_party.isLeader);
     EXPECT_TRUE(g_session.m_party.isPickupFree);
     Ask(kModeExpelFromParty, "Rowan");
-    EXPECT_EQ(game.TakeSent(kAskExpelFromParty), "") << "a stranger";
+    EXPECT_EQ(game.TakeSent(kAskExpelFromParty), "") << "only members can be expelled";
     Ask(kModeExpelFromParty, "Hazel");
     EXPECT_EQ(PartyScreen::ReadName(game.TakeSent(kAskExpelFromParty), 6), "Hazel");
 
@@ -108,11 +109,12 @@ TEST(Party, MarksItsMembersOnTheMap) {
     ASSERT_NE(FindActor(kHazel), nullptr);
     const CGameActor& hazel = *FindActor(kHazel);
     game.ReceivePosition(kHazel, 12, 10);
-    EXPECT_TRUE(game.Mode().m_marks.party.empty()) << "no member yet";
+    EXPECT_TRUE(game.Mode().m_marks.party.empty()) << "Hazel isn't a member yet";
     game.ReceiveParty();
     game.ReceivePosition(kHazel, 12, 10);
     game.ReceiveMember(kHazel, "Hazel", 1);
-    EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "on the same map, whatever its extension";
+    EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel))
+        << "a member on the same map is marked, and the extension of the map's name doesn't matter";
     game.Receive(PacketWriter(kTellWalkingV6)
                      .U8(0)
                      .U32(kHazel)
@@ -121,7 +123,7 @@ TEST(Party, MarksItsMembersOnTheMap) {
                      .Bytes(PackCellPair({12, 10, 8, 8}, {15, 9}))
                      .Skip(4)
                      .Text("Hazel"));
-    EXPECT_EQ(game.Mode().m_marks.party[kHazel], (Cell{15, 9})) << "she goes there";
+    EXPECT_EQ(game.Mode().m_marks.party[kHazel], (Cell{15, 9})) << "the mark is at the goal of Hazel's walk";
     game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
     ASSERT_NE(hazel.Windows().GetHpBar(), nullptr);
     EXPECT_EQ(hazel.Windows().GetHpBar()->GetHp(), 40);
@@ -129,17 +131,18 @@ TEST(Party, MarksItsMembersOnTheMap) {
     game.ReceiveMember(kHazel, "Hazel", 1, "elsewhere.gat");
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
     game.Receive(PacketWriter(kTellPartyMemberLeft).U32(kHazel).FixedText("Hazel", 24).U8(2));
-    EXPECT_EQ(g_session.m_party.members.Count(), 2) << "he can't leave now";
+    EXPECT_EQ(g_session.m_party.members.Count(), 2) << "Hazel can't leave the party now";
 
     game.ReceivePosition(kHazel, 12, 10);
     game.ReceiveMember(GameScreen::kMe, "Ann", 0);
-    EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "which map she is on may be told later";
+    EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel))
+        << "the member's map may arrive after the position";
     g_session.m_memorialDungeon.name = "The mine";
     g_windowMgr.MakeWindow(kMemorialDunWnd);
     game.Receive(PacketWriter(kTellPartyMemberLeft).U32(GameScreen::kMe).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_session.m_party.members.Count(), 0);
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
-    EXPECT_EQ(hazel.Windows().GetHpBar(), nullptr) << "a former member's health is his own business";
+    EXPECT_EQ(hazel.Windows().GetHpBar(), nullptr) << "the health of a former member isn't shown";
     EXPECT_EQ(g_session.m_memorialDungeon.name, "");
     EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
 }
@@ -150,7 +153,7 @@ TEST(Party, DistinguishesCharactersOfOneAccount) {
     const Party& party = g_session.m_party;
     game.ReceiveMember(GameScreen::kMe, "Ann's brother", 0, "elsewhere.gat", 1);
     game.ReceiveMember(GameScreen::kMe, "Ann", 1);
-    EXPECT_FALSE(party.isLeader) << "he is";
+    EXPECT_FALSE(party.isLeader) << "another character of the account is the leader";
     game.ReceiveMember(kHazel, "Hazel's sister", 1, "small.gat", 1);
     game.ReceiveMember(kHazel, "Hazel", 1);
     EXPECT_EQ(party.members.Find(kHazel)->name, "Hazel");
@@ -174,7 +177,8 @@ TEST(Friends, ListAndChatFollowTheServer) {
     game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
     EXPECT_TRUE(g_session.m_friends.begin()->isOnline);
     game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
-    EXPECT_EQ(game.TakeChatLines(), FormatMsg(kTextFriendCame, "Hazel") + '\n') << "once";
+    EXPECT_EQ(game.TakeChatLines(), FormatMsg(kTextFriendCame, "Hazel") + '\n')
+        << "the same state isn't reported twice";
     game.Receive(PacketWriter(kTellFriendAnswer).U16(0).U32(kRowan).U32(6).FixedText("Rowan", 24));
     EXPECT_EQ(g_session.m_friends.Count(), 2);
     game.Receive(PacketWriter(kTellFriendRemoved).U32(kHazel).U32(5));
@@ -217,13 +221,13 @@ TEST(PartyBooking, ShowsSearchResults) {
     };
     PacketWriter early = found(), entry = found();
     game.Receive(early);
-    EXPECT_TRUE(booking.shown.empty()) << "nobody has asked";
+    EXPECT_TRUE(booking.shown.empty()) << "results without a search are ignored";
     g_windowMgr.MakeWindow(kSeekPartyListWnd);
     game.Receive(entry);
     ASSERT_EQ(booking.shown.size(), 1u);
     EXPECT_EQ(booking.shown[9].place, "Meadows Lake shore");
     game.Receive(PacketWriter(kTellBookingsFound).U8(0));
-    EXPECT_EQ(booking.shown.size(), 1u) << "there were no more";
+    EXPECT_EQ(booking.shown.size(), 1u) << "an empty result keeps the earlier ones";
     game.Receive(PacketWriter(kTellBookingGone).U32(9));
     game.Receive(PacketWriter(kTellBookingsFound).U8(0));
     EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNoPartySearches));
@@ -232,13 +236,13 @@ TEST(PartyBooking, ShowsSearchResults) {
 TEST(PlayerMenu, EntriesSendTheirRequests) {
     PartyScreen game;
     Ask(kModeMenuChosen, kMenuPartyInvitation, kHazel);
-    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "the name isn't known yet";
+    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "the invitation waits for the name";
     EXPECT_NE(game.TakeSent(kAskActorName), "");
     game.Receive(PacketWriter(kTellActorName).U32(kRowan).FixedText("Rowan", 24));
-    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "it was not about him";
+    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "another player's name doesn't send the invitation";
     for (int i = 0; i < 2; ++i) game.Receive(PacketWriter(kTellActorName).U32(kHazel).FixedText("Hazel", 24));
     EXPECT_EQ(PartyScreen::ReadName(game.TakeSent(kAskInviteToParty), 2), "Hazel");
-    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "once is enough";
+    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "the invitation is sent only once";
     Ask(kModeMenuChosen, kMenuIgnore, kHazel);
     EXPECT_TRUE(g_session.m_chat.ignoredActors.contains(kHazel));
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));

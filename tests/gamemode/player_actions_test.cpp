@@ -53,8 +53,8 @@ TEST(PlayerActions, TextsForNpcsAreTruncated) {
     GameScreen game;
     const std::string text(300, 'a');
     Ask(kModeEnterText, 7, text);
-    EXPECT_EQ(game.TakeSent(kAskEnterText), "") << "nobody of that number is there";
-    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "then the talk is over";
+    EXPECT_EQ(game.TakeSent(kAskEnterText), "") << "there is no NPC with this id";
+    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "without the NPC, the dialogue ends";
     Ask(kModeEnterText, 0, text);
     EXPECT_EQ(game.TakeSent(kAskEnterText).size(), 8 + 255 + 1u);
 }

@@ -108,49 +108,54 @@ TEST_F(GameReplayTest, ShowsWhatThePlayerSaw) {
     game.AdvanceTime(500);
     PlayRecording();
 
-    EXPECT_EQ(GetReplayMgr().GetInfo().direction, 3) << "as he looked, so his cart stands";
+    EXPECT_EQ(GetReplayMgr().GetInfo().direction, 3)
+        << "the recording has the direction in which the player looked";
     ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{12, 11}));
     EXPECT_EQ(ann->m_state, kStateSit);
     EXPECT_EQ(ann->GetWeaponId(), 5);
     EXPECT_TRUE(ann->Windows().IsCastBarShown());
-    EXPECT_FALSE(game.Player().Windows().IsCastBarShown()) << "hers isn't his";
-    EXPECT_EQ(game.Mode().m_names.GetActorFullName(8)[0], "Ann") << "nobody can be asked for more";
+    EXPECT_FALSE(game.Player().Windows().IsCastBarShown()) << "only Ann casts a spell";
+    EXPECT_EQ(game.Mode().m_names.GetActorFullName(8)[0], "Ann")
+        << "the name is shown without a request to the server";
     ASSERT_NE(FindActor(kPet), nullptr);
     EXPECT_EQ(FindActor(kPet)->m_petAccessory, kBell);
-    EXPECT_EQ(GetWorld()->GetActors().size(), 2u) << "no packet would take away who was about to go";
+    EXPECT_EQ(GetWorld()->GetActors().size(), 2u) << "actors that were about to disappear aren't recorded";
     ASSERT_NE(GetWorld()->GetItemById(9), nullptr);
     EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
     const auto* text = dynamic_cast<const CGraffiSkill*>(GetWorld()->GetSkillById(12));
     ASSERT_NE(text, nullptr);
     EXPECT_EQ(text->GetText(), "back soon");
     EXPECT_TRUE(g_session.HasStatusEffect(kBlessed));
-    EXPECT_EQ(g_session.m_zeny, 0) << "the login reads the character's own";
+    EXPECT_EQ(g_session.m_zeny, 0) << "the zeny are part of the character's data, which the login reads";
     game.CaptureChat();
     game.AdvanceTime(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped());
     Ask(kModePlayReplay);
     game.AdvanceTime(300);
     EXPECT_EQ(g_session.m_zeny, 0);
-    EXPECT_EQ(game.Mode().m_names.GetCachedName(kSmith), "Smith") << "whose weapons somebody may wear";
+    EXPECT_EQ(game.Mode().m_names.GetCachedName(kSmith), "Smith")
+        << "the recording has the names of smiths, because names of weapons contain them";
     g_windowMgr.MakeWindow(kItemShopWnd);
     EXPECT_TRUE(g_session.m_map.countdown.isOn);
     EXPECT_EQ(game.Mode().m_marks.compass.size(), 1u);
     EXPECT_NEAR(g_session.m_skillBook.delays[kWaitingSkill], 3000, 100);
     EXPECT_EQ(game.Mode().m_illust, (NpcPicture{PictureLayout::Right, "ann.bmp"}));
     EXPECT_EQ(game.Mode().m_map.bossCell, (Cell{4, 5}));
-    EXPECT_EQ(game.TakeChatLines(), "") << "what was there is no news";
+    EXPECT_EQ(game.TakeChatLines(), "") << "lines from before the recording aren't repeated";
     game.AdvanceTime(300);
     EXPECT_EQ(g_session.m_zeny, 500);
-    EXPECT_EQ(g_windowMgr.GetWindow(kItemShopWnd), nullptr) << "he left it for a trade";
+    EXPECT_EQ(g_windowMgr.GetWindow(kItemShopWnd), nullptr) << "the player closed the shop for a trade";
     EXPECT_EQ(game.TakeChatLines(), "( To Ann ) : Hello\n");
-    EXPECT_FALSE(game.Mode().m_targetMode.IsOn()) << "the choice was his";
+    EXPECT_FALSE(game.Mode().m_targetMode.IsOn())
+        << "the viewer can't select a target for the recorded player";
     EXPECT_EQ(g_session.m_skillBook.player.LevelOf(kSkill), 3);
-    EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "it waits by the recording's clock";
+    EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100)
+        << "the cooldown runs by the recording's clock";
     game.Click(Cell{8, 8});
     game.AdvanceTime(1000);
-    EXPECT_TRUE(GetReplayMgr().IsStopped()) << "at its end";
+    EXPECT_TRUE(GetReplayMgr().IsStopped()) << "the playback stops at the end of the recording";
     const TestActor* figure = game.AddActor(20, 1002, {5, 5});
     Ask(kModeReplayFaster);
     const float fast = figure->m_motionDelay;
@@ -162,8 +167,8 @@ TEST_F(GameReplayTest, ShowsWhatThePlayerSaw) {
     EnterMapAgain();
     GetReplayMgr().SeekToTime(1000);
     game.RunFrame();
-    EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "after a jump, too";
-    EXPECT_TRUE(GetReplayMgr().IsStopped()) << "as before it";
+    EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "the cooldown is also right after a jump";
+    EXPECT_TRUE(GetReplayMgr().IsStopped()) << "the playback still stands after the jump";
 }
 
 // A recording may come from another player. Its events must only reach windows that record events, and its
@@ -233,7 +238,8 @@ TEST_F(GameReplayTest, RecordingContinuesAfterAMove) {
     game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(5).U16(5));
     EXPECT_TRUE(GetReplayMgr().IsRecording());
     const UIWindow* recorder = g_windowMgr.GetWindow(kReplayRECControlWnd);
-    ASSERT_NE(recorder, nullptr) << "nobody could stop it";
+    ASSERT_NE(recorder, nullptr)
+        << "the recorder stays open on the next map, so the player can stop the recording";
     EXPECT_EQ(recorder->X(), -30);
     game.AdvanceTime(100);
     PlayRecording();

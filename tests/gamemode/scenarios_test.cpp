@@ -428,5 +428,5 @@ TEST(Scenarios, EventsThatEndLeaveNoTrace) {
         if (status % 50 == 0) game.RunFrame();
     }
     game.AdvanceTime(kUntilEffectsEnd);
-    EXPECT_EQ(Describe(game), before) << "statuses";
+    EXPECT_EQ(Describe(game), before) << "the statuses leave no trace after their end";
 }

@@ -35,9 +35,10 @@ TEST(Signs, HoveredNameIsRequestedOnceAndShown) {
     game.RunFrame();
     ASSERT_NE(name.balloon.Get(), nullptr);
     EXPECT_EQ(name.balloon->GetLine(0), "Hopper");
-    EXPECT_NEAR(name.balloon->X() + name.balloon->Width() / 2, monster->m_screenX, 1) << "at its feet";
+    EXPECT_NEAR(name.balloon->X() + name.balloon->Width() / 2, monster->m_screenX, 1)
+        << "the name is centred at the monster's feet";
     EXPECT_NEAR(name.balloon->Y(), monster->m_screenY, 30);
-    EXPECT_EQ(name.balloon.Get(), g_windowMgr.Windows().front().get()) << "it hides no window";
+    EXPECT_EQ(name.balloon.Get(), g_windowMgr.Windows().front().get()) << "the name is behind all windows";
     game.screen.MoveTo(10, 10);
     game.AdvanceTime(32);
     EXPECT_EQ(name.balloon.Get(), nullptr);
@@ -52,7 +53,7 @@ TEST(Signs, EnteredRoomTakesItsDataFromItsTitle) {
     EXPECT_EQ(owner->Windows().GetRoom().title, title.substr(0, 60));
     const ChatRoomInfo& own = g_session.m_chat.room.info;
     game.Receive(PacketWriter(kTellRoomMembers).U32(6).U32(1).FixedText("Ann", 24));
-    EXPECT_EQ(own.roomId, 6) << "its owner is out of sight";
+    EXPECT_EQ(own.roomId, 6) << "the client accepts a room whose owner isn't visible";
     game.Receive(
         PacketWriter(kTellRoomMembers).U32(5).U32(0).FixedText("Ann", 24).U32(1).FixedText("Bea", 24));
     EXPECT_EQ(own.roomId, 5);
@@ -128,9 +129,10 @@ TEST(Signs, StatusIconHasATooltip) {
     game.screen.MoveTo(610, 210);
     game.screen.Wait(10000);
     EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 8", "Time: 49" + unit, "It hurts"}));
-    EXPECT_EQ(game.Mode().m_statusTooltip.window->Y(), 206) << "beside its icon";
+    EXPECT_EQ(game.Mode().m_statusTooltip.window->Y(), 206)
+        << "the tool tip is beside the icon of the status";
     game.Receive(PacketWriter(kTellStatus).U16(7).U32(GameScreen::kMe).U8(0));
-    EXPECT_EQ(ReadNotices(game), std::vector<std::string>()) << "the other one is over: this moved up";
+    EXPECT_EQ(ReadNotices(game), std::vector<std::string>()) << "the icon has moved up, away from the cursor";
     game.screen.MoveTo(300, 100);
     EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
 }

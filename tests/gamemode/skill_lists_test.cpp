@@ -52,9 +52,11 @@ TEST(SkillLists, PacketsAddAndRaiseSingleSkills) {
     ReceiveSkillLevel(game, kTellSkillLevel, 10003, 1);
     ReceiveSkillLevel(game, kTellMercenarySkillLevel, 8201, 4);
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.player), "12:2 15:1 ");
-    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.guild), "10003:1 ") << "the guild's, whatever the packet";
+    EXPECT_EQ(DescribeLevels(g_session.m_skillBook.guild), "10003:1 ")
+        << "the skill's id decides that it belongs to the guild, not the packet";
     EXPECT_EQ(DescribeLevels(g_session.m_skillBook.mercenary), "8201:4 ");
-    EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kSkillAtActor) << "not told again";
+    EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kSkillAtActor)
+        << "the type stays, because these packets don't contain it";
     game.Receive(changed.U16(12).U32(kSkillAtSelf).U16(3).U16(5).U16(9).U8(0));
     EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kSkillAtSelf);
 

@@ -60,8 +60,8 @@ TEST(Skills, AreSentAtOnceOrWithTheNextClick) {
     game.Click(*monster);
     game.AdvanceTime(64);
     EXPECT_EQ(game.TakeSent(kAskSkillOnActor), MakeSkillOnActor(601, 5, kMonster))
-        << "a skill that the player only borrows has its level";
-    EXPECT_EQ(game.TakeSent(kAskAct), "") << "no blow beside it";
+        << "the request has the level of the granted skill";
+    EXPECT_EQ(game.TakeSent(kAskAct), "") << "the click doesn't start an attack, too";
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
     RequestSkill(Skill(602, kSkillAtCell));
@@ -69,7 +69,7 @@ TEST(Skills, AreSentAtOnceOrWithTheNextClick) {
     game.AdvanceTime(64);
     EXPECT_EQ(game.TakeSent(kAskSkillOnCell),
               GameScreen::Bytes(PacketWriter(kAskSkillOnCell).U16(5).U16(602).U16(12).U16(12)));
-    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "no walk beside it";
+    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the click doesn't start a walk, too";
 }
 
 TEST(Skills, ProposalsNeedAPlayerAsTarget) {
@@ -195,7 +195,7 @@ TEST(Skills, CastLastsUntilItEndsOrIsCancelled) {
     player.SetEffectState(kBodyFrozen, 0, 0, false);
     cancel();
     game.Receive(PacketWriter(kTellSkillFailed).U16(57).U32(0).U8(0).U8(0));
-    EXPECT_TRUE(player.m_motionFrozen) << "by ice";
+    EXPECT_TRUE(player.m_motionFrozen) << "the player is still frozen";
 }
 
 TEST(Skills, ShowDamageAndHealNumbers) {

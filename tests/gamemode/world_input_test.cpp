@@ -30,7 +30,7 @@ TEST(WorldInput, ClickSendsOneWalkInTheSameFrame) {
     const auto [x, y] = game.GetScreenPoint({13, 10});
     game.screen.MoveTo(x, y);
     game.AdvanceTime(300);
-    EXPECT_EQ(GetView()->m_cursorCell.cell, (Cell{13, 10})) << "it is marked";
+    EXPECT_EQ(GetView()->m_cursorCell.cell, (Cell{13, 10})) << "the cell under the cursor is marked";
     game.screen.Press();
     EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest({13, 10}));
     game.screen.Release();
@@ -41,7 +41,7 @@ TEST(WorldInput, ClickSendsOneWalkInTheSameFrame) {
     game.Click({10, 13});
     game.screen.KeyUp(platform::kKeyShift);
     EXPECT_EQ(game.TakeSent(kAskWalk), "");
-    EXPECT_NE(game.TakeSent(kAskTurn), "") << "with Shift he only turns";
+    EXPECT_NE(game.TakeSent(kAskTurn), "") << "with Shift, the player only turns";
 }
 
 TEST(WorldInput, ClickOnTheOwnCellWhileWalkingSendsAWalk) {
@@ -268,7 +268,7 @@ TEST(WorldInput, OverweightPlayerCantAttack) {
     game.Click(*monster);
     game.AdvanceTime(100);
     EXPECT_EQ(game.TakeSent(kAskAct), "");
-    EXPECT_EQ(game.Mode().m_nameDisplay.pointedId, 0) << "nor is the monster marked";
+    EXPECT_EQ(game.Mode().m_nameDisplay.pointedId, 0) << "the monster isn't marked, either";
     g_session.m_status.weight = 0;
     g_session.m_status.maxWeight = 0;  // The server hasn't sent the maximum weight yet.
     game.Click(*monster);
@@ -302,11 +302,12 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     game.screen.MoveTo(300, 200);
     game.screen.Press(platform::MouseButton::Right);
     game.screen.MoveTo(340, 200);
-    EXPECT_EQ(view.m_targetLongitude, 20) << "half a degree a pixel";
+    EXPECT_EQ(view.m_targetLongitude, 20) << "the camera turns by half a degree per pixel";
     game.screen.KeyDown(platform::kKeyShift);
     GetView()->m_targetLatitude = -55;
     for (int y = 201; y <= 210; ++y) game.screen.MoveTo(340, y);
-    EXPECT_EQ(view.m_targetLatitude, -60) << "so also when it is tilted, however slowly";
+    EXPECT_EQ(view.m_targetLatitude, -60)
+        << "the camera also tilts by half a degree per pixel, even in small steps";
     game.screen.KeyUp(platform::kKeyShift);
     game.screen.Release(platform::MouseButton::Right);
     for (int i = 0; i < 20; ++i) game.screen.TurnWheel(1);
@@ -364,7 +365,7 @@ TEST(WorldInput, CompanionOrdersNeedTwoClicks) {
     const TestActor* monster = game.AddActor(7, kMonster, {12, 10});
     game.screen.KeyDown(platform::kKeyAlt);
     game.Click(*monster, platform::MouseButton::Right);
-    EXPECT_EQ(homunculus->m_order.command, 0) << "the first marks the target";
+    EXPECT_EQ(homunculus->m_order.command, 0) << "the first click only marks the target";
     game.Click(*monster, platform::MouseButton::Right);
     EXPECT_EQ(homunculus->m_order.command, 3);
     EXPECT_EQ(homunculus->m_order.arguments[4], 7);
@@ -379,7 +380,7 @@ TEST(WorldInput, CompanionOrdersNeedTwoClicks) {
     game.AdvanceTime(1500);
     game.screen.Release();
     EXPECT_EQ(homunculus->m_order.arguments[1], 12);
-    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the player stays, however long the button is held";
+    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the player doesn't walk, although the button was held";
     game.screen.KeyUp(platform::kKeyAlt);
 }
 
@@ -394,10 +395,10 @@ TEST(WorldInput, FollowingAPlayerEndsWithAClick) {
                      .Bytes(PackCellPair({GameScreen::kStart.x, GameScreen::kStart.y}, {12, 10})));
     game.AdvanceTime(500);
     EXPECT_EQ(game.Player().m_state, kStateStand);
-    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the other stands there, too";
+    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the followed player hasn't moved";
     friendly->PlaceOn({14, 12});
     game.RunFrame();
-    EXPECT_NE(game.TakeSent(kAskWalk), "") << "nobody waits for the next stretch";
+    EXPECT_NE(game.TakeSent(kAskWalk), "") << "the player follows at once";
     const CMousePointer& mark = *game.Mode().m_mousePointer;
     EXPECT_TRUE(mark.m_visible);
     EXPECT_EQ(ConvertToCell(mark.m_pos.x, mark.m_pos.z), (Cell{14, 12}));
@@ -466,7 +467,7 @@ TEST(WorldInput, HeldButtonKeepsWalkingOverMonsters) {
     game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
     game.AdvanceTime(1200);
     EXPECT_NE(game.TakeSent(kAskWalk), "");
-    EXPECT_EQ(game.TakeSent(kAskAct), "") << "no attack was begun";
+    EXPECT_EQ(game.TakeSent(kAskAct), "") << "the player doesn't attack while the button is held";
     game.screen.Release();
 }
 
@@ -501,7 +502,7 @@ TEST(WorldInput, HeldButtonWalksWithoutStops) {
             ++pictures;
             walking += game.Player().m_state == kStateWalk;
         }
-        EXPECT_GE(100 * walking, walkingPercent * pictures) << "answers after " << travelTime << " ms";
+        EXPECT_GE(100 * walking, walkingPercent * pictures) << "responses after " << travelTime << " ms";
         game.screen.Release();
     }
 }
@@ -552,7 +553,7 @@ TEST(WorldInput, CursorOverAWindowHasNoTargetInTheWorld) {
     game.screen.Wait(1500);
     g_session.m_options.snapsWithoutSkill = true;
     game.screen.MoveTo(monster->m_screenX + 8, monster->m_screenY - 20);
-    EXPECT_NE(game.Mode().m_cursorCenterX, 0) << "it is drawn to his middle";
+    EXPECT_NE(game.Mode().m_cursorCenterX, 0) << "the cursor moves to the monster's centre";
     game.screen.MoveTo(20, 20);
     EXPECT_EQ(game.Mode().m_cursorCenterX, 0);
     g_windowMgr.PostDelete(window);
@@ -560,5 +561,5 @@ TEST(WorldInput, CursorOverAWindowHasNoTargetInTheWorld) {
     game.screen.Press();
     game.screen.Release();
     game.AdvanceTime(100);
-    EXPECT_EQ(game.TakeSent(kAskAct), "") << "he isn't under the cursor any more";
+    EXPECT_EQ(game.TakeSent(kAskAct), "") << "the monster isn't under the cursor any more";
 }

@@ -62,7 +62,7 @@ TEST(Canvas, MeasuresWhatItDraws) {
     EXPECT_EQ(font.Measure(""), (platform::Size{0, 15}));
     const int width = font.Measure("HHH").width;
     EXPECT_EQ(width, 3 * font.Measure("H").width);
-    EXPECT_EQ(font.Measure("H\r\nHH").width, width) << "control characters take no room";
+    EXPECT_EQ(font.Measure("H\r\nHH").width, width) << "control characters have no width";
 
     TestCanvas picture;
     picture.canvas.DrawText(font, 0, 0, "HHH", kInk);
@@ -87,7 +87,7 @@ TEST(Canvas, KeepsWordsInTheirOrder) {
     const auto whole = Draw("أ i", 1256), alone = Draw("أ", 1256);
     for (std::size_t i = 0; i < alone.size(); ++i) {
         if (alone[i] == kInk) {
-            ASSERT_EQ(whole[i], kInk) << "the first letter comes first";
+            ASSERT_EQ(whole[i], kInk) << "the first letter is drawn first";
         }
     }
 }

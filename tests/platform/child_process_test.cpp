@@ -59,7 +59,7 @@ TEST_F(ChildProcesses, InvalidMessageEndsThem) {
         EXPECT_EQ(m_child.HasExceededTimeLimit(), std::string_view(commands).starts_with("kill")) << commands;
     }
     m_child.End();
-    EXPECT_LT(waitpid(-1, nullptr, WNOHANG), 0) << "one is left";
+    EXPECT_LT(waitpid(-1, nullptr, WNOHANG), 0) << "a child process is still there";
     EXPECT_FALSE(m_child.Start("no such program"));
     EXPECT_FALSE(m_child.Receive(10000));
 }

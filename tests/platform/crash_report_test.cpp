@@ -28,7 +28,7 @@ TEST(CrashReport, IsWrittenAndThePlayerInformed) {
     const std::string text(report->begin(), report->end());
     EXPECT_EQ(text.find("Built from 1a2b3c\n"), 0u);
     EXPECT_NE(text.find("it gave up"), text.npos);
-    EXPECT_NE(text.find("platform_tests"), text.npos) << "the calls: " << text;
+    EXPECT_NE(text.find("platform_tests"), text.npos) << "the report has no function calls: " << text;
     for (int i = 0; i < 20000 && !platform::FileOrFolderExists("told.xml"); ++i)
         platform::SleepMilliseconds(1);
     EXPECT_TRUE(platform::FileOrFolderExists("told.xml"));

@@ -23,11 +23,12 @@ TEST(Encoding, ConvertsEveryCodePage) {
 
 TEST(Encoding, ReplacesUnconvertibleCharacters) {
     EXPECT_EQ(platform::FromUtf8("a😀z", 949), "a?z");
-    EXPECT_EQ(platform::FromUtf8("10\u202f000\u00a0–—", 949), "10 000 --") << "blanks and dashes";
+    EXPECT_EQ(platform::FromUtf8("10\u202f000\u00a0–—", 949), "10 000 --")
+        << "special spaces and dashes are replaced by usual ones";
     EXPECT_FALSE(platform::CanEncode("10\u202f000", 949));
     EXPECT_EQ(platform::ToUtf8("a\xb0", 949), "a?");  // Half a character.
     EXPECT_EQ(platform::ToUtf8("a\xa2\xe8", 949), "a?");
-    EXPECT_EQ(platform::ToUtf8("\xff\xb0\xa1", 949), "?가") << "a byte that begins no pair";
+    EXPECT_EQ(platform::ToUtf8("\xff\xb0\xa1", 949), "?가") << "an invalid byte becomes a question mark";
 }
 
 // Texts may come from other players and contain any bytes. The converters of different systems continue at
@@ -52,5 +53,6 @@ TEST(Encoding, ConvertsLongTexts) {
         korean += i % 7 == 0 ? "a\xb0\xa1?" : "\xb0\xa1\xb3\xaa";
     }
     EXPECT_EQ(platform::FromUtf8(utf8, 949), korean);
-    EXPECT_EQ(platform::ToUtf8(korean, 949).size(), utf8.size() - 15 * 3) << "a mark in place of four bytes";
+    EXPECT_EQ(platform::ToUtf8(korean, 949).size(), utf8.size() - 15 * 3)
+        << "each question mark replaces four bytes";
 }

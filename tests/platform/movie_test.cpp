@@ -40,7 +40,7 @@ TEST_F(MovieTest, ShowsEachFrameAtItsTime) {
     }
     TestClock::now = 5300;
     EXPECT_FALSE(movie->Step());
-    EXPECT_EQ(Color(*movie), kBlue) << "the last one stays";
+    EXPECT_EQ(Color(*movie), kBlue) << "the last frame stays";
 
     EXPECT_EQ(movie->FitInto(640, 480), (platform::Rect{0, 80, 640, 400}));
     EXPECT_EQ(movie->FitInto(640, 100), (platform::Rect{220, 0, 420, 100}));
@@ -86,6 +86,6 @@ TEST_F(MovieTest, RefusesWhatItCantDecode) {
     for (const std::string& bytes : {std::string(), std::string("BIKi"), whole.substr(0, 300)})
         EXPECT_EQ(Open(bytes), nullptr) << bytes.size();
     const auto movie = Open(whole.substr(0, whole.size() - 2000));
-    ASSERT_NE(movie, nullptr) << "what is there of it plays";
+    ASSERT_NE(movie, nullptr) << "a truncated movie plays up to its end";
     EXPECT_TRUE(movie->Step());
 }

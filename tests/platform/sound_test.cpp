@@ -181,8 +181,8 @@ TEST_F(CapturedSound, DropsSoundsWithoutAFreeVoice) {
     EXPECT_TRUE(m_device->Play(m_tone, 1));
     EXPECT_FALSE(m_device->Play(m_tone, 1));
     platform::CaptureSound(kRate + 2000);
-    EXPECT_TRUE(m_device->Play(m_tone, 1)) << "the first two have ended";
-    EXPECT_FALSE(m_device->Play({}, 1)) << "nothing to hear";
+    EXPECT_TRUE(m_device->Play(m_tone, 1)) << "the first two sounds have ended, so there is a free voice";
+    EXPECT_FALSE(m_device->Play({}, 1)) << "an empty sound can't be played";
 }
 
 TEST_F(CapturedSound, RepeatsMusicAsOftenAsRequested) {
@@ -214,7 +214,7 @@ TEST_F(CapturedSound, RepeatsMusicAsOftenAsRequested) {
 
 TEST(Sound, EndsWithoutASoundCard) {
     const auto device = platform::SoundDevice::Open(kRate, 1);
-    ASSERT_NE(device, nullptr) << "no sound card is needed";
+    ASSERT_NE(device, nullptr) << "the device also works without a sound card";
     const platform::SoundData blip{kRate, 1, Tone(0.05)};
     ASSERT_TRUE(device->Play(blip, 0));
     bool isFree = false;

@@ -169,7 +169,8 @@ TEST(Window, OpensAtTheSavedPosition) {
     EXPECT_EQ(open(Point{40, 30}).x, 40);
     EXPECT_EQ(open(Point{40, 30}).y, 30);
     EXPECT_EQ(open(Point{9000, 30}).x, open(std::nullopt).x);
-    EXPECT_LT(open(Point{400, 30}, 800).x, 400) << "it has grown, and stays on the display";
+    EXPECT_LT(open(Point{400, 30}, 800).x, 400)
+        << "the wider window opens further left, so that it is on the display";
 }
 
 TEST(Window, NeedsADesktopUnlessADriverIsNamed) {

@@ -44,7 +44,7 @@ TEST(CDCBitmap, ClipsCopiesAtItsEdges) {
     surface.PutPixels(1, 1, 2, 2, pixels, true);
     EXPECT_EQ(At(surface, 0, 0), kRed);
     EXPECT_EQ(At(surface, 3, 3), kRed);
-    EXPECT_EQ(At(surface, 2, 1), 0xff000000) << "the transparent colour leaves what is there";
+    EXPECT_EQ(At(surface, 2, 1), 0xff000000) << "pixels of the transparent colour aren't drawn";
     surface.PutPixels(1, 1, 2, 2, pixels, false);
     EXPECT_EQ(At(surface, 2, 1), kColorKey);
 

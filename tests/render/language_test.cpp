@@ -85,7 +85,7 @@ TEST(Language, ImagesComeFromSkinLanguageOrDefaultFolder) {
     };
     EXPECT_EQ(find(), name);
     folder.Write("texture\\UI\\a.bmp", "x");
-    EXPECT_EQ(GetUIResPath(name), name) << "remembered";
+    EXPECT_EQ(GetUIResPath(name), name) << "the path is cached";
     EXPECT_EQ(find(), "UI\\a.bmp");
     folder.Write("texture\\" + name, "x");
     EXPECT_EQ(find(), name);
@@ -93,12 +93,12 @@ TEST(Language, ImagesComeFromSkinLanguageOrDefaultFolder) {
     EXPECT_EQ(find(), "english\\" + name);
     folder.Write("texture\\german\\" + name, "x");
     SetLanguageFolder("german");
-    EXPECT_EQ(GetUIResPath(name), "german\\" + name) << "the server's choice";
+    EXPECT_EQ(GetUIResPath(name), "german\\" + name) << "the language that the server has chosen";
     SetLanguageFolder("english");
     folder.Write("texture\\skin\\blue\\a.bmp", WriteBmp({1, 1, {0}}));
     EXPECT_EQ(find(), "skin\\blue\\a.bmp");
     skin.clear();
-    EXPECT_EQ(GetUIResPath(name), "english\\" + name) << "another skin";
+    EXPECT_EQ(GetUIResPath(name), "english\\" + name) << "without a skin";
     g_serviceType = kKoreanService;
     EXPECT_EQ(find(), name);
     EXPECT_EQ(GetUIResPath("effect\\a.bmp"), "effect\\a.bmp");
@@ -120,7 +120,7 @@ TEST(Language, SkinImagesHaveASizeLimit) {
     };
     EXPECT_FALSE(isTaken("a.bmp", 4097));
     for (const char* name : {"b.bmp", "c.bmp", "d.bmp", "e.bmp"}) EXPECT_TRUE(isTaken(name, 4096)) << name;
-    EXPECT_FALSE(isTaken("f.bmp", 1)) << "together they are too large";
+    EXPECT_FALSE(isTaken("f.bmp", 1)) << "the images together exceed the limit";
     SetSkinCallbacks(nullptr);
 }
 

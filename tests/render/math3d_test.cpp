@@ -75,9 +75,9 @@ TEST(Math3d, EvaluatesKeyTracks) {
     positions.GetMatrix(5, out);
     EXPECT_EQ(out.tx, 15);
     positions.GetMatrix(-5, out);
-    EXPECT_EQ(out.tx, 5) << "goes on straight before the first key";
+    EXPECT_EQ(out.tx, 5) << "before the first key, the movement is extrapolated";
     positions.GetMatrix(10, out);
-    EXPECT_EQ(out.tx, 5) << "and is left alone from the last one on";
+    EXPECT_EQ(out.tx, 5) << "from the last key on, the matrix isn't changed";
 
     RotKeyTrack rotations;
     rotations.AddKey(0, 0, 0, 1, 0);
@@ -91,7 +91,7 @@ TEST(Math3d, EvaluatesKeyTracks) {
     EXPECT_EQ(out.m11, 3);
     scales.AddKey(10, 5, 5, 5, 0, 0, 1, 0);
     scales.GetMatrix(5, out);
-    EXPECT_EQ(out.m11, 3) << "two keys scale nothing";
+    EXPECT_EQ(out.m11, 3) << "with two keys, the matrix isn't changed";
 }
 
 TEST(Math3d, SineAndCosineOfWholeDegrees) {
@@ -117,7 +117,7 @@ TEST(Math3d, IntersectsRaysWithTrianglesAndBoxes) {
     EXPECT_NEAR(hit->u, 0.25, 0.0001);
     EXPECT_NEAR(hit->v, 0.5, 0.0001);
     EXPECT_NEAR(hit->distance, 5, 0.0001);
-    EXPECT_NEAR(meet({1, 2, 9})->distance, -4, 0.0001) << "behind the origin";
+    EXPECT_NEAR(meet({1, 2, 9})->distance, -4, 0.0001) << "the ray meets the plane behind its origin";
     EXPECT_FALSE(meet({3, 3, 0}));
 
     // The box is turned by 45 degrees around the y axis. Its corners are at 1.414 on the x and z axes.

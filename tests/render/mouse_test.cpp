@@ -135,7 +135,7 @@ TEST_F(MouseTest, WheelValueLastsOneFrame) {
 TEST_F(MouseTest, FrameTimerCarriesTheRemainderOver) {
     StartFrameTimer(60);
     m_clock.now += 50;
-    EXPECT_EQ(GetFrameTicks(), 4) << "the last one has begun";
+    EXPECT_EQ(GetFrameTicks(), 4) << "50 ms are three whole ticks and a part of the fourth";
     EXPECT_NEAR(GetFrameTiming().progress, 50 / 64.0f, 0.001f);
     m_clock.now += 14;
     EXPECT_EQ(GetFrameTicks(), 0);
@@ -144,21 +144,21 @@ TEST_F(MouseTest, FrameTimerCarriesTheRemainderOver) {
         const TickClockScope clock;
         m_clock.now += 1;
         EXPECT_EQ(GetFrameTicks(), 1);
-        EXPECT_EQ(timeGetTime(), m_clock.now - 1) << "it stands";
+        EXPECT_EQ(timeGetTime(), m_clock.now - 1) << "the clock stands still during the tick";
     }
     {
         const TickClockScope clock;
         EXPECT_EQ(timeGetTime(), m_clock.now + 15);
     }
     m_clock.now += 14;
-    EXPECT_EQ(timeGetTime(), m_clock.now + 1) << "it never runs back";
+    EXPECT_EQ(timeGetTime(), m_clock.now + 1) << "the clock never runs back";
     m_clock.now += 2;
     EXPECT_EQ(timeGetTime(), m_clock.now);
     GetFrameTicks();
     g_fixedStep = false;
     m_clock.now += 160;
     EXPECT_EQ(GetFrameTicks(), 1);
-    EXPECT_EQ(GetFrameTicks(), 0) << "a fast screen is no reason to hurry";
+    EXPECT_EQ(GetFrameTicks(), 0) << "a second frame at the same time runs no tick";
     g_fixedStep = true;
     EXPECT_EQ(GetFrameTicks(), 0);
     m_clock.now += 160;

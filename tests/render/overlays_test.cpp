@@ -71,7 +71,8 @@ TEST(ScoreBoard, ShowsBothTeams) {
     g_screenDistortion.Start(ScreenDistortion::kTear, 1);
     for (int i = 0; i < 4; ++i) draw(7, 3);
     draw(7, 3);
-    EXPECT_TRUE(IsNear(screen.Pixel(640 - 207, 42), DigitColor(7), 8)) << "row 50 fills those above it";
+    EXPECT_TRUE(IsNear(screen.Pixel(640 - 207, 42), DigitColor(7), 8))
+        << "row 50 is repeated in the rows above it";
     g_screenDistortion.Stop();
 
     g_overlays = {};

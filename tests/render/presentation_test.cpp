@@ -44,7 +44,8 @@ TEST(Screenshot, ContainsTheFrameAndTheLogo) {
     EXPECT_EQ(read.GetWidth(), 101);
     EXPECT_EQ(read.GetColor(20, 10), 0xff140a07);
     EXPECT_EQ(read.GetColor(100, 39), 0xff445566);
-    EXPECT_EQ(read.GetColor(99, 38), 0xff632607) << "the logo's magenta lets the picture through";
+    EXPECT_EQ(read.GetColor(99, 38), 0xff632607)
+        << "the frame is visible through the magenta parts of the logo";
 
     ASSERT_TRUE(g_renderer->SaveScreenshotJpeg("ScreenShot\\a.jpg", nullptr));
     platform::JpegPicture picture;
@@ -69,7 +70,7 @@ TEST(Overlays, TheHourlyNoticeFades) {
         while (frames-- > 0) alpha = notice.Step(minute, second);
         return alpha;
     };
-    EXPECT_EQ(run(0, 5, 10), 0) << "started after the full hour: not before the next one";
+    EXPECT_EQ(run(0, 5, 10), 0) << "the notice waits for the next full hour";
     EXPECT_EQ(run(0, 0, 60), 60);
     EXPECT_EQ(run(0, 9, 300), 220);
     EXPECT_EQ(run(0, 10, 20), 200);
@@ -77,7 +78,7 @@ TEST(Overlays, TheHourlyNoticeFades) {
     EXPECT_EQ(run(1, 0, 10), 0);
 
     EXPECT_EQ(run(0, 0, 60), 60);
-    EXPECT_EQ(run(7, 30, 10), 50) << "it also goes when its seconds were spent elsewhere";
+    EXPECT_EQ(run(7, 30, 10), 50) << "the notice fades out, although its last seconds were missed";
 }
 
 TEST(Distortion, MovesRowsAsideAndBack) {
@@ -95,7 +96,7 @@ TEST(Distortion, MovesRowsAsideAndBack) {
         mostLeft = std::min(mostLeft, moved);
         mostRight = std::max(mostRight, moved);
     }
-    EXPECT_EQ(mostRight, 2) << "a hundredth of the width";
+    EXPECT_EQ(mostRight, 2) << "the frame moves by at most a hundredth of its width";
     EXPECT_EQ(mostLeft, -2);
     EXPECT_TRUE(distortion.IsActive());
 
@@ -105,6 +106,6 @@ TEST(Distortion, MovesRowsAsideAndBack) {
         pixels = before;
         distortion.Apply(pixels.data(), kSize, kSize, 1);
     }
-    EXPECT_EQ(pixels[1 * kSize], before[4 * kSize]) << "the last step repeats every fourth row";
+    EXPECT_EQ(pixels[1 * kSize], before[4 * kSize]) << "in the last step, every fourth row is repeated";
     EXPECT_LE(steps, 8);
 }

@@ -50,7 +50,7 @@ TEST(Fog, GrowsBetweenItsTwoDepths) {
     EXPECT_EQ(factor(0.2f, 0.6f, 300), 255u);
     EXPECT_NEAR(factor(0.2f, 0.6f, 606), 127, 1);
     EXPECT_EQ(factor(0.2f, 0.6f, 905), 0u);
-    EXPECT_NEAR(factor(0.5f, 0.5f, 755), 127, 1) << "no range: over the whole depth";
-    EXPECT_EQ(factor(0, 0, 5), 255u) << "nearer than anything that is drawn";
+    EXPECT_NEAR(factor(0.5f, 0.5f, 755), 127, 1) << "without a range, the fog covers the whole depth";
+    EXPECT_EQ(factor(0, 0, 5), 255u) << "there is no fog in front of the visible depths";
     g_fogStart = g_fogEnd = 0;
 }

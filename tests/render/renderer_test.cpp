@@ -205,8 +205,9 @@ TEST_F(RendererTest, ClipsSurfacesThatReachBehindTheCamera) {
     const auto picture = m_screen.ReadPixels();
     const int width = g_renderer->GetWidth(), middle = g_renderer->GetHeight() / 2;
     const auto at = [&](int y) { return picture[std::size_t{1} * y * width + width / 2]; };
-    EXPECT_EQ(at(middle - 1), at(0)) << "above the horizon";
-    EXPECT_EQ(at(g_renderer->GetHeight() - 1), 0xffffffu) << "at our feet";
+    EXPECT_EQ(at(middle - 1), at(0)) << "nothing is drawn above the horizon";
+    EXPECT_EQ(at(g_renderer->GetHeight() - 1), 0xffffffu)
+        << "the surface reaches the lower edge of the screen";
 }
 
 // The layers of a body lean and end at different heights, but a later one always covers an earlier one.

@@ -76,8 +76,8 @@ TEST_F(SoundMgrTest, SoundsGrowFainterWithTheDistance) {
         EXPECT_GT(full, 10000);
         EXPECT_NEAR(PeakOf("a.wav", 80) / full, 0.5, 0.02);
         EXPECT_NEAR(PeakOf("a.wav", 80, 250, 40, 0.5f) / full, 0.25, 0.02);
-        EXPECT_EQ(PeakOf("a.wav", 80, 80), 0) << "out of reach";
-        EXPECT_NEAR(PeakOf("a.wav", 10, 250, 40, 9) / full, 1.27, 0.02) << "full volume is the limit";
+        EXPECT_EQ(PeakOf("a.wav", 80, 80), 0) << "the sound is too far away";
+        EXPECT_NEAR(PeakOf("a.wav", 10, 250, 40, 9) / full, 1.27, 0.02) << "the volume is limited";
         g_soundMgr.SetEffectVolume(50);
         g_soundMgr.Set3dVolume(50);
         EXPECT_NEAR(PeakOf("a.wav", 30) / full, 0.5, 0.02);
@@ -117,13 +117,13 @@ TEST_F(SoundMgrTest, SameMusicIsntRestarted) {
         platform::CaptureSound(kRate / 10);
     }
     EXPECT_TRUE(g_soundMgr.IsBgmDone());
-    EXPECT_FALSE(play("bgm\\1.wav")) << "the same name starts nothing";
+    EXPECT_FALSE(play("bgm\\1.wav")) << "the same music doesn't start again";
     g_soundMgr.PlayBgm("bgm\\1.wav", 0);
-    EXPECT_GT(Peak(), 0) << "unless it was to play once, and now for ever";
+    EXPECT_GT(Peak(), 0) << "the same music starts again if it has to repeat from now on";
     EXPECT_TRUE(play("bgm\\2.wav"));
     g_soundMgr.StopBgm();
     EXPECT_TRUE(IsSilentSoon());
-    EXPECT_TRUE(play("bgm\\2.wav")) << "after a stop it does";
+    EXPECT_TRUE(play("bgm\\2.wav")) << "stopped music starts again";
     g_soundMgr.PlayBgm("bgm\\missing.mp3", 1);
     EXPECT_TRUE(IsSilentSoon());
     EXPECT_FALSE(g_soundMgr.IsBgmDone());
@@ -135,5 +135,5 @@ TEST_F(SoundMgrTest, ReportsAMissingSound) {
     ASSERT_EQ(errors.size(), 1u);
     EXPECT_EQ(errors[0], "ResourceError : Can't find file missing.wav\n");
     g_soundMgr.Shutdown();
-    EXPECT_EQ(PeakOf("a.wav", 0), 0) << "without a device every call is silent";
+    EXPECT_EQ(PeakOf("a.wav", 0), 0) << "without a device, nothing is played";
 }

@@ -43,7 +43,7 @@ TEST(Fonts, FindCharsetCodes) {
     EXPECT_EQ(FindCharsetCode("ab|8"), 4u);
     EXPECT_EQ(FindCharsetCode("|81abc"), 0u);
     EXPECT_EQ(FindCharsetCode("a|zz|Fg|a2"), 7u);
-    EXPECT_EQ(FindCharsetCode("\x83|81|81", 932), 4u) << "a Japanese character ends in \"|\"";
+    EXPECT_EQ(FindCharsetCode("\x83|81|81", 932), 4u) << "the first \"|\" is part of a Japanese character";
     EXPECT_EQ(FindCharsetCode("\x83|81|81", 1252), 1u);
     g_useCharsetCode = false;
     EXPECT_EQ(FindCharsetCode("|81abc"), 6u);
@@ -64,9 +64,9 @@ TEST(Fonts, DrawEachRunInItsCharacterSet) {
 TEST(Fonts, AreSharedByTypeHeightSetAndWeight) {
     EXPECT_EQ(&GetCachedFont(1, 12, 0, false), &GetCachedFont(1, 12, 0, false));
     EXPECT_NE(&GetCachedFont(1, 12, 0, false), &GetCachedFont(1, 12, 0, true));
-    EXPECT_EQ(GetCachedFont(20, 20, 129, false).Measure("a").height, 13) << "such a font has one size";
+    EXPECT_EQ(GetCachedFont(20, 20, 129, false).Measure("a").height, 13) << "this font has only one size";
     EXPECT_EQ(GetCachedFont(-3, 12, 129, false).Measure("a").height, 12)
-        << "an unknown type takes the usual face";
+        << "the default font is used for an unknown type";
 }
 
 // The default font depends on the country. Western fonts have smaller letters at the same height, so their
@@ -110,7 +110,7 @@ TEST(Fonts, EmbeddedFontsAreLoaded) {
     EXPECT_NE(told.find("The font data/RixDiary_10.eot is missing or damaged.\n"), std::string::npos);
 
     EXPECT_NE(draw(20), usual);
-    EXPECT_EQ(draw(23), usual) << "a damaged one leaves its type to the system";
+    EXPECT_EQ(draw(23), usual) << "the system's font replaces a damaged one";
     ReleaseEmbeddedFonts();
     EXPECT_EQ(draw(20), usual);
 }

@@ -157,7 +157,7 @@ TEST_F(TextureTest, DetailChangeReloadsCachedTextures) {
     }
     for (const char* name : {"유저인터페이스\\map.bmp", "effect\\sign.bmp"}) {
         WritePicture(name, 64, 32);
-        EXPECT_EQ(g_texMgr.GetTexture(name)->GetWidth(), 64) << name << " is read";
+        EXPECT_EQ(g_texMgr.GetTexture(name)->GetWidth(), 64) << name << " keeps its full size";
     }
 }
 

@@ -127,7 +127,7 @@ TEST_F(Replays, MapChangesPlayAtNormalSpeed) {
     EXPECT_EQ(replay.GetPlayTime(), 1200u);
     replay.SeekToTime(30000);
     AdvanceTime(100);
-    EXPECT_EQ(replay.GetPlayTime(), 1300u) << "a jump goes as the world does";
+    EXPECT_EQ(replay.GetPlayTime(), 1300u) << "a jump runs at normal speed";
     replay.ResetSpeed();
 }
 
@@ -154,7 +154,7 @@ TEST_F(Replays, SeekSkipsEarlierMapChanges) {
     AdvanceTime(2000);
     EXPECT_EQ(ReadDuePackets(), (Ids{kTellMapMove, kTellMapMove}));
     EXPECT_FALSE(replay.IsSeeking());
-    EXPECT_TRUE(replay.IsStopped()) << "as before";
+    EXPECT_TRUE(replay.IsStopped()) << "the playback stands again after the jump";
 }
 
 TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
@@ -192,7 +192,8 @@ TEST_F(Replays, RecordingStopsAtAWholePacketWhenTheDiskIsFull) {
     setrlimit(RLIMIT_FSIZE, &full);
     std::size_t count = 1;
     while (replay.RecordPacket(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24).Get())) ++count;
-    EXPECT_FALSE(replay.RecordPacket(PacketWriter(kTellServerTime).U32(1).Get())) << "no gap in the middle";
+    EXPECT_FALSE(replay.RecordPacket(PacketWriter(kTellServerTime).U32(1).Get()))
+        << "after a packet that couldn't be written, no other is written";
     EXPECT_TRUE(replay.IsDiskFull());
     Play();
     setrlimit(RLIMIT_FSIZE, &before);
@@ -223,7 +224,7 @@ TEST_F(Replays, AreRecoveredAfterACrash) {
     EXPECT_EQ(list.RecoverRecordings(), saved);
     EXPECT_EQ(platform::ListFolder("Replay\\*").size(), 1u);
     record();
-    EXPECT_TRUE(list.RecoverRecordings().empty()) << "it is still being made";
+    EXPECT_TRUE(list.RecoverRecordings().empty()) << "a recording that is still running isn't recovered";
     EXPECT_TRUE(list.EndRecording());
     ASSERT_TRUE(replay.OpenFile(saved[0]));
     EXPECT_EQ(replay.GetInfo().charName, "Mira");

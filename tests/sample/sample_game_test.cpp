@@ -110,7 +110,7 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
 
     EXPECT_EQ(CountHotKeys(0), 36);
     EXPECT_EQ(GetHotKey(1, 1).command, "Alt + Q");
-    EXPECT_EQ(GetHotKey(1, 32).modifiers, 18) << "set anew at each start";
+    EXPECT_EQ(GetHotKey(1, 32).modifiers, 18) << "a script sets this key at each start";
     EXPECT_EQ(GetSkillName(15), "Strong Blow");
     EXPECT_TRUE(IsLevelUseSkill(15));
     std::string description;
@@ -121,7 +121,7 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_EQ(g_session.m_chat.tabsOn.size(), 2u);
 
     g_session.m_skillBook.BuildTrees(1);
-    EXPECT_GT(g_session.m_skillBook.trees[0].Count(), 3) << "the novice's skills, then the swordsman's";
+    EXPECT_GT(g_session.m_skillBook.trees[0].Count(), 3) << "the tree has skills of the novice";
 
     g_session.m_options.musicVolume = 40;
     g_session.m_options.Save();
@@ -129,8 +129,8 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
                                  17);
     g_session.m_lua->CallLuaFunc("SaveUserHotKeys", "s", "data\\UserKeys_s.lua");
     g_session.Start();
-    EXPECT_EQ(g_session.m_options.musicVolume, 40) << "options outlive the game";
-    EXPECT_EQ(GetHotKey(1, 1).command, "Ctrl + Num 5") << "and so do keys";
+    EXPECT_EQ(g_session.m_options.musicVolume, 40) << "the options are saved";
+    EXPECT_EQ(GetHotKey(1, 1).command, "Ctrl + Num 5") << "the hot keys are saved";
 }
 
 namespace {
@@ -197,7 +197,7 @@ void ExpectPeople() {
             ASSERT_NE(act, nullptr);
             EXPECT_NE(GetResMgr()->Get<CSprRes>(GetBodySprName(job, sex).c_str()), nullptr);
             EXPECT_NE(GetResMgr()->Get<CImfRes>(GetImfName(job, sex).c_str()), nullptr);
-            EXPECT_EQ(act->GetActionCount(), 104) << "thirteen actions, eight directions each";
+            EXPECT_EQ(act->GetActionCount(), 104) << "13 actions with 8 directions each";
         }
         for (int style = 0; style < 28; ++style) {
             int head = style;
@@ -317,11 +317,13 @@ TEST_F(SampleGame, HasMapsWithDoorsBetweenThem) {
         ASSERT_NE(maps[name], nullptr) << name;
     }
     const C3dAttr& meadow = *maps["meadow"];
-    for (int i = 0; i < 9; ++i) EXPECT_TRUE(IsOpen(meadow, 49 + i % 3, 49 + i / 3)) << "the start place";
-    EXPECT_TRUE(IsOpen(meadow, 59, 47)) << "the bridge";
-    EXPECT_FALSE(IsOpen(meadow, 59, 57)) << "the pond";
-    EXPECT_TRUE(IsOpen(meadow, kGates[0].from.x, 56)) << "where clicks on the upper half of the door fall";
-    EXPECT_FALSE(IsOpen(meadow, kGates[0].from.x, 59)) << "there is no back door";
+    for (int i = 0; i < 9; ++i)
+        EXPECT_TRUE(IsOpen(meadow, 49 + i % 3, 49 + i / 3)) << "the player can stand at the start position";
+    EXPECT_TRUE(IsOpen(meadow, 59, 47)) << "the player can walk on the bridge";
+    EXPECT_FALSE(IsOpen(meadow, 59, 57)) << "the player can't walk into the pond";
+    EXPECT_TRUE(IsOpen(meadow, kGates[0].from.x, 56))
+        << "a click on the upper half of the door leads to a free cell";
+    EXPECT_FALSE(IsOpen(meadow, kGates[0].from.x, 59)) << "the house has no back door";
     for (int frame = 100; frame < 132; ++frame)
         ExpectPicture("워터\\water0" + std::to_string(frame).substr(1) + ".jpg");
 

@@ -115,9 +115,10 @@ TEST_F(ZoneTest, RestoresEquipmentAndCompanionsAtTheNextLogin) {
     const int mercenary = FindCompanion(m_zone, GetBeing(back), CompanionType::Mercenary)->id;
     GetSheet(GetBeing(back)).contractEnd = 1;
     StepAndReceive();
-    EXPECT_TRUE(back.HasReceived(PacketWriter(kTellVanish).U32(mercenary).U8(kHasDied))) << "he lets him go";
+    EXPECT_TRUE(back.HasReceived(PacketWriter(kTellVanish).U32(mercenary).U8(kHasDied)))
+        << "the mercenary leaves after the contract";
     EXPECT_EQ(FindCompanion(m_zone, GetBeing(back), CompanionType::Mercenary), nullptr);
-    EXPECT_EQ(back.Count(kTellMessage), 1) << "that the contract has ended";
+    EXPECT_EQ(back.Count(kTellMessage), 1) << "the player gets a message about the end of the contract";
 }
 
 TEST_F(ZoneTest, ActorsDontShareACell) {
@@ -127,7 +128,8 @@ TEST_F(ZoneTest, ActorsDontShareACell) {
     SendPacket(walker, PacketWriter(kAskRestart).U8(0));
     EXPECT_EQ(DistanceBetween(GetBeing(walker).position.cell, GetBeing(other).position.cell), 1);
     SendPacket(walker, PacketWriter(kAskWalk).Bytes(PackCellDir(60, 50, 0)));
-    EXPECT_TRUE(GetBeing(walker).walk.path.IsEmpty()) << "he clicked on the map before";
+    EXPECT_TRUE(GetBeing(walker).walk.path.IsEmpty())
+        << "a walk request from before the map change is ignored";
 
     for (const int wish : {3, 4}) SendPacket(walker, PacketWriter(kAskAnswer).U32(kAnimalKeeper).U8(wish));
     std::vector<Cell> ends;
@@ -192,7 +194,8 @@ TEST_F(ZoneTest, InformsOtherPlayersOfChanges) {
     SendPacket(player, PacketWriter(kAskExchange).U32(other.Id()));
     m_zone.Leave(player.peer);
     SendPacket(other, PacketWriter(kAskAnswerExchange).U8(3));
-    EXPECT_TRUE(other.HasReceived(PacketWriter(kTellExchangeAnswerV2).U8(1).U32(0).U16(0))) << "he has gone";
+    EXPECT_TRUE(other.HasReceived(PacketWriter(kTellExchangeAnswerV2).U8(1).U32(0).U16(0)))
+        << "the partner has left the game";
     SendPacket(other, PacketWriter(kAskCharacterName).U32(characterId));
     EXPECT_TRUE(other.HasReceived(PacketWriter(kTellCharacterName).U32(characterId).FixedText(name, 24)));
 }
@@ -230,26 +233,27 @@ TEST_F(ZoneTest, FightersDoWhatTheirClientsShow) {
     SendPacket(player, PacketWriter(kAskAct).U32(0).U8(kSitDown));
     EXPECT_EQ(fighter.fight.targetId, 0);
     ApplyDamage(m_zone, monster, fighter, 1);
-    EXPECT_EQ(fighter.pose, Pose::Stands) << "all see him flinch";
+    EXPECT_EQ(fighter.pose, Pose::Stands) << "a hit makes a sitting player stand up";
 
     ASSERT_TRUE(WalkTo(m_zone, monster, {fighter.position.cell.x + 1, fighter.position.cell.y}));
     AttackWithSkill(m_zone, fighter, {.skillId = kSpark, .level = 1, .targetId = monster.id, .cell = {}});
-    EXPECT_TRUE(monster.walk.path.IsEmpty()) << "so does the monster";
+    EXPECT_TRUE(monster.walk.path.IsEmpty()) << "a hit stops the monster";
 
     GetSheet(fighter).skills = {{kMending, 1}, {kSpark, 1}};
     fighter.fight.targetId = monster.id;
     for (const int skill : {kMending, kSpark})
         SendPacket(player, PacketWriter(kAskSkillOnActor).U16(1).U16(skill).U32(player.Id()));
-    EXPECT_EQ(fighter.fight.targetId, monster.id) << "he fights on when he has mended himself";
+    EXPECT_EQ(fighter.fight.targetId, monster.id) << "the player continues the attack after healing";
     EXPECT_TRUE(player.HasReceived(PacketWriter(kTellSkillFailed).U16(kSpark).U32(0).U8(0).U8(kNotYet)));
     SendPacket(player, PacketWriter(kAskAct).U32(0).U8(kSitDown));
-    EXPECT_EQ(fighter.spell.skillId, 0) << "its motion would make him stand";
+    EXPECT_EQ(fighter.spell.skillId, 0)
+        << "no spell is pending, because its pose would make the player stand";
 
     fighter.pose = Pose::Stands;
     fighter.spell = {.skillId = kSpark, .level = 1, .targetId = monster.id, .cell = {}, .due = timeGetTime()};
     KillActor(m_zone, monster);
     StepAndReceive();
-    EXPECT_EQ(player.Count(kTellVanish), 1) << "nobody dies twice";
+    EXPECT_EQ(player.Count(kTellVanish), 1) << "the dead monster can't die again";
 }
 
 TEST_F(LateZoneTest, ActionsAfterArrivalWaitForTheClient) {
@@ -262,7 +266,7 @@ TEST_F(LateZoneTest, ActionsAfterArrivalWaitForTheClient) {
     };
     arrive();
     SendPacket(player, PacketWriter(kAskAct).U32(0).U8(kSitDown));
-    EXPECT_EQ(player.Count(kTellStop), 1) << "his client has him sit a step earlier";
+    EXPECT_EQ(player.Count(kTellStop), 1) << "the clients get the cell in which the player sits";
 
     runner.pose = Pose::Stands;
     arrive();
@@ -271,12 +275,13 @@ TEST_F(LateZoneTest, ActionsAfterArrivalWaitForTheClient) {
     SendPacket(player, PacketWriter(kAskAct).U32(monster.id).U8(kAttackOn));
     // A click always means at least one attack, even if the button is released at once.
     SendPacket(player, PacketWriter(kAskStopAttack));
-    EXPECT_EQ(monster.fight.hp, monster.fight.maxHp) << "he is still seen on his way";
+    EXPECT_EQ(monster.fight.hp, monster.fight.maxHp)
+        << "the attack waits until the clients show the player's arrival";
     ::TestClock::now += kClientDelay;
     StepAndReceive();
     EXPECT_LT(monster.fight.hp, monster.fight.maxHp);
     EXPECT_EQ(runner.fight.targetId, 0);
-    EXPECT_EQ(player.Count(kTellStop), 2) << "the line may have stalled, and have him strike a step earlier";
+    EXPECT_EQ(player.Count(kTellStop), 2) << "all clients get the position from which the player attacks";
 }
 
 TEST_F(ZoneTest, DeathCancelsATrade) {
@@ -298,7 +303,7 @@ TEST_F(ZoneTest, DeathCancelsATrade) {
         EXPECT_EQ(GetBeing(*player).exchange.partnerId, 0);
     }
     ask(first, second);
-    EXPECT_EQ(second.Count(kTellExchangeAskedV2), 1) << "the dead don't trade";
+    EXPECT_EQ(second.Count(kTellExchangeAskedV2), 1) << "a dead player can't trade";
 }
 
 TEST_F(ZoneTest, SendsRefusalsAndNotices) {
@@ -307,7 +312,7 @@ TEST_F(ZoneTest, SendsRefusalsAndNotices) {
 
     SendPacket(player, PacketWriter(kAskOpenRoom).U16(5).U8(1).FixedText("", 8).Text("Old"));
     SendPacket(player, PacketWriter(kAskChangeRoom).U16(5).U8(1).FixedText("", 8).Text("New"));
-    EXPECT_EQ(player.Count(kTellRoomTitle), 2) << "it hangs over his own head, too";
+    EXPECT_EQ(player.Count(kTellRoomTitle), 2) << "the owner sees the room's title, too";
 
     SendPacket(player, PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(0).U8(0));
     const int party = FindParty(m_zone, GetBeing(player))->id;
@@ -315,7 +320,7 @@ TEST_F(ZoneTest, SendsRefusalsAndNotices) {
     SendPacket(other, PacketWriter(kAskAnswerParty).U32(party).U8(1));
     EXPECT_TRUE(other.HasReceived(PacketWriter(kTellPartyAnswerV2).FixedText(othersName, 24).U32(0)));
     SendPacket(other, PacketWriter(kAskAnswerGuild).U32(party).U32(1));
-    EXPECT_TRUE(other.HasReceived(PacketWriter(kTellGuildAnswer).U8(0))) << "nor is there such a guild";
+    EXPECT_TRUE(other.HasReceived(PacketWriter(kTellGuildAnswer).U8(0))) << "there is no guild with this id";
 
     SendPacket(player, PacketWriter(kAskFoundGuild).U32(0).FixedText("Elms", 24));
     const int guild = FindGuild(m_zone, GetBeing(player))->id;
@@ -323,7 +328,7 @@ TEST_F(ZoneTest, SendsRefusalsAndNotices) {
                PacketWriter(kAskChangeGuildNotice).U32(guild).FixedText("Welcome", 60).FixedText("!", 120));
     SendPacket(other, PacketWriter(kAskAnswerGuild).U32(guild).U32(1));
     SendPacket(other, PacketWriter(kAskMapLoaded));
-    EXPECT_EQ(other.Count(kTellGuildNotice), 1) << "when he joins, and not at each door";
+    EXPECT_EQ(other.Count(kTellGuildNotice), 1) << "the notice is sent once, and not on every map";
     other.account->characters[0].baseLevel = 24;
     StepAndReceive();
     SendPacket(other, PacketWriter(kAskGuildPage).U32(0));
@@ -334,5 +339,6 @@ TEST_F(ZoneTest, SendsRefusalsAndNotices) {
 
     m_zone.Leave(player.peer);
     SendPacket(other, PacketWriter(kAskSendMail).FixedText(name, 24).FixedText("Hello", 40).U8(1).Text("!"));
-    EXPECT_TRUE(other.HasReceived(PacketWriter(kTellMailSent).U8(0))) << "he reads it when he comes back";
+    EXPECT_TRUE(other.HasReceived(PacketWriter(kTellMailSent).U8(0)))
+        << "the mail waits until its receiver returns";
 }

@@ -27,7 +27,8 @@ TEST(GuildRecord, ContributionSharesAndTitles) {
     EXPECT_FLOAT_EQ(guild.GetContributionShare(guild.members.back()), 50);
 
     guild.SetMemberPosition(2, 11, 0);
-    EXPECT_EQ(guild.members.back().positionId, 3) << "another character of that account";
+    EXPECT_EQ(guild.members.back().positionId, 3)
+        << "only the other character of this account gets the new position";
     guild.SetMemberPosition(2, 12, 0);
     guild.SetMemberState({.charId = 12, .isOnline = true, .sex = 1, .headStyle = 5, .headPalette = 2});
     EXPECT_EQ(guild.members.back().positionId, 0);

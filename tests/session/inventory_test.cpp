@@ -34,8 +34,8 @@ TEST_F(Inventory, AddingAndRemovingChangesTheRevision) {
     EXPECT_FALSE(bag.Add(Item(2, 3)));
     EXPECT_TRUE(hasChanged());
     EXPECT_EQ(bag.CountOf(2), 8);
-    EXPECT_FALSE(hasChanged()) << "it was only looked at";
-    EXPECT_EQ(bag.Find(2, "502"), nullptr) << "another item";
+    EXPECT_FALSE(hasChanged()) << "reading doesn't change the revision";
+    EXPECT_EQ(bag.Find(2, "502"), nullptr) << "the cell holds another item";
     EXPECT_TRUE(bag.RemovePieces(2, 3));
     EXPECT_TRUE(hasChanged());
     EXPECT_TRUE(bag.RemovePieces(2, 6));
@@ -55,7 +55,8 @@ TEST_F(Inventory, ServerSendsTotalCounts) {
     UpdateInventoryItem(rented);
     UpdateInventoryItem(Item(3, 7));
     EXPECT_EQ(bag.CountOf(3), 7);
-    EXPECT_EQ(bag.Find(3)->expirationTime, 86400) << "its news don't tell";
+    EXPECT_EQ(bag.Find(3)->expirationTime, 86400)
+        << "the expiration time stays, because later packets don't contain it";
     UpdateInventoryItem(Item(3, 0));
     EXPECT_TRUE(bag.IsEmpty());
 }
@@ -72,7 +73,7 @@ TEST_F(Inventory, OnlyOneMoveIsPending) {
 
     MarkMovePending(bag, 1);
     bag.RemovePieces(1, 2);
-    EXPECT_FALSE(bag.Find(1)->move.IsWaiting()) << "it has arrived";
+    EXPECT_FALSE(bag.Find(1)->move.IsWaiting()) << "the move isn't pending any more";
 }
 
 TEST_F(Inventory, UsedUpAmmunitionIsUnloaded) {

@@ -117,6 +117,7 @@ TEST_F(ItemTables, FindsItemsByName) {
     // The name of item 503 contains the same two bytes, but in two different characters.
     EXPECT_EQ(search("떡", false, true), std::vector{504});
     g_useCharsetCode = true;
-    EXPECT_EQ(search("Old K|a2\xfdl", false, true), std::vector{505}) << "wherever the code stands";
+    EXPECT_EQ(search("Old K|a2\xfdl", false, true), std::vector{505})
+        << "character set codes don't matter for the search";
     g_useCharsetCode = false;
 }

@@ -24,7 +24,7 @@ TEST(MemberList, UpdatesMembersAndRevision) {
     Watcher watcher(list);
     for (int i = 0; i < 17; ++i) list.Update({.accountId = i + 1, .name = "m" + std::to_string(i)});
     EXPECT_TRUE(watcher.HasChanged());
-    EXPECT_EQ(list.Find(16)->color, list.Find(4)->color) << "coloured by their places";
+    EXPECT_EQ(list.Find(16)->color, list.Find(4)->color) << "the colour depends on the position in the list";
     EXPECT_EQ(list.Find(17)->color, 0xFF323232u);
 
     list.Update({.accountId = 4, .charId = 40, .name = "m3", .isOnline = false});
@@ -34,7 +34,7 @@ TEST(MemberList, UpdatesMembersAndRevision) {
     EXPECT_TRUE(list.Has(4));
     EXPECT_FALSE(list.IsOnline(4));
     EXPECT_EQ(list.SetOnline(5, 40, true), nullptr);
-    EXPECT_EQ(list.SetOnline(4, 40, false), nullptr) << "no news";
+    EXPECT_EQ(list.SetOnline(4, 40, false), nullptr) << "the state hasn't changed";
     EXPECT_FALSE(watcher.HasChanged());
     EXPECT_EQ(list.SetOnline(4, 40, true), list.Find(4));
     EXPECT_TRUE(watcher.HasChanged() && list.IsOnline(4));
@@ -48,7 +48,8 @@ TEST(MemberList, UpdatesMembersAndRevision) {
     EXPECT_TRUE(watcher.HasChanged() && !list.Has("m3"));
     list.Remove("m5");
     EXPECT_TRUE(watcher.HasChanged() && !list.Has(6));
-    EXPECT_EQ(list.Find(7)->color, 0xFF007800u) << "the fifth place now: who comes next gets a free colour";
+    EXPECT_EQ(list.Find(7)->color, 0xFF007800u)
+        << "the member has moved up to the fifth position, and has its colour";
 }
 
 class PlayerNames : public SessionTest {};

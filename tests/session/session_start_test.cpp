@@ -90,7 +90,8 @@ TEST_F(SessionStart, RestoresHalfWrittenSettings) {
         m_folder.Write("OptionInfo.lua", begun);
         g_session.LoadLuaDataFiles();
         EXPECT_EQ(g_session.m_lua->GetGlobalNumber("Volume"), 7) << begun;
-        EXPECT_FALSE(FileExists("OptionInfo.lua.old")) << "it would come back in place of later ones";
+        EXPECT_FALSE(FileExists("OptionInfo.lua.old"))
+            << "the old file is removed, so that it can't replace later ones";
     }
 }
 
@@ -270,9 +271,9 @@ TEST_F(SessionStart, KnowsWhichRequestsWereAnswered) {
     askAfter(0);  // This request is never answered.
     const std::uint32_t second = askAfter(12);
     answer();
-    EXPECT_FALSE(server.HasAnsweredSince(second)) << "this may have been the answer to the first one";
+    EXPECT_FALSE(server.HasAnsweredSince(second)) << "this may have been the response to the first request";
     const std::uint32_t third = askAfter(12);
-    EXPECT_FALSE(server.HasAnsweredSince(second)) << "forgotten isn't answered";
+    EXPECT_FALSE(server.HasAnsweredSince(second)) << "the second request was never answered";
     answer();
     EXPECT_TRUE(server.HasAnsweredSince(third));
 

@@ -47,7 +47,7 @@ TEST_F(Shops, BuyingStoresListOnlyWantedItems) {
     ListGoodsForVisitedStore();
     ASSERT_EQ(goods.Count(), 1);
     EXPECT_EQ(std::pair(goods.At(0)->itemIndex, goods.At(0)->price2), std::pair(3, 70));
-    EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2) << "he may be setting up a store of his own";
+    EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2) << "the goods for the player's own store stay";
 
     // When a recording is played, the items that the player had selected are restored first. The lists are
     // made after that, and must leave these items out.

@@ -101,7 +101,7 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     book.RemovePlayerSkill(142);
     book.RemovePlayerSkill(5);
     EXPECT_TRUE(book.others.IsEmpty() && book.player.IsEmpty());
-    ASSERT_NE(book.FindInTrees(5), nullptr) << "it may come again";
+    ASSERT_NE(book.FindInTrees(5), nullptr) << "the removed skill stays in the tree";
     EXPECT_EQ(book.FindInTrees(5)->level, 0);
 
     // The data files have no skill tree for this job. So all skill lists stay as they are.

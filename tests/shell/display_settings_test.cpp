@@ -17,7 +17,7 @@ TEST(DisplaySettings, MissingOnesAreSavedWithDefaults) {
     settings.SetNumber(key, "SOUNDMODE", kSoundOff);
     const DisplaySettings display = ReadDisplaySettings();
     EXPECT_EQ(display.width, 1280);
-    EXPECT_EQ(display.height, 480) << "nothing fits into less";
+    EXPECT_EQ(display.height, 480) << "the smallest height is 480";
     EXPECT_FALSE(display.isFullScreen);
     EXPECT_EQ(g_soundMode, kSoundOff);
     EXPECT_EQ(settings.GetNumber(key, "ISFULLSCREENMODE"), 0u);

@@ -71,9 +71,9 @@ TEST_F(IntroMovie, KeepsItsProportions) {
         EXPECT_EQ(m_offscreen.Pixel(40, 60), 0u);
     };
     EXPECT_EQ(Play(true), 10);
-    EXPECT_EQ(Play(true), 0) << "once is enough";
-    EXPECT_EQ(Play(), 10) << "unless the player asks for it";
-    EXPECT_EQ(m_offscreen.Pixel(40, 40), 0u) << "nothing of it stays";
+    EXPECT_EQ(Play(true), 0) << "at the start, the movie plays only once";
+    EXPECT_EQ(Play(), 10) << "the player can watch the movie again";
+    EXPECT_EQ(m_offscreen.Pixel(40, 40), 0u) << "the last frame of the movie is cleared";
 }
 
 TEST_F(IntroMovie, CanBeSkipped) {
@@ -91,7 +91,7 @@ TEST_F(IntroMovie, CanBeSkipped) {
     EXPECT_EQ(
         playWith([&] { input::SendKeyEvent(window, platform::Event::Type::KeyDown, platform::kKeyEnter); }),
         10)
-        << "a key that is held goes on with the windows that follow";
+        << "a key that is still held doesn't skip the movie";
     EXPECT_EQ(playWith([&] {
                   input::SendMouseEvent(window, platform::Event::Type::MouseDown, 5, 5);
                   input::SendMouseEvent(window, platform::Event::Type::MouseUp, 5, 5);

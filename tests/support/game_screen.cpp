@@ -66,7 +66,7 @@ std::pair<int, int> GameScreen::GetScreenPoint(const Cell& cell) {
                 return {x + 2, y + 2};
         }
     }
-    ADD_FAILURE() << "cell " << cell.x << ", " << cell.y << " is out of sight";
+    ADD_FAILURE() << "cell " << cell.x << ", " << cell.y << " isn't visible";
     return {};
 }
 

@@ -10,7 +10,7 @@ OffscreenWindow::OffscreenWindow(int width, int height) {
     std::string error;
     m_window = platform::Window::Create("test", width, height, false, &error);
     if (m_window == nullptr || !g_3dDevice.Create(*m_window, &error)) {
-        ADD_FAILURE() << "no offscreen picture: " << error;
+        ADD_FAILURE() << "no offscreen window: " << error;
         std::abort();
     }
     g_renderer = g_3dDevice.CreateRenderer();

@@ -123,7 +123,7 @@ UIWindow* UIScreen::FindControl(int windowId, int id, int n) {
 
 void UIScreen::Click(WindowId windowId, int id, int n) {
     const UIWindow* control = FindControl(windowId, id, n);
-    ASSERT_NE(control, nullptr) << "window " << windowId << " shows no control " << id;
+    ASSERT_NE(control, nullptr) << "window " << windowId << " has no visible control " << id;
     Click(control);
 }
 

@@ -111,7 +111,7 @@ TEST(Balloons, GrowWithTheirText) {
     EXPECT_EQ(balloon->GetLineCount(), 2);
     const int width = balloon->Width(), height = balloon->Height();
     balloon->SetText("");
-    EXPECT_EQ(balloon->GetLineCount(), 2) << "an empty text changes nothing";
+    EXPECT_EQ(balloon->GetLineCount(), 2) << "an empty text is ignored";
     balloon->SetTextSize(20);
     EXPECT_GT(balloon->Height(), height);
     balloon->SetTextSize(12);
@@ -140,6 +140,6 @@ TEST(Balloons, GrowWithTheirText) {
         return vertical->Height();
     };
     g_codePage = 874;
-    EXPECT_EQ(heightOf("\xb7\xd5\xe8"), heightOf("\xb7")) << "marks stay on their letter";
+    EXPECT_EQ(heightOf("\xb7\xd5\xe8"), heightOf("\xb7")) << "accents don't get a line of their own";
     g_codePage = 949;
 }

@@ -174,7 +174,7 @@ TEST(ControlDrawing, RedrawsAfterChangeOrHover) {
         UIWindow* const control = look.make(*host);
         screen.RunFrame();
         const auto before = screen.ReadPixels();
-        EXPECT_NE(before, bare) << "it shows nothing";
+        EXPECT_NE(before, bare) << "the control isn't drawn";
         look.change(*control);
         screen.RunFrame();
         EXPECT_NE(screen.ReadPixels(), before);

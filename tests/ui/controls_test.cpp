@@ -18,7 +18,7 @@ TEST(Controls, ButtonsReactToReleaseInside) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 200, 100);
     UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok");
-    EXPECT_EQ(button->Width(), 42) << "as large as its images";
+    EXPECT_EQ(button->Width(), 42) << "the button is as large as its images";
 
     screen.MoveTo(200, 200);
     const std::uint32_t normal = screen.Pixel(button, 5, 5);
@@ -31,9 +31,10 @@ TEST(Controls, ButtonsReactToReleaseInside) {
     EXPECT_EQ(host->TakeEvents(), "");
 
     screen.MoveTo(200, 200);
-    EXPECT_EQ(screen.Pixel(button, 5, 5), normal) << "the cursor left it, still pressed";
+    EXPECT_EQ(screen.Pixel(button, 5, 5), normal)
+        << "the pressed button looks normal while the cursor is outside";
     screen.Release();
-    EXPECT_EQ(host->TakeEvents(), "") << "released outside";
+    EXPECT_EQ(host->TakeEvents(), "") << "the button was released outside, so it sends no command";
     screen.MoveTo(35, 35);
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover);
     screen.Press();
@@ -45,7 +46,7 @@ TEST(Controls, ButtonsReactToReleaseInside) {
     g_windowMgr.ErrorMsg("One moment");
     screen.Release();
     screen.RunFrame();
-    EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "the message box released the button";
+    EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "the message box releases the button";
     EXPECT_EQ(host->TakeEvents(), "");
 
     screen.Press();
@@ -54,7 +55,7 @@ TEST(Controls, ButtonsReactToReleaseInside) {
     host->SetShow(true);
     screen.Release();
     screen.RunFrame();
-    EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "hidden, it let go";
+    EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "hiding the window releases the button";
     EXPECT_EQ(host->TakeEvents(), "");
 
     button->SetDisabled(true);
@@ -150,7 +151,8 @@ TEST(Controls, ShowTruncatedTextAsToolTip) {
     screen.RunFrame();
     g_windowMgr.DeleteWindow(kBalloonTextWnd);
     screen.RunFrame();
-    EXPECT_EQ(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "the text isn't truncated";
+    EXPECT_EQ(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr)
+        << "the label has no tool tip, because its text isn't truncated";
     screen.SaveScreenshot("ctl_shortened");
 }
 
@@ -173,7 +175,7 @@ TEST(Controls, CheckBoxesAndRadioButtonsReportClicks) {
     screen.Click(radios[1], 30, 5);
     EXPECT_EQ(host->from, radios[1]);
     EXPECT_EQ(host->TakeEvents(), "command 159 0");
-    EXPECT_FALSE(radios[1]->IsChosen()) << "its window changes the choice";
+    EXPECT_FALSE(radios[1]->IsChosen()) << "the button doesn't choose itself, its window does";
     radios[1]->SetChosen(true);
     EXPECT_TRUE(radios[1]->IsChosen());
 
@@ -231,7 +233,7 @@ TEST(Controls, ListsScrollAndSelect) {
     list->OnKeyCommand(UIKey::Up);
     list->SelectNearestRow(0);
     EXPECT_EQ(list->GetCurSel(), -1);
-    EXPECT_EQ(host->TakeEvents(), "") << "nothing was there to choose";
+    EXPECT_EQ(host->TakeEvents(), "") << "an empty list sends no command";
 }
 
 TEST(Controls, ScrollBarsRequestScrolling) {
@@ -287,7 +289,7 @@ TEST(Controls, TextViewerWrapsText) {
     viewer->AddText("^ff0000붉은 ^000000글자와 검은 글자가 있는 긴 문장입니다. 여러 줄로 나뉩니다.");
     EXPECT_EQ(viewer->GetItemCount(), 2);
     viewer->AddText(std::string(UITextViewer::kUsualWidth, 'W'));
-    EXPECT_EQ(viewer->GetItemCount(), 4) << "so many have no room on a line";
+    EXPECT_EQ(viewer->GetItemCount(), 4) << "the long text is wrapped";
     for (int i = 0; i < 10; ++i) viewer->AddText("A further line");
     viewer->OnKeyCommand(UIKey::Down);
     EXPECT_EQ(viewer->GetFirstRow(), 1);

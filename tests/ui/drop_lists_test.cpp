@@ -23,7 +23,7 @@ TEST(DropLists, OpenCloseAndChoose) {
     auto* combo = host->NewChild<UIComboBoxDefWnd>(10, 10, 150, 18);
     combo->SetDropHeight(48);
     screen.Click(combo);
-    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "it has no rows";
+    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "the list doesn't open without rows";
     for (const char* item : {"전체", "파티", "길드", "친구"}) combo->AddItem(item);
     combo->AddItem("이웃", Rgb(255, 0, 0));
 
@@ -31,7 +31,7 @@ TEST(DropLists, OpenCloseAndChoose) {
         screen.Click(combo, x, 9);
         ASSERT_NE(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << x;
         screen.Click(combo, 145, 9);
-        EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "pressed again: closed";
+        EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "a second click closes the list";
     }
     screen.Click(combo, 145, 9);
     const UIWindow* list = g_windowMgr.GetWindow(kComboBoxWnd);
@@ -50,7 +50,7 @@ TEST(DropLists, OpenCloseAndChoose) {
     EXPECT_EQ(combo->GetCurSel(), 2);
     screen.Click(combo, 20, 9);
     screen.Click(400, 400);
-    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "pressed elsewhere: closed";
+    EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "a click outside closes the list";
     EXPECT_EQ(host->TakeEvents(), "choice 2");
 
     // The list closes with its window. Near the lower edge of the screen, it opens upwards.

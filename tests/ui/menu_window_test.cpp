@@ -46,7 +46,7 @@ TEST(PopupMenu, ReportsClickedEntryToOpener) {
 
     ShowMenu(*opener, kItems, std::string("Mira"));
     g_windowMgr.DeleteWindow(kStatusWnd);
-    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "the window that opened it is closed";
+    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "the menu closes with the window that opened it";
 }
 
 TEST(PopupMenu, StaysOnScreenAndHighlightsWholeEntry) {

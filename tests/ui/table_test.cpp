@@ -40,5 +40,5 @@ TEST(Table, WrapsTextsAndReportsClickedCell) {
     EXPECT_EQ(rows.clicked, "101name 100x! 100x ");
     rows.clicked.clear();
     screen.Drag(20 + 15, 40 + kFirst, 20 + 15, 40 + kSecond);
-    EXPECT_EQ(rows.clicked, "") << "released on another row";
+    EXPECT_EQ(rows.clicked, "") << "the mouse was released on another row";
 }

@@ -48,7 +48,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     screen.Type("WWWWWWWWWWWWWWWWWWWWWWWW");
     auto* other = host->NewChild<UIEditCtrl>(200, 60, 100, 16);
     screen.Click(other);
-    EXPECT_EQ(tabs->GetTabName(1), "파티") << "too long for the window";
+    EXPECT_EQ(tabs->GetTabName(1), "파티") << "the tab keeps its name if the new one is too long";
     EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
     EXPECT_EQ(g_windowMgr.Focus().GetHolder(), other);
 
@@ -99,7 +99,7 @@ TEST(Gauges, FollowTheirValues) {
     screen.RunFrame();
     const std::uint32_t low = screen.Pixel(bar, 5, 4);
     EXPECT_NE(low, empty);
-    EXPECT_EQ(low, screen.Pixel(hp, 5, 4)) << "both warn";
+    EXPECT_EQ(low, screen.Pixel(hp, 5, 4)) << "a low value has the same warning colour in both bars";
     bar->SetWarning(false);
     bar->Invalidate();
     screen.RunFrame();
@@ -124,11 +124,12 @@ TEST(ChatHistory, KeepsScrollPositionAndNewestLines) {
     }
     EXPECT_EQ(box->GetItemCount(), 240);
     EXPECT_EQ(box->GetLines().front().text, "line 60");
-    EXPECT_EQ(box->GetFirstRow(), 235) << "it follows the newest line";
+    EXPECT_EQ(box->GetFirstRow(), 235) << "the list scrolls to the newest line";
     box->OnScroll({.steps = -1, .byPages = true});
     const std::string top = box->GetLines()[box->GetFirstRow()].text;
     box->AddLine("new", kBlack);
-    EXPECT_EQ(box->GetLines()[box->GetFirstRow()].text, top) << "the player reads further up";
+    EXPECT_EQ(box->GetLines()[box->GetFirstRow()].text, top)
+        << "the list doesn't scroll while the player reads older lines";
     box->SetFirstRow(box->GetItemCount());
     screen.RunFrame();
     screen.SaveScreenshot("ctl_history");
@@ -142,10 +143,10 @@ TEST(ChatHistory, KeepsScrollPositionAndNewestLines) {
     screen.DoubleClick(box, 20, 50);
     EXPECT_EQ(partner.name, "Kim");
     screen.Drag(100, 60, 110, 70);
-    EXPECT_EQ(host->X(), 30) << "a press on the lines drags the window";
+    EXPECT_EQ(host->X(), 30) << "dragging the lines moves the window";
 
     box->ResizeAndRewrap(60, 70);
-    EXPECT_EQ(box->GetLines().back().text, "299") << "wrapped again for the new width";
+    EXPECT_EQ(box->GetLines().back().text, "299") << "the text is wrapped for the new width";
     auto* copy = host->NewChild<UIChatHisBox2>(220, 10, 70, 70);
     copy->CopyLinesFrom(*box);
     EXPECT_EQ(copy->GetItemCount(), 240);

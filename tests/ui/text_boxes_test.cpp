@@ -47,11 +47,11 @@ TEST(TextBoxes, KeepTextWhenFocusMoves) {
     screen.PressKey(platform::kKeyHome);
     screen.PressKeyWith(platform::kKeyShift, platform::kKeyEnd);
     screen.PressKeyWith(platform::kKeyControl, 'C');
-    EXPECT_EQ(platform::ClipboardText().find("word"), std::string::npos) << "a password leaves no trace";
+    EXPECT_EQ(platform::ClipboardText().find("word"), std::string::npos) << "a password can't be copied";
     screen.Click(name, 2, 8);
     EXPECT_EQ(password->GetText(), "비밀word");
     screen.Type("A");
-    EXPECT_EQ(name->GetText(), "A홍길동 Kim") << "typed where it was clicked";
+    EXPECT_EQ(name->GetText(), "A홍길동 Kim") << "the letter is inserted at the clicked position";
     name->SetText("other");
     screen.Type("!");
     EXPECT_EQ(name->GetText(), "other!");
@@ -68,7 +68,7 @@ TEST(TextBoxes, AcceptDigitsOfInputMethodsInAmounts) {
         amount->SetText("10,000,000");
         screen.Click(amount, 30, 8);
         screen.Type(platform::FromUtf8(std::string(typed.begin(), typed.end()), codePage));
-        EXPECT_EQ(amount->GetText(), "1,000") << codePage << ": the click selected the old number";
+        EXPECT_EQ(amount->GetText(), "1,000") << codePage << ": the click selects the old number";
         screen.Click(amount, 2, 8);
         screen.Type("3");
         EXPECT_EQ(amount->GetText(), "31,000");
@@ -86,12 +86,12 @@ TEST(TextBoxes, LimitLengthToWholeCharacters) {
     screen.Type("x");
     EXPECT_EQ(edit->GetText(), "x가나");
     screen.Type("다");
-    EXPECT_EQ(edit->GetText(), "x가나") << "what was there stays";
+    EXPECT_EQ(edit->GetText(), "x가나") << "a text that is too long is refused";
     screen.PressKey(platform::kKeyEnd);
     screen.PressKey(platform::kKeyBackspace);
     platform::SetClipboardText(platform::ToUtf8("a\r\n라마", g_codePage));
     screen.PressKeyWith(platform::kKeyControl, 'V');
-    EXPECT_EQ(edit->GetText(), "x가a ") << "as much as fits, without line ends";
+    EXPECT_EQ(edit->GetText(), "x가a ") << "only the part that fits is pasted, and line breaks become spaces";
     edit->SetText({});
     edit->SetMaxLength(50);
     platform::SetClipboardText("\r\nTo\tbe\r\n or\xf0\x9f\x98\x80\n");
@@ -102,10 +102,10 @@ TEST(TextBoxes, LimitLengthToWholeCharacters) {
     screen.Type("가");
     screen.KeyUp('C');
     screen.KeyUp(platform::kKeyControl);
-    EXPECT_EQ(edit->GetText(), "To be or?") << "some layouts give Ctrl+C a letter, too";
+    EXPECT_EQ(edit->GetText(), "To be or?") << "Ctrl+C doesn't type a letter";
     edit->SetMaskChar('*');
     screen.PressKeyWith(platform::kKeyControl, 'V');
-    EXPECT_EQ(edit->GetText(), "To be or?") << "a password takes only what it can keep";
+    EXPECT_EQ(edit->GetText(), "To be or?") << "a password refuses a text with unknown characters";
     const auto* hint = g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd);
     ASSERT_NE(hint, nullptr);
     EXPECT_EQ(hint->GetLine(0), MsgStr(kTextPasswordCannotBeUsed));
@@ -137,7 +137,7 @@ TEST(TextBoxes, SelectTextWithMouse) {
     number->SelectAll();
     g_windowMgr.Focus().Set(number);
     screen.Type("7");
-    EXPECT_EQ(number->GetText(), "7") << "the old number was selected";
+    EXPECT_EQ(number->GetText(), "7") << "the selected number is replaced";
 }
 
 TEST(TextBoxes, DeleteSelectionWhileMouseIsDragged) {
@@ -172,28 +172,28 @@ TEST(TextBoxes, ShowCaretAndComposition) {
 
     screen.Compose("하", 1);
     EXPECT_GT(CountTextPixels(edit, 5, 20), 0);
-    EXPECT_EQ(edit->GetText(), "") << "not before it is done";
+    EXPECT_EQ(edit->GetText(), "") << "the text changes only when the letter is complete";
     screen.SaveScreenshot("ctl_composition");
     screen.Type("한");
     EXPECT_EQ(edit->GetText(), "한");
     screen.Compose("글", 1);
     screen.Click(edit, 2, 8);
-    EXPECT_EQ(edit->GetText(), "한글") << "a click keeps what is composed";
+    EXPECT_EQ(edit->GetText(), "한글") << "a click completes the letter";
     edit->SetText("한");
     screen.Compose("글", 1);
     g_windowMgr.ErrorMsg("Somebody has come.");
-    EXPECT_EQ(edit->GetText(), "한글") << "a box that opens keeps it, too";
+    EXPECT_EQ(edit->GetText(), "한글") << "a message box completes the letter";
     edit->SetText("한");
     screen.Compose("글", 1);
     platform::Event leave;
     leave.type = platform::Event::Type::Deactivate;
     g_windowMgr.Keys().OnEvent(leave);
-    EXPECT_EQ(edit->GetText(), "한글") << "and so does another program";
+    EXPECT_EQ(edit->GetText(), "한글") << "switching to another program completes the letter";
 
     // A long text scrolls so that the caret stays visible.
     edit->SetText("WWWWWWWWWWWWWWWWWWWWi");
     screen.RunFrame();
-    EXPECT_GT(CountTextPixels(edit, 50, 58), 10) << "the caret at the end";
+    EXPECT_GT(CountTextPixels(edit, 50, 58), 10) << "the text is scrolled to its end";
     screen.PressKey(platform::kKeyHome);
     EXPECT_TRUE(hasCaret());
     screen.Drag(40, 38, 200, 38);
@@ -212,7 +212,7 @@ TEST(TextBoxes, WrapAndScrollSeveralLines) {
     screen.PressKey(platform::kKeyEnter);
     screen.Type("second");
     EXPECT_EQ(edit->GetText(), "안녕하세요. 이것은 여러 줄로 된 편지입니다.\nsecond");
-    EXPECT_EQ(host->TakeEvents(), "") << "Enter stays in the text";
+    EXPECT_EQ(host->TakeEvents(), "") << "Enter only begins a new line";
     screen.SaveScreenshot("ctl_lines");
     screen.PressKey(platform::kKeyHome);
     screen.Type("A");
@@ -258,13 +258,13 @@ TEST(TextBoxes, RecallEarlierLinesAndNames) {
                                              .traits = kTakesArrows}};
     g_windowMgr.RegisterWindows(kMenu);
     auto* menu = dynamic_cast<ControlHost*>(g_windowMgr.MakeWindow(kChooseWnd));
-    EXPECT_EQ(press(platform::kKeyUp, chat), "") << "the menu has the arrows";
+    EXPECT_EQ(press(platform::kKeyUp, chat), "") << "the open menu gets the arrow keys";
     EXPECT_EQ(menu->TakeEvents(), "key 3");
     g_windowMgr.DeleteWindow(kChooseWnd);
 
     auto* whisper = host->NewChild<UIWhisperEditCtrl>(10, 40, 90, 16);
     for (const char* name : {"Kim", "Lee", "Kim"}) whisper->AddName(name);
-    EXPECT_EQ(whisper->GetNameIndex(), 2) << "none is chosen";
+    EXPECT_EQ(whisper->GetNameIndex(), 2) << "no name from the list is selected";
     screen.Click(whisper);
     EXPECT_EQ(press(platform::kKeyUp, whisper), "Lee");
     EXPECT_EQ(press(platform::kKeyDown, whisper), "");

@@ -57,21 +57,24 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
         screen.Click(other);
         other->SetText({});
         TypeLetters(u8"Ελλάδα");
-        EXPECT_EQ(entry->GetText(), row.text) << "other letters elsewhere change nothing";
+        EXPECT_EQ(entry->GetText(), row.text) << "letters in another text box don't change this one";
         other->SetText(entry->GetText());
         screen.PressKey(platform::kKeyEnd);
         TypeLetters("!");
-        EXPECT_EQ(other->GetText(), row.text + "!") << "brought back, and typed on";
+        EXPECT_EQ(other->GetText(), row.text + "!")
+            << "the text can be copied to another text box and continued";
 
-        EXPECT_EQ(TextToUtf8(AddCharsetCode(row.text)), typed) << "said";
+        EXPECT_EQ(TextToUtf8(AddCharsetCode(row.text)), typed) << "the text in a chat line";
         const std::string dots = Bytes(u8"…");
-        EXPECT_EQ(TextToUtf8(FormatText(TextFromUtf8("%s" + dots), row.text)), typed + dots) << "quoted";
-        EXPECT_EQ(IsReadableByAll(row.text), row.canBeName) << "named";
-        EXPECT_EQ(HasCharsetCode(AddCharsetCodeIfNeeded(row.text)), !row.canBeName) << "a pet named";
+        EXPECT_EQ(TextToUtf8(FormatText(TextFromUtf8("%s" + dots), row.text)), typed + dots)
+            << "the text as part of another one";
+        EXPECT_EQ(IsReadableByAll(row.text), row.canBeName) << "the text as a name";
+        EXPECT_EQ(HasCharsetCode(AddCharsetCodeIfNeeded(row.text)), !row.canBeName)
+            << "the text as a pet's name";
         std::string onDisk = typed;
         std::ranges::replace_if(
             onDisk, [](char c) { return c == '/' || c == '|'; }, '_');
-        EXPECT_EQ(TextToUtf8(FileNameToText(ToFileName(row.text))), onDisk) << "listed";
+        EXPECT_EQ(TextToUtf8(FileNameToText(ToFileName(row.text))), onDisk) << "the text as a file name";
     }
 }
 
@@ -113,13 +116,13 @@ TEST(TypedTexts, SelectAndTypeFromRightToLeft) {
         TypeLetters(u8"אבגד");
         screen.RunFrame();
         const int left = 3, right = left + entry->GetTextWidth(entry->GetText());
-        EXPECT_TRUE(isMarked(left)) << "by the caret";
+        EXPECT_TRUE(isMarked(left)) << "the caret is at the left end";
         EXPECT_FALSE(isMarked(right));
         screen.PressKey(platform::kKeyHome);
         EXPECT_FALSE(isMarked(left));
         EXPECT_TRUE(isMarked(right));
         screen.PressKeyWith(platform::kKeyShift, platform::kKeyLeft);
-        EXPECT_TRUE(isMarked(right - 2)) << "the first letter is chosen";
+        EXPECT_TRUE(isMarked(right - 2)) << "the first letter is selected";
         EXPECT_FALSE(isMarked(left + 1));
         screen.Click(entry, left + 1, 8);
         TypeLetters(u8"ה");
@@ -136,7 +139,8 @@ TEST(TypedTexts, SelectAndTypeFromRightToLeft) {
             screen.PressKey(key);
         TypeLetters(u8"ד");
         const std::string mixed = Bytes(u8"a גאדב b");
-        EXPECT_EQ(TextToUtf8(entry->GetText()), mixed) << "the arrows lead where they point";
+        EXPECT_EQ(TextToUtf8(entry->GetText()), mixed)
+            << "the arrow keys move the caret in their own direction";
     }
 }
 
@@ -221,6 +225,6 @@ TEST(TypedTexts, StayUnchangedIfLetterDoesNotFit) {
         type();
         EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
         TypeLetters("ab");
-        EXPECT_EQ(entry->GetText(), std::string(58, '\xe9') + "a\xe9") << "the selection hasn't changed";
+        EXPECT_EQ(entry->GetText(), std::string(58, '\xe9') + "a\xe9") << "the same letter is still selected";
     }
 }

@@ -32,7 +32,7 @@ TEST(FrameWindow, IsTransparentWhileDragged) {
     screen.MoveTo(210, 190);
     EXPECT_EQ(GetPosition(window), std::pair(200, 180));
     screen.Wait(200);
-    EXPECT_TRUE(IsNear(screen.Pixel(250, 200), 0x982838, 4)) << "half of it";
+    EXPECT_TRUE(IsNear(screen.Pixel(250, 200), 0x982838, 4)) << "the dragged window is half transparent";
     screen.Release();
     screen.Wait(200);
     EXPECT_EQ(screen.Pixel(250, 200), 0xff0000u);
@@ -83,13 +83,13 @@ TEST(FrameWindow, SnapsToTheScreenAndToOthers) {
     };
     EXPECT_EQ(dragTo(7, -9), std::pair(0, 0));
     EXPECT_EQ(dragTo(640 - 100 + 4, 480 - 60 - 10), std::pair(540, 420));
-    EXPECT_EQ(dragTo(11, 409), std::pair(11, 409)) << "too far away";
-    EXPECT_EQ(dragTo(295, 104), std::pair(295, 104)) << "the player wants no snapping to windows";
+    EXPECT_EQ(dragTo(11, 409), std::pair(11, 409)) << "too far from the edges to snap";
+    EXPECT_EQ(dragTo(295, 104), std::pair(295, 104)) << "without snapping to other windows";
     const Snapping snapping;
     dragTo(200, 300);
     EXPECT_EQ(dragTo(295, 104), std::pair(300, 100));
     EXPECT_EQ(dragTo(403, 205), std::pair(400, 200));
-    EXPECT_EQ(dragTo(295, 300), std::pair(295, 300)) << "beside nothing";
+    EXPECT_EQ(dragTo(295, 300), std::pair(295, 300)) << "there is no window to snap to";
     other->SetShow(false);
     EXPECT_EQ(dragTo(295, 104), std::pair(295, 104));
 }
@@ -109,7 +109,7 @@ TEST(FrameWindow, LeaderMovesAttachedWindows) {
     EXPECT_EQ(GetPosition(next), std::pair(250, 210));
     EXPECT_EQ(GetPosition(apart), std::pair(400, 400));
     screen.Drag(155, 135, 639, 479);
-    EXPECT_EQ(GetPosition(below), std::pair(540, 430)) << "no further than the edge";
+    EXPECT_EQ(GetPosition(below), std::pair(540, 430)) << "the windows below stop at the edge of the screen";
     screen.Drag(639, 479, 155, 135);
     below->Move(150, 180);
     next->Move(250, 210);
@@ -196,7 +196,8 @@ TEST(FrameWindow, ShowsItsFrame) {
     // The size changes in whole steps, up to the maximum.
     screen.Drag(295, 215, 350, 500);
     EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(232, 248));
-    EXPECT_EQ(GetPosition(window->ok), std::pair(232 - 190, 248 - 24)) << "it stays on the bar";
+    EXPECT_EQ(GetPosition(window->ok), std::pair(232 - 190, 248 - 24))
+        << "the button stays at the lower edge";
     screen.Drag(327, 343, 400, 343);
     EXPECT_EQ(window->Width(), 296);
     screen.Click(window, 296 - 14 + 5, 8);

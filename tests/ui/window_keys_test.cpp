@@ -87,7 +87,7 @@ TEST(Keyboard, TypesIntoFocusedTextBox) {
     EXPECT_TRUE(window->GotCommand(kIdOk));
     window->DeleteChild(name);
     screen.Type(" Gate");
-    EXPECT_EQ(place->GetText(), "Vexholme Gate") << "in the text box that had the focus before";
+    EXPECT_EQ(place->GetText(), "Vexholme Gate") << "the text box that had the focus before gets it back";
 }
 
 // A window that the server opens doesn't take the focus from the player's text box. A window that the player
@@ -171,12 +171,12 @@ TEST(Keyboard, QuestionMovesAwayFromTextBox) {
         screen.RunFrame();
         const UIWindow* const question = g_windowMgr.GetWindow(kStatusWnd);
         EXPECT_EQ(question->Y(), 28);
-        EXPECT_EQ(g_windowMgr.Windows().back()->Id(), order.back()) << "the order of the windows stays";
+        EXPECT_EQ(g_windowMgr.Windows().back()->Id(), order.back()) << "the windows stay in their order";
         screen.Type("5");
         EXPECT_EQ(g_windowMgr.GetWindow<Form>(kEquipWnd)->line->GetText(), "5");
         for (const int id : order) g_windowMgr.CloseWindow(id);
         EXPECT_EQ(g_windowMgr.MakeWindow(kStatusWnd)->Y(), 5);
-        EXPECT_EQ(g_windowMgr.MakeWindow(kGuildWnd)->Y(), 65) << "below the other question";
+        EXPECT_EQ(g_windowMgr.MakeWindow(kGuildWnd)->Y(), 65) << "the second question is below the first one";
     }
     UIScreen screen;
     g_windowMgr.RegisterWindows(kWindows);
@@ -187,7 +187,7 @@ TEST(Keyboard, QuestionMovesAwayFromTextBox) {
     screen.RunFrame();
     g_windowMgr.PostDelete(cover);
     screen.RunFrame();
-    EXPECT_EQ(question->Y(), 28) << "the text box is visible again";
+    EXPECT_EQ(question->Y(), 28) << "the question moves away, because the text box is visible again";
 }
 
 // The player must have time to read another player's question before a key or a click can answer it. A
@@ -224,7 +224,7 @@ TEST(Keyboard, SendsEnterAndArrowsToFirstWindowThatHandlesThem) {
     auto* warp = OpenRow(kSecond);
     warp->Move(5, 5);
     screen.PressKey(kKeyEnter);
-    EXPECT_TRUE(menu->HasNoEvents()) << "it was covered, so the key only moves it to the top";
+    EXPECT_TRUE(menu->HasNoEvents()) << "the menu was covered, so the key only moves it to the front";
     screen.PressKey(kKeyEnter);
     screen.PressKey(kKeyDown);
     screen.PressKey(kKeyRight);
@@ -254,9 +254,10 @@ TEST(Keyboard, EscapeClosesLastOpenedWindow) {
     g_windowMgr.MoveToTop(items);
     screen.PressKey(kKeyEscape);
     EXPECT_FALSE(g_windowMgr.IsAlive(storage));
-    EXPECT_TRUE(isTold) << "the window may have to tell the server";
+    EXPECT_TRUE(isTold) << "Escape sends the command of the close button";
     screen.PressKey(kKeyEscape);
-    EXPECT_TRUE(g_windowMgr.IsAlive(talk)) << "the server waits for an answer";
+    EXPECT_TRUE(g_windowMgr.IsAlive(talk))
+        << "the dialogue stays open, because the server waits for an answer";
     EXPECT_FALSE(g_windowMgr.IsAlive(items));
     screen.PressKey(kKeyEscape);
     EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
@@ -304,7 +305,8 @@ TEST(Keyboard, EscapeAnswersNoDialogueInRecording) {
     screen.PressKey(kKeyEscape);
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     EXPECT_FALSE(talk->GotCommand(kIdCancel));
-    EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "the viewer can leave";
+    EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr)
+        << "Escape opens the menu, so that the viewer can leave";
 }
 
 // A text box that another window covers gets no typed text.
@@ -351,7 +353,7 @@ TEST(Keyboard, TypesIntoChatOnlyWhileVisible) {
     auto* const bag = OpenWithId(kItemWnd);
     bag->Move(60, 0);
     screen.PressKey(kKeyEnter);
-    EXPECT_EQ(typed.TakeEvents(), "toggle ") << "Enter answers no covered window";
+    EXPECT_EQ(typed.TakeEvents(), "toggle ") << "Enter doesn't answer a covered window";
     EXPECT_TRUE(below->HasNoEvents());
     g_windowMgr.PostDelete(bag);
 

@@ -79,7 +79,8 @@ TEST(WindowRows, MakeWindowsOnceAndPlaceThem) {
     g_opened.clear();
     g_closed = 0;
     UIWindow* window = g_windowMgr.MakeWindow(kKeptWnd);
-    EXPECT_TRUE(IsAt(window, 280, 125, 280, 120)) << "in the middle, and 100 of 480 down";
+    EXPECT_TRUE(IsAt(window, 280, 125, 280, 120))
+        << "the window is centred, and its y is scaled from 100 of 480 pixels";
     window->SetShow(false);
     Open<FrameWnd>(0, 0, 10, 10);
     EXPECT_EQ(g_windowMgr.MakeWindow(kKeptWnd), window);
@@ -89,7 +90,7 @@ TEST(WindowRows, MakeWindowsOnceAndPlaceThem) {
 
     g_windowMgr.RemoveAllWindowsExceptChat();
     EXPECT_EQ(g_windowMgr.GetWindow(kKeptWnd), nullptr);
-    EXPECT_TRUE(g_windowMgr.WasOpen(kKeptWnd)) << "the next map opens it again";
+    EXPECT_TRUE(g_windowMgr.WasOpen(kKeptWnd)) << "the window opens again on the next map";
     EXPECT_FALSE(g_windowMgr.DeleteWindow(kKeptWnd));
     EXPECT_EQ(g_closed, 0);
     g_windowMgr.MakeWindow(kKeptWnd);
@@ -104,7 +105,8 @@ TEST(WindowRows, MakeWindowsOnceAndPlaceThem) {
     g_mayOpen = false;
 
     screen.RunLua("function GetWindowInfo(id) return 512, 700, 200, 100 end");
-    EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), 400, 500, 200, 100)) << "wholly on the screen";
+    EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), 400, 500, 200, 100))
+        << "the whole window is on the screen";
 }
 
 TEST(Layouts, SurviveARestart) {

@@ -67,9 +67,9 @@ TEST(ModalBox, TakesAllInput) {
         screen.Click(10, 10);
         EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window);
         EXPECT_NE(screen.Pixel(g_windowMgr.GetModal(), 100, 60), 0xff0000u);
-        EXPECT_EQ(g_windowMgr.ErrorMsg("One more"), kIdCancel) << "one box at a time";
+        EXPECT_EQ(g_windowMgr.ErrorMsg("One more"), kIdCancel) << "a second message box doesn't open";
         behind->SetId(kEquipWnd);
-        EXPECT_FALSE(g_windowMgr.DeleteWindow(kEquipWnd)) << "nothing closes behind it";
+        EXPECT_FALSE(g_windowMgr.DeleteWindow(kEquipWnd)) << "windows behind the message box can't be closed";
         screen.PressKey(platform::kKeyEnter);
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("Wait"), kIdOk);

@@ -67,7 +67,7 @@ TEST(WindowReplay, RestoresOpenWindows) {
     EXPECT_EQ(ReadReplaySettingsChunks(std::span(file).subspan(end)), static_cast<int>(settings.size()));
     EXPECT_EQ(g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state, (std::vector<std::uint8_t>{1, 2, 3}));
     EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kExchangeWnd))
-        << "in their old order";
+        << "the windows have their old order";
     EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
     EXPECT_TRUE(g_session.m_options.sellsWholeStacks);
     g_session.m_options.sellsWholeStacks = false;
@@ -156,7 +156,7 @@ TEST(WindowReplay, RecordsButtonsTextsAndDrags) {
     EXPECT_EQ(drop[6], 33);
     EXPECT_EQ(drop[10], 55);
     EXPECT_EQ(drop[14], 60);
-    EXPECT_TRUE(screen.HasRequested(kModeEndDrag)) << "no window accepted the item";
+    EXPECT_TRUE(screen.HasRequested(kModeEndDrag)) << "the drag ends, although no window accepted the item";
 }
 
 TEST(WindowReplay, KeepsUnrecordedChatHidden) {

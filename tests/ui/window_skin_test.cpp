@@ -86,7 +86,7 @@ TEST(Skins, ReplaceImagesWhileGameRuns) {
     EXPECT_EQ(colorWith(0), 0x0000ffu);
     EXPECT_EQ(colorWith(1), 0x00ff00u);
     EXPECT_EQ(g_session.m_options.skinName, "Green.ZIP");
-    EXPECT_EQ(colorWith(2), 0xff0000u) << "a skin that can't be read changes nothing";
+    EXPECT_EQ(colorWith(2), 0xff0000u) << "a damaged skin isn't used";
     EXPECT_EQ(colorWith(3), 0xff0000u);
     EXPECT_EQ(chat.lines,
               (std::vector<std::string>{

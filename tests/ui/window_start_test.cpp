@@ -55,11 +55,12 @@ TEST(Candidates, AreListedBelowTextBoxUntilChosen) {
     const UIWindow* list = g_windowMgr.GetWindow(kCandidateWnd);
     ASSERT_NE(list, nullptr);
     EXPECT_EQ(list->X(), 110);
-    EXPECT_EQ(list->Y() + list->Height(), 450) << "no room below";
+    EXPECT_EQ(list->Y() + list->Height(), 450)
+        << "the list is above the text box, because there is no room below";
     const int pageHeight = list->Height();
     event.chosen = 2;
     g_windowMgr.Keys().OnEvent(event);
-    EXPECT_GT(list->Height(), pageHeight) << "the first page is full";
+    EXPECT_GT(list->Height(), pageHeight) << "the first page has more rows than the last one";
     screen.Type("word");
     EXPECT_EQ(g_windowMgr.GetWindow(kCandidateWnd), nullptr);
     EXPECT_EQ(edit->GetText(), "word");

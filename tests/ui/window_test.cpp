@@ -77,7 +77,7 @@ TEST(Windows, AreTransparentWhereNothingIsDrawn) {
     EXPECT_TRUE(IsNear(screen.Pixel(window, 25, 5), UIScreen::kBackground >> 1 & 0x7f7f7f, 3));
     window->SetBlitColor(0x80ffffff);
     screen.RunFrame();
-    EXPECT_TRUE(IsNear(screen.Pixel(window, 5, 5), 0x982838, 4)) << "half of it";
+    EXPECT_TRUE(IsNear(screen.Pixel(window, 5, 5), 0x982838, 4)) << "the window is half transparent";
 }
 
 TEST(Windows, KeepTheirClicksFromTheWorld) {
@@ -94,7 +94,7 @@ TEST(Windows, KeepTheirClicksFromTheWorld) {
     screen.Press();
     screen.MoveTo(300, 300);
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
-        << "a press that began in a window isn't meant for the world";
+        << "a mouse button that was pressed in a window doesn't reach the world";
     screen.Release();
     screen.RunFrame();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
@@ -103,7 +103,7 @@ TEST(Windows, KeepTheirClicksFromTheWorld) {
     g_windowMgr.PostDelete(window);
     screen.RunFrame();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
-        << "the player doesn't walk because a window closes";
+        << "closing the window doesn't pass the click to the world";
     screen.Release();
     screen.RunFrame();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
@@ -131,7 +131,7 @@ TEST(Windows, IgnoreQuickClicksMeantForTheWorld) {
     window->SetShow(false);
     screen.Press();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
-        << "the second click of a double click doesn't make the player walk";
+        << "the second click of a double click doesn't reach the world";
     screen.Release();
     screen.Wait(500);
     screen.Press();
@@ -151,7 +151,8 @@ TEST(Windows, SendMouseEventsToInnermostChild) {
     screen.MoveTo(140, 145);
     screen.Press();
     screen.Release();
-    EXPECT_EQ(child->TakeEvents(), "press; release; press; release; ") << "two things, no double click";
+    EXPECT_EQ(child->TakeEvents(), "press; release; press; release; ")
+        << "clicks at different positions aren't a double click";
     screen.RightClick(child, 30, 30);
     screen.TurnWheel(-2);
     EXPECT_EQ(child->TakeEvents(), "right press; right release; wheel -240; ");

@@ -70,7 +70,7 @@ TEST_F(CharacterSprites, AreDrawnAtTheirAttachmentPoints) {
     Open();
     EXPECT_EQ(GetColorAt(20), kDyed);
     EXPECT_EQ(GetColorAt(60), kGear);
-    EXPECT_EQ(GetColorAt(48), UIScreen::kBackground) << "between head and raised gear";
+    EXPECT_EQ(GetColorAt(48), UIScreen::kBackground) << "there is a gap below the raised headgear";
     EXPECT_TRUE(ClientFolder::Errors().empty()) << ClientFolder::Errors().front();
 }
 

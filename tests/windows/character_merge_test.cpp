@@ -53,14 +53,15 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
 TEST_F(MergedServers, ShowAllCharactersOnSmallScreen) {
     for (int slot = 0; slot < 31; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
     const UIWindow* window = Open();
-    EXPECT_EQ(window->Width(), 540) << "with its OK button on this screen";
+    EXPECT_EQ(window->Width(), 540) << "the window fits the screen";
     screen.MoveTo(300, 200);
     for (int i = 0; i < 10; ++i) screen.TurnWheel(-1);
     screen.SaveScreenshot("merged_servers_many");
     Click(kSelCharForUServerWnd, kIdCheckBox, 6);
     screen.answers = {kIdYes};
     Click(kSelCharForUServerWnd, kIdOk);
-    EXPECT_EQ(server.TakeReceived(46).substr(6, 5), "\x01\x00\x00\x00\x0e"s) << "the 31st";
+    EXPECT_EQ(server.TakeReceived(46).substr(6, 5), "\x01\x00\x00\x00\x0e"s)
+        << "the id of the 31st character";
 }
 
 TEST_F(MergedServers, DescribeCharacterUnderCursor) {
@@ -77,15 +78,16 @@ TEST_F(MergedServers, DescribeCharacterUnderCursor) {
     screen.RunFrame();
     screen.SaveScreenshot("merged_servers_wide");
     screen.Click(window, 300, 300);
-    EXPECT_EQ(g_windowMgr.Windows().back().get(), FindInfoBalloon()) << "still above the window";
-    EXPECT_EQ(balloonAt(300, 230), nullptr) << "between the rows";
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), FindInfoBalloon())
+        << "the tool tip stays in front of the window";
+    EXPECT_EQ(balloonAt(300, 230), nullptr) << "there is no tool tip between the rows";
     ASSERT_NE(balloonAt(700, 150), nullptr);
-    EXPECT_EQ(FindInfoBalloon()->X() + FindInfoBalloon()->Width(), 803) << "kept on the screen";
-    EXPECT_EQ(balloonAt(700, 300), nullptr) << "there is no character";
+    EXPECT_EQ(FindInfoBalloon()->X() + FindInfoBalloon()->Width(), 803) << "the tool tip stays on the screen";
+    EXPECT_EQ(balloonAt(700, 300), nullptr) << "there is no character at this position";
     ASSERT_NE(balloonAt(300, 300), nullptr);
     EXPECT_EQ(FindInfoBalloon()->GetLine(1), "Linden 12");
     ASSERT_NE(balloonAt(219, 300), nullptr);
-    EXPECT_EQ(FindInfoBalloon()->GetLine(1), "Linden 11") << "the neighbour";
+    EXPECT_EQ(FindInfoBalloon()->GetLine(1), "Linden 11") << "the tool tip describes the next character";
     g_windowMgr.DeleteWindow(kSelCharForUServerWnd);
     EXPECT_EQ(FindInfoBalloon(), nullptr);
 }

@@ -59,7 +59,7 @@ TEST_F(SecondPassword, IsChecked) {
     EXPECT_EQ(TakeReceived(10), "\xb8\x08" + kAccount + "9009");
     ClickDigits("1");
     Confirm();
-    EXPECT_EQ(server.TakeReceived(), "") << "the keys wait for the answer";
+    EXPECT_EQ(server.TakeReceived(), "") << "the keypad is locked until the response arrives";
 }
 
 TEST_F(SecondPassword, IsChanged) {

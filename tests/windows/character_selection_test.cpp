@@ -44,13 +44,13 @@ TEST_F(CharacterSelection, GoesThroughThePagesByMouseAndKeyboard) {
     UIWindow* const window = g_windowMgr.GetWindow(kSelectCharWnd);
     window->Invalidate();
     const auto texts = screen.ReadTexts(window);
-    EXPECT_NE(std::ranges::find(texts, " / 3"), texts.end()) << "the pages";
+    EXPECT_NE(std::ranges::find(texts, " / 3"), texts.end()) << "the number of pages is shown";
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Maribel") && ShowsText(kSelectCharWnd, "77"));
     screen.SaveScreenshot("character_selection");
 
     g_windowMgr.DeleteWindow(kSelectCharWnd);
     Open();
-    EXPECT_EQ(g_characterList.selectedSlot, 5) << "the player finds the character of last time";
+    EXPECT_EQ(g_characterList.selectedSlot, 5) << "the last selected character is selected again";
     for (int i = 0; i < 4; ++i) screen.PressKey(kKeyRight);
     EXPECT_EQ(g_characterList.selectedSlot, 0);
 }
@@ -101,7 +101,8 @@ TEST_F(CharacterSelection, EmptySlotOpensCharacterCreation) {
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectCharWnd), nullptr);
 
     Open();
-    EXPECT_EQ(g_characterList.selectedSlot, 0) << "next time Enter plays";
+    EXPECT_EQ(g_characterList.selectedSlot, 0)
+        << "a slot with a character is selected, so that Enter starts the game";
 }
 
 TEST_F(CharacterSelection, DeletesInTwoSteps) {
@@ -179,5 +180,5 @@ TEST_F(CharacterSelection, OffersSecondPasswordIfThereIsNone) {
     screen.Click(g_windowMgr.GetWindow(kSelectCharWnd), 1, 1);
     EXPECT_EQ(g_windowMgr.Windows().back().get(), keypad);
     screen.PressKey(kKeyEnter);
-    EXPECT_FALSE(HasGoneTo(kStepEnterGame)) << "first the keypad";
+    EXPECT_FALSE(HasGoneTo(kStepEnterGame)) << "the keypad has to be answered first";
 }

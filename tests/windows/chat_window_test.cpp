@@ -70,7 +70,7 @@ TEST_F(ChatWindow, ShowsLinesInMatchingTabs) {
     const auto& all = GetLines(*chat);
     ASSERT_EQ(all.size(), 6u);
     EXPECT_EQ(all[0].name, "Hazel");
-    EXPECT_EQ(all[1].name, "") << "the player's own lines have no name to whisper to";
+    EXPECT_EQ(all[1].name, "") << "the player's own lines have no name";
     EXPECT_EQ(all[3].text.size(), 94u);
     EXPECT_EQ(all[5].text.size(), 12u);
     chat->OnTab(1);
@@ -92,7 +92,7 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
         screen.PressKey(platform::kKeyEnter);
         return said;
     };
-    EXPECT_EQ(say("unheard"), "") << "the text boxes are hidden";
+    EXPECT_EQ(say("unheard"), "") << "the text box is hidden, so nothing is sent";
     // Text from an input method arrives without key events.
     platform::Event written;
     written.type = platform::Event::Type::Text;
@@ -107,7 +107,7 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     EXPECT_EQ(say(""), "0from the name beside it");
     GetChat().SetWhisperTarget("Hazel");
     EXPECT_EQ(say("hello"), "to Hazel");
-    EXPECT_EQ(say("/sit"), "22") << "a command is never whispered";
+    EXPECT_EQ(say("/sit"), "22") << "a command isn't whispered";
     screen.PressKey(platform::kKeyEnter);
     EXPECT_FALSE(g_playersChat.m_isInputShown);
 
@@ -167,7 +167,7 @@ TEST_F(ChatWindow, KeepsPartyLineIfThereIsNoParty) {
     EXPECT_EQ(TabNames(), (Names{"Few", "0Some"}));
     screen.Type("hello");
     screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(said, "hello") << "to everybody, not to the player";
+    EXPECT_EQ(said, "hello") << "the line is sent to everybody, not to Ann";
 }
 
 TEST_F(ChatWindow, ClickBesideButtonsTogglesTextBoxes) {
@@ -196,7 +196,8 @@ TEST_F(ChatWindow, InsertsEmotionsFromList) {
     UIWindow* const shortcuts = g_windowMgr.MakeWindow(kEmotionWnd);
     screen.Click(list, 11 + 2 * 47 + 20, 28 + 20);
     const auto texts = screen.ReadTexts(shortcuts);
-    EXPECT_NE(std::ranges::find(texts, "/e2"), texts.end()) << "the shortcut that is being edited";
+    EXPECT_NE(std::ranges::find(texts, "/e2"), texts.end())
+        << "the emotion is written into the selected shortcut";
 }
 
 TEST_F(ChatWindow, CyclesThroughHeights) {
@@ -208,7 +209,7 @@ TEST_F(ChatWindow, CyclesThroughHeights) {
     chat->Move(30, chat->Y());
     chat->StoreInfo();
     EXPECT_EQ(std::pair(g_playersChat.m_place.x, g_playersChat.m_place.y), std::pair(30, -1))
-        << "relative to the lower edge of the screen";
+        << "the position is relative to the lower edge of the screen";
     g_windowMgr.CloseWindow(kNewChatWnd);
     chat = g_windowMgr.MakeWindow<UINewChatWnd>(kNewChatWnd);
     EXPECT_EQ(std::pair(chat->X(), chat->Y() + chat->Height()), std::pair(30, bottom));
@@ -221,7 +222,7 @@ TEST_F(ChatWindow, IsResizedByUpperEdgeAndHotKey) {
     EXPECT_GT(chat->Height(), height + 30);
     EXPECT_EQ(chat->Y() + chat->Height(), bottom);
     screen.Drag(200, chat->Y() + 18, 200, bottom - 5);
-    EXPECT_EQ(chat->Height(), 96) << "one line stays";
+    EXPECT_EQ(chat->Height(), 96) << "at least one line stays visible";
     const auto pressUntil = [&](bool isShown) {
         for (int i = 0; i < 6 && chat->IsShown() != isShown; ++i) UIKeys::RunHotKeyBehavior(kSizeKey);
         EXPECT_EQ(std::pair(chat->IsShown(), g_playersChat.m_place.isShown), std::pair(isShown, isShown));
@@ -237,7 +238,7 @@ TEST_F(ChatWindow, AttachesDroppedTab) {
     EXPECT_EQ(screen.ReadTexts(floating), (Names{"All", "kept"}));
     const int x = floating->X() + 10, y = floating->Y() + 8;
     screen.Drag(x, y, x + 30, y);
-    EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "it has only been moved";
+    EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "the tab was only moved, so it stays detached";
     screen.Drag(x + 30, y, chat->X() + 60, chat->Y() + 30);
     EXPECT_EQ(TabNames(), (Names{"Few", "All"}));
     EXPECT_EQ(GetLines(*chat).front().text, "kept");
@@ -261,7 +262,7 @@ TEST_F(ChatWindow, KeepsTabsInOrder) {
     Press(kIdDetachTab);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All"}));
     Press(kIdDetachTab);
-    EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "the last one stays";
+    EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "the last tab can't be detached";
     Press(kIdNewTab);
     Press(kIdDetachTab);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All", "1NewTab_3"}));

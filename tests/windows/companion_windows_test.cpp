@@ -67,14 +67,14 @@ TEST_F(CompanionWindows, NameIsChangedOnce) {
         screen.RunFrame();
     };
     name(std::string(24, 'x'));
-    EXPECT_EQ(screen.GetBoxTexts().size(), 1u) << "too long";
+    EXPECT_EQ(screen.GetBoxTexts().size(), 1u) << "the name is too long";
     screen.answers = {kIdNo, kIdYes};
     name("Moss");
     EXPECT_EQ(g_session.m_pet.name, "Clover");
     name("Moss");
     EXPECT_EQ(sent, "Moss");
     EXPECT_EQ(g_session.m_pet.name, "Moss");
-    EXPECT_EQ(UIScreen::FindControl(kPetInfoWnd, kRename), nullptr) << "for good";
+    EXPECT_EQ(UIScreen::FindControl(kPetInfoWnd, kRename), nullptr) << "a pet can be renamed only once";
     EXPECT_TRUE(ShowsText(window, "Moss"));
 }
 
@@ -123,7 +123,7 @@ TEST_F(CompanionWindows, IgnoreOtherSkillsJustAfterListHasGrown) {
     UIWindow* window = g_windowMgr.MakeWindow(kHomunSkillListWnd);
     screen.RunFrame();
     EXPECT_EQ(UIScreen::FindControl(kHomunSkillListWnd, kRaise + 1), nullptr)
-        << "it isn't learned and can't be raised";
+        << "a skill that isn't learned and can't be raised has no button";
     TakeRequests();
     // The server doesn't respond to these clicks.
     for (int clicks = 0; clicks < 3; ++clicks) screen.Click(kHomunSkillListWnd, kRaise);

@@ -83,20 +83,21 @@ TEST_F(Deals, BuyingFromTheGame) {
     goods.U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife);
     game.Receive(goods);
     const auto names = game.screen.ReadTexts(g_windowMgr.GetWindow(kItemShopWnd));
-    EXPECT_NE(std::ranges::find(names, " [3]"), names.end()) << "the knife's slots";
+    EXPECT_NE(std::ranges::find(names, " [3]"), names.end()) << "the number of the knife's slots is shown";
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "3");
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
     // Only one piece of equipment can be bought at a time.
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "20");
-    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 5 * 45 + 400) << "the last one was too expensive";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 5 * 45 + 400)
+        << "20 more potions are too expensive";
     Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
     Press(kItemPurchaseWnd, kIdOk);
     EXPECT_EQ(TakeSent(kAskBuy), Bytes(PacketWriter(kAskBuy).U16(4).U16(kPotion).U16(1).U16(kKnife)));
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !CanActInWorld(game.Mode()));
     game.Receive(PacketWriter(kTellBought).U8(0));
-    EXPECT_EQ(g_session.m_zeny, 1000) << "the server tells what is left";
+    EXPECT_EQ(g_session.m_zeny, 1000) << "the zeny change only when the server sends them";
 
     game.Receive(goods);
     game.screen.Wait(1000);
@@ -109,7 +110,7 @@ TEST_F(Deals, SellingToTheGame) {
     PacketWriter wanted(kTellWantedItems);
     wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90).U16(77).U32(1).U32(1);
     game.Receive(wanted);
-    ASSERT_EQ(g_session.m_npcShop.offered.Count(), 2) << "only what the player has";
+    ASSERT_EQ(g_session.m_npcShop.offered.Count(), 2) << "only items that the player has can be sold";
     Drag(kItemShopWnd, 0, 0, kItemSellWnd, "99");
     Drag(kItemShopWnd, 0, 0, kItemSellWnd);
     Drag(kItemSellWnd, 0, 0, kItemShopWnd, "2");
@@ -147,7 +148,7 @@ TEST_F(Deals, BuyingForCash) {
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskBuyForCash), "") << "only with free points";
+    EXPECT_EQ(TakeSent(kAskBuyForCash), "") << "the cash points alone aren't enough";
     const auto texts = game.screen.ReadTexts(g_windowMgr.GetWindow(kItemShopWnd));
     const std::string cash = FormatMsg(kTextCashOfAccount, "Ann", 500);
     EXPECT_NE(std::ranges::find(texts, cash), texts.end());
@@ -159,14 +160,15 @@ TEST_F(Deals, BuyingForCash) {
               Bytes(PacketWriter(kAskBuyForCash).U32(250).U16(1).U16(2).U16(kPotion)));
     game.CaptureChat();
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskBuyForCash), "") << "once is enough";
+    EXPECT_EQ(TakeSent(kAskBuyForCash), "") << "the request is sent only once";
     EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextAnotherRequestUnderWay)) + "\n");
     g_session.m_cashPoints = 1000;
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     game.Receive(PacketWriter(kTellCashBought).U32(50).U32(50).U16(0));
-    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "the item hasn't been bought yet";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350)
+        << "the item that was added later stays in the list";
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
-    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "too expensive by now";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "the points don't suffice any more";
 
     g_session.m_cashPoints = 1000;
     game.screen.answers = {kIdYes};
@@ -176,7 +178,8 @@ TEST_F(Deals, BuyingForCash) {
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     game.Receive(PacketWriter(kTellCashBought).U32(500).U32(300).U16(0));
-    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350) << "added after the order was sent";
+    EXPECT_EQ(g_session.m_npcShop.bought.GetTotalPrice(), 350)
+        << "the item that was added later stays in the list";
 }
 
 TEST_F(Deals, ConvertingItems) {
@@ -196,11 +199,11 @@ TEST_F(Deals, ConvertingItems) {
     pick("4");
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kOreIndex).U16(2));
     Press(kItemSellWnd2, kIdOk);
-    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "the player has fewer pieces by now";
+    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "the player has too few pieces now";
 
     pick("2");
     Ask(kModeAnswerExchange, true);
-    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "the player is trading with somebody";
+    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "the player is trading";
 }
 
 TEST_F(Deals, StoringAndLoadingTheCart) {
@@ -210,7 +213,7 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     Drag(kItemWnd, 0, 0, kItemStoreWnd, "2");
     EXPECT_EQ(TakeSent(kAskInventoryToStorage),
               Bytes(PacketWriter(kAskInventoryToStorage).U16(kAppleIndex).U32(2)));
-    EXPECT_EQ(CountHeld(kAppleIndex), 5) << "until the server has moved them";
+    EXPECT_EQ(CountHeld(kAppleIndex), 5) << "the apples stay in the inventory until the server moves them";
     // These apples are still being moved.
     Drag(kItemWnd, 0, 0, kMerchantItemWnd);
     EXPECT_EQ(TakeSent(kAskInventoryToCart), "");
@@ -272,12 +275,14 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     open();
     offerApples();
     game.screen.Click(kExchangeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskLockExchange), "") << "an answer is due: the zeny would get lost";
+    EXPECT_EQ(TakeSent(kAskLockExchange), "")
+        << "the offer can't be locked before all responses have arrived";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
     EXPECT_EQ(CountHeld(kAppleIndex), 2);
     g_session.m_zeny -= g_session.m_exchange.myZeny = 400;
     game.Receive(PacketWriter(kTellExchangeCancelled).Skip(0));
-    EXPECT_EQ(std::pair(CountHeld(kAppleIndex), g_session.m_zeny), std::pair(5, 1000)) << "cancelled";
+    EXPECT_EQ(std::pair(CountHeld(kAppleIndex), g_session.m_zeny), std::pair(5, 1000))
+        << "cancelling returns the offer";
 
     open();
     offerApples();
@@ -285,8 +290,8 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     TypeInto(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5000");
     Press(kExchangeWnd, kIdOk);
     EXPECT_EQ(TakeSent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(0).U32(1000)))
-        << "no more than the player has";
-    EXPECT_EQ(TakeSent(kAskLockExchange), "") << "the zeny may be refused";
+        << "the player can't offer more zeny than they have";
+    EXPECT_EQ(TakeSent(kAskLockExchange), "") << "the offer isn't locked until the server accepts the zeny";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
     EXPECT_NE(TakeSent(kAskLockExchange), "");
     EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_exchange.myZeny), std::pair(0, 1000));
@@ -296,7 +301,7 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     const auto offered = game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd));
     game.Receive(PacketWriter(kTellPartnerAgrees).Skip(0));
     EXPECT_EQ(game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd)), offered)
-        << "the player still sees the own offer";
+        << "the player's own offer stays visible";
     Press(kExchangeWnd, UIExchangeWnd::kIdTrade);
     EXPECT_NE(TakeSent(kAskConcludeExchange), "");
     // The end of the trade and the changes of the inventory may arrive in any order.
@@ -339,7 +344,7 @@ TEST_F(Deals, InterruptedByMapChange) {
     PacketWriter bag(kTellStacksV1);
     game.Receive(bag.U16(kAppleIndex).U16(kApple).U8(0).U8(1).U16(5).U16(0));
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(1));
-    EXPECT_EQ(CountHeld(kAppleIndex), 4) << "nothing of the old offer comes back";
+    EXPECT_EQ(CountHeld(kAppleIndex), 4) << "the old offer doesn't return to the new list";
 }
 
 TEST_F(Deals, OpeningAShop) {
@@ -363,22 +368,22 @@ TEST_F(Deals, OpeningAShop) {
     EXPECT_EQ(TakeSent(kAskOpenShop), Bytes(shop));
     EXPECT_NE(game.TakeChatLines().find("Knife [3]  :  500,000,000  Zeny"), std::string::npos);
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenShop), "") << "once is enough";
+    EXPECT_EQ(TakeSent(kAskOpenShop), "") << "the request is sent only once";
     const auto texts = game.screen.ReadTexts(g_windowMgr.GetWindow(kMerchantShopMakeWnd));
-    EXPECT_NE(std::ranges::find(texts, "500,000,000"), texts.end()) << "until the server answers";
-    EXPECT_NE(std::ranges::find(texts, " [3]"), texts.end()) << "other knives have fewer slots";
+    EXPECT_NE(std::ranges::find(texts, "500,000,000"), texts.end())
+        << "the form stays until the server responds";
+    EXPECT_NE(std::ranges::find(texts, " [3]"), texts.end()) << "the number of the knife's slots is shown";
 
     PacketWriter opened(kTellOwnShop);
     opened.U32(GameScreen::kMe).U32(12).U16(4).U16(1).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(opened);
     EXPECT_TRUE(IsOpen(kMerchantItemMyShopWnd) && !IsOpen(kMerchantShopMakeWnd));
     Ask(kModeAnswerExchange, true);
-    EXPECT_FALSE(CanActInWorld(game.Mode()))
-        << "an answer about a trade doesn't free the player from the shop";
+    EXPECT_FALSE(CanActInWorld(game.Mode())) << "a response about a trade doesn't end the shop";
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(3));
     EXPECT_EQ(g_session.m_ownShop.offered.At(0)->count, 1);
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(1));
-    EXPECT_NE(TakeSent(kAskCloseShop), "") << "sold out";
+    EXPECT_NE(TakeSent(kAskCloseShop), "") << "the shop closes when everything is sold";
     EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || !CanActInWorld(game.Mode()));
 }
 
@@ -410,7 +415,7 @@ TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
     game.Receive(PacketWriter(kTellCartRemoved).U16(2).U32(1));
     game.Receive(PacketWriter(kTellCartAddedV2).U16(2).U32(1).U16(kPotion).Skip(12));
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenShop), "") << "another item has the index of the knife";
+    EXPECT_EQ(TakeSent(kAskOpenShop), "") << "another item has the index of the knife now";
     EXPECT_EQ(g_session.m_ownShop.goods.Find(2)->GetItemId(), kPotion);
     TypeInto(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "5");
     Press(kMerchantShopMakeWnd, kIdOk);
@@ -427,12 +432,13 @@ TEST_F(Deals, BuyingInAShop) {
     Ask(kModeVisitShop, kHazel);
     Ask(kModeVisitBuyingStore, kHazel);
     EXPECT_TRUE(!TakeSent(kAskVisitShop).empty() && TakeSent(kAskVisitBuyingStore).empty())
-        << "one visit at a time";
+        << "only one shop can be visited at a time";
     shopOf(kHazel, 100, 4);
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "9");
-    EXPECT_EQ(g_session.m_visitedShop.picked.GetTotalPrice(), 400) << "all there are";
+    EXPECT_EQ(g_session.m_visitedShop.picked.GetTotalPrice(), 400)
+        << "the player can't buy more than the shop has";
     shopOf(7, 300, 9);
-    EXPECT_EQ(g_session.m_visitedShop.picked.Count(), 0) << "another shop came";
+    EXPECT_EQ(g_session.m_visitedShop.picked.Count(), 0) << "the list is empty in another shop";
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "3");
     game.CaptureChat();
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "1");
@@ -456,7 +462,7 @@ TEST_F(Deals, BuyingStores) {
     Drag(kBuyingStoreMirrorWnd, 0, 0, kBuyingStoreMakeWnd);
     game.screen.Type("10");
     Press(kBuyingStoreMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), "") << "how many?";
+    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), "") << "the number of pieces is missing";
     TypeInto(form, form->Width() - 165, 62, "20");
     TypeInto(form, 100, form->Height() - 12, "150");
     Press(kBuyingStoreMakeWnd, kIdOk);
@@ -464,11 +470,11 @@ TEST_F(Deals, BuyingStores) {
     store.U32(150).U8(1).FixedText("Apples wanted", 80).U16(kApple).U16(20).U32(10);
     EXPECT_EQ(TakeSent(kAskOpenBuyingStore), Bytes(store));
     Press(kBuyingStoreMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), "") << "once is enough";
+    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), "") << "the request is sent only once";
     game.CaptureChat();
     game.Receive(
         PacketWriter(kTellOwnBuyingStore).U32(GameScreen::kMe).U32(150).U32(10).U16(20).U8(0).U16(kApple));
-    EXPECT_NE(game.TakeChatLines().find("Apple"), std::string::npos) << "what the store buys";
+    EXPECT_NE(game.TakeChatLines().find("Apple"), std::string::npos) << "the chat shows what the store buys";
     EXPECT_FALSE(IsOpen(kBuyingStoreMakeWnd) || IsOpen(kBuyingStoreMirrorWnd));
     game.Receive(PacketWriter(kTellBoughtInStore).U16(kApple).U16(15).U32(0));
     game.Receive(PacketWriter(kTellBuyingStoreClosed).U16(3));
@@ -481,7 +487,7 @@ TEST_F(Deals, BuyingStores) {
     Drag(kBuyingStoreSellMirrorWnd, 0, 0, kBuyingStoreSellWnd, "5");
     EXPECT_EQ(g_session.m_visitedShop.picked.GetTotalPrice(), 40);
     Press(kBuyingStoreSellWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskSellToBuyingStore), "") << "its limit";
+    EXPECT_EQ(TakeSent(kAskSellToBuyingStore), "") << "the store doesn't have enough zeny left";
     Drag(kBuyingStoreSellWnd, 0, 0, kBuyingStoreSellMirrorWnd, "2");
     EXPECT_EQ(g_session.m_visitedShop.goods.CountOf(kAppleIndex), 3);
     Press(kBuyingStoreSellWnd, kIdOk);

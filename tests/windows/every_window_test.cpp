@@ -188,7 +188,7 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         EXPECT_EQ(g_windowMgr.GetWindow(id), window);
         screen.RunFrame();
         EXPECT_TRUE(IsTransparentWindow(id) || GetTransparentPercent(screen, window) < 30)
-            << "it has no background";
+            << "the window has no background";
         EXPECT_EQ(FindTextsOutside(screen, window), std::vector<std::string>());
         std::vector<std::pair<int, int>> places;
         Collect(window, places);

@@ -90,12 +90,12 @@ void ExpectToScroll(UIScreen& screen, UIScrollBar* bar) {
     if (!hasMore || bar->Width() > bar->Height()) return;
     screen.Click(bar, bar->Width() / 2, bar->Height() - 5);
     const int clicked = bar->GetPos();
-    EXPECT_GT(clicked, 0) << "by its arrow";
+    EXPECT_GT(clicked, 0) << "the arrow button scrolls";
     int x = -20, y = bar->Height() / 2;
     bar->GetGlobalCoor(x, y);
     screen.MoveTo(x, y);
     screen.TurnWheel(-1);
-    EXPECT_GT(bar->GetPos(), clicked) << "by the wheel above the list";
+    EXPECT_GT(bar->GetPos(), clicked) << "the mouse wheel scrolls";
     EXPECT_TRUE(screen.IsUpToDate());
 }
 

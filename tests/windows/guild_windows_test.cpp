@@ -139,7 +139,7 @@ TEST(GuildWindow, UsesSelectedSkill) {
     UIWindow* page = g_windowMgr.MakeWindow(kGuildSkillWnd);
     screen.RunFrame();
     screen.Click(kGuildSkillWnd, kIdOk);
-    EXPECT_FALSE(screen.HasRequested(kModeUseSkill)) << "nothing is chosen";
+    EXPECT_FALSE(screen.HasRequested(kModeUseSkill)) << "no skill is selected";
     screen.Click(page, 120, 50);
     screen.Click(kGuildSkillWnd, kIdOk);
     EXPECT_TRUE(screen.HasRequested(kModeUseSkill));

@@ -51,7 +51,7 @@ TEST_F(Interruptions, ATradeEndsTheNpcDialogue) {
     ReceiveDialogueLine();
     game.TakeAllSent();
     game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
-    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "the player began a dialogue while waiting";
+    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "the trade ends the dialogue";
     EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "the player is trading already";
 }
 
@@ -74,7 +74,7 @@ TEST_F(Interruptions, InputWindowsCloseWithTheDialogue) {
             Ask(kModeAnswerExchange, true);
             EXPECT_EQ(game.TakeSent(kAskCloseDialogue),
                       GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kHazel)));
-            EXPECT_EQ(game.TakeSent(kAskCloseDialogue), "") << "once is enough";
+            EXPECT_EQ(game.TakeSent(kAskCloseDialogue), "") << "the request is sent only once";
             EXPECT_FALSE(IsOpen(window) || IsOpen(kSayDialogWnd));
         }
     }

@@ -68,7 +68,7 @@ TEST_F(InventoryWindows, DoubleClickUsesOrWearsItem) {
     g_session.m_inventory.Add(kCases[1].item);
     bag->OnTab(0);
     screen.DoubleClick(bag, CellX(0), CellY(0));
-    EXPECT_EQ(TakeRequests(), "") << "a punished player can't use items";
+    EXPECT_EQ(TakeRequests(), "") << "a player with bad manners can't use items";
 }
 
 TEST_F(InventoryWindows, AskForNumberWhenItemsAreTakenFromStorage) {
@@ -90,12 +90,13 @@ TEST_F(InventoryWindows, AskForNumberWhenItemsAreTakenFromStorage) {
     DropOn(bag);
     g_session.m_storage.items.Set(MakeItem(5, 1201, 20));
     AnswerCount("7");
-    EXPECT_EQ(TakeRequests(), "") << "another item has its index now";
+    EXPECT_EQ(TakeRequests(), "") << "another item has this index now";
 
     g_session.m_cart.items.Add(MakeItem(6, 501, 1));
     Drag(kDragCart, MakeItem(6, 501, 1));
     DropOn(bag);
-    EXPECT_EQ(TakeRequests(), DescribeRequest(kModeCartToInventory, 6, 1)) << "a single one comes at once";
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModeCartToInventory, 6, 1))
+        << "a single piece is moved without a question";
 }
 
 TEST_F(InventoryWindows, MovingItemsCannotBeDragged) {
@@ -151,7 +152,7 @@ TEST_F(InventoryWindows, GearIsPutOnAndTakenOff) {
     screen.DoubleClick(other, kHatX, kHatY);
     Drag(kDragInventory, *g_session.m_inventory.Find(2));
     DropOn(other);
-    EXPECT_EQ(TakeRequests(), "") << "it is another player's";
+    EXPECT_EQ(TakeRequests(), "") << "another player's equipment can't be changed";
 }
 
 TEST_F(InventoryWindows, LoadedAmmunitionIsDraggedOutOfTheEquipment) {
@@ -160,7 +161,7 @@ TEST_F(InventoryWindows, LoadedAmmunitionIsDraggedOutOfTheEquipment) {
     static_cast<UIFrameWnd*>(gear)->ToggleMinimized();
     g_windowMgr.CloseWindow(kEquipWnd);
     gear = g_windowMgr.MakeWindow(kEquipWnd);
-    EXPECT_EQ(gear->Height(), height) << "it opens whole";
+    EXPECT_EQ(gear->Height(), height) << "the window opens in its full height";
 
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
     bag->Move(0, 310);
@@ -187,11 +188,11 @@ TEST_F(InventoryWindows, DescribeItemsAndCompareOffersWithEquipment) {
     ASSERT_NE(window, nullptr);
     const std::vector<std::string> about = screen.ReadTexts(window);
     EXPECT_TRUE(std::ranges::find(about, "Sharp.") != about.end());
-    EXPECT_TRUE(about.size() > 2) << "its name and its end, too";
+    EXPECT_TRUE(about.size() > 2) << "the name and the expiration time are shown, too";
     ItemInfo better = knife;
     better.refineLevel = 7;
-    EXPECT_NE(show(better, false), nullptr) << "another knife";
-    EXPECT_EQ(show(better, false), nullptr) << "a second look closes it";
+    EXPECT_NE(show(better, false), nullptr) << "another knife opens its own description";
+    EXPECT_EQ(show(better, false), nullptr) << "the same item closes its description";
 
     knife.wearState = kRightHandLocation;
     g_session.m_equipment.worn.Wear(knife);
@@ -203,15 +204,15 @@ TEST_F(InventoryWindows, DescribeItemsAndCompareOffersWithEquipment) {
         EXPECT_TRUE(std::ranges::find(texts, number) != texts.end()) << number;
     g_windowMgr.CloseWindow(kItemCollectionWnd);
     screen.RunFrame();
-    EXPECT_EQ(screen.Pixel(comparison, 94, 17), 0xff0000u) << "an arrow up: more attack";
-    EXPECT_EQ(screen.Pixel(comparison, 226, 13), 0x0000ffu) << "an arrow down: less defence";
+    EXPECT_EQ(screen.Pixel(comparison, 94, 17), 0xff0000u) << "an upward arrow for more attack";
+    EXPECT_EQ(screen.Pixel(comparison, 226, 13), 0x0000ffu) << "a downward arrow for less defence";
 
     UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
     Ask(*notice, kShowObtainedItem, knife);
     const int width = notice->Width();
     knife.refineLevel = 10;
     Ask(*notice, kShowObtainedItem, knife);
-    EXPECT_GT(notice->Width(), width) << "there is room for the whole name";
+    EXPECT_GT(notice->Width(), width) << "the window grows with the name";
     screen.Wait(4900);
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), notice);
     screen.Wait(200);

@@ -51,10 +51,10 @@ TEST_F(ItemGrid, ShowsAndDragsItems) {
     EXPECT_EQ(screen.ReadTexts(window), (std::vector<std::string>{"1", "2", "3"}));
     PressCell(window, 1, 0);
     EXPECT_EQ(g_drag.source, kDragCart);
-    EXPECT_EQ(g_drag.item.index, 2) << "the egg takes no cell";
+    EXPECT_EQ(g_drag.item.index, 2) << "the egg of a pet that is outside isn't shown";
     EXPECT_EQ(g_drag.item.count, 2);
     EXPECT_TRUE(DropOn(window));
-    EXPECT_TRUE(screen.HasRequested(kModeEndDrag)) << "it takes nothing by itself";
+    EXPECT_TRUE(screen.HasRequested(kModeEndDrag)) << "the window doesn't accept the item by itself";
     EXPECT_EQ(screen.ReadTexts(g_windowMgr.GetWindow(kBalloonTextWnd)), std::vector<std::string>{"Apple"});
 
     ClearDrag();
@@ -62,7 +62,7 @@ TEST_F(ItemGrid, ShowsAndDragsItems) {
     items[0].move.Begin();
     window->Fill(items);
     PressCell(window, 0, 0);
-    EXPECT_EQ(g_drag.source, kDragNone) << "nothing there, and one that is on its way already";
+    EXPECT_EQ(g_drag.source, kDragNone) << "empty cells and items that are being moved can't be dragged";
     EXPECT_EQ(window->GetItemAt(265, 30).itemIndex, 0);
     EXPECT_EQ(window->GetListIndexAt(265, 30), -1);
 }
@@ -83,7 +83,7 @@ TEST_F(ItemGrid, ScrollsAndResizesByWholeCells) {
                     window->X() + c.width - 5, window->Y() + c.height - 5);
         EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(c.fitsWidth, c.fitsHeight));
     }
-    EXPECT_EQ(window->m_firstRow, 0) << "all of them fit";
+    EXPECT_EQ(window->m_firstRow, 0) << "all rows are visible";
     window->Fill(Apples(2));
     window->ToggleMinimized();
     EXPECT_TRUE(screen.ReadTexts(window).empty());
@@ -131,10 +131,11 @@ TEST_F(ItemGrid, DrawsItemNamesInParts) {
     const std::vector<std::string> lines = screen.ReadTexts(window);
     ASSERT_EQ(lines.size(), 3u);
     EXPECT_EQ(lines.back(), "...");
-    EXPECT_TRUE(lines[0].starts_with("|a2w") && lines[1].starts_with("|a2w")) << "in its character set";
+    EXPECT_TRUE(lines[0].starts_with("|a2w") && lines[1].starts_with("|a2w"))
+        << "each line begins with the character set code";
     EXPECT_LE(window->GetTextWidth(lines[0]), 100);
     EXPECT_LE(window->GetTextWidth(lines[1]), 85);
     screen.MoveTo(window->X() + 10, window->Y() + 20);
-    EXPECT_NE(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "the tool tip shows the whole name";
+    EXPECT_NE(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "a tool tip shows the whole name";
     g_useCharsetCode = false;
 }

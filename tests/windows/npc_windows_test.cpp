@@ -53,7 +53,7 @@ TEST_F(NpcDialogue, ContinuesPageByPage) {
     ReceiveRequest(kTellNextButton);
     EXPECT_FALSE(CanActInWorld(game.Mode()));
     game.screen.PressKey(platform::kKeyEscape);
-    EXPECT_TRUE(IsOpen(kSayDialogWnd)) << "the server waits for the player";
+    EXPECT_TRUE(IsOpen(kSayDialogWnd)) << "the dialogue stays open, because the server waits for the player";
     game.screen.Wait(1000);
     game.screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(TakeSent(kAskNextPage), Bytes(PacketWriter(kAskNextPage).U32(kNpc)));
@@ -65,7 +65,7 @@ TEST_F(NpcDialogue, ContinuesPageByPage) {
     ReceiveRequest(kTellNextButton);
     ReceiveRequest(kTellNextButton);
     game.screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(TakeSent(kAskNextPage), "") << "a second press so soon was meant for the first button";
+    EXPECT_EQ(TakeSent(kAskNextPage), "") << "a second press so soon is ignored";
     ReceiveRequest(kTellCloseButton);
     EXPECT_FALSE(CanActInWorld(game.Mode()));
     game.screen.PressKey(platform::kKeyEscape);
@@ -116,7 +116,7 @@ TEST_F(NpcDialogue, SendsTypedNumbersAndTexts) {
             << row.typed;
     }
     type(kTellTextWanted, "");
-    EXPECT_TRUE(IsOpen(kNpcTextEditDialogWnd)) << "the text is empty";
+    EXPECT_TRUE(IsOpen(kNpcTextEditDialogWnd)) << "the window stays open, because no text was typed";
     game.screen.Type("Hazel");
     game.screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(TakeSent(kAskEnterText), Bytes(PacketWriter(kAskEnterText).U32(kNpc).Text("Hazel")));
@@ -127,7 +127,7 @@ TEST_F(NpcDialogue, SendsTypedNumbersAndTexts) {
         ReceiveLine("Hello");
         game.Receive(PacketWriter(question).U32(kGone));
         EXPECT_EQ(TakeSent(kAskCloseDialogue), Bytes(PacketWriter(kAskCloseDialogue).U32(kGone)))
-            << "the NPC is gone";
+            << "the dialogue ends, because the NPC is gone";
         EXPECT_TRUE(CanActInWorld(game.Mode()));
     }
 }
@@ -206,7 +206,7 @@ TEST_F(NpcDialogue, ShowsOnlyImagesOfItsFolder) {
     UIWindow* window = show("..\\secret", 3);
     ASSERT_NE(window, nullptr);
     EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kSayDialogWnd))
-        << "below the dialogue";
+        << "the picture is behind the dialogue";
     EXPECT_NE(window->Width(), 10);
     window = show("guide", 1);
     EXPECT_TRUE(window->Width() == 10 && window->X() == 315 && window->Y() == 460);
@@ -243,11 +243,12 @@ TEST_F(Quests, ShowStartProgressAndEnd) {
     const UIWindow* const levelUp = g_windowMgr.MakeWindow(kNotifyLevelUpWnd);
     ReceiveQuest(kQuest);
     ASSERT_TRUE(IsOpen(kNotifyQuestWnd));
-    EXPECT_EQ(g_windowMgr.GetWindow(kNotifyQuestWnd)->X(), levelUp->X() - 43) << "both can be seen";
+    EXPECT_EQ(g_windowMgr.GetWindow(kNotifyQuestWnd)->X(), levelUp->X() - 43)
+        << "the notice is beside the other one";
     game.screen.Click(kNotifyQuestWnd, UINotifyQuestWnd::kIdQuests);
     EXPECT_TRUE(IsOpen(kQuestWnd) && !IsOpen(kNotifyQuestWnd));
     ReceiveQuest(kQuest, 1, 0);
-    EXPECT_FALSE(IsOpen(kNotifyQuestWnd)) << "the player already has the quest";
+    EXPECT_FALSE(IsOpen(kNotifyQuestWnd)) << "a quest that the player already has isn't announced";
     game.screen.DoubleClick(g_windowMgr.GetWindow(kQuestWnd), 150, 30);
     ASSERT_TRUE(IsOpen(kQuestDetailWnd));
     const auto count = [&](int quest, int monster, int now) {
@@ -263,7 +264,7 @@ TEST_F(Quests, ShowStartProgressAndEnd) {
 
     game.screen.RightClick(g_windowMgr.MakeWindow(kQuestWnd), 150, 30);
     EXPECT_EQ(TakeSent(kAskQuestActive), Bytes(PacketWriter(kAskQuestActive).U32(kQuest).U8(0)));
-    EXPECT_TRUE(ShowsText(kQuestWnd, "Hares")) << "until the server agrees";
+    EXPECT_TRUE(ShowsText(kQuestWnd, "Hares")) << "the quest stays active until the server responds";
     game.Receive(PacketWriter(kTellQuestActive).U32(kQuest).U8(0));
     EXPECT_FALSE(ShowsText(kQuestWnd, "Hares"));
     game.Receive(PacketWriter(kTellQuestRemoved).U32(kQuest));
@@ -327,7 +328,7 @@ TEST_F(Books, PagesAndBookmark) {
     game.screen.PressKey(platform::kKeyEscape);
     EXPECT_FALSE(IsOpen(kBookWnd));
     Open(0);
-    EXPECT_TRUE(IsOnPage(3)) << "on the page where it was closed";
+    EXPECT_TRUE(IsOnPage(3)) << "the book opens on the page where it was closed";
     game.screen.Click(kBookWnd, kIdClose);
     Open(4);
     EXPECT_TRUE(IsOnPage(1));
@@ -382,7 +383,7 @@ TEST_F(NpcDialogue, SlotMachinesStopAtServersResult) {
         game.screen.Click(machine);
         EXPECT_EQ(TakeSent(row.request), "");
         game.AdvanceTime(4000);
-        EXPECT_TRUE(IsOpen(row.window)) << "the server hasn't sent the result yet";
+        EXPECT_TRUE(IsOpen(row.window)) << "the window stays open until the server sends the result";
         game.Receive(PacketWriter(row.answer).U8(0));
         game.AdvanceTime(2000);
         ASSERT_TRUE(IsOpen(row.window));

@@ -86,7 +86,8 @@ TEST_F(PartyWindows, AnswerEachQuestionOnce) {
             EXPECT_EQ(g_windowMgr.GetWindow(question.window), nullptr);
         }
     }
-    EXPECT_NE(g_windowMgr.GetWindow(kBabyAcceptWnd2), nullptr) << "an adoption is asked about twice";
+    EXPECT_NE(g_windowMgr.GetWindow(kBabyAcceptWnd2), nullptr)
+        << "the client asks for a second confirmation of the adoption";
 }
 
 TEST_F(PartyWindows, ShowInvitationsOneAfterAnother) {
@@ -136,7 +137,7 @@ TEST_F(PartyWindows, ListMembersAndTheirActions) {
     EXPECT_NE(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
     screen.Click(kMessengerGroupWnd, kIdLock);
     screen.RightClick(messenger, kName, kSecondRow);
-    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "the rows are locked";
+    EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "locked rows have no menu";
     g_windowMgr.DeleteWindow(kMessengerLastTab);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
 }
@@ -168,7 +169,7 @@ TEST_F(PartyWindows, ChangePartySettings) {
     g_session.m_party.isLeader = false;
     screen.Click(kPartySettingWnd, kIdRadioButton, 1);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(TakeRequests(), "") << "the lead was handed over meanwhile";
+    EXPECT_EQ(TakeRequests(), "") << "the player isn't the leader any more";
 }
 
 TEST_F(PartyWindows, RefuseInvalidPartyOffers) {
@@ -179,7 +180,7 @@ TEST_F(PartyWindows, RefuseInvalidPartyOffers) {
     };
     EXPECT_EQ(refusal(), MsgStr(kTextChooseJobToOffer));
     screen.Click(kSeekPartyMBWnd, kIdCheckBox, 0);
-    EXPECT_EQ(refusal(), MsgStr(kTextLevelRange)) << "no level";
+    EXPECT_EQ(refusal(), MsgStr(kTextLevelRange)) << "the level is missing";
     screen.Click(g_windowMgr.GetWindow(kSeekPartyMBWnd), 60, 28);
     screen.Type("12a");
     EXPECT_EQ(refusal(), MsgStr(kTextLevelInNumbers));
@@ -232,7 +233,7 @@ TEST_F(PartyWindows, KeepWhisperTargetWhenRoomMembersChange) {
     const int service = std::exchange(g_serviceType, 1);
     screen.Type("가");
     screen.PressKey(platform::kKeyEnter);
-    EXPECT_TRUE(ShowsText(kChatRoomWnd, "가")) << "a refused line stays";
+    EXPECT_TRUE(ShowsText(kChatRoomWnd, "가")) << "the refused line stays in the text box";
     g_serviceType = service;
 }
 
@@ -271,11 +272,11 @@ TEST(Messenger, ShowsHealthOfVisibleMembers) {
     };
     game.AddActor(kHazel, 0, {12, 10});
     game.Receive(PacketWriter(kTellHealthBar).U32(kHazel).Skip(24).U16(35).U16(70));
-    EXPECT_TRUE(tells("35/70")) << "the same health as in the bar below the actor";
+    EXPECT_TRUE(tells("35/70")) << "the health from the bar below the actor";
     game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
     EXPECT_TRUE(tells("40/70"));
     game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
     EXPECT_FALSE(tells("40/70"));
     game.AddActor(kHazel, 0, {12, 10});
-    EXPECT_FALSE(tells("40/70")) << "the old health isn't valid any more";
+    EXPECT_FALSE(tells("40/70")) << "the old health isn't shown again";
 }

@@ -94,7 +94,7 @@ TEST_F(Post, AttachesOnlyItemsThatServerAccepts) {
     DropInto(kMailListWnd, 4, 1);
     Receive(PacketWriter(kTellMailAttached).U16(3).U8(1));
     UIWindow* const form = g_windowMgr.GetWindow(kMailListWnd);
-    EXPECT_TRUE(ShowsText(form, "1")) << "the refusal was about the one before";
+    EXPECT_TRUE(ShowsText(form, "1")) << "the second item stays when the first is refused";
     g_windowMgr.DeleteWindow(kMailListWnd);
     while (!TakeSent(kAskResetMailItems).empty()) {
     }
@@ -113,7 +113,8 @@ TEST_F(Post, AttachesDisplayedZeny) {
     EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 12345678);
     Receive(PacketWriter(kTellMailAttached).U16(0).U8(1));
     Receive(PacketWriter(kTellMailAttached).U16(0).U8(0));
-    EXPECT_TRUE(ShowsText(form, "12,345,678")) << "only the first was refused";
+    EXPECT_TRUE(ShowsText(form, "12,345,678"))
+        << "the accepted amount is shown, although the first request was refused";
     EXPECT_EQ(g_session.m_zeny, 50000000 - 12345678);
 
     UIEditCtrl entry;
@@ -144,7 +145,7 @@ TEST_F(Post, AttachesReturnedZenyAgain) {
             }
             for (std::string asked; !(asked = TakeSent(kAskAttachToMail)).empty();) {
                 const int amount = ReadField<int>(asked, 4);
-                EXPECT_LE(amount, zeny) << "more than the player has";
+                EXPECT_LE(amount, zeny) << "no more zeny than the player has";
                 const bool isDone = enclosed == 0 && amount <= zeny;
                 if (isDone) zeny -= enclosed = amount;
                 answer(PacketWriter(kTellMailAttached).U16(0).U8(isDone ? 0 : 1));
@@ -251,7 +252,7 @@ TEST_F(Post, KeepsNewMailWhenLastOneIsConfirmed) {
     EXPECT_STREQ(letter.c_str() + 28, "First");
     write("Second");
     game.screen.Click(kMailListWnd, kSend);
-    EXPECT_EQ(TakeSent(kAskSendMail), "") << "the first isn't answered";
+    EXPECT_EQ(TakeSent(kAskSendMail), "") << "the first mail wasn't answered yet";
     Receive(PacketWriter(kTellMailSent).U8(0));
     while (!TakeSent(kAskResetMailItems).empty()) {
     }
@@ -263,8 +264,7 @@ TEST_F(Post, KeepsNewMailWhenLastOneIsConfirmed) {
     DropInto(kMailListWnd, 4, 1);
     EXPECT_NE(TakeSent(kAskAttachToMail), "");
     Receive(PacketWriter(kTellMailSent).U8(0));
-    EXPECT_NE(TakeSent(kAskResetMailItems), "")
-        << "the knife came too late, and mustn't go with the next one";
+    EXPECT_NE(TakeSent(kAskResetMailItems), "") << "the knife was attached too late, so it is taken back";
 }
 
 TEST_F(Post, DoesNotDeleteMailWithAttachment) {
@@ -274,7 +274,7 @@ TEST_F(Post, DoesNotDeleteMailWithAttachment) {
     ReceiveMail(1, kApple);
     UIWindow* const mail = g_windowMgr.GetWindow(kMailViewWnd);
     ASSERT_NE(mail, nullptr);
-    EXPECT_EQ(mail->X() + mail->Width(), 640) << "all of it, on the smallest screen";
+    EXPECT_EQ(mail->X() + mail->Width(), 640) << "the whole mail is visible on the smallest screen";
     game.screen.Click(mail, 200, 340);
     EXPECT_EQ(ReadField<int>(TakeSent(kAskMailItems), 2), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(2));  // The inventory is full.
@@ -303,16 +303,16 @@ TEST_F(Post, RequestsAttachmentOnce) {
     };
     EXPECT_EQ(countAsked(), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(2));
-    EXPECT_EQ(countAsked(), 1) << "the player has made room";
+    EXPECT_EQ(countAsked(), 1) << "the player can try again after a refusal";
     EXPECT_EQ(countAsked(), 0);
     game.screen.Wait(kTimeout);
-    EXPECT_EQ(countAsked(), 1) << "the server didn't respond";
+    EXPECT_EQ(countAsked(), 1) << "the player can try again after the timeout";
     game.screen.Wait(kTimeout);
     ReceiveMail(2, kKnife);
     EXPECT_EQ(countAsked(), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(0));
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_NE(TakeSent(kAskDeleteMail), "") << "the answer was about this one";
+    EXPECT_NE(TakeSent(kAskDeleteMail), "") << "the response belongs to the second mail";
 }
 
 TEST_F(Post, ShowsWholeMail) {
@@ -365,7 +365,7 @@ TEST_F(Post, RefreshesAuctionsAfterBidAndSale) {
     game.screen.RunFrame();
     EXPECT_NE(TakeSent(kAskSearchAuctions), "");
     game.screen.RunFrame();
-    EXPECT_EQ(TakeSent(kAskSearchAuctions), "") << "once is enough";
+    EXPECT_EQ(TakeSent(kAskSearchAuctions), "") << "the list is requested only once";
     ReceiveAuction(7, 150, 900);
     game.screen.RunFrame();
     EXPECT_TRUE(ShowsText(house, "150 / 900"));
@@ -391,7 +391,7 @@ TEST_F(Post, AuctionsOnlyDisplayedItem) {
     type(170, "20000000");
     type(430, "99");
     game.screen.RunFrame();
-    EXPECT_TRUE(ShowsText(house, "576,000")) << "the fee";
+    EXPECT_TRUE(ShowsText(house, "576,000")) << "the fee is shown";
     game.screen.Click(kAuctionWnd, kAdd);
     const std::string auction = TakeSent(kAskStartAuction);
     EXPECT_EQ(ReadField<int>(auction, 2), 20000000);
@@ -400,11 +400,12 @@ TEST_F(Post, AuctionsOnlyDisplayedItem) {
     for (int answer = kAuctionHasBids; answer <= kAuctionBidTooLow; ++answer)
         Receive(PacketWriter(kTellAuctionResult).U8(answer));
     game.screen.Click(kAuctionWnd, kAdd);
-    EXPECT_EQ(TakeSent(kAskStartAuction), "") << "the responses were about bids";
+    EXPECT_EQ(TakeSent(kAskStartAuction), "")
+        << "the responses were about bids, so the auction is still pending";
     while (!TakeSent(kAskAuctionKind).empty()) {
     }
     g_windowMgr.DeleteWindow(kAuctionWnd);
-    EXPECT_NE(TakeSent(kAskAuctionKind), "") << "what isn't sold comes back";
+    EXPECT_NE(TakeSent(kAskAuctionKind), "") << "an item that wasn't auctioned is taken back";
 }
 
 TEST_F(Post, RemovesItemsThatServerRefuses) {
@@ -469,11 +470,11 @@ TEST_F(Post, HighlightsShopUnderCursor) {
     EXPECT_TRUE(isLit());
     const UIWindow* const tip = g_windowMgr.GetWindow(kBalloonTextWnd);
     ASSERT_NE(tip, nullptr);
-    EXPECT_GE(tip->Y(), search->Y() + kRowTop) << "the row above can still be read";
+    EXPECT_GE(tip->Y(), search->Y() + kRowTop) << "the tool tip doesn't cover the row above";
     EXPECT_LE(tip->Y() + tip->Height(), search->Y() + kRowTop + kRowHeight);
     game.screen.Press();
     game.RunFrame();
-    EXPECT_TRUE(isLit()) << "while the window is held there";
+    EXPECT_TRUE(isLit()) << "the row stays marked while the window is dragged";
     game.screen.Release();
     EXPECT_TRUE(isLit());
     game.screen.MoveTo(search->X() + kItemX, search->Y() + 5);
@@ -494,5 +495,5 @@ TEST_F(Post, ReturnsToLoadedShopsWhileWaiting) {
     game.screen.Click(kSearchStoreInfoWnd, kPrevious);
     EXPECT_TRUE(ShowsText(search, "Apple"));
     game.screen.Click(kSearchStoreInfoWnd, kNext);
-    EXPECT_EQ(TakeSent(kAskMoreShops), "") << "the answer may still come";
+    EXPECT_EQ(TakeSent(kAskMoreShops), "") << "the request isn't repeated while it is pending";
 }

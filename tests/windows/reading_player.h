@@ -71,7 +71,7 @@ public:
     void Do(const Step& step) {
         if (step.what == Step::kTyped) return Type(step.text);
         Place place = Find(step);
-        ASSERT_TRUE(place) << "nothing to press says \"" << TextToUtf8(step.text) << '"';
+        ASSERT_TRUE(place) << "no button or menu entry says \"" << TextToUtf8(step.text) << '"';
         place->x += step.dx;
         place->y += step.dy;
         const std::vector<const UIWindow*> lists = FindLists();
@@ -109,7 +109,7 @@ private:
         constexpr int kNear = 40;
         EXPECT_TRUE(place.x > list.X() - kNear && place.x < list.X() + list.Width() + kNear &&
                     place.y > list.Y() - kNear && place.y < list.Y() + list.Height() + kNear)
-            << "the list opened elsewhere";
+            << "the list isn't beside the button that opened it";
     }
 
     struct Word {

@@ -247,7 +247,8 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
                 ReceiveAnyPacket();
                 c.ask(game);
                 game.RunFrame();
-                EXPECT_EQ(game.TakeSent(c.request), "") << "the line may stall, and both would arrive";
+                EXPECT_EQ(game.TakeSent(c.request), "")
+                    << "the request isn't repeated, because the first one may only be late";
                 // The item can't be made yet, so the player gets the chosen materials back.
                 ReturnChosenMaterials();
             }
@@ -319,7 +320,8 @@ TEST_F(RefusedRequests, LateTradeResponsesApplyToTheirItem) {
     Ask(kModeLockExchange);
     for (const auto& [item, result] : {std::pair(2, 0), {2, 1}, {4, 0}})
         game.Receive(PacketWriter(kTellExchangeAdded).U16(item).U8(result));
-    EXPECT_EQ(game.TakeSent(kAskLockExchange), "") << "the zeny are still on their way";
+    EXPECT_EQ(game.TakeSent(kAskLockExchange), "")
+        << "the offer isn't locked before the server accepts the zeny";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
     EXPECT_NE(game.TakeSent(kAskLockExchange), "");
     const ExchangeState& exchange = g_session.m_exchange;

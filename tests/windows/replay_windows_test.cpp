@@ -69,9 +69,10 @@ TEST(Recorder, OptionsDependOnEachOther) {
     screen.Type("evening");
     screen.Click(kReplayRECControlWnd, kNameAndStart);
     EXPECT_TRUE(screen.HasRequested(kModeStartRecording));
-    EXPECT_EQ(UIScreen::FindControl(kReplayRECControlWnd, kStop), nullptr) << "no file was made";
+    EXPECT_EQ(UIScreen::FindControl(kReplayRECControlWnd, kStop), nullptr)
+        << "there is no stop button, because the recording didn't start";
     screen.PressKey(platform::kKeyEscape);
-    EXPECT_NE(UIScreen::FindControl(kReplayRECControlWnd, kStart), nullptr) << "the player cancels";
+    EXPECT_NE(UIScreen::FindControl(kReplayRECControlWnd, kStart), nullptr) << "Escape cancels the name";
 }
 
 // "Start" and "Stop" are at the same position, and so are "Play" and "Pause". A double click must count as
@@ -86,7 +87,8 @@ TEST(Recorder, CountsDoubleClickAsOneClick) {
     EXPECT_TRUE(GetReplayMgr().IsRecording());
     game.AdvanceTime(1000);
     const auto texts = game.screen.ReadTexts(g_windowMgr.GetWindow(kReplayRECControlWnd));
-    EXPECT_TRUE(std::ranges::find(texts, "000:00:01") != texts.end()) << "how long it is";
+    EXPECT_TRUE(std::ranges::find(texts, "000:00:01") != texts.end())
+        << "the length of the recording is shown";
     game.screen.DoubleClick(recorder, kX, kY);
     EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kNormal);
     EXPECT_EQ(platform::ListFolder("Replay\\*").size(), 1u);
@@ -115,7 +117,7 @@ TEST(Recorder, ListDescribesEachRecording) {
     EXPECT_TRUE(tells("Play Time: 00: 00: 03"));
     constexpr int kTop = 127, kRowHeight = 18;
     game.screen.Click(list, 50, kTop + 2 * kRowHeight + 5);
-    EXPECT_TRUE(tells("No Replay File.")) << "the last one is broken";
+    EXPECT_TRUE(tells("No Replay File.")) << "the last recording is damaged";
 }
 
 TEST(ReplayControl, SeeksForwardInLongRecordings) {
@@ -141,8 +143,9 @@ TEST(ReplayControl, SeeksForwardInLongRecordings) {
         screen.MoveTo(window->X() + 5 + x, window->Y() + 77);
         return g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd)->GetLine(0);
     };
-    EXPECT_NE(readAt(141).find(":0:7:30"), std::string::npos) << "where a click leads";
-    EXPECT_NE(readAt(20).find("이동불가"), std::string::npos) << "but not back";
+    EXPECT_NE(readAt(141).find(":0:7:30"), std::string::npos)
+        << "the tool tip shows the time to which a click leads";
+    EXPECT_NE(readAt(20).find("이동불가"), std::string::npos) << "the playback can't go back";
     EXPECT_NEAR(seek(20), kLength / 2, 3000);
     EXPECT_NEAR(seek(187), kLength / 100 * 99, 16);
 }

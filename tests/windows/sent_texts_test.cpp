@@ -125,7 +125,7 @@ TEST(SentTexts, AreSavedForOtherCodePages) {
     game.screen.RunLua(read("data\\ChatWndInfo_U.lua") +
                        "SetSubChatWndList('On', ChatSubWnd_1.TabName, 0, 0, 9, 9)");
     EXPECT_EQ(TextToUtf8(g_session.m_chat.tabsOn[0].name), typed);
-    EXPECT_EQ(read("log.txt"), typed + "\r\n") << "for any editor";
+    EXPECT_EQ(read("log.txt"), typed + "\r\n") << "the log can be read in a text editor";
 }
 
 TEST(SentTexts, NoticeLinesShareOneField) {
@@ -150,7 +150,7 @@ TEST(SentTexts, NoticeLinesShareOneField) {
     std::string typed;
     for (const int line : {1, 3, 5}) typed += (line == 1 ? "" : " ") + TextToUtf8(entries[line]->GetText());
     EXPECT_EQ(TextToUtf8(packet.c_str() + 66), typed);
-    EXPECT_EQ(entries[9]->GetText(), "") << "the others have taken all";
+    EXPECT_EQ(entries[9]->GetText(), "") << "the lines above are full, so no text is left for this one";
 
     g_guild.Edit().notice = packet.c_str() + 66;
     g_windowMgr.CloseWindow(kGuildNoticeWnd);
@@ -159,5 +159,5 @@ TEST(SentTexts, NoticeLinesShareOneField) {
     for (const int id : {UIGuildNoticeWnd::kIdTitle, UIGuildNoticeWnd::kIdText}) again->OnCommand({id});
     game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
     EXPECT_EQ(TextToUtf8(game.TakeSent(kAskChangeGuildNotice).substr(66)), TextToUtf8(packet.substr(66)))
-        << "sent again without changes";
+        << "the notice stays the same when it is sent again";
 }

@@ -80,7 +80,8 @@ protected:
 
 TEST_F(SettingsWindows, VolumesApplyAtOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
-    EXPECT_EQ(std::ranges::count(screen.ReadTexts(window), "on"), 2) << "the switches' names have room";
+    EXPECT_EQ(std::ranges::count(screen.ReadTexts(window), "on"), 2)
+        << "the names of the switches aren't truncated";
     g_session.m_options.musicVolume = 125;
     screen.RunFrame();
     EXPECT_EQ(Slider(kOptionWnd, 0)->OnScroll({.steps = 1, .byPages = true}), 2);
@@ -115,7 +116,7 @@ TEST_F(SettingsWindows, GraphicsSettingsApplyAtOnce) {
     const ResRef<CSprRes> slug = GetResMgr()->Get<CSprRes>("slug.spr");
     g_windowMgr.MakeWindow(kDetailLevelWnd);
     Slider(kDetailLevelWnd, 0)->OnScroll({.steps = -1, .byPages = true});
-    EXPECT_EQ(slug->GetImage(kPaletteImage, 0)->height, 2) << "what is on the screen, too";
+    EXPECT_EQ(slug->GetImage(kPaletteImage, 0)->height, 2) << "sprites that are already loaded change, too";
     EXPECT_EQ(Slider(kDetailLevelWnd, 1)->OnScroll({-7}), -2);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 0);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 4);
@@ -150,16 +151,16 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     ChooseRow(0);
     screen.Click(kHotKeyWnd, kIdClose);
     screen.RunFrame();
-    EXPECT_EQ(g_windowMgr.Windows().size(), others) << "the hint closed with its window";
+    EXPECT_EQ(g_windowMgr.Windows().size(), others) << "the hint closes with its window";
 
     g_windowMgr.MakeWindow(kHotKeyWnd);
     screen.PressKey(platform::kKeyF1);  // Nothing happens, because no row is selected.
     ChooseRow(0);
     screen.PressKeyWith(platform::kKeyControl, 'K');
     EXPECT_TRUE(ShowsText(kHotKeyWnd, "75+17"));
-    EXPECT_EQ(Key(0, 0).keyCode, 69) << "not before OK";
+    EXPECT_EQ(Key(0, 0).keyCode, 69) << "the key changes only with the OK button";
     screen.PressKeyWith(platform::kKeyControl, 'K');
-    EXPECT_TRUE(screen.GetBoxTexts().empty()) << "it is bound so already";
+    EXPECT_TRUE(screen.GetBoxTexts().empty()) << "the same key again needs no question";
 
     ChooseRow(1);
     screen.answers = {kIdNo, kIdYes};
@@ -167,7 +168,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_FALSE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned)));
     screen.PressKeyWith(platform::kKeyControl, 'K');
     EXPECT_EQ(screen.GetBoxTexts().size(), 2u);
-    EXPECT_TRUE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned))) << "the first row has lost it";
+    EXPECT_TRUE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned))) << "the first row loses the key";
     screen.Click(kHotKeyWnd, kIdOk);
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
     EXPECT_EQ(Key(0, 0).keyCode, 0);
@@ -177,8 +178,9 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     g_windowMgr.MakeWindow(kHotKeyWnd);
     screen.Click(kHotKeyWnd, UIHotKeyWnd::kReset);
     screen.Click(kHotKeyWnd, kIdOk);
-    EXPECT_EQ(Key(0, 1).keyCode, 70) << "as at first";
-    EXPECT_EQ(platform::ReadWholeFile("data\\UserKeys_s.lua")->size(), 4u) << "what was saved before";
+    EXPECT_EQ(Key(0, 1).keyCode, 70) << "the original key";
+    EXPECT_EQ(platform::ReadWholeFile("data\\UserKeys_s.lua")->size(), 4u)
+        << "the old file stays if the new one can't be written";
 }
 
 TEST_F(SettingsWindows, HintForNewKeyHidesWithoutFocus) {
@@ -251,7 +253,7 @@ TEST_F(SettingsWindows, LevelUpNoticesOpenStatsAndSkills) {
     EXPECT_EQ(equipment->Height(), height);
     const UIWindow* const stats = g_windowMgr.GetWindow(kStatusWnd);
     ASSERT_NE(stats, nullptr);
-    EXPECT_EQ(stats->Y(), equipment->Y() + height) << "below";
+    EXPECT_EQ(stats->Y(), equipment->Y() + height) << "the window opens below the other one";
     g_windowMgr.MakeWindow(kNotifyJobLevelUpWnd);
     screen.Click(kNotifyJobLevelUpWnd, UINotifyLevelUpWnd::kIdNotice);
     EXPECT_NE(g_windowMgr.GetWindow(kNewSkillListWnd), nullptr);

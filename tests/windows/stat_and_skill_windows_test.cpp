@@ -111,12 +111,12 @@ TEST_F(StatAndSkillWindows, ShortcutSlotsAcceptUsableItems) {
     }
     SetDragItem(kDragStorage, cases[0].item, 9);
     g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
-    EXPECT_EQ(TakeRequests(), "") << "its index belongs to another item in the inventory";
+    EXPECT_EQ(TakeRequests(), "") << "the storage's index belongs to another item in the inventory";
     SetDragItem(kDragShortcut, cases[0].item, 9);
     g_session.m_inventory.Clear();
     g_session.m_inventory.Add(MakeItem(3, 1201, 9, 0));
     g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
-    EXPECT_EQ(TakeRequests(), "") << "another item has got its index";
+    EXPECT_EQ(TakeRequests(), "") << "another item has this index now";
 }
 
 TEST_F(StatAndSkillWindows, SkillsAreMovedAndRemovedInShortcutBar) {
@@ -128,10 +128,10 @@ TEST_F(StatAndSkillWindows, SkillsAreMovedAndRemovedInShortcutBar) {
     drop(15);
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeSaveShortcut, 0));
     screen.DoubleClick(bars, 15, 15);
-    EXPECT_EQ(TakeRequests(), DescribeSkillUse(15, 3)) << "at the level that was chosen";
+    EXPECT_EQ(TakeRequests(), DescribeSkillUse(15, 3)) << "the skill is used at the selected level";
     EXPECT_EQ(g_drag.slot, 0);
     drop(15);
-    EXPECT_EQ(TakeRequests(), "") << "back to where it came from";
+    EXPECT_EQ(TakeRequests(), "") << "dropping the shortcut on its own slot changes nothing";
     drop(70);
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeSaveShortcut, 0) + DescribeRequest(kModeSaveShortcut, 2));
     SetDragEntry(kDragShortcut, kBlow, "BLOW", 3, 2);
@@ -158,19 +158,19 @@ TEST_F(StatAndSkillWindows, ShortcutFollowsSkillLevel) {
         UIKeys::RunHotKeyBehavior(slot);
         return TakeRequests();
     };
-    EXPECT_EQ(use(0), "") << "not learned yet";
+    EXPECT_EQ(use(0), "") << "the skill isn't learned yet";
     LearnSkill(MakeSkill(kMending, kSkillAtSelf, 1, 4));
     LearnSkill(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     EXPECT_EQ(use(0), DescribeSkillUse(21, 1));
     EXPECT_EQ(use(1), DescribeSkillUse(15, 4));
     g_session.m_skillBook.UpdatePlayerSkill(MakeSkill(kMending, kSkillAtSelf, 3, 4));
     g_session.m_skillBook.UpdatePlayerSkill(MakeSkill(kBlow, kSkillAtActor, 2, 7));
-    EXPECT_EQ(use(0), DescribeSkillUse(21, 3)) << "its level can't be chosen";
-    EXPECT_EQ(use(1), DescribeSkillUse(15, 2)) << "never above the learned level";
+    EXPECT_EQ(use(0), DescribeSkillUse(21, 3)) << "this skill is always used at its full level";
+    EXPECT_EQ(use(1), DescribeSkillUse(15, 2)) << "the level can't be higher than the learned one";
     g_session.m_skillBook.RemovePlayerSkill(kMending);
     EXPECT_EQ(use(0), "");
     EXPECT_EQ(g_session.m_shortcuts[0].id, static_cast<std::uint32_t>(kMending))
-        << "the shortcut waits until the skill is learned again";
+        << "the shortcut stays until the skill is learned again";
 }
 
 TEST_F(StatAndSkillWindows, HotKeyShowsUpToFourShortcutBars) {
@@ -211,7 +211,8 @@ TEST_F(StatAndSkillWindows, BasicInformationHasTwoLayouts) {
     EXPECT_TRUE(ShowsText(info, "Zeny : 12,345"));
     EXPECT_TRUE(ShowsText(info, "Weight : 1000 / 2000"));
     g_session.m_zeny = 1234567890;
-    EXPECT_TRUE(ShowsText(info, "1000/2000")) << "next to much money the numbers alone have room";
+    EXPECT_TRUE(ShowsText(info, "1000/2000"))
+        << "if the zeny need more room, the weight is shown without its label";
     EXPECT_TRUE(ShowsText(info, "20%"));
     UIKeys::RunHotKeyBehavior(100);
     EXPECT_EQ(info->Height(), 55);
@@ -220,15 +221,15 @@ TEST_F(StatAndSkillWindows, BasicInformationHasTwoLayouts) {
                                    [&](const std::string& text) { return text.find(percent) != text.npos; });
     };
     EXPECT_TRUE(ShowsText(info, "HP. 20 / 100"));
-    EXPECT_TRUE(tellsExp("100.0")) << "the highest level";
+    EXPECT_TRUE(tellsExp("100.0")) << "the bar is full at the highest level";
     g_session.m_playerJob = kRebornRuneKnight;
-    EXPECT_TRUE(tellsExp("25.0")) << "which is higher for some jobs";
+    EXPECT_TRUE(tellsExp("25.0")) << "this job has a higher maximum level";
     status.nextBaseExp = static_cast<int>(4000000000u);
     status.baseExp = static_cast<int>(3000000000u);
-    EXPECT_TRUE(tellsExp("75.0")) << "without a sign";
+    EXPECT_TRUE(tellsExp("75.0")) << "the experience is an unsigned number";
 
     g_windowMgr.DeleteWindow(kBasicInfoWnd);
-    EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "in the layout that the player left";
+    EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "the window keeps its last layout";
 }
 
 // The status window is attached to the equipment window and moves with it. When the basic information is
@@ -262,7 +263,7 @@ TEST_F(StatAndSkillWindows, HealthAboveMaximumWaitsForNewMaximum) {
     g_session.m_hp = g_session.m_maxHp = 50;
     g_windowMgr.MakeWindow(kBasicInfoWnd);
     screen.RunFrame();
-    EXPECT_FALSE(drawnIn(g_session.m_hp, 60)) << "the greater maximum follows";
+    EXPECT_FALSE(drawnIn(g_session.m_hp, 60)) << "the health isn't shown before the new maximum arrives";
     EXPECT_TRUE(drawnIn(g_session.m_maxHp, 120));
     // Values above their maximum are hidden only briefly. Even if the spell points stay above theirs, the
     // window must show the new health.
@@ -286,14 +287,15 @@ TEST_F(StatAndSkillWindows, ButtonRowCanBeShownAndHidden) {
     EXPECT_NE(g_windowMgr.GetWindow(kItemWnd), nullptr);
     GameScreen::CaptureChat();
     screen.Click(kButtonsOfBasicWnd, kWebPage);
-    EXPECT_EQ(GameScreen::TakeChatLines(), "No web page could be opened.\n") << "the service has none";
+    EXPECT_EQ(GameScreen::TakeChatLines(), "No web page could be opened.\n")
+        << "there is no web page in this country";
     ++g_session.m_status.baseLevel;
     screen.RunFrame();
     EXPECT_TRUE(buttons->IsShown());
     info->Move(100, 50);
     EXPECT_EQ(buttons->Y(), 105);
     screen.Drag(315, 130, 400, 300);
-    EXPECT_EQ(buttons->Y(), 105) << "its empty end is no handle";
+    EXPECT_EQ(buttons->Y(), 105) << "the empty end of the button row can't be dragged";
     screen.Click(info, 214, 42);
     EXPECT_FALSE(buttons->IsShown());
 }
@@ -357,8 +359,9 @@ TEST_F(StatAndSkillWindows, StatsAreRaisedWhilePointsRemain) {
     status.statusPoints = 3;
     status.stats.raiseCost = {3, 4, 0, 2, 2, 2};
     g_windowMgr.MakeWindow(kStatusWnd);
-    EXPECT_EQ(screen.FindControl(kStatusWnd, kFirst + 1), nullptr) << "too expensive";
-    EXPECT_EQ(screen.FindControl(kStatusWnd, kFirst + 2), nullptr) << "can't be raised";
+    EXPECT_EQ(screen.FindControl(kStatusWnd, kFirst + 1), nullptr)
+        << "raising this stat costs too many points";
+    EXPECT_EQ(screen.FindControl(kStatusWnd, kFirst + 2), nullptr) << "this stat can't be raised";
     screen.Click(kStatusWnd, kFirst);
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeRaiseStatus, 13, 1));
     status.statusPoints = 0;
@@ -401,13 +404,13 @@ TEST_F(StatAndSkillWindows, PlannedSkillsAreRaisedOnApply) {
     UIWindow* list = g_windowMgr.MakeWindow(kNewSkillListWnd);
     EXPECT_TRUE(ShowsText(list, GetSkillName(kBlow)));
     screen.Click(kNewSkillListWnd, kRaise);
-    EXPECT_EQ(screen.FindControl(kNewSkillListWnd, kRaise), nullptr) << "its highest level";
+    EXPECT_EQ(screen.FindControl(kNewSkillListWnd, kRaise), nullptr) << "the skill has its highest level";
     EXPECT_EQ(screen.FindControl(kNewSkillListWnd, kLowerLevel), nullptr)
-        << "the level for use can't be changed while planning";
+        << "the level for use can't be changed while skills are planned";
     screen.Click(kNewSkillListWnd, kRaise + 1);
     screen.Click(kNewSkillListWnd, kReset);
     screen.Click(kNewSkillListWnd, kApply);
-    EXPECT_TRUE(screen.GetBoxTexts().empty()) << "nothing is planned";
+    EXPECT_TRUE(screen.GetBoxTexts().empty()) << "without a plan, there is no question";
 
     screen.Click(kNewSkillListWnd, kRaise + 1);
     screen.answers = {kIdNo, kIdYes};
@@ -432,7 +435,7 @@ TEST_F(StatAndSkillWindows, PlannedSkillsAreRaisedOnApply) {
     screen.DoubleClick(list, 100, 40 + 32 + 8);
     EXPECT_EQ(TakeRequests(), DescribeSkillUse(15, 3));
     screen.DoubleClick(list, 100, 5);
-    EXPECT_EQ(list->Width(), 280) << "the title is no button";
+    EXPECT_EQ(list->Width(), 280) << "a double click on the title doesn't change the window";
 }
 
 TEST_F(StatAndSkillWindows, SkillTreeHighlightsPrerequisites) {
@@ -456,7 +459,7 @@ TEST_F(StatAndSkillWindows, SkillTreeHighlightsPrerequisites) {
     screen.RightClick(tree, kFirstX + kStep, kY);
     screen.Click(tree, kFirstX, kY);
     screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
-    EXPECT_EQ(TakeRequests(), "") << "the marks are to be read";
+    EXPECT_EQ(TakeRequests(), "") << "clicks plan nothing while the needed skills are highlighted";
 }
 
 TEST_F(StatAndSkillWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {

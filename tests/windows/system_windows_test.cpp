@@ -28,7 +28,8 @@ TEST(EscapeMenu, OffersExitToLivingAndRevivalToDead) {
 
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
-    ASSERT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "the menu of the living gave way";
+    ASSERT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr)
+        << "the menu opens again with the choices for a dead player";
     EXPECT_EQ(UIScreen::FindControl(kEscOptionWnd, UIEscOptionWnd::kLeaveGame), nullptr);
     game.screen.answers = {kIdNo, kIdYes};
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToSavePoint);
@@ -40,7 +41,7 @@ TEST(EscapeMenu, OffersExitToLivingAndRevivalToDead) {
     g_session.m_statusEffects.emplace_back().statusId = kRevivingStatus;
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kRevive);
-    EXPECT_NE(game.TakeSent(kAskRevive), "") << "at the place of death";
+    EXPECT_NE(game.TakeSent(kAskRevive), "") << "the player is revived at the same position";
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
@@ -86,8 +87,8 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     const auto picture = screen.ReadPixels();
     // The search is limited to the map, because the player's name beside it has the same colour.
     const auto onMap = picture.begin() + 235 * 640 + 280;
-    EXPECT_NE(std::count(onMap, onMap + 80, kStar), 0) << "the player's mark";
-    EXPECT_NE(screen.Pixel(300, 280), screen.Pixel(100, 280)) << "a shade marks the map";
+    EXPECT_NE(std::count(onMap, onMap + 80, kStar), 0) << "the map has the player's mark";
+    EXPECT_NE(screen.Pixel(300, 280), screen.Pixel(100, 280)) << "the player's map is highlighted";
 
     for (const auto& [name, where, id] :
          {std::tuple{"Ann", "small.gat", 1}, {"Bob", "other.gat", 2}, {"Cid", "nowhere.gat", 3}}) {
@@ -99,7 +100,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     EXPECT_TRUE(shows("Bob"));
     screen.SaveScreenshot("world");
     screen.Click(kVoMapWnd, kIdMapMonsters);
-    EXPECT_FALSE(shows("small")) << "the picture of the monsters";
+    EXPECT_FALSE(shows("small")) << "the picture of the monsters replaces the map names";
 }
 
 TEST(MemorialDungeon, WindowReopensOnNextMap) {
@@ -116,16 +117,17 @@ TEST(MemorialDungeon, WindowReopensOnNextMap) {
     };
     EXPECT_TRUE(isOpenAfterMove());
     game.screen.Click(kMemorialDunWnd, kIdClose);
-    EXPECT_TRUE(isOpenAfterMove()) << "its button puts it away for this map only";
+    EXPECT_TRUE(isOpenAfterMove()) << "the close button hides the window only on this map";
     g_windowMgr.ToggleWindow(kMemorialDunWnd);
-    EXPECT_FALSE(isOpenAfterMove()) << "the key for good";
+    EXPECT_FALSE(isOpenAfterMove()) << "the hot key hides the window on later maps, too";
     window = g_windowMgr.MakeWindow(kMemorialDunWnd);
     ASSERT_NE(window, nullptr);
     EXPECT_EQ(window->X(), 50);
     game.screen.Click(kMemorialDunWnd, kIdClose);
     game.Receive(PacketWriter(kTellDungeonOpened).FixedText("Deep cave", 61).U32(1000).U32(2000));
-    EXPECT_NE(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr) << "now it is open";
+    EXPECT_NE(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr) << "the window opens when the dungeon opens";
     game.Receive(PacketWriter(kTellDungeonEnded).U32(1).U32(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
-    EXPECT_EQ(g_windowMgr.MakeWindow(kMemorialDunWnd), nullptr) << "it is over";
+    EXPECT_EQ(g_windowMgr.MakeWindow(kMemorialDunWnd), nullptr)
+        << "the window can't open after the dungeon has ended";
 }

@@ -62,19 +62,19 @@ TEST_F(WhisperWindows, LinesAreKeptUntilChatWindowOpens) {
 }
 
 TEST_F(WhisperWindows, HaveAWindowForEachPartner) {
-    EXPECT_FALSE(ReceiveWhisper("Me")) << "the player whispers to themselves";
+    EXPECT_FALSE(ReceiveWhisper("Me")) << "no window opens for the player's own name";
     ASSERT_TRUE(ReceiveWhisper("Mira"));
     UIWhisperWnd& mira = GetLastWindow();
     EXPECT_EQ(mira.GetPartner(), "Mira");
     EXPECT_EQ(GetLines(mira).back().text, "Hi");
     GetChat().OpenWhisperWindow("Mira");
-    EXPECT_EQ(&GetLastWindow(), &mira) << "it is open";
+    EXPECT_EQ(&GetLastWindow(), &mira) << "the open window is used again";
     GetChat().OpenWhisperWindow("Oran");
     EXPECT_EQ(std::pair(GetLastWindow().X(), GetLastWindow().Y()), std::pair(mira.X() + 17, mira.Y() + 17));
 
     g_windowMgr.PostDelete(&mira);
     g_session.m_options.opensWhispers = false;
-    EXPECT_FALSE(ReceiveWhisper("Mira")) << "the player wants no new windows";
+    EXPECT_FALSE(ReceiveWhisper("Mira")) << "new windows are switched off in the options";
     EXPECT_TRUE(ReceiveWhisper("Oran"));
     g_session.m_friends.Update({.name = "Mira"});
     EXPECT_TRUE(ReceiveWhisper("Mira"));
@@ -84,7 +84,7 @@ TEST_F(WhisperWindows, HaveAWindowForEachPartner) {
     g_session.m_options.opensWhispers = true;
     int opened = 2;
     for (int i = 0; i < 50; ++i) opened += ReceiveWhisper("Stranger " + std::to_string(i));
-    EXPECT_EQ(opened, 20) << "the other whispers appear in the chat";
+    EXPECT_EQ(opened, 20) << "only 20 windows open";
     g_session.m_friends.Update({.name = "Alder"});
     EXPECT_TRUE(ReceiveWhisper("Alder"));
 }
@@ -102,7 +102,7 @@ TEST_F(WhisperWindows, IgnoreEscapeJustAfterOpening) {
     screen.Wait(500);
     EXPECT_FALSE(isThere());
     GetChat().AddToWhisperWindow("Oran", "Hi", true);
-    EXPECT_FALSE(isThere()) << "a window with the player's own message may close";
+    EXPECT_FALSE(isThere()) << "Escape closes a window that shows the player's own message";
 }
 
 TEST_F(WhisperWindows, HotKeysSendChatLines) {
@@ -123,7 +123,7 @@ TEST_F(WhisperWindows, HotKeysSendChatLines) {
     EXPECT_EQ(run(""), "");
     EXPECT_EQ(run("/sit"), "22");
     g_session.m_chat.target = kToGuild;
-    EXPECT_EQ(run("Hello"), "to all: Hello") << "no guild";
+    EXPECT_EQ(run("Hello"), "to all: Hello") << "the player has no guild";
     g_guild.Edit().guildId = 7;
     EXPECT_EQ(run("Hello"), "to the guild: Hello");
 }
@@ -136,9 +136,10 @@ TEST_F(WhisperWindows, FloatingTabsOpenOnScreen) {
     const UIWindow* large = OpenFloatingTab(3, {700, 500, 5000, 5000});
     EXPECT_EQ(std::pair(large->X(), large->Y()), std::pair(340, 100));
     const UIWindow* apart = OpenFloatingTab(4, {630, 470, 300, 95});
-    EXPECT_EQ(std::pair(apart->X(), apart->Y()), std::pair(340, 385)) << "the last picture was larger";
+    EXPECT_EQ(std::pair(apart->X(), apart->Y()), std::pair(340, 385))
+        << "a position from a larger screen is moved onto this one";
     CloseFloatingTab(2);
-    EXPECT_EQ(FindFloatingTab(2), large) << "the later ones move up";
+    EXPECT_EQ(FindFloatingTab(2), large) << "the later tabs move up by one";
 }
 
 TEST_F(WhisperWindows, ChatLayoutIsSaved) {

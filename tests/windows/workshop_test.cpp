@@ -47,7 +47,8 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     const std::vector<int> knives{2, 3, 4, 5, 6};
     UIWindow* list = Open(kItemIdentifyWnd, kOfferItems, knives);
     screen.Click(kItemIdentifyWnd, kIdOk);
-    EXPECT_NE(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr) << "nothing was chosen";
+    EXPECT_NE(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr)
+        << "the window stays open, because no item was selected";
     screen.MoveTo(list->X() + 60, list->Y() + 60);
     screen.TurnWheel(-1);
     screen.DoubleClick(list, 60, 140);  // This is the fifth item, in the fourth visible row.
@@ -65,7 +66,8 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     screen.Click(list, 60, 80);
     Ask(*list, kOfferCardTargets, 10, {5});
     screen.Click(kItemCompositionWnd, kIdOk);
-    EXPECT_NE(g_windowMgr.GetWindow(kItemCompositionWnd), nullptr) << "a new list has no choice yet";
+    EXPECT_NE(g_windowMgr.GetWindow(kItemCompositionWnd), nullptr)
+        << "the selection is cleared with a new list";
     screen.DoubleClick(list, 60, 50);
     EXPECT_EQ(TakeRequestArguments(kModeInsertCard), "5,10");
 
@@ -85,7 +87,7 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeRepairItem)).value().itemId, kUnknown);
     list = Open(kWeaponRefineWnd, kOfferRefining, worn);
     const auto texts = screen.ReadTexts(list);
-    EXPECT_NE(std::ranges::find(texts, "+3 Knife"), texts.end()) << "the list shows which knife it is";
+    EXPECT_NE(std::ranges::find(texts, "+3 Knife"), texts.end()) << "the list shows the refine level";
     screen.DoubleClick(list, 60, 46);
     EXPECT_EQ(TakeRequestArguments(kModeRefineItem), "3");
     Open(kWeaponRefineWnd, kOfferRefining, worn);
@@ -102,15 +104,16 @@ TEST_F(Workshop, ReturnsUnusedMaterials) {
         ClearDrag();
     };
     for (const int index : {2, 10, 11, 12, 10, 10}) drop(index);
-    EXPECT_EQ(Count(2), 1) << "a knife is no addition";
-    EXPECT_EQ(Count(12), 1) << "one stone at most";
-    EXPECT_EQ(Count(10) + 10 * Count(11), 1) << "three pieces are in";
+    EXPECT_EQ(Count(2), 1) << "a knife can't be added";
+    EXPECT_EQ(Count(12), 1) << "only one stone can be added";
+    EXPECT_EQ(Count(10) + 10 * Count(11), 1) << "three pieces were added";
     screen.Click(making, 20, making->Height() - 45);
-    EXPECT_TRUE(screen.HasRequested(kModeDragItemIcon)) << "each can be dragged out again";
+    EXPECT_TRUE(screen.HasRequested(kModeDragItemIcon)) << "the added pieces can be dragged out again";
     making->ReturnLastMaterial("1000");  // The player drags one piece back to the inventory.
     EXPECT_EQ(Count(10), 2);
     making->SetProduct(kStar);
-    EXPECT_EQ(Count(10) + 10 * Count(11), 13) << "another product, which takes none";
+    EXPECT_EQ(Count(10) + 10 * Count(11), 13)
+        << "the pieces return, because the new product doesn't need them";
     drop(10);
     EXPECT_EQ(Count(10), 3);
 
@@ -151,7 +154,7 @@ TEST(WorkshopAndServer, CountEachPieceOnce) {
     addOne();
     game.screen.Click(kMakeTargetProcessWnd, kIdOk);
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(10).U16(1));
-    EXPECT_EQ(count(), 3) << "the piece was used for the knife";
+    EXPECT_EQ(count(), 3) << "the used piece doesn't return";
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(10).U16(1));
     EXPECT_EQ(count(), 2);
     addOne();

@@ -56,7 +56,7 @@ TEST_F(ActorCombatTest, HitsLandWhenTheWeaponStrikes) {
     EXPECT_EQ(target->m_state, kStateHit);
     AdvanceTime(400);
     EXPECT_TRUE(target->m_hitQueue.empty());
-    EXPECT_EQ(ReadNumber(kMarkTotalDigit), "99") << "in place of 66";
+    EXPECT_EQ(ReadNumber(kMarkTotalDigit), "99") << "the new total replaces the old one";
 }
 
 TEST_F(ActorCombatTest, FasterAttacksHitSooner) {
@@ -96,7 +96,7 @@ TEST_F(ActorCombatTest, WeakMultipleHitsArentMisses) {
     Attack({.damage = 2, .type = kHitMulti, .hits = 3});
     ASSERT_EQ(target->m_hitQueue.size(), 3u);
     EXPECT_EQ(target->m_hitQueue[2].damage, 1);
-    EXPECT_EQ(target->m_hitQueue[2].total, 2) << "no more than all of it";
+    EXPECT_EQ(target->m_hitQueue[2].total, 2) << "the total isn't larger than the damage";
 }
 
 TEST_F(ActorCombatTest, SecondWeaponHitsLater) {
@@ -105,7 +105,7 @@ TEST_F(ActorCombatTest, SecondWeaponHitsLater) {
     EXPECT_EQ(target->m_hitQueue[1].damage, 4);
     EXPECT_EQ(target->m_hitQueue[1].due - target->m_hitQueue[0].due, 350u);
     Attack({.damage = 40, .type = kHitMulti, .hits = 40});
-    EXPECT_EQ(target->m_hitQueue.size(), 3u) << "no such number of blows";
+    EXPECT_EQ(target->m_hitQueue.size(), 3u) << "an impossible number of hits counts as one";
 }
 
 TEST_F(ActorCombatTest, HitShowsDamageMissOrHeal) {
@@ -140,7 +140,7 @@ TEST_F(ActorCombatTest, HitShowsDamageMissOrHeal) {
     target->QueueHit({.damage = -30000, .hidesNumber = true, .due = TestClock::now});
     AdvanceTime(16);
     EXPECT_EQ(target->m_state, kStateHit);
-    EXPECT_TRUE(target->Marks().GetAll().empty()) << "without a number";
+    EXPECT_TRUE(target->Marks().GetAll().empty()) << "this hit shows no number";
 }
 
 TEST_F(ActorCombatTest, ArrowsEndAtTheRightHeight) {
@@ -182,7 +182,7 @@ TEST_F(ActorCombatTest, HitDoesntUndoLaterPackets) {
     Attack({.damage = 7});
     target->Walk({g_session.m_serverClock.Now(), {6, 5}, {goal.x, goal.y}});
     AdvanceTime(kTimeUntilHit + 16);
-    EXPECT_EQ(target->CountMarks(kMarkDigit), 1) << "the blow itself is seen";
+    EXPECT_EQ(target->CountMarks(kMarkDigit), 1) << "the damage is shown";
     AdvanceTime(600);
     EXPECT_EQ(ConvertToCell(target->m_pos.x, target->m_pos.z), goal);
 
@@ -192,25 +192,26 @@ TEST_F(ActorCombatTest, HitDoesntUndoLaterPackets) {
     EXPECT_EQ(target->m_state, kStateSit);
     Attack({.damage = 7});
     AdvanceTime(kTimeUntilHit + 16);
-    EXPECT_EQ(target->m_state, kStateHit) << "this one comes later";
+    EXPECT_EQ(target->m_state, kStateHit) << "this hit came after the player had sat down";
 }
 
 TEST_F(ActorCombatTest, SelfDamageAndSkillsDontMoveTheAttacker) {
     constexpr int kWalkingSkill = 364;
     attacker->m_rotation = 90;
     attacker->ProcessAttack({.damage = 1, .targetId = attacker->m_gid});
-    EXPECT_EQ(attacker->m_rotation, 90) << "it hurts itself";
+    EXPECT_EQ(attacker->m_rotation, 90) << "an actor that attacks itself doesn't turn";
     attacker->ProcessSkillHit({.skillId = kWalkingSkill, .damage = 1, .type = kHitMulti, .targetId = 2});
     AdvanceTime(200);
-    EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{5, 5})) << "it has no way to walk";
+    EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{5, 5}))
+        << "the walking pose doesn't move the attacker";
 }
 
 TEST_F(ActorCombatTest, TargetDiesAfterItsLastHit) {
     Attack({.damage = 100, .type = kHitMulti, .hits = 2});
     target->OnDied();
-    EXPECT_EQ(world.GetGameActorById(2), nullptr) << "whoever comes under its id is another";
+    EXPECT_EQ(world.GetGameActorById(2), nullptr) << "a dying actor can't be found by its id";
     AdvanceTime(kTimeUntilHit + 16);
-    EXPECT_NE(target->m_state, kStateDead) << "the second blow is still to come";
+    EXPECT_NE(target->m_state, kStateDead) << "the second hit is still to come";
     AdvanceTime(208);
     EXPECT_EQ(target->m_state, kStateDead);
     target->SetState(kStateAttack);
@@ -220,7 +221,7 @@ TEST_F(ActorCombatTest, TargetDiesAfterItsLastHit) {
     EXPECT_FALSE(IsInWorld(target));
     attacker->OnDied();
     AdvanceTime(1000);
-    EXPECT_TRUE(IsInWorld(attacker)) << "characters lie there until the server takes them away";
+    EXPECT_TRUE(IsInWorld(attacker)) << "dead characters stay until the server removes them";
     attacker->Revive();
     EXPECT_EQ(attacker->m_state, kStateStand);
 }
@@ -294,7 +295,7 @@ TEST_F(ActorCombatTest, SkillHitsFollowTheirTables) {
     EXPECT_NEAR(attacker->m_rotation, 90, 0.1f);
     EXPECT_EQ(attacker->m_state, GetUsePose(hit.skillId).state);
     ASSERT_EQ(target->m_hitQueue.size(), 8u);
-    EXPECT_EQ(attacker->m_hitQueue.size(), 7u) << "it swings anew with each blow";
+    EXPECT_EQ(attacker->m_hitQueue.size(), 7u) << "the attacker repeats its motion for each hit";
     EXPECT_EQ(target->m_hitQueue[7].total, 80);
     EXPECT_TRUE(target->m_hitQueue[7].turnsTarget);
     std::set<std::uint32_t> swings;

@@ -51,7 +51,7 @@ TEST_F(ActorStatusTest, StatusTintsAndFreezesTheBody) {
         EXPECT_EQ(actor->Marks().Has(kSlotCurse), (test.health & kHealthCurse) != 0);
     }
     actor->Tint(1, 2, 3);
-    EXPECT_EQ(GetColorIn(kBodyWell, 0), 0x010203u) << "an effect's colour stays";
+    EXPECT_EQ(GetColorIn(kBodyWell, 0), 0x010203u) << "the colour of an effect stays";
 }
 
 TEST_F(ActorStatusTest, FadesToTheColourOfItsStatus) {
@@ -66,7 +66,7 @@ TEST_F(ActorStatusTest, FadesToTheColourOfItsStatus) {
 
     actor->ShowStatus(kFirstPetrifiedStatus, true, 0);
     actor->SetEffectState(kBodyWell, kOptionCart, 0, true);
-    EXPECT_EQ(actor->m_color, 0xff404040u) << "another change doesn't free it";
+    EXPECT_EQ(actor->m_color, 0xff404040u) << "another change of the state doesn't end the petrification";
     EXPECT_TRUE(actor->m_motionFrozen);
     actor->ShowStatus(kFirstPetrifiedStatus, false, 0);
     EXPECT_EQ(actor->m_color, 0xffffffffu);
@@ -81,7 +81,7 @@ TEST_F(ActorStatusTest, HiddenActorCantBeFoundByItsAura) {
         EXPECT_EQ(FindVisibleActor(7), nullptr) << option;
         EXPECT_TRUE(aura->IsHidden() && !smoke->IsHidden()) << option;
         g_session.m_statusEffects = {{.statusId = kSeesShapesStatus}};
-        EXPECT_EQ(FindVisibleActor(7), actor) << "as a shadow";
+        EXPECT_EQ(FindVisibleActor(7), actor) << "the player sees hidden actors with this status";
         g_session.m_statusEffects.clear();
     }
     actor->SetEffectState(kBodyWell, 0, 0, true);
@@ -164,10 +164,11 @@ TEST_F(ActorStatusTest, AuraIsHiddenWithItsActor) {
 TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
     EXPECT_EQ(actor->LaunchEffect(-1), nullptr);
     EXPECT_EQ(actor->LaunchEffect(60001), nullptr);
-    EXPECT_EQ(actor->LaunchEffect(kAfterImagesEffect), nullptr) << "copies characters only";
+    EXPECT_EQ(actor->LaunchEffect(kAfterImagesEffect), nullptr) << "after-images exist only for characters";
     g_session.m_options.isEffectOn = false;
     EXPECT_EQ(actor->LaunchEffect(61), nullptr);
-    EXPECT_NE(actor->LaunchEffect(kLockOnEffect), nullptr) << "always shown";
+    EXPECT_NE(actor->LaunchEffect(kLockOnEffect), nullptr)
+        << "this effect is shown even if effects are switched off";
     g_session.m_options.isEffectOn = true;
 
     const CVexEffect* turned = actor->LaunchEffect(61, {10, 0, 0}, 90.9f);
@@ -214,7 +215,7 @@ TEST_F(ActorStatusTest, ChatBalloonsFadeAndShopTitlesStay) {
     EXPECT_EQ(actor->Windows().GetBalloon()->GetLine(0), "hello");
     EXPECT_EQ(CountSigns(), before + 2);
     AdvanceTime(5008);
-    EXPECT_EQ(CountSigns(), before + 1) << "words fade, the shop stays";
+    EXPECT_EQ(CountSigns(), before + 1) << "the speech balloon disappears, and the shop's title stays";
 
     actor->SetState(kStateCast);
     actor->Windows().ShowCastBar(2000);

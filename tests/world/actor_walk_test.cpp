@@ -21,8 +21,8 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
 
     AdvanceTime(208);  // The walk takes 400 ms.
     EXPECT_NEAR(actor->m_pos.x, ConvertToWorld({7, 5}).x, 0.6f);
-    EXPECT_NEAR(actor->m_rotation, 90, 0.1f) << "looks east";
-    EXPECT_NE(actor->m_curMotion, 0) << "takes steps";
+    EXPECT_NEAR(actor->m_rotation, 90, 0.1f) << "the actor looks east";
+    EXPECT_NE(actor->m_curMotion, 0) << "the walking animation is played";
     const float halfWay = actor->m_pos.x;
     TestClock::now += 100;  // The next frame is late. The actor must be where the server's clock says.
     world.Process();
@@ -43,14 +43,14 @@ TEST_F(ActorWalkTest, CartFollowsItsActor) {
     ASSERT_TRUE(actor->Marks().Has(kSlotCart));
     const CMsgEffect* cart = actor->Marks().GetAll().front();
     EXPECT_NEAR(cart->m_pos.x, actor->m_pos.x - 5, 0.5f);
-    EXPECT_NEAR(cart->m_rotation, 90, 10) << "drawn eastwards";
+    EXPECT_NEAR(cart->m_rotation, 90, 10) << "the cart points east";
 }
 
 TEST_F(ActorWalkTest, CatchesUpWithALateWalk) {
     TestActor* actor = AddActor(7, kMonster, {5, 5});
     actor->Walk(WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});
     AdvanceTime(160);
-    EXPECT_EQ(actor->m_state, kStateWalk) << "it doesn't jump there";
+    EXPECT_EQ(actor->m_state, kStateWalk) << "the actor walks faster instead of jumping";
     AdvanceTime(160);
     EXPECT_TRUE(IsOn(*actor, {9, 5}));
 
@@ -101,7 +101,7 @@ TEST_F(ActorWalkTest, StopsOnTheCellOfTheServer) {
     actor->ShowStatus(kPlaysDeadStatus, true, 0);
     actor->JumpTo(kOnHisWay);
     AdvanceTime(160);
-    EXPECT_TRUE(IsOn(*actor, kOnHisWay)) << "nor does he glide on who plays dead";
+    EXPECT_TRUE(IsOn(*actor, kOnHisWay)) << "an actor that plays dead doesn't continue its walk";
 }
 
 TEST_F(ActorWalkTest, AppearsStandingOrWalking) {
@@ -145,7 +145,7 @@ TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     EXPECT_FALSE(actor->HasSpecialMotion());
 
     actor->SetState(kStateAttack);
-    EXPECT_EQ(actor->m_attackFrame, 2) << "where the blow lands";
+    EXPECT_EQ(actor->m_attackFrame, 2) << "the frame in which the weapon hits";
     AdvanceTime(4 * 96 + 32);
     EXPECT_EQ(actor->m_state, kStateStand);
 }

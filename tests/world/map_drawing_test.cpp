@@ -163,11 +163,11 @@ TEST_F(MapDrawingTest, ActorShadowsAndGraffiti) {
     EXPECT_EQ(colorAt(2.5f, 0), 0xffffff);
     EXPECT_EQ(colorAt(-1.5f, 1), 0xff0000);
     letters->Write("Letter Letter Letter Letter Letter Letter Letter", {4, 4});
-    EXPECT_EQ(colorAt(-1.5f, -2), 0xff0000) << "they begin higher, for the last one to have room";
+    EXPECT_EQ(colorAt(-1.5f, -2), 0xff0000) << "a longer text begins in a higher row";
     g_useCharsetCode = true;
     letters->Write("|00Hello World", {4, 4});
     g_useCharsetCode = false;
-    EXPECT_EQ(colorAt(2.5f, 0), 0xffffff) << "the code isn't among them";
+    EXPECT_EQ(colorAt(2.5f, 0), 0xffffff) << "the character set code isn't drawn";
 }
 
 // The ground is so deep that it is outside the frame.

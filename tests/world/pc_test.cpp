@@ -107,7 +107,7 @@ TEST_F(PcTest, AppearanceFollowsTheRecord) {
     EXPECT_EQ(pc->m_shield, 1);
     EXPECT_EQ(pc->m_useOwnPalette, 0);
     EXPECT_EQ(pc->m_state, kStateSit);
-    EXPECT_EQ(pc->m_curMotion, 2) << "a head turns to two sides only";
+    EXPECT_EQ(pc->m_curMotion, 2) << "the head can only turn to two sides";
 
     record.head = 99;
     record.weapon = 0;
@@ -282,7 +282,7 @@ TEST_F(PcTest, ReturnsToTheReadyPoseAfterAnAttack) {
     EXPECT_EQ(pc->m_curMotion, 1);
     pc->SetState(kStateDead);
     AdvanceTime(2000);
-    EXPECT_TRUE(IsInWorld(pc)) << "until the server takes it away";
+    EXPECT_TRUE(IsInWorld(pc)) << "a dead character stays until the server removes it";
     EXPECT_EQ(pc->m_curMotion, 3);
     pc->StartFadeOut();
     AdvanceTime(600);
@@ -321,7 +321,7 @@ TEST_F(PcTest, LeavesFootprintsWhereItWalks) {
     CPc* pc = AddPc(Swordsman());
     pc->m_option |= kOptionFootprints;
     AdvanceTime(800);
-    EXPECT_TRUE(s_prints.empty()) << "it stands";
+    EXPECT_TRUE(s_prints.empty()) << "an actor that stands leaves no footprints";
     for (int tick = 0; tick < 24; ++tick) {
         pc->m_pos.x += 1;
         AdvanceTime(16);
@@ -403,7 +403,7 @@ TEST_F(PlayerTest, RequestsOneWalkAtATime) {
     EXPECT_EQ(CountRequests(kModeWalk), 1);
     AdvanceTime(1040);
     me->WalkTo({9, 5});
-    EXPECT_EQ(CountRequests(kModeWalk), 2) << "the server has not answered";
+    EXPECT_EQ(CountRequests(kModeWalk), 2) << "the request is repeated after a timeout";
     AnswerWalk({9, 5});
     EXPECT_EQ(me->m_state, kStateWalk);
     AdvanceTime(600);
@@ -429,8 +429,8 @@ TEST_F(PlayerTest, WalksToTheLastClickedCell) {
                 AdvanceTime(16);
             }
             EXPECT_EQ(ConvertToCell(me->m_pos.x, me->m_pos.z), kClicks[std::size(kClicks) - 1])
-                << "a click every " << pause << " ms, answers after " << travelTime;
-            EXPECT_EQ(CountRequests(kModeWalk), answers) << "one at a time";
+                << "a click every " << pause << " ms, responses after " << travelTime;
+            EXPECT_EQ(CountRequests(kModeWalk), answers) << "only one request is pending at a time";
         }
     }
 }
@@ -476,7 +476,7 @@ TEST_F(PlayerTest, WalksIntoAttackRangeIfThereIsAPath) {
     PutItem(44, kPrey);
     me->BeginPickUp(44);
     AdvanceTime(16);
-    EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kNothing) << "no way leads there";
+    EXPECT_EQ(me->GetIntent().kind, PlayerIntent::kNothing) << "there is no path to the item";
 }
 
 TEST_F(PlayerTest, CastsBesideAHugeMonster) {
@@ -500,7 +500,7 @@ TEST_F(PlayerTest, UsesSkillsOnCellsAndSkillUnits) {
     EXPECT_EQ(CountRequests(kModeSkillOnActor), 1);
     me->BeginSkillOnUnit(kUnit, {});
     AdvanceTime(16);
-    EXPECT_EQ(CountRequests(kModeAction), 1) << "he strikes it";
+    EXPECT_EQ(CountRequests(kModeAction), 1) << "without a skill, the player attacks the unit";
 }
 
 TEST_F(PlayerTest, ShowsEachStatus) {
@@ -553,7 +553,7 @@ TEST_F(PlayerTest, WalkWaitsUntilThePlayerStands) {
     AdvanceTime(1040);
     me->SetState(kStateStand);
     AdvanceTime(16);
-    EXPECT_EQ(CountRequests(kModeWalk), 1) << "what he wanted before he sat down is over";
+    EXPECT_EQ(CountRequests(kModeWalk), 1) << "a walk from before the player sat down is dropped";
 }
 
 TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
@@ -586,7 +586,8 @@ TEST_F(PlayerTest, AttacksOnceOrRepeatedly) {
         EXPECT_EQ(CountRequests(kModeAction), 1) << release;
         EXPECT_EQ(me->GetIntent().kind, release == kNever ? PlayerIntent::kAttack : PlayerIntent::kNothing);
         me->OnTargetOutOfReach(9);
-        EXPECT_TRUE(me->GetIntent().IsAttack()) << "it had moved away: " << release;
+        EXPECT_TRUE(me->GetIntent().IsAttack())
+            << "the player follows a target that has moved away: " << release;
     }
     target->SetState(kStateDead);
     me->BeginAttacks(9, PlayerIntent::kDone);

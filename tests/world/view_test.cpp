@@ -69,7 +69,7 @@ TEST_F(ViewTest, ShakesWithTheDrawnFramesUntilItsTimeIsOver) {
         clock.now = 0xffffffff - 50;  // The clock wraps around during the shake.
         view.StartShake(length, {1, 0.24f, 0.2f});
         view.OnProcess();
-        EXPECT_EQ(view.m_distance, 300) << "no frame was drawn";
+        EXPECT_EQ(view.m_distance, 300) << "the camera only shakes when a frame is drawn";
         view.Render();
         view.OnProcess();
         EXPECT_NE(view.m_distance, 300);
@@ -78,7 +78,8 @@ TEST_F(ViewTest, ShakesWithTheDrawnFramesUntilItsTimeIsOver) {
         view.SetShakeParams({.distance = kThrow});
         view.Render();
         view.OnProcess();
-        EXPECT_GT(std::abs(view.m_distance - before), kThrow / 2) << "by more from now on";
+        EXPECT_GT(std::abs(view.m_distance - before), kThrow / 2)
+            << "the camera shakes more strongly after the change";
         clock.now += static_cast<std::uint32_t>(length) - 1;
         view.Render();
         view.OnProcess();

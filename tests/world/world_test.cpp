@@ -57,7 +57,7 @@ TEST_F(WorldObjectsTest, CanBeAddedAndRemovedDuringATick) {
     });
     d = Add('d', [&] { return world.RemoveObject(d); });  // Removes itself.
     world.Process();
-    EXPECT_EQ(log, "acdeBACD") << "each once, and nobody before the tick is over";
+    EXPECT_EQ(log, "acdeBACD") << "each object runs once, and is deleted only after the tick";
     log.clear();
     world.Process();
     EXPECT_EQ(log, "e");
