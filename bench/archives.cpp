@@ -19,9 +19,9 @@ constexpr std::size_t kMemberSize = 64 << 10;
 std::string NameOf(int member) { return "data\\sprite\\monster\\" + std::to_string(member) + ".spr"; }
 
 // An archive with many small members and a large one, whose bytes hardly repeat.
-class Archive {
+class TemporaryArchive {
 public:
-    Archive() {
+    TemporaryArchive() {
         std::string folder = std::filesystem::temp_directory_path() / "archive-XXXXXX";
         platform::SetClientFolder(mkdtemp(folder.data()));
         CPakWriter writer;
@@ -32,14 +32,14 @@ public:
         platform::WriteWholeFile("a.kvf", writer.Build());
         m_pak.Open(std::make_unique<CDiskFile>("a.kvf"));
     }
-    ~Archive() { std::filesystem::remove_all(platform::ClientFolder()); }
+    ~TemporaryArchive() { std::filesystem::remove_all(platform::ClientFolder()); }
 
     CKPak m_pak;
     std::vector<std::uint8_t> m_large;
 };
 
-Archive& GetArchive() {
-    static Archive archive;
+TemporaryArchive& GetArchive() {
+    static TemporaryArchive archive;
     return archive;
 }
 

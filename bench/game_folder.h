@@ -11,9 +11,9 @@
 #include "sample/game/sample_game.h"
 
 // Generates the sample game in a temporary folder, and deletes the folder when the program ends.
-class GameFolder {
+class TemporaryGameFolder {
 public:
-    GameFolder() {
+    TemporaryGameFolder() {
         std::string path = std::filesystem::temp_directory_path() / "benchmark-XXXXXX";
         m_path = mkdtemp(path.data());
         BuildSampleGame(m_path);
@@ -22,10 +22,10 @@ public:
         RegisterResourceTypes();
         ConnectTextureSource();
     }
-    ~GameFolder() { std::filesystem::remove_all(m_path); }
+    ~TemporaryGameFolder() { std::filesystem::remove_all(m_path); }
 
 private:
     std::string m_path;
 };
 
-inline void OpenSampleGame() { static const GameFolder folder; }
+inline void OpenSampleGame() { static const TemporaryGameFolder folder; }

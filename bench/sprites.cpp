@@ -27,14 +27,14 @@ constexpr Scene kEffects = {5000, 24, 24, kRenderBlended | kRenderOwnBlend, 1, p
 
 constexpr int kImages = 200;
 
-struct Place {
+struct SpritePosition {
     float x, y;
     float rhw;
 };
 
 // Returns the positions from far to near, as the renderer sorts them.
-std::vector<Place> GetPlaces(const Scene& scene) {
-    std::vector<Place> places;
+std::vector<SpritePosition> GetSpritePositions(const Scene& scene) {
+    std::vector<SpritePosition> places;
     for (int i = 0; i < scene.quads; ++i) {
         const int body = i / scene.layers;
         places.push_back({static_cast<float>(body * 7919 % (kWidth - scene.width)),
@@ -70,11 +70,11 @@ void DrawWithRenderer(benchmark::State& state, const Scene& scene) {
     for (std::uint32_t i = 0; i < palette.size(); ++i) palette[i] = 0x8000 | i * 97 % 0x8000;
     std::vector<SprImage> images;
     for (int i = 0; i < kImages; ++i) images.push_back(MakeDisc(scene, static_cast<std::uint8_t>(i + 1)));
-    const auto places = GetPlaces(scene);
+    const auto places = GetSpritePositions(scene);
     const auto draw = [&] {
         g_3dDevice.Clear(0xff99ccff);
         for (int i = 0; i < scene.quads; ++i) {
-            const Place& place = places[i];
+            const SpritePosition& place = places[i];
             TextureRect part;
             RenderPrim* quad = g_renderer->AllocRP();
             quad->texture = GetSpriteTexture(images[i % images.size()], palette.data(), part);
@@ -136,7 +136,7 @@ constexpr int kBareWidth = kColumns * kCellWidth, kBareHeight = 2048;
 void UploadQuads(const Scene& scene) {
     std::vector<float> vertices;
     int image = 0;
-    for (const Place& place : GetPlaces(scene)) {
+    for (const SpritePosition& place : GetSpritePositions(scene)) {
         const int column = image % kColumns, row = image / kColumns;
         image = (image + 1) % kImages;
         for (const int corner : {0, 1, 2, 2, 1, 3}) {

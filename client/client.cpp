@@ -99,7 +99,7 @@ bool AddArchives(std::string& missing) {
 
 // Checks one file of each kind, and tells the player if it is missing. Without this check, every missing file
 // would open an error box of its own.
-bool HasGameFiles(const std::string& missingArchive) {
+bool CheckGameFiles(const std::string& missingArchive) {
     // This service needs no message table, because its messages are built in.
     constexpr int kWithOwnMessages = kKoreanService;
     const auto hasLuaFile = [](const std::string& name) {
@@ -123,7 +123,7 @@ bool HasGameFiles(const std::string& missingArchive) {
 }
 
 // Gives the file readers in `core/` the file names of monsters, which only the session knows.
-void ConnectReaders() {
+void ProvideMonsterFileNames() {
     g_getClassFileName = [](int classId) { return GetClassName(classId).c_str(); };
 }
 
@@ -132,7 +132,7 @@ void ConnectReaders() {
 bool CClient::Start(const std::vector<std::string>& arguments) {
     m_isStarted = true;
     RegisterResourceTypes();
-    ConnectReaders();
+    ProvideMonsterFileNames();
     RegisterWorldCallbacks();
     RegisterAllEffects();
     std::string missingArchive;
@@ -146,7 +146,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     }
     ChooseLanguage();
     GetResMgr()->LoadAliasTable();
-    if (!HasGameFiles(missingArchive)) return false;
+    if (!CheckGameFiles(missingArchive)) return false;
     g_session.Init();
     const DisplaySettings display = ReadDisplaySettings();
     ResetFrameTimer();

@@ -69,7 +69,7 @@ void CLoginMode::HandlePackets() {
     }
     PacketBuffer buffer;
     while (!g_windowMgr.IsModalOpen()) {
-        const auto packet = NextPacket(buffer);
+        const auto packet = TakeNextPacket(buffer);
         if (packet.empty()) break;
         m_isAnswered = true;
         // Packets that only the game mode handles are skipped. After an unknown packet, everything received
@@ -151,8 +151,8 @@ void CLoginMode::SendNewCharacter() {
 }
 
 // The character is looked up again, because the list may have changed since the player chose the slot.
-void CLoginMode::SendSelection() {
-    const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot);
+void CLoginMode::SendCharacterSelection() {
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(g_characterList.selectedSlot);
     if (character == nullptr) {
         SetNextState(kStateSelectCharacter);
         return;
@@ -165,8 +165,8 @@ void CLoginMode::SendSelection() {
 // The player has typed a text to confirm the deletion. For the English, European and Portuguese services,
 // this is an e-mail address, which the server gets completely. All other services get only the first 6 bytes
 // of the text.
-void CLoginMode::SendDeletion() {
-    const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot);
+void CLoginMode::SendCharacterDeletion() {
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(g_characterList.selectedSlot);
     if (character == nullptr) {
         SetNextState(kStateSelectCharacter);
         return;

@@ -55,7 +55,7 @@ std::string ReadAgreement() {
     if (!file.Open("agreement.txt")) return {};
     return {file.Bytes().begin(), file.Bytes().end()};
 }
-bool MustAgree() { return !g_loginSession.hasAgreed && !ReadAgreement().empty(); }
+bool MustShowAgreement() { return !g_loginSession.hasAgreed && !ReadAgreement().empty(); }
 
 // Handles a request that only stores a value in the mode.
 template <typename T, T CLoginMode::*field>
@@ -102,7 +102,7 @@ void CLoginMode::OnInit(const char* worldName) {
     if (!isReturning && g_clientInfo.showNotice)
         SetNextState(kStateNotice);
     else
-        SetNextState(!isReturning && MustAgree() ? kStateAgreement : g_startState);
+        SetNextState(!isReturning && MustShowAgreement() ? kStateAgreement : g_startState);
 }
 
 void CLoginMode::OnExit() {
@@ -168,8 +168,8 @@ void CLoginMode::OnChangeState(int state) {
             g_windowMgr.MakeWindow(kMakeCharWnd);
             break;
         case kStateSendNewCharacter: SendNewCharacter(); break;
-        case kStateSendSelection: SendSelection(); break;
-        case kStateSendDeletion: SendDeletion(); break;
+        case kStateSendSelection: SendCharacterSelection(); break;
+        case kStateSendDeletion: SendCharacterDeletion(); break;
         case kStateEnterZone:
             g_windowMgr.MakeWindow(kLoadingWnd);
             Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort);
@@ -196,9 +196,9 @@ void CLoginMode::ShowAgreement() {
 void CLoginMode::OpenServerSelection(Request<void, int> chosen, const char* valueName,
                                      std::span<const ServerConnection> servers) {
     auto* window = g_windowMgr.MakeWindow<UISelectServerWnd>(kSelectServerWnd);
-    window->SetAnswer(chosen, valueName);
+    window->SetChoiceRequest(chosen, valueName);
     for (const ServerConnection& server : servers) window->AddServer(server.display, server.balloon);
-    window->ChooseLast();
+    window->SelectRememberedServer();
 }
 
 void CLoginMode::OpenConnectionSelection(int state) {
@@ -220,11 +220,11 @@ void CLoginMode::OpenCharServerSelection() {
         return;
     }
     auto* window = g_windowMgr.MakeWindow<UISelectServerWnd>(kSelectServerWnd);
-    window->SetAnswer(kLoginChooseCharServer, "NUMSERVER");
+    window->SetChoiceRequest(kLoginChooseCharServer, "NUMSERVER");
     for (const ServerEntry& server : g_loginSession.charServers) {
         window->AddServer(server.name, {});
     }
-    window->ChooseLast();
+    window->SelectRememberedServer();
 }
 
 void CLoginMode::OpenLoginWindow() {
@@ -290,7 +290,7 @@ void CLoginMode::Answer(RequestCall& call) {
         On<kLoginChooseCharServer,      &CLoginMode::ChooseCharServer>,
         On<kLoginGoBack,            &CLoginMode::GoBack>,
         On<kLoginCancelWaiting,   &CLoginMode::CancelWaiting>,
-        On<kLoginGoTo,            &CLoginMode::GoTo>,
+        On<kLoginGoTo,            &CLoginMode::GoToStep>,
         On<kLoginMakeCharacter,   &CLoginMode::SwitchToState<kStateSendNewCharacter>>,
         On<kLoginSetNewName,         StoreNewName>,
         On<kLoginGetNewStats,     &CLoginMode::m_newStats>,
@@ -314,7 +314,7 @@ void CLoginMode::StoreDeletionText(const std::string& text) {
 void CLoginMode::ContinueToServers() {
     ShowWallPaper(kTitlePicture);
     if (m_state == kStateAgreement) g_loginSession.hasAgreed = true;
-    SetNextState(MustAgree() ? kStateAgreement : GetFirstLoginState());
+    SetNextState(MustShowAgreement() ? kStateAgreement : GetFirstLoginState());
 }
 
 void CLoginMode::ChooseSubServer(int index) {
@@ -359,7 +359,7 @@ void CLoginMode::ChooseCharServer(std::size_t index) {
     SetNextState(kStateConnectCharServer);
 }
 
-void CLoginMode::GoTo(LoginStep step) {
+void CLoginMode::GoToStep(LoginStep step) {
     switch (step) {
         case kStepMakeCharacter:
             g_characterList.newCharacter = {};

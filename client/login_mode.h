@@ -67,7 +67,7 @@ private:
     void SwitchToState() {
         SetNextState(state);
     }
-    void GoTo(LoginStep step);
+    void GoToStep(LoginStep step);
     std::string GetPremiumTimeText() const;
     void ChooseConnection(std::size_t index);  // Takes an index into `g_clientInfo.connections`.
     void ChooseCharServer(std::size_t index);
@@ -100,8 +100,8 @@ private:
     void SendAccountLogin();
     void SendCharServerLogin();
     void SendNewCharacter();
-    void SendSelection();
-    void SendDeletion();
+    void SendCharacterSelection();
+    void SendCharacterDeletion();
 
     // --- Packets from the servers (login_responses.cpp)
     static const PacketTable<CLoginMode>& Packets();

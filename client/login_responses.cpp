@@ -113,7 +113,7 @@ void CLoginMode::OnAccountAccept(ByteReader& in) {
     g_session.m_loginKey2 = in.U32();
     g_session.SetPlayerSex(in.U8());
     g_loginSession.charServers.clear();
-    while (in.CanHold(1, kServerBytes)) g_loginSession.charServers.push_back(ReadServer(in));
+    while (in.HasBytesFor(1, kServerBytes)) g_loginSession.charServers.push_back(ReadServer(in));
     g_loginTime = timeGetTime();
     Disconnect();
     SetNextState(kStateCharServers);
@@ -137,7 +137,7 @@ void CLoginMode::OnCharacterList(ByteReader& in) {
     list.billingTime = in.U32();
     in.Skip(8);
     list.characters.clear();
-    while (in.CanHold(1, kCharacterBytes)) list.characters.push_back(ReadCharacter(in));
+    while (in.HasBytesFor(1, kCharacterBytes)) list.characters.push_back(ReadCharacter(in));
     SetNextState(kStateSelectCharacter);
 }
 
@@ -150,7 +150,7 @@ void CLoginMode::OnBlockedCharacters(ByteReader& in) {
     auto& blocked = g_characterList.blocked;
     blocked.clear();
     g_session.m_blockedCharIds.clear();
-    while (blocked.size() < kMaxBlockedCharacters && in.CanHold(1, kBlockedBytes)) {
+    while (blocked.size() < kMaxBlockedCharacters && in.HasBytesFor(1, kBlockedBytes)) {
         BlockedCharacter& character = blocked.emplace_back();
         character.characterId = in.U32();
         in.Copy(character.text, sizeof character.text);

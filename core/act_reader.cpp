@@ -51,7 +51,7 @@ struct CActRes::File {
     // Returns the sprite sheet with the images of the clips, or null. It is loaded only when a clip needs it,
     // and only once, so that a missing sheet is reported a single time.
     const CSprRes* Sheet() {
-        if (!sheet) sheet = GetResMgr()->Hold<CSprRes>(sheetName.c_str());
+        if (!sheet) sheet = GetResMgr()->Acquire<CSprRes>(sheetName.c_str());
         return *sheet;
     }
 };
@@ -82,11 +82,11 @@ bool CActRes::ReadActions(File& file) {
     ByteReader& in = file.in;
     const std::uint16_t actionCount = in.U16();
     in.Skip(10);
-    if (!in.CanHold(actionCount, 4)) return false;
+    if (!in.HasBytesFor(actionCount, 4)) return false;
     SetActionCount(actionCount);
     for (CAction& action : m_actions) {
         const std::int32_t motionCount = in.I32();
-        if (motionCount < 0 || !in.CanHold(motionCount, kMinMotionSize)) return false;
+        if (motionCount < 0 || !in.HasBytesFor(motionCount, kMinMotionSize)) return false;
         action.motions.resize(motionCount);
         for (CMotion& motion : action.motions) {
             if (!ReadMotion(file, motion)) return false;
@@ -100,7 +100,7 @@ bool CActRes::ReadMotion(File& file, CMotion& motion) {
     in.Skip(32);
     motion.clipCount = in.I32();
     const std::size_t clipSize = ClipSize(file.version);
-    if (motion.clipCount < 0 || !in.CanHold(motion.clipCount, clipSize)) return false;
+    if (motion.clipCount < 0 || !in.HasBytesFor(motion.clipCount, clipSize)) return false;
     motion.clips.resize(std::min(motion.clipCount, CMotion::kMaxClips));
     for (CSprClip& clip : motion.clips) ReadClip(file, clip);
     in.Skip((motion.clipCount - motion.clips.size()) * clipSize);
@@ -110,7 +110,7 @@ bool CActRes::ReadMotion(File& file, CMotion& motion) {
     if (file.version < 0x203) return in.Ok();
 
     const std::int32_t points = in.I32();
-    if (points < 0 || !in.CanHold(points, kAttachPointSize)) return false;
+    if (points < 0 || !in.HasBytesFor(points, kAttachPointSize)) return false;
     motion.attachPoints.resize(points);
     for (CAttachPoint& point : motion.attachPoints) {
         in.Skip(4);
@@ -161,7 +161,7 @@ bool CActRes::ReadEventsAndDelays(File& file) {
     ByteReader& in = file.in;
     if (file.version >= 0x201 && !in.AtEnd()) {
         const std::int32_t count = in.I32();
-        if (count < 0 || !in.CanHold(count, kEventNameSize)) return false;
+        if (count < 0 || !in.HasBytesFor(count, kEventNameSize)) return false;
         m_events.resize(count);
         for (std::string& name : m_events) name = in.FixedText(kEventNameSize);
     }

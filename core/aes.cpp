@@ -84,7 +84,7 @@ template <int Columns>
 constexpr std::array<int, 4> kShifts = Columns == 8 ? std::array{0, 1, 3, 4} : std::array{0, 1, 2, 3};
 
 template <int Columns, int Direction>
-void Cipher(const std::uint8_t* in, std::uint8_t* out, const Word* key, int rounds) {
+void EncryptOrDecrypt(const std::uint8_t* in, std::uint8_t* out, const Word* key, int rounds) {
     constexpr const WordTables& mix = Direction > 0 ? kMix : kInverseMix;
     constexpr const ByteTable& substitution = Direction > 0 ? kSubstitution : kInverseSubstitution;
     const auto from = [](int column, int row) {
@@ -109,14 +109,15 @@ void Cipher(const std::uint8_t* in, std::uint8_t* out, const Word* key, int roun
 }
 
 template <int Direction>
-void Cipher(const std::uint8_t* in, std::uint8_t* out, const Word* key, int rounds, int blockLength) {
+void EncryptOrDecrypt(const std::uint8_t* in, std::uint8_t* out, const Word* key, int rounds,
+                      int blockLength) {
     static_assert(std::endian::native == std::endian::little);
-    if (blockLength == 16) Cipher<4, Direction>(in, out, key, rounds);
-    if (blockLength == 24) Cipher<6, Direction>(in, out, key, rounds);
-    if (blockLength == 32) Cipher<8, Direction>(in, out, key, rounds);
+    if (blockLength == 16) EncryptOrDecrypt<4, Direction>(in, out, key, rounds);
+    if (blockLength == 24) EncryptOrDecrypt<6, Direction>(in, out, key, rounds);
+    if (blockLength == 32) EncryptOrDecrypt<8, Direction>(in, out, key, rounds);
 }
 
-bool IsLength(int length) { return length == 16 || length == 24 || length == 32; }
+bool IsValidLength(int length) { return length == 16 || length == 24 || length == 32; }
 
 template <typename Bytes>
 void CopyPadded(std::span<const std::uint8_t> from, Bytes& to, int length) {
@@ -161,8 +162,8 @@ CAES::CAES(int keyLength, int blockLength) {
 void CAES::MakeKey(std::span<const std::uint8_t> key, std::span<const std::uint8_t> chain, int keyLength,
                    int blockLength) {
     if (key.empty()) throw std::logic_error("Empty key");
-    if (!IsLength(keyLength)) throw std::logic_error("Incorrect key length");
-    if (!IsLength(blockLength)) throw std::logic_error("Incorrect block length");
+    if (!IsValidLength(keyLength)) throw std::logic_error("Incorrect key length");
+    if (!IsValidLength(blockLength)) throw std::logic_error("Incorrect block length");
     m_blockLength = blockLength;
     m_rounds = std::max(keyLength, blockLength) / 4 + 6;
     CopyPadded(chain, m_chain, blockLength);
@@ -182,23 +183,23 @@ void CAES::MakeKey(std::span<const std::uint8_t> key, std::span<const std::uint8
     m_isKeyed = true;
 }
 
-void CAES::CheckKeyed() const {
+void CAES::CheckHasKey() const {
     if (!m_isKeyed) throw std::logic_error("Object not Initialized");
 }
 
 void CAES::CheckLength(int length) const {
-    CheckKeyed();
+    CheckHasKey();
     if (length <= 0 || length % m_blockLength != 0) throw std::logic_error("Data not multiple of Block Size");
 }
 
 void CAES::EncryptBlock(const std::uint8_t* in, std::uint8_t* out) const {
-    CheckKeyed();
-    Cipher<1>(in, out, m_encryptKeys.data(), m_rounds, m_blockLength);
+    CheckHasKey();
+    EncryptOrDecrypt<1>(in, out, m_encryptKeys.data(), m_rounds, m_blockLength);
 }
 
 void CAES::DecryptBlock(const std::uint8_t* in, std::uint8_t* out) const {
-    CheckKeyed();
-    Cipher<-1>(in, out, m_decryptKeys.data(), m_rounds, m_blockLength);
+    CheckHasKey();
+    EncryptOrDecrypt<-1>(in, out, m_decryptKeys.data(), m_rounds, m_blockLength);
 }
 
 void CAES::Encrypt(const std::uint8_t* in, std::uint8_t* out, int length, Mode mode) {
@@ -237,7 +238,7 @@ void CAES::Decrypt(const std::uint8_t* in, std::uint8_t* out, int length, Mode m
 }
 
 void CAES::Xor(std::uint8_t* block, const std::uint8_t* data) const {
-    CheckKeyed();
+    CheckHasKey();
     for (int i = 0; i < m_blockLength; ++i) block[i] ^= data[i];
 }
 

@@ -49,7 +49,7 @@ private:
     static constexpr int kMaxRounds = 14;
     using RoundKeys = std::array<std::uint32_t, (kMaxRounds + 1) * 8>;
 
-    void CheckKeyed() const;
+    void CheckHasKey() const;
     void CheckLength(int length) const;
 
     bool m_isKeyed = false;

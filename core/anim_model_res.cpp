@@ -53,7 +53,7 @@ bool C3dAnimModelRes::Read(File& file) {
     in.Skip(20);
 
     const std::int32_t textures = in.I32();
-    if (textures < 0 || !in.CanHold(textures, kNodeNameSize)) return false;
+    if (textures < 0 || !in.HasBytesFor(textures, kNodeNameSize)) return false;
     for (std::int32_t i = 0; i < textures; ++i) file.textureNames.push_back(in.FixedText(kNodeNameSize));
     in.Skip(kNodeNameSize);
 
@@ -72,17 +72,17 @@ bool C3dAnimModelRes::ReadNode(File& file) {
     node->name = in.FixedText(kNodeNameSize);
     node->parentName = in.FixedText(kNodeNameSize);
     const std::int32_t textures = in.I32();
-    if (textures < 0 || !in.CanHold(textures, 4)) return false;
+    if (textures < 0 || !in.HasBytesFor(textures, 4)) return false;
     for (std::int32_t i = 0; i < textures; ++i) {
         const std::uint32_t texture = in.U32();
         if (texture >= file.textureNames.size()) return false;
-        node->textures.emplace_back(GetTextureSource().Hold(file.textureNames[texture].c_str(), false));
+        node->textures.emplace_back(GetTextureSource().Acquire(file.textureNames[texture].c_str(), false));
     }
 
     const std::int32_t vertices = in.I32();
     // A node without vertices gets no frames, because its frames take no bytes in the file. A damaged file
     // could otherwise claim billions of them, however small it is.
-    if (vertices > 0 && (m_frameCount < 0 || !in.CanHold(m_frameCount, sizeof(Vec3)))) return false;
+    if (vertices > 0 && (m_frameCount < 0 || !in.HasBytesFor(m_frameCount, sizeof(Vec3)))) return false;
     node->frames.resize(vertices > 0 ? m_frameCount : 0);
     for (RsxFrame& frame : node->frames) {
         if (!in.Records(vertices, frame.vertices)) return false;

@@ -27,7 +27,7 @@ bool C3dAttr::Load(const char* path) {
     const std::int32_t width = in.I32();
     const std::int32_t height = in.I32();
     if (width < 0 || height < 0 || (width == 0) != (height == 0)) return false;
-    if (!in.CanHold(std::uint64_t(width) * height, sizeof(AttrCell))) return false;
+    if (!in.HasBytesFor(std::uint64_t(width) * height, sizeof(AttrCell))) return false;
     SetSize(width, height);
     if (!in.Copy(m_cells.data(), m_cells.size() * sizeof(AttrCell))) return false;
     FlattenInvalidHeights();

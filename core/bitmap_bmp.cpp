@@ -21,7 +21,7 @@ constexpr std::uint32_t kMaxColors = 256;
 
 using ColorTable = std::array<std::uint32_t, kMaxColors>;
 
-std::uint32_t Opaque(std::uint32_t blue, std::uint32_t green, std::uint32_t red) {
+std::uint32_t ToOpaqueArgb(std::uint32_t blue, std::uint32_t green, std::uint32_t red) {
     return Argb(255, red, green, blue);
 }
 
@@ -37,10 +37,10 @@ bool IsSizeAllowed(int width, int height) {
 
 // Returns whether the rest of the file can hold the rows of an image. The padding of the last row may be
 // missing.
-bool CanHoldRows(const ByteReader& in, int width, int height, int bytesPerPixel) {
+bool HasBytesForRows(const ByteReader& in, int width, int height, int bytesPerPixel) {
     const std::uint64_t row = std::uint64_t(width) * bytesPerPixel;
     const std::uint64_t padded = (row + 3) / 4 * 4;
-    return IsSizeAllowed(width, height) && in.CanHold(padded * (height - 1) + row, 1);
+    return IsSizeAllowed(width, height) && in.HasBytesFor(padded * (height - 1) + row, 1);
 }
 
 std::span<const std::uint8_t> Row(ByteReader& in, std::size_t size) {
@@ -52,7 +52,7 @@ std::span<const std::uint8_t> Row(ByteReader& in, std::size_t size) {
 // Reads rows of colour indexes, the bottom row first.
 bool ReadIndexedRows(ByteReader& in, const ColorTable& colors, int width, int height,
                      std::vector<std::uint32_t>& pixels) {
-    if (!CanHoldRows(in, width, height, 1)) return false;
+    if (!HasBytesForRows(in, width, height, 1)) return false;
     pixels.resize(std::size_t(width) * height);
     for (int y = height - 1; y >= 0; --y) {
         const auto row = Row(in, width);
@@ -63,12 +63,12 @@ bool ReadIndexedRows(ByteReader& in, const ColorTable& colors, int width, int he
 }
 
 bool ReadTrueColorRows(ByteReader& in, int width, int height, std::vector<std::uint32_t>& pixels) {
-    if (!CanHoldRows(in, width, height, 3)) return false;
+    if (!HasBytesForRows(in, width, height, 3)) return false;
     pixels.resize(std::size_t(width) * height);
     for (int y = height - 1; y >= 0; --y) {
         const std::uint8_t* from = Row(in, std::size_t(width) * 3).data();
         std::uint32_t* to = &pixels[std::size_t(y) * width];
-        for (int x = 0; x < width; ++x, from += 3) to[x] = Opaque(from[0], from[1], from[2]);
+        for (int x = 0; x < width; ++x, from += 3) to[x] = ToOpaqueArgb(from[0], from[1], from[2]);
     }
     return true;
 }
@@ -78,11 +78,11 @@ bool ReadTrueColorRows(ByteReader& in, int width, int height, std::vector<std::u
 bool ReadScrambledColors(ByteReader& in, ColorTable& colors) {
     std::uint32_t count = in.U32();
     if (count == 0) count = kMaxColors;
-    if (!in.CanHold(count, 4)) return false;
+    if (!in.HasBytesFor(count, 4)) return false;
     const auto greenBlue = in.Bytes(count * 2);
     const auto red = in.Bytes(count * 2);
     for (std::size_t i = 0; i < std::min(count, kMaxColors); ++i) {
-        colors[i] = Opaque(greenBlue[2 * i + 1], greenBlue[2 * i], red[2 * i + 1]);
+        colors[i] = ToOpaqueArgb(greenBlue[2 * i + 1], greenBlue[2 * i], red[2 * i + 1]);
     }
     return true;
 }
@@ -90,12 +90,12 @@ bool ReadScrambledColors(ByteReader& in, ColorTable& colors) {
 // Reads green and red of all pixels, then blue of all pixels, the top row first.
 bool ReadPlanes(ByteReader& in, int width, int height, std::vector<std::uint32_t>& pixels) {
     const std::size_t count = std::size_t(width) * height;
-    if (!in.CanHold(count, 3)) return false;
+    if (!in.HasBytesFor(count, 3)) return false;
     const auto greenRed = in.Bytes(count * 2);
     const auto blue = in.Bytes(count);
     pixels.resize(count);
     for (std::size_t i = 0; i < count; ++i) {
-        pixels[i] = Opaque(blue[i], greenRed[2 * i], greenRed[2 * i + 1]);
+        pixels[i] = ToOpaqueArgb(blue[i], greenRed[2 * i], greenRed[2 * i + 1]);
     }
     return true;
 }
@@ -128,13 +128,13 @@ bool CBitmapRes::ReadBmp(std::span<const std::uint8_t> bytes, bool isEmblem) {
     if (depth == 24) return rowsAt <= kHeaderSize && ReadTrueColorRows(in, m_width, m_height, m_pixels);
 
     if (colorCount == 0) colorCount = kMaxColors;
-    if (!in.CanHold(colorCount, 4)) return false;
+    if (!in.HasBytesFor(colorCount, 4)) return false;
     const auto entries = in.Bytes(std::size_t{colorCount} * 4);
     if (rowsAt > in.Position()) return false;
     ColorTable colors;
-    colors.fill(Opaque(0, 0, 0));
+    colors.fill(ToOpaqueArgb(0, 0, 0));
     for (std::size_t i = 0; i < std::min(colorCount, kMaxColors); ++i) {
-        colors[i] = Opaque(entries[4 * i], entries[4 * i + 1], entries[4 * i + 2]);
+        colors[i] = ToOpaqueArgb(entries[4 * i], entries[4 * i + 1], entries[4 * i + 2]);
     }
     return ReadIndexedRows(in, colors, m_width, m_height, m_pixels);
 }
@@ -152,6 +152,6 @@ bool CBitmapRes::ReadScrambledBmp(std::span<const std::uint8_t> bytes, bool isEm
     if (depthCode == 0) return ReadPlanes(in, m_width, m_height, m_pixels);
 
     ColorTable colors;
-    colors.fill(Opaque(0, 0, 0));
+    colors.fill(ToOpaqueArgb(0, 0, 0));
     return ReadScrambledColors(in, colors) && ReadIndexedRows(in, colors, m_width, m_height, m_pixels);
 }

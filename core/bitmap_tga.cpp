@@ -53,7 +53,7 @@ bool CBitmapRes::ReadTga(std::span<const std::uint8_t> bytes) {
     const std::size_t count = width * height;
     const bool isCoded = kind == 10;
     const std::size_t packets = (count + kMaxPacket - 1) / kMaxPacket;
-    if (!(isCoded ? in.CanHold(packets, 1 + pixelSize) : in.CanHold(count, pixelSize))) return false;
+    if (!(isCoded ? in.HasBytesFor(packets, 1 + pixelSize) : in.HasBytesFor(count, pixelSize))) return false;
 
     std::vector<std::uint32_t> pixels(count);
     if (isCoded) {

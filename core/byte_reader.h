@@ -24,7 +24,7 @@ public:
 
     // Returns whether `count` records of at least `size` bytes can follow. Check this before reserving memory
     // for them.
-    bool CanHold(std::uint64_t count, std::size_t size) const {
+    bool HasBytesFor(std::uint64_t count, std::size_t size) const {
         return !m_failed && (size == 0 || count <= BytesLeft() / size);
     }
 
@@ -61,7 +61,7 @@ public:
     bool Records(std::uint64_t count, std::vector<T>& list) {
         static_assert(std::is_trivially_copyable_v<T>);
         list.clear();
-        m_failed = !CanHold(count, sizeof(T));
+        m_failed = !HasBytesFor(count, sizeof(T));
         if (m_failed) return false;
         list.resize(count);
         return Copy(list.data(), count * sizeof(T));

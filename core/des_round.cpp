@@ -59,7 +59,7 @@ constexpr auto kTurnedBits = [] {
 
 // Returns the second half of the permuted block. It consists of every other bit of each byte: first the
 // highest bit of all eight bytes, from the last byte to the first, then their third highest bit, and so on.
-std::uint32_t InitialRight(std::uint64_t block) {
+std::uint32_t GetInitialRightHalf(std::uint64_t block) {
     constexpr std::uint64_t kColumns = 0x0101010101010101;
     // A multiplication by this number gathers one bit of each byte in the highest byte.
     constexpr std::uint64_t kGather = 0x8040201008040201;
@@ -79,7 +79,7 @@ void KeylessDesRound(std::uint8_t* block) {
     std::uint64_t bits = 0;
     std::memcpy(&bits, block, sizeof bits);
     bits = __builtin_bswap64(bits);
-    const std::uint32_t right = InitialRight(bits);
+    const std::uint32_t right = GetInitialRightHalf(bits);
     for (int box = 0; box < 8; ++box) {
         bits ^= kTurnedBits[box][std::rotl(right, 5 + 4 * box) & 63];
     }

@@ -28,7 +28,7 @@ bool CEZeffectRes::Load(const char* path) {
         ErrorMsg("LoadAniClip: Version is incorrect");
         return false;
     }
-    if (layers < 0 || layers > kMaxLayers || !in.CanHold(layers, 8)) return false;
+    if (layers < 0 || layers > kMaxLayers || !in.HasBytesFor(layers, 8)) return false;
     m_layers.resize(layers);
     for (StrLayer& layer : m_layers) {
         if (ReadLayer(in, layer)) continue;
@@ -55,7 +55,7 @@ CTexture* CEZeffectRes::GetLayerTexture(int layer, int index) {
     if (texture == nullptr) {
         std::string name = "effect\\" + frames.textureNames[index];
         if (name.find('.') == std::string::npos) name += ".bmp";
-        texture.reset(GetTextureSource().Hold(name.c_str(), true));
+        texture.reset(GetTextureSource().Acquire(name.c_str(), true));
     }
     return texture.get();
 }

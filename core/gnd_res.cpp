@@ -17,13 +17,13 @@ constexpr int kTexels = 64;
 // Reads `count` records of `size` bytes without copying them. Returns false if the file is too short.
 bool TakeRecords(ByteReader& in, std::int64_t count, std::size_t size,
                  std::span<const std::uint8_t>& records) {
-    if (count < 0 || !in.CanHold(count, size)) return false;
+    if (count < 0 || !in.HasBytesFor(count, size)) return false;
     records = in.Bytes(count * size);
     return true;
 }
 
 // Returns a value of a block. Each value is stored in 5 bits, the highest bit first, and stands for 0 to 248.
-std::uint8_t BlockValue(std::span<const std::uint8_t> block, int index) {
+std::uint8_t UnpackBlockValue(std::span<const std::uint8_t> block, int index) {
     const int bit = index * 5;
     const std::size_t byte = bit / 8;
     const unsigned next = byte + 1 < block.size() ? block[byte + 1] : 0;
@@ -62,7 +62,7 @@ bool CGndRes::Read(ByteReader& in) {
 
     const std::int32_t textures = in.I32();
     const std::int32_t nameSize = in.I32();
-    if (textures < 0 || (textures > 0 && nameSize <= 0) || !in.CanHold(textures, nameSize)) return false;
+    if (textures < 0 || (textures > 0 && nameSize <= 0) || !in.HasBytesFor(textures, nameSize)) return false;
     for (std::int32_t i = 0; i < textures; ++i) m_textureNames.push_back(in.FixedText(nameSize));
 
     if (!ReadLightmaps(in, minor)) return false;
@@ -97,7 +97,7 @@ void CGndRes::GetLightmap(int index, Lightmap& out) const {
         const auto values = m_lightmapBlocks.subspan(block * kBlockSize, kBlockSize);
         for (int i = 0; i < kTexels; ++i) {
             const int texel = i / 8 + i % 8 * 8;  // Blocks are stored column by column.
-            out[channel == 0 ? texel : kTexels + 3 * texel + channel - 1] = BlockValue(values, i);
+            out[channel == 0 ? texel : kTexels + 3 * texel + channel - 1] = UnpackBlockValue(values, i);
         }
     }
 }

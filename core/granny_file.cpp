@@ -17,7 +17,7 @@ std::string ReadString(ByteReader& in) {
 template <typename T, typename ReadEntry>
 bool ReadList(ByteReader& in, std::size_t minSize, std::vector<T>& list, ReadEntry&& readEntry) {
     const std::uint32_t count = in.U32();
-    if (!in.CanHold(count, minSize)) return false;
+    if (!in.HasBytesFor(count, minSize)) return false;
     list.resize(count);
     return std::ranges::all_of(list, [&](T& entry) { return readEntry(in, entry) && in.Ok(); });
 }
@@ -35,7 +35,7 @@ bool ReadTexture(ByteReader& in, GrannyTexture& texture) {
     texture.width = in.U16();
     texture.height = in.U16();
     const std::size_t size = std::size_t{4} * texture.width * texture.height;
-    if (!in.CanHold(texture.imageCount, size)) return false;
+    if (!in.HasBytesFor(texture.imageCount, size)) return false;
     for (std::uint32_t i = 0; i < texture.imageCount && size > 0; ++i) {
         const auto image = in.Bytes(size);
         if (i == 0) texture.pixels.assign(image.begin(), image.end());

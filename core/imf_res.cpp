@@ -17,7 +17,7 @@ bool CImfRes::Load(const char* path) {
     if (!(in.F32() >= 1.01f)) return false;
     in.Skip(4);
     const std::int64_t layers = std::int64_t{in.I32()} + 1;
-    if (layers < 0 || layers > kMaxLayers || !in.CanHold(layers, 4)) return false;
+    if (layers < 0 || layers > kMaxLayers || !in.HasBytesFor(layers, 4)) return false;
     m_layers.resize(layers);
     for (Layer& layer : m_layers) {
         if (ReadLayer(in, layer)) continue;
@@ -29,7 +29,7 @@ bool CImfRes::Load(const char* path) {
 
 bool CImfRes::ReadLayer(ByteReader& in, Layer& layer) {
     const std::int32_t actions = in.I32();
-    if (actions < 0 || !in.CanHold(actions, 4)) return false;
+    if (actions < 0 || !in.HasBytesFor(actions, 4)) return false;
     layer.resize(actions);
     return std::ranges::all_of(layer, [&in](Action& action) { return in.Records(in.I32(), action); });
 }

@@ -10,7 +10,7 @@ constexpr std::size_t kFileKeySize = 20;
 // `time` between the previous key (0) and the returned one (1). It is negative if `time` is before the first
 // key.
 template <typename Key>
-std::size_t KeyAfter(const std::vector<Key>& keys, std::int32_t time, float& share) {
+std::size_t FindKeyAfter(const std::vector<Key>& keys, std::int32_t time, float& share) {
     for (std::size_t i = 1; i < keys.size(); ++i) {
         if (keys[i].time <= time) continue;
         const auto before = static_cast<std::int64_t>(keys[i - 1].time);
@@ -25,7 +25,7 @@ template <typename Key, typename ReadValue>
 bool ReadKeys(ByteReader& in, std::vector<Key>& keys, ReadValue&& readValue) {
     const std::int32_t count = in.I32();
     if (count <= 0) return in.Ok();
-    if (!in.CanHold(count, kFileKeySize)) return false;
+    if (!in.HasBytesFor(count, kFileKeySize)) return false;
     keys.reserve(keys.size() + count);
     for (std::int32_t i = 0; i < count; ++i) {
         Key key;
@@ -57,7 +57,7 @@ void PosKeyTrack::GetMatrix(std::int32_t time, Matrix& out) const {
     Vec3 at = m_keys[0].position;
     if (m_keys.size() > 1) {
         float f = 0;
-        const std::size_t i = KeyAfter(m_keys, time, f);
+        const std::size_t i = FindKeyAfter(m_keys, time, f);
         if (i == 0) return;
         at = m_keys[i - 1].position * (1 - f) + m_keys[i].position * f;
     }
@@ -80,7 +80,7 @@ void RotKeyTrack::GetMatrix(std::int32_t time, Matrix& out) const {
     Quaternion at = m_keys[0].rotation;
     if (m_keys.size() > 1) {
         float f = 0;
-        const std::size_t i = KeyAfter(m_keys, time, f);
+        const std::size_t i = FindKeyAfter(m_keys, time, f);
         if (i == 0) return;
         const Quaternion& from = m_keys[i - 1].rotation;
         const Quaternion& to = m_keys[i].rotation;

@@ -76,7 +76,7 @@ private:
 
     bool ReadConstants(std::vector<Constant>& constants) {
         const std::uint32_t count = m_in.U32();
-        if (!m_in.CanHold(count, 1)) return false;
+        if (!m_in.HasBytesFor(count, 1)) return false;
         constants.resize(count);
         for (Constant& constant : constants) {
             switch (m_in.U8()) {

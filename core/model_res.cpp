@@ -25,7 +25,7 @@ constexpr float kSolidMargin = 3;
 bool ReadCount(ByteReader& in, std::size_t entrySize, std::size_t& count) {
     const std::int32_t value = in.I32();
     count = value;
-    return value >= 0 && in.CanHold(value, entrySize);
+    return value >= 0 && in.HasBytesFor(value, entrySize);
 }
 
 void ReadTexVertices(ByteReader& in, bool hasColors, std::vector<TexVertex>& vertices) {
@@ -105,7 +105,7 @@ bool C3dModelRes::ReadNode(File& file) {
     for (std::size_t i = 0; i < textures; ++i) {
         const std::uint32_t texture = in.U32();
         if (texture >= file.textureNames.size()) return false;
-        node->textures.emplace_back(GetTextureSource().Hold(file.textureNames[texture].c_str(), false));
+        node->textures.emplace_back(GetTextureSource().Acquire(file.textureNames[texture].c_str(), false));
     }
     const auto offset = in.Get<Matrix>();
     node->position = in.Get<Vec3>();

@@ -94,7 +94,7 @@ bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint
     const auto table = m_file->Read(position, m_file->Size() - position);
     if (!table) return false;
     ByteReader in(*table);
-    if (!in.CanHold(count, 4 + 17)) return false;
+    if (!in.HasBytesFor(count, 4 + 17)) return false;
     m_entries.resize(count);
     for (PakEntry& entry : m_entries) {
         auto field = in.Bytes(in.U32());
@@ -106,13 +106,13 @@ bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint
         m_names.insert(m_names.end(), field.begin(), field.end());
         const auto name = std::span(m_names).subspan(place);
         pak::SwapNibbles(name);
-        if ((version & 0xff) != 0) pak::TransformBlocks(name);
+        if ((version & 0xff) != 0) pak::ToggleBlockScrambling(name);
         if (!SetEntryName(place, entry)) return false;
         const std::uint32_t sizes = in.U32();
         entry.alignedSize = in.U32() - pak::kAlignedSizeAddend;
         entry.realSize = in.U32();
         entry.compressedSize = sizes - entry.realSize - pak::kCompressedSizeAddend;
-        entry.flags = in.U8() | pak::ScramblingOfName(HashedName(NameOf(entry)));
+        entry.flags = in.U8() | pak::GetScramblingFlag(HashedName(NameOf(entry)));
         entry.offset = in.U32();
     }
     return in.Ok();
@@ -135,7 +135,7 @@ bool CKPak::ReadTableV2(std::uint32_t position, std::uint32_t count) {
     m_names = std::move(*table);
 
     ByteReader in(m_names);
-    if (!in.CanHold(count, 1 + 17)) return false;
+    if (!in.HasBytesFor(count, 1 + 17)) return false;
     m_entries.resize(count);
     for (PakEntry& entry : m_entries) {
         if (!SetEntryName(in.Position(), entry)) return false;
@@ -170,7 +170,7 @@ std::optional<std::vector<std::uint8_t>> CKPak::ReadEntry(const PakEntry& entry)
     if ((entry.flags & pak::kScrambledCycled) != 0) {
         pak::UnscrambleCycled(*data, entry.compressedSize);
     } else if ((entry.flags & pak::kScrambledHead) != 0) {
-        pak::ScrambleHead(*data);
+        pak::ToggleHeadScrambling(*data);
     }
     if ((entry.flags & pak::kDeflated) != 0) return Inflate(*data, entry.realSize);
     if (entry.realSize > data->size()) return std::nullopt;

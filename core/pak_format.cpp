@@ -21,7 +21,7 @@ constexpr std::size_t kSwappedByte = 1;
 constexpr std::uint8_t kSwaps[7][2] = {{0xd9, 0xec}, {0x6a, 0xab}, {0xa4, 0xc3}, {0xdf, 0xe2},
                                        {0xba, 0xd4}, {0x65, 0x90}, {0xe1, 0x86}};
 
-std::uint8_t Swapped(std::uint8_t byte) {
+std::uint8_t SubstituteByte(std::uint8_t byte) {
     for (const auto& [a, b] : kSwaps) {
         if (byte == a) return b;
         if (byte == b) return a;
@@ -33,17 +33,17 @@ void Shuffle(std::uint8_t* block) {
     std::array<std::uint8_t, kBlock> from;
     std::memcpy(from.data(), block, kBlock);
     for (std::size_t i = 0; i < kBlock; ++i) block[kOrder[i]] = from[i];
-    block[kOrder[kSwappedByte]] = Swapped(from[kSwappedByte]);
+    block[kOrder[kSwappedByte]] = SubstituteByte(from[kSwappedByte]);
 }
 
 void Unshuffle(std::uint8_t* block) {
     std::array<std::uint8_t, kBlock> from;
     std::memcpy(from.data(), block, kBlock);
     for (std::size_t i = 0; i < kBlock; ++i) block[i] = from[kOrder[i]];
-    block[kSwappedByte] = Swapped(block[kSwappedByte]);
+    block[kSwappedByte] = SubstituteByte(block[kSwappedByte]);
 }
 
-std::size_t CycleOf(std::uint32_t compressedSize) {
+std::size_t GetScrambledBlockInterval(std::uint32_t compressedSize) {
     std::size_t digits = 1;
     for (; compressedSize >= 10; compressedSize /= 10) ++digits;
     if (digits <= 2) return 1;
@@ -52,8 +52,8 @@ std::size_t CycleOf(std::uint32_t compressedSize) {
 }
 
 template <typename Move>
-void WalkCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize, Move move) {
-    const std::size_t cycle = CycleOf(compressedSize);
+void TransformCycledBlocks(std::span<std::uint8_t> bytes, std::uint32_t compressedSize, Move move) {
+    const std::size_t cycle = GetScrambledBlockInterval(compressedSize);
     const std::size_t blocks = bytes.size() / kBlock;
     std::size_t next = 0;  // The index of the next block to transform.
     int copied = 0;
@@ -73,7 +73,7 @@ void WalkCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize, Mov
 
 }  // namespace
 
-std::uint8_t ScramblingOfName(const HashedName& name) {
+std::uint8_t GetScramblingFlag(const HashedName& name) {
     constexpr std::string_view kHeadOnly[] = {".gnd", ".gat", ".act", ".str"};
     const std::string& text = name.Text();
     const std::size_t dot = std::min(text.rfind('.'), text.size());
@@ -85,20 +85,20 @@ void SwapNibbles(std::span<std::uint8_t> bytes) {
     for (std::uint8_t& byte : bytes) byte = static_cast<std::uint8_t>(byte << 4 | byte >> 4);
 }
 
-void TransformBlocks(std::span<std::uint8_t> bytes) {
+void ToggleBlockScrambling(std::span<std::uint8_t> bytes) {
     for (std::size_t i = 0; i + kBlock <= bytes.size(); i += kBlock) KeylessDesRound(bytes.data() + i);
 }
 
 void ScrambleCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize) {
-    WalkCycled(bytes, compressedSize, Shuffle);
+    TransformCycledBlocks(bytes, compressedSize, Shuffle);
 }
 
 void UnscrambleCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize) {
-    WalkCycled(bytes, compressedSize, Unshuffle);
+    TransformCycledBlocks(bytes, compressedSize, Unshuffle);
 }
 
-void ScrambleHead(std::span<std::uint8_t> bytes) {
-    TransformBlocks(bytes.first(std::min(bytes.size(), kHeadBlocks * kBlock)));
+void ToggleHeadScrambling(std::span<std::uint8_t> bytes) {
+    ToggleBlockScrambling(bytes.first(std::min(bytes.size(), kHeadBlocks * kBlock)));
 }
 
 }  // namespace pak

@@ -32,16 +32,16 @@ inline constexpr std::uint32_t kAlignedSizeAddend = 36828;
 
 // Returns how a file is scrambled in an archive of version 0x1xx. The table doesn't store that; it depends on
 // the extension of the name.
-std::uint8_t ScramblingOfName(const HashedName& name);
+std::uint8_t GetScramblingFlag(const HashedName& name);
 
 void SwapNibbles(std::span<std::uint8_t> bytes);
 // Applies a DES round without a key to each whole block of 8 bytes. A second call restores them.
-void TransformBlocks(std::span<std::uint8_t> bytes);
+void ToggleBlockScrambling(std::span<std::uint8_t> bytes);
 
 // `compressedSize` determines the interval between scrambled blocks. Bytes after the last whole block stay
 // unchanged.
 void ScrambleCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize);
 void UnscrambleCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize);
-void ScrambleHead(std::span<std::uint8_t> bytes);  // A second call restores the bytes.
+void ToggleHeadScrambling(std::span<std::uint8_t> bytes);  // A second call restores the bytes.
 
 }  // namespace pak

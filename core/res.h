@@ -31,7 +31,7 @@ public:
 
 private:
     friend class CResMgr;
-    bool IsHeld() const { return m_owners > 1; }
+    bool IsInUse() const { return m_owners > 1; }
 
     // The number of holders, plus one for the cache or the code that created the object.
     std::atomic<int> m_owners = 1;

@@ -41,7 +41,7 @@ std::string CResMgr::MakeResPath(std::string_view name, std::string_view folder)
     return std::string(folder).append(name);
 }
 
-ResRef<CRes> CResMgr::Hold(const char* name, Errors errors) {
+ResRef<CRes> CResMgr::Acquire(const char* name, Errors errors) {
     if (name == nullptr) return {};
     const std::string lowered = platform::Lowered(name);
     const int typeIndex = GetTypeIndex(ExtensionOf(lowered));
@@ -51,13 +51,13 @@ ResRef<CRes> CResMgr::Hold(const char* name, Errors errors) {
 
     std::optional<HideErrors> hide;
     if (errors == kSilent || WasReported(lowered)) hide.emplace();
-    if (auto loaded = LoadFirst(typeIndex, lowered)) return loaded;
+    if (auto loaded = LoadFirstExisting(typeIndex, lowered)) return loaded;
     const std::unique_ptr<CRes> reporter(m_types[typeIndex].prototype->Clone());
-    if (reporter != nullptr) Report(*reporter, lowered);
+    if (reporter != nullptr) ReportLoadError(*reporter, lowered);
     return {};
 }
 
-void CResMgr::Report(CRes& failed, const std::string& name) {
+void CResMgr::ReportLoadError(CRes& failed, const std::string& name) {
     if (HideErrors::IsActive()) return;
     failed.OnLoadError(name.c_str());
     const std::lock_guard guard(m_lock);
@@ -75,7 +75,7 @@ std::vector<std::string> CResMgr::GetPathsToTry(const Type& type, const std::str
     return {own, MakeResPath(alias, type.folder)};
 }
 
-ResRef<CRes> CResMgr::LoadFirst(int typeIndex, const std::string& name) {
+ResRef<CRes> CResMgr::LoadFirstExisting(int typeIndex, const std::string& name) {
     Type& type = m_types[typeIndex];
     const std::string path = MakeResPath(name, type.folder);
     for (const std::string& place : GetPathsToTry(type, name)) {
@@ -117,7 +117,7 @@ std::unique_ptr<CRes> CResMgr::LoadUncached(const char* name) {
     for (const std::string& place : GetPathsToTry(type, lowered)) {
         if (resource->Load(place.c_str())) return resource;
     }
-    Report(*resource, lowered);
+    ReportLoadError(*resource, lowered);
     return nullptr;
 }
 
@@ -181,21 +181,21 @@ void CResMgr::LoadAliasTable() {
 }
 
 template <typename Predicate>
-void CResMgr::RemoveFrom(Type& type, Predicate&& isUnwanted) {
+void CResMgr::RemoveResourcesIf(Type& type, Predicate&& isUnwanted) {
     const std::lock_guard guard(m_lock);
     std::erase_if(type.cache, [&](const auto& entry) { return isUnwanted(*entry.second); });
 }
 
 void CResMgr::Unload(CRes* resource) {
     for (Type& type : m_types) {
-        RemoveFrom(type, [resource](const CRes& cached) { return &cached == resource; });
+        RemoveResourcesIf(type, [resource](const CRes& cached) { return &cached == resource; });
     }
 }
 
 void CResMgr::UnloadType(const char* extension) {
     const int typeIndex = GetTypeIndex(extension);
     if (typeIndex < 0) return;
-    RemoveFrom(m_types[typeIndex], [](const CRes& cached) { return !cached.IsHeld(); });
+    RemoveResourcesIf(m_types[typeIndex], [](const CRes& cached) { return !cached.IsInUse(); });
 }
 
 void CResMgr::ReloadType(const char* extension) {
@@ -212,15 +212,15 @@ void CResMgr::ReloadType(const char* extension) {
 void CResMgr::PurgeExpired() {
     const std::uint32_t now = timeGetTime();
     for (Type& type : m_types) {
-        RemoveFrom(type, [now](const CRes& cached) {
-            return !cached.IsHeld() && now - cached.m_lastUse > kPurgeAge;
+        RemoveResourcesIf(type, [now](const CRes& cached) {
+            return !cached.IsInUse() && now - cached.m_lastUse > kPurgeAge;
         });
     }
 }
 
 void CResMgr::PurgeUnused() {
     for (Type& type : m_types) {
-        RemoveFrom(type, [](const CRes& cached) { return !cached.IsHeld(); });
+        RemoveResourcesIf(type, [](const CRes& cached) { return !cached.IsInUse(); });
     }
 }
 
@@ -234,7 +234,7 @@ void CResMgr::PurgeLarge(std::size_t limit) {
     const std::lock_guard guard(m_lock);
     for (const Type& type : m_types) {
         for (const auto& [name, resource] : type.cache) {
-            if (resource->Size() == 0 || resource->IsHeld()) continue;
+            if (resource->Size() == 0 || resource->IsInUse()) continue;
             total += resource->Size();
             if (now - resource->m_lastUse > kInUse) unused.push_back(resource.get());
         }
@@ -251,7 +251,7 @@ void CResMgr::PurgeLarge(std::size_t limit) {
 
 void CResMgr::Clear() {
     for (Type& type : m_types) {
-        RemoveFrom(type, [](const CRes&) { return true; });
+        RemoveResourcesIf(type, [](const CRes&) { return true; });
     }
     const std::lock_guard guard(m_lock);
     m_reported.clear();

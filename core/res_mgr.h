@@ -26,13 +26,13 @@ public:
     // Returns null if the extension is unknown or the file can't be loaded. A file that can't be loaded is
     // reported only once, because a missing image may be requested in every frame.
     // The result is valid until the next purge, or as long as a `ResRef` holds it.
-    CRes* Get(const char* name) { return Hold(name); }
+    CRes* Get(const char* name) { return Acquire(name); }
     template <typename T>
     T* Get(const char* name) {
         return dynamic_cast<T*>(Get(name));
     }
     // Does the same as `Get`, but never reports an error. Use it for files that may be missing.
-    CRes* GetIfExists(const char* name) { return Hold(name, kSilent); }
+    CRes* GetIfExists(const char* name) { return Acquire(name, kSilent); }
     template <typename T>
     T* GetIfExists(const char* name) {
         return dynamic_cast<T*>(GetIfExists(name));
@@ -40,8 +40,8 @@ public:
     // Use this instead of `Get` on other threads than the main one. There, a purge could delete the resource
     // before the caller holds it.
     template <typename T>
-    ResRef<T> Hold(const char* name) {
-        return dynamic_cast<T*>(static_cast<CRes*>(Hold(name)));
+    ResRef<T> Acquire(const char* name) {
+        return dynamic_cast<T*>(static_cast<CRes*>(Acquire(name)));
     }
     // Loads a resource that belongs to the caller and isn't cached. Use this for data that you need only
     // once, such as an image from which you create a texture. Errors are reported as by `Get`.
@@ -90,17 +90,17 @@ private:
         std::map<HashedName, HashedName> aliased;
     };
 
-    ResRef<CRes> Hold(const char* name, Errors errors = kReport);
+    ResRef<CRes> Acquire(const char* name, Errors errors = kReport);
     // Returns the paths to try for a name: its own path and that of its alias.
     std::vector<std::string> GetPathsToTry(const Type& type, const std::string& name) const;
     ResRef<CRes> FindCached(const Type& type, std::string_view fullPath) const;
     bool WasReported(const std::string& name) const;
-    void Report(CRes& failed, const std::string& name);
+    void ReportLoadError(CRes& failed, const std::string& name);
     // Loads the resource from the first path that works.
-    ResRef<CRes> LoadFirst(int typeIndex, const std::string& name);
+    ResRef<CRes> LoadFirstExisting(int typeIndex, const std::string& name);
     ResRef<CRes> Load(int typeIndex, const std::string& path);
     template <typename Predicate>
-    void RemoveFrom(Type& type, Predicate&& isUnwanted);
+    void RemoveResourcesIf(Type& type, Predicate&& isUnwanted);
 
     // These don't change any more once a second thread loads resources.
     std::map<std::string, int, std::less<>> m_typeIndices;

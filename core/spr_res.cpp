@@ -62,7 +62,7 @@ void CSprRes::Reset() {
 bool CSprRes::Read(ByteReader& in, int version) {
     const std::uint16_t paletteImages = in.U16();
     const std::uint16_t trueColorImages = version >= 0x200 ? in.U16() : 0;
-    if (!in.CanHold(paletteImages + trueColorImages, 4)) return false;
+    if (!in.HasBytesFor(paletteImages + trueColorImages, 4)) return false;
 
     m_images[kPaletteImage].resize(paletteImages);
     for (SprImage& image : m_images[kPaletteImage]) {
@@ -91,7 +91,7 @@ bool CSprRes::ReadPaletteImage(ByteReader& in, int version, SprImage& image) {
     }
     if (isCoded) data = DecodeRle(data, image.width, image.height);
     image.data = EncodeRle(HalveImage(data, image.width, image.height, g_halfSprWidth, g_halfSprHeight));
-    ApplyHalving(image);
+    ApplyHalfSizeOptions(image);
     return true;
 }
 
@@ -112,14 +112,14 @@ bool CSprRes::ReadTrueColorImage(ByteReader& in, SprImage& image) {
         }
     }
     const PictureView picture{image.width, image.height, pixels.data()};
-    ApplyHalving(image);
+    ApplyHalfSizeOptions(image);
     if (image.width > 0 && image.height > 0) {
         image.texture.reset(GetTextureSource().CreateSpriteTexture(image.width, image.height, picture));
     }
     return true;
 }
 
-void CSprRes::ApplyHalving(SprImage& image) {
+void CSprRes::ApplyHalfSizeOptions(SprImage& image) {
     image.isWidthHalved = g_halfSprWidth;
     image.isHeightHalved = g_halfSprHeight;
     if (g_halfSprWidth) image.width /= 2;

@@ -57,7 +57,7 @@ private:
     static bool ReadPaletteImage(ByteReader& in, int version, SprImage& image);
     static bool ReadTrueColorImage(ByteReader& in, SprImage& image);
     static bool CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels);
-    static void ApplyHalving(SprImage& image);
+    static void ApplyHalfSizeOptions(SprImage& image);
 
     Palette m_palette{};
     std::vector<SprImage> m_images[2];

@@ -4,7 +4,7 @@
 
 namespace {
 
-LocalizePath g_localize = nullptr;
+PathLocalizer g_localize = nullptr;
 
 void SplitTokens(std::string_view text, TextTable::Mode mode, TextTable::Tokens& tokens) {
     std::size_t start = 0;
@@ -49,4 +49,4 @@ int TokenToInt(std::string_view token) {
     return value;
 }
 
-void SetTextTableLocalizer(LocalizePath localize) { g_localize = localize; }
+void SetTextTableLocalizer(PathLocalizer localize) { g_localize = localize; }

@@ -45,5 +45,5 @@ int TokenToInt(std::string_view token);
 
 // Returns the name of a table in the folder of the player's language. The code for languages sets this
 // function. Until then, names stay unchanged.
-using LocalizePath = std::string (*)(const std::string& name);
-void SetTextTableLocalizer(LocalizePath localize);
+using PathLocalizer = std::string (*)(const std::string& name);
+void SetTextTableLocalizer(PathLocalizer localize);

@@ -20,7 +20,7 @@ public:
 
     // Returns the texture of an image file, from the cache or newly loaded. Never null. The texture stays
     // valid until `Release`. With `colorKey`, black pixels are transparent.
-    virtual CTexture* Hold(const char* name, bool colorKey) = 0;
+    virtual CTexture* Acquire(const char* name, bool colorKey) = 0;
     virtual void Release(CTexture* texture) = 0;  // The texture stays in the cache for a while.
     // Releases the texture, and deletes it at once if nobody else holds it.
     virtual void ReleaseAndDelete(CTexture* texture) = 0;
@@ -42,7 +42,7 @@ public:
 // Returns null for every texture. For tools, and for tests that override only some functions.
 class NoTextures : public TextureSource {
 public:
-    CTexture* Hold(const char*, bool) override { return nullptr; }
+    CTexture* Acquire(const char*, bool) override { return nullptr; }
     void Release(CTexture*) override {}
     void ReleaseAndDelete(CTexture*) override {}
     CTexture* CreateSpriteTexture(int, int, const PictureView&) override { return nullptr; }

@@ -109,7 +109,7 @@ bool C3dWorldRes::ReadHeader(File& file) {
 bool C3dWorldRes::ReadObjects(File& file) {
     ByteReader& in = file.in;
     const std::int32_t count = in.I32();
-    if (count < 0 || !in.CanHold(count, 4)) return false;
+    if (count < 0 || !in.HasBytesFor(count, 4)) return false;
     for (std::int32_t i = 0; i < count && in.Ok(); ++i) {
         switch (in.I32()) {
             case kModel: m_models.push_back(ReadModel(file)); break;

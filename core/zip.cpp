@@ -91,7 +91,7 @@ std::optional<std::vector<ZipEntry>> ReadZipDirectory(std::span<const std::uint8
     const std::uint16_t count = in.U16();
     in.Skip(4);
     in.Seek(in.U32());
-    if (!in.CanHold(count, kEntrySize)) return std::nullopt;
+    if (!in.HasBytesFor(count, kEntrySize)) return std::nullopt;
 
     std::vector<ZipEntry> entries;
     for (int i = 0; i < count; ++i) {

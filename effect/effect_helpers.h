@@ -31,7 +31,7 @@
 //     }
 //
 //     // The row in `rows.cpp`: id, duration in ticks, clip, and the function for each tick.
-//     {40, 9999, PlayAndKeep("Cross.str"), [](CVexEffect& fx) {
+//     {40, 9999, PlayAndHold("Cross.str"), [](CVexEffect& fx) {
 //          fx.PlaySoundAtOwner(0, "effect\\cross.wav");
 //          ShowCross(fx, "effect\\cross.tga", 8);
 //          fx.StepStrDefault();  // only if the row has a clip

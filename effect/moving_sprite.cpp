@@ -10,7 +10,7 @@
 
 namespace {
 
-void MoveFrom(CEffectPrim& prim, const Vec3& origin) {
+void MoveRelativeToOrigin(CEffectPrim& prim, const Vec3& origin) {
     prim.StepSpeed();
     prim.m_disp += prim.GetVectorAhead(prim.m_speed);
     prim.m_spin += prim.m_spinSpeed;
@@ -24,7 +24,7 @@ void UpdateMovingSprite(CEffectPrim& prim) {
 }
 
 void UpdateDetachedSprite(CEffectPrim& prim) {
-    MoveFrom(prim, prim.m_origin + prim.m_offset);
+    MoveRelativeToOrigin(prim, prim.m_origin + prim.m_offset);
     AnimateSprite(prim);
 }
 
@@ -32,7 +32,7 @@ void UpdateDetachedSprite(CEffectPrim& prim) {
 
 void MoveSprite(CEffectPrim& prim) {
     prim.FollowMaster();
-    MoveFrom(prim, prim.m_origin);
+    MoveRelativeToOrigin(prim, prim.m_origin);
 }
 
 void AnimateSprite(CEffectPrim& prim) {

@@ -66,7 +66,7 @@ void CGameMode::PollPackets() {
         // A separate buffer for each call, because a handler may open a modal box, which receives more
         // packets.
         PacketBuffer buffer;
-        for (auto packet = NextPacket(buffer); !packet.empty(); packet = NextPacket(buffer)) {
+        for (auto packet = TakeNextPacket(buffer); !packet.empty(); packet = TakeNextPacket(buffer)) {
             if (GetReplayMgr().IsRecording()) GetReplayMgr().RecordPacket(packet);
             KeepStatePacket(packet);
             if (!DispatchPacket(*this, packet)) connection->DiscardReceived();

@@ -154,7 +154,7 @@ bool MoveFile(std::string_view from, std::string_view to) {
            rename(source->c_str(), target->c_str()) == 0;
 }
 
-bool IsAbandoned(std::string_view name) {
+bool IsAbandonedTemporaryFile(std::string_view name) {
     const auto path = ResolvePath(name);
     const int handle = path ? open(path->c_str(), O_RDWR | O_CLOEXEC | O_NONBLOCK) : -1;
     const bool isFree = handle >= 0 && flock(handle, LOCK_EX | LOCK_NB) == 0;
@@ -215,7 +215,7 @@ bool OutputFile::CreateAtPath(const std::string& path) {
     m_temporary = path + '.' + std::to_string(getpid()) + '-' + std::to_string(++count) + ".tmp";
     m_handle = open(m_temporary.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
     m_failed = false;
-    // `IsAbandoned` checks this lock, which ends with the program.
+    // `IsAbandonedTemporaryFile` checks this lock, which ends with the program.
     if (m_handle >= 0) flock(m_handle, LOCK_EX | LOCK_NB);
     return m_handle >= 0;
 }

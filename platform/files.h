@@ -42,7 +42,7 @@ bool MoveFile(std::string_view from, std::string_view to);  // Never replaces an
 // Takes the name of a temporary file, and returns whether no running program writes it any more. An
 // `OutputFile` leaves its temporary file behind if the program crashes. The name of such a file begins with
 // the name of the file that was to be written.
-bool IsAbandoned(std::string_view name);
+bool IsAbandonedTemporaryFile(std::string_view name);
 // Deletes a folder below the client folder with everything in it. Refuses an empty name, and follows no
 // links.
 bool DeleteDirectoryTree(std::string_view name);

@@ -52,7 +52,7 @@ public:
 
     Texture& GetFrameTexture() override { return *m_picture; }
 
-    Rect FitInto(int width, int height) const override {
+    Rect GetFittedRect(int width, int height) const override {
         const int fullWidth = static_cast<int>(std::lround(height * m_aspectRatio));
         const int fullHeight = static_cast<int>(std::lround(width / m_aspectRatio));
         const Size size{std::min(width, fullWidth), std::min(height, fullHeight)};

@@ -23,7 +23,7 @@ public:
     virtual Texture& GetFrameTexture() = 0;
     // Returns the largest area for the movie within this size. The area is centred and has the movie's
     // proportions.
-    virtual Rect FitInto(int width, int height) const = 0;
+    virtual Rect GetFittedRect(int width, int height) const = 0;
 };
 
 }  // namespace platform

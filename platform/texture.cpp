@@ -18,7 +18,7 @@ std::uint32_t Load(const std::uint8_t* texel, int size) {
 }
 
 // Returns the average of four colours. Transparent ones count only for the alpha.
-std::uint32_t Mix(const std::uint32_t (&argb)[4]) {
+std::uint32_t AverageColors(const std::uint32_t (&argb)[4]) {
     std::uint32_t alpha = 0, channels[3] = {};
     for (const std::uint32_t color : argb) {
         alpha += color >> 24;
@@ -130,7 +130,7 @@ void Texture::Shrink(const Level& from, Level& to, const Rect& rect) const {
                                            FromTexel(m_format, Load(source + size, size)),
                                            FromTexel(m_format, Load(source + pitch, size)),
                                            FromTexel(m_format, Load(source + pitch + size, size))};
-            const std::uint32_t texel = ToTexel(m_format, Mix(argb));
+            const std::uint32_t texel = ToTexel(m_format, AverageColors(argb));
             std::memcpy(target, &texel, size);
         }
     }

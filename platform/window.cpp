@@ -135,7 +135,7 @@ private:
         if (isKey) UpdateModifierKeys(*event->syswm.msg);
         if (isClick && g_keyEventMerger.IsComposing()) RestartTextInput();
         window.m_hasReadKey |= isKey;
-        window.EnableTextAfterEnter(*event);
+        window.EnableTextInputOnEnterKey(*event);
         return 0;
     }
 
@@ -170,7 +170,7 @@ private:
 
     // The Enter key may open a text box, but only when the game handles its event. By then, SDL has already
     // read the next keys, and would have dropped their text. So SDL has to report texts from Enter on.
-    void EnableTextAfterEnter(const SDL_Event& event) const {
+    void EnableTextInputOnEnterKey(const SDL_Event& event) const {
         const bool isEnter = event.type == SDL_KEYDOWN &&
                              (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER);
         if (!isEnter || m_takesText) return;

@@ -106,7 +106,7 @@ int Scale(int distance, int to, int from) {
     return static_cast<int>(std::floor(static_cast<double>(distance) * to / from));
 }
 
-void SetCursorPosition(SDL_Window* window, Size picture, int x, int y, Event& to) {
+void StoreCursorPosition(SDL_Window* window, Size picture, int x, int y, Event& to) {
     Size size;
     SDL_GetWindowSize(window, &size.width, &size.height);
     const Rect area = FitPicture(picture, size);
@@ -137,7 +137,7 @@ bool TranslateButton(const SDL_MouseButtonEvent& from, Event& to) {
     return true;
 }
 
-void SetComposition(const char* text, int cursor, Event& to) {
+void StoreComposition(const char* text, int cursor, Event& to) {
     to.type = Event::Type::Composition;
     to.text = text != nullptr ? text : "";
     to.cursor = cursor < 0 ? static_cast<int>(SDL_utf8strlen(to.text.c_str())) : cursor;
@@ -161,11 +161,11 @@ bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Eve
         case SDL_WINDOWEVENT: return TranslateWindowEvent(from.window, to);
         case SDL_MOUSEMOTION:
             to.type = Event::Type::MouseMove;
-            SetCursorPosition(window, picture, from.motion.x, from.motion.y, to);
+            StoreCursorPosition(window, picture, from.motion.x, from.motion.y, to);
             return true;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-            SetCursorPosition(window, picture, from.button.x, from.button.y, to);
+            StoreCursorPosition(window, picture, from.button.x, from.button.y, to);
             return TranslateButton(from.button, to);
         case SDL_MOUSEWHEEL:
             to.type = Event::Type::Wheel;
@@ -181,9 +181,9 @@ bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Eve
             to.type = Event::Type::Text;
             to.text = from.text.text;
             return true;
-        case SDL_TEXTEDITING: SetComposition(from.edit.text, from.edit.start, to); return true;
+        case SDL_TEXTEDITING: StoreComposition(from.edit.text, from.edit.start, to); return true;
         case SDL_TEXTEDITING_EXT:
-            SetComposition(from.editExt.text, from.editExt.start, to);
+            StoreComposition(from.editExt.text, from.editExt.start, to);
             SDL_free(from.editExt.text);
             return true;
         default: return false;

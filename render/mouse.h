@@ -30,8 +30,8 @@ public:
 
     // In pixels of the frame. Both are -100 while the cursor is outside, but not while a button is held or in
     // the frame in which it is released. So things can be dragged beyond the edges.
-    int X() const { return IsAway() ? kAway : m_x; }
-    int Y() const { return IsAway() ? kAway : m_y; }
+    int X() const { return IsOutsideWithoutDrag() ? kAway : m_x; }
+    int Y() const { return IsOutsideWithoutDrag() ? kAway : m_y; }
     // Whether the cursor is outside the frame, even while a button is held.
     bool IsOutside() const { return m_isOutside; }
     void SetPosition(int x, int y) { m_x = x, m_y = y; }
@@ -55,7 +55,7 @@ private:
     };
 
     static constexpr int kAway = -100;
-    bool IsAway() const {
+    bool IsOutsideWithoutDrag() const {
         return m_isOutside && !m_left.isDown && !m_right.isDown && m_left.state == kUp &&
                m_right.state == kUp;
     }

@@ -77,7 +77,9 @@ public:
     CTexture* AddSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
         return m_spriteAtlas.Add(image, palette, rect);
     }
-    void ForgetSpriteTextures(const void* from, const void* to) { m_spriteAtlas.RemoveImagesIn(from, to); }
+    void ForgetSpriteTextures(const void* from, const void* to) {
+        m_spriteAtlas.RemoveImagesInMemoryRange(from, to);
+    }
     void PurgeSpriteTextures() { m_spriteAtlas.Purge(); }    // Frees what was not drawn for a while.
     void ReleaseSpriteTextures() { m_spriteAtlas.Clear(); }  // Frees everything.
 
@@ -147,7 +149,7 @@ private:
     static void SortBackToFront(KeyedRecords& list);
     void DrawBackToFront(KeyedRecords& list);
     void DrawInOrder(const KeyedRecords& list);
-    void DrawOwnBlend();
+    void DrawWithOwnBlendModes();
 
     platform::DrawState m_state;  // The settings for the next draw.
 

@@ -74,7 +74,7 @@ void CRenderer::DrawInOrder(const KeyedRecords& list) {
     for (const Keyed& entry : list) Draw(*entry.record);
 }
 
-void CRenderer::DrawOwnBlend() {
+void CRenderer::DrawWithOwnBlendModes() {
     for (const RenderPrim* record : m_ownBlend) {
         SetBlendMode(record->blendMode);
         SetBlend(record->sourceBlend, record->targetBlend);
@@ -178,7 +178,7 @@ void CRenderer::DrawLists() {
     m_state.fog = false;
     SetBlend(Blend::SourceAlpha, Blend::One);
     DrawBackToFront(m_additive);
-    DrawOwnBlend();
+    DrawWithOwnBlendModes();
     SetBlendMode(0);
 
     m_state.depthTest = false;

@@ -42,7 +42,7 @@ struct SpriteAtlas::Cell {
     std::uint32_t lastUse = 0;
     TextureRect rect{};
 
-    CTexture* MarkUsed(TextureRect& out) {
+    CTexture* GetTextureAndMarkUsed(TextureRect& out) {
         lastUse = timeGetTime();
         out = rect;
         return place.sheet;
@@ -66,7 +66,7 @@ SpriteAtlas::~SpriteAtlas() = default;
 
 CTexture* SpriteAtlas::Find(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
     const auto found = m_cells.find({image, palette});
-    return found != m_cells.end() ? found->second->MarkUsed(rect) : nullptr;
+    return found != m_cells.end() ? found->second->GetTextureAndMarkUsed(rect) : nullptr;
 }
 
 CTexture* SpriteAtlas::Add(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
@@ -81,7 +81,7 @@ CTexture* SpriteAtlas::Add(const SprImage* image, const std::uint32_t* palette, 
                  GetFarEdge(x, image->width, sheet->GetWidth()),
                  GetFarEdge(y, image->height, sheet->GetHeight())};
     sheet->PutSprImage(x, y, cell.width, cell.height, *image, palette);
-    return cell.MarkUsed(rect);
+    return cell.GetTextureAndMarkUsed(rect);
 }
 
 SpriteAtlas::Cell& SpriteAtlas::AllocateCell(int number) {
@@ -152,7 +152,7 @@ void SpriteAtlas::ClearCell(Cell& cell) {
     cell.key = {};
 }
 
-void SpriteAtlas::RemoveImagesIn(const void* from, const void* to) {
+void SpriteAtlas::RemoveImagesInMemoryRange(const void* from, const void* to) {
     const auto lies = [from, to](const void* address) {
         return !std::less<>()(address, from) && std::less<>()(address, to);
     };

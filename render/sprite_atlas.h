@@ -29,7 +29,7 @@ public:
     CTexture* Find(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);
     CTexture* Add(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);
     // Removes the images and palettes whose memory lies in this range.
-    void RemoveImagesIn(const void* from, const void* to);
+    void RemoveImagesInMemoryRange(const void* from, const void* to);
     void Purge();  // Frees the pages of which nothing was drawn for a while.
     void Clear();
 

@@ -95,7 +95,7 @@ public:
     CTexture* GetTexture(const char* name, bool colorKey = false);
     // Does the same and calls `AddRef`. For the loading thread, because the main thread could delete the
     // texture otherwise.
-    CTexture* HoldTexture(const char* name, bool colorKey);
+    CTexture* AcquireTexture(const char* name, bool colorKey);
 
     // The textures belong to the caller and aren't cached.
     std::unique_ptr<CTexture> LoadTexture(const char* name, bool colorKey = false);

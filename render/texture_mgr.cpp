@@ -59,7 +59,7 @@ CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
     return cached;
 }
 
-CTexture* CTexMgr::HoldTexture(const char* name, bool colorKey) {
+CTexture* CTexMgr::AcquireTexture(const char* name, bool colorKey) {
     for (;;) {
         CTexture* texture = GetTexture(name, colorKey);
         const std::lock_guard guard(m_lock);
@@ -149,7 +149,9 @@ namespace {
 
 class TexturesForResources : public TextureSource {
 public:
-    CTexture* Hold(const char* name, bool colorKey) override { return g_texMgr.HoldTexture(name, colorKey); }
+    CTexture* Acquire(const char* name, bool colorKey) override {
+        return g_texMgr.AcquireTexture(name, colorKey);
+    }
     void Release(CTexture* texture) override {
         if (texture != nullptr) texture->Release();
     }

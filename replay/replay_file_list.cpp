@@ -101,7 +101,7 @@ std::vector<std::string> CReplayFileList::RecoverRecordings() {
     std::vector<std::string> saved;
     for (const platform::FolderEntry& entry : platform::ListFolder("Replay\\*.unfinished*")) {
         const std::string name = kFolder + entry.name;
-        if (entry.isFolder || !platform::IsAbandoned(name)) continue;
+        if (entry.isFolder || !platform::IsAbandonedTemporaryFile(name)) continue;
         const std::string path = FindUnusedPath();
         const bool isReadable = GetReplayMgr().OpenFile(name);
         const bool isSaved = isReadable && GetReplayMgr().SaveReadablePart(path);

@@ -13,6 +13,7 @@ inline constexpr int kHare = 1063, kBeetle = 1064, kSnail = 1065;
 
 // --- Residents of the meadow, who are always there
 inline constexpr int kGuide = 99990, kTrader = 99991, kInnkeeper = 99992, kSmith = 99993, kPostman = 99994;
-inline constexpr int kAnimalKeeper = 99995;                // Looks after animals.
-inline constexpr int kShopKeeper = 99998, kBuyer = 99999;  // Simulated players with a shop each.
+inline constexpr int kAnimalKeeper = 99995;
+// Simulated players. The first sells items in a shop, the second buys items.
+inline constexpr int kShopKeeper = 99998, kBuyer = 99999;
 inline constexpr int kNeighbour = 100000;  // A simulated player. The ids of accounts begin after this number.

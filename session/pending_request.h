@@ -42,7 +42,7 @@ public:
     bool IsUnanswered() const { return m_since.has_value(); }
     bool HasTimedOut() const { return m_since && !IsWaiting(); }
     // Ends the request after its timeout, and returns true then.
-    bool TakeTimeout() { return HasTimedOut() && End(); }
+    bool EndIfTimedOut() { return HasTimedOut() && End(); }
 
 private:
     std::uint32_t m_patience = kTimeout;

@@ -8,7 +8,7 @@ SecondPasswordState g_secondPwState = SecondPasswordState::Checked;
 std::uint32_t g_secondPwSeed = 0;
 std::uint32_t g_secondPwAccount = 0;
 
-CHARACTER_INFO* CharacterList::FindSlot(int slot) {
+CHARACTER_INFO* CharacterList::FindCharacterInSlot(int slot) {
     const auto found = std::ranges::find(characters, slot, &CHARACTER_INFO::slot);
     return found == characters.end() ? nullptr : &*found;
 }
@@ -23,7 +23,7 @@ void CharacterList::Remove(std::uint32_t characterId) {
     if (std::erase_if(characters, hasId)) --characterCount;
 }
 
-const BlockedCharacter* CharacterList::FindBlocked(std::uint32_t characterId) const {
+const BlockedCharacter* CharacterList::FindBlockedCharacter(std::uint32_t characterId) const {
     for (const BlockedCharacter& entry : blocked) {
         if (entry.characterId == characterId) return &entry;
     }

@@ -24,10 +24,10 @@ struct CharacterList {
     CHARACTER_INFO newCharacter;  // Filled in by the window that creates a character.
 
     // These return null if there is no such character.
-    CHARACTER_INFO* FindSlot(int slot);
+    CHARACTER_INFO* FindCharacterInSlot(int slot);
     CHARACTER_INFO* Find(std::uint32_t characterId);
     void Remove(std::uint32_t characterId);
-    const BlockedCharacter* FindBlocked(std::uint32_t characterId) const;
+    const BlockedCharacter* FindBlockedCharacter(std::uint32_t characterId) const;
 };
 extern CharacterList g_characterList;
 

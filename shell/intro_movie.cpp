@@ -23,7 +23,9 @@ constexpr char kSeenSetting[] = "INTROSEEN";
 std::unique_ptr<platform::Movie> g_movie;  // Null while no movie is playing.
 bool g_isEndAsked = false;
 
-bool WasSeen() { return platform::UserSettings().GetNumber(g_clientInfo.registryKey, kSeenSetting) == 1u; }
+bool HasSeenIntro() {
+    return platform::UserSettings().GetNumber(g_clientInfo.registryKey, kSeenSetting) == 1u;
+}
 
 bool IsSkipEvent(const platform::Event& event) {
     if (event.type == platform::Event::Type::MouseUp) return true;
@@ -41,7 +43,7 @@ float GetMusicGain() {
 bool CIntroMovie::Exists() { return platform::FileOrFolderExists(kFile); }
 
 void CIntroMovie::Play(bool skipsSeen) {
-    if (!Exists() || g_movie != nullptr || (skipsSeen && WasSeen())) return;
+    if (!Exists() || g_movie != nullptr || (skipsSeen && HasSeenIntro())) return;
     if (g_session.m_options.isBgmOn) g_soundMgr.PauseBgm(true);
     g_isEndAsked = false;
     g_movie = platform::Movie::Open(kFile, GetMusicGain());
@@ -78,7 +80,7 @@ bool CIntroMovie::OnEvent(const platform::Event& event) {
 void CIntroMovie::DrawFrame() {
     g_3dDevice.Clear(0xff000000);
     if (g_movie != nullptr) {
-        const platform::Rect place = g_movie->FitInto(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
+        const platform::Rect place = g_movie->GetFittedRect(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
         platform::DrawState state;
         state.texture[0] = &g_movie->GetFrameTexture();
         state.stage[0].colorOp = platform::StageOp::First;

@@ -88,7 +88,7 @@ void CMode::ApplyPendingState() {
     OnChangeState(m_state);
 }
 
-std::span<const std::uint8_t> CMode::NextPacket(PacketBuffer& buffer) {
+std::span<const std::uint8_t> CMode::TakeNextPacket(PacketBuffer& buffer) {
     int length = 0;
     if (!m_loop || !GetConnection()->RecvPacket(buffer.data(), &length)) return {};
     return {buffer.data(), static_cast<std::size_t>(length)};

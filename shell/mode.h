@@ -72,7 +72,7 @@ protected:
     // Copies the connection's next whole packet into `buffer` and returns it. Returns an empty span if there
     // is none, or if another mode is about to take over, because the remaining packets are for that mode.
     using PacketBuffer = std::array<std::uint8_t, CVexConnection::kMaxPacket>;
-    std::span<const std::uint8_t> NextPacket(PacketBuffer& buffer);
+    std::span<const std::uint8_t> TakeNextPacket(PacketBuffer& buffer);
 
     int m_state = 0;
     int m_framesInState = 0;

@@ -19,7 +19,7 @@ private:
 };
 
 // Returns the digit on each key.
-inline std::array<std::uint8_t, 10> MakeKeyOrder(std::uint32_t seed) {
+inline std::array<std::uint8_t, 10> MakeKeypadOrder(std::uint32_t seed) {
     std::array<std::uint8_t, 10> order{0, 1, 2, 3, 4, 5, 6, 7, 8, 9};
     CSecondPwdRandom random(seed);
     for (std::uint32_t k = 1; k < order.size(); ++k) std::swap(order[k], order[random.Next() % (k + 1)]);

@@ -77,7 +77,7 @@ void UIChatRoomTitle::OnLBtnDblClk(int, int) {
     if (!m_isPrivate)
         Ask(kModeEnterRoom, m_roomId, "");
     else if (UIWindow* password = g_windowMgr.MakeWindow(kPasswordWnd))
-        Ask(*password, kEnterPasswordOf, m_roomId);
+        Ask(*password, kEnterRoomPassword, m_roomId);
 }
 
 void UIMerchantShopTitle::SetShop(const std::string& title, int fontType, int ownerId) {

@@ -44,7 +44,7 @@ public:
     // Hides the input line if it has the focus and the player's options allow hiding it. Returns whether it
     // did.
     virtual bool HideFocusedInput() { return false; }
-    virtual void SayShortcut(int /*number*/) {}
+    virtual void SubmitShortcutText(int /*number*/) {}
 
     // --- The chat window
     virtual void Open() {}  // Opens the window at the position and size where the player left it.

@@ -19,7 +19,7 @@ void UIComboBoxWnd::SetItems(std::vector<MenuItem> items, std::function<void(int
     for (const MenuItem& item : m_items) m_list->AddItem(item.label);
 }
 
-void UIComboBoxWnd::Light(int row) { m_list->SelectNearestRow(row); }
+void UIComboBoxWnd::SelectRow(int row) { m_list->SelectNearestRow(row); }
 
 void UIComboBoxWnd::Resize(int width, int height) {
     UIWindow::Resize(width, height);
@@ -58,7 +58,7 @@ UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose, U
     const auto lit = std::ranges::find(list.items, list.lit, &MenuItem::command) - list.items.begin();
     window->SetItems(std::move(list.items), std::move(choose));
     window->Resize(list.width, height);
-    window->Light(static_cast<int>(lit));
+    window->SelectRow(static_cast<int>(lit));
     window->SetOwner(owner);
     return window;
 }

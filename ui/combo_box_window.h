@@ -16,7 +16,7 @@ class UIComboBoxWnd : public UIFrameWnd {
 public:
     // `choose` is called with the command of the row that the player chooses.
     void SetItems(std::vector<MenuItem> items, std::function<void(int command)> choose);
-    void Light(int row);  // Selects this row. An index outside the list is clamped.
+    void SelectRow(int row);  // Selects this row. An index outside the list is clamped.
 
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;
@@ -52,5 +52,5 @@ UIWindow* ShowDropDown(Owner& owner, DropDown list, Subject... subject) {
     const auto choose = [window = UIRef<Owner>(&owner), subject...](int command) {
         if (window != nullptr) window->OnDropDownChosen(command, subject...);
     };
-    return ShowDropDown(std::move(list), choose, owner.TopWindow());
+    return ShowDropDown(std::move(list), choose, owner.GetTopLevelWindow());
 }

@@ -37,7 +37,7 @@ bool TryClose(UIWindow& window) {
 }
 
 bool CloseLastWindow() {
-    for (UIWindow* const window : std::views::reverse(g_windowMgr.Opened())) {
+    for (UIWindow* const window : std::views::reverse(g_windowMgr.ListByOpeningTime())) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->ShouldDoHitTest()) continue;
         // The book window is hidden while the book is read aloud, and Escape ends the reading.

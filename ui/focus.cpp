@@ -94,7 +94,7 @@ bool UIFocus::Step() {
     using platform::IsKeyDown;
     if (!g_windowMgr.IsVisible(m_window)) return false;
     if (IsKeyDown(platform::kKeyAlt) || IsKeyDown(platform::kKeyControl)) return false;
-    const std::vector<UIWindow*> entries = ListFocusableControls(*m_window->TopWindow());
+    const std::vector<UIWindow*> entries = ListFocusableControls(*m_window->GetTopLevelWindow());
     const auto current = std::ranges::find(entries, m_window);
     if (current == entries.end() || entries.size() < 2) return false;
     const auto index = static_cast<std::size_t>(current - entries.begin());

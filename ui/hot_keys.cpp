@@ -101,7 +101,7 @@ bool UIKeys::RunHotKeyBehavior(int behavior) {
         return true;
     }
     if (behavior >= kFirstChatShortcut && behavior < kFirstChatShortcut + kChatShortcuts) {
-        GetChat().SayShortcut(behavior - kFirstChatShortcut);
+        GetChat().SubmitShortcutText(behavior - kFirstChatShortcut);
         return true;
     }
     switch (behavior) {

@@ -76,7 +76,7 @@ UIWindow* FindEnterTarget() {
     const auto& windows = g_windowMgr.Windows();
     const UIEditCtrl* const edit = focus.GetEntry();
     const UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
-    const UIWindow* const own = edit == nullptr ? chat : focus.GetHolder()->TopWindow();
+    const UIWindow* const own = edit == nullptr ? chat : focus.GetHolder()->GetTopLevelWindow();
     const auto liesBelow = [&](const UIWindow* window) {
         const auto isEither = [&](const auto& w) { return w.get() == window || w.get() == own; };
         return std::ranges::find_if(windows, isEither)->get() == window;

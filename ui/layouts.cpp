@@ -66,16 +66,16 @@ void WndInfo::MakeValid() {
     }
     h = wasMinimized ? UIFrameWnd::kTitleHeight : expandedHeight;
     if (x < 0 || y < 0 || x >= screenWidth || y >= screenHeight) {
-        x = row->x.On(screenWidth, 640);
-        y = row->y.On(screenHeight, 480);
+        x = row->x.GetPositionOnScreen(screenWidth, 640);
+        y = row->y.GetPositionOnScreen(screenHeight, 480);
     }
     x = std::max(0, std::min(x, screenWidth - w));
     y = std::max(0, std::min(y, screenHeight - h));
 }
 
 void WndInfo::SetDefault() {
-    x = row->x.On(g_windowMgr.ScreenWidth(), 640);
-    y = row->y.On(g_windowMgr.ScreenHeight(), 480);
+    x = row->x.GetPositionOnScreen(g_windowMgr.ScreenWidth(), 640);
+    y = row->y.GetPositionOnScreen(g_windowMgr.ScreenHeight(), 480);
     w = row->w;
     h = expandedHeight = row->h;
     extra = row->extraDefaults;

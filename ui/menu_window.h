@@ -51,5 +51,5 @@ void ShowMenu(Owner& owner, std::vector<MenuItem> items, Subject... subject) {
     const auto choose = [window = UIRef<Owner>(&owner), subject...](int command) {
         if (window != nullptr) window->OnMenu(command, subject...);
     };
-    ShowMenu(std::move(items), choose, owner.TopWindow());
+    ShowMenu(std::move(items), choose, owner.GetTopLevelWindow());
 }

@@ -116,7 +116,7 @@ inline constexpr Request<void> kModeCountUsers{32};
 inline constexpr Request<void> kModeEmotionEnded{33};
 inline constexpr Request<void> kModeStopAttack{73};
 inline constexpr Request<void, std::string /*map*/, int /*skill*/> kModeWarpTo{74};
-inline constexpr Request<void> kModeMemo{75};
+inline constexpr Request<void> kModeMemorizePosition{75};
 inline constexpr Request<void, int /*milliseconds*/> kModeShakeCamera{122};
 inline constexpr Request<void, float /*at*/, float /*distance*/, float /*latitude*/> kModeSetCameraShake{135};
 inline constexpr Request<void, int /*item on the ground*/> kModePickUp{136};
@@ -212,7 +212,7 @@ inline constexpr Request<void, std::string /*name*/> kModeExpelFromParty{62};
 inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkPartyMember{63};
 inline constexpr Request<void> kModeUnmarkParty{65};
 inline constexpr Request<void, ExperienceShare> kModeShareExperience{96};
-inline constexpr Request<void, bool /*all members may pick up items*/, bool /*items are shared*/> kModeSendNewParty{169};
+inline constexpr Request<void, bool /*all members may pick up items*/, bool /*items are shared*/> kModeCreatePartyWithOptions{169};
 inline constexpr Request<void> kModeReportHeadShakes{170};
 inline constexpr Request<void, ExperienceShare, bool /*all members may pick up items*/, bool /*items are shared*/> kModePartyOptions{260};
 inline constexpr Request<void, int /*account*/> kModeChangePartyLeader{261};
@@ -293,7 +293,7 @@ inline constexpr Request<void, int /*mail*/> kModeTakeMailItems{199};
 
 // --- Auction
 inline constexpr Request<void, AuctionReset> kModeResetAuction{200};
-inline constexpr Request<void, int /*item*/, int /*count*/> kModeAuctionItem{201};
+inline constexpr Request<void, int /*item*/, int /*count*/> kModeSetAuctionItem{201};
 inline constexpr Request<void, int /*first price*/, int /*price to buy at once*/, int /*hours*/> kModeCreateAuction{202};
 inline constexpr Request<void, int /*auction*/> kModeCancelAuction{203};
 inline constexpr Request<void, int /*auction*/, int /*amount*/> kModeBid{204};

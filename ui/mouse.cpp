@@ -67,7 +67,8 @@ CursorOver UIMouse::FindCursorOver(UIWindow* target, UIPresses::Receiver receive
     // While the player walks with the button held, signs above heads pass under the cursor. They must not
     // interrupt the walk.
     const bool isForWorld = isPress || m_holder == UIPresses::kWorld;
-    const bool isClear = target->IsInputTransparent() || (isForWorld && !target->TopWindow()->IsFrameWnd());
+    const bool isClear =
+        target->IsInputTransparent() || (isForWorld && !target->GetTopLevelWindow()->IsFrameWnd());
     return isClear ? CursorOver::ClearWindow : CursorOver::Window;
 }
 
@@ -122,7 +123,7 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTa
     if (m_pressed == nullptr) return;
     // This press has just closed the list. The control would open it again.
     if (closesList && target == m_listOpener) return;
-    UIWindow* const top = target->TopWindow();
+    UIWindow* const top = target->GetTopLevelWindow();
     const bool isOnSame = g_windowMgr.Presses().IsOnSameWindow();
     if (top->IsFrameWnd() && !isOnSame) g_windowMgr.ActivateWindow(top);
     if (target->CanGetFocus()) g_windowMgr.Focus().Set(target);

@@ -35,7 +35,7 @@ UIPresses::Receiver UIPresses::RegisterPress(platform::MouseButton button, UIWin
     m_handledAt = timeGetTime();
     m_isCursorStill = true;
 
-    UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
+    UIWindow* const top = target == nullptr ? nullptr : target->GetTopLevelWindow();
     const bool isOfWorld = m_series.id != kNothing;
     // While the player runs, signs above heads pass under the cursor. They don't get clicks that are meant
     // for the world.

@@ -39,10 +39,10 @@ std::vector<UIFrameWnd*> ListShownFrames() {
 struct NearestEdge {
     int distance = CSnapMgr::kReach + 1;  // In pixels. Negative to the left or up.
 
-    void Try(int from, int to) {
+    void ConsiderEdges(int from, int to) {
         if (std::abs(to - from) < std::abs(distance)) distance = to - from;
     }
-    int Result() const { return std::abs(distance) <= CSnapMgr::kReach ? distance : 0; }
+    int GetSnapDistance() const { return std::abs(distance) <= CSnapMgr::kReach ? distance : 0; }
 };
 
 }  // namespace
@@ -73,10 +73,10 @@ void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
     const int right = x + window->Width();
     const int bottom = y + window->Height();
     NearestEdge nearestX, nearestY;
-    nearestX.Try(x, 0);
-    nearestX.Try(right, g_windowMgr.ScreenWidth());
-    nearestY.Try(y, 0);
-    nearestY.Try(bottom, g_windowMgr.ScreenHeight());
+    nearestX.ConsiderEdges(x, 0);
+    nearestX.ConsiderEdges(right, g_windowMgr.ScreenWidth());
+    nearestY.ConsiderEdges(y, 0);
+    nearestY.ConsiderEdges(bottom, g_windowMgr.ScreenHeight());
     const std::vector<UIFrameWnd*> frames =
         g_session.m_options.snapsWindows ? ListShownFrames() : std::vector<UIFrameWnd*>();
     for (const UIWindow* other : frames) {
@@ -84,19 +84,19 @@ void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
         const platform::Rect rect = other->ScreenRect();
         if (Overlap(y - kReach, bottom + kReach, rect.top, rect.bottom)) {
             for (const int edge : {rect.left, rect.right}) {
-                nearestX.Try(x, edge);
-                nearestX.Try(right, edge);
+                nearestX.ConsiderEdges(x, edge);
+                nearestX.ConsiderEdges(right, edge);
             }
         }
         if (Overlap(x - kReach, right + kReach, rect.left, rect.right)) {
             for (const int edge : {rect.top, rect.bottom}) {
-                nearestY.Try(y, edge);
-                nearestY.Try(bottom, edge);
+                nearestY.ConsiderEdges(y, edge);
+                nearestY.ConsiderEdges(bottom, edge);
             }
         }
     }
-    x += nearestX.Result();
-    y += nearestY.Result();
+    x += nearestX.GetSnapDistance();
+    y += nearestY.GetSnapDistance();
 }
 
 void CSnapMgr::OnDragged(int dx, int dy) {

@@ -29,7 +29,7 @@ void UIWindow::Create(int width, int height) {
 
 // --- Parents and children
 
-UIWindow* UIWindow::TopWindow() {
+UIWindow* UIWindow::GetTopLevelWindow() {
     UIWindow* window = this;
     while (window->m_parent != nullptr) window = window->m_parent;
     return window;
@@ -147,7 +147,7 @@ void UIWindow::OnWheel(int delta) {
     if (m_parent != nullptr) m_parent->OnWheel(delta);
 }
 
-void UIWindow::TellParent(int id, int value) const {
+void UIWindow::SendCommandToParent(int id, int value) const {
     if (m_parent != nullptr) m_parent->OnCommand({id, value, this});
 }
 

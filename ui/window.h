@@ -84,7 +84,7 @@ public:
     // When the window was opened or shown again, in milliseconds.
     std::uint32_t OpenedAt() const { return m_openedAt; }
     UIWindow* Parent() const { return m_parent; }
-    UIWindow* TopWindow();  // Returns the topmost ancestor, or this window if it has no parent.
+    UIWindow* GetTopLevelWindow();  // Returns the topmost ancestor, or this window if it has no parent.
     void GetGlobalCoor(int& x, int& y) const;  // Converts a position in this window to one on the screen.
     platform::Rect ScreenRect() const;
     bool IsDescendantOf(const UIWindow* window) const;
@@ -293,7 +293,7 @@ public:
 
 protected:
     // Calls `OnCommand` of the parent, if there is one.
-    void TellParent(int id, int value = 0) const;
+    void SendCommandToParent(int id, int value = 0) const;
     bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
     CDCBitmap& Surface();  // Creates the surface at the first call.
 

@@ -115,7 +115,7 @@ UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
     UIWindow* const typed = m_focus->GetTypingTarget();
     const bool comesUp = !window->IsShown();
     MoveToTop(window);
-    NoteOpened(window);
+    MarkAsLastOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
     KeepVisible(typed);
@@ -125,7 +125,8 @@ UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
 
 std::unique_ptr<UIWindow> UIWindowMgr::BuildWindow(const UIWindowRow& row, const UIWindowRect* place) const {
     const auto onScreen = [this](UICoord x, UICoord y, int width, int height) {
-        return UIWindowRect{x.On(m_screenWidth, 640), y.On(m_screenHeight, 480), width, height};
+        return UIWindowRect{x.GetPositionOnScreen(m_screenWidth, 640),
+                            y.GetPositionOnScreen(m_screenHeight, 480), width, height};
     };
     const WndInfoRow* const layout = row.layout;
     UIWindowRect rect = place != nullptr    ? *place
@@ -206,7 +207,7 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
     // The shortcut bars also exist while they are hidden, so that their keys work.
     if (window == nullptr && (show || id == kShortCutWnd)) window = MakeWindow(id);
     if (window == nullptr) return;
-    if (show && !window->IsShown()) NoteOpened(window);
+    if (show && !window->IsShown()) MarkAsLastOpened(window);
     window->SetShow(show);
 }
 
@@ -215,7 +216,7 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
 void UIWindowMgr::InsertWindow(std::unique_ptr<UIWindow> window, UILayer layer) {
     const bool isSign = layer == UILayer::Signs;
     window->SetLayer(layer);
-    if (!isSign) NoteOpened(window.get());
+    if (!isSign) MarkAsLastOpened(window.get());
     m_windows.insert(isSign ? m_windows.begin() : m_windows.end(), std::move(window));
 }
 
@@ -226,7 +227,7 @@ std::vector<UIWindow*> UIWindowMgr::ListWindows() const {
     return windows;
 }
 
-void UIWindowMgr::NoteOpened(UIWindow* window) {
+void UIWindowMgr::MarkAsLastOpened(UIWindow* window) {
     std::erase(m_opened, window);
     m_opened.push_back(window);
     window->m_openedAt = timeGetTime();
@@ -285,7 +286,7 @@ bool UIWindowMgr::IsVisible(const UIWindow* window) const {
 // A window that the server opens must not cover the text box in which the player is typing.
 void UIWindowMgr::KeepVisible(UIWindow* typed) {
     const bool isStillTyped = typed != nullptr && typed == m_focus->GetHolder();
-    if (isStillTyped && m_focus->IsServerAction() && !IsVisible(typed)) MoveToTop(typed->TopWindow());
+    if (isStillTyped && m_focus->IsServerAction() && !IsVisible(typed)) MoveToTop(typed->GetTopLevelWindow());
 }
 
 // --- Questions of other players
@@ -370,7 +371,8 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     if (window->IsQuestion()) {
         // The player couldn't read questions below this one, so they count as just opened.
         for (UIWindow* other : ListQuestions()) {
-            if (other != window && Overlap(other->ScreenRect(), window->ScreenRect())) NoteOpened(other);
+            if (other != window && Overlap(other->ScreenRect(), window->ScreenRect()))
+                MarkAsLastOpened(other);
         }
     }
     Remove(window);
@@ -473,7 +475,7 @@ bool UIWindowMgr::DropOnWindow(int x, int y, const DragRecord& drag) {
     UIWindow* const target = FindWindowAt(localX, localY);
     if (target == nullptr) return false;
     const DragRecord dropped = drag;  // A copy, because the game mode clears its record when the drag ends.
-    UIWindow* const window = target->TopWindow();
+    UIWindow* const window = target->GetTopLevelWindow();
     window->SaveItemEventToReplay(x - window->X(), y - window->Y(), dropped, window->Id());
     target->DragAndDrop(localX, localY, dropped);
     return true;

@@ -136,7 +136,7 @@ public:
     // Returns the windows in the order in which they are drawn, the lowest first.
     std::vector<UIWindow*> ListByDepth() const;
     // The windows in the order in which they were opened. Escape closes the last one.
-    const std::vector<UIWindow*>& Opened() const { return m_opened; }
+    const std::vector<UIWindow*>& ListByOpeningTime() const { return m_opened; }
 
     // ---- Drawing (drawing.cpp)
 
@@ -186,7 +186,7 @@ private:
     void InsertWindow(std::unique_ptr<UIWindow> window, UILayer layer);
     // Returns a copy of the list. Use it in loops that open or close windows.
     std::vector<UIWindow*> ListWindows() const;
-    void NoteOpened(UIWindow* window);
+    void MarkAsLastOpened(UIWindow* window);
     void Remove(UIWindow* window);  // Closes the window without calling `closed` of its row.
     std::unique_ptr<UIWindow> BuildWindow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
     UIWindow* OpenNewWindow(const UIWindowRow& row, const UIWindowRect* place = nullptr);

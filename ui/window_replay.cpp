@@ -38,7 +38,7 @@ void UIWindow::RestoreEditTexts(ByteReader& in) {
         auto* edit = dynamic_cast<UIEditCtrl*>(child.get());
         if (edit == nullptr) continue;
         const std::uint32_t length = in.U32();
-        if (!in.CanHold(length, 1)) return;
+        if (!in.HasBytesFor(length, 1)) return;
         edit->SetText(in.FixedText(length));
     }
 }

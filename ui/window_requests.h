@@ -35,17 +35,17 @@ inline constexpr Request<void, int /*skill*/, std::vector<std::string> /*maps*/>
 inline constexpr Request<void, std::string /*picture*/, bool /*has a title*/, bool /*has a frame*/>
     kShowIllustration{__LINE__};
 inline constexpr Request<void, std::string /*item id*/, int /*page; 0: at the bookmark*/> kOpenBook{__LINE__};
-inline constexpr Request<void, GroundSkillRecord> kEnterTextFor{__LINE__};
+inline constexpr Request<void, GroundSkillRecord> kEnterSkillText{__LINE__};
 
 // --- Machines that catch monsters
-inline constexpr Request<void, int /*monster*/> kStartMachineFor{__LINE__};
-inline constexpr Request<void, int /*picture*/> kStopMachineAt{__LINE__};
+inline constexpr Request<void, int /*monster*/> kStartSlotMachine{__LINE__};
+inline constexpr Request<void, int /*picture*/> kStopSlotMachine{__LINE__};
 
 // --- Loading, waiting and chat rooms
 inline constexpr Request<void, int /*percent*/> kShowProgress{__LINE__};
 inline constexpr Request<void, std::string /*text*/, bool /*the player can give up*/> kShowWaiting{__LINE__};
-inline constexpr Request<void, int /*room*/> kEnterPasswordOf{__LINE__};
-inline constexpr Request<void, int /*account*/> kShowChatBansOf{__LINE__};
+inline constexpr Request<void, int /*room*/> kEnterRoomPassword{__LINE__};
+inline constexpr Request<void, int /*account*/> kShowChatBans{__LINE__};
 
 // --- Choosing items and skills for crafting
 inline constexpr Request<void, std::vector<int> /*item indices*/> kOfferItems{__LINE__};
@@ -82,8 +82,8 @@ inline constexpr Request<void, DealKind> kBeginDeal{__LINE__};
 inline constexpr Request<void, int /*conversion*/> kBeginConversion{__LINE__};
 // Does the same as the window's own cancel or close button.
 inline constexpr Request<void> kEndDeal{__LINE__};
-inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};
-inline constexpr Request<void> kListWantedInChat{__LINE__};
+inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginShopVisit{__LINE__};
+inline constexpr Request<void> kListWantedItemsInChat{__LINE__};
 inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{__LINE__};
 // The server has refused the zeny in the offer, so the player can change it again.
 inline constexpr Request<void> kReopenOffer{__LINE__};
@@ -101,7 +101,7 @@ inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};
 // Gives an item back that the player has put into the window.
 inline constexpr Request<void, int /*item index*/> kGiveItemBack{__LINE__};
 inline constexpr Request<void, std::string /*as it came*/> kShowMailText{__LINE__};
-inline constexpr Request<void, bool /*it arrived*/> kMailAnswered{__LINE__};
+inline constexpr Request<void, bool /*it arrived*/> kMailSendResult{__LINE__};
 
 // --- Entering a number
 inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kEnterCount{__LINE__};

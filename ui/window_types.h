@@ -16,7 +16,7 @@ struct UICoord {
     int value = 0;
     Rule rule = kFixed;
 
-    int On(int screen, int reference) const {
+    int GetPositionOnScreen(int screen, int reference) const {
         switch (rule) {
             case kCentred: return value + (screen - reference) / 2;
             case kScaled: return value * screen / reference;

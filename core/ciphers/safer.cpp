@@ -35,7 +35,7 @@ void AddKey(std::uint8_t* block, const std::uint8_t* key, int sign, bool isXorFi
 
 // Calls `transform` for the pairs of bytes whose indexes differ by `distance` (1, 2 or 4).
 template <typename Transform>
-void ForPairs(std::uint8_t* block, int distance, Transform transform) {
+void ForEachPair(std::uint8_t* block, int distance, Transform transform) {
     for (int i = 0; i < 8; ++i) {
         if ((i & distance) == 0) transform(block[i], block[i + distance]);
     }
@@ -72,7 +72,7 @@ void Safer::Encrypt(std::uint8_t* block) const {
         for (int i = 0; i < 8; ++i) block[i] = (kIsXored[i] ? kPowers.exp : kPowers.log)[block[i]];
         AddKey(block, key + 8, 1, false);
         for (const int distance : {1, 2, 4}) {
-            ForPairs(block, distance, [](std::uint8_t& x, std::uint8_t& y) { y += x, x += y; });
+            ForEachPair(block, distance, [](std::uint8_t& x, std::uint8_t& y) { y += x, x += y; });
         }
         const auto from = LoadLittle<std::array<std::uint8_t, 8>>(block);
         for (int i = 0; i < 8; ++i) block[i] = from[kShuffle[i]];
@@ -88,7 +88,7 @@ void Safer::Decrypt(std::uint8_t* block) const {
         const auto from = LoadLittle<std::array<std::uint8_t, 8>>(block);
         for (int i = 0; i < 8; ++i) block[kShuffle[i]] = from[i];
         for (const int distance : {4, 2, 1}) {
-            ForPairs(block, distance, [](std::uint8_t& x, std::uint8_t& y) { x -= y, y -= x; });
+            ForEachPair(block, distance, [](std::uint8_t& x, std::uint8_t& y) { x -= y, y -= x; });
         }
         AddKey(block, key + 8, -1, false);
         for (int i = 0; i < 8; ++i) block[i] = (kIsXored[i] ? kPowers.log : kPowers.exp)[block[i]];

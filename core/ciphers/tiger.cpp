@@ -16,7 +16,7 @@ constexpr auto kBoxes = [] {
 }();
 
 // Does eight steps, in which the three numbers of the state take turns.
-void Pass(State& state, const Words& words, int first, std::uint64_t factor) {
+void RunPass(State& state, const Words& words, int first, std::uint64_t factor) {
     for (int i = 0; i < 8; ++i) {
         std::uint64_t& a = state[(first + i) % 3];
         std::uint64_t& b = state[(first + i + 1) % 3];
@@ -32,7 +32,7 @@ void Pass(State& state, const Words& words, int first, std::uint64_t factor) {
     }
 }
 
-void NextWords(Words& x) {
+void ApplyKeySchedule(Words& x) {
     x[0] -= x[7] ^ 0xa5a5a5a5a5a5a5a5;
     x[1] ^= x[0];
     x[2] += x[1];
@@ -55,8 +55,8 @@ void Compress(State& state, const std::uint8_t* block) {
     const State before = state;
     auto words = LoadLittle<Words>(block);
     for (int pass = 0; pass < 3; ++pass) {
-        if (pass > 0) NextWords(words);
-        Pass(state, words, (3 - pass) % 3, 5 + 2 * pass);
+        if (pass > 0) ApplyKeySchedule(words);
+        RunPass(state, words, (3 - pass) % 3, 5 + 2 * pass);
     }
     state = {state[0] ^ before[0], state[1] - before[1], state[2] + before[2]};
 }

@@ -11,7 +11,7 @@ constexpr const char* kWhiteLight = "effect\\whitelight.tga";
 
 float RandomAroundZero(int width) { return width > 0 ? static_cast<float>(Random(width) - width / 2) : 0; }
 
-bool IsOutside(const Vec3& place, int distance) {
+bool IsFartherThan(const Vec3& place, int distance) {
     return std::max(std::abs(static_cast<int>(place.x)), std::abs(static_cast<int>(place.z))) > distance;
 }
 
@@ -36,7 +36,7 @@ struct Rising : Swarm<Mote> {
     RisingMotes look{};
 };
 
-void StartRising(Vec3& place, int spread) {
+void SetRandomStartPosition(Vec3& place, int spread) {
     constexpr int kDepth = 100;
     place = {RandomAroundZero(spread), static_cast<float>(Random(kDepth)), RandomAroundZero(spread)};
 }
@@ -46,7 +46,7 @@ void UpdateRising(CEffectPrim& prim) {
     auto& rising = prim.GetState<Rising>();
     MoveMotes(rising, [&look = rising.look](Mote& mote, const Vec3& drift) {
         if (mote.place.y < 0) mote.place += drift * kDrift;
-        if (mote.place.y < -look.top) StartRising(mote.place, look.spread);
+        if (mote.place.y < -look.top) SetRandomStartPosition(mote.place, look.spread);
         mote.place.y -= look.speed;
     });
 }
@@ -96,7 +96,7 @@ void UpdateDrifting(CEffectPrim& prim) {
     constexpr int kFar = 10, kStep = 5, kPalest = 120;
     MoveMotes(prim.GetState<Swarm<DriftingMote>>(), [](DriftingMote& mote, const Vec3& drift) {
         mote.place += drift * kDrift;
-        if (IsOutside(mote.place, kFar) && (mote.paleness += kStep) >= kPalest) {
+        if (IsFartherThan(mote.place, kFar) && (mote.paleness += kStep) >= kPalest) {
             mote.place = {};
             mote.paleness = 0;
         }
@@ -114,7 +114,7 @@ void ShowRisingMotes(CVexEffect& fx, const RisingMotes& look) {
     auto* rising = LaunchMotes<Rising>(fx, kRising, look.texture, look.groupCount, look.size, look.color);
     if (rising == nullptr) return;
     rising->look = look;
-    for (Mote& mote : rising->GetAllMotes()) StartRising(mote.place, look.spread);
+    for (Mote& mote : rising->GetAllMotes()) SetRandomStartPosition(mote.place, look.spread);
 }
 
 void ShowFallingMotes(CVexEffect& fx) {
@@ -197,7 +197,7 @@ struct Firefly : Mote {
     int twinkled = 0;
 };
 
-void Twinkle(Firefly& fly, int chance) {
+void UpdateFireflyTwinkle(Firefly& fly, int chance) {
     constexpr int kSeldom = 100, kDark = 90, kEnd = 120;
     if (fly.twinkled == 0 && fly.alpha > kSeldom && Random(chance) == 0) fly.twinkled = 1;
     if (fly.twinkled == 0) return;
@@ -217,8 +217,8 @@ void UpdateFireflies(CEffectPrim& prim) {
     MoveMotes(prim.GetState<Swarm<Firefly>>(), [](Firefly& fly, const Vec3& drift) {
         fly.alpha = std::min(fly.alpha + 1, kMaxFireflyAlpha);
         fly.place += drift * kDrift;
-        if (!IsOutside(fly.place, kFar))
-            Twinkle(fly, kChance);
+        if (!IsFartherThan(fly.place, kFar))
+            UpdateFireflyTwinkle(fly, kChance);
         else if (FadeFirefly(fly))
             fly.place = {RandomAroundZero(kWidth), kHover, RandomAroundZero(kWidth)};
     });
@@ -232,7 +232,7 @@ void UpdateLoneFirefly(CEffectPrim& prim) {
     UpdateSwing(fly.x, 3, 2);
     fly.place.y += fly.x.GetSine() * kSpeed;
     if (++fly.age <= kLife) {
-        Twinkle(fly, kChance);
+        UpdateFireflyTwinkle(fly, kChance);
     } else if (FadeFirefly(fly)) {
         fly.place = {};
         fly.age = 0;

@@ -141,7 +141,7 @@ constexpr EffectRow kAuraEffects[] = {
     {559, kForever, {}, [](CVexEffect& fx) { ShowLightCurtain(fx, !kAcross, true); }},
     {560, kForever, {}, [](CVexEffect& fx) { ShowLightCurtain(fx, kAcross, true); }},
     {651, kForever, {}, ShowSwirlingCircle},
-    {669, 70,       PlayAndKeep("wideb.str"), ShowRedFlash},
+    {669, 70,       PlayAndHold("wideb.str"), ShowRedFlash},
     {671, 29999,    {}, [](CVexEffect& fx) { ShowFloorMark(fx, "effect\\hanmoon1.tga", kMoonMark); }},
     {672, 29999,    {}, [](CVexEffect& fx) { ShowFloorMark(fx, "effect\\hanmoon2.tga", kMoonMark); }},
     {673, kForever, {}, [](CVexEffect& fx) { ShowFog(fx, kBlueFog); }},

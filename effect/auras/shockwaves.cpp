@@ -65,7 +65,7 @@ constexpr PrimType kKites{nullptr, DrawKites, true};
 
 constexpr float kArrow = 15;  // Half of an arrow's length, and the distance from one arrow to the next.
 
-void StepTrain(float& first, float speed) {
+void MoveArrowRow(float& first, float speed) {
     first -= speed;
     if (first < 0) first += kArrow;
 }
@@ -78,41 +78,41 @@ void AddArrow(const CEffectPrim& prim, const Vec3& place, int heading, int halfA
     AddFlatQuad(prim, quad, view);
 }
 
-struct StraightTrain : Spokes {
+struct StraightArrows : Spokes {
     float first = kReach;  // Distance of the first arrow from the owner.
 };
 
-void UpdateStraightTrain(CEffectPrim& prim) { StepTrain(prim.GetState<StraightTrain>().first, 1); }
-void DrawStraightTrain(CEffectPrim& prim, const Matrix& view) {
+void UpdateStraightArrows(CEffectPrim& prim) { MoveArrowRow(prim.GetState<StraightArrows>().first, 1); }
+void DrawStraightArrows(CEffectPrim& prim, const Matrix& view) {
     constexpr int kArrows = 6, kHalfAngle = 20, kBright = 255;
-    const auto& train = prim.GetState<StraightTrain>();
-    for (const int direction : train.directions) {
+    const auto& arrows = prim.GetState<StraightArrows>();
+    for (const int direction : arrows.directions) {
         for (int i = 0; i < kArrows; ++i) {
-            const float away = train.first + kArrow * static_cast<float>(i);
+            const float away = arrows.first + kArrow * static_cast<float>(i);
             if (away > 0 && away <= kReach)
                 AddArrow(prim, GetVectorAtAngle(direction, away), direction, kHalfAngle, kBright,
                          {105, 105, 255}, view);
         }
     }
 }
-constexpr PrimType kStraightTrain{UpdateStraightTrain, DrawStraightTrain, true};
+constexpr PrimType kStraightArrows{UpdateStraightArrows, DrawStraightArrows, true};
 
-struct BendingTrains : Spokes {
+struct BendingArrows : Spokes {
     int alpha = 0;
     // The distance of the first arrow of the slow row, and of the fast one.
     float first = 0, firstOfFast = 0;
 };
 
-void UpdateBendingTrains(CEffectPrim& prim) {
+void UpdateBendingArrows(CEffectPrim& prim) {
     constexpr int kBright = 255;
-    auto& trains = prim.GetState<BendingTrains>();
-    trains.alpha = std::min(trains.alpha + 2, kBright);
-    StepTrain(trains.first, 0.66f);
-    StepTrain(trains.firstOfFast, 1);
+    auto& arrows = prim.GetState<BendingArrows>();
+    arrows.alpha = std::min(arrows.alpha + 2, kBright);
+    MoveArrowRow(arrows.first, 0.66f);
+    MoveArrowRow(arrows.firstOfFast, 1);
 }
 
-void AddBendingTrain(const CEffectPrim& prim, int direction, float first, int alpha, const RgbColor& color,
-                     const Matrix& view) {
+void AddBendingArrows(const CEffectPrim& prim, int direction, float first, int alpha, const RgbColor& color,
+                      const Matrix& view) {
     constexpr float kPieces[] = {20, 13, 13, 13, 12, 13, kReach};
     constexpr int kBend = 5, kHalfAngle = 15;
     for (float away = first; away <= kReach; away += kArrow) {
@@ -128,14 +128,14 @@ void AddBendingTrain(const CEffectPrim& prim, int direction, float first, int al
         AddArrow(prim, place, heading, kHalfAngle, alpha, color, view);
     }
 }
-void DrawBendingTrains(CEffectPrim& prim, const Matrix& view) {
-    const auto& trains = prim.GetState<BendingTrains>();
-    for (const int direction : trains.directions) {
-        AddBendingTrain(prim, direction, trains.first, trains.alpha, {65, 65, 255}, view);
-        AddBendingTrain(prim, direction, trains.firstOfFast, trains.alpha, {35, 35, 255}, view);
+void DrawBendingArrows(CEffectPrim& prim, const Matrix& view) {
+    const auto& arrows = prim.GetState<BendingArrows>();
+    for (const int direction : arrows.directions) {
+        AddBendingArrows(prim, direction, arrows.first, arrows.alpha, {65, 65, 255}, view);
+        AddBendingArrows(prim, direction, arrows.firstOfFast, arrows.alpha, {35, 35, 255}, view);
     }
 }
-constexpr PrimType kBendingTrains{UpdateBendingTrains, DrawBendingTrains, true};
+constexpr PrimType kBendingArrows{UpdateBendingArrows, DrawBendingArrows, true};
 
 // ---- Bent bands with a texture that runs outwards
 
@@ -212,10 +212,10 @@ constexpr int kFrames = 3;
 void ShowBladeShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kBlades, texture); }
 void ShowKiteShockwave(CVexEffect& fx, const char* texture) { LaunchSpokes(fx, kFrames, kKites, texture); }
 void ShowChevronShockwave(CVexEffect& fx, const char* texture) {
-    LaunchSpokes<StraightTrain>(fx, kFrames, kStraightTrain, texture);
+    LaunchSpokes<StraightArrows>(fx, kFrames, kStraightArrows, texture);
 }
 void ShowBendingShockwave(CVexEffect& fx, const char* texture) {
-    LaunchSpokes<BendingTrains>(fx, kFrames, kBendingTrains, texture);
+    LaunchSpokes<BendingArrows>(fx, kFrames, kBendingArrows, texture);
 }
 void ShowStreamingShockwave(CVexEffect& fx, const char* texture) {
     LaunchStream(fx, texture, 6, 205, 0.01f, {155, 155, 255});

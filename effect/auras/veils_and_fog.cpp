@@ -8,8 +8,8 @@ namespace {
 constexpr int kOverlay = kRenderBlended | kRenderOverlay;
 
 // Adds a quad that faces the camera. The corners are relative to the owner's centre.
-void AddSheet(const CEffectPrim& prim, const Vec3 (&corners)[4], int texture, const RgbColor& color,
-              const Matrix& view) {
+void AddFacingQuad(const CEffectPrim& prim, const Vec3 (&corners)[4], int texture, const RgbColor& color,
+                   const Matrix& view) {
     PrimQuad quad{
         .alpha = static_cast<int>(prim.m_alpha), .color = color, .blend = kCover, .texture = texture};
     std::ranges::copy(corners, quad.corner);
@@ -18,7 +18,7 @@ void AddSheet(const CEffectPrim& prim, const Vec3 (&corners)[4], int texture, co
     AddQuad(prim, quad, view);
 }
 
-CEffectPrim* LaunchSheet(CVexEffect& fx, const PrimType& type) {
+CEffectPrim* LaunchOverlayPrim(CVexEffect& fx, const PrimType& type) {
     constexpr float kMiddle = 9;
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, type, {});
     fx.m_pos.y -= kMiddle;
@@ -42,10 +42,10 @@ void DrawVeil(CEffectPrim& prim, const Matrix& view) {
     const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
     for (const float x : {side, -side})
         for (const float z : {side, -side})
-            AddSheet(prim, {{0, 0, 0}, {0, 0, z}, {x, 0, z}, {x, 0, 0}}, 0, color, view);
+            AddFacingQuad(prim, {{0, 0, 0}, {0, 0, z}, {x, 0, z}, {x, 0, 0}}, 0, color, view);
     const auto add = [&](float left, float lower, float right, float upper) {
-        AddSheet(prim, {{left, 0, lower}, {right, 0, lower}, {right, 0, upper}, {left, 0, upper}}, 1, color,
-                 view);
+        AddFacingQuad(prim, {{left, 0, lower}, {right, 0, lower}, {right, 0, upper}, {left, 0, upper}}, 1,
+                      color, view);
     };
     add(side, -side, far, far);
     add(-far, side, side, far);
@@ -71,7 +71,7 @@ void DrawFog(CEffectPrim& prim, const Matrix& view) {
     constexpr float kTile = 30, kNearer = -10, kFar = 240;
     const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
     const auto add = [&](float x, float z, float size) {
-        AddSheet(
+        AddFacingQuad(
             prim,
             {{x, kNearer, z}, {x + size, kNearer, z}, {x + size, kNearer, z + size}, {x, kNearer, z + size}},
             0, color, view);
@@ -87,7 +87,7 @@ constexpr PrimType kFlash{UpdateFlash, DrawFog, true};
 }  // namespace
 
 void ShowDarkVeil(CVexEffect& fx, int level) {
-    CEffectPrim* prim = LaunchSheet(fx, kVeil);
+    CEffectPrim* prim = LaunchOverlayPrim(fx, kVeil);
     if (prim == nullptr) return;
     prim->SetTexture("effect\\fullb.tga");
     prim->GetState<Clearing>().halfWidth = level != 0 ? static_cast<float>(140 - 10 * level) : 50;
@@ -97,7 +97,7 @@ void ShowDarkVeil(CVexEffect& fx, int level) {
 
 void ShowFog(CVexEffect& fx, FogColor color) {
     RestartAtEnd(fx);
-    CEffectPrim* prim = LaunchSheet(fx, color == kRedFlash ? kFlash : kFog);
+    CEffectPrim* prim = LaunchOverlayPrim(fx, color == kRedFlash ? kFlash : kFog);
     if (prim == nullptr) return;
     if (color == kPoisonFog) prim->SetTexture("effect\\poison_f.bmp");
     if (color == kRedFlash) prim->SetColor({255, 0, 0});

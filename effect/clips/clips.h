@@ -17,7 +17,7 @@ constexpr EffectClip PlayOneOf(int variants, const char* name) {
     return {.name = name, .variants = variants, .endsEffect = true};
 }
 // The clip's last image stays until the effect ends.
-constexpr EffectClip PlayAndKeep(const char* name) { return {.name = name}; }
+constexpr EffectClip PlayAndHold(const char* name) { return {.name = name}; }
 
 // --- The tick function of a row
 

@@ -87,17 +87,17 @@ constexpr EffectRow kSpecialClips[] = {
     {92,  9999,  PlayOneOf(3, "Meteor%d.str"),   ShowMeteor},
     {95,  150,   PlayOnce("Quagmire.str"),       ShowSwamp},
     {102, 9999,  PlayOnce("CrashEarth.str"),     ShowCrashingEarth},
-    {130, 9999,  PlayAndKeep("TwoHand.str"),     ShowQuickHands},
-    {145, 32797, PlayAndKeep("ShockWave.str"),   LoopClip},
+    {130, 9999,  PlayAndHold("TwoHand.str"),     ShowQuickHands},
+    {145, 32797, PlayAndHold("ShockWave.str"),   LoopClip},
     {185, 9999,  PlayOnce("suicide.str"),        PlayClipAtTarget},
     {245, 499,   PlayOnce("holy_cross.str"),     ShowHolyCross},
     {246, 499,   PlayOnce("shield_charge.str"),  [](CVexEffect& fx) { fx.StepStrAnimation(0); }},
-    {250, 9999,  PlayAndKeep("TwoHand.str"),     ShowQuickHands},
+    {250, 9999,  PlayAndHold("TwoHand.str"),     ShowQuickHands},
     {251, 150,   PlayOnce("devotion.str"),       [](CVexEffect& fx) { fx.StepStrAnimation(20); }},
-    {369, 99999, PlayAndKeep("TwoHand.str"),     ShowQuickHandsAndGlow},
-    {392, 200,   PlayAndKeep("sword.str"),       ShowFlickeringSword},
+    {369, 99999, PlayAndHold("TwoHand.str"),     ShowQuickHandsAndGlow},
+    {392, 200,   PlayAndHold("sword.str"),       ShowFlickeringSword},
     {795, 999,   PlayOnce("powerswing.str"),     ShowCrashingEarth},
-    {926, 32797, PlayAndKeep("hunter_shockwave_blue.str"), LoopClip},
+    {926, 32797, PlayAndHold("hunter_shockwave_blue.str"), LoopClip},
 };
 // clang-format on
 

@@ -18,7 +18,7 @@ struct Plate {
 
 // ---- Drawing
 
-void MakePlate(Vec3 (&corners)[4], const Plate& plate) {
+void SetPlateCorners(Vec3 (&corners)[4], const Plate& plate) {
     const float radius = plate.radius * (1 + 0.05f * SinDeg(static_cast<int>(plate.pulse)));
     for (int i = 0; i < 4; ++i) {
         const int angle = (plate.angle + 360 - plate.look.shape.corners[i]) % 360;
@@ -26,7 +26,7 @@ void MakePlate(Vec3 (&corners)[4], const Plate& plate) {
     }
 }
 
-std::span<const RgbColor> GetLights(int count) {
+std::span<const RgbColor> GetLightColors(int count) {
     static constexpr RgbColor kLights[] = {{130, 130, 250}, {255, 255, 255}, {125, 255, 125},
                                            {150, 150, 150}, {50, 50, 50},    {51, 153, 153}};
     static constexpr RgbColor kPicture[1];
@@ -38,7 +38,7 @@ void DrawPlate(CEffectPrim& prim, const Matrix& view) {
     const PlateSide side = plate.look.side;
     if (plate.alpha <= 0) return;
     PrimQuad quad{.alpha = plate.alpha, .color = {}, .texture = plate.picture, .isAbsolute = true};
-    MakePlate(quad.corner, plate);
+    SetPlateCorners(quad.corner, plate);
     if (side == kPlateAside)
         for (Vec3& corner : quad.corner) corner += Vec3{3.1f, 0, 6};
     const CameraAngles camera = GetCameraAngles();
@@ -49,7 +49,7 @@ void DrawPlate(CEffectPrim& prim, const Matrix& view) {
         std::swap(quad.corner[2], quad.corner[3]);
     }
     quad.blend = plate.look.lights > 0 ? kAddLight : kCover;
-    for (const RgbColor& light : GetLights(plate.look.lights)) {
+    for (const RgbColor& light : GetLightColors(plate.look.lights)) {
         quad.color = light;
         AddQuad(prim, quad, view);
     }

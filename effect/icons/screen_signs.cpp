@@ -35,7 +35,7 @@ void LaunchSliver(CVexEffect& fx, bool sinks) {
 }
 
 // Places an image away from the owner's centre, in the given direction on the screen.
-void PlaceAround(CEffectPrim& prim, int angle, int far) {
+void PlaceAroundOwner(CEffectPrim& prim, int angle, int far) {
     const auto way = static_cast<float>(far);
     prim.m_offset = {SinDeg(angle) * way, -CosDeg(angle) * way - 20, 0};
 }
@@ -63,7 +63,7 @@ void LaunchClosingStreak(CVexEffect& fx) {
                                       .height = {static_cast<float>(Random(20) + 30)}};
     streak.FadeIn(20);
     streak.FadeOut(streak.m_duration / 3);
-    PlaceAround(streak, angle, Random(40) + 100);
+    PlaceAroundOwner(streak, angle, Random(40) + 100);
     streak.SetTexture("effect\\alpha_down.tga");
 }
 
@@ -90,7 +90,7 @@ void ShowNapalmBeat(CVexEffect& fx) {
     if (fx.GetFrame() >= kExplosions) return;
     CEffectPrim& explosion = LaunchPrim(fx, kScreenImage);
     explosion.m_duration = 30;
-    PlaceAround(explosion, Random(360), Random(50) + 10);
+    PlaceAroundOwner(explosion, Random(360), Random(50) + 10);
     const AnimatedValue size{static_cast<float>(Random(40) + 20)};
     explosion.GetState<ScreenImage>() = {.width = size, .height = size};
     explosion.FadeIn(10);

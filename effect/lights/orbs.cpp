@@ -55,7 +55,7 @@ const OrbLook& GetOrbLook(const Orb& orb) {
     return *std::ranges::find(kOrbLooks, orb.mode, [](const OrbLook& row) { return +row.mode; });
 }
 bool IsElementOrb(const Orb& orb) { return orb.mode >= kFireOrb && orb.mode <= kStoneOrb; }
-bool IsCalled(const CEffectPrim& prim) { return prim.m_master->GetState<SphereState>().isRaised; }
+bool AreSpheresRaised(const CEffectPrim& prim) { return prim.m_master->GetState<SphereState>().isRaised; }
 
 // ---- Movement
 
@@ -81,7 +81,7 @@ void MoveOrb(Orb& orb, bool isRaised) {
 
 // ---- Spheres
 
-void UpdateOrb(CEffectPrim& prim) { MoveOrb(prim.GetState<Orb>(), IsCalled(prim)); }
+void UpdateOrb(CEffectPrim& prim) { MoveOrb(prim.GetState<Orb>(), AreSpheresRaised(prim)); }
 
 void DrawOrb(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kHalo{0, 0, 255};
@@ -100,7 +100,7 @@ void DrawOrb(CEffectPrim& prim, const Matrix& view) {
     };
     if (look.outerHalo != 0) add(look.outerHalo + pulse, kHalo, orb.alpha / 2);
     if (look.halo != 0) add(look.halo + pulse, kHalo, orb.alpha);
-    add(1 + pulse, look.body, orb.alpha, IsElementOrb(orb) && !IsCalled(prim) ? kSolid : kAddLight);
+    add(1 + pulse, look.body, orb.alpha, IsElementOrb(orb) && !AreSpheresRaised(prim) ? kSolid : kAddLight);
     add((1 + pulse) / 2, look.core, orb.alpha);
 }
 

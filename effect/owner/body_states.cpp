@@ -8,7 +8,7 @@ namespace {
 constexpr bool kAlways = true;
 
 // Sets the flash step even if another effect has already set the flag.
-void ForceFlashStep(CVexEffect& fx, VisualFlags state, int step) {
+void OverrideFlashStep(CVexEffect& fx, VisualFlags state, int step) {
     AddVisualFlag(fx, state);
     fx.m_owner->m_flashStep = static_cast<std::uint8_t>(step);
 }
@@ -78,8 +78,8 @@ constexpr EffectRow kBodyStates[] = {
     {540, 50,       {}, [](CVexEffect& fx) { if (fx.GetFrame() <= 15) SetShrinkStep(fx, kVisualShrink, (15 - fx.GetFrame()) * 3); }},
     {542, 200,      {}, [](CVexEffect& fx) { if (fx.GetFrame() <= 150) SetFlashStep(fx, kVisualBlueFlash, fx.GetFrame() / 3); }, kAlways},
     {544, kForever, {}, [](CVexEffect& fx) { SetFlashStep(fx, kVisualRedFlash, std::min(fx.GetFrame() / 8, 25)); }, kAlways},
-    {548, 60,       {}, [](CVexEffect& fx) { if (fx.GetFrame() <= 16) ForceFlashStep(fx, kVisualRedFlash, fx.GetFrame() * 3); }, kAlways},
-    {549, 60,       {}, [](CVexEffect& fx) { if (fx.GetFrame() <= 16) ForceFlashStep(fx, kVisualBlueFlash, fx.GetFrame() * 3); }, kAlways},
+    {548, 60,       {}, [](CVexEffect& fx) { if (fx.GetFrame() <= 16) OverrideFlashStep(fx, kVisualRedFlash, fx.GetFrame() * 3); }, kAlways},
+    {549, 60,       {}, [](CVexEffect& fx) { if (fx.GetFrame() <= 16) OverrideFlashStep(fx, kVisualBlueFlash, fx.GetFrame() * 3); }, kAlways},
     {550, 60,       {}, [](CVexEffect& fx) { if (IsWithinFrames(fx, 31, 50)) SetEffectCounter(fx, kVisualShake, fx.GetFrame()); }},
     {625, 60,       {}, [](CVexEffect& fx) { if (IsFrameMultipleOf(fx, 4)) SetFlashStep(fx, kVisualBlueFlash, 20); }},
     {626, 60,       {}, [](CVexEffect& fx) { if (IsFrameMultipleOf(fx, 4)) SetFlashStep(fx, kVisualRedFlash, 20); }},

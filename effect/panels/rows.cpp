@@ -72,7 +72,7 @@ constexpr EffectRow kPanelEffects[] = {
     {1,   50,       {}, [](CVexEffect& fx) { ShowLensBurst(fx, 0); }},
     {4,   50,       {}, [](CVexEffect& fx) { ShowCrossedStreaks(fx, "effect\\EF_hit5.wav", {}); }},
     {5,   50,       {}, [](CVexEffect& fx) { ShowCrossedStreaks(fx, "effect\\EF_hit6.wav", {10, 15, 5, 1.7f}); }},
-    {13,  9999,     PlayAndKeep("SafetyWall.str"), [](CVexEffect& fx) {
+    {13,  9999,     PlayAndHold("SafetyWall.str"), [](CVexEffect& fx) {
          PlaySoundAtEffect(fx, 0, "effect\\EF_GlassWall.wav");
          ShowStandingWalls(fx, {"effect\\ring_blue.tga", 2.6f, 3, 40, 6});
          fx.StepStrDefault();
@@ -224,7 +224,7 @@ constexpr EffectRow kPanelEffects[] = {
     {719, 999,      {}, [](CVexEffect& fx) {
          ShowShaftsOfLight(fx, {.radius = 1, .alpha = 30, .fadesIn = true, .fadesOut = true});
      }},
-    {722, 100,      PlayAndKeep("이그니션브레이크.str"), [](CVexEffect& fx) {
+    {722, 100,      PlayAndHold("이그니션브레이크.str"), [](CVexEffect& fx) {
          ShowSpreadingCloud(fx, {.color = {250, 210, 140}});
          fx.StepStrDefault();
      }},
@@ -244,12 +244,12 @@ constexpr EffectRow kPanelEffects[] = {
          ShowPrison(fx, "effect\\alpha_down.tga", {7, 18.6f, 2170, 2140, true, true});
      }},
     {812, 100,      {}, ShowCloudOfDarkness},
-    {813, 100,      PlayAndKeep("enervation.str"), ShowWeakening},
-    {814, 100,      PlayAndKeep("groomy.str"),     ShowWeakening},
-    {815, 100,      PlayAndKeep("ignorance.str"),  ShowWeakening},
-    {816, 100,      PlayAndKeep("laziness.str"),   ShowWeakening},
-    {817, 100,      PlayAndKeep("unlucky.str"),    ShowWeakening},
-    {818, 100,      PlayAndKeep("weakness.str"),   ShowWeakening},
+    {813, 100,      PlayAndHold("enervation.str"), ShowWeakening},
+    {814, 100,      PlayAndHold("groomy.str"),     ShowWeakening},
+    {815, 100,      PlayAndHold("ignorance.str"),  ShowWeakening},
+    {816, 100,      PlayAndHold("laziness.str"),   ShowWeakening},
+    {817, 100,      PlayAndHold("unlucky.str"),    ShowWeakening},
+    {818, 100,      PlayAndHold("weakness.str"),   ShowWeakening},
     {821, kForever, {}, ShowWaterTorrent},
     {835, 300,      {}, ShowRushToTarget},
     {836, 300,      {}, ShowThrowLines},

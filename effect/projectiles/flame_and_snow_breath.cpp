@@ -23,7 +23,7 @@ void AimBreath(CVexEffect& fx, Breath& breath) {
     breath.distance = std::hypot(way.x, way.z);
 }
 
-Vec3 GetPointOnWay(const Breath& breath, float far) {
+Vec3 GetPointAlongBreath(const Breath& breath, float far) {
     return {CosDeg(breath.heading) * far, kMouth, SinDeg(breath.heading) * far};
 }
 
@@ -43,7 +43,7 @@ void DrawFlames(CEffectPrim& prim, const Matrix& view) {
     for (int i = kFirst; i <= kLast; ++i) {
         const auto number = static_cast<float>(i);
         AddGlint(prim,
-                 {.place = GetPointOnWay(flames, flames.distance / 12 * number),
+                 {.place = GetPointAlongBreath(flames, flames.distance / 12 * number),
                   .size = number * kSize / 14 * (number + 46) / 50,
                   .alpha = flames.alpha,
                   .color = {255, 150, 150},
@@ -82,7 +82,7 @@ void DrawFlakes(CEffectPrim& prim, const Matrix& view) {
             flake.distance * static_cast<float>(flake.age) / static_cast<float>(flake.getsThereAt);
         for (int copy = 0; copy < kCopies; ++copy) {
             AddGlint(prim,
-                     {.place = GetPointOnWay(flake, std::max(far - static_cast<float>(2 * copy), 0.0f)),
+                     {.place = GetPointAlongBreath(flake, std::max(far - static_cast<float>(2 * copy), 0.0f)),
                       .size = flake.radius,
                       .alpha = flake.alpha - (copy > 0 ? 100 + 20 * copy : 0),
                       .color = kColors[i],

@@ -118,7 +118,7 @@ struct Streak {
     Trail<float> angles{};  // The positions in the arch, from 0 to 180.
 };
 
-void StepArch(Streak& streak) {
+void MoveAlongArch(Streak& streak) {
     constexpr float kStep = 6, kArch = 180;
     streak.angles[0] = std::min(streak.angles[0] + kStep, kArch);
     ShiftTrail(streak.angles);
@@ -128,7 +128,7 @@ void UpdateStreaks(CEffectPrim& prim) {
     for (Streak& streak : prim.Parts<Streak>()) {
         if (!AdvanceAge(streak.age)) continue;
         if (streak.age > kFadeStart) streak.alpha = std::max(streak.alpha - 5, 0);
-        StepArch(streak);
+        MoveAlongArch(streak);
     }
 }
 
@@ -186,7 +186,7 @@ void ShowThrownStreaks(CVexEffect& fx, const ThrownStreaks& look) {
         streak.radius = static_cast<float>(look.radius + Random(look.radiusSpread));
         streak.height = look.height + 0.1f * static_cast<float>(Random(7));
         streak.length = look.trail;
-        for (int i = 0; look.areDrawnOut && i < kStepsBefore; ++i) StepArch(streak);
+        for (int i = 0; look.areDrawnOut && i < kStepsBefore; ++i) MoveAlongArch(streak);
     }
 }
 

@@ -109,12 +109,12 @@ constexpr EffectRow kSolidEffects[] = {
     {138, 8000,     {}, [](CVexEffect& fx) { ShowBandStack(fx, "effect\\magic_red.tga"); }, true},
     {140, 250,      {}, ShowYellowBands},
     {142, 250,      {}, ShowSpikeField},
-    {170, 999,      PlayAndKeep("CartRevolution.str"), ShowMagnumBreak},
+    {170, 999,      PlayAndHold("CartRevolution.str"), ShowMagnumBreak},
     {180, 50,       {}, ShowDarkHitRing},
     {184, 50,       {}, ShowDarkHitRing},
     {218, 199,      PlayOnce("집중.str"), [](CVexEffect& fx) { ShowConcentrationRing(fx, 0, 2, 50); }},
     {219, 199,      PlayOnce("각성.str"), [](CVexEffect& fx) { ShowConcentrationRing(fx, 30, 1.9f, 30); }},
-    {220, 199,      PlayAndKeep("버서크.str"), ShowRedConcentration},
+    {220, 199,      PlayAndHold("버서크.str"), ShowRedConcentration},
     {221, 150,      {}, [](CVexEffect& fx) { LaunchFadingRing(fx, 1, 50); }},
     {339, 100,      {}, [](CVexEffect& fx) { ShowSteppingRings(fx, "effect\\ring_yellow.tga"); }},
     {340, 3000,     {}, [](CVexEffect& fx) { ShowLateGlow(fx, "effect\\white02.bmp"); }},
@@ -130,7 +130,7 @@ constexpr EffectRow kSolidEffects[] = {
     {619, 250,      {}, ShowIceSpikeBurst},
     {718, 90,       {}, ShowStackWithThreads, true},
     {732, 100,      {}, [](CVexEffect& fx) { ShowSpikeWall(fx, kStone); }},
-    {756, 199,      PlayAndKeep("버서크.str"), [](CVexEffect& fx) {
+    {756, 199,      PlayAndHold("버서크.str"), [](CVexEffect& fx) {
          ShowConcentrateInLight(fx, {250, 250, 200}, {240, 240, 120});
      }},
     {757, kForever, {}, [](CVexEffect& fx) {

@@ -7,17 +7,17 @@ namespace {
 
 // ---- Sprites at the owner
 
-void ShowSprite(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite}); }
-void ShowSlowSprite(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite, 4}); }
+void ShowSprite(CVexEffect& fx, const char* sprite) { ShowSpriteOnOwner(fx, {sprite}); }
+void ShowSlowSprite(CVexEffect& fx, const char* sprite) { ShowSpriteOnOwner(fx, {sprite, 4}); }
 void ShowLoopingSprite(CVexEffect& fx, const char* sprite) {
-    ShowOnOwner(fx, {.sprite = sprite, .loops = true});
+    ShowSpriteOnOwner(fx, {.sprite = sprite, .loops = true});
 }
 
 // Returns a sprite on the ground. Unlike the other sprites, it is hidden by objects in front of it.
 OwnerSprite MakeGroundSprite(const char* sprite) {
     return {.sprite = sprite, .y = -1, .loops = true, .renderFlags = kRenderBlended};
 }
-void ShowGroundSprite(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, MakeGroundSprite(sprite)); }
+void ShowGroundSprite(CVexEffect& fx, const char* sprite) { ShowSpriteOnOwner(fx, MakeGroundSprite(sprite)); }
 
 void ShowFirecracker(CVexEffect& fx, const char* sprite) {
     PlaySoundAtListener(fx, 0, "effect\\itempokjuk.wav");
@@ -27,7 +27,7 @@ void ShowFirecracker(CVexEffect& fx, const char* sprite) {
 void ShowBurningGround(CVexEffect& fx) {
     OwnerSprite fire = MakeGroundSprite("이팩트\\화염진");
     fire.ticks = 3 + Random(5);
-    ShowOnOwner(fx, fire);
+    ShowSpriteOnOwner(fx, fire);
 }
 
 void ShowEarthquake(CVexEffect& fx) {
@@ -39,13 +39,13 @@ void ShowEarthquake(CVexEffect& fx) {
 // A slash that starts on either side, at random.
 void ShowSlash(CVexEffect& fx, const char* wave, const char* sprite, int otherAction) {
     fx.PlaySoundAtOwner(0, wave);
-    ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = Random(2) * otherAction});
+    ShowSpriteOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = Random(2) * otherAction});
 }
 
 // A shot. The sprite's actions show it from four sides.
 void ShowShot(CVexEffect& fx, const char* sprite, const int (&actions)[4]) {
     FollowOwner(fx);
-    ShowOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = actions[GetSideOfTarget(fx)]});
+    ShowSpriteOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = actions[GetScreenDirectionToTarget(fx)]});
 }
 
 OwnerSprite MakeShiningSprite(const char* sprite, int ticks, float size, int action) {
@@ -60,19 +60,19 @@ OwnerSprite MakeShiningSprite(const char* sprite, int ticks, float size, int act
 
 void ShowAncientTree(CVexEffect& fx) {
     const float size = 0.4f + 0.04f * static_cast<float>(Random(11));
-    ShowTintedOnOwner(fx, MakeShiningSprite("몬스터\\Ancient_tree", 8 + Random(3), size, Random(8)),
-                      {85, 255, 85}, static_cast<float>(70 + Random(71)));
+    ShowTintedSpriteOnOwner(fx, MakeShiningSprite("몬스터\\Ancient_tree", 8 + Random(3), size, Random(8)),
+                            {85, 255, 85}, static_cast<float>(70 + Random(71)));
 }
 
 void ShowBreeze(CVexEffect& fx) {
     constexpr RgbColor kGrey{155, 155, 155};
-    ShowTintedOnOwner(fx, MakeShiningSprite("몬스터\\breeze", 3, 2.5f, 0), kGrey, 205);
-    ShowTintedOnOwner(fx, MakeShiningSprite("몬스터\\breeze", 2, 2.5f, 4), kGrey, 205);
+    ShowTintedSpriteOnOwner(fx, MakeShiningSprite("몬스터\\breeze", 3, 2.5f, 0), kGrey, 205);
+    ShowTintedSpriteOnOwner(fx, MakeShiningSprite("몬스터\\breeze", 2, 2.5f, 4), kGrey, 205);
 }
 
 void ShowValentine(CVexEffect& fx, const OwnerSprite& picture) {
     fx.PlaySoundAtOwner(0, "effect\\vallentine.wav");
-    ShowOnOwner(fx, picture);
+    ShowSpriteOnOwner(fx, picture);
 }
 
 // ---- Phantoms
@@ -130,18 +130,19 @@ void ShowSparksAround(CVexEffect& fx) {
 
 void ShowAqua(CVexEffect& fx) {
     fx.PlaySoundAtOwner(0, "effect\\EF_Aqua.wav");
-    ShowTintedOnOwner(fx, {.sprite = "이팩트\\성수뜨기", .y = -20, .renderFlags = kRenderBlended}, {}, 254);
+    ShowTintedSpriteOnOwner(fx, {.sprite = "이팩트\\성수뜨기", .y = -20, .renderFlags = kRenderBlended}, {},
+                            254);
 }
 
 // The sprite stays where the owner was hit.
 void ShowPoisonHit(CVexEffect& fx) {
     if (IsAtFrame(fx, 0))
-        ShowOnOwner(fx, {.sprite = "이팩트\\PoisonHit", .size = 1.5f, .renderFlags = kRenderBlended});
+        ShowSpriteOnOwner(fx, {.sprite = "이팩트\\PoisonHit", .size = 1.5f, .renderFlags = kRenderBlended});
 }
 
 void ShowThunderstorm(CVexEffect& fx) {
     fx.PlaySoundAtOwner(0, "effect\\EF_ThunderStorm.wav");
-    ShowOnOwner(fx, {.sprite = "이팩트\\썬더스톰", .y = -4.5f, .loops = true, .size = 2.5f});
+    ShowSpriteOnOwner(fx, {.sprite = "이팩트\\썬더스톰", .y = -4.5f, .loops = true, .size = 2.5f});
 }
 
 void ShowChimneyPuff(CVexEffect& fx) {
@@ -163,18 +164,18 @@ constexpr EffectRow kPictures[] = {
     {578, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\item_curse"); }},
     {579, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\item_zzz"); }},
     {580, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\item_rain"); }},
-    {583, 50,  {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\ef_firehit.wav"); ShowTintedOnOwner(fx, {"이팩트\\m_ef01", 3}, {}, 220); }},
+    {583, 50,  {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\ef_firehit.wav"); ShowTintedSpriteOnOwner(fx, {"이팩트\\m_ef01", 3}, {}, 220); }},
     {584, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(5, "effect\\풀버스터.wav"); ShowShot(fx, "이팩트\\m_ef02", {0, 3, 2, 1}); }},
     {585, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\m_ef03"); }},
-    {586, kForever, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\m_ef04", .ticks = 4, .loops = true}); }},
+    {586, kForever, {}, [](CVexEffect& fx) { ShowSpriteOnOwner(fx, {.sprite = "이팩트\\m_ef04", .ticks = 4, .loops = true}); }},
     {587, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\m_ef05"); }},
     {588, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\m_ef06"); }},
     {589, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\m_ef07"); }},
-    {612, 100, PlayAndKeep("itempokjuk.str"), [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\합격_"); fx.StepStrDefault(); }},
+    {612, 100, PlayAndHold("itempokjuk.str"), [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\합격_"); fx.StepStrDefault(); }},
     {630, 100, {}, [](CVexEffect& fx) { ShowSlash(fx, "effect\\그림자베기.wav", "이팩트\\그림자베기", 4); }},
-    {631, 100, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\다다미", .ticks = 6, .y = -6, .renderFlags = kRenderBlended}); }},
+    {631, 100, {}, [](CVexEffect& fx) { ShowSpriteOnOwner(fx, {.sprite = "이팩트\\다다미", .ticks = 6, .y = -6, .renderFlags = kRenderBlended}); }},
     {632, 100, {}, [](CVexEffect& fx) { ShowSlash(fx, "effect\\안개베기.wav", "이팩트\\안개베기", 2); }},
-    {633, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\일섬.wav"); ShowOnOwner(fx, {.sprite = "이팩트\\일섬", .y = -6}); }},
+    {633, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\일섬.wav"); ShowSpriteOnOwner(fx, {.sprite = "이팩트\\일섬", .y = -6}); }},
     {634, 23,  {}, ShowBurningGround},
     {637, 200, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(10, "effect\\데스페라도.wav"); ShowSlowSprite(fx, "이팩트\\데스페라도"); }},
     {638, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\라이트닝스피어"); }},
@@ -186,7 +187,7 @@ constexpr EffectRow kPictures[] = {
     {644, 100, {}, [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\매지컬블릿.wav"); ShowSprite(fx, "이팩트\\매지컬불릿"); }},
     {645, 100, {}, [](CVexEffect& fx) { ShowShot(fx, "이팩트\\스프레드", {0, 6, 4, 2}); }},
     {647, 100, {}, [](CVexEffect& fx) { ShowSprite(fx, "이팩트\\트래킹"); }},
-    {648, 100, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, 25, "effect\\트리플액션.wav"); ShowOnOwner(fx, {.sprite = "이팩트\\트리플액션", .frame = 30}); }},
+    {648, 100, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, 25, "effect\\트리플액션.wav"); ShowSpriteOnOwner(fx, {.sprite = "이팩트\\트리플액션", .frame = 30}); }},
     {666, 100, {}, ShowEarthquake},
     {682, 100, {}, [](CVexEffect& fx) { ShowFirecracker(fx, "이팩트\\폭죽_러브"); }},
     {683, 100, {}, [](CVexEffect& fx) { ShowFirecracker(fx, "이팩트\\폭죽_화이트데이"); }},
@@ -201,9 +202,9 @@ constexpr EffectRow kPictures[] = {
     {741, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\담황색트랩"); }},
     {742, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\청록색트랩"); }},
     {743, 23,  {}, [](CVexEffect& fx) { ShowGroundSprite(fx, "이팩트\\기본트랩"); }},
-    {797, 300, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, 0, "effect\\wl_siennaexecrate.wav"); ShowOnOwner(fx, {.sprite = "몬스터\\stapo", .ticks = 4, .y = -8, .action = Random(2) * 7}); }},
+    {797, 300, {}, [](CVexEffect& fx) { PlaySoundAtListener(fx, 0, "effect\\wl_siennaexecrate.wav"); ShowSpriteOnOwner(fx, {.sprite = "몬스터\\stapo", .ticks = 4, .y = -8, .action = Random(2) * 7}); }},
     {912, 1000, {}, ShowAncientTree},
-    {919, 1000, {}, [](CVexEffect& fx) { ShowTintedOnOwner(fx, MakeShiningSprite("몬스터\\mavka_bullet", 6, 0.7f, Random(8)), {155, 255, 155}, 255); }},
+    {919, 1000, {}, [](CVexEffect& fx) { ShowTintedSpriteOnOwner(fx, MakeShiningSprite("몬스터\\mavka_bullet", 6, 0.7f, Random(8)), {155, 255, 155}, 255); }},
     {921, 1000, {}, ShowBreeze},
     {947, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\거스트"); }},
     {948, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\블래스트"); }},
@@ -217,7 +218,7 @@ constexpr EffectRow kPictures[] = {
     {956, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\파이로테크닉"); }},
     {957, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\페트롤로지"); }},
     {958, 100, {}, [](CVexEffect& fx) { ShowLoopingSprite(fx, "이팩트\\히터"); }},
-    {961, 100, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\silent_brz", .ticks = 4, .loops = true}); }},
+    {961, 100, {}, [](CVexEffect& fx) { ShowSpriteOnOwner(fx, {.sprite = "이팩트\\silent_brz", .ticks = 4, .loops = true}); }},
     {962, 100, {}, [](CVexEffect& fx) { ShowSlowSprite(fx, "이팩트\\magma_flow"); }},
 };
 
@@ -250,7 +251,7 @@ constexpr EffectRow kPhantoms[] = {
     {923, 500,  {}, [](CVexEffect& fx) { ShowBurstingSprite(fx, "이팩트\\m_ef03", kBurstBlue); }},
     {927, 140,  {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\nepenthes2_bullet", .count = 30, .aura = kGrey, .sides = 1, .rings = 3, .size = {0.5f, 0.65f, 0.8f}, .distance = {8, 14, 20}}); }},
     {929, 9999, {}, [](CVexEffect& fx) { ShowSummonedMonsters(fx, {.sprite = "몬스터\\imp", .count = 20, .aura = kGrey, .rings = 2, .size = {1.5f, 2}, .distance = {4, 10}, .growth = 0.05f, .isRed = true}); }},
-    {933, kForever, {}, [](CVexEffect& fx) { ShowOnOwner(fx, {.sprite = "이팩트\\charEffect", .ticks = 4, .loops = true, .renderFlags = kRenderBlended, .facesLikeOwner = true}); }},
+    {933, kForever, {}, [](CVexEffect& fx) { ShowSpriteOnOwner(fx, {.sprite = "이팩트\\charEffect", .ticks = 4, .loops = true, .renderFlags = kRenderBlended, .facesLikeOwner = true}); }},
     {941, 500,  {}, [](CVexEffect& fx) { ShowBurstingSprite(fx, "이팩트\\m_ef05", kBurstOwnColors); }},
 };
 
@@ -282,7 +283,7 @@ constexpr EffectRow kSparks[] = {
     {62,  250,  {}, ShowFireBurst},
     {71,  250,  {}, ShowSparkFountain},
     {72,  500,  {}, ShowSpiralSparks},
-    {86,  999,  PlayAndKeep("Aspersio.str"), ShowAspersio},
+    {86,  999,  PlayAndHold("Aspersio.str"), ShowAspersio},
     {100, 70,   {}, ShowTrapRemoval},
     {125, 250,  {}, ShowPoisonBubbles},
     {165, 1000, {}, ShowChristmasSprite},

@@ -28,7 +28,7 @@ void ShowSpriteAtTarget(CVexEffect& fx, const OwnerSprite& picture, float alpha)
     FollowOwner(fx);
     if (!IsAtFrame(fx, 0)) return;
     CEffectPrim& prim = LaunchStandingSprite(fx, kPicture, picture, fx.GetTarget(), alpha);
-    prim.m_curAction = kActions[GetSideOfTarget(fx)];
+    prim.m_curAction = kActions[GetScreenDirectionToTarget(fx)];
     if (!picture.loops) prim.m_hasClipColors = true;
 }
 
@@ -63,7 +63,7 @@ CEffectPrim& LaunchFist(CVexEffect& fx) {
     fist.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(fist.m_yaw)));
     fist.m_speed = -fist.GetDistance(target.x, target.z) / static_cast<float>(fist.m_duration);
     fist.m_texFrameTicks = 1;
-    fist.m_curAction = kActions[GetSideOfTarget(fx)];
+    fist.m_curAction = kActions[GetScreenDirectionToTarget(fx)];
     fist.m_hasClipColors = IsAtFrame(fx, 0);
     fist.LoadSprite("이팩트\\남_로켓트펀치");
     return fist;

@@ -45,24 +45,24 @@ void ShowDarkBreath(CVexEffect& fx) {
 
 void ShowTorch(CVexEffect& fx) {
     const float size = fx.m_params[0] > 0 ? fx.m_params[0] : 1;
-    ShowOnOwner(fx, {.sprite = "이팩트\\torch_01",
-                     .ticks = std::max(static_cast<int>(fx.m_params[1]), 1),
-                     .y = -10,
-                     .loops = true,
-                     .size = size,
-                     .renderFlags = kRenderBlended});
+    ShowSpriteOnOwner(fx, {.sprite = "이팩트\\torch_01",
+                           .ticks = std::max(static_cast<int>(fx.m_params[1]), 1),
+                           .y = -10,
+                           .loops = true,
+                           .size = size,
+                           .renderFlags = kRenderBlended});
 }
 
 // In 3 of 10 cases, nothing is shown.
 void ShowChristmasSprite(CVexEffect& fx) {
     const int choice = Random(10);
     if (choice % 3 == 1) return FollowOwner(fx);
-    CEffectPrim* prim = ShowOnOwner(fx, {.sprite = "이팩트\\크리스마스",
-                                         .ticks = std::max(static_cast<int>(fx.m_params[1]), 1),
-                                         .y = -10,
-                                         .loops = true,
-                                         .action = choice / 2,
-                                         .renderFlags = kRenderBlended});
+    CEffectPrim* prim = ShowSpriteOnOwner(fx, {.sprite = "이팩트\\크리스마스",
+                                               .ticks = std::max(static_cast<int>(fx.m_params[1]), 1),
+                                               .y = -10,
+                                               .loops = true,
+                                               .action = choice / 2,
+                                               .renderFlags = kRenderBlended});
     if (prim != nullptr) prim->m_duration = 125;
 }
 

@@ -21,13 +21,13 @@ struct OwnerSprite {
 };
 // Shows a sprite that stays with the owner. The sprite shows its motions once, unless it loops. Returns null
 // in all frames except `picture.frame`.
-CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerSprite& picture);
+CEffectPrim* ShowSpriteOnOwner(CVexEffect& fx, const OwnerSprite& picture);
 // Shows the sprite in this colour instead of its own colours.
-void ShowTintedOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha);
+void ShowTintedSpriteOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha);
 // Returns on which side of its target the effect is, as seen on the screen: 0 is the upper right, 1 the upper
 // left, 2 the lower left and 3 the lower right. Use the result as an index into a table of four actions of
 // the sprite, one for each side.
-int GetSideOfTarget(const CVexEffect& fx);
+int GetScreenDirectionToTarget(const CVexEffect& fx);
 
 // --- falling_petals.cpp
 
@@ -83,7 +83,7 @@ void ShowBurstingSprite(CVexEffect& fx, const char* sprite, BurstColor color);
 // --- signs_and_fists.cpp
 
 // Shows the sprite at the effect's target. Which of the sprite's first four actions is shown depends on
-// `GetSideOfTarget`.
+// `GetScreenDirectionToTarget`.
 void ShowSpriteAtTarget(CVexEffect& fx, const OwnerSprite& picture, float alpha = 254);
 // The sprite stays where the effect started.
 void ShowSignSprite(CVexEffect& fx, const OwnerSprite& picture, float alpha);

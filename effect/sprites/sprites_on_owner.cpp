@@ -10,21 +10,21 @@ void AnimateSpriteAndHold(CEffectPrim& prim) {
 
 namespace {
 
-void UpdateLookingSprite(CEffectPrim& prim) {
+void UpdateSpriteFacingLikeOwner(CEffectPrim& prim) {
     constexpr int kSides = 8;
     if (const CAbleToMakeEffect* owner = prim.m_master->m_owner)
         prim.m_curAction = owner->m_curAction % kSides;
     kMovingSprite.update(prim);
 }
-constexpr PrimType kLookingSprite{UpdateLookingSprite, DrawSpriteParticles};
+constexpr PrimType kSpriteFacingLikeOwner{UpdateSpriteFacingLikeOwner, DrawSpriteParticles};
 
 }  // namespace
 
-CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerSprite& picture) {
+CEffectPrim* ShowSpriteOnOwner(CVexEffect& fx, const OwnerSprite& picture) {
     FollowOwner(fx);
     RestartAtEnd(fx);
     if (!IsAtFrame(fx, picture.frame)) return nullptr;
-    CEffectPrim& prim = LaunchPrim(fx, picture.facesLikeOwner ? kLookingSprite : kMovingSprite);
+    CEffectPrim& prim = LaunchPrim(fx, picture.facesLikeOwner ? kSpriteFacingLikeOwner : kMovingSprite);
     prim.m_duration = fx.GetDuration();
     prim.m_offset.y = picture.y;
     prim.m_renderFlags = picture.renderFlags;
@@ -37,8 +37,8 @@ CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerSprite& picture) {
     return &prim;
 }
 
-void ShowTintedOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha) {
-    CEffectPrim* prim = ShowOnOwner(fx, picture);
+void ShowTintedSpriteOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColor& color, float alpha) {
+    CEffectPrim* prim = ShowSpriteOnOwner(fx, picture);
     if (prim == nullptr) return;
     prim->m_hasClipColors = false;
     prim->SetColor(color);
@@ -46,7 +46,7 @@ void ShowTintedOnOwner(CVexEffect& fx, const OwnerSprite& picture, const RgbColo
     prim->InitParticles();
 }
 
-int GetSideOfTarget(const CVexEffect& fx) {
+int GetScreenDirectionToTarget(const CVexEffect& fx) {
     const Vec3 way = fx.m_pos - fx.GetTarget();
     const CView* view = GetView();
     const int longitude = view != nullptr ? static_cast<int>(view->m_longitude) : 0;

@@ -55,12 +55,12 @@ void ShowAfterImages(CGameActor& actor, std::uint32_t status) {
 }
 
 // Ends the petrification only if this status began it. Other packets can petrify an actor, too.
-void Petrify(CGameActor& actor, std::uint32_t status, bool keepsPose) {
+void UpdatePetrification(CGameActor& actor, std::uint32_t status, bool keepsPose) {
     const bool isOn = (status & kPetrified) != 0;
     if (std::exchange(actor.m_isPetrifiedByStatusBits, isOn) || isOn) actor.Petrify(isOn, keepsPose);
 }
 
-void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
+void UpdateCharacterEffects(CGameActor& actor, std::uint32_t status) {
     if ((status & kSpheres) != 0)
         ShowAfterImages(actor, status);
     else if ((status & kStar) != 0)
@@ -68,12 +68,12 @@ void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
     for (const LastingEffect& row : kCharacterEffects) {
         if ((status & row.bit) != 0) Start(actor, row.effect);
     }
-    Petrify(actor, status, IsMonkJob(actor.GetJob()));
+    UpdatePetrification(actor, status, IsMonkJob(actor.GetJob()));
     if ((status & kLastCharacterEffect.bit) != 0) Start(actor, kLastCharacterEffect.effect);
 }
 
-void ApplyToOther(CGameActor& actor, std::uint32_t status) {
-    Petrify(actor, status, false);
+void UpdateOtherActorEffects(CGameActor& actor, std::uint32_t status) {
+    UpdatePetrification(actor, status, false);
     for (const LastingEffect& row : kOtherActorEffects) {
         if ((status & row.bit) != 0) {
             Start(actor, row.effect);
@@ -100,7 +100,7 @@ void ApplyActorStatus(int actorId, std::uint32_t option, int level, int status) 
     // Effects of hidden actors are started, too, but stay invisible until the actor shows itself
     // (`HidesEffect`).
     if (IsPlayerJob(job))
-        ApplyToCharacter(*actor, status);
+        UpdateCharacterEffects(*actor, status);
     else
-        ApplyToOther(*actor, status);
+        UpdateOtherActorEffects(*actor, status);
 }

@@ -100,7 +100,7 @@ void OnSkillCooldown(CGameMode&, ByteReader& in) { StoreCooldown(in); }
 
 void OnSkillCooldowns(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntrySize = 6;
-    while (in.CanHold(1, kEntrySize)) StoreCooldown(in);
+    while (in.HasBytesFor(1, kEntrySize)) StoreCooldown(in);
 }
 
 // clang-format off

@@ -110,7 +110,7 @@ bool IsCharacter(const ActorRecord& record, SpawnKind entry, unsigned fields) {
 // Finds the guild of an NPC, for example of a flag with the guild's emblem. The fields of the upper and
 // middle headgear contain the id of the guild, and the field of the shield contains the version of the
 // emblem. If a packet has no field for the shield, the version is in `emblemVersion` or in the left hand.
-void ExtractHiddenGuild(ActorRecord& record, unsigned fields) {
+void DecodeGuildFromHeadgear(ActorRecord& record, unsigned fields) {
     const bool isNamed = (fields & kName) != 0;
     const JobKind kind = GetJobKind(record.job);
     const bool mayHide =
@@ -175,7 +175,7 @@ void SpawnOrUpdateActor(CGameMode& mode, ActorRecord& record, SpawnKind entry, u
     const bool isWalk = entry == kWalks;
     CGameActor* actor = FindActor(record.id);
     if (actor != nullptr) {
-        if (!actor->m_isPc) ExtractHiddenGuild(record, fields);
+        if (!actor->m_isPc) DecodeGuildFromHeadgear(record, fields);
         if (isWalk) {
             actor->UpdateWalking(record, false);
             MoveMemberMarks(mode.m_marks, record.id, record.to);
@@ -186,7 +186,7 @@ void SpawnOrUpdateActor(CGameMode& mode, ActorRecord& record, SpawnKind entry, u
         const bool isCharacter = IsCharacter(record, entry, fields);
         if (!isCharacter) {
             record.sex = 0;
-            ExtractHiddenGuild(record, fields);
+            DecodeGuildFromHeadgear(record, fields);
         }
         actor = &MakeActor(record, isCharacter);
         if (isWalk)

@@ -22,7 +22,7 @@
 namespace {
 
 // Closes the windows of the shop that the player is visiting if this actor owns it.
-void LeaveShopOf(CGameMode& mode, int actorId) {
+void CloseShopIfOwnedBy(CGameMode& mode, int actorId) {
     if (mode.m_shopOwnerId != actorId) return;
     Ask(kModeCloseShopWindows);
     g_session.m_visitedShop.ClearLists();
@@ -68,7 +68,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
         if (IsMe(id)) OnPlayerDied(mode);
         return;
     }
-    if (vanishing == kHasLeftGame) LeaveShopOf(mode, id);
+    if (vanishing == kHasLeftGame) CloseShopIfOwnedBy(mode, id);
     if (actor != nullptr && vanishing == kHasLeftSight) {
         actor->UnregisterCell();
         // This also clears the actor's id, because the server may give it to another actor.

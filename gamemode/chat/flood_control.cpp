@@ -28,7 +28,7 @@ void ReportFlood() {
 
 // Returns whether the lines are equal, apart from one or two characters that are missing or repeated at the
 // end.
-bool IsAlike(const std::string& said, const std::string& line) {
+bool IsSimilarLine(const std::string& said, const std::string& line) {
     const std::size_t size = line.size();
     return said == line || said == line + line.substr(size - 2) || said == line + line.back() ||
            said == line.substr(0, size - 1) || said == line.substr(0, size - 2);
@@ -47,7 +47,7 @@ void CountOffence(RecentChat& speech, std::uint32_t now) {
 
 // A super novice calls for help by saying a series of lines in public. Informs the server when the player has
 // said them. Only two of the lines are checked.
-void SendChantIfComplete(const RecentChat& speech) {
+void ReportChantIfComplete(const RecentChat& speech) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     if (IsSuperNovice(g_session.GetMountedJob()) && player.m_state != kStateDead &&
         speech.publicLines[9].text == GetMsgStringRaw(kTextCallCourage) &&
@@ -103,13 +103,13 @@ void TrackPublicLine(RecentChat& speech, const std::string& line) {
     if (lines.size() > kTrackedLineCount) lines.pop_front();
     const auto countsAsRepeated = [&](const RecentChat::Line& said) {
         return line.size() > kTooShort && now - said.time < kSpan && now != lines.front().time &&
-               IsAlike(said.text, line);
+               IsSimilarLine(said.text, line);
     };
     int alike = 0;
     for (std::size_t i = 0; i < lines.size(); ++i) {
         if (i + 1 == kTrackedLineCount) {
             if (ReportIfTooFast(speech, now)) return;
-            SendChantIfComplete(speech);
+            ReportChantIfComplete(speech);
         }
         if (countsAsRepeated(lines[i]) && ++alike == 3) return CountOffence(speech, now);
     }

@@ -12,7 +12,7 @@ namespace {
 template <int window>
 void OnCatchResult(CGameMode&, ByteReader& in) {
     constexpr int kCaught = 7, kEscaped = 3;
-    g_windowMgr.Ask(window, kStopMachineAt, in.U8() != 0 ? kCaught : kEscaped);
+    g_windowMgr.Ask(window, kStopSlotMachine, in.U8() != 0 ? kCaught : kEscaped);
 }
 
 constexpr GamePacket kCatchingPackets[] = {

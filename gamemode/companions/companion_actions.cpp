@@ -73,7 +73,7 @@ void CMercenaryAI::SkillObject(const Numbers& numbers) {
     if (companion == nullptr || !IsCompanionSkill(skillId) || g_session.m_skillBook.Find(skillId) == nullptr)
         return;
     if (target != nullptr && (target->m_option & kOptionUnseen) != 0) return;
-    if (target != nullptr && CouldUseSkill(id) && AcceptIfNew(skillId, numbers))
+    if (target != nullptr && CouldUseSkillInSnapshot(id) && AcceptIfNew(skillId, numbers))
         Ask(kModeSkillOnActor, skillId, targetId, level, false);
 }
 
@@ -82,5 +82,5 @@ void CMercenaryAI::SkillGround(const Numbers& numbers) {
     const GroundSkillRecord skill{.skillId = skillId, .cell = {numbers[3], numbers[4]}, .level = numbers[1]};
     const CGameActor* companion = FindCompanion(id);
     if (companion == nullptr || !IsCompanionSkill(skillId)) return;
-    if (CouldUseSkill(id) && AcceptIfNew(skillId, numbers)) Ask(kModeSkillOnCell, skill);
+    if (CouldUseSkillInSnapshot(id) && AcceptIfNew(skillId, numbers)) Ask(kModeSkillOnCell, skill);
 }

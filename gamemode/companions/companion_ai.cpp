@@ -72,7 +72,7 @@ bool CMercenaryAI::IsBusy(CGameActor& companion) {
 
 // When a homunculus has eaten, the game sets its command to `kRest`. The homunculus then shows a resting pose
 // for three seconds, unless it does something else. Returns true in the tick in which the rest begins.
-bool CMercenaryAI::UpdateRest(CGameActor& companion) {
+bool CMercenaryAI::UpdateRestingPose(CGameActor& companion) {
     constexpr std::uint32_t kRestTime = 3000;
     const std::uint32_t now = timeGetTime();
     int& command = g_session.m_homun.command;
@@ -99,7 +99,7 @@ void CMercenaryAI::OnProcess(CGameActor& companion) {
     if (m_isActing) return;
     if (!m_isLoaded) Load();
     ApplyScriptAnswer();
-    if (IsBusy(companion) || UpdateRest(companion)) return;
+    if (IsBusy(companion) || UpdateRestingPose(companion)) return;
     const std::uint32_t now = timeGetTime();
     if (!m_script.IsRunning() || m_script.HasPendingRequest() || now - m_lastAiCall < kPause) return;
     m_lastAiCall = now;

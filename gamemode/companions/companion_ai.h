@@ -30,7 +30,7 @@ private:
     void ApplyScriptAnswer();
     void PerformAction(const CompanionAction& act);
     bool IsBusy(CGameActor& companion);
-    bool UpdateRest(CGameActor& companion);
+    bool UpdateRestingPose(CGameActor& companion);
     void ReportError(const std::string& error);
     void TraceAI(const std::string& text);
     // Scripts may command the player's other companion, too. Returns null if the actor isn't one of the two,
@@ -44,9 +44,9 @@ private:
     // --- In companion_snapshot.cpp
     WorldSnapshot MakeSnapshot() const;
     ActorSnapshot DescribeActor(const CGameActor& actor) const;
-    Cell GetSeenCell(const CGameActor& actor) const;
+    Cell GetCellForScript(const CGameActor& actor) const;
     std::vector<CompanionSkill> GetSkills() const;
-    bool CouldUseSkill(int companionId) const;
+    bool CouldUseSkillInSnapshot(int companionId) const;
     void ConsumeCommand(int companionId, bool isNext);
 
     // --- In companion_actions.cpp

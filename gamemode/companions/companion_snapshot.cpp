@@ -101,7 +101,7 @@ ActorSnapshot CMercenaryAI::DescribeActor(const CGameActor& actor) const {
     const bool isHomunculus = m_kind == kAiHomunculus;
     const int job = actor.GetJob();
     const int mercenaryKind = CountsAsMercenary(job) ? job % kFirstArcherMercenary + 1 : 1;
-    const Cell cell = GetSeenCell(actor);
+    const Cell cell = GetCellForScript(actor);
     // The server has reported the death, but the last hits aren't visible yet. The script learns of the death
     // at once.
     const bool isDying = actor.m_dieAfterHits;
@@ -118,7 +118,7 @@ ActorSnapshot CMercenaryAI::DescribeActor(const CGameActor& actor) const {
     };
 }
 
-Cell CMercenaryAI::GetSeenCell(const CGameActor& actor) const {
+Cell CMercenaryAI::GetCellForScript(const CGameActor& actor) const {
     if (!actor.IsPlayer() && IsUnseen(actor)) return {kUnknown, kUnknown};
     const Cell cell = GetActorCell(actor);
     const CGameActor* companion = FindActor(GetCompanionId());
@@ -148,7 +148,7 @@ std::vector<CompanionSkill> CMercenaryAI::GetSkills() const {
 
 // Returns whether the companion could use a skill when the run of the script began. Its next attack may have
 // begun since then, and a check of its current state would drop the order.
-bool CMercenaryAI::CouldUseSkill(int companionId) const {
+bool CMercenaryAI::CouldUseSkillInSnapshot(int companionId) const {
     const auto sent = std::ranges::find(m_sentCompanions, companionId, &CommandedCompanion::id);
     return sent != m_sentCompanions.end() && sent->canUseSkill;
 }

@@ -63,7 +63,7 @@ void OnMemberList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 104;
     Guild& guild = g_guild.Edit();
     guild.members.clear();
-    while (in.CanHold(1, kEntryBytes)) guild.AddMember(ReadMember(in));
+    while (in.HasBytesFor(1, kEntryBytes)) guild.AddMember(ReadMember(in));
     guild.memberCount = static_cast<int>(guild.members.size());
 }
 
@@ -73,7 +73,7 @@ void OnMemberJoined(CGameMode&, ByteReader& in) {
 
 void OnMemberPositions(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 12;
-    while (in.CanHold(1, kEntryBytes)) {
+    while (in.HasBytesFor(1, kEntryBytes)) {
         const int account = in.I32(), charId = in.I32(), position = in.I32();
         g_guild.Edit().SetMemberPosition(account, charId, position);
     }

@@ -117,7 +117,7 @@ void OnRelations(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 32;
     auto& relations = g_guild.Edit().relations;
     relations.clear();
-    while (in.CanHold(1, kEntryBytes)) relations.push_back(ReadRelation(in));
+    while (in.HasBytesFor(1, kEntryBytes)) relations.push_back(ReadRelation(in));
 }
 
 void OnRelationBegun(CGameMode&, ByteReader& in) {
@@ -134,7 +134,7 @@ void OnRelationEnded(CGameMode&, ByteReader& in) {
 void OnExpulsions(CGameMode&, ByteReader& in) {
     auto& expulsions = g_guild.Edit().expulsions;
     expulsions.clear();
-    while (in.CanHold(1, kNameBytes + kReasonBytes)) {
+    while (in.HasBytesFor(1, kNameBytes + kReasonBytes)) {
         GuildExpulsionInfo expulsion;
         expulsion.name = in.FixedText(kNameBytes);
         expulsion.reason = in.FixedText(kReasonBytes);
@@ -151,7 +151,7 @@ void UpdatePositionTitles(Guild& guild) {
 
 void OnPositionTitles(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();
-    while (in.CanHold(1, 4 + kNameBytes)) {
+    while (in.HasBytesFor(1, 4 + kNameBytes)) {
         const int id = in.I32();
         guild.positionTitles[id] = in.FixedText(kNameBytes);
     }
@@ -173,7 +173,7 @@ void OnPositions(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 16;
     Guild& guild = g_guild.Edit();
     guild.positions.clear();
-    while (in.CanHold(1, kEntryBytes)) guild.positions.push_back(ReadPosition(in));
+    while (in.HasBytesFor(1, kEntryBytes)) guild.positions.push_back(ReadPosition(in));
     UpdatePositionTitles(guild);
 }
 
@@ -181,7 +181,7 @@ void OnPositionsChanged(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;
     if (!g_guild->positionsOpened) return;
     Guild& guild = g_guild.Edit();
-    while (in.CanHold(1, kEntryBytes)) {
+    while (in.HasBytesFor(1, kEntryBytes)) {
         GuildPositionInfo position = ReadPosition(in);
         position.title = in.FixedText(kNameBytes);
         guild.positionTitles[position.positionId] = position.title;

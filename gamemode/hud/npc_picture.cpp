@@ -23,7 +23,7 @@ void Place(UIWindow& window, PictureLayout place) {
 
 // Opens the window below all dialogue windows. The conversation has begun before the picture arrives, and the
 // picture must not cover what the player has to read and click.
-UIWindow* OpenBelowDialogue() {
+UIWindow* OpenPictureBelowDialogue() {
     UIWindow* const window = g_windowMgr.MakeWindow(kIllustWnd);
     for (UIWindow* other : g_windowMgr.GetWindows<UIWindow>()) {
         if (other->HasTrait(kBlocksPlayer)) g_windowMgr.MoveToTop(other);
@@ -43,7 +43,7 @@ void UpdateNpcPictureWindow(CGameMode& mode) {
     }
     UIWindow* window = g_windowMgr.GetWindow(kIllustWnd);
     if (picture.name.empty() || (window != nullptr && picture == shown)) return;
-    if (window == nullptr) window = OpenBelowDialogue();
+    if (window == nullptr) window = OpenPictureBelowDialogue();
     if (window == nullptr) return;
     shown = picture;
     const bool hasTitle = picture.place == PictureLayout::Titled;

@@ -86,7 +86,7 @@ void StopIgnoring(CGameMode& mode, const MenuEntryRow& row, int targetId, const 
 // --- For operators
 
 template <auto request, TextId caption>
-void OpenBanMinutes(CGameMode& mode, const MenuEntryRow&, int targetId, const std::string&) {
+void OpenBanDurationWindow(CGameMode& mode, const MenuEntryRow&, int targetId, const std::string&) {
     const bool isAllowed =
         request.number == kModeLiftChatBan.number ? IsYellowAid(GetAccount()) : IsAdminAid(GetAccount());
     UIWindow* const window = isAllowed ? g_windowMgr.MakeWindow(kBanMinutesWnd) : nullptr;
@@ -96,7 +96,7 @@ void OpenBanMinutes(CGameMode& mode, const MenuEntryRow&, int targetId, const st
 }
 
 void ShowBans(CGameMode&, const MenuEntryRow&, int targetId, const std::string&) {
-    if (UIWindow* bans = g_windowMgr.MakeWindow(kProhibitListWnd)) Ask(*bans, kShowChatBansOf, targetId);
+    if (UIWindow* bans = g_windowMgr.MakeWindow(kProhibitListWnd)) Ask(*bans, kShowChatBans, targetId);
 }
 
 void InsertIdsIntoTextBox(CGameMode&, const MenuEntryRow&, int targetId, const std::string&) {
@@ -138,8 +138,8 @@ constexpr MenuEntryRow kMenuEntries[] = {
     {kMenuListen,            StopIgnoring,         kSlashInName},
     {kMenuWhisper,           OpenWhispers},
     {kMenuGuildInvitation,   RequestWithTarget<kModeInviteToGuild>},
-    {kMenuLiftChatBan,       OpenBanMinutes<kModeLiftChatBan, kTextShortenBan>},
-    {kMenuImposeChatBan,     OpenBanMinutes<kModeImposeChatBan, kTextLengthenBan>},
+    {kMenuLiftChatBan,       OpenBanDurationWindow<kModeLiftChatBan, kTextShortenBan>},
+    {kMenuImposeChatBan,     OpenBanDurationWindow<kModeImposeChatBan, kTextLengthenBan>},
     {kMenuAlliance,          RequestWithTarget<kModeAskAlliance>},
     {kMenuHostility,         RequestWithTarget<kModeDeclareHostility>},
     {kMenuDisconnect,        RequestWithTarget<kModeKickPlayer>},

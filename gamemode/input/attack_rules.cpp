@@ -18,7 +18,7 @@ namespace {
 
 // Returns whether a click is meant for players. That is the case with Shift, while clicks without Shift are
 // meant for monsters. For supporting skills it is the other way round.
-bool IsClickForPlayers(const CGameMode& mode) {
+bool IsClickMeantForPlayers(const CGameMode& mode) {
     const bool helps = mode.m_targetMode.AimsAtActor() && g_supportSkillTarget;
     return platform::IsKeyDown(platform::kKeyShift) != helps;
 }
@@ -52,7 +52,7 @@ bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     if (aimed == kTargetMarriage || aimed == kTargetAdoption) return IsPlayerJob(job) && !actor.IsPlayer();
     // Dead players can still be revived.
     if (actor.m_state == kStateDead)
-        return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && IsClickForPlayers(mode);
+        return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && IsClickMeantForPlayers(mode);
     if (actor.IsPlayer()) return mode.m_targetMode.kind == TargetMode::kActorOrSelf;
     if (IsCompanionJob(job)) {
         return mode.m_targetMode.skillId == kThrownPotionSkill ||
@@ -61,11 +61,11 @@ bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     if (actor.m_objectType == kTypeMercenary || actor.m_objectType == kTypeCompanion) {
         const bool isMine = IsMyMercenary(actor.m_gid);
         if (isMine && mode.m_targetMode.kind != TargetMode::kActorOrSelf) return false;
-        return IsClickForPlayers(mode) || (IsFreeForAll() && !isMine);
+        return IsClickMeantForPlayers(mode) || (IsFreeForAll() && !isMine);
     }
     if (IsPlayerJob(job))
-        return IsClickForPlayers(mode) || g_session.m_options.isNoShift || IsEnemyPlayer(actor);
+        return IsClickMeantForPlayers(mode) || g_session.m_options.isNoShift || IsEnemyPlayer(actor);
     if (!IsMonster(&actor) || actor.IsPet()) return false;
     if (AreGuildsFighting() && IsPlayersGuild(actor.GetGuildId())) return false;
-    return !IsClickForPlayers(mode) || g_session.m_options.isNoShift;
+    return !IsClickMeantForPlayers(mode) || g_session.m_options.isNoShift;
 }

@@ -86,7 +86,7 @@ void OnRightButtonPressed(CGameMode& mode, const MouseFrame& mouse) {
         g_windowMgr.Ask(kShortCutWnd, kUseSlot, kRightClickSlot);
 }
 
-void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
+void ResetCameraOnDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
     CView& view = *GetView();
     if (map.viewPoint) return;
     if (mouse.ctrl) view.m_targetDistance = 300;
@@ -128,7 +128,7 @@ bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
     if (!mouse.IsAt(input.pressX, input.pressY)) input.isCameraClick = false;
     if (mouse.IsRightPressed() && !isOverWindow) {
         const bool isSecond = mouse.right == CMouse::kPressedAgain && input.isCameraClick;
-        if (isSecond && !mouse.alt) ResetByDoubleClick(map, mouse);
+        if (isSecond && !mouse.alt) ResetCameraOnDoubleClick(map, mouse);
         OnRightButtonPressed(mode, mouse);
     }
     if (mouse.right != CMouse::kHeld) {

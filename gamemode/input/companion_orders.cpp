@@ -78,7 +78,7 @@ Companion GetSkillUser(const CGameMode& mode, const MouseFrame& mouse) {
 }
 
 // Keeps the player from walking while the button that gave an order is still held. Always returns true.
-bool ConsumePress(CGameMode& mode, const MouseFrame& mouse) {
+bool BlockWalkUntilRelease(CGameMode& mode, const MouseFrame& mouse) {
     if (mouse.IsLeftPressed()) mode.m_input.walkHoldAllowed = false;
     return true;
 }
@@ -90,13 +90,13 @@ bool GiveOrderOnActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor
     const Companion user = GetSkillUser(mode, mouse);
     if (user.actor != nullptr && mouse.IsLeftPressed() && !mouse.alt) {
         user.actor->m_order = MakeOrder(kOrderSkillOnActor, {}, aim.level, aim.skillId, actor.m_gid);
-        return ConsumePress(mode, mouse);
+        return BlockWalkUntilRelease(mode, mouse);
     }
     if (!mouse.alt || aim.AimsAtActor()) return false;
     for (const Companion& companion : {GetHomunculus(mouse), GetMercenary(mouse)}) {
         if (companion.actor == nullptr || !companion.isPressed || companion.actor == &actor) continue;
         OrderAttack(mode, companion, actor.m_gid, mouse.shift);
-        return ConsumePress(mode, mouse);
+        return BlockWalkUntilRelease(mode, mouse);
     }
     return false;
 }
@@ -106,13 +106,13 @@ bool GiveOrderOnCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell)
     const Companion user = GetSkillUser(mode, mouse);
     if (user.actor != nullptr && aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
         user.actor->m_order = MakeOrder(kOrderSkillOnCell, cell, aim.level, aim.skillId, 0);
-        return ConsumePress(mode, mouse);
+        return BlockWalkUntilRelease(mode, mouse);
     }
     if (!mouse.alt) return false;
     for (const Companion& companion : {GetHomunculus(mouse), GetMercenary(mouse)}) {
         if (companion.actor == nullptr || !companion.isPressed) continue;
         OrderMove(companion, cell, mouse.shift);
-        return ConsumePress(mode, mouse);
+        return BlockWalkUntilRelease(mode, mouse);
     }
     return false;
 }

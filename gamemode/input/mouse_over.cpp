@@ -32,14 +32,14 @@ constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 1
                              210, 211, 212, 213, 214, 215, 216, 217, 229, 231, 232, 233, 240};
 
 // While the button is held, the cursor may pass over objects without ending the walk.
-MouseUse UseMouseUnlessHeld(const MouseFrame& mouse) {
+MouseUse GetMouseUseOverObject(const MouseFrame& mouse) {
     return mouse.left == CMouse::kHeld ? kMouseUsedExceptForWalks : kMouseUsed;
 }
 
 MouseUse HandleMouseOverItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
     mode.SetCursorAction(kCursorPickUp);
     if (mouse.IsLeftPressed() && !mode.m_targetMode.IsOn()) GetPlayer().BeginPickUp(item.id);
-    return UseMouseUnlessHeld(mouse);
+    return GetMouseUseOverObject(mouse);
 }
 
 MouseUse HandleMouseOverSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& unit) {
@@ -51,7 +51,7 @@ MouseUse HandleMouseOverSkillUnit(CGameMode& mode, const MouseFrame& mouse, cons
     const bool leavesUnits = aim.skillId >= kFirstUnitSparingSkill && aim.skillId <= kLastUnitSparingSkill;
     if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed))
         GetPlayer().BeginSkillOnUnit(unit.id, {aim.skillId, aim.level, aim.isAlwaysAllowed});
-    return IsClickable(mode, unit) ? UseMouseUnlessHeld(mouse) : kMouseUsedExceptForWalks;
+    return IsClickable(mode, unit) ? GetMouseUseOverObject(mouse) : kMouseUsedExceptForWalks;
 }
 
 void BeginTalk(const CGameActor& npc) {
@@ -64,7 +64,7 @@ MouseUse HandleMouseOverNpc(CGameMode& mode, const MouseFrame& mouse, const CGam
     mode.SetCursorAction(kCursorTalk);
     if (mouse.IsPressed() && IsAmong({kStateStand, kStateSit, kStateHit}, GetPlayer().m_state))
         BeginTalk(npc);
-    return UseMouseUnlessHeld(mouse);
+    return GetMouseUseOverObject(mouse);
 }
 
 void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
@@ -99,7 +99,7 @@ MouseUse HandleMouseOverActor(CGameMode& mode, const MouseFrame& mouse, const CG
         mode.SetCursorAction(isAiming && actor.m_state != kStateDead ? kCursorAim : kCursorNormal);
     }
     if (mouse.IsPressed() && HandlePressOnActor(mode, mouse, actor, isAttackable)) return kMouseUsed;
-    if (IsMonster(&actor) && !actor.IsPet()) return UseMouseUnlessHeld(mouse);
+    if (IsMonster(&actor) && !actor.IsPet()) return GetMouseUseOverObject(mouse);
     return isAttackable ? kMouseUsed : kMouseUnused;
 }
 

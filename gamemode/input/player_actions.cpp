@@ -103,7 +103,7 @@ constexpr GameMessage kPlayerActionsMessages[] = {
     On<kModeEmotionEnded, EndEmotion>,
     On<kModeCountUsers, RequestUserCount>,
     On<kModeWarpTo, WarpTo>,
-    On<kModeMemo, SendEmptyPacket<kAskMemo>>,
+    On<kModeMemorizePosition, SendEmptyPacket<kAskMemo>>,
     On<kModeShowCursorTarget, ShowPointer>,
     On<kModeHideCursorTarget, HidePointer>,
 };

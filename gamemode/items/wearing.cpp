@@ -32,13 +32,13 @@ void SendWearRequest(CGameMode& mode, int index, int location) {
     PacketWriter(kAskWear).U16(index).U16(location).Send();
 }
 
-ItemInfo GetWornAt(int location) {
+ItemInfo GetItemWornAt(int location) {
     return GetWornItem(GetEquipSlots(location)[0], IsCostumeLocation(location));
 }
 
 bool RejectWearing(const CGameMode& mode, int location) {
     if (RejectWhileTrading() || !CanActOnItems(mode)) return true;
-    if (!GetWornAt(location).damaged) return false;
+    if (!GetItemWornAt(location).damaged) return false;
     Report(MsgStr(kTextCannotChangeDamaged), kRefusalColor);
     return true;
 }
@@ -83,12 +83,12 @@ void AddEquipmentLine(const ItemInfo& item, TextId text, TextColor color) {
 }
 
 // Puts the item that is worn at this location back into the inventory.
-void TakeOffAt(int location) {
+void TakeOffItemAt(int location) {
     if (location == kAmmoLocation) {
         g_session.m_equipment.ammoIndex = 0;
         return;
     }
-    ItemInfo item = GetWornAt(location);
+    ItemInfo item = GetItemWornAt(location);
     if (item.count == 0) return;
     AddEquipmentLine(item, kTextTakenOff, kRefusalColor);
     item.wearState = 0;
@@ -97,10 +97,10 @@ void TakeOffAt(int location) {
 }
 
 // Takes off all items that the new one replaces, so that they aren't lost.
-void TakeOffAllAt(int location) {
+void TakeOffReplacedItems(int location) {
     for (const int slot : GetEquipSlots(location)) {
         const ItemInfo worn = GetWornItem(slot, IsCostumeLocation(location));
-        if (worn.count != 0) TakeOffAt(worn.wearState);
+        if (worn.count != 0) TakeOffItemAt(worn.wearState);
     }
 }
 
@@ -112,7 +112,7 @@ void PutOn(int index, int location, int look) {
         return;
     }
     ItemInfo item = *held;
-    TakeOffAllAt(location);
+    TakeOffReplacedItems(location);
     item.wearState = location;
     item.extraWord = look;
     AddEquipmentLine(item, kTextPutOn, kPutOnColor);
@@ -141,7 +141,7 @@ void OnWorn(CGameMode& mode, ByteReader& in) {
 
 void TakeOffWornItem(int index, int location) {
     // If another piece is worn there by now, the old one has already been taken off.
-    if (location != 0 && GetWornAt(location).itemIndex == index) TakeOffAt(location);
+    if (location != 0 && GetItemWornAt(location).itemIndex == index) TakeOffItemAt(location);
 }
 
 template <bool isNew>
@@ -156,7 +156,7 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
 // --- Damage
 
 std::string DescribeDamage(int location, int actorId) {
-    if (IsMe(actorId)) return FormatMsg(kTextOwnGearDamaged, GetWornAt(location).GetItemFullName());
+    if (IsMe(actorId)) return FormatMsg(kTextOwnGearDamaged, GetItemWornAt(location).GetItemFullName());
     const std::string part = location == kRightHandLocation || location == kLeftHandLocation
                                  ? MsgStr(kTextWeaponPart)
                              : location == kBodyLocation ? MsgStr(kTextArmourPart)

@@ -28,7 +28,7 @@
 namespace {
 
 // On battle maps, effects are always simple, whatever the player has chosen.
-void SetBattle(bool isBattle) {
+void SetBattleMap(bool isBattle) {
     g_session.m_map.isBattle = isBattle || g_session.m_mapRules.Has(MapRule::FreeFight);
     g_session.m_options.isMinEffect = g_session.m_map.isBattle || g_session.m_options.isMinEffectByUser;
 }
@@ -64,7 +64,7 @@ void OnMapProperty(CGameMode& mode, ByteReader& in) {
                   {.isDuel = property == kDuel || property == kOtherDuel,
                    .isOfParties = property == kPartyFight,
                    .isOfGuilds = property == kGuildWar});
-    SetBattle(property == kGuildWar);
+    SetBattleMap(property == kGuildWar);
     if (g_serviceType != kKoreanService) g_session.m_mapRules.table = {};
 }
 
@@ -87,7 +87,7 @@ void OnMapType(CGameMode& mode, ByteReader& in) {
         if (!fights.isOfGuilds) fights.isDuel = fights.isOfTeams = type == kTeamFight;
     }
     SetFightRules(mode, kFromMapType, fights);
-    SetBattle(fights.isOfGuilds);
+    SetBattleMap(fights.isOfGuilds);
 }
 
 // Replaces the rules of a map type, which first come from the data files. Unknown types and surplus rules are
@@ -100,7 +100,7 @@ void OnMapRules(CGameMode& mode, ByteReader& in) {
             rule = in.I8();
         }
         g_session.m_mapRules.type = type;
-        SetBattle(false);
+        SetBattleMap(false);
         g_session.m_map.showsRank = g_session.m_mapRules.Has(MapRule::ShowsRank);
         SetFightRules(mode, kFromMapRules,
                       {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
@@ -187,7 +187,7 @@ bool AreRanksShown() {
 void ResetMapProperties() {
     MapState& map = g_session.m_map;
     g_session.m_mapRules.type = 0;
-    SetBattle(false);
+    SetBattleMap(false);
     map.showsRank = false;
     map.firstPlaceTime = 0;
     map.side = 0;

@@ -31,14 +31,14 @@ struct NameColors {
 };
 
 // One service highlights the names of its staff.
-bool IsMarkedStaff(int id) {
+bool IsHighlightedStaff(int id) {
     return g_serviceType == kPortugueseService && id >= 1610001 && id <= 1610010 && id != 1610005 &&
            id != 1610008;
 }
 
 // The colour of a monster's name shows how strong the monster is.
 NameColors GetNameColors(const CGameMode& mode, const CGameActor& actor) {
-    if (IsMarkedStaff(actor.m_gid)) return {kRed, Rgb(0x64, 0x64, 0x64)};
+    if (IsHighlightedStaff(actor.m_gid)) return {kRed, Rgb(0x64, 0x64, 0x64)};
     if (actor.m_level > 0 && IsMonster(&actor)) {
         const int above = g_session.m_status.baseLevel - actor.m_level;
         if (above >= kWeakFrom) return {kWeakColor};

@@ -153,7 +153,7 @@ constexpr GamePacket kPartyRequestsPackets[] = {
 };
 constexpr GameMessage kPartyRequestsMessages[] = {
     On<kModeCreateParty, Create>,
-    On<kModeSendNewParty, SendNewParty>,
+    On<kModeCreatePartyWithOptions, SendNewParty>,
     On<kModeInviteToParty, Invite>,
     On<kModeAnswerParty, AnswerInvitation>,
     On<kModeLeaveParty, SendEmptyPacket<kAskLeaveParty>>,

@@ -125,7 +125,7 @@ constexpr GamePacket kAuctionsPackets[] = {
 };
 constexpr GameMessage kAuctionsMessages[] = {
     On<kModeResetAuction, SendU16<kAskAuctionKind>>,
-    On<kModeAuctionItem, SetAuctionItem>,
+    On<kModeSetAuctionItem, SetAuctionItem>,
     On<kModeCreateAuction, Create>,
     On<kModeCancelAuction, SendU32<kAskCancelAuction>>,
     On<kModeBid, SendTwoU32<kAskBid>>,

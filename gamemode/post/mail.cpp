@@ -172,7 +172,7 @@ void OnMailSent(CGameMode&, ByteReader& in) {
     } else if (result == kIsNotDone) {
         Report(MsgStr(kTextMailHasNoRecipient), kRefusalColor);
     }
-    g_windowMgr.Ask(kMailListWnd, kMailAnswered, result == kIsDone);
+    g_windowMgr.Ask(kMailListWnd, kMailSendResult, result == kIsDone);
 }
 
 void OnItemAttached(CGameMode&, ByteReader& in) {

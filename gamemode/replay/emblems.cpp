@@ -16,7 +16,7 @@ namespace {
 
 std::set<std::pair<int, int>> g_recordedEmblems;  // The guild and the version of each emblem.
 
-void RecordEmblemOf(const CGameActor& actor) {
+void RecordActorEmblem(const CGameActor& actor) {
     const int guildId = actor.GetGuildId(), version = actor.GetEmblemVersion();
     if (version < 1 || !g_recordedEmblems.insert({guildId, version}).second) return;
     const std::vector<std::uint8_t> emblem = ReadEmblem(guildId, version);
@@ -31,8 +31,8 @@ void RecordEmblemOf(const CGameActor& actor) {
 void RecordEmblems() {
     if (GetReplayMgr().GetMode() == ReplayMode::kNormal) g_recordedEmblems.clear();
     if (!GetReplayMgr().IsRecording() || GetWorld() == nullptr) return;
-    RecordEmblemOf(*GetWorld()->GetPlayer());
-    for (const CGameActor* actor : GetWorld()->GetActors()) RecordEmblemOf(*actor);
+    RecordActorEmblem(*GetWorld()->GetPlayer());
+    for (const CGameActor* actor : GetWorld()->GetActors()) RecordActorEmblem(*actor);
 }
 
 void SelectEmblemSource() {

@@ -121,7 +121,7 @@ void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
            PacketWriter(kTellAppearanceV1).U32(actor.m_gid).U8(kAppearanceWeapon).U8(weapon));
 }
 
-void AppendSigns(Bytes& list, const CGameActor& actor) {
+void AppendRoomAndShopTitles(Bytes& list, const CGameActor& actor) {
     constexpr std::size_t kTitleSize = 80;
     const ActorWindows& actorWindows = actor.Windows();
     if (actorWindows.IsRoomTitleShown()) {
@@ -154,7 +154,7 @@ void WriteActorState(CGameMode& mode, Bytes& list) {
     const auto append = [&](const CGameActor& actor) {
         AppendActor(mode, list, actor);
         AppendWeaponClass(list, actor);
-        AppendSigns(list, actor);
+        AppendRoomAndShopTitles(list, actor);
         AppendCastBar(list, actor);
     };
     append(*GetWorld()->GetPlayer());

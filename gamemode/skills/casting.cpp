@@ -61,7 +61,7 @@ bool HasPose(const CGameActor& source, ActorState pose) {
     return !IsMonster(&source) || pose <= kStateAttack;
 }
 
-void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast, const SkillUse& use) {
+void AnimateCaster(CGameMode& mode, CGameActor& source, const Cast& cast, const SkillUse& use) {
     const SkillPose pose = GetCastPose(cast.skillId, cast.element, source.GetJob());
     const ActorState state = HasPose(source, pose.state) ? pose.state : kStateCast;
     source.SetState(state);
@@ -128,7 +128,7 @@ void OnSkillCasting(CGameMode& mode, ByteReader& in) {
                        .target = target,
                        .targetId = cast.targetId,
                        .cell = cast.cell};
-    ShowCaster(mode, *source, cast, use);
+    AnimateCaster(mode, *source, cast, use);
     if (cast.targetId == 0)
         AimAtCell(*source, cast);
     else if (target != nullptr && target != source)

@@ -15,7 +15,7 @@ void OnSkillGround(CGameMode& mode, ByteReader& in) {
     skill.cell.x = in.I16();
     skill.cell.y = in.I16();
     if (source != nullptr) source->ProcessGroundSkill(skill);
-    ShowSkillUser(mode, skill.skillId, source, skill.level);
+    AnnounceSkillUse(mode, skill.skillId, source, skill.level);
     ShowSkill(SkillMoment::Ground,
               {.skillId = skill.skillId, .amount = skill.level, .source = source, .cell = skill.cell});
 }

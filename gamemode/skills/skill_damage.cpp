@@ -46,7 +46,7 @@ void HandleSkillDamage(CGameMode& mode, ByteReader& in) {
                                         .target = FindActor(hit.targetId),
                                         .targetId = hit.targetId});
     }
-    ShowSkillUser(mode, hit.skillId, source, hit.level);
+    AnnounceSkillUse(mode, hit.skillId, source, hit.level);
 }
 
 constexpr GamePacketHandler OnSkillDamage = HandleSkillDamage<kPlain>;

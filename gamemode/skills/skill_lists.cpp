@@ -59,7 +59,7 @@ template <SkillOwner owner>
 void OnSkillList(CGameMode&, ByteReader& in) {
     (GetSkillBook().*owner).Clear();
     if (owner == &SkillBook::player) GetSkillBook().BuildTrees(g_session.m_playerJob);
-    while (in.CanHold(1, kRecordBytes)) {
+    while (in.HasBytesFor(1, kRecordBytes)) {
         const SkillInfo skill = ReadSkill(in);
         if (IsPlayerSkill(skill.id) || IsCompanionSkill(skill.id)) Update(owner, skill);
     }
@@ -68,7 +68,7 @@ void OnSkillList(CGameMode&, ByteReader& in) {
 void OnGuildSkillList(CGameMode&, ByteReader& in) {
     g_session.m_status.guildSkillPoints = in.U16();
     GetSkillBook().guild.Clear();
-    while (in.CanHold(1, kRecordBytes)) {
+    while (in.HasBytesFor(1, kRecordBytes)) {
         SkillInfo skill = ReadSkill(in);
         skill.range = 0;
         if (IsGuildSkill(skill.id)) GetSkillBook().guild.Update(skill);

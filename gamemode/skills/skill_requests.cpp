@@ -25,7 +25,7 @@
 namespace {
 
 // Looks at the player's own skills first, then at those that items grant, then at those of the guild.
-int GetOwnLevel(int skillId) {
+int GetPlayerSkillLevel(int skillId) {
     const SkillBook& book = g_session.m_skillBook;
     if (const SkillInfo* own = book.Find(skillId)) return own->level;
     if (const SkillInfo* granted = book.granted.Find(skillId)) return granted->level;
@@ -40,7 +40,7 @@ void OpenCatchWindow(int window, int targetId) {
     if (IsMyPet(targetId) || IsMe(targetId)) return;
     // An open window may still show the result of the last try.
     g_windowMgr.CloseWindow(window);
-    if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kStartMachineFor, targetId);
+    if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kStartSlotMachine, targetId);
 }
 
 // Handles items that need a target, which work like skills. Returns false if `id` is a real skill.
@@ -88,14 +88,14 @@ void UseSkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, boo
         (isSitting && !IsCompanionSkill(skillId)) || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         return;
     if (skillId == kChangeCartSkill && !OpenCartSelection()) return;
-    const int level = wantedLevel != 0 ? wantedLevel : GetOwnLevel(skillId);
+    const int level = wantedLevel != 0 ? wantedLevel : GetPlayerSkillLevel(skillId);
     PacketWriter(kAskSkillOnActor).U16(level).U16(skillId).U32(targetId).Send();
 }
 
 // --- Skills on a cell
 
 PacketWriter& WriteGroundSkill(PacketWriter& packet, const GroundSkillRecord& skill) {
-    const int level = skill.level != 0 ? skill.level : GetOwnLevel(skill.skillId);
+    const int level = skill.level != 0 ? skill.level : GetPlayerSkillLevel(skill.skillId);
     packet.U16(level).U16(skill.skillId);
     return packet.U16(skill.cell.x).U16(skill.cell.y);
 }

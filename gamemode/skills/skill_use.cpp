@@ -27,7 +27,7 @@ void AnimateSource(CGameMode& mode, const SkillUse& use) {
     } else {
         ShoutSkill(mode, use.skillId, source, ShoutsTargetName(use.skillId) ? use.targetId : use.amount);
     }
-    if (!IsAmong(kUsesWithoutPose, use.skillId)) source->StartUsePose(use.skillId);
+    if (!IsAmong(kUsesWithoutPose, use.skillId)) source->StartSkillUsePose(use.skillId);
 }
 
 void FindAndFaceTarget(SkillUse& use) {

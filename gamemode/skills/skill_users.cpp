@@ -48,7 +48,7 @@ void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value) {
     user->Windows().Say(GetShout(mode, skillId, value));
 }
 
-void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value) {
+void AnnounceSkillUse(CGameMode& mode, int skillId, CGameActor* user, int value) {
     if (user != nullptr && IsMonster(user))
         PlayMonsterSkillAnimation(*user, skillId);
     else

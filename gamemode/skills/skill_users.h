@@ -14,4 +14,4 @@ bool ShoutsTargetName(int skillId);
 void ShoutSkill(CGameMode& mode, int skillId, CGameActor* user, int value);
 
 // Calls `PlayMonsterSkillAnimation` for monsters, and `ShoutSkill` for everybody else.
-void ShowSkillUser(CGameMode& mode, int skillId, CGameActor* user, int value);
+void AnnounceSkillUse(CGameMode& mode, int skillId, CGameActor* user, int value);

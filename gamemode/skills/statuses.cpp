@@ -96,7 +96,7 @@ void ShowSphere(CPlayer& player, const StatusChange& change, std::optional<int> 
     if (change.isOn) player.StartSkillEffect(kFirstSphereEffect + change.GetStoredValue(), {}, 1);
 }
 
-void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
+void ShowStatusOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
     CPlayer& player = *GetWorld()->GetPlayer();
     if (change.IsSphere()) return ShowSphere(player, change, formerValue);
     switch (change.statusId) {
@@ -152,7 +152,7 @@ void ApplyStatus(const StatusChange& change) {
     RefreshPlayerEffect();
     if (!IsShown(change)) return;
     ReportStatus(change, {});
-    ShowOnPlayer(change, formerValue);
+    ShowStatusOnPlayer(change, formerValue);
 }
 
 StatusChange ReadStatus(ByteReader& in) {

@@ -32,7 +32,7 @@ namespace {
 // Returns the chat that gets a line, as the player has chosen it in the chat window. A mark before the line,
 // or a key held with Enter, selects the party or the guild instead. If that chat is already chosen, the mark
 // selects the public chat.
-Request<void, std::string> ChooseChat(ChatTarget marked) {
+Request<void, std::string> ChooseChatRequest(ChatTarget marked) {
     const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guild->guildId != 0;
     if (g_session.m_options.isBattleChat) return kModeChannelChat;
     if (g_session.m_chat.target == kToGuild && hasGuild)
@@ -54,7 +54,7 @@ void Say(CGameMode&, const GameCommand&, const ChatArguments& texts) {
         marked = line[0] == '%' ? kToParty : kToGuild;
         line.erase(0, 1);
     }
-    Ask(isPublic ? kModePublicChat : ChooseChat(marked), line);
+    Ask(isPublic ? kModePublicChat : ChooseChatRequest(marked), line);
 }
 
 void GreetFriends(CGameMode&, const GameCommand&, const ChatArguments& texts) {

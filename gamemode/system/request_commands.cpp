@@ -82,7 +82,7 @@ constexpr GameCommand kRequests[] = {
     {kSlashOrganize,      RequestWithText<kModeCreateParty>},
     {kSlashLeave,         RequestWithNumbers<kModeLeaveParty>},
     {kSlashExpel,         RequestWithText<kModeExpelFromParty>},
-    {kSlashMemo,          RequestWithNumbers<kModeMemo>},
+    {kSlashMemo,          RequestWithNumbers<kModeMemorizePosition>},
     {kSlashItem,          RequestWithText<kModeSummonPlayer>},
     {kSlashMapMove,       MoveToMap},
     {kSlashGuild,         RequestWithText<kModeCreateGuild>},

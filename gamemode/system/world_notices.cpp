@@ -98,15 +98,15 @@ void OnPartyInvitations(CGameMode&, ByteReader& in) {
                       kReportColor);
 }
 
-void SetEquipOpen(bool isOpen) {
+void SetEquipmentVisible(bool isOpen) {
     g_session.m_options.isEquipOpen = isOpen;
     GetChat().AddLine(MsgStr(isOpen ? kTextEquipmentShown : kTextEquipmentHidden), kReportColor);
     g_windowMgr.Ask(kEquipWnd, kEquipmentIsShown, isOpen);
 }
-void OnEquipOpen(CGameMode&, ByteReader& in) { SetEquipOpen(in.U8() != 0); }
+void OnEquipmentVisibility(CGameMode&, ByteReader& in) { SetEquipmentVisible(in.U8() != 0); }
 void OnOption(CGameMode&, ByteReader& in) {
     in.Skip(4);
-    SetEquipOpen(in.I32() != 0);
+    SetEquipmentVisible(in.I32() != 0);
 }
 
 void OnStarPlace(CGameMode&, ByteReader& in) {
@@ -125,7 +125,7 @@ constexpr GamePacket kWorldNoticesPackets[] = {
     {kTellGuildPages,       OnGuildPages},
     {kTellPartyInvitations, OnPartyInvitations},
     {kTellEquipmentShownV2, OnOption},
-    {kTellEquipmentShownV1, OnEquipOpen},
+    {kTellEquipmentShownV1, OnEquipmentVisibility},
     {kTellStarPlaceWanted,  OnStarPlace},
     {kTellStatusRecord,     OnStatusRecord},
 };

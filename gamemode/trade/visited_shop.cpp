@@ -52,7 +52,7 @@ void BeginVisit(CGameMode& mode, int ownerId) {
 }
 
 void Show(int windowId, int ownerId, int shopId = 0) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(windowId)) Ask(*window, kBeginVisit, ownerId, shopId);
+    if (UIWindow* window = g_windowMgr.MakeWindow(windowId)) Ask(*window, kBeginShopVisit, ownerId, shopId);
 }
 
 template <bool hasShopId>

@@ -75,7 +75,7 @@ std::string GetPlayerLanguageFolder() {
     return row == std::end(kFolders) ? "english" : row->folder;
 }
 
-bool IsTable(const std::string& name) {
+bool IsTableFile(const std::string& name) {
     return name.find(".txt") != name.npos || name.find(".xml") != name.npos;
 }
 
@@ -91,7 +91,7 @@ std::string GetLocalizedPath(const std::string& name) {
     if (g_serviceType == kKoreanService || g_serviceType == kJapaneseService) return name;
     const std::string localized = g_languageFolder + name;
     const bool exists =
-        IsTable(name) ? FileExists(localized.c_str()) : GetResMgr()->IsExist(localized.c_str());
+        IsTableFile(name) ? FileExists(localized.c_str()) : GetResMgr()->IsExist(localized.c_str());
     return exists ? localized : name;
 }
 

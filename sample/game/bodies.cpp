@@ -1,4 +1,4 @@
-// The bodies of the first jobs in their clothes, and the palettes of dyed clothes.
+// The bodies of novices and of the six basic jobs, in their clothes. Also the palettes for dyed clothes.
 #include <cmath>
 #include <future>
 
@@ -22,13 +22,13 @@ constexpr Outfit kOutfits[] = {
 };
 // clang-format on
 
-Vec3 Between(Vec3 a, Vec3 b, float share) { return a + (b - a) * share; }
+Vec3 Interpolate(Vec3 a, Vec3 b, float share) { return a + (b - a) * share; }
 
 void AddLegs(Doll& doll, const Joints& joints, bool isMale) {
     for (std::size_t i = 0; i < 2; ++i) {
         doll.AddLimb(joints.thighs[i], joints.knees[i], 4.1f, 3.4f,
                      isMale ? Material::Cloth2 : Material::Skin);
-        const Vec3 shin = Between(joints.knees[i], joints.feet[i], 0.25f);
+        const Vec3 shin = Interpolate(joints.knees[i], joints.feet[i], 0.25f);
         doll.AddLimb(joints.knees[i], shin, 3.3f, 3.2f, isMale ? Material::Cloth2 : Material::Skin);
         doll.AddLimb(shin, joints.feet[i], 3.6f, 3.3f, Material::Boots);
         doll.AddBall(joints.feet[i] + Vec3{0, -0.4f, 1.8f}, {3.4f, 2.7f, 5}, Material::Boots);
@@ -38,22 +38,22 @@ void AddLegs(Doll& doll, const Joints& joints, bool isMale) {
 void AddArms(Doll& doll, const Joints& joints, const Outfit& outfit) {
     const Material sleeve = outfit.Has(kSleeves) ? Material::Cloth : Material::Skin;
     for (std::size_t i = 0; i < 2; ++i) {
-        doll.AddLimb(joints.shoulders[i], Between(joints.shoulders[i], joints.elbows[i], 0.55f), 3.9f, 3.6f,
-                     Material::Cloth);
-        doll.AddLimb(Between(joints.shoulders[i], joints.elbows[i], 0.55f), joints.elbows[i], 3.1f, 2.9f,
+        doll.AddLimb(joints.shoulders[i], Interpolate(joints.shoulders[i], joints.elbows[i], 0.55f), 3.9f,
+                     3.6f, Material::Cloth);
+        doll.AddLimb(Interpolate(joints.shoulders[i], joints.elbows[i], 0.55f), joints.elbows[i], 3.1f, 2.9f,
                      sleeve);
         doll.AddLimb(joints.elbows[i], joints.hands[i], 2.9f, 2.5f, sleeve);
         doll.AddBall(joints.hands[i], {2.8f, 3, 2.8f}, Material::Skin);
         if (!outfit.Has(kShoulderPlates)) continue;
         doll.AddBall(joints.shoulders[i] + Vec3{0, 1, 0}, {4.9f, 4, 4.9f}, Material::Metal);
-        doll.AddLimb(Between(joints.elbows[i], joints.hands[i], 0.3f),
-                     Between(joints.elbows[i], joints.hands[i], 0.75f), 3.3f, 3.1f, Material::Metal);
+        doll.AddLimb(Interpolate(joints.elbows[i], joints.hands[i], 0.3f),
+                     Interpolate(joints.elbows[i], joints.hands[i], 0.75f), 3.3f, 3.1f, Material::Metal);
     }
 }
 
 void AddTrunk(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMale) {
     const float chest = isMale ? 8.2f : 7.2f, waist = isMale ? 6.8f : 5.6f;
-    const Vec3 belt = Between(joints.hips, joints.chest, 0.35f);
+    const Vec3 belt = Interpolate(joints.hips, joints.chest, 0.35f);
     doll.AddBall(joints.chest + Vec3{0, 3, 0}, {chest, 5.5f, 5.8f}, Material::Cloth);
     doll.AddCloth(joints.chest + Vec3{0, 3, 0}, belt, {chest, 5.4f}, {waist, 5}, Material::Cloth);
     if (!isMale) {
@@ -68,14 +68,14 @@ void AddTrunk(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMal
     // The skirt of the coat, with a coloured hem.
     const float reach = outfit.skirt + (isMale ? 0 : 0.1f);
     const Vec3 middle = (joints.feet[0] + joints.feet[1]) * 0.5f;
-    const Vec3 hem = Between(joints.hips, {middle.x, middle.y - 1, middle.z}, reach);
+    const Vec3 hem = Interpolate(joints.hips, {middle.x, middle.y - 1, middle.z}, reach);
     const float stride = std::abs(joints.knees[0].z - joints.knees[1].z) * 0.4f;
     const Doll::CrossSection fold{9 + 4.4f * reach, 6.6f + 2.2f * reach + stride};
     doll.AddCloth(belt + Vec3{0, -1.2f, 0}, hem, {waist + 2, 6.2f}, fold, Material::Cloth);
     doll.AddCloth(hem, hem + Vec3{0, -0.8f, 0}, fold, {fold.width + 0.2f, fold.depth + 0.2f}, Material::Trim);
 }
 
-void AddExtras(Doll& doll, const Joints& joints, const Outfit& outfit) {
+void AddAccessories(Doll& doll, const Joints& joints, const Outfit& outfit) {
     doll.AddLimb(joints.neck + Vec3{0, -2, 0}, joints.neck + Vec3{0, 1, 0}, 3, 2.8f, Material::Skin);
     if (outfit.Has(kScarf)) {
         doll.AddBall(joints.neck + Vec3{0, -1, 0}, {6.2f, 2.8f, 5.6f}, Material::Trim);
@@ -122,7 +122,7 @@ void AddBody(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMale
     AddLegs(doll, joints, isMale);
     AddTrunk(doll, joints, outfit, isMale);
     AddArms(doll, joints, outfit);
-    AddExtras(doll, joints, outfit);
+    AddAccessories(doll, joints, outfit);
 }
 
 Doll MakePlainBody(const Joints& joints) {

@@ -1,5 +1,5 @@
-// The mouse cursor: an arrow, and the shapes that it takes over things with which the player can talk, or
-// which they can press, turn or attack.
+// The mouse cursors: the arrow, and the other shapes, for example for talking to somebody, pressing a button,
+// attacking, or turning the camera.
 #include "sample/game/parts.h"
 #include "sample/game/picture_sprite.h"
 

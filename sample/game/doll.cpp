@@ -59,9 +59,9 @@ public:
         };
         reachX = reach(&Vec3::x);
         reachY = reach(&Vec3::y);
-        m_right = ToUnitSphere({1, 0, 0});
-        m_up = ToUnitSphere({0, 1, 0});
-        m_along = ToUnitSphere({0, 0, 1});
+        m_right = TransformToUnitSphereSpace({1, 0, 0});
+        m_up = TransformToUnitSphereSpace({0, 1, 0});
+        m_along = TransformToUnitSphereSpace({0, 0, 1});
         m_square = m_along.Dot(m_along);
     }
 
@@ -90,7 +90,7 @@ public:
 
 private:
     // Converts to the space in which the ball is a sphere with a radius of 1.
-    Vec3 ToUnitSphere(Vec3 v) const {
+    Vec3 TransformToUnitSphereSpace(Vec3 v) const {
         const Vec3 own = m_axes.ToFigure(v);
         return {own.x / m_radii.x, own.y / m_radii.y, own.z / m_radii.z};
     }
@@ -271,7 +271,8 @@ void Doll::AddCloth(Vec3 a, Vec3 b, CrossSection foldA, CrossSection foldB, Mate
 }
 
 void Doll::AddOccluder(const Doll& other) {
-    // The width of the other figure's dark outline, which covers this one, too.
+    // The width of the dark outline that `other` has in its own layer. The outline hides parts of this
+    // figure, too.
     constexpr float kLine = 0.8f;
     for (Part part : other.m_parts) {
         part.radii += {kLine, kLine, kLine};

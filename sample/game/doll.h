@@ -40,14 +40,13 @@ Colors MakePeopleColors();
 // feet. An adult is 74 units high, which is 85 pixels in the sprite.
 class Doll {
 public:
-    // How light falls on a part. Hanging and lying cloth is shaded as if it were straight along its length,
-    // so it doesn't look like balls.
+    // How a part is shaded. Cloth consists of balls, too, but it is shaded like a smooth surface. `kHangs` is
+    // for cloth on an upright figure, `kLies` for cloth on a figure that `LieDown` has laid on its back.
     enum Cloth { kFirm, kHangs, kLies };
 
     void AddBall(Vec3 center, Vec3 radii, Material material);
-    // Adds a limb from a to b, with a radius for each end.
     void AddLimb(Vec3 a, Vec3 b, float radiusA, float radiusB, Material material);
-    // One end of a hanging piece of cloth: half its width and half its depth.
+    // The size of a hanging piece of cloth at one of its ends: half its width and half its depth.
     struct CrossSection {
         float width, depth;
     };

@@ -7,13 +7,13 @@
 
 namespace {
 
-struct Thing {
+struct IconPicture {
     void (*draw)(const Icon&);
     std::initializer_list<const char*> names;
 };
 
 // clang-format off
-const Thing kThings[] = {
+const IconPicture kIconPictures[] = {
     {[](const Icon& icon) { icon.DrawSword(); },            {"item\\마사무네", "item\\바스타드소드", "item\\드래곤슬레이어", "item\\글레이브"}},
     {[](const Icon& icon) { icon.DrawKnife(); },            {"item\\베넘나이프", "item\\수리검", "item\\쿠나이_독", "item\\풍마_열화", "item\\아트로스의흉기"}},
     {[](const Icon& icon) { icon.DrawRod(); },              {"item\\모닝스타", "item\\배틀액스", "item\\블레이드휩", "item\\스패너", "item\\골드룩스", "item\\더개리슨", "item\\더블샷건", "item\\더스크"}},
@@ -33,7 +33,7 @@ const Thing kThings[] = {
 }  // namespace
 
 void AddEffectItems(GameFiles& files) {
-    for (const Thing& thing : kThings) {
+    for (const IconPicture& thing : kIconPictures) {
         Painter painter(24, 24);
         thing.draw(Icon(painter, {0, 0}, 24));
         for (const char* name : thing.names) AddInterfacePicture(files, name, painter);

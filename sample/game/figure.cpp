@@ -12,10 +12,11 @@ namespace {
 struct ActionRow {
     Action action;
     std::initializer_list<int> poses;  // One for each frame.
-    float delay;                       // Between two frames, in ticks of 24 ms.
+    float delay;                       // The time between two frames, in units of 24 milliseconds.
 };
-// The actions in the order of the sprite files. While people stand or sit, the frames are no animation: the
-// head looks ahead, to the right and to the left in them. Attacks hit in the seventh frame.
+// The actions, in the order in which sprite files store them. The three frames of people who stand or sit are
+// no animation. They show the head looking ahead, to the right and to the left. Attacks hit in the seventh
+// frame.
 constexpr ActionRow kActions[] = {
     {Action::Stand, {0, 0, 0}, 4},
     {Action::Walk, {0, 1, 2, 3, 4, 5, 6, 7}, 3},
@@ -58,8 +59,8 @@ void Move(Joints& joints, Vec3 by) {
         for (Vec3& joint : *pair) joint += by;
 }
 
-// Returns an upright pose. `legs` and `arms` are the angles by which each limb is raised forward, and `bends`
-// those by which each lower leg is bent back. In radians.
+// Returns an upright pose. `legs` and `arms` tell how far each leg and each arm is raised forward, and
+// `bends` how far each knee bends the lower leg back. All angles are in radians.
 Joints PoseUpright(std::array<float, 2> legs, std::array<float, 2> bends, std::array<float, 2> arms) {
     Joints joints = MakeUprightJoints();
     for (std::size_t i = 0; i < 2; ++i) {

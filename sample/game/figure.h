@@ -24,10 +24,12 @@ Joints PoseFigure(Action action, int pose);
 // The layers of a person's sprite. All of them have the same actions and frames, and they are aligned at the
 // neck.
 enum class Layer {
-    Body,      // Moves with the joints.
-    Held,      // Held in the hands. Visible only in a fight.
-    Trail,     // The half transparent trail of a swung weapon.
-    Head,      // Turns to both sides while the person stands or sits. Its image is the second one of a frame.
+    Body,   // Moves with the joints.
+    Held,   // Held in the hands. Visible only in a fight.
+    Trail,  // The half transparent trail of a swung weapon.
+    // Turns to both sides while the person stands or sits. The game draws the second image of each frame, so
+    // the first one is empty.
+    Head,
     Headgear,  // Turns with the head.
 };
 

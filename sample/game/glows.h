@@ -4,37 +4,37 @@
 
 using Glow = float (*)(float x, float y);
 
-float Ball(float x, float y);
-float Flare(float x, float y);  // A ball with rays. It fills the whole image.
-float Star(float x, float y);
-float Hoop(float x, float y);
-float Cross(float x, float y);
-float Flame(float x, float y);
-float Puff(float x, float y);
-float Blade(float x, float y);
-float Bolt(float x, float y);
-float Crystal(float x, float y);
-float Heart(float x, float y);
-float Rock(float x, float y);
-float Facets(float x, float y);  // Five facets side by side. They cover the whole image.
-float Bubble(float x, float y);
-float Swirl(float x, float y);
-float Gust(float x, float y);  // Three quarters of a circle.
-float Leaves(float x, float y);
-float Tree(float x, float y);
-float Wing(float x, float y);
-float Wings(float x, float y);  // A pair of wings.
-float Bat(float x, float y);
-float Angel(float x, float y);    // An angel without wings.
-float Pinions(float x, float y);  // A wing without gaps. Its root is at the left.
-float MagicCircle(float x, float y);
-float Aim(float x, float y);
-float Band(float x, float y);
-float FadeUp(float x, float y);
-float FadeDown(float x, float y);
-float Middle(float x, float y);
-float Beam(float x, float y);  // Bright almost up to its edges.
-float Clouds(float x, float y);
-float ThickClouds(float x, float y);
-float Falls(float x, float y);
-float Clearing(float x, float y);  // Bright, except for a quarter of a circle at the lower left.
+float BallGlow(float x, float y);
+float FlareGlow(float x, float y);  // A ball with rays. It fills the whole image.
+float StarGlow(float x, float y);
+float HoopGlow(float x, float y);
+float CrossGlow(float x, float y);
+float FlameGlow(float x, float y);
+float PuffGlow(float x, float y);
+float BladeGlow(float x, float y);
+float BoltGlow(float x, float y);
+float CrystalGlow(float x, float y);
+float HeartGlow(float x, float y);
+float RockGlow(float x, float y);
+float FacetsGlow(float x, float y);  // Five facets side by side. They cover the whole image.
+float BubbleGlow(float x, float y);
+float SwirlGlow(float x, float y);
+float GustGlow(float x, float y);  // Three quarters of a circle.
+float LeavesGlow(float x, float y);
+float TreeGlow(float x, float y);
+float WingGlow(float x, float y);
+float WingsGlow(float x, float y);
+float BatGlow(float x, float y);
+float AngelGlow(float x, float y);    // An angel without wings.
+float PinionsGlow(float x, float y);  // A wing without gaps. Its root is at the left.
+float MagicCircleGlow(float x, float y);
+float AimGlow(float x, float y);
+float BandGlow(float x, float y);
+float FadeUpGlow(float x, float y);
+float FadeDownGlow(float x, float y);
+float MiddleGlow(float x, float y);
+float BeamGlow(float x, float y);  // Bright almost up to its edges.
+float CloudsGlow(float x, float y);
+float ThickCloudsGlow(float x, float y);
+float FallsGlow(float x, float y);
+float ClearingGlow(float x, float y);  // Bright, except for a quarter of a circle at the lower left.

@@ -109,7 +109,7 @@ void MakeChick(Doll& doll, const HeadShape& head) {
 }
 
 struct Headgear {
-    const char* name;  // As in the script that names the sprites of headgear.
+    const char* name;  // The end of the sprite's file name, as in `accName.lua`.
     void (*build)(Doll& doll, const HeadShape& head);
 };
 constexpr Headgear kHeadgear[] = {

@@ -102,7 +102,8 @@ void AddFace(Doll& doll, const HeadShape& head, bool isMale) {
     doll.AddBall(head.At(0, -29, -0.2f), {1.3f, 0.7f, 0.8f}, Material::Red);
 }
 
-// An end of a strand of the fringe. The strands begin near the crown and end on the forehead.
+// A point on the head where a strand of the fringe begins or ends. `HeadShape::At` explains the angles. The
+// strands begin near the crown and end on the forehead.
 struct Strand {
     float azimuth, elevation;
 };

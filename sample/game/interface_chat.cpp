@@ -44,8 +44,8 @@ void DrawPlus(Painter& painter, Color color) {
 void DrawList(Painter& painter, Color color) {
     for (const float y : {3.0f, 5.5f, 8.0f}) painter.Fill(Line({2.5f, y}, {8.5f, y}, 1.2f), color);
 }
-// Draws an arrow that points out of the corner or back into it. It means that a chat tab can be detached from
-// the chat window or attached again.
+// Draws the arrow of the button that detaches a chat tab from the chat window. It points to the upper right.
+// If `isOut` is false, draws the arrow for attaching the tab again, which points to the lower left.
 void DrawArrow(Painter& painter, Color color, bool isOut) {
     const Vec2 tip = isOut ? Vec2{8.5f, 2.5f} : Vec2{2.5f, 8.5f};
     const float back = isOut ? -4.0f : 4.0f;

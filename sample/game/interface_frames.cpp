@@ -112,7 +112,7 @@ void AddBoxes(GameFiles& files) {
             const Painter corner = CopyPart(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner);
             const std::string name = std::string("sysboxs_") + kPlaces[row][column];
             AddInterfacePicture(files, BasicInterfacePath(name), corner);
-            // Plain windows read the two lower corners from the folder above.
+            // Some windows draw only the two lower corners. The game reads these images from another folder.
             if (row == 2) AddInterfacePicture(files, name, corner);
         }
     }

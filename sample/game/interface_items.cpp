@@ -113,14 +113,15 @@ void AddEquipmentBar(GameFiles& files) {
         arrow.Fill(Polygon({{4.5f, tip}, {8.5f, end}, {0.5f, end}}), style::kCaption);
         AddInterfacePicture(files, BasicInterfacePath(isOpen ? "viewoff" : "viewon"), arrow);
     }
-    Painter mark(28, 12);  // A band that marks a slot. It lies behind the slot's item.
+    Painter mark(28, 12);  // A coloured band that highlights a slot. It lies behind the slot's item.
     mark.Fill(Box(0, 0, 28, 12, 3), 0xffe08a2a);
     mark.Fill(Box(2, 2, 24, 8, 2), 0xfff9d9ae);
     AddInterfacePicture(files, BasicInterfacePath("item_invert"), mark);
 }
 
-// Adds a button that the game draws over the character's figure. So that the button is visible beside the
-// figure and below the name of the shield, its image begins with transparent columns and rows.
+// Adds a button for the equipment window. The game places the button on top of the character's figure. So
+// that the figure stays visible, the left part of the image is transparent, and the button appears to the
+// right of the figure. The top rows are transparent, too, because the name of the worn shield is there.
 void AddSmallButton(GameFiles& files, const char* name, int clearWidth, int width, const char* label,
                     style::ButtonState state) {
     constexpr int kClearHeight = 3, kHeight = 15;

@@ -89,8 +89,8 @@ void AddSearch(GameFiles& files) {
     AddInterfacePicture(files, BasicInterfacePath("more_info"), more);
 }
 
-// Draws a meadow with a passing cloud. It is the background of the animal in the window that is open while
-// the player looks for a party.
+// Draws a meadow with a passing cloud. While the player looks for a party, a window shows an animal on this
+// meadow.
 Painter MakeMeadow(int frame, bool isNight) {
     constexpr int kWidth = 150, kHeight = 160;
     Painter scene(kWidth, kHeight);

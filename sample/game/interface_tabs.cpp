@@ -1,4 +1,5 @@
-// The columns of tabs at the sides of windows. Each column has an image for each tab that can be open.
+// The columns of tabs at the sides of windows. Each image shows a whole column with one of its tabs open, so
+// a column of three tabs has three images.
 #include "sample/game/game_files.h"
 #include "sample/game/icons.h"
 #include "sample/game/interface_style.h"

@@ -24,7 +24,8 @@ void AddExchange(GameFiles& files) {
         painter.Fill(Box(x - 1, 3, 274, 312), style::kLine);
         painter.Fill(Box(x, 4, 272, 310), style::kPanel);
     }
-    // This grey is also the colour of the text box that covers the right part of the player's own field.
+    // The window covers the right part of the left field with a text box, in which the player types an
+    // amount. The text box has the same grey as these fields, so its edge is invisible.
     for (const int x : {112, 392}) {
         constexpr int kEntryWidth = 112;
         style::DrawField(painter, x, 316, kEntryWidth, 16, 0xffe8e8e8);

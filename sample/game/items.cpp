@@ -15,7 +15,8 @@ void AddItemIcon(GameFiles& files, const std::string& name, const Painter& paint
 
 void AddItems(GameFiles& files) {
     struct Item {
-        const char* name;  // As in the tables that name an item's files.
+        // The name of the item's files, as in `Num2ItemResNameTable.txt` and `IdNum2ItemResNameTable.txt`.
+        const char* name;
         void (*draw)(const Icon&);
     };
     constexpr Item kItems[] = {

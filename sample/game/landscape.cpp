@@ -178,7 +178,7 @@ private:
         });
     }
 
-    float MeadowTop(float x) const {
+    float GetMeadowTop(float x) const {
         const float along = x / m_width, middle = along - 0.46f;
         return m_height * (0.80f - 0.42f * middle * middle * (middle < 0 ? 1.5f : 1) +
                            0.03f * (m_noise.FractalAt(along * 5, 9, 3) - 0.5f));
@@ -186,7 +186,7 @@ private:
 
     void PaintMeadow() {
         for (int x = 0; x < m_painter.Width(); ++x) {
-            const float top = MeadowTop(static_cast<float>(x) + 0.5f);
+            const float top = GetMeadowTop(static_cast<float>(x) + 0.5f);
             PaintColumn(x, top, m_height, [&](Vec2 p) {
                 const float depth = (p.y - top) / (m_height - top);
                 const float lumps = m_noise.FractalAt(p.x / m_height * 4, p.y / m_height * 11, 4);
@@ -204,7 +204,7 @@ private:
         const Vec3 petals[] = {
             {1, 0.98f, 0.93f}, {1, 0.83f, 0.42f}, {0.96f, 0.6f, 0.68f}, {0.75f, 0.68f, 0.95f}};
         for (int i = 0; i < kBlades + kFlowers; ++i) {
-            const float x = Random(0, m_width), top = MeadowTop(x);
+            const float x = Random(0, m_width), top = GetMeadowTop(x);
             const float share = std::sqrt(static_cast<float>(i % kBlades) / kBlades),
                         y = top + (m_height - top) * share;
             const float size = (1.6f + 7 * share) * m_height / 768;
@@ -240,7 +240,7 @@ private:
                                  {0.045f, 190},
                                  {0.985f, 200}}) {
             const float x = tree.x * m_width;
-            PaintTree({x, MeadowTop(x) + tree.size * 0.12f * unit}, tree.size * unit);
+            PaintTree({x, GetMeadowTop(x) + tree.size * 0.12f * unit}, tree.size * unit);
         }
     }
 

@@ -14,7 +14,7 @@ void AddMark(GameFiles& files, std::string_view name, int size, const Shape& sha
     AddInterfacePicture(files, name, painter);
 }
 
-// Adds a character such as "!" or "?" on a disc.
+// Adds a sign such as "!" or "?" on a disc.
 void AddSign(GameFiles& files, std::string_view name, std::string_view sign, Color color) {
     Painter painter(16, 16);
     painter.Fill(Ellipse(8, 8, 7.5f, 7.5f), kDark);
@@ -23,7 +23,6 @@ void AddSign(GameFiles& files, std::string_view name, std::string_view sign, Col
     AddInterfacePicture(files, name, painter);
 }
 
-// Adds the buttons that zoom the minimap in and out.
 void AddZoomButtons(GameFiles& files) {
     for (const bool isHovered : {false, true}) {
         for (const bool isPlus : {false, true}) {

@@ -1,5 +1,6 @@
 // The jointed 3D models: the flag of guilds, and a wooden figure that walks, fights and falls. `jobName.lua`
-// names the model of each class. The number in a model's file name selects its motions.
+// tells which NPCs and monsters have a 3D model. The number at the end of a model's file name selects its
+// motions: `figure_9.gr2` uses `9_move.gr2`, `9_attack.gr2` and so on.
 #include "sample/game/game_files.h"
 #include "sample/game/parts.h"
 #include "sample/writers/figure_model.h"

@@ -17,9 +17,9 @@ enum class MonsterMotion { Stand, Walk, Attack, Flinch, Die, Jump, Strike, Rest,
 struct MonsterMotionRow {
     MonsterMotion act;
     int frames;
-    float delay;  // Between two frames, in ticks of 24 ms.
+    float delay;  // The time between two frames, in units of 24 milliseconds.
 };
-// In the order of the sprite files.
+// The actions, in the order in which sprite files store them.
 constexpr MonsterMotionRow kMonsterMotions[] = {
     {MonsterMotion::Stand, 4, 8},  {MonsterMotion::Walk, 6, 4},  {MonsterMotion::Attack, 5, 4},
     {MonsterMotion::Flinch, 3, 4}, {MonsterMotion::Die, 4, 5},   {MonsterMotion::Jump, 5, 4},

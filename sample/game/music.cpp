@@ -16,7 +16,9 @@ namespace {
 
 constexpr int kBeats = 4;  // Per bar.
 
-float Pitch(int halfTonesFromA) { return 440 * std::pow(2.0f, static_cast<float>(halfTonesFromA) / 12); }
+float GetFrequency(int halfTonesFromA) {
+    return 440 * std::pow(2.0f, static_cast<float>(halfTonesFromA) / 12);
+}
 
 // Notes are semitones above A. The tune has a note or `kRest` for each half beat.
 constexpr int kRest = 99;
@@ -65,15 +67,16 @@ Tones Play(const Piece& piece) {
     float start = 0;
     for (int round = 0; round < kRounds; ++round) {
         for (const Bar& notes : piece.bars) {
-            music.Add({start, bar, Pitch(notes.chord[0] - 12), Pitch(notes.chord[0] - 12), 0.16f, 1.6f});
+            music.Add({start, bar, GetFrequency(notes.chord[0] - 12), GetFrequency(notes.chord[0] - 12),
+                       0.16f, 1.6f});
             for (int beat = 0; beat < kBeats; ++beat) {
-                const float pitch = Pitch(notes.chord[beat % 3]);
+                const float pitch = GetFrequency(notes.chord[beat % 3]);
                 music.Add({start + piece.beat * static_cast<float>(beat), piece.beat * 3, pitch, pitch, 0.09f,
                            0.8f});
             }
             for (std::size_t i = 0; i < notes.tune.size(); ++i) {
                 if (notes.tune[i] == kRest) continue;
-                const float pitch = Pitch(notes.tune[i] + (round == 0 ? 0 : 12));
+                const float pitch = GetFrequency(notes.tune[i] + (round == 0 ? 0 : 12));
                 const float volume = 0.10f + 0.03f * static_cast<float>(random() % 100) / 100;
                 music.Add(
                     {start + piece.beat / 2 * static_cast<float>(i), 1.9f, pitch, pitch, volume, 0.55f});

@@ -17,7 +17,7 @@ void AddChatWindows(GameFiles& files);
 void AddPartyWindows(GameFiles& files);
 void AddGuildWindows(GameFiles& files);
 void AddItemWindows(GameFiles& files);
-void AddSheetWindows(GameFiles& files);  // The windows of the character sheet.
+void AddSheetWindows(GameFiles& files);
 void AddTabs(GameFiles& files);
 void AddTradeWindows(GameFiles& files);
 void AddMailAndAuctionWindows(GameFiles& files);
@@ -31,7 +31,7 @@ void AddBodies(GameFiles& files);
 void AddHeads(GameFiles& files);
 void AddHeadgear(GameFiles& files);
 void AddMonsters(GameFiles& files);
-void AddSpells(GameFiles& files);  // The clips of skills, and what skills leave on the ground.
+void AddSpells(GameFiles& files);  // The animations of skills, and what skills leave on the ground.
 void AddEffectPictures(GameFiles& files);
 void AddEffectItems(GameFiles& files);  // Items that fly about in effects.
 void AddNpcs(GameFiles& files);

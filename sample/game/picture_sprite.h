@@ -10,7 +10,7 @@ class GameFiles;
 
 class PictureSprite {
 public:
-    // Begins an action. `delay` is the time between two frames, in ticks of 24 ms.
+    // Begins an action. `delay` is the time between two frames, in units of 24 milliseconds.
     void BeginAction(float delay);
     // `origin` is the point of the image that lies at the sprite's position.
     void AddFrame(const Painter& painter, Vec2 origin);

@@ -29,7 +29,7 @@ float Noise::FractalAt(float x, float y, int layers) const {
     float sum = 0, weight = 0.5f, all = 0;
     int period = m_period;
     for (int i = 0; i < layers; ++i) {
-        sum += Hill(x, y, period) * weight;
+        sum += GetSmoothNoise(x, y, period) * weight;
         all += weight;
         weight *= 0.5f;
         x = x * 2 + 17.3f;
@@ -39,16 +39,18 @@ float Noise::FractalAt(float x, float y, int layers) const {
     return sum / all;
 }
 
-float Noise::Hill(float x, float y, int period) const {
+float Noise::GetSmoothNoise(float x, float y, int period) const {
     const float left = std::floor(x), top = std::floor(y);
     const auto column = static_cast<int>(left), row = static_cast<int>(top);
     const float u = SmoothStep(0, 1, x - left), v = SmoothStep(0, 1, y - top);
-    const float upper = Corner(column, row, period) * (1 - u) + Corner(column + 1, row, period) * u;
-    const float lower = Corner(column, row + 1, period) * (1 - u) + Corner(column + 1, row + 1, period) * u;
+    const float upper =
+        GetCornerValue(column, row, period) * (1 - u) + GetCornerValue(column + 1, row, period) * u;
+    const float lower =
+        GetCornerValue(column, row + 1, period) * (1 - u) + GetCornerValue(column + 1, row + 1, period) * u;
     return upper * (1 - v) + lower * v;
 }
 
-float Noise::Corner(int x, int y, int period) const {
+float Noise::GetCornerValue(int x, int y, int period) const {
     if (period > 0) {
         x = (x % period + period) % period;
         y = (y % period + period) % period;

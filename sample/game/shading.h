@@ -20,14 +20,14 @@ public:
     // The noise repeats after `period` units. 0: never.
     explicit Noise(unsigned seed, int period = 0) : m_seed(seed * 0x9e3779b9u), m_period(period) {}
 
-    float At(float x, float y) const { return Hill(x, y, m_period); }
+    float At(float x, float y) const { return GetSmoothNoise(x, y, m_period); }
     // Returns noise with finer noise on it. Each layer is half as large and half as strong as the layer
     // before.
     float FractalAt(float x, float y, int layers) const;
 
 private:
-    float Hill(float x, float y, int period) const;
-    float Corner(int x, int y, int period) const;
+    float GetSmoothNoise(float x, float y, int period) const;
+    float GetCornerValue(int x, int y, int period) const;
 
     std::uint32_t m_seed;
     int m_period;

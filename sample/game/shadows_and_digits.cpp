@@ -8,7 +8,7 @@
 
 namespace {
 
-// Adds a character of a clock or a ranking, in a light colour with a dark edge.
+// Adds a frame with a digit, or with ":" or "/". It has a light colour and a dark edge.
 void AddGlyph(PictureSprite& sprite, char glyph, int width, float size, Color color) {
     const int height = static_cast<int>(size) + 4;
     const float middle = static_cast<float>(width) / 2;
@@ -23,12 +23,12 @@ void AddGlyph(PictureSprite& sprite, char glyph, int width, float size, Color co
 }
 
 void AddClocks(GameFiles& files) {
-    PictureSprite time;  // In this sprite, the characters are the frames of one action.
+    PictureSprite time;  // For clocks. The digits are the frames of one action.
     time.BeginAction(4);
     for (const char glyph : std::string_view("0123456789:")) AddGlyph(time, glyph, 40, 36, 0xffffe9a8);
     time.AddTo(files, "이팩트\\TimeFont");
 
-    PictureSprite rank;  // In this sprite, each character is an action.
+    PictureSprite rank;  // For rankings. Each digit is an action of its own.
     for (const char glyph : std::string_view("0123456789/")) {
         rank.BeginAction(4);
         AddGlyph(rank, glyph, 26, 24, kWhite);

@@ -1,5 +1,5 @@
-// The clips of skills, which consist of a few glowing images, and the traps, letters and marks that skills
-// leave on the ground.
+// The clips (animations) of skills, which consist of a few glowing images. Also the traps, letters and marks
+// that skills leave on the ground.
 #include <cmath>
 #include <initializer_list>
 #include <string>
@@ -23,9 +23,9 @@ struct GlowPicture {
 };
 enum GlowNumber { kBall, kStar, kHoop, kCross, kFlame, kPuff, kBlade, kBolt };
 constexpr GlowPicture kPictures[] = {
-    {"meadow_ball.bmp", Ball},   {"meadow_star.bmp", Star},   {"meadow_hoop.bmp", Hoop},
-    {"meadow_cross.bmp", Cross}, {"meadow_flame.bmp", Flame}, {"meadow_puff.bmp", Puff},
-    {"meadow_blade.bmp", Blade}, {"meadow_bolt.bmp", Bolt},
+    {"meadow_ball.bmp", BallGlow},   {"meadow_star.bmp", StarGlow},   {"meadow_hoop.bmp", HoopGlow},
+    {"meadow_cross.bmp", CrossGlow}, {"meadow_flame.bmp", FlameGlow}, {"meadow_puff.bmp", PuffGlow},
+    {"meadow_blade.bmp", BladeGlow}, {"meadow_bolt.bmp", BoltGlow},
 };
 
 void AddPictures(GameFiles& files) {
@@ -48,7 +48,7 @@ void AddPictures(GameFiles& files) {
 struct Spark {
     int picture;
     Color color;
-    int start, end;  // In ticks.
+    int start, end;  // In logic ticks, of which there are 60 per second.
     Vec2 from, to;
     float size = 16, growth = 0;  // Half the width, and by how much it grows.
     float flatness = 1;           // Less than 1 if the image lies on the ground.
@@ -89,33 +89,33 @@ EffectLayer MakeLayer(const Spark& spark) {
 
 using Sparks = std::vector<Spark>;
 
-Vec2 Around(int i, int count, float far) {
+Vec2 GetPointOnCircle(int i, int count, float far) {
     const float angle = 2 * kPi * (static_cast<float>(i) + 0.3f) / static_cast<float>(count);
     return {far * std::sin(angle), far * std::cos(angle)};
 }
-float Scatter(int i) { return static_cast<float>(i * 37 % 23) / 11 - 1; }  // From -1 to 1.
+float GetPseudoRandom(int i) { return static_cast<float>(i * 37 % 23) / 11 - 1; }  // From -1 to 1.
 
-Sparks Burst(int picture, Color color) {  // For hits.
+Sparks MakeBurst(int picture, Color color) {  // For hits.
     Sparks sparks{{kBall, color, 0, 14, {}, {}, 14, 46}, {kStar, 0xffffff, 0, 10, {}, {}, 34, 14, 1, 0.1f}};
     for (int i = 0; i < 9; ++i) {
-        const Vec2 far = Around(i, 9, 52 + 10 * Scatter(i));
+        const Vec2 far = GetPointOnCircle(i, 9, 52 + 10 * GetPseudoRandom(i));
         sparks.push_back(
             {picture, color, i % 3, 24 + i % 3 * 3, {far.x * 0.2f, far.y * 0.2f}, far, 15, -9, 1, 0.3f});
     }
     return sparks;
 }
 
-Sparks Rise(int picture, Color color) {  // For healing, strength and good news.
+Sparks MakeRise(int picture, Color color) {  // For healing, strength and good news.
     Sparks sparks{{kHoop, color, 0, 46, {0, 42}, {0, 30}, 14, 38, 0.34f},
                   {kBall, color, 0, 56, {0, 4}, {0, -12}, 42, 10}};
     for (int i = 0; i < 14; ++i) {
-        const float x = 36 * Scatter(i);
+        const float x = 36 * GetPseudoRandom(i);
         sparks.push_back({picture,
                           color,
                           i * 3,
                           i * 3 + 38,
                           {x, 46},
-                          {x * 0.8f, -58 + 10 * Scatter(i + 5)},
+                          {x * 0.8f, -58 + 10 * GetPseudoRandom(i + 5)},
                           11,
                           -3,
                           1,
@@ -124,31 +124,37 @@ Sparks Rise(int picture, Color color) {  // For healing, strength and good news.
     return sparks;
 }
 
-Sparks Fall(int picture, Color color) {  // For blessings.
+Sparks MakeFall(int picture, Color color) {  // For blessings.
     Sparks sparks{{kBall, 0xffffff, 0, 70, {0, -58}, {0, -50}, 30, 16},
                   {kHoop, color, 30, 76, {0, 42}, {0, 42}, 20, 34, 0.34f}};
     for (int i = 0; i < 14; ++i) {
-        const float x = 40 * Scatter(i);
+        const float x = 40 * GetPseudoRandom(i);
         sparks.push_back({picture, color, i * 3, i * 3 + 44, {x * 0.4f, -84}, {x, 40}, 12, 2, 1, 0.4f});
     }
     return sparks;
 }
 
-Sparks Blaze(int picture, Color color) {  // For what burns, or pours out of the ground.
+Sparks MakeBlaze(int picture, Color color) {  // For what burns, or pours out of the ground.
     Sparks sparks;
     for (int i = 0; i < 18; ++i) {
-        const float x = 30 * Scatter(i);
-        sparks.push_back(
-            {picture, color, i * 2, i * 2 + 22, {x, 34}, {x * 0.6f, -12 + 16 * Scatter(i + 3)}, 20, 8});
+        const float x = 30 * GetPseudoRandom(i);
+        sparks.push_back({picture,
+                          color,
+                          i * 2,
+                          i * 2 + 22,
+                          {x, 34},
+                          {x * 0.6f, -12 + 16 * GetPseudoRandom(i + 3)},
+                          20,
+                          8});
     }
     return sparks;
 }
 
-Sparks Spread(int picture, Color color) {  // Spreads over the ground.
+Sparks MakeSpread(int picture, Color color) {  // Spreads over the ground.
     Sparks sparks{{kHoop, color, 0, 40, {0, 38}, {0, 38}, 10, 60, 0.4f},
                   {kHoop, color, 14, 56, {0, 38}, {0, 38}, 10, 60, 0.4f}};
     for (int i = 0; i < 10; ++i) {
-        const Vec2 far = Around(i, 10, 56);
+        const Vec2 far = GetPointOnCircle(i, 10, 56);
         sparks.push_back({picture,
                           color,
                           4,
@@ -162,28 +168,28 @@ Sparks Spread(int picture, Color color) {  // Spreads over the ground.
     return sparks;
 }
 
-Sparks Strike(int picture, Color color) {  // Comes from the sky.
+Sparks MakeStrike(int picture, Color color) {  // Comes from the sky.
     Sparks sparks;
     for (int i = 0; i < 4; ++i) {
-        const float x = 22 * Scatter(i + 2);
+        const float x = 22 * GetPseudoRandom(i + 2);
         sparks.push_back({picture, color, i * 9, i * 9 + 12, {x, -50}, {x, -46}, 92, 4});
         sparks.push_back({kBall, color, i * 9, i * 9 + 16, {x, 38}, {x, 38}, 14, 26, 0.5f});
     }
     return sparks;
 }
 
-Sparks Storm(int picture, Color color) {  // Lasts for about four seconds.
+Sparks MakeStorm(int picture, Color color) {  // Lasts for almost five seconds.
     Sparks sparks;
     for (int i = 0; i < 28; ++i) {
         const int start = i * 9;
-        const float x = 80 * Scatter(i), y = 52 + 30 * Scatter(i + 7);
+        const float x = 80 * GetPseudoRandom(i), y = 52 + 30 * GetPseudoRandom(i + 7);
         sparks.push_back({picture, color, start, start + 24, {x - 34, y - 130}, {x, y}, 26, 8});
         sparks.push_back({kPuff, color, start + 16, start + 40, {x, y}, {x, y}, 12, 20, 0.5f});
     }
     return sparks;
 }
 
-Sparks Slash(int picture, Color color) {  // For weapons.
+Sparks MakeSlash(int picture, Color color) {  // For weapons.
     Sparks sparks;
     for (int i = 0; i < 3; ++i) {
         const float side = i % 2 == 0 ? 1 : -1;
@@ -203,55 +209,55 @@ struct Clips {
 
 // clang-format off
 const Clips kClips[] = {
-    {Burst,  kFlame, 0xff8030, {"FireHit1", "FireHit2", "FireHit3", "BlastMine", "Claymore", "FirePillarBomb", "suicide", "tinder"}},
-    {Burst,  kPuff,  0xb0e8d0, {"WindHit1", "WindHit2", "WindHit3", "Pong1", "Pong2", "Pong3", "GasPush"}},
-    {Burst,  kStar,  0xffe890, {"HolyHit", "ShockWaveHit", "EarthHit", "steal_coin", "defense", "eraser_cutter"}},
-    {Burst,  kStar,  0xa060ff, {"MentalBreak", "magical", "spell", "디스펠", "devil", "loud", "연환"}},
-    {Burst,  kPuff,  0x90a0b0, {"TamingFailed", "bs_RefineFailed", "p_failed", "SandMan", "StoneCurse", "slowp"}},
-    {Burst,  kBall,  0xff5050, {"Provoke", "mid_frenzy"}},
-    {Rise,   kStar,  0xffe070, {"LevelUP", "Mvp", "JobChange", "bs_RefineSuccess", "p_success", "TamingSuccess", "Concentration"}},
-    {Rise,   kStar,  0x80c8ff, {"JobLvUP", "MaximizePower", "maximize_min", "WeaponPerfection", "WeaponPerfection_min", "EnergyCoat"}},
-    {Rise,   kCross, 0xff6060, {"빨간포션", "fruit"}},
-    {Rise,   kCross, 0xffa040, {"주홍포션"}},
-    {Rise,   kCross, 0xffe050, {"노란포션"}},
-    {Rise,   kCross, 0xf0f0ff, {"하얀포션", "Recovery", "Cure", "cure_min"}},
-    {Rise,   kCross, 0x6090ff, {"파란포션", "fruit_"}},
-    {Rise,   kCross, 0x70e080, {"초록포션"}},
-    {Rise,   kBall,  0x80d0ff, {"Bubble1", "Bubble2", "Bubble3", "Bubble4", "sleep"}},
-    {Rise,   kBlade, 0xffd060, {"TwoHand", "AutoCounter", "Deffender", "Keeping", "cart", "melt", "RepairWeapon"}},
-    {Fall,   kStar,  0xffffc0, {"Angelus", "jong_mini", "Gloria", "gloria_min", "Magnificat", "magnificat_min", "Benedictio", "angel", "devotion"}},
-    {Fall,   kCross, 0xc0e0ff, {"Resurrection", "resurrection_min", "Suffragium", "suffragium_min", "Impositio", "Kyrie", "kyrie_min", "asum", "holy_cross"}},
-    {Fall,   kHoop,  0xe0b0ff, {"LexAeterna", "lexaeterna_min", "LexDivina", "silence", "stun", "소울번", "사람효과"}},
-    {Blaze,  kFlame, 0xff7020, {"Firewall1", "Firewall2", "lava_slide", "enc_fire"}},
-    {Blaze,  kStar,  0x90d8ff, {"enc_ice", "Freezing", "Freeze", "Freezed", "IceCrash"}},
-    {Blaze,  kPuff,  0x90e0a0, {"enc_wind", "Pneuma1", "Pneuma2", "Pneuma3"}},
-    {Blaze,  kBall,  0xc0905a, {"enc_earth", "CrashEarth", "Quagmire", "powerswing"}},
-    {Spread, kPuff,  0x9050c0, {"VenomDust", "PoisonReact", "PoisonReact_1st", "VenomSplasher", "Invenom", "poison", "poison_mist"}},
-    {Rise,   kCross, 0xfff0a0, {"Sanctuary", "Magnus"}},
-    {Spread, kStar,  0x80b0ff, {"ShockWave", "hunter_shockwave_blue", "SkidTrap", "Spring"}},
-    {Strike, kBolt,  0xa0c0ff, {"ThunderStorm", "Lightning"}},
-    {Strike, kFlame, 0xff8040, {"Meteor1", "Meteor2", "Meteor3", "vash00"}},
-    {Slash,  kBlade, 0xe0f0ff, {"Brandish", "Brandish2", "SonicBlow", "Pierce", "Bowling", "SpearStab", "SpearBoomerang", "ArrowShot", "sword", "shield_charge", "sonic_claw", "homing"}},
-    {Slash,  kBlade, 0xff9090, {"strip_weapon", "strip_shield", "strip_armor", "strip_helm"}},
-    {Burst,  kHoop,  0xffc0e0, {"yunta_1", "yunta_2", "yunta_3", "yunta_4", "yunta_5"}},
-    {Burst,  kFlame, 0xff5020, {"fire dragon", "sui_explosion", "crimson_r", "이그니션브레이크", "hell_in", "dragon_h", "dfear"}},
-    {Burst,  kPuff,  0x908078, {"cook_fail", "CartRevolution"}},
-    {Burst,  kStar,  0xffc8f0, {"찹쌀떡", "mapae", "itempokjuk", "pokjuk_jap", "mobile_ef01", "mobile_ef02", "mobile_ef03"}},
-    {Rise,   kStar,  0xffd880, {"h_levelup", "cook_suc", "집중", "각성"}},
-    {Rise,   kFlame, 0xff6040, {"버서크", "FirePillar"}},
-    {Rise,   kBall,  0xffb890, {"food_str", "food_int", "food_vit", "food_agi", "food_dex", "food_luk"}},
-    {Fall,   kStar,  0xe8e0ff, {"moonlight_1", "moonlight_2", "moonlight_3", "ramadan", "flower_leaf"}},
-    {Fall,   kCross, 0xfff0c0, {"Aspersio", "providence", "laulamus", "lauagnus", "Cross", "ado"}},
-    {Fall,   kHoop,  0x90c0ff, {"Maemor", "memor_min", "매직로드", "mil_shield"}},
-    {Blaze,  kHoop,  0xffa0d0, {"SafetyWall"}},
-    {Blaze,  kFlame, 0xff7020, {"Firewall_per"}},
-    {Blaze,  kStar,  0xb0e0ff, {"icy"}},
-    {Storm,  kStar,  0xb0e0ff, {"StormGust", "storm_min"}},
-    {Storm,  kFlame, 0xff8040, {"Lord"}},
-    {Spread, kPuff,  0x807098, {"enervation", "groomy", "ignorance", "laziness", "unlucky", "weakness"}},
-    {Strike, kBolt,  0xc0d0ff, {"chainlight"}},
-    {Slash,  kBlade, 0xfff0c0, {"aimed", "arrowstorm", "트랙킹", "불스아이"}},
-    {Slash,  kBlade, 0xff7070, {"cwound", "wideb"}},
+    {MakeBurst,  kFlame, 0xff8030, {"FireHit1", "FireHit2", "FireHit3", "BlastMine", "Claymore", "FirePillarBomb", "suicide", "tinder"}},
+    {MakeBurst,  kPuff,  0xb0e8d0, {"WindHit1", "WindHit2", "WindHit3", "Pong1", "Pong2", "Pong3", "GasPush"}},
+    {MakeBurst,  kStar,  0xffe890, {"HolyHit", "ShockWaveHit", "EarthHit", "steal_coin", "defense", "eraser_cutter"}},
+    {MakeBurst,  kStar,  0xa060ff, {"MentalBreak", "magical", "spell", "디스펠", "devil", "loud", "연환"}},
+    {MakeBurst,  kPuff,  0x90a0b0, {"TamingFailed", "bs_RefineFailed", "p_failed", "SandMan", "StoneCurse", "slowp"}},
+    {MakeBurst,  kBall,  0xff5050, {"Provoke", "mid_frenzy"}},
+    {MakeRise,   kStar,  0xffe070, {"LevelUP", "Mvp", "JobChange", "bs_RefineSuccess", "p_success", "TamingSuccess", "Concentration"}},
+    {MakeRise,   kStar,  0x80c8ff, {"JobLvUP", "MaximizePower", "maximize_min", "WeaponPerfection", "WeaponPerfection_min", "EnergyCoat"}},
+    {MakeRise,   kCross, 0xff6060, {"빨간포션", "fruit"}},
+    {MakeRise,   kCross, 0xffa040, {"주홍포션"}},
+    {MakeRise,   kCross, 0xffe050, {"노란포션"}},
+    {MakeRise,   kCross, 0xf0f0ff, {"하얀포션", "Recovery", "Cure", "cure_min"}},
+    {MakeRise,   kCross, 0x6090ff, {"파란포션", "fruit_"}},
+    {MakeRise,   kCross, 0x70e080, {"초록포션"}},
+    {MakeRise,   kBall,  0x80d0ff, {"Bubble1", "Bubble2", "Bubble3", "Bubble4", "sleep"}},
+    {MakeRise,   kBlade, 0xffd060, {"TwoHand", "AutoCounter", "Deffender", "Keeping", "cart", "melt", "RepairWeapon"}},
+    {MakeFall,   kStar,  0xffffc0, {"Angelus", "jong_mini", "Gloria", "gloria_min", "Magnificat", "magnificat_min", "Benedictio", "angel", "devotion"}},
+    {MakeFall,   kCross, 0xc0e0ff, {"Resurrection", "resurrection_min", "Suffragium", "suffragium_min", "Impositio", "Kyrie", "kyrie_min", "asum", "holy_cross"}},
+    {MakeFall,   kHoop,  0xe0b0ff, {"LexAeterna", "lexaeterna_min", "LexDivina", "silence", "stun", "소울번", "사람효과"}},
+    {MakeBlaze,  kFlame, 0xff7020, {"Firewall1", "Firewall2", "lava_slide", "enc_fire"}},
+    {MakeBlaze,  kStar,  0x90d8ff, {"enc_ice", "Freezing", "Freeze", "Freezed", "IceCrash"}},
+    {MakeBlaze,  kPuff,  0x90e0a0, {"enc_wind", "Pneuma1", "Pneuma2", "Pneuma3"}},
+    {MakeBlaze,  kBall,  0xc0905a, {"enc_earth", "CrashEarth", "Quagmire", "powerswing"}},
+    {MakeSpread, kPuff,  0x9050c0, {"VenomDust", "PoisonReact", "PoisonReact_1st", "VenomSplasher", "Invenom", "poison", "poison_mist"}},
+    {MakeRise,   kCross, 0xfff0a0, {"Sanctuary", "Magnus"}},
+    {MakeSpread, kStar,  0x80b0ff, {"ShockWave", "hunter_shockwave_blue", "SkidTrap", "Spring"}},
+    {MakeStrike, kBolt,  0xa0c0ff, {"ThunderStorm", "Lightning"}},
+    {MakeStrike, kFlame, 0xff8040, {"Meteor1", "Meteor2", "Meteor3", "vash00"}},
+    {MakeSlash,  kBlade, 0xe0f0ff, {"Brandish", "Brandish2", "SonicBlow", "Pierce", "Bowling", "SpearStab", "SpearBoomerang", "ArrowShot", "sword", "shield_charge", "sonic_claw", "homing"}},
+    {MakeSlash,  kBlade, 0xff9090, {"strip_weapon", "strip_shield", "strip_armor", "strip_helm"}},
+    {MakeBurst,  kHoop,  0xffc0e0, {"yunta_1", "yunta_2", "yunta_3", "yunta_4", "yunta_5"}},
+    {MakeBurst,  kFlame, 0xff5020, {"fire dragon", "sui_explosion", "crimson_r", "이그니션브레이크", "hell_in", "dragon_h", "dfear"}},
+    {MakeBurst,  kPuff,  0x908078, {"cook_fail", "CartRevolution"}},
+    {MakeBurst,  kStar,  0xffc8f0, {"찹쌀떡", "mapae", "itempokjuk", "pokjuk_jap", "mobile_ef01", "mobile_ef02", "mobile_ef03"}},
+    {MakeRise,   kStar,  0xffd880, {"h_levelup", "cook_suc", "집중", "각성"}},
+    {MakeRise,   kFlame, 0xff6040, {"버서크", "FirePillar"}},
+    {MakeRise,   kBall,  0xffb890, {"food_str", "food_int", "food_vit", "food_agi", "food_dex", "food_luk"}},
+    {MakeFall,   kStar,  0xe8e0ff, {"moonlight_1", "moonlight_2", "moonlight_3", "ramadan", "flower_leaf"}},
+    {MakeFall,   kCross, 0xfff0c0, {"Aspersio", "providence", "laulamus", "lauagnus", "Cross", "ado"}},
+    {MakeFall,   kHoop,  0x90c0ff, {"Maemor", "memor_min", "매직로드", "mil_shield"}},
+    {MakeBlaze,  kHoop,  0xffa0d0, {"SafetyWall"}},
+    {MakeBlaze,  kFlame, 0xff7020, {"Firewall_per"}},
+    {MakeBlaze,  kStar,  0xb0e0ff, {"icy"}},
+    {MakeStorm,  kStar,  0xb0e0ff, {"StormGust", "storm_min"}},
+    {MakeStorm,  kFlame, 0xff8040, {"Lord"}},
+    {MakeSpread, kPuff,  0x807098, {"enervation", "groomy", "ignorance", "laziness", "unlucky", "weakness"}},
+    {MakeStrike, kBolt,  0xc0d0ff, {"chainlight"}},
+    {MakeSlash,  kBlade, 0xfff0c0, {"aimed", "arrowstorm", "트랙킹", "불스아이"}},
+    {MakeSlash,  kBlade, 0xff7070, {"cwound", "wideb"}},
 };
 // clang-format on
 
@@ -274,7 +280,7 @@ void AddTraps(GameFiles& files) {
     trap.AddMound({0, 1, 0}, 3.9f);
     trap.SetTexture("meadow\\rock.jpg");
     for (int i = 0; i < 10; ++i) {
-        const Vec2 edge = Around(i, 10, 3.7f);
+        const Vec2 edge = GetPointOnCircle(i, 10, 3.7f);
         trap.AddTube({edge.x, 0.6f, edge.y}, {edge.x * 0.8f, 3.1f, edge.y * 0.8f}, 0.55f, 0.05f, 4);
     }
     const std::string model = WriteModel(trap.GetResult());
@@ -308,7 +314,7 @@ void AddAimMark(GameFiles& files) {
     painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 62, 62), 4), kWhite);
     painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 48, 48), 2), kWhite);
     for (int i = 0; i < 6; ++i) {
-        const Vec2 a = Around(i, 6, 48), b = Around(i + 2, 6, 48);
+        const Vec2 a = GetPointOnCircle(i, 6, 48), b = GetPointOnCircle(i + 2, 6, 48);
         painter.Fill(Line({kMiddle + a.x, kMiddle + a.y}, {kMiddle + b.x, kMiddle + b.y}, 2.4f), kWhite);
     }
     files.Add("texture\\effect\\magic_target.tga", WriteTga(painter.GetPicture()));

@@ -67,8 +67,8 @@ void WriteTitle(Painter& painter) {
     painter.DrawText(kMiddle, kTop, "Vexholme", kSize, 0xfffff3cf, Align::Center, true, kFace);
 }
 
-// A text to which the player has to agree. The game asks the question in a box over the lower half of the
-// image.
+// A text to which the player has to agree. It is written on the upper half of the image, because the game
+// covers the lower half with a box that asks whether the player agrees.
 struct Notice {
     const char* title;
     std::array<const char*, 3> lines;

@@ -6,13 +6,14 @@
 
 namespace {
 
-// The game stretches this image over the whole screen. The tables give positions for a screen of 1280 x 1024.
+// The game stretches this image over the whole screen. The positions in `mapPosTable.txt` are for a screen of
+// 1280 x 1024 pixels, so they are twice as large as the positions in this image.
 constexpr int kMapWidth = 640, kMapHeight = 504;
 
 constexpr Color kDeepSea = 0xff3f78b0, kSea = 0xff6fa8d6, kFoam = 0xffcfe8f2, kSand = 0xffeadcae;
 constexpr Color kGrass = 0xff93c36b, kMeadow = 0xffb4da7e, kForest = 0xff5f9450, kRock = 0xffa3a08f;
 
-Shape Coast(float by) {
+Shape MakeCoast(float by) {
     Shape coast{[by](Vec2 p) {
                     const float angle = std::atan2(p.y - 250, p.x - 320);
                     const float radius = 175 + 16 * std::sin(3 * angle + 1) + 9 * std::sin(7 * angle) +
@@ -41,10 +42,10 @@ void DrawHill(Painter& painter, float x, float y, float size) {
 Painter DrawWorld() {
     Painter painter(kMapWidth, kMapHeight);
     painter.Fill(Box(0, 0, kMapWidth, kMapHeight), VerticalGradient(0, kDeepSea, kMapHeight, kSea));
-    painter.Fill(Coast(14), WithAlpha(kFoam, 0.25f));
-    painter.Fill(Coast(6), kFoam);
-    painter.Fill(Coast(3), kSand);
-    painter.Fill(Coast(-5), kGrass);
+    painter.Fill(MakeCoast(14), WithAlpha(kFoam, 0.25f));
+    painter.Fill(MakeCoast(6), kFoam);
+    painter.Fill(MakeCoast(3), kSand);
+    painter.Fill(MakeCoast(-5), kGrass);
     painter.Fill(Ellipse(320, 247, 62, 54), kMeadow);
     constexpr Vec2 kHills[] = {{200, 150}, {232, 138}, {262, 152}, {420, 140}, {448, 152}};
     for (const Vec2& hill : kHills) DrawHill(painter, hill.x, hill.y, 20);

@@ -26,7 +26,7 @@ CHARACTER_INFO* SampleAccount::FindCharacter(std::uint32_t characterId) {
     return found == characters.end() ? nullptr : &*found;
 }
 
-CHARACTER_INFO* SampleAccount::FindSlot(int slot) {
+CHARACTER_INFO* SampleAccount::FindCharacterInSlot(int slot) {
     const auto found = std::ranges::find(characters, slot, &CHARACTER_INFO::slot);
     return found == characters.end() ? nullptr : &*found;
 }
@@ -62,7 +62,7 @@ bool SampleAccounts::IsNameTaken(const std::string& characterName) const {
 }
 
 CHARACTER_INFO* SampleAccounts::AddCharacter(SampleAccount& account, const CHARACTER_INFO& character) {
-    if (character.slot >= kSlots || account.FindSlot(character.slot) != nullptr) return nullptr;
+    if (character.slot >= kSlots || account.FindCharacterInSlot(character.slot) != nullptr) return nullptr;
     CHARACTER_INFO& added = account.characters.emplace_back(character);
     added.characterId = ++m_lastCharacterId;
     added.hp = added.maxHp = 40 + 12 * added.baseLevel;

@@ -31,7 +31,7 @@ struct SampleAccount {
     std::string pendingName;
 
     CHARACTER_INFO* FindCharacter(std::uint32_t characterId);
-    CHARACTER_INFO* FindSlot(int slot);
+    CHARACTER_INFO* FindCharacterInSlot(int slot);
 };
 
 class SampleAccounts {

@@ -54,7 +54,7 @@ void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) 
 }
 
 void SampleServers::EnterGame(Peer& peer, SampleAccount& account, int slot) {
-    const CHARACTER_INFO* character = account.FindSlot(slot);
+    const CHARACTER_INFO* character = account.FindCharacterInSlot(slot);
     if (character == nullptr) return;
     PacketWriter zone(kTellZoneServer);
     zone.U32(character->characterId).FixedText(FieldText(character->map), sizeof character->map);

@@ -10,7 +10,7 @@ namespace {
 
 // Returns the digits on the four keys that the player pressed.
 std::string ReadDigits(ByteReader& in, std::uint32_t seed) {
-    const auto order = MakeKeyOrder(seed);
+    const auto order = MakeKeypadOrder(seed);
     std::string digits;
     for (const std::uint8_t key : in.Bytes(4)) {
         if (key >= '0' && key <= '9') digits += static_cast<char>('0' + order[key - '0']);

@@ -24,7 +24,7 @@ public:
     bool Open(std::uint16_t accountPort = kAccountPort);
     std::uint16_t AccountPort() const { return m_account.listener.Port(); }
     void Step();  // Handles all waiting packets and advances the game. Call this every few milliseconds.
-    void DisconnectAll();  // Closes the connections of all clients.
+    void DisconnectAll();
     bool HasClients() const;
     Zone& GetZone() { return m_world; }
 

@@ -1,8 +1,7 @@
-// Writes embedded fonts (".eot").
+// Converts TrueType fonts to embedded fonts (".eot").
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// Converts a TrueType font.
 std::string WriteEmbeddedFont(std::string_view trueType);

@@ -22,8 +22,9 @@ struct GroundFile {
     std::vector<GndCube> cubes{};  // Row by row.
 };
 std::string WriteGround(const GroundFile& file);  // Writes version 1.7.
-// Writes version 1.8, in which light maps consist of blocks. `blocks` are the bytes of all blocks, with 64
-// values of 5 bits in each block.
+// Writes version 1.8, in which a light map consists of four blocks: one for the brightness and one for each
+// colour channel. Each block holds 8 x 8 values of 5 bits. `lightmaps` holds the indexes of each light map's
+// blocks, and `blocks` the bytes of all blocks.
 std::string WriteGround(const GroundFile& file, const std::vector<GndLightmapRef>& lightmaps,
                         const std::string& blocks);
 

@@ -16,19 +16,19 @@ Bytes Deflate(std::span<const std::uint8_t> bytes) {
     return out;
 }
 
-struct Stored {
+struct EncodedMember {
     Bytes bytes;
     std::uint32_t compressedSize;
 };
 
-Stored Store(std::span<const std::uint8_t> bytes, std::uint8_t flags) {
+EncodedMember EncodeMember(std::span<const std::uint8_t> bytes, std::uint8_t flags) {
     Bytes stored = (flags & pak::kDeflated) != 0 ? Deflate(bytes) : Bytes(bytes.begin(), bytes.end());
     const auto size = static_cast<std::uint32_t>(stored.size());
     if ((flags & (pak::kScrambledCycled | pak::kScrambledHead)) != 0) stored.resize((size + 7) / 8 * 8);
     if ((flags & pak::kScrambledCycled) != 0) {
         pak::ScrambleCycled(stored, size);
     } else if ((flags & pak::kScrambledHead) != 0) {
-        pak::ScrambleHead(stored);
+        pak::ToggleHeadScrambling(stored);
     }
     return {std::move(stored), size};
 }
@@ -42,7 +42,7 @@ Bytes ScrambledName(const std::string& name, std::uint32_t version) {
         return bytes;
     }
     bytes.resize((bytes.size() + 7) / 8 * 8);
-    pak::TransformBlocks(bytes);
+    pak::ToggleBlockScrambling(bytes);
     pak::SwapNibbles(bytes);
     bytes.insert(bytes.begin(), 2, 0);
     bytes.insert(bytes.end(), 4, 0);
@@ -63,10 +63,10 @@ std::vector<std::uint8_t> CPakWriter::Build(std::uint32_t version) const {
     const bool isV1 = (version & 0xff00) == 0x100;
     ByteWriter data, table;
     for (const Member& member : m_members) {
-        const auto flags = static_cast<std::uint8_t>(isV1 ? (member.flags & pak::kDeflated) |
-                                                                pak::ScramblingOfName(HashedName(member.name))
-                                                          : member.flags);
-        const Stored stored = Store(member.bytes, flags);
+        const auto flags = static_cast<std::uint8_t>(
+            isV1 ? (member.flags & pak::kDeflated) | pak::GetScramblingFlag(HashedName(member.name))
+                 : member.flags);
+        const EncodedMember stored = EncodeMember(member.bytes, flags);
         const std::size_t realSize = member.bytes.size(), alignedSize = stored.bytes.size();
         if (isV1) {
             const Bytes name = ScrambledName(member.name, version);

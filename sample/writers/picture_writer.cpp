@@ -10,12 +10,12 @@ namespace {
 
 constexpr int kHeaderSize = 54;
 
-std::size_t Padding(std::size_t rowSize) { return (4 - rowSize % 4) % 4; }
+std::size_t GetRowPadding(std::size_t rowSize) { return (4 - rowSize % 4) % 4; }
 
 void AddBmpHeader(StringWriter& out, int width, int height, int depth, int colors) {
     const std::size_t row = static_cast<std::size_t>(width) * depth / 8;
     const std::size_t rowsAt = kHeaderSize + colors * 4;
-    out.Bytes("BM").U32(rowsAt + (row + Padding(row)) * height).U32(0).U32(rowsAt);
+    out.Bytes("BM").U32(rowsAt + (row + GetRowPadding(row)) * height).U32(0).U32(rowsAt);
     out.U32(40).U32(width).U32(height).U16(1).U16(depth).Skip(16).U32(colors).U32(0);
 }
 
@@ -26,11 +26,11 @@ void AddColor(StringWriter& out, std::uint32_t color) {  // In the order blue, g
 void AddIndexedRows(StringWriter& out, const IndexedPicture& picture) {
     for (int y = picture.height - 1; y >= 0; --y) {
         for (int x = 0; x < picture.width; ++x) out.U8(picture.pixels[y * picture.width + x]);
-        out.Skip(Padding(picture.width));
+        out.Skip(GetRowPadding(picture.width));
     }
 }
 
-StringWriter BeginScrambled(int width, int height, int depthCode) {
+StringWriter BeginScrambledBmp(int width, int height, int depthCode) {
     StringWriter out;
     out.Bytes(scrambled_bitmap::kMarker).Add(scrambled_bitmap::PackSize({width, height})).U8(depthCode);
     return out;
@@ -43,13 +43,13 @@ std::string WriteBmp(const Picture& picture) {
     AddBmpHeader(out, picture.width, picture.height, 24, 0);
     for (int y = picture.height - 1; y >= 0; --y) {
         for (int x = 0; x < picture.width; ++x) AddColor(out, picture.pixels[y * picture.width + x]);
-        out.Skip(Padding(picture.width * 3));
+        out.Skip(GetRowPadding(picture.width * 3));
     }
     return out.GetBytes();
 }
 
 std::string WriteScrambledBmp(const Picture& picture) {
-    StringWriter out = BeginScrambled(picture.width, picture.height, 0);
+    StringWriter out = BeginScrambledBmp(picture.width, picture.height, 0);
     for (const std::uint32_t pixel : picture.pixels) out.U8(pixel >> 8 & 255).U8(pixel >> 16 & 255);
     for (const std::uint32_t pixel : picture.pixels) out.U8(pixel & 255);
     return out.GetBytes();
@@ -95,7 +95,7 @@ std::string WriteIndexedBmp(const IndexedPicture& picture) {
 }
 
 std::string WriteScrambledIndexedBmp(const IndexedPicture& picture) {
-    StringWriter out = BeginScrambled(picture.width, picture.height, 1);
+    StringWriter out = BeginScrambledBmp(picture.width, picture.height, 1);
     out.U32(0);  // 0 means 256 colours.
     for (const std::uint32_t color : picture.colors) out.U8(color >> 8 & 255).U8(color & 255);
     for (const std::uint32_t color : picture.colors) out.U8(0).U8(color >> 16 & 255);

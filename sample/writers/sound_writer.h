@@ -1,4 +1,3 @@
-// Writes sounds.
 #pragma once
 
 #include <cstdint>

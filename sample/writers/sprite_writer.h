@@ -51,7 +51,7 @@ struct ActionFile {
         // so on.
         actions;
     std::vector<std::string> events{};
-    std::vector<float> delays{};  // In ticks of 24 ms. Actions without a value get 4.
+    std::vector<float> delays{};  // In units of 24 milliseconds. Actions without a value get 4.
     int version = 0x205;
 };
 std::string WriteActions(const ActionFile& file);
@@ -61,6 +61,7 @@ struct LayerFrame {
     std::int32_t x = 0;
     std::int32_t y = 0;
 };
-// `layers` holds a layer each for body and head, with the frames of all its actions.
+// Writes the order in which the body and the head are drawn, for each frame. The first index of `layers` is 0
+// for the body and 1 for the head. The second is the action, the third the frame.
 std::string WriteLayerOrder(const std::vector<std::vector<std::vector<LayerFrame>>>& layers,
                             float version = 1.01f);

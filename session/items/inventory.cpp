@@ -27,15 +27,15 @@ void ClearMissingAmmunition() {
     if (!g_session.m_inventory.Find(ammoIndex) && !g_session.m_exchange.mine.Find(ammoIndex)) ammoIndex = 0;
 }
 
-void UpdateInventoryItem(const ItemInfo& news) {
+void UpdateInventoryItem(const ItemInfo& update) {
     ItemList& bag = g_session.m_inventory;
-    const int index = news.itemIndex;
+    const int index = update.itemIndex;
     if (!bag.Find(index))
-        bag.Add(news);
-    else if (news.count == 0)
+        bag.Add(update);
+    else if (update.count == 0)
         bag.Remove(index);
     else
-        bag.Edit(index, [&](ItemInfo& item) { item.UpdateFrom(news); });
+        bag.Edit(index, [&](ItemInfo& item) { item.UpdateFrom(update); });
     ClearMissingAmmunition();
 }
 

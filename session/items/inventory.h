@@ -10,7 +10,7 @@ void RemoveFromInventory(int index, int count);
 // loaded. Ammunition that is offered in a trade still belongs to the player.
 void ClearMissingAmmunition();
 // Updates an item with what the server has sent. Its count is the new total, and 0 removes the item.
-void UpdateInventoryItem(const ItemInfo& news);
+void UpdateInventoryItem(const ItemInfo& update);
 
 // Returns the item that the player wears in a slot, or an empty record. Loaded ammunition counts as worn, but
 // stays in the inventory.

@@ -8,11 +8,11 @@
 #include "session/items/item_rules.h"
 #include "session/items/item_tables.h"
 
-void ItemInfo::UpdateFrom(ItemInfo news) {
-    news.displayText = std::move(displayText);
-    news.binding = binding;
-    news.expirationTime = expirationTime;
-    *this = std::move(news);
+void ItemInfo::UpdateFrom(ItemInfo update) {
+    update.displayText = std::move(displayText);
+    update.binding = binding;
+    update.expirationTime = expirationTime;
+    *this = std::move(update);
 }
 
 void ItemInfo::SetItemId(int id) { itemName = std::to_string(id); }

@@ -37,7 +37,7 @@ inline constexpr int kEveryItem = 0;  // All items in a window, when they are re
 struct ItemInfo {
     // Updates an item in the inventory with what the server has sent. Keeps the display text, the binding and
     // the expiration time, because such packets don't contain them.
-    void UpdateFrom(ItemInfo news);
+    void UpdateFrom(ItemInfo update);
 
     int type = 0;
     int location = 0;   // Bits that tell where the item can be worn.

@@ -186,7 +186,7 @@ void LoadOtherLists() {
 }
 
 // Sets the texts of unknown items and cards. The id 0 has the same texts.
-void SetDefaults() {
+void SetTextsOfUnknownItems() {
     const auto yielded = [](auto& table, auto& unknown, int id) -> auto& {
         const auto found = table.find(id);
         return found == table.end() ? unknown : found->second;
@@ -226,7 +226,7 @@ void LoadItemTables() {
     LoadItemValues();
     LoadCards();
     LoadOtherLists();
-    SetDefaults();
+    SetTextsOfUnknownItems();
 }
 
 const ItemTableEntry& GetItemTableEntry(int id) { return FindOrDefault(g_itemTable, id, g_unknownItem); }

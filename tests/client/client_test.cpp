@@ -12,17 +12,17 @@
 namespace {
 
 std::vector<std::string> StartAndGetErrors() {
-    ClientFolder::Errors().clear();
+    TempClientFolder::Errors().clear();
     CClient client;
     EXPECT_FALSE(client.Start({}));
     client.Shutdown();
-    return ClientFolder::Errors();
+    return TempClientFolder::Errors();
 }
 
 }  // namespace
 
 TEST(Client, ReportsUnreadableArchive) {
-    const ClientFolder folder;
+    const TempClientFolder folder;
     const std::vector<std::string> noData{"The archive data.kvf is missing or damaged."};
     EXPECT_EQ(StartAndGetErrors(), noData);
     platform::WriteWholeFile("data.kvf", "damaged");
@@ -39,7 +39,7 @@ TEST(Client, ReportsUnreadableArchive) {
 // At the start, the client reports the first of the files that it needs and can't find. It searches for each
 // file in the data folder and in the archives.
 TEST(Client, ReportsMissingFile) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("clientinfo.xml",
                  "<clientinfo><servicetype>1</servicetype><connection><address>127.0.0.1</address>"
                  "<port>1</port></connection></clientinfo>");
@@ -70,7 +70,7 @@ TEST(Client, ReportsMissingFile) {
 // the frame in which that click is read.
 TEST(Client, ProcessesClicksAndKeysInOrder) {
     using Type = platform::Event::Type;
-    const ClientFolder folder;
+    const TempClientFolder folder;
     ASSERT_TRUE(CreateMainWindow(64, 48, false));
     PumpWindowMessages();
     input::SendMouseEvent(*GetMainWindow(), Type::MouseDown, 1, 1);
@@ -88,8 +88,8 @@ TEST(Client, ProcessesClicksAndKeysInOrder) {
 }
 
 TEST(Client, AcceptsMissingLoginBackground) {
-    const ClientFolder folder;
+    const TempClientFolder folder;
     RegisterResourceTypes();
     ShowWallPaper("유저인터페이스\\login_interface\\other.bmp");
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 }

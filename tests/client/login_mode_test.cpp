@@ -528,7 +528,7 @@ TEST_F(LoginModeTest, KeepsConnectionAndPacketsWhileMessageBoxIsOpen) {
         m_server.Send(packet->Get().data(), packet->Get().size());
     m_server.Close();
     EXPECT_TRUE(WaitUntil([] { return IsWindowOpen(kLoginWnd); }));
-    EXPECT_EQ(g_characterList.FindSlot(0)->deleteTime, 1234);
+    EXPECT_EQ(g_characterList.FindCharacterInSlot(0)->deleteTime, 1234);
     EXPECT_EQ(m_boxes, (std::vector<std::string>{MsgStr(kTextNotSupported), MsgStr(kTextNotSupported),
                                                  MsgStr(kTextConnectionLost)}));
 }

@@ -12,7 +12,7 @@ public:
     TextureNameRecorder() { SetTextureSource(this); }
     ~TextureNameRecorder() override { SetTextureSource(nullptr); }
 
-    CTexture* Hold(const char* name, bool) override {
+    CTexture* Acquire(const char* name, bool) override {
         names.push_back(name);
         return reinterpret_cast<CTexture*>(this);
     }
@@ -24,7 +24,7 @@ public:
 };
 
 TEST(EffectResTest, LayersKeysAndTextures) {
-    ClientFolder folder;
+    TempClientFolder folder;
     StrKeyFrame key{7, 1, {}};
     key.values.alpha = 200;
     key.values.thirdBlend = 9;
@@ -49,7 +49,7 @@ TEST(EffectResTest, LayersKeysAndTextures) {
 }
 
 TEST(EffectResTest, RefusedEffects) {
-    ClientFolder folder;
+    TempClientFolder folder;
     CEZeffectRes effect;
     folder.Write("a.str", WriteEffect({}, 149));
     EXPECT_FALSE(effect.Load("a.str"));
@@ -58,7 +58,7 @@ TEST(EffectResTest, RefusedEffects) {
     EXPECT_FALSE(effect.Load("a.str"));
     folder.Write("a.str", WriteEffect({{std::vector<std::string>(111), {}}}));
     EXPECT_FALSE(effect.Load("a.str"));
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{"LoadAniClip: Version is incorrect"});
+    EXPECT_EQ(TempClientFolder::Errors(), std::vector<std::string>{"LoadAniClip: Version is incorrect"});
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ std::string ReadText(const char* name) {
 }  // namespace
 
 TEST(File, LooksInArchivesThenInTheFolder) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("a.txt", "folder");
     folder.Write("damaged.txt", "folder");
     folder.Write("only.txt", "folder");
@@ -53,7 +53,7 @@ TEST(File, LooksInArchivesThenInTheFolder) {
 
 // If a file in an archive is damaged, it is read from the next archive, and in the end from the folder.
 TEST(File, SkipsDamagedArchiveMembers) {
-    ClientFolder folder;
+    TempClientFolder folder;
     CPakWriter archive;
     archive.Add("data\\a.txt", std::string(100, 'x'));
     auto bytes = archive.Build();
@@ -66,7 +66,7 @@ TEST(File, SkipsDamagedArchiveMembers) {
 }
 
 TEST(File, ReadsAllOrNothing) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("a.txt", "0123456789");
     CFile file;
     ASSERT_TRUE(file.Open("a.txt"));
@@ -85,7 +85,7 @@ TEST(File, ReadsAllOrNothing) {
 }
 
 TEST(File, WritesOutsideTheDataFolder) {
-    const ClientFolder folder;
+    const TempClientFolder folder;
     CFile file;
     ASSERT_TRUE(file.Open("a.txt", CFile::kWrite));
     EXPECT_TRUE(file.Write("text", 4));
@@ -102,7 +102,7 @@ TEST(File, WritesOutsideTheDataFolder) {
 }
 
 TEST(File, BackupIsHeldByOneClientAtATime) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("a.txt", "old");
     std::atomic<bool> isSecondIn = false;
     std::thread second;

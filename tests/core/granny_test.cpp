@@ -50,7 +50,7 @@ protected:
         return tip;
     }
 
-    ClientFolder folder;
+    TempClientFolder folder;
 };
 
 #define EXPECT_AT(place, ex, ey)     \
@@ -114,7 +114,7 @@ TEST_F(GrannyTest, TheFigureMovesInEveryMotion) {
         const auto start = corners(0);
         EXPECT_NE(corners(control->GetDurationLeft() / 4), start);
     }
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 }
 
 TEST_F(GrannyTest, AnimationsHaveSeparateFiles) {
@@ -129,13 +129,13 @@ TEST_F(GrannyTest, AnimationsHaveSeparateFiles) {
     folder.Write("model\\3dmob\\swing_1.gr2", WriteGrannyFile(MakeSwingingPlant()));
     EXPECT_NE(g_grannyAnimStore.GetAnimation(2, kGrannyStand), nullptr);
     EXPECT_EQ(g_grannyAnimStore.GetAnimation(1, kGrannyStand), nullptr);  // The guild flag (1) never moves.
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 
     GrannyFile twice = MakeSwingingPlant();
     twice.animations.push_back(twice.animations[0]);
     folder.Write("a.gr2", WriteGrannyFile(twice));
     EXPECT_FALSE(g_grannyAnimStore.LoadFile("a.gr2", 5, 0));
-    EXPECT_EQ(ClientFolder::Errors(), Texts{"This sample only supports single-animation files"});
+    EXPECT_EQ(TempClientFolder::Errors(), Texts{"This sample only supports single-animation files"});
 }
 
 TEST_F(GrannyTest, BadModelsAreReported) {
@@ -160,7 +160,7 @@ TEST_F(GrannyTest, BadModelsAreReported) {
     EXPECT_EQ(view.triangleCount, 10001);
     EXPECT_FALSE(model.GetMeshForRender(2, view));
     EXPECT_EQ(
-        ClientFolder::Errors(),
+        TempClientFolder::Errors(),
         (Texts{"Unable to load file .gr2 (C3dGrannyModelRes :: Load)", "Unable to access file data .gr2",
                "This sample only works with single-image : ColorMapTextureType textures",
                "too many vertex granny model!"}));

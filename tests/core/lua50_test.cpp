@@ -112,7 +112,7 @@ TEST(Lua50, DamagedChunksAreRefused) {
 }
 
 TEST(Lua50, DataFilesMayBeCompiledOnly) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("tables.lua", R"(table = {
         getn = function(t) return #t end,
         insert = function(t, value) t[#t + 1] = value end,
@@ -128,6 +128,6 @@ TEST(Lua50, DataFilesMayBeCompiledOnly) {
     EXPECT_TRUE(lua.RunFile("tables") && lua.RunFile("values"));
     EXPECT_EQ(lua.GetGlobalNumber("many_number"), 12);
     EXPECT_FALSE(lua.RunFile("damaged"));
-    EXPECT_EQ(ClientFolder::Errors(),
+    EXPECT_EQ(TempClientFolder::Errors(),
               std::vector<std::string>{"damaged.lub: the compiled script is damaged\n"});
 }

@@ -49,7 +49,7 @@ protected:
         return m_lua.RunFile("script");
     }
 
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     FakeLuaGame m_game;
     CLuaState m_lua;
 };

@@ -15,7 +15,7 @@ class MapTest : public testing::Test {
 protected:
     ~MapTest() override { g_onSkyLight = nullptr; }
 
-    ClientFolder folder;
+    TempClientFolder folder;
 };
 
 TEST_F(MapTest, HeightsAreInterpolatedBetweenCorners) {
@@ -36,9 +36,9 @@ TEST_F(MapTest, HeightsAreInterpolatedBetweenCorners) {
     EXPECT_EQ(attr.GetHeight(7.5f, 0), 0);
     EXPECT_EQ(attr.GetCellType(0, -1), 5);
     EXPECT_EQ(attr.GetCellType(-7.6f, 0), 0);  // Less than one cell outside the map, the nearest cell counts.
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
     EXPECT_EQ(attr.GetCellType(7.5f, -80), 1);
-    EXPECT_EQ(ClientFolder::Errors(), (std::vector<std::string>{"7\n", "-80\n"}));
+    EXPECT_EQ(TempClientFolder::Errors(), (std::vector<std::string>{"7\n", "-80\n"}));
 
     float min = 0, max = 0;
     attr.GetHeightRange({-5, -5, 1, 0}, min, max);
@@ -70,8 +70,8 @@ TEST_F(MapTest, AltitudeOfAnotherVersionFails) {
     EXPECT_FALSE(attr.Load("no.gat"));
     folder.Write("a.gat", WriteAltitude(0, 1 << 30, {}));
     EXPECT_FALSE(attr.Load("a.gat"));
-    ASSERT_EQ(ClientFolder::Errors().size(), 2u);
-    EXPECT_EQ(ClientFolder::Errors()[0], "C3dAttr::Unsupported Version");
+    ASSERT_EQ(TempClientFolder::Errors().size(), 2u);
+    EXPECT_EQ(TempClientFolder::Errors()[0], "C3dAttr::Unsupported Version");
 }
 
 GroundFile MakeSmallGround() {
@@ -198,7 +198,7 @@ TEST_F(MapTest, RefusedWorlds) {
     EXPECT_FALSE(world.Load("a.rsw"));
     folder.Write("a.rsw", "no world");
     EXPECT_FALSE(world.Load("a.rsw"));
-    EXPECT_EQ(ClientFolder::Errors(),
+    EXPECT_EQ(TempClientFolder::Errors(),
               (std::vector<std::string>{"C3dWorldRes :: Unsupported Version", "Invalid Format"}));
 }
 

@@ -14,7 +14,7 @@ using Texts = std::vector<std::string>;
 
 class ModelTest : public testing::Test {
 protected:
-    ClientFolder folder;
+    TempClientFolder folder;
 };
 
 ModelNode MakeSquare(const std::string& name, const std::string& parent = {}) {
@@ -120,8 +120,8 @@ TEST_F(ModelTest, RefusedModels) {
     folder.Write("a.rsm", WriteModel({{}, "a", {MakeSquare("a")}}));
     EXPECT_FALSE(model.Load("a.rsm"));
     EXPECT_TRUE(model.GetNodes().empty());
-    EXPECT_EQ(ClientFolder::Errors(), (Texts{"지원되지 않는 버젼입니다. 내용물이 깨져있을 수 있습니다",
-                                             "잘못된 포맷의 모델파일임."}));
+    EXPECT_EQ(TempClientFolder::Errors(), (Texts{"지원되지 않는 버젼입니다. 내용물이 깨져있을 수 있습니다",
+                                                 "잘못된 포맷의 모델파일임."}));
 }
 
 // Writes a model with one node: a triangle that has three frames.
@@ -151,7 +151,7 @@ TEST_F(ModelTest, VertexAnimatedModels) {
     }
     folder.Write("a.rsx", AnimatedModel(1, false, 5));
     EXPECT_FALSE(C3dAnimModelRes().Load("a.rsx"));
-    EXPECT_EQ(ClientFolder::Errors(), Texts{"data corrupt"});
+    EXPECT_EQ(TempClientFolder::Errors(), Texts{"data corrupt"});
 }
 
 TEST_F(ModelTest, Scripts) {
@@ -173,7 +173,7 @@ TEST_F(ModelTest, Scripts) {
     EXPECT_EQ(script.m_rsxNames, Texts{"a b.rsx"});
     EXPECT_EQ(script.m_interiorZoom, 1.5f);
     EXPECT_EQ(script.m_interiorFrames[1], 5);
-    EXPECT_EQ(ClientFolder::Errors(), (Texts{"중복되는 액션이 있음", "Syntax Error in Rma"}));
+    EXPECT_EQ(TempClientFolder::Errors(), (Texts{"중복되는 액션이 있음", "Syntax Error in Rma"}));
     EXPECT_TRUE(CRmaRes().Load("no.rma"));
 }
 

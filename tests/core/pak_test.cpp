@@ -68,7 +68,7 @@ TEST(Pak, ReadsFilesOfAllVersions) {
 
 TEST(Pak, ScramblesTheRightBlocks) {
     Bytes block = {0x01, 0x23, 0x45, 0x67, 0x89, 0xab, 0xcd, 0xef};
-    pak::TransformBlocks(block);
+    pak::ToggleBlockScrambling(block);
     EXPECT_EQ(block, (Bytes{0x51, 0x76, 0x05, 0x76, 0x98, 0xea, 0xd9, 0xeb}));
 
     CPakWriter old;  // Archives of version 0x100 swap the two halves of each byte in the file names.
@@ -86,7 +86,7 @@ TEST(Pak, ScramblesTheRightBlocks) {
         Bytes before(plain.begin() + i * 8, plain.begin() + i * 8 + 8);
         const Bytes after(scrambled.begin() + i * 8, scrambled.begin() + i * 8 + 8);
         const bool isCopied = before == after;
-        pak::TransformBlocks(before);
+        pak::ToggleBlockScrambling(before);
         kinds += isCopied ? '.' : before == after ? 'T' : 'r';
     }
     EXPECT_EQ(kinds, "TTTTTTTTTTTTTTTTTTTTT...T...T.r.T...T..rT...T...Tr..T...T.r.");
@@ -120,7 +120,7 @@ TEST(Pak, RefusesDamagedArchives) {
 
 // A player may replace the files of the game while it is running.
 TEST(Pak, SurvivesATruncatedFile) {
-    const ClientFolder folder;
+    const TempClientFolder folder;
     CPakWriter writer;
     writer.Add("a", MakeNoise(50000), 0);
     platform::WriteWholeFile("a.kvf", writer.Build());

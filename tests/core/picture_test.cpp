@@ -63,18 +63,18 @@ TEST(PictureTest, NearMagentaInJpegIsTransparent) {
 }
 
 TEST(PictureTest, RefusedPictures) {
-    const ClientFolder folder;
+    const TempClientFolder folder;
     CBitmapRes res;
     std::string bytes = WriteBmp(kPicture);
     bytes[10] = static_cast<char>(138);  // The pixels begin after a longer header, which isn't supported.
     EXPECT_FALSE(Load(res, "a.bmp", bytes));
     EXPECT_FALSE(Load(res, "bmp", WriteBmp(kPicture)));
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
     bytes = WriteBmp(kPicture);
     bytes[28] = 32;
     EXPECT_FALSE(Load(res, "a.bmp", bytes));
     EXPECT_FALSE(Load(res, "a.png", bytes));
-    EXPECT_EQ(ClientFolder::Errors(),
+    EXPECT_EQ(TempClientFolder::Errors(),
               (std::vector<std::string>{"Only 16M or 8bit color format supported", "Unsupport fileformat!"}));
     EXPECT_TRUE(res.m_pixels.empty());
 }
@@ -119,7 +119,7 @@ TEST(PictureTest, TintedCopies) {
 }
 
 TEST(PictureTest, DamagedEmblemIsWhite) {
-    ClientFolder folder;
+    TempClientFolder folder;
     Pixels pixels(24 * 24);
     std::iota(pixels.begin(), pixels.end(), 0xff000000);
     const std::string emblem = WriteEmblem(WriteBmp({24, 24, pixels}));
@@ -148,7 +148,7 @@ TEST(PictureTest, DamagedEmblemIsWhite) {
         EXPECT_EQ(res.m_bitmap.m_pixels, c.pixels);
     }
     EXPECT_FALSE(CEmblemRes().Load("no.ebm"));
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 }
 
 }  // namespace

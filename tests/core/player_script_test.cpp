@@ -12,7 +12,7 @@ namespace {
 
 // Runs all these AI scripts at once, each for a companion that sees no actors. Returns their errors.
 std::vector<std::string> RunAndGetErrors(std::span<const char* const> scripts) {
-    const ClientFolder folder;
+    const TempClientFolder folder;
     std::vector<std::unique_ptr<PlayerScript>> all;
     for (const char* script : scripts) {
         platform::WriteWholeFile("AI\\AI.lua", std::string_view(script));
@@ -91,7 +91,7 @@ TEST(PlayerScripts, ValidScriptsCanUseLibrariesAndOtherFiles) {
 }
 
 TEST(PlayerScripts, SettingsCanOnlyFillTablesAndCallOneFunction) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("Tables.lua",
                  "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0\n"
                  "function ChangeKey(page, name, isOn) if isOn then keys = keys + page * #name end end");
@@ -121,14 +121,15 @@ TEST(PlayerScripts, SettingsCanOnlyFillTablesAndCallOneFunction) {
     EXPECT_EQ(run("ChangeKey(2, 'ab', true) ChangeKey(7, 'ab', false)"), 40111);
     EXPECT_EQ(run("List.call = 5 List.deep = 5 List = List io = 5 List.me = List ChangeKey = 5 Names[1] = 5"),
               111);
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 
     for (const char* bad :
          {"while true do end", "io.open('data/Tables.lua', 'w')", "ChangeKey({})",
           "List.old = ", "for i = 1, 2 ^ 20 do List[i] = i end", "List.text = ('x'):rep(2 ^ 21)"}) {
-        ClientFolder::Errors().clear();
+        TempClientFolder::Errors().clear();
         EXPECT_EQ(run(bad), 0) << bad;
-        ASSERT_EQ(ClientFolder::Errors().size(), 1u) << bad;
-        EXPECT_TRUE(ClientFolder::Errors()[0].starts_with("data/Settings.lua")) << ClientFolder::Errors()[0];
+        ASSERT_EQ(TempClientFolder::Errors().size(), 1u) << bad;
+        EXPECT_TRUE(TempClientFolder::Errors()[0].starts_with("data/Settings.lua"))
+            << TempClientFolder::Errors()[0];
     }
 }

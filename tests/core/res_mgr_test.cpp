@@ -50,7 +50,7 @@ protected:
     }
 
     TestClock m_clock{0xfffffff0};  // The clock is about to wrap around.
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     const TextRes m_prototype;
     CResMgr m_manager;
 };
@@ -169,7 +169,7 @@ TEST_F(ResMgr, OptionalResourcesArentReported) {
 TEST_F(ResMgr, ServesTheMainThreadWhileAnotherOneLoads) {
     m_folder.Write("texture\\slow.txt", "slow");
     ASSERT_EQ(Text("a.txt"), "a");
-    std::thread loader([this] { EXPECT_EQ(m_manager.Hold<TextRes>("slow.txt")->m_text, "slow"); });
+    std::thread loader([this] { EXPECT_EQ(m_manager.Acquire<TextRes>("slow.txt")->m_text, "slow"); });
     g_slowLoadBegan.acquire();
     EXPECT_EQ(Text("a.txt"), "a");  // Is already loaded.
     EXPECT_EQ(Text("b.txt"), "b");  // Isn't loaded yet.
@@ -187,7 +187,7 @@ TEST_F(ResMgr, ThreadsShareLoadedResources) {
     ASSERT_TRUE(m_folder.AddPak("a.kvf", archive));
     const auto load = [&](int first) {
         for (int i = first; i < first + kRounds; ++i) {
-            const ResRef<TextRes> held = m_manager.Hold<TextRes>(name(i).c_str());
+            const ResRef<TextRes> held = m_manager.Acquire<TextRes>(name(i).c_str());
             EXPECT_EQ(held->m_text, std::to_string(i % kFiles));
         }
     };

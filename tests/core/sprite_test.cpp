@@ -35,7 +35,7 @@ protected:
     SpriteTest() { RegisterResourceTypes(); }
     ~SpriteTest() override { GetResMgr()->Clear(); }
 
-    ClientFolder folder;
+    TempClientFolder folder;
 };
 
 TEST_F(SpriteTest, SheetsOfEveryVersionGiveTheSameImages) {
@@ -121,7 +121,7 @@ TEST_F(SpriteTest, BadSheetsAndPalettesAreReported) {
     folder.Write("a.pal", std::string(1023, '\1'));
     EXPECT_FALSE(CPaletteRes().Load("a.pal"));
     EXPECT_FALSE(CPaletteRes().Load("no.pal"));
-    EXPECT_EQ(ClientFolder::Errors(),
+    EXPECT_EQ(TempClientFolder::Errors(),
               (Texts{"Illegal File Format", "a.spr", "Unsupported Version. Content may be corrupted"}));
 }
 
@@ -171,7 +171,7 @@ TEST_F(SpriteTest, AMissingSheetIsReportedOnce) {
     const std::vector<ActionClip> clips(5);
     folder.Write("sprite\\a.act", WriteActions({.actions = {{{.clips = clips}}}, .version = 0x204}));
     EXPECT_NE(GetResMgr()->Get("a.act"), nullptr);
-    EXPECT_EQ(ClientFolder::Errors().size(), 1u);
+    EXPECT_EQ(TempClientFolder::Errors().size(), 1u);
 }
 
 TEST_F(SpriteTest, InvalidIndexesReturnDefaults) {

@@ -20,7 +20,7 @@ Texts Load(TextTable::Mode mode) {
 }  // namespace
 
 TEST(TextTable, SplitsInEachMode) {
-    ClientFolder folder;
+    TempClientFolder folder;
     for (const std::string end : {"\r\n", "\n"}) {
         folder.Write("table.txt",
                      "12#Name#" + end + "// note#x" + end + "13#No end" + end + "#" + end + "last");
@@ -34,12 +34,12 @@ TEST(TextTable, SplitsInEachMode) {
 }
 
 TEST(TextTable, MissingFileIsSilent) {
-    ClientFolder folder;
+    TempClientFolder folder;
     TextTable reader;
     TextTable::Tokens tokens{"old"};
     EXPECT_FALSE(reader.Load(tokens, "none.txt", TextTable::kFields));
     EXPECT_TRUE(tokens.empty());
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 }
 
 TEST(TextTable, ReadsNumbers) {

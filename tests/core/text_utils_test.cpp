@@ -34,7 +34,7 @@ TEST(Tokenizer, SplitsLines) {
 }
 
 TEST(Tokenizer, ReadsLinesOfAnyLength) {
-    const ClientFolder folder;
+    const TempClientFolder folder;
     std::istringstream in(std::string(5000, 'a') + " b\nc");
     CTokenizer line;
     ASSERT_TRUE(line.ReadLine(in));

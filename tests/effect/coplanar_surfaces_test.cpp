@@ -37,6 +37,7 @@ TEST(CoplanarSurfaces, LookTheSameOnAWiderScreen) {
     const auto narrow = DrawMiddle(kWidth, kBeforeTheMill, {9, 62});
     const auto wide = DrawMiddle(kWider, kBeforeTheMill, {9, 62});
     int differences = 0;
-    for (std::size_t i = 0; i < narrow.size(); ++i) differences += !IsNear(narrow[i], wide[i], kTolerance);
+    for (std::size_t i = 0; i < narrow.size(); ++i)
+        differences += !AreColorsSimilar(narrow[i], wide[i], kTolerance);
     EXPECT_LT(differences, kFew);
 }

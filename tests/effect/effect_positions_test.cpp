@@ -227,7 +227,7 @@ TEST(CharacterDrawing, LightsDontChangeHowBodiesLook) {
     for (int direction = 0; direction < 8; ++direction) {
         person->m_rotation = static_cast<float>(direction * 45);
         person->UpdateDirAction();
-        const auto isAlike = [](std::uint32_t a, std::uint32_t b) { return IsNear(a, b, 40); };
+        const auto isAlike = [](std::uint32_t a, std::uint32_t b) { return AreColorsSimilar(a, b, 40); };
         EXPECT_TRUE(std::ranges::equal(picture(false), picture(true), isAlike)) << "towards " << direction;
     }
 }

@@ -78,7 +78,8 @@ TEST(EffectElement, BlendsInEachMode) {
         g_3dDevice.Clear(0xff404040);
         g_element->Render({});
         g_renderer->DrawScene();
-        EXPECT_TRUE(IsNear(offscreen.Pixel(32, 32), expected)) << how << std::hex << offscreen.Pixel(32, 32);
+        EXPECT_TRUE(AreColorsSimilar(offscreen.Pixel(32, 32), expected))
+            << how << std::hex << offscreen.Pixel(32, 32);
     }
 }
 

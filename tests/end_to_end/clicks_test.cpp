@@ -102,7 +102,7 @@ PlayTask ClickOnGround(Player& player) {
             const std::uint32_t end = timeGetTime();
             co_await player.WaitUntil([=] { return GetTimeSince(end) > 2500; });
             for (const Cell& cell :
-                 {ConvertToCell(Me().m_pos.x, Me().m_pos.z), player.GetBeingOnServer().position.cell})
+                 {ConvertToCell(Me().m_pos.x, Me().m_pos.z), player.GetActorOnServer().position.cell})
                 EXPECT_EQ(cell, aim.cell)
                     << "a click every " << pause << " ms, responses after " << travelTime;
         }
@@ -185,28 +185,28 @@ void ShowStranger(Player& player) {
     ZoneActor stranger;
     stranger.id = kStranger;
     stranger.position = {"meadow", {g_start.x + 4, g_start.y}};
-    SendActorTo(player.GetBeingOnServer(), stranger);
+    SendActorTo(player.GetActorOnServer(), stranger);
 }
 ClickPoint GetStrangerPoint() {
     const PickBox& box = *g_actorPickTree.Find(kStranger);
     return {static_cast<int>(box.left + box.right) / 2, static_cast<int>(box.top + box.bottom) / 2};
 }
 void HideStranger(Player& player) {
-    Zone::Send(player.GetBeingOnServer(), PacketWriter(kTellVanish).U32(kStranger).U8(kHasLeftSight));
+    Zone::Send(player.GetActorOnServer(), PacketWriter(kTellVanish).U32(kStranger).U8(kHasLeftSight));
 }
 
 void Invite(Player& player) {
-    Zone::Send(player.GetBeingOnServer(),
+    Zone::Send(player.GetActorOnServer(),
                PacketWriter(kTellPartyInvitationV2).U32(7).FixedText("Hikers", kNameBytes));
 }
 void InviteAndPropose(Player& player) {
-    Zone::Send(player.GetBeingOnServer(),
+    Zone::Send(player.GetActorOnServer(),
                PacketWriter(kTellMarriageAsked).U32(8).U32(9).FixedText("Ann", kNameBytes));
     Invite(player);
 }
 void InviteTwice(Player& player) {
     Invite(player);
-    Zone::Send(player.GetBeingOnServer(),
+    Zone::Send(player.GetActorOnServer(),
                PacketWriter(kTellPartyInvitationV2).U32(8).FixedText("Bakers", kNameBytes));
 }
 ClickPoint GetFirstInvitationPoint() { return GetButtonPoint(kJoinPartyAcceptWnd, kIdOk); }
@@ -249,7 +249,7 @@ void OfferWarpPlaces(Player& player) {
     PacketWriter packet(kTellWarpPlaces);
     packet.U16(27);
     for (const char* map : {"meadow.gat", "room.gat", "", ""}) packet.FixedText(map, 16);
-    Zone::Send(player.GetBeingOnServer(), packet);
+    Zone::Send(player.GetActorOnServer(), packet);
 }
 // Returns the point where the button of the list will be.
 ClickPoint GetWarpListPoint() {
@@ -262,8 +262,8 @@ ClickPoint GetWarpListPoint() {
 // The menu comes so late that some clicks happen before it opens.
 void OfferAnswersLate(Player& player) {
     player.SetServerDelay(400);
-    SendDialogueLine(player.GetBeingOnServer(), kStranger, "Well?");
-    SendAnswerMenu(player.GetBeingOnServer(), kStranger, "Yes:No");
+    SendDialogueLine(player.GetActorOnServer(), kStranger, "Well?");
+    SendAnswerMenu(player.GetActorOnServer(), kStranger, "Yes:No");
 }
 ClickPoint GetAnswerPoint() { return GetButtonPoint(kChooseWnd, kIdOk); }
 
@@ -326,7 +326,7 @@ PlayTask ClickWhileScreenChanges(Player& player) {
 PlayTask PlayAllClicks(Player& player) {
     co_await LogIn(player, "newcomer");
     // The player is among monsters for minutes and mustn't die.
-    player.GetBeingOnServer().fight.hp = player.GetBeingOnServer().fight.maxHp = 10000;
+    player.GetActorOnServer().fight.hp = player.GetActorOnServer().fight.maxHp = 10000;
     co_await ClickOnGround(player);
     co_await ClickOnHareAndItem(player);
     co_await ClickWhileScreenChanges(player);

@@ -36,7 +36,7 @@ void ClickSlot(Player& player, int position) {
 
 bool HasCharacter(const char* name) {
     for (int slot = 0; slot < 9; ++slot) {
-        const CHARACTER_INFO* character = g_characterList.FindSlot(slot);
+        const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(slot);
         if (character != nullptr && std::strcmp(character->name, name) == 0) return true;
     }
     return false;
@@ -88,21 +88,21 @@ PlayTask UseCharacterButtons(Player& player) {
     player.PressKey(platform::kKeyEnter);
     co_await player.WaitUntil([] { return g_windowMgr.IsModalOpen(); });
     player.TakeScreenshot("8-rename-asked");
-    player.AnswerBox(kIdYes);
-    co_await player.WaitForBox("has been changed");
-    player.AnswerBox(kIdOk);
+    player.AnswerMessageBox(kIdYes);
+    co_await player.WaitForMessageBox("has been changed");
+    player.AnswerMessageBox(kIdOk);
     co_await player.WaitUntil([] { return HasCharacter("Willow"); });
 
     co_await player.WaitForWindow(kSelectCharWnd);
     player.Click(kSelectCharWnd, UISelectCharWnd::kReserveDeletion);
-    co_await player.WaitUntil([] { return g_characterList.FindSlot(0)->deleteTime != 0; });
+    co_await player.WaitUntil([] { return g_characterList.FindCharacterInSlot(0)->deleteTime != 0; });
     player.TakeScreenshot("9-to-be-deleted");
     co_await player.WaitUntil(
-        [] { return g_characterList.FindSlot(0)->deleteTime < platform::SecondsSince1970(); });
+        [] { return g_characterList.FindCharacterInSlot(0)->deleteTime < platform::SecondsSince1970(); });
     player.Click(kSelectCharWnd, UISelectCharWnd::kDelete);
     co_await player.WaitUntil([] { return g_windowMgr.IsModalOpen(); });
     player.TakeScreenshot("10-delete");
-    player.AnswerBox(kIdYes);
+    player.AnswerMessageBox(kIdYes);
     co_await player.WaitUntil([] { return g_windowMgr.IsModalOpen(); });
     player.TakeScreenshot("11-address");
     player.Type("a@b.c");
@@ -122,9 +122,9 @@ PlayTask UseCharacterButtons(Player& player) {
         player.Click(kSecondPasswordEditWnd, entry == 0 ? UISecondPasswordInputWnd::kNext : int{kIdOk});
         co_await player.WaitForActions();
     }
-    co_await player.WaitForBox("");
+    co_await player.WaitForMessageBox("");
     player.TakeScreenshot("14-password-made");
-    player.AnswerBox(kIdOk);
+    player.AnswerMessageBox(kIdOk);
     co_await player.WaitForWindow(kSelectCharWnd);
 }
 
@@ -135,30 +135,30 @@ PlayTask HandleRefusals(Player& player) {
     player.Click(kSelectServerWnd, int{kIdCancel});
     co_await player.WaitForWindow(kLoginWnd);
     TypePassword(player, "wrong one");
-    co_await player.WaitForBox("");
+    co_await player.WaitForMessageBox("");
     player.TakeScreenshot("20-wrong-password");
-    player.AnswerBox(kIdOk);
+    player.AnswerMessageBox(kIdOk);
     co_await player.WaitForWindow(kLoginWnd);
     TypePassword(player, "secret");
     co_await player.WaitForWindow(kSelectServerWnd);
     player.PressKey(platform::kKeyEnter);
 
     co_await player.WaitForWindow(kSelectCharWnd);
-    const std::string taken = g_characterList.FindSlot(0)->name;
+    const std::string taken = g_characterList.FindCharacterInSlot(0)->name;
     ClickSlot(player, 2);
     player.PressKey(platform::kKeyEnter);
     co_await player.WaitForWindow(kMakeCharWnd);
     player.Type(taken);
     player.PressKey(platform::kKeyEnter);
-    co_await player.WaitForBox("");
+    co_await player.WaitForMessageBox("");
     player.TakeScreenshot("21-name-taken");
-    player.AnswerBox(kIdOk);
+    player.AnswerMessageBox(kIdOk);
     co_await player.WaitUntil([] { return !g_windowMgr.IsModalOpen(); });
 
     player.StopServers();
-    co_await player.WaitForBox("");
+    co_await player.WaitForMessageBox("");
     player.TakeScreenshot("22-lost");
-    player.AnswerBox(kIdOk);
+    player.AnswerMessageBox(kIdOk);
     co_await player.WaitForWindow(kLoginWnd);
     TypePassword(player, "secret");
     co_await player.WaitForWindow(kWaitWnd);

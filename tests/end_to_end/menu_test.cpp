@@ -63,8 +63,8 @@ PlayTask VisitCharacterSelection(Player& player) {
 PlayTask LoseConnection(Player& player) {
     co_await LogIn(player, "newcomer");
     player.StopServers();
-    co_await player.WaitForBox("connection");
-    player.AnswerBox(kIdOk);
+    co_await player.WaitForMessageBox("connection");
+    player.AnswerMessageBox(kIdOk);
     co_await player.WaitForWindow(kLoginWnd);
 }
 

@@ -149,7 +149,7 @@ void Player::StopServers() {
     m_areServersLost = true;
 }
 
-ZoneActor& Player::GetBeingOnServer() { return *m_servers->GetZone().Find(g_session.m_accountId); }
+ZoneActor& Player::GetActorOnServer() { return *m_servers->GetZone().Find(g_session.m_accountId); }
 
 void Player::FailAndQuit(const std::string& why) {
     std::string open;
@@ -172,7 +172,7 @@ Player::Wait Player::WaitForWindow(int windowId, std::source_location from) {
                      from);
 }
 
-Player::Wait Player::WaitForBox(const std::string& words, std::source_location from) {
+Player::Wait Player::WaitForMessageBox(const std::string& words, std::source_location from) {
     return WaitUntil(
         [=] {
             const auto* box = dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal());
@@ -226,7 +226,7 @@ void Player::Drag(int windowId, int x, int y, int screenX, int screenY) {
 
 void Player::Click(int windowId, int controlId) { ClickControl(g_windowMgr.GetWindow(windowId), controlId); }
 
-void Player::AnswerBox(int controlId) { ClickControl(g_windowMgr.GetModal(), controlId); }
+void Player::AnswerMessageBox(int controlId) { ClickControl(g_windowMgr.GetModal(), controlId); }
 
 void Player::ClickControl(const UIWindow* window, int controlId) {
     const UIWindow* control = window == nullptr ? nullptr : FindControl(window, controlId);

@@ -94,7 +94,8 @@ public:
         return WaitUntil([] { return true; });
     }
     // Waits for a message box whose text contains these words.
-    Wait WaitForBox(const std::string& words, std::source_location from = std::source_location::current());
+    Wait WaitForMessageBox(const std::string& words,
+                           std::source_location from = std::source_location::current());
 
     // These actions take some frames. The next `co_await` waits for their end first.
     void ClickAt(int x, int y);  // On the screen.
@@ -102,7 +103,7 @@ public:
     void Click(int windowId, int controlId);
     void DoubleClick(int windowId, int x, int y);
     void Drag(int windowId, int x, int y, int screenX, int screenY);
-    void AnswerBox(int controlId);
+    void AnswerMessageBox(int controlId);
     void PressKey(int key);
     void PressKeyWith(int held, int key);
     void Type(const std::string& text);
@@ -112,7 +113,7 @@ public:
     // Closes all connections. After that, the servers don't respond any more.
     void StopServers();
     // Returns the zone server's data about the player's character.
-    ZoneActor& GetBeingOnServer();
+    ZoneActor& GetActorOnServer();
 
 private:
     void OnFrame();

@@ -200,7 +200,7 @@ constexpr Deal kDeals[] = {
     {"take it back",             [] { Ask(kModeResetMailItems, MailReset{GetRandom(3)}); }},
     {"see the auctions",         [] { ChooseNpcAnswer(kPostman, 2); }},
     {"bid",                      BuyAtAuction},
-    {"put an item up",           [] { Move<kModeAuctionItem>(g_session.m_inventory); }},
+    {"put an item up",           [] { Move<kModeSetAuctionItem>(g_session.m_inventory); }},
     {"begin the auction",        [] { Ask(kModeCreateAuction, 10, 20, 1); }},
     {"put up nothing",           [] { Ask(kModeResetAuction, kResetAuction); }},
 };
@@ -210,7 +210,7 @@ PlayTask MakeRandomDeals(Player& player) {
     g_random.seed(1);
     co_await LogIn(player, "gambler");
     co_await player.WaitUntil([] { return !g_session.m_inventory.IsEmpty(); });
-    Pay(player.GetBeingOnServer(), -50000);
+    Pay(player.GetActorOnServer(), -50000);
     std::string deals;
     int last = 0;
     for (int i = 0; i < 150 && !testing::Test::HasFailure(); ++i) {
@@ -223,7 +223,7 @@ PlayTask MakeRandomDeals(Player& player) {
         // Waits for the response, and for the packets that follow it.
         co_await player.WaitUntil([frames = 0]() mutable { return ++frames > 5; });
         if (g_windowMgr.IsModalOpen()) player.PressKey(platform::kKeyEnter);
-        EXPECT_EQ(ListClientItems(), ListServerItems(player.GetBeingOnServer()))
+        EXPECT_EQ(ListClientItems(), ListServerItems(player.GetActorOnServer()))
             << "after these deals:" << deals;
     }
 }

@@ -46,7 +46,7 @@ PlayTask RaiseStatsAndSkills(Player& player) {
     player.TakeScreenshot("41-planned");
     player.Click(kNewSkillListWnd, kApply);
     co_await player.WaitUntil([] { return g_windowMgr.IsModalOpen(); });
-    player.AnswerBox(kIdYes);
+    player.AnswerMessageBox(kIdYes);
     co_await player.WaitUntil([] { return g_session.m_skillBook.player.LevelOf(kMending) == 1; });
     const auto [firstX, y] = GetSlotPoint(0);
     player.Drag(kNewSkillListWnd, kMendingX, kMendingY, firstX, y);

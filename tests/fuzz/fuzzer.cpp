@@ -79,7 +79,7 @@ int Fuzz(const Prepare& prepare, int argc, char** argv) {
 
     // With files in memory, ten times as many can be read.
     if (std::filesystem::exists("/dev/shm")) setenv("TMPDIR", "/dev/shm", 0);
-    ClientFolder folder;
+    TempClientFolder folder;
     std::vector<Format> formats = prepare(folder);
     AddFindings(formats);
     const auto read = [&](const Format& format, const std::string& bytes) {
@@ -90,7 +90,7 @@ int Fuzz(const Prepare& prepare, int argc, char** argv) {
         alarm(kLongestRead);
         format.read(name);
         alarm(0);
-        ClientFolder::Errors().clear();
+        TempClientFolder::Errors().clear();
     };
     for (const Format& format : formats) {
         for (const std::string& seed : format.seeds) read(format, seed);

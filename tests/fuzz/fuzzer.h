@@ -17,6 +17,6 @@ struct Format {
     // `path` is "a.<extension>", in the data folder.
     std::function<void(const std::string& path)> read;
 };
-using Prepare = std::function<std::vector<Format>(ClientFolder& folder)>;
+using Prepare = std::function<std::vector<Format>(TempClientFolder& folder)>;
 
 int Fuzz(const Prepare& prepare, int argc, char** argv);

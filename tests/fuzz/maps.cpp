@@ -30,7 +30,7 @@ void LoadAndDrawMap() {
     GetResMgr()->Clear();
 }
 
-std::vector<Format> Formats(ClientFolder& folder) {
+std::vector<Format> Formats(TempClientFolder& folder) {
     RegisterResourceTypes();
     g_session.m_loadX = g_session.m_loadY = 4;
     SmallMap map;

@@ -210,7 +210,7 @@ std::string AnimatedModel() {
     return out.GetBytes();
 }
 
-std::vector<Format> Formats(ClientFolder& folder) {
+std::vector<Format> Formats(TempClientFolder& folder) {
     folder.Write("figure_0.gr2", WriteGrannyFile(MakeFigure()));
     const Picture picture{24, 24, std::vector<std::uint32_t>(24 * 24, 0xff336699)};
     const IndexedPicture indexed{4, 1, {0, 1, 2, 3}, {}};

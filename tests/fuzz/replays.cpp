@@ -73,7 +73,7 @@ std::string MakeRecording() {
     return {bytes.begin(), bytes.end()};
 }
 
-std::vector<Format> Formats(ClientFolder&) {
+std::vector<Format> Formats(TempClientFolder&) {
     OpenMap();
     const std::string recording = MakeRecording();
     platform::SetClockForTests(nullptr);

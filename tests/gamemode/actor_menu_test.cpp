@@ -223,10 +223,10 @@ TEST(ActorMenus, EachEntryDoesItsAction) {
     EXPECT_EQ(talks.partner, "Ann");
     for (const auto& [entry, sent, before] : kCases) {
         if (before) before(), game.RunFrame();
-        game.TakeAllSent();
+        game.TakeAllSentPackets();
         ChooseMenuEntry(game, *ann, entry);
         PacketWriter expected = sent;
-        EXPECT_EQ(game.TakeAllSent(), GameScreen::Bytes(expected)) << entry;
+        EXPECT_EQ(game.TakeAllSentPackets(), GameScreen::Bytes(expected)) << entry;
     }
     g_clientInfo.adminAids.clear(), g_clientInfo.yellowAids.clear();
     for (const std::function<void()>& isCompanion :

@@ -15,7 +15,7 @@
 #include "shell/packet_lengths.h"
 #include "shell/packet_values.h"
 #include "tests/support/game_screen.h"
-#include "tests/support/service_scope.h"
+#include "tests/support/scoped_service.h"
 #include "ui/frame_window.h"
 #include "ui/window_types.h"
 #include "world/actors/pc.h"
@@ -148,7 +148,8 @@ TEST(Actors, SecondPacketUpdatesTheSameActor) {
     NameCache& names = game.Mode().m_names;
     EXPECT_EQ(names.GetActorName(kAnn), "Ann");
     EXPECT_EQ(names.GetActorFullName(kAnn)[0], "");
-    EXPECT_NE(game.TakeSent(kAskActorName), "") << "the client requests the names of the party and the guild";
+    EXPECT_NE(game.TakeSentPacket(kAskActorName), "")
+        << "the client requests the names of the party and the guild";
     game.Receive(PacketWriter(kTellWalkingV6)
                      .U8(0)
                      .U32(kAnn)
@@ -416,7 +417,7 @@ TEST(Actors, ItemsAndSkillUnitsAppearOnce) {
 
 TEST(Monsters, SayTheirAttackLineInTheChat) {
     GameScreen game;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     game.AddActor(7, kHare, {11, 10});
     game.Mode().m_names.SetActorName(7, "Hare");
     g_session.m_tables.classNames.Reset(kClassIdCount, "Hare");

@@ -9,7 +9,7 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
-#include "tests/support/service_scope.h"
+#include "tests/support/scoped_service.h"
 #include "ui/window_requests.h"
 #include "ui/window_types.h"
 
@@ -47,23 +47,24 @@ struct ChatScreen : GameScreen {
 TEST(Chat, SendsLinesUnlessTheyAreRepeated) {
     ChatScreen game;
     game.Say("good morning");
-    EXPECT_EQ(game.TakeSent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : good morning")));
+    EXPECT_EQ(game.TakeSentPacket(kAskSay),
+              ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : good morning")));
     game.Say("good morning");
-    EXPECT_NE(game.TakeSent(kAskSay), "");
+    EXPECT_NE(game.TakeSentPacket(kAskSay), "");
     game.Say("good morning");
-    EXPECT_EQ(game.TakeSent(kAskSay), "") << "a line isn't sent for the third time in a row";
+    EXPECT_EQ(game.TakeSentPacket(kAskSay), "") << "a line isn't sent for the third time in a row";
     EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextLineRepeated)) + '\n');
     game.Say("%s%n" + std::string(400, 'x'));
-    EXPECT_EQ(game.TakeSent(kAskSay).size(), 4 + 246 + 1);
+    EXPECT_EQ(game.TakeSentPacket(kAskSay).size(), 4 + 246 + 1);
     game.Say("nobody hears this", kModeGuildChat);
-    EXPECT_EQ(game.TakeSent(kAskSayToGuild), "") << "the player has no guild";
+    EXPECT_EQ(game.TakeSentPacket(kAskSayToGuild), "") << "the player has no guild";
 }
 
 // The byte 0xDE is a different letter on a Turkish system. So the client puts a code for its character set
 // before such a text.
 TEST(Chat, BroadcastsHaveACharacterSetCode) {
     ChatScreen game;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     const struct {
         BroadcastStyle look;
         std::string typed, sent;
@@ -74,18 +75,19 @@ TEST(Chat, BroadcastsHaveACharacterSetCode) {
     };
     for (const auto& [look, typed, sent] : kCases) {
         Ask(kModeBroadcast, look, false, typed);
-        EXPECT_EQ(game.TakeSent(kAskBroadcast), ChatScreen::Bytes(PacketWriter(kAskBroadcast).Text(sent)));
+        EXPECT_EQ(game.TakeSentPacket(kAskBroadcast),
+                  ChatScreen::Bytes(PacketWriter(kAskBroadcast).Text(sent)));
     }
 }
 
 TEST(Chat, ReportsFlooding) {
     ChatScreen game;
     for (int i = 0; i < 11; ++i) {
-        EXPECT_EQ(game.TakeSent(kAskChangeManner), "") << i;
+        EXPECT_EQ(game.TakeSentPacket(kAskChangeManner), "") << i;
         game.Say("line " + std::to_string(i));
         game.AdvanceTime(100);
     }
-    EXPECT_EQ(game.TakeSent(kAskChangeManner),
+    EXPECT_EQ(game.TakeSentPacket(kAskChangeManner),
               ChatScreen::Bytes(PacketWriter(kAskChangeManner).U32(GameScreen::kMe).U8(2).U16(10)));
 }
 
@@ -94,11 +96,11 @@ TEST(Chat, ReportsFlooding) {
 TEST(Chat, ReportsSimilarLinesAsFlooding) {
     ChatScreen game;
     for (int i = 0; i < 5; ++i) {
-        EXPECT_EQ(game.TakeSent(kAskChangeManner), "") << i;
+        EXPECT_EQ(game.TakeSentPacket(kAskChangeManner), "") << i;
         game.Say(i % 2 == 0 ? "hello there" : "hello theree");
         game.AdvanceTime(100);
     }
-    EXPECT_NE(game.TakeSent(kAskChangeManner), "");
+    EXPECT_NE(game.TakeSentPacket(kAskChangeManner), "");
 }
 
 TEST(Chat, ReportsACompletedChant) {
@@ -106,20 +108,20 @@ TEST(Chat, ReportsACompletedChant) {
     for (const int job : {0, int{kSuperNovice}}) {
         g_session.m_playerJob = job;
         for (int i = 0; i < 11; ++i) {
-            EXPECT_EQ(game.TakeSent(kAskChantDone), "") << i;
+            EXPECT_EQ(game.TakeSentPacket(kAskChantDone), "") << i;
             game.Say(i == 7   ? MsgStr(kTextCallGuardian)
                      : i == 9 ? MsgStr(kTextCallCourage)
                               : std::to_string(i));
             game.screen.Wait(1500);
         }
     }
-    EXPECT_NE(game.TakeSent(kAskChantDone), "");
+    EXPECT_NE(game.TakeSentPacket(kAskChantDone), "");
 }
 
 TEST(Chat, ShowsWhispersAndTheirResults) {
     ChatScreen game;
     game.SendWhisper("Hazel", "come along");
-    EXPECT_EQ(game.TakeSent(kAskWhisper),
+    EXPECT_EQ(game.TakeSentPacket(kAskWhisper),
               ChatScreen::Bytes(PacketWriter(kAskWhisper).FixedText("Hazel", 24).Text("come along")));
     game.SendWhisper("Bea", "you too");
     game.Receive(PacketWriter(kTellWhisperResult).U8(0));
@@ -165,18 +167,18 @@ TEST(Chat, AutoReplyDoesntAnswerAutoReplies) {
     g_session.m_chat.autoReply = true;
     g_session.m_chat.autoReplyText = "Back soon";
     game.ReceiveWhisper("are you there?");
-    const std::string reply = game.TakeSent(kAskWhisper);
+    const std::string reply = game.TakeSentPacket(kAskWhisper);
     const std::string text = reply.substr(28, reply.size() - 29);
     EXPECT_TRUE(text.ends_with("Back soon"));
     game.ReceiveWhisper(text);
-    EXPECT_EQ(game.TakeSent(kAskWhisper), "") << "an automatic reply isn't answered automatically";
+    EXPECT_EQ(game.TakeSentPacket(kAskWhisper), "") << "an automatic reply isn't answered automatically";
 }
 
 TEST(Chat, RoomsOpenChangeAndClose) {
     ChatScreen game;
     const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
     Ask(kModeMakeRoom, room);
-    const std::string asked = game.TakeSent(kAskOpenRoom);
+    const std::string asked = game.TakeSentPacket(kAskOpenRoom);
     EXPECT_EQ(asked.substr(15), "Apples");
     game.Receive(PacketWriter(kTellRoomOpened).U8(0));
     ASSERT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
@@ -224,13 +226,13 @@ TEST(Chat, LatePacketsOfTheLastRoomDontCloseTheNext) {
         SCOPED_TRACE(&end - kEnds);
         game.Receive(PacketWriter(kTellRoomMembers).U32(5).U32(1).FixedText("Ann", 24));
         Ask(kModeLeaveRoom);
-        EXPECT_NE(game.TakeSent(kAskLeaveRoom), "");
+        EXPECT_NE(game.TakeSentPacket(kAskLeaveRoom), "");
         for (PacketWriter packet : end) game.Receive(packet);
         game.Receive(PacketWriter(kTellRoomOpened).U8(0));
         game.screen.Wait(5020);
         EXPECT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
         Ask(kModeLeaveRoom);
-        EXPECT_NE(game.TakeSent(kAskLeaveRoom), "");
+        EXPECT_NE(game.TakeSentPacket(kAskLeaveRoom), "");
         game.Receive(PacketWriter(left).Skip(0));
     }
 }
@@ -304,10 +306,10 @@ TEST(Chat, StoresIgnoredPlayers) {
 TEST(Chat, SaysARandomLineOfAFile) {
     ChatScreen game;
     Ask(kModeSayRandomLine, SkillLines::Screams);
-    EXPECT_EQ(game.TakeSent(kAskSay), "") << "there is no file with such lines";
+    EXPECT_EQ(game.TakeSentPacket(kAskSay), "") << "there is no file with such lines";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
     g_serviceType = kThaiService;  // The texts of the Thai service aren't scrambled.
     Ask(kModeSayRandomLine, SkillLines::Screams);
     g_serviceType = kKoreanService;
-    EXPECT_EQ(game.TakeSent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));
+    EXPECT_EQ(game.TakeSentPacket(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));
 }

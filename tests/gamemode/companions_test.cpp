@@ -97,9 +97,9 @@ TEST_F(Companions, PetReactsToEvents) {
     for (PacketWriter packet :
          {PacketWriter(kTellPetFed).U8(1), PacketWriter(kTellPlayerValue).U16(kValueBaseLevel).U32(5),
           PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied)}) {
-        game.TakeAllSent();
+        game.TakeAllSentPackets();
         game.Receive(packet);
-        EXPECT_NE(game.TakeSent(kAskPetReaction), "") << packet.Get()[0];
+        EXPECT_NE(game.TakeSentPacket(kAskPetReaction), "") << packet.Get()[0];
     }
 }
 
@@ -107,15 +107,15 @@ TEST_F(Companions, SomePetReactionsNeedHighIntimacy) {
     g_session.m_pet.intimacy = 899;
     Ask(kModePetReaction, 10);
     Ask(kModePetReaction, -1);
-    EXPECT_EQ(game.TakeSent(kAskPetReaction), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskPetReaction), "");
     Ask(kModePetReaction, 12);
-    EXPECT_EQ(game.TakeSent(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(12)));
+    EXPECT_EQ(game.TakeSentPacket(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(12)));
     g_session.m_pet.intimacy = 900;
     Ask(kModePetReaction, 10);
-    EXPECT_EQ(game.TakeSent(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(10)));
+    EXPECT_EQ(game.TakeSentPacket(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(10)));
     const std::string name(30, 'x');
     Ask(kModeNamePet, name);
-    EXPECT_EQ(game.TakeSent(kAskNamePet),
+    EXPECT_EQ(game.TakeSentPacket(kAskNamePet),
               Packet(PacketWriter(kAskNamePet).FixedText(std::string(23, 'x'), 24)));
 }
 
@@ -226,19 +226,19 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
 
     homunculus->m_order = {3, {0, 0, 0, 0, kMonster}};
     game.AdvanceTime(300);
-    EXPECT_EQ(game.TakeSent(kAskCompanionAttack),
+    EXPECT_EQ(game.TakeSentPacket(kAskCompanionAttack),
               Packet(PacketWriter(kAskCompanionAttack).U32(kHomunculus).U32(kMonster).U8(0)));
-    EXPECT_EQ(game.TakeSent(kAskCompanionAttack), "") << "the homunculus can't attack again so soon";
+    EXPECT_EQ(game.TakeSentPacket(kAskCompanionAttack), "") << "the homunculus can't attack again so soon";
     EXPECT_EQ(homunculus->m_order.command, 0) << "the script has read the order";
     homunculus->m_order = {1, {5, 10}};
     game.AdvanceTime(300);
     for (const int x : {5, 6})
-        EXPECT_EQ(game.TakeSent(kAskCompanionWalk),
+        EXPECT_EQ(game.TakeSentPacket(kAskCompanionWalk),
                   Packet(PacketWriter(kAskCompanionWalk).U32(kHomunculus).Bytes(PackCellDir(x, 10, 0))));
-    EXPECT_EQ(game.TakeSent(kAskCompanionWalk), "") << "each request is sent only once";
+    EXPECT_EQ(game.TakeSentPacket(kAskCompanionWalk), "") << "each request is sent only once";
     homunculus->m_order = {1, {37, 10}};
     game.AdvanceTime(300);
-    EXPECT_EQ(game.TakeSent(kAskCompanionWalk), "") << "the homunculus can't walk so far";
+    EXPECT_EQ(game.TakeSentPacket(kAskCompanionWalk), "") << "the homunculus can't walk so far";
 }
 
 TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
@@ -251,10 +251,10 @@ TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
     homunculus->SetState(kStateCast);
     homunculus->m_order = {8, {12, 13, 2, kSkill, 0}};
     game.AdvanceTime(300);
-    EXPECT_EQ(game.TakeSent(kAskSkillOnCell), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnCell), "");
     homunculus->SetState(kStateStand);
     game.AdvanceTime(300);
-    EXPECT_EQ(game.TakeSent(kAskSkillOnCell),
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnCell),
               Packet(PacketWriter(kAskSkillOnCell).U16(2).U16(kSkill).U16(12).U16(13)));
 }
 
@@ -297,7 +297,7 @@ TEST_F(Companions, FailingScriptsStopWithOneErrorLine) {
         const std::string told = game.TakeChatLines();
         EXPECT_NE(told.find(error), std::string::npos) << told;
         EXPECT_FALSE(homunculus->IsScriptControlled());
-        EXPECT_TRUE(game.screen.GetBoxTexts().empty());
+        EXPECT_TRUE(game.screen.GetMessageBoxTexts().empty());
         GetWorld()->RemoveActorById(kHomunculus);
     }
 }
@@ -335,7 +335,7 @@ TEST_F(Companions, SkillIsSentEvenIfTheNextAttackHasBegun) {
         platform::SleepMilliseconds(1);
     }
     game.RunFrame();
-    EXPECT_EQ(game.TakeSent(kAskSkillOnCell),
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnCell),
               Packet(PacketWriter(kAskSkillOnCell).U16(2).U16(kSkill).U16(12).U16(13)))
         << game.TakeChatLines();
 }
@@ -354,7 +354,8 @@ TEST_F(Companions, MercenaryRunsItsOwnScript) {
     const CGameActor* mercenary = AddNpc(kMercenary, kMercenaryJob, {11, 10});
     game.AdvanceTime(100);
     EXPECT_TRUE(mercenary->IsScriptControlled()) << game.TakeChatLines();
-    EXPECT_EQ(game.TakeSent(kAskCompanionReturn), Packet(PacketWriter(kAskCompanionReturn).U32(kMercenary)));
-    EXPECT_EQ(game.TakeSent(kAskSkillOnActor),
+    EXPECT_EQ(game.TakeSentPacket(kAskCompanionReturn),
+              Packet(PacketWriter(kAskCompanionReturn).U32(kMercenary)));
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnActor),
               Packet(PacketWriter(kAskSkillOnActor).U16(3).U16(8201).U32(GameScreen::kMe)));
 }

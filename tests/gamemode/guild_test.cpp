@@ -68,7 +68,7 @@ TEST(Guild, StoresItsMembers) {
     // The client requests the guild's record and its members by itself, because the chat shows when members
     // come and go.
     for (const int page : {0, 1})
-        EXPECT_EQ(game.TakeSent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
+        EXPECT_EQ(game.TakeSentPacket(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
     ASSERT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->onlineCount, 3);
     EXPECT_EQ(std::tuple(game.GetMember(1).job, game.GetMember(1).sex, game.GetMember(1).level),
@@ -113,7 +113,7 @@ TEST(Guild, RequestsMembersEvenIfTheRecordCameFirst) {
     game.Receive(PacketWriter(kTellGuildV2).U32(GuildScreen::kGuild).Skip(108));
     game.Join();
     for (const int page : {0, 1})
-        EXPECT_EQ(game.TakeSent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
+        EXPECT_EQ(game.TakeSentPacket(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
 }
 
 TEST(Guild, IsClearedWhenThePlayerLeaves) {
@@ -159,10 +159,10 @@ TEST(Guild, RejectsInvalidEmblems) {
 
     // The emblem of another guild is requested when one of its members appears.
     CGameActor* other = game.AddActor(7, 1, {12, 10});
-    game.TakeSent(kAskEmblem);
+    game.TakeSentPacket(kAskEmblem);
     game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(900).U16(4));
     game.AdvanceTime(5100);
-    EXPECT_EQ(game.TakeSent(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(900)));
+    EXPECT_EQ(game.TakeSentPacket(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(900)));
     EXPECT_TRUE(game.Mode().m_emblemRequests.empty());
     EXPECT_TRUE(receive(900, 4, MakeEmblem(24)));
     game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(0).U16(0));
@@ -172,7 +172,7 @@ TEST(Guild, RejectsInvalidEmblems) {
     for (const int guild : {800, 900, 800}) {
         for (const int seen : {800, 900}) Ask(kModeQueueEmblemRequest, seen);
         game.AdvanceTime(5100);
-        EXPECT_EQ(game.TakeSent(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(guild)));
+        EXPECT_EQ(game.TakeSentPacket(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(guild)));
     }
 }
 
@@ -180,7 +180,7 @@ TEST(Guild, SendsOnlyAllowedRequests) {
     GuildScreen game;
     Ask(kModeCreateGuild, "Friends of Apples");
     EXPECT_EQ(
-        game.TakeSent(kAskFoundGuild),
+        game.TakeSentPacket(kAskFoundGuild),
         game.Bytes(
             PacketWriter(kAskFoundGuild).U32(GuildScreen::kMyCharacter).FixedText("Friends of Apples", 24)));
     g_useCharsetCode = true;
@@ -188,8 +188,8 @@ TEST(Guild, SendsOnlyAllowedRequests) {
     g_useCharsetCode = false;
     Ask(kModeCreateGuild, "　Apples");
     Ask(kModeCreateGuild, "a name of twenty-four by");
-    EXPECT_EQ(game.TakeSent(kAskFoundGuild), "");
-    EXPECT_EQ(game.screen.GetBoxTexts(),
+    EXPECT_EQ(game.TakeSentPacket(kAskFoundGuild), "");
+    EXPECT_EQ(game.screen.GetMessageBoxTexts(),
               (std::vector<std::string>{std::string("|81") + MsgStr(kTextNameCannotBeUsed),
                                         MsgStr(kTextNameTooLong)}));
 
@@ -202,25 +202,25 @@ TEST(Guild, SendsOnlyAllowedRequests) {
     game.Join(false);
     askAll();
     for (const int id : {kAskChangeMemberPositions, kAskChangeEmblem, kAskBreakUpGuild})
-        EXPECT_EQ(game.TakeSent(id), "") << id;
+        EXPECT_EQ(game.TakeSentPacket(id), "") << id;
     game.Join();
     askAll();
     for (const int id : {kAskChangeMemberPositions, kAskChangeEmblem, kAskBreakUpGuild})
-        EXPECT_NE(game.TakeSent(id), "") << id;
+        EXPECT_NE(game.TakeSentPacket(id), "") << id;
 
     Ask(kModeSendEmblem, std::vector<std::uint8_t>(2045, 1));
     Ask(kModeSendEmblem, {});
     Ask(kModeBreakUpGuild, "Friends");
-    for (const int id : {kAskChangeEmblem, kAskBreakUpGuild}) EXPECT_EQ(game.TakeSent(id), "") << id;
+    for (const int id : {kAskChangeEmblem, kAskBreakUpGuild}) EXPECT_EQ(game.TakeSentPacket(id), "") << id;
 
     Ask(kModeSendPositions, std::vector<GuildPositionInfo>(52));
-    EXPECT_EQ(game.TakeSent(kAskChangeGuildPositions), "") << "too many positions for one packet";
+    EXPECT_EQ(game.TakeSentPacket(kAskChangeGuildPositions), "") << "too many positions for one packet";
     Ask(kModeSendPositions, {{.ranking = 3,
                               .positionId = 2,
                               .title = "A title of thirty characters..",
                               .mayExpel = true,
                               .expTax = 5}});
-    EXPECT_EQ(game.TakeSent(kAskChangeGuildPositions),
+    EXPECT_EQ(game.TakeSentPacket(kAskChangeGuildPositions),
               game.Bytes(PacketWriter(kAskChangeGuildPositions)
                              .U32(2)
                              .U32(0x10)
@@ -229,9 +229,9 @@ TEST(Guild, SendsOnlyAllowedRequests) {
                              .FixedText("A title of thirty chara", 24)));
 
     Ask(kModeExpelFromGuild, hazel, std::string(60, 'x'));
-    EXPECT_EQ(game.TakeSent(kAskExpelFromGuild), game.Bytes(PacketWriter(kAskExpelFromGuild)
-                                                                .U32(GuildScreen::kGuild)
-                                                                .U32(5)
-                                                                .U32(50)
-                                                                .FixedText(std::string(39, 'x'), 40)));
+    EXPECT_EQ(game.TakeSentPacket(kAskExpelFromGuild), game.Bytes(PacketWriter(kAskExpelFromGuild)
+                                                                      .U32(GuildScreen::kGuild)
+                                                                      .U32(5)
+                                                                      .U32(50)
+                                                                      .FixedText(std::string(39, 'x'), 40)));
 }

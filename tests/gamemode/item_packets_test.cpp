@@ -199,7 +199,8 @@ TEST_F(ItemPackets, MapChangeReturnsTheOfferedZeny) {
 
 TEST_F(ItemPackets, LoadedAmmunitionStaysInTheInventory) {
     Ask(kModeWearByShortcut, 4, kAmmoLocation);
-    EXPECT_EQ(game.TakeSent(kAskWear), GameScreen::Bytes(PacketWriter(kAskWear).U16(4).U16(kAmmoLocation)));
+    EXPECT_EQ(game.TakeSentPacket(kAskWear),
+              GameScreen::Bytes(PacketWriter(kAskWear).U16(4).U16(kAmmoLocation)));
     Receive(MakeItemWorn(4, kAmmoLocation));
     EXPECT_EQ(GetWornItem(kAmmoSlot).count, 30);
     Receive(AddStack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
@@ -210,7 +211,7 @@ TEST_F(ItemPackets, LoadedAmmunitionStaysInTheInventory) {
     Receive(AddStack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
     Ask(kModeTakeOffItem, kAmmoSlot, false);
-    EXPECT_EQ(game.TakeSent(kAskTakeOff), GameScreen::Bytes(PacketWriter(kAskTakeOff).U16(4)));
+    EXPECT_EQ(game.TakeSentPacket(kAskTakeOff), GameScreen::Bytes(PacketWriter(kAskTakeOff).U16(4)));
     Receive(MakeItemTakenOff(4, kAmmoLocation));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 0);
     EXPECT_EQ(g_session.m_inventory.CountOf(4), 29);
@@ -219,7 +220,7 @@ TEST_F(ItemPackets, LoadedAmmunitionStaysInTheInventory) {
 TEST_F(ItemPackets, OneRequestAtATime) {
     const auto countSent = [this](int packet) {
         int count = 0;
-        while (!game.TakeSent(packet).empty()) ++count;
+        while (!game.TakeSentPacket(packet).empty()) ++count;
         return count;
     };
     for (int i = 0; i < 2; ++i) Ask(kModeUseItem, 2);
@@ -267,20 +268,20 @@ TEST_F(ItemPackets, DropNeedsTheDraggedItemAndEnoughPieces) {
         TestClock::now += 2000;
         const ItemInfo item = *g_session.m_inventory.Find(2);
         SetDragItem(kDragInventory, item, item.count);
-        game.screen.MoveTo(x, y);
+        game.screen.MoveMouseTo(x, y);
         Ask(kModeDragReleased, x, y);
     };
     drop();
     Receive(MakeItemRemoved(2, 5));
     Receive(MakeItemGained(2, 7777, 5, 3, 0));  // Another item has the index now.
     answer(3);
-    EXPECT_EQ(game.TakeSent(kAskDrop), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskDrop), "");
     drop();
     answer(6);
-    EXPECT_EQ(game.TakeSent(kAskDrop), "") << "more pieces than the player has";
+    EXPECT_EQ(game.TakeSentPacket(kAskDrop), "") << "more pieces than the player has";
     Receive(MakeItemRemoved(2, 1));  // The player uses one while the client asks for the amount.
     answer(5);
-    EXPECT_EQ(game.TakeSent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(4)))
+    EXPECT_EQ(game.TakeSentPacket(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(4)))
         << "all remaining pieces";
     answer = nullptr;
 
@@ -289,7 +290,7 @@ TEST_F(ItemPackets, DropNeedsTheDraggedItemAndEnoughPieces) {
     Receive(MakeItemRemoved(3, 1));
     Receive(MakeItemGained(3, 7777, 1, 3, 0));
     Ask(kModeDragReleased, x, y);
-    EXPECT_EQ(game.TakeSent(kAskDrop), "") << "another item has this index now";
+    EXPECT_EQ(game.TakeSentPacket(kAskDrop), "") << "another item has this index now";
 }
 
 TEST_F(ItemPackets, ReleaseOutsideTheProgramDropsNothing) {
@@ -297,7 +298,7 @@ TEST_F(ItemPackets, ReleaseOutsideTheProgramDropsNothing) {
     g_windowMgr.RegisterWindows(kBag);
     g_windowMgr.MakeWindow(kItemWnd);
     const auto [x, y] = game.GetScreenPoint({13, 10});
-    game.screen.MoveTo(x, y);
+    game.screen.MoveMouseTo(x, y);
     const auto drag = [] { SetDragItem(kDragInventory, *g_session.m_inventory.Find(3), 1); };
     platform::Event event;
     event.type = platform::Event::Type::MouseLeave;
@@ -307,7 +308,7 @@ TEST_F(ItemPackets, ReleaseOutsideTheProgramDropsNothing) {
     EXPECT_EQ(g_drag.source, kDragNone);
 
     // An item must not fall to the ground while a message box is open.
-    game.screen.MoveTo(x, y);
+    game.screen.MoveMouseTo(x, y);
     game.screen.whileModal = [&] {
         drag();
         Ask(kModeDragReleased, x, y);
@@ -315,21 +316,21 @@ TEST_F(ItemPackets, ReleaseOutsideTheProgramDropsNothing) {
         g_windowMgr.SetModalAnswer(kIdNo);
     };
     g_windowMgr.ErrorMsg("Use it?", kBoxYesNo);
-    EXPECT_EQ(game.TakeSent(kAskDrop), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskDrop), "");
 
     // The drag ends when another program gets the keyboard focus.
-    game.screen.MoveTo(x, y);
-    game.screen.Press();
+    game.screen.MoveMouseTo(x, y);
+    game.screen.PressMouseButton();
     drag();
     g_appActive = false;
     game.RunFrame();
     g_appActive = true;
-    game.screen.Release();
-    EXPECT_EQ(game.TakeSent(kAskDrop), "");
+    game.screen.ReleaseMouseButton();
+    EXPECT_EQ(game.TakeSentPacket(kAskDrop), "");
 
     drag();
     Ask(kModeDragReleased, x, y);
-    EXPECT_EQ(game.TakeSent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(3).U16(1)));
+    EXPECT_EQ(game.TakeSentPacket(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(3).U16(1)));
 }
 
 TEST_F(ItemPackets, StoreTheEquipmentOfOtherPlayers) {

@@ -34,7 +34,7 @@ TEST(Names, AreRequestedUntilTheyArrive) {
     NameCache& names = game.Mode().m_names;
     const auto asks = [&] {
         names.GetActorFullName(7);
-        return !game.TakeSent(kAskActorName).empty();
+        return !game.TakeSentPacket(kAskActorName).empty();
     };
     EXPECT_TRUE(asks());
     EXPECT_FALSE(asks()) << "the request isn't repeated while it is pending";
@@ -55,7 +55,7 @@ TEST(Names, AreRequestedUntilTheyArrive) {
     const TestActor* hare = game.AddActor(9, 1063, {12, 10});
     game.Receive(PacketWriter(kTellVanish).U32(9).U8(kHasDied));
     ShowHoverName(game.Mode(), hare->m_gid);
-    EXPECT_EQ(game.TakeSent(kAskActorName), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskActorName), "");
 }
 
 TEST(Names, SavedPositionIsAboveOrBelow) {

@@ -41,7 +41,7 @@ public:
         // The water is below the ground, so it isn't visible.
         GetWorld()->GetGround()->SetWater({.level = 100});
         ann = AddActor(kAnn, 0, {12, 10});
-        screen.MoveTo(40, 30);  // Beside the ground. Over the ground, the cursor would mark a cell.
+        screen.MoveMouseTo(40, 30);  // Beside the ground. Over the ground, the cursor would mark a cell.
     }
 
     void ReceivePacket(PacketWriter packet) { Receive(packet); }

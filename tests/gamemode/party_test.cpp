@@ -63,10 +63,10 @@ struct PartyScreen : GameScreen {
 TEST(Party, CreationInvitationAndLeader) {
     PartyScreen game;
     Ask(kModeCreateParty, std::string(24, 'x'));
-    EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNameTooLong));
+    EXPECT_EQ(game.screen.GetMessageBoxTexts().back(), MsgStr(kTextNameTooLong));
     g_useCharsetCode = true;
     Ask(kModeCreateParty, "|cc\xc4\xf3\xe1\xfb");
-    EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNameCannotBeUsed))
+    EXPECT_EQ(game.screen.GetMessageBoxTexts().back(), MsgStr(kTextNameCannotBeUsed))
         << "players with another character set couldn't read the name";
     g_useCharsetCode = false;
     Ask(kModeCreateParty, "Oaks");
@@ -75,21 +75,22 @@ TEST(Party, CreationInvitationAndLeader) {
     game.Receive(PacketWriter(kTellPartyInvitationV2).U32(7).FixedText("Elms", 24));
     EXPECT_EQ(std::exchange(RequestLogWnd::all, {}), "35: 7,Elms\n");
     Ask(kModeAnswerParty, 7, 0);
-    EXPECT_EQ(game.TakeSent(kAskAnswerParty), PartyScreen::Bytes(PacketWriter(kAskAnswerParty).U32(7).U8(0)));
-    Ask(kModeSendNewParty, 1, 0);
-    EXPECT_EQ(game.TakeSent(kAskFoundParty),
+    EXPECT_EQ(game.TakeSentPacket(kAskAnswerParty),
+              PartyScreen::Bytes(PacketWriter(kAskAnswerParty).U32(7).U8(0)));
+    Ask(kModeCreatePartyWithOptions, 1, 0);
+    EXPECT_EQ(game.TakeSentPacket(kAskFoundParty),
               PartyScreen::Bytes(PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(1).U8(0)));
-    Ask(kModeSendNewParty, 1, 0);
-    EXPECT_EQ(game.TakeSent(kAskFoundParty), "") << "no party name was entered";
+    Ask(kModeCreatePartyWithOptions, 1, 0);
+    EXPECT_EQ(game.TakeSentPacket(kAskFoundParty), "") << "no party name was entered";
 
     game.ReceiveParty();
     EXPECT_EQ(g_session.m_party.name, "Oaks");
     EXPECT_TRUE(g_session.m_party.isLeader);
     EXPECT_TRUE(g_session.m_party.isPickupFree);
     Ask(kModeExpelFromParty, "Rowan");
-    EXPECT_EQ(game.TakeSent(kAskExpelFromParty), "") << "only members can be expelled";
+    EXPECT_EQ(game.TakeSentPacket(kAskExpelFromParty), "") << "only members can be expelled";
     Ask(kModeExpelFromParty, "Hazel");
-    EXPECT_EQ(PartyScreen::ReadName(game.TakeSent(kAskExpelFromParty), 6), "Hazel");
+    EXPECT_EQ(PartyScreen::ReadName(game.TakeSentPacket(kAskExpelFromParty), 6), "Hazel");
 
     game.Receive(PacketWriter(kTellPartyLeader).U32(GameScreen::kMe).U32(kHazel));
     EXPECT_FALSE(g_session.m_party.isLeader);
@@ -189,7 +190,7 @@ TEST(Friends, ListAndChatFollowTheServer) {
     g_session.m_options.refusesTrade = true;
     game.Receive(PacketWriter(kTellFriendAsks).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_EQ(RequestLogWnd::all, "");
-    EXPECT_EQ(game.TakeSent(kAskAnswerFriend),
+    EXPECT_EQ(game.TakeSentPacket(kAskAnswerFriend),
               PartyScreen::Bytes(PacketWriter(kAskAnswerFriend).U32(kHazel).U32(5).U32(0)));
 }
 
@@ -200,10 +201,10 @@ TEST(Proposals, AnswerGoesToThePlayerWhoAsked) {
     EXPECT_EQ(RequestLogWnd::all, "104: 5,Hazel\n105: 6,Rowan\n");
     game.Receive(PacketWriter(kTellAdoptionAsked).U32(kHazel).U32(5).FixedText("Hazel", 24));
     Ask(kModeAnswerMarriage, 5, 1);
-    EXPECT_EQ(game.TakeSent(kAskAnswerMarriage),
+    EXPECT_EQ(game.TakeSentPacket(kAskAnswerMarriage),
               PartyScreen::Bytes(PacketWriter(kAskAnswerMarriage).U32(kHazel).U32(5).U32(1)));
     Ask(kModeAnswerAdoption, 6, 0);
-    EXPECT_EQ(game.TakeSent(kAskAnswerAdoption),
+    EXPECT_EQ(game.TakeSentPacket(kAskAnswerAdoption),
               PartyScreen::Bytes(PacketWriter(kAskAnswerAdoption).U32(kRowan).U32(6).U32(0)));
 }
 
@@ -230,30 +231,31 @@ TEST(PartyBooking, ShowsSearchResults) {
     EXPECT_EQ(booking.shown.size(), 1u) << "an empty result keeps the earlier ones";
     game.Receive(PacketWriter(kTellBookingGone).U32(9));
     game.Receive(PacketWriter(kTellBookingsFound).U8(0));
-    EXPECT_EQ(game.screen.GetBoxTexts().back(), MsgStr(kTextNoPartySearches));
+    EXPECT_EQ(game.screen.GetMessageBoxTexts().back(), MsgStr(kTextNoPartySearches));
 }
 
 TEST(PlayerMenu, EntriesSendTheirRequests) {
     PartyScreen game;
     Ask(kModeMenuChosen, kMenuPartyInvitation, kHazel);
-    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "the invitation waits for the name";
-    EXPECT_NE(game.TakeSent(kAskActorName), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskInviteToParty), "") << "the invitation waits for the name";
+    EXPECT_NE(game.TakeSentPacket(kAskActorName), "");
     game.Receive(PacketWriter(kTellActorName).U32(kRowan).FixedText("Rowan", 24));
-    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "another player's name doesn't send the invitation";
+    EXPECT_EQ(game.TakeSentPacket(kAskInviteToParty), "")
+        << "another player's name doesn't send the invitation";
     for (int i = 0; i < 2; ++i) game.Receive(PacketWriter(kTellActorName).U32(kHazel).FixedText("Hazel", 24));
-    EXPECT_EQ(PartyScreen::ReadName(game.TakeSent(kAskInviteToParty), 2), "Hazel");
-    EXPECT_EQ(game.TakeSent(kAskInviteToParty), "") << "the invitation is sent only once";
+    EXPECT_EQ(PartyScreen::ReadName(game.TakeSentPacket(kAskInviteToParty), 2), "Hazel");
+    EXPECT_EQ(game.TakeSentPacket(kAskInviteToParty), "") << "the invitation is sent only once";
     Ask(kModeMenuChosen, kMenuIgnore, kHazel);
     EXPECT_TRUE(g_session.m_chat.ignoredActors.contains(kHazel));
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
     Ask(kModeMenuChosen, kMenuEquipment, kHazel);
-    EXPECT_EQ(game.TakeSent(kAskEquipmentOfOther),
+    EXPECT_EQ(game.TakeSentPacket(kAskEquipmentOfOther),
               PartyScreen::Bytes(PacketWriter(kAskEquipmentOfOther).U32(kHazel)));
 }
 
 TEST(StarPlace, SendsTheChosenPlace) {
     PartyScreen game;
     Ask(kModeAcceptStarPlace, 10);
-    EXPECT_EQ(game.TakeSent(kAskStarPlace), PartyScreen::Bytes(PacketWriter(kAskStarPlace).U8(10)));
+    EXPECT_EQ(game.TakeSentPacket(kAskStarPlace), PartyScreen::Bytes(PacketWriter(kAskStarPlace).U8(10)));
 }

@@ -24,15 +24,15 @@ TEST(PlayerActions, WaitForTheResponseToTheLastOne) {
     game.screen.Wait(3000);
     for (const auto& [what, ask, packet, answer] : kCases) {
         ask();
-        EXPECT_NE(game.TakeSent(packet), "") << what;
+        EXPECT_NE(game.TakeSentPacket(packet), "") << what;
         ask();
-        EXPECT_EQ(game.TakeSent(packet), "") << what;
+        EXPECT_EQ(game.TakeSentPacket(packet), "") << what;
         answer(mode);
         ask();
-        EXPECT_NE(game.TakeSent(packet), "") << what;
+        EXPECT_NE(game.TakeSentPacket(packet), "") << what;
     }
     Ask(kModeEmotion, 88);
-    EXPECT_EQ(game.TakeSent(kAskEmotion), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskEmotion), "");
 }
 
 TEST(PlayerActions, PendingStatPointsWaitUntilThePlayerIsAlive) {
@@ -40,23 +40,23 @@ TEST(PlayerActions, PendingStatPointsWaitUntilThePlayerIsAlive) {
     game.Mode().m_playerDead = true;
     GetSessionGame().SetPendingStat(PlayerStat::Vitality, 2);
     game.RunFrame();
-    EXPECT_EQ(game.TakeSent(kAskRaiseStat), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskRaiseStat), "");
     game.Mode().m_playerDead = false;
     game.AdvanceTime(64);
     const std::string raise = GameScreen::Bytes(PacketWriter(kAskRaiseStat).U16(15).U8(1));
-    EXPECT_EQ(game.TakeSent(kAskRaiseStat), raise);
-    EXPECT_EQ(game.TakeSent(kAskRaiseStat), raise);
-    EXPECT_EQ(game.TakeSent(kAskRaiseStat), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskRaiseStat), raise);
+    EXPECT_EQ(game.TakeSentPacket(kAskRaiseStat), raise);
+    EXPECT_EQ(game.TakeSentPacket(kAskRaiseStat), "");
 }
 
 TEST(PlayerActions, TextsForNpcsAreTruncated) {
     GameScreen game;
     const std::string text(300, 'a');
     Ask(kModeEnterText, 7, text);
-    EXPECT_EQ(game.TakeSent(kAskEnterText), "") << "there is no NPC with this id";
-    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "without the NPC, the dialogue ends";
+    EXPECT_EQ(game.TakeSentPacket(kAskEnterText), "") << "there is no NPC with this id";
+    EXPECT_NE(game.TakeSentPacket(kAskCloseDialogue), "") << "without the NPC, the dialogue ends";
     Ask(kModeEnterText, 0, text);
-    EXPECT_EQ(game.TakeSent(kAskEnterText).size(), 8 + 255 + 1u);
+    EXPECT_EQ(game.TakeSentPacket(kAskEnterText).size(), 8 + 255 + 1u);
 }
 
 TEST(PlayerActions, MoveWithinTheMapResetsTheMap) {
@@ -67,10 +67,10 @@ TEST(PlayerActions, MoveWithinTheMapResetsTheMap) {
     for (int x = 19; x > 4; --x)  // After a lag, several moves arrive at once.
         game.server.Send(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(x).U16(5).Get());
     game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
-    for (int i = 0; i < 16; ++i) EXPECT_NE(game.TakeSent(kAskMapLoaded), "") << i;
+    for (int i = 0; i < 16; ++i) EXPECT_NE(game.TakeSentPacket(kAskMapLoaded), "") << i;
     EXPECT_TRUE(GetWorld()->GetActors().empty());
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn() || game.Mode().m_playerDead);
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{4, 5}));
     game.Click({7, 5});
-    EXPECT_NE(game.TakeSent(kAskWalk), "");
+    EXPECT_NE(game.TakeSentPacket(kAskWalk), "");
 }

@@ -68,10 +68,10 @@ TEST(Requests, SendTheExpectedPackets) {
         {[] { Ask(kModeCloseBuyingStore); }, PacketWriter(kAskCloseBuyingStore)},
     };
     for (int row = 0; const auto& [ask, packet] : kCases) {
-        game.TakeAllSent();
+        game.TakeAllSentPackets();
         ask();
         PacketWriter expected = packet;
-        EXPECT_EQ(game.TakeAllSent(), GameScreen::Bytes(expected)) << "row " << row;
+        EXPECT_EQ(game.TakeAllSentPackets(), GameScreen::Bytes(expected)) << "row " << row;
         ++row;
     }
 }

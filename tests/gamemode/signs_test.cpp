@@ -25,10 +25,10 @@ std::vector<std::string> ReadNotices(GameScreen& game) {
 TEST(Signs, HoveredNameIsRequestedOnceAndShown) {
     GameScreen game;
     const TestActor* monster = game.AddActor(7, 1002, {12, 10});
-    game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
+    game.screen.MoveMouseTo(monster->m_screenX, monster->m_screenY - 20);
     game.AdvanceTime(64);
-    EXPECT_EQ(game.TakeSent(kAskActorName), GameScreen::Bytes(PacketWriter(kAskActorName).U32(7)));
-    EXPECT_EQ(game.TakeSent(kAskActorName), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskActorName), GameScreen::Bytes(PacketWriter(kAskActorName).U32(7)));
+    EXPECT_EQ(game.TakeSentPacket(kAskActorName), "");
     const ShownName& name = game.Mode().m_nameDisplay.hovered;
     EXPECT_EQ(name.balloon.Get(), nullptr);
     game.Receive(PacketWriter(kTellActorName).U32(7).FixedText("Hopper", 24));
@@ -39,7 +39,7 @@ TEST(Signs, HoveredNameIsRequestedOnceAndShown) {
         << "the name is centred at the monster's feet";
     EXPECT_NEAR(name.balloon->Y(), monster->m_screenY, 30);
     EXPECT_EQ(name.balloon.Get(), g_windowMgr.Windows().front().get()) << "the name is behind all windows";
-    game.screen.MoveTo(10, 10);
+    game.screen.MoveMouseTo(10, 10);
     game.AdvanceTime(32);
     EXPECT_EQ(name.balloon.Get(), nullptr);
 }
@@ -124,16 +124,16 @@ TEST(Signs, StatusIconHasATooltip) {
     const std::string unit = std::string(" ") + MsgStr(kTextSeconds);
     g_session.m_options.isStateInfoOn = true;
     g_session.m_statusEffects = {{7, TestClock::now + 60000, 0}, {8, TestClock::now + 60000, 0}};
-    game.screen.MoveTo(610, 175);
+    game.screen.MoveMouseTo(610, 175);
     EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 7", "Time: 59" + unit, "It hurts"}));
-    game.screen.MoveTo(610, 210);
+    game.screen.MoveMouseTo(610, 210);
     game.screen.Wait(10000);
     EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 8", "Time: 49" + unit, "It hurts"}));
     EXPECT_EQ(game.Mode().m_statusTooltip.window->Y(), 206)
         << "the tool tip is beside the icon of the status";
     game.Receive(PacketWriter(kTellStatus).U16(7).U32(GameScreen::kMe).U8(0));
     EXPECT_EQ(ReadNotices(game), std::vector<std::string>()) << "the icon has moved up, away from the cursor";
-    game.screen.MoveTo(300, 100);
+    game.screen.MoveMouseTo(300, 100);
     EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
 }
 

@@ -61,7 +61,7 @@ TEST(SkillLists, PacketsAddAndRaiseSingleSkills) {
     EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kSkillAtSelf);
 
     Ask(kModeRaiseSkill, 12);
-    EXPECT_EQ(game.TakeSent(kAskRaiseSkill), GameScreen::Bytes(PacketWriter(kAskRaiseSkill).U16(12)));
+    EXPECT_EQ(game.TakeSentPacket(kAskRaiseSkill), GameScreen::Bytes(PacketWriter(kAskRaiseSkill).U16(12)));
 }
 
 TEST(SkillLists, GrantedSkillStartsTargeting) {

@@ -52,24 +52,24 @@ TEST(Skills, AreSentAtOnceOrWithTheNextClick) {
     TestActor* monster = game.AddActor(kMonster, 1002, {12, 10});
 
     RequestSkill(Skill(600, kSkillAtSelf), 3);
-    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), MakeSkillOnActor(600, 3, GameScreen::kMe));
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnActor), MakeSkillOnActor(600, 3, GameScreen::kMe));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
     RequestSkill(Skill(601, kSkillAtActor));
-    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnActor), "");
     game.Click(*monster);
     game.AdvanceTime(64);
-    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), MakeSkillOnActor(601, 5, kMonster))
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnActor), MakeSkillOnActor(601, 5, kMonster))
         << "the request has the level of the granted skill";
-    EXPECT_EQ(game.TakeSent(kAskAct), "") << "the click doesn't start an attack, too";
+    EXPECT_EQ(game.TakeSentPacket(kAskAct), "") << "the click doesn't start an attack, too";
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
     RequestSkill(Skill(602, kSkillAtCell));
     game.Click(Cell{12, 12});
     game.AdvanceTime(64);
-    EXPECT_EQ(game.TakeSent(kAskSkillOnCell),
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnCell),
               GameScreen::Bytes(PacketWriter(kAskSkillOnCell).U16(5).U16(602).U16(12).U16(12)));
-    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the click doesn't start a walk, too";
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "") << "the click doesn't start a walk, too";
 }
 
 TEST(Skills, ProposalsNeedAPlayerAsTarget) {
@@ -85,7 +85,7 @@ TEST(Skills, ProposalsNeedAPlayerAsTarget) {
             game.Click(*target);
             game.AdvanceTime(100);
             game.screen.KeyUp(platform::kKeyShift);
-            EXPECT_EQ(!game.TakeSent(answer).empty(), job == kPersonJob)
+            EXPECT_EQ(!game.TakeSentPacket(answer).empty(), job == kPersonJob)
                 << job << (withShift ? " with Shift" : "");
         }
     }
@@ -115,7 +115,7 @@ TEST(Skills, CheckSpCartAndForbiddenWords) {
         g_session.m_sp = sp;
         g_session.m_playerOption = option;
         Ask(kModeSkillOnActor, kChangeCart, GameScreen::kMe, 1, false);
-        return game.TakeSent(kAskSkillOnActor).empty() ? game.TakeChatLines() : "sent";
+        return game.TakeSentPacket(kAskSkillOnActor).empty() ? game.TakeChatLines() : "sent";
     };
     game.CaptureChat();
     EXPECT_EQ(changeCart(39, kOptionCart), MsgStr(kTextNotEnoughSp) + std::string("\n"));
@@ -127,9 +127,9 @@ TEST(Skills, CheckSpCartAndForbiddenWords) {
     g_wordFilter.AddWord("nasty");
     const GroundSkillRecord trap{.skillId = 125, .cell = {4, 5}, .level = 2};
     Ask(kModeSkillOnCellWithText, trap, "a nasty trap");
-    EXPECT_EQ(game.TakeSent(kAskSkillOnCellWithText), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnCellWithText), "");
     Ask(kModeSkillOnCellWithText, trap, std::string(200, 'a'));
-    EXPECT_EQ(game.TakeSent(kAskSkillOnCellWithText),
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnCellWithText),
               GameScreen::Bytes(PacketWriter(kAskSkillOnCellWithText)
                                     .U16(2)
                                     .U16(125)
@@ -147,15 +147,15 @@ TEST(Skills, AreRefusedWhileTransformed) {
     EXPECT_EQ(game.TakeChatLines(), MsgStr(kTextNoSkillsWhileRiding) + std::string("\n"));
     RequestSkill(Skill(601, kSkillAtActor));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
-    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnActor), "");
     RequestSkill(Skill(601, kSkillAtActor), 0, 1);  // An item grants this skill.
     game.Click(*monster);
     game.AdvanceTime(64);
-    EXPECT_EQ(game.TakeSent(kAskSkillOnActor), MakeSkillOnActor(601, 5, kMonster));
+    EXPECT_EQ(game.TakeSentPacket(kAskSkillOnActor), MakeSkillOnActor(601, 5, kMonster));
     RequestSkill(Skill(602, kSkillAtCell), 0, 1);
     game.Click(Cell{12, 12});
     game.AdvanceTime(64);
-    EXPECT_NE(game.TakeSent(kAskSkillOnCell), "");
+    EXPECT_NE(game.TakeSentPacket(kAskSkillOnCell), "");
 }
 
 TEST(Skills, CastLastsUntilItEndsOrIsCancelled) {

@@ -197,7 +197,7 @@ protected:
         for (const ChatRoomMember& member : g_session.m_chat.room.members) AppendToSnapshot(member);
         for (const auto& booking : g_session.m_partyBooking.shown) AppendToSnapshot(booking);
         AppendToSnapshot(g_teamScoreA, g_lightmapOption, AnyWindow::calls);
-        return m_seen + std::to_string(game->screen.GetBoxTexts().size() + FakeChat::lines.size());
+        return m_seen + std::to_string(game->screen.GetMessageBoxTexts().size() + FakeChat::lines.size());
     }
 
     std::unique_ptr<GameScreen> game;

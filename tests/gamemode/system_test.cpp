@@ -116,13 +116,13 @@ TEST(Commands, SendTheirPackets) {
         RunTypedCommand(typed);
         PacketWriter expected = packet;
         const std::string bytes = GameScreen::Bytes(expected);
-        EXPECT_EQ(
-            game.TakeSent(static_cast<std::uint8_t>(bytes[0]) | static_cast<std::uint8_t>(bytes[1]) << 8),
-            bytes)
+        EXPECT_EQ(game.TakeSentPacket(static_cast<std::uint8_t>(bytes[0]) |
+                                      static_cast<std::uint8_t>(bytes[1]) << 8),
+                  bytes)
             << typed;
     }
     RunTypedCommand("/kill Nobody");
-    EXPECT_EQ(game.TakeSent(kAskKick), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskKick), "");
     for (int command = -1; command < 300; ++command) Ask(kModeCommand, command, {});
 }
 
@@ -134,7 +134,7 @@ TEST(Commands, RepeatedHeadShakingIsReported) {
             RunTypedCommand("/doridori");
             game.screen.Wait(pause);
         }
-        EXPECT_EQ(game.TakeSent(kAskHeadShaken) != "", isHeard) << pause;
+        EXPECT_EQ(game.TakeSentPacket(kAskHeadShaken) != "", isHeard) << pause;
         game.screen.Wait(10000);
     }
 }
@@ -144,8 +144,8 @@ TEST(Handshake, SendsTheConfiguredAnswers) {
     g_clientInfo.handshakeAnswers = {kAskKickAll, kAskRevive};
     PacketWriter question(static_cast<PacketId>(kTellQuestion + 1));
     game.Receive(question);
-    EXPECT_EQ(game.TakeSent(kAskKickAll), "");
-    EXPECT_NE(game.TakeSent(kAskRevive), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskKickAll), "");
+    EXPECT_NE(game.TakeSentPacket(kAskRevive), "");
     g_clientInfo.handshakeAnswers.clear();
 }
 
@@ -163,9 +163,9 @@ TEST(Leaving, RestartAndDisconnectLeadToTheRightState) {
         game.AdvanceTime(200);
         EXPECT_FALSE(game.Mode().IsLooping());
         EXPECT_EQ(g_startState, state);
-        ASSERT_EQ(game.screen.GetBoxTexts().size(), told == kNoText ? 0u : 1u);
+        ASSERT_EQ(game.screen.GetMessageBoxTexts().size(), told == kNoText ? 0u : 1u);
         if (told != kNoText) {
-            EXPECT_EQ(game.screen.GetBoxTexts()[0], MsgStr(told));
+            EXPECT_EQ(game.screen.GetMessageBoxTexts()[0], MsgStr(told));
         }
     }
 }
@@ -173,7 +173,7 @@ TEST(Leaving, RestartAndDisconnectLeadToTheRightState) {
 TEST(Leaving, ContinuesAfterATimeout) {
     SystemScreen game;
     Ask(kModeRestart, kRestartAtCharacters);
-    EXPECT_EQ(game.TakeSent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
+    EXPECT_EQ(game.TakeSentPacket(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
     EXPECT_TRUE(game.Mode().IsLooping());
     game.screen.Wait(6000);
     EXPECT_FALSE(game.Mode().IsLooping());
@@ -316,8 +316,8 @@ TEST(MapMoves, ReportAnUnreachableServer) {
     game.Receive(move);
     game.AdvanceTime(200);
     EXPECT_FALSE(game.Mode().IsLooping());
-    ASSERT_EQ(game.screen.GetBoxTexts().size(), 1u);
-    EXPECT_EQ(game.screen.GetBoxTexts()[0], MsgStr(kTextCannotConnect));
+    ASSERT_EQ(game.screen.GetMessageBoxTexts().size(), 1u);
+    EXPECT_EQ(game.screen.GetMessageBoxTexts()[0], MsgStr(kTextCannotConnect));
 }
 
 TEST(MapMoves, ConnectingToANewServerCanBeCancelled) {

@@ -38,8 +38,8 @@ TEST(UnreliableServer, MaySplitPacketsAnywhere) {
     game.AdvanceTime(200);
     EXPECT_TRUE(g_session.m_map.isBattle);
     EXPECT_FALSE(game.Mode().IsLooping());
-    ASSERT_EQ(game.screen.GetBoxTexts().size(), 1u);
-    EXPECT_EQ(game.screen.GetBoxTexts()[0], MsgStr(kTextConnectionLost));
+    ASSERT_EQ(game.screen.GetMessageBoxTexts().size(), 1u);
+    EXPECT_EQ(game.screen.GetMessageBoxTexts()[0], MsgStr(kTextConnectionLost));
 }
 
 // After a move on the same server, the following packets are about the new map. After a move to another
@@ -88,7 +88,7 @@ TEST(UnreliableServer, UnknownPacketKeepsQueuedRequests) {
     PacketWriter(kAskBlacksmithRanking).Send();
     game.server.Send(std::vector<std::uint8_t>{0x01, 0x80, 4, 0});
     game.AdvanceTime(200);
-    EXPECT_FALSE(game.TakeSent(kAskBlacksmithRanking).empty());
+    EXPECT_FALSE(game.TakeSentPacket(kAskBlacksmithRanking).empty());
     EXPECT_TRUE(game.Mode().IsLooping());
 }
 

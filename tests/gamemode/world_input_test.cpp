@@ -28,20 +28,20 @@ std::string MakeWalkRequest(const Cell& cell) {
 TEST(WorldInput, ClickSendsOneWalkInTheSameFrame) {
     GameScreen game;
     const auto [x, y] = game.GetScreenPoint({13, 10});
-    game.screen.MoveTo(x, y);
+    game.screen.MoveMouseTo(x, y);
     game.AdvanceTime(300);
     EXPECT_EQ(GetView()->m_cursorCell.cell, (Cell{13, 10})) << "the cell under the cursor is marked";
-    game.screen.Press();
-    EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest({13, 10}));
-    game.screen.Release();
+    game.screen.PressMouseButton();
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), MakeWalkRequest({13, 10}));
+    game.screen.ReleaseMouseButton();
     game.AdvanceTime(100);
-    EXPECT_EQ(game.TakeSent(kAskWalk), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "");
 
     game.screen.KeyDown(platform::kKeyShift);
     game.Click({10, 13});
     game.screen.KeyUp(platform::kKeyShift);
-    EXPECT_EQ(game.TakeSent(kAskWalk), "");
-    EXPECT_NE(game.TakeSent(kAskTurn), "") << "with Shift, the player only turns";
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "");
+    EXPECT_NE(game.TakeSentPacket(kAskTurn), "") << "with Shift, the player only turns";
 }
 
 TEST(WorldInput, ClickOnTheOwnCellWhileWalkingSendsAWalk) {
@@ -52,11 +52,11 @@ TEST(WorldInput, ClickOnTheOwnCellWhileWalkingSendsAWalk) {
     game.AdvanceTime(300);
     const Cell here = ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z);
     const auto [x, y] = game.GetScreenPoint(here);
-    game.screen.MoveTo(x, y);
-    game.screen.Press();
-    game.screen.Release();
+    game.screen.MoveMouseTo(x, y);
+    game.screen.PressMouseButton();
+    game.screen.ReleaseMouseButton();
     game.AdvanceTime(200);
-    EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest(here));
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), MakeWalkRequest(here));
 }
 
 TEST(WorldInput, ClicksOnWindowsDontWalk) {
@@ -66,7 +66,7 @@ TEST(WorldInput, ClicksOnWindowsDontWalk) {
     window->Create(100, 100);
     g_windowMgr.AddWindow(std::move(window))->Move(x - 50, y - 50);
     game.screen.Click(x, y);
-    EXPECT_EQ(game.TakeSent(kAskWalk), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "");
 }
 
 TEST(WorldInput, ClicksActOnTheObjectUnderTheCursor) {
@@ -92,7 +92,7 @@ TEST(WorldInput, ClicksActOnTheObjectUnderTheCursor) {
         game.AdvanceTime(100);
         if (shift) game.screen.KeyUp(platform::kKeyShift);
         for (const int id : {kAskAct, kAskContact})
-            EXPECT_EQ(!game.TakeSent(id).empty(), id == packet) << what;
+            EXPECT_EQ(!game.TakeSentPacket(id).empty(), id == packet) << what;
     }
 }
 
@@ -141,9 +141,9 @@ TEST(WorldInput, SecondQuickClickKeepsTheFirstTarget) {
         const auto [x, y] = game.GetScreenPoint({13, 10});
         game.Mode().m_targetMode = {.kind = aim, .skillId = 19, .range = 9, .level = 1};
         for (const int shift : {0, moved}) {
-            game.screen.MoveTo(x + shift, y - 20);
-            game.screen.Press();
-            game.screen.Release();
+            game.screen.MoveMouseTo(x + shift, y - 20);
+            game.screen.PressMouseButton();
+            game.screen.ReleaseMouseButton();
             first->PlaceOn({10, 12});
             second->PlaceOn({13, 10});
             game.AdvanceTime(pause);
@@ -156,13 +156,13 @@ TEST(WorldInput, ClickWalksAfterTheMonsterHasLeftTheCursor) {
     GameScreen game;
     TestActor* monster = game.AddActor(7, kMonster, {13, 10});
     game.screen.Wait(1500);
-    game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
+    game.screen.MoveMouseTo(monster->m_screenX, monster->m_screenY - 20);
     game.AdvanceTime(100);
     monster->PlaceOn({5, 10});  // The monster has left the cursor, which hasn't moved.
     game.RunFrame();
-    game.screen.Press();
-    game.screen.Release();
-    EXPECT_NE(game.TakeSent(kAskWalk), "");
+    game.screen.PressMouseButton();
+    game.screen.ReleaseMouseButton();
+    EXPECT_NE(game.TakeSentPacket(kAskWalk), "");
     EXPECT_FALSE(game.Player().GetIntent().IsAttack());
 }
 
@@ -171,12 +171,12 @@ TEST(WorldInput, HeldButtonTowardsAWallSendsNoWalk) {
     for (int x = 0; x < 20; ++x)
         for (int y = GameScreen::kStart.y + 1; y < 20; ++y) GetWorld()->GetAttr()->GetCell(x, y)->type = 1;
     const auto [x, y] = game.GetScreenPoint({10, 14});
-    game.screen.MoveTo(x, y);
+    game.screen.MoveMouseTo(x, y);
     game.AdvanceTime(300);
-    game.screen.Press();
+    game.screen.PressMouseButton();
     game.AdvanceTime(2000);
-    game.screen.Release();
-    EXPECT_EQ(game.TakeSent(kAskWalk), "");
+    game.screen.ReleaseMouseButton();
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "");
 }
 
 // The player keeps walking on the next map while the button is held, unless it was pressed on a monster.
@@ -186,14 +186,15 @@ TEST(WorldInput, HeldButtonKeepsWalkingOnTheNextMap) {
         const TestActor* monster = isFight ? game.AddActor(7, kMonster, {13, 10}) : nullptr;
         game.screen.Wait(1500);
         const auto [x, y] = game.GetScreenPoint({13, 10});
-        isFight ? game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20) : game.screen.MoveTo(x, y);
-        game.screen.Press();
+        isFight ? game.screen.MoveMouseTo(monster->m_screenX, monster->m_screenY - 20)
+                : game.screen.MoveMouseTo(x, y);
+        game.screen.PressMouseButton();
         g_modeMgr.Leave();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-        game.TakeAllSent();
+        game.TakeAllSentPackets();
         game.AdvanceTime(700);
-        EXPECT_EQ(game.TakeSent(kAskWalk).empty(), isFight);
-        game.screen.Release();
+        EXPECT_EQ(game.TakeSentPacket(kAskWalk).empty(), isFight);
+        game.screen.ReleaseMouseButton();
     }
 }
 
@@ -236,7 +237,7 @@ TEST(WorldInput, ClicksDependOnHidingSkillAndSkillUnit) {
         game.Click(kPlace);
         game.AdvanceTime(100);
         for (const int id : {kAskAct, kAskSkillOnActor, kAskSkillOnCell, kAskWalk})
-            EXPECT_EQ(!game.TakeSent(id).empty(), id == packet) << what << ", packet " << id;
+            EXPECT_EQ(!game.TakeSentPacket(id).empty(), id == packet) << what << ", packet " << id;
     }
 }
 
@@ -248,7 +249,7 @@ TEST(WorldInput, NoWalkWhileDeadOrTalking) {
     const auto walks = [&] {
         game.AdvanceTime(300);
         game.Click({13, 10});
-        return !game.TakeSent(kAskWalk).empty();
+        return !game.TakeSentPacket(kAskWalk).empty();
     };
     game.Mode().m_playerDead = true;
     EXPECT_FALSE(walks());
@@ -267,13 +268,13 @@ TEST(WorldInput, OverweightPlayerCantAttack) {
     g_session.m_status.maxWeight = 100;
     game.Click(*monster);
     game.AdvanceTime(100);
-    EXPECT_EQ(game.TakeSent(kAskAct), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskAct), "");
     EXPECT_EQ(game.Mode().m_nameDisplay.pointedId, 0) << "the monster isn't marked, either";
     g_session.m_status.weight = 0;
     g_session.m_status.maxWeight = 0;  // The server hasn't sent the maximum weight yet.
     game.Click(*monster);
     game.AdvanceTime(100);
-    EXPECT_EQ(game.TakeSent(kAskAct), GameScreen::Bytes(PacketWriter(kAskAct).U32(7).U8(7)));
+    EXPECT_EQ(game.TakeSentPacket(kAskAct), GameScreen::Bytes(PacketWriter(kAskAct).U32(7).U8(7)));
 }
 
 TEST(WorldInput, ChaseGoesToTheMonstersPosition) {
@@ -283,7 +284,7 @@ TEST(WorldInput, ChaseGoesToTheMonstersPosition) {
     game.screen.Wait(1500);
     game.Click(*monster);
     game.AdvanceTime(600);
-    EXPECT_EQ(game.TakeSent(kAskWalk), MakeWalkRequest({15, 10}));
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), MakeWalkRequest({15, 10}));
 
     // During an attack, the player clicks on the ground, and then on the monster again. The client must not
     // send the walk.
@@ -292,24 +293,25 @@ TEST(WorldInput, ChaseGoesToTheMonstersPosition) {
     game.Player().BeginAttacks(7, PlayerIntent::kDone);
     game.AdvanceTime(2000);
     game.Player().SetState(kStateStand);
-    for (std::string walk = game.TakeSent(kAskWalk); !walk.empty(); walk = game.TakeSent(kAskWalk))
+    for (std::string walk = game.TakeSentPacket(kAskWalk); !walk.empty();
+         walk = game.TakeSentPacket(kAskWalk))
         EXPECT_NE(walk, MakeWalkRequest({5, 5}));
 }
 
 TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     GameScreen game;
     const CView& view = *GetView();
-    game.screen.MoveTo(300, 200);
-    game.screen.Press(platform::MouseButton::Right);
-    game.screen.MoveTo(340, 200);
+    game.screen.MoveMouseTo(300, 200);
+    game.screen.PressMouseButton(platform::MouseButton::Right);
+    game.screen.MoveMouseTo(340, 200);
     EXPECT_EQ(view.m_targetLongitude, 20) << "the camera turns by half a degree per pixel";
     game.screen.KeyDown(platform::kKeyShift);
     GetView()->m_targetLatitude = -55;
-    for (int y = 201; y <= 210; ++y) game.screen.MoveTo(340, y);
+    for (int y = 201; y <= 210; ++y) game.screen.MoveMouseTo(340, y);
     EXPECT_EQ(view.m_targetLatitude, -60)
         << "the camera also tilts by half a degree per pixel, even in small steps";
     game.screen.KeyUp(platform::kKeyShift);
-    game.screen.Release(platform::MouseButton::Right);
+    game.screen.ReleaseMouseButton(platform::MouseButton::Right);
     for (int i = 0; i < 20; ++i) game.screen.TurnWheel(1);
     EXPECT_EQ(view.m_targetDistance, kMaxOutdoorViewDistance);
     game.screen.KeyDown(platform::kKeyShift);
@@ -341,10 +343,10 @@ TEST(WorldInput, DoubleRightClickTurnsTheCameraNorth) {
         GetView()->m_targetLongitude = 90;
         if (alt) game.screen.KeyDown(platform::kKeyAlt);
         for (int i = 0; i < 2; ++i) {
-            game.screen.MoveTo(300, 200);
-            game.screen.Press(kRight);
-            game.screen.MoveTo(300 + drag, 200);
-            game.screen.Release(kRight);
+            game.screen.MoveMouseTo(300, 200);
+            game.screen.PressMouseButton(kRight);
+            game.screen.MoveMouseTo(300 + drag, 200);
+            game.screen.ReleaseMouseButton(kRight);
         }
         game.screen.KeyUp(platform::kKeyAlt);
         EXPECT_EQ(GetView()->m_targetLongitude < 5, turnsNorth) << what;
@@ -375,12 +377,12 @@ TEST(WorldInput, CompanionOrdersNeedTwoClicks) {
     g_session.m_mer.actorId = 8;
     g_session.m_mer.isPresent = true;
     const auto [x, y] = game.GetScreenPoint({5, 12});
-    game.screen.MoveTo(x, y);
-    game.screen.Press();
+    game.screen.MoveMouseTo(x, y);
+    game.screen.PressMouseButton();
     game.AdvanceTime(1500);
-    game.screen.Release();
+    game.screen.ReleaseMouseButton();
     EXPECT_EQ(homunculus->m_order.arguments[1], 12);
-    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the player doesn't walk, although the button was held";
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "") << "the player doesn't walk, although the button was held";
     game.screen.KeyUp(platform::kKeyAlt);
 }
 
@@ -389,16 +391,16 @@ TEST(WorldInput, FollowingAPlayerEndsWithAClick) {
     TestActor* friendly = game.AddActor(7, kPlayerJob, {14, 10});
     BeginFollowing(7);
     game.RunFrame();
-    EXPECT_NE(game.TakeSent(kAskWalk), "");
+    EXPECT_NE(game.TakeSentPacket(kAskWalk), "");
     game.Receive(PacketWriter(kTellPlayerWalk)
                      .U32(g_session.m_serverClock.Now())
                      .Bytes(PackCellPair({GameScreen::kStart.x, GameScreen::kStart.y}, {12, 10})));
     game.AdvanceTime(500);
     EXPECT_EQ(game.Player().m_state, kStateStand);
-    EXPECT_EQ(game.TakeSent(kAskWalk), "") << "the followed player hasn't moved";
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "") << "the followed player hasn't moved";
     friendly->PlaceOn({14, 12});
     game.RunFrame();
-    EXPECT_NE(game.TakeSent(kAskWalk), "") << "the player follows at once";
+    EXPECT_NE(game.TakeSentPacket(kAskWalk), "") << "the player follows at once";
     const CMousePointer& mark = *game.Mode().m_mousePointer;
     EXPECT_TRUE(mark.m_visible);
     EXPECT_EQ(ConvertToCell(mark.m_pos.x, mark.m_pos.z), (Cell{14, 12}));
@@ -406,10 +408,10 @@ TEST(WorldInput, FollowingAPlayerEndsWithAClick) {
     EXPECT_EQ(GetFollowedActor(), 0);
     EXPECT_FALSE(mark.m_visible);
     game.screen.Wait(1500);
-    game.TakeAllSent();
+    game.TakeAllSentPackets();
     friendly->PlaceOn({10, 14});
     game.screen.Wait(1500);
-    EXPECT_EQ(game.TakeSent(kAskWalk), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "");
 
     for (const bool isAnother : {false, true}) {
         BeginFollowing(7);
@@ -431,7 +433,7 @@ TEST(WorldInput, SupportSkillsCanTargetDeadPlayers) {
         game.RunFrame();
         game.Click(*dead);
         game.AdvanceTime(100);
-        EXPECT_EQ(!game.TakeSent(kAskSkillOnActor).empty(), helps);
+        EXPECT_EQ(!game.TakeSentPacket(kAskSkillOnActor).empty(), helps);
     }
     g_supportSkillTarget = false;
 }
@@ -452,7 +454,7 @@ TEST(WorldInput, SkillTargetCanBeChosenInAWindow) {
         game.Mode().m_targetMode = {kind, 28, 9, 1};
         TargetFromWindow(game.Mode(), who);
         game.AdvanceTime(100);
-        EXPECT_EQ(!game.TakeSent(kAskSkillOnActor).empty(), isReached) << kind << " " << who;
+        EXPECT_EQ(!game.TakeSentPacket(kAskSkillOnActor).empty(), isReached) << kind << " " << who;
     }
 }
 
@@ -460,15 +462,15 @@ TEST(WorldInput, HeldButtonKeepsWalkingOverMonsters) {
     GameScreen game;
     const TestActor* monster = game.AddActor(7, kMonster, {14, 10});
     const auto [x, y] = game.GetScreenPoint({10, 14});
-    game.screen.MoveTo(x, y);
+    game.screen.MoveMouseTo(x, y);
     game.AdvanceTime(300);
-    game.screen.Press();
-    EXPECT_NE(game.TakeSent(kAskWalk), "");
-    game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
+    game.screen.PressMouseButton();
+    EXPECT_NE(game.TakeSentPacket(kAskWalk), "");
+    game.screen.MoveMouseTo(monster->m_screenX, monster->m_screenY - 20);
     game.AdvanceTime(1200);
-    EXPECT_NE(game.TakeSent(kAskWalk), "");
-    EXPECT_EQ(game.TakeSent(kAskAct), "") << "the player doesn't attack while the button is held";
-    game.screen.Release();
+    EXPECT_NE(game.TakeSentPacket(kAskWalk), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskAct), "") << "the player doesn't attack while the button is held";
+    game.screen.ReleaseMouseButton();
 }
 
 // The cursor stays two cells ahead of the player. With a quick server, the player must hardly ever stop.
@@ -478,14 +480,14 @@ TEST(WorldInput, HeldButtonWalksWithoutStops) {
         GameScreen game;
         for (int i = 0; i < 3; ++i) g_session.m_serverClock.AddResponseTime(travelTime);
         const auto [x, y] = game.GetScreenPoint({12, 10});
-        game.screen.MoveTo(x, y);
+        game.screen.MoveMouseTo(x, y);
         game.AdvanceTime(300);
-        game.screen.Press();
+        game.screen.PressMouseButton();
         std::string asked;
         int due = 0, pictures = 0, walking = 0;
         for (int time = 0; time < 1200 + travelTime; time += 16) {
             if (asked.empty()) {
-                asked = game.TakeSent(kAskWalk);
+                asked = game.TakeSentPacket(kAskWalk);
                 due = time + travelTime;
             }
             if (!asked.empty() && time >= due) {
@@ -503,7 +505,7 @@ TEST(WorldInput, HeldButtonWalksWithoutStops) {
             walking += game.Player().m_state == kStateWalk;
         }
         EXPECT_GE(100 * walking, walkingPercent * pictures) << "responses after " << travelTime << " ms";
-        game.screen.Release();
+        game.screen.ReleaseMouseButton();
     }
 }
 
@@ -512,21 +514,21 @@ TEST(WorldInput, TalkingAfterArrivalSendsNoWalk) {
     const TestActor* npc = game.AddActor(7, kNpc, {11, 10});
     game.screen.Wait(1500);
     GetWorldGame().OnPlayerArrived();
-    game.screen.MoveTo(npc->m_screenX, npc->m_screenY - 20);
-    game.screen.Press();
+    game.screen.MoveMouseTo(npc->m_screenX, npc->m_screenY - 20);
+    game.screen.PressMouseButton();
     game.AdvanceTime(100);
-    game.screen.Release();
-    EXPECT_NE(game.TakeSent(kAskContact), "");
-    EXPECT_EQ(game.TakeSent(kAskWalk), "");
+    game.screen.ReleaseMouseButton();
+    EXPECT_NE(game.TakeSentPacket(kAskContact), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskWalk), "");
 }
 
 TEST(WorldInput, RightButtonClosesTheMenu) {
     GameScreen game;
     g_windowMgr.MakeWindow(kMenuWnd);
-    game.screen.MoveTo(500, 400);
-    game.screen.Press(platform::MouseButton::Right);
+    game.screen.MoveMouseTo(500, 400);
+    game.screen.PressMouseButton(platform::MouseButton::Right);
     EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr);
-    game.screen.Release(platform::MouseButton::Right);
+    game.screen.ReleaseMouseButton(platform::MouseButton::Right);
 }
 
 TEST(WorldInput, CompanionsCanAttackGuildMembersInGuildWars) {
@@ -552,14 +554,14 @@ TEST(WorldInput, CursorOverAWindowHasNoTargetInTheWorld) {
     UIWindow* const window = g_windowMgr.AddWindow(std::move(made));
     game.screen.Wait(1500);
     g_session.m_options.snapsWithoutSkill = true;
-    game.screen.MoveTo(monster->m_screenX + 8, monster->m_screenY - 20);
+    game.screen.MoveMouseTo(monster->m_screenX + 8, monster->m_screenY - 20);
     EXPECT_NE(game.Mode().m_cursorCenterX, 0) << "the cursor moves to the monster's centre";
-    game.screen.MoveTo(20, 20);
+    game.screen.MoveMouseTo(20, 20);
     EXPECT_EQ(game.Mode().m_cursorCenterX, 0);
     g_windowMgr.PostDelete(window);
     game.AdvanceTime(300);
-    game.screen.Press();
-    game.screen.Release();
+    game.screen.PressMouseButton();
+    game.screen.ReleaseMouseButton();
     game.AdvanceTime(100);
-    EXPECT_EQ(game.TakeSent(kAskAct), "") << "the monster isn't under the cursor any more";
+    EXPECT_EQ(game.TakeSentPacket(kAskAct), "") << "the monster isn't under the cursor any more";
 }

@@ -42,8 +42,8 @@ TEST_F(MovieTest, ShowsEachFrameAtItsTime) {
     EXPECT_FALSE(movie->Step());
     EXPECT_EQ(Color(*movie), kBlue) << "the last frame stays";
 
-    EXPECT_EQ(movie->FitInto(640, 480), (platform::Rect{0, 80, 640, 400}));
-    EXPECT_EQ(movie->FitInto(640, 100), (platform::Rect{220, 0, 420, 100}));
+    EXPECT_EQ(movie->GetFittedRect(640, 480), (platform::Rect{0, 80, 640, 400}));
+    EXPECT_EQ(movie->GetFittedRect(640, 100), (platform::Rect{220, 0, 420, 100}));
 }
 
 // Compressed frames take few bytes, even if they claim to be very large.

@@ -61,7 +61,8 @@ TEST(BlendModes, MixTexturesAndColour) {
     for (int mode = 0; mode < kBlendModeCount; ++mode) {
         const std::uint32_t color = picture[kBlendModeCount * 4 * 2 + mode * 4 + 2];
         const std::uint32_t alpha = picture[kBlendModeCount * 4 * 6 + mode * 4 + 2];
-        EXPECT_TRUE(IsNear(color, kResults[mode].color)) << mode << ": " << std::hex << color;
-        EXPECT_TRUE(IsNear(alpha, kResults[mode].alpha * 0x10101)) << mode << ": " << std::hex << alpha;
+        EXPECT_TRUE(AreColorsSimilar(color, kResults[mode].color)) << mode << ": " << std::hex << color;
+        EXPECT_TRUE(AreColorsSimilar(alpha, kResults[mode].alpha * 0x10101))
+            << mode << ": " << std::hex << alpha;
     }
 }

@@ -68,7 +68,7 @@ TEST(CDCBitmap, DrawsTexelsAsBlocks) {
 }
 
 TEST(CDCBitmap, DrawsSpritesInFullSizeAtEveryDetail) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("a.spr", WriteSpriteSheet({.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}}));
     CMotion frame;
     frame.clips = {CSprClip{}};

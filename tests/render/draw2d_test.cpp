@@ -49,7 +49,7 @@ protected:
         return {picture.begin() + y * 64 + from, picture.begin() + y * 64 + to};
     }
 
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     OffscreenWindow m_screen;
     const CActRes* m_act = nullptr;
     const CSprRes* m_spr = nullptr;

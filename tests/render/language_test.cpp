@@ -21,7 +21,7 @@ TEST(Language, FollowsThePlayersSystem) {
         bool hasFolder;
         int typed, service;  // The code pages of typed texts and of the service.
     };
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("italian\\a.txt", "x");
     g_serviceType = kEnglishService;
     for (const Row& row : {Row{"tr_TR.UTF-8", false, 1254, 1254},
@@ -46,7 +46,7 @@ TEST(Language, FollowsTheService) {
         int service, server, langType, codePage;
         bool codes;
     };
-    ClientFolder folder;
+    TempClientFolder folder;
     for (const Row& row : {Row{0, 0, 0, 949, false},
                            {4, 0, 4, 950, false},
                            {10, 0, 1, 1252, true},
@@ -70,7 +70,7 @@ TEST(Language, FollowsTheService) {
 }
 
 TEST(Language, ImagesComeFromSkinLanguageOrDefaultFolder) {
-    ClientFolder folder;
+    TempClientFolder folder;
     RegisterResourceTypes();
     static std::string skin;
     SetSkinCallbacks([] { return skin; });
@@ -110,7 +110,7 @@ TEST(Language, ImagesComeFromSkinLanguageOrDefaultFolder) {
 // height from another, so an image of 100 x 20 pixels counts as 100 x 100. The sum of these areas has a
 // limit.
 TEST(Language, SkinImagesHaveASizeLimit) {
-    ClientFolder folder;
+    TempClientFolder folder;
     RegisterResourceTypes();
     SetSkinCallbacks([] { return std::string("skin\\wide\\"); });
     const auto isTaken = [&](const std::string& name, int width) {
@@ -125,7 +125,7 @@ TEST(Language, SkinImagesHaveASizeLimit) {
 }
 
 TEST(FileNames, ConvertPlayerNames) {
-    ClientFolder folder;
+    TempClientFolder folder;
     g_codePage = 1252;
     const std::string name = ToFileName("M\xfcller");
     EXPECT_EQ(FileNameToText(name), "M\xfcller");

@@ -11,13 +11,13 @@
 
 namespace {
 
-struct ServiceTexts {
-    explicit ServiceTexts(int type) {
+struct ScopedServiceTexts {
+    explicit ScopedServiceTexts(int type) {
         g_serviceType = type;
         ChooseLanguage();
         LoadMsgStringTable();
     }
-    ~ServiceTexts() {
+    ~ScopedServiceTexts() {
         g_useCharsetCode = false;
         g_serviceType = kKoreanService;
         ChooseLanguage();
@@ -28,8 +28,8 @@ struct ServiceTexts {
 }  // namespace
 
 TEST(MsgStrings, TheKoreanTableIsBuiltIn) {
-    ClientFolder folder;
-    const ServiceTexts service(0);
+    TempClientFolder folder;
+    const ScopedServiceTexts service(0);
     EXPECT_STREQ(MsgStr(TextId{0}), "동의 하십니까?");
     EXPECT_STREQ(MsgStr(TextId{1000}), "Creator");
     EXPECT_STREQ(MsgStr(TextId{1954}), "현재 위치에서는 상점 및 채팅방의 생성이 불가능합니다.");
@@ -39,9 +39,9 @@ TEST(MsgStrings, TheKoreanTableIsBuiltIn) {
 }
 
 TEST(MsgStrings, OtherServicesReadTheirFile) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("msgStringTable.txt", "zero#\r\n/help : x#\r\n#\r\nNO MSG#\r\n");
-    const ServiceTexts service(1);
+    const ScopedServiceTexts service(1);
     EXPECT_STREQ(MsgStr(TextId{0}), "zero");
     EXPECT_STREQ(MsgStr(TextId{2}), "");
     EXPECT_STREQ(MsgStr(TextId{4}), "NO MSG");
@@ -80,9 +80,9 @@ TEST(MsgStrings, InvalidFormatTextsDoNoHarm) {
 }
 
 TEST(MsgStrings, FormatTimes) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("msgStringTable.txt", "%m/%d %H:%M#\r\n");
-    const ServiceTexts service(1);
+    const ScopedServiceTexts service(1);
     setenv("TZ", "UTC", 1);
     tzset();
     EXPECT_EQ(FormatMsgTime(TextId{0}, 86400 * 32 + 3660), "02/02 01:01");

@@ -17,7 +17,7 @@ namespace {
 std::uint32_t DigitColor(int digit) { return static_cast<std::uint32_t>(0x18 * (digit + 1)) << 16 | 0xff; }
 
 // Writes a sprite with the ten digits. Each one is a square of its own colour.
-void WriteDigits(ClientFolder& folder) {
+void WriteDigits(TempClientFolder& folder) {
     SpriteSheet sheet;
     ActionFile actions;
     for (int digit = 0; digit < 10; ++digit) {
@@ -32,7 +32,7 @@ void WriteDigits(ClientFolder& folder) {
 }  // namespace
 
 TEST(ScoreBoard, ShowsBothTeams) {
-    ClientFolder folder;
+    TempClientFolder folder;
     RegisterResourceTypes();
     WriteDigits(folder);
     const Picture icon{4, 4, std::vector<std::uint32_t>(16, 0xff00ff00)};
@@ -57,13 +57,13 @@ TEST(ScoreBoard, ShowsBothTeams) {
     };
     const auto expect = [](const std::vector<std::uint32_t>& pixels, std::vector<std::uint32_t> expected) {
         for (std::size_t i = 0; i < expected.size(); ++i)
-            EXPECT_TRUE(IsNear(pixels[i], expected[i], 8)) << i << ": " << std::hex << pixels[i];
+            EXPECT_TRUE(AreColorsSimilar(pixels[i], expected[i], 8)) << i << ": " << std::hex << pixels[i];
     };
     expect(draw(7, 12), {DigitColor(0), DigitColor(7), DigitColor(1), DigitColor(2), 0x00cd00});
     expect(draw(7, 3), {DigitColor(7), 0, DigitColor(3), 0, 0x00cd00});
     expect(draw(107, 3), {DigitColor(0), DigitColor(7), DigitColor(0), DigitColor(3), 0x00cd00});
     expect(draw(-1, 3), {0, 0, 0, 0, 0});
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 
     // Everything that is drawn over the frame must be distorted with it.
     g_overlays.screenEffects = true;
@@ -71,7 +71,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
     g_screenDistortion.Start(ScreenDistortion::kTear, 1);
     for (int i = 0; i < 4; ++i) draw(7, 3);
     draw(7, 3);
-    EXPECT_TRUE(IsNear(screen.Pixel(640 - 207, 42), DigitColor(7), 8))
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(640 - 207, 42), DigitColor(7), 8))
         << "row 50 is repeated in the rows above it";
     g_screenDistortion.Stop();
 
@@ -84,7 +84,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
 
 // In the Korean service, the age rating of the game is shown at each full hour.
 TEST(AgeRatingNotice, ComesAndGoesWithTheHour) {
-    ClientFolder folder;
+    TempClientFolder folder;
     RegisterResourceTypes();
     folder.Write("texture\\유저인터페이스\\T_GameGrade.tga",
                  WriteTga({4, 4, std::vector<std::uint32_t>(16, 0xffffffff)}));

@@ -52,7 +52,7 @@ TEST(Screenshot, ContainsTheFrameAndTheLogo) {
     ASSERT_TRUE(platform::DecodeJpeg(*platform::ReadWholeFile("ScreenShot\\a.jpg"), picture));
     EXPECT_EQ(picture.width, 101);
     const std::uint8_t* pixel = picture.pixels.data() + (10 * 101 + 80) * 3;
-    EXPECT_TRUE(IsNear(pixel[2] << 16 | pixel[1] << 8 | pixel[0], 0x500a07, 12));
+    EXPECT_TRUE(AreColorsSimilar(pixel[2] << 16 | pixel[1] << 8 | pixel[0], 0x500a07, 12));
 }
 
 TEST(Screenshot, ReportsAFailedWrite) {

@@ -89,7 +89,7 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
     x = 0;
     for (const auto& test : kCases) {
         const std::uint32_t seen = picture[x++ * 4 + 1];
-        EXPECT_TRUE(IsNear(seen, test.result, 1)) << "case " << x << ": " << std::hex << seen;
+        EXPECT_TRUE(AreColorsSimilar(seen, test.result, 1)) << "case " << x << ": " << std::hex << seen;
     }
 }
 
@@ -136,7 +136,8 @@ TEST_F(RendererTest, WaterIsDrawnBetweenNearAndFarBodies) {
     const auto picture = m_screen.ReadPixels();
     x = 1;
     for (const auto& test : kCases) {
-        EXPECT_TRUE(IsNear(picture[x], test.result)) << std::hex << picture[x] << " for " << test.result;
+        EXPECT_TRUE(AreColorsSimilar(picture[x], test.result))
+            << std::hex << picture[x] << " for " << test.result;
         x += 4;
     }
 }
@@ -154,8 +155,8 @@ TEST_F(RendererTest, GroundShadowsDontCoverSolidBodies) {
         for (const int x : {0, 4, 8}) AddQuad({x}, 0xffff0000, kBlended | kRenderGround);
         g_renderer->DrawScene();
         const auto picture = m_screen.ReadPixels();
-        EXPECT_TRUE(IsNear(picture[1], 0xbf0040)) << other << std::hex << ' ' << picture[1];
-        EXPECT_TRUE(IsNear(picture[5], 0x7f0080)) << other << std::hex << ' ' << picture[5];
+        EXPECT_TRUE(AreColorsSimilar(picture[1], 0xbf0040)) << other << std::hex << ' ' << picture[1];
+        EXPECT_TRUE(AreColorsSimilar(picture[5], 0x7f0080)) << other << std::hex << ' ' << picture[5];
         EXPECT_EQ(picture[9], 0x0000ffu) << other;
     }
 }
@@ -189,8 +190,8 @@ TEST_F(RendererTest, SortsByDistanceAndTestsDepth) {
     EXPECT_EQ(picture[9], 0x0000ffu);
     EXPECT_EQ(picture[13], 0x0000ffu);
     EXPECT_EQ(picture[17], 0xff00ffu);
-    EXPECT_TRUE(IsNear(picture[21], 0xff0040)) << std::hex << picture[21];
-    EXPECT_TRUE(IsNear(picture[25], 0x000080)) << std::hex << picture[25];
+    EXPECT_TRUE(AreColorsSimilar(picture[21], 0xff0040)) << std::hex << picture[21];
+    EXPECT_TRUE(AreColorsSimilar(picture[25], 0x000080)) << std::hex << picture[25];
 }
 
 // A beam of light from high up may end behind the camera. The part in front of the camera must be visible.
@@ -245,7 +246,7 @@ TEST_F(RendererTest, BlendModeDoesntAffectOtherRecords) {
             g_renderer->DrawScene();
         }
         EXPECT_EQ(m_screen.Pixel(5, 1), 0x808080u) << mode;
-        EXPECT_TRUE(IsNear(m_screen.Pixel(9, 1), 0x404040)) << mode;
+        EXPECT_TRUE(AreColorsSimilar(m_screen.Pixel(9, 1), 0x404040)) << mode;
         const bool isPlain = mode == 11 || mode == 99;  // These modes ignore the lightmap of the ground.
         EXPECT_TRUE(!isPlain || m_screen.Pixel(13, 1) == 0x808080) << mode;
     }
@@ -271,7 +272,7 @@ TEST_F(RendererTest, FogCoversTheWorldButNotLights) {
         g_renderer->DrawScene();
         const auto picture = m_screen.ReadPixels();
         for (int i = 0; i < 4; ++i) {
-            EXPECT_TRUE(IsNear(picture[i * 4 + 1], on ? 0x7f0080 : 0xff0000, 1))
+            EXPECT_TRUE(AreColorsSimilar(picture[i * 4 + 1], on ? 0x7f0080 : 0xff0000, 1))
                 << i << std::hex << picture[i * 4 + 1];
             EXPECT_EQ(picture[16 + i * 4 + 1], 0xff0000u) << i;
         }

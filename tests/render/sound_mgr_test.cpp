@@ -64,7 +64,7 @@ protected:
         return peak;
     }
 
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
 };
 
 }  // namespace
@@ -131,7 +131,7 @@ TEST_F(SoundMgrTest, SameMusicIsntRestarted) {
 
 TEST_F(SoundMgrTest, ReportsAMissingSound) {
     PlayWave("missing.wav");
-    const auto& errors = ClientFolder::Errors();
+    const auto& errors = TempClientFolder::Errors();
     ASSERT_EQ(errors.size(), 1u);
     EXPECT_EQ(errors[0], "ResourceError : Can't find file missing.wav\n");
     g_soundMgr.Shutdown();

@@ -108,10 +108,10 @@ TEST_F(SpriteAtlasTest, RemovesUnloadedImagesAndPalettes) {
     const SprImage images[] = {Image(8, 8), Image(8, 8), Image(8, 8)};
     for (const SprImage& image : images) m_pages.Add(&image, m_palette.data(), m_rect);
     m_pages.Add(&images[2], m_otherPalette.data(), m_rect);
-    m_pages.RemoveImagesIn(&images[0], &images[1]);
+    m_pages.RemoveImagesInMemoryRange(&images[0], &images[1]);
     EXPECT_EQ(m_pages.Find(&images[0], m_palette.data(), m_rect), nullptr);
     EXPECT_NE(m_pages.Find(&images[1], m_palette.data(), m_rect), nullptr);
-    m_pages.RemoveImagesIn(&m_palette, &m_palette + 1);
+    m_pages.RemoveImagesInMemoryRange(&m_palette, &m_palette + 1);
     EXPECT_EQ(m_pages.Find(&images[2], m_palette.data(), m_rect), nullptr);
     EXPECT_NE(m_pages.Find(&images[2], m_otherPalette.data(), m_rect), nullptr);
 }

@@ -45,8 +45,8 @@ TEST_F(StaticMeshTest, MatchesProjectedVertices) {
     const auto picture = m_screen.ReadPixels();
     for (int x = 0; x < 32; ++x) {
         const std::uint32_t expected = x >= 8 && x < 12 ? 0x8020ff : x >= 20 && x < 24 ? 0xff80ff : 0;
-        EXPECT_TRUE(IsNear(picture[x], expected, 1)) << x << ": " << std::hex << picture[x];
-        EXPECT_TRUE(IsNear(picture[3 * 64 + x], expected, 1)) << x;
+        EXPECT_TRUE(AreColorsSimilar(picture[x], expected, 1)) << x << ": " << std::hex << picture[x];
+        EXPECT_TRUE(AreColorsSimilar(picture[3 * 64 + x], expected, 1)) << x;
         EXPECT_EQ(picture[4 * 64 + x], 0u) << x;
     }
     for (int x = 20; x < 30; ++x) {
@@ -76,7 +76,7 @@ TEST_F(StaticMeshTest, IsDrawnInTheRightOrder) {
     add(4, 250, 0xff0000ff);  // Behind the opaque square.
     g_renderer->DrawScene();
     const auto picture = m_screen.ReadPixels();
-    EXPECT_TRUE(IsNear(picture[1], 0x880077)) << std::hex << picture[1];
+    EXPECT_TRUE(AreColorsSimilar(picture[1], 0x880077)) << std::hex << picture[1];
     EXPECT_EQ(picture[5], 0x00ff00u);
 }
 
@@ -93,12 +93,12 @@ TEST_F(StaticMeshTest, GroundHasLightMapsAndFog) {
         g_renderer->DrawScene();
         return m_screen.Pixel(1, 1);
     };
-    EXPECT_TRUE(IsNear(draw(lightmap.get()), 0x505050, 1));  // 0x20 + 0x60 / 0xff * 0x80
+    EXPECT_TRUE(AreColorsSimilar(draw(lightmap.get()), 0x505050, 1));  // 0x20 + 0x60 / 0xff * 0x80
     EXPECT_EQ(draw(nullptr), 0x808080u);
     g_lightmapOption = false;
     EXPECT_EQ(draw(lightmap.get()), 0x808080u);
     g_renderer->SetFog(true);
-    EXPECT_TRUE(IsNear(draw(nullptr), 0x4040bf, 1));
+    EXPECT_TRUE(AreColorsSimilar(draw(nullptr), 0x4040bf, 1));
 }
 
 // A mesh that is mirrored shows its back, which isn't drawn.

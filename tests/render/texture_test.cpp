@@ -30,7 +30,7 @@ protected:
     }
 
     TestClock m_clock{1000};
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     OffscreenWindow m_screen;
 };
 
@@ -60,7 +60,8 @@ TEST_F(TextureTest, ConvertsPixelsToEachFormat) {
     }
     CTexture unknown(4, 4, 3);
     EXPECT_EQ(unknown.GetSurface(), nullptr);
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{"Create Texture::Unsupported pixelformat"});
+    EXPECT_EQ(TempClientFolder::Errors(),
+              std::vector<std::string>{"Create Texture::Unsupported pixelformat"});
     const std::uint32_t pixel = 0;
     unknown.Update(0, 0, 1, 1, &pixel);
 }
@@ -125,9 +126,9 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
     EXPECT_EQ(g_texMgr.GetTexture("a.bmp"), texture);
     EXPECT_EQ(g_texMgr.GetTexture("A.bmp"), capital);
     // After the purge, the client searches for the missing file again, but doesn't report it again.
-    const std::size_t errors = ClientFolder::Errors().size();
+    const std::size_t errors = TempClientFolder::Errors().size();
     EXPECT_EQ(g_texMgr.GetTexture("missing.bmp")->GetWidth(), 1);
-    EXPECT_EQ(ClientFolder::Errors().size(), errors);
+    EXPECT_EQ(TempClientFolder::Errors().size(), errors);
 }
 
 TEST_F(TextureTest, DetailChangeReloadsCachedTextures) {
@@ -165,7 +166,7 @@ TEST_F(TextureTest, TheLoadingThreadSharesTheCache) {
     for (int i = 0; i < 20; ++i) WritePicture(std::to_string(i) + ".bmp", 8, 8);
     const auto load = [](std::vector<CTexture*>& held) {
         for (int i = 0; i < 20; ++i)
-            held.push_back(GetTextureSource().Hold((std::to_string(i) + ".bmp").c_str(), false));
+            held.push_back(GetTextureSource().Acquire((std::to_string(i) + ".bmp").c_str(), false));
     };
     std::vector<CTexture*> here, there;
     std::thread loader(load, std::ref(there));

@@ -7,7 +7,7 @@
 #include "tests/support/client_folder.h"
 
 TEST(WordFilter, FindsWordsOnlyAtCharacterBoundaries) {
-    ClientFolder folder;
+    TempClientFolder folder;
     folder.Write("manner.txt", "ABC#\r\n// zzz\r\n rat\r\nend  #\r\n  \t#\r\n\xa1\x41#\r\n");
     g_codePage = 949;
     CWordFilter filter;

@@ -67,7 +67,7 @@ protected:
         return replay.UpdateClock();
     }
 
-    ClientFolder folder;
+    TempClientFolder folder;
     TestClock clock{100000};
     CReplayMgr& replay = GetReplayMgr();
 };

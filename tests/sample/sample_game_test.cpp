@@ -59,9 +59,9 @@ protected:
         g_session.Init();
         g_session.Start();
     }
-    void TearDown() override { EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>()); }
+    void TearDown() override { EXPECT_EQ(TempClientFolder::Errors(), std::vector<std::string>()); }
 
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
 };
 
 }  // namespace
@@ -263,7 +263,7 @@ public:
     PictureCheck() { SetTextureSource(this); }
     ~PictureCheck() override { SetTextureSource(nullptr); }
 
-    CTexture* Hold(const char* name, bool) override {
+    CTexture* Acquire(const char* name, bool) override {
         ExpectPicture(name);
         return nullptr;
     }

@@ -16,10 +16,10 @@ class ItemTables : public testing::Test {
 protected:
     ~ItemTables() override {
         g_serviceType = kKoreanService;
-        ClientFolder empty;
+        TempClientFolder empty;
         LoadItemTables();
     }
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
 };
 
 }  // namespace
@@ -65,12 +65,12 @@ TEST_F(ItemTables, ReadsItemScripts) {
     }
     EXPECT_EQ(GetItemTableEntry(502).unidentified.name, "Blade");
     EXPECT_EQ(GetItemTableEntry(502).unidentified.description, Texts{"blunt?"});
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 
     m_folder.Write("item.txt", "503#\r\nAxe#\r\nheavy#\r\n");
     LoadItemTables();
     EXPECT_EQ(GetItemTableEntry(503).identified.name, "Axe");
-    EXPECT_EQ(ClientFolder::Errors(), (Texts{2, "item.txt 스크립트를 확인해주세요."}));
+    EXPECT_EQ(TempClientFolder::Errors(), (Texts{2, "item.txt 스크립트를 확인해주세요."}));
 }
 
 // In some code pages, the second byte of a character may look like an underscore.

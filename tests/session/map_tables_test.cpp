@@ -12,7 +12,7 @@ namespace {
 
 class MapTables : public testing::Test {
 protected:
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     MapTables() { ResetSession(); }
 };
 

@@ -46,7 +46,7 @@ TEST_F(SessionStart, SavesTheClientFolder) {
     const std::string folder = platform::ClientFolder() + "/";
     g_session.Init();
     EXPECT_EQ(platform::UserSettings().GetText(kInstallKey, "VexPath"), folder);
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{"Load MapInfoTable Failed!"});
+    EXPECT_EQ(TempClientFolder::Errors(), std::vector<std::string>{"Load MapInfoTable Failed!"});
     g_serverType = 1;
     g_session.Init();
     EXPECT_EQ(platform::UserSettings().GetText(kInstallKey, "QuorinPath"), folder);
@@ -69,7 +69,7 @@ TEST_F(SessionStart, LoadsTablesInTheRightOrder) {
     g_session.m_hp = 1;
     g_session.Start();
 
-    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
+    EXPECT_EQ(TempClientFolder::Errors(), std::vector<std::string>{});
     EXPECT_EQ(g_session.m_tables.accessoryNames[5], "_hat");
     EXPECT_EQ(GetClassName(1002), "monster1002");
     EXPECT_EQ(FindChatCommand(MsgStr(kTextSlashExclamation)), 29);

@@ -36,7 +36,7 @@ protected:
         InitHitSounds();
         InitShadowScales();
     }
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
 };
 
 }  // namespace

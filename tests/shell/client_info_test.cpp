@@ -19,7 +19,7 @@ protected:
         g_aesSettings = {};
         g_packetIdSequence = {};
     }
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
 };
 
 }  // namespace

@@ -27,7 +27,7 @@ TEST(DisplaySettings, MissingOnesAreSavedWithDefaults) {
 
 // The player changes these settings during the game, so they must have an effect at once.
 TEST(DisplaySettings, DetailAppliesAtOnceAndAtTheNextStart) {
-    const ClientFolder folder;
+    const TempClientFolder folder;
     constexpr struct {
         int mode, textureDivisor;
         bool isHalfAsWide, isHalfAsHigh;

@@ -39,7 +39,7 @@ protected:
 
     std::function<void()> m_atFrame = [] {};
     int m_frames = 0;
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     OffscreenWindow m_offscreen{80, 80};
 
 private:

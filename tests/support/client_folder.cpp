@@ -16,7 +16,7 @@ void WriteOrThrow(const std::string& name, const auto& bytes) {
 
 }  // namespace
 
-ClientFolder::ClientFolder() {
+TempClientFolder::TempClientFolder() {
     Errors().clear();
     SetErrorBox([](const std::string& text) {
         Errors().push_back(text);
@@ -27,21 +27,21 @@ ClientFolder::ClientFolder() {
     platform::UserSettings().RemoveKey("Software");  // Removes all settings.
 }
 
-ClientFolder::~ClientFolder() {
+TempClientFolder::~TempClientFolder() {
     g_fileMgr.RemoveAllPaks();
     SetErrorBox(nullptr);
 }
 
-void ClientFolder::Write(const std::string& name, std::string_view bytes) {
+void TempClientFolder::Write(const std::string& name, std::string_view bytes) {
     WriteOrThrow("data\\" + name, bytes);
 }
 
-bool ClientFolder::AddPak(const char* name, const CPakWriter& archive, std::uint32_t version) {
+bool TempClientFolder::AddPak(const char* name, const CPakWriter& archive, std::uint32_t version) {
     WriteOrThrow(name, archive.Build(version));
     return g_fileMgr.AddPak(name);
 }
 
-std::vector<std::string>& ClientFolder::Errors() {
+std::vector<std::string>& TempClientFolder::Errors() {
     static std::vector<std::string> errors;
     return errors;
 }

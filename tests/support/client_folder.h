@@ -10,10 +10,10 @@
 #include "sample/writers/pak_writer.h"
 #include "tests/support/temp_folder.h"
 
-class ClientFolder {
+class TempClientFolder {
 public:
-    ClientFolder();
-    ~ClientFolder();
+    TempClientFolder();
+    ~TempClientFolder();
 
     // The name is a path in the data folder.
     void Write(const std::string& name, std::string_view bytes);

@@ -31,7 +31,7 @@ void ResetSession() {
     std::srand(1);  // Each test gets the same random numbers, whatever ran before it.
 }
 
-void RunSessionLua(ClientFolder& folder, std::string_view script) {
+void RunSessionLua(TempClientFolder& folder, std::string_view script) {
     folder.Write("test.lua", script);
     g_session.m_lua->Open(g_session.m_luaCallbacks.get());
     EXPECT_TRUE(g_session.m_lua->RunFile("test"));

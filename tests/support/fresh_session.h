@@ -9,4 +9,4 @@
 void ResetSession();
 
 // Runs a script that stands in for the game's Lua data files.
-void RunSessionLua(ClientFolder& folder, std::string_view script);
+void RunSessionLua(TempClientFolder& folder, std::string_view script);

@@ -75,7 +75,7 @@ void GameScreen::Receive(PacketWriter& packet) {
     RunFrame();
 }
 
-std::string GameScreen::TakeSent(int id) {
+std::string GameScreen::TakeSentPacket(int id) {
     SplitPackets();
     const auto found = std::ranges::find_if(m_sent, [id](const std::string& packet) {
         return static_cast<std::uint8_t>(packet[0]) == (id & 0xff) &&
@@ -87,8 +87,8 @@ std::string GameScreen::TakeSent(int id) {
     return packet;
 }
 
-std::string GameScreen::TakeAllSent() {
-    while (!TakeSent(kAskServerTime).empty()) {
+std::string GameScreen::TakeAllSentPackets() {
+    while (!TakeSentPacket(kAskServerTime).empty()) {
     }
     std::string all;
     for (const std::string& packet : std::exchange(m_sent, {})) all += packet;

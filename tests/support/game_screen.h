@@ -4,7 +4,7 @@
 //     GameScreen game;
 //     CGameActor* monster = game.AddActor(7, 1002, {12, 10});
 //     game.Click(*monster);                                   // Runs a frame for each event.
-//     EXPECT_EQ(game.TakeSent(kAskAct), ...);                 // What the client sent to the server.
+//     EXPECT_EQ(game.TakeSentPacket(kAskAct), ...);                 // What the client sent to the server.
 //     game.Receive(PacketWriter(kTellActorName).U32(7)...);   // The server sends a packet.
 //     game.CaptureChat();                                     // Collects chat lines from here on.
 //     EXPECT_EQ(game.TakeChatLines(), "...\n");
@@ -66,10 +66,10 @@ public:
     void Receive(PacketWriter& packet);
     // Returns the oldest packet with this id that the client has sent and that the test hasn't taken yet. The
     // string is empty if there is none.
-    std::string TakeSent(int id);
+    std::string TakeSentPacket(int id);
     // Returns all sent packets that the test hasn't taken yet, except the client's requests for the server's
     // time.
-    std::string TakeAllSent();
+    std::string TakeAllSentPackets();
     static std::string Bytes(PacketWriter& packet);
 
     // --- The chat

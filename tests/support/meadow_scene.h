@@ -68,7 +68,7 @@ public:
 
 private:
     TestClock m_clock{100000};
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     OffscreenWindow m_offscreen;
 
 public:

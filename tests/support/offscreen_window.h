@@ -32,7 +32,7 @@ private:
 };
 
 // Returns whether each channel of two colours differs by at most `tolerance`.
-inline bool IsNear(std::uint32_t a, std::uint32_t b, int tolerance = 2) {
+inline bool AreColorsSimilar(std::uint32_t a, std::uint32_t b, int tolerance = 2) {
     for (int shift = 0; shift < 24; shift += 8) {
         if (std::abs(static_cast<int>(a >> shift & 0xff) - static_cast<int>(b >> shift & 0xff)) > tolerance)
             return false;

@@ -36,7 +36,7 @@ protected:
     std::string GetActorName(int actorId) override { return m_names[actorId]; }
     bool IsActorInView(int actorId) override { return m_names.contains(actorId); }
 
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     std::vector<std::string> m_chat, m_boxes;
     std::vector<int> m_emotions, m_savedSlots;
     // The names of the actors in view, by actor id.

@@ -12,7 +12,7 @@ SmallMap::SmallMap(int cubesWide, int cubesHigh) {
     world.attrFile = "small.gat";
 }
 
-void SmallMap::Write(ClientFolder& folder) const {
+void SmallMap::Write(TempClientFolder& folder) const {
     RegisterResourceTypes();
     folder.Write("small.rsw", WriteWorld(world));
     folder.Write("small.gnd", WriteGround(ground));

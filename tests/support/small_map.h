@@ -13,7 +13,7 @@ struct SmallMap {
     explicit SmallMap(int cubesWide = 4, int cubesHigh = 4);
 
     // Writes "small.rsw" and the files that it refers to.
-    void Write(ClientFolder& folder) const;
+    void Write(TempClientFolder& folder) const;
 
     GndCube& Cube(int column, int row) { return ground.cubes[row * ground.width + column]; }
     AttrCell& Cell(int x, int y) { return cells[y * 2 * ground.width + x]; }

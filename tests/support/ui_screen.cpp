@@ -78,7 +78,7 @@ void UIScreen::RunFrame() {
     if (runModeFrame) return runModeFrame();
     Pump();
     g_mouse.Poll();
-    if (g_windowMgr.IsModalOpen()) AnswerBox();
+    if (g_windowMgr.IsModalOpen()) AnswerMessageBox();
     m_input = g_windowMgr.ProcessInput();
     Draw();
 }
@@ -88,27 +88,27 @@ void UIScreen::Wait(std::uint32_t milliseconds) {
     RunFrame();
 }
 
-void UIScreen::MoveTo(int x, int y) {
+void UIScreen::MoveMouseTo(int x, int y) {
     m_x = x, m_y = y;
     input::SendMouseEvent(m_offscreen.Window(), platform::Event::Type::MouseMove, x, y);
     RunFrame();
 }
 
-void UIScreen::Press(platform::MouseButton button) {
+void UIScreen::PressMouseButton(platform::MouseButton button) {
     input::SendMouseEvent(m_offscreen.Window(), platform::Event::Type::MouseDown, m_x, m_y, button);
     RunFrame();
 }
 
-void UIScreen::Release(platform::MouseButton button) {
+void UIScreen::ReleaseMouseButton(platform::MouseButton button) {
     input::SendMouseEvent(m_offscreen.Window(), platform::Event::Type::MouseUp, m_x, m_y, button);
     RunFrame();
 }
 
 void UIScreen::Click(int x, int y, platform::MouseButton button) {
     m_clock.now += 1000;  // Enough time that this click is never the second half of a double click.
-    MoveTo(x, y);
-    Press(button);
-    Release(button);
+    MoveMouseTo(x, y);
+    PressMouseButton(button);
+    ReleaseMouseButton(button);
 }
 
 void UIScreen::Click(const UIWindow* window, int x, int y, platform::MouseButton button) {
@@ -133,16 +133,16 @@ void UIScreen::RightClick(const UIWindow* window, int x, int y) {
 
 void UIScreen::DoubleClick(const UIWindow* window, int x, int y) {
     Click(window, x, y);
-    Press();
-    Release();
+    PressMouseButton();
+    ReleaseMouseButton();
 }
 
 void UIScreen::Drag(int fromX, int fromY, int toX, int toY) {
-    MoveTo(fromX, fromY);
-    Press();
-    MoveTo((fromX + toX) / 2, (fromY + toY) / 2);
-    MoveTo(toX, toY);
-    Release();
+    MoveMouseTo(fromX, fromY);
+    PressMouseButton();
+    MoveMouseTo((fromX + toX) / 2, (fromY + toY) / 2);
+    MoveMouseTo(toX, toY);
+    ReleaseMouseButton();
 }
 
 void UIScreen::TurnWheel(int notches) {
@@ -255,10 +255,10 @@ void UIScreen::Pump() {
         g_mouse.OnEvent(event);
         g_windowMgr.Keys().OnEvent(event);
     }
-    if (runModeFrame && g_windowMgr.IsModalOpen()) AnswerBox();
+    if (runModeFrame && g_windowMgr.IsModalOpen()) AnswerMessageBox();
 }
 
-void UIScreen::AnswerBox() {
+void UIScreen::AnswerMessageBox() {
     if (whileModal) {
         whileModal();
         return;

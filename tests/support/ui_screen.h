@@ -49,9 +49,9 @@ public:
 
     // --- The mouse. Positions are pixels of the screen or of the window that is passed.
 
-    void MoveTo(int x, int y);
-    void Press(platform::MouseButton button = platform::MouseButton::Left);
-    void Release(platform::MouseButton button = platform::MouseButton::Left);
+    void MoveMouseTo(int x, int y);
+    void PressMouseButton(platform::MouseButton button = platform::MouseButton::Left);
+    void ReleaseMouseButton(platform::MouseButton button = platform::MouseButton::Left);
     void Click(int x, int y, platform::MouseButton button = platform::MouseButton::Left);
     void Click(const UIWindow* window, int x, int y,
                platform::MouseButton button = platform::MouseButton::Left);
@@ -82,7 +82,7 @@ public:
     // `answers`, or as if the player pressed Enter if there is none.
 
     std::deque<int> answers;
-    const std::vector<std::string>& GetBoxTexts() const { return m_boxes; }
+    const std::vector<std::string>& GetMessageBoxTexts() const { return m_boxes; }
     // If set, this is called in every frame while a modal box is open, and no box is answered.
     std::function<void()> whileModal;
 
@@ -118,7 +118,7 @@ public:
     bool IsUpToDate();
     void SaveScreenshot(const std::string& name);
 
-    ClientFolder& Folder() { return m_folder; }
+    TempClientFolder& Folder() { return m_folder; }
     void RunLua(std::string_view script) { RunSessionLua(m_folder, script); }
 
 private:
@@ -138,9 +138,9 @@ private:
 
     void Pump();
 
-    void AnswerBox();
+    void AnswerMessageBox();
 
-    ClientFolder m_folder;
+    TempClientFolder m_folder;
     OffscreenWindow m_offscreen;
     TestClock m_clock{100000};
     int m_x = 0, m_y = 0;

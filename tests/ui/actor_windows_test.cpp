@@ -28,7 +28,7 @@ TEST(ActorWindows, DoubleClickOnSignEntersRoomOrShop) {
     UIScreen screen;
     struct PasswordWnd : UIFrameWnd {
         void OnRequest(RequestCall& call) override {
-            call.Answer(kEnterPasswordOf, [this](int room) { m_room = room; });
+            call.Answer(kEnterRoomPassword, [this](int room) { m_room = room; });
         }
         int m_room = 0;
     };

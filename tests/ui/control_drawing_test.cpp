@@ -71,7 +71,7 @@ template <typename T>
 void PointAt(T& control) {
     int x = 5, y = control.Height() - 5;
     control.GetGlobalCoor(x, y);
-    g_screen->MoveTo(x, y);
+    g_screen->MoveMouseTo(x, y);
 }
 template <typename T>
 void SpendPoints(T&) {
@@ -169,7 +169,7 @@ TEST(ControlDrawing, RedrawsAfterChangeOrHover) {
     for (const ControlCase& look : kRedrawCases) {
         SCOPED_TRACE(look.what);
         g_points = 80;
-        screen.MoveTo(500, 400);
+        screen.MoveMouseTo(500, 400);
         const auto bare = screen.ReadPixels();
         UIWindow* const control = look.make(*host);
         screen.RunFrame();

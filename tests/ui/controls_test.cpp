@@ -20,40 +20,40 @@ TEST(Controls, ButtonsReactToReleaseInside) {
     UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok");
     EXPECT_EQ(button->Width(), 42) << "the button is as large as its images";
 
-    screen.MoveTo(200, 200);
+    screen.MoveMouseTo(200, 200);
     const std::uint32_t normal = screen.Pixel(button, 5, 5);
-    screen.MoveTo(35, 35);
+    screen.MoveMouseTo(35, 35);
     const std::uint32_t hover = screen.Pixel(button, 5, 5);
-    screen.Press();
+    screen.PressMouseButton();
     const std::uint32_t pressed = screen.Pixel(button, 5, 5);
     EXPECT_NE(normal, hover);
     EXPECT_NE(hover, pressed);
     EXPECT_EQ(host->TakeEvents(), "");
 
-    screen.MoveTo(200, 200);
+    screen.MoveMouseTo(200, 200);
     EXPECT_EQ(screen.Pixel(button, 5, 5), normal)
         << "the pressed button looks normal while the cursor is outside";
-    screen.Release();
+    screen.ReleaseMouseButton();
     EXPECT_EQ(host->TakeEvents(), "") << "the button was released outside, so it sends no command";
-    screen.MoveTo(35, 35);
+    screen.MoveMouseTo(35, 35);
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover);
-    screen.Press();
-    screen.Release();
+    screen.PressMouseButton();
+    screen.ReleaseMouseButton();
     EXPECT_EQ(host->from, button);
     EXPECT_EQ(host->TakeEvents(), "command 130 0");
 
-    screen.Press();
+    screen.PressMouseButton();
     g_windowMgr.ErrorMsg("One moment");
-    screen.Release();
+    screen.ReleaseMouseButton();
     screen.RunFrame();
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "the message box releases the button";
     EXPECT_EQ(host->TakeEvents(), "");
 
-    screen.Press();
+    screen.PressMouseButton();
     host->SetShow(false);
     screen.RunFrame();
     host->SetShow(true);
-    screen.Release();
+    screen.ReleaseMouseButton();
     screen.RunFrame();
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "hiding the window releases the button";
     EXPECT_EQ(host->TakeEvents(), "");
@@ -86,7 +86,7 @@ TEST(Controls, TextButtonsAndInvisibleButtons) {
     hidden->SetId(8);
     hidden->SetReportsHover(true);
     screen.Click(hidden);
-    screen.MoveTo(5, 5);
+    screen.MoveMouseTo(5, 5);
     EXPECT_EQ(screen.Pixel(hidden, 10, 10), ControlHost::kGround);
     EXPECT_EQ(host->TakeEvents(), "command 215 1 command 8 0 command 215 0");
     screen.SaveScreenshot("ctl_buttons");
@@ -115,13 +115,13 @@ TEST(Controls, ASpriteButtonShowsItsMotions) {
     EXPECT_EQ(button->GetSpriteWidth(), 6);
     EXPECT_EQ(button->GetSpriteHeight(), 4);
     screen.RunFrame();
-    EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0xff0000, 7));
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(button, 10, 10), 0xff0000, 7));
     button->SetAnimated(true);
     screen.RunFrame();
-    EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0x0000ff, 7));
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(button, 10, 10), 0x0000ff, 7));
     button->Invalidate();
     screen.RunFrame();
-    EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0xff0000, 7));
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(button, 10, 10), 0xff0000, 7));
     screen.Click(button, 10, 10);
     EXPECT_EQ(host->TakeEvents(), "command 227 0");
 }
@@ -141,7 +141,7 @@ TEST(Controls, ShowTruncatedTextAsToolTip) {
          {static_cast<UIWindow*>(check), static_cast<UIWindow*>(radio), static_cast<UIWindow*>(label)}) {
         int x = 50, y = 6;
         control->GetGlobalCoor(x, y);
-        screen.MoveTo(x, y);
+        screen.MoveMouseTo(x, y);
         auto* const hint = g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd);
         ASSERT_NE(hint, nullptr);
         EXPECT_EQ(hint->GetLine(0), text);
@@ -240,15 +240,15 @@ TEST(Controls, ScrollBarsRequestScrolling) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 200);
     host->NewChild<UIScrollBar>(10, 10, UIScrollBar::kThickness, 100)->SetRange(50, 10, 60);
-    screen.MoveTo(35, 125);
-    screen.Press();
+    screen.MoveMouseTo(35, 125);
+    screen.PressMouseButton();
     EXPECT_EQ(host->TakeEvents(), "scroll 1 0");
     screen.Wait(200);
     EXPECT_EQ(host->TakeEvents(), "");
     screen.Wait(300);
     screen.Wait(100);
     EXPECT_EQ(host->TakeEvents(), "scroll 1 0 scroll 1 0");
-    screen.Release();
+    screen.ReleaseMouseButton();
     screen.Wait(500);
     EXPECT_EQ(host->TakeEvents(), "");
 
@@ -303,7 +303,7 @@ TEST(Controls, ToolTipsFloatAboveTheirControl) {
     ControlHost* host = ControlHost::Open(screen, 300, 200);
     host->Move(20, 60);
     UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok", "Alt+Q");
-    screen.MoveTo(40, 80);
+    screen.MoveMouseTo(40, 80);
     screen.RunFrame();
     EXPECT_NE(screen.Pixel(button, 3, -8), ControlHost::kGround);
     screen.SaveScreenshot("ctl_tooltip");

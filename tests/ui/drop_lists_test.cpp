@@ -36,7 +36,7 @@ TEST(DropLists, OpenCloseAndChoose) {
     screen.Click(combo, 145, 9);
     const UIWindow* list = g_windowMgr.GetWindow(kComboBoxWnd);
     EXPECT_EQ(list->Height(), 48);
-    screen.MoveTo(60, 20 + 28 + 20);
+    screen.MoveMouseTo(60, 20 + 28 + 20);
     screen.SaveScreenshot("ctl_drop");
     screen.Click(list, 30, 20);
     EXPECT_EQ(host->from, combo);

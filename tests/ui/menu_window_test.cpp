@@ -60,7 +60,7 @@ TEST(PopupMenu, StaysOnScreenAndHighlightsWholeEntry) {
     const std::uint32_t unlit = screen.Pixel(menu, menu->Width() - 4, 2);
     int x = 5, y = 10;
     menu->GetGlobalCoor(x, y);
-    screen.MoveTo(x, y);
+    screen.MoveMouseTo(x, y);
     screen.RunFrame();
     EXPECT_NE(screen.Pixel(menu, menu->Width() - 4, 2), unlit);
     screen.SaveScreenshot("menu");

@@ -44,7 +44,7 @@ TEST(Presses, MissQuestionThatHasJustOpened) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kQuestion);
     for (const auto& [cursorX, cursorY, x] : kCases) {
-        screen.MoveTo(cursorX, cursorY);
+        screen.MoveMouseTo(cursorX, cursorY);
         const UIFocus::ServerActionScope byServer;
         const UIWindow* const question = g_windowMgr.MakeWindow(kStatusWnd);
         EXPECT_EQ(std::pair(question->X(), question->Y()), std::pair(x, 200)) << cursorX << " " << cursorY;
@@ -57,13 +57,13 @@ TEST(Presses, MissQuestionThatHasJustOpened) {
 TEST(Presses, DontReachWindowOpenedByAnswer) {
     UIScreen screen;
     g_windowMgr.RegisterWindows(kQuestion);
-    screen.MoveTo(10, 10);
+    screen.MoveMouseTo(10, 10);
     g_windowMgr.MakeWindow(kStatusWnd);
     screen.Wait(500);
-    screen.MoveTo(300, 250);
+    screen.MoveMouseTo(300, 250);
     const auto press = [&] {
-        screen.Press();
-        screen.Release();
+        screen.PressMouseButton();
+        screen.ReleaseMouseButton();
     };
     press();
     g_windowMgr.CloseWindow(kStatusWnd);

@@ -49,7 +49,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     auto* other = host->NewChild<UIEditCtrl>(200, 60, 100, 16);
     screen.Click(other);
     EXPECT_EQ(tabs->GetTabName(1), "파티") << "the tab keeps its name if the new one is too long";
-    EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
+    EXPECT_EQ(screen.GetMessageBoxTexts().size(), 1u);
     EXPECT_EQ(g_windowMgr.Focus().GetHolder(), other);
 
     host->TakeEvents();
@@ -108,7 +108,7 @@ TEST(Gauges, FollowTheirValues) {
     screen.RunFrame();
     EXPECT_NE(screen.Pixel(bar, 50, 4), empty);
     EXPECT_EQ(screen.Pixel(bar, 70, 4), empty);
-    screen.MoveTo(60, 64);
+    screen.MoveMouseTo(60, 64);
     screen.RunFrame();
     screen.SaveScreenshot("ctl_gauges");
 }

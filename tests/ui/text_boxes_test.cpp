@@ -146,13 +146,13 @@ TEST(TextBoxes, DeleteSelectionWhileMouseIsDragged) {
     UIEditCtrl* edit = AddEdit(host, 10, 60);
     screen.Click(edit);
     screen.Type("넓은 글은 상자보다 넓다");
-    screen.MoveTo(85, 38);
-    screen.Press();
-    screen.MoveTo(25, 38);
+    screen.MoveMouseTo(85, 38);
+    screen.PressMouseButton();
+    screen.MoveMouseTo(25, 38);
     screen.Wait(2000);
     screen.PressKey(platform::kKeyDelete);
-    screen.MoveTo(60, 38);
-    screen.Release();
+    screen.MoveMouseTo(60, 38);
+    screen.ReleaseMouseButton();
     EXPECT_EQ(edit->GetText(), "넓은 글은 ");
 }
 

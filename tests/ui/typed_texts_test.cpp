@@ -6,7 +6,7 @@
 #include "render/texts/file_names.h"
 #include "render/texts/format_text.h"
 #include "render/texts/text_encoding.h"
-#include "tests/support/service_scope.h"
+#include "tests/support/scoped_service.h"
 #include "tests/ui/control_host.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
@@ -47,7 +47,7 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
     for (const Row& row : kRows) {
-        const ServiceScope service(row.service, row.server);
+        const ScopedService service(row.service, row.server);
         const std::string typed = Bytes(row.typed);
         SCOPED_TRACE(typed);
         screen.Click(entry);
@@ -80,7 +80,7 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
 
 TEST(TypedTexts, KeepCombiningMarksInOtherCharacterSet) {
     UIScreen screen;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     screen.Click(entry);
@@ -94,7 +94,7 @@ TEST(TypedTexts, KeepCombiningMarksInOtherCharacterSet) {
 
 TEST(TypedTexts, ReplaceOnlyUnsupportedCharacters) {
     UIScreen screen;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     screen.Click(entry);
@@ -106,7 +106,7 @@ TEST(TypedTexts, ReplaceOnlyUnsupportedCharacters) {
 // Hebrew is written from right to left, so its first letter is on the right.
 TEST(TypedTexts, SelectAndTypeFromRightToLeft) {
     UIScreen screen;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* const entries[] = {host->NewChild<UIEditCtrl>(10, 10, 100, 16),
                                    host->NewChild<UIEditCtrl3>(10, 40, 100, 32)};
@@ -148,7 +148,7 @@ TEST(TypedTexts, SelectAndTypeFromRightToLeft) {
 // line. At the edge of the text, an arrow key ends the selection.
 TEST(TypedTexts, ArrowKeysCrossEmptyLines) {
     UIScreen screen;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 120);
     auto* const entry = host->NewChild<UIEditCtrl3>(10, 10, 100, 64);
     screen.Click(entry);
@@ -176,7 +176,7 @@ TEST(TypedTexts, ArrowKeysCrossEmptyLines) {
 // refused.
 TEST(TypedTexts, StayUnchangedIfLetterDoesNotFit) {
     UIScreen screen;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);

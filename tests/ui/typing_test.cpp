@@ -100,7 +100,7 @@ TEST_F(Typing, PasswordRefusesUnsupportedComposition) {
     Compose("\xf0\x9f\x98\x80", 1);
     EXPECT_FALSE(EndComposition(text));  // This is called when the player clicks elsewhere.
     EXPECT_EQ(text.Letters(), "secret");
-    EXPECT_TRUE(text.HasRefused());
+    EXPECT_TRUE(text.HasRejectedText());
 }
 
 TEST_F(Typing, CompositionAppearsAtCaretUntilCommitted) {

@@ -27,23 +27,24 @@ public:
 TEST(FrameWindow, IsTransparentWhileDragged) {
     UIScreen screen;
     auto* window = Open<FrameWnd>(100, 100, 100, 60, Rgb(255, 0, 0));
-    screen.MoveTo(110, 110);
-    screen.Press();
-    screen.MoveTo(210, 190);
+    screen.MoveMouseTo(110, 110);
+    screen.PressMouseButton();
+    screen.MoveMouseTo(210, 190);
     EXPECT_EQ(GetPosition(window), std::pair(200, 180));
     screen.Wait(200);
-    EXPECT_TRUE(IsNear(screen.Pixel(250, 200), 0x982838, 4)) << "the dragged window is half transparent";
-    screen.Release();
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(250, 200), 0x982838, 4))
+        << "the dragged window is half transparent";
+    screen.ReleaseMouseButton();
     screen.Wait(200);
     EXPECT_EQ(screen.Pixel(250, 200), 0xff0000u);
-    screen.MoveTo(300, 300);
+    screen.MoveMouseTo(300, 300);
     EXPECT_EQ(GetPosition(window), std::pair(200, 180));
 
     // A message box that opens ends the drag.
-    screen.MoveTo(210, 190);
-    screen.Press();
+    screen.MoveMouseTo(210, 190);
+    screen.PressMouseButton();
     g_windowMgr.ErrorMsg("Stop");
-    screen.MoveTo(250, 230);
+    screen.MoveMouseTo(250, 230);
     EXPECT_EQ(GetPosition(window), std::pair(200, 180));
 }
 
@@ -59,7 +60,7 @@ TEST(FrameWindow, ContinuesDragThatBeganInOtherWindow) {
     };
     screen.Drag(110, 105, 160, 155);
     EXPECT_EQ(GetPosition(floating), std::pair(150, 150));
-    screen.MoveTo(300, 300);
+    screen.MoveMouseTo(300, 300);
     EXPECT_EQ(GetPosition(floating), std::pair(150, 150));
 }
 
@@ -183,8 +184,8 @@ TEST(FrameWindow, ShowsItsFrame) {
         return PlaceholderBitmap::GetColorFor(std::string("texture\\유저인터페이스\\basic_interface\\") +
                                               name);
     };
-    EXPECT_TRUE(IsNear(screen.Pixel(window, 100, 8), part("titlebar_mid.bmp"), 8));
-    EXPECT_TRUE(IsNear(screen.Pixel(window, 100, 110), part("btnbar_mid2.bmp"), 8));
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(window, 100, 8), part("titlebar_mid.bmp"), 8));
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(window, 100, 110), part("btnbar_mid2.bmp"), 8));
     screen.Click(window, 200 - 28 + 5, 8);
     EXPECT_TRUE(window->IsMinimized());
     screen.Click(window, 200 - 28 + 5, 8);

@@ -56,7 +56,7 @@ public:
     ~ChatCallLog() override { SetChat(nullptr); }
     void ToggleInput() override { m_done += "toggle "; }
     bool HideFocusedInput() override { return std::exchange(isInputShown, false); }
-    void SayShortcut(int number) override { m_done += "shortcut " + std::to_string(number) + ' '; }
+    void SubmitShortcutText(int number) override { m_done += "shortcut " + std::to_string(number) + ' '; }
     void CycleSize() override { m_done += "step "; }
     std::string TakeEvents() { return std::exchange(m_done, {}); }
     bool isInputShown = false;
@@ -202,11 +202,11 @@ TEST(Keyboard, IgnoresKeysForNewQuestion) {
                                                  .layer = UILayer::Questions}};
     UIScreen screen;
     g_windowMgr.RegisterWindows(kQuestion);
-    screen.MoveTo(60, 60);
+    screen.MoveMouseTo(60, 60);
     auto* const question = static_cast<FrameWnd*>(g_windowMgr.MakeWindow(kStatusWnd));
     screen.PressKey(kKeyEnter);
-    screen.Press();
-    screen.Release();
+    screen.PressMouseButton();
+    screen.ReleaseMouseButton();
     EXPECT_TRUE(question->HasNoEvents() && question->TakeEvents().empty());
     screen.Wait(500);
     question->ToggleMinimized();

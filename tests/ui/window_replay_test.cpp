@@ -6,7 +6,7 @@
 #include "render/texts/text_encoding.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "tests/support/service_scope.h"
+#include "tests/support/scoped_service.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/test_windows.h"
@@ -83,7 +83,7 @@ TEST(WindowReplay, RestoresTextsFromOtherCodePage) {
     recorder.Record();
     auto* window = Open<FrameWnd>(0, 0, 10, 10);
     auto* entry = window->NewChild<UIEditCtrl>(0, 0, 50, 18);
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     entry->SetText("\xde");
     const std::string typed = TextToUtf8(entry->GetText());
     window->SaveEditTextsToReplay();

@@ -36,7 +36,7 @@ TEST(ModeText, DisappearsAfterGivenTime) {
 TEST(SessionWindows, ShowMessageBoxes) {
     UIScreen screen;
     GetSessionWindows().ShowMessageBox("Too heavy", "메시지");
-    EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{"Too heavy"});
+    EXPECT_EQ(screen.GetMessageBoxTexts(), std::vector<std::string>{"Too heavy"});
 }
 
 TEST(Candidates, AreListedBelowTextBoxUntilChosen) {

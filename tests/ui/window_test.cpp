@@ -74,37 +74,38 @@ TEST(Windows, AreTransparentWhereNothingIsDrawn) {
     screen.RunFrame();
     EXPECT_EQ(screen.Pixel(window, 5, 5), 0xff0000u);
     EXPECT_EQ(screen.Pixel(window, 15, 15), UIScreen::kBackground);
-    EXPECT_TRUE(IsNear(screen.Pixel(window, 25, 5), UIScreen::kBackground >> 1 & 0x7f7f7f, 3));
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(window, 25, 5), UIScreen::kBackground >> 1 & 0x7f7f7f, 3));
     window->SetBlitColor(0x80ffffff);
     screen.RunFrame();
-    EXPECT_TRUE(IsNear(screen.Pixel(window, 5, 5), 0x982838, 4)) << "the window is half transparent";
+    EXPECT_TRUE(AreColorsSimilar(screen.Pixel(window, 5, 5), 0x982838, 4))
+        << "the window is half transparent";
 }
 
 TEST(Windows, KeepTheirClicksFromTheWorld) {
     UIScreen screen;
     UIWindow* const window = Open(0, 0, 50, 50);
     Open(100, 0, 50, 50)->isInputTransparent = true;
-    screen.MoveTo(20, 20);
+    screen.MoveMouseTo(20, 20);
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window);
-    screen.MoveTo(120, 20);
+    screen.MoveMouseTo(120, 20);
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::ClearWindow);
-    screen.MoveTo(300, 300);
+    screen.MoveMouseTo(300, 300);
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
-    screen.MoveTo(20, 20);
-    screen.Press();
-    screen.MoveTo(300, 300);
+    screen.MoveMouseTo(20, 20);
+    screen.PressMouseButton();
+    screen.MoveMouseTo(300, 300);
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
         << "a mouse button that was pressed in a window doesn't reach the world";
-    screen.Release();
+    screen.ReleaseMouseButton();
     screen.RunFrame();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
-    screen.MoveTo(20, 20);
-    screen.Press();
+    screen.MoveMouseTo(20, 20);
+    screen.PressMouseButton();
     g_windowMgr.PostDelete(window);
     screen.RunFrame();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
         << "closing the window doesn't pass the click to the world";
-    screen.Release();
+    screen.ReleaseMouseButton();
     screen.RunFrame();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
 }
@@ -113,10 +114,10 @@ TEST(Windows, KeepTheirClicksFromTheWorld) {
 TEST(Windows, IgnoreQuickClicksMeantForTheWorld) {
     UIScreen screen;
     const auto click = [&] {
-        screen.Press();
-        screen.Release();
+        screen.PressMouseButton();
+        screen.ReleaseMouseButton();
     };
-    screen.MoveTo(150, 150);
+    screen.MoveMouseTo(150, 150);
     click();
     g_windowMgr.Presses().SetWorldTarget(7);
     auto* const window = Open<PlainWnd>(100, 100, 100, 100);
@@ -129,12 +130,12 @@ TEST(Windows, IgnoreQuickClicksMeantForTheWorld) {
     click();
     EXPECT_EQ(window->TakeEvents(), "press; release; ");
     window->SetShow(false);
-    screen.Press();
+    screen.PressMouseButton();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::Window)
         << "the second click of a double click doesn't reach the world";
-    screen.Release();
+    screen.ReleaseMouseButton();
     screen.Wait(500);
-    screen.Press();
+    screen.PressMouseButton();
     EXPECT_EQ(screen.GetCursorOver(), CursorOver::World);
 }
 
@@ -148,37 +149,37 @@ TEST(Windows, SendMouseEventsToInnermostChild) {
     screen.DoubleClick(child, 30, 30);
     EXPECT_EQ(child->TakeEvents(), "press; release; press; double; release; ");
     screen.Click(child, 30, 30);
-    screen.MoveTo(140, 145);
-    screen.Press();
-    screen.Release();
+    screen.MoveMouseTo(140, 145);
+    screen.PressMouseButton();
+    screen.ReleaseMouseButton();
     EXPECT_EQ(child->TakeEvents(), "press; release; press; release; ")
         << "clicks at different positions aren't a double click";
     screen.RightClick(child, 30, 30);
     screen.TurnWheel(-2);
     EXPECT_EQ(child->TakeEvents(), "right press; right release; wheel -240; ");
     EXPECT_TRUE(g_windowMgr.Mouse().IsWheelUsed());
-    screen.MoveTo(300, 300);
+    screen.MoveMouseTo(300, 300);
     EXPECT_EQ(child->TakeEvents(), "leave; ");
 
     // A window gets the release of a button only if it got the press. If two buttons are pressed, only the
     // first one counts.
     using platform::MouseButton;
     for (const auto button : {MouseButton::Left, MouseButton::Right}) {
-        screen.MoveTo(300, 300);
-        screen.Press(button);
-        screen.MoveTo(140, 140);
-        screen.Release(button);
+        screen.MoveMouseTo(300, 300);
+        screen.PressMouseButton(button);
+        screen.MoveMouseTo(140, 140);
+        screen.ReleaseMouseButton(button);
         EXPECT_EQ(child->TakeEvents(), "");
-        screen.Press(button);
-        screen.MoveTo(300, 300);
-        screen.Release(button);
+        screen.PressMouseButton(button);
+        screen.MoveMouseTo(300, 300);
+        screen.ReleaseMouseButton(button);
         child->TakeEvents();
     }
-    screen.MoveTo(140, 140);
-    screen.Press();
-    screen.Press(MouseButton::Right);
-    screen.Release(MouseButton::Right);
-    screen.Release();
+    screen.MoveMouseTo(140, 140);
+    screen.PressMouseButton();
+    screen.PressMouseButton(MouseButton::Right);
+    screen.ReleaseMouseButton(MouseButton::Right);
+    screen.ReleaseMouseButton();
     EXPECT_EQ(child->TakeEvents(), "press; release; ");
 
     // A control that captures the mouse gets all its events, wherever the cursor is.
@@ -275,7 +276,7 @@ TEST(Windows, AreRedrawnAndUploadedOnlyAfterChange) {
         return count;
     };
     const int drawn = draws(), sent = g_3dDevice.GetGraphics()->GetUploadCount();
-    for (int i = 0; i < 10; ++i) screen.MoveTo(100 + i, 100);
+    for (int i = 0; i < 10; ++i) screen.MoveMouseTo(100 + i, 100);
     windows[3]->Move(5, 5);
     screen.RunFrame();
     EXPECT_EQ(draws(), drawn);

@@ -29,9 +29,9 @@ protected:
                                    Request<void, int> chosen = kLoginChooseCharServer,
                                    const char* valueName = "NUMSERVER") {
         auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
-        window->SetAnswer(chosen, valueName);
+        window->SetChoiceRequest(chosen, valueName);
         for (const char* name : names) window->AddServer(name, "");
-        window->ChooseLast();
+        window->SelectRememberedServer();
         screen.RunFrame();
         return window;
     }
@@ -65,7 +65,7 @@ TEST_F(AccountWindows, TooShortPasswordIsRefused) {
     screen.PressKey(kKeyTab);
     screen.Type("abc");
     screen.PressKey(kKeyEnter);
-    EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{MsgStr(kTextLoginTooShort)});
+    EXPECT_EQ(screen.GetMessageBoxTexts(), std::vector<std::string>{MsgStr(kTextLoginTooShort)});
     EXPECT_FALSE(screen.HasRequested(kLoginConnect));
     // After the message box, the player can continue to type where they were interrupted.
     screen.Type("d");
@@ -173,7 +173,7 @@ TEST_F(AccountWindows, FirstServerListCanQuitTheGame) {
     EXPECT_EQ(FindControl(kSelectServerWnd, kIdCancel), nullptr);
     screen.answers = {kIdYes};
     Click(kSelectServerWnd, kIdExit);
-    EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{MsgStr(kTextAskQuit)});
+    EXPECT_EQ(screen.GetMessageBoxTexts(), std::vector<std::string>{MsgStr(kTextAskQuit)});
     EXPECT_TRUE(screen.HasRequested(kModeQuit));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
 }
@@ -183,7 +183,7 @@ TEST_F(AccountWindows, ChoicesPlaySound) {
     g_soundMode = kSound2D;
     const auto isHeard = [] {
         GetResMgr()->Clear();  // Otherwise a missing file would be reported only once.
-        const auto errors = std::exchange(ClientFolder::Errors(), {});
+        const auto errors = std::exchange(TempClientFolder::Errors(), {});
         return std::ranges::any_of(errors, [](const auto& e) { return e.ends_with("버튼소리.wav\n"); });
     };
     OpenServers({"Alpha", "Beta"});

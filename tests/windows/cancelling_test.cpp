@@ -139,9 +139,9 @@ TEST_F(Cancelling, SendsResponseAndClearsWindow) {
         ASSERT_NE(window, nullptr);
         const auto texts = game.screen.ReadTexts(window);
         FillWindow(window, c.dragged);
-        game.TakeAllSent();
+        game.TakeAllSentPackets();
         game.screen.Click(c.window, kIdCancel);
-        EXPECT_EQ(game.TakeAllSent(), c.answer ? GameScreen::Bytes(*c.answer) : "");
+        EXPECT_EQ(game.TakeAllSentPackets(), c.answer ? GameScreen::Bytes(*c.answer) : "");
         EXPECT_EQ(g_windowMgr.GetWindow(c.window), nullptr);
         EXPECT_EQ(g_drag.source, kDragNone);
         window = open();

@@ -100,15 +100,16 @@ TEST_F(CharacterCreation, RefusesInvalidNames) {
     g_useCharsetCode = true;
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
-        const std::size_t boxesBefore = screen.GetBoxTexts().size();
+        const std::size_t boxesBefore = screen.GetMessageBoxTexts().size();
         screen.requests.clear();
         g_windowMgr.MakeWindow(kMakeCharWnd);
         dynamic_cast<UIEditCtrl&>(*g_windowMgr.Focus().GetHolder()).SetText(c.name);
         screen.PressKey(kKeyEnter);
         std::vector<std::string> expected;
         for (const TextId text : c.boxes) expected.emplace_back(MsgStr(text));
-        EXPECT_EQ(std::vector(screen.GetBoxTexts().begin() + boxesBefore, screen.GetBoxTexts().end()),
-                  expected);
+        EXPECT_EQ(
+            std::vector(screen.GetMessageBoxTexts().begin() + boxesBefore, screen.GetMessageBoxTexts().end()),
+            expected);
         EXPECT_EQ(screen.HasRequested(kLoginMakeCharacter), c.isTaken);
         g_windowMgr.DeleteWindow(kMakeCharWnd);
     }

@@ -71,7 +71,7 @@ TEST_F(CharacterSprites, AreDrawnAtTheirAttachmentPoints) {
     EXPECT_EQ(GetColorAt(20), kDyed);
     EXPECT_EQ(GetColorAt(60), kGear);
     EXPECT_EQ(GetColorAt(48), UIScreen::kBackground) << "there is a gap below the raised headgear";
-    EXPECT_TRUE(ClientFolder::Errors().empty()) << ClientFolder::Errors().front();
+    EXPECT_TRUE(TempClientFolder::Errors().empty()) << TempClientFolder::Errors().front();
 }
 
 TEST_F(CharacterSprites, ChildrenAreSmallAndKeepTheirHeads) {

@@ -31,9 +31,9 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
     Open();
     screen.answers = {kIdYes};
     Click(kSelCharForUServerWnd, kIdOk);
-    EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextChooseACharacter));
+    EXPECT_EQ(screen.GetMessageBoxTexts().back(), MsgStr(kTextChooseACharacter));
     for (int i = 9; i >= 0; --i) Click(kSelCharForUServerWnd, kIdCheckBox, i);
-    EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextAtMostNineCharacters));
+    EXPECT_EQ(screen.GetMessageBoxTexts().back(), MsgStr(kTextAtMostNineCharacters));
     Click(kSelCharForUServerWnd, kIdCheckBox, 2);
     screen.SaveScreenshot("merged_servers");
     screen.answers = {kIdNo, kIdYes};
@@ -54,7 +54,7 @@ TEST_F(MergedServers, ShowAllCharactersOnSmallScreen) {
     for (int slot = 0; slot < 31; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
     const UIWindow* window = Open();
     EXPECT_EQ(window->Width(), 540) << "the window fits the screen";
-    screen.MoveTo(300, 200);
+    screen.MoveMouseTo(300, 200);
     for (int i = 0; i < 10; ++i) screen.TurnWheel(-1);
     screen.SaveScreenshot("merged_servers_many");
     Click(kSelCharForUServerWnd, kIdCheckBox, 6);
@@ -71,7 +71,7 @@ TEST_F(MergedServers, DescribeCharacterUnderCursor) {
     EXPECT_EQ(window->Width(), 783);
     const auto balloonAt = [&](int x, int y) {
         window->GetGlobalCoor(x, y);
-        screen.MoveTo(x, y);
+        screen.MoveMouseTo(x, y);
         return FindInfoBalloon();
     };
     ASSERT_NE(balloonAt(300, 300), nullptr);

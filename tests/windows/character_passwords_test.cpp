@@ -32,7 +32,7 @@ protected:
     // the positions of the keys, which are shuffled.
     std::string TakeReceived(std::size_t size) {
         std::string packet = server.TakeReceived(size);
-        const auto order = MakeKeyOrder(kSeed);
+        const auto order = MakeKeypadOrder(kSeed);
         for (std::size_t i = 6; i < packet.size(); ++i)
             packet[i] = static_cast<char>('0' + order.at(packet[i] - '0'));
         return packet;
@@ -51,10 +51,10 @@ TEST_F(SecondPassword, IsChecked) {
     ClickDigits("11");
     screen.SaveScreenshot("second_password");
     Confirm();
-    EXPECT_EQ(screen.GetBoxTexts(), std::vector<std::string>{MsgStr(kTextPasswordOfFourDigits)});
+    EXPECT_EQ(screen.GetMessageBoxTexts(), std::vector<std::string>{MsgStr(kTextPasswordOfFourDigits)});
     // The fifth digit is refused with a message.
     ClickDigits("90095");
-    EXPECT_EQ(screen.GetBoxTexts().size(), 2u);
+    EXPECT_EQ(screen.GetMessageBoxTexts().size(), 2u);
     Confirm();
     EXPECT_EQ(TakeReceived(10), "\xb8\x08" + kAccount + "9009");
     ClickDigits("1");
@@ -68,7 +68,7 @@ TEST_F(SecondPassword, IsChanged) {
     Click(window, Wnd::kChange);
     // The current password is required first.
     Confirm();
-    EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
+    EXPECT_EQ(screen.GetMessageBoxTexts().size(), 1u);
     ClickDigits("12");
     Click(window, Wnd::kReset);
     ClickDigits("1234");
@@ -77,7 +77,7 @@ TEST_F(SecondPassword, IsChanged) {
     Confirm();
     ClickDigits("5679");
     Confirm();
-    EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextPasswordsDiffer));
+    EXPECT_EQ(screen.GetMessageBoxTexts().back(), MsgStr(kTextPasswordsDiffer));
     ClickDigits("0456");
     Confirm();
     ClickDigits("0456");

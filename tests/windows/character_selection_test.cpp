@@ -78,7 +78,8 @@ TEST_F(CharacterSelection, ExplainsWhyCharacterCannotEnterGame) {
     SetFieldText(blocked.text, "until the next moon!");
     Open();
     screen.PressKey(kKeyEnter);
-    EXPECT_EQ(screen.GetBoxTexts(), std::vector{FormatMsg(kTextCharacterBlocked, "until the next moon!")});
+    EXPECT_EQ(screen.GetMessageBoxTexts(),
+              std::vector{FormatMsg(kTextCharacterBlocked, "until the next moon!")});
     screen.PressKey(kKeyRight);
     screen.PressKey(kKeyEnter);
     EXPECT_FALSE(HasGoneTo(kStepEnterGame));
@@ -87,7 +88,7 @@ TEST_F(CharacterSelection, ExplainsWhyCharacterCannotEnterGame) {
     g_characterList.totalSlots = 1;
     Open();
     screen.PressKey(kKeyEnter);
-    EXPECT_EQ(screen.GetBoxTexts().back(), FormatMsg(kTextTooManyCharacters, 1));
+    EXPECT_EQ(screen.GetMessageBoxTexts().back(), FormatMsg(kTextTooManyCharacters, 1));
     EXPECT_FALSE(HasGoneTo(kStepEnterGame) || HasButton(Wnd::kRename));
 }
 
@@ -120,7 +121,7 @@ TEST_F(CharacterSelection, DeletesInTwoSteps) {
     // The button is disabled until the waiting time is over.
     Click(kSelectCharWnd, Wnd::kDelete);
     screen.PressKey(kKeyDelete);
-    EXPECT_TRUE(screen.GetBoxTexts().empty());
+    EXPECT_TRUE(screen.GetMessageBoxTexts().empty());
     Click(kSelectCharWnd, Wnd::kCancelDeletion);
     EXPECT_EQ(server.TakeReceived(6), "\x2b\x08\xf0\x49\x02\x00"s);
 
@@ -163,7 +164,7 @@ TEST_F(CharacterSelection, ShowsPaidTime) {
     screen.onRequest = [](RequestCall& call) { call.Answer(kLoginGetPremiumTime, [] { return "3 days"s; }); };
     Open();
     Click(kSelectCharWnd, Wnd::kCharge);
-    EXPECT_EQ(screen.GetBoxTexts(), std::vector{"3 days"s});
+    EXPECT_EQ(screen.GetMessageBoxTexts(), std::vector{"3 days"s});
 }
 
 TEST_F(CharacterSelection, OffersSecondPasswordIfThereIsNone) {

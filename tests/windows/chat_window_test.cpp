@@ -128,7 +128,7 @@ TEST_F(ChatWindow, AcceptsInputMethodAfterMessageBox) {
     screen.PressKey(platform::kKeyEnter);
     screen.Type("hello");
     screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
+    EXPECT_EQ(screen.GetMessageBoxTexts().size(), 1u);
     // Text from an input method arrives without key events.
     platform::Event written;
     written.type = platform::Event::Type::Text;
@@ -278,7 +278,7 @@ TEST_F(ChatWindow, KeepsTabsInOrder) {
     EXPECT_EQ(TabNames(), Names{"Few"});
     for (int i = 0; i < 12; ++i) Press(kIdNewTab);
     EXPECT_EQ(TabNames().size(), 10u);
-    EXPECT_EQ(screen.GetBoxTexts().size(), 3u);
+    EXPECT_EQ(screen.GetMessageBoxTexts().size(), 3u);
 }
 
 TEST_F(ChatWindow, ForgetsTheNameOfAClosedTab) {

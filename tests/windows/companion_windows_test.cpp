@@ -67,7 +67,7 @@ TEST_F(CompanionWindows, NameIsChangedOnce) {
         screen.RunFrame();
     };
     name(std::string(24, 'x'));
-    EXPECT_EQ(screen.GetBoxTexts().size(), 1u) << "the name is too long";
+    EXPECT_EQ(screen.GetMessageBoxTexts().size(), 1u) << "the name is too long";
     screen.answers = {kIdNo, kIdYes};
     name("Moss");
     EXPECT_EQ(g_session.m_pet.name, "Clover");
@@ -128,7 +128,7 @@ TEST_F(CompanionWindows, IgnoreOtherSkillsJustAfterListHasGrown) {
     // The server doesn't respond to these clicks.
     for (int clicks = 0; clicks < 3; ++clicks) screen.Click(kHomunSkillListWnd, kRaise);
     learn(8003, 0, true);
-    screen.MoveTo(1, 1);
+    screen.MoveMouseTo(1, 1);
     for (const int row : {1, 0}) window->OnCommand({kRaise, row == 1 ? 8003 : 8001});
     EXPECT_EQ(TakeRequests(),
               DescribeRequest(kModeRaiseSkill, 8001) + DescribeRequest(kModeRaiseSkill, 8001));

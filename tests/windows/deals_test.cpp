@@ -45,11 +45,11 @@ protected:
         source->GetGlobalCoor(x, y);
         target->GetGlobalCoor(toX, toY);
         g_windowMgr.MoveToTop(g_windowMgr.GetWindow(from));
-        game.screen.MoveTo(x, y);
-        game.screen.Press();
+        game.screen.MoveMouseTo(x, y);
+        game.screen.PressMouseButton();
         g_windowMgr.MoveToTop(g_windowMgr.GetWindow(to));
-        game.screen.MoveTo(toX, toY);
-        game.screen.Release();
+        game.screen.MoveMouseTo(toX, toY);
+        game.screen.ReleaseMouseButton();
         const UIWindow* question = g_windowMgr.GetWindow(kItemDropCntWnd);
         ASSERT_EQ(question != nullptr && question->IsShown(), count != nullptr);
         if (count != nullptr) TypeCount(count);
@@ -66,7 +66,7 @@ protected:
     static bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
     static int CountHeld(int index) { return g_session.m_inventory.CountOf(index); }
     void Press(WindowId window, int id) { game.screen.Click(window, id); }
-    std::string TakeSent(int id) { return game.TakeSent(id); }
+    std::string TakeSentPacket(int id) { return game.TakeSentPacket(id); }
     static std::string Bytes(PacketWriter& packet) { return GameScreen::Bytes(packet); }
 
     GameScreen game;
@@ -78,7 +78,7 @@ TEST_F(Deals, BuyingFromTheGame) {
     game.Receive(PacketWriter(kTellDealOffered).U32(7));
     EXPECT_FALSE(CanActInWorld(game.Mode()));
     game.screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(TakeSent(kAskDeal), Bytes(PacketWriter(kAskDeal).U32(7).U8(0)));
+    EXPECT_EQ(TakeSentPacket(kAskDeal), Bytes(PacketWriter(kAskDeal).U32(7).U8(0)));
     PacketWriter goods(kTellGoods);
     goods.U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife);
     game.Receive(goods);
@@ -94,7 +94,7 @@ TEST_F(Deals, BuyingFromTheGame) {
         << "20 more potions are too expensive";
     Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskBuy), Bytes(PacketWriter(kAskBuy).U16(4).U16(kPotion).U16(1).U16(kKnife)));
+    EXPECT_EQ(TakeSentPacket(kAskBuy), Bytes(PacketWriter(kAskBuy).U16(4).U16(kPotion).U16(1).U16(kKnife)));
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !CanActInWorld(game.Mode()));
     game.Receive(PacketWriter(kTellBought).U8(0));
     EXPECT_EQ(g_session.m_zeny, 1000) << "the zeny change only when the server sends them";
@@ -116,7 +116,7 @@ TEST_F(Deals, SellingToTheGame) {
     Drag(kItemSellWnd, 0, 0, kItemShopWnd, "2");
     EXPECT_EQ(g_session.m_npcShop.sold.CountOf(kAppleIndex), 3);
     Press(kItemSellWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskSell),
+    EXPECT_EQ(TakeSentPacket(kAskSell),
               Bytes(PacketWriter(kAskSell).U16(kAppleIndex).U16(3).U16(kKnifeIndex).U16(1)));
 
     game.Receive(wanted);
@@ -126,7 +126,7 @@ TEST_F(Deals, SellingToTheGame) {
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kKnifeIndex).U16(1));
     game.Receive(PacketWriter(kTellItemGainedV1).U16(kKnifeIndex).U16(1).U16(kPotion).U8(1).Skip(14));
     Press(kItemSellWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskSell), "");
+    EXPECT_EQ(TakeSentPacket(kAskSell), "");
     EXPECT_FALSE(IsOpen(kItemSellWnd));
 
     // If the player doesn't want to be asked for numbers, a double click moves the whole stack.
@@ -148,7 +148,7 @@ TEST_F(Deals, BuyingForCash) {
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskBuyForCash), "") << "the cash points alone aren't enough";
+    EXPECT_EQ(TakeSentPacket(kAskBuyForCash), "") << "the cash points alone aren't enough";
     const auto texts = game.screen.ReadTexts(g_windowMgr.GetWindow(kItemShopWnd));
     const std::string cash = FormatMsg(kTextCashOfAccount, "Ann", 500);
     EXPECT_NE(std::ranges::find(texts, cash), texts.end());
@@ -156,11 +156,11 @@ TEST_F(Deals, BuyingForCash) {
     TypeInto(list, 140, list->Height() - 33, "250");
     game.screen.answers = {kIdYes};
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskBuyForCash),
+    EXPECT_EQ(TakeSentPacket(kAskBuyForCash),
               Bytes(PacketWriter(kAskBuyForCash).U32(250).U16(1).U16(2).U16(kPotion)));
     game.CaptureChat();
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskBuyForCash), "") << "the request is sent only once";
+    EXPECT_EQ(TakeSentPacket(kAskBuyForCash), "") << "the request is sent only once";
     EXPECT_EQ(game.TakeChatLines(), std::string(MsgStr(kTextAnotherRequestUnderWay)) + "\n");
     g_session.m_cashPoints = 1000;
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
@@ -173,7 +173,7 @@ TEST_F(Deals, BuyingForCash) {
     g_session.m_cashPoints = 1000;
     game.screen.answers = {kIdYes};
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_NE(TakeSent(kAskBuyForCash), "");
+    EXPECT_NE(TakeSentPacket(kAskBuyForCash), "");
     Press(kItemPurchaseWnd, kIdCancel);
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
@@ -193,17 +193,18 @@ TEST_F(Deals, ConvertingItems) {
     const std::string refusal = Bytes(PacketWriter(kAskConvert).U32(1).U32(0));
     pick("3");
     Press(kItemSellWnd2, kIdOk);
-    EXPECT_EQ(TakeSent(kAskConvert), Bytes(PacketWriter(kAskConvert).U32(1).U32(1).U16(kOreIndex).U16(3)));
+    EXPECT_EQ(TakeSentPacket(kAskConvert),
+              Bytes(PacketWriter(kAskConvert).U32(1).U32(1).U16(kOreIndex).U16(3)));
     EXPECT_FALSE(IsOpen(kItemShopWnd2) || IsOpen(kItemSellWnd2));
 
     pick("4");
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kOreIndex).U16(2));
     Press(kItemSellWnd2, kIdOk);
-    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "the player has too few pieces now";
+    EXPECT_EQ(TakeSentPacket(kAskConvert), refusal) << "the player has too few pieces now";
 
     pick("2");
     Ask(kModeAnswerExchange, true);
-    EXPECT_EQ(TakeSent(kAskConvert), refusal) << "the player is trading";
+    EXPECT_EQ(TakeSentPacket(kAskConvert), refusal) << "the player is trading";
 }
 
 TEST_F(Deals, StoringAndLoadingTheCart) {
@@ -211,15 +212,15 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     g_windowMgr.MakeWindow(kMerchantItemWnd)->Move(300, 0);
     game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(600));
     Drag(kItemWnd, 0, 0, kItemStoreWnd, "2");
-    EXPECT_EQ(TakeSent(kAskInventoryToStorage),
+    EXPECT_EQ(TakeSentPacket(kAskInventoryToStorage),
               Bytes(PacketWriter(kAskInventoryToStorage).U16(kAppleIndex).U32(2)));
     EXPECT_EQ(CountHeld(kAppleIndex), 5) << "the apples stay in the inventory until the server moves them";
     // These apples are still being moved.
     Drag(kItemWnd, 0, 0, kMerchantItemWnd);
-    EXPECT_EQ(TakeSent(kAskInventoryToCart), "");
+    EXPECT_EQ(TakeSentPacket(kAskInventoryToCart), "");
     game.Receive(PacketWriter(kTellCartRefused).U8(1));
     Drag(kItemWnd, 0, 0, kMerchantItemWnd, "5");
-    EXPECT_EQ(TakeSent(kAskInventoryToCart),
+    EXPECT_EQ(TakeSentPacket(kAskInventoryToCart),
               Bytes(PacketWriter(kAskInventoryToCart).U16(kAppleIndex).U32(5)));
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(5));
     PacketWriter loaded(kTellCartAddedV2);
@@ -229,18 +230,18 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
 
     // While the game asks for the number, another item gets the index of the dragged one.
     const UIWindow* cart = g_windowMgr.GetWindow(kMerchantItemWnd);
-    game.screen.MoveTo(cart->X() + 50, cart->Y() + 30);
-    game.screen.Press();
+    game.screen.MoveMouseTo(cart->X() + 50, cart->Y() + 30);
+    game.screen.PressMouseButton();
     const UIWindow* store = g_windowMgr.GetWindow(kItemStoreWnd);
-    game.screen.MoveTo(store->X() + 100, store->Y() + 200);
-    game.screen.Release();
+    game.screen.MoveMouseTo(store->X() + 100, store->Y() + 200);
+    game.screen.ReleaseMouseButton();
     game.Receive(PacketWriter(kTellCartRemoved).U16(1).U32(5));
     game.Receive(PacketWriter(kTellCartAddedV2).U16(1).U32(1).U16(kKnife).U8(5).U8(1));
     TypeCount("5");
-    EXPECT_EQ(TakeSent(kAskCartToStorage), "");
+    EXPECT_EQ(TakeSentPacket(kAskCartToStorage), "");
 
     Press(kItemStoreWnd, kIdClose);
-    EXPECT_NE(TakeSent(kAskCloseStorage), "");
+    EXPECT_NE(TakeSentPacket(kAskCloseStorage), "");
     game.Receive(PacketWriter(kTellStorageClosed).Skip(0));
     EXPECT_FALSE(IsOpen(kItemStoreWnd));
 }
@@ -258,24 +259,24 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
         const UIWindow* const ok = game.screen.FindControl(kExchangeAcceptWnd, kIdOk);
         int x = ok->Width() / 2, y = ok->Height() / 2;
         ok->GetGlobalCoor(x, y);
-        game.screen.MoveTo(x, y);
+        game.screen.MoveMouseTo(x, y);
         ask(other);
-        game.screen.Press();
-        game.screen.Release();
-        EXPECT_EQ(TakeSent(kAskAnswerExchange), answer) << other;
+        game.screen.PressMouseButton();
+        game.screen.ReleaseMouseButton();
+        EXPECT_EQ(TakeSentPacket(kAskAnswerExchange), answer) << other;
     }
     EXPECT_EQ(game.Mode().m_trade.exchangePartnerName, "Hazel");
     const auto open = [&] { game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12)); };
     const auto offerApples = [&] {
         g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
         Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
-        EXPECT_EQ(TakeSent(kAskAddToExchange),
+        EXPECT_EQ(TakeSentPacket(kAskAddToExchange),
                   Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(3)));
     };
     open();
     offerApples();
     game.screen.Click(kExchangeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskLockExchange), "")
+    EXPECT_EQ(TakeSentPacket(kAskLockExchange), "")
         << "the offer can't be locked before all responses have arrived";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
     EXPECT_EQ(CountHeld(kAppleIndex), 2);
@@ -289,11 +290,12 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
     TypeInto(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5000");
     Press(kExchangeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(0).U32(1000)))
+    EXPECT_EQ(TakeSentPacket(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(0).U32(1000)))
         << "the player can't offer more zeny than they have";
-    EXPECT_EQ(TakeSent(kAskLockExchange), "") << "the offer isn't locked until the server accepts the zeny";
+    EXPECT_EQ(TakeSentPacket(kAskLockExchange), "")
+        << "the offer isn't locked until the server accepts the zeny";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
-    EXPECT_NE(TakeSent(kAskLockExchange), "");
+    EXPECT_NE(TakeSentPacket(kAskLockExchange), "");
     EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_exchange.myZeny), std::pair(0, 1000));
     game.Receive(PacketWriter(kTellExchangeLocked).U8(0));
     EXPECT_EQ(UIScreen::FindControl(kExchangeWnd, UIExchangeWnd::kIdTrade), nullptr);
@@ -303,7 +305,7 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     EXPECT_EQ(game.screen.ReadTexts(g_windowMgr.GetWindow(kExchangeWnd)), offered)
         << "the player's own offer stays visible";
     Press(kExchangeWnd, UIExchangeWnd::kIdTrade);
-    EXPECT_NE(TakeSent(kAskConcludeExchange), "");
+    EXPECT_NE(TakeSentPacket(kAskConcludeExchange), "");
     // The end of the trade and the changes of the inventory may arrive in any order.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(3));
     game.Receive(PacketWriter(kTellExchangeEnded).U8(0));
@@ -315,7 +317,8 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(1));
     open();
     Drag(kItemWnd, 0, 0, kExchangeWnd);
-    EXPECT_EQ(TakeSent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(1)));
+    EXPECT_EQ(TakeSentPacket(kAskAddToExchange),
+              Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(1)));
 }
 
 TEST_F(Deals, TalkingWhileTrading) {
@@ -325,7 +328,7 @@ TEST_F(Deals, TalkingWhileTrading) {
         game.screen.PressKey(platform::kKeyEnter);
         game.screen.Type(line);
         game.screen.PressKey(platform::kKeyEnter);
-        EXPECT_NE(TakeSent(kAskSay), "") << line;
+        EXPECT_NE(TakeSentPacket(kAskSay), "") << line;
         TypeInto(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5");
     }
 }
@@ -365,10 +368,10 @@ TEST_F(Deals, OpeningAShop) {
     Press(kMerchantShopMakeWnd, kIdOk);
     PacketWriter shop(kAskOpenShop);
     shop.FixedText("Apples", 80).U8(1).U16(2).U16(1).U32(500000000).U16(1).U16(4).U32(12);
-    EXPECT_EQ(TakeSent(kAskOpenShop), Bytes(shop));
+    EXPECT_EQ(TakeSentPacket(kAskOpenShop), Bytes(shop));
     EXPECT_NE(game.TakeChatLines().find("Knife [3]  :  500,000,000  Zeny"), std::string::npos);
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenShop), "") << "the request is sent only once";
+    EXPECT_EQ(TakeSentPacket(kAskOpenShop), "") << "the request is sent only once";
     const auto texts = game.screen.ReadTexts(g_windowMgr.GetWindow(kMerchantShopMakeWnd));
     EXPECT_NE(std::ranges::find(texts, "500,000,000"), texts.end())
         << "the form stays until the server responds";
@@ -383,7 +386,7 @@ TEST_F(Deals, OpeningAShop) {
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(3));
     EXPECT_EQ(g_session.m_ownShop.offered.At(0)->count, 1);
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(1));
-    EXPECT_NE(TakeSent(kAskCloseShop), "") << "the shop closes when everything is sold";
+    EXPECT_NE(TakeSentPacket(kAskCloseShop), "") << "the shop closes when everything is sold";
     EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || !CanActInWorld(game.Mode()));
 }
 
@@ -402,7 +405,7 @@ TEST_F(Deals, EveryPriceOfAFullShopCanBeTyped) {
         game.screen.Type(std::to_string(100 + i));
     }
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenShop), Bytes(shop));
+    EXPECT_EQ(TakeSentPacket(kAskOpenShop), Bytes(shop));
 }
 
 TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
@@ -415,12 +418,12 @@ TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
     game.Receive(PacketWriter(kTellCartRemoved).U16(2).U32(1));
     game.Receive(PacketWriter(kTellCartAddedV2).U16(2).U32(1).U16(kPotion).Skip(12));
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenShop), "") << "another item has the index of the knife now";
+    EXPECT_EQ(TakeSentPacket(kAskOpenShop), "") << "another item has the index of the knife now";
     EXPECT_EQ(g_session.m_ownShop.goods.Find(2)->GetItemId(), kPotion);
     TypeInto(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "5");
     Press(kMerchantShopMakeWnd, kIdOk);
     PacketWriter shop(kAskOpenShop);
-    EXPECT_EQ(TakeSent(kAskOpenShop), Bytes(shop.FixedText("Cheap", 80).U8(1).U16(1).U16(8).U32(5)));
+    EXPECT_EQ(TakeSentPacket(kAskOpenShop), Bytes(shop.FixedText("Cheap", 80).U8(1).U16(1).U16(8).U32(5)));
 }
 
 TEST_F(Deals, BuyingInAShop) {
@@ -431,7 +434,7 @@ TEST_F(Deals, BuyingInAShop) {
     };
     Ask(kModeVisitShop, kHazel);
     Ask(kModeVisitBuyingStore, kHazel);
-    EXPECT_TRUE(!TakeSent(kAskVisitShop).empty() && TakeSent(kAskVisitBuyingStore).empty())
+    EXPECT_TRUE(!TakeSentPacket(kAskVisitShop).empty() && TakeSentPacket(kAskVisitBuyingStore).empty())
         << "only one shop can be visited at a time";
     shopOf(kHazel, 100, 4);
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "9");
@@ -446,7 +449,8 @@ TEST_F(Deals, BuyingInAShop) {
     Drag(kMerchantItemPurchaseWnd, 0, 0, kMerchantItemShopWnd, "2");
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "2");
     Press(kMerchantItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskBuyFromShop), Bytes(PacketWriter(kAskBuyFromShop).U32(7).U32(5).U16(3).U16(9)));
+    EXPECT_EQ(TakeSentPacket(kAskBuyFromShop),
+              Bytes(PacketWriter(kAskBuyFromShop).U32(7).U32(5).U16(3).U16(9)));
     EXPECT_FALSE(IsOpen(kMerchantItemShopWnd) || IsOpen(kMerchantItemPurchaseWnd));
     // Another player has bought the last pieces.
     game.Receive(PacketWriter(kTellPurchaseFailed).U16(9).U16(1).U8(4));
@@ -462,15 +466,15 @@ TEST_F(Deals, BuyingStores) {
     Drag(kBuyingStoreMirrorWnd, 0, 0, kBuyingStoreMakeWnd);
     game.screen.Type("10");
     Press(kBuyingStoreMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), "") << "the number of pieces is missing";
+    EXPECT_EQ(TakeSentPacket(kAskOpenBuyingStore), "") << "the number of pieces is missing";
     TypeInto(form, form->Width() - 165, 62, "20");
     TypeInto(form, 100, form->Height() - 12, "150");
     Press(kBuyingStoreMakeWnd, kIdOk);
     PacketWriter store(kAskOpenBuyingStore);
     store.U32(150).U8(1).FixedText("Apples wanted", 80).U16(kApple).U16(20).U32(10);
-    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), Bytes(store));
+    EXPECT_EQ(TakeSentPacket(kAskOpenBuyingStore), Bytes(store));
     Press(kBuyingStoreMakeWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskOpenBuyingStore), "") << "the request is sent only once";
+    EXPECT_EQ(TakeSentPacket(kAskOpenBuyingStore), "") << "the request is sent only once";
     game.CaptureChat();
     game.Receive(
         PacketWriter(kTellOwnBuyingStore).U32(GameScreen::kMe).U32(150).U32(10).U16(20).U8(0).U16(kApple));
@@ -487,13 +491,13 @@ TEST_F(Deals, BuyingStores) {
     Drag(kBuyingStoreSellMirrorWnd, 0, 0, kBuyingStoreSellWnd, "5");
     EXPECT_EQ(g_session.m_visitedShop.picked.GetTotalPrice(), 40);
     Press(kBuyingStoreSellWnd, kIdOk);
-    EXPECT_EQ(TakeSent(kAskSellToBuyingStore), "") << "the store doesn't have enough zeny left";
+    EXPECT_EQ(TakeSentPacket(kAskSellToBuyingStore), "") << "the store doesn't have enough zeny left";
     Drag(kBuyingStoreSellWnd, 0, 0, kBuyingStoreSellMirrorWnd, "2");
     EXPECT_EQ(g_session.m_visitedShop.goods.CountOf(kAppleIndex), 3);
     Press(kBuyingStoreSellWnd, kIdOk);
     PacketWriter sale(kAskSellToBuyingStore);
     sale.U32(kHazel).U32(5).U16(kAppleIndex).U16(kApple).U16(2);
-    EXPECT_EQ(TakeSent(kAskSellToBuyingStore), Bytes(sale));
+    EXPECT_EQ(TakeSentPacket(kAskSellToBuyingStore), Bytes(sale));
     game.Receive(PacketWriter(kTellSoldToStore).U16(kAppleIndex).U16(2).U32(10));
     EXPECT_EQ(CountHeld(kAppleIndex), 3);
 }

@@ -63,7 +63,7 @@ TEST_F(ItemWindows, CommandListRunsClickedCommand) {
     EXPECT_EQ(std::get<0>(*screen.FindLastRequest(kModeCommand)), 14);
     screen.Click(list, 8, 40);
     screen.RunLua("function l_GetCmdHelpMsg(command) return 'what ' .. command .. ' does' end");
-    screen.MoveTo(list->X() + 60, list->Y() + kTop + 2);
+    screen.MoveMouseTo(list->X() + 60, list->Y() + kTop + 2);
     const auto texts = screen.ReadTexts(g_windowMgr.GetWindow(kBalloonTextWnd));
     EXPECT_EQ(texts, std::vector<std::string>{"what /one does"});
 }

@@ -126,7 +126,7 @@ std::vector<std::string> FindTextsWithoutToolTip(UIScreen& screen, UIWindow* win
     std::vector<std::string> untold;
     for (const auto& [x, y, text] : std::vector(shortened)) {
         if (UIWindow* const tip = g_windowMgr.GetWindow(kBalloonTextWnd)) tip->SetShow(false);
-        screen.MoveTo(x, y);
+        screen.MoveMouseTo(x, y);
         const UIWindow* const tip = g_windowMgr.GetWindow(kBalloonTextWnd);
         if (tip == nullptr || !tip->IsShown()) untold.push_back(TextToUtf8(text));
     }
@@ -265,13 +265,13 @@ TEST_P(EveryWindow, ReturnsFocusToChat) {
             if (window == nullptr) break;  // Some windows can't be opened in this situation.
             const UIRef<> opened(window);
             screen.Wait(1000);
-            const std::size_t boxes = screen.GetBoxTexts().size();
+            const std::size_t boxes = screen.GetMessageBoxTexts().size();
             if (key != 0) screen.PressKey(key);
             g_windowMgr.CloseWindow(id);
             screen.RunFrame();
             if (key != platform::kKeyEnter) {
-                const bool isAsked = screen.GetBoxTexts().size() > boxes &&
-                                     screen.GetBoxTexts().back() != MsgStr(kTextAskQuit);
+                const bool isAsked = screen.GetMessageBoxTexts().size() > boxes &&
+                                     screen.GetMessageBoxTexts().back() != MsgStr(kTextAskQuit);
                 EXPECT_FALSE(isAsked) << "only quitting needs a confirmation";
             }
             EXPECT_EQ(g_windowMgr.Focus().GetHolder(), line) << "after key " << key;

@@ -93,7 +93,7 @@ void ExpectToScroll(UIScreen& screen, UIScrollBar* bar) {
     EXPECT_GT(clicked, 0) << "the arrow button scrolls";
     int x = -20, y = bar->Height() / 2;
     bar->GetGlobalCoor(x, y);
-    screen.MoveTo(x, y);
+    screen.MoveMouseTo(x, y);
     screen.TurnWheel(-1);
     EXPECT_GT(bar->GetPos(), clicked) << "the mouse wheel scrolls";
     EXPECT_TRUE(screen.IsUpToDate());

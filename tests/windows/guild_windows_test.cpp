@@ -179,7 +179,7 @@ TEST(GuildWindow, KeepsTypedTitleWhileScrolling) {
     screen.RunFrame();
     screen.Click(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle, 1);
     screen.Type("s");
-    screen.MoveTo(page->X() + 30, page->Y() + 100);
+    screen.MoveMouseTo(page->X() + 30, page->Y() + 100);
     screen.TurnWheel(-1);
     screen.Click(kGuildPositionManageWnd, kIdOk);
     ASSERT_TRUE(screen.HasRequested(kModeSendPositions));

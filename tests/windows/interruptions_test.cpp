@@ -26,7 +26,7 @@ protected:
         for (const auto& [id, name] : {std::pair{kHazel, "Hazel"}, {kRowan, "Rowan"}})
             game.Receive(PacketWriter(kTellActorName).U32(id).FixedText(name, 24));
         game.screen.Wait(1000);
-        game.TakeAllSent();
+        game.TakeAllSentPackets();
     }
     static bool IsOpen(int window) { return g_windowMgr.GetWindow(window) != nullptr; }
     void ReceiveDialogueLine() { game.Receive(PacketWriter(kTellDialogueLine).U32(kRowan).Text("Listen.")); }
@@ -39,26 +39,27 @@ protected:
 TEST_F(Interruptions, ATradeEndsTheNpcDialogue) {
     ReceiveDialogueLine();
     Ask(kModeAnswerExchange, true);
-    EXPECT_EQ(game.TakeSent(kAskCloseDialogue),
+    EXPECT_EQ(game.TakeSentPacket(kAskCloseDialogue),
               GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kRowan)));
     ReceiveDialogueLine();
     game.Receive(PacketWriter(kTellAnswers).U32(kRowan).Text("Yes:No"));
     Ask(kModeAskExchange, kHazel);
-    EXPECT_EQ(game.TakeSent(kAskAnswer), GameScreen::Bytes(PacketWriter(kAskAnswer).U32(kRowan).U8(0xff)));
+    EXPECT_EQ(game.TakeSentPacket(kAskAnswer),
+              GameScreen::Bytes(PacketWriter(kAskAnswer).U32(kRowan).U8(0xff)));
     EXPECT_FALSE(IsOpen(kChooseWnd) || IsOpen(kSayDialogWnd));
 
     game.Receive(PacketWriter(kTellExchangeAskedV2).FixedText("Rowan", 24).U32(kRowan).U16(12));
     ReceiveDialogueLine();
-    game.TakeAllSent();
+    game.TakeAllSentPackets();
     game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
-    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "") << "the trade ends the dialogue";
+    EXPECT_NE(game.TakeSentPacket(kAskCloseDialogue), "") << "the trade ends the dialogue";
     EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "the player is trading already";
 }
 
 TEST_F(Interruptions, DeathEndsTheNpcDialogue) {
     ReceiveDialogueLine();
     game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
-    EXPECT_EQ(game.TakeSent(kAskCloseDialogue),
+    EXPECT_EQ(game.TakeSentPacket(kAskCloseDialogue),
               GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kRowan)));
     EXPECT_FALSE(IsOpen(kSayDialogWnd));
 }
@@ -72,9 +73,9 @@ TEST_F(Interruptions, InputWindowsCloseWithTheDialogue) {
             Ask(kModeCloseShops);
             ASSERT_TRUE(IsOpen(window)) << "closing the shops doesn't close this window";
             Ask(kModeAnswerExchange, true);
-            EXPECT_EQ(game.TakeSent(kAskCloseDialogue),
+            EXPECT_EQ(game.TakeSentPacket(kAskCloseDialogue),
                       GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kHazel)));
-            EXPECT_EQ(game.TakeSent(kAskCloseDialogue), "") << "the request is sent only once";
+            EXPECT_EQ(game.TakeSentPacket(kAskCloseDialogue), "") << "the request is sent only once";
             EXPECT_FALSE(IsOpen(window) || IsOpen(kSayDialogWnd));
         }
     }
@@ -92,9 +93,9 @@ TEST_F(Interruptions, ABuyingStoreClosesWithItsOwner) {
 
 TEST_F(Interruptions, FollowingPausesInDialogueAndEndsWithDeath) {
     const auto walks = [this] {
-        game.TakeAllSent();
+        game.TakeAllSentPackets();
         game.AdvanceTime(1100);
-        return !game.TakeSent(kAskWalk).empty();
+        return !game.TakeSentPacket(kAskWalk).empty();
     };
     BeginFollowing(kHazel);
     EXPECT_TRUE(walks());

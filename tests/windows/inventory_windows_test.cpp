@@ -236,6 +236,6 @@ TEST(BoundItems, AreWornOnlyAfterConfirmation) {
         if (meanwhile == Meanwhile::Trade) g_windowMgr.MakeWindow(kExchangeWnd);
         question->OnCommand({kIdOk});
         game.RunFrame();
-        EXPECT_EQ(!game.TakeSent(kAskWear).empty(), meanwhile == Meanwhile::Nothing);
+        EXPECT_EQ(!game.TakeSentPacket(kAskWear).empty(), meanwhile == Meanwhile::Nothing);
     }
 }

@@ -189,7 +189,7 @@ TEST_F(ItemActions, SortAndSearchStorage) {
 TEST_F(ItemActions, UseItemsAndSkills) {
     constexpr int kGraffiti = 220;
     const auto write = [] {
-        g_windowMgr.Ask(kGraffiStrboxWnd, kEnterTextFor, GroundSkillRecord{.skillId = kGraffiti});
+        g_windowMgr.Ask(kGraffiStrboxWnd, kEnterSkillText, GroundSkillRecord{.skillId = kGraffiti});
     };
     const auto offer = [] {
         g_windowMgr.Ask(kSpellListWnd, kOfferSpells, 0, std::vector{kShovel});
@@ -206,7 +206,7 @@ TEST_F(ItemActions, UseItemsAndSkills) {
         return [level] { return g_session.m_skillBook.useLevels[kAxe] == level; };
     };
     const auto marksWhatItNeeds = [this] {
-        screen.MoveTo(0, 0);
+        screen.MoveMouseTo(0, 0);
         return player.CanRead("7");
     };
     CheckActions({

@@ -72,7 +72,7 @@ TEST_F(ItemGrid, ScrollsAndResizesByWholeCells) {
     EXPECT_EQ(window->OnScroll({.steps = -1, .byPages = true}), 0);
     EXPECT_EQ(window->OnScroll({100}), 3);
     EXPECT_EQ(window->GetItemAt(CellX(0), CellY(0)).itemIndex, 22);
-    screen.MoveTo(CellX(0), 100 + CellY(0));
+    screen.MoveMouseTo(CellX(0), 100 + CellY(0));
     screen.TurnWheel(1);
     EXPECT_EQ(window->m_firstRow, 2);
     struct Case {
@@ -135,7 +135,7 @@ TEST_F(ItemGrid, DrawsItemNamesInParts) {
         << "each line begins with the character set code";
     EXPECT_LE(window->GetTextWidth(lines[0]), 100);
     EXPECT_LE(window->GetTextWidth(lines[1]), 85);
-    screen.MoveTo(window->X() + 10, window->Y() + 20);
+    screen.MoveMouseTo(window->X() + 10, window->Y() + 20);
     EXPECT_NE(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "a tool tip shows the whole name";
     g_useCharsetCode = false;
 }

@@ -33,9 +33,9 @@ protected:
     void PressCell(const UIWindow* window, int column, int row) {
         int x = CellX(column), y = CellY(row);
         window->GetGlobalCoor(x, y);
-        screen.MoveTo(x, y);
-        screen.Press();
-        screen.Release();
+        screen.MoveMouseTo(x, y);
+        screen.PressMouseButton();
+        screen.ReleaseMouseButton();
     }
     // Drops the dragged item at the centre of a window. Returns false if no window is visible there.
     static bool DropOn(const UIWindow* window) {

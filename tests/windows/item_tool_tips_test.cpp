@@ -40,7 +40,7 @@ protected:
     // Returns the tool tip at this point of the window, in pixels.
     std::string ReadAt(const UIWindow* window, int x, int y) {
         window->GetGlobalCoor(x, y);
-        game.screen.MoveTo(x, y);
+        game.screen.MoveMouseTo(x, y);
         UIWindow* const balloon = g_windowMgr.GetWindow(kBalloonTextWnd);
         std::string text;
         if (balloon == nullptr || !balloon->IsShown()) return text;
@@ -121,10 +121,10 @@ TEST_F(ItemToolTips, DescribeItemUnderCursor) {
         ASSERT_NE(window, nullptr);
         EXPECT_EQ(ReadAt(window, c.x, c.y), c.text);
         if (c.item != 0) {
-            game.screen.Press();
+            game.screen.PressMouseButton();
             EXPECT_EQ(g_drag.item.itemName, std::to_string(c.item));
             ClearDrag();
-            game.screen.Release();
+            game.screen.ReleaseMouseButton();
             EXPECT_NE(ReadInfo(window, c.x, c.y).find(kNames.at(c.item)), std::string::npos);
         }
         const auto texts = game.screen.ReadTexts(window);

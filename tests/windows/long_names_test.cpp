@@ -10,7 +10,7 @@
 #include "session/party/party.h"
 #include "session/post/mail.h"
 #include "session/session.h"
-#include "tests/support/service_scope.h"
+#include "tests/support/scoped_service.h"
 #include "tests/windows/window_fixture.h"
 #include "ui/controls/edit_ctrl.h"
 
@@ -51,7 +51,7 @@ INSTANTIATE_TEST_SUITE_P(Services, LongNames, testing::Values(kKoreanService, kA
 
 TEST_P(LongNames, CoverNoOtherTexts) {
     WindowScreen screen(CModeMgr::kGame);
-    const ServiceScope service(GetParam());
+    const ScopedService service(GetParam());
     LoadMsgStringTable();
     const std::string name(23, 'W');
     g_session.SetCharName(name);

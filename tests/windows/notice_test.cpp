@@ -80,7 +80,7 @@ TEST_F(Notice, OpensOncePerStartAndSavesLineInLongTexts) {
 TEST_F(Notice, IsReadPageByPage) {
     Write(MakeLines(22, "first") + "^\n" + MakeLines(2, "second") + "last");
     UIWindow* window = Open();
-    screen.MoveTo(300, 200);
+    screen.MoveMouseTo(300, 200);
     screen.TurnWheel(-1);
     EXPECT_EQ(GetShownLines().front(), "first 3");
     EXPECT_EQ(GetShownLines().back(), "first 21");

@@ -40,7 +40,7 @@ protected:
         game.Receive(PacketWriter(kTellAnswers).U32(kNpc).Text(answers));
     }
     void ReceiveRequest(PacketId packetId) { game.Receive(PacketWriter(packetId).U32(kNpc)); }
-    std::string TakeSent(int id) { return game.TakeSent(id); }
+    std::string TakeSentPacket(int id) { return game.TakeSentPacket(id); }
     static std::string Bytes(PacketWriter& packet) { return GameScreen::Bytes(packet); }
 
     GameScreen game;
@@ -56,7 +56,7 @@ TEST_F(NpcDialogue, ContinuesPageByPage) {
     EXPECT_TRUE(IsOpen(kSayDialogWnd)) << "the dialogue stays open, because the server waits for the player";
     game.screen.Wait(1000);
     game.screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(TakeSent(kAskNextPage), Bytes(PacketWriter(kAskNextPage).U32(kNpc)));
+    EXPECT_EQ(TakeSentPacket(kAskNextPage), Bytes(PacketWriter(kAskNextPage).U32(kNpc)));
     EXPECT_TRUE(ShowsText(kSayDialogWnd, "First page"));
     ReceiveLine("Second page");
     ReceiveLine("and more");
@@ -65,11 +65,11 @@ TEST_F(NpcDialogue, ContinuesPageByPage) {
     ReceiveRequest(kTellNextButton);
     ReceiveRequest(kTellNextButton);
     game.screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(TakeSent(kAskNextPage), "") << "a second press so soon is ignored";
+    EXPECT_EQ(TakeSentPacket(kAskNextPage), "") << "a second press so soon is ignored";
     ReceiveRequest(kTellCloseButton);
     EXPECT_FALSE(CanActInWorld(game.Mode()));
     game.screen.PressKey(platform::kKeyEscape);
-    EXPECT_EQ(TakeSent(kAskCloseDialogue), Bytes(PacketWriter(kAskCloseDialogue).U32(kNpc)));
+    EXPECT_EQ(TakeSentPacket(kAskCloseDialogue), Bytes(PacketWriter(kAskCloseDialogue).U32(kNpc)));
     EXPECT_FALSE(IsOpen(kSayDialogWnd) || !CanActInWorld(game.Mode()));
     ReceiveRequest(kTellCloseButton);
     EXPECT_FALSE(IsOpen(kSayDialogWnd) || !CanActInWorld(game.Mode()));
@@ -91,11 +91,11 @@ TEST_F(NpcDialogue, MenuAnswersKeepTheirNumbers) {
     game.screen.PressKey(platform::kKeyDown);
     game.screen.PressKey(platform::kKeyDown);
     game.screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(TakeSent(kAskAnswer), Bytes(PacketWriter(kAskAnswer).U32(kNpc).U8(4)));
+    EXPECT_EQ(TakeSentPacket(kAskAnswer), Bytes(PacketWriter(kAskAnswer).U32(kNpc).U8(4)));
     EXPECT_FALSE(IsOpen(kChooseWnd));
     open();
     game.screen.PressKey(platform::kKeyEscape);
-    EXPECT_EQ(TakeSent(kAskAnswer), Bytes(PacketWriter(kAskAnswer).U32(kNpc).U8(255)));
+    EXPECT_EQ(TakeSentPacket(kAskAnswer), Bytes(PacketWriter(kAskAnswer).U32(kNpc).U8(255)));
     EXPECT_FALSE(IsOpen(kChooseWnd) || !CanActInWorld(game.Mode()));
 }
 
@@ -112,21 +112,22 @@ TEST_F(NpcDialogue, SendsTypedNumbersAndTexts) {
     } kNumbers[] = {{"12ab", 12}, {"ab", 0}, {"-3", 0xfffffffd}, {"999999999999", 0x7fffffff}};
     for (const auto& row : kNumbers) {
         type(kTellNumberWanted, row.typed);
-        EXPECT_EQ(TakeSent(kAskEnterNumber), Bytes(PacketWriter(kAskEnterNumber).U32(kNpc).U32(row.number)))
+        EXPECT_EQ(TakeSentPacket(kAskEnterNumber),
+                  Bytes(PacketWriter(kAskEnterNumber).U32(kNpc).U32(row.number)))
             << row.typed;
     }
     type(kTellTextWanted, "");
     EXPECT_TRUE(IsOpen(kNpcTextEditDialogWnd)) << "the window stays open, because no text was typed";
     game.screen.Type("Hazel");
     game.screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(TakeSent(kAskEnterText), Bytes(PacketWriter(kAskEnterText).U32(kNpc).Text("Hazel")));
+    EXPECT_EQ(TakeSentPacket(kAskEnterText), Bytes(PacketWriter(kAskEnterText).U32(kNpc).Text("Hazel")));
     EXPECT_FALSE(IsOpen(kNpcEditDialogWnd) || IsOpen(kNpcTextEditDialogWnd));
 
     constexpr std::uint32_t kGone = kNpc + 1;
     for (const PacketId question : {kTellNumberWanted, kTellTextWanted}) {
         ReceiveLine("Hello");
         game.Receive(PacketWriter(question).U32(kGone));
-        EXPECT_EQ(TakeSent(kAskCloseDialogue), Bytes(PacketWriter(kAskCloseDialogue).U32(kGone)))
+        EXPECT_EQ(TakeSentPacket(kAskCloseDialogue), Bytes(PacketWriter(kAskCloseDialogue).U32(kGone)))
             << "the dialogue ends, because the NPC is gone";
         EXPECT_TRUE(CanActInWorld(game.Mode()));
     }
@@ -144,7 +145,7 @@ TEST_F(NpcDialogue, ScrollsToFirstNewLine) {
     sayLines("After ");
     EXPECT_TRUE(ShowsText(kSayDialogWnd, "After 1") && !ShowsText(kSayDialogWnd, "After 9"));
     const UIWindow* const talk = g_windowMgr.GetWindow(kSayDialogWnd);
-    game.screen.MoveTo(talk->X() + 50, talk->Y() + 50);
+    game.screen.MoveMouseTo(talk->X() + 50, talk->Y() + 50);
     game.screen.TurnWheel(-3);
     ReceiveLine("After 10");
     EXPECT_FALSE(ShowsText(kSayDialogWnd, "After 1"));
@@ -161,10 +162,10 @@ TEST_F(NpcDialogue, OffersWarpDestinations) {
                 ShowsText(kChooseWarpWnd, MsgStr(kTextCancel)));
     game.screen.PressKey(platform::kKeyDown);
     game.screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(TakeSent(kAskWarp), Bytes(PacketWriter(kAskWarp).U16(27).FixedText("small.rsw", 16)));
+    EXPECT_EQ(TakeSentPacket(kAskWarp), Bytes(PacketWriter(kAskWarp).U16(27).FixedText("small.rsw", 16)));
     offer();
     game.screen.PressKey(platform::kKeyEscape);
-    EXPECT_EQ(TakeSent(kAskWarp), Bytes(PacketWriter(kAskWarp).U16(27).FixedText("cancel", 16)));
+    EXPECT_EQ(TakeSentPacket(kAskWarp), Bytes(PacketWriter(kAskWarp).U16(27).FixedText("cancel", 16)));
     EXPECT_FALSE(IsOpen(kChooseWarpWnd));
 }
 
@@ -263,7 +264,7 @@ TEST_F(Quests, ShowStartProgressAndEnd) {
     EXPECT_TRUE(ShowsText(kQuestDetailWnd, "2") && !ShowsText(kQuestDetailWnd, "5"));
 
     game.screen.RightClick(g_windowMgr.MakeWindow(kQuestWnd), 150, 30);
-    EXPECT_EQ(TakeSent(kAskQuestActive), Bytes(PacketWriter(kAskQuestActive).U32(kQuest).U8(0)));
+    EXPECT_EQ(TakeSentPacket(kAskQuestActive), Bytes(PacketWriter(kAskQuestActive).U32(kQuest).U8(0)));
     EXPECT_TRUE(ShowsText(kQuestWnd, "Hares")) << "the quest stays active until the server responds";
     game.Receive(PacketWriter(kTellQuestActive).U32(kQuest).U8(0));
     EXPECT_FALSE(ShowsText(kQuestWnd, "Hares"));
@@ -377,11 +378,11 @@ TEST_F(NpcDialogue, SlotMachinesStopAtServersResult) {
         game.screen.Folder().Write(name + ".spr", WriteSpriteSheet(sheet));
         game.screen.Folder().Write(name + ".act", WriteActions({.actions = {2, frames}}));
         UIWindow* machine = g_windowMgr.MakeWindow(row.window);
-        Ask(*machine, kStartMachineFor, kNpc);
+        Ask(*machine, kStartSlotMachine, kNpc);
         game.screen.Click(machine);
-        EXPECT_EQ(TakeSent(row.request), Bytes(PacketWriter(row.request).U32(kNpc)));
+        EXPECT_EQ(TakeSentPacket(row.request), Bytes(PacketWriter(row.request).U32(kNpc)));
         game.screen.Click(machine);
-        EXPECT_EQ(TakeSent(row.request), "");
+        EXPECT_EQ(TakeSentPacket(row.request), "");
         game.AdvanceTime(4000);
         EXPECT_TRUE(IsOpen(row.window)) << "the window stays open until the server sends the result";
         game.Receive(PacketWriter(row.answer).U8(0));

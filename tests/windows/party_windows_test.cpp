@@ -148,7 +148,7 @@ TEST_F(PartyWindows, ChangePartySettings) {
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 180);
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(TakeRequests(), DescribeRequest(kModeSendNewParty, true, true));
+    EXPECT_EQ(TakeRequests(), DescribeRequest(kModeCreatePartyWithOptions, true, true));
     // This name is left from a window that the player has closed.
     g_session.m_party.newName = "Oaks";
     g_windowMgr.MakeWindow(kPartySettingWnd);
@@ -176,7 +176,7 @@ TEST_F(PartyWindows, RefuseInvalidPartyOffers) {
     g_windowMgr.MakeWindow(kSeekPartyMBWnd);
     const auto refusal = [this] {
         screen.Click(kSeekPartyMBWnd, kIdOk);
-        return screen.GetBoxTexts().empty() ? "" : screen.GetBoxTexts().back();
+        return screen.GetMessageBoxTexts().empty() ? "" : screen.GetMessageBoxTexts().back();
     };
     EXPECT_EQ(refusal(), MsgStr(kTextChooseJobToOffer));
     screen.Click(kSeekPartyMBWnd, kIdCheckBox, 0);
@@ -192,7 +192,7 @@ TEST_F(PartyWindows, RefuseInvalidPartyOffers) {
     screen.Click(g_windowMgr.GetWindow(kSeekPartyListWnd), 60, 28);
     screen.Type("１５１");
     screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(screen.GetBoxTexts().back(), MsgStr(kTextLevelRange));
+    EXPECT_EQ(screen.GetMessageBoxTexts().back(), MsgStr(kTextLevelRange));
 }
 
 TEST_F(PartyWindows, KeepSelectedOfferWhenListChanges) {
@@ -244,17 +244,17 @@ TEST(ChatBans, ApplyToPlayerOfTheirList) {
     constexpr int kCommands = 212, kShown = 7, kAnother = 8;
     // Before, the player has opened a window about the chat bans of another account.
     game.Mode().m_banTargetId = kAnother;
-    Ask(*g_windowMgr.MakeWindow(kProhibitListWnd), kShowChatBansOf, kShown);
+    Ask(*g_windowMgr.MakeWindow(kProhibitListWnd), kShowChatBans, kShown);
     game.RunFrame();
     game.screen.Click(kProhibitListWnd, kCommands);
     game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 24);
-    EXPECT_EQ(game.TakeSent(kAskChangeManner),
+    EXPECT_EQ(game.TakeSentPacket(kAskChangeManner),
               GameScreen::Bytes(PacketWriter(kAskChangeManner).U32(kShown).U8(0).U16(30000)));
     game.screen.Click(kProhibitListWnd, kCommands);
     game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 40);
     game.screen.Type("15");
     game.screen.PressKey(platform::kKeyEnter);
-    EXPECT_EQ(game.TakeSent(kAskChangeManner),
+    EXPECT_EQ(game.TakeSentPacket(kAskChangeManner),
               GameScreen::Bytes(PacketWriter(kAskChangeManner).U32(kShown).U8(0).U16(15)));
     g_clientInfo.adminAids.clear();
 }

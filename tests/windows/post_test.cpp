@@ -44,7 +44,7 @@ protected:
     }
     int Count(int index) { return g_session.m_inventory.CountOf(index); }
     void Receive(PacketWriter& packet) { game.Receive(packet); }
-    std::string TakeSent(int id) { return game.TakeSent(id); }
+    std::string TakeSentPacket(int id) { return game.TakeSentPacket(id); }
     template <typename T>
     static T ReadField(const std::string& packet, std::size_t at) {
         T value{};
@@ -78,8 +78,8 @@ TEST_F(Post, AttachesOnlyItemsThatServerAccepts) {
     g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)->Compose("Hazel");
     DropInto(kMailListWnd, 2, 3);
     DropInto(kMailListWnd, 2, 1);  // The player changes the number before the first response arrives.
-    EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 3);
-    EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 1);
+    EXPECT_EQ(ReadField<int>(TakeSentPacket(kAskAttachToMail), 4), 3);
+    EXPECT_EQ(ReadField<int>(TakeSentPacket(kAskAttachToMail), 4), 1);
     EXPECT_EQ(Count(2), 5) << "the items stay until the server confirms";
     Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 2);
@@ -96,7 +96,7 @@ TEST_F(Post, AttachesOnlyItemsThatServerAccepts) {
     UIWindow* const form = g_windowMgr.GetWindow(kMailListWnd);
     EXPECT_TRUE(ShowsText(form, "1")) << "the second item stays when the first is refused";
     g_windowMgr.DeleteWindow(kMailListWnd);
-    while (!TakeSent(kAskResetMailItems).empty()) {
+    while (!TakeSentPacket(kAskResetMailItems).empty()) {
     }
     EXPECT_EQ(Count(3), 4);
 }
@@ -109,8 +109,8 @@ TEST_F(Post, AttachesDisplayedZeny) {
     game.screen.Click(kMailListWnd, kEnter);
     game.screen.Type("12345678");
     for (const int button : {kConfirm, kEnter, kConfirm}) game.screen.Click(kMailListWnd, button);
-    EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 12345678);
-    EXPECT_EQ(ReadField<int>(TakeSent(kAskAttachToMail), 4), 12345678);
+    EXPECT_EQ(ReadField<int>(TakeSentPacket(kAskAttachToMail), 4), 12345678);
+    EXPECT_EQ(ReadField<int>(TakeSentPacket(kAskAttachToMail), 4), 12345678);
     Receive(PacketWriter(kTellMailAttached).U16(0).U8(1));
     Receive(PacketWriter(kTellMailAttached).U16(0).U8(0));
     EXPECT_TRUE(ShowsText(form, "12,345,678"))
@@ -138,12 +138,12 @@ TEST_F(Post, AttachesReturnedZenyAgain) {
             answers.emplace_back(TestClock::now + travelTime, packet);
         };
         const auto wait = [&](int milliseconds) {
-            while (!TakeSent(kAskResetMailItems).empty()) {
+            while (!TakeSentPacket(kAskResetMailItems).empty()) {
                 if (enclosed == 0) continue;
                 zeny += std::exchange(enclosed, 0);
                 answer(PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(zeny));
             }
-            for (std::string asked; !(asked = TakeSent(kAskAttachToMail)).empty();) {
+            for (std::string asked; !(asked = TakeSentPacket(kAskAttachToMail)).empty();) {
                 const int amount = ReadField<int>(asked, 4);
                 EXPECT_LE(amount, zeny) << "no more zeny than the player has";
                 const bool isDone = enclosed == 0 && amount <= zeny;
@@ -193,7 +193,7 @@ TEST_F(Post, DoesNotAttachSentZenyAgain) {
         game.screen.Click(kMailListWnd, kEnter);
         game.screen.Type(amount);
         game.screen.Click(kMailListWnd, kConfirm);
-        return ReadField<int>(TakeSent(kAskAttachToMail), 4);
+        return ReadField<int>(TakeSentPacket(kAskAttachToMail), 4);
     };
     const auto answer = [&](PacketId id) {
         PacketWriter packet(id);
@@ -247,24 +247,25 @@ TEST_F(Post, KeepsNewMailWhenLastOneIsConfirmed) {
     constexpr int kSend = 249;
     write("First");
     game.screen.Click(kMailListWnd, kSend);
-    const std::string letter = TakeSent(kAskSendMail);
+    const std::string letter = TakeSentPacket(kAskSendMail);
     EXPECT_EQ(letter.size(), 69u);
     EXPECT_STREQ(letter.c_str() + 28, "First");
     write("Second");
     game.screen.Click(kMailListWnd, kSend);
-    EXPECT_EQ(TakeSent(kAskSendMail), "") << "the first mail wasn't answered yet";
+    EXPECT_EQ(TakeSentPacket(kAskSendMail), "") << "the first mail wasn't answered yet";
     Receive(PacketWriter(kTellMailSent).U8(0));
-    while (!TakeSent(kAskResetMailItems).empty()) {
+    while (!TakeSentPacket(kAskResetMailItems).empty()) {
     }
     // An answer to the first mail arrives, and with it a new list of mails.
     Receive(PacketWriter(kTellNewMail).U32(9).Skip(64));
     Receive(PacketWriter(kTellMails).U32(0));
     game.screen.Click(kMailListWnd, kSend);
-    EXPECT_STREQ(TakeSent(kAskSendMail).c_str() + 28, "Second");
+    EXPECT_STREQ(TakeSentPacket(kAskSendMail).c_str() + 28, "Second");
     DropInto(kMailListWnd, 4, 1);
-    EXPECT_NE(TakeSent(kAskAttachToMail), "");
+    EXPECT_NE(TakeSentPacket(kAskAttachToMail), "");
     Receive(PacketWriter(kTellMailSent).U8(0));
-    EXPECT_NE(TakeSent(kAskResetMailItems), "") << "the knife was attached too late, so it is taken back";
+    EXPECT_NE(TakeSentPacket(kAskResetMailItems), "")
+        << "the knife was attached too late, so it is taken back";
 }
 
 TEST_F(Post, DoesNotDeleteMailWithAttachment) {
@@ -276,19 +277,19 @@ TEST_F(Post, DoesNotDeleteMailWithAttachment) {
     ASSERT_NE(mail, nullptr);
     EXPECT_EQ(mail->X() + mail->Width(), 640) << "the whole mail is visible on the smallest screen";
     game.screen.Click(mail, 200, 340);
-    EXPECT_EQ(ReadField<int>(TakeSent(kAskMailItems), 2), 1);
+    EXPECT_EQ(ReadField<int>(TakeSentPacket(kAskMailItems), 2), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(2));  // The inventory is full.
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(TakeSent(kAskDeleteMail), "");
+    EXPECT_EQ(TakeSentPacket(kAskDeleteMail), "");
     game.screen.Click(mail, 200, 340);
     ReceiveMail(2, kKnife);  // The second mail opens before the response about the first one arrives.
     game.screen.Click(mail, 200, 340);
     Receive(PacketWriter(kTellMailItemsTaken).U8(0));  // This is the response about the first mail.
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(TakeSent(kAskDeleteMail), "");
+    EXPECT_EQ(TakeSentPacket(kAskDeleteMail), "");
     Receive(PacketWriter(kTellMailItemsTaken).U8(0));
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(ReadField<int>(TakeSent(kAskDeleteMail), 2), 2);
+    EXPECT_EQ(ReadField<int>(TakeSentPacket(kAskDeleteMail), 2), 2);
 }
 
 TEST_F(Post, RequestsAttachmentOnce) {
@@ -298,7 +299,7 @@ TEST_F(Post, RequestsAttachmentOnce) {
     const auto countAsked = [&] {
         game.screen.DoubleClick(g_windowMgr.GetWindow(kMailViewWnd), 200, 340);
         int count = 0;
-        while (!TakeSent(kAskMailItems).empty()) ++count;
+        while (!TakeSentPacket(kAskMailItems).empty()) ++count;
         return count;
     };
     EXPECT_EQ(countAsked(), 1);
@@ -312,7 +313,7 @@ TEST_F(Post, RequestsAttachmentOnce) {
     EXPECT_EQ(countAsked(), 1);
     Receive(PacketWriter(kTellMailItemsTaken).U8(0));
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_NE(TakeSent(kAskDeleteMail), "") << "the response belongs to the second mail";
+    EXPECT_NE(TakeSentPacket(kAskDeleteMail), "") << "the response belongs to the second mail";
 }
 
 TEST_F(Post, ShowsWholeMail) {
@@ -346,7 +347,7 @@ TEST_F(Post, BuysAuctionAtDisplayedPrice) {
     // Another list arrives while the question is open.
     ReceiveAuction(8, 5000, 9000);
     game.screen.Click(kAuctionMsgWnd, kIdOk);
-    const std::string bid = TakeSent(kAskBid);
+    const std::string bid = TakeSentPacket(kAskBid);
     EXPECT_EQ(ReadField<int>(bid, 2), 7);
     EXPECT_EQ(ReadField<int>(bid, 6), 900);
 }
@@ -359,21 +360,21 @@ TEST_F(Post, RefreshesAuctionsAfterBidAndSale) {
     ReceiveAuction(7, 100, 900);
     game.screen.RunFrame();
     EXPECT_TRUE(ShowsText(house, "Knife"));
-    while (!TakeSent(kAskSearchAuctions).empty()) {
+    while (!TakeSentPacket(kAskSearchAuctions).empty()) {
     }
     Receive(PacketWriter(kTellAuctionResult).U8(kBidAccepted));
     game.screen.RunFrame();
-    EXPECT_NE(TakeSent(kAskSearchAuctions), "");
+    EXPECT_NE(TakeSentPacket(kAskSearchAuctions), "");
     game.screen.RunFrame();
-    EXPECT_EQ(TakeSent(kAskSearchAuctions), "") << "the list is requested only once";
+    EXPECT_EQ(TakeSentPacket(kAskSearchAuctions), "") << "the list is requested only once";
     ReceiveAuction(7, 150, 900);
     game.screen.RunFrame();
     EXPECT_TRUE(ShowsText(house, "150 / 900"));
     game.screen.Click(kAuctionWnd, kSales);
-    EXPECT_NE(TakeSent(kAskOwnAuctions), "");
+    EXPECT_NE(TakeSentPacket(kAskOwnAuctions), "");
     Receive(PacketWriter(kAskEndAuction).U16(kSold).Skip(2));
     game.screen.RunFrame();
-    EXPECT_NE(TakeSent(kAskOwnAuctions), "");
+    EXPECT_NE(TakeSentPacket(kAskOwnAuctions), "");
 }
 
 TEST_F(Post, AuctionsOnlyDisplayedItem) {
@@ -381,9 +382,9 @@ TEST_F(Post, AuctionsOnlyDisplayedItem) {
     UIWindow* const house = g_windowMgr.MakeWindow(kAuctionWnd);
     game.screen.Click(kAuctionWnd, kFormTab);
     DropInto(kAuctionWnd, 2, 1);
-    EXPECT_EQ(TakeSent(kAskAuctionItem), "") << "an apple can't be auctioned";
+    EXPECT_EQ(TakeSentPacket(kAskAuctionItem), "") << "an apple can't be auctioned";
     DropInto(kAuctionWnd, 4, 1);
-    EXPECT_EQ(ReadField<std::uint16_t>(TakeSent(kAskAuctionItem), 2), 4);
+    EXPECT_EQ(ReadField<std::uint16_t>(TakeSentPacket(kAskAuctionItem), 2), 4);
     const auto type = [&](int x, const char* text) {
         game.screen.DoubleClick(house, x, 88);
         game.screen.Type(text);
@@ -393,19 +394,19 @@ TEST_F(Post, AuctionsOnlyDisplayedItem) {
     game.screen.RunFrame();
     EXPECT_TRUE(ShowsText(house, "576,000")) << "the fee is shown";
     game.screen.Click(kAuctionWnd, kAdd);
-    const std::string auction = TakeSent(kAskStartAuction);
+    const std::string auction = TakeSentPacket(kAskStartAuction);
     EXPECT_EQ(ReadField<int>(auction, 2), 20000000);
     EXPECT_EQ(ReadField<int>(auction, 6), 20000001);
     EXPECT_EQ(ReadField<std::uint16_t>(auction, 10), 48);
     for (int answer = kAuctionHasBids; answer <= kAuctionBidTooLow; ++answer)
         Receive(PacketWriter(kTellAuctionResult).U8(answer));
     game.screen.Click(kAuctionWnd, kAdd);
-    EXPECT_EQ(TakeSent(kAskStartAuction), "")
+    EXPECT_EQ(TakeSentPacket(kAskStartAuction), "")
         << "the responses were about bids, so the auction is still pending";
-    while (!TakeSent(kAskAuctionKind).empty()) {
+    while (!TakeSentPacket(kAskAuctionKind).empty()) {
     }
     g_windowMgr.DeleteWindow(kAuctionWnd);
-    EXPECT_NE(TakeSent(kAskAuctionKind), "") << "an item that wasn't auctioned is taken back";
+    EXPECT_NE(TakeSentPacket(kAskAuctionKind), "") << "an item that wasn't auctioned is taken back";
 }
 
 TEST_F(Post, RemovesItemsThatServerRefuses) {
@@ -446,10 +447,10 @@ TEST_F(Post, SearchesShopsOnlyForValidPrices) {
             game.screen.Type(text);
         }
         game.screen.Click(kSearchStoreInfoWnd, kFind);
-        EXPECT_EQ(!TakeSent(kAskSearchShops).empty(), c.isSent);
+        EXPECT_EQ(!TakeSentPacket(kAskSearchShops).empty(), c.isSent);
         // A new window can't search either until the server has responded.
         g_windowMgr.DeleteWindow(kSearchStoreInfoWnd);
-        EXPECT_NE(TakeSent(kAskEndShopSearch), "");
+        EXPECT_NE(TakeSentPacket(kAskEndShopSearch), "");
         EXPECT_EQ(g_session.m_storeSearch.searching.IsWaiting(), c.isSent);
         Receive(PacketWriter(kTellShopSearchRefused).U8(0));
     }
@@ -465,19 +466,19 @@ TEST_F(Post, HighlightsShopUnderCursor) {
     Receive(found);
     UIWindow* const search = g_windowMgr.GetWindow(kSearchStoreInfoWnd);
     const auto isLit = [&] { return game.screen.Pixel(search, 8, kRowTop + 3) == kLit; };
-    game.screen.MoveTo(search->X() + kItemX, search->Y() + kRowTop + 12);
+    game.screen.MoveMouseTo(search->X() + kItemX, search->Y() + kRowTop + 12);
     game.RunFrame();
     EXPECT_TRUE(isLit());
     const UIWindow* const tip = g_windowMgr.GetWindow(kBalloonTextWnd);
     ASSERT_NE(tip, nullptr);
     EXPECT_GE(tip->Y(), search->Y() + kRowTop) << "the tool tip doesn't cover the row above";
     EXPECT_LE(tip->Y() + tip->Height(), search->Y() + kRowTop + kRowHeight);
-    game.screen.Press();
+    game.screen.PressMouseButton();
     game.RunFrame();
     EXPECT_TRUE(isLit()) << "the row stays marked while the window is dragged";
-    game.screen.Release();
+    game.screen.ReleaseMouseButton();
     EXPECT_TRUE(isLit());
-    game.screen.MoveTo(search->X() + kItemX, search->Y() + 5);
+    game.screen.MoveMouseTo(search->X() + kItemX, search->Y() + 5);
     EXPECT_FALSE(isLit());
 }
 
@@ -490,10 +491,10 @@ TEST_F(Post, ReturnsToLoadedShopsWhileWaiting) {
     Receive(found);
     UIWindow* const search = g_windowMgr.GetWindow(kSearchStoreInfoWnd);
     game.screen.Click(kSearchStoreInfoWnd, kNext);
-    EXPECT_NE(TakeSent(kAskMoreShops), "");
+    EXPECT_NE(TakeSentPacket(kAskMoreShops), "");
     EXPECT_FALSE(ShowsText(search, "Apple"));
     game.screen.Click(kSearchStoreInfoWnd, kPrevious);
     EXPECT_TRUE(ShowsText(search, "Apple"));
     game.screen.Click(kSearchStoreInfoWnd, kNext);
-    EXPECT_EQ(TakeSent(kAskMoreShops), "") << "the request isn't repeated while it is pending";
+    EXPECT_EQ(TakeSentPacket(kAskMoreShops), "") << "the request isn't repeated while it is pending";
 }

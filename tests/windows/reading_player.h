@@ -79,8 +79,8 @@ public:
         m_screen.Click(place->x, place->y,
                        isRight ? platform::MouseButton::Right : platform::MouseButton::Left);
         if (step.how == Step::kPressTwice) {
-            m_screen.Press();
-            m_screen.Release();
+            m_screen.PressMouseButton();
+            m_screen.ReleaseMouseButton();
         }
         for (const UIWindow* list : FindLists()) {
             if (std::ranges::find(lists, list) == lists.end()) ExpectBeside(*place, *list);
@@ -191,7 +191,7 @@ private:
         };
         for (const auto& window : g_windowMgr.Windows()) Collect(*window, isButton, buttons);
         for (const platform::Point& place : buttons) {
-            m_screen.MoveTo(place.x, place.y);
+            m_screen.MoveMouseTo(place.x, place.y);
             const auto* const tip = g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd);
             if (tip != nullptr && tip->IsShown() && tip->GetLine(0) == text) return place;
         }
@@ -200,7 +200,7 @@ private:
 
     // Each bitmap has a colour of its own. See `PlaceholderBitmap`.
     Place FindPicture(const Step& step) {
-        m_screen.MoveTo(0, 0);  // The image may look different while the cursor is above it.
+        m_screen.MoveMouseTo(0, 0);  // The image may look different while the cursor is above it.
         std::vector<std::uint32_t> colors;
         for (const std::string& path : PlaceholderBitmap::GetUsedNames()) {
             if (path.ends_with("\\" + step.text + ".bmp"))

@@ -232,10 +232,10 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
         for (std::size_t i = 0; i <= c.refusals.size(); ++i) {
             SCOPED_TRACE(FormatText("%s, answer %d of %d", c.what, static_cast<int>(i),
                                     static_cast<int>(c.refusals.size())));
-            game.TakeAllSent();
+            game.TakeAllSentPackets();
             c.ask(game);
             game.RunFrame();
-            const std::string request = game.TakeSent(c.request);
+            const std::string request = game.TakeSentPacket(c.request);
             EXPECT_NE(request, "");
             if (i < c.refusals.size()) {
                 PacketWriter refusal = c.refusals[i];
@@ -247,7 +247,7 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
                 ReceiveAnyPacket();
                 c.ask(game);
                 game.RunFrame();
-                EXPECT_EQ(game.TakeSent(c.request), "")
+                EXPECT_EQ(game.TakeSentPacket(c.request), "")
                     << "the request isn't repeated, because the first one may only be late";
                 // The item can't be made yet, so the player gets the chosen materials back.
                 ReturnChosenMaterials();
@@ -256,7 +256,7 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
             EXPECT_EQ(DescribeItems(), before);
             c.ask(game);
             game.RunFrame();
-            EXPECT_EQ(game.TakeSent(c.request), request);
+            EXPECT_EQ(game.TakeSentPacket(c.request), request);
             Wait(kTimeout);
             ReceiveServerTimes();
         }
@@ -286,16 +286,16 @@ TEST_F(RefusedRequests, WindowsCloseEvenIfServerIsSilent) {
     Ask(kModeAddToExchange, 2, 3);
     game.Receive(PacketWriter(kTellExchangeAdded).U16(2).U8(0));
     EXPECT_EQ(g_session.m_inventory.CountOf(2), 2);
-    game.TakeAllSent();
+    game.TakeAllSentPackets();
     // The server refuses the zeny that the player offers. Then the player can still change the offer.
     game.screen.DoubleClick(g_windowMgr.GetWindow(kExchangeWnd), 190, 338);
     game.screen.Type("400");
     for (const bool isRefused : {true, true, false}) {
         game.screen.Click(kExchangeWnd, kIdOk);
-        EXPECT_NE(game.TakeSent(kAskAddToExchange).size(), 0u);
-        EXPECT_EQ(game.TakeSent(kAskLockExchange), "");
+        EXPECT_NE(game.TakeSentPacket(kAskAddToExchange).size(), 0u);
+        EXPECT_EQ(game.TakeSentPacket(kAskLockExchange), "");
         game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(isRefused ? 1 : 0));
-        EXPECT_EQ(game.TakeSent(kAskLockExchange).empty(), isRefused);
+        EXPECT_EQ(game.TakeSentPacket(kAskLockExchange).empty(), isRefused);
     }
     game.screen.Click(kExchangeWnd, kIdCancel);
     PressButton(kExchangeWnd, kIdCancel);
@@ -304,9 +304,9 @@ TEST_F(RefusedRequests, WindowsCloseEvenIfServerIsSilent) {
 
     game.Receive(PacketWriter(kTellDialogueLine).U32(kHazel).Text("Wait a moment."));
     game.RunFrame();
-    game.TakeAllSent();
+    game.TakeAllSentPackets();
     game.screen.PressKey(platform::kKeyEscape);
-    EXPECT_NE(game.TakeSent(kAskCloseDialogue), "");
+    EXPECT_NE(game.TakeSentPacket(kAskCloseDialogue), "");
     EXPECT_EQ(g_windowMgr.GetWindow(kSayDialogWnd), nullptr);
 }
 
@@ -320,10 +320,10 @@ TEST_F(RefusedRequests, LateTradeResponsesApplyToTheirItem) {
     Ask(kModeLockExchange);
     for (const auto& [item, result] : {std::pair(2, 0), {2, 1}, {4, 0}})
         game.Receive(PacketWriter(kTellExchangeAdded).U16(item).U8(result));
-    EXPECT_EQ(game.TakeSent(kAskLockExchange), "")
+    EXPECT_EQ(game.TakeSentPacket(kAskLockExchange), "")
         << "the offer isn't locked before the server accepts the zeny";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
-    EXPECT_NE(game.TakeSent(kAskLockExchange), "");
+    EXPECT_NE(game.TakeSentPacket(kAskLockExchange), "");
     const ExchangeState& exchange = g_session.m_exchange;
     EXPECT_EQ(std::tuple(exchange.mine.CountOf(2), exchange.mine.CountOf(4), exchange.myZeny),
               std::tuple(3, 1, 400));
@@ -340,5 +340,5 @@ TEST_F(RefusedRequests, CancelledTradeDoesNotLockNextOne) {
     begin();
     Ask(kModeAddToExchange, 2, 1);
     game.Receive(PacketWriter(kTellExchangeAdded).U16(2).U8(0));
-    EXPECT_EQ(game.TakeSent(kAskLockExchange), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskLockExchange), "");
 }

@@ -64,7 +64,7 @@ TEST(Recorder, OptionsDependOnEachOther) {
     constexpr int kStart = 362, kNameAndStart = 364, kStop = 363;
     screen.Click(kReplayRECControlWnd, kStart);
     screen.Click(kReplayRECControlWnd, kNameAndStart);
-    EXPECT_EQ(screen.GetBoxTexts().size(), 1u);
+    EXPECT_EQ(screen.GetMessageBoxTexts().size(), 1u);
     EXPECT_FALSE(screen.HasRequested(kModeStartRecording));
     screen.Type("evening");
     screen.Click(kReplayRECControlWnd, kNameAndStart);
@@ -140,7 +140,7 @@ TEST(ReplayControl, SeeksForwardInLongRecordings) {
     };
     EXPECT_NEAR(seek(93), kLength / 2, 3000);
     const auto readAt = [&](int x) {
-        screen.MoveTo(window->X() + 5 + x, window->Y() + 77);
+        screen.MoveMouseTo(window->X() + 5 + x, window->Y() + 77);
         return g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd)->GetLine(0);
     };
     EXPECT_NE(readAt(141).find(":0:7:30"), std::string::npos)

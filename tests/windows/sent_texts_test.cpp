@@ -8,7 +8,7 @@
 #include "session/guild/guild.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
-#include "tests/support/service_scope.h"
+#include "tests/support/scoped_service.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/focus.h"
@@ -74,7 +74,7 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
         RegisterAllWindows();
         g_guild.Edit().isMaster = true;
         for (const Row& row : kRows) {
-            const ServiceScope service(letters.service);
+            const ScopedService service(letters.service);
             SCOPED_TRACE(std::to_string(row.window) + " " + Bytes(letters.most));
             UIWindow* const window = g_windowMgr.MakeWindow(row.window);
             if (auto* mail = dynamic_cast<UIMailListWnd*>(window)) mail->Compose("");
@@ -89,7 +89,7 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
                 typed.push_back(TextToUtf8(entries[field.entry]->GetText()));
             game.RunFrame();
             game.screen.Click(static_cast<WindowId>(row.window), row.button);
-            const std::string packet = game.TakeSent(row.packet);
+            const std::string packet = game.TakeSentPacket(row.packet);
             ASSERT_NE(packet, "");
             for (std::size_t i = 0; i < typed.size(); ++i) {
                 if (!row.fields[i].isName) UseTurkishCodePage();
@@ -102,7 +102,7 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
 
 TEST(SentTexts, AreSavedForOtherCodePages) {
     GameScreen game;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     RegisterAllWindows();
     const std::string typed = Bytes(u8"Þórður"), text = TextFromUtf8(typed);
     GetTextBoxes(*g_windowMgr.MakeWindow(kEmotionWnd))[0]->SetText(text);
@@ -130,7 +130,7 @@ TEST(SentTexts, AreSavedForOtherCodePages) {
 
 TEST(SentTexts, NoticeLinesShareOneField) {
     GameScreen game;
-    const ServiceScope service(kEuropeanService);
+    const ScopedService service(kEuropeanService);
     RegisterAllWindows();
     g_guild.Edit().isMaster = true;
     const auto entries = GetTextBoxes(*g_windowMgr.MakeWindow(kGuildNoticeWnd));
@@ -145,7 +145,7 @@ TEST(SentTexts, NoticeLinesShareOneField) {
     g_windowMgr.Focus().Set(nullptr);
     game.RunFrame();
     game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
-    const std::string packet = game.TakeSent(kAskChangeGuildNotice);
+    const std::string packet = game.TakeSentPacket(kAskChangeGuildNotice);
     ASSERT_NE(packet, "");
     std::string typed;
     for (const int line : {1, 3, 5}) typed += (line == 1 ? "" : " ") + TextToUtf8(entries[line]->GetText());
@@ -158,6 +158,7 @@ TEST(SentTexts, NoticeLinesShareOneField) {
     UIWindow* const again = g_windowMgr.MakeWindow(kGuildNoticeWnd);
     for (const int id : {UIGuildNoticeWnd::kIdTitle, UIGuildNoticeWnd::kIdText}) again->OnCommand({id});
     game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
-    EXPECT_EQ(TextToUtf8(game.TakeSent(kAskChangeGuildNotice).substr(66)), TextToUtf8(packet.substr(66)))
+    EXPECT_EQ(TextToUtf8(game.TakeSentPacket(kAskChangeGuildNotice).substr(66)),
+              TextToUtf8(packet.substr(66)))
         << "the notice stays the same when it is sent again";
 }

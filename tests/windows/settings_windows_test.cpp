@@ -160,14 +160,14 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_TRUE(ShowsText(kHotKeyWnd, "75+17"));
     EXPECT_EQ(Key(0, 0).keyCode, 69) << "the key changes only with the OK button";
     screen.PressKeyWith(platform::kKeyControl, 'K');
-    EXPECT_TRUE(screen.GetBoxTexts().empty()) << "the same key again needs no question";
+    EXPECT_TRUE(screen.GetMessageBoxTexts().empty()) << "the same key again needs no question";
 
     ChooseRow(1);
     screen.answers = {kIdNo, kIdYes};
     screen.PressKeyWith(platform::kKeyControl, 'K');
     EXPECT_FALSE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned)));
     screen.PressKeyWith(platform::kKeyControl, 'K');
-    EXPECT_EQ(screen.GetBoxTexts().size(), 2u);
+    EXPECT_EQ(screen.GetMessageBoxTexts().size(), 2u);
     EXPECT_TRUE(ShowsText(kHotKeyWnd, MsgStr(kTextNotAssigned))) << "the first row loses the key";
     screen.Click(kHotKeyWnd, kIdOk);
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);

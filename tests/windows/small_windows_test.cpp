@@ -68,7 +68,7 @@ TEST(QuitWindows, EnterPressesDefaultButton) {
 
 TEST(TextBoxWindows, RoomPasswordIsSent) {
     WindowScreen screen(CModeMgr::kGame);
-    Ask(*g_windowMgr.MakeWindow(kPasswordWnd), kEnterPasswordOf, 77);
+    Ask(*g_windowMgr.MakeWindow(kPasswordWnd), kEnterRoomPassword, 77);
     screen.Type("123456789");
     screen.SaveScreenshot("password");
     screen.PressKey(kKeyEnter);

@@ -410,7 +410,7 @@ TEST_F(StatAndSkillWindows, PlannedSkillsAreRaisedOnApply) {
     screen.Click(kNewSkillListWnd, kRaise + 1);
     screen.Click(kNewSkillListWnd, kReset);
     screen.Click(kNewSkillListWnd, kApply);
-    EXPECT_TRUE(screen.GetBoxTexts().empty()) << "without a plan, there is no question";
+    EXPECT_TRUE(screen.GetMessageBoxTexts().empty()) << "without a plan, there is no question";
 
     screen.Click(kNewSkillListWnd, kRaise + 1);
     screen.answers = {kIdNo, kIdYes};
@@ -449,7 +449,7 @@ TEST_F(StatAndSkillWindows, SkillTreeHighlightsPrerequisites) {
     LearnSkill(blow);
     UIWindow* const tree = g_windowMgr.MakeWindow(kNewSkillListWnd);
     tree->Move(0, 0);
-    screen.MoveTo(kFirstX + kStep, kY);
+    screen.MoveMouseTo(kFirstX + kStep, kY);
     EXPECT_TRUE(ShowsText(tree, "2"));
     screen.Click(tree, kFirstX + kStep, kY);
     screen.answers = {kIdYes};
@@ -505,7 +505,7 @@ TEST_F(StatAndSkillWindows, DescriptionOpenedFromMenuStays) {
         const UIWindow* const menu = g_windowMgr.GetWindow(kMenuWnd);
         ASSERT_NE(menu, nullptr);
         screen.Click(menu);
-        screen.MoveTo(kX, kY + 1);
+        screen.MoveMouseTo(kX, kY + 1);
         const UIWindow* const description = g_windowMgr.GetWindow(kSkillDescribeWnd);
         EXPECT_TRUE(description != nullptr && description->IsShown());
         g_windowMgr.RemoveAllWindows();
@@ -516,7 +516,7 @@ TEST_F(StatAndSkillWindows, EscapeIgnoresSkillToolTip) {
     g_session.m_options.isSkillListSimple = g_session.m_options.describesSkills = true;
     LearnSkill(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);
-    screen.MoveTo(list->X() + 20, list->Y() + 50);
+    screen.MoveMouseTo(list->X() + 20, list->Y() + 50);
     const UIWindow* const hint = g_windowMgr.GetWindow(kSkillDescribeWnd);
     ASSERT_TRUE(hint != nullptr && hint->IsShown());
     screen.PressKey(platform::kKeyEscape);

@@ -23,7 +23,7 @@ TEST(EscapeMenu, OffersExitToLivingAndRevivalToDead) {
     game.RunFrame();
     game.screen.SaveScreenshot("menu");
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToCharacters);
-    EXPECT_EQ(game.TakeSent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
+    EXPECT_EQ(game.TakeSentPacket(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 
     g_windowMgr.MakeWindow(kEscOptionWnd);
@@ -33,15 +33,15 @@ TEST(EscapeMenu, OffersExitToLivingAndRevivalToDead) {
     EXPECT_EQ(UIScreen::FindControl(kEscOptionWnd, UIEscOptionWnd::kLeaveGame), nullptr);
     game.screen.answers = {kIdNo, kIdYes};
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToSavePoint);
-    EXPECT_EQ(game.TakeSent(kAskRestart), "");
+    EXPECT_EQ(game.TakeSentPacket(kAskRestart), "");
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToSavePoint);
-    EXPECT_EQ(game.TakeSent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(0)));
+    EXPECT_EQ(game.TakeSentPacket(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(0)));
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 
     g_session.m_statusEffects.emplace_back().statusId = kRevivingStatus;
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kRevive);
-    EXPECT_NE(game.TakeSent(kAskRevive), "") << "the player is revived at the same position";
+    EXPECT_NE(game.TakeSentPacket(kAskRevive), "") << "the player is revived at the same position";
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
@@ -96,7 +96,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     }
     screen.RunFrame();
     EXPECT_TRUE(shows("other"));
-    screen.MoveTo(425, 240);
+    screen.MoveMouseTo(425, 240);
     EXPECT_TRUE(shows("Bob"));
     screen.SaveScreenshot("world");
     screen.Click(kVoMapWnd, kIdMapMonsters);

@@ -73,7 +73,7 @@ TEST(WindowStates, AreRestoredFromRecording) {
     g_session.m_storage.items = g_session.m_inventory;
     g_session.m_tables.buyingStoreItemIds = {kApple};
     g_session.m_tables.mapDisplayNames["small.rsw"] = "Meadow";
-    game.screen.MoveTo(600, 460);  // The cursor is outside all windows.
+    game.screen.MoveMouseTo(600, 460);  // The cursor is outside all windows.
 
     // In recordings, the state of each window begins with one of these numbers.
     const std::map<int, std::uint16_t> tags{

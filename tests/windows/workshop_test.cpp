@@ -49,7 +49,7 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     screen.Click(kItemIdentifyWnd, kIdOk);
     EXPECT_NE(g_windowMgr.GetWindow(kItemIdentifyWnd), nullptr)
         << "the window stays open, because no item was selected";
-    screen.MoveTo(list->X() + 60, list->Y() + 60);
+    screen.MoveMouseTo(list->X() + 60, list->Y() + 60);
     screen.TurnWheel(-1);
     screen.DoubleClick(list, 60, 140);  // This is the fifth item, in the fourth visible row.
     EXPECT_EQ(TakeRequestArguments(kModeIdentifyItem), "6");

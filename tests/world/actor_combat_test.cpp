@@ -293,7 +293,7 @@ TEST_F(ActorCombatTest, SkillHitsFollowTheirTables) {
     SkillHitRecord hit{.skillId = 136, .damage = 80, .type = kHitMulti, .targetId = 2, .level = 5, .hits = 8};
     attacker->ProcessSkillHit(hit);
     EXPECT_NEAR(attacker->m_rotation, 90, 0.1f);
-    EXPECT_EQ(attacker->m_state, GetUsePose(hit.skillId).state);
+    EXPECT_EQ(attacker->m_state, GetSkillUsePose(hit.skillId).state);
     ASSERT_EQ(target->m_hitQueue.size(), 8u);
     EXPECT_EQ(attacker->m_hitQueue.size(), 7u) << "the attacker repeats its motion for each hit";
     EXPECT_EQ(target->m_hitQueue[7].total, 80);

@@ -19,7 +19,7 @@ protected:
             {60, 200, {}, nullptr, true}, {61, 200}, {446, 500}, {22, 270}, {16, 60}, {254, 99999}};
         RegisterEffectRows(kRows, std::size(kRows));
     }
-    std::uint32_t GetColorIn(BodyState bodyState, std::uint32_t health) {
+    std::uint32_t GetColorForState(BodyState bodyState, std::uint32_t health) {
         actor->SetEffectState(bodyState, 0, health, true);
         return actor->m_color & 0xffffff;
     }
@@ -45,13 +45,13 @@ TEST_F(ActorStatusTest, StatusTintsAndFreezesTheBody) {
         {kBodyWell, 0, 0xffffff, false},
     };
     for (const auto& test : kCases) {
-        EXPECT_EQ(GetColorIn(test.body, test.health), test.color) << test.body << " " << test.health;
+        EXPECT_EQ(GetColorForState(test.body, test.health), test.color) << test.body << " " << test.health;
         EXPECT_EQ(actor->m_motionFrozen, test.isHeld) << test.body << " " << test.health;
         EXPECT_EQ(actor->Marks().Has(kSlotFreeze), test.body == kBodyFrozen);
         EXPECT_EQ(actor->Marks().Has(kSlotCurse), (test.health & kHealthCurse) != 0);
     }
     actor->Tint(1, 2, 3);
-    EXPECT_EQ(GetColorIn(kBodyWell, 0), 0x010203u) << "the colour of an effect stays";
+    EXPECT_EQ(GetColorForState(kBodyWell, 0), 0x010203u) << "the colour of an effect stays";
 }
 
 TEST_F(ActorStatusTest, FadesToTheColourOfItsStatus) {

@@ -28,7 +28,7 @@ protected:
         return MakeGroundSurfaces(file, kNoon, GroundLightmaps(file));
     }
 
-    ClientFolder folder;
+    TempClientFolder folder;
     SmallMap map{3, 2};
     std::unique_ptr<C3dAttr> attr;
     std::unique_ptr<CGndRes> source;

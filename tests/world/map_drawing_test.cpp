@@ -78,7 +78,7 @@ protected:
     }
 
     OffscreenWindow screen;
-    ClientFolder folder;
+    TempClientFolder folder;
     SmallMap map;
     CWorld world;
 };
@@ -100,7 +100,7 @@ TEST_F(MapDrawingTest, GroundWithItsLight) {
     for (const float longitude : {0.0f, 90.0f, 200.0f}) {
         SCOPED_TRACE(longitude);
         EXPECT_EQ(GetColorAt({-5, 0, -5}, longitude), 0x00ff00);
-        EXPECT_TRUE(IsNear(GetColorAt({5, 0, -5}, longitude), 0x407f00));
+        EXPECT_TRUE(AreColorsSimilar(GetColorAt({5, 0, -5}, longitude), 0x407f00));
         EXPECT_EQ(GetColorAt({-5, 0, -15}, longitude), kNothing);
     }
     g_lightmapOption = false;
@@ -130,7 +130,7 @@ TEST_F(MapDrawingTest, WaterCoversLowerGround) {
     folder.Write("texture\\워터\\water000.jpg", WriteJpg(blue));
     Load();
     EXPECT_EQ(GetColorAt({5, 0, 5}), 0);
-    EXPECT_TRUE(IsNear(GetColorAt({-5, 2, -5}), 0x000090, 4));
+    EXPECT_TRUE(AreColorsSimilar(GetColorAt({-5, 2, -5}), 0x000090, 4));
     EXPECT_EQ(GetColorAt({-5, 2, -5}, 180), GetColorAt({-5, 2, -5}));
 }
 
@@ -189,8 +189,9 @@ TEST_F(MapDrawingTest, GroundAndWaterWithoutTextures) {
         SCOPED_TRACE(picture);
         map.ground.textures = {picture};
         Load();
-        EXPECT_TRUE(IsNear(GetColorAt({5, 0, 5}), 0x204060));
-        EXPECT_TRUE(IsNear(GetColorAt({-5, 2, -5}), 0x9eacba, 4));  // White water with an opacity of 9/16.
+        EXPECT_TRUE(AreColorsSimilar(GetColorAt({5, 0, 5}), 0x204060));
+        EXPECT_TRUE(
+            AreColorsSimilar(GetColorAt({-5, 2, -5}), 0x9eacba, 4));  // White water with an opacity of 9/16.
         world.Clear();
     }
 }
@@ -230,7 +231,7 @@ TEST_F(MapDrawingTest, ModelsOfSomeMapsIgnoreLightmaps) {
         g_session.m_tables.mapLightTable = {{"small.rsw", isLit}};
         PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {MakeWall()}});
         Load();
-        EXPECT_TRUE(IsNear(GetColorAt({0, -9, 0}), isLit ? 0xb33333 : 0x333333)) << isLit;
+        EXPECT_TRUE(AreColorsSimilar(GetColorAt({0, -9, 0}), isLit ? 0xb33333 : 0x333333)) << isLit;
         world.Clear();
         GetResMgr()->UnloadType("rsm");
     }

@@ -17,7 +17,7 @@ protected:
         return C3dModelObject::Create(placement, {}, nullptr);
     }
 
-    ClientFolder folder;
+    TempClientFolder folder;
     RswModel placement{.name = {},
                        .modelFile = "pillar.rsm",
                        .nodeName = {},

@@ -185,7 +185,7 @@ TEST_F(PcTest, MissingActionShowsTheStandingOne) {
     shape.m_curAction = kStrikes;
     shape.m_curMotion = 1;
     const CActRes& act = *shape.GetActRes();
-    EXPECT_EQ(&shape.GetShownMotion(act), &act.GetMotion(kDirection, 0));
+    EXPECT_EQ(&shape.GetMotionToDraw(act), &act.GetMotion(kDirection, 0));
 }
 
 // Returns where the centre of the upper edge (`side` is -1) or of the lower edge (1) is drawn.
@@ -209,7 +209,7 @@ TEST_F(PcTest, VisualFlagsMoveAllLayersTogether) {
     for (const VisualFlags flag : {kVisualSquash, kVisualShake, kVisualBounce, kVisualSpin}) {
         pc->m_visualFlags = flag;
         pc->m_effectCounter = 10;
-        const BodyPlace place = pc->PlaceBody(view.m_viewMatrix);
+        const BodyPlace place = pc->ProjectBody(view.m_viewMatrix);
         SpriteQuad bodyQuad, headQuad;
         ASSERT_TRUE(pc->RenderLayer(place, {.clip = &body, .image = &image}, bodyQuad));
         ASSERT_TRUE(pc->RenderLayer(place, {.clip = &head, .image = &image}, headQuad));
@@ -242,7 +242,7 @@ TEST_F(PcTest, TranslucentCharacterDoesntHideTheOneBehind) {
         world.RenderObjects(view.m_viewMatrix);
         g_renderer->DrawScene();
         const std::uint32_t seen = screen.Pixel(small->m_screenX, small->m_screenY - 25);
-        EXPECT_TRUE(IsNear(seen, 0xbf0040, 8)) << job << std::hex << ' ' << seen;
+        EXPECT_TRUE(AreColorsSimilar(seen, 0xbf0040, 8)) << job << std::hex << ' ' << seen;
         world.RemoveObject(small);
     }
 }

@@ -54,7 +54,7 @@ TEST_F(SkillLooks, FirstMatchingRowIsUsed) {
     EXPECT_EQ(ShowHit(1), std::set<int>{});
     user->LaunchEffect(890);
     EXPECT_EQ(ShowHit(2320), (std::set{58, 885, 890}));
-    user->ClearEffect(890);
+    user->StopAllInstances(890);
     EXPECT_EQ(ShowHit(2320), (std::set{58, 885, 886, 890}));
 
     user->ReleaseAllEffects();
@@ -159,9 +159,9 @@ TEST(SkillPoses, DependOnSkillElementAndJob) {
         EXPECT_EQ(pose.effect, cast.effect) << cast.skill;
         EXPECT_EQ(pose.state, cast.state) << cast.skill;
     }
-    EXPECT_EQ(GetUsePose(45).effect, 43);
-    EXPECT_EQ(GetUsePose(45).state, 7);
-    EXPECT_EQ(GetUsePose(99999).effect, 16);
+    EXPECT_EQ(GetSkillUsePose(45).effect, 43);
+    EXPECT_EQ(GetSkillUsePose(45).state, 7);
+    EXPECT_EQ(GetSkillUsePose(99999).effect, 16);
 }
 
 TEST(SkillTables, EachRowCanBeReached) {

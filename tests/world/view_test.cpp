@@ -93,7 +93,7 @@ TEST_F(ViewTest, ShakesWithTheDrawnFramesUntilItsTimeIsOver) {
 }
 
 TEST_F(ViewTest, StaysAboveTheGroundAndPointsAtItsCells) {
-    ClientFolder folder;
+    TempClientFolder folder;
     SmallMap map(40, 40);
     for (AttrCell& cell : map.cells) std::ranges::fill(cell.h, -30.0f);
     map.Write(folder);

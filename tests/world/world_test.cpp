@@ -124,7 +124,7 @@ protected:
         return world.LoadWorld("small.rsw");
     }
 
-    ClientFolder folder;
+    TempClientFolder folder;
     SmallMap map;
     std::vector<int> progress;
     CWorld world;
@@ -147,7 +147,7 @@ TEST_F(WorldLoadingTest, NearModelsAreLoadedAtOnceAndFarOnesLater) {
     }
     EXPECT_EQ(modelsAt(-12, -12), 1u);
     EXPECT_LE(world.GetQuadTree()->FindLeaf(-12, -12).GetBox().min.y, -270);
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 }
 
 TEST_F(WorldLoadingTest, TestPointFindsGroundAndModels) {
@@ -184,7 +184,7 @@ TEST_F(WorldLoadingTest, DamagedSoundsAndEffectsDoNoHarm) {
     g_soundMode = kSoundOff;
     ASSERT_NE(world.GetPlayer(), nullptr);
     for (int i = 0; i < 5; ++i) world.Process();
-    EXPECT_TRUE(ClientFolder::Errors().empty());
+    EXPECT_TRUE(TempClientFolder::Errors().empty());
 }
 
 // A sound can be heard everywhere in its area. If it has no pauses, other sounds must still be able to play.
@@ -216,10 +216,10 @@ TEST_F(WorldLoadingTest, SoundIsHeardInItsWholeArea) {
 
 TEST_F(WorldLoadingTest, UnloadableMapIsReportedOnce) {
     const auto expectFailure = [&](const char* what) {
-        ClientFolder::Errors().clear();
+        TempClientFolder::Errors().clear();
         EXPECT_FALSE(world.LoadWorld("small.rsw")) << what;
-        ASSERT_EQ(ClientFolder::Errors().size(), 1u) << what;
-        EXPECT_TRUE(ClientFolder::Errors()[0].starts_with("small.rsw")) << what;
+        ASSERT_EQ(TempClientFolder::Errors().size(), 1u) << what;
+        EXPECT_TRUE(TempClientFolder::Errors()[0].starts_with("small.rsw")) << what;
         EXPECT_EQ(world.GetGround(), nullptr) << what;
         world.Process();
     };

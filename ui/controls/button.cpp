@@ -50,7 +50,7 @@ void UIButton::OnLBtnUp(int x, int y) {
     if (isClick) OnClick();
 }
 
-void UIButton::OnClick() { TellParent(Id()); }
+void UIButton::OnClick() { SendCommandToParent(Id()); }
 
 void UIButton::OnMouseMove(int x, int y) {
     const bool isOnIt = Contains(x, y);
@@ -73,7 +73,7 @@ void UIButton::SetHovered(bool hovered) {
     if (hovered == m_isHovered) return;
     m_isHovered = hovered;
     Invalidate();
-    if (m_reportsHover) TellParent(kIdHover, hovered);
+    if (m_reportsHover) SendCommandToParent(kIdHover, hovered);
 }
 
 // --- UIBitmapButton

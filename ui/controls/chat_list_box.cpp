@@ -84,18 +84,18 @@ void UIChatHisBox::ClearItems() {
 
 // --- Saving
 
-std::string UIChatHisBox::GetSavedText() const {
+std::string UIChatHisBox::GetLogText() const {
     std::string text;
     for (const Line& line : m_lines) text += ToPlainText(line.text) + "\r\n";
     return text;
 }
 
 bool UIChatHisBox::SaveToFile(const std::string& path) const {
-    return platform::WriteWholeFile(path, GetSavedText());
+    return platform::WriteWholeFile(path, GetLogText());
 }
 
 bool UIChatHisBox::SaveToFileWithHash(const std::string& path) const {
-    const std::string text = GetSavedText();
+    const std::string text = GetLogText();
     return platform::WriteWholeFile(path, text + "Key value:" + MakeKeyValue(platform::Md5(text)));
 }
 

@@ -50,7 +50,7 @@ protected:
     std::deque<Line> m_lines;
 
 private:
-    std::string GetSavedText() const;
+    std::string GetLogText() const;
     void Rewrap();
 
     std::deque<Line> m_wholeLines;

@@ -41,7 +41,7 @@ void UICheckBox::SetName(const std::string& name) {
 
 void UICheckBox::SetCheck(bool checked) {
     SetCheckState(checked);
-    TellParent(Id(), checked);
+    SendCommandToParent(Id(), checked);
 }
 
 void UICheckBox::SetCheckState(bool checked) {
@@ -83,7 +83,7 @@ void UIRadioBtn::SetDisabled(bool disabled) {
 }
 
 void UIRadioBtn::OnLBtnDown(int, int) {
-    if (!m_isDisabled) TellParent(Id());
+    if (!m_isDisabled) SendCommandToParent(Id());
 }
 
 void UIRadioBtn::OnMouseShape(int, int) { SetHandCursor(!m_isDisabled); }

@@ -174,7 +174,7 @@ bool UIEditCtrl::OnKey(int key) {
     const TextLine line(view.text, CodePage());
     if (!UsesVisualOrder(line)) return false;
     const int wantedX =
-        line.GetXAcrossLetter(line.GetCaretX(view.caret, m_wantedCaretX), key == platform::kKeyRight);
+        line.StepAcrossLetter(line.GetCaretX(view.caret, m_wantedCaretX), key == platform::kKeyRight);
     MoveCaretTo(GetTextPosition(line.PositionAt(wantedX)), platform::IsKeyDown(platform::kKeyShift), wantedX);
     return true;
 }
@@ -226,7 +226,7 @@ void UIEditCtrl::OnProcess() {
         m_isCaretShown = isShown;
         Invalidate();
     }
-    if (m_typed.HasRefused()) ShowToolTip(*this, MsgStr(kTextPasswordCannotBeUsed));
+    if (m_typed.HasRejectedText()) ShowToolTip(*this, MsgStr(kTextPasswordCannotBeUsed));
     if (g_windowMgr.Mouse().GetCapture() != this || now - m_dragTime < kDragStep) return;
     m_dragTime = now;
     int x = 0, y = 0;
@@ -282,7 +282,7 @@ int UIEditCtrl::GetPositionAt(int x, int) const {
     // While the player drags the selection beyond the left edge, the text scrolls by one letter at a time.
     const bool isBeyondEdge = x < 0 && m_scrollX > 0;
     return GetTextPosition(
-        line.PositionAt(isBeyondEdge ? line.FindLeftEdgeBefore(m_scrollX) : x - kMargin + m_scrollX));
+        line.PositionAt(isBeyondEdge ? line.FindPreviousLetterEdge(m_scrollX) : x - kMargin + m_scrollX));
 }
 
 // --- Drawing
@@ -316,7 +316,7 @@ void UIEditCtrl::SetTextColor(TextColor color) {
 
 int UIEditCtrl::GetTextTop() const { return std::max(0, (m_height - GetTextHeight("A")) / 2); }
 
-void UIEditCtrl::DrawBack() {
+void UIEditCtrl::DrawBackground() {
     FillBox(0, 0, m_width, m_height, m_backColor);
     if (m_hasFrame) DrawBox(0, 0, m_width, m_height, m_frameColor);
 }
@@ -347,13 +347,13 @@ void UIEditCtrl::ScrollToCaret(const View& view) {
     const int caret = line.GetCaretX(view.caret, m_wantedCaretX);
     const auto [left, right] = line.GetRangeToShow(view.caret);
     m_scrollX =
-        std::min({line.FindLeftEdgeFrom(std::max(left, caret - room)), line.FindLeftEdgeBefore(m_scrollX + 1),
-                  line.FindLeftEdgeFrom(line.Width() - room)});
-    m_scrollX = std::max(m_scrollX, line.FindLeftEdgeFrom(std::min(right, caret + room) - room));
+        std::min({line.FindNextLetterEdge(std::max(left, caret - room)),
+                  line.FindPreviousLetterEdge(m_scrollX + 1), line.FindNextLetterEdge(line.Width() - room)});
+    m_scrollX = std::max(m_scrollX, line.FindNextLetterEdge(std::min(right, caret + room) - room));
 }
 
 void UIEditCtrl::OnDraw() {
-    DrawBack();
+    DrawBackground();
     const View view = GetView();
     ScrollToCaret(view);
     const int y = GetTextTop();
@@ -368,9 +368,9 @@ void UIBitmapEditCtrl::SetBitmap(const std::string& name) {
     FitToBitmap(*this, name);
 }
 
-void UIBitmapEditCtrl::DrawBack() {
+void UIBitmapEditCtrl::DrawBackground() {
     if (const CBitmapRes* bitmap = GetUIBitmap(m_bitmapName))
         DrawBitmap(0, 0, bitmap);
     else
-        UIEditCtrl::DrawBack();
+        UIEditCtrl::DrawBackground();
 }

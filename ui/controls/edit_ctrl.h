@@ -84,7 +84,7 @@ protected:
     int GetTextPosition(int viewPosition) const;
 
     virtual bool KeepsLineEnds() const { return false; }
-    virtual void DrawBack();
+    virtual void DrawBackground();
     static constexpr int kMargin = 3;  // Left and right of the text, in pixels.
 
     virtual int GetPositionAt(int x, int y) const;  // Returns the byte offset of the letter at this pixel.
@@ -173,7 +173,7 @@ public:
     void SetBitmap(const std::string& name);
 
 protected:
-    void DrawBack() override;
+    void DrawBackground() override;
 
 private:
     std::string m_bitmapName;

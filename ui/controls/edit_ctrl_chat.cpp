@@ -6,13 +6,13 @@
 
 bool UIEditCtrlVarId::OnKey(int key) {
     if (key != platform::kKeyEnter) return UIEditCtrl::OnKey(key);
-    TellParent(Id());
+    SendCommandToParent(Id());
     return true;
 }
 
 void UIEditCtrlVarId::OnKillFocus() {
     UIEditCtrl::OnKillFocus();
-    TellParent(Id());
+    SendCommandToParent(Id());
 }
 
 // --- UIChatEditCtrl

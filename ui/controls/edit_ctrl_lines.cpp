@@ -125,7 +125,7 @@ bool UIEditCtrl3::MoveCaretVisually(bool toRight) {
     const int x = isEmpty(current) ? 0 : line.GetCaretX(view.caret - start, m_wantedCaretX);
     const bool isAtEdge = isEmpty(current) || (toRight ? x >= line.Width() : x <= 0);
     if (!isAtEdge) {
-        MoveCaretToLine(current, line.GetXAcrossLetter(x, toRight));
+        MoveCaretToLine(current, line.StepAcrossLetter(x, toRight));
         return true;
     }
     const bool isLeftward =
@@ -191,7 +191,7 @@ void UIEditCtrl3::OnMouseMove(int x, int y) {
 // --- Drawing
 
 void UIEditCtrl3::OnDraw() {
-    DrawBack();
+    DrawBackground();
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     UpdateScrollBar(lines);

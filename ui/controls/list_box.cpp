@@ -100,7 +100,7 @@ void UIListBox::OnLBtnDown(int, int y) {
 }
 
 void UIListBox::OnLBtnDblClk(int, int) {
-    if (m_selected >= 0) TellParent(Id(), m_selected);
+    if (m_selected >= 0) SendCommandToParent(Id(), m_selected);
 }
 
 void UIListBox::SelectNearestRow(int index) { SetCurSel(std::min(std::max(index, 0), GetItemCount() - 1)); }

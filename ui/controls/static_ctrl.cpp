@@ -69,6 +69,6 @@ void UISlotBitmap::OnDraw() {
     if (m_isChosen) DrawBitmap(0, 0, m_name);
 }
 
-void UISlotBitmap::OnLBtnDown(int, int) { TellParent(Id()); }
+void UISlotBitmap::OnLBtnDown(int, int) { SendCommandToParent(Id()); }
 
-void UISlotBitmap::OnLBtnDblClk(int, int) { TellParent(kIdOk); }
+void UISlotBitmap::OnLBtnDblClk(int, int) { SendCommandToParent(kIdOk); }

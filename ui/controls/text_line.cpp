@@ -41,8 +41,8 @@ bool TextLine::HasRightToLeft() const {
     return std::ranges::any_of(m_letters, [](const auto& letter) { return letter.begin > letter.end; });
 }
 
-int TextLine::GetXAcrossLetter(int x, bool toRight) const {
-    if (!toRight) return FindLeftEdgeBefore(x);
+int TextLine::StepAcrossLetter(int x, bool toRight) const {
+    if (!toRight) return FindPreviousLetterEdge(x);
     int edge = m_width;
     for (const auto& [byte, begin, end] : m_letters) {
         const int right = std::max(begin, end);
@@ -76,7 +76,7 @@ int TextLine::PositionAt(int x) const {
     return m_length;
 }
 
-int TextLine::FindLeftEdgeFrom(int x) const {
+int TextLine::FindNextLetterEdge(int x) const {
     int edge = m_width;
     for (const auto& [byte, begin, end] : m_letters) {
         const int left = std::min(begin, end);
@@ -85,7 +85,7 @@ int TextLine::FindLeftEdgeFrom(int x) const {
     return edge;
 }
 
-int TextLine::FindLeftEdgeBefore(int x) const {
+int TextLine::FindPreviousLetterEdge(int x) const {
     int edge = 0;
     for (const auto& [byte, begin, end] : m_letters) {
         const int left = std::min(begin, end);

@@ -23,12 +23,12 @@ public:
     // nearer to it.
     int GetCaretX(int position, std::optional<int> wantedX = {}) const;
     // Returns the far edge of the letter beside `x`. Use this to move the caret across the letter.
-    int GetXAcrossLetter(int x, bool toRight) const;
+    int StepAcrossLetter(int x, bool toRight) const;
     int PositionAt(int x) const;  // Returns the position nearest to `x`.
     // Returns the left edge of the first letter that begins at `x` or to the right of it.
-    int FindLeftEdgeFrom(int x) const;
+    int FindNextLetterEdge(int x) const;
     // Returns the left edge of the last letter that begins to the left of `x`.
-    int FindLeftEdgeBefore(int x) const;
+    int FindPreviousLetterEdge(int x) const;
 
     struct Segment {
         int left, right;

@@ -101,14 +101,14 @@ void TypedText::SwitchCodePageFor(const std::string& utf8) {
 
 // A password must not contain letters that its code page lacks. They would all become the same replacement
 // character, and different passwords would be equal.
-bool TypedText::Refuses(const std::string& utf8) {
+bool TypedText::RejectsText(const std::string& utf8) {
     return m_hasRefused = m_isPassword && !platform::CanEncode(utf8, CodePage());
 }
 
 void TypedText::Type(const std::string& utf8) {
     if (!std::exchange(m_isComposed, false)) m_before = m_now;
     SwitchCodePageFor(utf8);
-    Insert(Refuses(utf8) ? std::string() : platform::FromUtf8(utf8, CodePage()));
+    Insert(RejectsText(utf8) ? std::string() : platform::FromUtf8(utf8, CodePage()));
 }
 
 void TypedText::UndoTyping() {
@@ -124,7 +124,7 @@ void TypedText::EndTyping() {
 // --- Uncommitted text of the input method
 
 void TypedText::SetComposition(const std::string& utf8, int cursor) {
-    const std::string taken = !utf8.empty() && Refuses(utf8) ? std::string() : utf8;
+    const std::string taken = !utf8.empty() && RejectsText(utf8) ? std::string() : utf8;
     if (m_composition.empty() && !taken.empty()) {
         m_before = m_now;
         m_isComposed = true;

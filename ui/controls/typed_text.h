@@ -42,7 +42,7 @@ public:
     // can enter it again.
     void SetPassword(bool isPassword) { m_isPassword = isPassword; }
     bool IsPassword() const { return m_isPassword; }
-    bool HasRefused() const { return m_hasRefused; }
+    bool HasRejectedText() const { return m_hasRefused; }
 
     // Inserts a text in place of the selection. If it doesn't fit into the text box, either remove the end of
     // the new part, which lies between `GetTypedStart` and the caret, or call `UndoTyping`, which also
@@ -51,7 +51,7 @@ public:
     int GetTypedStart() const { return m_now.caret - m_typedBytes; }
     void UndoTyping();
     // Call this when the player does something other than typing, such as moving the caret. Otherwise
-    // `UndoTyping` may later restore a text that is too old, and `HasRefused` stays true.
+    // `UndoTyping` may later restore a text that is too old, and `HasRejectedText` stays true.
     void EndTyping();
 
     void SetComposition(const std::string& utf8, int cursor);  // `cursor` counts characters, not bytes.
@@ -68,7 +68,7 @@ private:
     };
     void Insert(std::string_view letters);
     void SwitchCodePageFor(const std::string& utf8);
-    bool Refuses(const std::string& utf8);
+    bool RejectsText(const std::string& utf8);
 
     State m_now;
     State m_before;        // The text before the last typing or composition, for `UndoTyping`.

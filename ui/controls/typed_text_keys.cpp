@@ -21,7 +21,7 @@ void Cut(TypedText& text) {
 void Paste(TypedText& text) { text.Type(platform::ClipboardText()); }
 
 // Deletes the selection. If nothing is selected, deletes the character between the caret and `position`.
-void DeleteSelectionOrTo(int position, TypedText& text) {
+void DeleteSelectionOrUpTo(int position, TypedText& text) {
     if (text.Anchor() == text.Caret()) text.MoveCaret(position, true);
     text.DeleteSelection();
 }
@@ -56,7 +56,7 @@ void ApplyEditingKey(int key, TypedText& text) {
     const bool isShift = platform::IsKeyDown(platform::kKeyShift);
     const bool isControl = !isShift && platform::IsKeyDown(platform::kKeyControl);
     text.EndTyping();
-    if (key == platform::kKeyBackspace) return DeleteSelectionOrTo(text.GetPreviousPosition(), text);
+    if (key == platform::kKeyBackspace) return DeleteSelectionOrUpTo(text.GetPreviousPosition(), text);
     if (isControl) {
         if (key == 'C') Copy(text);
         if (key == 'V') Paste(text);
@@ -72,7 +72,7 @@ void ApplyEditingKey(int key, TypedText& text) {
             if (isShift) Paste(text);
             break;
         case platform::kKeyDelete:
-            isShift ? Cut(text) : DeleteSelectionOrTo(text.GetNextPosition(), text);
+            isShift ? Cut(text) : DeleteSelectionOrUpTo(text.GetNextPosition(), text);
             break;
         default: break;
     }

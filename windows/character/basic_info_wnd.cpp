@@ -167,9 +167,9 @@ void UIBasicInfoWnd::OnProcess() {
     const std::uint32_t now = timeGetTime();
     const bool isSettled = hp <= maxHp && sp <= maxSp;
     if (isSettled) m_settledAt = now;
-    const bool hasPoints =
-        (isSettled || now - m_settledAt > kLongestWait) && m_shownPoints.Changed(hp, maxHp, sp, maxSp);
-    if (m_shown.Changed(g_session.m_status, g_session.GetMountedJob(), g_session.m_zeny) || hasPoints)
+    const bool hasPoints = (isSettled || now - m_settledAt > kLongestWait) &&
+                           m_shownPoints.UpdateIfChanged(hp, maxHp, sp, maxSp);
+    if (m_shown.UpdateIfChanged(g_session.m_status, g_session.GetMountedJob(), g_session.m_zeny) || hasPoints)
         OnResize();
 }
 
@@ -221,7 +221,7 @@ void UIBasicInfoWnd::DrawCompactPanel() {
     FillBox(2, m_height - 2, m_width - 4, 1, GetColorChip(2, 2));
     DrawBitmap(m_width - kArrow, m_height - 17, kFolder + (m_hasButtonBar ? "viewoff.bmp" : "viewon.bmp"));
     DrawTitleBar(false, {});
-    DrawPoints(DrawLevels());
+    DrawHpAndSp(DrawLevels());
 }
 
 // Draws the levels, the job and the experience, and returns the x at which the text begins. A text that is
@@ -253,7 +253,7 @@ int UIBasicInfoWnd::DrawLevels() {
     return x;
 }
 
-void UIBasicInfoWnd::DrawPoints(int x) {
+void UIBasicInfoWnd::DrawHpAndSp(int x) {
     constexpr int kLeft = 9, kY = 36;
     const char* const dot = x == kLeft ? "." : "";
     const auto draw = [&](const std::string& text, TextColor color) {

@@ -36,7 +36,7 @@ private:
     void DrawPanel();
     void DrawMoneyAndLoad();
     int DrawLevels();
-    void DrawPoints(int x);
+    void DrawHpAndSp(int x);
 
     // Whether the compact panel shows the button bar. The expanded panel always does.
     bool m_hasButtonBar = false;

@@ -192,8 +192,9 @@ void UISlotBarWnd::OnMouseHover(int x, int y) {
 
 void UISlotBarWnd::OnProcess() {
     SkillBook& book = g_session.m_skillBook;
-    if (m_shown.Changed(g_session.m_inventory.Revision(), g_session.m_shortcuts.Revision(),
-                        book.player.Revision(), book.homunculus.Revision(), book.mercenary.Revision()))
+    if (m_shown.UpdateIfChanged(g_session.m_inventory.Revision(), g_session.m_shortcuts.Revision(),
+                                book.player.Revision(), book.homunculus.Revision(),
+                                book.mercenary.Revision()))
         RefreshSlots();
     if (book.delays.empty() && m_onCooldown == 0) return;
     std::erase_if(book.delays, [now = GetSessionGame().GetGameTime()](const auto& delay) {

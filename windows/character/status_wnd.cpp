@@ -77,7 +77,7 @@ void UIStatusWnd::OnCreate(int, int) {
 }
 
 void UIStatusWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_status, g_guild.Revision())) ShowButtons();
+    if (m_shown.UpdateIfChanged(g_session.m_status, g_guild.Revision())) ShowButtons();
 }
 
 void UIStatusWnd::ShowButtons() {
@@ -97,7 +97,7 @@ void UIStatusWnd::OnMouseHover(int x, int y) { ShowHelpText(*this, x, y, kLabels
 void UIStatusWnd::OnDraw() {
     DrawBitmap(0, 0, kFolder + "statwin_bg.bmp", false);
     for (int stat = 0; stat < kStats; ++stat) DrawStat(stat);
-    DrawDerived();
+    DrawDerivedStats();
 }
 
 void UIStatusWnd::DrawStat(int stat) {
@@ -115,7 +115,7 @@ void UIStatusWnd::DrawStat(int stat) {
     DrawStringRight(103, y - 1, std::to_string(stats.raiseCost[stat]), kFont, kTextHeight);
 }
 
-void UIStatusWnd::DrawDerived() {
+void UIStatusWnd::DrawDerivedStats() {
     constexpr int kRight = 273;
     const PlayerStatus& status = g_session.m_status;
     const auto value = [&](DerivedStat which) { return status.derived[static_cast<std::size_t>(which)]; };

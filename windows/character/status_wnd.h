@@ -23,7 +23,7 @@ private:
 
     void ShowButtons();
     void DrawStat(int stat);
-    void DrawDerived();
+    void DrawDerivedStats();
 
     std::array<UIWindow*, kStats> m_raiseButtons{};
     // The player's status, and the revision of the guild.

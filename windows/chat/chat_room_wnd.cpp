@@ -90,8 +90,8 @@ void UIChatRoomWnd::OnResize() {
 }
 
 void UIChatRoomWnd::OnProcess() {
-    if (m_shownInfo.Changed(Room().info)) ShowTitle();
-    if (m_shownMembers.Changed(Room().members)) RefreshMemberList();
+    if (m_shownInfo.UpdateIfChanged(Room().info)) ShowTitle();
+    if (m_shownMembers.UpdateIfChanged(Room().members)) RefreshMemberList();
 }
 
 void UIChatRoomWnd::OnDraw() {

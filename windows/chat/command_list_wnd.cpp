@@ -26,7 +26,7 @@ void UICommandListWnd::OnProcess() {
         const bool* option = GetCommandOption(command.number);
         isOn.push_back(option != nullptr && *option);
     }
-    if (m_shown.Changed(isOn)) Invalidate();
+    if (m_shown.UpdateIfChanged(isOn)) Invalidate();
 }
 
 // --- List entries

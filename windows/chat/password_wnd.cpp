@@ -21,5 +21,5 @@ void UIPasswordWnd::OnCommand(const UICommand& command) {
 }
 
 void UIPasswordWnd::OnRequest(RequestCall& call) {
-    call.Answer(kEnterPasswordOf, [this](int room) { m_roomId = room; });
+    call.Answer(kEnterRoomPassword, [this](int room) { m_roomId = room; });
 }

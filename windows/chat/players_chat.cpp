@@ -143,7 +143,7 @@ bool PlayersChat::HideFocusedInput() {
     return window != nullptr && window->HideFocusedInput();
 }
 
-void PlayersChat::SayShortcut(int number) {
+void PlayersChat::SubmitShortcutText(int number) {
     const std::string& text = g_session.m_chat.shortcutTexts[number];
     if (text.empty()) return;
     if (text.starts_with('/'))

@@ -21,7 +21,7 @@ public:
     void TakeFocus() override;
     void ToggleInput() override;
     bool HideFocusedInput() override;
-    void SayShortcut(int number) override;
+    void SubmitShortcutText(int number) override;
 
     void Open() override;
     void CycleSize() override;

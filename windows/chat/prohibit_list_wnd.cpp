@@ -99,7 +99,7 @@ void UIProhibitListWnd::OnCommand(const UICommand& command) {
 }
 
 void UIProhibitListWnd::OnRequest(RequestCall& call) {
-    call.Answer(kShowChatBansOf, [this](int account) {
+    call.Answer(kShowChatBans, [this](int account) {
         m_account = account;
         Invalidate();
     });

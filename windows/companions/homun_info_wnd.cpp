@@ -42,7 +42,7 @@ void UIHomunInfoWnd::OnCreate(int, int) {
 }
 
 void UIHomunInfoWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_homun)) Refresh();
+    if (m_shown.UpdateIfChanged(g_session.m_homun)) Refresh();
 }
 
 void UIHomunInfoWnd::Refresh() {

@@ -16,7 +16,7 @@ namespace {
 constexpr int kIdMercenarySkills = 293, kIdDismiss = 294;
 constexpr int kKillsX = 206, kKillsRoom = 40;
 
-TextId TitleOf(int job) {
+TextId GetWindowTitle(int job) {
     if (job < kFirstArcherMercenary || job > kLastMercenary) return kTextMercenaryInformation;
     return job < kFirstSpearMercenary   ? kTextArcherMercenary
            : job < kFirstSwordMercenary ? kTextSpearMercenary
@@ -35,7 +35,7 @@ void UIMerInfoWnd::OnCreate(int, int) {
 }
 
 void UIMerInfoWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_mer)) ShowControls(g_session.m_mer.job != -1);
+    if (m_shown.UpdateIfChanged(g_session.m_mer)) ShowControls(g_session.m_mer.job != -1);
 }
 
 void UIMerInfoWnd::Dismiss() {
@@ -60,7 +60,7 @@ void UIMerInfoWnd::OnCommand(const UICommand& command) {
 void UIMerInfoWnd::OnDraw() {
     const MerInfo& mercenary = g_session.m_mer;
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\homuninfo_bg.bmp", false);
-    DrawString(5, 2, MsgStr(TitleOf(mercenary.job)));
+    DrawString(5, 2, MsgStr(GetWindowTitle(mercenary.job)));
     DrawStats(mercenary.stats, mercenary.attackDelay);
     constexpr struct {
         int y, room;

@@ -49,7 +49,7 @@ void UIPetInfoWnd::OnCreate(int width, int) {
 }
 
 void UIPetInfoWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_pet)) Refresh();
+    if (m_shown.UpdateIfChanged(g_session.m_pet)) Refresh();
 }
 
 void UIPetInfoWnd::Refresh() {

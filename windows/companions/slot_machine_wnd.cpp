@@ -30,8 +30,8 @@ UISlotMachineWnd::UISlotMachineWnd(const Kind& kind)
       m_lastTime(timeGetTime()) {}
 
 void UISlotMachineWnd::OnRequest(RequestCall& call) {
-    call.Answer(kStartMachineFor, [this](int target) { m_target = target; });
-    call.Answer(kStopMachineAt, this, &UISlotMachineWnd::StopAt);
+    call.Answer(kStartSlotMachine, [this](int target) { m_target = target; });
+    call.Answer(kStopSlotMachine, this, &UISlotMachineWnd::StopAt);
 }
 
 void UISlotMachineWnd::StopAt(int picture) {

@@ -30,7 +30,7 @@ constexpr JobTexts kTexts[] = {
 };
 // clang-format on
 
-bool HasTexts() {
+bool HasLocalJobTexts() {
     return g_serviceType == kThaiService || g_serviceType == kIndonesianService ||
            g_serviceType == kPortugueseService;
 }
@@ -40,7 +40,7 @@ bool HasTexts() {
 // Jobs are compared by name, so that mounted jobs, which have no row, get the text of the same job on foot.
 std::string GetGuildJobText(int job, int sex) {
     const std::string& name = GetClassName(job);
-    if (!HasTexts()) return name;
+    if (!HasLocalJobTexts()) return name;
     for (const JobTexts& row : kTexts) {
         const TextId first = sex != 0 ? row.ofMen : row.ofWomen;
         for (int named = row.firstJob; first != kNoText && named <= row.lastJob; ++named) {

@@ -61,7 +61,7 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
     for (UIEditCtrl*& line : m_lines) {
         line = AddTextBox(kIdText, 5, y);
         line->SetMaxLength(kNoticeBytes - 1, [this, entry = line](const std::string& typed) {
-            return AddCharsetCode(JoinLinesWith(entry, typed));
+            return AddCharsetCode(JoinLinesReplacing(entry, typed));
         });
         y += 19;
     }
@@ -113,7 +113,7 @@ void UIGuildNoticeWnd::Refresh() {
 // Returns all lines as one text, because the server stores them in one field. To find out whether the text
 // still fits while the player types, pass the text box that changes as `entry`, and its new text as `typed`.
 // Otherwise, pass null as `entry`.
-std::string UIGuildNoticeWnd::JoinLinesWith(const UIEditCtrl* entry, const std::string& typed) const {
+std::string UIGuildNoticeWnd::JoinLinesReplacing(const UIEditCtrl* entry, const std::string& typed) const {
     std::string text, last;
     for (const UIEditCtrl* line : m_lines) {
         const std::string next = line == entry ? typed : line->GetText();
@@ -126,7 +126,7 @@ std::string UIGuildNoticeWnd::JoinLinesWith(const UIEditCtrl* entry, const std::
 
 void UIGuildNoticeWnd::SendNotice() {
     const std::string title = m_title->GetText();
-    std::string text = JoinLinesWith(nullptr, {});
+    std::string text = JoinLinesReplacing(nullptr, {});
     if (!text.empty()) text += ' ';
     if (g_guild->isMaster) Ask(kModeSendGuildNotice, g_guild->guildId, title, text);
     m_savedTexts = GetTexts();

@@ -30,7 +30,7 @@ private:
     std::vector<std::string> GetTexts() const;
     void SetTexts(const std::vector<std::string>& texts);
     void ShowSavedNotice();
-    std::string JoinLinesWith(const UIEditCtrl* entry, const std::string& typed) const;
+    std::string JoinLinesReplacing(const UIEditCtrl* entry, const std::string& typed) const;
     void SendNotice();
 
     UIEditCtrl* m_title = nullptr;

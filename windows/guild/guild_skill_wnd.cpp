@@ -23,7 +23,7 @@ void UIGuildSkillWnd::OnCreate(int width, int height) {
     RequestGuildInfo();
     RequestPage(kSkills);
     m_rows = NewChild<UISkillRows>(kLeft, kTop, width - kLeft - 2, kRows * UISkillRows::kRowHeight);
-    m_rows->SelectOnClick();
+    m_rows->EnableSelectOnClick();
     AddBarButton(kIdOk, width - 46, "btn_use");
     AddBarButton(kIdClose, width - 92, "btn_close");
     Refresh();
@@ -31,7 +31,8 @@ void UIGuildSkillWnd::OnCreate(int width, int height) {
 
 void UIGuildSkillWnd::OnProcess() {
     UIGuildWnd::OnProcess();
-    if (m_shownSkills.Changed(g_session.m_skillBook.guild.Revision(), g_session.m_status.guildSkillPoints))
+    if (m_shownSkills.UpdateIfChanged(g_session.m_skillBook.guild.Revision(),
+                                      g_session.m_status.guildSkillPoints))
         Refresh();
 }
 

@@ -41,7 +41,7 @@ void UIGuildWnd::RequestGuildInfo() {
 }
 
 void UIGuildWnd::OnProcess() {
-    if (m_shown.Changed(g_guild.Revision())) Refresh();
+    if (m_shown.UpdateIfChanged(g_guild.Revision())) Refresh();
 }
 
 void UIGuildWnd::Refresh() {

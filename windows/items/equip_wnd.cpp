@@ -295,9 +295,9 @@ void UIEquipWnd::OnProcess() {
     if (m_isAnimated && timeGetTime() - m_drawnAt >= kStep) Invalidate();
     const Equipment& equipment = g_session.m_equipment;
     if (m_isOther ||
-        !m_shown.Changed(m_height, equipment.worn.Revision(), equipment.costume.Revision(),
-                         equipment.ammoIndex, g_session.m_inventory.Revision(), g_session.m_appearance,
-                         g_session.m_playerOption, g_session.m_playerJob))
+        !m_shown.UpdateIfChanged(m_height, equipment.worn.Revision(), equipment.costume.Revision(),
+                                 equipment.ammoIndex, g_session.m_inventory.Revision(),
+                                 g_session.m_appearance, g_session.m_playerOption, g_session.m_playerJob))
         return;
     PlaceButtons();
     InvalidateAll();

@@ -55,7 +55,7 @@ void UIItemBaseWnd::UpdateScrollBar() {
 
 void UIItemBaseWnd::OnProcess() {
     const ItemList* const bag = GetItemList();
-    if (bag != nullptr && m_shown.Changed(bag->Revision())) RebuildList();
+    if (bag != nullptr && m_shown.UpdateIfChanged(bag->Revision())) RebuildList();
 }
 
 void UIItemBaseWnd::RebuildList() {

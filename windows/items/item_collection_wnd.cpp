@@ -38,7 +38,7 @@ bool CanHoldCards(const ItemInfo& item) {
     return !item.IsPetItemId() && item.IsEquipType() && !item.IsCraftedOrNamed();
 }
 
-int GetLineBytes(int usual) {
+int GetMaxLineBytes(int usual) {
     constexpr int kServiceWithWideLetters = kIndonesianService, kNarrow = 24;
     return g_serviceType == kServiceWithWideLetters && MakeCharsetCode().empty() ? kNarrow : usual;
 }
@@ -126,7 +126,7 @@ void UIItemCollectionWnd::FillDescription() {
     constexpr int kExpiryWidth = 32, kTextWidth = 26;
     m_text->ClearItems();
     const auto add = [this](const std::string& line, int width) {
-        m_text->AddText(MakeCharsetCode() + line, GetLineBytes(width));
+        m_text->AddText(MakeCharsetCode() + line, GetMaxLineBytes(width));
     };
     if (m_item.expirationTime != 0)
         add(FormatMsg(kTextExpiresAt, FormatMsgTime(kTextDayAndTime, m_item.expirationTime)), kExpiryWidth);

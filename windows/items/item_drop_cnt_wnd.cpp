@@ -25,7 +25,7 @@ int ReadCount(const UIEditCtrl& entry) {
 
 }  // namespace
 
-void UIItemDropCntWnd::AskPlayer(int recordedAs, Answer answer) {
+void UIItemDropCntWnd::AskForCount(int recordedAs, Answer answer) {
     g_windowMgr.SetWindowShow(kItemDropCntWnd, true);
     g_windowMgr.Ask(kItemDropCntWnd, kEnterCount, recordedAs, std::move(answer));
 }
@@ -41,10 +41,10 @@ void UIItemDropCntWnd::OnCreate(int, int) {
     AddTextBox({.maxLength = kMaxAmountLength, .width = 80});
     m_entry->EnableAmountMode();
     m_cancelId = kIdCancel;
-    ShowDragged();
+    ShowDraggedItem();
 }
 
-void UIItemDropCntWnd::ShowDragged() {
+void UIItemDropCntWnd::ShowDraggedItem() {
     ItemInfo item;
     item.itemName = g_drag.item.itemName;
     item.identified = g_drag.item.identified;
@@ -59,7 +59,7 @@ void UIItemDropCntWnd::SetShow(bool show) {
     UIFrameWnd::SetShow(show);
     if (show) {
         g_windowMgr.MoveToTop(this);
-        ShowDragged();
+        ShowDraggedItem();
     } else if (std::exchange(m_answer, nullptr) != nullptr) {
         SaveButtonEventToReplay(kIdCancel);
     }

@@ -11,7 +11,7 @@ public:
     using Answer = std::function<void(int count)>;
     // Opens the window. `recordedAs` is the number of this question in recordings. The game mode can't call
     // this function, because the windows are in a higher layer. It sends the request `kEnterCount` instead.
-    static void AskPlayer(int recordedAs, Answer answer);
+    static void AskForCount(int recordedAs, Answer answer);
 
     void SetShow(bool show) override;
     void OnCreate(int width, int height) override;
@@ -19,7 +19,7 @@ public:
     void OnRequest(RequestCall& call) override;
 
 private:
-    void ShowDragged();
+    void ShowDraggedItem();
     void AnswerWithCount(int count);
 
     int m_recordedAs = 0;

@@ -13,7 +13,7 @@
 // --- Comparison of an item with the equipment
 
 void UIItemParamChangeDisplayWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_equipment.worn.Revision())) Compare();
+    if (m_shown.UpdateIfChanged(g_session.m_equipment.worn.Revision())) Compare();
 }
 
 void UIItemParamChangeDisplayWnd::CompareWith(int itemId) {

@@ -81,14 +81,14 @@ void UIItemStoreWnd::UseLayout(WndInfo& layout) {
 bool UIItemStoreWnd::ShouldShow(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
 
 void UIItemStoreWnd::OnProcess() {
-    if (m_close.TakeTimeout()) {
+    if (m_close.EndIfTimedOut()) {
         g_session.m_storage = {};
         g_windowMgr.CloseWindow(Id());
         return;
     }
     UIStoreListWnd::OnProcess();
     const int count = g_session.m_storage.itemCount, most = g_session.m_storage.maxItemCount;
-    if (most == 0 || !m_shownCounts.Changed(count, most)) return;
+    if (most == 0 || !m_shownCounts.UpdateIfChanged(count, most)) return;
     m_total = FormatText("%d/%d", count, most);
     OnResize();
 }

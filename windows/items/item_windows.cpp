@@ -53,20 +53,20 @@ constexpr WndInfoRow kCartLayout{
     .extras = {".SHOW"}, .extraDefaults = {1}};
 constexpr WndInfoRow kStorageLayout{.name = "ITEMSTOREWNDINFO", .x = Centred(320), .y = Scaled(60),
                                     .w = 280, .h = 330, .validW = 248, .validH = 330, .extras = {".subWnd"}};
-constexpr WndInfoRow CategoryLayout(const char* name, int category) {
+constexpr WndInfoRow MakeCategoryLayout(const char* name, int category) {
     return {.name = name, .x = Centred(20 + 40 * category), .y = Scaled(60 + 20 * category), .w = 140, .h = 145};
 }
 constexpr WndInfoRow kCategoryLayouts[] = {
-    CategoryLayout("ITEMSTOREWNDINFO_0", 0), CategoryLayout("ITEMSTOREWNDINFO_1", 1),
-    CategoryLayout("ITEMSTOREWNDINFO_2", 2), CategoryLayout("ITEMSTOREWNDINFO_3", 3),
-    CategoryLayout("ITEMSTOREWNDINFO_4", 4), CategoryLayout("ITEMSTOREWNDINFO_5", 5),
-    CategoryLayout("ITEMSTOREWNDINFO_6", 6),
+    MakeCategoryLayout("ITEMSTOREWNDINFO_0", 0), MakeCategoryLayout("ITEMSTOREWNDINFO_1", 1),
+    MakeCategoryLayout("ITEMSTOREWNDINFO_2", 2), MakeCategoryLayout("ITEMSTOREWNDINFO_3", 3),
+    MakeCategoryLayout("ITEMSTOREWNDINFO_4", 4), MakeCategoryLayout("ITEMSTOREWNDINFO_5", 5),
+    MakeCategoryLayout("ITEMSTOREWNDINFO_6", 6),
 };
 constexpr WndInfoRow kFindLayout{.name = "ITEMSTOREFINDWNDINFO", .x = Centred(170), .y = Scaled(240),
                                  .w = 140, .h = 145};
 
 template <int category>
-constexpr UIWindowRow CategoryRow() {
+constexpr UIWindowRow MakeCategoryRow() {
     return {.id = kItemStoreSubWnd + category, .make = MakeUI<UIItemStoreSubWnd, category>,
             .layout = &kCategoryLayouts[category], .owner = kItemStoreWnd, .closed = OnCategoryClosed<category>};
 }
@@ -89,8 +89,8 @@ constexpr UIWindowRow kItemWindows[] = {
 
     {.id = kItemStoreWnd, .make = MakeUI<UIItemStoreWnd>, .layout = &kStorageLayout,
      .traits = kIsRecorded | kBlocksPlayer},
-    CategoryRow<0>(), CategoryRow<1>(), CategoryRow<2>(), CategoryRow<3>(), CategoryRow<4>(), CategoryRow<5>(),
-    CategoryRow<6>(),
+    MakeCategoryRow<0>(), MakeCategoryRow<1>(), MakeCategoryRow<2>(), MakeCategoryRow<3>(), MakeCategoryRow<4>(), MakeCategoryRow<5>(),
+    MakeCategoryRow<6>(),
     {.id = kItemStoreFindWnd, .make = MakeUI<UIItemStoreFindWnd>, .layout = &kFindLayout, .owner = kItemStoreWnd},
     {.id = kMerchantItemWnd, .make = MakeUI<UIMerchantItemWnd>, .layout = &kCartLayout,
      .mayOpen = UIMerchantItemWnd::MayOpen},

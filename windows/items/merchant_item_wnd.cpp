@@ -27,7 +27,8 @@ void UIMerchantItemWnd::OnCreate(int, int) {
 void UIMerchantItemWnd::OnProcess() {
     UIItemBaseWnd::OnProcess();
     const CartState& cart = g_session.m_cart;
-    if (m_shownLoad.Changed(cart.itemCount, cart.maxItemCount, cart.weight, cart.maxWeight)) Invalidate();
+    if (m_shownLoad.UpdateIfChanged(cart.itemCount, cart.maxItemCount, cart.weight, cart.maxWeight))
+        Invalidate();
 }
 
 void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {

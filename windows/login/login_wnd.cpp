@@ -100,7 +100,7 @@ void UILoginWnd::OnCommand(const UICommand& command) {
             SaveAccountSettings();
             AskToQuit(this);
             break;
-        case kIdRequest: RequestAccount(); break;
+        case kIdRequest: OpenRegistrationPageAndQuit(); break;
         case kIdIntro: CIntroMovie::Play(false); break;
         default: break;
     }
@@ -120,7 +120,7 @@ void UILoginWnd::Connect() {
     g_windowMgr.PostDelete(this);
 }
 
-void UILoginWnd::RequestAccount() {
+void UILoginWnd::OpenRegistrationPageAndQuit() {
     if (g_serviceType == kKoreanService &&
         g_windowMgr.ErrorMsg(MsgStr(kTextAskRegistrationPage), kBoxYesNo) != kIdYes)
         return;

@@ -24,7 +24,7 @@ public:
 private:
     void AddButtons();
     void Connect();
-    void RequestAccount();
+    void OpenRegistrationPageAndQuit();
     bool OpenRegistrationPage();
     void LoadAccountSettings();
     void SaveAccountSettings();

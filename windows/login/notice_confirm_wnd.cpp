@@ -18,5 +18,5 @@ void UINoticeConfirmWnd::OnCommand(const UICommand& command) {
 }
 
 void ShowNoticeBox(Request<void> accepted) {
-    g_windowMgr.MakeWindow<UINoticeConfirmWnd>(kNoticeConfirmWnd)->SetAnswer(accepted);
+    g_windowMgr.MakeWindow<UINoticeConfirmWnd>(kNoticeConfirmWnd)->SetAcceptRequest(accepted);
 }

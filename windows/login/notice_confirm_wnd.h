@@ -1,5 +1,5 @@
 // A question before the login, for services whose players have to agree to something first. OK sends the
-// request that was passed to `SetAnswer`; cancel quits the program.
+// request that was passed to `SetAcceptRequest`; cancel quits the program.
 #pragma once
 
 #include "shell/request.h"
@@ -7,7 +7,7 @@
 
 class UINoticeConfirmWnd : public UIQuestionWnd {
 public:
-    void SetAnswer(Request<void> accepted) { m_accepted = accepted; }
+    void SetAcceptRequest(Request<void> accepted) { m_accepted = accepted; }
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;
 

@@ -36,12 +36,12 @@ std::string ReadText(const char* name) {
     return bytes ? std::string(bytes->begin(), bytes->end()) : std::string();
 }
 
-int ReadSavedLine() {
+int LoadLastReadLine() {
     const std::string place = ReadText(kReadingPositionFile);
     return place.empty() ? 0 : static_cast<unsigned char>(place[0]);
 }
 
-void WriteReadLine(int line) {
+void SaveLastReadLine(int line) {
     const auto byte = static_cast<std::uint8_t>(line);
     platform::WriteWholeFile(kReadingPositionFile, {&byte, 1});
 }
@@ -54,10 +54,10 @@ bool UINoticeWnd::HasNotices() {
     if (s_wasShown) return false;
     if (!platform::FileOrFolderExists(kNoticeFile)) {
         for (const char* name : {kNoticeFile, kShownNoticeFile}) platform::WriteWholeFile(name, kNoNotice);
-        WriteReadLine(kReadAll);  // There is nothing to read, so the window doesn't open.
+        SaveLastReadLine(kReadAll);  // There is nothing to read, so the window doesn't open.
         return false;
     }
-    return ReadText(kNoticeFile) != ReadText(kShownNoticeFile) || ReadSavedLine() != kReadAll;
+    return ReadText(kNoticeFile) != ReadText(kShownNoticeFile) || LoadLastReadLine() != kReadAll;
 }
 
 // Takes the focus, so that Enter closes the notice even if a text box below it had the focus.
@@ -67,7 +67,7 @@ void UINoticeWnd::OnCreate(int width, int height) {
     s_wasShown = true;
     const std::string notice = ReadText(kNoticeFile);
     if (notice != ReadText(kShownNoticeFile)) {
-        WriteReadLine(0);
+        SaveLastReadLine(0);
         platform::WriteWholeFile(kShownNoticeFile, notice);
     }
     SplitPages(notice);
@@ -84,7 +84,7 @@ void UINoticeWnd::OnCreate(int width, int height) {
         m_labels[i]->SetFont(0, 16);
     }
     m_scrollBar = NewChild<UIScrollBar>(width - 17, 18, UIScrollBar::kThickness, height - 48);
-    ScrollBy(ReadSavedLine());
+    ScrollBy(LoadLastReadLine());
 }
 
 void UINoticeWnd::OnDestroy() {
@@ -148,8 +148,8 @@ void UINoticeWnd::ShowPage() {
 void UINoticeWnd::SaveReadingPosition() const {
     const int last = m_pages[m_page].end - kLabels;
     const bool isReadAll = m_page > 0 || m_currentLine == last;
-    WriteReadLine(isReadAll ? kReadAll
-                            : std::max(std::min({m_currentLine + kLabels, last, kMaxSavedLine}), 0));
+    SaveLastReadLine(isReadAll ? kReadAll
+                               : std::max(std::min({m_currentLine + kLabels, last, kMaxSavedLine}), 0));
 }
 
 // --- Commands

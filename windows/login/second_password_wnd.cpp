@@ -90,7 +90,7 @@ void UISecondPasswordInputWnd::Build(std::uint32_t seed) {
     ClearChildren();
     m_changeMode = m_isFirstPassword = false;
     StartPhase(kAskCurrent);
-    m_keyOrder = MakeKeyOrder(seed);
+    m_keyOrder = MakeKeypadOrder(seed);
     AddBigButtons();
     AddKeys();
     NewChild<UIStaticText>(200, 30, 300, 15)->SetText(MsgStr(kTextSetSecurityPassword));
@@ -128,7 +128,7 @@ void UISecondPasswordInputWnd::ShowOkButton(bool show) {
 // Moves the keys to new random positions in the window. `m_keyOrder` stays the same, so each digit is still
 // sent to the server as the same number.
 void UISecondPasswordInputWnd::ShuffleKeyPositions() {
-    const auto places = MakeKeyOrder(timeGetTime());
+    const auto places = MakeKeypadOrder(timeGetTime());
     for (std::size_t i = 0; i < m_digitButtons.size(); ++i) {
         const auto& place = kKeyPlaces[places[i]];
         m_digitButtons[i]->Move(place.x, place.y);

@@ -106,7 +106,7 @@ void UISelectCharWnd::LoadCurrentSlot() {
     // If the saved slot is empty now, select the first character. Otherwise Enter would create a character
     // instead of entering the game.
     const auto& characters = g_characterList.characters;
-    if (g_characterList.FindSlot(slot) == nullptr && !characters.empty())
+    if (g_characterList.FindCharacterInSlot(slot) == nullptr && !characters.empty())
         slot = std::ranges::min(characters, {}, &CHARACTER_INFO::slot).slot;
     m_page = slot / kSlotsPerPage < m_pageCount ? slot / kSlotsPerPage : 0;
     m_position = slot % kSlotsPerPage;
@@ -151,7 +151,7 @@ void UISelectCharWnd::AddButtons() {
 void UISelectCharWnd::FillSlots() {
     m_drawings.resize(m_pageCount * kSlotsPerPage);
     for (int slot = 0; slot < m_slotCount; ++slot) {
-        CHARACTER_INFO* character = g_characterList.FindSlot(slot);
+        CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(slot);
         if (character == nullptr) continue;
         CharSlotDrawInfo& drawing = m_drawings[slot].emplace();
         drawing.x = slot % kSlotsPerPage * kSlotDistance + 124;
@@ -219,7 +219,7 @@ void UISelectCharWnd::HideButton(int id) {
 // Shows the buttons for the state of the selected character. After a deletion was reserved, the character can
 // be deleted only once the waiting time is over.
 void UISelectCharWnd::UpdateDeleteButtons() {
-    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(GetSelectedSlot());
     const bool isReserved = character != nullptr && character->deleteTime != 0;
     FindButton(kReserveDeletion)->SetShow(character != nullptr && !isReserved);
     FindButton(kCancelDeletion)->SetShow(isReserved);
@@ -256,7 +256,7 @@ void UISelectCharWnd::ShowSlotButtons() {
     if (!IsUsable(GetSelectedSlot())) {
         HideButton(kIdOk);
         HideButton(kMake);
-    } else if (g_characterList.FindSlot(GetSelectedSlot()) == nullptr) {
+    } else if (g_characterList.FindCharacterInSlot(GetSelectedSlot()) == nullptr) {
         ShowButton(kMake);
     } else {
         ShowButton(kIdOk);
@@ -266,7 +266,7 @@ void UISelectCharWnd::ShowSlotButtons() {
 
 void UISelectCharWnd::UpdateInfoTexts() {
     HideSingleButton(kRename);
-    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(GetSelectedSlot());
     if (character == nullptr) {
         for (UIStaticText* label : m_labels) label->SetText("");
         return;
@@ -296,7 +296,7 @@ void UISelectCharWnd::OnKeyCommand(UIKey key) {
 void UISelectCharWnd::OnCommand(const UICommand& command) {
     if (IsKeypadOpen()) return;
     if (command.id != kIdOk && dynamic_cast<const UIButton*>(command.control) != nullptr) PlayButtonSound();
-    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(GetSelectedSlot());
     switch (command.id) {
         case kIdOk: EnterGame(); break;
         case kIdCancel: AskToQuit(this); break;
@@ -327,7 +327,7 @@ bool UISelectCharWnd::WarnIfOverCapacity() const {
 }
 
 bool UISelectCharWnd::WarnIfBlocked(const CHARACTER_INFO& character) {
-    const BlockedCharacter* blocked = g_characterList.FindBlocked(character.characterId);
+    const BlockedCharacter* blocked = g_characterList.FindBlockedCharacter(character.characterId);
     if (blocked == nullptr) return false;
     g_windowMgr.ErrorMsg(FormatMsg(kTextCharacterBlocked, FieldText(blocked->text)));
     return true;
@@ -339,7 +339,7 @@ void UISelectCharWnd::EnterGame() {
         MakeCharacter();
         return;
     }
-    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(GetSelectedSlot());
     if (character == nullptr || character->deleteTime > 0) return;
     m_isBusy = true;
     if (WarnIfBlocked(*character)) {
@@ -352,13 +352,14 @@ void UISelectCharWnd::EnterGame() {
 
 void UISelectCharWnd::MakeCharacter() {
     if (!IsButtonShown(kMake) || WarnIfOverCapacity()) return;
-    if (g_characterList.FindSlot(GetSelectedSlot()) != nullptr || !IsUsable(GetSelectedSlot())) return;
+    if (g_characterList.FindCharacterInSlot(GetSelectedSlot()) != nullptr || !IsUsable(GetSelectedSlot()))
+        return;
     Ask(kLoginGoTo, kStepMakeCharacter);
     g_windowMgr.PostDelete(this);
 }
 
 void UISelectCharWnd::DeleteCharacter() {
-    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(GetSelectedSlot());
     if (character == nullptr || !IsButtonShown(kDelete) || FindButton(kDelete)->IsDisabled()) return;
     if (WarnIfBlocked(*character) ||
         g_windowMgr.ErrorMsg(MsgStr(kTextAskDeleteCharacter), kBoxYesNo) != kIdYes)
@@ -390,7 +391,8 @@ void UISelectCharWnd::ShowPremiumTime() const { g_windowMgr.ErrorMsg(Ask(kLoginG
 std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kSlotsPerPage> UISelectCharWnd::ListDeletions() const {
     std::array<Deletion, kSlotsPerPage> deletions;
     for (int position = 0; position < kSlotsPerPage; ++position) {
-        const CHARACTER_INFO* character = g_characterList.FindSlot(m_page * kSlotsPerPage + position);
+        const CHARACTER_INFO* character =
+            g_characterList.FindCharacterInSlot(m_page * kSlotsPerPage + position);
         if (character != nullptr && character->deleteTime != 0)
             deletions[position] = {character->deleteTime, IsDeletionDue(*character)};
     }
@@ -401,16 +403,17 @@ void UISelectCharWnd::OnProcess() {
     // Head gear only moves when the window is redrawn. While the left mouse button is held, this happens in
     // each frame; at other times, only when something has changed.
     if (g_mouse.Left() != CMouse::kUp) Invalidate();
-    if (m_shownPassword.Changed(g_secondPwState)) {
+    if (m_shownPassword.UpdateIfChanged(g_secondPwState)) {
         if (g_secondPwState == SecondPasswordState::Unused)
             ShowButton(kUsePassword);
         else
             HideButton(kUsePassword);
     }
-    const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot());
-    if (character != nullptr && m_shownName.Changed(FieldText(character->name), character->renameFlag))
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(GetSelectedSlot());
+    if (character != nullptr &&
+        m_shownName.UpdateIfChanged(FieldText(character->name), character->renameFlag))
         UpdateInfoTexts();
-    if (!m_shownDeletions.Changed(ListDeletions())) return;
+    if (!m_shownDeletions.UpdateIfChanged(ListDeletions())) return;
     Invalidate();
     UpdateDeleteButtons();
 }
@@ -421,7 +424,7 @@ void UISelectCharWnd::OnDraw() {
         DrawString(15, 23, FormatMsg(kTextTooManyCharacters, g_characterList.totalSlots), 0, 11, kRed);
     DrawSlotCounter();
     DrawPageNumber();
-    if (const CHARACTER_INFO* character = g_characterList.FindSlot(GetSelectedSlot())) {
+    if (const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(GetSelectedSlot())) {
         const std::string map = GetRswName(FieldText(character->map));
         DrawString(70, 302, GetMapDisplayName(map), 0, 12, kBlack);
     }
@@ -454,7 +457,7 @@ void UISelectCharWnd::DrawPageNumber() {
 
 void UISelectCharWnd::DrawSlot(int position) {
     const int slot = m_page * kSlotsPerPage + position, left = position * kSlotDistance;
-    const CHARACTER_INFO* character = g_characterList.FindSlot(slot);
+    const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(slot);
     if (slot >= g_characterList.firstPremiumSlot && IsUsable(slot)) {
         // This text is in the position where the character would be.
         if (character == nullptr) DrawString(left + 66, 107, "Premium Service", 1, 18, kBlack);

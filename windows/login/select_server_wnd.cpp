@@ -18,7 +18,7 @@ constexpr int kIdReplay = 342;
 
 }  // namespace
 
-void UISelectServerWnd::SetAnswer(Request<void, int> chosen, const std::string& valueName) {
+void UISelectServerWnd::SetChoiceRequest(Request<void, int> chosen, const std::string& valueName) {
     m_chosen = chosen;
     m_valueName = valueName;
     LoadLastChoice();
@@ -29,7 +29,7 @@ void UISelectServerWnd::AddServer(const std::string& name, const std::string& ba
     m_list->AddItem(name, balloonText);
 }
 
-void UISelectServerWnd::ChooseLast() { m_list->SelectNearestRow(m_rememberedIndex); }
+void UISelectServerWnd::SelectRememberedServer() { m_list->SelectNearestRow(m_rememberedIndex); }
 
 void UISelectServerWnd::ShowExitButton() {
     m_exitButton->SetShow(true);

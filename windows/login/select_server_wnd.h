@@ -14,10 +14,10 @@ class UISelectServerWnd : public UIFrameWnd {
 public:
     // Sets the request that tells the login mode which server the player has chosen, by its index in the
     // list. `valueName` is the name of the setting that saves the choice.
-    void SetAnswer(Request<void, int> chosen, const std::string& valueName);
+    void SetChoiceRequest(Request<void, int> chosen, const std::string& valueName);
     void AddServer(const std::string& name, const std::string& balloonText);
     // Selects the server that the player has chosen last. Call this after all servers were added.
-    void ChooseLast();
+    void SelectRememberedServer();
     // Replaces the cancel button with an exit button. Use this if there is no earlier step to go back to.
     void ShowExitButton();
 

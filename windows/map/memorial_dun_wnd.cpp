@@ -56,7 +56,8 @@ void UIMemorialDunWnd::DrawTimeLeft(std::int64_t end) {
 
 void UIMemorialDunWnd::OnProcess() {
     const MemorialDungeon& dungeon = Dungeon();
-    if (m_shown.Changed(dungeon.name, dungeon.state, dungeon.queueNumber, dungeon.closesAt, dungeon.endsAt))
+    if (m_shown.UpdateIfChanged(dungeon.name, dungeon.state, dungeon.queueNumber, dungeon.closesAt,
+                                dungeon.endsAt))
         Invalidate();
 }
 

@@ -76,7 +76,7 @@ void UIVoMapWnd::OnCreate(int width, int height) {
 }
 
 void UIVoMapWnd::OnProcess() {
-    if (!m_shown.Changed(g_session.m_party.members.Revision())) return;
+    if (!m_shown.UpdateIfChanged(g_session.m_party.members.Revision())) return;
     m_hoveredMap.clear();
     m_preview.reset();
     m_memberBox.reset();

@@ -4,7 +4,7 @@
 
 std::uint32_t g_lastNpcAnswerTime = 0;
 
-bool AcceptNpcAnswer() {
+bool AllowAnswerToNpc() {
     constexpr std::uint32_t kPause = 300;
     const std::uint32_t now = GetSessionGame().GetGameTime();
     // When a recording is played again, the clock starts from the beginning. So an answer can come at exactly

@@ -7,4 +7,4 @@ extern std::uint32_t g_lastNpcAnswerTime;  // When the player last answered, in 
 
 // Call this before sending an answer. Returns false if the player has answered less than 0.3 seconds ago.
 // Then this click was still meant for the previous page or question.
-bool AcceptNpcAnswer();
+bool AllowAnswerToNpc();

@@ -80,7 +80,7 @@ void UIChooseWnd::AddEntry(const std::string& text) {
 }
 
 void UIChooseWnd::Choose(int row) {
-    if (!AcceptNpcAnswer()) return;
+    if (!AllowAnswerToNpc()) return;
     if (m_entryIndex.empty()) return Cancel();
     if (row < 0) return;
     Ask(kModeChooseAnswer, m_entryIndex[row] + 1, m_npcId);

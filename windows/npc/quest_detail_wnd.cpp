@@ -54,7 +54,7 @@ void UIQuestDetailWnd::Show(int questId) {
 }
 
 void UIQuestDetailWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_quests.Revision())) Refresh();
+    if (m_shown.UpdateIfChanged(g_session.m_quests.Revision())) Refresh();
 }
 
 void UIQuestDetailWnd::Refresh() {

@@ -76,7 +76,7 @@ void UIQuestWnd::UpdateScrollRange() {
 }
 
 void UIQuestWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_quests.Revision())) UpdateScrollRange();
+    if (m_shown.UpdateIfChanged(g_session.m_quests.Revision())) UpdateScrollRange();
 }
 
 int UIQuestWnd::OnScroll(const UIScroll& scroll) {

@@ -27,7 +27,7 @@ bool AskToConfirm(TextId question) { return g_windowMgr.ErrorMsg(MsgStr(question
 void WriteMail(const std::string& name) {
     constexpr int kServiceWithoutMail = kKoreanService;
     if (g_serviceType == kServiceWithoutMail) return;
-    if (auto* mail = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)) mail->ComposeOnly(name);
+    if (auto* mail = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)) mail->ComposeWithoutList(name);
 }
 
 void Whisper(const std::string& name) {
@@ -46,7 +46,7 @@ void Expel(const std::string& name) {
     if (!IsPlayer(name) && AskToConfirm(kTextAskExpelFromParty)) Ask(kModeExpelFromParty, name);
 }
 
-void Leave() {
+void LeaveParty() {
     if (AskToConfirm(kTextAskLeaveParty)) Ask(kModeLeaveParty);
 }
 
@@ -79,7 +79,7 @@ void UIMessengerGroupWnd::PerformAction(int id) {
         case kIdInformation: g_windowMgr.ErrorMsg(MsgStr(kTextNotSupported)); break;
         case kIdRemove: m_tab == kFriends ? Unfriend(member) : Expel(member.name); break;
         case kIdLeaveParty:
-            if (IsPlayer(member.name)) Leave();
+            if (IsPlayer(member.name)) LeaveParty();
             break;
         default: break;
     }
@@ -117,7 +117,7 @@ void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {
         case kInvite: Ask(kModeInviteToParty, member.name); break;
         case kUnfriend: Unfriend(member); break;
         case kExpel: Expel(member.name); break;
-        case kLeave: Leave(); break;
+        case kLeave: LeaveParty(); break;
         case kHandOver: HandOverLead(member.name); break;
         default: break;
     }

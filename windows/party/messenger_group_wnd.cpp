@@ -122,10 +122,10 @@ const MemberList& UIMessengerGroupWnd::GetMembers() const {
 }
 
 void UIMessengerGroupWnd::OnProcess() {
-    if (m_shown.Changed(m_tab, GetMembers().Revision(), g_session.m_party.name)) Refresh();
+    if (m_shown.UpdateIfChanged(m_tab, GetMembers().Revision(), g_session.m_party.name)) Refresh();
     std::vector<Health> health;
     for (const PartyMemberInfo& member : m_rows) health.push_back(GetHealth(member));
-    if (m_shownHealth.Changed(health)) Invalidate();
+    if (m_shownHealth.UpdateIfChanged(health)) Invalidate();
 }
 
 void UIMessengerGroupWnd::Refresh() {

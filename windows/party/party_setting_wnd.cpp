@@ -80,7 +80,7 @@ void UIPartySettingWnd::OnProcess() {
             if (button != nullptr) button->SetDisabled(!MayChange());
         }
     }
-    if (!m_shown.Changed(GetSessionOptions())) return;
+    if (!m_shown.UpdateIfChanged(GetSessionOptions())) return;
     m_values = GetSessionOptions();
     UpdateRadioButtons();
 }
@@ -108,7 +108,7 @@ void UIPartySettingWnd::Choose(const UIWindow* button) {
 
 void UIPartySettingWnd::Confirm() const {
     if (!IsInParty())
-        Ask(kModeSendNewParty, m_values[1] != 0, m_values[2] != 0);
+        Ask(kModeCreatePartyWithOptions, m_values[1] != 0, m_values[2] != 0);
     else if (g_session.m_party.isLeader && m_values != GetSessionOptions())
         Ask(kModePartyOptions, ExperienceShare{m_values[0]}, m_values[1] != 0, m_values[2] != 0);
 }

@@ -30,21 +30,21 @@ constexpr WndInfoRow kListLayout{.name = "SEEKPARTYLISTWNDINFO", .x = Centred(45
 constexpr WndInfoRow kJobsLayout{.name = "JOBLISTWNDINFO", .x = Centred(360), .y = Scaled(200), .w = 152, .h = 199};
 
 template <typename Window>
-constexpr UIWindowRow Question(int id, unsigned traits = 0) {
+constexpr UIWindowRow MakeQuestionRow(int id, unsigned traits = 0) {
     return {.id = id, .make = MakeUI<Window>, .layout = &kQuestionLayout, .traits = traits, .layer = UILayer::Questions};
 }
 
 constexpr UIWindowRow kPartyWindows[] = {
-    Question<UIJoinPartyAcceptWnd>(kJoinPartyAcceptWnd, kIsRecorded),
-    Question<UIJoinGuildAcceptWnd>(kJoinGuildAcceptWnd, kIsRecorded),
-    Question<UIAllyGuildAcceptWnd>(kAllyGuildAcceptWnd),
-    Question<UICoupleAcceptWnd>(kCoupleAcceptWnd),
-    Question<UIBabyAcceptWnd>(kBabyAcceptWnd, kIsRecorded),
-    Question<UIBabyAcceptWnd2>(kBabyAcceptWnd2, kIsRecorded),
-    Question<UIJoinFriendAcceptWnd>(kJoinFriendAcceptWnd, kIsRecorded),
-    Question<UIStarPlaceAcceptWnd>(kStarPlaceAcceptWnd, kIsRecorded),
-    Question<UIMixAcceptWnd>(kMixAcceptWnd),
-    Question<UIYourItemWnd>(kYourItemWnd),
+    MakeQuestionRow<UIJoinPartyAcceptWnd>(kJoinPartyAcceptWnd, kIsRecorded),
+    MakeQuestionRow<UIJoinGuildAcceptWnd>(kJoinGuildAcceptWnd, kIsRecorded),
+    MakeQuestionRow<UIAllyGuildAcceptWnd>(kAllyGuildAcceptWnd),
+    MakeQuestionRow<UICoupleAcceptWnd>(kCoupleAcceptWnd),
+    MakeQuestionRow<UIBabyAcceptWnd>(kBabyAcceptWnd, kIsRecorded),
+    MakeQuestionRow<UIBabyAcceptWnd2>(kBabyAcceptWnd2, kIsRecorded),
+    MakeQuestionRow<UIJoinFriendAcceptWnd>(kJoinFriendAcceptWnd, kIsRecorded),
+    MakeQuestionRow<UIStarPlaceAcceptWnd>(kStarPlaceAcceptWnd, kIsRecorded),
+    MakeQuestionRow<UIMixAcceptWnd>(kMixAcceptWnd),
+    MakeQuestionRow<UIYourItemWnd>(kYourItemWnd),
 
     // Party and friends
     {.id = kMessengerGroupWnd, .make = MakeUI<UIMessengerGroupWnd>, .layout = &kMessengerLayout,

@@ -123,7 +123,7 @@ std::optional<UISeekPartyListWnd::Search> UISeekPartyListWnd::ReadSearch() const
 
 void UISeekPartyListWnd::Find() {
     const std::optional<Search> search = ReadSearch();
-    const bool isAnswered = !Booking().search.TakeTimeout();
+    const bool isAnswered = !Booking().search.EndIfTimedOut();
     if (!search || (*search == m_lastSearch && isAnswered)) return;
     Booking().ClearEntries();
     m_table->Choose(kNone);
@@ -170,7 +170,7 @@ bool UISeekPartyListWnd::MatchesFilter(const PartyBookingEntry& entry) const {
 // --- Results
 
 void UISeekPartyListWnd::OnProcess() {
-    if (m_shown.Changed(Booking().shown)) m_table->Refresh();
+    if (m_shown.UpdateIfChanged(Booking().shown)) m_table->Refresh();
 }
 
 int UISeekPartyListWnd::CountEntries() const { return static_cast<int>(Booking().shown.size()); }

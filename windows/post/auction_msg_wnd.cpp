@@ -83,7 +83,7 @@ void UIAuctionMsgWnd::Confirm() {
 }
 
 void UIAuctionMsgWnd::OnProcess() {
-    if (m_shownZeny.Changed(g_session.m_zeny)) Invalidate();
+    if (m_shownZeny.UpdateIfChanged(g_session.m_zeny)) Invalidate();
 }
 
 void UIAuctionMsgWnd::OnDraw() {

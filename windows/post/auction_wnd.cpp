@@ -34,7 +34,7 @@ namespace {
 constexpr int kMaxHours = 48;
 
 AuctionState& State() { return g_session.m_auction; }
-void Tell(TextId text) { Report(MsgStr(text), kWhite); }
+void ReportInChat(TextId text) { Report(MsgStr(text), kWhite); }
 
 const AuctionItemInfo* FindAuction(int auctionId) {
     const auto& list = *State().list;
@@ -49,7 +49,7 @@ bool SetNumber(UIEditCtrl& entry, const std::string& text) {
 }
 
 template <std::size_t Size>
-void Check(const std::array<UIRadioBtn*, Size>& group, const UIWindow* chosen) {
+void SelectRadioButton(const std::array<UIRadioBtn*, Size>& group, const UIWindow* chosen) {
     for (UIRadioBtn* radio : group) radio->SetChosen(radio == chosen);
 }
 
@@ -88,8 +88,8 @@ void UIAuctionWnd::ShowTab(Tab tab) {
     g_windowMgr.DeleteWindow(kImgMenuWnd);
     State().list.Edit().clear();
     if (tab == kView) {
-        Check(m_categories, m_categories[0]);
-        Check(m_searchBy, m_searchBy[0]);
+        SelectRadioButton(m_categories, m_categories[0]);
+        SelectRadioButton(m_searchBy, m_searchBy[0]);
         m_isByNumber = false;
         m_page = 1;
         BeginSearch(AuctionSearch{}, 0, {});
@@ -187,12 +187,12 @@ void UIAuctionWnd::ShowPage(int page) {
 void UIAuctionWnd::ChooseRadio(const UIWindow* radio) {
     if (const auto by = std::ranges::find(m_searchBy, radio); by != m_searchBy.end()) {
         m_isByNumber = by != m_searchBy.begin();
-        Check(m_searchBy, radio);
+        SelectRadioButton(m_searchBy, radio);
     }
     const auto category = std::ranges::find(m_categories, radio);
     if (category == m_categories.end()) return;
     m_page = 1;
-    Check(m_categories, radio);
+    SelectRadioButton(m_categories, radio);
     BeginSearch(static_cast<AuctionSearch>(category - m_categories.begin()), 0, {});
 }
 
@@ -220,7 +220,7 @@ void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIAuctionWnd::SetAuctionItem() {
     const ItemInfo item = FindDraggedItem(g_session.m_inventory);
     if (m_tab == kAdd && State().request.IsWaiting()) {
-        Tell(kTextAuctionedAlready);
+        ReportInChat(kTextAuctionedAlready);
     } else if (m_tab == kAdd && !item.IsEmpty() && !RefuseWornAmmunition()) {
         constexpr int kLastConsumable = 2;  // Item types up to this one are consumables.
         const TextId refusal = !item.identified               ? kTextUnidentifiedNotAuctioned
@@ -233,7 +233,7 @@ void UIAuctionWnd::SetAuctionItem() {
         if (refusal != kNoText)
             Report(MsgStr(refusal), kRefusalColor);
         else
-            Ask(kModeAuctionItem, item.itemIndex, 1);
+            Ask(kModeSetAuctionItem, item.itemIndex, 1);
     }
     EndDrag();
 }
@@ -244,9 +244,9 @@ void UIAuctionWnd::OnProcess() {
     // If others have bought everything on the last page, the page doesn't exist any more. This shows the new
     // last page.
     if (m_page > std::max(1, state.pages)) ShowPage(m_page);
-    if (m_shown.Changed(state.list.Revision(), state.pages, state.searching.IsWaiting(),
-                        state.item.Revision(), state.request.IsWaiting(), m_tab, m_page,
-                        m_table->GetChosen())) {
+    if (m_shown.UpdateIfChanged(state.list.Revision(), state.pages, state.searching.IsWaiting(),
+                                state.item.Revision(), state.request.IsWaiting(), m_tab, m_page,
+                                m_table->GetChosen())) {
         ShowControls();
         InvalidateAll();
     }
@@ -275,8 +275,8 @@ bool UIAuctionWnd::CorrectPrices() {
 // Requests a new auction from the server. If the buy-now price had to be corrected, nothing is sent yet, so
 // that the player sees the new price first.
 void UIAuctionWnd::Register() {
-    if (State().item->IsEmpty()) return Tell(kTextNothingToAuction);
-    if (State().request.IsWaiting()) return Tell(kTextAuctionedAlready);
+    if (State().item->IsEmpty()) return ReportInChat(kTextNothingToAuction);
+    if (State().request.IsWaiting()) return ReportInChat(kTextAuctionedAlready);
     g_windowMgr.Focus().Release(this);
     const int typed = ReadZeny(*m_buyNowPrice);
     CorrectPrices();
@@ -287,7 +287,7 @@ void UIAuctionWnd::Register() {
         if (wrong == nullptr && ReadZeny(*entry) <= 0) wrong = entry;
     }
     if (wrong != nullptr) {
-        Tell(kTextAuctionTermsWrong);
+        ReportInChat(kTextAuctionTermsWrong);
         g_windowMgr.Focus().Set(wrong);
         return;
     }

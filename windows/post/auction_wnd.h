@@ -42,7 +42,7 @@ private:
     int GetKey(int entry) const override;
     UICell GetCell(int entry, int column) const override;
     void DrawEntry(UITable& table, int entry, int y) override;
-    AuctionItemInfo GetShown(int entry) const;
+    AuctionItemInfo GetAuctionInRow(int entry) const;
     void DrawForm();
 
     // --- Defined in auction_wnd.cpp

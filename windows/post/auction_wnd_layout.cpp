@@ -58,14 +58,14 @@ struct TabLook {
     UITableLook table;
     TextId nothing;  // Shown if the list is empty. `kNoText` if there is no list.
 };
-constexpr UITableLook Table(std::span<const UIColumn> columns, int rowHeight, int rows, int top) {
+constexpr UITableLook MakeTableLook(std::span<const UIColumn> columns, int rowHeight, int rows, int top) {
     return {.columns = columns, .rowHeight = rowHeight, .rows = rows, .top = top, .hoveredLink = kPostHoverColor};
 }
 constexpr TabLook kLooks[] = {
-    {UIAuctionWnd::kView,    kTextAuctionItems,     "auction_bg_0", Table(kAllAuctions, 34, UIAuctionWnd::kRows, 32), kTextNoAuctionsFound},
-    {UIAuctionWnd::kAdd,     kTextAuctionRegister,  "auction_bg_1", Table(kForm, 34, 1, 40),                          kNoText},
-    {UIAuctionWnd::kSelling, kTextAuctionSales,     "auction_bg_2", Table(kSales, 38, UIAuctionWnd::kRows, 34),       kTextNothingSelling},
-    {UIAuctionWnd::kBuying,  kTextAuctionPurchases, "auction_bg_2", Table(kPurchases, 38, UIAuctionWnd::kRows, 34),   kTextNothingBidOn},
+    {UIAuctionWnd::kView,    kTextAuctionItems,     "auction_bg_0", MakeTableLook(kAllAuctions, 34, UIAuctionWnd::kRows, 32), kTextNoAuctionsFound},
+    {UIAuctionWnd::kAdd,     kTextAuctionRegister,  "auction_bg_1", MakeTableLook(kForm, 34, 1, 40),                          kNoText},
+    {UIAuctionWnd::kSelling, kTextAuctionSales,     "auction_bg_2", MakeTableLook(kSales, 38, UIAuctionWnd::kRows, 34),       kTextNothingSelling},
+    {UIAuctionWnd::kBuying,  kTextAuctionPurchases, "auction_bg_2", MakeTableLook(kPurchases, 38, UIAuctionWnd::kRows, 34),   kTextNothingBidOn},
 };
 static_assert(IsIndexedBy(kLooks, &TabLook::tab));
 // clang-format on
@@ -132,11 +132,11 @@ void UIAuctionWnd::AddFormControls() {
 
 void UIAuctionWnd::ShowControls() {
     for (UIRadioBtn* category : m_categories) category->SetShow(m_tab == kView);
-    ShowAll(m_tab == kView, {m_searchBy[0], m_searchBy[1], m_search, m_find});
-    ShowAll(m_tab == kAdd, {m_startPrice, m_buyNowPrice, m_hours, m_add});
-    ShowAll(m_tab == kAdd || m_tab == kSelling, {m_cancel});
-    ShowAll(m_tab == kSelling, {m_finish});
-    ShowAll(m_tab == kBuying, {m_buy});
+    SetAllShown(m_tab == kView, {m_searchBy[0], m_searchBy[1], m_search, m_find});
+    SetAllShown(m_tab == kAdd, {m_startPrice, m_buyNowPrice, m_hours, m_add});
+    SetAllShown(m_tab == kAdd || m_tab == kSelling, {m_cancel});
+    SetAllShown(m_tab == kSelling, {m_finish});
+    SetAllShown(m_tab == kBuying, {m_buy});
     m_table->SetLook(kLooks[m_tab].table);
     m_previous->SetShow(m_tab == kView && m_page > 1);
     m_next->SetShow(m_tab == kView && m_page < g_session.m_auction.pages);
@@ -155,7 +155,7 @@ int UIAuctionWnd::CountEntries() const {
     return m_tab == kAdd ? 1 : std::min(static_cast<int>(g_session.m_auction.list->size()), kRows);
 }
 
-AuctionItemInfo UIAuctionWnd::GetShown(int entry) const {
+AuctionItemInfo UIAuctionWnd::GetAuctionInRow(int entry) const {
     const AuctionState& state = g_session.m_auction;
     if (m_tab != kAdd) return (*state.list)[entry];
     AuctionItemInfo form;
@@ -164,10 +164,10 @@ AuctionItemInfo UIAuctionWnd::GetShown(int entry) const {
     return form;
 }
 
-int UIAuctionWnd::GetKey(int entry) const { return GetShown(entry).auctionId; }
+int UIAuctionWnd::GetKey(int entry) const { return GetAuctionInRow(entry).auctionId; }
 
 UICell UIAuctionWnd::GetCell(int entry, int column) const {
-    const AuctionItemInfo auction = GetShown(entry);
+    const AuctionItemInfo auction = GetAuctionInRow(entry);
     const ItemInfo& item = auction.item;
     switch (column) {
         case kIcon: {
@@ -185,7 +185,7 @@ UICell UIAuctionWnd::GetCell(int entry, int column) const {
 }
 
 void UIAuctionWnd::DrawEntry(UITable& table, int entry, int y) {
-    const AuctionItemInfo auction = GetShown(entry);
+    const AuctionItemInfo auction = GetAuctionInRow(entry);
     if (m_tab != kAdd && table.IsChosen(entry)) table.FillBox(1, y, 548, 31, Rgb(0xfe, 0xdf, 0xe3));
     if (!auction.item.IsEmpty()) table.DrawItemInfoIcon(20, y + 4, auction.item);
 }

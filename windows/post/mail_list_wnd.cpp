@@ -109,7 +109,7 @@ void UIMailListWnd::OnCreate(int width, int) {
 
 void UIMailListWnd::OnProcess() {
     m_send->SetDisabled(m_isSent && g_session.m_mail.sending.IsWaiting());
-    if (m_shown.Changed(Mails())) ShowControls();
+    if (m_shown.UpdateIfChanged(Mails())) ShowControls();
 }
 
 void UIMailListWnd::ShowControls() {
@@ -118,9 +118,9 @@ void UIMailListWnd::ShowControls() {
     m_previous->SetShow(!m_isComposing && m_page > 1);
     m_next->SetShow(!m_isComposing && m_page < pages);
     m_table->SetShow(!m_isComposing);
-    ShowAll(m_isComposing, {m_receiver, m_title, m_text, m_send, m_cancel});
-    ShowAll(m_isComposing && m_isZenyOpen, {m_zeny, m_confirmZeny});
-    ShowAll(m_isComposing && !m_isZenyOpen, {m_shownZeny, m_enterZeny});
+    SetAllShown(m_isComposing, {m_receiver, m_title, m_text, m_send, m_cancel});
+    SetAllShown(m_isComposing && m_isZenyOpen, {m_zeny, m_confirmZeny});
+    SetAllShown(m_isComposing && !m_isZenyOpen, {m_shownZeny, m_enterZeny});
     m_okId = m_isComposing && m_isZenyOpen ? +kConfirmZeny : +kIdNone;  // Enter confirms the typed amount.
     m_table->Refresh();
 }
@@ -175,7 +175,7 @@ void UIMailListWnd::OnDraw() {
 
 void UIMailListWnd::OnRequest(RequestCall& call) {
     call.Answer(kGiveItemBack, this, &UIMailListWnd::ReturnAttachment);
-    call.Answer(kMailAnswered, [this](bool hasArrived) {
+    call.Answer(kMailSendResult, [this](bool hasArrived) {
         // If `m_isSent` is false, the player has begun another mail, which stays.
         if (m_isSent) ResetCompose(hasArrived);
     });
@@ -213,7 +213,7 @@ void UIMailListWnd::Compose(std::string receiver) {
     m_receiver->SetText(receiver);
 }
 
-void UIMailListWnd::ComposeOnly(std::string receiver) {
+void UIMailListWnd::ComposeWithoutList(std::string receiver) {
     m_isComposeOnly = true;
     Compose(std::move(receiver));
 }

@@ -23,7 +23,7 @@ public:
 
     void Compose(std::string receiver);
     // Shows only the form. Its cancel button closes the window instead of returning to the list.
-    void ComposeOnly(std::string receiver);
+    void ComposeWithoutList(std::string receiver);
     void ReturnAttachment(int itemIndex);  // `itemIndex` is `kZenyIndex` for money.
 
     void OnCreate(int width, int height) override;

@@ -123,7 +123,7 @@ void UIMailViewWnd::OnMouseShape(int x, int y) { SetHandCursor(IsInBox(x, y)); }
 // --- Drawing
 
 void UIMailViewWnd::OnProcess() {
-    if (m_shown.Changed(Mail().mailId, Mail().item.itemIndex, Mail().zeny)) Invalidate();
+    if (m_shown.UpdateIfChanged(Mail().mailId, Mail().item.itemIndex, Mail().zeny)) Invalidate();
 }
 
 void UIMailViewWnd::OnDraw() {

@@ -24,7 +24,7 @@ UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor col
     return button;
 }
 
-void ShowAll(bool areShown, std::initializer_list<UIWindow*> controls) {
+void SetAllShown(bool areShown, std::initializer_list<UIWindow*> controls) {
     for (UIWindow* control : controls) control->SetShow(areShown);
 }
 

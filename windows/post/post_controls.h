@@ -25,7 +25,7 @@ UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std:
                               const std::string& toolTip = {});
 UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor color);
 
-void ShowAll(bool areShown, std::initializer_list<UIWindow*> controls);
+void SetAllShown(bool areShown, std::initializer_list<UIWindow*> controls);
 
 inline constexpr int kMaxZeny = 999999999;
 // Returns the typed amount, at most `kMaxZeny`. Returns 0 if the text isn't an amount.

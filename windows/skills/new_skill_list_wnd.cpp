@@ -87,8 +87,8 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
 // If the server has changed the player's skills or skill points, the plan is dropped. A new job also gets new
 // tabs.
 void UINewSkillListWnd::OnProcess() {
-    const bool isNew = m_shown.Changed(Book().GetPlayerRevision(), g_session.m_status.skillPoints);
-    if (m_shownJob.Changed(g_session.m_playerJob)) {
+    const bool isNew = m_shown.UpdateIfChanged(Book().GetPlayerRevision(), g_session.m_status.skillPoints);
+    if (m_shownJob.UpdateIfChanged(g_session.m_playerJob)) {
         m_plan.Reset();
         BuildTabs();
     } else if (isNew) {
@@ -262,10 +262,10 @@ void UINewSkillListWnd::OnDraw() {
     DrawBar(0, "skill_upbar");
     DrawBar(m_height - kLowerBar, "skill_botbar");
     DrawStringShadow(22, 4, MsgStr(kTextSkills), kBlack, kWhite);
-    DrawPoints();
+    DrawSkillPoints();
 }
 
-void UINewSkillListWnd::DrawPoints() {
+void UINewSkillListWnd::DrawSkillPoints() {
     const int x = IsShownAsTree() ? 80 : 10, y = m_height - 23;
     const int left = m_plan.GetPoints(), all = g_session.m_status.skillPoints;
     const std::string line = FormatMsg(kTextSkillPoints, left);

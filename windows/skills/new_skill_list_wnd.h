@@ -50,7 +50,7 @@ private:
     void RaiseSkill(int skillId);
     void ApplySkillRaises();
     void ResetSkillRaises();
-    void DrawPoints();
+    void DrawSkillPoints();
 
     // The revision of the player's skills, and the number of skill points.
     ChangeDetector<std::uint32_t, int> m_shown;

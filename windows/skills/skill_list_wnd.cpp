@@ -27,7 +27,7 @@ void UISkillListWnd::OnCreate(int width, int height) {
     AddCloseButton("Alt+S");
     m_rows = NewChild<UISkillRows>(kRowsLeft, kTitleHeight, width - kRowsLeft - 2,
                                    height - kTitleHeight - kButtonBarHeight);
-    m_rows->SelectOnClick();
+    m_rows->EnableSelectOnClick();
     // Created after the rows, because these buttons overlap the rows and have to be above them.
     AddBarButton(kIdOk, 107, "btn_use");
     AddBarButton(kIdClose, 61, "btn_close");
@@ -67,7 +67,7 @@ void UISkillListWnd::RebuildList() {
 
 void UISkillListWnd::OnProcess() {
     constexpr std::uint32_t kMoment = 1000;
-    if (m_shown.Changed(GetSkills().Revision(), GetPoints())) RebuildList();
+    if (m_shown.UpdateIfChanged(GetSkills().Revision(), GetPoints())) RebuildList();
     if (!m_isChanged || timeGetTime() - m_changeTime <= kMoment) return;
     m_isChanged = false;
     Invalidate();

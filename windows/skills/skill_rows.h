@@ -40,7 +40,7 @@ public:
     void SetHintsShown(bool areShown) { m_hasHints = areShown; }
     // Selects a skill by a click instead of by moving the cursor on it. For lists that have a button for the
     // selected skill.
-    void SelectOnClick() { m_isChosenByPress = true; }
+    void EnableSelectOnClick() { m_isChosenByPress = true; }
     // Returns null if no skill is selected.
     const SkillInfo* GetSelected() const;
 

@@ -23,7 +23,7 @@ void UIGraffiStrboxWnd::OnCommand(const UICommand& command) {
 }
 
 void UIGraffiStrboxWnd::OnRequest(RequestCall& call) {
-    call.Answer(kEnterTextFor, [this](const GroundSkillRecord& skill) { m_skill = skill; });
+    call.Answer(kEnterSkillText, [this](const GroundSkillRecord& skill) { m_skill = skill; });
 }
 
 void UIGraffiStrboxWnd::OnDraw() {

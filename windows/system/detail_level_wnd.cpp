@@ -29,8 +29,8 @@ void UIDetailLevelWnd::OnCreate(int width, int height) {
     AddBaseButton();
     AddCloseButton("Alt+D");
     m_details = GetDetailSettings();
-    AddLevel(38, &DetailSettings::spriteMode);
-    AddLevel(70, &DetailSettings::textureMode);
+    AddLevelSlider(38, &DetailSettings::spriteMode);
+    AddLevelSlider(70, &DetailSettings::textureMode);
     m_trilinearBox = AddCheckBox(6, height - 20, width / 2, "Trilinear");
     m_trilinearBox->SetCheckState(m_details.isTrilinear);
     auto* const skin = NewChild<UINoneVisibleButton>(kFieldX, kSkinY, kFieldWidth, kSkinHeight);
@@ -41,7 +41,7 @@ void UIDetailLevelWnd::OnCreate(int width, int height) {
     OnProcess();
 }
 
-void UIDetailLevelWnd::AddLevel(int y, int DetailSettings::*level) {
+void UIDetailLevelWnd::AddLevelSlider(int y, int DetailSettings::*level) {
     auto* const slider = NewChild<UISlider>(kFieldX, y, kFieldWidth, UIScrollBar::kThickness);
     slider->Setup(kHighest, 1, [this, level](int value) {
         m_details.*level = value;
@@ -61,7 +61,7 @@ void UIDetailLevelWnd::OnProcess() {
     std::array<bool, 4> options;
     std::ranges::transform(kPlayOptions, options.begin(),
                            [](auto option) { return g_session.m_options.*option; });
-    if (!m_shown.Changed(options)) return;
+    if (!m_shown.UpdateIfChanged(options)) return;
     for (std::size_t i = 0; i < options.size(); ++i) m_playBoxes[i]->SetCheckState(options[i]);
 }
 

@@ -59,7 +59,8 @@ UICheckBox* UIOptionWnd::AddOnOffCheckBox(int y) {
 // Typed commands can change these settings, too.
 void UIOptionWnd::OnProcess() {
     const PlayerOptions& options = g_session.m_options;
-    if (m_shown.Changed(options.musicVolume, g_soundMgr.GetEffectVolume(), options.isBgmOn, g_soundOn))
+    if (m_shown.UpdateIfChanged(options.musicVolume, g_soundMgr.GetEffectVolume(), options.isBgmOn,
+                                g_soundOn))
         ShowCurrentSettings();
 }
 

@@ -20,7 +20,7 @@ bool IsTrading() { return g_windowMgr.GetWindow(kExchangeWnd) != nullptr; }
 void AskCountIfNeeded(UIWindow& window, bool isAskedFor, CountQuestion question,
                       const std::function<void()>& take) {
     if (!isAskedFor) return take();
-    UIItemDropCntWnd::AskPlayer(question.recordedAs, [=, asker = UIRef<>(&window)](int count) {
+    UIItemDropCntWnd::AskForCount(question.recordedAs, [=, asker = UIRef<>(&window)](int count) {
         g_drag.item.count = question.isOneAtLeast ? std::max(count, 1) : count;
         if (asker != nullptr && g_drag.item.count > 0) take();
     });

@@ -67,14 +67,14 @@ void UIExchangeWnd::OnCreate(int, int height) {
 }
 
 void UIExchangeWnd::OnProcess() {
-    if (m_cancel.TakeTimeout()) {
+    if (m_cancel.EndIfTimedOut()) {
         TakeBackOffers();
         g_windowMgr.CloseWindow(Id());
         return;
     }
     const ExchangeState& exchange = g_session.m_exchange;
-    if (!m_shown.Changed(exchange.mine.Revision(), exchange.others.Revision(), exchange.myZeny,
-                         exchange.othersZeny, exchange.isMineLocked, exchange.isOthersLocked))
+    if (!m_shown.UpdateIfChanged(exchange.mine.Revision(), exchange.others.Revision(), exchange.myZeny,
+                                 exchange.othersZeny, exchange.isMineLocked, exchange.isOthersLocked))
         return;
     m_own.isLocked = exchange.isMineLocked;
     m_partner.isLocked = exchange.isOthersLocked;

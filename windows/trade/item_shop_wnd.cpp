@@ -138,7 +138,7 @@ std::string UIItemShopWnd::GetHoverText(const ItemInfo& item) const {
 
 void UIItemShopWnd::OnProcess() {
     UIItemRowsWnd::OnProcess();
-    if (m_shownPoints.Changed(g_session.m_cashPoints, g_session.m_freeCashPoints)) Invalidate();
+    if (m_shownPoints.UpdateIfChanged(g_session.m_cashPoints, g_session.m_freeCashPoints)) Invalidate();
 }
 
 void UIItemShopWnd::OnDraw() {

@@ -27,7 +27,7 @@ const ItemList* UIMerchantItemMyShopWnd::GetItemList() const { return &g_session
 void UIMerchantItemMyShopWnd::OnProcess() {
     UIItemBaseWnd::OnProcess();
     const std::string& title = g_session.m_ownShop.title;
-    if (!m_shownShop.Changed(title, g_session.m_ownShop.zenyLimit)) return;
+    if (!m_shownShop.UpdateIfChanged(title, g_session.m_ownShop.zenyLimit)) return;
     m_title = FormatText("%s : %s", MsgStr(m_isBuying ? kTextMyBuyingStore : kTextMyShop), title);
     Invalidate();
 }

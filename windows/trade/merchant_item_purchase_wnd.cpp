@@ -54,7 +54,7 @@ void UIMerchantItemPurchaseWnd::RebuildList() {
 
 void UIMerchantItemPurchaseWnd::OnRequest(RequestCall& call) {
     call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
-    call.Answer(kBeginVisit, [this](int ownerId, int shopId) {
+    call.Answer(kBeginShopVisit, [this](int ownerId, int shopId) {
         m_ownerId = ownerId;
         m_shopId = shopId;
     });

@@ -27,7 +27,7 @@ void UIMerchantItemShopWnd::OnCreate(int, int) {
 void UIMerchantItemShopWnd::OnProcess() {
     UIItemRowsWnd::OnProcess();
     const int limit = g_session.m_visitedShop.zenyLimit;
-    if (!m_isBuying || !m_shownLimit.Changed(limit)) return;
+    if (!m_isBuying || !m_shownLimit.UpdateIfChanged(limit)) return;
     m_total = FormatMsg(kTextLimitZeny, FormatThousands(limit));
     Invalidate();
 }
@@ -40,7 +40,7 @@ void UIMerchantItemShopWnd::OnCommand(const UICommand& command) {
 }
 
 void UIMerchantItemShopWnd::OnRequest(RequestCall& call) {
-    call.Answer(kBeginVisit, [this](int ownerId, int) {
+    call.Answer(kBeginShopVisit, [this](int ownerId, int) {
         m_ownerId = ownerId;
         Invalidate();
     });

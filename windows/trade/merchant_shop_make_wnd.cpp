@@ -33,7 +33,7 @@ namespace {
 constexpr int kVisibleRows = 4, kRowTop = 44, kRowHeight = 32;
 constexpr std::uint16_t kShopState = 21300, kBuyingState = 21350;
 
-UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
+UIEditCtrlWheel* AddNumberBox(UIWindow& window, int width, const char* text) {
     auto* const edit = window.NewChild<UIEditCtrlWheel>(0, 0, width, 16);
     edit->EnableAmountMode();
     edit->SetBackColor(Rgb(232, 232, 232));
@@ -68,11 +68,11 @@ void UIMerchantShopMakeWnd::AddRows() {
     constexpr int kMostGoods = 13, kMostWanted = 5;
     const int slots = std::clamp(g_session.m_ownShop.slots, 0, m_isBuying ? kMostWanted : kMostGoods);
     for (int i = 0; i < slots; ++i) {
-        UIEditCtrlWheel* const amount = m_isBuying ? AddNumber(*this, 42, "0") : nullptr;
-        m_rows.push_back({AddNumber(*this, 64, "0"), amount});
+        UIEditCtrlWheel* const amount = m_isBuying ? AddNumberBox(*this, 42, "0") : nullptr;
+        m_rows.push_back({AddNumberBox(*this, 64, "0"), amount});
     }
     if (!m_isBuying) return;
-    m_limit = AddNumber(*this, 74, "0");
+    m_limit = AddNumberBox(*this, 74, "0");
     m_limit->Move(GetTextWidth(MsgStr(kTextZenyLimit)) + 10, m_height - 19);
 }
 
@@ -87,11 +87,12 @@ void UIMerchantShopMakeWnd::SaveTypedTerms() {
 void UIMerchantShopMakeWnd::OnProcess() {
     ShowGoods();
     const PlayerStatus& status = g_session.m_status;
-    if (m_isBuying && m_shownMeans.Changed(status.weight, status.maxWeight, g_session.m_zeny)) Invalidate();
+    if (m_isBuying && m_shownMeans.UpdateIfChanged(status.weight, status.maxWeight, g_session.m_zeny))
+        Invalidate();
 }
 
 void UIMerchantShopMakeWnd::ShowGoods() {
-    if (m_shown.Changed(g_session.m_ownShop.setUp.Revision())) RebuildList();
+    if (m_shown.UpdateIfChanged(g_session.m_ownShop.setUp.Revision())) RebuildList();
 }
 
 void UIMerchantShopMakeWnd::RebuildList() {
@@ -149,7 +150,7 @@ void UIMerchantShopMakeWnd::OnCommand(const UICommand& command) {
 
 void UIMerchantShopMakeWnd::OnRequest(RequestCall& call) {
     call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
-    call.Answer(kListWantedInChat, this, &UIMerchantShopMakeWnd::PrintBuyList);
+    call.Answer(kListWantedItemsInChat, this, &UIMerchantShopMakeWnd::PrintBuyList);
 }
 
 std::vector<std::uint8_t> UIMerchantShopMakeWnd::GetReplayData() {
@@ -335,7 +336,7 @@ void UIMerchantShopMakeWnd::StorePrices() {
         if (m_isBuying) item.count = static_cast<int>(ParseAmount(terms.amount));
     });
     // Notes that these goods are already shown. Otherwise, `ShowGoods` would build the rows again.
-    m_shown.Changed(goods.Revision());
+    m_shown.UpdateIfChanged(goods.Revision());
 }
 
 void UIMerchantShopMakeWnd::PrintList(const char* heading) const {

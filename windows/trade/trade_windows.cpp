@@ -28,22 +28,22 @@ void OpenItemComparison(UIWindow&, bool) { g_windowMgr.MakeWindow(kItemParamChan
 
 // --- Layouts
 
-constexpr WndInfoRow GoodsLayout(const char* name, int x, int y, int w, int h) {
+constexpr WndInfoRow MakeGoodsLayout(const char* name, int x, int y, int w, int h) {
     return {.name = name, .x = Centred(x), .y = Scaled(y), .w = w, .h = h, .validW = 248, .validH = 120};
 }
 // clang-format off
-constexpr WndInfoRow kNpcShopLayout      = GoodsLayout("ITEMSHOPWNDINFO", 0, 120, 280, 312);
-constexpr WndInfoRow kNpcPurchaseLayout  = GoodsLayout("ITEMPURCHASEWNDINFO", 280, 280, 280, 152);
-constexpr WndInfoRow kNpcSellLayout      = GoodsLayout("ITEMSELLWNDINFO", 280, 280, 280, 152);
-constexpr WndInfoRow kMirrorLayout       = GoodsLayout("MERCHANTMIRRORITEMWNDINFO", 0, 120, 280, 120);
-constexpr WndInfoRow kBuyingMirrorLayout = GoodsLayout("BUYINGSTOREMIRRORITEMWNDINFO", 0, 120, 280, 120);
-constexpr WndInfoRow kSaleMirrorLayout   = GoodsLayout("BUYINGSTOREMIRRORSELLLISTWNDINFO", 0, 0, 280, 120);
-constexpr WndInfoRow kShopLayout         = GoodsLayout("MERCHANTITEMSHOPWNDINFO", 0, 120, 280, 312);
-constexpr WndInfoRow kPurchaseLayout     = GoodsLayout("MERCHANTITEMPURCHASEWNDINFO", 280, 280, 280, 152);
-constexpr WndInfoRow kMyShopLayout       = GoodsLayout("MERCHANTITEMMYSHOPWNDINFO", 200, 120, 280, 120);
-constexpr WndInfoRow kStoreLayout        = GoodsLayout("BUYINGSTOREITEMSHOPWNDINFO", 0, 120, 350, 312);
-constexpr WndInfoRow kSaleLayout         = GoodsLayout("BUYINGSTOREITEMSELLWNDINFO", 280, 280, 280, 152);
-constexpr WndInfoRow kMyStoreLayout      = GoodsLayout("BUYINGSTOREITEMMYSHOPWNDINFO", 200, 120, 280, 120);
+constexpr WndInfoRow kNpcShopLayout      = MakeGoodsLayout("ITEMSHOPWNDINFO", 0, 120, 280, 312);
+constexpr WndInfoRow kNpcPurchaseLayout  = MakeGoodsLayout("ITEMPURCHASEWNDINFO", 280, 280, 280, 152);
+constexpr WndInfoRow kNpcSellLayout      = MakeGoodsLayout("ITEMSELLWNDINFO", 280, 280, 280, 152);
+constexpr WndInfoRow kMirrorLayout       = MakeGoodsLayout("MERCHANTMIRRORITEMWNDINFO", 0, 120, 280, 120);
+constexpr WndInfoRow kBuyingMirrorLayout = MakeGoodsLayout("BUYINGSTOREMIRRORITEMWNDINFO", 0, 120, 280, 120);
+constexpr WndInfoRow kSaleMirrorLayout   = MakeGoodsLayout("BUYINGSTOREMIRRORSELLLISTWNDINFO", 0, 0, 280, 120);
+constexpr WndInfoRow kShopLayout         = MakeGoodsLayout("MERCHANTITEMSHOPWNDINFO", 0, 120, 280, 312);
+constexpr WndInfoRow kPurchaseLayout     = MakeGoodsLayout("MERCHANTITEMPURCHASEWNDINFO", 280, 280, 280, 152);
+constexpr WndInfoRow kMyShopLayout       = MakeGoodsLayout("MERCHANTITEMMYSHOPWNDINFO", 200, 120, 280, 120);
+constexpr WndInfoRow kStoreLayout        = MakeGoodsLayout("BUYINGSTOREITEMSHOPWNDINFO", 0, 120, 350, 312);
+constexpr WndInfoRow kSaleLayout         = MakeGoodsLayout("BUYINGSTOREITEMSELLWNDINFO", 280, 280, 280, 152);
+constexpr WndInfoRow kMyStoreLayout      = MakeGoodsLayout("BUYINGSTOREITEMMYSHOPWNDINFO", 200, 120, 280, 120);
 
 constexpr WndInfoRow kShopMakeLayout{.name = "MERCHANTSHOPMAKEWNDINFO", .x = Centred(0), .y = Scaled(240),
                                      .w = 280, .h = 220, .sizeRule = WndInfoRow::kExactly};

@@ -38,7 +38,9 @@ bool IsMultiHit(HitType type) { return type == kHitMulti || type == kHitMultiNoF
 
 }  // namespace
 
-int CountHits(HitType type, int hits) { return IsMultiHit(type) && hits >= 1 && hits <= kMaxHits ? hits : 1; }
+int GetHitCount(HitType type, int hits) {
+    return IsMultiHit(type) && hits >= 1 && hits <= kMaxHits ? hits : 1;
+}
 
 int GetDamagePerHit(int damage, int hits) {
     constexpr int kMost = 1'000'000'000;  // So that the damage of two hits can be added without an overflow.
@@ -149,7 +151,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
 
 // Adds one record for each hit to the target's queue. Each record also holds the damage of all hits so far.
 void CGameActor::LaunchHits(CGameActor& target, const AttackRecord& attack, HitRecord hit) {
-    const int hits = CountHits(attack.type, attack.hits);
+    const int hits = GetHitCount(attack.type, attack.hits);
     const bool usesSecondHand = attack.secondDamage != 0 && !IsMonsterJob(GetJob());
     const std::uint32_t first = hit.due;
     hit.damage = GetDamagePerHit(attack.damage, hits);

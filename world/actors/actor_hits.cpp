@@ -107,7 +107,7 @@ void CGameActor::TakeHit(const HitRecord& hit) {
     CGameActor* attacker = FindActor(hit.attackerId);
     const bool isDodged = hit.look == HitLook::LuckyDodge;
     if (hit.damage == 0 || isDodged) {
-        ShowMissOf(attacker, isDodged);
+        ShowMissedAttack(attacker, isDodged);
     } else {
         const bool isHeal = hit.damage < 0 && !hit.hidesNumber;
         ReactToHit(hit, attacker);
@@ -118,7 +118,7 @@ void CGameActor::TakeHit(const HitRecord& hit) {
     DieIfNoHitsPending();
 }
 
-void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
+void CGameActor::ShowMissedAttack(CGameActor* attacker, bool isLucky) {
     if (isLucky) {
         Marks().Show(OneShotMark::LuckyDodge);
     } else if (attacker != nullptr && !IsMonsterOrNpc(attacker->GetJob())) {

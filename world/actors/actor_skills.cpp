@@ -47,7 +47,7 @@ void SetSecondEffect(HitRecord& hit, int skillId, int level) {
 // ---- Skills on a target
 
 void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
-    hit.hits = CountHits(hit.type, hit.hits);
+    hit.hits = GetHitCount(hit.type, hit.hits);
     if (hit.skillId == kPierceSkill) hit.level = hit.hits;
     m_targetId = hit.targetId;
     Vec3 aim;
@@ -81,8 +81,8 @@ void CGameActor::SendFalconOrMount(int skillId, const Vec3& aim) {
 void CGameActor::PlaySkillUse(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim) {
     constexpr int kWithoutEffect = -2;
     SetAttackMotionTime(hit.attackMotion);
-    if (!IsAmong(kHitsWithoutPose, hit.skillId)) StartUsePose(hit.skillId);
-    if (hit.level != kWithoutEffect) StartSkillEffect(GetUsePose(hit.skillId).effect, {}, hit.hits);
+    if (!IsAmong(kHitsWithoutPose, hit.skillId)) StartSkillUsePose(hit.skillId);
+    if (hit.level != kWithoutEffect) StartSkillEffect(GetSkillUsePose(hit.skillId).effect, {}, hit.hits);
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
 
@@ -157,7 +157,7 @@ void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
     } else {
         // If the actor was sliding, the new pose ends the slide and puts the actor at its end. So the actor
         // turns to the cell only after that.
-        StartUsePose(skill.skillId);
+        StartSkillUsePose(skill.skillId);
         SetRotationToward(place.x, place.z);
     }
     SendFalconOrMount(skill.skillId, place);

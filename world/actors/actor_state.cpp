@@ -45,7 +45,7 @@ int CGameActor::GetMonsterAction(ActorState state) {
 // ---- Changing the state
 
 // Returns whether the actor can change to this state. An actor that plays dead can only die.
-bool CGameActor::CanChangeTo(ActorState state) const {
+bool CGameActor::CanChangeToState(ActorState state) const {
     return m_state != kStateDead && state != kStateUnchanged && (!m_stateLocked || state == kStateDead);
 }
 
@@ -57,14 +57,14 @@ void CGameActor::EndMove(ActorState next) {
 
 // Starts the pose in which the skill is used. Some skills are used without interrupting a walk. If the actor
 // isn't walking, it takes the usual pose for them.
-void CGameActor::StartUsePose(int skillId) {
-    const ActorState state = GetUsePose(skillId).state;
+void CGameActor::StartSkillUsePose(int skillId) {
+    const ActorState state = GetSkillUsePose(skillId).state;
     SetState(state == kStateWalk && m_state != kStateWalk ? kStateUseSkill : state);
 }
 
 void CGameActor::SetState(ActorState state) {
     if (IsMyHomunculus(m_gid)) g_session.m_homun.command = 0;
-    if (!CanChangeTo(state)) return;
+    if (!CanChangeToState(state)) return;
     EndMove(state);
     if (state == kStateHit && HasSpecialMotion()) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
@@ -153,7 +153,7 @@ void CGameActor::PlayStateMotion(ActorState state, int action) {
     }
     for (const StateEffect& effect : kStateEffects) {
         if (effect.state != state) continue;
-        if (effect.isCleared) ClearEffect(effect.effect);
+        if (effect.isCleared) StopAllInstances(effect.effect);
         if (effect.isStarted) LaunchEffect(effect.effect);
     }
 }

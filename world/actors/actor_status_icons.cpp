@@ -27,7 +27,7 @@ void CGameActor::ShowStatus(IdOf<StatusId> status, bool on, int value) {
         LaunchEffect(kRisingSliversEffect);
         return;
     }
-    if (ShowStatusToPlayer(statusId, on) || ShowFormStatus(statusId, on, value) ||
+    if (ShowPlayerStatus(statusId, on) || ShowAppearanceStatus(statusId, on, value) ||
         ShowPairedEffects(statusId, on))
         return;
     ShowOtherStatus(statusId, on, value);
@@ -40,7 +40,7 @@ void CGameActor::ShowStatusLook(const StatusLook& look, bool on) {
         if (look.when == StatusLook::kOnce ? !on || HasEffect(effect)
                                            : !on && look.when == StatusLook::kOnlyBegins)
             continue;
-        ClearEffect(effect);
+        StopAllInstances(effect);
         if (begins) LaunchTintedEffect(effect, look.tint);
     }
 }
@@ -51,7 +51,7 @@ void CGameActor::LaunchTintedEffect(IdOf<EffectId> effect, const AfterImageTint*
 }
 
 // Shows the statuses that are mainly for the player's own character. Returns false for all others.
-bool CGameActor::ShowStatusToPlayer(int statusId, bool on) {
+bool CGameActor::ShowPlayerStatus(int statusId, bool on) {
     constexpr int kLongWave = 10000;
     switch (statusId) {
         case kHallucinationStatus:
@@ -62,7 +62,7 @@ bool CGameActor::ShowStatusToPlayer(int statusId, bool on) {
             if (IsPlayer()) g_screenDistortion.Start(ScreenDistortion::kTearAside, 1);
             return true;
         case kEclipseStatus:
-            if (!on) ClearEffect(kOutlineEffect);
+            if (!on) StopAllInstances(kOutlineEffect);
             return true;
         case kStarFallStatus:
             if (IsPlayer()) ShowStarFall();
@@ -82,7 +82,7 @@ void CGameActor::ShowStarFall() {
 }
 
 // Shows the statuses that change the pose, the colour or the sprite. Returns false for all others.
-bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
+bool CGameActor::ShowAppearanceStatus(int statusId, bool on, int value) {
     switch (statusId) {
         case kPlaysDeadStatus: PlayDead(on); return true;
         case kFirstPetrifiedStatus:
@@ -129,7 +129,7 @@ bool CGameActor::ShowPairedEffects(int statusId, bool on) {
             return true;
         case kChangedSoulStatus:
             StopEffect(kSoulTetherEffect);
-            ClearEffect(kPinkGlowEffect);
+            StopAllInstances(kPinkGlowEffect);
             if (on) LaunchEffect(kPinkGlowEffect);
             return true;
         case kRunningStatus:
@@ -152,8 +152,8 @@ bool CGameActor::ShowPairedEffects(int statusId, bool on) {
 void CGameActor::ShowOtherStatus(int statusId, bool on, int value) {
     switch (statusId) {
         case kFuryStatus:
-            ClearEffect(kBlueFlamesEffect);
-            ClearEffect(kAfterImagesEffect);
+            StopAllInstances(kBlueFlamesEffect);
+            StopAllInstances(kAfterImagesEffect);
             if (!on) break;
             LaunchEffect(kBlueFlamesEffect);
             LaunchTintedEffect(kAfterImagesEffect, &kFlickeringImages);
@@ -165,18 +165,18 @@ void CGameActor::ShowOtherStatus(int statusId, bool on, int value) {
             if (on) LaunchEffect(kFirstSpinCounterEffect + value - 1);
             break;
         case kSparkingOrbsStatus:
-            ClearEffect(kSparkingOrbsEffect);
+            StopAllInstances(kSparkingOrbsEffect);
             if (on) StartSkillEffect(kSparkingOrbsEffect, {}, 2);
             break;
         case kManholeStatus:
-            ClearEffect(kTiltEffect);
+            StopAllInstances(kTiltEffect);
             if (!on) break;
             PlayWave("effect\\manhole.wav");
             if (!IsMonsterJob(GetJob())) LaunchEffect(kTiltEffect);
             break;
         case kStrikingStatus:
             if (!IsPlayerJob(GetJob())) break;
-            ClearEffect(kPalePhantomsEffect);
+            StopAllInstances(kPalePhantomsEffect);
             if (on) LaunchTintedEffect(kPalePhantomsEffect, &kPaleImages);
             break;
         default:  // When the status of a sphere ends, one sphere disappears.

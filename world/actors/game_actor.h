@@ -72,7 +72,7 @@ public:
     // characters, `GetMonsterAction` for all others.
     int GetPersonAction(ActorState state) const;
     static int GetMonsterAction(ActorState state);
-    void StartUsePose(int skillId);
+    void StartSkillUsePose(int skillId);
     void StartFadeOut();
     bool ProcessFadeOut();  // Returns false when the actor has faded out.
     void UpdateFrozenByBodyState();
@@ -169,7 +169,7 @@ protected:
     static ActorState GetStateOfPose(ActorRecord::Pose pose);
     void StartWalk(const Cell& to, bool isDash = false);  // Walks along `m_path`.
 
-    bool CanChangeTo(ActorState state) const;
+    bool CanChangeToState(ActorState state) const;
     void EndMove(ActorState next);
     void FadeToStatusColor();         // Call this once per tick (actor_state.cpp).
     virtual void Transform(bool on);  // Starts or ends riding, which hides the equipment.
@@ -219,7 +219,7 @@ private:
     // actor_hits.cpp
     void LogHit(const HitRecord& hit) const;
     void TakeHit(const HitRecord& hit);
-    void ShowMissOf(CGameActor* attacker, bool isLucky);
+    void ShowMissedAttack(CGameActor* attacker, bool isLucky);
     void ReactToHit(const HitRecord& hit, const CGameActor* attacker);
     void ShowHitEffects(const HitRecord& hit, const CGameActor* attacker);
     void ShowHitNumber(const HitRecord& hit, bool isHeal);
@@ -239,9 +239,9 @@ private:
 
     // actor_status_icons.cpp
     void ShowStatusLook(const StatusLook& look, bool on);
-    bool ShowStatusToPlayer(int statusId, bool on);
+    bool ShowPlayerStatus(int statusId, bool on);
     void ShowStarFall();
-    bool ShowFormStatus(int statusId, bool on, int value);
+    bool ShowAppearanceStatus(int statusId, bool on, int value);
     void PlayDead(bool on);
     bool ShowPairedEffects(int statusId, bool on);
     void ShowOtherStatus(int statusId, bool on, int value);

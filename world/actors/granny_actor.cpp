@@ -153,7 +153,7 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
 void C3dGrannyGameActor::UpdatePickBox(const Matrix& view, const Matrix& model) {
     // The height of the body's centre above the feet, in radii.
     constexpr float kHalf = 0.7f;
-    const BodyPlace place = PlaceBody(view);
+    const BodyPlace place = ProjectBody(view);
     const CView* camera = GetView();
     const C3dGrannyModelRes* shape = m_figure.GetModel();
     GrannyScreenRect rect;

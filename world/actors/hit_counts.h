@@ -4,7 +4,7 @@
 enum HitType : int;  // world/actors/actor_records.h
 
 // Returns the number of hits. It is 1 if the type has only one hit, or if `hits` is out of range.
-int CountHits(HitType type, int hits);
+int GetHitCount(HitType type, int hits);
 // Returns the damage of a single hit. Unless the whole damage is 0, it isn't 0 either, because that would
 // look like a miss.
 int GetDamagePerHit(int damage, int hits);

@@ -157,9 +157,9 @@ bool CMsgEffect::IsPermanent() const {
     }
 }
 
-const CMotion& CMsgEffect::GetShownMotion(const CActRes& act) const {
+const CMotion& CMsgEffect::GetMotionToDraw(const CActRes& act) const {
     const bool isRed = m_curMotion == kRedPicture && !m_redPicture.clips.empty();
-    return isRed ? m_redPicture : CRenderObject::GetShownMotion(act);
+    return isRed ? m_redPicture : CRenderObject::GetMotionToDraw(act);
 }
 
 // Permanent marks are hidden together with their actor, because they would reveal where it is.

@@ -24,7 +24,7 @@ public:
     MarkKind GetMarkKind() const { return m_row.kind; }
 
 private:
-    const CMotion& GetShownMotion(const CActRes& act) const override;
+    const CMotion& GetMotionToDraw(const CActRes& act) const override;
     void StartAt(Vec3 position);
     bool IsPermanent() const;  // Returns whether the mark stays until it is removed.
 
@@ -42,8 +42,8 @@ private:
     void FollowAsCart();
     void FollowAsFalcon();
     void FollowAsMount();
-    float DistanceToMaster() const;
-    void MoveToDistance(float distance);
+    float GetDistanceToMaster() const;
+    void MoveToDistanceFromMaster(float distance);
     void FaceMaster(float height);
 
     static constexpr float kFalconHeight = 25;  // Above the ground, while it glides.

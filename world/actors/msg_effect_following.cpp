@@ -6,7 +6,7 @@
 #include "world/actors/msg_effect.h"
 #include "world/view/view.h"
 
-float CMsgEffect::DistanceToMaster() const { return m_master->GetDistance(m_pos.x, m_pos.z); }
+float CMsgEffect::GetDistanceToMaster() const { return m_master->GetDistance(m_pos.x, m_pos.z); }
 
 void CMsgEffect::FollowMaster() {
     if (m_master == nullptr) return;
@@ -43,7 +43,7 @@ void CMsgEffect::FollowMaster() {
 }
 
 // Moves the mark straight towards its master or away from it, until it has this distance.
-void CMsgEffect::MoveToDistance(float distance) {
+void CMsgEffect::MoveToDistanceFromMaster(float distance) {
     const Vec3 before = m_pos;
     float x = m_pos.x - m_master->m_pos.x, z = m_pos.z - m_master->m_pos.z;
     NormalizeVector2(x, z);
@@ -60,8 +60,8 @@ void CMsgEffect::FaceMaster(float height) {
 void CMsgEffect::FollowAsCart() {
     constexpr float kTrail = 5, kPicturesAUnit = 0.23f * 4;
     m_curAction = m_baseAction + Get8DirRound(m_rotation, true);
-    if (DistanceToMaster() > kTrail) {
-        MoveToDistance(kTrail);
+    if (GetDistanceToMaster() > kTrail) {
+        MoveToDistanceFromMaster(kTrail);
         if (const CActRes* act = GetActRes())
             m_curMotion = static_cast<int>(m_pathLength * kPicturesAUnit / m_motionDelay) %
                           act->GetMotionCount(m_curAction);
@@ -71,30 +71,30 @@ void CMsgEffect::FollowAsCart() {
 
 void CMsgEffect::FollowAsFalcon() {
     constexpr float kHome = 25;
-    const float distance = DistanceToMaster();
+    const float distance = GetDistanceToMaster();
     m_curAction = m_baseAction + Get8DirRound(m_rotation, true);
     if (!m_nearMaster) {
-        MoveToDistance(distance * 24 / 25);
+        MoveToDistanceFromMaster(distance * 24 / 25);
         m_curMotion = 8;
         m_nearMaster = distance <= kHome;
     } else if (distance > 12) {
-        MoveToDistance(distance - 1);
+        MoveToDistanceFromMaster(distance - 1);
     } else if (distance > 3) {
-        MoveToDistance(distance * 19 / 20);
+        MoveToDistanceFromMaster(distance * 19 / 20);
     }
     FaceMaster(kFalconHeight);
 }
 
 void CMsgEffect::FollowAsMount() {
     constexpr float kFar = 15;
-    const float distance = DistanceToMaster();
+    const float distance = GetDistanceToMaster();
     const int direction = Get8DirRound(m_rotation, true);
     const ActorState state = m_master->m_state;
     int action = m_curAction;
     if (m_moving) {
         action = m_baseAction + (direction + 4) % 8 + kMonsterStrikes;
     } else if (distance > kFar) {
-        MoveToDistance(distance - 0.7f > kFar ? distance - 0.7f : 14.9f);
+        MoveToDistanceFromMaster(distance - 0.7f > kFar ? distance - 0.7f : 14.9f);
         action = m_baseAction + direction +
                  (state == kStateStand && distance < 16 ? kMonsterStands : kMonsterWalks);
     } else if (state == kStateHit) {

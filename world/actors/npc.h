@@ -35,7 +35,7 @@ private:
     bool BeginMonsterState(ActorState state);  // Returns false if the state doesn't change.
     bool StopWalking();
     void StartStanding();
-    void PlayTrick();
+    void PlayPetTrick();
     void StartAttack();
     void StartDying();
     bool StartFlinch();

@@ -26,7 +26,7 @@ void CNpc::Render(const Matrix& view) {
 // Draws nothing, but makes an area around the actor's feet clickable. `side`, `up` and `down` are the
 // distances from the feet to its edges.
 void CNpc::UpdatePickArea(const Matrix& view, float side, float up, float down) {
-    const BodyPlace place = PlaceBody(view);
+    const BodyPlace place = ProjectBody(view);
     const float x = m_screenScale * g_renderer->GetXScale(), y = m_screenScale * g_renderer->GetYScale();
     UpdateBoundingBox({place.x - side * x, place.y - up * y, place.x + side * x, place.y + down * y}, place);
 }

@@ -36,7 +36,7 @@ namespace {
 class MercenaryDrawing {
 public:
     MercenaryDrawing(CRenderObject& object, const Matrix& view)
-        : m_object(object), m_place(object.PlaceBody(view)) {}
+        : m_object(object), m_place(object.ProjectBody(view)) {}
 
     // `nearer` is how much nearer to the camera the layer lies, as a difference of 1 / w.
     void Draw(const CMotion& motion, const CSprRes& spr, const std::uint32_t* palette, LayerShift shift,

@@ -78,7 +78,7 @@ void CNpc::StartStanding() {
     m_altDepthSlope = false;
     m_collectPickBox = true;
     if (m_performance != 0) {
-        PlayTrick();
+        PlayPetTrick();
     } else {
         SetAction(kMonsterStands);
         if (m_state != kStateStand) m_idleSince = timeGetTime();
@@ -91,7 +91,7 @@ void CNpc::StartStanding() {
 }
 
 // Plays a pet's trick. The player's own pet also says something.
-void CNpc::PlayTrick() {
+void CNpc::PlayPetTrick() {
     constexpr struct {
         int action;
         PetEvent event;

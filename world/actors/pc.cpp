@@ -18,7 +18,7 @@ void CPc::ApplyStanding(const ActorRecord& record) {
     ApplyPosition(record);
     m_headDir = std::clamp(record.headDirection, 0, 2);
     ApplyAppearance(record);
-    ApplyCondition(record);
+    ApplyStatusAndGuild(record);
 }
 
 void CPc::AppearStanding(const ActorRecord& record, AppearStyle style) {
@@ -42,7 +42,7 @@ void CPc::UpdateWalking(const ActorRecord& record, bool isNew) {
     m_headDir = 0;
     ApplyIdentity(record);
     ApplyAppearance(record);
-    ApplyCondition(record);
+    ApplyStatusAndGuild(record);
     ApplyWalk(record, isNew);
     MarkPartyMember(record.id);
 }
@@ -51,7 +51,7 @@ void CPc::TurnHead(int side) {
     if (m_state == kStateStand || m_state == kStateSit) m_curMotion = m_headDir = std::clamp(side, 0, 2);
 }
 
-void CPc::ApplyCondition(const ActorRecord& record) {
+void CPc::ApplyStatusAndGuild(const ActorRecord& record) {
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     m_performance = record.performance;
     SetGuild(record.guildId, record.emblemVersion);
@@ -77,11 +77,11 @@ bool CPc::OnProcess() {
     Windows().Process();
     FadeToStatusColor();
     const bool isAlive = ProcessState();
-    EndTick();
+    ProcessSoundsAndMarks();
     return isAlive;
 }
 
-void CPc::EndTick() {
+void CPc::ProcessSoundsAndMarks() {
     ProcessActSound();
     ProcessTrailSound();
     Marks().Set(kSlotSpriteJob, GetSpriteJob() > 0 && (m_option & kOptionUnseen) == 0);
@@ -93,7 +93,7 @@ void CPc::ProcessTrailSound() {
     m_trailAction = m_curAction;
     m_trailMotion = m_curMotion;
     const CActRes* act = m_layers[kLayerTrail].act;
-    if (act == nullptr || IsStowed(kLayerTrail) || !m_bodyVisible) return;
+    if (act == nullptr || IsHiddenWeaponLayer(kLayerTrail) || !m_bodyVisible) return;
     const int event = act->GetMotion(m_curAction, m_curMotion).eventId;
     if (event == -1) return;
     const char* name = act->GetEventName(event);

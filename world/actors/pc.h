@@ -61,7 +61,7 @@ protected:
 
     // Steps of a tick. `CPlayer` calls them in a different order.
     void LeaveFootprints();
-    void EndTick();
+    void ProcessSoundsAndMarks();
 
     void RenderLayers(const Matrix& view, bool isWeaponGlowing = false);
     void RenderBodyOnly(const Matrix& view);
@@ -71,7 +71,7 @@ protected:
 private:
     // pc.cpp
     void ApplyStanding(const ActorRecord& record);
-    void ApplyCondition(const ActorRecord& record);
+    void ApplyStatusAndGuild(const ActorRecord& record);
     void ProcessTrailSound();
 
     // pc_state.cpp
@@ -89,7 +89,7 @@ private:
     void BeginDrawing(const Matrix& view, PcDrawing& drawing);
     void EndDrawing(PcDrawing& drawing);
     // Returns whether the layer is a weapon or a shield that isn't drawn now.
-    bool IsStowed(int layer) const;
+    bool IsHiddenWeaponLayer(int layer) const;
     const CMotion* GetLayerMotion(int layer, const CActRes& act) const;
     int GetTurnedHeadAction()
         const;  // Returns the action from which the head is drawn, or -1 for the current one.
@@ -98,7 +98,7 @@ private:
     void RenderSpriteJob(PcDrawing& drawing);
     void UpdateScriptedPose();
     float GetLayerDepth(int layer) const;
-    const PcLayer& GetShownLayer(int index);
+    const PcLayer& GetLayerToDraw(int index);
     LayerShift GetHeadShift(const CMotion& head) const;
     LayerShift GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
                                 const CSprClip*& clip) const;

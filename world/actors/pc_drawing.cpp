@@ -103,7 +103,7 @@ void CPc::RenderCharacter(const Matrix& view) {
 // ---- The whole body
 
 void CPc::BeginDrawing(const Matrix& view, PcDrawing& drawing) {
-    drawing.place = PlaceBody(view);
+    drawing.place = ProjectBody(view);
     ApplyShrinkGrow(drawing.place.scale);
     drawing.place.scale *= GetBodyScale(GetJob());
     drawing.rect = {static_cast<float>(g_renderer->GetWidth()), static_cast<float>(g_renderer->GetHeight()),
@@ -135,7 +135,7 @@ void CPc::RenderLayers(const Matrix& view, bool isWeaponGlowing) {
 }
 
 // Weapons and shields are only drawn while the character fights, and never while it rides or wears a costume.
-bool CPc::IsStowed(int layer) const {
+bool CPc::IsHiddenWeaponLayer(int layer) const {
     if (layer < kLayerWeapon) return false;
     const bool isReady = (m_curAction >= kFirstReadyAction && m_curAction <= kLastReadyAction) ||
                          (m_curAction >= kFirstStrikeAction && m_curAction <= kLastStrikeAction);
@@ -232,8 +232,8 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
 }
 
 void CPc::RenderOneLayer(int index, int place, PcDrawing& drawing) {
-    const PcLayer& sprite = GetShownLayer(index);
-    if (!sprite.IsLoaded() || IsStowed(index)) return;
+    const PcLayer& sprite = GetLayerToDraw(index);
+    if (!sprite.IsLoaded() || IsHiddenWeaponLayer(index)) return;
     const CMotion* motion = GetLayerMotion(index, *sprite.act);
     if (motion == nullptr) return;
     PcClip clip;
@@ -252,7 +252,7 @@ void CPc::RenderOneLayer(int index, int place, PcDrawing& drawing) {
     if (index == kLayerBody) RenderRobe(true, drawing);
 }
 
-const PcLayer& CPc::GetShownLayer(int index) {
+const PcLayer& CPc::GetLayerToDraw(int index) {
     if (index != kLayerHead || (m_option & kOptionOrcHead) == 0) return m_layers[index];
     if (!m_orcHead) m_orcHead.emplace().Load("이팩트\\orcface");
     return *m_orcHead;
@@ -353,7 +353,7 @@ void CPc::RenderSpriteJob(PcDrawing& drawing) {
         m_curMotion = sprite.act->GetMotionCount(m_curAction) - 1;
     PcClip drawn{.spr = sprite.spr};
     drawn.palette = isOtherJob ? sprite.spr->GetPalette().data() : GetBodyPalette(*sprite.spr);
-    for (const CSprClip& clip : GetShownMotion(*sprite.act).clips) {
+    for (const CSprClip& clip : GetMotionToDraw(*sprite.act).clips) {
         drawn.clip = &clip;
         if (DrawClip(drawn, drawing)) ++drawing.drawn;
     }

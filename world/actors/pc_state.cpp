@@ -44,7 +44,7 @@ int CPc::GetStateAction(ActorState state) const {
 }
 
 void CPc::SetState(ActorState state) {
-    if (!CanChangeTo(state)) return;
+    if (!CanChangeToState(state)) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
     const ActorState before = m_state;
     EndMove(state);

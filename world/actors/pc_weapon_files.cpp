@@ -29,7 +29,7 @@ bool FightsFromMount(int job) {
 }
 
 // Some jobs have no sprite for a weapon class, and use the one of another class.
-int GetDrawnClass(int job, int weaponClass) {
+int GetWeaponSpriteClass(int job, int weaponClass) {
     const bool isAxeOrClub = weaponClass == kTwoHandedAxes || weaponClass == kClubs;
     if (IsAmong({kThief, kHighThief, kBabyThief}, job) && (isAxeOrClub || weaponClass == kAxes))
         return kSwords;
@@ -74,7 +74,7 @@ private:
 WeaponFiles GetOneItemFiles(const WeaponPaths& paths, int job, int item) {
     constexpr int kWithoutPicture = 1599;
     const int itemClass = GetWeaponClass(item);
-    const int weaponClass = GetDrawnClass(job, itemClass);
+    const int weaponClass = GetWeaponSpriteClass(job, itemClass);
     if (HasActFile(paths.GetItemPath(item)))
         return {paths.GetItemPath(item), paths.GetItemTrailPath(item, weaponClass)};
     if (itemClass < 1 || item == kWithoutPicture) return {};

@@ -91,8 +91,8 @@ bool CPlayer::OnProcess() {
     FadeToStatusColor();
     ProcessAction();
     ProcessState();
-    CheckNearGoal();
-    EndTick();
+    NotifyWhenNearGoal();
+    ProcessSoundsAndMarks();
     return true;  // The player's character is never removed from its map.
 }
 
@@ -136,7 +136,7 @@ bool CPlayer::IsNearGoal() const {
     return m_state == kStateWalk && left <= g_session.m_serverClock.GetSendAheadTime();
 }
 
-void CPlayer::CheckNearGoal() {
+void CPlayer::NotifyWhenNearGoal() {
     const bool wasNearGoal = std::exchange(m_isNearGoal, IsNearGoal());
     if (m_isNearGoal && !wasNearGoal) GetWorldGame().OnPlayerArrived();
 }
@@ -325,5 +325,5 @@ void CPlayer::CastOnCell() {
     if (row == std::end(kWithText))
         Ask(kModeSkillOnCell, skill);
     else if (UIWindow* window = g_windowMgr.MakeWindow(row->window))
-        Ask(*window, kEnterTextFor, skill);
+        Ask(*window, kEnterSkillText, skill);
 }

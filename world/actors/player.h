@@ -96,7 +96,7 @@ private:
     void RequestIntendedWalk();
     void RequestWalk(const Cell& cell);
     bool IsNearGoal() const;
-    void CheckNearGoal();
+    void NotifyWhenNearGoal();
     bool IsBusy() const;           // Whether a walk has to wait until the current action ends.
     bool IsIncapacitated() const;  // Whether the server ignores the character's requests, as during sleep.
     bool CanStartAction() const;   // Whether the character neither sits nor hides.

@@ -36,7 +36,7 @@ bool IsInRange(const Cell& cell, const GroundPoint& goal, int range) {
 }  // namespace
 
 void CPlayer::ProcessAction() {
-    if (m_walkRequest.TakeTimeout()) m_intent.approach = kNoCell;  // The walk will be requested again.
+    if (m_walkRequest.EndIfTimedOut()) m_intent.approach = kNoCell;  // The walk will be requested again.
     if (m_stateLocked && m_intent.kind != PlayerIntent::kNothing) EndAction();  // The character plays dead.
     if (IsIncapacitated()) {
         // The server has ended the attack, so it must be requested again afterwards.

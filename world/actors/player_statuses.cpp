@@ -23,7 +23,7 @@ void ShowSphere(CGameActor& actor, int value) {
         actor.StartSkillEffect(kFirstSphereEffect + value, {}, 1);
 }
 
-void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
+void RelaunchStatusEffect(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
     const int id = status.statusId;
     const bool isReserved = g_session.GetCharName() == g_clientInfo.reservedName;
     if (id >= kFirstSphereStatus && id <= kLastSphereStatus && !hasSpheres) ShowSphere(actor, status.value);
@@ -42,6 +42,6 @@ void RelaunchStatusEffects(CGameActor& actor) {
     // loop itself adds a sphere for each status.
     const bool hasSpheres = HasSpheres(actor);
     for (const TimedStatus& status : std::vector(g_session.m_statusEffects))
-        Relaunch(actor, status, hasSpheres);
+        RelaunchStatusEffect(actor, status, hasSpheres);
     if (g_session.m_status.baseLevel == GetBaseLevelCap(g_session.GetMountedJob())) actor.ShowAura();
 }

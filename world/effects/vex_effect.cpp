@@ -19,7 +19,7 @@ namespace {
 // Ids are from 0 to 999. The tests in `tests/effect/` launch all of them.
 constexpr int kEffectIdCount = 1000;
 
-std::array<const EffectRow*, kEffectIdCount>& GetRows() {
+std::array<const EffectRow*, kEffectIdCount>& GetEffectRows() {
     static std::array<const EffectRow*, kEffectIdCount> rows{};
     return rows;
 }
@@ -27,13 +27,13 @@ std::array<const EffectRow*, kEffectIdCount>& GetRows() {
 }  // namespace
 
 const EffectRow* FindEffectRow(IdOf<EffectId> id) {
-    return id >= 0 && id < kEffectIdCount ? GetRows()[id] : nullptr;
+    return id >= 0 && id < kEffectIdCount ? GetEffectRows()[id] : nullptr;
 }
 
 void RegisterEffectRows(const EffectRow* rows, std::size_t count) {
     for (const EffectRow* row = rows; row != rows + count; ++row) {
         assert(row->id < kEffectIdCount && "the ids of effects end before");
-        GetRows().at(row->id) = row;
+        GetEffectRows().at(row->id) = row;
     }
 }
 

@@ -55,7 +55,7 @@ void C3dGround15::AddCubes(const CGndRes& source) {
         const auto doubled = [](std::uint8_t value) {
             return static_cast<std::uint8_t>(std::min(2 * value, 255));
         };
-        const LightColor centre = m_lightmaps.GetCentre(cube.lightmap).color;
+        const LightColor centre = m_lightmaps.GetCentreTexel(cube.lightmap).color;
         cube.light = {doubled(centre.red), doubled(centre.green), doubled(centre.blue)};
     }
 }
@@ -127,7 +127,7 @@ void C3dGround15::SetWater(const RswWater& water) {
 
 void C3dGround15::RenderCellsAndWater(const Matrix& view, const CellRect& cubes) {
     const unsigned frame = g_renderer->GetFrameCount();
-    const Vec3 scene = g_weather.GetSceneColor(), gain = m_light.GetGroundGain();
+    const Vec3 scene = g_weather.GetSceneColor(), gain = m_light.GetGroundBrightnessFactor();
     const Vec3 light{scene.x * gain.x, scene.y * gain.y, scene.z * gain.z};
     for (int row = cubes.z0 / kPatchSize; row <= cubes.z1 / kPatchSize; ++row) {
         for (int column = cubes.x0 / kPatchSize; column <= cubes.x1 / kPatchSize; ++column) {

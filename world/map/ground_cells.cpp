@@ -70,7 +70,7 @@ Vec3 C3dGround15::MakeColorFactor(int cellX, int cellY) const {
         const int x = cellX + offset.x, y = cellY + offset.y;
         const Cube* around = x >= 0 && y >= 0 ? FindCube(x / 2, y / 2) : nullptr;
         const LightTexel texel =
-            around != nullptr ? m_lightmaps.GetQuarter(around->lightmap, x % 2, y % 2) : LightTexel{};
+            around != nullptr ? m_lightmaps.GetQuarterTexel(around->lightmap, x % 2, y % 2) : LightTexel{};
         brightness += texel.brightness;
         red += texel.color.red;
         green += texel.color.green;

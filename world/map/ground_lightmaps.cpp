@@ -66,9 +66,9 @@ const GroundLightmaps::Samples& GroundLightmaps::GetSamples(int lightmap) const 
     return m_samples[tile < m_samples.size() ? tile : 0];
 }
 
-LightTexel GroundLightmaps::GetCentre(int lightmap) const { return GetSamples(lightmap).centre; }
+LightTexel GroundLightmaps::GetCentreTexel(int lightmap) const { return GetSamples(lightmap).centre; }
 
-LightTexel GroundLightmaps::GetQuarter(int lightmap, int east, int north) const {
+LightTexel GroundLightmaps::GetQuarterTexel(int lightmap, int east, int north) const {
     return GetSamples(lightmap).quarters[north * 2 + east];
 }
 

@@ -17,7 +17,7 @@ public:
         }
     }
 
-    std::vector<GroundSurface> Make() {
+    std::vector<GroundSurface> BuildSurfaces() {
         for (int row = 0; row < m_source.GetHeight(); ++row) {
             for (int column = 0; column < m_source.GetWidth(); ++column) AddCube(column, row);
         }
@@ -86,7 +86,7 @@ private:
     }
 
     std::uint32_t ApplyLight(std::uint32_t color, const Vec3& normal) const {
-        const Vec3 light = m_light.GetLightOn(normal);
+        const Vec3 light = m_light.GetLightForNormal(normal);
         const auto channel = [color](int shift, float share) {
             return static_cast<std::uint32_t>(static_cast<float>(color >> shift & 0xff) * share) << shift;
         };
@@ -151,5 +151,5 @@ private:
 
 std::vector<GroundSurface> MakeGroundSurfaces(const CGndRes& source, const MapLight& light,
                                               const GroundLightmaps& lightmaps) {
-    return Builder(source, light, lightmaps).Make();
+    return Builder(source, light, lightmaps).BuildSurfaces();
 }

@@ -6,7 +6,7 @@
 
 bool g_playerBlind = false;
 
-Vec3 MapLight::GetLightOn(const Vec3& normal) const {
+Vec3 MapLight::GetLightForNormal(const Vec3& normal) const {
     const float share = std::max(0.0f, normal.Dot(direction));
     const auto limit = [](float light) { return std::max(0.0f, std::min(1.0f, light)); };
     const Vec3 light = diffuse * share + ambient;
@@ -23,9 +23,9 @@ MapLight MapLight::AdjustForLightmapOption() const {
     return {direction, diffuse, AdjustAmbientForLightmapOption(ambient)};
 }
 
-Vec3 MapLight::GetGroundGain() const {
+Vec3 MapLight::GetGroundBrightnessFactor() const {
     constexpr Vec3 kDown{0, 1, 0};
-    const Vec3 own = GetLightOn(kDown), now = AdjustForLightmapOption().GetLightOn(kDown);
+    const Vec3 own = GetLightForNormal(kDown), now = AdjustForLightmapOption().GetLightForNormal(kDown);
     const auto gain = [](float from, float to) { return from > 0 ? to / from : 1; };
     return {gain(own.x, now.x), gain(own.y, now.y), gain(own.z, now.z)};
 }

@@ -13,13 +13,13 @@ struct MapLight {
     Vec3 ambient{0.3f, 0.3f, 0.3f};
 
     // Returns the light on a surface with this normal, as red, green and blue from 0 to 1.
-    Vec3 GetLightOn(const Vec3& normal) const;
+    Vec3 GetLightForNormal(const Vec3& normal) const;
     // Returns this light. If the player has switched light maps off, its ambient light is brighter, to make
     // up for them.
     MapLight AdjustForLightmapOption() const;
     // Returns how much brighter `AdjustForLightmapOption` makes level ground, as factors for red, green and
     // blue.
-    Vec3 GetGroundGain() const;
+    Vec3 GetGroundBrightnessFactor() const;
 };
 Vec3 AdjustAmbientForLightmapOption(const Vec3& ambient);
 

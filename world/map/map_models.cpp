@@ -14,7 +14,7 @@ MapModels::~MapModels() {
     if (m_thread.joinable()) m_thread.join();
 }
 
-std::unique_ptr<C3dModelObject> MapModels::Make(const RswModel& record) const {
+std::unique_ptr<C3dModelObject> MapModels::CreateModel(const RswModel& record) const {
     const HideErrors hide;  // Some maps lack some of their models. That must not show an error message.
     return C3dModelObject::Create(record, m_light, m_ground);
 }
@@ -29,26 +29,26 @@ void MapModels::Load(const std::vector<RswModel>& records, const Vec3& start,
         if (percent != std::exchange(lastPercent, percent)) onProgress(percent);
         if (distance(&records[i]) > kNear)
             m_far.push_back(&records[i]);
-        else if (auto model = Make(records[i]))
+        else if (auto model = CreateModel(records[i]))
             m_loaded.push_back(std::move(model));
     }
     std::ranges::stable_sort(m_far, {}, distance);
 }
 
-void MapModels::StartLoadingFar() {
+void MapModels::StartLoadingFarModels() {
     // Tests need the same models in the same frame of every run, so no thread is used.
-    if (platform::HasTestClock()) return LoadFar();
+    if (platform::HasTestClock()) return LoadFarModels();
     try {
-        m_thread = std::thread([this] { LoadFar(); });
+        m_thread = std::thread([this] { LoadFarModels(); });
     } catch (const std::system_error&) {  // The system can't start another thread.
-        LoadFar();
+        LoadFarModels();
     }
 }
 
-void MapModels::LoadFar() {
+void MapModels::LoadFarModels() {
     for (const RswModel* record : m_far) {
         if (m_stop) return;
-        auto model = Make(*record);
+        auto model = CreateModel(*record);
         if (model == nullptr) continue;
         const std::lock_guard guard(m_lock);
         m_loaded.push_back(std::move(model));

@@ -29,13 +29,13 @@ public:
     // changed.
     void Load(const std::vector<RswModel>& records, const Vec3& start,
               const std::function<void(int percent)>& onProgress);
-    void StartLoadingFar();
+    void StartLoadingFarModels();
     // Adds the models that were loaded since the last call to the tree. Call this once per tick.
     void InsertLoadedModels(CQuadTreeNode& tree);
 
 private:
-    void LoadFar();
-    std::unique_ptr<C3dModelObject> Make(const RswModel& record) const;
+    void LoadFarModels();
+    std::unique_ptr<C3dModelObject> CreateModel(const RswModel& record) const;
 
     const C3dGround15* const m_ground;
     const MapLight m_light;

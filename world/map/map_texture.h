@@ -15,7 +15,7 @@ using MapTexture = std::unique_ptr<CTexture, ReleaseTexture>;
 // drawn in their plain colour, so that the map has no holes.
 inline MapTexture LoadMapTexture(const char* name) {
     if (GetResMgr()->IsExist(name)) {
-        MapTexture texture(g_texMgr.HoldTexture(name, false));
+        MapTexture texture(g_texMgr.AcquireTexture(name, false));
         // A broken image has a size of 1 x 1.
         if (texture->GetWidth() > 1 || texture->GetHeight() > 1) return texture;
     }

@@ -56,7 +56,7 @@ Vec3 RotateNormal(const Vec3& normal, const Matrix& matrix) {
 std::uint32_t GetLitColor(const ModelShading& shading, const Vec3& normal, const Vec3& place,
                           bool isColored) {
     constexpr float kFull = 255, kHalf = 128;  // Vertices with a colour of their own are half as bright.
-    const Vec3 light = shading.shade == kShadeNone ? Vec3{1, 1, 1} : shading.light.GetLightOn(normal);
+    const Vec3 light = shading.shade == kShadeNone ? Vec3{1, 1, 1} : shading.light.GetLightForNormal(normal);
     const float range = isColored && shading.shade != kShadeNone ? kHalf : kFull;
     const LightColor below = shading.ground != nullptr ? shading.ground->GetLightmapColorAt(place.x, place.z)
                                                        : LightColor{0, 0, 0};
@@ -94,7 +94,7 @@ void C3dNode::UpdateLocalMatrix(int time) {
     for (const auto& child : m_children) child->UpdateLocalMatrix(time);
 }
 
-void C3dNode::Include(AxisBox& box, const Matrix& parent) const {
+void C3dNode::ExtendBox(AxisBox& box, const Matrix& parent) const {
     Matrix matrix;
     matrix.SetProduct(m_localMatrix, parent);
     for (const StillNode& still : m_still) {
@@ -102,7 +102,7 @@ void C3dNode::Include(AxisBox& box, const Matrix& parent) const {
         toModel.SetProduct(still.toPart, matrix);
         for (const Vec3& vertex : still.node->mesh.vertices) box.Include(TransformPoint(vertex, toModel));
     }
-    for (const auto& child : m_children) child->Include(box, matrix);
+    for (const auto& child : m_children) child->ExtendBox(box, matrix);
 }
 
 void C3dNode::Light(const ModelShading& shading, const Matrix& parent) {

@@ -38,7 +38,7 @@ public:
     bool IsAnimated() const;
     void UpdateLocalMatrix(int time);
     // Grows `box` until it contains all vertices.
-    void Include(AxisBox& box, const Matrix& parent) const;
+    void ExtendBox(AxisBox& box, const Matrix& parent) const;
 
     // Builds the mesh again. The colours of its vertices contain the light that falls on the part at its
     // current position.

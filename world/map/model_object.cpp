@@ -40,7 +40,7 @@ Matrix MakeScaleAndRotation(const RswModel& placement) {
 
 std::unique_ptr<C3dModelObject> C3dModelObject::Create(const RswModel& placement, const MapLight& light,
                                                        const C3dGround15* ground) {
-    ResRef<C3dModelRes> model = GetResMgr()->Hold<C3dModelRes>(placement.modelFile.c_str());
+    ResRef<C3dModelRes> model = GetResMgr()->Acquire<C3dModelRes>(placement.modelFile.c_str());
     if (model == nullptr || FindRootNode(*model) == nullptr) return nullptr;
     return std::unique_ptr<C3dModelObject>(new C3dModelObject(placement, std::move(model), light, ground));
 }
@@ -67,7 +67,7 @@ C3dModelObject::~C3dModelObject() = default;
 // Moves the model so that the centre of its bottom is at its position on the map.
 void C3dModelObject::ComputeBounds(const RswModel& placement) {
     AxisBox own = kEmptyBox;
-    m_rootNode->Include(own, {});
+    m_rootNode->ExtendBox(own, {});
     if (own.min.x > own.max.x) own = {};  // The model has no vertices.
     const Matrix shape = MakeScaleAndRotation(placement);
     m_matrix.MakeTranslation(-(own.min.x + own.max.x) / 2, -own.max.y, -(own.min.z + own.max.z) / 2);

@@ -19,7 +19,7 @@ constexpr int kMaxAnimSpeed = 100000;
 constexpr int kOpaqueWaterType = 4;
 
 // Removes whole turns and fractions, because a file may contain any number of degrees.
-int WholeDegrees(float degrees) {
+int ConvertToWholeDegrees(float degrees) {
     return std::isfinite(degrees) ? static_cast<int>(std::fmod(std::trunc(degrees), 360.0f)) : 0;
 }
 
@@ -29,8 +29,8 @@ void Water::Set(const RswWater& water) {
     m_level = water.level;
     m_type = water.type;
     m_animSpeed = std::clamp(water.animSpeed, 1, kMaxAnimSpeed);
-    m_wavePitch = WholeDegrees(water.wavePitch);
-    m_waveSpeed = WholeDegrees(water.waveSpeed);
+    m_wavePitch = ConvertToWholeDegrees(water.wavePitch);
+    m_waveSpeed = ConvertToWholeDegrees(water.waveSpeed);
     m_waveHeight = water.waveHeight;
     m_tick = m_phase = 0;
 }

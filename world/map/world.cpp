@@ -36,7 +36,7 @@ CWorld::~CWorld() {
 }
 
 bool CWorld::LoadWorld(const std::string& name) {
-    const char* problem = LoadParts(name);
+    const char* problem = LoadMapFiles(name);
     if (problem != nullptr) {
         Clear();
         ErrorMsg(name + "\n" + problem);
@@ -47,7 +47,7 @@ bool CWorld::LoadWorld(const std::string& name) {
     return true;
 }
 
-const char* CWorld::LoadParts(const std::string& name) {
+const char* CWorld::LoadMapFiles(const std::string& name) {
     // Hides the errors of the single files, because `LoadWorld` shows one message that names the map.
     const HideErrors hide;
     CResMgr& files = *GetResMgr();
@@ -82,7 +82,7 @@ void CWorld::LoadModels(bool areOnLitGround) {
     m_models->Load(m_worldRes->m_models, {place.x, 0, place.z},
                    [](int percent) { GetWorldGame().OnLoadProgress(percent); });
     m_models->InsertLoadedModels(*m_quadTreeRoot);
-    m_models->StartLoadingFar();
+    m_models->StartLoadingFarModels();
 }
 
 void CWorld::Clear() {

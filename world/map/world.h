@@ -59,7 +59,7 @@ public:
     template <typename T>
     T* AddObject(std::unique_ptr<T> object) {
         T* added = object.get();
-        Own(std::move(object));
+        TakeOwnership(std::move(object));
         return added;
     }
     // These objects can also be found by their ids.
@@ -128,13 +128,13 @@ private:
     class IterationGuard;
 
     // Returns null, or a message about what is wrong with the map.
-    const char* LoadParts(const std::string& name);
+    const char* LoadMapFiles(const std::string& name);
     void LoadModels(bool areOnLitGround);
     template <typename Visit>
     // Calls `visit` for the obstacles near the point until it returns true.
     void VisitVolumes(const Vec3& point, Visit&& visit) const;
 
-    void Own(std::unique_ptr<CGameObject> object);
+    void TakeOwnership(std::unique_ptr<CGameObject> object);
     // `object` must be an element of `m_gameObjectList`.
     void Remove(std::unique_ptr<CGameObject>& object);
     void DeleteRemoved();

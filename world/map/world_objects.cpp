@@ -34,7 +34,9 @@ T* FindById(const std::vector<T*>& list, Id id, int wanted) {
 
 }  // namespace
 
-void CWorld::Own(std::unique_ptr<CGameObject> object) { m_gameObjectList.push_back(std::move(object)); }
+void CWorld::TakeOwnership(std::unique_ptr<CGameObject> object) {
+    m_gameObjectList.push_back(std::move(object));
+}
 
 bool CWorld::RemoveObject(const CGameObject* object) {
     if (object == nullptr) return false;

@@ -73,7 +73,7 @@ bool CAbleToMakeEffect::StopEffect(IdOf<EffectId> effectId) {
     return effect != nullptr;
 }
 
-void CAbleToMakeEffect::ClearEffect(IdOf<EffectId> effectId) {
+void CAbleToMakeEffect::StopAllInstances(IdOf<EffectId> effectId) {
     while (StopEffect(effectId)) {
     }
 }

@@ -27,9 +27,9 @@ public:
 
     // Ends the oldest effect with this id. Returns false if there is none.
     bool StopEffect(IdOf<EffectId> effectId);
-    void ClearEffect(IdOf<EffectId> effectId);  // Ends all effects with this id.
+    void StopAllInstances(IdOf<EffectId> effectId);  // Ends all effects with this id.
     void RestartEffect(IdOf<EffectId> effectId) {
-        ClearEffect(effectId);
+        StopAllInstances(effectId);
         LaunchEffect(effectId);
     }
     void ForgetEffect(const CVexEffect* effect);  // Call this when the effect has ended.

@@ -33,7 +33,7 @@ bool IsJump(const VisualCounts& from, const VisualCounts& to) {
            std::abs(to.effect - from.effect) > kMost;
 }
 
-void CRenderObject::UpdateShownCounts() {
+void CRenderObject::InterpolateVisualCounts() {
     m_shownCounts =
         m_drawnCounts.Interpolate({static_cast<float>(m_haloAlpha), static_cast<float>(m_flashStep),
                                    static_cast<float>(m_effectCounter)});
@@ -63,7 +63,7 @@ void CRenderObject::RenderAura(const LayerDrawing& layer) const {
     RenderSprClip(copy, layer.palette, kAdditive);
 }
 
-void CRenderObject::RenderRing(const LayerDrawing& layer, float growth, std::uint32_t color) const {
+void CRenderObject::RenderEnlargedCopy(const LayerDrawing& layer, float growth, std::uint32_t color) const {
     SpriteQuad copy = layer.quad.Widened(growth);
     MoveNearer(copy, GetGrowthDepth(growth));
     copy.color = color;
@@ -75,14 +75,14 @@ void CRenderObject::RenderOutline(const LayerDrawing& layer) const {
     for (int ring = 1; ring <= 10; ++ring) {
         const auto size = static_cast<float>(ring);
         const float alpha = n <= 130 ? n - 5 * size - 50 : 245 - 10 * size - n;
-        RenderRing(layer, ToPixels(3 * size), WithAlpha(std::min(alpha, 200.0f), 0xffffff));
+        RenderEnlargedCopy(layer, ToPixels(3 * size), WithAlpha(std::min(alpha, 200.0f), 0xffffff));
     }
 }
 
 void CRenderObject::RenderHalo(const LayerDrawing& layer) const {
     const std::uint32_t color = (m_visualFlags & kVisualBlueHalo) != 0 ? 0x3737ff : 0x059b05;
     for (int ring = 1; ring <= 2; ++ring)
-        RenderRing(layer, ToPixels(static_cast<float>(ring)), WithAlpha(m_shownCounts.halo, color));
+        RenderEnlargedCopy(layer, ToPixels(static_cast<float>(ring)), WithAlpha(m_shownCounts.halo, color));
 }
 
 void CRenderObject::RenderLayerEcho(const LayerDrawing& layer) const {
@@ -148,7 +148,7 @@ float CRenderObject::GetFigureHeight(const BodyPlace& place) {
     const CSprRes* spr = GetSprRes();
     const CActRes* act = GetActRes();
     if (spr == nullptr || act == nullptr) return 0;
-    const CSprClip& clip = GetShownMotion(*act).GetClip(0);
+    const CSprClip& clip = GetMotionToDraw(*act).GetClip(0);
     const SprImage* image = spr->GetImage(clip.imageKind, clip.imageIndex);
     return image != nullptr ? static_cast<float>(image->DrawnHeight()) * clip.scaleY * m_zoom * place.scale
                             : 0;

@@ -56,7 +56,7 @@ void CRenderObject::Render(const Matrix& view) {
     RenderBody(view, false);
 }
 
-BodyPlace CRenderObject::PlaceBody(const Matrix& view) {
+BodyPlace CRenderObject::ProjectBody(const Matrix& view) {
     BodyPlace place;
     const Vec3 position = GetInterpolatedPos();
     place.viewPos.Transform(position, view);
@@ -65,14 +65,14 @@ BodyPlace CRenderObject::PlaceBody(const Matrix& view) {
     m_screenScale = place.scale / g_spriteScaleBase;
     place.xShift = g_renderer->GetXScale() * static_cast<float>(m_xShift) * m_zoom * m_screenScale;
     place.light = GetGroundLight(position);
-    if (m_visualFlags != 0) UpdateShownCounts();
+    if (m_visualFlags != 0) InterpolateVisualCounts();
     ApplyBounceSquash(place);
     ApplyShake(place);
     ApplySpin(place);
     return place;
 }
 
-const CMotion& CRenderObject::GetShownMotion(const CActRes& act) const {
+const CMotion& CRenderObject::GetMotionToDraw(const CActRes& act) const {
     const bool isThere = !act.GetAction(m_curAction).motions.empty();
     return isThere ? act.GetMotion(m_curAction, m_curMotion) : act.GetMotion(m_curAction % 8, 0);
 }
@@ -144,7 +144,7 @@ void CRenderObject::RenderBody(const Matrix& view, bool isMonster) {
         spr = m_disguise.spr;
         act = m_disguise.act;
     }
-    BodyPlace place = PlaceBody(view);
+    BodyPlace place = ProjectBody(view);
     ApplyShrinkGrow(place.scale);
     m_drawn = true;
 
@@ -154,7 +154,7 @@ void CRenderObject::RenderBody(const Matrix& view, bool isMonster) {
     bool isDrawn = false;
     if (spr != nullptr && act != nullptr) {
         layer.palette = GetBodyPalette(*spr);
-        const CMotion& motion = GetShownMotion(*act);
+        const CMotion& motion = GetMotionToDraw(*act);
         for (int i = 0; i < static_cast<int>(motion.clips.size()); ++i) {
             layer.clip = &motion.clips[i];
             if (!RenderClip(place, *spr, i, layer)) continue;

@@ -177,10 +177,10 @@ public:
 
     // --- Drawing a body from several sprites (for derived classes)
     // Returns the position and size of the body on the screen. Also sets `m_screenScale` and `m_shownCounts`.
-    BodyPlace PlaceBody(const Matrix& view);
+    BodyPlace ProjectBody(const Matrix& view);
     // Returns the current motion. If the sprite doesn't have the current action, returns one in which the
     // body stands.
-    virtual const CMotion& GetShownMotion(const CActRes& act) const;
+    virtual const CMotion& GetMotionToDraw(const CActRes& act) const;
     // Returns false if the layer is outside the screen.
     bool RenderLayer(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad) const;
     static void RenderSprClip(const SpriteQuad& quad, const std::uint32_t* palette, int flags,
@@ -189,8 +189,8 @@ public:
     const std::uint32_t* GetBodyPalette(const CSprRes& spr) const;
 
     // --- Effects of `VisualFlags` (layer_effects.cpp)
-    void StepVisualPhases();   // Call this once per tick.
-    void UpdateShownCounts();  // Call this once per frame.
+    void StepVisualPhases();         // Call this once per tick.
+    void InterpolateVisualCounts();  // Call this once per frame.
     // Call this before a layer is drawn. May change the layer.
     void RenderLayerEffects(LayerDrawing& layer) const;
     // Call this after a layer was drawn.
@@ -282,7 +282,7 @@ private:
     void LoadDisguise();
     bool RenderClip(const BodyPlace& place, const CSprRes& spr, int index, LayerDrawing& layer);
     void SetLayerDepth(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad) const;
-    void RenderRing(const LayerDrawing& layer, float growth, std::uint32_t color) const;
+    void RenderEnlargedCopy(const LayerDrawing& layer, float growth, std::uint32_t color) const;
     std::uint32_t GetLayerColor(const CSprClip& clip, const Vec3& light) const;
 
     Sprite m_sprite;

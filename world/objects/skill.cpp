@@ -96,7 +96,7 @@ void CSkill::ProcessSkillHit(SkillHitRecord hit) {
     constexpr std::uint32_t kBetweenHits = 200;  // In milliseconds.
     CGameActor* target = FindActor(hit.targetId);
     if (target == nullptr) return;
-    const int count = CountHits(kHitMulti, hit.hits), damage = GetDamagePerHit(hit.damage, count);
+    const int count = GetHitCount(kHitMulti, hit.hits), damage = GetDamagePerHit(hit.damage, count);
     HitRecord record;
     record.damage = damage;
     record.hidesNumber = hit.hidesNumber;
@@ -161,7 +161,7 @@ void CSkill::PlayEffects() {
     int effect = row->effect;
     if (row->job == kPortal && !g_session.m_options.isEffectOn) effect = kPortalEffect;
     if (row->kind == SkillUnitEffect::kKept) {
-        KeepEffect(effect);
+        KeepEffectRunning(effect);
         return;
     }
     const EffectRow* look = FindEffectRow(effect);
@@ -177,7 +177,7 @@ void CSkill::PlayEffects() {
     if (row->sound != nullptr) PlayWave(row->sound);
 }
 
-void CSkill::KeepEffect(int effectId) {
+void CSkill::KeepEffectRunning(int effectId) {
     // In ticks. Each tick makes the effect last longer by this, so it never ends by itself.
     constexpr int kMore = 21;
     if (!HoldsEffect(m_loopEffect)) m_loopEffect = LaunchEffect(effectId);
@@ -217,7 +217,7 @@ void CSkill::Render(const Matrix& view) {
         UpdateScreenPos(view);
         return;
     }
-    const BodyPlace place = PlaceBody(view);
+    const BodyPlace place = ProjectBody(view);
     const float x = kHalfSize * m_screenScale * g_renderer->GetXScale();
     const float y = kHalfSize * m_screenScale * g_renderer->GetYScale();
     UpdateBoundingBox({place.x - x, place.y - y, place.x + x, place.y}, place);

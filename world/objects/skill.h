@@ -34,7 +34,7 @@ public:
 
 private:
     void PlayEffects();
-    void KeepEffect(int effectId);
+    void KeepEffectRunning(int effectId);
     void EndKeptEffect();
     void LaunchAreaEffects(int effectId, int life);
 

@@ -16,7 +16,7 @@ namespace {
 // Limits a value, because a file may contain any number.
 float ClampTo(float value, float largest) { return std::min(std::max(0.0f, value), largest); }
 
-std::uint32_t GetCycle(const RswSound& source) {
+std::uint32_t GetRepeatInterval(const RswSound& source) {
     const auto cycle = static_cast<std::uint32_t>(ClampTo(source.cycle, 1e6f) * 1000);
     if (cycle > 0) return cycle;
     // The map file doesn't say how often the sound is repeated, so it is repeated as soon as it has ended. If
@@ -35,7 +35,7 @@ CSoundMaker::CSoundMaker(const RswSound& source)
       m_halfWidth(ClampTo(static_cast<float>(source.width) / 2, 1e4f)),
       m_halfHeight(ClampTo(static_cast<float>(source.height) / 2, 1e4f)),
       m_range(ClampTo(source.range, 1e4f)),
-      m_cycle(GetCycle(source)),
+      m_cycle(GetRepeatInterval(source)),
       m_lastPlayTime(timeGetTime() - m_cycle) {}
 
 Vec3 CSoundMaker::FindNearestPoint(const Vec3& listener) const {

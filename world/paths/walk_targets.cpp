@@ -18,7 +18,7 @@ constexpr Cell kAround[] = {{0, 0}, {1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {
 
 bool IsFree(const Cell& cell) { return !IsCellBlocked(cell.x, cell.y) && !g_actorCells.IsOccupied(cell); }
 
-std::optional<Cell> FindFreeAround(const Cell& cell) {
+std::optional<Cell> FindFreeCellNear(const Cell& cell) {
     for (const Cell& offset : kAround) {
         const Cell beside{cell.x + offset.x, cell.y + offset.y};
         if (IsFree(beside)) return beside;
@@ -67,7 +67,7 @@ std::optional<Cell> FindAdjacentCell(const Cell& cell) {
     const int steps = std::max(std::abs(wayX), std::abs(wayY));
     for (int step = 0; step < steps; ++step) {
         const Cell passed{cell.x + wayX * step / steps, cell.y + wayY * step / steps};
-        const std::optional<Cell> found = FindFreeAround(passed);
+        const std::optional<Cell> found = FindFreeCellNear(passed);
         if (found) return IsPathPossible(*player, *found) ? found : std::nullopt;
     }
     return {};

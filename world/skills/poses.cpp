@@ -25,7 +25,7 @@ SkillPose FindPose(const SkillPoseRow (&table)[N], int skillId, ActorState usual
 
 }  // namespace
 
-SkillPose GetUsePose(int skillId) { return FindPose(kUsePoses, skillId, kStateUseSkill); }
+SkillPose GetSkillUsePose(int skillId) { return FindPose(kUsePoses, skillId, kStateUseSkill); }
 
 SkillPose GetCastPose(int skillId, int element, int job) {
     SkillPose pose = FindPose(kCastPoses, skillId, kStateCast);

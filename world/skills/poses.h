@@ -8,5 +8,5 @@ struct SkillPose {
     int effect;
     ActorState state;
 };
-SkillPose GetUsePose(int skillId);
+SkillPose GetSkillUsePose(int skillId);
 SkillPose GetCastPose(int skillId, int element, int job);

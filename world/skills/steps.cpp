@@ -32,10 +32,10 @@ bool AreMet(const SkillNeeds& needs, const SkillUse& use) {
 
 std::optional<EffectTarget> FindAim(const SkillUse& use, SkillStep::Aim aim) {
     if (aim == SkillStep::kToCell) return EffectTarget{use.GetAimedPosition()};
-    const bool isAtTarget = aim == SkillStep::kToT || aim == SkillStep::kAfterT;
+    const bool isAtTarget = aim == SkillStep::kToTarget || aim == SkillStep::kFollowTarget;
     const CGameActor* actor = isAtTarget ? use.target : use.source;
     if (aim == SkillStep::kNowhere || actor == nullptr) return {};
-    const bool follows = aim == SkillStep::kAfterS || aim == SkillStep::kAfterT;
+    const bool follows = aim == SkillStep::kFollowSource || aim == SkillStep::kFollowTarget;
     return EffectTarget{actor->m_pos, follows ? actor->m_gid : 0};
 }
 
@@ -56,7 +56,7 @@ void PlayStepMotion(CGameActor& actor, const SkillStep& step) {
 }
 
 // Returns false if an effect couldn't start.
-bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
+bool RunStepOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
     const std::optional<EffectTarget> aim = FindAim(use, step.aim);
     switch (step.act) {
         case SkillStep::kStartOnce:
@@ -65,10 +65,10 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
         case SkillStep::kStartOwn:
             if (!actor.IsPlayer()) return false;
             break;
-        case SkillStep::kRestart: actor.ClearEffect(step.effect); break;
+        case SkillStep::kRestart: actor.StopAllInstances(step.effect); break;
         case SkillStep::kStart:
         case SkillStep::kStartOnPlayer: break;
-        case SkillStep::kStop: actor.ClearEffect(step.effect); return true;
+        case SkillStep::kStop: actor.StopAllInstances(step.effect); return true;
         case SkillStep::kSoundAtTarget: actor.PlaySoundHere(step.wave); return true;
         case SkillStep::kMotion: PlayStepMotion(actor, step); return true;
         case SkillStep::kMotionPace: actor.SetMotionStepPeriod(step.value); return true;
@@ -84,7 +84,7 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
     return actor.StartSkillEffect(step.effect, aim, FindValue(use, step.value));
 }
 
-bool StartOnGround(const SkillStep& step, const SkillUse& use) {
+bool StartEffectOnGround(const SkillStep& step, const SkillUse& use) {
     const std::optional<EffectTarget> aim = FindAim(use, step.aim);
     if (aim)
         LaunchDummyEffect(aim->position, step.effect,
@@ -101,14 +101,14 @@ bool RunStep(const SkillStep& step, const SkillUse& use) {
     switch (step.act) {
         case SkillStep::kSound: PlayWave(step.wave, 0, static_cast<float>(step.value), 0); return true;
         case SkillStep::kShakeCamera: Ask(kModeShakeCamera, kLongShake); return true;
-        case SkillStep::kOnGround: return StartOnGround(step, use);
+        case SkillStep::kOnGround: return StartEffectOnGround(step, use);
         case SkillStep::kBetween:
             return LaunchEffectToward(step.effect, use.source, use.target, FindValue(use, step.value));
         case SkillStep::kDo: step.code(use); return true;
         default: break;
     }
     CGameActor* actor = GetStepActor(step, use);
-    return actor != nullptr && DoOnActor(*actor, step, use);
+    return actor != nullptr && RunStepOnActor(*actor, step, use);
 }
 
 }  // namespace

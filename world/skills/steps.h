@@ -37,9 +37,9 @@ struct SkillStep {
         kDo,         // Calls `code`, for everything that no other step can do.
         kIfStarted,  // Skips the remaining steps if the effect before this one didn't start.
     };
-    // Where an effect is aimed. `kToS` and `kToT` are the positions at which the user and the target are now.
-    // With `kAfterS` and `kAfterT`, the effect follows them.
-    enum Aim : std::uint8_t { kNowhere, kToS, kToT, kToCell, kAfterS, kAfterT };
+    // Where an effect is aimed. `kToSource` and `kToTarget` are the positions at which the user and the
+    // target are now. With `kFollowSource` and `kFollowTarget`, the effect follows them.
+    enum Aim : std::uint8_t { kNowhere, kToSource, kToTarget, kToCell, kFollowSource, kFollowTarget };
     // Use these as the `value` of a step. They stand for the amount and the level of the `SkillUse`. The
     // level is from 1 to 10.
     enum Value : int { kAmount = -1, kLevel = -2 };
@@ -83,7 +83,7 @@ struct SkillLook {
 // Returns how long the invisible object for an effect on the ground has to exist, in units of 24 ms.
 int GetGroundLifetime(IdOf<EffectId> effectId);
 
-// In the names of these functions, S stands for the source (the user of the skill), and T for its target.
+// The source is the actor that uses the skill.
 namespace skillsteps {
 
 using enum SkillMoment;
@@ -94,58 +94,68 @@ using enum SkillStep::Time;
 inline constexpr SkillNeeds Always{}, Source{SkillNeeds::kSource}, Target{SkillNeeds::kTarget},
     Both{SkillNeeds::kBoth}, Other{SkillNeeds::kOther}, Person{SkillNeeds::kPerson},
     NoMonster{SkillNeeds::kNoMonster};
-constexpr SkillNeeds IfShown(IdOf<EffectId> effect) { return {SkillNeeds::kSource, effect}; }
+constexpr SkillNeeds IfSourceHas(IdOf<EffectId> effect) { return {SkillNeeds::kSource, effect}; }
 
-constexpr SkillStep OnS(SkillStep::Act act, IdOf<EffectId> effect = kNoEffect, int value = 0,
-                        SkillStep::Aim aim = kNowhere) {
+constexpr SkillStep StepOnSource(SkillStep::Act act, IdOf<EffectId> effect = kNoEffect, int value = 0,
+                                 SkillStep::Aim aim = kNowhere) {
     return {.act = act, .aim = aim, .effect = effect, .value = value};
 }
-constexpr SkillStep OnT(SkillStep::Act act, IdOf<EffectId> effect = kNoEffect, int value = 0,
-                        SkillStep::Aim aim = kNowhere) {
+constexpr SkillStep StepOnTarget(SkillStep::Act act, IdOf<EffectId> effect = kNoEffect, int value = 0,
+                                 SkillStep::Aim aim = kNowhere) {
     return {.act = act, .isOnTarget = true, .aim = aim, .effect = effect, .value = value};
 }
 
 // --- Effects
-constexpr SkillStep S(IdOf<EffectId> effect, SkillStep::Aim aim = kNowhere, int value = 0) {
-    return OnS(SkillStep::kStart, effect, value, aim);
+constexpr SkillStep EffectOnSource(IdOf<EffectId> effect, SkillStep::Aim aim = kNowhere, int value = 0) {
+    return StepOnSource(SkillStep::kStart, effect, value, aim);
 }
-constexpr SkillStep T(IdOf<EffectId> effect, SkillStep::Aim aim = kNowhere, int value = 0) {
-    return OnT(SkillStep::kStart, effect, value, aim);
+constexpr SkillStep EffectOnTarget(IdOf<EffectId> effect, SkillStep::Aim aim = kNowhere, int value = 0) {
+    return StepOnTarget(SkillStep::kStart, effect, value, aim);
 }
-constexpr SkillStep OnceS(IdOf<EffectId> effect) { return OnS(SkillStep::kStartOnce, effect); }
-constexpr SkillStep OnceT(IdOf<EffectId> effect, int value = 0) {
-    return OnT(SkillStep::kStartOnce, effect, value);
+constexpr SkillStep EnsureEffectOnSource(IdOf<EffectId> effect) {
+    return StepOnSource(SkillStep::kStartOnce, effect);
 }
-constexpr SkillStep RestartS(IdOf<EffectId> effect) { return OnS(SkillStep::kRestart, effect); }
-constexpr SkillStep RestartT(IdOf<EffectId> effect) { return OnT(SkillStep::kRestart, effect); }
-constexpr SkillStep StopS(IdOf<EffectId> effect) { return OnS(SkillStep::kStop, effect); }
-constexpr SkillStep IfPlayerS(IdOf<EffectId> effect) { return OnS(SkillStep::kStartOwn, effect); }
-constexpr SkillStep OnPlayer(IdOf<EffectId> effect, SkillStep::Aim aim) {
-    return OnS(SkillStep::kStartOnPlayer, effect, 0, aim);
+constexpr SkillStep EnsureEffectOnTarget(IdOf<EffectId> effect, int value = 0) {
+    return StepOnTarget(SkillStep::kStartOnce, effect, value);
 }
-constexpr SkillStep FromSToT(IdOf<EffectId> effect, int value = 0) {
-    return OnS(SkillStep::kBetween, effect, value);
+constexpr SkillStep RestartEffectOnSource(IdOf<EffectId> effect) {
+    return StepOnSource(SkillStep::kRestart, effect);
 }
-constexpr SkillStep OnCell(IdOf<EffectId> effect, int life = 0) {
-    return OnS(SkillStep::kOnGround, effect, life, kToCell);
+constexpr SkillStep RestartEffectOnTarget(IdOf<EffectId> effect) {
+    return StepOnTarget(SkillStep::kRestart, effect);
 }
-constexpr SkillStep BelowS(IdOf<EffectId> effect, int life) {
-    return OnS(SkillStep::kOnGround, effect, life, kToS);
+constexpr SkillStep StopEffectOnSource(IdOf<EffectId> effect) {
+    return StepOnSource(SkillStep::kStop, effect);
 }
-constexpr SkillStep BelowT(IdOf<EffectId> effect, int life) {
-    return OnS(SkillStep::kOnGround, effect, life, kToT);
+constexpr SkillStep EffectOnSourceIfPlayer(IdOf<EffectId> effect) {
+    return StepOnSource(SkillStep::kStartOwn, effect);
 }
-constexpr SkillStep IfStarted() { return OnS(SkillStep::kIfStarted); }
+constexpr SkillStep EffectOnPlayer(IdOf<EffectId> effect, SkillStep::Aim aim) {
+    return StepOnSource(SkillStep::kStartOnPlayer, effect, 0, aim);
+}
+constexpr SkillStep EffectFromSourceToTarget(IdOf<EffectId> effect, int value = 0) {
+    return StepOnSource(SkillStep::kBetween, effect, value);
+}
+constexpr SkillStep EffectOnCell(IdOf<EffectId> effect, int life = 0) {
+    return StepOnSource(SkillStep::kOnGround, effect, life, kToCell);
+}
+constexpr SkillStep EffectBelowSource(IdOf<EffectId> effect, int life) {
+    return StepOnSource(SkillStep::kOnGround, effect, life, kToSource);
+}
+constexpr SkillStep EffectBelowTarget(IdOf<EffectId> effect, int life) {
+    return StepOnSource(SkillStep::kOnGround, effect, life, kToTarget);
+}
+constexpr SkillStep IfStarted() { return StepOnSource(SkillStep::kIfStarted); }
 
 // --- Sounds, and shaking the camera
 constexpr SkillStep SoundAbove(const char* wave, int height) {
     return {.act = SkillStep::kSound, .value = height, .wave = wave};
 }
 constexpr SkillStep Sound(const char* wave) { return SoundAbove(wave, 0); }
-constexpr SkillStep SoundAtT(const char* wave) {
+constexpr SkillStep SoundAtTarget(const char* wave) {
     return {.act = SkillStep::kSoundAtTarget, .isOnTarget = true, .wave = wave};
 }
-constexpr SkillStep Shake() { return OnS(SkillStep::kShakeCamera); }
+constexpr SkillStep ShakeCamera() { return StepOnSource(SkillStep::kShakeCamera); }
 
 // --- Motions of the user. A motion plays some images of an action, then holds one.
 constexpr SkillStep Motion(int action, int first, int last, int hold, int milliseconds, bool loops = false) {
@@ -158,16 +168,20 @@ constexpr SkillStep Motion(int action, int first, int last, int hold, int millis
             .hold = byte(hold),
             .value = milliseconds};
 }
-constexpr SkillStep Hold(int action, int motion) { return Motion(action, motion, motion, motion, 0); }
-constexpr SkillStep Pace(int ticks) { return OnS(SkillStep::kMotionPace, kNoEffect, ticks); }
-constexpr SkillStep Dash() { return OnS(SkillStep::kDash); }
-constexpr SkillStep StateS(ActorState state) { return OnS(SkillStep::kState, kNoEffect, state); }
+constexpr SkillStep HoldMotion(int action, int motion) { return Motion(action, motion, motion, motion, 0); }
+constexpr SkillStep MotionPace(int ticks) { return StepOnSource(SkillStep::kMotionPace, kNoEffect, ticks); }
+constexpr SkillStep Dash() { return StepOnSource(SkillStep::kDash); }
+constexpr SkillStep SetSourceState(ActorState state) {
+    return StepOnSource(SkillStep::kState, kNoEffect, state);
+}
 
 // --- Marks
-constexpr SkillStep SmokeS() { return OnS(SkillStep::kSmoke); }
-constexpr SkillStep SmokeT() { return OnT(SkillStep::kSmoke); }
-constexpr SkillStep EmotionS(int number) { return OnS(SkillStep::kEmotion, kNoEffect, number); }
-constexpr SkillStep SendFalcon() { return OnS(SkillStep::kSendFalcon, kNoEffect, 0, kToT); }
+constexpr SkillStep SmokeAtSource() { return StepOnSource(SkillStep::kSmoke); }
+constexpr SkillStep SmokeAtTarget() { return StepOnTarget(SkillStep::kSmoke); }
+constexpr SkillStep EmotionOfSource(int number) {
+    return StepOnSource(SkillStep::kEmotion, kNoEffect, number);
+}
+constexpr SkillStep SendFalcon() { return StepOnSource(SkillStep::kSendFalcon, kNoEffect, 0, kToTarget); }
 
 // --- Functions of `special_steps.h`
 constexpr SkillStep Do(void (*code)(const SkillUse&)) { return {.act = SkillStep::kDo, .code = code}; }

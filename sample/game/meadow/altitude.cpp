@@ -41,19 +41,19 @@ std::array<float, 4> CellHeights(int column, int row) {
     return heights;
 }
 
-bool IsInTheWay(Vec2 place) {
+bool IsCoveredByProp(Vec2 place) {
     constexpr float kRoom = 1.5f;
     return std::ranges::any_of(GetPropVolumes(), [place](const PropVolume& volume) {
         return volume.low == 0 && volume.shape.distance(place) < kRoom;
     });
 }
 
-bool IsOpen(Vec2 middle, const std::array<float, 4>& heights) {
+bool IsCellWalkable(Vec2 middle, const std::array<float, 4>& heights) {
     constexpr float kSteep = 2.4f, kFoothills = 0.1f;
     const auto [lowest, highest] = std::ranges::minmax(heights);
     const bool isBelowWall = kTerrace.Has(middle, kCellSize) && kTerraceHeight - lowest > kSteep;
     return lowest > kWaterHeight && highest - lowest < kSteep && !isBelowWall &&
-           HillsAt(middle) < kFoothills && (kHallway.Has(middle) || !IsInTheWay(middle));
+           GetHillinessAt(middle) < kFoothills && (kHallway.Has(middle) || !IsCoveredByProp(middle));
 }
 
 }  // namespace
@@ -65,7 +65,7 @@ std::vector<AttrCell> MakeCells() {
             const auto heights = CellHeights(column, row);
             AttrCell cell;
             std::ranges::transform(heights, cell.h, std::negate());
-            cell.type = IsOpen(MiddleOf(column, row), heights) ? kOpen : kBlocked;
+            cell.type = IsCellWalkable(MiddleOf(column, row), heights) ? kOpen : kBlocked;
             cells.push_back(cell);
         }
     }

@@ -10,7 +10,8 @@ namespace meadow {
 
 namespace {
 
-// Indexes of textures: the first ones are the soils, then follow the wall and the pages.
+// Indexes in the ground's list of textures. The soils come first, then the wall, then the pages, which are
+// explained below.
 constexpr int kWallTexture = kSoils, kFirstPage = kSoils + 1;
 constexpr const char* kTextures[] = {"meadow\\grass.jpg", "meadow\\earth.jpg", "meadow\\bed.jpg",
                                      "meadow\\stone.jpg"};
@@ -25,7 +26,7 @@ constexpr int kSunlit = 0;  // The index of the light map without a shadow.
 std::string PageName(std::size_t page) { return "meadow\\ground" + std::to_string(page) + ".jpg"; }
 
 // Returns the colour by which the ground is tinted: shades of green, and a dark one below the water.
-Vec3 TintAt(Vec2 place) {
+Vec3 GetGroundTintAt(Vec2 place) {
     static const Noise noise(29);
     const float dry = noise.FractalAt(place.x / 60, place.y / 60, 3);
     const Vec3 tint = Blend({0.74f, 0.84f, 0.78f}, {1, 0.98f, 0.84f}, 2.6f * dry - 0.8f);
@@ -65,7 +66,7 @@ int Ground::AddTop(int column, int row) {
          {part.low, part.low, part.high, part.high},
          static_cast<std::int16_t>(part.texture),
          static_cast<std::uint16_t>(GetLightmapIndex(m_sunlight.GetLightmap(column, row))),
-         ToColor(TintAt(CornerOf(column, row)))});
+         ToColor(GetGroundTintAt(CornerOf(column, row)))});
     return static_cast<int>(m_file.surfaces.size()) - 1;
 }
 

@@ -68,7 +68,7 @@ Picture PaintBed() {
 
 GroundPaint::GroundPaint() : m_soils{PaintGrass(), PaintEarth(), PaintBed()} {}
 
-std::array<float, kSoils> GroundPaint::SharesAt(Vec2 place) {
+std::array<float, kSoils> GroundPaint::GetSoilSharesAt(Vec2 place) {
     static const Noise noise(17);
     const float frayed = noise.FractalAt(place.x / 5, place.y / 5, 3) - 0.5f;
     const float earth = SmoothStep(0.7f, -0.7f, PathDistance(place) + 6 * frayed);
@@ -81,8 +81,8 @@ Soil GroundPaint::SoilAround(Vec2 middle, float reach) {
     Soil only = kSoils;
     for (int i = -kSteps; i <= kSteps; ++i) {
         for (int j = -kSteps; j <= kSteps; ++j) {
-            const auto shares = SharesAt({middle.x + reach * static_cast<float>(i) / kSteps,
-                                          middle.y + reach * static_cast<float>(j) / kSteps});
+            const auto shares = GetSoilSharesAt({middle.x + reach * static_cast<float>(i) / kSteps,
+                                                 middle.y + reach * static_cast<float>(j) / kSteps});
             int soil = 0;
             while (soil < kSoils && shares[soil] < 1) ++soil;
             if (soil == kSoils || (only != kSoils && only != soil)) return kSoils;
@@ -96,7 +96,7 @@ Color GroundPaint::At(Vec2 place) const {
     constexpr float kPixels = kSize / (kTileCubes * kCubeSize);  // Pixels per world unit.
     const auto pixel = [](float way) { return static_cast<int>(std::floor(way * kPixels)) & (kSize - 1); };
     const std::size_t index = static_cast<std::size_t>(pixel(-place.y)) * kSize + pixel(place.x);
-    const auto shares = SharesAt(place);
+    const auto shares = GetSoilSharesAt(place);
     Vec3 light;
     for (int soil = 0; soil < kSoils; ++soil) light += ToLight(m_soils[soil].pixels[index]) * shares[soil];
     return ToColor(light);

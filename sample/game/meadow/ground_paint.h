@@ -21,7 +21,7 @@ public:
     Color At(Vec2 place) const;
 
 private:
-    static std::array<float, kSoils> SharesAt(Vec2 place);
+    static std::array<float, kSoils> GetSoilSharesAt(Vec2 place);
 
     std::array<Picture, kSoils> m_soils;
 };

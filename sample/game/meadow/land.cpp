@@ -49,7 +49,8 @@ float WaterDistance(Vec2 place) {
     return nearest;
 }
 
-// Flattens the land around `middle` to the height `to`. Beyond `reach`, the height stays as it was.
+// Levels the land around `middle` to the height `to`. The land is completely level up to the distance `flat`.
+// From there on it changes gradually, and from the distance `reach` on it keeps its old height.
 float LevelGround(float height, float to, Vec2 place, Vec2 middle, float flat, float reach) {
     return std::lerp(height, to, SmoothStep(reach, flat, Distance(place, middle)));
 }
@@ -68,7 +69,7 @@ float ComputeHeight(Vec2 place) {
     const float rough = noise.FractalAt(place.x / 95 + 40, place.y / 95 + 40, 3);
     float height = std::max(1.0f, 1.5f + 11 * (rough - 0.42f));
     height += 12 * SmoothStep(75, 10, Distance(place, {135, 72}));  // The hill on which the mill stands.
-    height += HillsAt(place) * (12 + 12 * noise.FractalAt(place.x / 45, place.y / 45, 2));
+    height += GetHillinessAt(place) * (12 + 12 * noise.FractalAt(place.x / 45, place.y / 45, 2));
 
     height = LevelGround(height, kTerraceHeight, place, {kTerrace.to.x, kTerrace.from.y + 5}, 6, 24);
     height = RiseToTerrace(height, place);
@@ -113,7 +114,7 @@ float HeightAt(Vec2 place) {
                      std::lerp(corner[kCorners], corner[kCorners + 1], east), north);
 }
 
-float HillsAt(Vec2 place) {
+float GetHillinessAt(Vec2 place) {
     const Noise noise(3);
     const float away = std::pow(std::pow(std::abs(place.x), 4.0f) + std::pow(std::abs(place.y), 4.0f), 0.25f);
     return SmoothStep(178, 216, away + 20 * (noise.FractalAt(place.x / 70, place.y / 70, 2) - 0.5f));

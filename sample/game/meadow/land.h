@@ -9,7 +9,7 @@
 
 namespace meadow {
 
-constexpr int kCubes = 64;  // In each direction.
+constexpr int kCubes = 64;  // The ground is a grid of 64 x 64 squares, which are called cubes.
 constexpr float kCubeSize = 10;
 // The distance from the centre of the map to each edge. The centre lies at the origin of the world.
 constexpr float kEdge = kCubes * kCubeSize / 2;
@@ -35,16 +35,17 @@ inline Vec2 CornerOf(int column, int row) {
     return {static_cast<float>(column) * kCubeSize - kEdge, static_cast<float>(row) * kCubeSize - kEdge};
 }
 
-// Returns the height of the ground's mesh. The terrace isn't part of this mesh. `CubeHeights` contains it.
+// Returns the height of the land as if there were no terrace. On the terrace, use `kTerraceHeight`.
 float HeightAt(Vec2 place);
 // Returns 0 on the meadow and 1 on the hills around it. Players can't walk on the hills, so they never see
 // the end of the world.
-float HillsAt(Vec2 place);
+float GetHillinessAt(Vec2 place);
 float BridgeHeight(float x);
 // Returns the distance to the edge of the path, which is negative on the path.
 float PathDistance(Vec2 place);
 
 // Returns the heights of the cube's corners in the order south-west, south-east, north-west, north-east.
+// Includes the terrace.
 std::array<float, 4> CubeHeights(int column, int row);
 
 }  // namespace meadow

@@ -27,9 +27,9 @@ constexpr Mark kMarks[] = {
     {"bridge", 36, 15, 0, 0xff7c5430, 0xffb48450},
 };
 
-Vec2 PixelOf(Vec2 place) { return {(place.x + kEdge) / kPixel, (kEdge - place.y) / kPixel}; }
+Vec2 ToMinimapPixel(Vec2 place) { return {(place.x + kEdge) / kPixel, (kEdge - place.y) / kPixel}; }
 
-Color GroundAt(const GroundPaint& paint, const Sunlight& sunlight, Vec2 pixel) {
+Color GetGroundColorAt(const GroundPaint& paint, const Sunlight& sunlight, Vec2 pixel) {
     // In each direction. One sample isn't enough, because a pixel covers more than a blade of grass.
     constexpr int kSamples = 3;
     Vec3 sum;
@@ -48,12 +48,12 @@ Color GroundAt(const GroundPaint& paint, const Sunlight& sunlight, Vec2 pixel) {
 void AddMinimap(GameFiles& files, const GroundPaint& paint, const Sunlight& sunlight) {
     Painter map(kMapSize, kMapSize);
     map.Fill(Box(-1, -1, kMapSize + 2, kMapSize + 2),
-             [&](Vec2 pixel) { return GroundAt(paint, sunlight, pixel); });
+             [&](Vec2 pixel) { return GetGroundColorAt(paint, sunlight, pixel); });
     for (const Prop& prop : GetProps()) {
         for (const Mark& mark : kMarks) {
             if (mark.model != prop.model) continue;
             const float width = mark.width * prop.size / kPixel, depth = mark.depth * prop.size / kPixel;
-            const Vec2 at = PixelOf(prop.at);
+            const Vec2 at = ToMinimapPixel(prop.at);
             const float left = at.x - width / 2, top = at.y - depth / 2,
                         radius = mark.radius * prop.size / kPixel;
             map.Fill(Box(left, top, width, depth, radius), mark.color);

@@ -9,16 +9,16 @@ namespace {
 
 // Returns a point on a circle around the origin with a radius of 1. `share` goes once around the circle from
 // 0 to 1, counterclockwise as seen from above.
-Vec3 Rim(float share) {
+Vec3 GetUnitCirclePoint(float share) {
     const float angle = 2 * kPi * share;
     return {std::cos(angle), 0, std::sin(angle)};
 }
 
-std::vector<Vec3> Ring(Vec3 middle, Vec3 radius, int sides) {
+std::vector<Vec3> MakeRing(Vec3 middle, Vec3 radius, int sides) {
     if (radius.x < 0.01f) return {middle};
     std::vector<Vec3> ring;
     for (int i = 0; i < sides; ++i) {
-        const Vec3 rim = Rim(static_cast<float>(i) / static_cast<float>(sides));
+        const Vec3 rim = GetUnitCirclePoint(static_cast<float>(i) / static_cast<float>(sides));
         ring.push_back({middle.x + rim.x * radius.x, middle.y, middle.z + rim.z * radius.z});
     }
     return ring;
@@ -117,8 +117,8 @@ void ModelBuilder::AddSmoothSurface(const std::vector<std::vector<Vec3>>& rings,
 
 void ModelBuilder::AddTube(Vec3 from, Vec3 to, float radiusFrom, float radiusTo, int sides, int turns) {
     AddSmoothSurface(
-        {Ring(from, {radiusFrom, 0, radiusFrom}, sides), Ring(to, {radiusTo, 0, radiusTo}, sides)}, sides,
-        turns);
+        {MakeRing(from, {radiusFrom, 0, radiusFrom}, sides), MakeRing(to, {radiusTo, 0, radiusTo}, sides)},
+        sides, turns);
 }
 
 void ModelBuilder::AddBall(Vec3 middle, Vec3 radius) {
@@ -127,7 +127,7 @@ void ModelBuilder::AddBall(Vec3 middle, Vec3 radius) {
     for (int row = 0; row <= kRows; ++row) {
         const float angle = kPi * (static_cast<float>(row) / kRows - 0.5f);
         rings.push_back(
-            Ring(middle + Vec3{0, std::sin(angle) * radius.y, 0}, radius * std::cos(angle), kSides));
+            MakeRing(middle + Vec3{0, std::sin(angle) * radius.y, 0}, radius * std::cos(angle), kSides));
     }
     AddSmoothSurface(rings, kSides, kTurns);
     m_firstPanel += 2;
@@ -140,8 +140,8 @@ void ModelBuilder::AddLeafSkirts(Vec3 middle, Vec3 radius) {
         const auto row = static_cast<float>(i);
         const float low = std::lerp(kLowest, 1 - kStorey, row / (kLeafRows - 1));
         const auto ring = [&](float height, float out) {
-            return Ring(middle + Vec3{0, height * radius.y, 0},
-                        radius * (std::sqrt(1 - height * height) * out), kSides);
+            return MakeRing(middle + Vec3{0, height * radius.y, 0},
+                            radius * (std::sqrt(1 - height * height) * out), kSides);
         };
         AddSmoothSurface({ring(low, kOut), ring(low + kStorey, 1)}, kSides, kTurns, row / kLeafRows,
                          (row + 1) / kLeafRows);
@@ -155,7 +155,7 @@ void ModelBuilder::AddMound(Vec3 top, float radius) {
         const float out = static_cast<float>(ring) / kRings, down = top.y * out * out * out;
         std::vector<Corner> corners;
         for (int i = 0; i < kSides; ++i) {
-            const Vec3 to = Rim(static_cast<float>(i) / kSides) * out;
+            const Vec3 to = GetUnitCirclePoint(static_cast<float>(i) / kSides) * out;
             corners.push_back({AddVertex({top.x + to.x * radius, top.y - down, top.z + to.z * radius}),
                                0.5f + to.x / 2, 0.5f - to.z / 2});
         }
@@ -170,7 +170,8 @@ void ModelBuilder::AddMound(Vec3 top, float radius) {
 void ModelBuilder::AddCrossedPictures(float width, float height) {
     constexpr int kCards = 3;
     for (int i = 0; i < kCards; ++i) {
-        const Vec3 side = Rim(static_cast<float>(i) / (2 * kCards)) * (width / 2), up{0, height, 0};
+        const Vec3 side = GetUnitCirclePoint(static_cast<float>(i) / (2 * kCards)) * (width / 2),
+                   up{0, height, 0};
         AddQuad(side * -1, side, side + up, up - side, true);
     }
 }

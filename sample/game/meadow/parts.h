@@ -13,14 +13,14 @@ namespace meadow {
 class GroundPaint;
 class Sunlight;
 
-constexpr int kCells = 2 * kCubes;  // In each direction.
+constexpr int kCells = 2 * kCubes;  // The number of altitude cells along each side of the map.
 // Returns the cells row by row, with their heights and whether players can walk on them.
 std::vector<AttrCell> MakeCells();
 
 void AddAltitude(GameFiles& files);
 void AddWorld(GameFiles& files);
-void AddPropModels(GameFiles& files);    // The 3D models of the props.
-void AddPropTextures(GameFiles& files);  // The textures of these models.
+void AddPropModels(GameFiles& files);
+void AddPropTextures(GameFiles& files);
 void AddWater(GameFiles& files);
 void AddMinimap(GameFiles& files, const GroundPaint& paint, const Sunlight& sunlight);
 

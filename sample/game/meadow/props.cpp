@@ -56,8 +56,8 @@ void ScatterProps(std::vector<Prop>& props) {
         const Vec2 at{next(-290, 290), next(-290, 290)};
         const float turn = next(0, 360), size = next(0.7f, 1.1f);
         // The woods begin high up on the hills, so that they don't hide players below them.
-        const bool isWood = HillsAt({at.x * 0.94f, at.y * 0.94f}) == 1;
-        const bool isFlower = i % 9 == 0 && HillsAt(at) < 0.5f;
+        const bool isWood = GetHillinessAt({at.x * 0.94f, at.y * 0.94f}) == 1;
+        const bool isFlower = i % 9 == 0 && GetHillinessAt(at) < 0.5f;
         if (!isWood && !isFlower) continue;
         if (PathDistance(at) < 4 || HeightAt(at) < 0 || kTerrace.Has(at) || kBridge.Has(at)) continue;
         const float room = isFlower ? 9 : 22;

@@ -20,10 +20,10 @@ constexpr float kPointSize = kCubeSize / kOwnPoints;
 
 constexpr float kShade = 0.42f;  // The share of the light that is missing in a full shadow.
 
-int PointAt(float place) {
+int GetPointIndex(float place) {
     return std::clamp(static_cast<int>(std::floor((place + kEdge) / kPointSize)) + 1, 0, kSide - 1);
 }
-float PlaceOf(int point) { return (static_cast<float>(point) - 0.5f) * kPointSize - kEdge; }
+float GetPointPosition(int point) { return (static_cast<float>(point) - 0.5f) * kPointSize - kEdge; }
 
 // Returns how far a shadow moves on the ground for each unit of height.
 Vec2 GetShadowShift() {
@@ -57,8 +57,8 @@ Sunlight::Sunlight() : m_light(static_cast<std::size_t>(kSide) * kSide, 1.0f) {
     for (const PropVolume& volume : GetPropVolumes()) {
         const auto reach = [&](float from, float to, float step, int& first, int& last) {
             constexpr float kSoft = 5;
-            first = PointAt(from + std::min(0.0f, step * volume.high) - kSoft);
-            last = PointAt(to + std::max(0.0f, step * volume.high) + kSoft);
+            first = GetPointIndex(from + std::min(0.0f, step * volume.high) - kSoft);
+            last = GetPointIndex(to + std::max(0.0f, step * volume.high) + kSoft);
         };
         int left, right, south, north;
         reach(volume.shape.from.x, volume.shape.to.x, way.x, left, right);
@@ -66,14 +66,15 @@ Sunlight::Sunlight() : m_light(static_cast<std::size_t>(kSide) * kSide, 1.0f) {
         for (int y = south; y <= north; ++y) {
             for (int x = left; x <= right; ++x) {
                 float& light = m_light[static_cast<std::size_t>(y) * kSide + x];
-                light = std::min(light, 1 - kShade * ShadowAt(volume, way, {PlaceOf(x), PlaceOf(y)}));
+                light = std::min(
+                    light, 1 - kShade * ShadowAt(volume, way, {GetPointPosition(x), GetPointPosition(y)}));
             }
         }
     }
 }
 
 float Sunlight::At(Vec2 place) const {
-    return m_light[static_cast<std::size_t>(PointAt(place.y)) * kSide + PointAt(place.x)];
+    return m_light[static_cast<std::size_t>(GetPointIndex(place.y)) * kSide + GetPointIndex(place.x)];
 }
 
 CGndRes::Lightmap Sunlight::GetLightmap(int column, int row) const {

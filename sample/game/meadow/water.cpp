@@ -20,7 +20,7 @@ struct Wave {
 constexpr Wave kWaves[] = {{2, 3, 1, 1},     {-3, 2, 1, 1},     {3, 3, -1, 0.8f},
                            {4, -2, 1, 0.7f}, {-2, -5, 2, 0.5f}, {5, 4, -2, 0.4f}};
 
-float Height(float x, float y, float time, float turn) {
+float GetWaterHeight(float x, float y, float time, float turn) {
     float sum = 0;
     for (const Wave& wave : kWaves) {
         const float way = static_cast<float>(wave.x) * x + static_cast<float>(wave.y) * y +
@@ -31,9 +31,9 @@ float Height(float x, float y, float time, float turn) {
 }
 
 // Returns the colour of the water. Thin bright lines run where the waves cancel each other.
-Color PaintAt(float x, float y, float time) {
-    const float bent = 0.035f * Height(x, y, -time, 1);
-    const float swell = Height(x + bent, y - bent, time, 2);
+Color GetWaterColorAt(float x, float y, float time) {
+    const float bent = 0.035f * GetWaterHeight(x, y, -time, 1);
+    const float swell = GetWaterHeight(x + bent, y - bent, time, 2);
     const float line = std::exp(-std::abs(swell) * 3.6f);
     const Vec3 water = Blend({0.16f, 0.44f, 0.58f}, {0.30f, 0.62f, 0.72f}, 0.5f + 0.2f * swell);
     return ToColor(Blend(water, {0.88f, 0.98f, 1}, line * 0.45f));
@@ -45,9 +45,9 @@ void AddWater(GameFiles& files) {
     for (int frame = 0; frame < kFrames; ++frame) {
         Picture picture{kWaterSize, kWaterSize};
         for (int i = 0; i < kWaterSize * kWaterSize; ++i)
-            picture.pixels.push_back(PaintAt(static_cast<float>(i % kWaterSize) / kWaterSize,
-                                             static_cast<float>(i / kWaterSize) / kWaterSize,
-                                             static_cast<float>(frame) / kFrames));
+            picture.pixels.push_back(GetWaterColorAt(static_cast<float>(i % kWaterSize) / kWaterSize,
+                                                     static_cast<float>(i / kWaterSize) / kWaterSize,
+                                                     static_cast<float>(frame) / kFrames));
         const std::string number = (frame < 10 ? "0" : "") + std::to_string(frame);
         files.Add("texture\\워터\\water0" + number + ".jpg", WriteJpg(picture));
     }

@@ -13,7 +13,8 @@ using meadow::ModelBuilder;
 
 constexpr const char* kWood = "meadow\\planks.jpg";
 
-constexpr float kThick = 3;  // The thickness of the northern wall, which is visible only on its top.
+// The thickness of the northern wall. Players see it only on the top of the wall.
+constexpr float kThick = 3;
 
 // Makes the walls, which are visible only from inside. So a camera that stands outside looks through them
 // into the room.

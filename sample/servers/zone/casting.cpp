@@ -12,12 +12,14 @@
 
 namespace {
 
-constexpr std::uint32_t kMotion = 600, kFlinch = 300;  // In milliseconds.
+// In milliseconds. `kMotion` is the length of the animation in which an actor uses a skill, and `kFlinch`
+// that of the target's flinch.
+constexpr std::uint32_t kMotion = 600, kFlinch = 300;
 
 // ---- Skills
 
-// Hits the target with a skill and shows the hit to everybody on the map. Both actors stop walking, because
-// clients show the user's pose and the target's flinch.
+// Hits the target with a skill and shows the hit to everybody on the map. Clients stop both actors to show
+// `user` using the skill and `target` flinching. So the server has to stop them, too.
 void HitWithSkill(Zone& zone, ZoneActor& user, ZoneActor& target, const Spell& spell, int damage,
                   int hits = 1) {
     // With `kHitSkill`, clients show the hit without the skill's effects. This is right for actors beside the
@@ -103,7 +105,8 @@ void FinishCast(Zone& zone, ZoneActor& player) {
     Zone::Send(player, PacketWriter(kTellSkillDelay).U16(spell.skillId).U32(row->delay));
 }
 
-// Returns whether the player stands, and the target, if there is one, is alive and on the same map.
+// Returns whether the player can cast the skill now. The player has to stand. If the skill has a target, it
+// has to be alive and on the same map.
 bool CanCast(Zone& zone, const ZoneActor& player, const Spell& spell) {
     if (player.pose != Pose::Stands) return false;
     if (spell.targetId == 0) return true;

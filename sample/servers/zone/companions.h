@@ -43,7 +43,8 @@ ZoneActor* FindCompanion(Zone& zone, const ZoneActor& owner, CompanionType type)
 ZoneActor& SpawnCompanion(Zone& zone, const ZoneActor& owner, CompanionType type, int job,
                           const std::string& name);
 void DismissCompanion(Zone& zone, ZoneActor& companion);
-// Sends `answer` to the owner. Returns false if the owner has no food.
+// Feeds the pet or homunculus with an item of its owner. Reports the result to the owner in a packet with the
+// id `answer`. Returns false if the owner has no food.
 bool FeedCompanion(ZoneActor& owner, CompanionRecord& record, PacketId answer);
 
 void SendPet(const ZoneActor& owner, const ZoneActor& pet);          // Defined in pets.cpp.

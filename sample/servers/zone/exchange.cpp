@@ -25,8 +25,9 @@ bool CanTrade(const ZoneActor& player, const ZoneActor* other) {
            other->pose != Pose::IsDead;
 }
 
-// Refuses an older trade request to the player, unless it came from `next`. Clients show only the newest
-// request, and none after a trade has begun.
+// Refuses the trade request that `player` hasn't answered yet, unless `next` has sent it. Clients show only
+// the newest request, and none after a trade has begun. `next` is the player who has sent the newest request,
+// or the partner in the trade that begins.
 void RefuseFormerRequest(Zone& zone, ZoneActor& player, const ZoneActor& next) {
     const ZoneActor* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
     if (asker != nullptr && asker != &next) SendExchangeAnswer(*asker, kExchangeOtherAsked, &player);

@@ -14,7 +14,8 @@ namespace {
 
 // In cells. Clients attack from one cell farther than the range that they get from the server.
 constexpr int kReach = 2;
-// In milliseconds. `kMotion` and `kFlinch` are the lengths of the two animations.
+// In milliseconds. `kMotion` is the length of the attacker's animation, and `kFlinch` that of the target's
+// flinch.
 constexpr std::uint32_t kAttackInterval = 1000, kMotion = 600, kFlinch = 300;
 constexpr std::uint32_t kRespawnTime = 8000;
 
@@ -35,7 +36,7 @@ void AttackTarget(Zone& zone, ZoneActor& attacker, ZoneActor& target) {
     const bool isCritical = std::rand() % 10 == 0;
     const int damage = std::max(1, (strength + std::rand() % strength) * (isCritical ? 2 : 1) - defence);
     // A flinch would stop the target, so walking targets are hit without one.
-    const bool isOnHisWay = !IsStandingOnClients(target);
+    const bool isOnHisWay = !HasStoppedForClients(target);
     if (!isOnHisWay) StopWalking(zone, target);
     const HitType type = isOnHisWay ? kHitNoFlinch : isCritical ? kHitCritical : kHitPlain;
     StopWalking(zone, attacker);
@@ -87,7 +88,7 @@ void Step(Zone& zone) {
             continue;
         }
         // Waits until clients, too, show the actor at its destination.
-        if (!IsStandingOnClients(actor)) continue;
+        if (!HasStoppedForClients(actor)) continue;
         fight.nextAttack = now + kAttackInterval;
         AttackTarget(zone, actor, *target);
         fight.owesFirstAttack = false;

@@ -1,4 +1,4 @@
-// Items on the ground.
+// Shows the items on the ground, lets players pick them up, and removes them after a minute.
 #include <algorithm>
 
 #include "core/wrapping_time.h"

@@ -82,7 +82,7 @@ void SetPositions(Zone& zone, ZoneActor& player, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;
     SampleGuild* guild = FindGuildOfMaster(zone, player);
     PacketWriter news(kTellGuildPositionsChanged);
-    while (guild != nullptr && in.CanHold(1, kEntryBytes)) {
+    while (guild != nullptr && in.HasBytesFor(1, kEntryBytes)) {
         const std::size_t id = in.U32();
         const std::uint32_t rights = in.U32();
         in.Skip(4);
@@ -105,7 +105,7 @@ void SetPositions(Zone& zone, ZoneActor& player, ByteReader& in) {
 void SetMemberPositions(Zone& zone, ZoneActor& player, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 12;
     SampleGuild* guild = FindGuildOfMaster(zone, player);
-    while (guild != nullptr && in.CanHold(1, kEntryBytes)) {
+    while (guild != nullptr && in.HasBytesFor(1, kEntryBytes)) {
         in.Skip(4);
         SampleGuildMember* member = FindGuildMember(*guild, in.U32());
         const int position = in.I32();
@@ -168,8 +168,8 @@ const GuildRelationInfo* FindRelation(const SampleGuild& guild, const SampleGuil
     return relation == guild.relations.end() ? nullptr : &*relation;
 }
 
-// The guild that the player leads, and the guild of another player. Both are null if one is missing or both
-// are the same.
+// The guild that the player leads, and the guild of another player. Both pointers are null if the player
+// leads no guild, if the other player has none, or if both players are in the same guild.
 struct GuildPair {
     SampleGuild *own = nullptr, *other = nullptr;
 };

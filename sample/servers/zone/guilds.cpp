@@ -46,7 +46,7 @@ void SendResult(const ZoneActor& player, PacketId packetId, int result) {
     Zone::Send(player, PacketWriter(packetId).U8(result));
 }
 
-// --- Names and guild signs, which everybody sees
+// --- Names and guild signs, which everybody sees. A guild sign is the emblem of an actor's guild.
 
 PacketWriter MakeFullNamePacket(Zone& zone, const ZoneActor& actor) {
     std::string guildName, position;
@@ -178,7 +178,7 @@ void AnswerInvitation(Zone& zone, ZoneActor& player, ByteReader& in) {
 
 // --- What members see of each other
 
-// Sends the guild of every other guild member on the player's map.
+// Sends the player the guild signs of all other players on the map who are in a guild.
 void SendSigns(Zone& zone, const ZoneActor& player) {
     for (const SampleGuild& guild : zone.groups.guilds) {
         for (const SampleGuildMember& member : guild.members) {

@@ -52,7 +52,8 @@ SampleGuild* FindGuildById(Zone& zone, int id);
 SampleGuild* FindGuildOfMaster(Zone& zone, const ZoneActor& player);
 SampleGuildMember* FindGuildMember(SampleGuild& guild, std::uint32_t characterId);
 void SendToGuild(Zone& zone, const SampleGuild& guild, PacketWriter& packet, int exceptId = 0);
-// Sends the member their rights, and everybody on the map the member's guild sign and names.
+// Sends the member their rights in the guild. Then sends the member's names and guild emblem to everybody on
+// the map.
 void SendMembership(Zone& zone, const SampleGuild& guild, const SampleGuildMember& member);
 void AddGuildMember(Zone& zone, SampleGuild& guild, ZoneActor& newcomer);
 // Does nothing and returns false if the actor is in no guild and no party.

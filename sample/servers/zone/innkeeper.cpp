@@ -70,7 +70,6 @@ void OnNameEntered(Zone&, ZoneActor& player, ByteReader& in) {
     SendCloseButton(player, kInnkeeper);
 }
 
-// Called when the player has closed the dialogue.
 void OnDialogueClosed(Zone&, ZoneActor& player, ByteReader&) { ShowPortrait(player, false); }
 
 void LendBook(ZoneActor& player) {

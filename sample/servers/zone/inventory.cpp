@@ -169,8 +169,8 @@ void TakeOffItem(Zone& zone, ZoneActor& player, ByteReader& in) {
     }
 }
 
-// ---- The equipment of other players. It is hidden until its owner allows others to see it, again after each
-// login.
+// ---- The equipment of other players. Others can see a player's equipment only if the player allows it. This
+// permission ends when the player leaves the game.
 
 void OnLeaveGame(Zone&, ZoneActor& player) { GetInventory(player).isEquipmentVisible = false; }
 

@@ -60,5 +60,6 @@ bool IsWearable(const SampleItem& item);
 int GetWeight(const SampleItemList& inventory);  // In tenths of the unit that players see, as in packets.
 // Writes whether the item is identified or damaged, its refine level and its cards.
 void WriteItemDetails(PacketWriter& packet, const SampleItem& item);
-// Writes all items. Stacks belong into `kTellStacksV2`, all other items into `kTellEquipmentV3`.
+// Adds all items to two packets, which the caller creates and sends. Equipment and pet eggs go into
+// `wearables` (for the inventory, a `kTellEquipmentV3`), all other items into `stacks` (a `kTellStacksV2`).
 void WriteItemLists(const SampleItemList& inventory, PacketWriter& stacks, PacketWriter& wearables);

@@ -1,4 +1,4 @@
-// The kinds of monsters.
+// The properties of a kind of monster. The kinds themselves are listed in monsters.cpp.
 #pragma once
 
 #include "sample/game/gates.h"

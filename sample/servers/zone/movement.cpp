@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr std::uint32_t kArrivalDelay = 100;  // How much later clients show an arrival, in milliseconds.
+// Clients show an actor's arrival this much later than the server, in milliseconds.
+constexpr std::uint32_t kArrivalDelay = 100;
 
 SubCell GetExactPosition(ZoneActor& actor, std::uint32_t now) {
     if (actor.walk.path.IsEmpty()) return {actor.position.cell.x, actor.position.cell.y};
@@ -96,7 +97,7 @@ bool WalkTo(Zone& zone, ZoneActor& actor, const Cell& cell) {
     return true;
 }
 
-bool IsStandingOnClients(const ZoneActor& actor) {
+bool HasStoppedForClients(const ZoneActor& actor) {
     return actor.walk.path.IsEmpty() && IsTimeReached(actor.walk.arrivalSeenAt, timeGetTime());
 }
 
@@ -115,7 +116,7 @@ void WarpPlayer(Zone& zone, ZoneActor& player, const MapPosition& position) {
     player.fight.targetId = 0;
     player.position = {};  // Otherwise, the player's own old cell could count as taken.
     player.position = {position.map, FindCellWithoutPlayer(zone, position)};
-    // After a change of the map, the player's client shows the character like this.
+    // After a change of the map, clients show their own player standing and facing south.
     player.direction = kSouth;
     player.pose = Pose::Stands;
     player.isOnMap = false;  // Until the client has loaded the map.

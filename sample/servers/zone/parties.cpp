@@ -54,7 +54,7 @@ void SendOptions(Zone& zone, const SampleParty& party) {
     SendToParty(zone, party, options.U32(party.experience).U8(party.pickup).U8(party.share));
 }
 
-// Sends the other members what has changed about this one.
+// Sends the other members of the party what has changed about `member`.
 void SendMemberChanges(Zone& zone, const SampleParty& party, SamplePartyMember& member) {
     const ZoneActor* actor = FindMemberActor(zone, member);
     const bool isOnline = actor != nullptr && actor->isOnMap;

@@ -80,7 +80,7 @@ void SendWeightIfChanged(ZoneActor& player) {
 
 // Restores a few HP and 1 SP.
 void RecoverPoints(ZoneActor& player, CHARACTER_INFO& character) {
-    constexpr int kRecoveriesToFullHp = 40;  // The number of recoveries that restore all HP.
+    constexpr int kRecoveriesToFullHp = 40;
     Fight& fight = player.fight;
     if (fight.hp < fight.maxHp) {
         fight.hp = std::min(fight.hp + std::max(fight.maxHp / kRecoveriesToFullHp, 1), fight.maxHp);

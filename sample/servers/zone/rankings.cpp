@@ -1,5 +1,5 @@
-// Sends the rankings of famous players. Also refuses all requests to memorise a position, to which players
-// could otherwise return with a skill.
+// Sends the rankings of famous players. Also refuses requests to memorise a position. With some skills,
+// players could return to such a position, but the sample doesn't have these skills.
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 

@@ -38,7 +38,6 @@ void SearchShops(Zone& zone, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, found);
 }
 
-// Sends the cell of a shop that was found.
 void SendShopPosition(Zone& zone, ZoneActor& player, ByteReader& in) {
     const ZoneActor* owner = zone.Find(in.I32());
     if (owner == nullptr || owner->shop.goods.empty())

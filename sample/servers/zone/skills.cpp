@@ -38,7 +38,8 @@ void OnMapLoaded(Zone&, ZoneActor& player) {
     Zone::Send(player, list);
 }
 
-// Sends all skills, because after each change of a level or of the skill points others may be available.
+// Sends all skills, not only those with a new level. A new level, or a change of the skill points, can also
+// change which other skills the player may raise.
 void SendSkillLevels(const ZoneActor& player) {
     for (const SkillKind& kind : kKinds) {
         if (!IsSkillOfJob(player, kind)) continue;

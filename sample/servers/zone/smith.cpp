@@ -135,7 +135,8 @@ int FindItemIndex(ZoneActor& player, int itemId) {
     return item == items.end() ? 0 : item->index;
 }
 
-// Offers the only product. A player without iron gets the materials for one.
+// Shows the player what they can make here, which is only a knife. A player without iron first gets the
+// materials for one knife.
 void OfferCrafting(ZoneActor& player) {
     if (FindItemIndex(player, kIron) == 0) {
         for (const auto& [itemId, count] : {std::pair{kIron, kIronNeeded}, {kEmber, 1}, {kMoonSplinter, 2}})

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The ids that the sample's scripts use, too.
+// These ids have to be the same as in `EFSTIDs.lua`, or clients don't find the icons.
 enum Status { kBlessed = 10, kPoisoned = 900 };
 constexpr std::uint32_t kPoisonDuration = 15000, kPoisonInterval = 2500,
                         kBlessingDuration = 20000;  // In milliseconds.

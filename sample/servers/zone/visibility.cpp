@@ -21,8 +21,9 @@ PacketWriter& WriteConditions(PacketWriter& packet, const ZoneActor& actor) {
     return packet.U32(actor.look.hasCart ? kOptionCart : 0u);
 }
 
-// All packets about actors share the fields in front of the position. Those about walking actors have the
-// start time of the walk between these two parts.
+// Writes the first fields of all packets about actors. `WriteLastActorFields` writes the rest, up to the
+// position. In packets about walking actors, the start time of the walk lies between these two groups of
+// fields.
 PacketWriter& WriteFirstActorFields(PacketWriter& packet, const ZoneActor& actor) {
     const Look& look = actor.look;
     packet.U8(GetActorType(actor)).U32(actor.id).U16(actor.walk.speed);

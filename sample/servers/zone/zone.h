@@ -79,8 +79,8 @@ struct ZoneHandlers {
     // Called when a player leaves the game, before the actor vanishes.
     void (*onLeaveGame)(Zone&, ZoneActor&) = nullptr;
 };
-// The names begin with `kZone`, because the end-to-end tests contain the client and the servers, and the
-// client has handlers for the same topics.
+// These names begin with `kZone`, because the end-to-end tests link the client and the servers into one
+// program. Otherwise, some names would clash: the client has a `kPartyBookingHandlers`, too.
 extern const ZoneHandlers kZoneVisibilityHandlers;
 extern const ZoneHandlers kZoneMovementHandlers;
 extern const ZoneHandlers kZonePlayerStatHandlers;
@@ -118,7 +118,7 @@ extern const ZoneHandlers kZoneFriendHandlers;
 extern const ZoneHandlers kZonePartyBookingHandlers;
 extern const ZoneHandlers kZoneRankingHandlers;
 
-// --- Functions of one topic that others use
+// --- Functions of one topic that other topics use, too
 
 // Defined in chat.cpp. Also finds players controlled by the server.
 ZoneActor* FindPlayer(Zone& zone, const std::string& name);
@@ -135,7 +135,7 @@ void SendVanished(Zone& zone, const ZoneActor& actor, VanishReason how);
 // Defined in movement.cpp. Returns false if no path leads to the cell.
 bool WalkTo(Zone& zone, ZoneActor& actor, const Cell& cell);
 // Returns whether clients, too, show the actor standing. They show an arrival a little later than the server.
-bool IsStandingOnClients(const ZoneActor& actor);
+bool HasStoppedForClients(const ZoneActor& actor);
 void StopWalking(Zone& zone, ZoneActor& actor);
 // Sends no packet, because clients turn the actor by themselves when it attacks or casts.
 void TurnTo(ZoneActor& actor, const Cell& cell);

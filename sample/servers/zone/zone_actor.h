@@ -1,5 +1,5 @@
-// An actor on the sample's maps: a player, an NPC, a monster or a companion. What one topic needs to know
-// about an actor is in a small struct of its own.
+// An actor on the sample's maps: a player, an NPC, a monster or a companion. The data for each topic, such as
+// walking, fights or trades, is in a small struct of its own.
 #pragma once
 
 #include <array>

@@ -31,7 +31,7 @@ constexpr StatusLook HiddenOnNextMap(StatusLook look) {
     look.onNextMap = StatusLook::kNothing;
     return look;
 }
-constexpr StatusLook InCode(IdOf<StatusId> status, IdOf<EffectId> onNextMap = StatusLook::kSame) {
+constexpr StatusLook HandledInCode(IdOf<StatusId> status, IdOf<EffectId> onNextMap = StatusLook::kSame) {
     return {status, {}, kNoTint, StatusLook::kInCode, onNextMap};
 }
 
@@ -40,10 +40,10 @@ inline constexpr StatusLook kStatusLooks[] = {
     {25, {kAfterImagesEffect}, &kRoseImages},
     {31, {kAfterImagesEffect}, &kBlueImages},
     {68, {kAfterImagesEffect}, &kYellowImages},
-    InCode(kFuryStatus, kBlueFlamesEffect),
+    HandledInCode(kFuryStatus, kBlueFlamesEffect),
     {87, {kHardenedBodyEffect}},
     HiddenOnNextMap({95, {453}, kNoTint, StatusLook::kOnlyEnds}),
-    InCode(kGreenHaloStatus, kGreenHaloEffect),
+    HandledInCode(kGreenHaloStatus, kGreenHaloEffect),
     {103, {367, kBlueHaloEffect}, kNoTint, StatusLook::kAlways, kBlueHaloEffect},
     {105, {369}},
     {kRageStatus, {kRedGlowEffect}},
@@ -51,8 +51,8 @@ inline constexpr StatusLook kStatusLooks[] = {
     {113, {kWeaponGlowEffect}},
     HiddenOnNextMap({122, {kPinkGlowEffect}}),
     {123, {kFireIvyEffect}},
-    InCode(kEclipseStatus, kOutlineEffect),
-    InCode(kStarFallStatus),
+    HandledInCode(kEclipseStatus, kOutlineEffect),
+    HandledInCode(kStarFallStatus),
     {153, {kEchoRingsEffect}},
     HiddenOnNextMap({159, {546}, kNoTint, StatusLook::kOnlyBegins}),
     {161, {kAfterImagesEffect}, &kYellowImages},
@@ -71,28 +71,28 @@ inline constexpr StatusLook kStatusLooks[] = {
     {328, {788}},
     {330, {755}},
     {334, {792}, &kPaleImages},
-    InCode(kSpinCounterStatus),
-    InCode(kSparkingOrbsStatus),
+    HandledInCode(kSpinCounterStatus),
+    HandledInCode(kSparkingOrbsStatus),
     {351, {789}},
     HiddenOnNextMap({358, {752}}),
     {360, {744}},
     {379, {744}},
-    InCode(kShadowFormStatus, kBlackCloakEffect),
+    HandledInCode(kShadowFormStatus, kBlackCloakEffect),
     HiddenOnNextMap({405, {909}, kNoTint, StatusLook::kOnce}),
-    InCode(kManholeStatus),
+    HandledInCode(kManholeStatus),
     HiddenOnNextMap({433, {453}}),
     HiddenOnNextMap({434, {879}}),
     {437, {940}},
     HiddenOnNextMap({439, {865}, kNoTint, StatusLook::kOnlyBegins}),
     HiddenOnNextMap({441, {867}, kNoTint, StatusLook::kOnlyBegins}),
-    InCode(kStrikingStatus),
+    HandledInCode(kStrikingStatus),
     HiddenOnNextMap({451, {871}, kNoTint, StatusLook::kOnlyBegins}),
     HiddenOnNextMap({452, {873}, kNoTint, StatusLook::kOnlyBegins}),
     HiddenOnNextMap({453, {875}, kNoTint, StatusLook::kOnlyBegins}),
     {464, {kRedGlowEffect}},
     {473, {kBodyAuraEffect}, kNoTint, StatusLook::kOnlyEnds, kBodyAuraEffect},
     HiddenOnNextMap({606, {963}}),
-    InCode(kRidingStatus),
+    HandledInCode(kRidingStatus),
 };
 static_assert(IsSortedBy(kStatusLooks, &StatusLook::status));
 

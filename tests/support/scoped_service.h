@@ -11,12 +11,12 @@
 #include "ui/window_mgr.h"
 
 // Switches to a service and its language, and at the end of the scope back to the default ones.
-class ServiceScope {
+class ScopedService {
 public:
-    explicit ServiceScope(int service, int server = 0) { SetService(service, server); }
-    ServiceScope(const ServiceScope&) = delete;
-    ServiceScope& operator=(const ServiceScope&) = delete;
-    ~ServiceScope() { SetService(kKoreanService, 0); }
+    explicit ScopedService(int service, int server = 0) { SetService(service, server); }
+    ScopedService(const ScopedService&) = delete;
+    ScopedService& operator=(const ScopedService&) = delete;
+    ~ScopedService() { SetService(kKoreanService, 0); }
 
 private:
     static void SetService(int service, int server) {
