@@ -109,7 +109,7 @@ constexpr PrimType kSphere{UpdateOrb, DrawOrb, true};
 // At most five spheres are shown. If there are more, the first ones stand for two or three each.
 constexpr int kMaxOrbs = 5;
 
-int CountOrbs(const CVexEffect& fx) { return std::min(fx.m_level, kMaxOrbs); }
+int GetOrbCount(const CVexEffect& fx) { return std::min(fx.m_level, kMaxOrbs); }
 
 OrbMode ChooseOrbMode(int count, int number) {
     const int left = count - number;
@@ -148,7 +148,7 @@ Orb MakeSphere(SphereKind kind, int count, int number) {
 void ShowSpheres(CVexEffect& fx, SphereKind kind) {
     FollowOwner(fx);
     if (!IsAtFrame(fx, 0)) return;
-    for (int i = 0; i < CountOrbs(fx); ++i) {
+    for (int i = 0; i < GetOrbCount(fx); ++i) {
         CEffectPrim& sphere = LaunchGlowingPrim(fx, kSphere);
         const Orb& orb = sphere.GetState<Orb>() = MakeSphere(kind, fx.m_level, i);
         sphere.SetTexture(GetOrbLook(orb).texture);
@@ -218,7 +218,7 @@ constexpr PrimType kSparkingOrb{UpdateSparkingOrb, DrawSparkingOrb, true};
 void ShowSparkingOrbs(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsAtFrame(fx, 0)) return;
-    for (int i = 0; i < CountOrbs(fx); ++i) {
+    for (int i = 0; i < GetOrbCount(fx); ++i) {
         const int angle = 360 * i / fx.m_level;
         CEffectPrim& prim = LaunchGlowingPrim(fx, kSparkingOrb);
         prim.SetTextures({"effect\\thunder_center.bmp", "effect\\freeze_a.bmp"});

@@ -41,7 +41,7 @@ void PlayPoisonSounds(CVexEffect& fx) {
     PlaySoundAtListener(fx, 1, "effect\\EF_PoisonAttack.wav");
 }
 
-void ShowDamageOfOne(CVexEffect& fx, std::uint32_t color) {
+void ShowDamageNumberOne(CVexEffect& fx, std::uint32_t color) {
     constexpr int kDamage = 1;
     CGameActor* actor = IsAtFrame(fx, 0) ? GetOwnerActor(fx) : nullptr;
     if (actor != nullptr) actor->Marks().ShowNumber(kDamage, color, kMarkHealDigit);
@@ -82,9 +82,9 @@ constexpr EffectRow kClipsAndSounds[] = {
     {636, 100,  PlayAndHold("icy.str"),         [](CVexEffect& fx) { PlaySoundAndClip(fx, "effect\\빙정락.wav"); }},
     {646, 100,  PlayAndHold("트랙킹.str")},
     {649, 100,  PlayAndHold("불스아이.str")},
-    {652, 50,   {},                         [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\EF_hit2.wav"); ShowDamageOfOne(fx, 0xffff0000); }},
-    {653, 50,   {},                         [](CVexEffect& fx) { ShowDamageOfOne(fx, 0xffff0000); }},
-    {654, 50,   {},                         [](CVexEffect& fx) { ShowDamageOfOne(fx, 0xffff00ff); }},
+    {652, 50,   {},                         [](CVexEffect& fx) { fx.PlaySoundAtOwner(0, "effect\\EF_hit2.wav"); ShowDamageNumberOne(fx, 0xffff0000); }},
+    {653, 50,   {},                         [](CVexEffect& fx) { ShowDamageNumberOne(fx, 0xffff0000); }},
+    {654, 50,   {},                         [](CVexEffect& fx) { ShowDamageNumberOne(fx, 0xffff00ff); }},
     {668, 28,   PlayAndHold("dfear.str"),       ShowDragonFear},
     {670, 28,   PlayAndHold("dfear.str")},
     {677, 50,   PlayAndHold("cwound.str"),      [](CVexEffect& fx) { PlaySoundAndClip<1>(fx, "effect\\wideb.wav"); }},

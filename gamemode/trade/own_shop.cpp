@@ -93,7 +93,7 @@ std::string StoreShopTitle(const std::string& typed, bool opens) {
 
 // Returns false if the shop isn't opened or has no goods. Otherwise the goods stay in the list, because the
 // player can try again after a refusal.
-bool PrepareShopOpening(bool opens) {
+bool BeginShopOpening(bool opens) {
     OwnShop& shop = g_session.m_ownShop;
     if (!opens) shop.setUp.Clear();
     if (shop.setUp.IsEmpty()) return false;
@@ -107,13 +107,13 @@ void ClearSetup() {
 }
 
 void OpenShop(CGameMode&, const std::string& title, bool opens) {
-    const bool hasGoods = PrepareShopOpening(opens);
+    const bool hasGoods = BeginShopOpening(opens);
     PacketWriter packet(kAskOpenShop);
     SendGoods(packet.FixedText(StoreShopTitle(title, opens), kShopTitleBytes).U8(hasGoods), false);
 }
 
 void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
-    const bool hasGoods = PrepareShopOpening(opens);
+    const bool hasGoods = BeginShopOpening(opens);
     PacketWriter packet(kAskOpenBuyingStore);
     packet.U32(opens ? limit : 0).U8(hasGoods);
     SendGoods(packet.FixedText(StoreShopTitle(title, opens), kShopTitleBytes), true);

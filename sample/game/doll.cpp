@@ -32,7 +32,7 @@ struct Axes {
         z = tilted({-sine, 0, cosine});
     }
     Vec3 ToView(Vec3 v) const { return x * v.x + y * v.y + z * v.z; }
-    Vec3 ToFigure(Vec3 v) const { return {x.Dot(v), y.Dot(v), z.Dot(v)}; }
+    Vec3 ToLocalAxes(Vec3 v) const { return {x.Dot(v), y.Dot(v), z.Dot(v)}; }
 };
 
 constexpr int kNothing = -1;
@@ -91,7 +91,7 @@ public:
 private:
     // Converts to the space in which the ball is a sphere with a radius of 1.
     Vec3 TransformToUnitSphereSpace(Vec3 v) const {
-        const Vec3 own = m_axes.ToFigure(v);
+        const Vec3 own = m_axes.ToLocalAxes(v);
         return {own.x / m_radii.x, own.y / m_radii.y, own.z / m_radii.z};
     }
 

@@ -104,14 +104,14 @@ void AddFace(Doll& doll, const HeadShape& head, bool isMale) {
 
 // A point on the head where a strand of the fringe begins or ends. `HeadShape::At` explains the angles. The
 // strands begin near the crown and end on the forehead.
-struct Strand {
+struct StrandEnd {
     float azimuth, elevation;
 };
 
 void AddFringe(Doll& doll, const HeadShape& head, Fringe fringe) {
-    const auto strands = [&](Strand from, std::initializer_list<Strand> tips, float root, float tip,
+    const auto strands = [&](StrandEnd from, std::initializer_list<StrandEnd> tips, float root, float tip,
                              float lift = 1) {
-        for (const Strand& end : tips)
+        for (const StrandEnd& end : tips)
             head.AddStrand(doll, from.azimuth, from.elevation, end.azimuth, end.elevation, root, tip, lift);
     };
     switch (fringe) {

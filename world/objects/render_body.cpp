@@ -33,7 +33,7 @@ bool IsOffScreen(float x1, float x2, float top, float bottom) {
 std::uint32_t GetClipColor(const CSprClip& clip) { return Argb(clip.alpha, clip.red, clip.green, clip.blue); }
 
 // Moves a layer on a circle around the centre of the body.
-void SpinLayer(SpriteQuad& quad, const BodyPlace& place) {
+void MoveAroundCentre(SpriteQuad& quad, const BodyPlace& place) {
     const float sine = SinDeg(place.spin), cosine = CosDeg(place.spin);
     const float x = (quad.left + quad.right) / 2 - place.x;
     const float y = (quad.top + quad.bottom) / 2 - place.y + place.middle;
@@ -216,7 +216,7 @@ bool CRenderObject::RenderLayer(const BodyPlace& place, const SpriteLayer& layer
     quad.bottom = place.y + (quad.bottom - place.y) * place.squash;
 
     SetLayerDepth(place, layer, quad);
-    if (place.spin != 0) SpinLayer(quad, place);
+    if (place.spin != 0) MoveAroundCentre(quad, place);
     MoveQuad(quad, place.xShift + place.shakeX, -place.shakeUp);
     quad.angle = static_cast<float>(clip.angle + m_angleAdd + place.spin);
     quad.color = GetLayerColor(clip, place.light);
