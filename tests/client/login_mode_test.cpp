@@ -302,12 +302,13 @@ TEST_F(LoginModeTest, SendsExpectedBytesAtEachLogin) {
             g_serviceType = service;
             Ask(kLoginSetDeletionText, "900101");
             Ask(kLoginGoTo, kStepDeleteCharacter);
-            ExpectReceived("deletion", service == 1 ? "\xfb\x01\x07\x00\x00\x00"s + Field("900101", 50)
-                                                    : "\x29\x08\x07\x00\x00\x00"s + Field("900101", 6));
+            ExpectReceived("character deletion", service == 1
+                                                     ? "\xfb\x01\x07\x00\x00\x00"s + Field("900101", 50)
+                                                     : "\x29\x08\x07\x00\x00\x00"s + Field("900101", 6));
         }
         g_serviceType = kKoreanService;
         Ask(kLoginGoTo, kStepEnterGame);
-        ExpectReceived("selection", "\x66\x00\x00"s);
+        ExpectReceived("character selection", "\x66\x00\x00"s);
 
         SendToZone();
         Accept();
@@ -369,7 +370,7 @@ TEST_F(LoginModeTest, EntersGameWithCurrentSelection) {
     Ask(kLoginGoTo, kStepEnterGame);
     g_characterList.selectedSlot = 1;
     RunFrame();
-    ExpectReceived("selection", "\x66\x00\x01"s);
+    ExpectReceived("character selection", "\x66\x00\x01"s);
     EXPECT_STREQ(g_session.GetCharName(), "Bea");
 }
 

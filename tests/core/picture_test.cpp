@@ -135,11 +135,12 @@ TEST(PictureTest, DamagedEmblemIsWhite) {
     };
     const Pixels white(24 * 24, 0xffffffff);
     for (const Case& c :
-         {Case{"sound", emblem, pixels}, Case{"damaged", damaged, white},
-          Case{"16 x 16", WriteEmblem(WriteBmp({16, 16, Pixels(256)})), white},
-          Case{"16 bits", WriteEmblem(otherDepth), white},
-          Case{"too long", emblem + std::string(9000, 'x'), white},
-          Case{"too large", WriteEmblem(WriteBmp({24, 24, pixels}) + std::string(7000, 0)), white}}) {
+         {Case{"an intact emblem", emblem, pixels}, Case{"a damaged file", damaged, white},
+          Case{"an image of 16 x 16 pixels", WriteEmblem(WriteBmp({16, 16, Pixels(256)})), white},
+          Case{"an image with 16 bits per pixel", WriteEmblem(otherDepth), white},
+          Case{"a file that is too long", emblem + std::string(9000, 'x'), white},
+          Case{"an unpacked image that is too large",
+               WriteEmblem(WriteBmp({24, 24, pixels}) + std::string(7000, 0)), white}}) {
         SCOPED_TRACE(c.what);
         folder.Write("a.ebm", c.bytes);
         CEmblemRes res;

@@ -151,27 +151,27 @@ TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
         Toggle put;
         bool isPointedAt = false;
     } kThings[] = {
-        {"another job", [&](bool on) { person->SetJob(on ? kMagician : kSwordman); }},
-        {"another's sprite", [&](bool on) { person->SetSpriteJob(on ? kHare : -1); }},
+        {"the body of another job", [&](bool on) { person->SetJob(on ? kMagician : kSwordman); }},
+        {"the sprite of a monster on a character", [&](bool on) { person->SetSpriteJob(on ? kHare : -1); }},
         {"a turned head", [&](bool on) { person->TurnHead(on ? 1 : 0); }},
         {"an orc's head", ToggleCondition(kBodyWell, kOptionOrcHead, 0)},
         {"a cart", ToggleCondition(kBodyWell, kOptionCart, 0)},
         {"a falcon", ToggleCondition(kBodyWell, kOptionFalcon, 0)},
         {"circling fire", ToggleCondition(kBodyWell, kOptionSight, 0)},
         {"circling sparks", ToggleCondition(kBodyWell, kOptionSight2, 0)},
-        {"that he hides", ToggleCondition(kBodyWell, kOptionHidden, 0)},
-        {"stone", ToggleCondition(kBodyStone, 0, 0)},
-        {"ice", ToggleCondition(kBodyFrozen, 0, 0)},
-        {"stars round his head", ToggleCondition(kBodyStunned, 0, 0)},
-        {"sleep", ToggleCondition(kBodyAsleep, 0, 0)},
-        {"flames", ToggleCondition(kBodyBurning, 0, 0)},
-        {"poison", ToggleCondition(kBodyWell, 0, kHealthPoison)},
-        {"a curse", ToggleCondition(kBodyWell, 0, kHealthCurse)},
-        {"silence", ToggleCondition(kBodyWell, 0, kHealthSilence)},
+        {"the hidden state", ToggleCondition(kBodyWell, kOptionHidden, 0)},
+        {"the petrified state", ToggleCondition(kBodyStone, 0, 0)},
+        {"the frozen state", ToggleCondition(kBodyFrozen, 0, 0)},
+        {"the stunned state", ToggleCondition(kBodyStunned, 0, 0)},
+        {"the sleeping state", ToggleCondition(kBodyAsleep, 0, 0)},
+        {"the burning state", ToggleCondition(kBodyBurning, 0, 0)},
+        {"the poisoned state", ToggleCondition(kBodyWell, 0, kHealthPoison)},
+        {"the cursed state", ToggleCondition(kBodyWell, 0, kHealthCurse)},
+        {"the silenced state", ToggleCondition(kBodyWell, 0, kHealthSilence)},
         {"an emotion", RunOnce([&] { person->Marks().ShowEmotion(1); })},
-        {"shame", [&](bool on) { person->SetHonor(on ? -1 : 0); }},
-        {"a number", RunOnce([&] { person->Marks().ShowNumber(1234, 0xffffffff, kMarkDigit); })},
-        {"a miss", RunOnce([&] { person->Marks().ShowMiss(0xffff0000); })},
+        {"the mark of a bad reputation", [&](bool on) { person->SetHonor(on ? -1 : 0); }},
+        {"a damage number", RunOnce([&] { person->Marks().ShowNumber(1234, 0xffffffff, kMarkDigit); })},
+        {"the mark of a miss", RunOnce([&] { person->Marks().ShowMiss(0xffff0000); })},
         {"a hare", ToggleActor(kHare), true},
         {"a mercenary", ToggleActor(kSwordMercenary), true},
         {"a wooden figure", ToggleActor(kWoodenFigure), true},
@@ -181,12 +181,12 @@ TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
         {"a dead mercenary", ShowCorpse(kSwordMercenary)},
         {"a dead wooden figure", ShowCorpse(kWoodenFigure)},
         {"an arrow", ToggleProjectile(kArcher)},
-        {"what a mandrake strikes with", ToggleProjectile(kMandrake)},
+        {"the projectile of a mandrake", ToggleProjectile(kMandrake)},
         {"a shower of arrows", RunOnce([&] {
              constexpr int kShower = 47;
              ShowSkill(SkillMoment::Ground, {.skillId = kShower, .source = person, .cell = kBefore});
          })},
-        {"an apple", ToggleObject([&] {
+        {"an item on the ground", ToggleObject([&] {
              CItem* item = scene.world.AddItem(std::make_unique<CItem>());
              item->InitFromRecord(
                  {.name = "541", .objectId = kNewActor, .spot = {kBefore.x, kBefore.y, 8, 8}, .count = 1});
@@ -199,15 +199,15 @@ TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
              return trap;
          }),
          true},
-        {"letters", ToggleObject([&] {
+        {"letters on the ground", ToggleObject([&] {
              CGraffiSkill* letters = scene.world.AddSkill(std::make_unique<CGraffiSkill>(kNewActor));
              letters->Write("hello", kBefore);
              return letters;
          })},
-        {"where a skill is aimed", RunOnce([&] {
+        {"the area of a skill on the ground", RunOnce([&] {
              scene.world.AddObject(std::make_unique<CGroundScope>(kBefore, 79, TestClock::now + 1000));
          })},
-        {"the mark of whom he attacks", ToggleObject([&] {
+        {"the mark of the attacked actor", ToggleObject([&] {
              auto* pointer = scene.world.AddObject(std::make_unique<CMousePointer>());
              pointer->Show(ConvertToWorld(kBefore), true);
              return pointer;
@@ -216,15 +216,15 @@ TEST_F(ActorDrawing, ObjectsAreVisibleOnlyWhileTheyExist) {
          [&](bool on) {
              scene.view.m_cursorCell = {on, kBefore, 0xff00ff00};
          }},
-        {"a homunculus's goal",
+        {"the destination of a homunculus",
          [&](bool on) { g_session.m_homun.order = {.x = kBefore.x, .y = kBefore.y, .hasMove = on}; }},
-        {"the dark",
+        {"darkness",
          [](bool on) {
              g_session.m_statusEffects.clear();
              if (on) g_session.m_statusEffects.push_back({.statusId = kDarknessStatus});
          }},
         {"snow", weather(&CWeather::StartSnow)},
-        {"petals", weather(&CWeather::StartSakura)},
+        {"falling petals", weather(&CWeather::StartSakura)},
     };
     for (const auto& [what, put, isPointedAt] : kThings) {
         constexpr int kMaxTicksToAppear = 800, kMaxTicksToDisappear = 800;
@@ -249,10 +249,10 @@ TEST_F(ActorDrawing, EquipmentAppearsInTheNextFrame) {
         {"a hat", true, [&](bool on) { person->SetAccessory2Res(on ? 2 : 0); }},
         {"glasses", true, [&](bool on) { person->SetAccessory3Res(on ? 3 : 0); }},
         {"a ribbon", true, [&](bool on) { person->SetAccessory1Res(on ? 1 : 0); }},
-        {"other hair", true, [&](bool on) { person->SetHeadRes(on ? 4 : 1); }},
+        {"another hairstyle", true, [&](bool on) { person->SetHeadRes(on ? 4 : 1); }},
         {"dyed hair", true, [&](bool on) { person->SetHeadPalette(on ? 2 : 0); }},
-        {"a dyed coat", true, [&](bool on) { person->SetBodyPalette(on ? 3 : 0); }},
-        {"a pack", true, [&](bool on) { person->SetRobe(on ? 1 : 0); }},
+        {"dyed clothes", true, [&](bool on) { person->SetBodyPalette(on ? 3 : 0); }},
+        {"a robe", true, [&](bool on) { person->SetRobe(on ? 1 : 0); }},
         {"a sword", false, [&](bool on) { person->SetWeaponAndShield(on ? kSword : 0); }},
         {"a shield", false, [&](bool on) { person->SetWeaponAndShield(on ? kBuckler << 16 : 0); }},
     };

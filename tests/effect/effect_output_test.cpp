@@ -281,11 +281,11 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
         for (const int id : effects) ids += " " + std::to_string(id);
         EXPECT_GE(std::ranges::size(effects), least) << what << ":" << ids;
     };
-    expect("pictures", 837, std::views::keys(pictures));
-    expect("sounds", 348, sounds);
-    expect("changes of the owner", 112, ownerChangingEffects);
-    expect("requests", 30, requestingEffects);
-    expect("other effects", 6, launchingEffects);
+    expect("effects that draw something", 837, std::views::keys(pictures));
+    expect("effects with sounds", 348, sounds);
+    expect("effects that change their owner", 112, ownerChangingEffects);
+    expect("effects that send requests", 30, requestingEffects);
+    expect("effects that start other effects", 6, launchingEffects);
 }
 
 // The owner moves to the other side of the player before the sound begins.

@@ -282,20 +282,20 @@ constexpr struct {
     // Returns whether the clicks had the right effect.
     bool (*isRight)();
 } kScreenChanges[] = {
-    {"a passer-by who leaves", 220, ShowStranger, GetStrangerPoint, HideStranger, HasStartedWalking},
-    {"the cross of a window", 220, OpenInventory, GetCloseButtonPoint, DoNothing, HasStartedWalking},
+    {"a character that disappears", 220, ShowStranger, GetStrangerPoint, HideStranger, HasStartedWalking},
+    {"the close button of a window", 220, OpenInventory, GetCloseButtonPoint, DoNothing, HasStartedWalking},
     {"ground where a question appears", 700, DoNothing, GetInvitationPoint, Invite,
      [] { return GetWindow(kJoinPartyAcceptWnd) != nullptr; }},
-    {"a question above another", 150, InviteAndPropose, GetUpperQuestionPoint, DoNothing,
+    {"the upper one of two overlapping questions", 150, InviteAndPropose, GetUpperQuestionPoint, DoNothing,
      [] { return GetWindow(kJoinPartyAcceptWnd) == nullptr && GetWindow(kCoupleAcceptWnd) != nullptr; }},
-    {"a question before the next", 700, InviteTwice, GetFirstInvitationPoint, DoNothing,
+    {"an invitation that is followed by another one", 700, InviteTwice, GetFirstInvitationPoint, DoNothing,
      [] { return GetWindow(kJoinPartyAcceptWnd) != nullptr; }},
-    {"the item before another", 150, OpenEquipmentTab, GetRibbonPoint, DoNothing,
+    {"an item whose cell is filled by the next item", 150, OpenEquipmentTab, GetRibbonPoint, DoNothing,
      [] { return GetInventoryItem(kRibbon).count == 0 && GetInventoryItem(kStrawHat).count == 1; }},
     {"ground where a list appears", 150, DoNothing, GetWarpListPoint, OfferWarpPlaces,
      [] { return GetWindow(kChooseWarpWnd) != nullptr; }},
-    {"an answer, and the next one", 220, OfferAnswersLate, GetAnswerPoint, OfferAnswersLate,
-     [] { return GetWindow(kChooseWnd) == nullptr; }},
+    {"an answer in a menu that opens late, and once more after the click", 220, OfferAnswersLate,
+     GetAnswerPoint, OfferAnswersLate, [] { return GetWindow(kChooseWnd) == nullptr; }},
 };
 
 PlayTask ClickWhileScreenChanges(Player& player) {

@@ -80,7 +80,7 @@ TEST(ActorMenus, HasTheEntriesForEachKindOfActor) {
          0,
          [](TestActor&) {},
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
-        {"seen from hiding",
+        {"a stranger, while the player is hidden",
          0,
          [](TestActor&) { GetWorld()->GetPlayer()->m_option = kOptionHidden; },
          {kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
@@ -88,35 +88,35 @@ TEST(ActorMenus, HasTheEntriesForEachKindOfActor) {
          0,
          [](TestActor&) { g_session.m_friends.Update(kAnnHerself); },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextBlockWhispers}},
-        {"ignored",
+        {"a character whose whispers are blocked",
          0,
          [](TestActor&) { g_session.m_chat.ignoredNames.emplace_back("Ann"); },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextAllowWhispers}},
-        {"seen by a party's leader",
+        {"a stranger, while the player leads a party",
          0,
          [](TestActor&) { g_session.m_party.isLeader = true; },
          {kTextViewEquipment, kTextAskForTrade, kTextInviteToPartyMenu, kTextOpenOneToOneChat,
           kTextAddAsFriend, kTextBlockWhispers}},
-        {"of the leader's own party",
+        {"a member of the party that the player leads",
          0,
          [](TestActor&) {
              g_session.m_party.isLeader = true;
              g_session.m_party.members.Update(kAnnHerself);
          },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
-        {"without a guild, seen by one who may invite",
+        {"a character without a guild, while the player may invite to a guild",
          0,
          [](TestActor&) { g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true; },
          {kTextViewEquipment, kTextAskForTrade, kTextInviteToGuild, kTextOpenOneToOneChat, kTextAddAsFriend,
           kTextBlockWhispers}},
-        {"of another guild, seen by a member",
+        {"a member of another guild, while the player may invite to a guild",
          0,
          [](TestActor& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true;
              ann.SetGuild(kOtherGuild, 1);
          },
          {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
-        {"of another guild, seen by the master",
+        {"a member of another guild, while the player is a guild master",
          0,
          [](TestActor& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().isMaster = true;
@@ -124,7 +124,7 @@ TEST(ActorMenus, HasTheEntriesForEachKindOfActor) {
          },
          {kTextViewEquipment, kTextAskForTrade, kTextAskForAlliance, kTextDeclareHostility,
           kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
-        {"of the master's own guild",
+        {"a member of the guild whose master is the player",
          0,
          [](TestActor& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().isMaster = true;

@@ -197,11 +197,11 @@ TEST(GameSounds, PacketsPlayRepeatAndStopSounds) {
         // Expected from `GetSoundSide` at once, after one second, and after two.
         std::array<const char*, 3> heard;
     } kSounds[] = {
-        {"everywhere", kOnce, 0, {"both", "", ""}},
-        {"from Ann", kOnce, kAnn, {"right", "", ""}},
-        {"again and again", kAgain, 0, {"both", "both", "both"}},
-        {"no more than the one that is due", kStops, 0, {"both", "", ""}},
-        {"from her again and again", kAgain, kAnn, {"both", "right", "right"}},
+        {"a sound without a source", kOnce, 0, {"both", "", ""}},
+        {"a sound from Ann", kOnce, kAnn, {"right", "", ""}},
+        {"a repeated sound without a source", kAgain, 0, {"both", "both", "both"}},
+        {"the repeated sound is stopped, and played a last time", kStops, 0, {"both", "", ""}},
+        {"a repeated sound from Ann", kAgain, kAnn, {"both", "right", "right"}},
     };
     GameWithSound game;
     game->AddActor(kAnn, 0, {16, 10});

@@ -131,46 +131,49 @@ TEST(Overlays, AreVisibleOnlyWhileTheyAreShown) {
         const char* what;
         Toggle put;
     } kThings[] = {
-        {"scores", scores},
-        {"a clock that stands", clock(kClockStands, 65)},
-        {"one that runs down", clock(kClockRunsDown, 1)},
-        {"one that counts frames", clock(kClockShowsSeconds, 1)},
+        {"the scores of a team fight", scores},
+        {"a clock that stands still", clock(kClockStands, 65)},
+        {"a clock that counts down", clock(kClockRunsDown, 1)},
+        {"a clock that counts down in seconds", clock(kClockShowsSeconds, 1)},
         {"the player's rank", rank(2)},
-        {"how long he leads", rank(1)},
+        {"the time for which the player has had the first rank", rank(1)},
         {"a mark on the minimap", game.TogglePackets(mark(1), mark(2))},
-        {"a quest", game.TogglePackets(quest(1), quest(0))},
-        {"a comrade", place(kTellPartyMemberPosition, kAnn)},
-        {"one of the guild", place(kTellGuildMemberPlace, kCousin)},
-        {"a boss", game.TogglePackets(boss(1), boss(0))},
-        {"a shop that he looked for",
+        {"the mark of a quest", game.TogglePackets(quest(1), quest(0))},
+        {"a party member on the minimap", place(kTellPartyMemberPosition, kAnn)},
+        {"a guild member on the minimap", place(kTellGuildMemberPlace, kCousin)},
+        {"a boss on the minimap", game.TogglePackets(boss(1), boss(0))},
+        {"the shop that the player has searched for",
          [](bool on) { g_session.m_storeSearch.x = g_session.m_storeSearch.y = on ? 7 : -1; }},
-        {"what he drags",
+        {"the dragged item",
          [](bool on) {
              g_drag.source = on ? kDragInventory : kDragNone;
              g_drag.iconName = "apple";
          }},
-        {"the aim of a skill",
+        {"the name of the skill that is being aimed",
          [&](bool on) { aim = on ? TargetMode{.kind = TargetMode::kActor, .skillId = 28} : TargetMode{}; }},
-        {"whom he follows", [](bool on) { on ? BeginFollowing(kAnn) : StopFollowing(); }},
-        {"his points", [](bool) { Ask(kModeTogglePlayerGauge); }},
-        {"words",
+        {"the mark of the followed character", [](bool on) { on ? BeginFollowing(kAnn) : StopFollowing(); }},
+        {"the HP and SP below the player's character", [](bool) { Ask(kModeTogglePlayerGauge); }},
+        {"a speech balloon",
          [&](bool on) {
              if (on) actorWindows.Say("hello");
          }},
-        {"a room", [&](bool on) { on ? actorWindows.ShowRoomTitle({}) : actorWindows.HideRoomTitle(); }},
-        {"a shop",
+        {"the title of a chat room",
+         [&](bool on) { on ? actorWindows.ShowRoomTitle({}) : actorWindows.HideRoomTitle(); }},
+        {"the title of a shop",
          [&](bool on) {
              on ? actorWindows.ShowShopTitle(ShopKind::Vending, "")
                 : actorWindows.HideShopTitle(ShopKind::Vending);
          }},
-        {"a bar", [&](bool on) { on ? actorWindows.ShowCastBar(10000) : actorWindows.HideCastBar(); }},
-        {"her points", [&](bool on) { on ? actorWindows.ShowHpBar(3, 9) : actorWindows.HideHpBar(); }},
-        {"that she is an enemy",
+        {"a cast bar", [&](bool on) { on ? actorWindows.ShowCastBar(10000) : actorWindows.HideCastBar(); }},
+        {"the HP bar of another character",
+         [&](bool on) { on ? actorWindows.ShowHpBar(3, 9) : actorWindows.HideHpBar(); }},
+        {"the mark of an enemy",
          [&](bool on) { on ? actorWindows.MarkEnemy() : actorWindows.UnmarkEnemy(); }},
-        {"her guild, in a war",
+        {"a guild emblem during a war",
          game.TogglePackets(PacketWriter(kTellMapProperty).U16(3), PacketWriter(kTellMapProperty).U16(0))},
-        {"where he looks", [&](bool on) { game.Player().m_rotation = on ? 45.0f : 0.0f; }},
-        {"a shake",
+        {"the player's direction on the minimap",
+         [&](bool on) { game.Player().m_rotation = on ? 45.0f : 0.0f; }},
+        {"a shaking camera",
          [](bool on) {
              if (on) GetSessionGame().ShakeCamera();
          }},
@@ -216,12 +219,12 @@ TEST(Overlays, MoveWithTheirActor) {
         const char* what;
         std::function<void()> show;
     } kSigns[] = {
-        {"words", [&] { actorWindows.Say("hello"); }},
-        {"a room", [&] { actorWindows.ShowRoomTitle({}); }},
-        {"a shop", [&] { actorWindows.ShowShopTitle(ShopKind::Vending, "apples"); }},
-        {"a bar", [&] { actorWindows.ShowCastBar(10000); }},
-        {"her points", [&] { actorWindows.ShowHpBar(3, 9); }},
-        {"that she is an enemy", [&] { actorWindows.MarkEnemy(); }},
+        {"a speech balloon", [&] { actorWindows.Say("hello"); }},
+        {"the title of a chat room", [&] { actorWindows.ShowRoomTitle({}); }},
+        {"the title of a shop", [&] { actorWindows.ShowShopTitle(ShopKind::Vending, "apples"); }},
+        {"a cast bar", [&] { actorWindows.ShowCastBar(10000); }},
+        {"an HP bar", [&] { actorWindows.ShowHpBar(3, 9); }},
+        {"the mark of an enemy", [&] { actorWindows.MarkEnemy(); }},
     };
     for (const auto& [what, show] : kSigns) {
         game.ann->PlaceOn({12, 10});

@@ -12,14 +12,15 @@ TEST(PlayerActions, WaitForTheResponseToTheLastOne) {
         int packet;
         void (*answer)(CGameMode&);
     } constexpr kCases[] = {
-        {"emotion", [] { Ask(kModeEmotion, 3); }, kAskEmotion,
+        {"show an emotion", [] { Ask(kModeEmotion, 3); }, kAskEmotion,
          [](CGameMode&) {
              Ask(kModeEmotionEnded);
              TestClock::now += 2520;
          }},
-        {"status", [] { Ask(kModeRaiseStatus, 13, 1); }, kAskRaiseStat,
+        {"raise a stat", [] { Ask(kModeRaiseStatus, 13, 1); }, kAskRaiseStat,
          [](CGameMode& m) { m.m_actions.statRaise.End(); }},
-        {"item", [] { Ask(kModePickUp, 700); }, kAskPickUp, [](CGameMode&) { TestClock::now += 2000; }},
+        {"pick up an item", [] { Ask(kModePickUp, 700); }, kAskPickUp,
+         [](CGameMode&) { TestClock::now += 2000; }},
     };
     game.screen.Wait(3000);
     for (const auto& [what, ask, packet, answer] : kCases) {

@@ -205,7 +205,7 @@ TEST(Skills, ShowDamageAndHealNumbers) {
         const char* what;
         int damage;
         int digits;
-    } constexpr kCases[] = {{"a blow", 123456, 6}, {"only the motion", -30000, 0}};
+    } constexpr kCases[] = {{"a hit with damage", 123456, 6}, {"a hit that shows no damage", -30000, 0}};
     for (const auto& [what, damage, digits] : kCases) {
         game.Receive(PacketWriter(kTellSkillHitV2)
                          .U16(19)

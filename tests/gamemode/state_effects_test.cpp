@@ -52,8 +52,8 @@ TEST(MissionNotices, StartTheirEffects) {
         PacketWriter packet;
         EffectId effect;
     } kCases[] = {
-        {"his place is chosen", mission(1), kBlueVeilEffect},
-        {"his task is done", mission(30), kElectricShockEffect},
+        {"a place is chosen for the mission", mission(1), kBlueVeilEffect},
+        {"the mission is completed", mission(30), kElectricShockEffect},
     };
     GameScreen game;
     for (const auto& [what, packet, effect] : kCases) {
@@ -85,16 +85,18 @@ TEST(States, ShowTheirEffectsWhileTheyLast) {
         };
         std::vector<Step> steps;
     } kCases[] = {
-        {"a character's lasting effects aren't seen while he hides",
+        {"a hidden character doesn't show its lasting effects",
          kAnn,
          {{bits(kAnn, 1 << 3 | 1 << 4), "203 254"},
           {options(kAnn, kOptionHidden), "16"},
           {bits(kAnn, 1 << 3 | 1 << 4 | 1 << 13), "16"},
           {options(kAnn, 0), "16 203 254 419"}}},
-        {"a monster's end with their bits",
+        {"a monster's effects end when their bits are cleared",
          kHare,
          {{bits(kHare, 1 << 1 | 1 << 4 | 1 << 15), "254 420 667"}, {bits(kHare, 1 << 4), "254 540"}}},
-        {"a pair", kAnn, {{status(kAnn, 97, true), "655"}, {status(kAnn, 97, false), "656"}}},
+        {"a status starts another effect when it ends",
+         kAnn,
+         {{status(kAnn, 97, true), "655"}, {status(kAnn, 97, false), "656"}}},
     };
     for (const auto& [what, who, steps] : kCases) {
         GameScreen game;

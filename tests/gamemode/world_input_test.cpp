@@ -77,10 +77,10 @@ TEST(WorldInput, ClicksActOnTheObjectUnderTheCursor) {
         int packet;
     } constexpr kCases[] = {
         {"a monster is attacked", kMonster, false, kAskAct},
-        {"with Shift it isn't", kMonster, true, 0},
-        {"a person is left alone", kPlayerJob, false, 0},
-        {"with Shift he is attacked", kPlayerJob, true, kAskAct},
-        {"people who talk are talked to", kNpc, false, kAskContact},
+        {"a monster isn't attacked while Shift is held", kMonster, true, 0},
+        {"another player isn't attacked", kPlayerJob, false, 0},
+        {"another player is attacked while Shift is held", kPlayerJob, true, kAskAct},
+        {"a click on an NPC starts a dialogue", kNpc, false, kAskContact},
     };
     for (const auto& [what, job, shift, packet] : kCases) {
         GameScreen game;
@@ -124,14 +124,14 @@ TEST(WorldInput, SecondQuickClickKeepsTheFirstTarget) {
         // The type of target that the first click selects for a skill.
         TargetMode::Kind aim = TargetMode::kNone;
     } kCases[] = {
-        {"quick clicks", kFirst, 200, 0, kFirst},
-        {"of a trembling hand", kFirst, 200, 1, kFirst},
-        {"on the ground", kGround, 200, 0, kGround},
-        {"a later click", kFirst, 600, 0, kSecond},
-        {"one elsewhere", kFirst, 200, 8, kSecond},
-        {"a skill, then a blow", kFirst, 200, 0, kFirst, TargetMode::kActor},
-        {"a skill on the ground", kGround, 200, 0, kGround, TargetMode::kCell},
-        {"a skill that missed", kGround, 200, 0, kSecond, TargetMode::kActor},
+        {"a quick second click", kFirst, 200, 0, kFirst},
+        {"a quick second click, one pixel away", kFirst, 200, 1, kFirst},
+        {"a quick second click after one on the ground", kGround, 200, 0, kGround},
+        {"a late second click", kFirst, 600, 0, kSecond},
+        {"a quick second click, eight pixels away", kFirst, 200, 8, kSecond},
+        {"a quick click after a skill on a monster", kFirst, 200, 0, kFirst, TargetMode::kActor},
+        {"a quick click after a skill on the ground", kGround, 200, 0, kGround, TargetMode::kCell},
+        {"a quick click after a skill that found no target", kGround, 200, 0, kSecond, TargetMode::kActor},
     };
     for (const auto& [what, hit, pause, moved, struck, aim] : kCases) {
         GameScreen game;
@@ -211,17 +211,21 @@ TEST(WorldInput, ClicksDependOnHidingSkillAndSkillUnit) {
         int unit;  // The skill unit on the clicked cell. With `kNoUnit`, a monster stands there instead.
         int packet;
     } kCases[] = {
-        {"a blow from hiding", kOptionHidden, TargetMode::kNone, 0, kNoUnit, 0},
-        {"a skill", 0, TargetMode::kActor, 19, kNoUnit, kAskSkillOnActor},
-        {"a skill from hiding", kOptionHidden, TargetMode::kActor, 19, kNoUnit, 0},
-        {"one that needs hiding", kOptionHidden, TargetMode::kActor, 592, kNoUnit, kAskSkillOnActor},
-        {"on a cell", kOptionHidden, TargetMode::kCell, 530, kNoUnit, kAskSkillOnCell},
-        {"on a cell, where it needs somebody", kOptionHidden, TargetMode::kCell, 592, kNoUnit, 0},
-        {"a click at a trap", 0, TargetMode::kNone, 0, kTrap, kAskWalk},
-        {"a blow at ice", 0, TargetMode::kNone, 0, kIce, kAskAct},
-        {"a skill at a trap", 0, TargetMode::kSkillUnit, 124, kTrap, kAskSkillOnActor},
-        {"a skill at a trap from hiding", kOptionHidden, TargetMode::kSkillUnit, 124, kTrap, 0},
-        {"one that spares what can be struck", 0, TargetMode::kSkillUnit, 216, kIce, 0},
+        {"an attack while the player is hidden", kOptionHidden, TargetMode::kNone, 0, kNoUnit, 0},
+        {"a skill on a monster", 0, TargetMode::kActor, 19, kNoUnit, kAskSkillOnActor},
+        {"a skill that a hidden player can't use", kOptionHidden, TargetMode::kActor, 19, kNoUnit, 0},
+        {"a skill that a hidden player can use", kOptionHidden, TargetMode::kActor, 592, kNoUnit,
+         kAskSkillOnActor},
+        {"a skill that a hidden player can use on a cell", kOptionHidden, TargetMode::kCell, 530, kNoUnit,
+         kAskSkillOnCell},
+        {"a skill that a hidden player can use only on actors, on a cell", kOptionHidden, TargetMode::kCell,
+         592, kNoUnit, 0},
+        {"a click on a trap", 0, TargetMode::kNone, 0, kTrap, kAskWalk},
+        {"an attack on ice", 0, TargetMode::kNone, 0, kIce, kAskAct},
+        {"a skill on a trap", 0, TargetMode::kSkillUnit, 124, kTrap, kAskSkillOnActor},
+        {"a skill on a trap while the player is hidden", kOptionHidden, TargetMode::kSkillUnit, 124, kTrap,
+         0},
+        {"a skill that never hits units such as ice", 0, TargetMode::kSkillUnit, 216, kIce, 0},
     };
     for (const auto& [what, option, aim, skill, unit, packet] : kCases) {
         GameScreen game;
@@ -333,10 +337,10 @@ TEST(WorldInput, DoubleRightClickTurnsTheCameraNorth) {
         int drag;  // In pixels.
         bool alt, turnsNorth;
     } kCases[] = {
-        {"clicks", 0, false, true},
-        {"clicks of a trembling hand", 1, false, true},
-        {"short drags", 20, false, false},
-        {"orders to a homunculus", 0, true, false},
+        {"two clicks", 0, false, true},
+        {"two clicks during which the mouse moves by one pixel", 1, false, true},
+        {"two short drags", 20, false, false},
+        {"two clicks with Alt, which are orders to a homunculus", 0, true, false},
     };
     for (const auto& [what, drag, alt, turnsNorth] : kCases) {
         game.screen.Wait(1000);

@@ -43,16 +43,16 @@ TEST(Sandbox, SystemRefusesAllOtherCalls) {
         long (*call)();
     } cases[] = {
         {"open a file", [] { return long{open(file.c_str(), O_RDONLY)}; }},
-        {"empty a file", [] { return long{truncate(file.c_str(), 0)}; }},
+        {"truncate a file", [] { return long{truncate(file.c_str(), 0)}; }},
         {"delete a file", [] { return long{unlink(file.c_str())}; }},
         {"rename a file", [] { return long{rename(file.c_str(), (file + "2").c_str())}; }},
-        {"let others use a file", [] { return long{chmod(file.c_str(), 0777)}; }},
-        {"make a folder", [] { return long{mkdir((file + "s").c_str(), 0777)}; }},
+        {"change the permissions of a file", [] { return long{chmod(file.c_str(), 0777)}; }},
+        {"create a folder", [] { return long{mkdir((file + "s").c_str(), 0777)}; }},
         {"read the game's memory", [] { return ReadMemoryOf(game); }},
-        {"hold the game", [] { return ptrace(PTRACE_SEIZE, game, nullptr, nullptr); }},
-        {"signal to the game", [] { return long{kill(game, 0)}; }},
-        {"reach others", [] { return long{socket(AF_INET, SOCK_STREAM, 0)}; }},
-        {"begin a process", [] { return long{fork()}; }},
+        {"trace the game's process", [] { return ptrace(PTRACE_SEIZE, game, nullptr, nullptr); }},
+        {"send a signal to the game", [] { return long{kill(game, 0)}; }},
+        {"open a network socket", [] { return long{socket(AF_INET, SOCK_STREAM, 0)}; }},
+        {"start a process", [] { return long{fork()}; }},
         {"run a program", RunProgram},
     };
     for (const auto& [what, call] : cases) {

@@ -35,18 +35,18 @@ struct Case {
 };
 // clang-format off
 const Case kCases[] = {
-    {"label",        WithText<UIStaticText>},
-    {"entry",        WithText<UIEditCtrl>},
-    {"long entry",   WithText<UIEditCtrl3>},
-    {"radio button", WithText<UIRadioBtn>},
-    {"balloon",      WithText<UIBalloonText>},
-    {"list",         WithItem<UIListBox>},
-    {"server list",  [](ControlHost& host, const std::string& text) -> UIWindow* { auto* list = Add<UIServerListBox>(host); list->AddItem(text); return list; }},
-    {"text viewer",  WithItem<UITextViewer>},
-    {"chat history", [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UIChatHisBox>(host); box->AddChatLine(text, kBlack); return box; }},
-    {"check box",    [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UICheckBox>(host); box->SetBitmapsAndName("a.bmp", "a.bmp", text); return box; }},
-    {"drop-down",    [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UIComboBoxDefWnd>(host); box->AddItem(text); box->SetCurSel(0); return box; }},
-    {"tabs",         [](ControlHost& host, const std::string& text) -> UIWindow* { auto* tabs = Add<UITabControl>(host); tabs->Setup({}); tabs->Move(kX, kY); tabs->AddTab(text); return tabs; }},
+    {"label",               WithText<UIStaticText>},
+    {"text box",            WithText<UIEditCtrl>},
+    {"multi-line text box", WithText<UIEditCtrl3>},
+    {"radio button",        WithText<UIRadioBtn>},
+    {"balloon",             WithText<UIBalloonText>},
+    {"list",                WithItem<UIListBox>},
+    {"server list",         [](ControlHost& host, const std::string& text) -> UIWindow* { auto* list = Add<UIServerListBox>(host); list->AddItem(text); return list; }},
+    {"text viewer",         WithItem<UITextViewer>},
+    {"chat history",        [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UIChatHisBox>(host); box->AddChatLine(text, kBlack); return box; }},
+    {"check box",           [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UICheckBox>(host); box->SetBitmapsAndName("a.bmp", "a.bmp", text); return box; }},
+    {"drop-down list",      [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UIComboBoxDefWnd>(host); box->AddItem(text); box->SetCurSel(0); return box; }},
+    {"tabs",                [](ControlHost& host, const std::string& text) -> UIWindow* { auto* tabs = Add<UITabControl>(host); tabs->Setup({}); tabs->Move(kX, kY); tabs->AddTab(text); return tabs; }},
 };
 // clang-format on
 

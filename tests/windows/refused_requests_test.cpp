@@ -143,31 +143,31 @@ PacketWriter MakeItemGained() {
 TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
     const std::vector<PacketWriter> noSkill{PacketWriter(kTellSkillFailed).U16(1).U32(1).U8(0).U8(0)};
     const Case kCases[] = {
-        {"use", kAskUseItem, [](GameScreen&) { Ask(kModeUseItem, 2); },
+        {"use an item", kAskUseItem, [](GameScreen&) { Ask(kModeUseItem, 2); },
          MakeRefusals(PacketWriter(kTellItemUsedV1).U16(2).U16(5), {0}) +
              MakeRefusals(PacketWriter(kTellItemUsedV2).U16(2).U16(kApple).U32(kMe).U16(5), {0}),
          kCosts},
-        {"drop",
+        {"drop an item",
          kAskDrop,
          [](GameScreen&) { Ask(kModeDropItem, 2, 1); },
          {PacketWriter(kTellItemRemovedV1).U16(2).U16(0)},
          kCosts},
-        {"wear", kAskWear, [](GameScreen&) { Ask(kModeWearItem, 3, kHead); },
+        {"equip an item", kAskWear, [](GameScreen&) { Ask(kModeWearItem, 3, kHead); },
          MakeRefusals(PacketWriter(kTellWornV1).U16(3).U16(kHead).U16(0), {0, 2, 99}) +
              MakeRefusals(PacketWriter(kTellWornV2).U16(3).U16(kHead).U16(0), {1, 2, 99})},
-        {"take off", kAskTakeOff, [](GameScreen&) { Ask(kModeTakeOffItem, 4, false); },
+        {"take off an item", kAskTakeOff, [](GameScreen&) { Ask(kModeTakeOffItem, 4, false); },
          MakeRefusals(PacketWriter(kTellTakenOffV1).U16(5).U16(16), {0}) +
              MakeRefusals(PacketWriter(kTellTakenOffV2).U16(5).U16(16), {1, 99})},
-        {"store",
+        {"move an item to the storage",
          kAskInventoryToStorage,
          Move<kModeInventoryToStorage, Bag>,
          {PacketWriter(kTellStorageFull).Skip(0)},
          kCosts},
-        {"load the cart", kAskInventoryToCart, Move<kModeInventoryToCart, Bag>,
+        {"move an item to the cart", kAskInventoryToCart, Move<kModeInventoryToCart, Bag>,
          MakeRefusals(PacketWriter(kTellCartRefused), {0, 1, 99})},
-        {"unload the cart", kAskCartToInventory, Move<kModeCartToInventory, Cart>,
+        {"take an item from the cart", kAskCartToInventory, Move<kModeCartToInventory, Cart>,
          MakeRefusals(MakeItemGained(), {1, 2, 4, 5, 6, 7, 99})},
-        {"pick up", kAskPickUp, [](GameScreen&) { Ask(kModePickUp, 700); },
+        {"pick up an item", kAskPickUp, [](GameScreen&) { Ask(kModePickUp, 700); },
          MakeRefusals(MakeItemGained(), {1, 2, 4, 6, 99})},
         {"show an emotion", kAskEmotion, [](GameScreen&) { Ask(kModeEmotion, 3); }, noSkill},
         {"raise a stat",
@@ -175,9 +175,9 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
          [](GameScreen&) { Ask(kModeRaiseStatus, 13, 1); },
          {PacketWriter(kTellStatRaised).U16(13).U8(0).U8(0)},
          kCosts},
-        {"offer", kAskAddToExchange, [](GameScreen&) { Ask(kModeAddToExchange, 2, 1); },
+        {"offer an item in a trade", kAskAddToExchange, [](GameScreen&) { Ask(kModeAddToExchange, 2, 1); },
          MakeRefusals(PacketWriter(kTellExchangeAdded).U16(2), {1, 2, 3, 4, 99}), kCosts},
-        {"buy for points",
+        {"buy an item for points",
          kAskBuyForCash,
          [](GameScreen&) {
              g_session.m_npcShop.bought.Assign({MakeItem(2, kApple, 1)});
@@ -185,9 +185,9 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
          },
          {PacketWriter(kTellCashBought).U32(0).U32(0).U16(6)},
          kCosts},
-        {"enter a room", kAskEnterRoom, [](GameScreen&) { Ask(kModeEnterRoom, 5, "x"); },
+        {"enter a chat room", kAskEnterRoom, [](GameScreen&) { Ask(kModeEnterRoom, 5, "x"); },
          MakeRefusals(PacketWriter(kTellRoomRefused), {0, 1, 2, 3, 4, 5, 6, 7, 99})},
-        {"make", kAskMake, MakeKnife, noSkill, kCosts},
+        {"make a knife", kAskMake, MakeKnife, noSkill, kCosts},
         {"feed the pet",
          kAskPetMenu,
          [](GameScreen&) { Ask(kModePetMenu, kPetFeed); },
@@ -198,15 +198,15 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
          [](GameScreen&) { Ask(kModeHomunculusMenu, kHomunculusFeed); },
          {PacketWriter(kTellHomunculusFed).U8(0).U16(kApple)},
          kCosts},
-        {"enclose", kAskAttachToMail,
+        {"attach an item to a mail", kAskAttachToMail,
          [](GameScreen&) {
              auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
              form->Compose("Hazel");
              DropInto(form, 2);
          },
          MakeRefusals(PacketWriter(kTellMailAttached).U16(2), {1, 99})},
-        {"send a letter", kAskSendMail, SendMail, MakeRefusals(PacketWriter(kTellMailSent), {1, 99}), kCosts},
-        {"hatch",
+        {"send a mail", kAskSendMail, SendMail, MakeRefusals(PacketWriter(kTellMailSent), {1, 99}), kCosts},
+        {"hatch an egg",
          kAskHatchPet,
          [](GameScreen& game) {
              game.Receive(PacketWriter(kTellEggs).U16(7));
@@ -219,7 +219,7 @@ TEST_F(RefusedRequests, CanBeSentAgainAfterEachRefusalAndTimeout) {
              game.Player().WalkTo({12, 12});
          },
          {}},
-        {"go for a hare",
+        {"walk to a monster to attack it",
          kAskWalk,
          [](GameScreen& game) { game.Player().BeginAttacks(kHare, PlayerIntent::kDone); },
          {}},

@@ -235,7 +235,7 @@ TEST(Recording, RestoresContentOfWindows) {
         void (*recorded)(RecordedScenario&);
         std::vector<int> windows;
     } kCases[] = {
-        {"sells to the game, and takes some back",
+        {"the player chooses items to sell to an NPC, and takes some back",
          [](RecordedScenario&) {},
          [](RecordedScenario& scenario) {
              PacketWriter wanted(kTellWantedItems);
@@ -248,7 +248,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd);
          },
          {kItemShopWnd, kItemSellWnd, kItemDropCntWnd}},
-        {"sets up a shop",
+        {"the player chooses the goods for a shop",
          [](RecordedScenario&) {
              g_session.m_cart.items.Assign({MakeItem(1, kApple, 20), MakeItem(2, kKnife, 1, 5)});
          },
@@ -258,7 +258,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.Drop(kDragShopSetup, *g_session.m_ownShop.setUp.begin(), kMerchantMirrorItemWnd, "2");
          },
          {kMerchantShopMakeWnd, kMerchantMirrorItemWnd, kItemDropCntWnd}},
-        {"chooses an egg",
+        {"the player chooses an egg to hatch",
          [](RecordedScenario&) { g_session.m_inventory.Add(MakeItem(7, kEgg)); },
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellEggs).U16(7));
@@ -266,7 +266,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.screen.Click(kPetEggListWnd, kIdOk);
          },
          {kPetEggListWnd}},
-        {"puts his pet into its egg",
+        {"the player returns the pet to its egg",
          [](RecordedScenario& scenario) {
              g_session.m_inventory.Add(MakeItem(7, kEgg));
              scenario.game.AddActor(kHazel, 1002, {8, 8});
@@ -278,7 +278,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
          },
          {kPetInfoWnd}},
-        {"sends apples and zeny in a letter, and closes his letters",
+        {"the player attaches apples and zeny to a mail, and closes the mail windows",
          [](RecordedScenario&) { g_session.m_zeny = 900; },
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellMailWindow).U32(0));
@@ -291,7 +291,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.screen.Click(kMailListWnd, kIdClose);
          },
          {kMailListWnd, kMailViewWnd}},
-        {"reads one of his letters",
+        {"a mail was already open",
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellMailWindow).U32(0));
              PacketWriter letters(kTellMails);
@@ -309,7 +309,7 @@ TEST(Recording, RestoresContentOfWindows) {
          },
          [](RecordedScenario&) {},
          {kMailListWnd, kMailViewWnd}},
-        {"looks at an auction",
+        {"the auction window was already open",
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellAuctionWindow).U32(0));
              PacketWriter auctions(kTellAuctions);
@@ -318,14 +318,14 @@ TEST(Recording, RestoresContentOfWindows) {
          },
          [](RecordedScenario&) {},
          {kAuctionWnd}},
-        {"leaves the auctions",
+        {"the player closes the auction window",
          [](RecordedScenario&) {},
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellAuctionWindow).U32(0));
              scenario.game.screen.Click(kAuctionWnd, kIdClose);
          },
          {kAuctionWnd}},
-        {"had picked goods in a shop",
+        {"the player had already chosen goods in a shop",
          [](RecordedScenario& scenario) {
              scenario.game.AddActor(kHazel, 0, {12, 10});
              scenario.game.Receive(PacketWriter(kTellShopGoodsV1)
@@ -341,7 +341,7 @@ TEST(Recording, RestoresContentOfWindows) {
          },
          [](RecordedScenario&) {},
          {kMerchantItemShopWnd, kMerchantItemPurchaseWnd}},
-        {"talks, and ends it",
+        {"the player finishes a dialogue",
          [](RecordedScenario& scenario) {
              scenario.game.AddActor(kNpc, 46, {12, 10});
          },
@@ -354,7 +354,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.Answer();
          },
          {kSayDialogWnd}},
-        {"talks on",
+        {"the player reads the third page of a dialogue",
          [](RecordedScenario& scenario) {
              scenario.game.AddActor(kNpc, 46, {12, 10});
          },
@@ -367,7 +367,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.Say(kTellDialogueLine, "Third page");
          },
          {kSayDialogWnd}},
-        {"has a room that somebody enters",
+        {"another player enters the player's chat room",
          [](RecordedScenario& scenario) {
              const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
              Ask(kModeMakeRoom, room);
@@ -377,7 +377,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24));
          },
          {kChatRoomWnd}},
-        {"offers this and that in a trade that was open",
+        {"the player offers items and zeny in a trade that was already open",
          [](RecordedScenario& scenario) {
              g_session.m_zeny = 900;
              g_session.m_inventory.Add(MakeItem(kEggIndex, kEgg, 9));
@@ -398,7 +398,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.Receive(PacketWriter(kTellExchangeLocked).U8(kOwnSide));
          },
          {kExchangeWnd, kItemDropCntWnd}},
-        {"has something converted, and doesn't add to it",
+        {"the player has items converted, and cancels adding more of them",
          [](RecordedScenario&) { g_session.m_inventory.Add(MakeItem(kOreIndex, kOre, 4, 3)); },
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellConversions).U32(1));
@@ -409,7 +409,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.screen.Click(kItemSellWnd2, kIdOk);
          },
          {kItemShopWnd2, kItemSellWnd2, kItemDropCntWnd}},
-        {"is invited by two",
+        {"the player gets a second party invitation",
          [](RecordedScenario& scenario) {
              scenario.game.Receive(PacketWriter(kTellPartyInvitationV2).U32(5).FixedText("Oaks", 24));
          },
@@ -417,7 +417,7 @@ TEST(Recording, RestoresContentOfWindows) {
              scenario.game.Receive(PacketWriter(kTellPartyInvitationV2).U32(6).FixedText("Elms", 24));
          },
          {kJoinPartyAcceptWnd}},
-        {"throws a skill off its bar",
+        {"the player drags a skill out of the shortcut bar",
          [](RecordedScenario&) {
              for (const int id : {kSkill, kSkill + 1}) {
                  SkillInfo skill;

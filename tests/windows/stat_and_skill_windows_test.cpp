@@ -93,7 +93,7 @@ TEST_F(StatAndSkillWindows, ShortcutSlotsAcceptUsableItems) {
         {"arrows", MakeItem(5, 501, 60, 10), DescribeRequest(kModeSaveShortcut, 1),
          DescribeRequest(kModeTakeOffItem, 15, false) + DescribeRequest(kModeWearByShortcut, 5, 32768)},
         {"card", MakeItem(6, 501, 1, 6), "", ""},
-        {"unknown", MakeItem(7, 1201, 1, 5), "", ""},
+        {"unidentified weapon", MakeItem(7, 1201, 1, 5), "", ""},
     };
     cases[1].item.location = cases[4].item.location = 2;
     cases[4].item.identified = false;

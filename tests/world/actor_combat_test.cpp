@@ -118,14 +118,14 @@ TEST_F(ActorCombatTest, HitShowsDamageMissOrHeal) {
         ActorState state;
         int misses;  // Shown above the attacker.
     } kCases[] = {
-        {"a blow", 7, kHitPlain, "7", kMarkDigit, kStateHit, 0},
-        {"one that doesn't throw it", 7, kHitNoFlinch, "7", kMarkDigit, kStateStand, 0},
+        {"a hit", 7, kHitPlain, "7", kMarkDigit, kStateHit, 0},
+        {"a hit without flinching", 7, kHitNoFlinch, "7", kMarkDigit, kStateStand, 0},
         {"a miss", 0, kHitPlain, "", kMarkDigit, kStateStand, 1},
         {"a heal", -50, kHitPlain, "50", kMarkHealDigit, kStateStand, 0},
-        {"more than fits", 2000000, kHitPlain, "999999", kMarkDigit, kStateHit, 0},
-        {"a great heal", -29999, kHitPlain, "29999", kMarkHealDigit, kStateStand, 0},
-        {"a critical one", 12, kHitCritical, "12", kMarkCriticalDigit, kStateHit, 0},
-        {"the greatest heal", std::numeric_limits<int>::min(), kHitPlain, "999999", kMarkHealDigit,
+        {"more damage than the number can show", 2000000, kHitPlain, "999999", kMarkDigit, kStateHit, 0},
+        {"a large heal", -29999, kHitPlain, "29999", kMarkHealDigit, kStateStand, 0},
+        {"a critical hit", 12, kHitCritical, "12", kMarkCriticalDigit, kStateHit, 0},
+        {"the largest possible heal", std::numeric_limits<int>::min(), kHitPlain, "999999", kMarkHealDigit,
          kStateStand, 0},
     };
     for (const auto& test : kCases) {

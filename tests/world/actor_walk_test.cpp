@@ -66,12 +66,12 @@ TEST_F(ActorWalkTest, LateWalkReachesItsEndDespiteOtherActions) {
         std::function<void(TestActor&)> does;
         Cell end{9, 5};
     } kCases[] = {
-        {"sits", [](TestActor& actor) { actor.SetState(kStateSit); }},
-        {"sleeps", [](TestActor& actor) { actor.Sleep(true); }},
-        {"dies", [](TestActor& actor) { actor.SetState(kStateDead); }},
-        {"is struck", [&](TestActor& actor) { actor.QueueHit(blow); }},
-        {"is knocked away", [&](TestActor& actor) { actor.QueueHit(knock); }, kKnockedTo},
-        {"is stopped", [&](TestActor& actor) { actor.JumpTo(kStop); }, kStop},
+        {"the actor sits down", [](TestActor& actor) { actor.SetState(kStateSit); }},
+        {"the actor falls asleep", [](TestActor& actor) { actor.Sleep(true); }},
+        {"the actor dies", [](TestActor& actor) { actor.SetState(kStateDead); }},
+        {"the actor is hit", [&](TestActor& actor) { actor.QueueHit(blow); }},
+        {"the actor is knocked back", [&](TestActor& actor) { actor.QueueHit(knock); }, kKnockedTo},
+        {"the server stops the actor", [&](TestActor& actor) { actor.JumpTo(kStop); }, kStop},
     };
     for (int id = 7; const auto& [what, does, end] : kCases) {
         TestActor* actor = AddActor(id++, 0, {5, 5});

@@ -456,11 +456,11 @@ TEST_F(PlayerTest, WalksIntoAttackRangeIfThereIsAPath) {
         Cell islet, place;
     } kCases[] = {
         {"free ground", 0, 0, 0, {}, {12, 5}},
-        {"a tree", 12, 13, 6, {}, {13, 5}},
-        {"a pond", 8, 14, 8, {}, {14, 5}},
-        {"one with an islet", 8, 14, 8, {12, 5}, {14, 5}},
-        {"prey on an islet", 8, 19, 8, kPrey, {13, 8}},
-        {"a river", 8, 19, 20, kPrey, kNoCell},
+        {"an obstacle where the player would stop", 12, 13, 6, {}, {13, 5}},
+        {"a pond on the way", 8, 14, 8, {}, {14, 5}},
+        {"a pond with an island on the way", 8, 14, 8, {12, 5}, {14, 5}},
+        {"a monster on an island, within range of the shore", 8, 19, 8, kPrey, {13, 8}},
+        {"a monster on an island, out of range of the shore", 8, 19, 20, kPrey, kNoCell},
     };
     g_session.m_status.attackRange = kRange;
     AddActor(9, kMonster, kPrey);

@@ -223,7 +223,7 @@ TEST_F(WorldLoadingTest, UnloadableMapIsReportedOnce) {
         EXPECT_EQ(world.GetGround(), nullptr) << what;
         world.Process();
     };
-    expectFailure("no file at all");
+    expectFailure("a missing file");
     map.Write(folder);
     folder.Write("small.rsw", "KVSW\x09\x09");
     expectFailure("an unknown version");
@@ -234,10 +234,10 @@ TEST_F(WorldLoadingTest, UnloadableMapIsReportedOnce) {
     }
     map.ground.zoom = 0;
     map.Write(folder);
-    expectFailure("cubes without a size");
+    expectFailure("ground cells without a size");
     map.world.attrFile.clear();
     map.Write(folder);
-    expectFailure("no altitudes");
+    expectFailure("a map without the name of its altitude file");
 }
 
 }  // namespace
