@@ -145,10 +145,9 @@ void UIBasicInfoWnd::ToggleButtonBar() {
     Invalidate();
 }
 
-// Changes the height of the panel, and moves the windows that hang below it up or down by the same distance.
-// They touch the button bar and not the panel itself, so the bar has to be visible until they have moved.
-// Afterwards, the compact panel hides the bar. Its space stays free, so that the bar fits there when the
-// player shows it again.
+// Changes the height of the panel, and moves the windows below the panel up or down by the same distance.
+// These windows touch the button bar, so the bar has to be visible until they have moved. After that, the
+// compact panel hides the bar. The space of the bar stays free, because the player may show it again.
 void UIBasicInfoWnd::SetLayout(int height) {
     m_hasButtonBar = true;
     PlaceButtonBar();
@@ -224,8 +223,8 @@ void UIBasicInfoWnd::DrawCompactPanel() {
     DrawHpAndSp(DrawLevels());
 }
 
-// Draws the levels, the job and the experience, and returns the x at which the text begins. A text that is
-// too long is shortened and centred.
+// Draws the levels, the job and the experience in one line. If the line is too long for the window, it is
+// shortened and centred. Returns the x at which the line begins.
 int UIBasicInfoWnd::DrawLevels() {
     constexpr int kLeft = 9, kY = 20;
     const PlayerStatus& status = g_session.m_status;
@@ -239,7 +238,8 @@ int UIBasicInfoWnd::DrawLevels() {
         return kLeft;
     }
     const int job = g_session.GetMountedJob();
-    const bool isSmall = g_serviceType == kKoreanService && IsTaekwonJob(job);  // These jobs have long names.
+    // These jobs have long names, which need a small font.
+    const bool isSmall = g_serviceType == kKoreanService && IsTaekwonJob(job);
     const int font = isSmall ? 0 : kLineFont, height = isSmall ? 11 : kLineHeight;
     const double percent = static_cast<int>(ratio * 1000) / 10.0;
     std::string text = write("Lv.%2d / %s / Lv.%2d / Exp. %.1f %%", percent);

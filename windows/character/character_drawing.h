@@ -17,11 +17,12 @@ struct CharSlotDrawInfo {
     static constexpr int kSitting = 16;
 
     int x = 0, y = 0;  // The position in the window.
-    // The action of the sprites. In actions 0 to 7, the character stands, facing one of the eight directions.
+    // Which animation of the sprite files is drawn. In animations 0 to 7, the character stands and faces one
+    // of the eight directions.
     int action = 0;
     int frame = 0;
     int job = 0;
-    // The player's own sex, until you change it. To draw another player, do so before you call the functions
+    // The player's own sex by default. To draw another player, set their sex before you call the functions
     // below.
     int sex;
     int robe = 0;
@@ -33,8 +34,8 @@ struct CharSlotDrawInfo {
     std::string imfName;
 
     CharSlotDrawInfo();
-    // Takes the appearance from the record. If the hair style is unknown, it is replaced by a known one, also
-    // in the record.
+    // Takes the appearance from `character`. If the hair style there is unknown, replaces it with a known
+    // one, in `character`, too.
     void SetCharacter(CHARACTER_INFO& character);
     void SetBody(int newJob, int palette);
     // Returns the hair style that is used. If `style` is unknown, this is another one.

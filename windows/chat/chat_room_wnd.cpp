@@ -77,7 +77,8 @@ void UIChatRoomWnd::OnCreate(int, int) {
 }
 
 void UIChatRoomWnd::OnResize() {
-    if (m_title == nullptr) return;  // Also called while the window is created.
+    // While the window is being created, its controls don't exist yet.
+    if (m_title == nullptr) return;
     const int listWidth = GetListWidth(), height = m_height - 38;
     m_line->Resize(m_width - 30, 16);
     m_line->Move(3, m_height - 18);

@@ -17,8 +17,8 @@ enum ChatControlId : int {
     kIdChatGrow = 156,
     kIdWhisperNames = 169,
     kIdChatTargets = 182,
-    // The button of a floating tab that moves the tab back into the chat window. The chat window accepts this
-    // id, too, and then shows its history, but has no button with it.
+    // In a floating tab, the button that moves the tab back into the chat window. The chat window has no such
+    // button. If it gets this command, it shows its history.
     kIdReattachTab = 301,
     kIdDetachTab = 302,
     kIdNewTab = 318,
@@ -40,7 +40,7 @@ void CloseFloatingTab(int index);  // Closes the window and removes its tab from
 
 // Events for the window with the options of a tab (`UIBattleMsgOptionWnd`).
 enum class TabOptionsEvent { Toggle, TabClosed, TabChanged };
-// Passes the event to that window. Only `Toggle` opens the window if it is closed.
+// Passes the event to `UIBattleMsgOptionWnd`. Only `Toggle` opens this window if it is closed.
 void NotifyTabOptions(int tab, bool isInChat, TabOptionsEvent call);
 
 // Saves the tabs in "data\ChatWndInfo_U.lua", which is read when the game is started again.

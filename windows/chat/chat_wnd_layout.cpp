@@ -115,8 +115,8 @@ void UINewChatWnd::SetLevel(int level) {
     LayoutInputBar();
 }
 
-// Switches to the next larger or smaller height, in steps of three lines. After the last height it continues
-// at the other end.
+// Makes the window three lines higher or lower. After the largest height, only the input bar remains, and the
+// next step down from there is the largest height.
 int UINewChatWnd::CycleHeight(bool grows) {
     if (!m_isExpanded) return m_level;
     const int step = grows ? 1 : -1;
@@ -130,8 +130,8 @@ int UINewChatWnd::CycleHeight(bool grows) {
 
 void UINewChatWnd::SetLevelForHeight(int height) {
     if (!m_isExpanded) return;
-    // At least level 1 remains. At level 0 there is no handle for making the window larger again, and if the
-    // input bar is hidden, there are no buttons either.
+    // The player can't shrink the window to level 0, where only the input bar remains. The window has no
+    // handle there for making it larger again, and if the input bar is hidden, no buttons either.
     const int level = std::clamp((height - kTabBar - 56) / kLineHeight + 1, 1, kHighestLevel);
     if (level != m_level) SetLevel(level);
 }

@@ -95,7 +95,8 @@ void UINewChatWnd::AddNewTab() {
 
 void UINewChatWnd::CloseTab() {
     if (GetTabCount() < 2) return;
-    m_strip->FinishRename();  // Finish this first, because the rename refers to the tab by its index.
+    // Finish a rename before the tab is removed, because the rename refers to its tab by the index.
+    m_strip->FinishRename();
     NotifyTabOptions(m_currentTab, true, TabOptionsEvent::TabClosed);
     RemoveTabInfo(g_session.m_chat.tabsOn, m_currentTab);
     RemoveTabControls(m_currentTab);
@@ -127,8 +128,8 @@ void UINewChatWnd::DetachTab(bool isDragged) {
     SelectTab(m_currentTab);
     if (!isDragged) return;
     g_windowMgr.Mouse().SetCapture(nullptr);
-    // If the mouse is fast, the cursor has already left the tab. Place the window so that the cursor holds it
-    // by its title all the same.
+    // If the mouse is fast, the cursor has already left the tab. Place the window so that its title is under
+    // the cursor.
     constexpr int kTitle = 14;
     window->Move(g_mouse.X() - std::clamp(g_mouse.X() - m_x - tabX, 0, tabEnd - tabX),
                  g_mouse.Y() - std::clamp(g_mouse.Y() - m_y, 0, kTitle));

@@ -52,8 +52,8 @@ void UIEmotionWnd::SetFocusedText(const std::string& text) {
     }
 }
 
-// Saves the ten texts. If the player has emptied a line, its key isn't left without a text: it keeps the old
-// one until the game is started again, and then gets its default text.
+// Saves the ten texts. If the player has emptied a line, its key still sends the old text until the game is
+// started again. After that, the key sends its default text.
 void UIEmotionWnd::SaveShortcuts() const {
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     for (std::size_t i = 0; i < m_lines.size(); ++i) {

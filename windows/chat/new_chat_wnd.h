@@ -23,7 +23,7 @@ public:
     UINewChatWnd();
     ~UINewChatWnd() override;  // Saves the tabs for the next start of the game.
 
-    static void Arrange(UIWindowRect& rect);  // Sets the height to the saved level.
+    static void Arrange(UIWindowRect& rect);  // Restores the saved height.
     // Restores the saved layout and the floating tabs, and shows the lines that have been waiting for the
     // window.
     static void OnOpened(UIWindow& window, bool isNew);
@@ -32,7 +32,7 @@ public:
     // If the player has shrunk the window to the input bar (level 0), makes the history visible again. Does
     // nothing after `ShowHistory(false)`, which hides the history until `ShowHistory(true)` is called.
     void ShowHistoryUnlessHidden();
-    // Switches to the next height and returns the new level.
+    // Switches to the next height, and returns it as a level.
     int CycleHeight(bool grows);
     void SaveTabLogs() const;
     void ReattachTab(UISubChatHisWnd& floating);
@@ -40,8 +40,8 @@ public:
     void SetWhisperTarget(const std::string& name);
     void TakeFocus();
     void SetTypedLine(const std::string& text);
-    // If the input bar is visible and the player's options allow hiding it, hides it, or does nothing if it
-    // contains text. In all other cases, shows the bar, empties its line and gives it the focus.
+    // If the player's options allow hiding the input bar, hides the bar, unless it contains text. If the bar
+    // is already hidden or can't be hidden, shows it, empties its line and gives it the focus.
     void ToggleInput();
     // Hides the input bar if it has the focus and the player's options allow hiding it. Returns whether it
     // did.
@@ -102,7 +102,7 @@ private:
     UIChatHisBox* GetCurrentHistory() const { return m_boxes.empty() ? nullptr : m_boxes[m_currentTab]; }
 
     int m_level = 0;
-    int m_levelBefore = 0;  // The level that the window had before the history was hidden.
+    int m_levelBefore = 0;  // The value of `m_level` before the history was hidden.
     bool m_isExpanded = true;
     int m_currentTab = 0;
     std::vector<UIChatHisBox*> m_boxes;  // One history for each tab.

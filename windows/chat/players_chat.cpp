@@ -160,7 +160,7 @@ void PlayersChat::SubmitShortcutText(int number) {
 
 void PlayersChat::Open() { g_windowMgr.SetWindowShow(kNewChatWnd, m_place.isShown); }
 
-// Also stores whether the window is visible, so that this stays the same on the next map.
+// Also stores whether the window is visible, so that it is shown or hidden in the same way on the next map.
 void PlayersChat::CycleSize() {
     UINewChatWnd* const window = FindWindow();
     if (window == nullptr) return;

@@ -85,7 +85,8 @@ void UISubChatHisWnd::Move(int x, int y) {
 }
 
 void UISubChatHisWnd::OnResize() {
-    if (m_titleBox == nullptr) return;  // Also called while the window is created.
+    // While the window is being created, its controls don't exist yet.
+    if (m_titleBox == nullptr) return;
     m_history->ResizeAndRewrap(m_width - 8, m_height - 35);
     int x = m_width;
     for (UIWindow* button : m_header) {

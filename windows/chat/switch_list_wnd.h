@@ -33,14 +33,14 @@ protected:
     virtual Entry GetEntry(int index) const = 0;
     virtual void Choose(int index) = 0;
     void RecalcScroll();                          // Call this when the number of entries has changed.
-    int GetHovered() const { return m_hovered; }  // Returns -1 if there is none.
+    int GetHovered() const { return m_hovered; }  // Returns -1 if the cursor is on no entry.
     int GetEntryX(int index) const;
     int GetEntryY(int index) const;
 
 private:
     int CountVisibleRows() const;
     int CountRows() const { return (CountEntries() + m_columns - 1) / m_columns; }
-    int GetEntryAt(int x, int y) const;  // Returns -1 if there is none.
+    int GetEntryAt(int x, int y) const;  // Returns -1 if there is no entry at this position.
     void SetHovered(int index);
     int ScrollBy(int rows);  // Returns by how many rows the list has really moved.
 

@@ -15,11 +15,13 @@ bool RejectNonEnglishLine(const std::string& line);
 // Call this when the player presses Enter in a text box of the chat. Empties the text box and gives it the
 // focus.
 //
-// Sends whispers and emotions itself, and then returns nothing. A line is whispered if there is a `partner`,
-// unless it begins with "/". Every other line is returned as a command, which the caller has to carry out
-// or pass to `SubmitCommand`. A line that is no command is returned as `kPlainText`.
+// If there is a `partner` and the line doesn't begin with "/", whispers the line to this player. If the line
+// is the command for an emotion, shows the emotion. In both cases, returns nothing. Otherwise returns the
+// typed command, or `kPlainText` if the line contains no command. The caller has to carry out the result or
+// pass it to `SubmitCommand`.
 std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner = {});
 
 void SubmitCommand(const TypedCommand& command);  // Sends the command to the game mode.
-// Submits a line that comes from no text box and begins with "/".
+// Carries out a command that the player hasn't typed now, for example from a chat shortcut. `line` begins
+// with "/".
 void SubmitCommandLine(const std::string& line);

@@ -36,7 +36,8 @@ void UIWhisperWnd::OnCreate(int, int) {
 }
 
 void UIWhisperWnd::OnResize() {
-    if (m_history == nullptr) return;  // Also called while the window is created.
+    // While the window is being created, its controls don't exist yet.
+    if (m_history == nullptr) return;
     m_line->Resize(m_width - 30, 16);
     m_line->Move(3, m_height - 18);
     m_history->ResizeAndRewrap(m_width - 2, m_height - 38);

@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr int kElements = 10;  // The number of elements. Their texts follow `kTextNeutral`.
+// The number of elements, such as water and fire. The ids of their names begin with `kTextNeutral`.
+constexpr int kElements = 10;
 
 const char* GetRaceName(int race) {
     constexpr const char* kNames[] = {"Unknown", "Undead", "Animal", "Plant", "Insect",
@@ -17,7 +18,7 @@ const char* GetRaceName(int race) {
 }
 const char* GetSizeName(int size) { return size >= 0 && size <= 2 ? MsgStr(kTextSmall + size) : ""; }
 
-// `value` is the element plus 20 for each of its levels.
+// `value` contains an element and its level: the number of the element plus 20 for each level.
 const char* GetElementName(int value) {
     constexpr int kLevel = 20;
     const int element = value % kLevel;

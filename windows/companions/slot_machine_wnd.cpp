@@ -35,7 +35,7 @@ void UISlotMachineWnd::OnRequest(RequestCall& call) {
 }
 
 void UISlotMachineWnd::StopAt(int picture) {
-    // Set the action here, too, because clicks are ignored while a recording is played.
+    // `OnLBtnDown` usually starts this animation. But while a recording is played, it ignores all clicks.
     m_action = kStopping;
     m_resultFrame = picture;
     m_frame = 0;

@@ -68,8 +68,8 @@ void UIGuildInfoManageWnd::DrawGuildInfo() {
 
     const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
     const int behind = GetTextWidth(FormatWithLabel(kTextGuildMembers, members)) + 16;
-    // In the Korean service, the number of members who are online has a column of its own. It moves to the
-    // right if the text in front of it is too long.
+    // In the Korean service, the number of members who are online begins at a fixed x, or further to the
+    // right if the text in front of it is too long. In other services, it directly follows that text.
     const bool hasOwnColumn = g_serviceType == kKoreanService;
     const int x = hasOwnColumn ? std::max(128, behind) : behind;
     const int textX = x + (hasOwnColumn || picture == nullptr ? 10 : picture->GetWidth());
@@ -84,8 +84,8 @@ void UIGuildInfoManageWnd::DrawEmblem() {
     if (m_hasEmblem) DrawBitmap(300, 65, GetEmblemPicture(m_emblemName.c_str()));
 }
 
-// Draws the guild's tendency as a dot in a square. The letters at the four sides are the initials of what
-// each side stands for.
+// Draws the guild's tendency, which consists of two numbers, as a dot in a square. The letters mark the ends
+// of the two axes.
 void UIGuildInfoManageWnd::DrawTendency() {
     constexpr float kScale = 0.42f;
     constexpr int kReach = 42, kCentreX = 67, kCentreY = 232;

@@ -9,7 +9,8 @@ namespace {
 
 struct JobTexts {
     int firstJob, lastJob;
-    TextId ofMen, ofWomen;  // The texts of the first job. Those of the other jobs follow.
+    // The texts for `firstJob`. The texts for the jobs after it have the next ids.
+    TextId ofMen, ofWomen;
 };
 // clang-format off
 constexpr JobTexts kTexts[] = {

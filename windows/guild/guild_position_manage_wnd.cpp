@@ -78,8 +78,8 @@ void UIGuildPositionManageWnd::AddFields() {
     }
 }
 
-// If the list has moved while the player was typing, the row now shows another position. Takes the focus
-// away, which stores the text for the position where it was typed.
+// If the list has moved while the player was typing, the text box now belongs to another position in the
+// guild. Takes the focus away from the text box, which stores the typed text for the old position.
 void UIGuildPositionManageWnd::EndEditingOfMovedRows() {
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         const Fields& fields = m_fields[row];

@@ -41,6 +41,7 @@ private:
 
     // The positions, including the changes that aren't sent yet.
     std::vector<GuildPositionInfo> m_positions;
-    std::vector<Fields> m_fields;  // Empty until the player is the guild master.
+    // One for each visible row. Created when the player is the guild master, and empty before.
+    std::vector<Fields> m_fields;
     UIWindow* m_okButton = nullptr;
 };

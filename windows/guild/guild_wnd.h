@@ -6,7 +6,8 @@
 #include "ui/controls/table.h"
 #include "ui/frame_window.h"
 
-// The look of a table that fills a page, and of a column whose texts are directly below its heading.
+// `MakeGuildTableLook` describes a table that fills a page, and `MakeGuildColumn` a column whose texts are
+// directly below its heading.
 constexpr UITableLook MakeGuildTableLook(std::span<const UIColumn> columns, int rowHeight, int rows,
                                          bool wrapsTexts = false) {
     constexpr int kTop = 5;
@@ -25,8 +26,8 @@ constexpr UIColumn MakeGuildColumn(TextId heading, int x, int width) {
 
 class UIGuildWnd : public UIFrameWnd {
 public:
-    // The pages are requested from the server by these numbers, except for the list of all guilds, whose
-    // number is 5.
+    // These numbers are also used to request the pages from the server. Only the list of all guilds has
+    // another number there: 5.
     enum Page { kInfo, kMembers, kPositions, kSkills, kExpulsions, kNotice, kAllGuilds };
 
     int GetTabIndex() const { return m_page; }

@@ -47,7 +47,8 @@ constexpr SlotPlace kPlaces[] = {{0, false, 1}, {1, false, 2}, {2, false, 3}, {3
 constexpr int GetIconX(const SlotPlace& place) { return place.isRight ? 251 : 6; }
 constexpr int GetIconY(const SlotPlace& place) { return kTop + 18 + place.row * kRowHeight; }
 
-// What the release button can take away. If the player has several of these, the button is for the first one.
+// The cart, falcon or mount that the release button takes away. If the player has several, the button is for
+// the first one in this list.
 struct Companion {
     std::uint32_t options;
     Request<void> request;

@@ -60,7 +60,7 @@ private:
     UITabControl* m_tabs = nullptr;
     Slots m_marked{-1, -1, -1};  // The slots into which the dragged item would go.
     bool m_hasStatus = true;     // Whether the status window hangs below this window.
-    // When the window was created, in milliseconds. Animated headgear starts from there.
+    // When the window was created, in milliseconds. The animation of headgear starts at this time.
     std::uint32_t m_madeAt;
     std::uint32_t m_drawnAt = 0;
     bool m_isAnimated = false;  // Whether the character wears animated headgear.

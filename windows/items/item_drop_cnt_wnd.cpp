@@ -75,8 +75,8 @@ void UIItemDropCntWnd::OnCommand(const UICommand& command) {
 
 void UIItemDropCntWnd::AnswerWithCount(int count) {
     SaveButtonEventToReplay(kIdOk, kRecorded, count, m_recordedAs);
-    // Clear `m_answer` before the call. Otherwise, `SetShow` would record a cancelled question when the
-    // window is hidden.
+    // Clear `m_answer` before the call. If it were still set when the window is hidden, `SetShow` would
+    // record that the player has cancelled.
     const Answer answer = std::exchange(m_answer, nullptr);
     if (answer != nullptr) answer(count);
 }

@@ -18,11 +18,12 @@ constexpr bool kOwn = false, kOther = true;
 constexpr int kServiceWithoutComparison = kVietnameseService;
 bool MayCompare() { return g_serviceType != kServiceWithoutComparison; }
 
-// Closes the status window below the equipment window. It has no close button.
+// Called when the equipment window is closed. The status window below it has no close button of its own, so
+// it is closed, too.
 void CloseStatus() { g_windowMgr.CloseWindow(kStatusWnd); }
 
-// Called when the small window of a category is closed. Clears the check box of the category in the storage
-// window, which then doesn't open the small window next time.
+// Called when the small window of a category is closed. Clears the check box of this category in the storage
+// window. So the small window doesn't open together with the storage next time.
 //
 // If the player closes the whole storage, its window is deleted before the small ones. Then this function
 // does nothing, and the small windows open again together with the storage.

@@ -23,7 +23,7 @@ constexpr char kShownNoticeFile[] = "notice_check.txt";
 constexpr char kReadingPositionFile[] = "notice_read.txt";
 constexpr char kNoNotice[] = "공지사항파일없음";
 constexpr int kReadAll = 255;
-// The largest line number that fits into the byte beside `kReadAll`. If the player has read further than
+// The largest line number that can be saved, because 255 is `kReadAll`. If the player has read further than
 // this, the notice begins here next time, and the player sees some lines again.
 constexpr int kMaxSavedLine = 254;
 

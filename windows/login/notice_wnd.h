@@ -12,9 +12,9 @@ class UIStaticText;
 
 class UINoticeWnd : public UIFrameWnd {
 public:
-    // Returns whether the notice contains something that the player hasn't read yet. Creates the file if it
-    // doesn't exist. After the window was shown once, this always returns false, so it doesn't open again
-    // when the player returns to the login.
+    // Returns whether the notice contains something that the player hasn't read yet. Creates the notice file
+    // if it doesn't exist. After the window was shown once, this always returns false, so it doesn't open
+    // again when the player returns to the login.
     static bool HasNotices();
     static bool s_wasShown;
 

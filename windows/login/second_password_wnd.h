@@ -14,8 +14,8 @@ class UIBitmapButton;
 
 bool IsKeypadOpen();  // While the keypad is open, the character selection below it ignores the player.
 
-// The base of both keypads: the form that shows how many digits the player has clicked, for the current and
-// the new password. It belongs to the second password of the account. In spite of its name, it has nothing to
+// The base of both keypads: the form that shows how many digits of the current and of the new password the
+// player has clicked. The name is misleading: this is the second password of the account, and has nothing to
 // do with the storage.
 class UIStorePasswordInputWnd : public UIFrameWnd {
 public:
@@ -82,7 +82,8 @@ private:
 
     std::array<std::uint8_t, 10> m_keyOrder{};  // The digit on each key.
     std::array<UIBitmapButton*, 10> m_digitButtons{};
-    // `m_unusedButton` switches the second password off (command `kTurnOff`).
+    // `m_unusedButton` would switch the second password off (command `kTurnOff`), but nothing makes it
+    // visible.
     UIBitmapButton *m_resetButton = nullptr, *m_okButton = nullptr, *m_changeButton = nullptr,
                    *m_unusedButton = nullptr, *m_nextButton = nullptr, *m_cancelButton = nullptr;
 };

@@ -39,8 +39,8 @@ struct ButtonRow {
     int id;
     const char* name;
     int x;
-    // Tells which edge of the button is at `x`. With `LeftOfCancel`, the right edge is further to the left
-    // than `x`, by the width of the cancel button.
+    // Which edge of the button is at `x`. With `LeftOfCancel`, it is the right edge, and the button is then
+    // moved to the left by the width of the cancel button.
     Edge edge;
 };
 // clang-format off
@@ -459,7 +459,7 @@ void UISelectCharWnd::DrawSlot(int position) {
     const int slot = m_page * kSlotsPerPage + position, left = position * kSlotDistance;
     const CHARACTER_INFO* character = g_characterList.FindCharacterInSlot(slot);
     if (slot >= g_characterList.firstPremiumSlot && IsUsable(slot)) {
-        // This text is in the position where the character would be.
+        // Only an empty slot has space for this text. In other slots, the character is drawn here.
         if (character == nullptr) DrawString(left + 66, 107, "Premium Service", 1, 18, kBlack);
         DrawString(left + 136, 50, "Premium ", 1, 15, kRed);
         DrawString(left + 142, 63, "Service", 1, 15, kRed);

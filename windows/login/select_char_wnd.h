@@ -63,7 +63,7 @@ private:
     void ShowSlotButtons();
     void UpdateDeleteButtons();
     void ShowButton(int id);  // Also hides the buttons that have the same position.
-    // Does nothing for the cancel button and both charge buttons.
+    // Hides the button, unless it is the cancel button, `kCharge` or `kCharge2`.
     void HideButton(int id);
     UIBitmapButton* FindButton(int id) const;
     void PlaceAndShowButton(int id);
@@ -79,7 +79,8 @@ private:
     static bool WarnIfBlocked(const CHARACTER_INFO& character);
 
     struct Deletion {
-        std::int32_t time = 0;  // 0 if the character won't be deleted.
+        // When the character can be deleted, in seconds since 1970. 0 if no deletion is reserved.
+        std::int32_t time = 0;
         bool isDue = false;
         bool operator==(const Deletion&) const = default;
     };

@@ -10,7 +10,7 @@
 namespace {
 
 // Remembers whether the window of the dungeon was open, so that it is opened again on the next map. A change
-// of the map closes all windows without a call of `closed`, so `isShown` stays true then.
+// of the map closes all windows without calling `NoteDungeonClosed`, so `isShown` stays true then.
 void NoteDungeonShown(UIWindow&, bool) { g_session.m_memorialDungeon.isShown = true; }
 void NoteDungeonClosed() { g_session.m_memorialDungeon.isShown = false; }
 

@@ -36,7 +36,8 @@ bool IsInside(const MapRect& rect, int x, int y) {
 
 std::string GetCurrentMapName() { return WithoutExtension(Ask(kModeGetWorldFile)); }
 
-// The server and the table may use different extensions for the same map.
+// Takes the map's name without its extension, because the server and the table may use different extensions
+// for the same map.
 const MapRect* FindMapRect(const std::string& map) {
     const auto& places = g_session.m_tables.mapPosTable.all;
     const auto place = places.lower_bound(map + '.');
@@ -144,8 +145,9 @@ bool UIVoMapWnd::HoverMap(int x, int y) {
     return m_hoveredMap != before;
 }
 
-// Only game operators have the file xofyldas.lub. When they click a map, the server takes them there. The
-// command is also stored as one of their chat shortcuts, if a Lua variable names one.
+// Only game operators have the file xofyldas.lub. When they click a map, the server takes them there. If the
+// Lua variable `SaveToMacroLine` contains the number of a chat shortcut, the command also becomes the text of
+// this shortcut.
 void UIVoMapWnd::OnLBtnDown(int, int) {
     if (m_hoveredMap.empty() || !FileExists("xofyldas.lub")) return;
     const std::string command = "/mm " + WithoutExtension(m_hoveredMap) + ".gat";
@@ -195,7 +197,7 @@ void UIVoMapWnd::DrawMarkedMaps() {
     }
 }
 
-// Draws a star with five points. It consists of triangles, because most code pages lack the character. Each
+// Draws a star with five points. It consists of triangles, because most code pages contain no star. Each
 // triangle reaches from the centre to two points that aren't neighbours.
 void UIVoMapWnd::DrawStar(int x, int y) {
     constexpr int kPoints[5][2] = {{0, -20}, {19, -6}, {12, 16}, {-12, 16}, {-19, -6}};

@@ -153,8 +153,8 @@ int UIMessengerGroupWnd::ScrollTo(int firstRow) {
     return m_firstRow - before;
 }
 
-// Selects the row under the cursor. Beside a name, nobody is selected. Returns whether the selection has
-// changed.
+// Selects the row whose name is under the cursor. If the cursor is on no name, no row is selected. Returns
+// whether the selection has changed.
 bool UIMessengerGroupWnd::SelectAt(int x, int y) {
     const int before = m_selected;
     const int index = m_firstRow + (y - kTitleHeight) / kRowHeight;

@@ -99,8 +99,8 @@ void UIStarPlaceAcceptWnd::Answer(bool isYes) {
     if (isYes) Ask(kModeAcceptStarPlace, m_id);
 }
 
-// Closes the conversion without a request to the server. Nothing opens this question at present, because
-// `UIItemSellWnd2` asks the player itself.
+// If the player agrees, closes the windows of the conversion, but sends nothing to the server. Nothing opens
+// this question at present, because `UIItemSellWnd2` asks the player itself.
 void UIMixAcceptWnd::Answer(bool isYes) {
     if (!isYes) return;
     for (const int id : {kItemShopWnd2, kItemSellWnd2}) g_windowMgr.CloseWindow(id);

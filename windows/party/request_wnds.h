@@ -63,7 +63,8 @@ private:
     std::vector<std::pair<int, RequestCall>> m_waiting;
 };
 
-// For questions that need nothing but their row.
+// For questions that are completely described by a `QuestionRow`. Also the base of some questions that need
+// more.
 template <const QuestionRow& row>
 class UIPlainRequestWnd : public UIRequestWnd {
 public:

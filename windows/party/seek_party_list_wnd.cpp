@@ -199,8 +199,8 @@ void UISeekPartyListWnd::OnDraw() {
     if (!IsMinimized()) DrawButtonBar(2);
 }
 
-// Opens a whisper window for the player who has written the selected entry. If the last row is selected and
-// only serves to load more entries, loads them instead.
+// Opens a whisper window for the player who has written the selected entry. If the selected row is the one
+// that loads more entries, loads them instead.
 void UISeekPartyListWnd::TalkToSelected() {
     auto& shown = Booking().shown;
     const auto entry = shown.find(m_table->GetChosen());

@@ -29,7 +29,8 @@ private:
     void AddButtons();
     void ShowJobCategory(int category);
     void ShowMapsOfRegion(int region);  // Takes the index in the list of regions.
-    int GetMap() const;  // Returns the region and the map as one number, as in the entries, or 0 for any map.
+    // Returns the selected region and map as one number (see `PackBookingPlace`), or 0 for any map.
+    int GetMap() const;
     int GetJob() const;  // Returns -1 for any job.
     std::optional<Search> ReadSearch() const;
     void Find();

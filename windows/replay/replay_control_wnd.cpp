@@ -89,7 +89,7 @@ void UIReplayControlWnd::OnProcess() {
     UIFrameWnd::OnProcess();
 }
 
-// Sets only texts that have changed, because a label is redrawn each time.
+// Also shows either the play or the pause button.
 void UIReplayControlWnd::RefreshTexts() {
     constexpr const char* kSpeeds[] = {"1/4", "1/2", "1", "2", "4"};
     const CReplayMgr& replay = GetReplayMgr();

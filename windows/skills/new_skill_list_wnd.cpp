@@ -170,9 +170,8 @@ const SkillList& UINewSkillListWnd::GetCurrentList() const {
     return tree == kOthers ? Book().others : Book().trees[tree];
 }
 
-// The tree marks the skills that are needed for the skill under the cursor. Some may be on other tabs, so
-// these tabs are highlighted. After a right click on a skill, its marks and highlights stay when the cursor
-// moves on.
+// Highlights the tabs with skills that the skill under the cursor needs. After a right click on a skill, its
+// highlights stay when the cursor moves on.
 void UINewSkillListWnd::HighlightTabs() {
     constexpr TextColor kMarked = Rgb(0xfc, 0xe7, 0xe1);
     for (int tab = 0; tab < m_tabControl->GetTabCount(); ++tab) {

@@ -1,5 +1,5 @@
-// Windows that ask for the text of a skill that leaves a text on the ground: a talking trap or graffiti. The
-// player object opens them, and passes the skill with its position and level.
+// Windows that ask for a text when the player uses a skill that leaves a text on the ground: a talking trap
+// or graffiti. `CPlayer` opens them, and passes the skill, its level and the chosen cell.
 #pragma once
 
 #include "ui/frame_window.h"

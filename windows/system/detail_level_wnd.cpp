@@ -56,7 +56,7 @@ UICheckBox* UIDetailLevelWnd::AddCheckBox(int x, int y, int width, const char* l
     return box;
 }
 
-// Typed commands can change these options, too.
+// Updates the check boxes, because typed commands can change these options, too.
 void UIDetailLevelWnd::OnProcess() {
     std::array<bool, 4> options;
     std::ranges::transform(kPlayOptions, options.begin(),

@@ -29,8 +29,8 @@ void CloseAndRevive() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     Ask(kModeRevive);
 }
-// If the player is revived while the question is open, the menu closes meanwhile, and `DeleteWindow` does
-// nothing. The request is still sent, and the server decides.
+// If the player is revived while the question is open, the menu is already closed when they answer. The
+// request is still sent, and the server decides whether to carry it out.
 void GoToSavePoint() {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskReturnToSavePoint), kBoxYesNo) != kIdYes) return;
     g_windowMgr.DeleteWindow(kEscOptionWnd);

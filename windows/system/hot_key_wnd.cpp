@@ -39,7 +39,8 @@ void SaveKeyFile() {
     FileBackup old(kKeyFile);
     if (!g_session.m_lua->CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) return;
     const auto written = platform::ReadWholeFile(kKeyFile);
-    if (!written || written->empty()) return;  // The disk is full. The old file is restored.
+    // If the file couldn't be written, for example because the disk is full, `old` restores the previous one.
+    if (!written || written->empty()) return;
     old.Discard();
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
     Report(FormatMsg(kTextKeySettingsSavedIn, FileNameToText(folder), kKeyFile), kGoldColor);

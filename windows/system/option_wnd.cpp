@@ -56,7 +56,7 @@ UICheckBox* UIOptionWnd::AddOnOffCheckBox(int y) {
     return box;
 }
 
-// Typed commands can change these settings, too.
+// Updates the controls, because typed commands can change these settings, too.
 void UIOptionWnd::OnProcess() {
     const PlayerOptions& options = g_session.m_options;
     if (m_shown.UpdateIfChanged(options.musicVolume, g_soundMgr.GetEffectVolume(), options.isBgmOn,

@@ -115,8 +115,8 @@ void UIExchangeWnd::OfferDraggedItem() {
 void UIExchangeWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     const int id = command.id;
-    // Uses the session and not `m_own`, because a recording may press the button before the window's next
-    // tick.
+    // Use the session and not `m_own`: a recording may press the button before `OnProcess` has updated
+    // `m_own`.
     const bool isLocked = g_session.m_exchange.isMineLocked && g_session.m_exchange.isOthersLocked;
     if (id == kIdCheckBox) m_takesScreenshot = command.value != 0;
     if (id == kIdOk && !m_lock.IsWaiting()) Lock();

@@ -73,8 +73,8 @@ void UIItemShopWnd::OnCommand(const UICommand& command) {
 
 void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::BeginDeal); }
 
-// Called when the player presses Escape. The window with the chosen items has the cancel button and ends the
-// deal for both windows, so this passes the command on to it.
+// Called when the player presses Escape. Passes the command on to the window with the chosen items, which
+// ends the deal for both windows.
 void UIItemShopWnd::CloseDeal() {
     const int partner = m_isSelling ? GetSellWindow().window : kItemPurchaseWnd;
     if (g_windowMgr.GetWindow(partner) == nullptr) Ask(kModeCloseShops);

@@ -32,8 +32,8 @@ void UIMerchantItemShopWnd::OnProcess() {
     Invalidate();
 }
 
-// Called when the player presses Escape. The window with the chosen items has the cancel button and ends the
-// visit for both windows, so this passes the command on to it.
+// Called when the player presses Escape. Passes the command on to the window with the chosen items, which
+// ends the visit for both windows.
 void UIMerchantItemShopWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCancel)
         g_windowMgr.Ask(m_isBuying ? kBuyingStoreSellWnd : kMerchantItemPurchaseWnd, kEndDeal);

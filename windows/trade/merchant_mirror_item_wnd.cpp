@@ -59,7 +59,8 @@ void UIMerchantMirrorItemWnd::OnCommand(const UICommand& command) {
 
 void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDeals[m_mode].back) return EndDrag();
-    // For a buying store, the player has chosen an item, but not yet a number of pieces.
+    // An item for a buying store is always taken back as a whole, so the player isn't asked for a number of
+    // pieces.
     AskCountIfNeeded(*this, m_mode != kForBuyingStore && drag.item.count != 1,
                      {.recordedAs = kDeals[m_mode].returnRecordedAs, .isOneAtLeast = true},
                      [this] { ReturnDraggedItem(); });
@@ -69,7 +70,8 @@ void UIMerchantMirrorItemWnd::ReturnDraggedItem() {
     ItemList& from = m_mode == kForSale ? g_session.m_visitedShop.picked : g_session.m_ownShop.setUp;
     const ItemInfo item = FindDraggedItem(from);
     if (!item.IsEmpty() && m_mode == kForBuyingStore) {
-        // The number of pieces that the player has, not the number that they wanted to buy.
+        // List the item with the number of pieces that the player has, not with the number that they wanted
+        // to buy.
         if (const ItemInfo* held = g_session.m_inventory.Find(item.itemIndex)) GetGoods().Set(*held);
         from.Remove(item.itemIndex);
     } else if (!item.IsEmpty()) {

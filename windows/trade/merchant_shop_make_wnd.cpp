@@ -378,7 +378,7 @@ void UIMerchantShopMakeWnd::OnDraw() {
     if (m_isBuying) DrawBuying(bar);
 }
 
-// Draws the limit, the player's weight and their zeny.
+// Draws the label of the spending limit, and the player's weight and zeny.
 void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
     const int lower = m_height - 17, upper = lower - barHeight / 2;
     DrawString(5, lower, MsgStr(kTextZenyLimit));

@@ -53,7 +53,8 @@ void UIMakeTargetProcessWnd::OnRequest(RequestCall& call) {
     call.Answer(kGiveItemBack, this, &UIMakeTargetProcessWnd::ReturnMaterials);
 }
 
-// Also returns the materials that were added to another product, because this one may not take any.
+// Also returns the materials that were added to the previous product, because the new product may not take
+// any.
 void UIMakeTargetProcessWnd::SetProduct(int itemId) {
     ReturnMaterials();
     m_productId = itemId;

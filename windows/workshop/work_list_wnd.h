@@ -22,7 +22,7 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    // `entryTag` is the tag of an entry in recordings. The two tags before it stand for the begin and the end
+    // In recordings, each entry has the tag `entryTag`. The two tags before it mark the beginning and the end
     // of the list.
     UIWorkListWnd(TextId title, std::uint16_t entryTag) : m_title(title), m_entryTag(entryTag) {}
 
