@@ -84,7 +84,7 @@ int GetFirstLoginState() {
 }
 
 void CLoginMode::OnInit(const char* worldName) {
-    CloseWindows();  // When the player returns from the game, its windows are still open.
+    CloseWindows();  // When the player returns from the game, the windows of the game are still open.
     GetReplayFileList().EndRecording();
     // Playing a recording changes this option, so it gets its default value again.
     if (GetReplayMgr().IsPlaying()) g_session.m_options.sellsWholeStacks = false;

@@ -161,7 +161,8 @@ void CLoginMode::OnBlockedCharacters(ByteReader& in) {
 void CLoginMode::OnCharacterMade(ByteReader& in) {
     in.Skip(2);
     const CHARACTER_INFO made = ReadCharacter(in);
-    // A new character list may already have contained this character.
+    // If the server has sent a new list meanwhile, it may already contain this character. So the old entry is
+    // removed first.
     g_characterList.Remove(made.characterId);
     g_characterList.characters.push_back(made);
     ++g_characterList.characterCount;

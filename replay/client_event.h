@@ -25,7 +25,8 @@ public:
 
     explicit ClientEvent(Kind kind);
 
-    // Does nothing unless a recording runs. An unstamped event plays right after the packet before it.
+    // Does nothing unless a recording runs. If `isStamped` is false, the event is recorded without a time,
+    // and is played right after the packet before it.
     void Record(bool isStamped = true);
     // Records a request to the game mode, with its number and its arguments.
     static void RecordRequest(int number, int first, int second = 0, int third = 0) {

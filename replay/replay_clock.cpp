@@ -20,7 +20,7 @@ const Speed* FindSpeed(float factor) { return std::ranges::find(kSpeeds, factor,
 
 }  // namespace
 
-// During a map change, the clock keeps running.
+// Does nothing during a map change, because the clock has to keep running.
 void CReplayMgr::ResetClock() {
     if (m_mode == ReplayMode::kRecordingMapChange || m_mode == ReplayMode::kPlayingMapChange) return;
     m_frame = 0;
@@ -33,8 +33,8 @@ void CReplayMgr::ResetPlayback() {
     m_playTime = m_pace = 0;
 }
 
-// When the playback has reached its length, it goes on for one more frame, in which the last packets are
-// handled.
+// When the playback has reached the end of the recording, it goes on for one more frame, in which the last
+// packets are handled.
 bool CReplayMgr::UpdateClock() {
     ++m_frame;
     m_isInPacket = false;
@@ -65,8 +65,8 @@ std::uint32_t CReplayMgr::GetGameTime() const {
 }
 
 int CReplayMgr::GetTicksToSkip() const {
-    // In milliseconds. When the player jumps forward, ticks are left out, but not in this time before the
-    // target.
+    // A jump forward leaves out logic ticks, except in the last part before its target. This is the length of
+    // that part, in milliseconds.
     constexpr int kLast = 16000;
     if (!IsSeeking()) return 0;
     return std::max(MillisecondsBetween(GetPlayTime(), m_seekTarget) - kLast, 0) / kTickTime;

@@ -62,7 +62,8 @@ public:
     bool IsPlaying() const { return m_mode >= ReplayMode::kStopped; }
     bool IsRecording() const { return m_mode == ReplayMode::kRecording; }
     bool IsStopped() const { return m_mode == ReplayMode::kStopped; }
-    // The options that the player has chosen for new recordings. The file that is played has its own.
+    // The options that the player has chosen for new recordings. The options of the file that is played are
+    // separate.
     void SetRecordOptions(std::span<const std::uint8_t> options);
     const ReplayOptions& GetRecordOptions() const { return m_recordOptions; }
     // Looks at the options of the file that is played, or at those for new recordings if none is played.

@@ -84,7 +84,8 @@ void SerializeAppearance(StateArchive& archive) {
     archive.FixedText(1081, viewed.name, kNameBytes);
 }
 
-// Leaves out the options that players can switch. Otherwise another player's recording would change them.
+// Leaves out the options that players can switch. Otherwise a recording from another player would change the
+// options of the player who watches it.
 void SerializeCharacter(StateArchive& archive) {
     SerializePlayerStatus(archive);
     SerializeAppearance(archive);

@@ -48,7 +48,8 @@ public:
         if (Field(tag, byte)) value = static_cast<T>(byte);
     }
     template <typename T>
-    void Numbers(std::uint16_t firstTag, T& values) {  // Each value has the next tag.
+    // The first value has the tag `firstTag`, the next one `firstTag + 1`, and so on.
+    void Numbers(std::uint16_t firstTag, T& values) {
         for (auto& value : values) Number(firstTag++, value);
     }
     void Text(std::uint16_t tag, std::string& text);
@@ -100,7 +101,7 @@ private:
     }
     template <typename T, typename Take>
     static void ForEachElement(const TaggedRecord& record, const Take& take) {
-        constexpr int kMaxElements = 10000;  // No list of the game has so many elements.
+        constexpr int kMaxElements = 10000;  // No real list is so long. Further elements are ignored.
         auto bytes = record.payload;
         for (int i = 0; i < kMaxElements && !bytes.empty(); ++i) {
             T element{};

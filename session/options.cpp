@@ -127,8 +127,8 @@ void PlayerOptions::Read() {
     UpdateMonsterSnap(false);
 }
 
-// The Lua function creates the file anew, with the options that the player sets by typed commands. The other
-// options are appended here.
+// The Lua function replaces the file by a new one with the options that the player sets by typed commands.
+// The other options are appended here.
 void PlayerOptions::Save() {
     FileBackup old(kOptionFile);
     if (!g_session.m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "")) return;

@@ -6,8 +6,9 @@
 class CActRes;
 struct CMotion;
 
-// For two parts of a character that are animated together, such as a head and its headgear `b`, which has
-// several motions for each motion of `a`. Returns the motion of `b` that is shown now while `a` shows
-// `frame`. Returns null if the number of motions of `b` isn't a multiple of that of `a`, or is the same.
+// Finds the frame of a headgear that belongs to the current frame of the head. `a` is the head and `b` the
+// headgear. The headgear's animation can have several frames for each frame of the head, which are shown one
+// after the other. Returns the one to show now, and its index in `frameOfB`. Returns null if the headgear
+// doesn't have two or more frames for each frame of the head.
 const CMotion* GetSyncedActFrame(const CActRes* a, const CActRes* b, int action, int frame,
                                  std::uint32_t startTime, int& frameOfB);

@@ -16,14 +16,16 @@ struct ServerConnection {
     std::string display;
     std::string description;
     std::string balloon;
-    std::string language;  // The folder with the service's texts. Empty for the default one.
+    // The folder with the texts in the player's language. Empty for the default language.
+    std::string language;
     std::vector<ServerConnection> subConnections;
 };
 
 struct ClientInfo {
     std::vector<ServerConnection> connections;
     std::string registrationWeb;
-    std::string quitWeb;  // A web page that opens when the player leaves the game. Only for service type 11.
+    // The web page that opens when the player leaves the game. Only used by `kService11`.
+    std::string quitWeb;
     std::string registryKey = "Software\\Kelvane Soft\\Vexholme";
     std::vector<std::uint32_t> adminAids;
     std::vector<std::uint32_t> yellowAids;  // Accounts whose names are yellow. Includes the administrators.
@@ -59,7 +61,8 @@ extern EtcInfo g_etcInfo;
 
 bool IsAdminAid(std::uint32_t accountId);
 bool IsYellowAid(std::uint32_t accountId);
-// Returns `kNoColor` if the account has none. Only service type 6 has these colours.
+// Returns the special colour of this account's name and chat lines, or `kNoColor` if it has none. Only the
+// Indonesian service uses such colours.
 TextColor GetSpecialAidColor(std::uint32_t accountId);
 
 // Returns the names of the loading pictures that exist.

@@ -102,7 +102,7 @@ void UIMerchantShopTitle::OnLBtnDblClk(int, int) {
     Ask(m_kind == ShopKind::Vending ? kModeVisitShop : kModeVisitBuyingStore, m_ownerId);
 }
 
-// --- Emblems and marks
+// --- Guild emblems, and the word "Enemy"
 
 void UIEmblemWnd::SetGuild(int guildId, int emblemVersion) {
     m_fileName = GetEmblemFileName(guildId, emblemVersion);

@@ -1,5 +1,5 @@
-// Small windows that follow an actor on the screen: clickable signs, emblems, marks and gauges. The actor
-// moves them (`world/actors/`).
+// Small windows that follow an actor on the screen: clickable signs, guild emblems, the word "Enemy", and
+// gauges. The actor moves them (`world/actors/`).
 #pragma once
 
 #include <string>
@@ -60,7 +60,7 @@ private:
     bool m_isHighlighted = false;
 };
 
-// --- Emblems and marks
+// --- Guild emblems, and the word "Enemy"
 
 // A guild's emblem. Nothing is drawn until the emblem's file has arrived from the server.
 class UIEmblemWnd : public UIWindow {

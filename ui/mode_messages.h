@@ -166,7 +166,7 @@ inline constexpr Request<void, int /*item*/, int /*count*/> kModeCartToInventory
 inline constexpr Request<void, int /*item*/, int /*count*/> kModeStorageToCart{78};
 inline constexpr Request<void, int /*item*/, int /*count*/> kModeCartToStorage{79};
 inline constexpr Request<void> kModeRemoveCart{80};
-// This and the next one send the same packet as `kModeRemoveCart`.
+// This request and the next one send the same packet as `kModeRemoveCart`.
 inline constexpr Request<void> kModeRemoveFalcon{132};
 inline constexpr Request<void> kModeRemoveMount{133};
 inline constexpr Request<void, int /*number of the cart*/> kModeChangeCart{154};

@@ -60,8 +60,8 @@ public:
 
     static constexpr int kGround = 0, kNothing = -1;
 
-    // Returns what a press is meant for now: the id of an actor, item or skill unit, or `kGround` or
-    // `kNothing`.
+    // Returns what a press is meant for now: the id of an actor, of an item, or of something that a skill has
+    // put on the ground. Otherwise returns `kGround` or `kNothing`.
     int GetWorldTarget() const;
     void SetWorldTarget(int id);
     bool AcceptsPressOnGround();  // Returns false if the press was meant for something else.

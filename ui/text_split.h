@@ -24,8 +24,8 @@ std::vector<ColoredRun> GetColoredRuns(std::string_view text);
 // Returns the width in pixels, without the colour codes.
 int GetColoredTextWidth(std::string_view text, int fontType = 0, int height = 12);
 
-// --- Splitting into lines. Each line begins with the codes that are active there. A letter is never
-// separated from its marks.
+// --- Splitting into lines. Each line begins with the codes that are active there. A letter and its combining
+// marks always stay together.
 
 // Splits the text into lines of at most `limit` bytes, if possible after blanks. To split by pixels, use
 // `SplitColoredTextByWidth`.

@@ -78,8 +78,8 @@ public:
     // The layer of the window's row, or the one that was passed to `AddWindow`.
     UILayer Layer() const { return m_layer; }
     void SetLayer(UILayer layer) { m_layer = layer; }
-    // Returns whether another player asks this (an invitation, a trade request ...). Questions of NPCs and of
-    // the game don't count.
+    // Returns whether the window shows a question from another player, such as an invitation or a trade
+    // request. Questions of NPCs and of the game don't count.
     bool IsQuestion() const;
     // When the window was opened or shown again, in milliseconds.
     std::uint32_t OpenedAt() const { return m_openedAt; }

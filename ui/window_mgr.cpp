@@ -235,9 +235,9 @@ void UIWindowMgr::MarkAsLastOpened(UIWindow* window) {
 
 void UIWindowMgr::ActivateWindow(UIWindow* window) {
     MoveToTop(window);
-    // Escape closes the last window in `m_opened`, and refuses a question by closing it. If questions were
-    // opened after this window, the player has ignored them and now uses this window. So they are moved
-    // before it, and Escape closes this window first. If this window is a question, it becomes the last one.
+    // Escape closes the last window in `m_opened`, and closing a question refuses it. The player has ignored
+    // the questions that were opened after this window. So these are moved before it, and Escape closes this
+    // window first. If this window is a question itself, it becomes the last one.
     const auto isLeft = [window](const UIWindow* other) {
         const bool asks = other->IsQuestion() || other->HasTrait(kAwaitsAnswer);
         return other != window && (asks || window->IsQuestion());
@@ -369,7 +369,7 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     std::vector<UIWindow*> owned = ListWindows();
     std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
     if (window->IsQuestion()) {
-        // The player couldn't read questions below this one, so they count as just opened.
+        // The player couldn't read the questions that this one has covered, so they count as just opened.
         for (UIWindow* other : ListQuestions()) {
             if (other != window && Overlap(other->ScreenRect(), window->ScreenRect()))
                 MarkAsLastOpened(other);

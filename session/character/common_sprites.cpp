@@ -8,8 +8,7 @@
 
 namespace {
 
-// Loads the cursor and the damage digits again without reducing them, because they are shown at full detail
-// at every detail level.
+// Loads the cursor and the damage digits again at full detail, whatever detail level the player has chosen.
 void ReloadAtFullDetail() {
     const bool halfWidth = std::exchange(g_halfSprWidth, false);
     const bool halfHeight = std::exchange(g_halfSprHeight, false);

@@ -10,7 +10,8 @@ struct Hands {
     int right = 0, left = 0;
 };
 
-// The ids of items that can be held are all greater than the weapon classes.
+// Returns whether the number is a weapon class and not an item. All item ids are greater than the weapon
+// classes.
 constexpr bool IsWeaponClass(int weapon) { return weapon >= 0 && weapon < kWeaponClassCount; }
 
 // The low 16 bits hold the item in the right hand, the high 16 bits the item in the left hand.

@@ -7,7 +7,8 @@ inline constexpr int kPortalJob = 45;
 
 enum class JobKind {
     Unknown,  // Ids that no data file uses.
-    Person,   // Drawn in layers, like the characters of players.
+    // Players' characters, and others that are drawn like them from several sprites.
+    Person,
     Portal,
     Npc,
     Monster,  // Includes pets.
@@ -33,7 +34,7 @@ constexpr bool IsCompanionJob(int job) {
 }
 constexpr bool IsLateHomunculusJob(int job) { return job >= kFirstLateHomunculus && job <= kLastHomunculus; }
 // Returns whether actors of this job are treated as mercenaries when they turn, when a support skill is used
-// on them, and in AI scripts. The first mercenary isn't, but the late homunculi are.
+// on them, and in AI scripts. This includes the late homunculi, but not `kFirstArcherMercenary`.
 constexpr bool CountsAsMercenary(int job) { return job > kFirstArcherMercenary && job <= kLastHomunculus; }
 // Guardians (1285 to 1287) show the emblem of the guild that they defend.
 constexpr bool CanShowGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }

@@ -24,8 +24,8 @@ void SetNames(IdTable<std::string>& table, const ClassName (&names)[N]) {
     for (const ClassName& row : names) table.Set(row.classId, row.name);
 }
 
-// Gets the names of the ids from `first` to `last` from a Lua function. Ids that it doesn't know keep their
-// names.
+// Gets the names of the ids from `first` to `last` from a Lua function. If the function doesn't know an id,
+// the old name stays.
 void SetLuaNames(IdTable<std::string>& table, int first, int last, CLuaState& lua, const char* function) {
     for (int id = first; id <= last; ++id) {
         std::string name = table[id];

@@ -53,7 +53,6 @@ bool IsLookalike(std::string_view name, std::string_view known) {
 
 }  // namespace
 
-// There is no warning about friends and members of the guild themselves.
 TextId GetLookalikeWarning(std::string_view name) {
     if (g_session.m_friends.Has(name) || g_guild->HasMember(name)) return kNoText;
     const auto looksAlike = [name](std::string_view known) { return IsLookalike(name, known); };

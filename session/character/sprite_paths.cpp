@@ -60,7 +60,7 @@ std::string GetBodyActName(int job, int sex) { return GetBodyPath(job, sex) + ".
 
 std::string GetBodySprName(int job, int sex) { return GetBodyPath(job, sex) + ".spr"; }
 
-// Both folders contain the file under the name for women.
+// The file name contains the word for "female" in the folders of both sexes.
 std::string GetPriestDyeSprName(int sex) {
     return "인간족\\몸통\\" + GetTables().sexFolders[sex] + "\\성직자_여_dye.spr";
 }

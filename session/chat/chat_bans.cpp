@@ -12,9 +12,10 @@
 namespace {
 
 // The format of "ProhibitionLog.gd" in the client folder: u32 count, then for each ban:
-// - the name of the banned player: u32 length with the final zero, then the characters
+// - the name of the banned player: u32 length including a final zero byte, then the characters and this byte
 // - the name of the player who has given the ban, in the same format
-// - five u32: target, the target again, minutes, date and time (see `PackDate` and `PackTime`)
+// - five u32: the id of the banned player twice, the minutes, the date and the time (see `PackDate` and
+//   `PackTime`)
 // Two clients may run at the same time, so each change is applied to the current content of the file.
 constexpr const char* kLogFile = "ProhibitionLog.gd";
 constexpr std::size_t kNameField = 32;

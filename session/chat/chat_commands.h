@@ -195,8 +195,7 @@ enum CommandNumber : int {
     kSlashShowAddressBar = 204,
 };
 
-// The result of parsing a typed line. The first argument is the text of a plain line, or the text that a
-// command says.
+// The result of parsing a typed line. For a line that is no command, the first argument is the whole line.
 struct TypedCommand {
     int number = kUnknownCommand;
     ChatArguments arguments;
@@ -205,7 +204,7 @@ struct TypedCommand {
 void BuildChatCommandTable();
 // Returns the number of a command without arguments, or `kUnknownCommand`.
 int FindChatCommand(std::string_view text);
-// Also executes the commands that simplify effects or raise a stat.
+// Parses a typed line. If it is a command that simplifies effects or raises a stat, also executes it.
 TypedCommand ParseChatCommand(std::string_view line);
 TypedCommand ParseWithoutExecuting(std::string_view line);
 // Shows the emotion for the first word, if the server agrees. Returns false if there is no emotion for it.

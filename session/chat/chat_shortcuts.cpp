@@ -10,7 +10,8 @@ namespace {
 
 struct ShortcutDefault {
     TextId text;
-    // The default of earlier versions. The settings may still contain it; it is replaced by the new one.
+    // The default text of earlier versions. If the settings still contain it, the new default is used
+    // instead.
     const char* oldText;
 };
 constexpr ShortcutDefault kDefaults[] = {

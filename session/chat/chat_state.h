@@ -17,7 +17,7 @@
 struct SentWhisper {
     std::string target;
     std::string text;
-    // Whether this greets all friends. The chat doesn't show then that the whisper has arrived.
+    // Whether the whisper is part of a greeting to all friends. The chat doesn't show such whispers.
     bool isGreeting = false;
 };
 

@@ -11,7 +11,8 @@ struct FormOfAddress {
     const char* male;
     const char* female;
 };
-// The longer forms come first, because some of them begin like a shorter one.
+// The first form that matches is replaced. So longer forms have to come before shorter ones with the same
+// beginning.
 constexpr FormOfAddress kFormsOfAddress[] = {
     {"도련님은", "아가씨는"}, {"도련님을", "아가씨를"}, {"도련님과", "아가씨와"}, {"도련님", "아가씨"},
     {"아빠", "엄마"},         {"형님", "누님"},         {"오빠", "언니"},         {"형씨", "아가씨"},

@@ -52,9 +52,10 @@ struct HomunInfo {
     int intimacy = 100;
     int accessory = 0;
     int attackRange = 0;   // In cells, or 0 if unknown. The AI script can ask for it.
-    int warnedHunger = 0;  // The hunger of which the player was warned last.
+    int warnedHunger = 0;  // The value of `hunger` at the last warning to the player.
     static constexpr int kRest = 29;
-    int command = 0;  // `kRest` after a meal. It is cleared as soon as the homunculus does something else.
+    // `kRest` after a meal, until the homunculus has rested or does something else. Otherwise 0.
+    int command = 0;
     CompanionOrder order;
 
     bool operator==(const HomunInfo&) const = default;

@@ -7,7 +7,9 @@
 #include <string_view>
 
 void LoadTalkTables();
-// Sets `action` to -1 if the table doesn't contain the skill.
+// Gets the animation that a monster shows when it uses the skill. `action` is its number in the monster's
+// sprite file, counted from 1, or -1 if the table doesn't contain the skill. If `loopType` is 0, the
+// animation is played once, otherwise it is repeated.
 void GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action, int& loopType);
 std::string GetMonsterTalk(int classId, int event, int skillId, int actorId);
 std::string GetPetTalk(int petJob, int hungerGrade, int event);

@@ -30,7 +30,8 @@ inline constexpr TextColor kOneCardColor = Rgb(0xad, 0xff, 0x2f);
 
 // Special values that are used instead of an item's index
 inline constexpr int kZenyIndex = 0;  // The player's zeny, in mails and trades.
-inline constexpr int kEveryItem = 0;  // All items in a window, when they are returned to the inventory.
+// Stands for all items in a window when they are returned to the inventory.
+inline constexpr int kEveryItem = 0;
 
 // An item. Its name, its image and its description are found in the item tables (session/items/item_tables.h)
 // by its id.

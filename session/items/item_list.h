@@ -11,8 +11,8 @@
 
 class ItemList {
 public:
-    // Which records belong to the same entry: those with the same index from the server, or those of the same
-    // kind of item. With `None`, each added record becomes an entry of its own.
+    // When an added item is joined with an existing entry: if both have the same index from the server
+    // (`Index`), if both are of the same kind (`Name`), or never (`None`).
     enum class Key { Index, Name, None };
     ItemList() = default;
     explicit ItemList(Key key) : m_key(key) {}

@@ -1,4 +1,4 @@
-// The display names of items: refine level, cards, slots, and the marks of crafted and named items.
+// The display names of items: refine level, cards, slots, and the words for crafted and named items.
 #include <algorithm>
 
 #include "core/service.h"
@@ -14,8 +14,8 @@ std::string_view GetRepeatWord(std::ptrdiff_t count) {
     return count >= 2 && count <= 4 ? MsgStr(kTextDouble + static_cast<int>(count - 2)) : std::string_view();
 }
 
-// Calls `word` once for each kind of card that has this text (a prefix or a suffix), with the text and the
-// number of these cards.
+// `text` selects the prefix or the suffix that cards add to an item's name. Calls `word` once for each kind
+// of card that has such a text, with this text and the number of cards of this kind.
 template <typename Word>
 void ForEachCardText(std::array<int, 4> cards, std::string CardTableEntry::*text, Word word) {
     for (auto card = cards.begin(); card != cards.end(); ++card) {

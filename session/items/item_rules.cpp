@@ -72,8 +72,8 @@ int GetShieldClass(int itemId) {
 
 int GetDrawnShieldClass(int shield) { return shield > 2000 ? GetShieldClass(shield) : shield; }
 
-// A pair has a class only in this order. For example, a sword in the first hand and a dagger in the second
-// one count as a sword alone.
+// A pair of weapons only has a class of its own in the order dagger, sword, axe. For example, a sword in the
+// first hand and a dagger in the second one count as a sword alone.
 int GetDualWeaponClass(int firstId, int secondId) {
     if (firstId == 0) std::swap(firstId, secondId);
     const int first = GetWeaponClass(firstId), second = GetWeaponClass(secondId);

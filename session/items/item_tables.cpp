@@ -47,8 +47,8 @@ void ForEachLine(const char* fileName, Line line) {
     }
 }
 
-// Reads item.txt. For each item, the file contains its id, its name and its description, and then the name
-// and the description while it is unidentified, or a mark that they are the same.
+// Reads item.txt. For each item, the file contains its id, its name and its description. Then follow the name
+// and the description of the unidentified item, or a note that they are the same.
 class ItemTextFile {
 public:
     explicit ItemTextFile(const char* fileName)

@@ -7,15 +7,15 @@
 struct CountdownClock {
     enum Kind {
         kFixed = 0,             // Shows the value for five seconds.
-        kCountUp = 1,           // Shows the time that has passed since the value.
-        kCountDown = 2,         // Shows the time that is left until the value.
+        kCountUp = 1,           // Shows how much time has passed since `value`.
+        kCountDown = 2,         // Shows how much time is left until `value`.
         kCountDownSeconds = 3,  // Like the one before, but shows only seconds.
     };
     bool isOn = false;
     Kind kind = kFixed;
-    std::uint32_t value = 0;  // In milliseconds.
-    // When the server sent the clock. Like `value`, this is a time of `GetSessionGame().GetGameTime()`,
-    // because a playback has its own time.
+    std::uint32_t value = 0;  // In milliseconds. For `kFixed` a duration, otherwise a point in time.
+    // When the server sent the clock. Points in time are those of `GetSessionGame().GetGameTime()`, because a
+    // playback has its own time.
     std::uint32_t receivedAt = 0;
 };
 

@@ -105,7 +105,7 @@ bool LoadWorldMap() {
             if (table.groups.empty()) table.groups.resize(std::clamp(TokenToInt(field), 0, kMaxMapGroups));
             return;
         }
-        // The first two fields of a record (group and name) can't be empty.
+        // Skips empty fields until the group and the name are read, because these two are never empty.
         if (field.empty() && record.size() < 2) return;
         record.push_back(field);
         if (record.size() < 6) return;

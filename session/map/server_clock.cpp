@@ -66,9 +66,9 @@ void ServerClock::OnRequestSent() {
 void ServerClock::OnResponse() {
     m_lastResponse = timeGetTime();
     if (m_sentRequests.empty()) return;
-    // Some requests are never answered, so it isn't certain to which one this response belongs. The response
-    // time is measured from the latest request, because it would be much too long from a lost one. But only
-    // the oldest request counts as answered, because that is certain.
+    // Some requests are never answered, so this response may belong to any of the sent ones. The response
+    // time is measured from the latest request, because measured from a lost one, it would be much too long.
+    // But only the oldest request is sure to have arrived, so only this one counts as answered.
     AddResponseTime(*m_lastResponse - m_sentRequests.back());
     m_lastAnsweredRequest = m_sentRequests.front();
     m_sentRequests.erase(m_sentRequests.begin());

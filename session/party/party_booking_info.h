@@ -13,7 +13,7 @@
 #include "render/text_color.h"
 #include "session/pending_request.h"
 
-// Returns the name of a job or role that parties look for. Servers use the same numbers.
+// Returns the name of a job or role that parties look for. `job` is its number in packets.
 const char* GetBookingJobName(int job);
 
 // The map for which a party is recruited: the number of its region, and its index there. Packets combine them

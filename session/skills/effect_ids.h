@@ -1,5 +1,6 @@
-// The effects that the code launches by name. The catalogue (`effect/<family>/rows.cpp`) defines how they
-// look. The catalogue and the tables for skills, items and skill units contain only numbers.
+// Names for the effects that the code launches itself. The catalogue (`effect/<family>/rows.cpp`) defines how
+// effects look. The catalogue and the tables of skills and items use the plain numbers, so most effects have
+// no name here.
 #pragma once
 
 #include "session/skills/no_effect.h"

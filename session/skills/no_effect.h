@@ -1,5 +1,5 @@
-// This is a header of its own, so that a new name in `effect_ids.h` doesn't recompile every file that stores
-// the id of an effect.
+// `kNoEffect` isn't in `effect_ids.h`, because then each new name there would recompile every file that
+// stores the id of an effect.
 #pragma once
 
 inline constexpr int kNoEffect = -1;

@@ -29,7 +29,7 @@ struct SkillBook {
     // searches the skills of the player, the guild or a companion, depending on the id.
     const SkillInfo* Find(int skillId) const;
     const SkillInfo* FindInTrees(int skillId) const;
-    int GetRange(int skillId, int level) const;  // Returns 1 if the player doesn't have it.
+    int GetRange(int skillId, int level) const;  // Returns 1 if the player doesn't have the skill.
     std::uint32_t GetPlayerRevision() const;     // Changes with the player's skills and with the trees.
 
     // Change the player's skills with these functions, because the trees contain them, too.

@@ -1,5 +1,5 @@
-// The skills that the code needs by name. The tables in `world/skills/tables/` define how skills look. All
-// tables contain only numbers.
+// Names for the skills that the code treats in a special way. The tables in `world/skills/tables/` define how
+// skills look. Tables use the plain numbers, so most skills have no name here.
 #pragma once
 
 enum SkillId : int {
@@ -15,7 +15,7 @@ enum SkillId : int {
     kSonicBlowSkill = 136,
     kChangeCartSkill = 154,
     kCriticalSkill = 170,
-    kLongMonsterSkill = 193,  // A monster moves for as long as it casts this.
+    kLongMonsterSkill = 193,  // The longer a monster casts this, the slower its animation.
     // These four can't be used on what other skills have put on the ground, such as traps.
     kFirstUnitSparingSkill = 215,
     kLastUnitSparingSkill = 218,

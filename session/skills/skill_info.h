@@ -31,7 +31,7 @@ struct SkillInfo {
     std::string name = "Unknown-Skill";  // The internal name, which is also the name of its icon.
 
     // --- Only set in skill trees
-    int treePos = 0;  // Its cell in the tree, or -1 if no tree contains the skill.
+    int treePos = 0;  // The skill's cell in the tree, or -1 if no tree contains the skill.
     int maxLevel = 0;
     bool isTreeUpgradable = false;
     std::vector<NeededSkill> needs;

@@ -1,5 +1,5 @@
-// The statuses that the code needs by name. The server sends the statuses of actors, and the player sees
-// their own as icons. Tables contain only numbers.
+// Names for the statuses that the code treats in a special way. The server sends the statuses of actors, and
+// the player sees their own as icons. Tables use the plain numbers, so most statuses have no name here.
 #pragma once
 
 enum StatusId : int {

@@ -14,7 +14,7 @@ enum class ChatArgumentRule {
     MapPlace,      // A map, and then a cell if exactly two more words follow.
     EffectVolume,  // The next word, or the current volume if there is none.
     MusicVolume,
-    MinEffect,  // Simplifies effects, or ends that.
+    MinEffect,  // No argument. The command switches simple effects on or off.
     Stat,       // The number by which a stat is raised.
 };
 

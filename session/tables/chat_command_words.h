@@ -26,7 +26,7 @@ struct HelpCommand {
 struct AltKeyLabels {
     char key;
     const char* label;
-    const char* portuguese;  // The label on service type 12.
+    const char* portuguese;  // The label in the Portuguese service.
 };
 
 // clang-format off

@@ -159,7 +159,7 @@ inline constexpr ClassName kJobClassNames[] = {
     {kOboro,                    "Oboro"},
 };
 
-// Other names for jobs in some services.
+// Jobs that have a different name in some regional services.
 inline constexpr RegionalClassName kRegionalClassNames[] = {
     {kEnglishService,    kMagician,               "Mage"},
     {kJapaneseService,   kStalker,                "Chaser"},

@@ -8,8 +8,8 @@ struct JobSpriteNames {
     const char* body;       // body sprites
     const char* layers;     // layer-order files
     const char* equipment;  // folder of the weapon and shield sprites, and the first word of their names
-    const char* palette;    // body palettes of the default service
-    const char* palette2;   // body palettes of every other service
+    const char* palette;    // body palettes of the Korean service
+    const char* palette2;   // body palettes of all other regional services
 };
 
 // clang-format off

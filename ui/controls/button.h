@@ -70,7 +70,7 @@ public:
     void SetSpriteName(const std::string& name);  // A ".spr" file.
     void SetActName(const std::string& name);     // An ".act" file.
     void SetAction(int action, int motion = 0);
-    void SetAnimated(bool animated);  // If true, each redraw shows the next motion of the action.
+    void SetAnimated(bool animated);  // If true, each redraw shows the next frame of the animation.
     bool IsAnimated() const { return m_isAnimated; }
     int GetSpriteWidth() const;  // The size of the sprite's first image.
     int GetSpriteHeight() const;

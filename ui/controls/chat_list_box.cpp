@@ -56,7 +56,7 @@ void UIChatHisBox::AddChatLine(const std::string& text, TextColor color, const s
         AddLine(line, color, name);
 }
 
-// A player who has scrolled up still sees about the same lines afterwards.
+// Wraps all lines again. If the player has scrolled up, about the same lines stay visible.
 void UIChatHisBox::Rewrap() {
     const bool isAtEnd = IsAtEnd();
     const int before = std::max(GetItemCount(), 1), firstBefore = m_firstRow;

@@ -241,7 +241,7 @@ void UIEditCtrl::ShowCaret() {
     Invalidate();
 }
 
-// --- From the text to the visible text
+// --- The text as it is shown, and positions in it
 
 int UIEditCtrl::GetViewPosition(int textPosition) const {
     return m_maskChar == 0 ? textPosition : CountChars(GetLetters(), textPosition);

@@ -10,7 +10,8 @@
 
 namespace {
 
-// Returns how many bytes the first `characters` of a UTF-8 text have in a code page.
+// Converts the first characters of a UTF-8 text to a code page, and returns their length there in bytes.
+// `characters` is their number.
 int GetEncodedLength(const std::string& utf8, int characters, int codePage) {
     std::size_t end = 0;
     while (end < utf8.size() && characters > 0) {
