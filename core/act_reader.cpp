@@ -34,8 +34,8 @@ std::size_t ClipSize(int version) {
 // Converts the scaled position of an image's centre into the unscaled position of its left or top edge.
 int CenterToEdge(int center, int size, float scale) {
     const float edge = (static_cast<float>(center) - std::ceil(static_cast<float>(size) / 2) * scale) / scale;
-    // If the file has a scale of 0 or close to 0, the result doesn't fit into an `int`. Then the position is
-    // kept.
+    // With a scale of 0 or close to 0, the result doesn't fit into an `int`. In that case, the function
+    // returns `center` unchanged.
     const bool isValid = std::fabs(edge) < 1e9f;
     return isValid ? static_cast<int>(edge) : center;
 }

@@ -38,7 +38,8 @@ public:
     void EncryptBlock(const std::uint8_t* in, std::uint8_t* out) const;
     void DecryptBlock(const std::uint8_t* in, std::uint8_t* out) const;
 
-    // Encrypt or decrypt whole blocks. The chaining value continues from call to call.
+    // Encrypt or decrypt whole blocks. Each call continues with the chaining value that the last call has
+    // left.
     void Encrypt(const std::uint8_t* in, std::uint8_t* out, int length, Mode mode);
     void Decrypt(const std::uint8_t* in, std::uint8_t* out, int length, Mode mode);
 

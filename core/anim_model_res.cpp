@@ -80,8 +80,8 @@ bool C3dAnimModelRes::ReadNode(File& file) {
     }
 
     const std::int32_t vertices = in.I32();
-    // A node without vertices gets no frames, because its frames take no bytes in the file. A damaged file
-    // could otherwise claim billions of them, however small it is.
+    // The frames of a node without vertices are left out. They take no bytes in the file, so even a small
+    // damaged file could claim billions of them.
     if (vertices > 0 && (m_frameCount < 0 || !in.HasBytesFor(m_frameCount, sizeof(Vec3)))) return false;
     node->frames.resize(vertices > 0 ? m_frameCount : 0);
     for (RsxFrame& frame : node->frames) {

@@ -67,8 +67,8 @@ void C3dAttr::WorldToCell(float x, float z, int& cellX, int& cellZ) const {
     cellZ = static_cast<int>(std::floor(z / zoom + static_cast<float>(m_height) * 0.5f));
 }
 
-// Finds the cell at a position in the world. A position up to one cell outside the low edge still counts as
-// the first cell.
+// Finds the cell at a position in the world. A position that lies less than one cell before the first column
+// or row still counts as that column or row.
 C3dAttr::CellPosition C3dAttr::FindCellPosition(float x, float z) const {
     const float zoom = static_cast<float>(m_zoom);
     const float gridX = x + static_cast<float>(m_width) * zoom * 0.5f;

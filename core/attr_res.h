@@ -52,7 +52,7 @@ public:
 private:
     struct CellPosition {
         const AttrCell* cell;
-        float x, z;  // Relative to the low corner of the cell, from 0 to `m_zoom`.
+        float x, z;  // The distance from the cell's corner with the lowest coordinates, in world units.
     };
     CellPosition FindCellPosition(float x, float z) const;
     void FlattenInvalidHeights();

@@ -22,8 +22,8 @@ public:
     std::uint32_t GetColor(int x, int y) const;  // Returns 0x00ff0000 outside the image.
     void Create(int width, int height);          // Creates an opaque white image.
 
-    // Makes a copy in shades of one colour, which windows draw instead of the image. `type` is 1 for red, 2
-    // for green and 3 for blue; all other numbers mean grey. Returns false if there is a copy already.
+    // Makes a copy in shades of one colour, for windows that draw a tinted image. `type` is 1 for red, 2 for
+    // green and 3 for blue; all other numbers mean grey. Returns false if there is a copy already.
     bool MakeTinted(int type);
     void FreeTinted() { m_tinted = {}; }
 

@@ -39,8 +39,8 @@ constexpr int Substitute(int box, int in) {
     return kSubstitutions[box][row * 16 + (in >> 1 & 15)];
 }
 
-// For each box and each value of its six input bits: the bits of the block that the round inverts. The first
-// byte of the block is the highest.
+// For each box and each value of its six input bits, a mask of the bits that the round inverts in the block.
+// The first byte of the block is the highest byte of the mask.
 constexpr auto kTurnedBits = [] {
     std::array<std::array<std::uint64_t, 64>, 8> turned{};
     for (int box = 0; box < 8; ++box) {
@@ -57,7 +57,7 @@ constexpr auto kTurnedBits = [] {
     return turned;
 }();
 
-// Returns the second half of the permuted block. It consists of every other bit of each byte: first the
+// Returns the second half of the permuted block. It consists of every second bit of each byte: first the
 // highest bit of all eight bytes, from the last byte to the first, then their third highest bit, and so on.
 std::uint32_t GetInitialRightHalf(std::uint64_t block) {
     constexpr std::uint64_t kColumns = 0x0101010101010101;

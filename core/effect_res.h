@@ -56,7 +56,7 @@ public:
 
     int GetLayerCount() const { return static_cast<int>(m_layers.size()); }
     const StrLayer& GetLayer(int index) const { return m_layers[index]; }
-    // Returns the dummy texture if the layer has no such frame.
+    // Returns the dummy texture if the layer has no texture with this index.
     CTexture* GetLayerTexture(int layer, int index);
 
 private:

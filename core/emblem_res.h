@@ -1,5 +1,5 @@
-// Guild emblems (".ebm"): compressed images of 24 x 24 pixels. The files are stored beside the data folder as
-// the server sends them.
+// Guild emblems (".ebm"): compressed images of 24 x 24 pixels. The server sends these files, and the game
+// stores them unchanged beside the data folder.
 #pragma once
 
 #include "core/bitmap_res.h"

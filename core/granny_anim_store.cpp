@@ -15,7 +15,8 @@ constexpr std::array<int, CGrannyAnimStore::kTypes> kClassIds = {1288, 722,  132
 constexpr std::array<const char*, kGrannyMotions> kMotionNames = {"stand", "move", "attack", "dead",
                                                                   "damage"};
 
-// The model's own file contains the animation for standing. The other motions have their own files.
+// Returns the path of the file with an animation. The model's own file contains the one for standing. Each
+// other motion has its own file.
 std::string AnimationPath(int type, int motion) {
     if (motion != kGrannyStand) {
         return "model\\3dmob_bone\\" + std::to_string(type) + "_" + kMotionNames[motion] + ".gr2";

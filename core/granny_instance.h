@@ -35,7 +35,7 @@ using GrannyControlRef = std::shared_ptr<GrannyControl>;
 
 // The position and rotation of each bone, relative to its parent.
 using GrannyLocalPose = std::vector<GrannyTransform>;
-// For each bone the matrix that moves a vertex away from its position at rest.
+// For each bone the matrix that moves a vertex from its position at rest to its position in this pose.
 using GrannyWorldPose = std::vector<Matrix>;
 
 class GrannyModelInstance {

@@ -78,7 +78,7 @@ private:
     GrannyLocalPose m_localPose;
     GrannyWorldPose m_worldPose;
     std::vector<GrannyVertex> m_deformed;
-    // The number in the file name. It is the model's type in the animation store.
+    // The number in the file name. It selects the model's animations in `g_grannyAnimStore`.
     int m_type = 0;
 };
 

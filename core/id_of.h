@@ -4,8 +4,8 @@
 
 #include <type_traits>
 
-// Accepts a name of its enum and any number, but no name of another enum. So a function for effects can't be
-// called with `kGuardedStatus` by mistake.
+// Accepts any number and the names of the enum `Name`, but not the names of another enum. So a function for
+// effects can't be called with `kGuardedStatus` by mistake.
 template <typename Name>
 class IdOf {
 public:

@@ -47,8 +47,8 @@ public:
             !SkipNames(0) || !ReadConstants(function.constants))
             return false;
         const std::uint32_t count = m_in.U32();
-        // Add the functions one by one. A damaged count would otherwise reserve too much memory at each
-        // level.
+        // Add the functions one by one. If a damaged count reserved memory for all of them, nested functions
+        // could use up the memory.
         for (std::uint32_t i = 0; i < count; ++i)
             if (!ReadFunction(function.functions.emplace_back(), depth + 1)) return false;
         return m_in.Records(m_in.U32(), function.code);
@@ -197,8 +197,8 @@ private:
                (i.Op() != kConcat || i.B() < i.C());
     }
 
-    // Returns whether the instructions that must follow this one do so. There always is a next instruction,
-    // because the last one is a return.
+    // Some instructions need certain others after them. Returns whether these are there. A next instruction
+    // always exists, because the last one is a return.
     bool HasValidNeighbours(std::size_t place) const {
         const Instruction i = m_code[place];
         switch (i.Op()) {

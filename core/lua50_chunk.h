@@ -78,7 +78,7 @@ constexpr int kListStep = 32;
 using Constant = std::variant<std::monostate, double, std::string>;
 
 struct Function {
-    std::string source;  // Empty: the same as that of the enclosing function.
+    std::string source;  // The name of the script. Empty if the enclosing function has the same one.
     std::int32_t line = 0;
     std::uint8_t upvalues = 0, parameters = 0, hasVarargs = 0, stackSize = 0;
     std::vector<std::int32_t> lines;  // The line of each instruction. May be empty.

@@ -160,8 +160,8 @@ private:
         Emit(lua51::kGetTable, to, to, ToOperand(AddConstant(name) + lua50::kFirstConstant));
     }
 
-    // Returns the new number of an operand that may be a constant. Old operands can refer to more constants
-    // than new ones. Those that are out of reach are loaded into a register.
+    // Returns the operand for Lua 5.1, which numbers constants differently. An operand of Lua 5.1 can refer
+    // to fewer constants than one of Lua 5.0. A constant beyond this limit is loaded into a register.
     int ToOperand(int operand) {
         const int constant = operand - lua50::kFirstConstant;
         if (constant < 0) return operand;
@@ -233,9 +233,9 @@ private:
         EmitJump(lua51::kJump, 0, m_from.GetJumpTarget(m_place));
     }
 
-    // Calls the iterator function, and copies its results to the variables of the loop. As in Lua 5.0, these
-    // are in the registers after the function and its state. If the first variable is nil, the loop ends.
-    // Otherwise the next instruction jumps back to the start of the loop.
+    // Adds the instructions that call the iterator function and copy its results to the variables of the
+    // loop. As in Lua 5.0, these are in the registers after the function and its state. If the first variable
+    // is nil, the loop ends. Otherwise the next instruction jumps back to the start of the loop.
     void AddForEachLoop(int generator, int variables) {
         const int first = generator + 2, call = first + variables;
         ReserveRegister(call + 2);

@@ -9,8 +9,8 @@
 
 namespace {
 
-// Pushes the path on disk for a file name. If the name leaves the client folder, pushes an empty path: no
-// function can open that, and each then reports the error in its own way.
+// Pushes the path on disk for a file name. If the name leaves the client folder, pushes an empty path. The
+// function that gets this path then reports that it can't open the file.
 void PushRealPath(lua_State* state, int name) {
     std::size_t length = 0;
     const char* text = lua_tolstring(state, name, &length);
@@ -23,7 +23,7 @@ void PushRealPath(lua_State* state, int name) {
 int CallWithRealPaths(lua_State* state) {
     const auto names = lua_tointeger(state, lua_upvalueindex(2));
     for (int i = 1; i <= names; ++i) {
-        // The argument is an open file or missing. The function handles both cases itself.
+        // An argument that isn't a name is an open file or missing. The function handles both cases itself.
         if (lua_isstring(state, i) == 0) continue;
         PushRealPath(state, i);
         lua_replace(state, i);
@@ -58,7 +58,8 @@ int DoFile(lua_State* state) {
 int Require(lua_State* state) {
     luaL_checkstring(state, 1);
     lua_settop(state, 1);
-    // This also fails for a folder that has the name without ".lua".
+    // Add ".lua" if there is no file with this name. A folder with this name doesn't count, because only
+    // files can be opened.
     if (!platform::InputFile().Open(lua_tostring(state, 1))) {
         lua_pushliteral(state, ".lua");
         lua_concat(state, 2);

@@ -45,8 +45,8 @@ int Load(lua_State* state) {
     return PushLoadResult(state, LoadLuaText(state, {text, length}, name));
 }
 
-// Returns the size that the first argument declares in its field `n`, as lists in Lua 5.0 may do, or -1 if
-// there is none. The field may hold any number.
+// Returns the size that a list declares in its field `n`, as lists in Lua 5.0 may do. Returns -1 if the first
+// argument isn't a list with a valid size.
 int GetDeclaredSize(lua_State* state) {
     if (!lua_istable(state, 1)) return -1;
     lua_pushliteral(state, "n");
@@ -168,9 +168,9 @@ int JoinEntries(lua_State* state, int size) {
     return CallOriginal(state);
 }
 
-// Lua arguments: (list, order). Sorts a copy that contains only the entries within the declared size.
-// Meanwhile the stack must hold only the arguments, so the original list is kept as the metatable of the
-// copy.
+// Lua arguments: (list, order). Sorts a copy that contains only the entries within the declared size. While
+// the original function sorts, the stack must hold only its arguments. So the original list is kept as the
+// metatable of the copy.
 int SortEntries(lua_State* state, int size) {
     lua_settop(state, 2);
     lua_createtable(state, size, 0);
@@ -208,7 +208,7 @@ constexpr luaL_Reg kListFunctions[] = {
 }  // namespace
 
 bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
-    // Some editors write this mark at the beginning of each file.
+    // Some editors write a byte order mark at the beginning of each file. Skip it.
     constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";
     if (text.starts_with(kUtf8Mark)) text.remove_prefix(kUtf8Mark.size());
     // The first line may name the program that runs the script. Skip it.
@@ -221,7 +221,8 @@ bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
         return luaL_loadbuffer(state, words.data(), words.size(), name) == 0;
     };
     if (load(ConvertToLua51(text, true))) return true;
-    // The error message may quote code that the conversion has inserted. So load the script again without it.
+    // The error message may quote the code that the conversion has inserted for loops. So load the script
+    // again without this code, to get a message that fits the script.
     lua_pop(state, 1);
     return load(ConvertToLua51(text, false));
 }

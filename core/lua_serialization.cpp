@@ -12,7 +12,8 @@ namespace {
 // Precedes each value; `End` follows the last entry of a table.
 enum class ValueType : std::uint8_t { End, Number, Boolean, Text, Table };
 
-constexpr int kMaxDepth = 4;  // The largest depth of nested tables. A table may contain itself.
+// The largest depth of nested tables. Without a limit, a table that contains itself would never end.
+constexpr int kMaxDepth = 4;
 
 // Pushes the table that is stored for the key, or a new one. The new table is stored for the key, too, unless
 // a function is stored there.

@@ -23,8 +23,8 @@ int ToInt(double value) {
     return value > -kLimit && value < kLimit ? static_cast<int>(static_cast<std::int64_t>(value)) : 0;
 }
 
-// Players share settings files, which can set globals, too. These globals are kept in this table. Scripts can
-// read them like any others, but a global of the game with the same name takes precedence.
+// Players share settings files, which can set globals, too. These globals are kept in a table of this name.
+// Scripts can read them like any others, but a global of the game with the same name takes precedence.
 constexpr char kPlayersGlobals[] = "players' globals";
 
 void OpenPlayersGlobals(lua_State* state) {
@@ -87,7 +87,8 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
 }
 
 // Starts the script that contains the settings. Returns false if there is no such file. The lock keeps other
-// clients from writing the file while it is read, and `Start` reads it at once.
+// clients from writing the file meanwhile. It can end with this function, because `Start` has read the file
+// when it returns.
 bool StartSettingsScript(PlayerScript& script, const std::string& path, const std::string& file) {
     const platform::FolderLock lock;
     FileBackup::Restore(path);
@@ -157,7 +158,8 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     const bool isLoaded = isCompiled || (hasSource && LoadChunk(m_state, source, inDataFolder, error));
     if (isLoaded && CallWithTimeout(m_state, 0, 0) == 0) return true;
     if (isLoaded) error = (isCompiled ? compiled : source) + ": " + PopError(m_state);
-    // An empty file counts as missing: it can't be opened, which leaves no error text.
+    // If there is no error text, the file is empty and couldn't be opened. It then counts as missing, which
+    // isn't reported.
     if (!error.empty()) ErrorMsg(error, name);
     return false;
 }
@@ -198,8 +200,8 @@ std::string CLuaState::ApplySettings(ByteReader& answer, const Names& foreign, c
     const Names ofGame = GetGlobalNames();
     const auto isSetting = [&](const char* name) { return ofGame.contains(name) && !foreign.contains(name); };
     const auto isNew = [&](const char* name) { return !ofGame.contains(name); };
-    // A scratch table. Settings and new names are copied out of it; changes to the game's other globals are
-    // dropped with it.
+    // Collect the results of the script in a temporary table. Only settings and new names are copied from
+    // there, so the script can't change the game's other globals.
     lua_newtable(m_state);
     const int settings = lua_gettop(m_state);
     CopyFields(m_state, LUA_GLOBALSINDEX, settings, isSetting);

@@ -7,9 +7,10 @@
 #include <unordered_map>
 #include <vector>
 
-// A node that lies deeper than this becomes a root, because the world walks through the tree by recursion.
+// A node that lies deeper than this becomes a root. The world walks through the tree by recursion, and a very
+// deep tree would overflow the stack.
 inline constexpr int kMaxNodeDepth = 256;
-// In bytes, in the files. The names of textures have the same size.
+// The size of a node's name in the model files, in bytes. Names of textures have the same size.
 inline constexpr std::size_t kNodeNameSize = 40;
 
 // Breaks cycles of parents: the first node of a cycle, in the order of the list, becomes a root.

@@ -10,8 +10,8 @@ namespace {
 constexpr char kProgram[] = "player_scripts";
 constexpr std::uint32_t kTimeout = 10000;  // In milliseconds.
 
-// The scripts of a folder and its subfolders, with their names relative to the client folder. Very large
-// files, and very many files, are left out.
+// The scripts of a folder and its subfolders, with their names relative to the client folder. Files beyond
+// the limits for size and number are left out.
 class ScriptFiles {
 public:
     void AddFolder(const std::string& folder) {

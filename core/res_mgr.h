@@ -102,7 +102,7 @@ private:
     template <typename Predicate>
     void RemoveResourcesIf(Type& type, Predicate&& isUnwanted);
 
-    // These don't change any more once a second thread loads resources.
+    // These need no lock, because they don't change any more once a second thread loads resources.
     std::map<std::string, int, std::less<>> m_typeIndices;
     std::vector<Type> m_types;
     std::map<std::string, std::string, std::less<>> m_aliases;

@@ -34,6 +34,6 @@ extern int g_codePage;
 // If set, the data folder is searched before the archives.
 extern bool g_readFolder;
 
-// A few texts aren't in the message table, but in the code, in Korean and in English. Returns whether the
-// Korean ones can be shown.
+// A few texts are written in the code instead of the message table, each in Korean and in English. Returns
+// whether the game can show the Korean ones.
 inline bool CanShowKorean() { return g_codePage == 949; }

@@ -1,6 +1,6 @@
 // The records in which replay files store the state of the game: u16 tag, u32 length of the payload, payload.
-// A list of records begins with an empty record that has the begin tag, and ends with an empty one that has
-// the begin tag + 1.
+// A list of records begins and ends with an empty record. The tag of the first one tells what kind of list it
+// is, and the tag of the last one is higher by 1.
 #pragma once
 
 #include <cstdint>

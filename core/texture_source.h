@@ -34,8 +34,8 @@ public:
 
     virtual CTexture* DummyTexture() = 0;  // Used where there is no texture.
 
-    // Call this when sprite images or palettes in this memory are deleted. The sprite cache recognises them
-    // by their addresses.
+    // Call this when sprite images or palettes in this memory are deleted. The sprite cache identifies them
+    // by their addresses, so it would confuse them with new ones in the same memory.
     virtual void ForgetSprites(const void* from, const void* to) = 0;
 };
 

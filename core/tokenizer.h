@@ -1,5 +1,5 @@
-// Splits a line of text into words. A text in quotation marks is one word. "//" begins a comment, except in
-// what players type.
+// Splits a line of text into words. A text in quotation marks is one word. In data files, "//" begins a
+// comment.
 #pragma once
 
 #include <iosfwd>
@@ -9,7 +9,9 @@
 
 class CTokenizer {
 public:
-    void Tokenize(std::string_view line, bool hasComments = true);  // Replaces all tokens.
+    // Replaces all tokens. Pass false for `hasComments` if a player has typed the line, because "//" is
+    // ordinary text there.
+    void Tokenize(std::string_view line, bool hasComments = true);
     // Reads the next line and splits it. Returns false at the end of the text.
     bool ReadLine(std::istream& in);
     int Size() const { return static_cast<int>(m_tokens.size()); }

@@ -98,7 +98,8 @@ void Batches::ForEachCell(const Cells& cells, const Use& use) {
     }
 }
 
-// Returns the newest batch with this state and these textures. Adds one if there is none from `oldest` on.
+// Returns the newest batch with this state and these textures. Batches before the one with the index `oldest`
+// don't count. If no batch is left, adds a new one.
 int Batches::FindOrAddBatch(const DrawState& state, const TextureSlots& textures, int oldest) {
     int& newest = m_newest[HashOf(state, textures) % kBuckets];
     for (int i = newest; i >= oldest; i = m_batches[i].older) {

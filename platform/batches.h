@@ -18,7 +18,8 @@ using TextureSlots = std::array<TextureUploads::Slot, 2>;
 struct Batch {
     DrawState state;        // Without its texture pointers.
     TextureSlots textures;  // For triangles, only the arrays are set. The vertices hold the layers.
-    // A blit is drawn without smoothing, and with `colorKey` without magenta texels.
+    // Whether the batch copies a part of a texture to the screen, without smoothing. With `colorKey`, magenta
+    // texels are left out.
     bool isBlit = false;
     bool colorKey = false;
     const MeshUniforms* uniforms = nullptr;  // Null for triangles, which are already in screen space.

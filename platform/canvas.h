@@ -47,7 +47,7 @@ private:
     std::unique_ptr<Shaper> m_shaper;
 };
 
-// Draws into pixels that belong to somebody else. They are 32-bit ARGB words, the top row first. Everything
+// Draws into pixels that belong to the caller. They are 32-bit ARGB words, the top row first. Everything
 // outside them is clipped.
 class Canvas {
 public:

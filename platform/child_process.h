@@ -1,6 +1,6 @@
-// Runs another program of this program's folder in a process of its own, and exchanges messages with it. A
-// message is a string of bytes, and those from the process are untrusted. The process ends with this object,
-// and also if this program crashes.
+// Starts another program from the folder of this one, and exchanges messages with it. A message is a string
+// of bytes. Messages from the other process are untrusted. That process is ended when this object is
+// destroyed, and also if this program crashes.
 #pragma once
 
 #include <cstdint>

@@ -114,7 +114,8 @@ void ReadInputMethodEvents(SDL_Window* window) {
         info.subsystem != SDL_SYSWM_X11)
         return;
     Display* const display = info.info.x11.display;
-    XSetEventQueueOwner(display, XCBOwnsEventQueue);  // From here on, no new X11 events are read.
+    // Keeps Xlib from reading new X11 events, so that SDL gets none of them below.
+    XSetEventQueueOwner(display, XCBOwnsEventQueue);
     std::vector<XEvent> waiting;
     // Events of X11 extensions, such as touches, can't be put back into the queue, so they stay in it.
     const auto canWait = [](Display*, XEvent* event, XPointer) -> Bool {

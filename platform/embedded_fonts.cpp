@@ -70,7 +70,7 @@ bool ConvertInChildProcess(const std::vector<std::uint8_t>& embedded, int to) {
     return WIFEXITED(result) && WEXITSTATUS(result) == 0;
 }
 
-// Gives this name to the program's own fonts, from number `first` on.
+// Changes the name of the program's own fonts to `utf8Face`, from the font with the index `first` on.
 void RenameFaces(int first, const std::string& utf8Face) {
     const FcFontSet* fonts = FcConfigGetFonts(nullptr, FcSetApplication);
     for (int i = first; i < fonts->nfont; ++i) {

@@ -79,7 +79,7 @@ public:
                 if (std::string korean = GetKoreanName(real); !korean.empty())
                     foreign.emplace_back(Lowered(korean), real);
             }
-            // Doesn't replace a file that really has that name.
+            // `insert` keeps existing entries, so a file that really has such a name is still found.
             listing.names.insert(foreign.begin(), foreign.end());
             listing.sec = info.st_mtim.tv_sec;
             listing.nsec = info.st_mtim.tv_nsec;

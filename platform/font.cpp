@@ -101,8 +101,8 @@ struct Font::Shaper {
     Style style;
     Owned<PangoContext> context;
     Owned<PangoLayout> layout;
-    // The text that the layout holds. Texts are usually drawn right after they were measured, so it is often
-    // the right one already.
+    // The text that the layout holds now. A text is usually drawn right after it was measured, so the layout
+    // often holds it already.
     std::string laidOut;
     TextCache cache;
 

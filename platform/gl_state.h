@@ -11,8 +11,9 @@ namespace platform {
 
 class GlState {
 public:
-    // Call this before a series of draws. Since the last one, textures may have been deleted and their names
-    // used again, and other code may have drawn with the same OpenGL context.
+    // Forgets the remembered state. Call this before each series of draws: since the last series, textures
+    // may have been deleted and their names used again, and other code may have drawn with the same OpenGL
+    // context.
     void Invalidate() { *this = {}; }
 
     void Enable(std::uint32_t what, bool on);  // `what` is `GL_BLEND`, `GL_DEPTH_TEST` or `GL_CULL_FACE`.

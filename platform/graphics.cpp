@@ -209,8 +209,8 @@ private:
     enum Sampler { kSmooth, kSmoothMip, kBorder, kUnsmoothed, kSamplerCount };
     GLuint m_samplers[kSamplerCount] = {};
     int m_swapInterval = -1;
-    // Whether the window seems to be invisible, for example on another workspace. Each frame would then have
-    // to wait for the display for a long time.
+    // Whether the window seems to be invisible, for example on another workspace. Frames then don't wait for
+    // the display, because that could take very long.
     bool m_isUnseen = false;
     FrameLimiter m_frameLimiter;
 

@@ -183,8 +183,8 @@ public:
     virtual void PresentFrame(bool waitForBlank) = 0;
     virtual void SkipFrame() = 0;  // Shows nothing, but waits as long as a frame takes at 60 per second.
 
-    // Both count from the creation of the device: the draw calls, and how often a texture or a part of one
-    // was uploaded.
+    // The number of draw calls, and how often a texture or a part of one was uploaded. These numbers count
+    // from the creation of the device.
     virtual int GetDrawCallCount() const = 0;
     virtual int GetUploadCount() const = 0;
 };

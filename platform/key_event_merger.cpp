@@ -148,7 +148,8 @@ bool KeyEventMerger::MustCheckInputMethod(const Stroke& stroke) const {
 // Returns whether the input method had a use for the key. If not, the game gets the key.
 bool KeyEventMerger::IsUsedByInputMethod(const Stroke& stroke) const {
     const SDL_Keysym& key = stroke.press->key.keysym;
-    // The key has no known symbol, like the one that switches between Korean and Latin letters.
+    // Keys without a known symbol are always used, such as the one that switches between Korean and Latin
+    // letters.
     if (key.sym == SDLK_UNKNOWN) return true;
     if (IsModifier(key)) return false;
     if (stroke.isComposing || stroke.hasOtherText) return true;

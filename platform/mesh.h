@@ -16,7 +16,7 @@ struct MeshVertex {
 // Where a mesh is drawn, and in what light.
 struct MeshUniforms {
     // Transforms a vertex (x, y, z, 1) to (X * w, Y * w, Z * w, w), where X, Y and Z are those of a
-    // `ScreenVertex`. There is one row for each number of the vertex.
+    // `ScreenVertex`. The four rows are the factors for x, y, z and 1.
     float toScreen[4][4];
     float tint[3] = {1, 1, 1};  // Factors for red, green and blue.
     // At the distance w, `fog[0]` * w + `fog[1]` of the colour stays, and the rest is fog.

@@ -26,7 +26,7 @@ public:
     AVCodecContext& Decoder() const { return *m_decoder; }
     // Returns the next frame, or null at the end. A frame is valid until the next call.
     const AVFrame* Next();
-    // Both are in milliseconds. The start counts from the beginning of the movie.
+    // These return milliseconds. The start counts from the beginning of the movie.
     double GetStartTime(const AVFrame& frame) const;
     double GetDuration(const AVFrame& frame) const;
     // Returns the width of a pixel divided by its height.

@@ -13,7 +13,8 @@ namespace platform {
 // with the one that started it. If the system has no sandbox, the process ends at once.
 void EnterSandbox();
 
-// Ends this process as soon as it has used that much processor time from now on. Waiting doesn't count.
+// Ends this process as soon as it has used `milliseconds` of processor time from now on. Waiting doesn't
+// count.
 void LimitProcessorTime(std::uint32_t milliseconds);
 
 // Waits for the next message. Returns false if the other process is gone.

@@ -28,8 +28,8 @@ public:
     State Poll();
     void Close();
 
-    // Both return the number of bytes that were sent or received. They return 0 if they would have to wait,
-    // and -1 if the connection is closed.
+    // These return the number of bytes that were sent or received, 0 if nothing could be sent or received
+    // yet, and -1 if the connection is closed.
     int Send(const void* bytes, std::size_t size);
     int Receive(void* bytes, std::size_t size);
 

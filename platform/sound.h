@@ -11,7 +11,8 @@ namespace platform {
 
 struct SoundData;
 
-// The position of a sound. The distance doesn't change the volume: the caller does that.
+// The position of a sound. The device doesn't make distant sounds quieter, so the caller has to lower their
+// volume.
 struct SoundPosition {
     // Relative to the listener. z points ahead if the listener faces (0, 0, 1).
     float x = 0, y = 0, z = 0;
@@ -30,7 +31,7 @@ public:
     // open a new `SoundDevice`. Call this every few seconds, because it also continues the search.
     virtual bool ShouldReopen() = 0;
 
-    // Both copy the samples. They return false if no voice is free.
+    // These copy the samples, so `sound` may be deleted afterwards. They return false if no voice is free.
     virtual bool Play(const SoundData& sound, float volume) = 0;
     virtual bool Play(const SoundData& sound, const SoundPosition& place, float volume) = 0;
     virtual void StopAll() = 0;

@@ -40,7 +40,7 @@ struct MemorySource {
     }
 };
 
-// Reads a sound. If it has more than two channels, the others are dropped.
+// Reads a sound. If it has more than two channels, only the first two are used.
 class Reader {
 public:
     ~Reader() {

@@ -21,8 +21,9 @@ ALCdevice* g_captureDevice = nullptr;
 
 bool g_hadDevice = false;
 
-// The system's sound device, for the next output. Another thread opens it. If the sound server hangs, this
-// takes half a minute, and until then every other call of OpenAL may have to wait, too.
+// The system's sound device, which the next `SoundOutput` will use. A separate thread opens it, because
+// opening takes half a minute if the sound server hangs. Until then, every other call of OpenAL may have to
+// wait, too.
 std::shared_future<ALCdevice*> g_nextDevice;
 
 bool WaitForDevice(std::chrono::milliseconds timeout) {

@@ -54,8 +54,8 @@ struct Event {
     int x = 0, y = 0;
     bool isOutside = false;  // The cursor isn't over the game's image.
     MouseButton button{};
-    // When the event happened, in milliseconds. Only differences count. The game may get the event later,
-    // because a frame can take long.
+    // When the event happened, in milliseconds. Only the difference between two such times has a meaning. The
+    // game may get the event later, because a frame can take long.
     std::uint32_t time = 0;
     int delta = 0;
     int key = 0;

@@ -69,8 +69,8 @@ constexpr KeyRow kKeys[] = {
 constexpr int kKeypadWithoutNumLock[] = {kKeyEnd,  kKeyDown, kKeyPageDown, kKeyLeft,   0,         kKeyRight,
                                          kKeyHome, kKeyUp,   kKeyPageUp,   kKeyInsert, kKeyDelete};
 
-// Returns the scancode for what a key does. That isn't the key's own one if the player has given the key
-// another function, for example Ctrl to Caps Lock.
+// Returns the scancode that fits what a key does. It differs from the key's own scancode if the player has
+// given the key another function, for example if Caps Lock works as Ctrl.
 SDL_Scancode GetEffectiveScancode(const SDL_Keysym& key) {
     const int task = key.sym & ~SDLK_SCANCODE_MASK;
     const bool isOwn = task == key.sym || task == 0 || key.scancode == DisplayMessages::kAltGr;
@@ -174,7 +174,8 @@ bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Eve
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             to.type = from.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
-            // 0 if the key can't be a hot key. Its text follows all the same.
+            // `key` is 0 if the key can't be a hot key. The character that it types comes as a separate event
+            // in any case.
             to.key = ToKey(from.key.keysym);
             return true;
         case SDL_TEXTINPUT:

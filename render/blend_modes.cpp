@@ -7,7 +7,8 @@ namespace {
 using enum platform::StageOp;
 using enum platform::StageArg;
 
-// The first stage mixes the texture with the vertex colour, the second one its own texture with the result.
+// The first stage combines its texture with the vertex colour. The second stage combines its own texture with
+// the result of the first.
 constexpr BlendStages MakeStages(platform::StageOp color, platform::StageArg texture, platform::StageOp alpha,
                                  platform::StageOp color2 = Disable, platform::StageArg texture2 = Texture) {
     return {{{color, texture, Diffuse, alpha, Texture, Diffuse, 0},

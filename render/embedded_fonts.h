@@ -1,4 +1,4 @@
-// Fonts that come with the Korean service, for what players say: the font types 20 to 28.
+// Fonts for chat texts, which come with the Korean version of the game. They have the font types 20 to 28.
 #pragma once
 
 #include <string>

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kEmbeddedFontHeight = 13;
 
-// The font that a service uses. The font is searched for under `name` and `otherName`, and if it isn't
+// The font for one font type. The system is searched for a font called `name` or `otherName`. If neither is
 // installed, `substitute` is used. `size` and `substituteSize` are the height of the letters as a fraction of
 // the line's height.
 struct FontFace {

@@ -28,8 +28,9 @@ public:
     void Reset();         // Does the same as `ClearButtons`, and moves the cursor to the centre of the frame.
     void ClearButtons();  // Forgets all presses. Buttons that are still down count as held.
 
-    // In pixels of the frame. Both are -100 while the cursor is outside, but not while a button is held or in
-    // the frame in which it is released. So things can be dragged beyond the edges.
+    // The position of the cursor in pixels of the frame. Outside the frame, both coordinates are -100. But
+    // while a button is held, and in the frame in which it is released, they continue beyond the edges, so
+    // that things can be dragged there.
     int X() const { return IsOutsideWithoutDrag() ? kAway : m_x; }
     int Y() const { return IsOutsideWithoutDrag() ? kAway : m_y; }
     // Whether the cursor is outside the frame, even while a button is held.

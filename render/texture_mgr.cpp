@@ -15,8 +15,8 @@ int g_textureDetailDivisor = 1;
 
 namespace {
 
-// Images of windows and maps contain text, and images of effects contain signs with thin lines. They would
-// become unreadable, so they keep their size.
+// Images of windows and maps contain text, and images of effects contain signs with thin lines. These would
+// be unreadable in a smaller size, so the images keep their size.
 int GetDetailDivisor(std::string_view name) {
     const bool isRead = name.starts_with("유저인터페이스\\") || name.starts_with("effect\\");
     return isRead ? 1 : g_textureDetailDivisor;
@@ -65,7 +65,7 @@ CTexture* CTexMgr::AcquireTexture(const char* name, bool colorKey) {
         const std::lock_guard guard(m_lock);
         if (texture != &g_dummyTexture) {
             const auto found = m_textures[colorKey].find(name);
-            // The main thread has deleted the texture meanwhile.
+            // If the main thread has deleted the texture meanwhile, load it again.
             if (found == m_textures[colorKey].end()) continue;
             texture = found->second.get();
         }

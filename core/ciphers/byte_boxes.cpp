@@ -3,7 +3,7 @@
 
 namespace ciphers {
 
-// Shuffles each box as RC4 does, beginning with another byte of the key for each box.
+// Shuffles four tables (the boxes) as RC4 does. Each table starts at a different byte of the key.
 ByteBoxes::ByteBoxes(Bytes key) {
     for (std::size_t number = 0; number < m_boxes.size(); ++number) {
         Box& box = m_boxes[number];

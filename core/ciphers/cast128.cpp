@@ -7,7 +7,7 @@ namespace {
 
 using KeyBytes = std::array<std::uint8_t, 16>;
 
-// The boxes S1 to S8.
+// The substitution tables of the cipher, which are called boxes: S1 to S8.
 constexpr auto kBoxes = [] {
     TableSource source(0x43415354);
     std::array<std::array<std::uint32_t, 256>, 8> boxes{};

@@ -133,7 +133,8 @@ public:
 
     explicit Seal(const Sha1::State& key, const Sha1::Constants& constants = Sha1::kOwn);
     void SetBlock(std::uint32_t number);
-    // Encrypting again from the same block on restores the bytes.
+    // To decrypt, call `SetBlock` with the number at which the encryption started, and encrypt the bytes
+    // again.
     void Encrypt(std::span<std::uint8_t> bytes);
     const std::array<std::uint32_t, kBlockWords>& Block() const { return m_block; }
 

@@ -16,7 +16,8 @@ struct Boxes {
     std::array<std::uint8_t, 256> box{}, inverse{};
 };
 
-// Each box is made by three rounds over the two halves of a byte, each with a table for 4 bits.
+// Builds the substitution table from three tables for 4 bits. Each of them changes one half of the byte,
+// depending on the other half.
 constexpr Boxes kBoxes = [] {
     TableSource source(0x43525950);
     const std::array tables = {source.Permutation<std::uint8_t, 16>(), source.Permutation<std::uint8_t, 16>(),
@@ -33,8 +34,9 @@ constexpr Boxes kBoxes = [] {
     return boxes;
 }();
 
-// Replaces each byte by its entry in the box or in the inverse box, which alternate like the squares of a
-// chessboard. A call with the other `color` restores the bytes.
+// Replaces each byte by its entry in the substitution table or in the inverse table. The two tables alternate
+// like the colours of a chessboard, and `color` (0 or 1) selects which one comes first. A call with the other
+// value restores the bytes.
 void Substitute(State& state, int color) {
     for (int row = 0; row < 4; ++row) {
         std::uint32_t word = 0;

@@ -18,8 +18,8 @@ std::uint16_t FI(std::uint16_t in, std::uint16_t key) {
 
 }  // namespace
 
-// The first eight keys are the words of the key. The others are the same words, each encrypted with the next
-// one.
+// The first eight round keys are the 16-bit words of the key. The other eight are the same words, each
+// encrypted with the next one.
 Misty1::Misty1(Bytes key) {
     const auto bytes = Padded<16>(key);
     for (int i = 0; i < 8; ++i) m_keys[i] = LoadBig<std::uint16_t>(&bytes[2 * i]);

@@ -21,8 +21,8 @@ constexpr Powers kPowers = [] {
     return powers;
 }();
 
-// Marks the bytes that are XORed with the first key of a round. The key is added to the other bytes. The
-// second key does the opposite.
+// The first key of a round is XORed with the bytes that are marked here, and added to the others. The second
+// key is added to the marked bytes, and XORed with the others.
 constexpr bool kIsXored[] = {true, false, false, true, true, false, false, true};
 constexpr int kShuffle[] = {0, 4, 1, 5, 2, 6, 3, 7};  // The order of the bytes after the transforms.
 

@@ -50,8 +50,8 @@ std::array<std::uint8_t, Size> Padded(std::span<const std::uint8_t> key) {
     return bytes;
 }
 
-// Pads a text to whole blocks of 64 bytes, as hash functions need it: with the byte `mark`, zeros, and the
-// length of the text in bits.
+// Pads bytes to whole blocks of 64 bytes, as hash functions need it. Appends the byte `mark`, then zeros, and
+// at the end the original length in bits.
 inline std::vector<std::uint8_t> PadToBlocks(std::span<const std::uint8_t> text, std::uint8_t mark) {
     std::vector<std::uint8_t> blocks(text.begin(), text.end());
     blocks.push_back(mark);

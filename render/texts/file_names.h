@@ -1,5 +1,5 @@
-// Converts between texts and file names. File names have a code page of their own, which doesn't depend on
-// the service.
+// Converts between texts and file names. File names always have the same code page, while that of texts
+// depends on the regional service.
 #pragma once
 
 #include <string>

@@ -15,11 +15,11 @@ namespace {
 constexpr int kWesternCodePage = 1252, kTurkishCodePage = 1254;
 // Stands for one of these two code pages, depending on the player's own language.
 constexpr int kUserCodePage = 0;
-// Whether the code page depends on the player's system. Other players of the service may then have the other
-// code page.
+// Whether the code page depends on the player's system. Other players on the same servers may then have the
+// other one of the two code pages.
 bool g_isUserCodePage = false;
 
-// Whether texts contain character set codes. `AsBefore` doesn't change that.
+// Whether texts contain character set codes. With `AsBefore`, `g_useCharsetCode` keeps its value.
 enum class Codes { AsBefore, On, Off };
 
 struct ServiceRow {
@@ -80,8 +80,8 @@ void ChooseLanguage() {
 
 bool IsReadableByAll(std::string_view text) {
     if (HasCharsetCode(text)) return false;
-    // All players have the same code page, unless it depends on their systems. In services without character
-    // set codes, all players are assumed to use the same language.
+    // All players have the same code page, unless it depends on their systems. Without character set codes,
+    // all players are assumed to use the same language.
     if (!g_useCharsetCode || !g_isUserCodePage) return true;
     return platform::ToUtf8(text, kWesternCodePage) == platform::ToUtf8(text, kTurkishCodePage);
 }

@@ -1,4 +1,5 @@
-// The service's language, and the data files that are translated into the player's own language.
+// The language of the regional service, and the data files that are translated into the player's own
+// language.
 #pragma once
 
 #include <string>
@@ -20,8 +21,8 @@ std::string GetLocalizedPath(const std::string& name);
 std::string GetUIResPath(const std::string& name);
 void ClearUIResPathCache();  // Call this after the language or the files have changed.
 // `SkinFolderCallback` returns the folder of the selected skin, ending with "\", or an empty string for no
-// skin. `SkinErrorCallback` is called for each image of the skin that can't be used. The default image is
-// shown instead. The user interface sets both.
+// skin. `SkinErrorCallback` is called for each image of the skin that can't be used and is replaced by the
+// default image. The user interface sets these callbacks.
 using SkinFolderCallback = std::string (*)();
 using SkinErrorCallback = void (*)(const std::string& picture);
 void SetSkinCallbacks(SkinFolderCallback skinFolder, SkinErrorCallback skinFault = nullptr);

@@ -35,8 +35,8 @@ std::int64_t g_skinPixelsLeft = 0;
 // Kept loaded, because reading a large image again takes longer than a frame.
 std::vector<ResRef<CBitmapRes>> g_skinPictures;
 
-// Images that can't be used may also take long to read. After so much time, in microseconds, no further
-// images of the skin are tried.
+// Reading an image that can't be used may also take long. When such images have taken this much time together
+// (in microseconds), no further images of the skin are tried.
 constexpr std::int64_t kMaxWastedTime = 1000000;
 std::int64_t g_wastedTime = 0;
 

@@ -1,4 +1,5 @@
-// The message table: every text that the program itself shows, by number, in the service's language.
+// The message table: every text that the program itself shows, by number, in the language of the regional
+// service.
 #pragma once
 
 #include <cstdint>

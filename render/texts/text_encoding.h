@@ -11,40 +11,40 @@
 // code counts as a letter. `codePage` is the code page at `position`, and changes with such a code.
 std::size_t FindNextLetter(std::string_view text, std::size_t position, int& codePage);
 
-// Returns "|" and the number of the character set for a code page, or an empty string if the service's texts
-// have no codes.
+// Returns the character set code for a code page: "|" and the number of the character set. Returns an empty
+// string if the regional service doesn't use such codes.
 std::string MakeCharsetCode(int codePage = g_codePage);
-// For chat lines. Puts the code of the service's own character set before the text, unless the text begins
-// with a code. So all players see the same letters.
+// For chat lines. Puts the code of the player's character set before the text, so that all players see the
+// same letters. Changes nothing if the text already begins with a code.
 std::string AddCharsetCode(const std::string& text);
 bool HasCharsetCode(std::string_view text);
 
-// Returns whether all players see the same letters if this text is a name. Names can't contain codes, because
-// other players have to type them. So each player's client reads a name in its own `g_codePage`, which on
-// some services depends on the player's system.
+// Returns whether all players see the same letters if this text is a name. Names can't contain character set
+// codes, because other players have to type them. So each player's client reads a name in its own
+// `g_codePage`, which may depend on the player's system.
 bool IsReadableByAll(std::string_view text);
 // For texts that nobody has to type again, such as the name of a pet. If other players might see wrong
-// letters, adds a code before the first letter that isn't ASCII.
+// letters, adds a character set code before the first letter that isn't ASCII.
 std::string AddCharsetCodeIfNeeded(const std::string& text);
 
-// Returns a text without its codes, for searching and comparing. If the service's texts have codes, the
-// result is UTF-8. `GetPlainTextCodePage` returns its code page.
+// Returns a text without its character set codes, for searching and comparing. The result is UTF-8 if the
+// regional service uses such codes. `GetPlainTextCodePage` returns the code page of the result.
 std::string ToPlainText(std::string_view text);
 int GetPlainTextCodePage();
 
-// These convert between texts and UTF-8. Letters that the service's code page lacks get a code before them,
-// or become "?" if the service's texts have no codes.
+// These convert between texts and UTF-8. Letters that `g_codePage` lacks get a character set code before
+// them, or become "?" if the regional service doesn't use such codes.
 std::string TextToUtf8(std::string_view text);
 std::string TextFromUtf8(const std::string& utf8);
 
-// The player edits a text without codes, and in one code page. `ToEditableText` returns the text in this form
-// and sets `codePage`. `FromEditableText` converts it back. Letters that only look like a code are not taken
-// for one.
+// The player edits a text in one code page and without character set codes. `ToEditableText` returns the text
+// in this form and sets `codePage`. `FromEditableText` converts it back. Typed characters that only look like
+// a code are kept as they are.
 std::string ToEditableText(std::string_view text, int& codePage);
 std::string FromEditableText(const std::string& letters, int codePage);
 int GetKeyboardCodePage();  // Returns the code page for the language of the player's system.
-// Returns a code page that has all these letters, if possible the service's own, or 0 if there is none.
-// Letters that no character set has, such as emoji, are ignored.
+// Returns a code page that has all these letters, if possible `g_codePage`, or 0 if there is none. Letters
+// that no character set has, such as emoji, are ignored.
 int FindCodePage(const std::string& utf8);
 
 // Returns as many whole letters from the beginning of the text as fit into `bytes`.
