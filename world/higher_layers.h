@@ -30,7 +30,9 @@ public:
 
     // The player can use and drop items again, even if a response to an earlier request is missing.
     virtual void OnPlayerRevived() {}
-    virtual void OnPlayerArrived() {}      // Continues to follow another actor, if the player does so.
+    // Called when the player's character has reached its destination, or nearly. If the player follows
+    // another actor, the character then walks on.
+    virtual void OnPlayerArrived() {}
     virtual void ClearPendingItemUse() {}  // The player can use items again, even if a response is missing.
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
     virtual std::unique_ptr<CompanionAi> CreateCompanionAi(AiKind /*kind*/) { return nullptr; }

@@ -1,5 +1,5 @@
-// The actions of character and monster sprites. Each action has eight numbers, one for each direction. The
-// enums hold the first of these numbers.
+// The actions (animations) in the sprite files of characters and monsters. Each action has eight versions,
+// one for each direction, with consecutive numbers. The enums hold the first of these numbers.
 #pragma once
 
 enum PersonAction : int {  // For players' characters and mercenaries.

@@ -86,8 +86,7 @@ void CGameActor::LaunchMissile(int targetId, float delay) {
 }
 
 // Returns the actor or skill unit with this id, and sets `aim` to its position. If there is none, returns
-// null. The attacker then turns its back to the player's character, because `aim` is a point behind the
-// attacker (see `GetActorPos`).
+// null, and sets `aim` so that the attacker turns its back to the player's character (see `GetActorPos`).
 CGameActor* CGameActor::FindTarget(int targetId, Vec3& aim) const {
     if (GetActorPos(targetId, aim)) return FindActor(targetId);
     const CWorld* world = GetWorld();

@@ -24,8 +24,8 @@ struct ActorIdentity {
     int m_xSize = 0, m_ySize = 0;         // See `ActorRecord::xSize`.
     ModelKind m_modelKind = kPlainModel;  // For actors that are drawn from a 3D model.
     int m_spriteJob = -1;                 // The job whose sprite replaces the actor's own, or -1.
-    // How high the sprite of `m_spriteJob` is, in world units. The mark `kSlotSpriteJob` is shown above it.
-    // This is the greatest height so far, because the images of an animation differ in height.
+    // The height of the sprite of `m_spriteJob`, in world units. A small sprite (`kSlotSpriteJob`) is shown
+    // above it. The images of an animation differ in height, so this is the greatest height so far.
     int m_spriteJobHeight = 0;
     int m_performance = 0;  // The trick (1 to 4) that a pet plays when it next stands, or 0.
     int m_petAccessory = 0;
@@ -84,8 +84,8 @@ struct ActorStatus {
     // independently.
     bool m_isPetrified = false;
     bool m_isHeld = false;  // Whether `Petrify` has also frozen the actor's animation.
-    // Whether `ApplyActorStatus` has called `Petrify`. That function ends only the petrification that it has
-    // started itself.
+    // Whether `ApplyActorStatus` has petrified the actor. Only then may `ApplyActorStatus` end the
+    // petrification.
     bool m_isPetrifiedByStatusBits = false;
     bool m_tintActive = false;  // Whether an effect has coloured the actor with `m_tint`.
     std::uint32_t m_tint = 0;   // RGB.

@@ -190,7 +190,8 @@ void CGameActor::Flinch(const HitRecord& hit) {
     const float factor = hit.motionFactor;
     const bool isPc = IsPlayerJob(GetJob());
     const bool holdsOut = hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack);
-    if (m_state == kStateDead) {  // Characters are drawn dead before their last hits land.
+    // Players' characters lie dead before their last hits land. These hits can only move the body.
+    if (m_state == kStateDead) {
         if (!hit.isOutdated) PlaceAt(m_knockDest);
         return;
     }

@@ -143,7 +143,7 @@ void ActorMarks::ShowNumber(int value, std::uint32_t color, MarkKind kind) {
     if (world == nullptr) return;
     const bool isHidden = world->m_isGuildWar || world->m_isTeamFight;
     if (isHidden && !g_session.HasAccountRight(kAdminRight)) return;
-    if (kind == kMarkTotalDigit) {  // A new total replaces the previous one.
+    if (kind == kMarkTotalDigit) {  // The new total damage replaces the previous one.
         for (CMsgEffect* mark : std::vector(m_all))
             if (mark->GetMarkKind() == kMarkTotalDigit) Remove(mark);
     }

@@ -40,8 +40,8 @@ constexpr PickPriorities kMonstersFirst{100, 200, 400, 50}, kPlayersFirst{400, 1
 float CGameActor::GetPickPriority() const {
     const bool monstersFirst = platform::IsKeyDown(platform::kKeyShift) == g_supportSkillTarget;
     const PickPriorities& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
-    // In a guild war, the members of other guilds are enemies. So they get the opposite priority: they are
-    // found first when monsters are found first, and last when players are.
+    // In a guild war, the members of other guilds are enemies. So their priority is high while monsters come
+    // first, and low while players come first.
     const bool isEnemy = IsGuildWar() && !IsPlayersGuild(m_guildId);
     switch (GetJobKind(GetJob())) {
         case JobKind::Person:

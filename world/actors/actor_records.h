@@ -15,7 +15,7 @@ inline constexpr int kNoKnockBack = -1;  // Both coordinates have this value if 
 
 // The kind of an actor, as newer packets send it.
 enum ObjectType : int {
-    kTypeUnknown = -1,  // Older packets don't send it. The job tells the kind then.
+    kTypeUnknown = -1,  // Older packets don't send the kind. It depends on the job then.
     kTypePc = 0,
     kTypeNpc = 4,
     kTypePet = 7,
@@ -177,10 +177,11 @@ struct HitRecord {
     bool turnsTarget = false;  // Whether the hit turns the target by 90 degrees.
     // Whether the attacker is the target. It neither flashes nor makes a sound then.
     bool hitsItself = false;
-    int total = 0;            // The damage of all hits so far, if `look` shows a total.
-    float motionFactor = 1;   // The length of the flinch, as a factor of the usual one.
-    bool isBlue = false;      // Whether the damage number is blue.
-    bool isOutdated = false;  // The target has begun to walk or sit since, so it won't flinch.
+    int total = 0;           // The damage of all hits so far, if `look` shows a total.
+    float motionFactor = 1;  // The length of the flinch, as a factor of the usual one.
+    bool isBlue = false;     // Whether the damage number is blue.
+    // The target has started to walk or sat down since the attack, so it won't flinch.
+    bool isOutdated = false;
 
     bool KnocksBack() const { return knockBack.x != kNoKnockBack && knockBack.y != kNoKnockBack; }
 };

@@ -112,7 +112,8 @@ void CGameActor::OnDied() {
     }
     const int job = GetJob();
     if (!IsPlayer() && (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
-        // The server may give the old id to a new actor before this one has disappeared.
+        // The server may give the old id to a new actor before this one has disappeared. So the dead actor
+        // gets another id.
         m_gid = kNewIds - m_gid;
     if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
         m_dieAfterHits = true;

@@ -31,7 +31,7 @@ int CGameActor::GetPersonAction(ActorState state) const {
     return kPersonStands;
 }
 
-// Returns the action for a state. Monsters have only five actions.
+// Returns the action (see `actions.h`) with which a monster's sprite shows the state. Only five are used.
 int CGameActor::GetMonsterAction(ActorState state) {
     switch (state) {
         case kStateStand: return kMonsterStands;

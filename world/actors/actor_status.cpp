@@ -79,9 +79,9 @@ bool CGameActor::IsShownAsSilhouette() const {
     return !IsMercenaryJob(GetJob()) && g_session.HasStatusEffect(kSeesShapesStatus);
 }
 
-// Hides lasting effects together with the body, because they would reveal where the actor is. Short effects
-// stay visible, such as the smoke when the actor hides. Of the player's own effects only lights are hidden,
-// because the others are status icons, the weather, and effects that cover the player's view.
+// Lasting effects are hidden together with the body, because they would reveal where the actor is. Short
+// effects stay visible, such as the smoke when the actor hides. Of the player's own effects only lights are
+// hidden, because the others are status icons, the weather, and effects that cover the player's view.
 bool CGameActor::HidesEffect(const EffectRow& row) const {
     constexpr int kOwnLights[] = {kBlueFlamesEffect,  kSpiritSpheresEffect, kHardenedBodyEffect,
                                   kRedFlamesEffect,   kSmallSpheresEffect,  kShiningStarEffect,
@@ -160,13 +160,13 @@ void CGameActor::EnterBodyState(bool isLive) {
 
 void CGameActor::Sleep(bool on) {
     Marks().Set(kSlotSleep, on);
-    // The actor may have left `kStateHeld` already.
+    // If the actor has left `kStateHeld` already, waking up doesn't change its state.
     if (on || m_state == kStateHeld) SetState(on ? kStateHeld : m_prevState);
 }
 
 void CGameActor::Petrify(bool on, bool keepsPose) {
-    if (keepsPose && (on || HasSpecialMotion()))  // The actor may have left the pose already.
-        PlayAndHold(kPersonCasts, 4, 4, on ? kForeverMs : 1);
+    // If the actor has already left the pose, there is no pose to end.
+    if (keepsPose && (on || HasSpecialMotion())) PlayAndHold(kPersonCasts, 4, 4, on ? kForeverMs : 1);
     m_isPetrified = on;
     m_isHeld = on && !keepsPose;
     m_motionFrozen = IsImmobilized();

@@ -1,4 +1,4 @@
-// What an actor shows when a status begins or ends. These are the statuses that have icons.
+// What an actor shows when a status begins or ends. A status is a buff or debuff that has an icon.
 #include <algorithm>
 
 #include "render/distortion.h"

@@ -151,9 +151,9 @@ bool ActorWindows::IsCastOver() const { return IsTimeReached(m_castEnd, GetSessi
 
 int ActorWindows::GetCastTime() const { return MillisecondsBetween(m_castBegin, m_castEnd); }
 
-// Returns whether the actor is still in the pose in which it casts the skill. Some skills have a special pose
-// that is the same for casting and using the skill. If this pose has started again after the cast began, the
-// actor is already using the skill, so the pose has to go on.
+// Returns whether the actor is still in the pose in which it casts the skill. For some skills, the pose for
+// casting is the same as the pose for using the skill. If this pose has started again since the cast began,
+// the actor is already using the skill, so the function returns false.
 bool ActorWindows::IsStillInCastPose() const {
     if (m_actor.m_state == kStateCast) return true;
     return m_actor.m_state >= kStateSpecial && m_actor.m_state == m_castPose &&

@@ -4,7 +4,7 @@
 
 #include "world/actors/pc.h"
 
-// A still image of a character in its current pose. It doesn't need the character afterwards.
+// A still image of a character in its current pose. The copy remains even if the character disappears.
 class CBlurPC : public CPc {
 public:
     explicit CBlurPC(const CPc& source);

@@ -68,8 +68,8 @@ public:
     // --- States (actor_state.cpp)
     virtual bool ProcessState();  // Call this once per tick. Returns false when the actor has to be removed.
     virtual void SetState(ActorState state);
-    // Return the action of the sprite for a state. `GetPersonAction` is for the sprites of players'
-    // characters, `GetMonsterAction` for all others.
+    // Return the action (animation) of the sprite that shows a state, see `actions.h`. `GetPersonAction` is
+    // for the sprites of players' characters, `GetMonsterAction` for all others.
     int GetPersonAction(ActorState state) const;
     static int GetMonsterAction(ActorState state);
     void StartSkillUsePose(int skillId);

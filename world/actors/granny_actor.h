@@ -39,5 +39,5 @@ private:
     std::uint32_t m_lastLook = 0;  // When the emblem's file was last looked for, in milliseconds.
 };
 
-// Returns the matrix that puts such a model on the ground. The rotation is in degrees.
+// Returns the matrix that puts a jointed 3D model on the ground. The rotation is in degrees.
 Matrix MakeGrannyModelMatrix(const std::string& modelName, float rotation, const Vec3& position);

@@ -27,9 +27,10 @@ public:
     explicit GrannyFigure(const std::string& file);
 
     C3dGrannyModelRes* GetModel() const { return m_model; }
-    void Play(int motion, int loopCount, float speed = 1);  // A `loopCount` of 0 repeats it endlessly.
-    bool HasEnded() const;                                  // Also true if no animation has begun.
-    void Advance();                                         // Advances the animation to the current time.
+    // A `loopCount` of 0 repeats the animation endlessly.
+    void Play(int motion, int loopCount, float speed = 1);
+    bool HasEnded() const;  // Also true if no animation has begun.
+    void Advance();         // Advances the animation to the current time.
     void Render(const Matrix& view, const GrannyLook& look);
     // Sets `point` to the position of a vertex in the world, as the model was drawn last. Returns false if
     // there is no such vertex.

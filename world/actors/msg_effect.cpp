@@ -22,9 +22,9 @@ int CountMotions(CRenderObject& object) {
     return act != nullptr ? act->GetMotionCount(object.m_curAction) : 1;
 }
 
-// An emotion with the action 1000 is a red mark. It always shows the same frame, which is mirrored in the
-// sprite file. The red mark shows a copy of the frame that isn't mirrored, because other marks use the same
-// sprite.
+// An emotion with the action number 1000 is drawn as a red mark, which always shows the frame `kRedPicture`.
+// This frame is mirrored in the sprite file, but the red mark must not be. So this function returns a copy
+// that isn't mirrored. The original stays as it is, because other marks use it, too.
 constexpr int kRedAction = 10, kRedPicture = 15;
 CMotion CopyRedPicture(const CActRes* act) {
     if (act == nullptr || act->GetMotionCount(kRedAction) <= kRedPicture) return {};

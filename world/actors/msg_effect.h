@@ -11,7 +11,7 @@ class CMsgEffect : public CAbleToMakeEffect {
 public:
     CMsgEffect(int masterId, MarkKind kind);
     ~CMsgEffect() override;                        // Detaches the mark from its actor.
-    void Start(const Vec3& position, int action);  // Plays an action of the loaded sprite.
+    void Start(const Vec3& position, int action);  // Plays an action (animation) of the loaded sprite.
     void StartDigit(const Vec3& position, int digit, int xShift);
 
     void Attach(CGameActor& master);  // Called by `ActorMarks::Attach`.

@@ -91,8 +91,8 @@ private:
     // Returns whether the layer is a weapon or a shield that isn't drawn now.
     bool IsHiddenWeaponLayer(int layer) const;
     const CMotion* GetLayerMotion(int layer, const CActRes& act) const;
-    int GetTurnedHeadAction()
-        const;  // Returns the action from which the head is drawn, or -1 for the current one.
+    // Returns the action from which the head is drawn, or -1 for the current one.
+    int GetTurnedHeadAction() const;
     void RenderOneLayer(int layer, int place, PcDrawing& drawing);
     void RenderRobe(bool isInFront, PcDrawing& drawing);
     void RenderSpriteJob(PcDrawing& drawing);
@@ -113,8 +113,8 @@ private:
     // pc_footprints.cpp
     void LeaveFootprint(bool isOfEffect);
 
-    // What the Lua scripts return for the current frame of the animation. The scripts are called when this
-    // frame changes, not each time the character is drawn.
+    // What the Lua scripts of the game's data return for the current frame of the animation. The scripts are
+    // called when this frame changes, not each time the character is drawn.
     struct ScriptedPose {
         struct Picture {
             int job = -1, action = -1, motion = -1, robe = 0;

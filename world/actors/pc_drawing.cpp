@@ -162,7 +162,7 @@ const CMotion* CPc::GetLayerMotion(int layer, const CActRes& act) const {
     const int count = act.GetMotionCount(m_curAction);
     if (m_curMotion >= count) return nullptr;
     if (IsHeadGear(layer) && m_layers[kLayerHead].act != nullptr) {
-        // Headgear may have several frames for each frame of the head. This is the first of them.
+        // Headgear may have several frames for each frame of the head. The first of them is drawn.
         const int headCount = m_layers[kLayerHead].act->GetMotionCount(m_curAction);
         if (count > headCount && count % headCount == 0)
             return &act.GetMotion(m_curAction, m_curMotion * (count / headCount));
@@ -179,8 +179,8 @@ const std::uint32_t* CPc::GetLayerPalette(int layer, const CSprRes& spr) const {
     return (isOwnHead && m_headColors != nullptr ? m_headColors->GetPalette() : spr.GetPalette()).data();
 }
 
-// Layers that are drawn later lie nearer to the camera. Returns how much nearer this layer lies in addition,
-// as a difference of 1 / w.
+// Returns how much nearer to the camera the layer lies, as a difference of 1 / w. This doesn't include the
+// small step (`g_layerDepthStep`) by which each layer lies nearer than the one drawn before it.
 float CPc::GetLayerDepth(int layer) const {
     if (m_transformed && layer != kLayerWeapon && !IsHeadGear(layer)) {
         const auto& depth = layer == kLayerHead ? m_scriptedPose.headDepth : m_scriptedPose.bodyDepth;
@@ -213,10 +213,10 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
     MoveNearer(layer.quad, clip.nearer);
     if (m_collectPickBox && clip.countsForPicking && clip.layer <= kLayerHead)
         ExtendPickRect(drawing.rect, layer.quad);
-    // The edges of the images are translucent, but hide everything behind them that is drawn later. So the
-    // layers are sorted by their depth, from the farthest to the nearest. This isn't done if the whole
-    // character is translucent: then the upper headgear is drawn before the lower one and hides it, instead
-    // of letting it shine through.
+    // The layers are drawn from the farthest to the nearest. In another order, the translucent edges of a
+    // near layer would hide the layers behind it.
+    // If the whole character is translucent, the layers aren't sorted. The upper headgear is then drawn
+    // before the lower one and hides it, so that the lower one doesn't shine through.
     const bool isSolid = layer.quad.color >> 24 == 0xff;
     const float nearer = isSolid ? clip.nearer + static_cast<float>(clip.depthIndex) * g_layerDepthStep : 0;
     if (drawing.sortKey == 0) drawing.sortKey = layer.quad.rhwTop - nearer;

@@ -105,7 +105,7 @@ void CPc::StartAttack(ActorState state) {
     const bool shoots =
         state == kStateAttack ? GetWeaponClass() == kBows : m_weapon == kInstruments || m_weapon == kWhips;
     if (!shoots) return;
-    // The hit lands this much after the shot, because the arrow has to fly to the target. In units of 24 ms.
+    // How long the arrow flies before the hit lands, in units of 24 ms.
     constexpr float kArrowFlightTime = 8;
     SpawnArrowEffect(m_pos, m_targetId, m_attackFrame * m_motionDelay, 0);
     m_attackFrame += kArrowFlightTime / m_motionDelay;

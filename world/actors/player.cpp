@@ -179,9 +179,9 @@ void CPlayer::RequestIntendedWalk() {
         return;
     }
     RequestWalk(m_intent.cell);
-    // If the character is in the requested cell for the server, the server doesn't respond. A walking
-    // character may leave this cell again. So the intent stays, and without a response the walk is requested
-    // a second time.
+    // If the server already has the character in the requested cell, it doesn't respond. But a character that
+    // is still walking on the screen may leave this cell again. So the intent stays, and without a response
+    // the walk is requested a second time.
     const bool mayAskAgain = isWalking && !m_intent.isWalkAsked;
     m_intent.isWalkAsked = true;
     if (!mayAskAgain) ClearIntent();

@@ -84,7 +84,7 @@ public:
     bool OnProcess() override;
     void Walk(const WalkRecord& walk) override;
     void SetState(ActorState state) override;
-    void RegisterCell() override {}  // Others may stand in the player's cell.
+    void RegisterCell() override {}  // The player's character never marks its cell as occupied.
     void UnregisterCell() override {}
 
     int m_rank = 0, m_rankedCount = 0;  // The rank on a map with a ranking, and the number of players in it.

@@ -39,7 +39,7 @@ void CPlayer::ProcessAction() {
     if (m_walkRequest.EndIfTimedOut()) m_intent.approach = kNoCell;  // The walk will be requested again.
     if (m_stateLocked && m_intent.kind != PlayerIntent::kNothing) EndAction();  // The character plays dead.
     if (IsIncapacitated()) {
-        // The server has ended the attack, so it must be requested again afterwards.
+        // The server has ended the attack. So it must be requested again when the character can act again.
         m_intent.isAttackSent = false;
         return;
     }

@@ -27,7 +27,7 @@ private:
     friend class CEffectMgr;
     int m_effectId = 0;
     Vec3 m_pos;
-    bool m_isHidden = false;  // Because it is too far from the player.
+    bool m_isHidden = false;  // Whether the effect is too far from the player to be drawn.
 };
 
 // Manages only the particle effects. All other effects are `CVexEffect` objects of the world.

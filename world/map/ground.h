@@ -18,10 +18,10 @@ class CGndRes;
 inline constexpr CornerUvs kWholeTexture{{0, 1, 0, 1}, {0, 0, 1, 1}};
 
 // The ground is a grid of cubes. Each has a top and, where the next cube is higher or lower, walls. A cube
-// covers two by two cells of `C3dAttr`. The light on the ground is computed once, when it is built.
+// covers two by two cells of `C3dAttr`. The light on the ground is computed only once, by the constructor.
 class C3dGround15 {
 public:
-    // Returns whether the file has cubes, and of a sensible size.
+    // Returns whether the file has any cubes, and their edge length is sensible.
     static bool HasValidSize(const CGndRes& source);
     // `attr` must outlive the ground.
     C3dGround15(const CGndRes& source, const MapLight& light, const C3dAttr& attr);
@@ -37,7 +37,7 @@ public:
     // Gets the cube (not the cell) at a position. It may lie outside the grid.
     void WorldToCell(float x, float z, int& column, int& row) const;
     // Gets the smallest and the largest y of the cubes' tops and of the water above them. Because y grows
-    // downward, the smallest y belongs to the maxY point. Returns false if there are no tops.
+    // downward, `minY` belongs to the highest point. Returns false if there are no tops.
     bool GetRectHeightRange(const CellRect& cubes, float& minY, float& maxY) const;
 
     // --- Drawing

@@ -54,7 +54,7 @@ GroundLightmaps::GroundLightmaps(const CGndRes& source) {
                 Argb(brightness, color.red, color.green, color.blue);
         }
     }
-    // The texture has no mip levels, because smaller ones would mix neighbouring light maps.
+    // The texture has no mip levels, because these would mix neighbouring light maps.
     m_texture = std::make_unique<CTexture>(m_side, m_side, CTexture::k8888, false);
     m_texture->Update(0, 0, m_side, m_side, pixels.data());
 }

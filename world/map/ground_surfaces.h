@@ -17,7 +17,7 @@ struct GroundSurface {
     // wall begin with the two on the cube's own edge, and the other two are on the edge of the next cube.
     Vec3 position[4];
     std::uint32_t color[4];  // ARGB
-    CornerUvs texels;        // In `texture`.
+    CornerUvs texels;        // The coordinates of the corners in `texture`.
     CornerUvs lightTexels;
 };
 

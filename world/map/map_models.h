@@ -30,7 +30,7 @@ public:
     void Load(const std::vector<RswModel>& records, const Vec3& start,
               const std::function<void(int percent)>& onProgress);
     void StartLoadingFarModels();
-    // Adds the models that were loaded since the last call to the tree. Call this once per tick.
+    // Adds newly loaded models to `tree`. Call this once per tick.
     void InsertLoadedModels(CQuadTreeNode& tree);
 
 private:

@@ -34,8 +34,8 @@ public:
     void SetMotion(ModelMotion motion) { m_motion = motion; }
     void SetAnimTime(int time);
     void Render(const Matrix& view);
-    // Returns false if it was already called in this frame. A model is in several leaves of the quadtree, but
-    // is drawn only once.
+    // Returns false if the model was already marked in this frame. A model can be in several leaves of the
+    // quadtree, but must be drawn only once.
     bool MarkDrawn(unsigned frame);
 
     const OrientedBox& GetOrientedBox() const { return m_orientedBox; }

@@ -1,4 +1,4 @@
-// The water of a map: one level for all of it, with waves that run across the cubes.
+// The water of a map. It has the same level everywhere, and waves that run across the cubes.
 #pragma once
 
 #include <array>

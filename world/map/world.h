@@ -40,9 +40,9 @@ public:
     CWorld& operator=(const CWorld&) = delete;
 
     // --- The map
-    // Loads a world file, such as "meadow.rsw". The models near the player's start cell are there afterwards,
-    // the others appear later. If the map can't be used, shows one message that names it and returns false.
-    // The caller then has to go back to the login.
+    // Loads a world file, such as "meadow.rsw". When this returns, the models near the player's start cell
+    // are loaded. The others appear later. If the map can't be used, shows one message that names it and
+    // returns false. The caller then has to go back to the login.
     bool LoadWorld(const std::string& name);
     // Removes the map and its objects. May have to wait until the loading thread has finished a model.
     void Clear();
@@ -110,7 +110,7 @@ public:
 
     // --- Collisions of points with the ground and the models
     PointPlace TestPoint(const Vec3& point) const;
-    // Does the same, but ignores the type of the cell.
+    // Like `TestPoint`, but ignores the type of the cell.
     PointPlace TestPointGround(const Vec3& point) const;
     void PushOutOfModels(Vec3& point) const;
     // Returns the y of the ground, or of a model that one can stand on there.

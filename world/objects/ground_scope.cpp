@@ -13,7 +13,7 @@
 
 namespace {
 
-std::vector<CGroundScope*> g_scopes;  // All marks that exist.
+std::vector<CGroundScope*> g_scopes;  // All marks of this kind that exist.
 
 }  // namespace
 

@@ -10,7 +10,7 @@
 
 inline constexpr int kAdditive = kRenderBlended | kRenderOwnBlend;
 
-// Converts a distance to pixels. The nearer the camera is, the more pixels it has.
+// Converts a distance to pixels on the screen. The nearer the camera is, the larger the result is.
 inline float ToPixels(float units) {
     const CView* view = GetView();
     return units * 400 / (view != nullptr ? view->m_distance : 400);

@@ -4,7 +4,7 @@
 #include "core/attr_res.h"
 
 CMousePointer::CMousePointer() {
-    constexpr int kAction = 3;  // The action of the sprite "cursors" that is drawn on the ground.
+    constexpr int kAction = 3;  // The animation in the sprite file "cursors" that is drawn on the ground.
     LoadSprite("cursors");
     m_baseAction = m_curAction = kAction;
     if (const CActRes* act = GetActRes()) m_motionDelay = act->GetDelay(kAction);

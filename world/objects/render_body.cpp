@@ -1,4 +1,4 @@
-// Draws an object's shadow and body: converts the current motion of its sprite to quads on the screen.
+// Draws an object's shadow and body: converts the current frame of its sprite to quads on the screen.
 #include <algorithm>
 
 #include "core/act_res.h"

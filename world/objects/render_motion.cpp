@@ -1,4 +1,5 @@
-// Selects the image that an object shows, from the actions and motions of its sprite.
+// Animates the sprite of an object. An action is an animation in the sprite file, and a motion is one of its
+// frames.
 #include <algorithm>
 #include <string_view>
 
@@ -127,8 +128,8 @@ void CRenderObject::ApplyMotionStep(const MotionStep& step) {
     m_curMotion = step.motion;
 }
 
-// Ends the special motion at its end time, or as soon as it has finished if it has no end time. Returns
-// whether it did.
+// Ends the special motion at its end time. If it has no end time, ends it as soon as it has played to its
+// end. Returns whether the special motion was ended.
 bool CRenderObject::EndSpecialMotionIfDue() {
     if (m_special.isFinished && m_special.endTime == 0) {
         StopSpecialMotion();

@@ -94,8 +94,8 @@ bool IsJump(const VisualCounts& from, const VisualCounts& to);
 // The unit of motion times, in milliseconds.
 inline constexpr float kMotionUnit = 24;
 
-// The base of actors, marks, projectiles and effects. Derived classes override `OnProcess`, because this one
-// ends the object in its first tick.
+// The base of actors, marks, projectiles and effects. Derived classes have to override `OnProcess`, because
+// `CRenderObject::OnProcess` ends the object in its first tick.
 class CRenderObject : public CGameObject, public VisualEffects {
 public:
     CRenderObject();
@@ -143,8 +143,11 @@ public:
     virtual void UpdateBoundingBox(const ScreenRect& /*drawn*/, const BodyPlace& /*feet*/) {}
 
     // --- Motion (render_motion.cpp)
-    // An action has eight directions. `action` is the number of the first one. This doesn't change
-    // `m_motionStartTime`. Set it, too, or call `SetState`, if the motion has to start from the beginning.
+    // An action is an animation in the sprite file, and a motion is one of its frames. Each action exists for
+    // eight directions, with consecutive numbers.
+    //
+    // `action` is the number for the first direction. `SetAction` doesn't change `m_motionStartTime`. Set
+    // that, too, or call `SetState`, if the animation has to start from the beginning.
     virtual void SetAction(int action, MotionType motionType = kMotionLoop);
     virtual void ProcessMotion();  // Call this once per tick.
     // Call this when the direction of the object may have changed.
@@ -217,7 +220,7 @@ public:
     // For `kMotionOnce`: how long the motion lasts. 1 is the time in which all images are shown once. If the
     // value is larger, the last image stays visible for the rest of the time.
     float m_motionHoldPasses = 1;
-    float m_motionSpeedFactor = 1;  // Scales the delay of the next action.
+    float m_motionSpeedFactor = 1;  // Scales `m_motionDelay` of the next action.
     // Scales the duration of the next attack of actors that are drawn from 3D models.
     float m_attackMotionFactor = 1;
     std::uint32_t m_motionStartTime;  // In milliseconds.

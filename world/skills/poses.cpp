@@ -10,7 +10,7 @@
 
 namespace {
 
-// The casting rings of the elements, from element 0 on.
+// The casting rings for the elements, such as water and fire. The index is the number of the element.
 constexpr int kElementRings[] = {kCastingEffect,     kWaterCastingEffect, kEarthCastingEffect,
                                  kFireCastingEffect, kWindCastingEffect,  kPoisonCastingEffect,
                                  kHolyCastingEffect};

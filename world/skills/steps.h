@@ -157,7 +157,7 @@ constexpr SkillStep SoundAtTarget(const char* wave) {
 }
 constexpr SkillStep ShakeCamera() { return StepOnSource(SkillStep::kShakeCamera); }
 
-// --- Motions of the user. A motion plays some images of an action, then holds one.
+// --- Animations of the user. `Motion` plays some frames of an action of the sprite, then holds one.
 constexpr SkillStep Motion(int action, int first, int last, int hold, int milliseconds, bool loops = false) {
     const auto byte = [](int value) { return static_cast<std::uint8_t>(value); };
     return {.act = SkillStep::kMotion,

@@ -41,7 +41,7 @@ inline constexpr JobAura kJobAuras[] = {
     {kRuneKnight,  kRidingLateSuperBaby, kBubblingRingsEffect, kSpreadingWavesEffect, true},
     {kHighNovice,  kLastJob,             kAuraRingsEffect,     kPaleOrbsEffect},
     {kSuperNovice, kSuperNovice,         kAuraRingsEffect,     kPaleOrbsEffect},
-    // The rows from here to job 1664 are for monsters.
+    // This row and the next four are for monsters.
     {1324,         1363,                 kNoEffect,            kNoEffect},
     {1732,         1732,                 kNoEffect,            kNoEffect},
     {1938,         1955,                 kNoEffect,            kNoEffect},

@@ -34,9 +34,9 @@ struct StateMotion {
     int ticksPerStep;
     int milliseconds;
     bool isSequence;
-    // The motions of the action that are played. For a sequence, these are its five steps. Otherwise they are
-    // the first motion, the last motion, and the motion that is shown when the last one is over. The other
-    // two numbers are unused then.
+    // The frames of the action that are shown. For a sequence, these are its five steps. Otherwise they are
+    // the first frame, the last frame, and the frame that stays visible after the last one. The other two
+    // numbers are unused then.
     std::array<int, 5> motions;
     bool loops = false;
     int action = 0;  // 0 uses the action of the state.
@@ -45,7 +45,7 @@ struct StateMotion {
 };
 
 inline constexpr int kForeverMs = 99999999;
-// Stands in the third place of `StateMotion::motions`. The motions are then played forwards and backwards in
+// Used as the third number in `StateMotion::motions`. The frames are then played forwards and backwards in
 // turn.
 inline constexpr int kPingPong = -1;
 inline constexpr int kKick = 26;

@@ -18,9 +18,9 @@ struct StatusLook {
         IdOf<EffectId> first = kNoEffect, second = kNoEffect;
     } effects;  // Usually they start and end with the status.
     const AfterImageTint* tint = kNoTint;  // The colour of after-images.
-    // `kOnlyEnds`: the effects start elsewhere, and this only ends them. `kOnlyBegins`: they don't end with
-    // the status. `kOnce`: the same, but running effects aren't started again. `kInCode`: `ShowStatus`
-    // handles the status, because this table can't describe it.
+    // `kOnlyEnds`: the effects start elsewhere, and are only ended here. `kOnlyBegins`: the effects start
+    // with the status, but don't end with it. `kOnce`: like `kOnlyBegins`, but running effects aren't started
+    // again. `kInCode`: `ShowStatus` handles the status, because this table can't describe it.
     enum When { kAlways, kOnlyEnds, kOnlyBegins, kOnce, kInCode } when = kAlways;
     // What the player's character shows of the status on the next map: an effect, `kSame` or `kNothing`.
     IdOf<EffectId> onNextMap = kSame;

@@ -21,8 +21,8 @@ struct HitEffect {
 
 // clang-format off
 
-// For hits of type `kHitSkill`, most skills show only the damage and the flinch. For these skills, the
-// attacker also takes its pose, and the effects of the skill are shown.
+// For hits of type `kHitSkill`, most skills show only the damage and the flinch. For the skills in this list,
+// the attacker also takes its pose, and the effects of the skill are shown.
 inline constexpr int kSpecialHitSkills[] = {11, 47, 273, 413, 2258, 2284, 2328, 2329, 2332, 2337, 2476};
 
 // Over a monster, hits of these skills show only the total damage so far, not the damage of the single hit.
