@@ -1,5 +1,5 @@
-// Measures the logic tick of walking actors. Their paths are found before, so each tick only moves the actors
-// along them.
+// Measures the logic tick of walking actors. Their paths are found before the measurement starts, so each
+// tick only moves the actors along them.
 #include <benchmark/benchmark.h>
 
 #include "core/attr_res.h"

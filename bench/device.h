@@ -13,8 +13,8 @@ inline std::unique_ptr<platform::Window> OpenWindow(int width, int height) {
     return platform::Window::Create("benchmark", width, height, false);
 }
 
-// Creates `g_renderer` for as long as this object exists. It stays null if the machine has no suitable
-// graphics device.
+// Creates `g_renderer`, which exists as long as this object. If the machine has no suitable graphics device,
+// `g_renderer` stays null.
 class Device {
 public:
     Device(int width, int height) : m_window(OpenWindow(width, height)) {

@@ -23,7 +23,7 @@ namespace gl_frame {
 inline GlFrame* g_frame = nullptr;  // The frame that is being recorded.
 
 // Returns a function that repeats the call. If an argument points to data, the function keeps a copy, because
-// the data may be gone by then.
+// the caller may free the data before the call is repeated.
 template <typename... Args>
 std::function<void()> MakeRepeatable(void (*call)(Args...), Args... args) {
     return [=] { call(args...); };

@@ -32,7 +32,7 @@ public:
         m_view.JumpToTargets();
     }
     void Queue() {
-        // Drawing adds a box for each object to this list. The game clears it in each frame, too.
+        // Drawing adds a box for each object to this list, so the list must be cleared before each frame.
         g_actorPickTree.Clear();
         m_world.RenderObjects(m_view.m_viewMatrix);
     }
@@ -82,7 +82,8 @@ void MeasureFrames(benchmark::State& state) {
     CountCalls(state, scene);
 }
 
-// Measures the same frames without the game's own work: it only repeats their OpenGL calls.
+// Repeats only the OpenGL calls of the frames that `MeasureFrames` draws. The difference between both times
+// is the game's own work.
 template <typename AScene>
 void MeasureReplayedFrames(benchmark::State& state) {
     AScene scene;

@@ -1,7 +1,7 @@
 // Measures frames of a map:
 // - the sample's meadow, compared with only repeating the OpenGL calls of the same frame
 // - queuing that frame, compared with a loop that transforms the same vertices
-// - a small map and one ten times as large, of which the camera sees equally much
+// - a small map and one ten times as large. The camera sees an area of the same size on both maps
 // On a busy machine, set LP_NUM_THREADS=0. The software driver then draws on the main thread, so you can
 // compare the processor time instead of the real time.
 #include "world/map/world.h"

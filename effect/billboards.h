@@ -1,5 +1,5 @@
-// Elements made of up to four billboards, which are squares that always face the camera: sparks, glints, orbs
-// with a trail. Also has functions to move such squares.
+// Elements of effects (`CEffectPrim`) made of up to four billboards, which are squares that always face the
+// camera: sparks, glints, orbs with a trail. Also has functions to move such squares.
 #pragma once
 
 #include <array>

@@ -104,8 +104,8 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 // ---- Rows
 
 void RegisterRows(std::span<const EffectRow> rows) {
-    // These ids have two effects each: a particle effect, and one in a row. `CEffectMgr::IsRegistered` tells
-    // which of the two is shown when.
+    // Each of these ids belongs to two effects: a particle effect, and an `EffectRow`. The comment at
+    // `CEffectMgr::IsRegistered` says when each of them is shown.
     [[maybe_unused]] constexpr int kTwoEffects[] = {44, kAuraRingsEffect, 974};
     for (const EffectRow& row : rows) {
         assert((FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row) &&

@@ -119,7 +119,8 @@ void PlaySoundAtListener(const CVexEffect& fx, int frame, const char* wave);
 
 CGameActor* GetOwnerActor(const CVexEffect& fx);  // Null if the owner isn't an actor.
 // Sets a visual flag of the owner. Some flags belong to a value, such as `m_flashStep`. Change this value
-// only if the function returns true. If it returns false, another effect has already set both in this tick.
+// only if the function returns true. If it returns false, another effect has already set the flag and its
+// value in this tick.
 bool AddVisualFlag(CVexEffect& fx, VisualFlags state);
 inline void TintOwner(CVexEffect& fx, const RgbColor& color) {
     fx.m_owner->SetColor(-1, color.red, color.green, color.blue);
@@ -137,5 +138,5 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 
 // --- Rows
 
-// Registers the rows of one family. No other family may have their ids.
+// Registers the effects of one table. Their ids must not be in any other table.
 void RegisterRows(std::span<const EffectRow> rows);

@@ -42,7 +42,8 @@ inline PrimParticle Lerp(const PrimParticle& from, const PrimParticle& to, float
 }
 inline bool IsJump(const PrimParticle& from, const PrimParticle& to) { return IsJump(from.pos, to.pos); }
 
-// Changes the speed of something in the given frame of the element's life. -1: never.
+// A new speed and acceleration, which an element or an `AnimatedValue` gets in the given frame of the
+// element's life. -1: never.
 struct SpeedChange {
     int frame = -1;
     float speed = 0, accel = 0;
@@ -138,9 +139,9 @@ public:
     };
     // Sets the alpha and its upper limit in the given frames.
     std::vector<AlphaKey> m_alphaKeys;
-    // The frame in which the element begins to fade out until its end. -1: never.
+    // The element fades out from this frame until its end. -1: never.
     int m_fadeStart = -1;
-    std::uint32_t m_argb = 0xffffffff;  // The colour that results from all these. Computed by `UpdateAlpha`.
+    std::uint32_t m_argb = 0xffffffff;  // The current colour and alpha. Computed by `UpdateAlpha`.
     // Returns `m_argb` interpolated for the current frame.
     std::uint32_t GetDrawnColor() { return m_drawnColor.Interpolate({m_argb}).argb; }
 

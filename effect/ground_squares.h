@@ -1,5 +1,5 @@
-// Elements made of up to four squares that lie flat on the ground. Each square can turn and pulse. For marks
-// and circles on the ground.
+// Elements of effects (`CEffectPrim`) made of up to four squares that lie flat on the ground. Each square can
+// turn and pulse. For marks and circles on the ground.
 #pragma once
 
 #include "effect/effect_prim.h"
@@ -8,7 +8,7 @@
 struct GroundColor {
     RgbColor color{};
     QuadBlend blend = kAddLight;
-    int times = 1;  // How often the square is drawn. Drawn twice, it is twice as bright.
+    int times = 1;  // The square is drawn this many times in each frame. Drawn twice, it is twice as bright.
     bool isOnTop = false;
 };
 

@@ -58,7 +58,7 @@ void InterpolatedQuads::Add(RenderPrim* record, const std::array<Vec3, 4>& corne
 }
 
 void InterpolatedQuads::SkipHiddenQuad() {
-    // A quad that moves from or to this position isn't interpolated, because it jumps.
+    // So far away that a quad that appears or disappears seems to jump. Jumps aren't interpolated.
     constexpr float kFar = 1e9f;
     g_records.emplace_back();
     g_quads.emplace_back().corners.fill({kFar, kFar, kFar});

@@ -24,10 +24,10 @@ public:
              bool isOnTop = false);
     // Call this for a part that isn't drawn, so that the quads of the other parts keep their index.
     void SkipHiddenQuad();
-    // Queues the quads that were added since the last call. The corners are relative to `from`. Quads that
-    // can't be interpolated, for example because they have just appeared, are moved by `objectShift` instead.
-    // If the object moves, pass the way from its position after the tick to its interpolated position as
-    // `objectShift`.
+    // Queues the quads that were added since the last call. Their corners are relative to `from`.
+    // If the object moves, pass the vector from its position after the tick to its interpolated position as
+    // `objectShift`. It moves the quads that can't be interpolated, for example because they have just
+    // appeared.
     void QueueInterpolated(const Vec3& from, const Vec3& objectShift = {});
 
 private:

@@ -22,8 +22,9 @@ void UpdatePanel(CEffectPrim& prim);
 void DrawPanel(CEffectPrim& prim, const Matrix& view);
 void DrawCrossedPanels(CEffectPrim& prim, const Matrix& view);
 
-// Launches an upright light of crossed panels in a random direction from the effect, `nearest` to `nearest` +
-// `spread` - 1 units away. The light moves straight up or down.
+// Launches a pillar of light, made of two crossed panels, at a random position around the effect. The
+// distance from the effect is `nearest` to `nearest` + `spread` - 1 units. The pillar moves straight up or
+// down.
 enum PillarDirection : int { kPillarRises = 90, kPillarSinks = -90 };
 CEffectPrim& LaunchPillar(CVexEffect& fx, int ticks, int nearest, int spread,
                           PillarDirection way = kPillarRises);

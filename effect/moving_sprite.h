@@ -1,6 +1,6 @@
-// Elements that are a moving sprite: particles, coins, souls. `m_particleCount` copies of the sprite form a
-// trail. The element shows the motions of one action and ends after the last one, unless they loop. For
-// sprites that bounce, circle or spiral, see `sprite_paths.h`.
+// Elements of effects (`CEffectPrim`) that are a moving sprite: particles, coins, souls. `m_particleCount`
+// copies of the sprite form a trail. The element plays one animation of the sprite file, `m_curAction`, and
+// then ends, unless the animation loops. For sprites that bounce, circle or spiral, see `sprite_paths.h`.
 #pragma once
 
 #include "core/act_res.h"
@@ -24,13 +24,13 @@ struct ProjectedSprite {
     float scale = 0;  // Screen pixels per pixel of the sprite.
 };
 ProjectedSprite ProjectSprite(const Vec3& place, const Matrix& view, float size);
-// Computes the quad of one clip of a sprite, in the clip's colour. Returns false if the clip is off the
-// screen or has no image.
+// Computes the quad of one image of a motion, in the colour of the image's `CSprClip`. Returns false if the
+// quad is off the screen or the image is missing.
 bool MakeClipQuad(const CSprRes& spr, const CSprClip& clip, const ProjectedSprite& place, float angle,
                   SpriteQuad& quad);
 
-// Calls `draw` with the quad, the clip and the palette of each visible clip of the element's sprite and its
-// trail. The clips are moved by `way`.
+// Calls `draw` for each visible image of the element's sprite and its trail, with the quad, the `CSprClip`
+// and the palette of the image. The images are moved by `way`.
 template <typename Draw>
 void DrawClips(CEffectPrim& prim, const Matrix& view, Draw draw, const Vec3& way = {}) {
     const CActRes* act = prim.GetActRes();

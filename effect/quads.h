@@ -1,4 +1,5 @@
-// Draws elements as textured quads in the world, alone or as the segments of a ring.
+// Draws the elements of effects (`CEffectPrim`) as textured quads in the world, alone or as the segments of a
+// ring.
 #pragma once
 
 #include <algorithm>
@@ -102,8 +103,8 @@ CameraAngles GetCameraAngles();
 // `halfDiagonal` away from the centre.
 void MakeSquare(Vec3 (&corners)[4], float halfDiagonal, int angle, float y = 0);
 
-// A corner for `AddPlainQuad`, which draws a quad in one colour. This is usually `CEffectPrim::m_argb`, or
-// the colour of one of the copies in the trail (`PrimParticle::argb`).
+// A corner of the quad that `AddPlainQuad` draws in one colour. The colour is usually `CEffectPrim::m_argb`,
+// or that of one of the copies in the trail (`PrimParticle::argb`).
 struct QuadCorner {
     Vec3 place;
     float u = 0, v = 0;

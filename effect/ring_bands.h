@@ -1,5 +1,5 @@
-// Elements made of up to four ring-shaped bands of light: magic rings, portals, columns. `m_ringColor` sets
-// their colours.
+// Elements of effects (`CEffectPrim`) made of up to four ring-shaped bands of light: magic rings, portals,
+// columns. `m_ringColor` sets their colours.
 #pragma once
 
 #include <algorithm>
@@ -29,7 +29,7 @@ void SetBand(AnimatedBand& part, const RingBand& band);
 // Launches a glowing ring that lasts as long as the effect. Pass null as the texture if you set a series of
 // textures afterwards.
 CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color);
-// Launches such a ring and sets its first parts to the given bands.
+// Launches a ring as `LaunchRing` does, and sets its first parts to the given bands.
 template <typename Part>
 CEffectPrim& LaunchBands(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
                          std::initializer_list<RingBand> bands) {
@@ -45,7 +45,7 @@ void DrawBands(CEffectPrim& prim, const Matrix& view) {
     for (const AnimatedBand& band : prim.Parts<Part>()) AddBand(prim, band, view);
 }
 
-// Returns the height of an arch at the point `i` (0 to 20): 0 at its beginning, rising to 1.
+// Returns the height of an arch at the point `i` (0 to 20): 0 at both ends, and 1 in the middle.
 inline float GetArchHeight(int i) { return SinDeg(9 * i); }
 // Returns the phase of the waves that run through a band. It is different for each band of an element.
 inline int GetWavePhase(const RingBand& band, int number) {

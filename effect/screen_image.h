@@ -1,6 +1,6 @@
 // An image that is drawn directly on the screen. Its position is in pixels, relative to the owner of its
-// effect. If the effect plays a clip above the owner, the image is just as far above the owner. `m_spin`
-// turns the image clockwise. It moves in the direction `m_yaw`: 0 is up, 90 is right.
+// effect. If the effect plays a clip above the owner, the position is relative to the clip instead. `m_spin`
+// turns the image clockwise. The image moves in the direction `m_yaw`: 0 is up, 90 is right.
 #pragma once
 
 #include "effect/effect_prim.h"
@@ -23,8 +23,8 @@ struct ScreenCorner {
     float x = 0, y = 0;  // In pixels.
     float u = 0, v = 0;
 };
-// The corners go around the quad. Returns the record, whose vertices are in the order of a triangle strip:
-// corners 0, 1, 3, 2.
+// Queues a quad, whose corners go around it. In the returned `RenderPrim`, the vertices are in the order of a
+// triangle strip: corners 0, 1, 3, 2.
 RenderPrim* AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, CTexture* texture);
 ScreenCorner GetCentreOnScreen(CEffectPrim& prim, const Matrix& view);
 // Rotates corners that are relative to the image's centre, and moves them to the image's position.

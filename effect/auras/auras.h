@@ -1,7 +1,7 @@
 // Functions that show circles at a character's feet, shells and lights around the character, and darkness or
 // fog over the player's view. The effects in `rows.cpp` beside this file call them. Many of these effects
-// last as long as a status. What they show starts with the effect and stays with its owner, unless a comment
-// says otherwise.
+// last as long as a status. Unless a comment says otherwise, everything appears when the effect starts, and
+// stays with the effect's owner.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -16,7 +16,7 @@ struct MagicCircleLook {
     int startAngle = 0;
     float height = 0.5f;
     bool turnsBack = false;
-    // The effect's first parameter sets the radius, if there is one.
+    // If true, the effect's first parameter sets the radius. If that parameter is 0, `radius` is used.
     bool isSized = false;
 };
 inline constexpr MagicCircleLook  //
@@ -81,7 +81,7 @@ inline constexpr FlameColors  //
 void ShowAuraFlames(CVexEffect& fx, int groupCount, const FlameColors& colors);
 void ShowSmallAuraFlames(CVexEffect& fx, int groupCount, const FlameColors& colors);
 
-// --- waterfalls.cpp: they stay where the effect started
+// --- waterfalls.cpp: water and light stay where the effect started
 
 void ShowWaterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater);
 void ShowWaterSpray(CVexEffect& fx, bool isAcross, bool isNarrow);

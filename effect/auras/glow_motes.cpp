@@ -172,8 +172,8 @@ void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGr
                                                    isGreen ? RgbColor{155, 255, 155} : RgbColor{});
     if (swirl == nullptr) return;
     for (auto& four : swirl->motes) {
-        // Each mote of the group circles from a random direction on. These four directions are the random
-        // angles of the second mote, which have no other use.
+        // Each mote of the group starts to circle at a random angle. The four angles are taken from the
+        // second mote, which has random angles that nothing else uses.
         const auto& [place, x, z] = static_cast<Mote&>(four[1]);
         const float directions[kMotesPerGroup] = {x.angle, x.target, z.angle, z.target};
         for (int i = 0; i < kMotesPerGroup; ++i) {
@@ -188,7 +188,8 @@ void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGr
 namespace {
 
 constexpr int kMaxFireflyAlpha = 120;
-constexpr float kHover = -3;  // Above the ground, which would hide the lower half otherwise.
+// Slightly above the ground. Otherwise, the ground would hide the lower half of each firefly.
+constexpr float kHover = -3;
 
 struct Firefly : Mote {
     int alpha = 0;

@@ -22,8 +22,8 @@ struct Spokes {
     int directions[4]{};
 };
 
-// Launches four spokes in each of the first `frames` frames and returns their record, which is a `Spokes` or
-// a struct derived from it. Returns null in all later frames.
+// In each of the first `frames` frames, launches four spokes and returns their data: a `Spokes`, or a struct
+// derived from it. Returns null in all later frames.
 template <typename Record = Spokes>
 Record* LaunchSpokes(CVexEffect& fx, int frames, const PrimType& type, const char* texture) {
     FollowOwner(fx);
@@ -99,7 +99,7 @@ constexpr PrimType kStraightArrows{UpdateStraightArrows, DrawStraightArrows, tru
 
 struct BendingArrows : Spokes {
     int alpha = 0;
-    // The distance of the first arrow of the slow row, and of the fast one.
+    // The distance from the owner to the first arrow in the slow row, and to the first arrow in the fast row.
     float first = 0, firstOfFast = 0;
 };
 
@@ -155,9 +155,9 @@ void UpdateStream(CEffectPrim& prim) {
 struct BandEdge {
     Vec3 inner, outer;
 };
-// Adds a piece of a band that shows the whole texture once. The texture moves along the band. So the piece is
-// drawn as two quads: one up to the end of the texture, the other from its beginning on. Returns the edge at
-// which the next piece begins.
+// Adds a piece of a band that shows the whole texture once. Because the texture moves along the band, the end
+// of the texture is usually somewhere inside the piece. So the piece is drawn as two quads, which meet there.
+// Returns the edge at which the next piece begins.
 BandEdge AddBandPiece(const CEffectPrim& prim, const Stream& stream, const BandEdge& from,
                       const BandEdge& way, const Matrix& view) {
     const float phase = stream.phase, cut = 1 - phase;

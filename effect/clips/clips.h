@@ -6,9 +6,9 @@
 
 #include "world/effects/vex_effect.h"
 
-// --- The clip of a row
+// --- Values for `EffectRow::clip`
 
-// The effect ends with the clip.
+// Plays the clip once. The effect ends when the clip ends.
 constexpr EffectClip PlayOnce(const char* name, const char* reduced = nullptr) {
     return {.name = name, .reduced = reduced, .endsEffect = true};
 }
@@ -16,10 +16,10 @@ constexpr EffectClip PlayOnce(const char* name, const char* reduced = nullptr) {
 constexpr EffectClip PlayOneOf(int variants, const char* name) {
     return {.name = name, .variants = variants, .endsEffect = true};
 }
-// The clip's last image stays until the effect ends.
+// Plays the clip once. Its last image stays until the effect ends.
 constexpr EffectClip PlayAndHold(const char* name) { return {.name = name}; }
 
-// --- The tick function of a row
+// --- Functions to call in `EffectRow::tick`
 
 struct ClipSound {
     int frame = 0;

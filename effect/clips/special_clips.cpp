@@ -1,4 +1,5 @@
-// Effects whose clip does more than play sounds: they shake the camera, loop, or colour their owner.
+// Effects that play a clip and do something else, too: they shake the camera, repeat the clip, or colour
+// their owner.
 #include <cstdlib>
 
 #include "effect/catalogue.h"

@@ -26,7 +26,7 @@ void UpdateVortex(CEffectPrim& prim) {
 void DrawVortex(CEffectPrim& prim, const Matrix& view) {
     const auto& vortex = prim.GetState<VortexState>();
     if (vortex.alpha <= 0) return;
-    // A vortex of light is drawn this much off its position, vertically on the screen.
+    // A vortex of light is drawn this much lower on the screen than its position.
     constexpr float kOff = 6;
     const auto& [isLight, color, paler] = vortex.look;
     const float half = vortex.radius * CosDeg(isLight ? 60 : 120), high = vortex.radius * SinDeg(60);

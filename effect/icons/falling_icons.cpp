@@ -15,8 +15,7 @@ namespace {
 
 constexpr int kTrailAlphaLoss = 100;  // Trails lose less alpha than usual here, so they are bright.
 
-// Heavy icons shake the camera when they land. Icons with `kOnPoint` do so, too, and land with their point
-// down.
+// `kHeavy` and `kOnPoint` icons shake the camera when they land. A `kOnPoint` icon lands with its point down.
 enum Landing { kSoft, kHeavy, kOnPoint };
 
 struct Icon : Billboard {

@@ -1,6 +1,6 @@
 // Functions that show images: for a status, for a thrown or fallen item, or to tell whether something
-// succeeded. The effects in `rows.cpp` beside this file call them. What they show starts with the effect and
-// stays with its owner, unless a comment says otherwise.
+// succeeded. The effects in `rows.cpp` beside this file call them. Unless a comment says otherwise, the
+// images appear when the effect starts, and stay with the effect's owner.
 #pragma once
 
 #include "effect/billboards.h"
@@ -19,7 +19,7 @@ enum PlateSide : int {
     kPlateAside,  // As drawn, but beside the owner's head.
 };
 struct PlateShape {
-    // The angles of the corners, in degrees. They are counted backwards from the emblem's own angle.
+    // In degrees. The direction from the centre to each corner is the emblem's angle minus this one.
     int corners[4];
 };
 inline constexpr PlateShape kSquarePlate{{0, 90, 180, 270}}, kHighPlate{{0, 60, 180, 240}},
@@ -37,8 +37,8 @@ struct EmblemLook {
     // `radius` is used.
     float scale = 0;
     float height = 0;
-    // How often the image is drawn over itself as light, each time in another colour, up to 6 times. 0: the
-    // image is drawn once, in its own colours, and covers what is behind it.
+    // The image is drawn this many times as light (at most 6), each time in another colour. 0: the image is
+    // drawn once, in its own colours, and covers what is behind it.
     int lights = 1;
     PlateShape shape = kSquarePlate;
     EmblemFade fade = kEmblemStays;
@@ -139,9 +139,10 @@ struct LayeredIcon {
     float radius, step;  // The size of the icon, and how much larger each copy is.
     float height;        // Above the owner.
     float shrinks;       // How much the size shrinks per tick, in the first 50 ticks.
-    // The alpha that the icon gains per tick when it appears, and that the halo loses per tick afterwards.
+    // The alpha that the icon gains per tick when it appears, and that its halo loses per tick when it fades
+    // out.
     float fadeInStep, haloFadeOutStep;
-    int fadeOutStart;  // In ticks. Then the icon itself fades, too.
+    int fadeOutStart;  // The tick in which the icon itself begins to fade out, too.
     RgbColor edge{0, 0, 0};
     QuadBlend blend = kCover;
     float aside = 0;

@@ -10,7 +10,8 @@ void AddGlint(const CEffectPrim& prim, const Glint& glint, const Matrix& view) {
                   .texture = glint.texture,
                   .isAbsolute = glint.isAbsolute,
                   .isOnTop = glint.isOnTop,
-                  // `MakeSquare` begins with a corner on the right, and `PrimQuad` with one on the left.
+                  // Mirrors the texture, because `MakeSquare` begins with a corner on the right, and
+                  // `PrimQuad` with one on the left.
                   .uLeft = 1,
                   .uRight = 0};
     MakeSquare(quad.corner, glint.size, glint.angle);

@@ -1,5 +1,5 @@
-// Functions that show small lights. The effects in `rows.cpp` beside this file call them. The lights start
-// with the effect and stay with its owner, unless a comment says otherwise.
+// Functions that show small lights. The effects in `rows.cpp` beside this file call them. Unless a comment
+// says otherwise, the lights appear when the effect starts, and stay with the effect's owner.
 #pragma once
 
 #include "effect/billboards.h"
@@ -58,7 +58,7 @@ enum ShowerColors : int {
     kShowerBlueThingsOnTop = 7,
 };
 struct ShowerLook {
-    int count = 1;             // The number of elements. Each has four pieces.
+    int count = 1;             // Shows 4 * `count` pieces.
     int least = 0, ticks = 1;  // Each piece starts after `least` ticks, or up to `ticks` later.
     float size;                // Half of the diagonal.
     ShowerColors colors;
@@ -79,11 +79,11 @@ enum GlintColors : int {
     kGlintsDeepBlue,
     kGlintsAnyRose,  // Rose, pink or red, at random.
 };
-// The effect's launch offset says how far from the owner the lights start.
+// The lights start at `CVexEffect::m_launchOffset`, relative to the owner.
 void ShowWanderingLights(CVexEffect& fx, GlintColors colors);
 void ShowLightBurst(CVexEffect& fx);  // Starts in frame 30.
-// `ShowSoulWisp` and `ShowCirclingWisp` leave lights at the effect's target actor, or at the owner if there
-// is none.
+// `ShowSoulWisp` and `ShowCirclingWisp` leave lights at the effect's target actor. If the effect has no
+// target actor, the lights are at the owner.
 void ShowSoulWisp(CVexEffect& fx);
 enum WispKind : int {
     kBlueWisp,

@@ -191,7 +191,7 @@ void UpdateHalo(CEffectPrim& prim) {
 
 void DrawHalo(CEffectPrim& prim, const Matrix& view) {
     constexpr float kSize = 6, kPulse = 0.05f, kOff = 0.2f, kBody = 6, kBobs = 3;
-    constexpr float kBeforeBody = 6;  // How much nearer to the camera than the body the note is drawn.
+    constexpr float kBeforeBody = 6;  // The note is drawn this much nearer to the camera than the body.
     constexpr int kAlpha = 120, kNarrowest = 85;
     const auto& note = prim.GetState<HaloNote>();
     const float size = kSize * (1 + kPulse * SinDeg(note.pulse));

@@ -1,5 +1,5 @@
-// Clouds, fog and stars around the player's character, even if the effect has another owner. Most maps that
-// have a sky float in it, so most clouds are below the map.
+// Clouds, fog and stars around the player's character, even if the effect has another owner. Most maps with
+// these effects float in the sky, so most clouds are below the map.
 #include "core/attr_res.h"
 #include "core/table_checks.h"
 #include "effect/billboards.h"
@@ -13,7 +13,7 @@ namespace {
 struct SkyLook {
     SkyKind kind;
     float height;    // y in the world. For fog, relative to the ground.
-    int heights;     // Each cloud is lower than `height` by a random distance, which is less than this.
+    int heights;     // Each cloud is lower than `height` by a random distance of less than `heights`.
     bool isFarther;  // No cloud is close to the player.
     SquareColors colors;
     // Clouds fade in for `fadeInTicks` ticks, by `fadeInStep` alpha per tick.

@@ -21,7 +21,7 @@ void UpdateCrossAlpha(int& age, int& alpha, int appears) {
 // ticks.
 float GetCrossRise(int age) { return SinDeg(std::min(age, 180)); }
 
-// ---- Grand cross: four curved walls between the arms, which don't touch each other
+// ---- Grand cross: four separate curved walls, in the corners between the arms
 
 struct CurvedWall : AnimatedBand {
     Vec3 middle;
@@ -136,7 +136,7 @@ void DrawRays(CEffectPrim& prim, const Matrix& view) {
                                      {}},
                           .alpha = alpha,
                           .color = color,
-                          .isOnTop = true};  // The ground would hide the lower rays.
+                          .isOnTop = true};  // Otherwise, the ground would hide the lower rays.
             RotateVectors(quad.corner, camera.yaw, camera.pitch);
             AddQuad(prim, quad, view);
         };

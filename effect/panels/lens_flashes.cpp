@@ -54,8 +54,10 @@ namespace {
 
 struct Fleck {
     int age = 0, alpha = 0;
-    int plane = 0, heading = 0;  // The upright plane in which the fleck flies, and its direction there.
-    float far = 0, speed = 0;    // Distance from the owner, and speed per tick.
+    // In degrees. The fleck flies in an upright plane. `plane` is the direction of this plane on the ground,
+    // and `heading` is the direction of the fleck within the plane.
+    int plane = 0, heading = 0;
+    float far = 0, speed = 0;  // Distance from the owner, and speed per tick.
     float halfWidth = 0, halfLength = 0;
     bool isOnTop = false;
 };

@@ -63,7 +63,7 @@ struct Shaft {
     bool fadesIn = false, fadesOut = false;
     int age = 0, alpha = 0;
     int turn = 0;
-    float radius = 0, meanRadius = 0;  // The radius of every other shaft swings around `meanRadius`.
+    float radius = 0, meanRadius = 0;  // The radii of the shafts 1 and 3 swing around `meanRadius`.
     Vec3 foot, top;
 };
 

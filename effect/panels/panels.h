@@ -59,7 +59,8 @@ void ShowThunderBalls(CVexEffect& fx, const ThunderBall& thunder);
 
 // --- standing_walls.cpp
 
-// Four walls around the owner, turned in the direction in which the owner looks. They rise and sink in turn.
+// Four walls around the owner, turned in the direction in which the owner looks. The walls get higher and
+// lower, again and again.
 struct WallsOfLight {
     const char* texture;
     float far, side;  // Half of the box's depth, and half of its width.
@@ -119,7 +120,7 @@ void ShowCurseMarker(CVexEffect& fx);
 
 // --- light_pillars.cpp
 
-// Slivers of light that rise around the owner. A new one appears every other tick.
+// Slivers of light that rise around the owner. A new one appears every two ticks.
 enum SliverSize { kThickSlivers, kThinSlivers };
 void ShowRisingSlivers(CVexEffect& fx, const char* wave, SliverSize size);
 void ShowSinkingSparks(CVexEffect& fx);  // In several colours.

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Makes the wall grow and sink in turn.
+// Makes the wall higher for 50 ticks, then lower for 50 ticks, and so on.
 void UpdatePulsingWall(CEffectPrim& prim) {
     constexpr int kTurns = 50;
     UpdatePanel(prim);

@@ -37,7 +37,7 @@ void LaunchRim(CVexEffect& fx, const Rim& rim) {
         panel.m_yaw = static_cast<float>(angle + 90);
         panel.GetState<LightPanel>() = {.width = {rim.width}, .height = {rim.height}};
         panel.m_alpha = rim.alpha;
-        // Flat panels are glints on the water.
+        // Flat panels are glints on the water, which fade out.
         if (rim.isFlat) {
             panel.m_spin = 90;
             panel.FadeOut(rim.duration);

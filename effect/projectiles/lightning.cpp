@@ -133,7 +133,7 @@ struct Bolt {
     int age = 0, alpha = 0;
     Vec3 from;
     int heading = 0;
-    float stretch = 0;  // The distance between every fifth point of the bolt. It grows all the time.
+    float stretch = 0;  // The length of five segments of the bolt. It grows all the time.
     int phase = 0;      // The phase of the waves that run through the bolt, in degrees.
     float waves = 0;    // The height of the waves, as a fraction of `kWave` in `DrawBolts`.
 };

@@ -99,7 +99,7 @@ void ShowPurpleSlash(CVexEffect& fx, int angle) {
     }
 }
 
-// ---- A blade with a trail: the other three show where the first one was
+// ---- A blade with a trail of three more blades, which show where the first one was
 
 namespace {
 

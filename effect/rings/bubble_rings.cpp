@@ -16,7 +16,7 @@ int GetAnimationFrame(const CEffectPrim& prim, int tick) {
 
 template <bool kIsLow>
 void UpdateColumn(CEffectPrim& prim) {
-    constexpr int kLastRounds = 30;  // In this many ticks before the end, no band starts again.
+    constexpr int kLastRounds = 30;  // In the last `kLastRounds` ticks of the ring, no band starts again.
     constexpr SwellLook kWay{.grows = 0.07f,
                              .fullRadius = kIsLow ? 3.5f : 4,
                              .startRadius = kIsLow ? 2.87f : 3.37f,

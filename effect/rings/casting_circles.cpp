@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int kLastRounds = 30;  // In this many ticks before the end, no band starts again.
+constexpr int kLastRounds = 30;  // In the last `kLastRounds` ticks of the circle, no band starts again.
 // In ticks. If an effect doesn't last longer, its bands appear one after the other.
 constexpr int kShort = 60;
 

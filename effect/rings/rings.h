@@ -1,5 +1,5 @@
-// Functions that show rings of light. The effects in `rows.cpp` beside this file call them. The rings start
-// with the effect and stay with its owner, unless a comment says otherwise.
+// Functions that show rings of light. The effects in `rows.cpp` beside this file call them. Unless a comment
+// says otherwise, the rings appear when the effect starts, and stay with the effect's owner.
 #pragma once
 
 #include "effect/effect_helpers.h"
@@ -12,8 +12,7 @@ struct MagicRingLook {
 };
 inline constexpr MagicRingLook kPlainRing{}, kRedRing{kRingRoseLight}, kPaleBlueRing{kRingPaleBlue},
     kTallRing{kRingFaint, true}, kPulsingRing{.isPulsing = true};
-// Launches the ring at once, in whichever frame it is called. Call it in one frame only. The `Show...`
-// functions beside it are called in every tick.
+// Launches a ring at each call, so don't call this function in every tick, unlike the `Show...` functions.
 void CreateMagicRing(CVexEffect& fx, const char* texture, const MagicRingLook& look);
 void ShowStandingRings(CVexEffect& fx, const char* texture, RingPreset color);
 void ShowWideStandingRings(CVexEffect& fx, const char* texture);

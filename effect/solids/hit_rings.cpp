@@ -1,5 +1,5 @@
-// Rings that burst from an actor at each hit, away from the direction in which the actor looks. Sparks fly
-// with them.
+// Rings and sparks that appear at an actor at each hit. Most of the rings stand upright, at a right angle to
+// the direction in which the actor looks.
 #include "effect/flat_disc.h"
 #include "effect/light_panel.h"
 #include "effect/solids/solid_types.h"
@@ -18,7 +18,7 @@ int GetOwnerYaw(const CVexEffect& fx) { return static_cast<int>(FacingToYaw(fx.m
 
 // ---- Rings
 
-// Launches a ring that flies along its axis and slows down.
+// Launches an upright ring that rises more and more slowly.
 CEffectPrim& LaunchUprightRing(CVexEffect& fx, const char* texture, int ticks, int yaw, const Cone& shape,
                                float speed = 0.7f) {
     CEffectPrim& ring = LaunchCone(fx, texture, ticks, shape);
@@ -45,7 +45,8 @@ void LaunchLensRing(CVexEffect& fx, int yaw, const Cone& shape) {
 
 struct Spray {
     int count = 2;
-    // The sparks fly in the opposite direction to the ring, and bounce off the ground.
+    // If true, the sparks fly backwards from the owner and bounce off the ground. If false, they fly
+    // forwards.
     bool isBehind = false;
     int slowest = 60, range = 90;
     bool isShrinking = false;

@@ -61,7 +61,7 @@ struct IvyLook {
     int alpha, latest;
 };
 
-// Launches five elements with four bands each. Each band has another tilt.
+// Launches 20 bands with different tilts: five elements with four bands each.
 void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
                const IvyLook& look) {
     for (int lean = 0; lean < 45; lean += 9) {

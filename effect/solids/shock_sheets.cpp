@@ -11,7 +11,7 @@ struct Sheet {
     bool isOn = false;
     int age = 0, alpha = 0;
     RgbColor color;
-    bool isShock = false;  // Such a sheet never ends.
+    bool isShock = false;  // If true, the sheet never ends. Only set for `kSheetShock`.
     int heading = 0;
     float size = 0;   // Grows until the sheet has faded out.
     int flicker = 0;  // The phase of the change in size, in degrees.

@@ -12,7 +12,8 @@ void ShowClosingCylinder(CVexEffect& fx);
 void ShowPortalCylinders(CVexEffect& fx);
 void ShowYellowBands(CVexEffect& fx);  // The bands appear one after the other and get narrower.
 void ShowBandStack(CVexEffect& fx, const char* texture);
-// Launches the ring at once, in whichever frame it is called.
+// Launches a ring at each call. Unlike the `Show...` functions, this function doesn't wait for a certain
+// frame.
 void LaunchFadingRing(CVexEffect& fx, float heightSpeed, int ticks);
 void ShowRisingLights(CVexEffect& fx, const RgbColor& color);  // From frame 13 to frame 109.
 
@@ -23,7 +24,7 @@ void ShowPortalDisc(CVexEffect& fx);
 void ShowBlessing(CVexEffect& fx);
 void ShowBlastDome(CVexEffect& fx);
 void ShowMagnumBreakRing(CVexEffect& fx);
-// Launches the wave at once, in whichever frame it is called.
+// Launches a wave at each call, without waiting for a certain frame.
 void LaunchMagnumBreakWave(CVexEffect& fx);
 void ShowWaterBurst(CVexEffect& fx);
 

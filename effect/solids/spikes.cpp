@@ -90,7 +90,7 @@ struct SpikeLook {
     float halfBase, height;
     int yaw, pitch;
     float speed, accel;
-    int stops;  // After this many ticks.
+    int stops;  // The spike stops after this many ticks.
     float alpha = 254;
 };
 

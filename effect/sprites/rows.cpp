@@ -42,7 +42,7 @@ void ShowSlash(CVexEffect& fx, const char* wave, const char* sprite, int otherAc
     ShowSpriteOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = Random(2) * otherAction});
 }
 
-// A shot. The sprite's actions show it from four sides.
+// Shows a shot. The sprite has an action, which is an animation, for each of four directions.
 void ShowShot(CVexEffect& fx, const char* sprite, const int (&actions)[4]) {
     FollowOwner(fx);
     ShowSpriteOnOwner(fx, {.sprite = sprite, .ticks = 4, .action = actions[GetScreenDirectionToTarget(fx)]});

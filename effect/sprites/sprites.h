@@ -66,8 +66,9 @@ struct SummonedMonsters {
     const char* sprite;
     int count = 10;
     RgbColor aura;
-    int shading = 50;           // The aura of each phantom is paler by 0, 1 or 2 times this value.
-    int action = 0, sides = 8;  // Each phantom shows one of `sides` actions, counted from `action`.
+    int shading = 50;  // The aura of each phantom is paler by 0, 1 or 2 times this value.
+    // Each phantom shows one of `sides` actions of the sprite, from the number `action` on.
+    int action = 0, sides = 8;
     int ticks = 4, moreTicks = 1;
     int rings = 1;  // The phantoms appear on the rings in turn.
     float size[3] = {1, 1, 1}, distance[3] = {40, 40, 40};
