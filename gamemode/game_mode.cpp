@@ -54,13 +54,13 @@ namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
 constexpr std::size_t kMaxPictureBytes = 64 << 20;
-// The other programs of this service look for the folder of the client in the settings.
+// For players of this regional service, other programs read the client's folder from the settings.
 constexpr int kServiceWithClientPath = kVietnameseService;
 // After a long pause, the world doesn't catch up on all the ticks that it has missed.
 constexpr int kMaxTicksPerFrame = 60;
 
-// Returns whether a request needs neither a world nor a player. While a map loads, all others are ignored:
-// the player can press keys then, too.
+// Returns whether the request can be handled while a map loads, without a world and a player. All other
+// requests are ignored during that time, for example those from keys that the player presses.
 bool WorksWhileLoading(const RequestCall& call) {
     return call.Is(kModeQuit) || call.Is(kModeGetWorldFile) || call.Is(kModeScreenShot) ||
            call.Is(kModeBackToLogin);
@@ -154,7 +154,7 @@ bool CGameMode::EnterMap() {
 void CGameMode::OnExit() {
     g_soundMgr.StopAllSamples();
     if (m_isOnMap) {
-        TakeBackOffers();  // The next map doesn't know about the trade.
+        TakeBackOffers();  // Puts the offered items back, because a trade doesn't continue on the next map.
         SaveCameraView(*this);
         SaveNameBalloonPos(m_namePosition);
         // A replay shows the shortcuts of another player.

@@ -1,5 +1,5 @@
-// The handlers of all topics of the game mode, and functions that find the handler for a packet, a request or
-// a command.
+// The handlers of the game mode, sorted by topics such as "party" or "storage". The functions at the end find
+// the handler for a packet, a request or a command.
 #pragma once
 
 #include <span>
@@ -113,7 +113,7 @@ extern const GameHandlers kGuildMembersHandlers;
 extern const GameHandlers kGuildRecordsHandlers;  // Everything else about the guild.
 
 // system/
-extern const GameHandlers kPaymentPlanHandlers;     // How long the account may play, and at what rates.
+extern const GameHandlers kPaymentPlanHandlers;     // Remaining playing time, and rates for experience.
 extern const GameHandlers kLeavingHandlers;         // Leaving the game, and lost connections.
 extern const GameHandlers kAdministrationHandlers;  // Requests of operators.
 extern const GameHandlers kRankingsHandlers;

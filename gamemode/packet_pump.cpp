@@ -23,7 +23,8 @@ constexpr std::uint32_t kHour = 3600000;
 
 int g_lastPlayHourNotice = 0;  // Not reset on a new map.
 
-// In some services, the player gets a reminder after several hours of playing.
+// Tells players of the Korean service every hour how long they have played. Players of the Vietnamese service
+// are reminded after three and after five hours to take a break.
 void ShowPlayTimeReminder(CGameMode& mode) {
     const int hours = static_cast<int>((timeGetTime() - g_loginTime) / kHour);
     if (g_serviceType == kKoreanService) {

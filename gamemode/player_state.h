@@ -13,7 +13,7 @@ CPlayer& GetPlayer();
 bool CanActInWorld(const CGameMode& mode);
 // Like `CanActInWorld`, but also false while the equipment window is open.
 bool IsFreeToAct(const CGameMode& mode);
-bool IsPlayerDead();  // Returns false outside the game.
+bool IsPlayerDead();  // Returns false while no map is loaded.
 // Returns whether the player has the item that revives a dead character, and may use it on this map.
 bool CanReviveByItem();
 // Returns a text such as "Location: meadow ( 57 , 60 )".

@@ -1,5 +1,5 @@
 // Packets that change one thing about an actor: an emotion, a sign above its head, its cast bar, its guild,
-// side or font.
+// its font, or the side for which it fights.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "session/character/player_state.h"
@@ -75,7 +75,8 @@ void OnSkillDelay(CGameMode&, ByteReader& in) {
     if (CGameActor* actor = FindActor(id)) actor->SetDelayEnd(milliseconds);
 }
 
-// Does nothing if the actor is less than a cell away, because then it is only on its way to that cell.
+// Moves the actor to the cell. Does nothing if the actor is less than a cell away, because then it is already
+// on its way there.
 void CorrectPosition(CGameActor& actor, const Cell& cell) {
     constexpr float kCellSize = 5;
     const GroundPoint place = ConvertToWorld(cell);
@@ -118,7 +119,8 @@ void UpdateEnemyMark(CGameActor& actor) {
         actor.Windows().MarkEnemy();
 }
 
-// The player's own side may arrive after those of others. Then the marks of all others are updated.
+// Marks the actors of other sides as enemies. If the player's own side arrives last, the marks of all actors
+// are updated.
 void OnSide(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     in.Skip(kNameBytes);

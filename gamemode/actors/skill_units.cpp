@@ -69,8 +69,8 @@ void OnAreaUnit(CGameMode& mode, ByteReader& in) {
         ShowGraffiti(record, in.FixedText(in.BytesLeft()).substr(0, kMaxTextLength));
 }
 
-// Also removes the unit from `shownIds`. The server sends the unit again when it comes back into view, and
-// `ShowUnit` would hide it then.
+// Also removes the unit from `shownIds`. Otherwise `ShowUnit` would hide the unit when it comes back into
+// view and the server sends it again.
 void OnUnitGone(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     mode.m_skillUnits.shownIds.erase(id);

@@ -33,7 +33,7 @@ enum Fields : unsigned {
     kWide = 1u << 2,  // The status flags have 32 bits instead of 16.
     kFont = 1u << 3,  // The font of the chat balloons.
     kName = 1u << 4,  // The name, up to the end of the packet.
-    kRobe = 1u << 5,  // Only in packets with a name.
+    kRobe = 1u << 5,  // The robe. Only packets with a name contain it.
     // The oldest packet. It is only for NPCs, and has fewer fields in another order.
     kNpcsOnly = 1u << 6,
     // An NPC can belong to a guild, for example a flag with the guild's emblem. NPCs wear no headgear, so the
@@ -89,8 +89,8 @@ ActorRecord ReadActor(ByteReader& in, SpawnKind entry, unsigned fields) {
         record.guildId = in.I32();
         record.emblemVersion = in.I16();
         record.honour = in.I16();
-        // Read as a signed number, even if it has only 16 bits. If the highest of these is set, the bits
-        // above them are set, too, and `ApplyActorStatus` starts the effects of those bits.
+        // This must be read as a signed number, even if it has only 16 bits. If the highest bit is set, all
+        // bits above it are set, too, and `ApplyActorStatus` starts their effects.
         record.virtue = (fields & kWide) != 0 ? in.I32() : in.I16();
     }
     record.performance = in.U8();
@@ -102,7 +102,7 @@ ActorRecord ReadActor(ByteReader& in, SpawnKind entry, unsigned fields) {
 bool IsCharacter(const ActorRecord& record, SpawnKind entry, unsigned fields) {
     if ((fields & kNpcsOnly) != 0) return false;
     if ((fields & kName) != 0 && entry != kWalks) return record.objectType == kTypePc;
-    // An unknown job may be a job for players that was added later.
+    // Actors with an unknown job count as characters, because new jobs for players may have been added.
     const JobKind kind = GetJobKind(record.job);
     return (kind == JobKind::Person || kind == JobKind::Unknown) && record.objectType != kTypeMercenary;
 }
@@ -141,8 +141,8 @@ CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
     CWorld& world = *GetWorld();
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
-    // A new actor hasn't had a tick yet, so it takes the time of the last tick from the player. `RequestPath`
-    // needs that time, because the estimated time of the server may have been set back since then.
+    // A new actor hasn't had a logic tick yet, so it takes the time of the player's last tick. The current
+    // server time wouldn't do: it is estimated, and may have been set back since that tick.
     actor->m_lastServerTick = world.GetPlayer()->m_lastServerTick;
     if (IsMyHomunculus(record.id)) {
         g_session.m_homun.isPresent = true;

@@ -63,7 +63,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
         CPlayer& player = *GetWorld()->GetPlayer();
         if (player.m_targetId == id) player.m_targetId = 0;
         if (actor != nullptr) actor->OnDied();
-        // The cell is free at once, even if the actor falls only later.
+        // The cell is free for other actors now, even if the death is shown later.
         if (actor != nullptr && !actor->m_isPc) actor->UnregisterCell();
         if (IsMe(id)) OnPlayerDied(mode);
         return;

@@ -55,8 +55,8 @@ void ReportLoadChange(std::int64_t before) {
     }
 }
 
-// `tenths` is the weight in tenths of a unit. Nothing is reported if the load rises only because the player
-// can carry less than before.
+// Sets the weight or the maximum weight, which the server sends multiplied by 10. Reports nothing if the
+// maximum weight has fallen.
 void SetWeight(int& number, int tenths) {
     const std::int64_t before = GetLoad(GetStatus());
     const int maxBefore = GetStatus().maxWeight;

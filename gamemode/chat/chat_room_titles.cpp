@@ -72,7 +72,8 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
     if (IsRoomWindowOpen(roomId)) CloseRoom(mode);
 }
 
-// The player has entered a room. Its title is taken from the sign above the owner, who may be out of view.
+// The player has entered a room. The packet doesn't contain the room's title, so it is taken from the sign
+// above the owner. If the owner is out of view, the title stays empty.
 void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     mode.m_chatRooms.entry.End();
     const int roomId = in.I32();

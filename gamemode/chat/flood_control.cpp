@@ -56,7 +56,8 @@ void ReportChantIfComplete(const RecentChat& speech) {
 }
 
 // Reports the player to the server for eleven lines in ten seconds, or for eleven lines in thirty seconds if
-// they are long. Returns true if it took less than ten seconds. The line then needs no further checks.
+// they are long. Returns true if the eleven lines took less than ten seconds. The newest line then needs no
+// further checks.
 bool ReportIfTooFast(RecentChat& speech, std::uint32_t now) {
     constexpr std::uint32_t kShort = 10000, kLong = 30000;
     const std::uint32_t span = now - speech.publicLines.front().time;

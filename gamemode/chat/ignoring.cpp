@@ -9,7 +9,7 @@
 
 namespace {
 
-// The player can also block an actor through the actor's menu. This unblocks the actor with that name.
+// Unblocks the actor with this name. The player may have blocked the actor through the actor's menu.
 void StopIgnoringActor(const CGameMode& mode, const std::string& name) {
     g_session.m_chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));
 }

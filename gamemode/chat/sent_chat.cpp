@@ -55,7 +55,7 @@ void Broadcast(CGameMode&, BroadcastStyle look, bool isLocal, const std::string&
 
 // --- Lines that a skill makes the player say
 
-// Returns all lines of a file except the first one.
+// Returns the lines that the player can say. These are all lines of the file except the first one.
 std::vector<std::string> ReadLines(const std::string& fileName) {
     std::vector<std::string> lines;
     CFile file;

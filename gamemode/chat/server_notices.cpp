@@ -36,7 +36,7 @@ void ReportCodedText(std::span<const CodedText> texts, int code, TextColor color
     if (const TextId text = FindTextForCode(texts, code); text != kNoText) Report(MsgStr(text), color, kind);
 }
 
-// --- Texts for the codes of one packet
+// --- Packets with a code that selects one of a few texts
 
 void OnAilment(CGameMode&, ByteReader& in) { ReportCodedText(kAilmentTexts, in.I32(), kPink, kStatusLine); }
 void OnRecovery(CGameMode&, ByteReader& in) { ReportCodedText(kRecoveryTexts, in.I32(), kPink); }
@@ -86,7 +86,7 @@ void OnUserCount(CGameMode&, ByteReader& in) {
     Report(text, kGoldColor);
 }
 
-// --- Texts of the message table, chosen by the packet
+// --- Packets with the id of a text in the message table
 
 void OnMessage(CGameMode&, ByteReader& in) {
     const TextId text{in.U16()};

@@ -1,7 +1,7 @@
 // Controls the player's homunculus or mercenary by an AI script, which players may replace with their own.
-// The script runs in a separate process. For each run, the game sends what the companion can see, and the
-// script's function "AI" returns the companion's actions. Frames don't wait for it. A script that fails is
-// stopped until the companion appears again.
+// The script runs in a separate process, and the game doesn't wait for it. For each run, the game sends what
+// the companion can see, and the script's function "AI" returns the companion's actions. A script that fails
+// is stopped until the companion appears again.
 #pragma once
 
 #include <cstdint>

@@ -146,8 +146,8 @@ std::vector<CompanionSkill> CMercenaryAI::GetSkills() const {
     return skills;
 }
 
-// Returns whether the companion could use a skill when the run of the script began. Its next attack may have
-// begun since then, and a check of its current state would drop the order.
+// Returns whether the companion could use a skill when the run of the script began. Don't check its current
+// state instead: its next attack may have begun since then, and the script's order would be dropped.
 bool CMercenaryAI::CouldUseSkillInSnapshot(int companionId) const {
     const auto sent = std::ranges::find(m_sentCompanions, companionId, &CommandedCompanion::id);
     return sent != m_sentCompanions.end() && sent->canUseSkill;

@@ -147,7 +147,8 @@ void ChoosePetMenuEntry(CGameMode& mode, PetCommand command) {
     }
     SendU8<kAskPetMenu>(mode, command);
     if (command != kPetIntoEgg) return;
-    // No packet tells a recording that the pet has returned to its egg.
+    // The request is recorded, because no packet would tell the playback that the pet has returned to its
+    // egg.
     ClientEvent::RecordRequest(kModePetMenu.number, command);
     OnPetReturnedToEgg();
 }

@@ -86,7 +86,8 @@ void ReportMemberOnline(CGameMode&, const std::string& name, bool came) {
         AddGuildLine(FormatMsg(!came ? kTextGuildMemberWent : kTextGuildMemberCame, name), kCyanColor);
 }
 
-// Announces the change now, or when the server has sent the member's name.
+// Announces that a member has gone online or offline. If the member's name is unknown, this waits until the
+// server has sent it.
 void AnnounceMember(CGameMode& mode, int accountId, int charId, bool isOnline) {
     const std::string name = mode.m_names.GetCachedName(charId);
     if (name.empty())
@@ -192,7 +193,7 @@ constexpr GameMessage kGuildMembersMessages[] = {
 }  // namespace
 
 void ClearPlayerGuild(CGameMode&) {
-    // The window would keep the text that the player is typing for this guild.
+    // Otherwise the window would keep the text that the player was typing for the old guild.
     g_windowMgr.CloseWindow(kGuildWnd);
     g_guild.Edit().Reset();
     g_session.m_skillBook.guild.Clear();

@@ -51,9 +51,9 @@ void OnGuildDetails(CGameMode&, ByteReader& in) {
     if (!guild.members.empty()) guild.UpdateMemberCounts();
 }
 
-// Requests the guild's record and its list of members if the client doesn't have them yet. The record has the
-// guild's name and what the player may see of the guild. By the list, the client recognises members, for
-// example in the chat.
+// Requests the guild's record and its list of members if the client doesn't have them yet. The record
+// contains the guild's name and what the player may see of the guild. The client needs the list to recognise
+// members, for example in the chat.
 void RequestGuildIfUnknown(CGameMode&, int guildId) {
     if (g_guild->guildId == guildId && (guildId == 0 || g_guild->membersOpened)) return;
     constexpr int kRecordPage = 0, kMembersPage = 1;

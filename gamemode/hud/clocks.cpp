@@ -62,7 +62,7 @@ void DrawTime(const std::string& text) {
     }
 }
 
-// Plays the animation once per run of the program.
+// Plays the "TimeAttack" animation, but only once per run of the program.
 void DrawTimeAttack() {
     constexpr int kTop = 120;
     static const std::uint32_t start = timeGetTime();

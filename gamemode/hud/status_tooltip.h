@@ -10,7 +10,8 @@ class CGameMode;
 struct StatusTooltip {
     UIRef<UITransBalloonText> window;
     int statusId = -1;
-    int timeLine = -1;  // The line with the remaining time, from 1. -1 if there is none.
+    // The number of the line with the remaining time, counted from 1. -1 if there is none.
+    int timeLine = -1;
     std::string timeFormat;
 };
 

@@ -31,7 +31,8 @@ constexpr int kFarZoomJob = kStarGladiator;
 // Slots of the first shortcut bar that the wheel and the right button use while quick spells are on.
 constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kRightClickSlot = 8;
 
-// The camera gets near the ground only with Ctrl, and only from a short distance.
+// The camera can only be tilted down near the ground while Ctrl is held and the camera is close to the
+// player.
 float LimitLatitude(const MapSettings& map, float latitude, bool mayBeLow) {
     if (map.viewPoint) {
         const auto [low, high] = std::minmax(map.viewPoint->latitudeMin, map.viewPoint->latitudeMax);
@@ -97,7 +98,7 @@ void ResetCameraOnDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
     }
 }
 
-// Star gladiators can draw the camera back farther while they sit.
+// Star gladiators can zoom out farther while they sit, unless they have learnt `kStarGazingSkill`.
 bool CanZoomFarOut(const MapSettings& map) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     return !map.viewPoint && g_session.m_skillBook.player.LevelOf(kStarGazingSkill) == 0 &&

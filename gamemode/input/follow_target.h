@@ -1,5 +1,5 @@
-// Lets the player follow another character until the player presses the mouse button. It goes on after a
-// change of the map.
+// Lets the player follow another character until the player presses the mouse button. The player also
+// continues to follow on the next map.
 #pragma once
 
 class CGameMode;

@@ -9,8 +9,8 @@
 #include "session/pending_request.h"
 #include "world/space/cells.h"
 
-// Shapes of the cursor over the world, in addition to those of `CursorAction`. The numbers are actions in the
-// cursor's sprite.
+// Shapes of the cursor over the world, in addition to those of `CursorAction`. Each number selects an
+// animation in the cursor's sprite file.
 inline constexpr int kCursorTalk = 1;
 inline constexpr int kCursorTurnCamera = 4;
 inline constexpr int kCursorAttack = 5;
@@ -64,8 +64,8 @@ struct InputState {
     // Whether the player walks while the left button is held. False if the press began an attack or gave an
     // order. Static, because the button may still be held on the next map.
     static inline bool walkHoldAllowed = true;
-    // While this waits, clicks on the ground don't make the player walk. It begins when the connection is
-    // lost.
+    // While this request is pending, clicks on the ground don't make the player walk. It begins when the
+    // connection is lost.
     PendingRequest<Repeat::IsFree> walkBlock;
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };

@@ -57,10 +57,10 @@ bool IsCursorOnPlayer(const CPlayer& player, const MouseFrame& mouse, const Cell
     return side > 90 && side < 270;
 }
 
-// Returns a new destination for the player while the button is held, or nothing if the old one stays. During
-// a walk, the destination changes only every 600 milliseconds. Shortly before the end of the walk, it may
-// change at once. The player is then sent one cell beyond the cursor. Otherwise they would stop briefly if
-// the cursor is still on the old destination.
+// Returns a new destination for the player while the button is held, or nothing if the old one stays. The
+// destination can change every 600 milliseconds, and at once when the player stands or has nearly arrived. A
+// player who has nearly arrived is sent one cell beyond the cursor, so that they don't stop there for a
+// moment.
 std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mouse, const Cell& cell) {
     const CPlayer& player = GetPlayer();
     const PlayerIntent::Kind intent = player.GetIntent().kind;

@@ -76,8 +76,8 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
 }
 
 // Returns the actor or item that a click is meant for, or null for the ground. All clicks of a quick series
-// are meant for the object that the first one has hit, even if the cursor isn't on it any more. The view
-// moves while the player runs.
+// are meant for the object that the first click has hit. The view moves while the player runs, so the object
+// may no longer be under the cursor.
 const PickBox* FindClickTarget(const CGameMode& mode, const MouseFrame& mouse) {
     const int meant = g_windowMgr.Presses().GetWorldTarget();
     const PickBox* const same = g_actorPickTree.Find(meant);

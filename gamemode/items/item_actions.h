@@ -30,8 +30,8 @@ struct ItemActions {
 };
 
 class CGameMode;
-// Puts the materials back into the inventory, unless the server has already reported a result. Call this when
-// the server has refused the request.
+// Puts the materials back into the inventory if the server hasn't answered the request to make an item. Call
+// this when the server has refused a skill, because that may be the skill that makes the item.
 void ReturnUsedMaterials(CGameMode& mode);
 // Call this once per frame. Puts the materials back if the server doesn't respond.
 void CancelMakingAfterTimeout(CGameMode& mode);

@@ -42,8 +42,8 @@ void Drop(CGameMode& mode, int item, int count) {
     EndDrag(mode);
 }
 
-// While the player was asked for the number, some pieces may have been used up, or another item may have got
-// the index.
+// Checks the item once more before it is dropped. While the player was asked for the number, some pieces may
+// have been used up, or another item may have got the index.
 void DropDragged(CGameMode& mode, int count) {
     const DraggedItem& item = g_drag.item;
     const ItemInfo* const left = g_session.m_inventory.Find(item.index, item.itemName);

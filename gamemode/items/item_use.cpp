@@ -47,7 +47,7 @@ void UseItem(CGameMode& mode, int index) {
 
 // Call this with the number of pieces that are left according to the server.
 void SetRemainingCount(int index, int left) {
-    // Some of the pieces that the player offers in a trade are gone, too.
+    // If the player offers more pieces in a trade than are left, the offer is taken back.
     if (left < CountOffered(index)) TakeBackOffer(index);
     RemoveFromInventory(index, g_session.m_inventory.CountOf(index) + CountOffered(index) - left);
 }

@@ -155,8 +155,8 @@ void OnCellType(CGameMode&, ByteReader& in) {
     if (AttrCell* cell = attr == nullptr ? nullptr : attr->GetCell(x, y)) cell->type = type;
 }
 
-// The server has finished what the player's contact with an NPC or a portal began. If clicks on the ground
-// were blocked, the player can walk by them again.
+// The server sends this after the player has touched an NPC or a portal. If clicks on the ground were
+// blocked, they make the player walk again.
 void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.walkBlock.End(); }
 
 std::string GetWorldFile(CGameMode& mode) { return mode.GetWorldFile(); }

@@ -154,7 +154,8 @@ void CreateMousePointer(CGameMode& mode) {
 }  // namespace
 
 void ResetMap(CGameMode& mode) {
-    TakeBackOffers();  // The trade ends when its window is closed.
+    // This must come first, because it does nothing once the window of the trade is closed.
+    TakeBackOffers();
     OpenInitialWindows();
     ReopenReplayWindows();
     ResetMapState(mode);

@@ -23,14 +23,15 @@ namespace {
 
 constexpr TextColor kItemColor = Rgb(255, 0xef, 0x95);
 constexpr TextColor kWeakColor = Rgb(0x9b, 0x9b, 0x9b);
-// How many levels the player is above a monster.
+// The player's level minus the level of the monster. A monster is weak from `kWeakFrom` on, and strong below
+// `kStrongBelow`.
 constexpr int kWeakFrom = 16, kStrongBelow = -10;
 
 struct NameColors {
     TextColor text, outline{};
 };
 
-// One service highlights the names of its staff.
+// The Portuguese regional service highlights the names of its staff, who have these ids.
 bool IsHighlightedStaff(int id) {
     return g_serviceType == kPortugueseService && id >= 1610001 && id <= 1610010 && id != 1610005 &&
            id != 1610008;
@@ -57,8 +58,8 @@ void Hide(ShownName& name) {
     name = {};
 }
 
-// For a new owner, the old balloon is closed, because names above and beside an actor need different kinds of
-// balloons.
+// Closes the old balloon if the name now belongs to another actor or item, because names above and beside an
+// actor need different kinds of balloons.
 UINameBalloonText& PrepareNameBalloon(ShownName& name, int ownerId, NamePosition place) {
     if (name.ownerId != ownerId) Hide(name);
     name.ownerId = ownerId;

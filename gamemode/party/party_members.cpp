@@ -123,7 +123,7 @@ void OnMemberLeft(CGameMode& mode, ByteReader& in) {
     } else if (result == kHasGone || result == kIsExpelled) {
         g_session.m_party.members.Remove(name);
         UnmarkIfAbsent(mode, account);
-        // The same account is in the party with another character.
+        // The same account is still in the party with another character, so its marks stay.
         if (g_session.m_party.members.IsOnline(account)) return;
     }
     ClearMemberMarks(account);

@@ -1,5 +1,5 @@
-// Requests about parties: to found one, invite, leave, expel, or change how the party shares. Also
-// invitations from others.
+// Requests about parties: to found one, invite, leave, expel, or change how the party shares experience and
+// items. Also invitations from others.
 #include <utility>
 
 #include "gamemode/game_mode.h"
@@ -29,7 +29,7 @@ bool CheckNameLength(const std::string& name) {
 
 // --- Requests
 
-// The request is sent once the player has chosen how the party shares.
+// Opens the window in which the player chooses how the party shares items. The request is sent after that.
 void Create(CGameMode&, const std::string& name) {
     if (!g_session.m_party.members.IsEmpty()) return;
     if (!IsReadableByAll(name)) {
@@ -109,7 +109,7 @@ void OnInvitation(CGameMode&, ByteReader& in) {
         Ask(*question, kShowProposal, partyId, name);
 }
 
-// --- How the party shares
+// --- How the party shares experience and items
 
 void ReportSetting(TextId topic, const std::string& value) {
     Report(FormatText("%s - %s : %s", MsgStr(kTextPartySettingsTitle), MsgStr(topic), value), kGoldColor,

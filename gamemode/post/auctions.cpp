@@ -100,7 +100,8 @@ void OnAuctionResult(CGameMode&, ByteReader& in) {
                                    {kTextAuctionNeedsItem, kRefusalColor}};
     const int result = in.U8();
     AuctionState& house = g_session.m_auction;
-    // This may also be the response to a bid, or to the end of another auction.
+    // With these results, the packet answers a bid or the end of another auction. The request to start an
+    // auction stays pending then.
     const bool isForOther = result >= kAuctionHasBids && result <= kAuctionBidTooLow;
     if (!isForOther && house.request.End() && result == kAuctionDone) house.item.Edit() = {};
     if (result == kAuctionBidAccepted) house.isOutdated = true;

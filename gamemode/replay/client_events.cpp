@@ -87,7 +87,7 @@ void ReplayChatRoom(CGameMode& mode, ByteReader& in) {
     ChatRoomInfo& own = g_session.m_chat.room.info;
     const bool wasThereBefore = g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
     if (wasThereBefore && own.title.empty()) own = room;
-    // The recorded window may not have contained the id.
+    // A chat room window that was restored from the recording may not know the id of its room.
     if (wasThereBefore && own.roomId == -1) own.roomId = room.roomId;
 }
 

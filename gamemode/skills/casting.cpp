@@ -51,7 +51,7 @@ void ReportCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
     GetChat().AddLine(line, kGoldColor, isOwn ? kBattleLine : kPartyBattleLine);
 }
 
-// --- The user
+// --- The user of the skill
 
 constexpr bool FreezesCaster(int skillId) { return skillId == kBrandishSkill || skillId == kBowlingSkill; }
 

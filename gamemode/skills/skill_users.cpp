@@ -36,7 +36,7 @@ bool ShoutsTargetName(int skillId) { return skillId == kGiveHealthSkill || skill
 bool PlayMonsterSkillAnimation(CGameActor& monster, int skillId) {
     int action = -1, loopType = 0;
     GetMonsterSkillInfo(GetClassName(monster.GetJob()), skillId, action, loopType);
-    if (action < 1) return false;  // The table counts actions from 1.
+    if (action < 1) return false;  // The table counts the monster's animations from 1.
     monster.SetAction((action - 1) * 8, loopType == 0 ? kMotionOnce : kMotionLoop);
     monster.m_motionStartTime = timeGetTime();
     return true;

@@ -87,7 +87,6 @@ inline constexpr StatusRange kShownStatuses[] = {
     {613, 613}, {618, 618}, {621, 621}, {636, 636}, {648, 648}, {649, 649}, {651, 651},
 };
 
-// Visible statuses whose beginning is only shown if the packet contains their duration and value. The shorter
-// packet doesn't show it.
+// The beginning of these statuses is only shown if it comes with a duration (`kTellTimedStatus`).
 inline constexpr int kTimedStatuses[] = {150, 151, 297, 299, 358, 613, 618, 621, 636, 651};
 // clang-format on

@@ -45,8 +45,8 @@ constexpr bool IsShownStatus(int status) {
         return status >= range.first && status <= range.last;
     });
 }
-// Every status with a look or a text has to be in `kShownStatuses`. Otherwise only other actors would show
-// it, and the player would get no text.
+// Every status in `kStatusLooks` or `kStatusNotices` has to be in `kShownStatuses`, too. Otherwise the player
+// wouldn't see it on their own character and would get no text.
 static_assert(std::ranges::all_of(kStatusLooks, IsShownStatus, &StatusLook::status),
               "a status with a look is missing in `kShownStatuses`");
 static_assert(std::ranges::all_of(kStatusNotices, IsShownStatus, &StatusNotice::statusId),
@@ -169,7 +169,7 @@ void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();
-    // For `kSkillDelayStatus`, this value is a normal duration.
+    // `kSkillDelayStatus` always ends, so `kEndlessStatus` is a normal duration there.
     const bool isEndless = left == kEndlessStatus && change.statusId != kSkillDelayStatus;
     change.endTime = isEndless ? TimedStatus::kNoEnd : GetSessionGame().GetGameTime() + left;
     change.value = in.I32();

@@ -25,8 +25,8 @@ constexpr struct {
     {kSkillAtTrap, TargetMode::kSkillUnit},
 };
 
-// The level comes from the record and not from the player's own skills, because scrolls and guilds grant
-// skills, too.
+// Takes the level from `skill` and not from the list of the player's own skills, because scrolls and guilds
+// grant skills that aren't in that list.
 int ChooseLevel(const SkillInfo& skill, int wanted) {
     const bool isChosen = wanted > 0 && IsLevelUseSkill(skill.id);
     return isChosen ? std::min(wanted, skill.level) : skill.level;

@@ -29,9 +29,10 @@ namespace {
 
 // --- Lines that were typed into the chat
 
-// Returns the chat that gets a line, as the player has chosen it in the chat window. A mark before the line,
-// or a key held with Enter, selects the party or the guild instead. If that chat is already chosen, the mark
-// selects the public chat.
+// Returns the chat to which a typed line goes. `marked` is the chat that the player has selected for this
+// line, with "%" or "$" before it, or with Ctrl or Alt held. If the chat window sends to everybody, the line
+// goes to the marked chat. If the window sends to the party or the guild, the line goes there, or to
+// everybody if that chat is also the marked one.
 Request<void, std::string> ChooseChatRequest(ChatTarget marked) {
     const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guild->guildId != 0;
     if (g_session.m_options.isBattleChat) return kModeChannelChat;
@@ -128,7 +129,8 @@ void ShakeHead(CGameMode& mode, const GameCommand&, const ChatArguments&) {
 
 // --- Windows
 
-// Cancels a shop that is being set up. While the player's shop is open, no chat room can be opened.
+// Opens the window for a new chat room. If the player is setting up a shop, this only cancels the shop. While
+// the player's shop is open, no chat room can be opened.
 void OpenChatRoomSetup(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));

@@ -3,5 +3,5 @@
 
 #include "gamemode/handlers.h"
 
-// Does nothing if no topic has this command.
+// Does nothing if the command has no handler.
 void ExecuteCommand(CGameMode& mode, int command, const ChatArguments& texts = {});

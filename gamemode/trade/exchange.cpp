@@ -35,8 +35,8 @@ namespace {
 
 void CloseOtherDeals(CGameMode&) {
     EndNpcDialogue();
-    // An NPC may be about to convert items of the player. The server waits for the end of this, and the
-    // window uses the lists that are cleared below.
+    // If an NPC is about to convert items of the player, this cancels the conversion and informs the server.
+    // It must come first, because the window uses the lists that are cleared below.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     Ask(kModeCloseShops);
     g_session.m_npcShop = {};
@@ -99,7 +99,7 @@ void Open(CGameMode& mode, int id, int level) {
     const std::string known = mode.m_names.GetActorName(id);
     const std::string name = known.empty() ? mode.m_trade.exchangePartnerName : known;
     g_windowMgr.CloseWindow(kExchangeWnd);
-    // Another player may have asked, too.
+    // Another player may have asked for a trade, too. Closes that question.
     g_windowMgr.CloseWindow(kExchangeAcceptWnd);
     if (UIWindow* window = g_windowMgr.MakeWindow(kExchangeWnd))
         Ask(*window, kBeginExchange, name, id, level);
@@ -246,10 +246,10 @@ void OnExchangeCancelled(CGameMode& mode, ByteReader&) {
     Report(MsgStr(kTextTradeCancelled), kRefusalColor);
 }
 
-// The packets for the inventory contain what each side got.
 void OnExchangeEnded(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
-    // After a successful trade, the offered items wait for the packets that remove them.
+    // After a successful trade, the server adds and removes the traded items with other packets. The offers
+    // are kept until then.
     if (result != kIsDone) TakeBackOffers();
     Close(mode);
     if (result == kIsDone) Report(MsgStr(kTextTradeDone), kCyanColor);

@@ -46,7 +46,7 @@ void OpenSetupWindow(CGameMode&, const Setup& setup, int slots, bool isBusy) {
 }
 
 void OnShopSetupAllowed(CGameMode& mode, ByteReader& in) {
-    // A buying store that is being set up uses the same list of goods.
+    // Cancels a buying store that is being set up, because it uses the same list of goods.
     g_windowMgr.Ask(kBuyingStoreMakeWnd, kEndDeal);
     OpenSetupWindow(mode, kShopSetup, in.I16(), IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd));
 }

@@ -11,7 +11,7 @@ struct TradeState {
     std::string exchangePartnerName;  // The player's partner in the trade, or the player who was asked.
     std::string requesterName;        // The last player who asked for a trade.
     struct Offer {
-        static constexpr int kAnyItem = -1;  // Recordings don't contain the item.
+        static constexpr int kAnyItem = -1;  // For offers from a recording, which doesn't contain the item.
         int item;                            // The item's index, or `kZenyIndex`.
         int count;
     };
