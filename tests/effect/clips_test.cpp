@@ -82,7 +82,7 @@ TEST_F(ClipsTest, LastKeyFrameDoesntMove) {
 TEST_F(ClipsTest, ScreenImageIsCentredOnTheClip) {
     static CEffectPrim* light = nullptr;
     constexpr int kId = 999, kClipAbove = 80;
-    static constexpr EffectRow kRow{kId, 50, PlayAndKeep("any.str"), [](CVexEffect& fx) {
+    static constexpr EffectRow kRow{kId, 50, PlayAndHold("any.str"), [](CVexEffect& fx) {
                                         if (IsAtFrame(fx, 0)) light = &LaunchPrim(fx, kScreenImage);
                                         fx.StepStrAnimation(kClipAbove);
                                     }};
