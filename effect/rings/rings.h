@@ -12,7 +12,8 @@ struct MagicRingLook {
 };
 inline constexpr MagicRingLook kPlainRing{}, kRedRing{kRingRoseLight}, kPaleBlueRing{kRingPaleBlue},
     kTallRing{kRingFaint, true}, kPulsingRing{.isPulsing = true};
-// Launches a ring at each call, so don't call this function in every tick, unlike the `Show...` functions.
+// Launches a ring at each call. Unlike the `Show...` functions, this function doesn't wait for a certain
+// frame.
 void CreateMagicRing(CVexEffect& fx, const char* texture, const MagicRingLook& look);
 void ShowStandingRings(CVexEffect& fx, const char* texture, RingPreset color);
 void ShowWideStandingRings(CVexEffect& fx, const char* texture);
