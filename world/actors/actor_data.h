@@ -80,8 +80,8 @@ struct ActorStatus {
     int m_effectTimer = 3600;
     std::uint32_t m_freezeEndTime = 0;  // When the frozen animation continues, in milliseconds, or 0.
     std::uint32_t m_fadeEndTime = 0;    // When the actor will have faded out, in milliseconds, or 0.
-    // Whether `CGameActor::Petrify` has turned the actor to stone. `m_bodyState` can do the same,
-    // independently.
+    // Whether `CGameActor::Petrify` has turned the actor to stone. This is independent of `m_bodyState`,
+    // which can also turn it to stone.
     bool m_isPetrified = false;
     bool m_isHeld = false;  // Whether `Petrify` has also frozen the actor's animation.
     // Whether `ApplyActorStatus` has petrified the actor. Only then may `ApplyActorStatus` end the

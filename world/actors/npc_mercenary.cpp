@@ -54,7 +54,7 @@ public:
             ++m_drawn;
             MoveNearer(m_layer.quad, nearer);
             CRenderObject::ExtendPickRect(m_rect, m_layer.quad);
-            // All layers have the same key, so they are drawn in this order.
+            // All layers have the same sort key, so they are drawn in the order of the calls.
             if (m_layer.sortKey == 0) m_layer.sortKey = m_layer.quad.rhwTop;
             if (hasAura && (m_object.m_visualFlags & kVisualAura) != 0) m_object.RenderAura(m_layer);
             const bool isSolid = m_layer.quad.color >> 24 == 0xff;

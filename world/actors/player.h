@@ -19,7 +19,7 @@ struct PlayerIntent {
         kNothing,
         kWalk,
         kAttack,  // Attacks, and walks to where the target is going.
-        kChase,   // The same for slow targets, but walks to where the target is now.
+        kChase,   // For slow targets. Like `kAttack`, but walks to where the target is now.
         kPickUp,
         kSkillOnActor,
         kSkillOnCell,

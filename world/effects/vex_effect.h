@@ -88,7 +88,7 @@ public:
     Vec3 GetTarget() const;
     void SetTarget(const Vec3& place) { m_target = place; }
 
-    // If the effect is in the tick `frame`, plays the sound at its owner and moves the effect there.
+    // If the effect is in the tick `frame`, moves the effect to its owner and plays the sound there.
     void PlaySoundAtOwner(int frame, const char* wave);
     // Adds a part to the world. The effect controls it from now on.
     void AddPart(std::unique_ptr<EffectPart> part);

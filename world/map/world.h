@@ -113,7 +113,8 @@ public:
     // Like `TestPoint`, but ignores the type of the cell.
     PointPlace TestPointGround(const Vec3& point) const;
     void PushOutOfModels(Vec3& point) const;
-    // Returns the y of the ground, or of a model that one can stand on there.
+    // Returns the y of the surface on which an object at `point` can stand: the ground, or the top of a
+    // model.
     float GetHeightWithModels(const Vec3& point) const;
 
     // Which kinds of fights between players the server allows on this map.

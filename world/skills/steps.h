@@ -64,9 +64,9 @@ struct SkillNeeds {
         kSource,
         kTarget,
         kBoth,
-        kOther,      // Both, and they are different actors.
+        kOther,      // Both exist, and they are different actors.
         kPerson,     // The source exists and is no monster.
-        kNoMonster,  // The same, but the source may be missing.
+        kNoMonster,  // Like `kPerson`, but the source may be missing.
     };
     Who who = kNobody;
     int shown = kNoEffect;  // An effect that must be running on the source.

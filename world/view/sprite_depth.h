@@ -13,7 +13,7 @@ extern float g_spriteDepthBias;
 // Returns 1 / w for the row `y` of the screen. The feet of the object are on the row `y0`, and `z` is their
 // depth in camera coordinates.
 inline float CalcSpriteRhw(float y, float y0, float z) { return 1 / ((y - y0) * g_spriteDepthSlope + z); }
-// The same for an object that lies on the ground.
+// Like `CalcSpriteRhw`, but for an object that lies on the ground.
 inline float CalcLyingSpriteRhw(float y, float y0, float z) {
     return 1 / (z - (y - y0) * g_shadowDepthSlope);
 }

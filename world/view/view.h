@@ -107,5 +107,5 @@ CView* GetView();  // Returns null outside the game.
 // Returns the direction, from 0 to 7, in which the current camera sees a sprite with this facing. See
 // `GetSpriteDir`.
 int Get8DirRound(float facing, bool nearest);
-// Returns the same in whole degrees, from 0 to 359.
+// Returns the direction in which the current camera sees this facing, in whole degrees from 0 to 359.
 int GetCameraAngle(float facing);

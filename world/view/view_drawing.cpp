@@ -29,7 +29,7 @@ void CView::Render() {
     g_effectMgr.Render();
 }
 
-// `parent` is the result for the parent node. If that is completely in view, its children needn't be tested.
+// `parent` tells whether the parent node is in view. If all of it is, its children needn't be tested.
 void CView::RenderNode(const CQuadTreeNode& node, InView parent) {
     const InView visibility =
         parent == InView::Inside ? parent : m_frustum.TestBox(node.GetCentre(), node.GetHalfSize());

@@ -7,7 +7,7 @@ struct SkillUnitEffect {
     enum Kind {
         kKept,      // One effect runs as long as the unit exists.
         kRepeated,  // The effect is launched again and again.
-        kArea,      // The same, on every cell around the unit.
+        kArea,      // Like `kRepeated`, but on every cell around the unit.
     };
     int job;
     Kind kind;

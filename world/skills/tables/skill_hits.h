@@ -42,7 +42,7 @@ inline constexpr SkillValue kFirstHitEffects[] = {
     {468, 549},
 };
 
-// The same for hits by a skill unit on the ground.
+// Effects that start on the target when a skill unit on the ground hits it.
 inline constexpr SkillValue kUnitHitEffects[] = {
     {18, 49}, {79, 152}, {85, 52}, {89, 51}, {428, 583}, {429, 583}, {430, 583},
 };
