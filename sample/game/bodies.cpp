@@ -143,7 +143,7 @@ FigureSprite MakeBody(const Outfit& outfit, bool isMale) {
     });
 }
 
-// The colours of the coat in the palettes 2 to 8. In palette 1, the coat has its own colour.
+// The colours of the coat in the palettes 2 to 8. Palette 1 has the colour from `kOutfits`.
 constexpr std::uint32_t kDyes[] = {0xc4484c, 0x4c9a68, 0x4a6cc8, 0xd9a93c, 0x8a56b0, 0x3c3a48, 0xf0ece4};
 
 void AddDyes(GameFiles& files, const Outfit& outfit, const std::string& sex) {

@@ -72,7 +72,7 @@ void DrawSword(Painter& painter) {
     painter.Fill(guard, 0xfff0c24c);
 }
 
-// Draws the mark for the target of a walk.
+// Draws the mark on the ground under the actor that the player attacks or follows.
 void DrawGroundMark(Painter& painter, float radius) {
     painter.Fill(Ring(Ellipse(18, 18, radius, radius * 0.7f), 2), 0xc0ffffff);
     painter.Fill(Ring(Ellipse(18, 18, radius * 0.6f, radius * 0.42f), 1.6f), 0xc06f93dc);
@@ -111,17 +111,18 @@ void AddCursors(GameFiles& files) {
 
     const Cursor cursors[] = {
         {kTip, kSlow, {DrawArrow}},
-        {kBalloon, kSlow, {DrawBalloon}},               // 1: talking to somebody
-        {kFinger, kSlow, {hand(false), hand(true)}},    // 2: over a button
-        {kMark, kFast, {mark(9), mark(12), mark(15)}},  // 3: the target of a walk
-        {kMiddle, kSlow, {DrawTurn}},                   // 4: turning the camera
-        {kTip, kSlow, {DrawSword}},                     // 5: over an enemy
+        {kBalloon, kSlow, {DrawBalloon}},             // Cursor 1: for talking to somebody.
+        {kFinger, kSlow, {hand(false), hand(true)}},  // Cursor 2: over a button.
+        // No cursor: the mark under the actor that the player attacks or follows.
+        {kMark, kFast, {mark(9), mark(12), mark(15)}},
+        {kMiddle, kSlow, {DrawTurn}},  // Cursor 4: while the camera turns.
+        {kTip, kSlow, {DrawSword}},    // Cursor 5: over an enemy.
         {kFinger, kSlow, {hand(true)}},
         {kFinger, kSlow, {hand(false)}},
         {kMiddle, kSlow, {target(kLight)}},
         {kFinger, kSlow, {hand(true)}},
-        {kMiddle, kSlow, {target(0xff8fb0f0)}},  // 10: choosing a skill's target
-        {kMiddle, kSlow, {target(0xffff8a70)}},  // 11: over a target that the skill can hit
+        {kMiddle, kSlow, {target(0xff8fb0f0)}},  // Cursor 10: for choosing a skill's target.
+        {kMiddle, kSlow, {target(0xffff8a70)}},  // Cursor 11: over a target that the skill can hit.
     };
     PictureSprite sprite;
     for (const Cursor& cursor : cursors) {

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kPixelsPerUnit = 1.16f;
 constexpr float kTilt = 0.35f;       // How far the viewer looks down, in radians.
-constexpr int kSamplesPerPixel = 3;  // In each direction.
+constexpr int kSamplesPerPixel = 3;  // Both across and down, so each pixel has 9 samples.
 // The distance between two neighbouring balls of a limb, as a share of their radius.
 constexpr float kStep = 0.2f;
 constexpr float kClothStep = 0.8f;
@@ -180,7 +180,8 @@ private:
 
     int m_left, m_top, m_width, m_height;
     std::vector<ProjectedBall> m_balls;
-    static thread_local std::vector<Sample> m_samples;  // Kept, so that not every image allocates memory.
+    // Static, so that each image reuses the memory of the last one.
+    static thread_local std::vector<Sample> m_samples;
 };
 thread_local std::vector<Scene::Sample> Scene::m_samples;
 

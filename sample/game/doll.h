@@ -70,7 +70,8 @@ public:
     // it.
     void AddOccluder(const Doll& other);
 
-    // Returns the point of the sprite at which a point of the figure is seen.
+    // Converts a point of the figure to its position in the sprite, for a figure that is seen from
+    // `direction`.
     static CAttachPoint Project(Vec3 point, float direction);
 
 private:

@@ -33,7 +33,7 @@ Picture CutOut(Picture picture) {
 }
 
 // Adds a texture. Only textures with alpha and those from `CutOut` can cover what is behind them. All others
-// have a black background and can only be added to the colours behind them.
+// have a black background and are drawn with additive blending, which makes black invisible.
 void AddPicture(GameFiles& files, const std::string& name, const Picture& picture) {
     files.Add("texture\\effect\\" + name, name.ends_with(".tga") ? WriteTga(picture) : WriteBmp(picture));
 }

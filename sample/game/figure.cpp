@@ -238,7 +238,7 @@ FigureSprite MakeFigureSprite(Layer layer, const Colors& colors,
 
 std::string MakeLayerOrder() {
     std::vector<std::vector<std::vector<LayerFrame>>> layers;
-    // The layer with the higher number is drawn first, so the body lies below the head.
+    // The layer with the higher priority is drawn first, so the body (1) lies below the head (0).
     for (const int priority : {1, 0}) {
         auto& actions = layers.emplace_back();
         for (const ActionRow& row : kActions)

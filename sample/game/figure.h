@@ -27,8 +27,8 @@ enum class Layer {
     Body,   // Moves with the joints.
     Held,   // Held in the hands. Visible only in a fight.
     Trail,  // The half transparent trail of a swung weapon.
-    // Turns to both sides while the person stands or sits. The game draws the second image of each frame, so
-    // the first one is empty.
+    // Turns to both sides while the person stands or sits. Each frame of a head has two images. The game
+    // draws the second one, so the first one is empty.
     Head,
     Headgear,  // Turns with the head.
 };

@@ -1,5 +1,5 @@
-// The fonts in which players on the Korean service can write in the chat. The sample uses fonts that are
-// installed on this system, and converts them to the format that the game expects.
+// The fonts in which players of the Korean regional service can write in the chat. The sample uses fonts that
+// are installed on this system, and converts them to the format that the game expects.
 #include <fstream>
 #include <iterator>
 #include <string>

@@ -103,7 +103,8 @@ void AddCostumes(GameFiles& files) {
 }
 
 void AddEquipmentBar(GameFiles& files) {
-    // The upper rows are transparent, because the item names of the lowest slots reach into them.
+    // The top three rows of pixels are transparent, because the item names of the lowest slots reach into
+    // them.
     Painter bar(280, 20);
     style::DrawButtonBar(bar, 17);
     AddInterfacePicture(files, BasicInterfacePath("equipwin_bg3"), bar);

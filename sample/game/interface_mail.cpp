@@ -113,7 +113,7 @@ void AddMailWindows(GameFiles& files) {
     DrawPaper(form, 28, 92, 264, 232);
     form.Fill(Area(38, 97, 244, 222), 0xfffdede1);
     DrawPaper(form, 28, 328, 264, 36);
-    form.Fill(Area(131, 338, 73, 22, 3), kLetterEdge);  // For the money that is sent along.
+    form.Fill(Area(131, 338, 73, 22, 3), kLetterEdge);  // The field for the money that is sent with the mail.
     form.Fill(Area(132, 339, 71, 20, 2), kLetterPaper);
     DrawItemSlot(form);
     AddInterfacePicture(files, BasicInterfacePath("maillist2_bg"), form);

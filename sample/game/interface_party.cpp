@@ -68,7 +68,7 @@ void AddMessenger(GameFiles& files) {
         bar.Fill(Box(left, 23, width, 16), style::kPanel);
         AddInterfacePicture(files, BasicInterfacePath(std::string("mesbtn_") + part), bar);
     }
-    Painter leader(11, 11);  // a crown
+    Painter leader(11, 11);  // A crown.
     leader.Fill(Polygon({{0.5f, 2}, {3.4f, 5}, {5.5f, 0.8f}, {7.6f, 5}, {10.5f, 2}, {9.4f, 10}, {1.6f, 10}}),
                 0xffc98e1e);
     leader.Fill(Polygon({{2, 5}, {3.7f, 6.4f}, {5.5f, 3}, {7.3f, 6.4f}, {9, 5}, {8.4f, 9}, {2.6f, 9}}),

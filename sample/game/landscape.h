@@ -12,7 +12,7 @@ struct Mood {
     float sunSize;   // The radius of the sun's disc, in pixels.
     Vec3 cloud;      // The colour of clouds in the shade.
     float clouds;    // 0: none, 1: overcast
-    Vec3 mountains;  // The colour of the nearest ones. The others fade into the haze.
+    Vec3 mountains;  // The colour of the nearest mountains. Farther ones fade into the haze.
     Vec3 haze;
     Vec3 grassLit, grassShade;
     Vec3 leavesLit, leavesShade;

@@ -58,7 +58,7 @@ void AddCapAndLetter(Doll& doll, const Joints& joints) {
     const HeadShape head(joints);
     doll.AddBall(head.center + Vec3{0, 9, -0.5f}, {15.6f, 9, 15}, Material::Red);
     doll.AddBall(head.center + Vec3{0, 7, 10}, {10, 1.5f, 8}, Material::Leather);
-    for (const float side : {-1.0f, 1.0f})  // a moustache
+    for (const float side : {-1.0f, 1.0f})  // A moustache.
         doll.AddLimb(head.At(0, -26, 0.4f), head.At(side * 24, -34, 0.6f), 1.8f, 0.9f, Material::Hair);
     doll.AddBall(joints.hips + Vec3{-11, 0, 1}, {5, 7, 8}, Material::Leather);
     const Vec3 letter = joints.hands[0] + Vec3{0, 3, 3};

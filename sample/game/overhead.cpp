@@ -80,7 +80,7 @@ constexpr Emotion kEmotions[] = {
     {"!", 0xffd64a48},           {"?", 0xff4a7ac8},           {"", 0xff5a9a48, DrawNote},
     {"", 0xffe2507a, DrawHeart}, {"", 0xff4a9ad0, DrawDrop},  {"", 0xffe0b020, DrawBulb},
     {"", 0xffe07030, DrawAnger}, {"", 0xffc02828, DrawAnger}, {"$", 0xffc08a20},
-    {"...", 0xff6a6478},         {"x", 0xffc02828},  // 10 ("x"): the player can't speak
+    {"...", 0xff6a6478},         {"x", 0xffc02828},  // Emotion 10 ("x") also marks silenced players.
     {"", 0xffe0a020, DrawStar},
 };
 constexpr int kEmotionActions = 88;  // The actions without a row in `kEmotions` show a star.
@@ -261,7 +261,7 @@ void AddMask(GameFiles& files) {
     painter.Fill(Ellipse(18, 11, 16, 9), kInk);
     painter.Fill(Ellipse(18, 11, 14.6f, 7.6f), 0xffd9a93c);
     for (const float x : {11.0f, 25.0f}) painter.Fill(Ellipse(x, 10.5f, 4, 2.6f), kInk);
-    // The game hangs marks high above the actor. This moves the mask down.
+    // The game draws such marks high above the actor. The negative y moves the mask down.
     sprite.AddFrame(painter, {18, -26});
     sprite.AddTo(files, "이팩트\\costumebody");
 }

@@ -10,12 +10,13 @@ class GameFiles;
 
 class PictureSprite {
 public:
-    // Begins an action. `delay` is the time between two frames, in units of 24 milliseconds.
+    // Begins an action, which is one animation of the sprite. `delay` is the time between two frames, in
+    // units of 24 milliseconds.
     void BeginAction(float delay);
     // `origin` is the point of the image that lies at the sprite's position.
     void AddFrame(const Painter& painter, Vec2 origin);
-    // Copies the only action until there are `count` equal ones. Use this for a sprite that looks the same
-    // from all sides.
+    // Copies the first action until the sprite has `count` equal actions. Use this for a sprite that looks
+    // the same from all sides.
     void RepeatAction(int count);
 
     // Adds the files "NAME.spr" and "NAME.act" in the folder of sprites.

@@ -23,12 +23,12 @@ void AddGlyph(PictureSprite& sprite, char glyph, int width, float size, Color co
 }
 
 void AddClocks(GameFiles& files) {
-    PictureSprite time;  // For clocks. The digits are the frames of one action.
+    PictureSprite time;  // For clocks. All digits are frames of the same animation.
     time.BeginAction(4);
     for (const char glyph : std::string_view("0123456789:")) AddGlyph(time, glyph, 40, 36, 0xffffe9a8);
     time.AddTo(files, "이팩트\\TimeFont");
 
-    PictureSprite rank;  // For rankings. Each digit is an action of its own.
+    PictureSprite rank;  // For rankings. Each digit is an animation of its own.
     for (const char glyph : std::string_view("0123456789/")) {
         rank.BeginAction(4);
         AddGlyph(rank, glyph, 26, 24, kWhite);
@@ -62,7 +62,8 @@ void AddShadowsAndDigits(GameFiles& files) {
     ground.AddFrame(shadow, {23, 12});
     ground.AddTo(files, "shadow");
 
-    Painter place(64, 64);  // White, like the digits, because the game colours it.
+    // The marker of the cell under the mouse. It is white, because the game colours it.
+    Painter place(64, 64);
     place.Fill(Box(2, 2, 60, 60, 6), 0x30ffffff);
     place.Fill(Ring(Box(2, 2, 60, 60, 6), 4), 0xd0ffffff);
     files.Add("texture\\grid.tga", WriteTga(place.GetPicture()));

@@ -93,7 +93,7 @@ void DrawWeight(Painter& painter) {
 
 void DrawUnknown(Painter& painter) { painter.DrawText(12, 7, "?", 14, kWhite, Align::Center, true); }
 
-// Drawn over the icon of a skill on cooldown.
+// Draws the hourglass that covers the icon of a skill on cooldown.
 void DrawHourglass(Painter& painter) {
     painter.Fill(Polygon({{6, 4}, {18, 4}, {12, 12}}), 0xfffff3c8);
     painter.Fill(Polygon({{6, 20}, {18, 20}, {12, 12}}), 0xffffd27a);

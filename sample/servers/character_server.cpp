@@ -14,7 +14,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
         in.Skip(2);
         const std::uint32_t accountId = in.U32(), loginKey = in.U32();
         SampleAccount* account = m_accounts.Find(static_cast<int>(accountId));
-        peer.Send(bytes.subspan(4, 4));  // The greeting is only the account's id, without a packet id.
+        peer.Send(bytes.subspan(4, 4));  // The first response is only the account's id, without a packet id.
         if (account == nullptr || account->key != loginKey) {
             peer.Send(PacketWriter(kTellLoginRefused).U16(kTextMayNotEnterServer));
             peer.CloseWhenSent();

@@ -17,7 +17,7 @@ public:
 
     int deletionDelay = 30;  // How many seconds a player has to wait before a character can be deleted.
     int travelTime = 0;      // The delay of all packets to clients, in milliseconds.
-    // Gets a line of text for each thing that players do.
+    // Called with a line of text for each thing that players do.
     std::function<void(const std::string&)> logEvent = [](const std::string&) {};
 
     // Returns false if a port is taken. With 0, the account server uses any free port.

@@ -1,5 +1,5 @@
-// Writes sprites: sheets of images (".spr"), the actions that arrange these images (".act"), palettes
-// (".pal"), and the drawing orders of layers (".imf").
+// Writes sprites: sheets of images (".spr"), the actions, which are animations of these images (".act"),
+// palettes (".pal"), and the drawing orders of layers (".imf").
 #pragma once
 
 #include <array>
@@ -26,7 +26,7 @@ struct SpriteSheet {
 std::string WriteSpriteSheet(const SpriteSheet& sheet);
 std::string WritePalette(const Colors& colors);
 
-// An image of a frame, and how it is drawn. Versions before 0x205 don't store the size of the image.
+// An image of a frame, and how it is drawn. Files of versions before 0x205 don't store the size of the image.
 struct ActionClip {
     int x = 0;  // The centre of the image, relative to the actor's anchor.
     int y = 0;

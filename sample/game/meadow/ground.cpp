@@ -103,7 +103,7 @@ Ground::TexturePart Ground::PaintSoilMix(int column, int row) {
 }
 
 // Adds a wall between the cube and its neighbour if their edges have different heights there. Returns the
-// index of the wall's surface, or -1.
+// index of the wall's surface, or -1 if there is no wall.
 int Ground::AddWall(int column, int row, bool isToNorth) {
     const int nextColumn = column + !isToNorth, nextRow = row + isToNorth;
     if (nextColumn == kCubes || nextRow == kCubes) return -1;

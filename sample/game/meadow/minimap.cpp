@@ -30,7 +30,7 @@ constexpr Mark kMarks[] = {
 Vec2 ToMinimapPixel(Vec2 place) { return {(place.x + kEdge) / kPixel, (kEdge - place.y) / kPixel}; }
 
 Color GetGroundColorAt(const GroundPaint& paint, const Sunlight& sunlight, Vec2 pixel) {
-    // In each direction. One sample isn't enough, because a pixel covers more than a blade of grass.
+    // The colour of a pixel is the mean of 3 x 3 samples, because a pixel covers more than a blade of grass.
     constexpr int kSamples = 3;
     Vec3 sum;
     for (int i = 0; i < kSamples * kSamples; ++i) {

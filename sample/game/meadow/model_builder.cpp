@@ -135,7 +135,9 @@ void ModelBuilder::AddBall(Vec3 middle, Vec3 radius) {
 
 void ModelBuilder::AddLeafSkirts(Vec3 middle, Vec3 radius) {
     constexpr int kSides = 10, kTurns = 2;
-    constexpr float kLowest = -0.5f, kStorey = 0.5f, kOut = 1.22f;  // Relative to the ball's radius.
+    // The lowest edge of the leaves, the height of a ring, and how far its lower edge spreads outwards. All
+    // are relative to the ball's radius.
+    constexpr float kLowest = -0.5f, kStorey = 0.5f, kOut = 1.22f;
     for (int i = 0; i < kLeafRows; ++i) {
         const auto row = static_cast<float>(i);
         const float low = std::lerp(kLowest, 1 - kStorey, row / (kLeafRows - 1));

@@ -20,7 +20,8 @@ public:
     void AddQuad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, bool isTwoSided = false);
     void AddGable(Vec3 a, Vec3 b, Vec3 ridge);
     void AddBox(Vec3 low, Vec3 high);
-    // Adds a rectangular face, which may lean. It shows only as much of the texture as it covers.
+    // Adds a rectangular face, which may lean. A face that is smaller than the texture shows only a part of
+    // the texture.
     void AddPanel(Vec3 a, Vec3 b, Vec3 up);
     // Adds a round tube, which is open at both ends and may lean. The texture goes around it `turns` times,
     // with its upper edge at `to`. `turns` must be a divisor of `sides`.
@@ -29,13 +30,13 @@ public:
     // Adds loose leaves around a ball. They hang in several rings, each of which shows a row of the texture.
     // The rings spread outwards, so that a player who looks down never sees them edge-on.
     void AddLeafSkirts(Vec3 middle, Vec3 radius);
-    // Adds a round mound from the ground up to `top`. The texture lies on it as seen from above.
+    // Adds a round mound from the ground up to `top`. The texture is projected onto the mound from above.
     void AddMound(Vec3 top, float radius);
     // Adds upright images that cross in the middle, so that the object is visible from all sides.
     void AddCrossedPictures(float width, float height);
 
-    // The shapes that follow rotate around an axis through `joint` that points north. A full turn takes
-    // `ticks`.
+    // Makes the shapes that follow rotate around an axis that runs from south to north through `joint`.
+    // `ticks` is the time of a full turn. A second has 6000 of these ticks.
     void BeginRotatingPart(const std::string& name, Vec3 joint, int ticks);
 
     const ModelFile& GetResult() const { return m_file; }
@@ -56,7 +57,8 @@ private:
     ModelFile m_file;
     int m_picture = 0;
     float m_size = 10;
-    // Each ball begins at another part of the texture, so that not all of them look the same.
+    // Where the next ball begins in the texture. Each ball begins elsewhere, so that not all balls look the
+    // same.
     int m_firstPanel = 0;
 };
 

@@ -163,7 +163,7 @@ void PutWindow(Painter& wall, float x, float y) {
     wall.Fill(Polygon({{x - 9, y + 11}, {x + 3, y - 12}, {x + 8, y - 12}, {x - 4, y + 11}}), 0x60ffffff);
     wall.Fill(Box(x - 1, y - 13, 2, 26), kBeam);
     wall.Fill(Box(x - 11, y - 1, 22, 2), kBeam);
-    wall.Fill(Box(x - 17, y + 16, 34, 6, 2), 0xff8a4a34);  // a box with flowers
+    wall.Fill(Box(x - 17, y + 16, 34, 6, 2), 0xff8a4a34);  // A box with flowers.
     for (int i = 0; i < 7; ++i) {
         const auto at = static_cast<float>(i);
         wall.Fill(Ellipse(x - 14 + at * 4.6f, y + 15 - static_cast<float>(i % 2) * 2, 3.4f, 3),

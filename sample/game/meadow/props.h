@@ -25,7 +25,7 @@ const std::vector<Prop>& GetProps();
 // A body of a prop. `shape` is its outline as seen from above.
 struct PropVolume {
     Shape shape;
-    float low, high;  // Above the lower end of the prop.
+    float low, high;  // The heights of the body's lower and upper end above the foot of the prop.
 };
 const std::vector<PropVolume>& GetPropVolumes();
 

@@ -13,7 +13,7 @@ namespace room {
 
 namespace {
 
-enum Texture : std::int16_t { kFloor, kRug, kDark };  // The area around the room is dark.
+enum Texture : std::int16_t { kFloor, kRug, kDark };  // `kDark` fills the area around the room.
 
 bool IsInside(Vec2 place) { return std::fabs(place.x) < kHalfWidth && std::fabs(place.y) < kHalfDepth; }
 

@@ -51,7 +51,7 @@ void MovePetToOwner(Zone& zone, ZoneActor& pet, const ZoneActor& owner) {
         WalkTo(zone, pet, FindFreeCellBeside(zone, owner.position));
 }
 
-// Two actors on one cell can't be told apart.
+// Moves an idle companion off its owner's cell, because two actors on one cell are hard to tell apart.
 void MoveOffOwnersCell(Zone& zone, ZoneActor& companion, const ZoneActor& owner) {
     const bool isIdle = companion.fight.targetId == 0 && companion.walk.path.IsEmpty();
     if (isIdle && owner.walk.path.IsEmpty() && companion.position.cell == owner.position.cell)

@@ -39,5 +39,5 @@ void OfferShopSetup(ZoneActor& player);        // Defined in player_shops.cpp.
 void OfferBuyingStoreSetup(ZoneActor& player);
 
 SampleItemList& GetCart(ZoneActor& player);  // Defined in storage.cpp.
-// Also removes the item from the cart that the client shows.
+// Removes the items from the cart on the server, and from the cart that the client shows.
 void TakeFromCart(ZoneActor& player, int index, int count);

@@ -25,9 +25,9 @@ bool CanTrade(const ZoneActor& player, const ZoneActor* other) {
            other->pose != Pose::IsDead;
 }
 
-// Refuses the trade request that `player` hasn't answered yet, unless `next` has sent it. Clients show only
-// the newest request, and none after a trade has begun. `next` is the player who has sent the newest request,
-// or the partner in the trade that begins.
+// Call this when `next` requests a trade from `player` or begins one with them. Refuses the earlier request
+// that `player` hasn't answered yet, because the client stops showing it. If that request came from `next`,
+// it is dropped without a refusal.
 void RefuseFormerRequest(Zone& zone, ZoneActor& player, const ZoneActor& next) {
     const ZoneActor* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
     if (asker != nullptr && asker != &next) SendExchangeAnswer(*asker, kExchangeOtherAsked, &player);

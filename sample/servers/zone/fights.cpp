@@ -106,7 +106,7 @@ void SetSitting(Zone& zone, ZoneActor& player, bool sits) {
 
 void OnActionRequest(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int targetId = in.I32(), act = in.U8();
-    // The request may be older than the player's death or the last change of the map.
+    // Ignores the request if the player has died or left the map since the client sent it.
     if (player.pose == Pose::IsDead || !player.isOnMap) return;
     if (act == kSitDown || act == kStandUp) return SetSitting(zone, player, act == kSitDown);
     const ZoneActor* target = zone.Find(targetId);

@@ -15,7 +15,7 @@ namespace {
 struct ItemKind {
     int itemId;
     ItemType type;
-    int weight = 0;  // In tenths of the unit that players see, as in packets.
+    int weight = 0;  // Ten times the weight that players see, as in packets.
     int location = 0;
     int look = 0;   // The id of the sprite that shows the headgear on a character, or 0 for other items.
     int heals = 0;  // In HP.

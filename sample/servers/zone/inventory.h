@@ -45,19 +45,20 @@ struct EquipmentBonus {
 };
 EquipmentBonus GetEquipmentBonus(ZoneActor& player);  // The sum for all worn items.
 int GetItemsInHands(ZoneActor& player);  // Returns the ids of both items, packed as in `Look::hands`.
-// Also adds the item to the inventory that the client shows.
+// Adds the items to the inventory on the server, and to the inventory that the client shows.
 void GiveItem(ZoneActor& player, int itemId, int count, bool isIdentified = true);
-// Keeps all details of the item, such as its cards.
+// Like the other `GiveItem`, but keeps all details of the item, such as its cards.
 void GiveItem(ZoneActor& player, const SampleItem& item);
-// Also removes the items from the inventory that the client shows. Does nothing and returns false if the
-// player has fewer of them, or can't give them away.
+// Removes the items from the inventory on the server, and from the inventory that the client shows. Does
+// nothing and returns false if the player has fewer than `count`, or can't give them away.
 bool TakeItem(ZoneActor& player, int index, int count);
 // Like `TakeItem`, but for requests after which the client removes the items by itself. Returns the items,
 // with a count of 0 if they can't be taken.
 SampleItem TakeItemSilently(ZoneActor& player, int index, int count);
 int GetItemType(int itemId);
 bool IsWearable(const SampleItem& item);
-int GetWeight(const SampleItemList& inventory);  // In tenths of the unit that players see, as in packets.
+// Returns ten times the weight that players see, as in packets.
+int GetWeight(const SampleItemList& inventory);
 // Writes whether the item is identified or damaged, its refine level and its cards.
 void WriteItemDetails(PacketWriter& packet, const SampleItem& item);
 // Adds all items to two packets, which the caller creates and sends. Equipment and pet eggs go into

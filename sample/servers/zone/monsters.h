@@ -8,8 +8,8 @@ struct MonsterKind {
     const char* name;
     int hp, damage;
     int speed;          // In milliseconds per cell.
-    bool attacksFirst;  // Whether it attacks players who come near.
-    int drops;          // The id of the item that it drops.
+    bool attacksFirst;  // Whether the monster attacks players who come near.
+    int drops;          // The id of the item that the monster drops.
     int count;
     GatePosition home;
     bool isPoisonous = false;

@@ -32,7 +32,7 @@ SubCell GetExactPosition(ZoneActor& actor, std::uint32_t now) {
 }
 
 void OnWalkRequest(Zone& zone, ZoneActor& player, ByteReader& in) {
-    // The request may be older than the last change of the map.
+    // The player may have died or left the map since the client sent the request. Then it is ignored.
     if (player.pose != Pose::Stands || !player.isOnMap) return;
     const CellDir to = UnpackCellDir(in.Bytes(3).first<3>());
     player.fight.targetId = 0;

@@ -67,7 +67,7 @@ const Npc* Find(Zone& zone, const ZoneActor& player, int id) {
 }
 
 void TalkToNpc(Zone& zone, ZoneActor& player, ByteReader& in) {
-    // The request may be older than the player's death or the last change of the map.
+    // Ignores the request if the player has died or left the map since the client sent it.
     if (player.pose == Pose::IsDead || !player.isOnMap) return;
     if (const Npc* npc = Find(zone, player, in.I32())) npc->startDialogue(player, npc->id);
 }

@@ -1,5 +1,5 @@
-// Bookings: advertisements of players who look for a party, and the search for them. The neighbour always has
-// one.
+// Bookings: advertisements of players who look for a party, and the search for them. There is always a
+// booking of the neighbour, a player controlled by the server.
 #include <algorithm>
 
 #include "platform/clock.h"

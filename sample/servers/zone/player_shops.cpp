@@ -1,4 +1,5 @@
-// The shops and buying stores that players open. Two players controlled by the server always have one.
+// The shops and buying stores that players open. One shop and one buying store are always open. Their owners
+// are players controlled by the server.
 #include <algorithm>
 
 #include "sample/content_ids.h"
@@ -169,7 +170,8 @@ void SellToStore(Zone& zone, ZoneActor& player, ByteReader& in) {
         SampleItem sold = *item;
         sold.count = count;
         store.limit -= total;
-        // The client removes the items when it receives the next packet.
+        // The client removes the items when it receives `kTellSoldToStore`, so no other packet about them is
+        // needed.
         GetInventory(player).Remove(index, count);
         Zone::Send(player, PacketWriter(kTellSoldToStore).U16(index).U16(count).U32(price));
         Pay(player, -total);

@@ -12,7 +12,7 @@ namespace {
 
 enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kStats };
 constexpr int kHighestStat = 99, kHighestJobLevel = 10;
-// The same for all characters. In tenths of the weight that players see, as in packets.
+// The weight that each character can carry. Ten times the weight that players see, as in packets.
 constexpr int kMaxWeight = 20000;
 
 void SendValue(const ZoneActor& player, PlayerValue type, int number) {

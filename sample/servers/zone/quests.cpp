@@ -10,8 +10,8 @@ namespace {
 constexpr int kQuest = 7001, kHaresWanted = 2, kReward = 150;  // `kReward` is in zeny.
 constexpr std::size_t kTargetBytes = 30;
 
-// Writes two times, which are 0 because the quest has no time limit, and then the one kind of monster to
-// hunt. The packet has room for two more kinds.
+// Writes the start time and the end time, which are 0 because the quest has no time limit. Then writes the
+// one kind of monster to hunt. The packet has room for two more kinds.
 PacketWriter& WriteMission(PacketWriter& packet, const HareHunt& hunt) {
     packet.U32(0).U32(0).U16(1);
     packet.U32(kHare).U16(hunt.hunted).FixedText("Meadow Hare", kNameBytes);

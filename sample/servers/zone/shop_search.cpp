@@ -15,7 +15,7 @@ void SearchShops(Zone& zone, ZoneActor& player, ByteReader& in) {
         return Zone::Send(player, PacketWriter(kTellShopSearchRefused).U8(kNoShopSearchLeft));
     const bool isBuying = in.U8() != 0;
     const int highest = in.I32(), lowest = in.I32(), items = in.U8();
-    in.Skip(1);  // The number of wanted cards. No item in the sample's shops has any.
+    in.Skip(1);  // Skips the number of wanted cards, because no item in the sample's shops has cards.
     std::vector<int> ids;
     for (int i = 0; i < items; ++i) ids.push_back(in.U16());
     PacketWriter found(kTellShopsFound);

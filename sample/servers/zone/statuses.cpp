@@ -44,7 +44,7 @@ void Step(Zone& zone) {
     }
 }
 
-// Sends the poison again on each map.
+// Sends the poisoned state again whenever the player has loaded a map.
 void OnMapLoaded(Zone& zone, ZoneActor& player) {
     if (player.condition.isPoisoned) SendActorStatus(zone, player);
 }

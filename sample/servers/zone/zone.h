@@ -44,7 +44,7 @@ public:
     int MakeId() { return ++m_lastId; }
 
     // These send a packet to one player, to everybody on the actor's map, or to everybody on a map. If
-    // `isForItself` is false, the actor's own player doesn't get it.
+    // `isForItself` is false, the actor's own player doesn't get the packet.
     static void Send(const ZoneActor& player, PacketWriter& packet);
     void SendToMapOf(const ZoneActor& actor, PacketWriter& packet, bool isForItself = true);
     void SendToMap(const std::string& map, PacketWriter& packet);
@@ -56,7 +56,7 @@ public:
     std::map<std::string, Mailbox> mailboxes;  // By the names of their owners.
     std::list<Auction> auctions;
 
-    // Gets a line of text for each thing that players do.
+    // Called with a line of text for each thing that players do.
     std::function<void(const std::string&)> logEvent = [](const std::string&) {};
 
 private:
@@ -118,7 +118,7 @@ extern const ZoneHandlers kZoneFriendHandlers;
 extern const ZoneHandlers kZonePartyBookingHandlers;
 extern const ZoneHandlers kZoneRankingHandlers;
 
-// --- Functions of one topic that other topics use, too
+// --- Functions that several files of this folder use
 
 // Defined in chat.cpp. Also finds players controlled by the server.
 ZoneActor* FindPlayer(Zone& zone, const std::string& name);
