@@ -265,7 +265,8 @@ TEST_F(LoginModeTest, SurvivesRandomPacketsInEveryStep) {
     }
 }
 
-// At the second login, the mode still has its state from the first one.
+// The mode keeps its state between two logins. Nevertheless, the client must send the same bytes at the
+// second login.
 TEST_F(LoginModeTest, SendsExpectedBytesAtEachLogin) {
     const auto adapter = platform::GetMacAddress();
     g_clientInfo.connections[0].version = 0x01020304;
@@ -519,7 +520,7 @@ TEST_F(LoginModeTest, KeepsConnectionAndPacketsWhileMessageBoxIsOpen) {
     m_frameTime = 1000;
     ReceiveBytes();
     PacketWriter refusal(kTellCharacterDeleted);
-    // Returns only after the message box is answered.
+    // `SendToClient` returns only after the message box is answered.
     SendToClient(refusal.U16(191));
     EXPECT_EQ(ReceiveBytes().substr(0, 2), "\x87\x01");
 
@@ -587,7 +588,8 @@ TEST_F(LoginModeTest, PreselectsLastChosenServer) {
         g_windowMgr.Keys().OnEnter();
         RunFrame();
     };
-    // The second time, the player accepts the preselected server.
+    // The first time, the player selects the second server. The second time, this server is preselected, and
+    // the player accepts it.
     for (const UIKey key : {UIKey::Down, UIKey::Right}) {
         g_modeMgr.GetCurrent()->EndLoop();
         Restart();

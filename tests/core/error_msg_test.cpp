@@ -4,8 +4,8 @@
 
 #include "core/service.h"
 
-// Error messages contain file names, and these are in Korean (code page 949) in all countries. So they
-// mustn't be read with the code page of the country's own texts.
+// Error messages contain file names, which are always in Korean (code page 949). So they mustn't be decoded
+// with the code page of the regional service.
 TEST(ErrorMsg, IsReadableInEveryService) {
     g_codePage = 1252;
     testing::internal::CaptureStderr();

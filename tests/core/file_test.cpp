@@ -51,7 +51,8 @@ TEST(File, LooksInArchivesThenInTheFolder) {
     g_readFolder = false;
 }
 
-// If a file in an archive is damaged, it is read from the next archive, and in the end from the folder.
+// If a file in an archive is damaged, the game reads it from the next archive. If no archive has it, the game
+// reads it from the data folder.
 TEST(File, SkipsDamagedArchiveMembers) {
     TempClientFolder folder;
     CPakWriter archive;

@@ -87,7 +87,7 @@ TEST(Lua50, ListsMayHaveASizeField) {
             table.foreachi(l, function(i, value) all = all .. i .. "=" .. value .. " " end)
             return all .. table.concat(l, "<") .. " " .. l[3])",
          "1=2 2=3 2<3 1"},
-        // A value that can't be a size is ignored.
+        // If the field `n` doesn't contain a valid size, it is ignored.
         {R"(local all = "" for _, n in {-1, 0 / 0, 1 / 0, 2 ^ 31, "9"} do
                 local l = {"a", n = n} table.insert(l, "b") all = all .. table.getn(l) .. l[2]
             end return all)",
@@ -104,10 +104,10 @@ TEST(Lua50, DamagedChunksAreRefused) {
     for (std::size_t length = 5; length < chunk.size(); length += 7)
         EXPECT_EQ(RunChunk(chunk.substr(0, length)), kDamaged) << length;
     std::string strange = chunk;
-    strange[6] = 8;  // The size of an integer.
+    strange[6] = 8;  // Claims that integers have 8 bytes.
     EXPECT_EQ(RunChunk(strange), kDamaged);
     strange = chunk;
-    strange[strange.size() - 1] = '\xff';  // The first register of the last instruction.
+    strange[strange.size() - 1] = '\xff';  // Gives the last instruction an invalid register.
     EXPECT_EQ(RunChunk(strange), kDamaged);
 }
 

@@ -30,7 +30,8 @@ TEST_F(ModelTest, NodesMeshesAndKeys) {
     wing.offset.MakeTranslation(10, 0, 0);
     wing.textures = {1, 0, 1};
     wing.faces.assign(4, wing.faces[0]);
-    // The node has three textures, so the numbers wrap around: 5 becomes 2, and 3 becomes 0.
+    // The node has three textures, so the texture numbers of its faces wrap around: 5 becomes 2, and 3
+    // becomes 0.
     for (const int i : {0, 1, 2, 3}) wing.faces[i].texture = std::array{5, 0, 1, 3}[i];
     wing.rotKeys = {{0, {0, 0, 0, 1}}, {10, {1, 0, 0, 0}}};
     wing.posKeys = {{5, {1, 2, 3}}};
@@ -98,7 +99,8 @@ TEST_F(ModelTest, InvalidTreesAndFacesAreRepaired) {
     ASSERT_TRUE(model.Load("a.rsm"));
     EXPECT_EQ(model.GetNodes()[0]->mesh.faces.size(), 1u);
     EXPECT_TRUE(model.GetNodes()[1]->mesh.faces.empty());
-    // The parents of these nodes form a circle. The first node becomes the root, and all others are below it.
+    // In the file, each of these nodes has another one as its parent, in a cycle. The first node becomes the
+    // root, and all others are below it.
     EXPECT_EQ(model.FindNode("a")->parent, nullptr);
     EXPECT_EQ(model.FindNode("b")->parent->parent, model.FindNode("a"));
     EXPECT_EQ(model.FindNode("self")->parent, nullptr);

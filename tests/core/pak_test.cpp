@@ -118,7 +118,8 @@ TEST(Pak, RefusesDamagedArchives) {
     EXPECT_FALSE(CanOpen(longName.Build()));
 }
 
-// A player may replace the files of the game while it is running.
+// A player may replace the files of the game while it is running. Then an open archive may suddenly be
+// shorter.
 TEST(Pak, SurvivesATruncatedFile) {
     const TempClientFolder folder;
     CPakWriter writer;

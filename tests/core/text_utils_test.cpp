@@ -69,7 +69,7 @@ TEST(TextUtils, LowersOnlyLetters) {
     EXPECT_EQ(text,
               "a\xb0"
               "Ab\xc0");
-    text = "\xe9GM";  // In this code page, every character has one byte.
+    text = "\xe9GM";  // In code page 1252, every character has one byte.
     g_codePage = 1252;
     StringToLower(text);
     EXPECT_EQ(text, "\xe9gm");

@@ -1,5 +1,5 @@
-// Everything that is drawn on or around an actor must change the frame while it is there. After that, the
-// frame must look as before.
+// Tests everything that is drawn on or around an actor. It must be visible while it is shown, and leave no
+// trace when it is hidden.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -288,7 +288,7 @@ TEST_F(ActorDrawing, VisualFlagsChangeTheBody) {
     constexpr std::uint32_t kFigureFlags = kVisualSquash | kVisualSpin | kVisualBounce | kVisualShake;
     constexpr std::uint32_t kPlayerFlags =
         kVisualWeaponGlow | kVisualFootprints | kVisualRise | kVisualFall;  // Only players show these.
-    // Values of the effect counter. Some flags are visible early in an effect, others late.
+    // Values of `m_effectCounter`. Some flags are visible only at low values, others only at high ones.
     constexpr int kCounts[] = {5, 100};
     person->SetWeaponAndShield(kSword);
     person->SetState(kStateAttack);

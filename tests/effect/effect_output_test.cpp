@@ -51,11 +51,13 @@ public:
     static inline int calls = 0;
 };
 
-// What the test has seen of a clip, or of an element of an effect.
+// What the test has seen of one element of an effect, or of the animation that the effect plays from a `.str`
+// file.
 struct ElementRecord {
     int seen = 0;  // In how many ticks it was visible.
     bool moves = false, isThere = true;
-    std::size_t look = 0, nothing = 0;  // Hashes of the scene with and without it, from the last tick.
+    // Hashes of the last tick's frame with the element (`look`) and without it (`nothing`).
+    std::size_t look = 0, nothing = 0;
 };
 using Elements = std::map<EffectPart*, ElementRecord>;
 
@@ -264,7 +266,7 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
         657, 658, 659, 660, 661, 662, 663, 664, 855, 968, 974,
         605,                 // Only ends another effect.
         164,                 // Shows the player's statuses, and there are none.
-        808,                 // The sample game has no icon for it.
+        808,                 // The sample game has no icon for this effect.
         166, 792, 824, 925,  // Leave copies of their owner behind.
         229,                 // Clouds that are hidden until the player is high above the ground.
     };
@@ -274,8 +276,8 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
                                       797, 799, 802, 805, 825, 830, 891, 913, 942, 944};
     EXPECT_EQ(everywhere, heardByAll);
 
-    // The minimum numbers. Raise them when effects are added. If a number falls, an effect has lost
-    // something.
+    // Checks that at least `least` effects do something. Raise the numbers below when effects are added. If a
+    // check fails, an effect has lost something.
     const auto expect = [](const char* what, std::size_t least, const auto& effects) {
         std::string ids;
         for (const int id : effects) ids += " " + std::to_string(id);
@@ -288,7 +290,8 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
     expect("effects that start other effects", 6, launchingEffects);
 }
 
-// The owner moves to the other side of the player before the sound begins.
+// The owner moves to the other side of the player before the sound begins. Only a sound that belongs to the
+// owner may move along.
 TEST_F(EffectOutput, SoundsComeFromTheirPosition) {
     constexpr int kId = kTestEffect, kLate = 5;
     static constexpr EffectRow kHere{

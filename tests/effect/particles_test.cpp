@@ -11,8 +11,8 @@
 TEST(Particles, MoveInEachFrame) {
     constexpr int kTicks = 400, kPuff = 49;
     constexpr struct {
-        // In at most so many ticks, the effect may stand still. The chimney smoke (44) does so when its puffs
-        // start again, all at the same time.
+        // `stops` is the maximum number of ticks in which the effect stands still. The chimney smoke (44)
+        // stands still whenever all of its puffs start again at the same time.
         int id, stops;
     } kEffects[] = {{44, kTicks / kPuff},      {974, 0},
                     {kAuraRingsEffect, 0},     {kPaleOrbsEffect, 1},

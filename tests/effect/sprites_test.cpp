@@ -65,7 +65,8 @@ TEST_F(Sprites, FireBurstEndsTheCirclingFire) {
 TEST_F(Sprites, TurnWithTheirOwner) {
     constexpr int kAura = 933;
     const CVexEffect* effect = owner->LaunchEffect(kAura);
-    for (int action : {0, 3, 11}) {  // The last action is a walk.
+    // Numbers of animations in the owner's sprite file: standing in two directions, and walking.
+    for (int action : {0, 3, 11}) {
         owner->m_curAction = action;
         world.Process();
         ASSERT_EQ(effect->GetParts().size(), 1);

@@ -17,7 +17,8 @@ namespace {
 struct ChatLanguage {
     const char* name;
     int service;
-    // The code of the character set, if the service has several.
+    // The code of the character set that begins the text. Only regional services with several character sets
+    // need one.
     const char* code;
     std::string sentence, title;
 };

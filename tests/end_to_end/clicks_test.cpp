@@ -42,7 +42,7 @@ struct ClickPoint {
 // view may still move before the button is pressed, and the click must hit its target even then.
 constexpr int kClickMargin = 8, kActorMargin = 30;
 
-// Includes the signs of shops, which are windows above the map.
+// Returns whether a window covers the point or is close to it. The signs of shops are windows, too.
 bool IsUnderWindow(const ClickPoint& aim) {
     return std::ranges::any_of(g_windowMgr.Windows(), [&](const auto& window) {
         int left = -kActorMargin, top = -kActorMargin;
@@ -141,7 +141,7 @@ PlayTask ClickOnHareAndItem(Player& player) {
         });
     });
     co_await ClickRepeatedly(player, *aim);
-    // The hare may have died.
+    // If the hare is gone, the player has killed it.
     co_await player.WaitUntil([&] {
         const CGameActor* hare = GetWorld()->GetGameActorById(id);
         return hare == nullptr || hare->m_lastPlayerDamage > 0;
@@ -172,7 +172,7 @@ Cell g_start;
 UIWindow* GetWindow(int id) { return g_windowMgr.GetWindow(id); }
 
 ClickPoint GetButtonPoint(int windowId, int id) {
-    // In reverse order, because a list may have the same id as the button.
+    // Searches from the last child to the first, because a list before the button may have the same id.
     const auto children = std::views::reverse(GetWindow(windowId)->Children());
     const auto& button =
         *std::ranges::find(children, id, [](const std::unique_ptr<UIWindow>& child) { return child->Id(); });
@@ -251,7 +251,7 @@ void OfferWarpPlaces(Player& player) {
     for (const char* map : {"meadow.gat", "room.gat", "", ""}) packet.FixedText(map, 16);
     Zone::Send(player.GetActorOnServer(), packet);
 }
-// Returns the point where the button of the list will be.
+// Returns the point where the OK button of the list of warp destinations will be.
 ClickPoint GetWarpListPoint() {
     g_windowMgr.MakeWindow(kChooseWarpWnd);
     const ClickPoint aim = GetButtonPoint(kChooseWarpWnd, kIdOk);

@@ -133,8 +133,8 @@ PlayTask UseHomunculusAndMercenary(Player& player) {
 
     co_await SendIntoObstacle(player, homunculus);
     constexpr int kAttack = 3;
-    // Each companion attacks a hare of its own. The same hare could be dead before the second companion
-    // reaches it.
+    // The companions attack two different hares. If they attacked the same one, it could be dead before the
+    // second companion reaches it.
     const int hare = FindNearestMonster(kHare)->m_gid;
     FindActor(homunculus)->m_order = {kAttack, {0, 0, 0, 0, hare}};
     FindActor(mercenary)->m_order = {kAttack, {0, 0, 0, 0, FindNearestMonster(kHare, hare)->m_gid}};

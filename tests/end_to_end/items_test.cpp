@@ -56,8 +56,8 @@ PlayTask UseItems(Player& player) {
     co_await player.WaitForActions();
     DoubleClick(player, kRibbon);
     co_await player.WaitUntil([] { return IsWearing(kRibbon, 1); });
-    // The hat has moved to the cell where the ribbon was. A click there within half a second would still be
-    // meant for the ribbon.
+    // The hat has moved to the cell where the ribbon was. Within half a second, a click there would still
+    // count as a click on the ribbon.
     const std::uint32_t worn = timeGetTime();
     co_await player.WaitUntil([=] { return timeGetTime() - worn > 500; });
     DoubleClick(player, kStrawHat);

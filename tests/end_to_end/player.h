@@ -89,7 +89,7 @@ public:
     Wait WaitUntil(std::function<bool()> condition,
                    std::source_location from = std::source_location::current());
     Wait WaitForWindow(int windowId, std::source_location from = std::source_location::current());
-    // Waits until all actions before it are done.
+    // Waits until all earlier actions are done.
     Wait WaitForActions() {
         return WaitUntil([] { return true; });
     }

@@ -88,7 +88,7 @@ PlayTask CastSkills(Player& player) {
         return false;
     });
 
-    // This doesn't click, because a hare may stand in front of the player.
+    // Sends the requests directly. A click on the player could hit a hare that stands in front of them.
     const auto atMe = [] {
         const SkillInfo wishes = *g_session.m_skillBook.player.Find(kGoodWishes);
         Ask(kModeUseSkill, wishes, wishes.level, false);

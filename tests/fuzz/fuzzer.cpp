@@ -63,8 +63,8 @@ void OnHang(int) {
 
 }  // namespace
 
-// None of these small files may need more memory than this. For the second option, see
-// `tests/support/environment.cpp`.
+// The first option refuses allocations of more than 256 MB, because no reader needs that much for these small
+// files. The second option is explained in `tests/support/environment.cpp`.
 extern "C" const char* __asan_default_options() {
     return "max_allocation_size_mb=256:intercept_tls_get_addr=0";
 }
@@ -77,7 +77,8 @@ int Fuzz(const Prepare& prepare, int argc, char** argv) {
     __sanitizer_set_death_callback(KeepFinding);
     std::signal(SIGALRM, OnHang);
 
-    // With files in memory, ten times as many can be read.
+    // Keeps the damaged files in memory if possible. Then the fuzzer can read ten times as many in the same
+    // time.
     if (std::filesystem::exists("/dev/shm")) setenv("TMPDIR", "/dev/shm", 0);
     TempClientFolder folder;
     std::vector<Format> formats = prepare(folder);

@@ -287,8 +287,8 @@ TEST(Chat, StoresIgnoredPlayers) {
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     EXPECT_EQ(game.TakeChatLines(), "") << "a response without a request is ignored";
 
-    // The player can also block an actor through the actor's menu. The typed command for unblocking ends
-    // this, too.
+    // The player can also block an actor through the actor's menu. The typed command must be able to unblock
+    // this actor, too.
     game.Mode().m_names.SetActorName(7, "Hazel");
     g_session.m_chat.ignoredActors.insert(7);
     ask(kAllow, "Hazel");

@@ -58,8 +58,8 @@ std::string MakeEmblem(int size) {
 
 TEST(Guild, StoresItsMembers) {
     GuildScreen game;
-    // A new position in the guild may open other pages of the guild window. So the client forgets which pages
-    // the player may open, and -1 means that it has to ask the server again.
+    // A new position in the guild may open other pages of the guild window. So the client sets the mask of
+    // the pages to -1, which means that it has to ask the server again.
     for (const bool isMaster : {false, true}) {
         g_guild.Edit().pageMask = 0;
         game.Join(isMaster);

@@ -39,7 +39,8 @@ constexpr TestItem kApples{2, 512, kHealingItem, 5}, kArrows{4, 1750, kAmmunitio
 constexpr TestItem kHat{5, 2220, kArmourItem, 1, kUpperHeadLocation, kUpperHeadLocation},
     kMask{6, 2221, kArmourItem, 1, kUpperCostumeLocation, kUpperCostumeLocation};
 constexpr TestItem kShirt{3, 2301, kArmourItem, 1, kBodyLocation}, kHareInEgg{7, 9001, kPetEggItem, 1};
-constexpr TestItem kSword{2, 1101, kWeaponItem, 1};  // The server gives it the index that the apples had.
+// The server gives the sword the index that the apples had.
+constexpr TestItem kSword{2, 1101, kWeaponItem, 1};
 
 PacketWriter MakeItemList(PacketId id, const ItemFormat& form, std::initializer_list<TestItem> things) {
     constexpr std::size_t kCommon = 10;

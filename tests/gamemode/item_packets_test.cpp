@@ -279,7 +279,8 @@ TEST_F(ItemPackets, DropNeedsTheDraggedItemAndEnoughPieces) {
     drop();
     answer(6);
     EXPECT_EQ(game.TakeSentPacket(kAskDrop), "") << "more pieces than the player has";
-    Receive(MakeItemRemoved(2, 1));  // The player uses one while the client asks for the amount.
+    // The player uses one of the five pieces while the client asks for the amount.
+    Receive(MakeItemRemoved(2, 1));
     answer(5);
     EXPECT_EQ(game.TakeSentPacket(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(4)))
         << "all remaining pieces";

@@ -67,8 +67,8 @@ public:
     TestActor* ann;
 
 private:
-    // Writes a sprite with `pictures` motions in each action. If there are several, each one shows a square
-    // of another size.
+    // Writes a sprite with green squares. Each of its animations has `pictures` frames. If there are several,
+    // the squares have different sizes, and the smallest one is `least` pixels wide.
     void WriteSquares(const std::string& name, int least, int pictures) {
         constexpr int kActions = 11;
         SpriteSheet sheet;
@@ -203,7 +203,8 @@ TEST(Overlays, DrawRanksTimesAndLevels) {
         game.ReceivePacket(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
         see(16);
     }
-    // For the first rank, a timer also shows how long the player has had it.
+    // The player has rank 1 now. Only this rank comes with a timer, which shows how long the player has had
+    // it.
     for (const int time : {4000, 1000}) see(time);
     game.ReceivePacket(PacketWriter(kTellMapProperty).U16(0));
     for (const int level : {0, 3, 4}) {  // The level at which the player will use the skill.

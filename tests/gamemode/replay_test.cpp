@@ -1,5 +1,5 @@
-// Records a game on a map and plays the recording. It must show what the player saw, and must not act for the
-// player.
+// Records a game on a map and plays the recording. The playback must show what the player saw, but it mustn't
+// do anything in the name of the player who watches it.
 #include "core/emblem_res.h"
 #include "core/res_mgr.h"
 #include "replay/client_event.h"

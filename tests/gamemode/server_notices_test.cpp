@@ -1,5 +1,5 @@
-// Tests the chat lines that the client writes when it receives certain packets. Some of these lines also show
-// the chat if the player has hidden it.
+// Tests the chat lines that the client writes when it receives certain packets. If the player has hidden the
+// chat, some of these packets make it visible again.
 #include "gamemode/items/item_notices.h"
 #include "render/texts/text_ids.h"
 #include "replay/replay_file_list.h"

@@ -48,6 +48,7 @@ constexpr int kNeedSpecialValues[] = {
     kTellJobRanking,         // Needs one of three jobs.
     ClientEvent::kPacketId,  // Exists only in recordings.
 };
+// These typed commands change nothing in the situation of this test.
 constexpr int kIdleCommands[] = {
     kSlashStand,     // The player is already standing.
     kSlashOrganize,  // The player already has a party.

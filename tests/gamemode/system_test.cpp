@@ -277,7 +277,8 @@ TEST(MapProperties, SetTheFightRules) {
     game.Receive(PacketWriter(kTellMapRules).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
     EXPECT_TRUE(world.m_isGuildWar);
 
-    // Rules for a map type that doesn't exist, and more rules than there are.
+    // The client must ignore rules for a map type that doesn't exist (30), and additional bytes after the
+    // last rule.
     std::vector<std::uint8_t> rules(200, 1);
     game.Receive(PacketWriter(kTellMapRules).U16(30).Bytes(rules));
     game.Receive(PacketWriter(kTellMapRules).U16(29).Bytes(rules));

@@ -199,7 +199,7 @@ TEST(WorldInput, HeldButtonKeepsWalkingOnTheNextMap) {
 }
 
 // What a click sends depends on whether the player is hidden, on the skill that is being aimed, and on the
-// skill unit under the cursor.
+// skill unit under the cursor. A skill unit is something that a skill has left on the ground, such as a trap.
 TEST(WorldInput, ClicksDependOnHidingSkillAndSkillUnit) {
     enum { kNoUnit = 0, kTrap = 144, kIce = 141 };  // Ice can be attacked, a trap can't.
     constexpr Cell kPlace{11, 10};

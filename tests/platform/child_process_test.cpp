@@ -12,8 +12,8 @@ namespace {
 
 class ChildProcesses : public testing::Test {
 protected:
-    // Starts a program with these shell commands. Its standard input is a socket, so the program can write
-    // its responses there, too.
+    // Starts a program with these shell commands. Its standard input is a socket, so the program can also
+    // write its responses to it.
     bool Start(const std::string& commands) {
         const std::string path = platform::ClientFolder() + "/program";
         platform::WriteWholeFile("program", "#!/bin/sh\n" + commands);

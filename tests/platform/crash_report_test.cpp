@@ -14,7 +14,8 @@ TEST(CrashReport, IsWrittenAndThePlayerInformed) {
     // writes a list of its tests into a file. The file proves that it was started.
     const std::string options = "--gtest_list_tests\n--gtest_output=xml:" + folder.Path() + "/told.xml\n";
     platform::WriteWholeFile("options", options);
-    // Without the options, the program would run all tests, and so start itself again and again.
+    // Checks that the file was written. Without these options, the program would run all tests, and so start
+    // itself again and again.
     const auto written = platform::ReadWholeFile("options");
     ASSERT_TRUE(written && std::string(written->begin(), written->end()) == options);
     const std::string tell = "--gtest_flagfile=" + folder.Path() + "/options";

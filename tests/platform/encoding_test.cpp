@@ -31,8 +31,8 @@ TEST(Encoding, ReplacesUnconvertibleCharacters) {
     EXPECT_EQ(platform::ToUtf8("\xff\xb0\xa1", 949), "?가") << "an invalid byte becomes a question mark";
 }
 
-// Texts may come from other players and contain any bytes. The converters of different systems continue at
-// different positions after an error.
+// Texts may come from other players and contain any bytes. After an invalid byte, the converters of different
+// systems continue at different positions, so only the length of the result is checked.
 TEST(Encoding, AcceptsEveryPairOfBytes) {
     std::string text(2, '\0');
     for (const int codePage :

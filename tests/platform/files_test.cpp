@@ -46,15 +46,15 @@ TEST(Files, FindsFilesDespiteCaseAndCodePage) {
     EXPECT_EQ(ReadText("data\\second.txt"), "2");
 }
 
-// "유저\\a.txt" after it was unpacked by a program that took its bytes for western letters, or that left them
-// as they were.
+// Some programs for unpacking archives write Korean file names wrongly: they take the bytes for western
+// letters, or don't convert them at all. The game must find such files nevertheless.
 TEST(Files, KoreanNamesAreFoundInForeignSpellings) {
     for (const char* spelling : {"\u00c0\u00af\u00c0\u00fa", "\xc0\xaf\xc0\xfa"}) {
         const TempFolder folder;
         std::filesystem::create_directories(folder.Path() + "/data/" + spelling);
         std::ofstream(folder.Path() + "/data/" + spelling + "/A.txt") << "here";
         EXPECT_EQ(ReadText("data\\\xc0\xaf\xc0\xfa\\a.txt"), "here");
-        // "가", taken for western letters.
+        // The folder "가", with its bytes taken for western letters.
         std::filesystem::create_directories(folder.Path() + "/data/\u00b0\u00a1");
         std::filesystem::create_directories(folder.Path() + "/data/유저");
         std::ofstream(folder.Path() + "/data/유저/a.txt") << "the right one";
@@ -129,7 +129,8 @@ TEST(Files, OpenByListedName) {
     EXPECT_EQ(entries.size(), 4u);
     for (const auto& entry : entries)
         EXPECT_EQ(ReadText("SKIN\\" + entry.name), platform::NameToUtf8(entry.name));
-    // An escape must not stand for a separator, and an incomplete one is dropped.
+    // In a file name, the byte 0xFF and six hexadecimal digits stand for a character. A code for "/" is
+    // dropped, and so is an incomplete one.
     EXPECT_EQ(platform::NameToUtf8("a\xff"
                                    "00002fb\xff"
                                    "0000"),

@@ -82,7 +82,7 @@ TEST_F(GraphicsTest, TexelsOfEveryFormatMatchThePixels) {
             ASSERT_EQ(pixels[(2 + i / 8) * 32 + 3 + i % 8], texture.GetColor(i % 8, i / 8))
                 << "format " << static_cast<int>(format) << ", texel " << i;
         }
-        // The graphics card must also get a change of one part.
+        // If only a part of the texture has changed, the new pixels must reach the graphics card, too.
         texture.SetColor(7, 7, 0xffffffff);
         texture.MarkChanged({7, 7, 8, 8});
         DrawQuad(3, 2, 11, 10);
@@ -106,7 +106,8 @@ TEST_F(GraphicsTest, MipmapsIgnoreTransparentTexels) {
     texture.MarkChanged({0, 0, 8, 8});
     m_state.texture[0] = &texture;
     m_state.mipFilter = true;
-    ScreenVertex v[4];  // At a quarter of its size, the texture is drawn from its level of 2 x 2 texels.
+    // The texture is drawn at a quarter of its size. So its mipmap of 2 x 2 texels is used.
+    ScreenVertex v[4];
     for (int i = 0; i < 4; ++i)
         v[i] = {i % 2 * 2.0f, i / 2 * 2.0f, 0, 1, 0xffffffff, 0, 0.25f + i % 2, 0.25f + i / 2};
     m_graphics->Draw(m_state, Primitive::TriangleStrip, v, 4);
@@ -260,7 +261,8 @@ TEST_F(GraphicsTest, BlitsWithColourKeyAndRestoresFrames) {
     EXPECT_EQ(Pixel(31, 23), 0xff123456);
 }
 
-// Players can set their driver to smooth the edges in all windows.
+// Players can set their driver to smooth the edges in all windows. These windows have several samples per
+// pixel, and OpenGL can't scale a frame while copying it to them.
 TEST_F(GraphicsTest, ScalesTheFrameForAMultisampledWindow) {
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);

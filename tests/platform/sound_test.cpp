@@ -191,7 +191,8 @@ TEST_F(CapturedSound, RepeatsMusicAsOftenAsRequested) {
     EXPECT_FALSE(m_device->IsMusicDone());
     ASSERT_TRUE(m_device->OpenMusic("a.ogg", 1, 3));
 
-    // The thread that loads the music needs a moment between the parts.
+    // Returns the loudness of the next tenth of a second. Waits first, because another thread has to load
+    // this part of the music.
     const auto hear = [] {
         std::this_thread::sleep_for(std::chrono::milliseconds(60));
         return Loudness(platform::CaptureSound(kRate / 10), 0);

@@ -89,7 +89,8 @@ TEST(Window, KeepsTextTypedRightAfterEnter) {
     }
 }
 
-// SDL queues a key at once, and only then the text that the input method has made of it.
+// SDL reports a key at once, and the text that the input method has made of it only later. The game must get
+// the text first.
 TEST(Window, ComposedTextComesBeforeTheKeyThatEndedIt) {
     const auto window = Window::Create("test", 64, 48, false);
     window->SetTextInput(true);
@@ -160,8 +161,8 @@ TEST(Window, AllowsTheScreenSaverInTheBackground) {
     }
 }
 
-// If the display of the earlier position isn't connected any more, the player couldn't reach the window
-// there.
+// The saved position may be on a display that isn't connected any more. Then the window must open at the
+// default position, so that the player can reach it.
 TEST(Window, OpensAtTheSavedPosition) {
     const auto open = [](std::optional<Point> place, int width = 64) {
         return Window::Create("test", width, 48, false, nullptr, place)->GetPosition();

@@ -87,7 +87,8 @@ TEST(CDCBitmap, DrawsItselfOnTheScreen) {
     OffscreenWindow screen(400, 320);
     CDCBitmap surface(300, 270);  // Needs two by two textures.
     const platform::Rect corner = {290, 260, 300, 270};
-    surface.ClearSurface(&corner, 0x0000ff00);  // The alpha byte is 0, as after drawing.
+    // The alpha byte is 0, but the pixels must be visible nevertheless.
+    surface.ClearSurface(&corner, 0x0000ff00);
     const platform::Canvas stale = surface.GetDC();
     surface.DrawSurface(20, 30);
     // Without a new `GetDC` the surface counts as unchanged, and its textures are not written again.

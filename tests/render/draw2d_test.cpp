@@ -67,7 +67,7 @@ TEST_F(Draw2dTest, SpritesStaySharpAndCentred) {
         EXPECT_EQ(Row(8 + y, 8, 12), colors) << y;
         EXPECT_EQ(Row(8 + y, 18, 22), std::vector(colors.rbegin(), colors.rend())) << y;
     }
-    // This sprite is three times as wide. It reaches from 34 to 46.
+    // The third sprite is drawn three times as wide as the others. It covers the columns from 34 to 45.
     const auto wide = Row(8, 33, 47);
     EXPECT_EQ(wide.front(), 0u);
     EXPECT_EQ(wide[2], ColorOf(1));

@@ -61,7 +61,7 @@ TEST(Math3d, InterpolatesRotations) {
     EXPECT_NEAR(half.z, expected.z, 0.00001);
     EXPECT_NEAR(half.w, expected.w, 0.00001);
 
-    // All signs are opposite, which is the same rotation.
+    // If all signs of a quaternion are reversed, it is still the same rotation.
     half.Slerp(0.3f, turned, {-turned.x, -turned.y, -turned.z, -turned.w});
     EXPECT_NEAR(half.z, turned.z, 0.00001);
     EXPECT_NEAR(half.w, turned.w, 0.00001);

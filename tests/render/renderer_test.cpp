@@ -221,7 +221,8 @@ TEST_F(RendererTest, RecordsOfOneSortKeyKeepTheirOrder) {
         };
         add(0.012f, 0xffff0000);
         add(0.009f, 0xff00ff00);
-        AddQuad({0, 0.5f, 0.0095f}, 0xff0000ff, flags);  // Behind both of them.
+        // This quad is sorted behind the other two, because their sort key is 0.01.
+        AddQuad({0, 0.5f, 0.0095f}, 0xff0000ff, flags);
         g_renderer->DrawScene();
         EXPECT_EQ(m_screen.Pixel(1, 1), 0x00ff00u) << flags;
     }

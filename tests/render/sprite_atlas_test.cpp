@@ -52,7 +52,7 @@ TEST_F(SpriteAtlasTest, StoresAnImageOncePerPalette) {
     EXPECT_EQ(*surface->Row<std::uint16_t>(19, 33), 0);
     EXPECT_EQ(*surface->Row<std::uint16_t>(20, 0), 0);
 
-    // The cells have 64 x 32 pixels. The image with the second palette gets the next one.
+    // The cells have 64 x 32 pixels. With the second palette, the same image gets the next cell.
     EXPECT_EQ(m_pages.Find(&image, m_otherPalette.data(), m_rect), nullptr);
     EXPECT_EQ(m_pages.Add(&image, m_otherPalette.data(), m_rect), sheet);
     EXPECT_EQ(m_rect.left * kSheet, 64);
@@ -103,7 +103,8 @@ TEST_F(SpriteAtlasTest, CellsAreReusedOnlyAfterAWhile) {
     EXPECT_EQ(m_pages.Find(&images[2], m_palette.data(), m_rect), nullptr);
 }
 
-// Another sprite or palette may be loaded at the same address.
+// When a sprite or palette is unloaded, the atlas must forget it. Another one may be loaded at the same
+// address later.
 TEST_F(SpriteAtlasTest, RemovesUnloadedImagesAndPalettes) {
     const SprImage images[] = {Image(8, 8), Image(8, 8), Image(8, 8)};
     for (const SprImage& image : images) m_pages.Add(&image, m_palette.data(), m_rect);

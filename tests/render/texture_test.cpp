@@ -104,7 +104,8 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
     CTexture* capital = g_texMgr.GetTexture("A.bmp");
     EXPECT_NE(capital, texture);
 
-    // Black is only transparent for callers who ask for it, whoever has loaded the texture first.
+    // Black is transparent only for callers that ask for it, even if another caller has already loaded the
+    // texture.
     m_folder.Write("texture\\black.bmp", WriteBmp({1, 1, {0xff000000}}));
     CTexture* keyed = g_texMgr.GetTexture("black.bmp", true);
     EXPECT_EQ(keyed->GetSurface()->GetColor(0, 0), 0u);
@@ -148,7 +149,7 @@ TEST_F(TextureTest, DetailChangeReloadsCachedTextures) {
         g_texMgr.ReloadAll();
         EXPECT_EQ(texture->GetWidth(), width.low);
         EXPECT_EQ(texture->GetSurface()->GetColor(0, 1), first);
-        // The image still fills the same part of the texture, up to the edge of that part.
+        // The image must still fill the same share of the texture, and reach the edge of this part.
         EXPECT_EQ(texture->GetFilledPart().u, filled.u);
         const int last = static_cast<int>(std::ceil(filled.u * static_cast<float>(width.low))) - 1;
         EXPECT_NE(texture->GetSurface()->GetColor(last, 0), 0u);
@@ -176,7 +177,8 @@ TEST_F(TextureTest, TheLoadingThreadSharesTheCache) {
     here[3]->DrawTexture(0, 0, 8, 8);
     g_renderer->DrawScene();
     EXPECT_EQ(m_screen.Pixel(2, 0), here[3]->GetSurface()->GetColor(2, 0) & 0xffffff);
-    // A texture that the loading thread releases may still be drawn on this one. Only a purge deletes it.
+    // When the loading thread releases a texture, the main thread may still be drawing it. So only a purge
+    // deletes it.
     std::thread([&] {
         GetTextureSource().Release(here[3]);
         GetTextureSource().ReleaseAndDelete(here[3]);

@@ -47,7 +47,8 @@ TEST(WordFilter, IgnoresCharacterSetCodes) {
     for (const Row& row : {Row{"b|ccAd", false},
                            {"|ccB|00a|ee|eed", false},
                            {"|eek\xfcss \x8c", false},
-                           {"|ee\x9cuf", true},  // Another letter in this character set.
+                           // In this character set, the byte 0x9C is "ś". In the forbidden word, it is "œ".
+                           {"|ee\x9cuf", true},
                            {"|de\xa1", true},
                            {"|cc\xe4\xf3|00|cc\xf0\xe0\xea", false}}) {
         EXPECT_EQ(filter.IsClean(row.text), row.isClean) << row.text;

@@ -332,8 +332,8 @@ TEST_F(ZoneTest, SendsRefusalsAndNotices) {
     other.account->characters[0].baseLevel = 24;
     StepAndReceive();
     SendPacket(other, PacketWriter(kAskGuildPage).U32(0));
-    // The byte offset of the average level in the packet with the guild's record. This is the last packet but
-    // one, because the guild's relations follow it.
+    // The byte offset of the average level in the packet with the guild's record. That packet is the last but
+    // one, because the packet with the guild's relations follows it.
     constexpr std::size_t kAverageLevel = 18;
     EXPECT_EQ(other.received.end()[-2][kAverageLevel], 12);
 

@@ -84,7 +84,7 @@ TEST_F(ChatBanLog, DamagedLogIsReadUpToTheDamage) {
         EXPECT_EQ(Reload().size(), size < 4 + (whole.size() - 4) / 2 ? 0u : 1u) << size;
     }
     auto damaged = whole;
-    damaged[4] = 33;  // Longer than the field of a name.
+    damaged[4] = 33;  // The length of the first name is now greater than the maximum.
     platform::WriteWholeFile(kLog, damaged);
     EXPECT_TRUE(Reload().empty());
 }

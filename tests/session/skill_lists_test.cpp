@@ -94,7 +94,7 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     book.BuildTrees(9);  // As after a change of the job. Learned skills keep their levels.
     EXPECT_EQ(book.FindInTrees(5)->level, 3);
 
-    // Skills that aren't in any tree.
+    // This skill isn't in any tree, so it goes to the list of other skills.
     book.UpdatePlayerSkill(Skill(142, 1));
     ASSERT_EQ(book.others.Count(), 1);
     EXPECT_EQ(book.others.begin()->treePos, -1);

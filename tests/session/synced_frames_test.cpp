@@ -18,7 +18,7 @@ protected:
 
 }  // namespace
 
-// Ornaments may play several motions for each motion of the head.
+// The animation of a headgear may have several frames for each frame of the head.
 TEST_F(SyncedFrames, KeepStepWithTheSlowerAnimation) {
     const TestClock clock(1200);
     CActRes head, ornament;

@@ -16,8 +16,8 @@ public:
     int CountMarks(MarkKind kind) const;
 };
 
-// A flat map of 20 x 20 cells. Each action has four motions of 96 ms, and the third one is the moment of the
-// hit.
+// A flat map of 20 x 20 cells. Each animation of the actors has four frames of 96 ms. An attack hits in the
+// third frame.
 class ActorScene : public testing::Test {
 protected:
     static constexpr int kMonster = 1002, kMe = 2000001;

@@ -1,4 +1,4 @@
-// Describes requests to the mode as texts, so that tests can compare them:
+// Describes requests to the game or login mode as texts, so that tests can compare them:
 // `DescribeRequest(kModeWearItem, 4, 2)`.
 #pragma once
 

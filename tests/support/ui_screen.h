@@ -5,7 +5,7 @@
 //     screen.Click(kEquipWnd, kIdClose);             // Clicks the control with this id.
 //     screen.Click(wnd, 10, 5);                      // Clicks a point in the window, in pixels.
 //     screen.ReadTexts(wnd);                         // Returns the texts that the window shows.
-//     EXPECT_TRUE(screen.HasRequested(kModeQuit));   // Tells what the windows requested from the mode.
+//     EXPECT_TRUE(screen.HasRequested(kModeQuit));   // Returns whether a window has sent this request.
 //     screen.SaveScreenshot("equip");                // Saves an image if PICTURES names a folder.
 #pragma once
 
@@ -28,8 +28,9 @@
 #include "ui/window_mgr.h"
 
 // Creates a client folder, and resets the session, the windows and the texts to those of the default service.
-// Missing bitmaps are replaced by plain ones, and a simple mode records the requests that it gets. Every
-// action ends with a frame of 16 ms. Apart from that, time stands still.
+// Missing bitmaps are replaced by plain ones. A simple mode replaces the login or the game, and records the
+// requests that the windows send to it. Every action ends with a frame of 16 ms. Apart from that, time stands
+// still.
 class UIScreen {
 public:
     static constexpr std::uint32_t kBackground = 0x305070;
@@ -43,8 +44,8 @@ public:
     void Wait(std::uint32_t milliseconds);
     // Returns what `ProcessInput` found under the cursor in the last frame.
     CursorOver GetCursorOver() const { return m_input; }
-    // If set, `RunFrame` calls this function, which runs a whole mode. Otherwise it processes only the
-    // windows.
+    // If set, `RunFrame` calls this function, which runs a frame of the real game or login. Otherwise
+    // `RunFrame` processes only the windows.
     std::function<void()> runModeFrame;
 
     // --- The mouse. Positions are pixels of the screen or of the window that is passed.
@@ -94,7 +95,7 @@ public:
     bool HasRequested(Request<Result, Args...> request) const {
         return FindLastRequest(request) != nullptr;
     }
-    // Returns the arguments of the last such request, or null if there was none.
+    // Returns the arguments of the last request of this kind, or null if there was none.
     template <typename Result, typename... Args>
     const std::tuple<Args...>* FindLastRequest(Request<Result, Args...> request) const {
         const auto post = std::find_if(requests.rbegin(), requests.rend(),

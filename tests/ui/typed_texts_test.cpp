@@ -1,4 +1,4 @@
-// Other players read exactly what a player has typed, whatever their services and keyboards.
+// Other players read exactly what a player has typed, whatever regional services and keyboards they use.
 #include <functional>
 
 #include "core/service.h"

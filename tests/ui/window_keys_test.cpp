@@ -102,8 +102,8 @@ TEST(Keyboard, KeepsFocusWhenServerOpensWindow) {
     screen.Type("5");
     {
         const UIFocus::ServerActionScope byServer;
-        // This window is so large that it would hide the first one. But the player is typing in the first
-        // one, so that one has to stay in front.
+        // The new window is large enough to hide the window in which the player is typing. So it has to open
+        // behind that window.
         g_windowMgr.MakeWindow(kEquipWnd);
     }
     screen.Type("0");
@@ -155,7 +155,7 @@ constexpr WndInfoRow kQuestionLayout{
     .name = "QUESTIONWNDINFO", .x = Fixed(5), .y = Fixed(5), .w = 150, .h = 60};
 
 // A question may cover the window in which the player types, but neither the text box nor another question.
-// So it moves aside. When it is opened again later, it has its usual position.
+// So the question moves aside. When it is opened again later, it has its usual position.
 TEST(Keyboard, QuestionMovesAwayFromTextBox) {
     static constexpr UIWindowRow kWindows[] = {
         {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .layer = UILayer::Questions},
@@ -319,7 +319,7 @@ TEST(Keyboard, CoveredTextBoxGetsNoInput) {
     screen.Type("lost");
     screen.PressKey(kKeyEnter);
     EXPECT_TRUE(above->GotCommand(kIdOk));
-    // Now it covers only a part of the text box.
+    // After this move, the upper window covers only a part of the text box.
     above->Move(150, 50);
     screen.Type("seen");
     EXPECT_EQ(line->GetText(), "seen");

@@ -103,8 +103,8 @@ TEST(GuildWindow, GivesMembersPositions) {
     EXPECT_EQ(reason, "ate all apples");
 }
 
-// The menu, the list of positions and the text box for the reason refer to the second member. They must still
-// do so after the first member has left the guild.
+// While the player has the list of positions or the menu of one member open, another member leaves the guild.
+// The rows move up, but the player's choice must still apply to the same member.
 TEST(GuildWindow, ActsOnChosenMemberAfterOthersLeave) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);

@@ -108,7 +108,8 @@ TEST_F(Interruptions, FollowingPausesInDialogueAndEndsWithDeath) {
     EXPECT_EQ(GetFollowedActor(), 0);
 }
 
-// A request would reach the next server, where the same cells and ids mean something else.
+// While the client changes to another server, it mustn't send requests. They would reach the new server,
+// where the same cells and ids mean something else.
 TEST_F(Interruptions, NoRequestsWhileServerChanges) {
     constexpr std::uint32_t kThisMachine = 0x0100007f;
     platform::Listener nextServer;

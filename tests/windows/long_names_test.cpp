@@ -43,7 +43,7 @@ std::vector<Text> ReadTexts(UIScreen& screen, UIWindow* window) {
     return g_drawn;
 }
 
-// The first service has narrow letters, the second one wide letters.
+// Texts of the Korean service have narrow letters, those of the Arabic service wide ones.
 class LongNames : public testing::TestWithParam<ServiceType> {};
 INSTANTIATE_TEST_SUITE_P(Services, LongNames, testing::Values(kKoreanService, kArabicService));
 

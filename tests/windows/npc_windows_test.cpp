@@ -26,7 +26,9 @@ constexpr int kNpc = 77;
 class NpcDialogue : public testing::Test {
 protected:
     NpcDialogue() {
-        g_lastNpcAnswerTime = 0;  // Each test starts its clock from the beginning.
+        // Each test starts its clock from the beginning. So an answer in an earlier test would seem to be in
+        // the future.
+        g_lastNpcAnswerTime = 0;
         RegisterAllWindows();
         game.AddActor(kNpc, 46, {12, 10});
     }

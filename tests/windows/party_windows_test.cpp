@@ -242,7 +242,8 @@ TEST(ChatBans, ApplyToPlayerOfTheirList) {
     RegisterAllWindows();
     g_clientInfo.adminAids = {GameScreen::kMe};
     constexpr int kCommands = 212, kShown = 7, kAnother = 8;
-    // Before, the player has opened a window about the chat bans of another account.
+    // The player opened a window about the bans of another account earlier. The commands must still apply to
+    // the account whose list is visible.
     game.Mode().m_banTargetId = kAnother;
     Ask(*g_windowMgr.MakeWindow(kProhibitListWnd), kShowChatBans, kShown);
     game.RunFrame();

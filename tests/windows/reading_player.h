@@ -198,7 +198,7 @@ private:
         return {};
     }
 
-    // Each bitmap has a colour of its own. See `PlaceholderBitmap`.
+    // Finds an image on the screen by its colour. `PlaceholderBitmap` gives each image its own colour.
     Place FindPicture(const Step& step) {
         m_screen.MoveMouseTo(0, 0);  // The image may look different while the cursor is above it.
         std::vector<std::uint32_t> colors;

@@ -194,7 +194,7 @@ struct RecordedScenario {
         game.screen.PressKey(platform::kKeyEnter);
     }
 
-    // Returns the ids and texts of those of the windows that are visible.
+    // Returns the ids and texts of these windows. Hidden windows are left out.
     std::vector<std::string> Read(const std::vector<int>& windows) {
         std::vector<std::string> all;
         for (const int id : windows) {
@@ -210,7 +210,8 @@ struct RecordedScenario {
     MapRecorder mapRecorder;
 };
 
-// Returns all session data that recordings contain, with a line for each field: "8.4510 ...".
+// Returns all session data that recordings contain, with a line for each field. A line begins with the
+// numbers of the chunk and the field, and then has the bytes: "8.4510 1 0 ff".
 std::vector<std::string> ReadSession() {
     std::vector<std::string> all;
     for (const int chunk : kSessionChunks) {

@@ -25,7 +25,8 @@ struct Field {
     // The index of the text box in its window.
     std::size_t entry;
     std::size_t offset;
-    // The server compares the bytes of a name, so the code page of other players doesn't matter.
+    // True for the name of a player. The server only compares its bytes, so nobody reads it with another code
+    // page.
     bool isName = false;
 };
 struct Row {

@@ -221,7 +221,7 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     window->OnTab(2);
     screen.Click(kHotKeyWnd, UIHotKeyWnd::kNextPage);
     EXPECT_TRUE(ShowsText(kHotKeyWnd, "Deed 3.36"));
-    // There is no such row.
+    // This page has only one row, so nothing is selected, and the F1 key has no effect.
     ChooseRow(1);
     screen.PressKey(platform::kKeyF1);
     ChooseRow(0);

@@ -148,7 +148,8 @@ TEST(LoadingWindow, ShowsItsBackgroundsInTurn) {
             if ((color >> (16 - 8 * i) & 0xff) > 0x60) bright += std::to_string(i);
         return bright;
     };
-    // The order of the images continues from earlier tests. This loop ends after the last one.
+    // Earlier tests may have shown some of the images. This loop runs until the last image is shown, so that
+    // the first one comes next.
     for (int i = 0; i < 4 && show() != "2"; ++i) {
     }
     for (const char* expected : {"0", "0", "1", "2", "0"}) EXPECT_EQ(show(), expected);

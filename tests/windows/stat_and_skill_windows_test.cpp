@@ -41,7 +41,7 @@ SkillInfo MakeSkill(int id, SkillType type, int level, int cost, int maxLevel = 
     return skill;
 }
 
-// Passes the session's calls on to the mode.
+// When the session saves a shortcut, this sends a request to the game mode, as in the real game.
 class ShortcutSaver : public SessionGame {
     void SaveShortcut(int slot) override { Ask(kModeSaveShortcut, slot); }
 };
@@ -232,8 +232,8 @@ TEST_F(StatAndSkillWindows, BasicInformationHasTwoLayouts) {
     EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "the window keeps its last layout";
 }
 
-// The status window is attached to the equipment window and moves with it. When the basic information is
-// minimised, the row of buttons below it is hidden, too.
+// When the basic information is minimised, the row of buttons below it is hidden. The equipment window below
+// them moves up, together with the status window that is attached to it.
 TEST_F(StatAndSkillWindows, WindowsBelowBasicInformationMoveWithItsHeight) {
     UIWindow* const info = g_windowMgr.MakeWindow(kBasicInfoWnd);
     const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);

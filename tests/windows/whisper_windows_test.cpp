@@ -89,7 +89,8 @@ TEST_F(WhisperWindows, HaveAWindowForEachPartner) {
     EXPECT_TRUE(ReceiveWhisper("Alder"));
 }
 
-// The message is shown only in this window, so a key press just after it has opened mustn't close it.
+// The private message is shown only in the whisper window. So a key press just after the window has opened
+// mustn't close it.
 TEST_F(WhisperWindows, IgnoreEscapeJustAfterOpening) {
     ASSERT_TRUE(ReceiveWhisper("Mira"));
     const auto isThere = [&] {

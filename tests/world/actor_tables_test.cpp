@@ -1,4 +1,5 @@
-// Runs every state, skill, status and mark in the tables about actors.
+// Runs every row of the tables about actors: their states, skills and statuses, and the small sprites (marks)
+// that are attached to them.
 #include "sample/writers/sprite_writer.h"
 #include "session/map/server_clock.h"
 #include "tests/support/actor_scene.h"

@@ -19,7 +19,7 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
     EXPECT_EQ(actor->m_state, kStateWalk);
     EXPECT_FALSE(g_actorCells.IsOccupied({5, 5}));
 
-    AdvanceTime(208);  // The walk takes 400 ms.
+    AdvanceTime(208);  // About half of the walk, which takes 400 ms.
     EXPECT_NEAR(actor->m_pos.x, ConvertToWorld({7, 5}).x, 0.6f);
     EXPECT_NEAR(actor->m_rotation, 90, 0.1f) << "the actor looks east";
     EXPECT_NE(actor->m_curMotion, 0) << "the walking animation is played";
@@ -128,7 +128,7 @@ TEST_F(ActorWalkTest, AppearsStandingOrWalking) {
 
 TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     TestActor* actor = AddActor(7);
-    actor->SetState(ActorState{16});  // The motions of this state run forward and back.
+    actor->SetState(ActorState{16});  // The animation of this state runs forward and back.
     std::string shown;
     for (int i = 0; i < 9; ++i) {
         AdvanceTime(16);
@@ -137,7 +137,7 @@ TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     }
     EXPECT_EQ(shown, "123212321");
 
-    actor->SetState(ActorState{28});  // Five motions within a second.
+    actor->SetState(ActorState{28});  // The animation of this state has five frames and takes a second.
     AdvanceTime(900);
     EXPECT_EQ(actor->m_curMotion, 4);
     AdvanceTime(200);

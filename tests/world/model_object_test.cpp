@@ -88,7 +88,8 @@ TEST_F(ModelObjectTest, VolumesPushPointsOut) {
         const auto wall = Make(wallPlace);
         point = {97, 40, 1};
         wall->GetVolumes()->PushOut(point);
-        // The box reaches 5 units to the side, and the file adds a margin of 3.
+        // The box reaches 5 units to the side. A box with the flag 0 also gets a margin of 3 units when the
+        // model is loaded.
         EXPECT_NEAR(point.x, 100 - 8 - 0.5f, 0.01f);
         EXPECT_NEAR(point.y, 40, 0.01f);
     }

@@ -56,7 +56,8 @@ TEST_F(PathFinder, CalculatesTheTimeOfEachCell) {
 
     ASSERT_TRUE(m_finder.FindPath(1000, {5, 5, 8, 0}, {7, 8}, 100, m_path));
     EXPECT_EQ(DescribePath(), "5,5 6,6 7,7 7,8 ");
-    // The walk begins at the edge of the cell, half a cell farther away than its centre.
+    // The walk begins at the southern edge of the first cell. So the first step is half a cell longer than
+    // from the centre.
     EXPECT_EQ(m_path.cells[1].time, 1000u + 180);
     EXPECT_EQ(m_path.cells[2].time, 1180u + 141);
     EXPECT_EQ(m_path.GetDuration(), 180u + 141 + 100);

@@ -130,7 +130,8 @@ TEST_F(SkillLooks, EachStepHasAVisibleResult) {
     SetChat(nullptr);
 }
 
-// All characters keep the pose for the duration of the skill. Only the player's own has a bar that shows it.
+// All characters keep the pose for the duration of the skill. Only the player's own character also has a bar
+// for this time.
 TEST_F(SkillLooks, GuardPoseLastsAsLongAsTheSkill) {
     constexpr int kGuard = 61, kLevel = 2, kTime = 800;
     world.CreatePlayer();
