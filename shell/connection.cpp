@@ -48,6 +48,7 @@ void CConnection::Disconnect() {
     m_isFull = false;
     m_hungUp = false;
     m_holding = false;
+    m_lastReceiveTime = 0;
     m_earliestSend = 0;
 }
 
