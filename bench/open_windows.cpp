@@ -1,5 +1,5 @@
-// Measures a frame with 20 open windows of 10 controls each, none of which changes. The difference to a plain
-// loop that queues the same quads is the cost of the window manager.
+// Measures a frame with 20 open windows of 10 controls each, none of which changes. A plain loop that queues
+// the same quads is measured, too. The difference between both times is the cost of the window manager.
 #include <benchmark/benchmark.h>
 
 #include <memory>

@@ -96,7 +96,8 @@ void DrawWithRenderer(benchmark::State& state, const Scene& scene) {
         g_renderer->DrawScene();
         g_3dDevice.GetGraphics()->WaitForGpu();
     };
-    draw();  // The first frame also packs the images into textures.
+    // Packs the images into textures. This happens only in the first frame, so that frame isn't measured.
+    draw();
     for (auto _ : state) draw();
 }
 

@@ -21,7 +21,7 @@
 
 namespace {
 
-// Writes a square, flat map with `cubes` cubes on each side and a tree every 45 units.
+// Writes a flat map with a ground of `cubes` x `cubes` cubes and a tree every 45 units.
 void WriteFlatMap(const std::string& name, int cubes) {
     constexpr int kAway = 45;
     GroundFile ground{.width = cubes, .height = cubes, .textures = {"meadow\\grass.jpg"}};
@@ -59,7 +59,7 @@ public:
             return;
         }
         m_view.ResetCamera();
-        constexpr int kSteps = 100;  // Enough to load all models and send them to the graphics card.
+        constexpr int kSteps = 100;  // After this many steps, all models are loaded and on the graphics card.
         for (int i = 0; i < kSteps; ++i) {
             platform::SleepMilliseconds(20);
             Step();

@@ -1,5 +1,5 @@
-// Elements of effects (`CEffectPrim`) made of up to four billboards, which are squares that always face the
-// camera: sparks, glints, orbs with a trail. Also has functions to move such squares.
+// Billboards: squares that always face the camera, such as sparks, glints and orbs with a trail. One
+// `CEffectPrim` has up to four of them. Also has functions to move them.
 #pragma once
 
 #include <array>
@@ -16,7 +16,8 @@ enum SquareColors : int {
     kSquareWhiteMirrored = 4,
     kSquareWhiteLight = 7,
     kSquareGreen = 8,
-    // `Billboard::rainbow` selects the colour: 1 red, 2 orange, 3 yellow, 4 white, 5 blue, 6 white light.
+    // `Billboard::rainbow` selects the colour: 1 red, 2 orange, 3 yellow, 4 white, 5 blue, 6 white. Colour 6
+    // brightens what is behind the square, the others cover it.
     kSquareRainbow = 9,
     kSquareGoldLight = 10,
     kSquareMintLight = 11,
@@ -30,7 +31,7 @@ enum SquareColors : int {
     kSquareFlickering = 23,  // White light. Only the stars use this colour.
 };
 
-// If the squares of an element need more fields, derive a struct from this one.
+// If a type of billboard needs more fields, derive a struct from this one.
 struct Billboard {
     bool isOn = false;
     int alpha = 0;
@@ -76,7 +77,8 @@ struct Sparkle : Billboard {
     int age = 0;                // In ticks. Negative: the sparkle starts later.
     int heading = 0;            // On the ground, in degrees.
     float speed = 0, rise = 0;  // Per tick, along the ground and upwards.
-    // The sparkle shows its second texture for two ticks. The four sparkles flash one after the other.
+    // If true, the sparkle shows its second texture for two ticks. The four sparkles do this one after the
+    // other.
     bool isFlashing = false;
 };
 struct SparkleLook {
@@ -86,11 +88,11 @@ struct SparkleLook {
     SquareColors colors = kSquareMintLight;
     bool isFlashing = true;
 };
-// Launches four sparkles around `place`. The element lasts as long as the effect.
+// Launches four sparkles around `place`. They belong to one `CEffectPrim`, which lasts as long as the effect.
 std::array<Sparkle, 4>& LaunchSparkles(CVexEffect& fx, std::initializer_list<const char*> textures,
                                        const Vec3& place, const SparkleLook& look);
 
-// --- Functions that update one part of an element, such as a square
+// --- Functions that update one part of a `CEffectPrim`, such as a single square
 
 // Adds to an angle and wraps it around, so that it stays from 0 to 359.
 template <typename Angle>
@@ -99,7 +101,7 @@ void Turn(Angle& angle, Angle by) {
     if (angle >= 360) angle -= 360;
     if (angle < 0) angle += 360;
 }
-// Call this once per tick. Returns true once the part has started.
+// Call this once per tick. Returns false while the part is still waiting for its start, which is at age 1.
 inline bool AdvanceAge(int& age) { return ++age > 0; }
 // Returns the direction on the ground from one position to another, in degrees: 0 is east, 90 is north.
 inline int GetHeading(const Vec3& from, const Vec3& to) {

@@ -118,7 +118,7 @@ void PlaySoundAtListener(const CVexEffect& fx, int frame, const char* wave);
 // To shake the camera, use `ShakeCameraAtFrame`.
 
 CGameActor* GetOwnerActor(const CVexEffect& fx);  // Null if the owner isn't an actor.
-// Sets a visual flag of the owner. Some flags belong to a value, such as `m_flashStep`. Change this value
+// Sets a visual flag of the owner. Some flags come with a value, such as `m_flashStep`. Change this value
 // only if the function returns true. If it returns false, another effect has already set the flag and its
 // value in this tick.
 bool AddVisualFlag(CVexEffect& fx, VisualFlags state);

@@ -1,5 +1,5 @@
-// Elements of effects (`CEffectPrim`) made of up to four squares that lie flat on the ground. Each square can
-// turn and pulse. For marks and circles on the ground.
+// Squares that lie flat on the ground, for marks and circles. One `CEffectPrim` has up to four of them. Each
+// square can turn and pulse.
 #pragma once
 
 #include "effect/effect_prim.h"
@@ -12,7 +12,7 @@ struct GroundColor {
     bool isOnTop = false;
 };
 
-// If the squares of an element need more fields, derive a struct from this one.
+// If a type of square needs more fields, derive a struct from this one.
 struct GroundSquare {
     GroundColor color{};
     int alpha = 0;

@@ -58,7 +58,8 @@ void InterpolatedQuads::Add(RenderPrim* record, const std::array<Vec3, 4>& corne
 }
 
 void InterpolatedQuads::SkipHiddenQuad() {
-    // So far away that a quad that appears or disappears seems to jump. Jumps aren't interpolated.
+    // Puts the hidden quad very far away. When a quad appears or disappears, this looks like a jump, and
+    // jumps aren't interpolated.
     constexpr float kFar = 1e9f;
     g_records.emplace_back();
     g_quads.emplace_back().corners.fill({kFar, kFar, kFar});

@@ -26,8 +26,8 @@ public:
     void SkipHiddenQuad();
     // Queues the quads that were added since the last call. Their corners are relative to `from`.
     // If the object moves, pass the vector from its position after the tick to its interpolated position as
-    // `objectShift`. It moves the quads that can't be interpolated, for example because they have just
-    // appeared.
+    // `objectShift`. Quads that can't be interpolated, for example because they have just appeared, are moved
+    // by this vector.
     void QueueInterpolated(const Vec3& from, const Vec3& objectShift = {});
 
 private:

@@ -1,6 +1,6 @@
-// Elements of effects (`CEffectPrim`) that are a moving sprite: particles, coins, souls. `m_particleCount`
-// copies of the sprite form a trail. The element plays one animation of the sprite file, `m_curAction`, and
-// then ends, unless the animation loops. For sprites that bounce, circle or spiral, see `sprite_paths.h`.
+// Moving sprites as parts of an effect: particles, coins, souls. `m_particleCount` copies of the sprite form
+// a trail. The sprite plays one animation of its file, `m_curAction`, and then disappears, unless the
+// animation loops. For sprites that bounce, circle or spiral, see `sprite_paths.h`.
 #pragma once
 
 #include "core/act_res.h"

@@ -1,5 +1,5 @@
-// Draws the elements of effects (`CEffectPrim`) as textured quads in the world, alone or as the segments of a
-// ring.
+// Functions that draw the parts of effects (`CEffectPrim`) as textured quads in the world, alone or as the
+// segments of a ring.
 #pragma once
 
 #include <algorithm>
@@ -64,8 +64,9 @@ struct RingColor {
 };
 RingColor GetRingColor(const CEffectPrim& prim);
 
-// Adds one segment of a ring in the colours of its `m_ringColor`. The texture goes once around the ring in 21
-// segments. To show a piece from the middle of the texture instead, pass 100, 101 or 102 as `segment`.
+// Adds one segment of a ring in the colours of its `m_ringColor`. `segment` also selects the part of the
+// texture. 0 to 20 are 21 equal parts from left to right. 100, 101 and 102 are special: they select a part
+// just left of the middle, the middle itself, and a part just right of it.
 void AddRingSegment(const CEffectPrim& prim, int segment, int alpha, const Vec3 (&corners)[4],
                     const Matrix& view, int texture = 0);
 // Adds one segment of a ring in the given colour. The texture runs along the ring, and doesn't change from
@@ -103,8 +104,8 @@ CameraAngles GetCameraAngles();
 // `halfDiagonal` away from the centre.
 void MakeSquare(Vec3 (&corners)[4], float halfDiagonal, int angle, float y = 0);
 
-// A corner of the quad that `AddPlainQuad` draws in one colour. The colour is usually `CEffectPrim::m_argb`,
-// or that of one of the copies in the trail (`PrimParticle::argb`).
+// A corner of a quad for `AddPlainQuad`, which draws the whole quad in one colour. Pass `CEffectPrim::m_argb`
+// as the colour, or `PrimParticle::argb` for a copy in the trail.
 struct QuadCorner {
     Vec3 place;
     float u = 0, v = 0;

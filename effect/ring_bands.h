@@ -1,5 +1,5 @@
-// Elements of effects (`CEffectPrim`) made of up to four ring-shaped bands of light: magic rings, portals,
-// columns. `m_ringColor` sets their colours.
+// Ring-shaped bands of light: magic rings, portals, columns. One `CEffectPrim` has up to four of them. Its
+// `m_ringColor` sets their colours.
 #pragma once
 
 #include <algorithm>
@@ -47,7 +47,8 @@ void DrawBands(CEffectPrim& prim, const Matrix& view) {
 
 // Returns the height of an arch at the point `i` (0 to 20): 0 at both ends, and 1 in the middle.
 inline float GetArchHeight(int i) { return SinDeg(9 * i); }
-// Returns the phase of the waves that run through a band. It is different for each band of an element.
+// Returns the phase of the waves that run through a band. `number` is the band's index in its `CEffectPrim`:
+// each band has a different phase.
 inline int GetWavePhase(const RingBand& band, int number) {
     return (number < 2 ? band.age + 90 * number : 2 * (band.age + 45 * number)) % 360;
 }

@@ -35,7 +35,8 @@ void UpdateFlames(CEffectPrim& prim) {
 
 // ---- Drawing
 
-// Flames lean towards the owner. Each texture is drawn for one side, so it is mirrored on the other side.
+// Returns whether the flame's texture must be mirrored. Each texture shows a flame that leans to one side,
+// but all flames must lean towards the owner.
 bool IsMirrored(const Flame& flame, int yaw) {
     constexpr int kLeft = -80, kRight = 70, kRound = 270;
     const int way = flame.direction - yaw;

@@ -117,7 +117,7 @@ void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGr
 void ShowFireflies(CVexEffect& fx, const RgbColor& color);
 void ShowSingleFirefly(CVexEffect& fx);
 
-// --- shells.cpp and wings.cpp: they turn with the owner
+// --- shells.cpp and wings.cpp: shells and wings turn with the owner, unless a comment says otherwise
 
 struct GuardShellLook {
     const char* texture;
@@ -137,8 +137,8 @@ int GetOwnerHeading(const CEffectPrim& prim);
 
 // --- veils_and_fog.cpp: they cover the player's view
 
-// Makes everything dark except a clearing around the owner. The clearing shrinks from level 1 to 10. Level 0
-// has a small clearing, too, and a darker veil.
+// Makes everything dark except a clearing around the owner. The higher the level (1 to 10), the smaller the
+// clearing. Level 0 has the same clearing as level 9, but is darker.
 void ShowDarkVeil(CVexEffect& fx, int level);
 enum FogColor : int { kPoisonFog, kRedFlash, kBlueFog };
 void ShowFog(CVexEffect& fx, FogColor color);

@@ -88,7 +88,7 @@ constexpr PrimType kRaining{UpdateFalling<true>, DrawFalling, true};
 // ---- Drifting away over the ground
 
 struct DriftingMote : Mote {
-    int paleness = 0;  // Grows while the mote is far away.
+    int paleness = 0;  // Grows while the mote is far from the owner.
 };
 
 void UpdateDrifting(CEffectPrim& prim) {
@@ -172,8 +172,8 @@ void ShowSwirlingMotes(CVexEffect& fx, const char* texture, int depth, bool isGr
                                                    isGreen ? RgbColor{155, 255, 155} : RgbColor{});
     if (swirl == nullptr) return;
     for (auto& four : swirl->motes) {
-        // Each mote of the group starts to circle at a random angle. The four angles are taken from the
-        // second mote, which has random angles that nothing else uses.
+        // Gives each mote of the group a random direction. The numbers come from the two `Swing` fields of
+        // the second mote: they are random, and nothing else uses them.
         const auto& [place, x, z] = static_cast<Mote&>(four[1]);
         const float directions[kMotesPerGroup] = {x.angle, x.target, z.angle, z.target};
         for (int i = 0; i < kMotesPerGroup; ++i) {

@@ -12,8 +12,8 @@ constexpr float kMiddle = 5;  // Height of the owner's centre above the ground.
 struct Needle {
     NeedleColors colors;
     enum { kApproaches, kSwirls, kCircles } flight = kApproaches;
-    // In ticks. `age` starts at a random number from -100 to 0, and the needle gets brighter until `age` is
-    // 19. So some needles become brighter than others. `swirled` is the time that the needle has spent in the
+    // In ticks. `age` starts at a random number from -100 to 0. The needle's alpha rises until `age` is 19,
+    // so needles that start at a lower age become brighter than others. `swirled` counts the ticks in the
     // flight `kSwirls`.
     int age = 0, swirled = 0;
     // In degrees. The needle flies in a plane through the north-south axis. `plane` is the angle between this

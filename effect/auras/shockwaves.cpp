@@ -155,9 +155,8 @@ void UpdateStream(CEffectPrim& prim) {
 struct BandEdge {
     Vec3 inner, outer;
 };
-// Adds a piece of a band that shows the whole texture once. Because the texture moves along the band, the end
-// of the texture is usually somewhere inside the piece. So the piece is drawn as two quads, which meet there.
-// Returns the edge at which the next piece begins.
+// Adds a piece of a band as two quads. The texture moves along the band, and the quads meet where the texture
+// ends and begins again. Returns the edge at which the next piece begins.
 BandEdge AddBandPiece(const CEffectPrim& prim, const Stream& stream, const BandEdge& from,
                       const BandEdge& way, const Matrix& view) {
     const float phase = stream.phase, cut = 1 - phase;

@@ -12,8 +12,9 @@ namespace {
 
 struct Fall {
     int alpha = 0;
-    bool isAcross = false;  // The wall runs from north to south, not from west to east.
-    float height = 1;       // 1 is the usual height, 0.5 is half of it.
+    // If true, the wall runs from north to south. If false, it runs from west to east.
+    bool isAcross = false;
+    float height = 1;  // 1 is the usual height, 0.5 is half of it.
     struct Sheet {
         float width = 0, depth = 0;  // `depth` is the distance behind the fall's centre.
         // The ticks in which a texture moves by its own height. 0: it doesn't move.
@@ -111,7 +112,8 @@ CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictur
 
 }  // namespace
 
-// The effect's first parameter makes the waterfall lower: 20 halves its height.
+// If the effect's first parameter is above 10, the waterfall is lower than usual: 20 gives half the height,
+// 40 a quarter.
 void ShowWaterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater) {
     constexpr float kFullHeight = 10;
     const FallSize size{

@@ -27,8 +27,7 @@ inline constexpr LayeredLook  //
 struct WordPart {
     LayeredLook look;
     float radius;
-    float firstLetterX;  // Position of the first letter, to the right of the owner. Negative values are to
-                         // the left.
+    float firstLetterX;  // How far to the right of the owner the first letter is. Negative: to the left.
     float spacing;       // From one letter to the next.
     // Ticks until the first letter appears. The others follow one by one.
     int delay = 0;

@@ -19,7 +19,8 @@ enum PlateSide : int {
     kPlateAside,  // As drawn, but beside the owner's head.
 };
 struct PlateShape {
-    // In degrees. The direction from the centre to each corner is the emblem's angle minus this one.
+    // In degrees. Each number is subtracted from the emblem's angle, which gives the direction from the
+    // centre to that corner.
     int corners[4];
 };
 inline constexpr PlateShape kSquarePlate{{0, 90, 180, 270}}, kHighPlate{{0, 60, 180, 240}},

@@ -112,7 +112,7 @@ void Steer(ReturningItem& boomerang, const Vec3& home) {
             boomerang.place.y -= boomerang.speed * boomerang.slope;
     }
 }
-// A boomerang of a volley only fades in and out on its way.
+// The boomerangs of a volley fly straight on and don't come back, so this only fades them in and out.
 void Steer(ThrownItem& boomerang, const Vec3& /*home*/) {
     constexpr int kFadeInEnd = 5, kFadeOutStart = 15;
     if (boomerang.age <= kFadeInEnd) boomerang.alpha = std::min(boomerang.alpha + 45, 255);

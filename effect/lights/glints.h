@@ -8,7 +8,7 @@
 
 inline constexpr int kUpright = 45;  // In degrees. At 0, the square stands on a corner.
 
-// If the glints of an element need more fields, derive a struct from this one.
+// If a type of glint needs more fields, derive a struct from this one.
 struct Glint {
     Vec3 place{};    // Relative to `CEffectPrim::m_pos`, unless `isAbsolute` is set.
     float size = 0;  // Half of the diagonal.

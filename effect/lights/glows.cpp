@@ -58,7 +58,7 @@ void DrawBubbles(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kBubbleSwarm{UpdateBubbles, DrawBubbles};
 
-// Decodes a colour from six decimal digits: red, green and blue in per cent. 0 gives white.
+// Decodes a colour from six decimal digits: two each for red, green and blue, in per cent. 0 gives white.
 RgbColor DecodeColor(float digits) {
     const int value = static_cast<int>(std::clamp(digits, 0.0f, 999999.0f));
     const auto part = [](int percent) { return std::min(percent * 257 / 100, 255); };
@@ -197,7 +197,7 @@ void UpdateTree(CEffectPrim& prim) {
 }
 
 void DrawTree(CEffectPrim& prim, const Matrix& view) {
-    // `kMiddle` is the height of the centre. With it, the tree stands on the ground.
+    // `kMiddle` is the height of the tree's centre above the ground.
     constexpr float kSize = 36, kPulse = 0.05f, kMiddle = 24;
     const auto& tree = prim.GetState<Tree>();
     Glint glint{.place = {0, -kMiddle, 0}, .size = kSize, .alpha = tree.alpha, .color = {205, 255, 205}};

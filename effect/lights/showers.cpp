@@ -25,7 +25,7 @@ static_assert(IsIndexedBy(kShowerColors, &ShowerColor::colors));
 struct ThrownPiece {
     int age = 0, alpha = 0;
     int colors = kShowerSky;
-    float far = 12;  // Distance from the target, which is the element's origin.
+    float far = 12;  // Distance from the target.
     float speed = 0;
     int heading = 0, elevation = 0;
     int turn = 0, facing = 0;

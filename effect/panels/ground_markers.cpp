@@ -34,7 +34,8 @@ void ShowLastingMarker(CVexEffect& fx, const char* texture, float turn, const Rg
     marker.SetColor(color);
 }
 
-// The marker turns red. After that, again and again, it is pale for 20 ticks and then turns red.
+// First turns the marker red. Then repeats two steps: the marker is white for 20 ticks, and gradually turns
+// red.
 void UpdateLockOn(CEffectPrim& prim) {
     constexpr int kRed = 250, kFirst = 150, kPalest = 254, kStep = 15, kRests = 20;
     constexpr int kAgain = kFirst / kStep, kRound = kRests + kPalest / kStep;

@@ -63,7 +63,8 @@ struct Shaft {
     bool fadesIn = false, fadesOut = false;
     int age = 0, alpha = 0;
     int turn = 0;
-    float radius = 0, meanRadius = 0;  // The radii of the shafts 1 and 3 swing around `meanRadius`.
+    // Only the radii of the shafts 1 and 3 change: they swing around `meanRadius`.
+    float radius = 0, meanRadius = 0;
     Vec3 foot, top;
 };
 
@@ -99,8 +100,8 @@ constexpr PrimType kShafts{UpdateShafts, DrawShafts};
 }  // namespace
 
 void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
-    // The radii of the shafts 1 and 3 swing (see `UpdateShafts`). Shaft 3 is as narrow as shaft 0. It starts
-    // a quarter of a swing ahead, so that it doesn't swing together with shaft 1.
+    // Shaft 3 is as narrow as shaft 0. The radii of the shafts 1 and 3 swing (see `UpdateShafts`). Shaft 3
+    // starts a quarter of a swing ahead, so that both don't grow and shrink together.
     constexpr int kInnermost = 3;
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kShafts, {"effect\\cloud11.tga"});
     if (prim == nullptr) return;

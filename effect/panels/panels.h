@@ -83,9 +83,9 @@ struct BreathingWalls {
     int alpha, end;
 };
 void ShowBreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls);
-// Two boxes of light, one inside the other. Brighter pieces of the length `runner` run along the walls of
-// both. `half` is half of the inner box's side. The walls of the inner box sink from the tick `end` on, those
-// of the outer box from `outerEnd` on.
+// Two boxes of light, one inside the other. `half` is half of the inner box's side. Brighter pieces of light
+// run along the walls, and `runner` is their length. The walls of the inner box sink from the tick `end` on,
+// those of the outer box from `outerEnd` on.
 struct PrisonWalls {
     float half, runner;
     int end, outerEnd;

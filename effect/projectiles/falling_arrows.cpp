@@ -15,8 +15,8 @@ namespace {
 
 constexpr int kFirstArrow = 12, kEvery = 10;
 
-// What the effect knows of its arrows: the position of the newest one, at which sparks start, and whether one
-// of them has just landed, so that a splash must appear.
+// The state of the effect. `place`, `yaw` and `pitch` are those of the newest arrow: sparks start there.
+// `hasLanded` is set when an arrow lands, so that a splash appears.
 struct ArrowRain {
     Vec3 place;  // Relative to the owner.
     float yaw = 0, pitch = 0;

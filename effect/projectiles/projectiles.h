@@ -47,16 +47,19 @@ void ShowSweepingArcs(CVexEffect& fx);
 enum SparkColors : int { kSparksGold, kSparksRed, kSparksBlue };
 void ShowBouncingSparks(CVexEffect& fx, SparkColors colors);
 struct ThrownStreaks {
-    int first, last;         // Four streaks start in each of these frames.
+    int first, last;         // Four streaks start in each frame from `first` to `last`.
     int delay, delaySpread;  // In ticks.
     float width = 0.1f;
     int alphaSpread = 121;
     int radius = 6, radiusSpread = 6;  // Half of the distance that a streak flies.
     float height = 0.8f;               // The smallest height of the arch, as a multiple of the radius.
     int trail = 4;
-    bool isWhite = true;       // White with a blue halo. Otherwise golden.
+    // If true, the streaks are white with a blue halo. If false, they are golden, or blue if `areDrawnOut` is
+    // set.
+    bool isWhite = true;
     bool areDrawnOut = false;  // The trail has its full length from the beginning.
-    bool fleeTarget = false;   // Away from the target, instead of in all directions.
+    // If true, the streaks fly away from the target. If false, they fly in all directions.
+    bool fleeTarget = false;
 };
 void ShowThrownStreaks(CVexEffect& fx, const ThrownStreaks& streaks);
 struct GroundStreakLook {
@@ -67,7 +70,7 @@ struct GroundStreakLook {
     float width, widthSpread;
     float lift, liftSpread;
     float length, lengthSpread;
-    bool getsThere;  // The distance to the target is added to the length.
+    bool getsThere;  // If true, the distance to the target is added to the length.
     RgbColor inner{}, outer{};
     int fadeInStep = 8, fadeOutStep = 4;  // The alpha gained and lost per tick.
     // The outer tube is this many times as thick as the inner one. 0: it is only a little thicker.

@@ -201,8 +201,8 @@ void ShowWindVolley(CVexEffect& fx) {
         if (wheel == nullptr) continue;
         auto& blades = wheel->Parts<SpinningBlade>();
         blades[0].place += place;
-        // The blades of the trail stand at random angles, because the first blade is only a line when seen
-        // from behind.
+        // Seen from behind, the first blade is only a thin line. The blades of its trail stand at random
+        // angles, so that the player sees at least some of them from there.
         for (std::size_t i = 1; i < blades.size(); ++i) blades[i].heading = Random(360);
     }
 }
@@ -232,7 +232,7 @@ void FadeBlades(CEffectPrim& prim) {
 constexpr int kStraightTicks = 5;
 constexpr int kNear = 3;  // In degrees.
 
-// The blade comes back if its target is gone.
+// If the target actor is gone, the blade flies back to where it started.
 void UpdateReturningBlade(CEffectPrim& prim) {
     constexpr int kReturned = 50;
     SpinningBlade& blade = prim.Parts<SpinningBlade>().front();

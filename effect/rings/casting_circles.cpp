@@ -5,7 +5,8 @@
 namespace {
 
 constexpr int kLastRounds = 30;  // In the last `kLastRounds` ticks of the circle, no band starts again.
-// In ticks. If an effect doesn't last longer, its bands appear one after the other.
+// In ticks. If an effect lasts no longer than this, its bands appear one after the other. Otherwise, they
+// appear all at once.
 constexpr int kShort = 60;
 
 template <int kAppears, int kStartTilt>

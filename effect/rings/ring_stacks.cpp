@@ -180,7 +180,7 @@ void ShowTiltedCurtains(CVexEffect& fx, const char* texture) {
                           .age = kRisesNow});
 }
 
-// ---- Twirls
+// ---- Twirls: tall bands that turn around the owner, and get wider and narrower
 
 namespace {
 

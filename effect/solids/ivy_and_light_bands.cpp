@@ -61,7 +61,7 @@ struct IvyLook {
     int alpha, latest;
 };
 
-// Launches 20 bands with different tilts: five elements with four bands each.
+// Launches 20 bands with different tilts: four in each of five `CEffectPrim` objects.
 void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color,
                const IvyLook& look) {
     for (int lean = 0; lean < 45; lean += 9) {
@@ -202,7 +202,8 @@ void UpdateGlowBand(CEffectPrim& prim) {
 }
 
 void DrawGlowBand(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kSteps = 20, kMiddleOfPicture = 101;  // A segment that shows the middle of the texture.
+    // For this segment number, `AddRingSegment` shows the middle of the texture.
+    constexpr int kSteps = 20, kMiddleOfPicture = 101;
     const auto& band = prim.GetState<AnimatedBand>();
     ForEachBandSegment(band, kSteps, 0, [&](int, const Vec3(&corners)[4]) {
         AddRingSegment(prim, kMiddleOfPicture, band.alpha, corners, view);

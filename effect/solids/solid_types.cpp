@@ -16,7 +16,8 @@ void UpdateCone(CEffectPrim& prim) {
     prim.m_yaw += prim.m_yawSpeed;
     prim.UpdateDirectionPitchFirst();
     prim.MoveAhead(-prim.m_speed);
-    prim.m_yaw += prim.m_yawSpeed;  // Cones turn twice as fast as other solids.
+    // The yaw changes twice per tick, so cones turn twice as fast as other solids.
+    prim.m_yaw += prim.m_yawSpeed;
     for (AnimatedValue* size : {&cone.base, &cone.top, &cone.height}) size->Step(prim.m_frame);
     cone.height.now = std::min(cone.height.now, cone.highest);
     if (cone.closes && prim.m_frame == prim.m_fadeStart)

@@ -117,7 +117,7 @@ Vec3 GetRandomPointAround(float radius, float depth) {
 }
 
 // With this speed and acceleration, a spike shoots up, slows down, and comes to rest after half of
-// `kRiseTicks`. Spikes that burst out disappear after `kRiseTicks`.
+// `kRiseTicks`.
 constexpr int kRiseTicks = 40;
 constexpr float kRiseSpeed = 3, kRiseAccel = kRiseSpeed / kRiseTicks * -2;
 

@@ -99,7 +99,7 @@ namespace {
 struct Box {
     int alpha = 0;
     int breath = 0, turn = 0;
-    int dimness = 0;  // The red and the green part of the colour.
+    int dimness = 0;  // Used for both the red and the green part of the colour.
 };
 
 void UpdateBox(CEffectPrim& prim) {

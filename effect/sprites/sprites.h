@@ -5,7 +5,7 @@
 
 // --- sprites_on_owner.cpp
 
-// Like `AnimateSprite`, but the element keeps its last motion instead of ending.
+// Like `AnimateSprite`, but the sprite keeps its last motion instead of disappearing.
 void AnimateSpriteAndHold(CEffectPrim& prim);
 
 struct OwnerSprite {

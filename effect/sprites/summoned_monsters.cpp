@@ -92,9 +92,9 @@ void ShowSummonedMonsters(CVexEffect& fx, const SummonedMonsters& summons) {
 namespace {
 
 struct Outlines {
-    Vec3 ways[3];  // How far each copy has drifted, in pixels.
+    Vec3 ways[3];  // How far three of the copies have drifted, in pixels.
     Interpolated<Vec3> shownWays[3]{};
-    std::array<Swing, 6> headings{};  // Two for each copy.
+    std::array<Swing, 6> headings{};  // Two for each copy: the first for its x, the second for its y.
 };
 
 void SwingHeadings(Outlines& outlines) {
