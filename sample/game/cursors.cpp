@@ -113,7 +113,7 @@ void AddCursors(GameFiles& files) {
         {kTip, kSlow, {DrawArrow}},
         {kBalloon, kSlow, {DrawBalloon}},             // Cursor 1: for talking to somebody.
         {kFinger, kSlow, {hand(false), hand(true)}},  // Cursor 2: over a button.
-        // No cursor: the mark under the actor that the player attacks or follows.
+        // Number 3 isn't a cursor, but the mark under the actor that the player attacks or follows.
         {kMark, kFast, {mark(9), mark(12), mark(15)}},
         {kMiddle, kSlow, {DrawTurn}},  // Cursor 4: while the camera turns.
         {kTip, kSlow, {DrawSword}},    // Cursor 5: over an enemy.

@@ -1,5 +1,5 @@
-// Adds the tables and scripts of `sample/data` to the game. They are UTF-8 with Unix line breaks there. The
-// game needs its own code page and Windows line breaks.
+// Adds the tables and scripts of `sample/data` to the game. Converts them from UTF-8 and Unix line breaks to
+// the code page and the Windows line breaks that the game needs.
 #include <filesystem>
 #include <fstream>
 #include <iterator>

@@ -40,8 +40,8 @@ Colors MakePeopleColors();
 // feet. An adult is 74 units high, which is 85 pixels in the sprite.
 class Doll {
 public:
-    // How a part is shaded. Cloth consists of balls, too, but it is shaded like a smooth surface. `kHangs` is
-    // for cloth on an upright figure, `kLies` for cloth on a figure that `LieDown` has laid on its back.
+    // How a part is shaded. All parts consist of balls, but cloth is shaded like a smooth surface. `kHangs`
+    // is for cloth on an upright figure, `kLies` for cloth on a figure that `LieDown` has laid on its back.
     enum Cloth { kFirm, kHangs, kLies };
 
     void AddBall(Vec3 center, Vec3 radii, Material material);

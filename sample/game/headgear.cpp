@@ -132,7 +132,7 @@ void AddHeadgear(GameFiles& files) {
                 headgear.build(doll, head);
                 plain.AddBall(head.center, head.radii, Material::Skin);
                 doll.AddOccluder(plain);
-                // Matters only while the person lies: then the body hides a part of the headgear.
+                // While the person lies, the body hides a part of the headgear.
                 doll.AddOccluder(MakePlainBody(joints));
                 return doll;
             });

@@ -24,8 +24,8 @@ void AddExchange(GameFiles& files) {
         painter.Fill(Box(x - 1, 3, 274, 312), style::kLine);
         painter.Fill(Box(x, 4, 272, 310), style::kPanel);
     }
-    // The window covers the right part of the left field with a text box, in which the player types an
-    // amount. The text box has the same grey as these fields, so its edge is invisible.
+    // The game places the text box for the player's zeny over the right part of the left field. Both fields
+    // have the same grey as this text box, so that its edge is invisible.
     for (const int x : {112, 392}) {
         constexpr int kEntryWidth = 112;
         style::DrawField(painter, x, 316, kEntryWidth, 16, 0xffe8e8e8);

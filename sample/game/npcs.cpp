@@ -14,8 +14,7 @@ namespace {
 
 constexpr int kFrames = 4;
 
-// The next functions add what an NPC carries and wears. What it holds is in its right hand, in front of the
-// body.
+// The next functions add what each NPC wears and carries. Things in the right hand are in front of the body.
 void AddMap(Doll& doll, const Joints& joints) {
     const Vec3 hand = joints.hands[0];
     doll.AddLimb(hand + Vec3{-5, 2, 2.5f}, hand + Vec3{6, 4, 2.5f}, 1.9f, 1.9f, Material::White);

@@ -72,7 +72,7 @@ void DrawStar(Painter& painter, Vec2 m, float r, Color color) { painter.Fill(Sta
 struct Emotion {
     const char* text;
     Color color;
-    // Draws a symbol instead of the text, unless it is null.
+    // Draws a symbol in place of the text. Null if the emotion shows its text.
     void (*draw)(Painter& painter, Vec2 middle, float radius, Color color) = nullptr;
 };
 // In the order of the sprite's actions.

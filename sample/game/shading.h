@@ -21,8 +21,8 @@ public:
     explicit Noise(unsigned seed, int period = 0) : m_seed(seed * 0x9e3779b9u), m_period(period) {}
 
     float At(float x, float y) const { return GetSmoothNoise(x, y, m_period); }
-    // Returns noise with finer noise on it. Each layer is half as large and half as strong as the layer
-    // before.
+    // Returns the sum of several layers of noise, from 0 to 1. Each layer is half as strong as the layer
+    // before, and its spots are half as large.
     float FractalAt(float x, float y, int layers) const;
 
 private:

@@ -15,7 +15,7 @@ namespace {
 
 constexpr Color kBlack = 0xff000000;
 
-// ---- Images. Clips add them to the colours behind them, so black is invisible
+// ---- Images. Black is invisible, because clips add the images to the colours behind them
 
 struct GlowPicture {
     const char* file;

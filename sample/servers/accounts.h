@@ -18,10 +18,10 @@ inline constexpr const char *kNeighbourName = "Hazel", *kSellerName = "Rowan", *
 struct SampleAccount {
     int id = 0;
     std::string password;
-    // Chosen at each login. With this key, the client proves to the other servers that it has logged in.
+    // Each login gets a new key. With it, the client proves to the other servers that it has logged in.
     std::uint32_t key = 0;
     std::vector<CHARACTER_INFO> characters;
-    // The keys of these maps are the ids of the characters.
+    // The items and the sheet of each character, by the character's id.
     std::map<std::uint32_t, SampleItemList> inventories, carts;
     std::map<std::uint32_t, CharacterSheet> sheets;
     SampleItemList storage;        // Shared by all characters of the account.

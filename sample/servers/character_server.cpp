@@ -43,7 +43,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
 }
 
 void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) {
-    constexpr int kPlanWithTime = 6;  // With this kind of billing, the client shows the time that is left.
+    constexpr int kPlanWithTime = 6;  // With this billing plan, the client shows how much paid time is left.
     constexpr int kMonth = 30 * 24 * 60 * 60;
     constexpr int kSlots = SampleAccounts::kSlots, kFirstPremium = kSlots, kLastUsable = kSlots - 1;
     PacketWriter list(kTellCharacters);

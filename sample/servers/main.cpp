@@ -1,6 +1,6 @@
 // Runs the servers of the sample game: `sample_servers [--until-left]`
-// With the option, they end when the last client has left. They also end if no client connects within 10
-// seconds, because the program that started the servers may have been ended meanwhile.
+// With the option, the servers end when the last client has left. They also end if no client connects within
+// the first 10 seconds, because the program that started them may have ended early.
 #include <cstdio>
 #include <cstdlib>
 #include <string_view>

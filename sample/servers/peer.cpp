@@ -20,7 +20,8 @@ bool Peer::Poll(std::uint32_t travelTime) {
 
 std::span<const std::uint8_t> Peer::TakePacket() {
     const auto size = ReadPacketSize(m_in);
-    // No packet can begin with these bytes, so nothing after them can be read, either.
+    // No packet begins with these bytes. So the beginning of the next packet can't be found, and everything
+    // that was received is dropped.
     if (size == 0) m_in.clear();
     if (!size || m_in.size() < *size) return {};
     const auto end = m_in.begin() + static_cast<std::ptrdiff_t>(*size);

@@ -14,7 +14,7 @@ public:
     platform::Socket& Socket() { return m_socket; }
 
     // Receives and sends what is waiting. Packets to the client are delayed by `travelTime` milliseconds.
-    // Returns false when the connection has ended. The client's last packets can still be taken then.
+    // Returns false when the connection has ended. `TakePacket` then still returns the client's last packets.
     bool Poll(std::uint32_t travelTime);
     // Returns the next complete packet, or an empty one if there is none. It is valid until the next call.
     std::span<const std::uint8_t> TakePacket();
@@ -34,8 +34,8 @@ private:
     platform::Socket m_socket;
     std::vector<std::uint8_t> m_in, m_packet;
     std::deque<DelayedPacket> m_delayedPackets;  // Packets whose delay isn't over yet.
-    // Packets that are due. They are sent in one piece, because separate small ones would wait for each
-    // other.
+    // Packets that are due. They are sent together, because the system may hold back small pieces that are
+    // sent one by one.
     std::vector<std::uint8_t> m_out;
     bool m_closing = false;
 };

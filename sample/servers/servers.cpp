@@ -67,8 +67,8 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
     const auto offer = [&](const char* name, int type) {
         accept.U32(kLoopback).U16(m_character.listener.Port()).U16(type).FixedText(name, kNameBytes);
     };
-    // Until the player has chosen a server once, the client preselects the server whose index equals the
-    // service type in "clientinfo.xml", which is 1 here. So the open server has to be the second.
+    // The server that players can enter has to be the second one. The client preselects index 1, the service
+    // type in "clientinfo.xml", until the player has chosen a server once.
     offer("Moonrise (closed)", 3);
     offer("Sunrise", 0);
     peer.Send(accept);

@@ -12,7 +12,7 @@ local enemy = 0 -- the actor to attack, or 0
 -- isSent: whether the companion is on its way to a cell that the owner has chosen
 -- rest: for how many calls of `AI` in a row the companion has stood still on this way
 local isSent, rest = false, 0
-local waits = false -- whether the companion has arrived on that cell, and waits until the owner walks on
+local waits = false -- whether the companion has arrived on the chosen cell, and waits until the owner walks on
 local stays = false -- whether the companion stands by until the owner gives this order again
 
 local function Distance(a, b)
@@ -39,7 +39,7 @@ local function Obey(id)
 	end
 end
 
--- Obstacles may keep the companion from the chosen cell. So it has arrived as soon as it stands still for a while.
+-- The companion counts as arrived when it stands still for a while, because obstacles may keep it from the chosen cell.
 local function LookWhetherArrived(id)
 	rest = GetV(MOTION, id) == STANDS and rest + 1 or 0
 	if rest == 5 then isSent, waits = false, true end

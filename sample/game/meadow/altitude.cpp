@@ -16,8 +16,9 @@ namespace {
 
 constexpr int kOpen = 0, kBlocked = 1;
 constexpr float kCellSize = kCubeSize / 2;
-// The cells behind the door of the house. The camera looks down, so a click on the door falls on one of these
-// cells. Players can walk there, so their path leads through the door.
+// The cells behind the door of the house. Players can walk on them, although the house stands there. A click
+// on the door falls on one of these cells, because the camera looks down. So the player walks through the
+// door.
 constexpr Area kHallway{{kHouse.x - 5, kHouse.y - 16}, {kHouse.x + 5, kHouse.y + 9}};
 
 Vec2 MiddleOf(int column, int row) {

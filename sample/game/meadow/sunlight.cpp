@@ -35,9 +35,8 @@ Vec2 GetShadowShift() {
     return {light.x / light.y, light.z / light.y};
 }
 
-// Returns how dark the shadow of the volume is at `place`, from 0 to 1. The shadow is the volume's shape,
-// moved along `way` from its lower end to its top. The higher the part that casts the shadow, the softer the
-// edge.
+// Returns how dark the shadow of the volume is at `place`, from 0 to 1. The shadow of each part of the volume
+// is shifted by `way` for each unit of the part's height. Higher parts cast softer shadows.
 float ShadowAt(const PropVolume& volume, Vec2 way, Vec2 place) {
     constexpr int kSteps = 7;
     float darkest = 0;

@@ -1,5 +1,5 @@
-// The auction house. Items that were bought or not sold, and the zeny for sold ones, arrive by mail. Sellers
-// pay a fee for each hour.
+// The auction house. Buyers get their items by mail. Sellers get the zeny or the unsold item by mail, and pay
+// a fee for each hour.
 #include <algorithm>
 #include <utility>
 
@@ -170,7 +170,7 @@ void PlaceBid(Zone& zone, ZoneActor& player, ByteReader& in) {
     SendResult(player, kAuctionBidAccepted);
 }
 
-// Returns an item that the player has chosen for an auction, but not put up yet.
+// Gives the player back an item that was chosen for an auction, if the auction never began.
 void OnMapLoaded(Zone&, ZoneActor& player) { ReturnAuctionItem(player); }
 void Step(Zone& zone) {
     for (auto auction = zone.auctions.begin(); auction != zone.auctions.end();) {

@@ -22,8 +22,8 @@ constexpr std::uint32_t kMotion = 600, kFlinch = 300;
 // `user` using the skill and `target` flinching. So the server has to stop them, too.
 void HitWithSkill(Zone& zone, ZoneActor& user, ZoneActor& target, const Spell& spell, int damage,
                   int hits = 1) {
-    // With `kHitSkill`, clients show the hit without the skill's effects. This is right for actors beside the
-    // skill's main target.
+    // With `kHitSkill`, clients show the hit without the skill's effects. It is for actors that are hit in
+    // addition to the skill's main target.
     const HitType type = hits > 1 ? kHitMulti : spell.targetId == target.id ? kHitSkillMulti : kHitSkill;
     for (ZoneActor* actor : {&user, &target}) StopWalking(zone, *actor);
     TurnTo(user, target.position.cell);

@@ -43,7 +43,7 @@ void SendSkillPoints(const ZoneActor& player);
 // Sends the stats and all values that depend on them and on the equipment.
 void SendStats(ZoneActor& player);
 
-// A skill that must be learned before another one.
+// What players need before they can learn a skill: another skill, with at least this level.
 struct SkillNeed {
     int skillId = 0, level = 0;
 };

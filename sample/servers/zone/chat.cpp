@@ -48,8 +48,8 @@ void SendWhisper(const ZoneActor& to, const std::string& from, const std::string
     Zone::Send(to, PacketWriter(kTellWhisper).FixedText(from, kNameBytes).U32(0).Text(text));
 }
 
-// Lets a player controlled by the server reply, but only once in a while. The player's client may also be set
-// to reply automatically, and then the two would go on forever.
+// Lets a player controlled by the server reply, but only once in a while. Otherwise, a client that is set to
+// reply automatically would keep the conversation going forever.
 void AnswerWhisper(ZoneActor& actor, const ZoneActor& player) {
     constexpr std::uint32_t kPause = 5000;  // In milliseconds.
     const std::uint32_t now = timeGetTime();

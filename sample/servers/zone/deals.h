@@ -12,7 +12,7 @@ struct Exchange {
         int index, count;
     };
     int partnerId = 0;  // 0 if the player isn't trading.
-    int askedBy = 0;    // The player who waits for an answer to a trade request, or 0.
+    int askedBy = 0;    // The id of the player who has asked for a trade and waits for the answer, or 0.
     std::vector<Item> items;
     int zeny = 0;
     bool isLocked = false, isAgreed = false;

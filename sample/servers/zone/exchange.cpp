@@ -25,9 +25,9 @@ bool CanTrade(const ZoneActor& player, const ZoneActor* other) {
            other->pose != Pose::IsDead;
 }
 
-// Call this when `next` requests a trade from `player` or begins one with them. Refuses the earlier request
-// that `player` hasn't answered yet, because the client stops showing it. If that request came from `next`,
-// it is dropped without a refusal.
+// Refuses the trade request that `player` hasn't answered yet, because the client stops showing it. Call this
+// when `next` requests a trade from `player`, or begins one with `player`. An earlier request from `next` is
+// dropped without a refusal.
 void RefuseFormerRequest(Zone& zone, ZoneActor& player, const ZoneActor& next) {
     const ZoneActor* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
     if (asker != nullptr && asker != &next) SendExchangeAnswer(*asker, kExchangeOtherAsked, &player);
@@ -65,7 +65,7 @@ void RequestExchange(Zone& zone, ZoneActor& player, ByteReader& in) {
 void AnswerExchange(Zone& zone, ZoneActor& player, ByteReader& in) {
     const int askerId = std::exchange(player.exchange.askedBy, 0);
     const bool isWilling = in.U8() == kExchangeAccepted;
-    // The request isn't open any more, for example because a trade has begun meanwhile.
+    // There is nothing to answer any more, for example because a trade has begun meanwhile.
     if (askerId == 0) return;
     ZoneActor* asker = zone.Find(askerId);
     if (!CanTrade(player, asker)) {

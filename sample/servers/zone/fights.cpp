@@ -12,7 +12,8 @@
 
 namespace {
 
-// In cells. Clients attack from one cell farther than the range that they get from the server.
+// The range of attacks, in cells. Clients attack from one cell farther than the range that the server sends.
+// So the server sends `kReach - 1`.
 constexpr int kReach = 2;
 // In milliseconds. `kMotion` is the length of the attacker's animation, and `kFlinch` that of the target's
 // flinch.

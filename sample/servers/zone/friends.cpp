@@ -1,4 +1,4 @@
-// Friend lists. Friends see when the other one comes or leaves. Players controlled by the server accept every
+// Friend lists. Players see when their friends come or leave. Players controlled by the server accept every
 // request.
 #include <algorithm>
 #include <utility>

@@ -1,4 +1,4 @@
-// Handles the requests of the pages in the guild window: members and positions, notice and emblem, skills,
+// Handles the requests of the pages in the guild window: members and their ranks, notice and emblem, skills,
 // allies and enemies.
 #include <algorithm>
 
@@ -76,7 +76,7 @@ void SendAvailablePages(Zone& zone, ZoneActor& player, ByteReader&) {
     if (FindGuild(zone, player) != nullptr) Zone::Send(player, PacketWriter(kTellGuildPages).U32(kAllPages));
 }
 
-// --- Positions, notice and emblem, which only the master can change
+// --- Ranks ("positions"), notice and emblem. Only the guild's master can change them
 
 void SetPositions(Zone& zone, ZoneActor& player, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;

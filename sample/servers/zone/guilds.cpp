@@ -197,8 +197,8 @@ void SendNotice(const SampleGuild& guild, const ZoneActor& player) {
                notice.FixedText(guild.noticeTitle, kNoticeTitleBytes).FixedText(guild.notice, kNoticeBytes));
 }
 
-// Makes the next step send the positions of all members again, because a new member or a member on a new map
-// doesn't know them.
+// Makes the next step send again where all members are on the map. Call this for a new member or a member on
+// a new map, who doesn't know it yet.
 void ResendMemberPositions(SampleGuild& guild) {
     for (SampleGuildMember& member : guild.members) member.x = -1;
 }

@@ -30,7 +30,7 @@ struct SampleGuild {
     int id = 0;
     std::string name;
     std::vector<SampleGuildMember> members;    // The master is the first.
-    std::vector<GuildPositionInfo> positions;  // The master's position is the first.
+    std::vector<GuildPositionInfo> positions;  // The ranks in the guild. The master's rank is the first.
     std::string noticeTitle, notice;
     std::vector<std::uint8_t> emblem;
     int emblemVersion = 0;
@@ -60,7 +60,7 @@ void AddGuildMember(Zone& zone, SampleGuild& guild, ZoneActor& newcomer);
 bool SendFullName(Zone& zone, const ZoneActor& player, const ZoneActor& actor);
 
 // --- guild_pages.cpp
-void RemoveRelationsTo(Zone& zone, int guildId);  // Ends the relations of all other guilds to this one.
+void RemoveRelationsTo(Zone& zone, int guildId);  // Ends every alliance and hostility with this guild.
 void SendGuildSkills(Zone& zone, const SampleGuild& guild, const ZoneActor& player);
 void RaiseGuildSkill(Zone& zone, const ZoneActor& player, int skillId);
 inline constexpr int kFirstGuildSkill = 10000;

@@ -34,7 +34,7 @@ void ContinueStory(Zone&, ZoneActor& player, ByteReader&) {
     SendAnswerMenu(player, kInnkeeper, "Through the wood:Along the brook");
 }
 
-// The text from here on appears below the earlier text, because no new page of the dialogue begins.
+// The rest of the story appears on the same page of the dialogue, below the earlier lines.
 void ChooseWay(ZoneActor& player, int choice) {
     constexpr int kWood = 1;
     if (choice == kNoAnswerChosen) {

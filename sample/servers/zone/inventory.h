@@ -28,8 +28,8 @@ struct SampleItemList {
     int zeny = 1000;
     int ammunitionIndex = 0;          // The index of the ammunition in use, or 0.
     bool isEquipmentVisible = false;  // Whether other players may look at the equipment.
-    // Taken out of the inventory for a mail or an auction that the player is preparing. A count of 0 means
-    // that there is none.
+    // The items that the player has taken out of the inventory for a new mail or a new auction. If the count
+    // is 0, there is no such item.
     SampleItem mailItem{}, auctionItem{};
     int mailZeny = 0;
 

@@ -146,8 +146,8 @@ void ReturnMail(Zone& zone, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, PacketWriter(kTellMailReturned).U32(id).U16(isDone ? kIsDone : kIsNotDone));
 }
 
-// Returns what the player has attached to a mail, but not sent. Also creates the player's mailbox, so that
-// mail arrives even while the player is offline.
+// Gives back what the player has attached to a mail that was never sent. Also creates the player's mailbox,
+// so that mail arrives even while the player is offline.
 void OnMapLoaded(Zone& zone, ZoneActor& player) {
     ReturnAttachment(player, kResetMail);
     GetMailbox(zone, player.name);

@@ -5,7 +5,7 @@
 
 #include "world/paths/path_finder.h"
 
-// Returns null for an unknown map. This is the client's own path finder, so that the server and the clients
-// have every actor on the same cell.
+// Returns the path finder of the map, or null for an unknown map. The client uses the same path finder, so
+// the server and the clients have every actor on the same cell.
 CPathFinder* GetPathFinder(const std::string& map);
 bool IsWalkable(const std::string& map, const Cell& cell);

@@ -4,7 +4,7 @@
 #include "sample/game/gates.h"
 
 struct MonsterKind {
-    int job;  // Clients choose the sprite by this number.
+    int job;  // The class of the monster. Clients choose the sprite by this number.
     const char* name;
     int hp, damage;
     int speed;          // In milliseconds per cell.

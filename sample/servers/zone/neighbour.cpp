@@ -42,7 +42,7 @@ void Step(Zone& zone) {
 
 void Greet(Zone& zone, ZoneActor& player) {
     constexpr int kHello = 2;
-    constexpr int kOwnFont = 20;  // The first of the fonts that belong to the game itself.
+    constexpr int kOwnFont = 20;  // The first of the fonts in the game's data folder.
     const ZoneActor* neighbour = zone.Find(kNeighbour);
     if (neighbour == nullptr || neighbour->position.map != player.position.map) return;
     Zone::Send(player, PacketWriter(kTellEmotion).U32(kNeighbour).U8(kHello));

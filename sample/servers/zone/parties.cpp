@@ -58,7 +58,7 @@ void SendOptions(Zone& zone, const SampleParty& party) {
 void SendMemberChanges(Zone& zone, const SampleParty& party, SamplePartyMember& member) {
     const ZoneActor* actor = FindMemberActor(zone, member);
     const bool isOnline = actor != nullptr && actor->isOnMap;
-    if (actor != nullptr && !actor->isOnMap) return;  // The member is changing the map.
+    if (actor != nullptr && !actor->isOnMap) return;  // The member is loading a map.
     if (isOnline != member.isOnline || (isOnline && actor->position.map != member.map)) {
         member.isOnline = isOnline;
         if (isOnline) member.map = actor->position.map;
@@ -89,8 +89,8 @@ void Step(Zone& zone) {
     }
 }
 
-// Makes the next step send the health and positions of all members again, because a new member or a member on
-// a new map doesn't know them.
+// Makes the next step send the health of all members again, and where they are. Call this for a new member or
+// a member on a new map, who doesn't know it yet.
 void ResendMemberStates(SampleParty& party) {
     for (SamplePartyMember& member : party.members) {
         member.hp = -1;

@@ -1,5 +1,5 @@
-// Bookings: advertisements of players who look for a party, and the search for them. There is always a
-// booking of the neighbour, a player controlled by the server.
+// Party bookings. With a booking, players advertise that they look for a party. Others can search the
+// bookings. There is always a booking of the neighbour, a player controlled by the server.
 #include <algorithm>
 
 #include "platform/clock.h"

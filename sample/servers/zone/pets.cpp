@@ -107,7 +107,7 @@ void NamePet(Zone& zone, ZoneActor& player, ByteReader& in) {
     SendPetDetails(player, record);
 }
 
-// Shows everybody on the map what the pet says. The owner's client has chosen it.
+// Shows everybody on the map the reaction that the owner's client has chosen for the pet.
 void ForwardPetReaction(Zone& zone, ZoneActor& player, ByteReader& in) {
     if (const ZoneActor* pet = FindCompanion(zone, player, CompanionType::Pet))
         zone.SendToMapOf(player, PacketWriter(kTellPetReaction).U32(pet->id).U32(in.U32()));

@@ -112,8 +112,8 @@ void VisitShop(Zone& zone, ZoneActor& player, ByteReader& in) {
     Zone::Send(player, packet);
 }
 
-// Removes goods that are sold out from the list. A shop without goods closes. (`SellToStore` closes buying
-// stores.)
+// Takes `count` from the goods, and removes them from the list if none are left. Closes a shop without goods.
+// Buying stores are closed by `SellToStore`.
 void RemoveSoldGoods(Zone& zone, ZoneActor& owner, PlayerShop::Goods& goods, int count) {
     goods.count -= count;
     std::erase_if(owner.shop.goods, [](const PlayerShop::Goods& g) { return g.count == 0; });

@@ -12,7 +12,8 @@ namespace {
 
 enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kStats };
 constexpr int kHighestStat = 99, kHighestJobLevel = 10;
-// The weight that each character can carry. Ten times the weight that players see, as in packets.
+// The weight that each character can carry. Players see it as 2000, because packets hold ten times the
+// visible weight.
 constexpr int kMaxWeight = 20000;
 
 void SendValue(const ZoneActor& player, PlayerValue type, int number) {

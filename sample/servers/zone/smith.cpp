@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kSafeLevel = 2;  // Refining a weapon that has reached this level breaks it.
+constexpr int kSafeLevel = 2;  // Weapons can be refined up to this level. The next attempt breaks the weapon.
 
 // The number of iron lumps for a knife, which is the only thing that players can make here.
 constexpr int kIronNeeded = 2;
@@ -113,7 +113,7 @@ void RefineItem(Zone&, ZoneActor& player, ByteReader& in) {
     answer.U16(isRefined ? kIsDone : kIsNotDone).U16(item->index).U16(item->refineLevel);
     Zone::Send(player, answer);
     if (isRefined) return;
-    // The client only learns from the item list that the weapon is broken.
+    // Sends the item list, because only this list shows the client that the weapon is broken.
     PacketWriter stacks(kTellStacksV2), wearables(kTellEquipmentV3);
     WriteItemLists(GetInventory(player), stacks, wearables);
     Zone::Send(player, wearables);
@@ -135,8 +135,8 @@ int FindItemIndex(ZoneActor& player, int itemId) {
     return item == items.end() ? 0 : item->index;
 }
 
-// Shows the player what they can make here, which is only a knife. A player without iron first gets the
-// materials for one knife.
+// Offers the player to make a knife, the only product here. A player without iron first gets the materials
+// for one knife.
 void OfferCrafting(ZoneActor& player) {
     if (FindItemIndex(player, kIron) == 0) {
         for (const auto& [itemId, count] : {std::pair{kIron, kIronNeeded}, {kEmber, 1}, {kMoonSplinter, 2}})

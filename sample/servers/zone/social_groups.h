@@ -50,6 +50,7 @@ struct SampleBooking {
 struct SocialGroups {
     std::list<SampleParty> parties;
     std::list<SampleGuild> guilds;
-    std::map<std::uint32_t, std::vector<Friend>> friends;  // By the id of the character who has them.
-    std::map<int, SampleBooking> bookings;                 // By their ids.
+    // The friends of each character, by the character's id.
+    std::map<std::uint32_t, std::vector<Friend>> friends;
+    std::map<int, SampleBooking> bookings;  // By the numbers of the bookings.
 };

@@ -8,14 +8,15 @@
 namespace {
 
 int GetActorType(const ZoneActor& actor) {
-    // The client has no constant for this type. It recognises monsters by their job.
+    // The type of monsters. The client has no constant for it, because the client recognises monsters by
+    // their class.
     constexpr int kMonster = 5;
     if (actor.companionState.type != CompanionType::None) return static_cast<int>(actor.companionState.type);
     if (actor.kind != nullptr) return kMonster;
     return IsPlayerJob(actor.look.job) ? kTypePc : kTypeNpc;
 }
 
-// Writes the body state, the health state, and what the actor has with it, such as a cart.
+// Writes the body state, the health state, and extras such as a cart.
 PacketWriter& WriteConditions(PacketWriter& packet, const ZoneActor& actor) {
     packet.U16(0).U16(actor.condition.isPoisoned ? kHealthPoison : 0u);
     return packet.U32(actor.look.hasCart ? kOptionCart : 0u);

@@ -141,7 +141,7 @@ void StopWalking(Zone& zone, ZoneActor& actor);
 void TurnTo(ZoneActor& actor, const Cell& cell);
 void WarpPlayer(Zone& zone, ZoneActor& player, const MapPosition& position);
 int DistanceBetween(const Cell& a, const Cell& b);
-// Returns `position` itself if all cells around it are taken.
+// Returns a free cell around `position`, or `position` itself if there is none.
 Cell FindFreeCellBeside(Zone& zone, const MapPosition& position);
 // Returns `position` itself, or a free cell beside it if a player stands there.
 Cell FindCellWithoutPlayer(Zone& zone, const MapPosition& position);
