@@ -54,7 +54,8 @@ namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
 constexpr std::size_t kMaxPictureBytes = 64 << 20;
-// For players of this regional service, other programs read the client's folder from the settings.
+// Only for this regional service, the client saves the path of its folder in the settings, where other
+// programs read it.
 constexpr int kServiceWithClientPath = kVietnameseService;
 // After a long pause, the world doesn't catch up on all the ticks that it has missed.
 constexpr int kMaxTicksPerFrame = 60;
@@ -79,7 +80,7 @@ void ShowLoadingScreen() {
     ShowLoadProgress(0);
 }
 
-// Continues the chat log of an administrator. It begins a new file after each login.
+// Continues the chat log of an administrator. The first map after a login begins a new file.
 void ContinueChatLog() {
     if (!g_session.m_options.savesChat || !g_session.HasAccountRight(kAdminRight)) return;
     if (g_session.m_map.isFirstAfterLogin) g_chatLog.Start();

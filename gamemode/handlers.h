@@ -19,7 +19,8 @@ class CGameMode;
 using GamePacketHandler = void (*)(CGameMode&, ByteReader&);
 using GamePacket = PacketRow<CGameMode, GamePacketHandler>;
 
-// A request to the game mode (`ui/mode_messages.h`), for example `On<kModeEnterText, EnterText>`.
+// A table row with a request and its handler, for example `On<kModeEnterText, EnterText>`. The requests are
+// declared in `ui/mode_messages.h`.
 using GameMessage = RequestRow<CGameMode>;
 
 // A command that the player types with a slash, or starts by a key or a button. `a` and `b` are parameters

@@ -75,8 +75,8 @@ void OnSkillDelay(CGameMode&, ByteReader& in) {
     if (CGameActor* actor = FindActor(id)) actor->SetDelayEnd(milliseconds);
 }
 
-// Moves the actor to the cell. Does nothing if the actor is less than a cell away, because then it is already
-// on its way there.
+// Moves the actor to the cell at once. An actor that is less than a cell away is left alone, because it is
+// already walking there.
 void CorrectPosition(CGameActor& actor, const Cell& cell) {
     constexpr float kCellSize = 5;
     const GroundPoint place = ConvertToWorld(cell);
@@ -119,8 +119,8 @@ void UpdateEnemyMark(CGameActor& actor) {
         actor.Windows().MarkEnemy();
 }
 
-// Marks the actors of other sides as enemies. If the player's own side arrives last, the marks of all actors
-// are updated.
+// Marks the actors of other sides as enemies. When the player's own side arrives, the marks of all actors are
+// updated.
 void OnSide(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     in.Skip(kNameBytes);

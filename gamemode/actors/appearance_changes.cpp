@@ -35,7 +35,7 @@ void SetPlayerJob(const AppearanceChange& change) {
     g_session.m_skillBook.BuildTrees(change.value);
 }
 
-// Stores the player's appearance in the session, from which the windows and the next map take it.
+// Stores the player's appearance in the session. The windows and the next map read it there.
 void StorePlayerAppearance(const AppearanceChange& change) {
     PlayerAppearance& look = g_session.m_appearance;
     switch (change.type) {
@@ -102,8 +102,8 @@ void OnAppearanceChange(CGameMode&, ByteReader& in) {
     AppearanceChange change{in.U8(), 0, isFromNewPacket};
     change.value = isFromNewPacket ? in.I32() : in.U8();
     if (isFromNewPacket ? change.type == kAppearanceShield : change.type > kAppearanceShield)
-        // The newer packet sends the shield together with the weapon, so a value for the shield alone is
-        // ignored. The types after the shield only exist in the newer packet.
+        // In the newer packet, the value for the weapon contains the shield, so a separate shield is ignored.
+        // The older packet has no types after the shield.
         return;
     if (IsMe(id)) StorePlayerAppearance(change);
     CGameActor* actor = FindActor(id);
@@ -115,7 +115,7 @@ void OnAppearanceChange(CGameMode&, ByteReader& in) {
         unit->ChangeJob(change.value);
 }
 
-// Turns a monster or an NPC into another one. Its job selects the sprite.
+// Changes the kind (job) of a monster or an NPC, and loads the sprite for it.
 void OnChangeClass(CGameMode&, ByteReader& in) {
     CGameActor* actor = GetWorld()->GetGameActorById(in.I32());
     in.Skip(1);

@@ -19,7 +19,8 @@ void SayAttackLine(CGameActor& monster) {
     SayLine(monster, GetMonsterTalk(monster.GetJob(), kAttackEvent, kNoSkill, monster.m_gid));
 }
 
-// When an actor attacks a new target, monsters may say a line, and so may the player's pet.
+// A monster that attacks a new target may say a line. When the player attacks a new target, the player's pet
+// may react.
 void ReactToNewTarget(CGameMode& mode, CGameActor& attacker, const AttackRecord& attack) {
     constexpr int kPetPercent = 25;
     const bool isAttack = attack.type < kHitPickUp || attack.type > kHitStandUp;

@@ -26,7 +26,7 @@ struct LastingEffect {
     int endEffect = kNoEffect;  // Started when `effect` ends.
 };
 
-// For characters, these effects are only started here. They end by themselves or by other packets.
+// The effects of characters. This file only starts them. They end by themselves or by other packets.
 constexpr LastingEffect kCharacterEffects[] = {
     {1u << 3, kBlueFlamesEffect},   {1u << 4, kHardenedBodyEffect}, {1u << 12, kRedFlamesEffect},
     {1u << 12, kRedFlashEffect},    {1u << 13, kEchoRingsEffect},   {1u << 15, kOutlineEffect},

@@ -4,7 +4,7 @@
 #include <set>
 
 struct SkillUnits {
-    // The ids of the visible units. The server switches units of other players off and on by sending them
-    // again: a unit that is in this list becomes invisible, and the next packet shows it.
+    // The ids of the visible units. If the server sends another player's unit again while its id is in this
+    // list, the unit becomes invisible. The next packet for the unit shows it again.
     std::set<int> shownIds;
 };

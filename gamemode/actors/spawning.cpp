@@ -89,8 +89,8 @@ ActorRecord ReadActor(ByteReader& in, SpawnKind entry, unsigned fields) {
         record.guildId = in.I32();
         record.emblemVersion = in.I16();
         record.honour = in.I16();
-        // This must be read as a signed number, even if it has only 16 bits. If the highest bit is set, all
-        // bits above it are set, too, and `ApplyActorStatus` starts their effects.
+        // This is a signed number, even if it has only 16 bits. If the highest bit is set, all bits above it
+        // are set as well, and `ApplyActorStatus` starts their effects.
         record.virtue = (fields & kWide) != 0 ? in.I32() : in.I16();
     }
     record.performance = in.U8();
@@ -141,8 +141,8 @@ CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
     CWorld& world = *GetWorld();
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
-    // A new actor hasn't had a logic tick yet, so it takes the time of the player's last tick. The current
-    // server time wouldn't do: it is estimated, and may have been set back since that tick.
+    // A new actor hasn't had a logic tick yet, so it takes the time of the player's last tick. Don't use the
+    // current server time: it is estimated, and may be earlier than that tick.
     actor->m_lastServerTick = world.GetPlayer()->m_lastServerTick;
     if (IsMyHomunculus(record.id)) {
         g_session.m_homun.isPresent = true;
@@ -169,8 +169,8 @@ void ShowMemberHealth(CGameActor& actor) {
         actor.Windows().ShowHpBar(health->second.hp, health->second.maxHp);
 }
 
-// Updates the actor if it exists already, as the player's character always does. The server sends the same
-// packet for new and known actors.
+// Creates the actor, or updates it if it exists already. The server sends the same packet in both cases. The
+// player's character always exists already.
 void SpawnOrUpdateActor(CGameMode& mode, ActorRecord& record, SpawnKind entry, unsigned fields) {
     const bool isWalk = entry == kWalks;
     CGameActor* actor = FindActor(record.id);

@@ -1,5 +1,5 @@
-// Messages about the player's character: its ammunition, its achievements, and for testers a table of its
-// stats.
+// Messages about the player's character: its ammunition, its achievements, and a table of its stats for
+// people who test the game.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "platform/clock.h"
@@ -61,7 +61,7 @@ void OnAchievement(CGameMode& mode, ByteReader& in) {
         mode.m_notice.Show(DescribeAchievement(kind, value), Rgb(255, 0xc8, 0xc8), kTextSize);
 }
 
-// --- The table of stats, for testers
+// --- The table of stats, for people who test the game
 
 void OnStatSheet(CGameMode&, ByteReader& in) {
     int own[6], standard[6], v[14];

@@ -141,7 +141,7 @@ void OnPlayerValue(CGameMode& mode, ByteReader& in) {
 
 // --- Experience and money
 
-// For members of the staff. Reports how many more gains like this one the next level needs.
+// Tells members of the staff how many more gains of this size are needed for the next level.
 void ReportExpGain(std::uint32_t before, std::uint32_t now, std::uint32_t needed) {
     if (now == 0 || now == before || !g_session.HasAccountRight(kExperienceRight)) return;
     const std::int64_t gain = std::int64_t{now} - before;
@@ -161,7 +161,8 @@ void OnLargePlayerValue(CGameMode&, ByteReader& in) {
         case kValueJobExp: status.jobExp = value; break;
         case kValueNextBaseExp: status.nextBaseExp = value; break;
         case kValueNextJobExp: status.nextJobExp = value; break;
-        // This is the whole amount. Money that the player had set aside for a trade or a mail is included.
+        // The server's amount includes the zeny that the player has set aside for a trade or a mail. So the
+        // amounts that were set aside are reset.
         case kValueZeny:
             g_session.m_zeny = value;
             g_session.m_exchange.myZeny = 0;

@@ -55,8 +55,8 @@ void Show(CGameMode& mode, const BroadcastLine& line, int textSize = 12) {
 
 void OnBroadcast(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kMaxLength = 1023;
-    // The text may contain a name that is padded with zeros. So it doesn't end at the first zero, and only
-    // the zeros at its end are removed.
+    // The text may contain a name that is padded with zero bytes. So read on after the first zero byte, and
+    // remove only those at the end of the text.
     const auto bytes = in.Bytes(in.BytesLeft());
     std::string text(bytes.begin(),
                      bytes.begin() + static_cast<std::ptrdiff_t>(std::min(bytes.size(), kMaxLength)));
@@ -84,7 +84,7 @@ void OnColoredLine(CGameMode&, ByteReader& in) {
     if (!text.empty()) GetChat().AddLine(text, color, kind);
 }
 
-// Reads a string up to its zero, or to the end of the packet.
+// Reads a string up to the first zero byte, or to the end of the packet.
 std::string ReadZeroTerminatedText(ByteReader& in) {
     std::string text;
     while (!in.AtEnd()) {

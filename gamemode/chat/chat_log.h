@@ -1,4 +1,5 @@
-// A log of the chat for administrators. Its files are in the folder "Chat", and a file continues across maps.
+// A log of the chat for administrators, in the folder "Chat". When the map changes, the log continues in the
+// same file.
 #pragma once
 
 #include <string>

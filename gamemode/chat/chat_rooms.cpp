@@ -69,7 +69,8 @@ void OnRoomCreated(CGameMode& mode, ByteReader& in) {
     Report(MsgStr(kTextRoomOpened), kCyanColor);
     GetRoom() = {.info = rooms.wanted};
     GetRoom().info.memberCount = 1;
-    // The packet with the title above the player's head may have come first. It has the id of the room.
+    // The id of the room comes in the packet for the title above the player's head. That packet may have
+    // arrived already.
     for (const auto& [roomId, ownerId] : rooms.owners) {
         if (IsMe(ownerId)) GetRoom().info.roomId = roomId;
     }

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Unblocks the actor with this name. The player may have blocked the actor through the actor's menu.
+// Shows the public chat of the actor with this name again. The player may have hidden it in the actor's menu.
 void StopIgnoringActor(const CGameMode& mode, const std::string& name) {
     g_session.m_chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));
 }

@@ -22,7 +22,7 @@ void SendLine(PacketId packetId, const std::string& line, std::size_t bytes) {
     PacketWriter(packetId).Text(TruncateText(text, bytes)).Send();
 }
 
-// Returns the line as it may be sent, or an empty string if it must not be sent.
+// Returns the line, truncated if it is too long. Returns an empty string if the line must not be sent.
 std::string GetSendableLine(CGameMode& mode, const std::string& typed) {
     std::string line = TruncateText(typed, kInputBytes);
     if (g_session.IsChatBanned() || HasForbiddenWord(line) || line.empty()) return {};

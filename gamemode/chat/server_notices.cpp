@@ -36,7 +36,7 @@ void ReportCodedText(std::span<const CodedText> texts, int code, TextColor color
     if (const TextId text = FindTextForCode(texts, code); text != kNoText) Report(MsgStr(text), color, kind);
 }
 
-// --- Packets with a code that selects one of a few texts
+// --- Packets with a number that selects one of a few texts
 
 void OnAilment(CGameMode&, ByteReader& in) { ReportCodedText(kAilmentTexts, in.I32(), kPink, kStatusLine); }
 void OnRecovery(CGameMode&, ByteReader& in) { ReportCodedText(kRecoveryTexts, in.I32(), kPink); }

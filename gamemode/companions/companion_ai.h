@@ -13,7 +13,7 @@
 #include "world/higher_layers.h"
 #include "world/space/cells.h"
 
-// Runs the AI script of a homunculus, too, not only of a mercenary.
+// Despite its name, this class also runs the AI script of a homunculus.
 class CMercenaryAI : public CompanionAi {
 public:
     explicit CMercenaryAI(AiKind kind);
@@ -64,8 +64,8 @@ private:
     std::vector<CommandedCompanion> m_sentCompanions;
     bool m_isLoaded = false;  // Whether loading was tried, even if it failed.
     bool m_isActing = false;  // True while the script's actions are carried out.
-    // The rest of a homunculus after a meal: when it began, and how long it takes. In milliseconds. The start
-    // is 0 while there is no rest.
+    // When the homunculus began to rest after a meal (0 if it isn't resting), and how long the rest takes. In
+    // milliseconds.
     std::uint32_t m_waitStart = 0, m_waitLength = 0;
     std::uint32_t m_lastAiCall = 0, m_lastAttack = 0;
     std::vector<std::pair<int, Numbers>> m_orders;  // The orders sent in this run of the script.

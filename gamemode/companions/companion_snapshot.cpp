@@ -153,7 +153,7 @@ bool CMercenaryAI::CouldUseSkillInSnapshot(int companionId) const {
     return sent != m_sentCompanions.end() && sent->canUseSkill;
 }
 
-// --- Commands that the script has read. They are cleared, unless the player has given others meanwhile
+// --- Commands that the script has read. Each is cleared, unless the player has replaced it meanwhile
 
 void CMercenaryAI::ConsumeCommand(int companionId, bool isNext) {
     CGameActor* companion = FindCompanion(companionId);

@@ -29,7 +29,8 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     mercenary.attackRange = in.I16();
 }
 
-// Single values. Their types have the same numbers as the values of the player's character.
+// A single value of the mercenary. `type` is the number that the server also uses for this value of the
+// player's character.
 struct MercenaryValue {
     int type;
     int MerInfo::*value;
@@ -38,7 +39,7 @@ constexpr MercenaryValue kMercenaryValues[] = {
     {5, &MerInfo::hp},    {6, &MerInfo::maxHp},        {7, &MerInfo::sp},
     {8, &MerInfo::maxSp}, {53, &MerInfo::attackDelay},
 };
-// The attack and hit values are elements of `stats`.
+// The types of the attack and hit values, and their indexes in `stats`.
 constexpr std::pair<int, std::size_t> kStats[] = {{41, 0}, {49, 2}};
 
 void OnMercenaryValue(CGameMode&, ByteReader& in) {

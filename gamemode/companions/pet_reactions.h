@@ -1,4 +1,4 @@
-// What the player's pet says about events, and lines that pets and monsters say.
+// How the player's pet reacts to events, and how pets and monsters say a line.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// The members of the player's guild: who joins and leaves, who is online, and which positions they have.
+// The members of the player's guild: who joins and leaves, who is online, and which rank each member has.
 // Members on the map are marked on the minimap.
 #include "gamemode/guild/guild_members.h"
 

@@ -1,5 +1,5 @@
-// Packets about the player's guild: its record, emblem and notice, its positions, its allies and enemies, and
-// expelled members.
+// Packets about the player's guild: its record, emblem and notice, the ranks of its members, its allies and
+// enemies, and expelled members.
 #include "core/emblem_res.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
@@ -28,7 +28,7 @@ void SetPlayerGuild(int guildId, int emblemId) {
 
 // --- The guild
 
-// After the longer packet, all members count as online until the list of members is known.
+// After the longer packet, `onlineCount` is the number of all members until the list of members arrives.
 template <bool isLong>
 void OnGuildDetails(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();
@@ -67,7 +67,7 @@ void RequestGuildIfUnknown(CGameMode&, int guildId) {
 void OnMembership(CGameMode& mode, ByteReader& in) {
     Guild& guild = g_guild.Edit();
     RequestGuildIfUnknown(mode, in.I32());
-    guild.pageMask = -1;  // A new position may open other pages, so the guild window asks for them again.
+    guild.pageMask = -1;  // A new rank may allow other pages, so the guild window asks for them again.
     guild.emblemId = in.I32();
     const std::uint32_t rights = in.U32();
     guild.mayInvite = (rights & kGuildMayInvite) != 0;
@@ -142,7 +142,7 @@ void OnExpulsions(CGameMode&, ByteReader& in) {
     }
 }
 
-// --- Positions. Their titles come in another packet than their rights, before or after it.
+// --- Ranks of members ("positions"). Titles and rights come in separate packets, in any order
 
 void UpdatePositionTitles(Guild& guild) {
     for (GuildPositionInfo& position : guild.positions)

@@ -1,5 +1,5 @@
 // Requests about guilds: to found one, invite, leave, expel, or become allies. The master also changes the
-// positions, the notice and the emblem.
+// ranks, the notice and the emblem.
 #include <algorithm>
 
 #include "core/service.h"

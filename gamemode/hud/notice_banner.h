@@ -1,4 +1,5 @@
-// A notice in the upper centre of the screen. It closes 20 seconds after a notice was last shown.
+// A banner for notices in the upper centre of the screen. Each notice stays for 20 seconds, unless a newer
+// one replaces it.
 #pragma once
 
 #include <cstdint>

@@ -72,8 +72,8 @@ void OpenWhispers(CGameMode&, const MenuEntryRow&, int, const std::string& name)
     GetChat().OpenWhisperWindow(name, note);
 }
 
-// The command asks the server to block or unblock the name, and `ignoredNames` changes when the server
-// agrees. What the actor says in public is hidden by the client itself, so `ignoredActors` changes at once.
+// The command asks the server to block or unblock the name. `ignoredNames` changes when the server agrees.
+// `ignoredActors` changes at once, because the client itself hides the actor's public chat.
 void Ignore(CGameMode& mode, const MenuEntryRow& row, int targetId, const std::string& name) {
     ExecuteCommand(mode, row.a, {name});
     g_session.m_chat.ignoredActors.insert(targetId);

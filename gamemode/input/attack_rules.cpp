@@ -16,8 +16,8 @@
 
 namespace {
 
-// Returns whether a click is meant for players. That is the case with Shift, while clicks without Shift are
-// meant for monsters. For supporting skills it is the other way round.
+// Returns whether a click is meant for players and not for monsters. Attacks on players need Shift.
+// Supporting skills are the other way round: they need Shift for monsters.
 bool IsClickMeantForPlayers(const CGameMode& mode) {
     const bool helps = mode.m_targetMode.AimsAtActor() && g_supportSkillTarget;
     return platform::IsKeyDown(platform::kKeyShift) != helps;

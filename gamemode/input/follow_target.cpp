@@ -20,8 +20,8 @@ struct Following {
     std::uint32_t lastStep = 0;
     std::uint32_t lastSeen = 0;
     Cell lastCell{};  // The cell of the followed actor at the last step.
-    // Whether the player has reached that cell. If the followed actor has left it, the next step needs no
-    // pause.
+    // Whether the player has reached `lastCell`. If the followed actor has left that cell by then, the player
+    // walks on without a pause.
     bool hasArrived = false;
 } g_following;
 

@@ -32,7 +32,7 @@ void Turn(CGameMode&, int body, int head) { PacketWriter(kAskTurn).U16(head).U8(
 void SendAction(CGameMode&, PlayerAction act, int target) {
     const bool isAttack = act == kAttackOnce || act == kAttackOn;
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
-        GetWorld()->GetPlayer()->EndAction();  // Otherwise the character would try again and again.
+        GetWorld()->GetPlayer()->EndAction();  // Otherwise the character would keep trying to attack.
         Report(MsgStr(kTextCannotAttackRiding), kRefusalColor);
     } else {
         PacketWriter(kAskAct).U32(target).U8(act).Send();

@@ -57,10 +57,10 @@ bool IsCursorOnPlayer(const CPlayer& player, const MouseFrame& mouse, const Cell
     return side > 90 && side < 270;
 }
 
-// Returns a new destination for the player while the button is held, or nothing if the old one stays. The
-// destination can change every 600 milliseconds, and at once when the player stands or has nearly arrived. A
-// player who has nearly arrived is sent one cell beyond the cursor, so that they don't stop there for a
-// moment.
+// Returns a new destination for the player while the button is held, or nothing if the old destination stays.
+// The destination can change every 600 milliseconds, and at once when the player stands or has nearly
+// arrived. If the player has nearly arrived, the new destination is one cell beyond the cursor. Otherwise the
+// player would stop for a moment.
 std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mouse, const Cell& cell) {
     const CPlayer& player = GetPlayer();
     const PlayerIntent::Kind intent = player.GetIntent().kind;
@@ -90,8 +90,9 @@ void GoTo(const Cell& cell, PlayerIntent::Until until) {
     if (!goal) return;
     g_windowMgr.DeleteWindow(kMenuWnd);
     const bool isNearer = DistanceBetween(*goal, cell) < DistanceBetween(player.GetGoal(), cell);
-    // `goal` is the reachable cell nearest to the click. If the player's current destination is just as near,
-    // it stays. Otherwise a player in front of a wall would walk to and fro between two such cells.
+    // `goal` is the reachable cell nearest to the click. The player only walks there if `goal` is nearer to
+    // the click than the current destination. Otherwise a player in front of a wall would walk to and fro
+    // between two cells that are equally near.
     if (isNearer)
         GetPlayer().WalkTo(*goal, until);
     else if (!player.GetIntent().IsWalkTo(player.GetGoal()))

@@ -7,8 +7,8 @@
 
 class CGameMode;
 
-// Returns `kMouseUsed` if the click gave an order to a companion or chose the target of a skill, otherwise
-// `mouseUse`. Does nothing if `mouseUse` says that an actor or item has already used the click.
+// Does nothing if `mouseUse` is `kMouseUsed`, because something else has used the click. Returns `kMouseUsed`
+// if the click gave an order to a companion or chose the target of a skill, otherwise `mouseUse`.
 MouseUse ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseUse mouseUse);
 
 // Sends the player to the cell, or to a free cell near it. A player who sits or is in a chat room only turns

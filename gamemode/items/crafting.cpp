@@ -97,7 +97,7 @@ UIWindow* OpenListWindow(int windowId, ByteReader& in, std::size_t entrySize) {
 
 void OnProducts(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 8;
-    // The player may have chosen materials for a product of the last list.
+    // Puts back the materials that the player has chosen for a product of the last list.
     ReturnChosenMaterials();
     g_windowMgr.CloseWindow(kMakeTargetProcessWnd);
     UIWindow* const window = OpenListWindow(kMakeTargetListWnd, in, kEntry);

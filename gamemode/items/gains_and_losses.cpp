@@ -42,9 +42,9 @@ void ShowGain(ItemInfo item, int count) {
         Ask(*notice, kShowObtainedItem, item);
 }
 
-// When the player makes an item, the materials leave the inventory at once. If the server then reports their
-// removal, they must not be removed again. Returns how many of the `count` reported pieces are such
-// materials, and clears these in `usedUp`.
+// When the player makes an item, the client removes the materials from the inventory at once. If the server
+// then reports their removal, they must not be removed a second time. Returns how many of the `count`
+// reported pieces are such materials, and clears these in `usedUp`.
 int ConsumeUsedMaterials(ItemActions& acts, int index, int count) {
     // In milliseconds, after the item was made. If the server removes pieces later than this, they aren't its
     // materials.

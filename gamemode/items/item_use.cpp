@@ -22,7 +22,7 @@
 
 namespace {
 
-// Items that take the player to another place.
+// These items take the player to another place. A sitting player can't use them.
 constexpr int kNotWhileSitting[] = {601, 602, 605, 606, 611};
 
 bool CanUseItem(const CGameMode& mode, int index) {

@@ -63,7 +63,7 @@ void ShowWaitWindow(TextId text, bool canGiveUp) {
 // Closes an open modal box, because it asks about something on the old map.
 void CloseOpenMessageBox() { g_windowMgr.SetModalAnswer(kIdCancel); }
 
-// Two statuses bind the player to a place. A move ends them.
+// Removes the status that binds the player to one place. Call this when the player arrives at another place.
 void EndBindingStatus() {
     auto& statuses = g_session.m_statusEffects;
     const auto binding = std::ranges::find_if(statuses, [](const TimedStatus& status) {
@@ -92,8 +92,8 @@ void OnMapMove(CGameMode& mode, ByteReader& in) {
     SetArrivalCell(arrival.cell);
     EndBindingStatus();
     g_session.m_mapName = arrival.map;
-    // Compare with the loaded map, because a jump in a recording may have changed the session's map without
-    // loading it.
+    // Compare with the loaded map, not with the map in the session. When the player jumps to a later time of
+    // a recording, the session's map changes, but the map may not have been loaded.
     if (ToWorldFileName(arrival.map) == mode.GetWorldFile()) {
         mode.FadeOut();
         RebuildWorldObjects(mode);

@@ -17,7 +17,7 @@ constexpr std::size_t kDungeonNameBytes = 61;
 
 MemorialDungeon& GetDungeon() { return g_session.m_memorialDungeon; }
 
-// Without a name, the window doesn't open again until there is another dungeon.
+// Closes the window. It can't open again until there is another dungeon, because it needs a name.
 void ForgetDungeon() {
     g_windowMgr.CloseWindow(kMemorialDunWnd);
     GetDungeon().name.clear();

@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-using ActorNameLines = std::array<std::string, 4>;  // Name, party, guild, position in the guild.
+using ActorNameLines = std::array<std::string, 4>;  // Name, party, guild, rank in the guild.
 
 // Characters have other ids than actors. Guilds and crafted items contain the ids of characters, who may be
 // anywhere or offline. A name isn't requested again within 2.5 seconds, unless the response has arrived.

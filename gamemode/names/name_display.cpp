@@ -23,8 +23,8 @@ namespace {
 
 constexpr TextColor kItemColor = Rgb(255, 0xef, 0x95);
 constexpr TextColor kWeakColor = Rgb(0x9b, 0x9b, 0x9b);
-// The player's level minus the level of the monster. A monster is weak from `kWeakFrom` on, and strong below
-// `kStrongBelow`.
+// Limits for the player's level minus the monster's level. From `kWeakFrom` on, the monster counts as weak.
+// Below `kStrongBelow`, it counts as strong.
 constexpr int kWeakFrom = 16, kStrongBelow = -10;
 
 struct NameColors {

@@ -42,7 +42,8 @@ void Create(CGameMode&, const std::string& name) {
     g_session.m_party.newName = name;
 }
 
-// The window with the settings can be opened at any time. Without a name, there is no party to found.
+// Founds the party whose name `Create` has stored. The player can also open the window with the settings
+// without founding a party. Then there is no name, and nothing is sent.
 void SendNewParty(CGameMode&, bool isPickupFree, bool sharesItems) {
     const std::string name = std::exchange(g_session.m_party.newName, {});
     if (name.empty()) return;

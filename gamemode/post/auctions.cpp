@@ -100,8 +100,8 @@ void OnAuctionResult(CGameMode&, ByteReader& in) {
                                    {kTextAuctionNeedsItem, kRefusalColor}};
     const int result = in.U8();
     AuctionState& house = g_session.m_auction;
-    // With these results, the packet answers a bid or the end of another auction. The request to start an
-    // auction stays pending then.
+    // These results answer a bid, or the request to end an auction. They don't answer the request to start an
+    // auction, which stays pending.
     const bool isForOther = result >= kAuctionHasBids && result <= kAuctionBidTooLow;
     if (!isForOther && house.request.End() && result == kAuctionDone) house.item.Edit() = {};
     if (result == kAuctionBidAccepted) house.isOutdated = true;

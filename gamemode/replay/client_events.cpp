@@ -38,8 +38,8 @@ UIWindow* FindEventWindow(int id, std::span<const int> others) {
 void PressButton(CGameMode&, ByteReader& in) {
     int windowId = in.I32();
     const int a = in.I32(), b = in.I32(), c = in.I32(), d = in.I32();
-    // The recorded packets show the new shop, so pressing OK must not request the shop again. For a buying
-    // store, the press is ignored. For a shop, it only closes the window.
+    // The recorded packets already show the new shop, so pressing OK must not request it again. In the window
+    // for a buying store, OK does nothing. In the window for a shop, OK only closes the window.
     if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
     if (UIWindow* window = FindEventWindow(windowId, kButtonWindows))
@@ -91,7 +91,7 @@ void ReplayChatRoom(CGameMode& mode, ByteReader& in) {
     if (wasThereBefore && own.roomId == -1) own.roomId = room.roomId;
 }
 
-// Repeats only those requests that show something that no packet shows.
+// Repeats only the requests whose results aren't in the recorded packets.
 void ReplayRequest(CGameMode&, ByteReader& in) {
     const int request = in.I32(), first = in.I32(), second = in.I32(), third = in.I32();
     if (!in.Ok()) return;

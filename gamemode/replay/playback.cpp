@@ -84,10 +84,10 @@ void DispatchDuePackets(CGameMode& mode) {
     }
 }
 
-// Runs the world while the player jumps to a later time of the recording. To save time, most ticks are left
-// out: only one per second runs, and all of the last 16 seconds. Walking actors still move in every tick, so
-// that they stop at the right position. If the player leaves this map before the end of the jump, one tick
-// every 16 seconds is enough. These ticks remove the effects and actors that have ended.
+// Runs the world while the player jumps to a later time of the recording. To save time, only one tick per
+// second runs until the last 16 seconds of the jump, in which all ticks run. In the other ticks, only walking
+// actors move, so that they stop at the right position. If the player leaves this map before the end of the
+// jump, one tick every 16 seconds is enough to remove the effects and actors that have ended.
 void StepWorldWhileSeeking(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
     const std::uint32_t interval = replay.IsSkippingMapChanges() ? 16000 : 1000;  // In milliseconds.

@@ -29,7 +29,8 @@ struct StatePacketRow {
     int isOnAt = 0;
     // True if the server doesn't send the packet again when the player moves within the same map.
     bool isOfWholeMap = false;
-    // The window that shows this. If it was closed, the packet isn't recorded.
+    // The window that shows the contents of the packet. If the player has closed this window, the packet
+    // isn't recorded.
     int window = 0;
 };
 

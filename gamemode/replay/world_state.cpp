@@ -112,8 +112,8 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     Append(list, isWalking ? kWalkingActor : kStandingActor, packet);
 }
 
-// `AppendActor` writes the item in the actor's hand. For some actors, the client only knows the class of the
-// weapon. Only this older packet can contain a class.
+// Writes the class of the actor's weapon if the client doesn't know the item itself. `AppendActor` can only
+// write items, so this uses the older packet, which can contain a class.
 void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
     const int weapon = actor.GetWeaponId();
     if (weapon == kBareHands || !IsWeaponClass(weapon)) return;
@@ -159,7 +159,8 @@ void WriteActorState(CGameMode& mode, Bytes& list) {
     };
     append(*GetWorld()->GetPlayer());
     for (const CGameActor* actor : GetWorld()->GetActors()) {
-        // In the recording, no packet would remove an actor that is already disappearing.
+        // Leave out actors that are already disappearing, because no packet in the recording would remove
+        // them.
         const bool isGoing = actor->m_fadeEndTime != 0 || actor->m_dieAfterHits;
         if (!isGoing) append(*actor);
     }

@@ -82,8 +82,8 @@ void AnimateCaster(CGameMode& mode, CGameActor& source, const Cast& cast, const 
 
 // --- The target
 
-// Returns whether the caster now counts as attacking the target of its skill (`m_targetId`). A caster that
-// supports a companion doesn't, except on maps where players fight each other.
+// Returns whether the target of the skill becomes the caster's attack target (`m_targetId`). A companion
+// doesn't become one through a supporting skill, except in duels and guild wars.
 bool BecomesTarget(const CGameActor& target, int skillId) {
     const CWorld& world = *GetWorld();
     const bool isCompanion = CountsAsMercenary(target.GetJob()) || target.m_objectType == kTypeMercenary;

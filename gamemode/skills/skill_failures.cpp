@@ -43,7 +43,8 @@ constexpr CodedText kReasonTexts[] = {
     {51, 54, kTextSkillRefusal51}, {57, kTextSkillRefusal57}, {60, kTextSkillRefusal60},
     {79, kTextSkillRefusal79}, {80, 82, kTextSkillRefusal80}, {83, kTextNoShopNorRoomHere},
 };
-// The basic skill stands for many things that beginners can't do yet. The code says which one was refused.
+// Beginners can't do many things until their basic skill has a higher level. `Refusal::value` says which of
+// these things was refused.
 constexpr CodedText kBasicSkillTexts[] = {
     {0, 6, kTextBasicSkillTooLow0}, {7, kTextBasicSkillTooLow7}, {8, kTextBasicSkillTooLow8},
 };

@@ -169,7 +169,8 @@ void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();
-    // `kSkillDelayStatus` always ends, so `kEndlessStatus` is a normal duration there.
+    // `kEndlessStatus` means that the status has no end. Only for `kSkillDelayStatus`, it is a normal
+    // duration.
     const bool isEndless = left == kEndlessStatus && change.statusId != kSkillDelayStatus;
     change.endTime = isEndless ? TimedStatus::kNoEnd : GetSessionGame().GetGameTime() + left;
     change.value = in.I32();

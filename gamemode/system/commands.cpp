@@ -29,10 +29,10 @@ namespace {
 
 // --- Lines that were typed into the chat
 
-// Returns the chat to which a typed line goes. `marked` is the chat that the player has selected for this
-// line, with "%" or "$" before it, or with Ctrl or Alt held. If the chat window sends to everybody, the line
-// goes to the marked chat. If the window sends to the party or the guild, the line goes there, or to
-// everybody if that chat is also the marked one.
+// Returns the request that sends a typed line to the right chat. `marked` is the chat that the player has
+// selected for this line only, with "%" or "$" before it, or with Ctrl or Alt held. If the chat window is set
+// to everybody, the line goes to the marked chat. If the window is set to the party or the guild, the line
+// goes there. Marking that same chat then sends the line to everybody.
 Request<void, std::string> ChooseChatRequest(ChatTarget marked) {
     const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guild->guildId != 0;
     if (g_session.m_options.isBattleChat) return kModeChannelChat;
@@ -129,8 +129,8 @@ void ShakeHead(CGameMode& mode, const GameCommand&, const ChatArguments&) {
 
 // --- Windows
 
-// Opens the window for a new chat room. If the player is setting up a shop, this only cancels the shop. While
-// the player's shop is open, no chat room can be opened.
+// Opens the window for a new chat room. While the player's shop is open, this only shows an error message.
+// While the player is setting up a shop, this only cancels the shop.
 void OpenChatRoomSetup(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));

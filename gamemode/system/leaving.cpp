@@ -42,7 +42,8 @@ void BackToLogin(CGameMode&) { GoToLogin(kStateLogin); }
 
 void ShowConnectionLost(CGameMode& mode) {
     mode.m_input.walkBlock.Begin();
-    // If packets are still held back, a new server has never let the player in.
+    // Packets are held back until the new server lets the player in. If that hasn't happened yet, the text
+    // says that the client couldn't connect.
     const bool wasWelcome = !GetConnection()->IsSendHeld();
     LeaveAfterMessage(mode, MsgStr(wasWelcome ? kTextConnectionLost : kTextCannotConnect), kModeBackToLogin);
 }
@@ -125,12 +126,14 @@ void RequestCharacterSelection(CGameMode& mode) {
 }
 
 void LeaveAfterServerTimeout(CGameMode& mode) {
-    constexpr std::uint32_t kSilence = 5000, kPause = kSilence / 2;  // In milliseconds.
+    // In milliseconds since the last packet. After `kSilence`, the connection counts as lost. Before
+    // `kPause`, it counts as working.
+    constexpr std::uint32_t kSilence = 5000, kPause = kSilence / 2;
     if (!mode.m_pendingExit.answer.HasTimedOut()) return;
     const std::uint32_t silence = timeGetTime() - GetConnection()->GetLastReceiveTime();
     if (silence >= kSilence) return LeaveGame(mode, mode.m_pendingExit.goal);
-    // The server still sends packets, but doesn't let the player leave. So the player plays on, and a later
-    // pause of the connection must not end the game.
+    // The connection works, but the server doesn't let the player leave. So the request is dropped. Otherwise
+    // a later interruption of the connection would end the game.
     if (silence < kPause) mode.m_pendingExit = {};
 }
 

@@ -41,7 +41,7 @@ std::string GetEndDay(const PaymentPlan& plan) {
                         end.month, end.day);
 }
 
-// Each bit of the code stands for a part of the plan.
+// Each bit of `plan.code` stands for a part of the plan.
 std::string DescribePackages(const PaymentPlan& plan) {
     const struct {
         int flag;

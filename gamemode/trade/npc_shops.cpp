@@ -175,7 +175,7 @@ void RequestDeal(CGameMode& mode, int npc) {
 
 enum EntryFormat { kCountAndId, kIndexAndCount };
 
-// Writes two numbers for each item, as `form` says.
+// Writes two numbers for each item. `form` says which ones.
 void SendItems(PacketWriter& packet, const ItemList& items, EntryFormat form) {
     for (const ItemInfo& item : items) {
         const auto count = static_cast<std::uint32_t>(item.count);

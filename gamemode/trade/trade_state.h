@@ -8,15 +8,19 @@
 #include "session/pending_request.h"
 
 struct TradeState {
-    std::string exchangePartnerName;  // The player's partner in the trade, or the player who was asked.
-    std::string requesterName;        // The last player who asked for a trade.
+    // The other player in the trade. Before the trade begins, the player who was asked for it.
+    std::string exchangePartnerName;
+    std::string requesterName;  // The last player who asked this player for a trade.
     struct Offer {
-        static constexpr int kAnyItem = -1;  // For offers from a recording, which doesn't contain the item.
-        int item;                            // The item's index, or `kZenyIndex`.
+        // Used for offers from a recording, which only contains the count.
+        static constexpr int kAnyItem = -1;
+        int item;  // The item's index, or `kZenyIndex`.
         int count;
     };
-    PendingRequest<Repeat::CostsPlayer> offer;  // The server accepts one offer at a time.
-    std::vector<Offer> pendingOffers;  // All offers that the server hasn't answered. Responses may be late.
+    // The request to add an item or zeny. Only one can be pending.
+    PendingRequest<Repeat::CostsPlayer> offer;
+    // All offers without a response. There can be several, because responses may come after a timeout.
+    std::vector<Offer> pendingOffers;
     bool locksOffer = false;  // Whether to lock the offer as soon as the server has accepted the zeny.
 
     PendingRequest<Repeat::CostsPlayer> cashDeal;  // A purchase in the cash shop.
