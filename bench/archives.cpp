@@ -18,7 +18,7 @@ constexpr std::size_t kMemberSize = 64 << 10;
 
 std::string NameOf(int member) { return "data\\sprite\\monster\\" + std::to_string(member) + ".spr"; }
 
-// An archive with many small members and a large one, whose bytes hardly repeat.
+// An archive with many small members and a large one. The bytes of the large member hardly repeat.
 class TemporaryArchive {
 public:
     TemporaryArchive() {

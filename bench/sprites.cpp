@@ -96,8 +96,7 @@ void DrawWithRenderer(benchmark::State& state, const Scene& scene) {
         g_renderer->DrawScene();
         g_3dDevice.GetGraphics()->WaitForGpu();
     };
-    // Packs the images into textures. This happens only in the first frame, so that frame isn't measured.
-    draw();
+    draw();  // The first frame also packs the images into textures, so it isn't measured.
     for (auto _ : state) draw();
 }
 

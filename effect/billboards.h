@@ -39,7 +39,7 @@ struct Billboard {
     Vec3 place;            // Position in the world.
     int turn = 0;          // Rotation on the screen, in degrees.
     float pulse = 0;       // The phase of the swelling and shrinking, in degrees.
-    bool isAside = false;  // The square is drawn 4 units further to the right on the screen.
+    bool isAside = false;  // If true, the square is drawn 4 units to the right of `place`.
     int texture = 0;
     int colors = kSquareWhite;  // The colours of the first square are used for all squares.
     int rainbow = 0;

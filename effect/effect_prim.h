@@ -26,7 +26,7 @@ struct RgbColor {
 struct PrimType {
     void (*update)(CEffectPrim&) = nullptr;               // Called once per tick. It may call `End`.
     void (*draw)(CEffectPrim&, const Matrix&) = nullptr;  // Called once per frame, with the camera's matrix.
-    bool isAttached = false;  // `m_pos` becomes the effect's position before each update.
+    bool isAttached = false;  // If true, `m_pos` is set to the effect's position before each update.
 };
 
 // One of the copies that form the trail of an element: see `StepTrail`.
@@ -148,7 +148,7 @@ public:
     // --- Textures and sprites
     int m_texFrameTicks = 4;  // How many ticks each texture or motion is shown.
     bool m_loop = true;
-    bool m_hasClipColors = false;  // The sprite keeps the colours of its file, so it doesn't fade.
+    bool m_hasClipColors = false;  // If true, the sprite keeps the colours of its file, so it doesn't fade.
     int m_renderFlags = kRenderBlended;
 
     // --- Position: for most types, `m_pos` is `m_origin` + `m_disp`
@@ -167,7 +167,7 @@ public:
 
     float m_size = 1, m_sizeSpeed = 0;
 
-    // The state of a type that consists of several equal parts: stripes of a bundle, rings of a stack.
+    // Returns the parts of an element that consists of several equal ones, such as the rings of a stack.
     template <typename Part, std::size_t kCount = 4>
     std::array<Part, kCount>& Parts() {
         return GetState<std::array<Part, kCount>>();

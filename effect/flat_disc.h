@@ -8,7 +8,7 @@
 struct Disc {
     AnimatedValue radius;
     float width = 0;         // Of the ring, measured inwards from its outer edge.
-    bool isFull = false;     // A disc without a hole, instead of a ring.
+    bool isFull = false;     // If true, a disc without a hole. If false, a ring.
     float segmentStep = 36;  // The angle that each segment covers, in degrees.
 
     float InnerRadius(float outer) const { return outer - (isFull ? outer : std::min(width, outer)); }

@@ -57,7 +57,7 @@ void ShowMagicTarget(CVexEffect& fx);
 // --- ground_animations.cpp
 
 struct GroundAnimation {
-    // The names of the textures, with "%02d" for the number.
+    // The names of the textures. "%02d" stands for the number of the texture.
     const char* pictures;
     int first, last;
     // If true, the image doesn't turn, and the effect's first two parameters set its size and direction.

@@ -75,8 +75,8 @@ private:
     Vec3 m_corner[4];
 };
 
-// Draws the motes. `alpha` gets each mote and the y of its lower edge, and returns the mote's alpha. A mote
-// that is drawn twice (`times`) is twice as bright.
+// Draws the motes. `alpha` is called with each mote and the y of its lower edge, and returns the mote's
+// alpha. Each mote is drawn `times` times: drawn twice, it is twice as bright.
 template <typename AnyMote, typename Alpha>
 void DrawMotes(const CEffectPrim& prim, Swarm<AnyMote>& swarm, const Matrix& view, const Alpha& alpha,
                int times = 1) {

@@ -12,7 +12,8 @@ struct ClipRow {
     int duration;  // In ticks.
     EffectClip clip;
     ClipSound sounds[5]{};
-    bool isAlwaysShown = false;  // The effect is also shown while the player has effects switched off.
+    // If true, the effect is shown even while the player has effects switched off.
+    bool isAlwaysShown = false;
 };
 constexpr bool kAlways = true;
 

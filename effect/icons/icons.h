@@ -69,7 +69,7 @@ inline constexpr EmblemLook  //
 void ShowEmblemImage(CVexEffect& fx, const char* texture, const EmblemLook& look);
 
 struct FlameAnimation {
-    // The names of the textures, with "%02d" for the number.
+    // The names of the textures. "%02d" stands for the number of the texture.
     const char* pictures;
     int count;
     int ticks = 6;  // How long each image is shown.

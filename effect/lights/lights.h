@@ -88,7 +88,7 @@ void ShowSoulWisp(CVexEffect& fx);
 enum WispKind : int {
     kBlueWisp,
     kRedWisp,          // Circles in the opposite direction to the other two.
-    kOpposingRedWisp,  // Circles in the same direction as the blue wisp, so opposite to `kRedWisp`.
+    kOpposingRedWisp,  // Circles in the same direction as the blue wisp.
 };
 void ShowCirclingWisp(CVexEffect& fx, WispKind kind);
 

@@ -27,9 +27,9 @@ RgbColor GetTint(CVexEffect& fx) {
     return {tint.red, tint.green, tint.blue};
 }
 
-// Checks whether another effect tints the owner, too. If so, gives the owner the average of both colours, and
-// returns true. If `isDue` is set, the owner then also leaves a copy of itself in this colour. Without
-// another tint, changes nothing and returns false.
+// If another effect tints the owner, too, gives the owner the average of both colours and returns true. The
+// owner then also leaves a copy of itself in this colour if `isDue` is set. If no other effect tints the
+// owner, returns false and changes nothing.
 template <typename Copy>
 bool ApplySharedTint(CVexEffect& fx, bool isDue) {
     const CGameActor* actor = GetOwnerActor(fx);

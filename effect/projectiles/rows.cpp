@@ -58,7 +58,7 @@ void ShowWithSound(CVexEffect& fx, int frame, const char* wave, void (*look)(CVe
     look(fx);
 }
 
-// The player hears each sound from higher above than the one before.
+// Plays the same sound five times, each time from a higher position.
 void ShowKick(CVexEffect& fx, void (*look)(CVexEffect&)) {
     constexpr int kHighest = -50;
     for (const int frame : {5, 20, 35, 50, 65})

@@ -14,7 +14,8 @@ struct TubeLook {
     int sides = 3;
     QuadBlend blend = kAddLight;
     bool isOnTop = false;
-    bool isLengthwise = false;  // The lower edge of the texture runs along the tube, not around it.
+    // If true, the lower edge of the texture runs along the tube. If false, it runs around the tube.
+    bool isLengthwise = false;
 };
 // Adds a tube between two positions in the world. It is at least one pixel thick.
 void AddTube(CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look, const Matrix& view);

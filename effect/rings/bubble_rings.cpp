@@ -145,7 +145,7 @@ void ShowDriftingBubbles(CVexEffect& fx) {
     ring.SetTextureSeries(kBubbles, 2, 26, 2);
 }
 
-// ---- Coloured rings: drawn in white, and again in their colour, which is brighter
+// ---- Coloured rings: bubbles are drawn in white and again in their colour, flames only in their colour
 
 namespace {
 

@@ -32,7 +32,7 @@ enum StackKind : int {
     kUsualStack = 0,
     kSoftStack = 1,
     kLowStack = 2,
-    kBlueStack = 3,  // This kind and the next one fade out sooner.
+    kBlueStack = 3,  // `kBlueStack` and `kBriefStack` fade out sooner than the others.
     kBriefStack = 4,
 };
 void ShowRingStack(CVexEffect& fx, const char* texture, StackKind kind = kUsualStack);

@@ -202,7 +202,7 @@ void UpdateGlowBand(CEffectPrim& prim) {
 }
 
 void DrawGlowBand(CEffectPrim& prim, const Matrix& view) {
-    // For this segment number, `AddRingSegment` shows the middle of the texture.
+    // If the segment number is 101, `AddRingSegment` shows the middle of the texture.
     constexpr int kSteps = 20, kMiddleOfPicture = 101;
     const auto& band = prim.GetState<AnimatedBand>();
     ForEachBandSegment(band, kSteps, 0, [&](int, const Vec3(&corners)[4]) {

@@ -55,7 +55,8 @@ struct ThreadLook {
     RingPreset color;
     int alpha = 150;
     float height = 120, heightStep = 0;
-    // A thread starts at a random age from `earliest` on. It shoots up at the age of 100 ticks.
+    // Each thread starts with a random age of at least `earliest` ticks, and shoots up at the age of 100
+    // ticks.
     int earliest = 60, range = 40;
     float spread = 5;
 };
