@@ -18,7 +18,7 @@ struct CSprClip {
     int y = 0;
     int imageIndex = 0;       // Index among the sheet's images of `imageKind`; -1 for no image.
     std::uint32_t flags = 0;  // Bit 0: mirrored horizontally.
-    std::uint8_t red = 255, green = 255, blue = 255, alpha = 255;  // Multiplied into the drawn colour.
+    std::uint8_t red = 255, green = 255, blue = 255, alpha = 255;  // The image is multiplied by this colour.
     float scaleX = 1;
     float scaleY = 1;
     int angle = 0;  // In degrees, added to the actor's angle.
@@ -42,7 +42,7 @@ struct CMotion {
     static constexpr int kMaxClips = 1000;
 
     std::vector<CSprClip> clips;
-    int clipCount = 0;  // The number in the file. `clips` keeps at most `kMaxClips` of them.
+    int clipCount = 0;  // The number of clips in the file. `clips` keeps at most `kMaxClips` of them.
     int eventId = -1;   // For `CActRes::GetEventName`; -1 for none.
     std::vector<CAttachPoint> attachPoints;
 

@@ -30,7 +30,7 @@ constexpr std::uint8_t Multiply(std::uint8_t a, std::uint8_t b) {
 // The S-box: the inverse in the field of 256 elements, followed by an affine map.
 constexpr ByteTable kSubstitution = [] {
     ByteTable table{};
-    std::uint8_t power = 1, inverse = 1;  // Powers of 3, and of its inverse 0xf6.
+    std::uint8_t power = 1, inverse = 1;  // Powers of 3, and their inverses (the powers of 0xf6).
     do {
         const auto turned = [inverse](int bits) { return std::rotl(inverse, bits); };
         table[power] = inverse ^ turned(1) ^ turned(2) ^ turned(3) ^ turned(4) ^ 0x63;

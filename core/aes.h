@@ -38,8 +38,8 @@ public:
     void EncryptBlock(const std::uint8_t* in, std::uint8_t* out) const;
     void DecryptBlock(const std::uint8_t* in, std::uint8_t* out) const;
 
-    // Encrypt or decrypt whole blocks. Each call continues with the chaining value that the last call has
-    // left.
+    // Encrypt or decrypt whole blocks. Each call continues with the chaining value at which the last call
+    // ended.
     void Encrypt(const std::uint8_t* in, std::uint8_t* out, int length, Mode mode);
     void Decrypt(const std::uint8_t* in, std::uint8_t* out, int length, Mode mode);
 

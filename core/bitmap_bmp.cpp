@@ -1,5 +1,5 @@
 // Reads BMP images, plain or scrambled (core/scrambled_bitmap.h). Layout of a plain one (little-endian):
-//   at 0: "BM"; at 10: position of the rows u32
+//   at 0: "BM"; at 10: byte offset of the rows u32
 //   at 18: width i32, height i32; at 28: bits per pixel u16; at 46: number of colours u32
 //   at 54: the colours, each with blue, green, red and an unused byte
 //   the rows, the bottom one first, each padded to a multiple of 4 bytes

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::size_t kMaxPacket = 128;  // In pixels.
+constexpr std::size_t kMaxPacket = 128;  // The longest packet of the run-length code, in pixels.
 
 std::uint32_t ReadPixel(ByteReader& in, bool hasAlpha) {
     const std::uint32_t blue = in.U8();
@@ -21,7 +21,7 @@ std::uint32_t ReadPixel(ByteReader& in, bool hasAlpha) {
     return Argb(alpha, red, green, blue);
 }
 
-// Reads run-length coded pixels. A packet may continue in the next row.
+// Reads run-length coded pixels. They are stored in packets, and a packet may continue in the next row.
 void ReadPackets(ByteReader& in, bool hasAlpha, std::vector<std::uint32_t>& pixels) {
     for (std::size_t at = 0; at < pixels.size() && in.Ok();) {
         const std::uint8_t header = in.U8();

@@ -22,8 +22,8 @@ public:
     std::size_t BytesLeft() const { return m_failed ? 0 : m_bytes.size() - m_position; }
     bool AtEnd() const { return BytesLeft() == 0; }
 
-    // Returns whether `count` records of at least `size` bytes can follow. Check this before reserving memory
-    // for them.
+    // Returns whether enough bytes are left for `count` records of at least `size` bytes each. Check this
+    // before you reserve memory for them.
     bool HasBytesFor(std::uint64_t count, std::size_t size) const {
         return !m_failed && (size == 0 || count <= BytesLeft() / size);
     }

@@ -22,7 +22,8 @@ bool CCallbackScheduler::Add(int interval, Kind kind, Callback callback, std::in
 void CCallbackScheduler::RunDue(std::int64_t now) {
     if (m_isPaused || m_entries.empty() || m_entries.begin()->first >= now) return;
     const Entry entry = m_entries.extract(m_entries.begin()).mapped();
-    // Add the callback again before it runs. If it clears the scheduler, this new entry must disappear, too.
+    // Add the next run before this one begins. If the callback clears the scheduler, the next run must
+    // disappear, too.
     if (entry.kind == kRepeat) Add(entry.interval, entry.kind, entry.callback, now);
     if (entry.kind == kRepeatRandomly) Add(RandomInterval(), entry.kind, entry.callback, now);
     entry.callback();

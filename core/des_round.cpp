@@ -28,7 +28,8 @@ constexpr std::uint8_t kSubstitutions[8][64] = {
 constexpr int kPermutation[32] = {
     16, 7,20,21,29,12,28,17, 1,15,23,26, 5,18,31,10, 2, 8,24,14,32,27, 3, 9,19,13,30, 6,22,11, 4,25,
 };
-// The bits of the block that form the first half of the permuted block.
+// Which bits of the block form the first half of the permuted block. Bit 1 is the highest bit of the first
+// byte.
 constexpr int kInitialLeft[32] = {
     58,50,42,34,26,18,10, 2,60,52,44,36,28,20,12, 4,62,54,46,38,30,22,14, 6,64,56,48,40,32,24,16, 8,
 };
@@ -39,8 +40,8 @@ constexpr int Substitute(int box, int in) {
     return kSubstitutions[box][row * 16 + (in >> 1 & 15)];
 }
 
-// For each box and each value of its six input bits, a mask of the bits that the round inverts in the block.
-// The first byte of the block is the highest byte of the mask.
+// For each substitution box and each of its 64 inputs: the bits of the block that the round inverts. The
+// highest byte of this mask belongs to the first byte of the block.
 constexpr auto kTurnedBits = [] {
     std::array<std::array<std::uint64_t, 64>, 8> turned{};
     for (int box = 0; box < 8; ++box) {
@@ -57,8 +58,9 @@ constexpr auto kTurnedBits = [] {
     return turned;
 }();
 
-// Returns the second half of the permuted block. It consists of every second bit of each byte: first the
-// highest bit of all eight bytes, from the last byte to the first, then their third highest bit, and so on.
+// Returns the second half of the permuted block. Its first byte consists of the highest bits of all eight
+// bytes, from the last byte to the first. The next bytes consist of their third, fifth and seventh highest
+// bits.
 std::uint32_t GetInitialRightHalf(std::uint64_t block) {
     constexpr std::uint64_t kColumns = 0x0101010101010101;
     // A multiplication by this number gathers one bit of each byte in the highest byte.

@@ -1,6 +1,6 @@
 // Reads data files, which are in archives and in the data folder. All code reads them through these classes.
-// They search the archives first, in the order in which these were added, and then the data folder. If
-// `g_readFolder` is set, they search the data folder first.
+// The archives are searched first, in the order in which they were added, and then the data folder. If
+// `g_readFolder` is set, the data folder is searched first.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,8 @@
 
 class CKPak;
 
-// Is either closed, or holds a whole file in memory (read mode), or an open file on disk (write mode).
+// A file that is open for reading is held in memory as a whole. A file that is open for writing is on the
+// disk.
 class CFile {
 public:
     enum Mode { kRead = 0, kWrite = 1 };

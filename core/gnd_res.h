@@ -1,4 +1,5 @@
-// Ground files (".gnd"): the textured ground of a map as a grid of cubes, with its light maps.
+// Ground files (".gnd"): the textured ground of a map, with its light maps. The ground is a grid of cells,
+// which are called cubes. A cube has a top and up to two walls.
 #pragma once
 
 #include <array>
@@ -33,7 +34,9 @@ struct GndCube {
 static_assert(sizeof(GndCube) == 28);
 
 struct GndLightmapRef {
-    std::int32_t block[4];  // Indexes of the blocks for the brightness and the three colour channels.
+    // A light map consists of four blocks: one for the brightness and one for each colour channel. These are
+    // their indexes.
+    std::int32_t block[4];
 };
 
 class CGndRes : public CRes {

@@ -15,8 +15,8 @@ constexpr std::array<int, CGrannyAnimStore::kTypes> kClassIds = {1288, 722,  132
 constexpr std::array<const char*, kGrannyMotions> kMotionNames = {"stand", "move", "attack", "dead",
                                                                   "damage"};
 
-// Returns the path of the file with an animation. The model's own file contains the one for standing. Each
-// other motion has its own file.
+// Returns the path of the file that contains an animation. The animation for standing is in the model's own
+// file. Every other animation has a file of its own.
 std::string AnimationPath(int type, int motion) {
     if (motion != kGrannyStand) {
         return "model\\3dmob_bone\\" + std::to_string(type) + "_" + kMotionNames[motion] + ".gr2";

@@ -13,7 +13,7 @@ std::string ReadString(ByteReader& in) {
     return {bytes.begin(), bytes.end()};
 }
 
-// Reads a count and then as many entries. `minSize` is the smallest size of an entry in bytes.
+// Reads a count, and then this number of entries. `minSize` is the smallest size of an entry in bytes.
 template <typename T, typename ReadEntry>
 bool ReadList(ByteReader& in, std::size_t minSize, std::vector<T>& list, ReadEntry&& readEntry) {
     const std::uint32_t count = in.U32();

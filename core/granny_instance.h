@@ -44,7 +44,8 @@ public:
 
     GrannyControlRef Play(std::shared_ptr<const GrannyAnimation> animation, float start, int loopCount);
     void SetClock(float seconds);
-    // Sets the pose of the active animation that was started last. An animation that has ended keeps its last
+    // Sets `pose` to that of the active animation, or to the pose at rest if there is none. If several
+    // animations are active, the one that was started last counts. An animation that has ended keeps its last
     // frame.
     void SampleAnimations(GrannyLocalPose& pose) const;
     void BuildWorldPose(const GrannyLocalPose& local, GrannyWorldPose& world) const;

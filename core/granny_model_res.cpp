@@ -173,7 +173,7 @@ bool C3dGrannyModelRes::GetMeshForRender(int mesh, GrannyMeshView& view, const G
     return true;
 }
 
-// The height of the rectangle depends on the view: from above it is like the width, from the side it follows
+// Seen from above, the rectangle is as high as it is wide. Seen from the side, its height depends on
 // `m_radiusB`.
 bool C3dGrannyModelRes::GetScreenRect(GrannyScreenRect& rect, const Matrix& view, const Matrix& model,
                                       const Vec3& eye, const ScreenProjection& projection) const {

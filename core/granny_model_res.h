@@ -46,7 +46,8 @@ public:
     const GrannyWorldPose* SamplePose(float time, GrannyModelInstance& instance);
     // Uses the pose that was sampled last if `pose` is null. Returns false if there is no such mesh.
     bool GetMeshForRender(int mesh, GrannyMeshView& view, const GrannyWorldPose* pose = nullptr);
-    // Attaches this model's meshes to the bones of another model that have the same names.
+    // From now on, the meshes of this model follow the skeleton of `other`. Its bones are found by their
+    // names.
     void RebindSkeleton(const C3dGrannyModelRes& other);
 
     // Calculates the rectangle around the model on the screen. Returns whether any edge of it lies on the
@@ -54,7 +55,8 @@ public:
     bool GetScreenRect(GrannyScreenRect& rect, const Matrix& view, const Matrix& model, const Vec3& eye,
                        const ScreenProjection& projection) const;
 
-    // The size for `GetScreenRect`: the horizontal radius, and the vertical one as seen from the side.
+    // The size of the model for `GetScreenRect`: `m_radiusA` is the horizontal radius, `m_radiusB` the
+    // vertical one.
     float m_radiusA = 10;
     float m_radiusB = 10;
 

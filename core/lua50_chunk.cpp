@@ -169,9 +169,8 @@ private:
         }
     }
 
-    // Returns the last register that an instruction uses. Some instructions use several registers with
-    // consecutive numbers: a call, for example, uses that of the function and those of the arguments after
-    // it.
+    // Returns the last register that an instruction uses. Some instructions use several registers in a row. A
+    // call, for example, uses one for the function and the next ones for the arguments.
     static int LastRegister(Instruction i) {
         switch (i.Op()) {
             case kSelf: return i.A() + 1;
@@ -197,8 +196,8 @@ private:
                (i.Op() != kConcat || i.B() < i.C());
     }
 
-    // Some instructions need certain others after them. Returns whether these are there. A next instruction
-    // always exists, because the last one is a return.
+    // Returns whether an instruction has the neighbours that it needs. A comparison, for example, must be
+    // followed by a jump. There always is a next instruction, because the last one is a return.
     bool HasValidNeighbours(std::size_t place) const {
         const Instruction i = m_code[place];
         switch (i.Op()) {
@@ -224,9 +223,9 @@ private:
         }
     }
 
-    // Returns whether calls leave the variables alone that nested functions share. A call uses the register
-    // of the called function and all registers after it. If a shared variable were in one of these, a nested
-    // function could overwrite the called function while it runs. No compiler makes such code.
+    // Returns whether no call uses the register of a variable that nested functions share. A call uses the
+    // register of the called function and all registers after it. If a shared variable were in one of these,
+    // a nested function could overwrite the called function while it runs. No compiler makes such code.
     bool AreSharedVariablesSafe() const {
         if (m_function.functions.empty()) return true;
         using Registers = std::bitset<kFirstConstant>;
@@ -268,8 +267,8 @@ private:
         }
     }
 
-    // Returns the number of upvalues of the function that an instruction creates. The instruction is followed
-    // by one more for each of them.
+    // If the instruction creates a function, returns the number of that function's upvalues, otherwise 0. An
+    // additional instruction for each upvalue follows.
     std::size_t CountUpvalues(Instruction i) const {
         return i.Op() == kClosure ? m_function.functions[i.Bx()].upvalues : 0;
     }

@@ -112,8 +112,8 @@ private:
         if (IsWordPart(At())) Insert(" ", m_place);
     }
 
-    // Passes the expressions after the "in" of a `for` loop to `kLoopFunction`. They end at the "do" that
-    // belongs to the loop, and not to a function within them.
+    // Passes the expressions after the "in" of a `for` loop to `kLoopFunction`. They end at the "do" of this
+    // loop. If they contain a function, a "do" inside that function doesn't count.
     void ConvertWord() {
         const std::size_t begin = m_place;
         SkipWhile(IsWordPart);

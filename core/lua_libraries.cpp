@@ -19,8 +19,8 @@ void Open(lua_State* state, lua_CFunction open, const char* name) {
 
 // --- Load functions of the base library
 //
-// The original functions accept compiled scripts, too. Errors leave these functions without calling
-// destructors, so no C++ object may exist where an error can occur.
+// They replace Lua's own functions, which would also accept compiled scripts. An error leaves a function
+// without calling destructors, so no C++ object may exist where an error can occur.
 
 int LoadString(lua_State* state) {
     std::size_t length = 0;

@@ -12,8 +12,8 @@ enum class LuaLibrary { Base, String, Math, Table };
 void OpenLuaLibrary(lua_State* state, LuaLibrary library);
 
 // Pushes a script as a function. If that fails, returns false and pushes an error message. The text may be
-// written for Lua 5.0. Compiled scripts are refused: Lua trusts them, so a manipulated one could read foreign
-// memory or never end.
+// written for Lua 5.0. Compiled scripts are refused, because Lua trusts them: a manipulated one could read
+// memory that isn't its own, or never end.
 bool LoadLuaText(lua_State* state, std::string_view text, const char* name);
 // Returns the same as Lua's own load functions: the loaded function, or nil and the error message.
 int PushLoadResult(lua_State* state, bool isLoaded);

@@ -10,7 +10,7 @@ class MessageWriter;
 bool WriteLuaValue(lua_State* from, int index, MessageWriter& to);
 bool PushLuaValue(ByteReader& from, lua_State* to);
 
-// Writes the table on top of the stack. Entries of other types are left out.
+// Writes the table on top of the stack. Leaves out entries that aren't numbers, strings, booleans or tables.
 void WriteLuaTable(lua_State* from, MessageWriter& to);
 // Adds the entries of a written table to the table on top of the stack. Functions that exist there aren't
 // replaced, and tables that exist there are merged. Returns false if the data is damaged.

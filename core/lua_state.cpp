@@ -17,7 +17,7 @@
 
 namespace {
 
-// Numbers that are too large for an `int` wrap around, as colours with a high alpha do.
+// Keeps only the lowest 32 bits of a large number. So a colour with a high alpha becomes a negative `int`.
 int ToInt(double value) {
     constexpr double kLimit = 9.2e18;
     return value > -kLimit && value < kLimit ? static_cast<int>(static_cast<std::int64_t>(value)) : 0;
@@ -87,8 +87,8 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
 }
 
 // Starts the script that contains the settings. Returns false if there is no such file. The lock keeps other
-// clients from writing the file meanwhile. It can end with this function, because `Start` has read the file
-// when it returns.
+// clients from writing the file meanwhile. It isn't needed any longer than this, because `Start` has read the
+// file when it returns.
 bool StartSettingsScript(PlayerScript& script, const std::string& path, const std::string& file) {
     const platform::FolderLock lock;
     FileBackup::Restore(path);
@@ -158,8 +158,8 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     const bool isLoaded = isCompiled || (hasSource && LoadChunk(m_state, source, inDataFolder, error));
     if (isLoaded && CallWithTimeout(m_state, 0, 0) == 0) return true;
     if (isLoaded) error = (isCompiled ? compiled : source) + ": " + PopError(m_state);
-    // If there is no error text, the file is empty and couldn't be opened. It then counts as missing, which
-    // isn't reported.
+    // Without an error text, the file couldn't be opened because it is empty. It then counts as missing,
+    // which isn't reported.
     if (!error.empty()) ErrorMsg(error, name);
     return false;
 }

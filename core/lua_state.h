@@ -59,8 +59,9 @@ public:
 
     // Calls a Lua function: `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`. The signature has a letter for
     // each argument and, after ">", for each result: d integer, l floating-point number, s text, b boolean.
-    // If the result for a text is no text, the variable keeps its value. Returns false after an error. Only
-    // the first error of each function is shown, because some functions are called for many ids in a row.
+    // If the function should return a text but returns something else, the variable keeps its value. Returns
+    // false after an error. Only the first error of each function is shown, because some functions are called
+    // for many ids in a row.
     template <typename... Args>
     bool CallLuaFunc(const char* function, const char* signature, const Args&... args) {
         const LuaArg all[] = {LuaArg(args)..., LuaArg(0)};

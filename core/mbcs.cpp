@@ -12,8 +12,8 @@ std::size_t NextChar(std::string_view text, std::size_t position, int codePage) 
 }
 
 std::size_t PrevChar(std::string_view text, std::size_t position, int codePage) {
-    // The second byte of a character can look like a first one, so the previous character is only found from
-    // the start.
+    // Search from the start of the text. A search backwards could mistake the second byte of a character for
+    // a first one.
     std::size_t previous = 0;
     for (std::size_t next = 0; next < std::min(position, text.size()); next = NextChar(text, next, codePage))
         previous = next;

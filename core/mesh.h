@@ -33,8 +33,8 @@ struct C3dMesh {
     std::vector<std::array<Vec3, 3>> vertexNormals;  // One normal for each corner of each face.
 };
 
-// Removes the faces that use a missing vertex, or all faces if there is no texture. Texture indexes that are
-// too large wrap around, and smoothing groups are clamped to their range.
+// Removes the faces that use a missing vertex, or all faces if there is no texture. Replaces texture indexes
+// that are too large by valid ones, and clamps smoothing groups to their range.
 void DropBrokenFaces(std::vector<RsmFace>& faces, std::size_t vertices, std::size_t texVertices,
                      std::size_t textures);
 

@@ -16,7 +16,7 @@ inline constexpr std::size_t kNodeNameSize = 40;
 // Breaks cycles of parents: the first node of a cycle, in the order of the list, becomes a root.
 template <typename Node>
 void BreakCycles(const std::vector<std::unique_ptr<Node>>& nodes) {
-    // For each visited node, the value of `start` with which it was first reached.
+    // For each visited node, the start of the walk that reached it first.
     std::unordered_map<const Node*, const Node*> walks;
     for (const auto& start : nodes) {
         Node* node = start.get();

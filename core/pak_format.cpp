@@ -14,8 +14,8 @@ namespace {
 constexpr std::size_t kBlock = 8;
 constexpr std::size_t kHeadBlocks = 20;
 
-// Every seventh block that isn't scrambled by `KeylessDesRound` gets its bytes moved. To read such a block,
-// take byte i from position kOrder[i], and then exchange the byte at kSwappedByte for its partner in kSwaps.
+// Of the blocks that `KeylessDesRound` doesn't scramble, every seventh gets its bytes moved. To read such a
+// block, take byte i from position kOrder[i]. Then replace the byte at kSwappedByte by its partner in kSwaps.
 constexpr std::array<std::uint8_t, kBlock> kOrder = {5, 3, 7, 0, 6, 1, 4, 2};
 constexpr std::size_t kSwappedByte = 1;
 constexpr std::uint8_t kSwaps[7][2] = {{0xd9, 0xec}, {0x6a, 0xab}, {0xa4, 0xc3}, {0xdf, 0xe2},

@@ -56,7 +56,7 @@ struct Matrix {
     void SetProduct(const Matrix& a, const Matrix& b);
     void SetInverse(const Matrix& m);  // `m` must not be singular.
 
-    // These functions add a transformation after those of this matrix.
+    // These functions add a transformation, which is applied after those that the matrix already contains.
     void Translate(const Vec3& v);
     void RotateX(float angle);
     void RotateY(float angle);

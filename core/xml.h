@@ -25,8 +25,9 @@ private:
     CXMLElement* m_nextSibling = nullptr;
 };
 
-// Owns its elements. Attributes, comments and declarations are skipped. An end tag closes the open element,
-// whatever its name. If the text ends inside an element or a tag, the document has no elements at all.
+// Owns its elements. Attributes, comments and declarations are skipped. An end tag closes the innermost open
+// element, whatever its name. If the text ends inside an element or a tag, the document has no elements at
+// all.
 class CXMLDocument {
 public:
     CXMLDocument() = default;

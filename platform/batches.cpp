@@ -37,7 +37,8 @@ void Batches::Add(const DrawState& state, const TextureSlots& textures, Primitiv
     };
     const int step = type == Primitive::TriangleStrip ? 1 : 3;
     for (int i = 0; i + 2 < corners; i += step) {
-        // Every second triangle of a strip winds the other way, so two of its corners are swapped.
+        // The corners of every second triangle in a strip run in the opposite direction, so two of them are
+        // swapped.
         const int turned = step == 1 ? i & 1 : 0;
         m_indices.insert(m_indices.end(), {corner(i + turned), corner(i + 1 - turned), corner(i + 2)});
     }

@@ -23,7 +23,8 @@ struct Batch {
     bool isBlit = false;
     bool colorKey = false;
     const MeshUniforms* uniforms = nullptr;  // Null for triangles, which are already in screen space.
-    // The batch's first index in the result of `SortIndices`, or its first entry among the meshes.
+    // For triangles, a range of indices in the result of `SortIndices`. For meshes, a range of
+    // `m_meshFirsts`.
     std::uint32_t first = 0;
     std::uint32_t count = 0;
     int older = -1;  // The previous batch whose state has the same hash, or -1.
@@ -46,7 +47,8 @@ public:
     const std::vector<ScreenVertex>& Vertices() const { return m_vertices; }
     // Returns the indices of all triangles, sorted by batch. Call this once, after everything was added.
     const std::vector<std::uint32_t>& SortIndices();
-    // For each mesh of a batch: its first vertex in the device's buffer, and its number of vertices.
+    // These return arrays with an entry for each mesh of a batch: its first vertex in the device's buffer,
+    // and its number of vertices.
     const std::int32_t* MeshFirsts(const Batch& batch) const { return &m_meshFirsts[batch.first]; }
     const std::int32_t* MeshCounts(const Batch& batch) const { return &m_meshCounts[batch.first]; }
     void Clear();

@@ -136,7 +136,8 @@ bool CanEncode(std::string_view utf8, int codePage) {
 std::string FoldToAscii(std::string_view text, int codePage) {
     struct Row {
         std::string_view first, last;
-        char plain;  // The ASCII character for `first`. Those for the next characters follow it in ASCII.
+        // The ASCII character for `first`. The characters after `first` have the same order as in ASCII.
+        char plain;
     };
     static constexpr Row kRows[] = {{"\uff01", "\uff5e", '!'}, {"\u0e50", "\u0e59", '0'}};
     std::string utf8 = ToUtf8(text, codePage);

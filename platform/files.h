@@ -39,9 +39,8 @@ bool AppendToFile(std::string_view name, std::string_view text);
 bool CreateFolder(std::string_view name);
 bool RemoveFile(std::string_view name);
 bool MoveFile(std::string_view from, std::string_view to);  // Never replaces another file.
-// Takes the name of a temporary file, and returns whether no running program writes it any more. An
-// `OutputFile` leaves its temporary file behind if the program crashes. The name of such a file begins with
-// the name of the file that was to be written.
+// Returns whether a temporary file was left behind by a program that has crashed while it had an `OutputFile`
+// open. The name of such a file begins with the name of the file that was to be written.
 bool IsAbandonedTemporaryFile(std::string_view name);
 // Deletes a folder below the client folder with everything in it. Refuses an empty name, and follows no
 // links.

@@ -79,7 +79,7 @@ public:
                 if (std::string korean = GetKoreanName(real); !korean.empty())
                     foreign.emplace_back(Lowered(korean), real);
             }
-            // `insert` keeps existing entries, so a file that really has such a name is still found.
+            // `insert` keeps existing entries. So a file that really has the Korean name takes precedence.
             listing.names.insert(foreign.begin(), foreign.end());
             listing.sec = info.st_mtim.tv_sec;
             listing.nsec = info.st_mtim.tv_nsec;
@@ -91,9 +91,9 @@ public:
     }
 
 private:
-    // Returns whether the next change of the folder is sure to get another timestamp. Most file systems count
-    // in steps of a few milliseconds, some in whole seconds. (If clocks differ, the last change may lie in
-    // the future.)
+    // Returns whether the next change of the folder will certainly get a different timestamp. Most file
+    // systems count in steps of a few milliseconds, some in whole seconds. (If clocks differ, the last change
+    // may lie in the future.)
     static bool IsTimestampReliable(const timespec& changed) {
         constexpr double kStep = 0.05, kWholeSeconds = 3;
         timespec now{};

@@ -53,10 +53,10 @@ void main() {
 }
 )";
 
-// Pixel centres have whole coordinates in the game, and lie half a pixel further in the device. Everything is
-// moved by slightly less than half a pixel. Otherwise, edges could lie exactly on pixel centres, and the
-// driver would decide which side these pixels belong to. The image is stored with its top row first, so y
-// isn't flipped.
+// In the game, the centre of a pixel has whole coordinates. In OpenGL, it lies half a pixel further. So
+// everything is moved, but by slightly less than half a pixel. Otherwise, edges could lie exactly on pixel
+// centres, and the driver would decide which side these pixels belong to. The image is stored with its top
+// row first, so y isn't flipped.
 constexpr const char* kToDevice = R"(
 uniform vec2 size;
 vec4 ToDevice(vec4 point) {

@@ -41,7 +41,7 @@ private:
         int alphaReference = -1;
         std::uint32_t fogColor = 0;
         std::uint32_t layers = 0;
-        // Used only by programs that draw meshes.
+        // Used only by shader programs for meshes.
         std::int32_t toScreenPlace = -1, tintPlace = -1, fogPlace = -1, layersPlace = -1;
     };
     Program Build(const ShaderVariant& variant) const;

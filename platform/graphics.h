@@ -4,9 +4,8 @@
 // Everything is drawn into one image of the window's size, which keeps its content until something is drawn
 // over it. The window gets a copy of the image.
 //
-// Pixel centres have whole coordinates: a quad from 10 to 14 covers the pixels 10, 11, 12 and 13. (In fact,
-// each centre lies 1/256 pixel further to the right and further down. So no edge with whole coordinates runs
-// exactly through a centre.)
+// A pixel's centre has whole coordinates, plus 1/256. So a quad from 10 to 14 covers the pixels 10, 11, 12
+// and 13, and no edge with whole coordinates runs exactly through a centre.
 #pragma once
 
 #include <atomic>
@@ -108,7 +107,7 @@ enum class Blend : std::uint32_t {
 // How a texture stage combines its two arguments. Colour and alpha each have an operation of their own.
 enum class StageOp : std::uint8_t {
     Disable, First, Second, Modulate, Modulate2x, Add, AddSigned, BlendDiffuseAlpha, BlendTextureAlpha,
-    ModulateAlphaAddColor,  // first + alpha of first * second
+    ModulateAlphaAddColor,  // first + (alpha of first) * second
 };
 enum class StageArg : std::uint8_t { Diffuse, Current, Texture, InverseTexture, TextureAlpha };
 // clang-format on

@@ -99,8 +99,8 @@ bool KeyEventMerger::Stroke::IsTakenByInputMethod() const {
     return press != nullptr && IsFromDisplay(*press);
 }
 
-// Returns whether the event comes from the input method. If a key types a text by itself, that text directly
-// follows SDL's event for the key.
+// Returns whether the event comes from the input method. A text doesn't if it directly follows SDL's event
+// for a key that types a text by itself.
 bool KeyEventMerger::IsInputMethodEvent(const std::vector<SDL_Event>& events, std::size_t i) const {
     if (GetComposition(events[i]) != nullptr) return true;
     const bool isOwn = i > 0 && !IsFromDisplay(events[i - 1]) && TypesText(events[i - 1], IsComposing());

@@ -70,7 +70,7 @@ bool MusicStream::IsDone() const {
 std::optional<std::uint32_t> MusicStream::GetPlayPosition() const {
     const std::lock_guard lock(m_lock);
     ALint state = 0, frames = 0;
-    // `frames` counts from the first buffer that is still in the source's queue, played or not.
+    // `frames` counts from the first buffer in the source's queue, even if that buffer was already played.
     alGetSourcei(m_source, AL_SAMPLE_OFFSET, &frames);
     alGetSourcei(m_source, AL_SOURCE_STATE, &state);
     if (state != AL_PLAYING) return std::nullopt;
@@ -120,7 +120,7 @@ void MusicStream::Refill() {
     }
     ALint state = 0;
     alGetSourcei(m_source, AL_SOURCE_STATE, &state);
-    // The source isn't playing at the start, and after it had no more buffers.
+    // Starts the music. Also starts it again if the source has stopped because it ran out of buffers.
     if (state != AL_PLAYING && !m_paused) alSourcePlay(m_source);
 }
 

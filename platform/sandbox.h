@@ -9,8 +9,8 @@
 namespace platform {
 
 // Puts this process into a sandbox. Whatever code runs in it from now on, the process can only compute and
-// exchange messages: the system refuses it files, connections and other processes. The process ends together
-// with the one that started it. If the system has no sandbox, the process ends at once.
+// exchange messages. It can't use files, connections or other processes. It ends together with the process
+// that started it. If the system has no sandbox, the process ends at once.
 void EnterSandbox();
 
 // Ends this process as soon as it has used `milliseconds` of processor time from now on. Waiting doesn't

@@ -150,8 +150,8 @@ private:
         m_isFinishingKey = false;
     }
 
-    // Collects all events since the last key. Returns whether the input method still has to report what it
-    // has made of that key. After a short time, it isn't waited for any more.
+    // Collects all events since the last key. Returns true while the input method still has to report what it
+    // has made of that key, but at most for `kTimeout`.
     bool CollectEventsAndCheckPending() {
         constexpr Uint32 kTimeout = 20;  // In milliseconds.
         const Uint32 now = SDL_GetTicks();
@@ -168,8 +168,9 @@ private:
         }
     }
 
-    // The Enter key may open a text box, but only when the game handles its event. By then, SDL has already
-    // read the next keys, and would have dropped their text. So SDL has to report texts from Enter on.
+    // The Enter key may give the focus to a text box, but only when the game handles the key's event. By
+    // then, SDL has already read the next keys, and would have dropped their text. So SDL has to report texts
+    // from Enter on.
     void EnableTextInputOnEnterKey(const SDL_Event& event) const {
         const bool isEnter = event.type == SDL_KEYDOWN &&
                              (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER);
@@ -207,7 +208,7 @@ private:
     DisplayMessages m_messages;
     std::vector<SDL_Event> m_collected;  // Events since the last key.
     Uint32 m_collectedSince = 0;
-    // Whether SDL has read a key, but perhaps not yet what the input method makes of it.
+    // Whether SDL has read a key, and the input method may still send events for it.
     bool m_hasReadKey = false;
     bool m_isFinishingKey = false;
     std::deque<Event> m_pushed;
@@ -226,7 +227,8 @@ std::optional<int> FindDisplay(Point place, int width) {
     return std::nullopt;
 }
 
-constexpr int kTitleBarHeight = 40;  // Space for the title bar, in pixels.
+// The part of the display's height that is kept free for the title bar, in pixels.
+constexpr int kTitleBarHeight = 40;
 
 // Returns the part of a size that fits on the display.
 Size FitSizeToDisplay(Size size, int display, bool fullScreen) {
@@ -321,7 +323,7 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     const auto [x, y] = display ? KeepOnDisplay(*place, size, *display) : kMiddle;
     SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, size.width, size.height, flags);
     if (window == nullptr) {
-        // A window without OpenGL can always be created, so OpenGL must be missing.
+        // A window without OpenGL can always be created. So the failure means that OpenGL is missing.
         SDL_SetError("%s", kNeedsOpenGl);
         return fail();
     }

@@ -91,7 +91,8 @@ int GetActors(lua_State* state) {
     return 1;
 }
 
-// Also counts the time that this script run has taken, because some scripts wait in a loop.
+// Returns the game's time, plus the time that this script run has taken so far. Some scripts wait in a loop
+// until enough time has passed.
 int GetTick(lua_State* state) {
     const auto passed = static_cast<std::uint32_t>((std::clock() - g_start) * 1000 / CLOCKS_PER_SEC);
     return PushNumber(state, g_snapshot.facts.time + passed);

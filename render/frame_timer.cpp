@@ -9,8 +9,8 @@
 bool g_fixedStep = true;
 
 namespace {
-// All times are in microseconds. `g_before` and `g_after` are the times of the states before and after the
-// newest ticks.
+// In microseconds. `g_period` is the length of a tick. `g_before` and `g_after` are the times of the game's
+// state before and after the newest ticks.
 std::int64_t g_period = kTickTime * 1000;
 std::int64_t g_before = 0, g_after = 0;
 FrameTiming g_timing;

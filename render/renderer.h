@@ -17,7 +17,7 @@ class CTexture;
 struct Ray;
 
 // The flags select the list to which `CRenderer::AddRP` adds a record. The lists are drawn in this order, so
-// each one covers those above it:
+// later lists cover earlier ones:
 //   kRenderOpaque  solid models
 //   kRenderGround  the ground
 //   kRenderWater   the water
@@ -83,7 +83,7 @@ public:
     void PurgeSpriteTextures() { m_spriteAtlas.Purge(); }    // Frees what was not drawn for a while.
     void ReleaseSpriteTextures() { m_spriteAtlas.Clear(); }  // Frees everything.
 
-    // --- Perspective. There is only one: 15 degrees high, from 10 to 1500 units deep.
+    // --- Perspective. There is only one: the view is 15 degrees high, and reaches from 10 to 1500 units.
     void SetViewport(int width, int height);
     void ProjectPoint(const Vec3& point, const Matrix& view, float& x, float& y, float& rhw) const;
     void ProjectVertex(const Vec3& point, const Matrix& view, TLVertex& vertex) const;
@@ -119,7 +119,7 @@ public:
     std::uint32_t* GetBackBufferPixels();
     void UnlockBackBuffer(bool changed = false);
 
-    // These save the frame as an image file, with the logo in its lower right corner if it isn't null.
+    // These save the frame as an image file. If `logo` isn't null, it is drawn in the lower right corner.
     bool SaveScreenshotBmp(const std::string& path, const CBitmapRes* logo);
     bool SaveScreenshotJpeg(const std::string& path, const CBitmapRes* logo);
 
@@ -189,8 +189,8 @@ inline constexpr float kNearPlane = 10, kFarPlane = 1500;
 // The player's option for light maps on the ground.
 extern bool g_lightmapOption;
 
-// Set by the effects. It deletes the effects that have ended, after the frame is drawn, because queued
-// records pointed to them until then.
+// Deletes the effects that have ended. The renderer calls this after it has drawn a frame, because queued
+// records point to these effects until then. Set by the effects.
 extern void (*g_deletePendingEffects)();
 
 extern float g_spriteScaleBase;  // The scale of characters on the screen. Set by `CRenderer::SetViewport`.

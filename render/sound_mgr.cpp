@@ -115,7 +115,8 @@ bool CSoundMgr::PlaySample2D(const CWave& wave, const SoundSource& source) {
                           VolumeToGain(static_cast<int>(source.factor * static_cast<float>(volume))));
 }
 
-// Plays without reverb (the last 0 of `place`), whatever room is set.
+// Plays without reverb, whatever room is set. The last 0 of `place` is the share of the sound that gets an
+// echo.
 bool CSoundMgr::PlaySample3D(const CWave& wave, const SoundSource& source) {
     const int volume = static_cast<int>(static_cast<float>(m_3dVolume) * source.factor);
     const platform::SoundPosition place{source.place.x, source.place.y, source.place.z, 0};

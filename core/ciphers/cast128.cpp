@@ -33,10 +33,10 @@ constexpr MixRow kMixToX[] = {{0, 8, {5, 7, 4, 6}, 6, 0},
                               {4, 0, {0, 2, 1, 3}, 7, 2},
                               {8, 4, {7, 6, 5, 4}, 4, 1},
                               {12, 12, {10, 9, 11, 8}, 5, 3}};
-// After each call of `Mix`, four round keys are made from its 16 bytes. This table has a row for each of the
-// keys of four calls, and is then used again. A round key is the XOR of five entries, selected by the bytes
-// with the indexes in its row. The first four entries come from the boxes S5 to S8. The fifth comes from S5
-// for the first key, from S6 for the second, and so on.
+// Each call of `Mix` gives 16 bytes, from which four round keys are made. The table has a row for each of the
+// four keys, for four calls. The next four calls use the same rows again. A round key is the XOR of five
+// entries of the boxes, selected by the bytes with the indexes in its row. The first four entries come from
+// the boxes S5 to S8. The fifth comes from S5 for the first key, from S6 for the second, and so on.
 constexpr int kKeyRows[4][4][5] = {
     {{8, 9, 7, 6, 2}, {10, 11, 5, 4, 6}, {12, 13, 3, 2, 9}, {14, 15, 1, 0, 12}},
     {{3, 2, 12, 13, 8}, {1, 0, 14, 15, 13}, {7, 6, 8, 9, 3}, {5, 4, 10, 11, 7}},

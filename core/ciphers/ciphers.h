@@ -51,7 +51,7 @@ public:
 private:
     std::uint32_t Round(int round, std::uint32_t half) const;
     int m_rounds;
-    // For each of 16 rounds the key that masks the half block, then for each round the key that rotates it.
+    // The first 16 keys mask the half block, one in each round. The last 16 keys rotate it.
     std::array<std::uint32_t, 32> m_keys{};
 };
 
@@ -133,8 +133,8 @@ public:
 
     explicit Seal(const Sha1::State& key, const Sha1::Constants& constants = Sha1::kOwn);
     void SetBlock(std::uint32_t number);
-    // To decrypt, call `SetBlock` with the number at which the encryption started, and encrypt the bytes
-    // again.
+    // To decrypt, call `SetBlock` with the number of the block at which the encryption started. Then encrypt
+    // the bytes again.
     void Encrypt(std::span<std::uint8_t> bytes);
     const std::array<std::uint32_t, kBlockWords>& Block() const { return m_block; }
 

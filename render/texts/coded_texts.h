@@ -1,4 +1,4 @@
-// Texts that a server chooses by a code.
+// Texts that a server chooses by sending a number, which is called the code of the text.
 #pragma once
 
 #include <algorithm>
@@ -6,13 +6,14 @@
 
 #include "render/texts/text_ids.h"
 
-// The text for one code, or for a range of codes whose texts follow each other in the message table.
+// The text for one code, or the texts for the codes from `first` to `last`. Texts for several codes follow
+// each other in the message table.
 struct CodedText {
     constexpr CodedText(int code, TextId text) : CodedText(code, code, text) {}
     constexpr CodedText(int first, int last, TextId text) : first(first), last(last), text(text) {}
 
     int first, last;
-    TextId text;  // The text of the first code.
+    TextId text;  // The text for the code `first`.
 };
 
 constexpr TextId FindTextForCode(std::span<const CodedText> texts, int code) {

@@ -7,7 +7,6 @@
 // Returns whether the account belongs to an operator of the Korean service.
 bool IsSpecialIdKorea(std::uint32_t accountId);
 
-// Some data texts of the Korean service are stored with exchanged letters. This function converts in both
-// directions, so it is also used to write such texts. In other regional services, it returns the text
-// unchanged.
+// Scrambles or unscrambles a text by exchanging its letters. Some texts in the data files of the Korean
+// service are scrambled. In other regional services, returns the text unchanged.
 std::string DescrambleText(std::string text);

@@ -13,10 +13,10 @@ bool g_useCharsetCode = false;
 namespace {
 
 constexpr int kWesternCodePage = 1252, kTurkishCodePage = 1254;
-// Stands for one of these two code pages, depending on the player's own language.
+// Stands for one of the two code pages above. The player's own language decides which one.
 constexpr int kUserCodePage = 0;
-// Whether the code page depends on the player's system. Other players on the same servers may then have the
-// other one of the two code pages.
+// Whether the code page depends on the player's system. Two players on the same server may then have
+// different code pages.
 bool g_isUserCodePage = false;
 
 // Whether texts contain character set codes. With `AsBefore`, `g_useCharsetCode` keeps its value.

@@ -25,10 +25,9 @@ SkinErrorCallback g_skinFault = nullptr;
 std::unordered_map<std::string, std::string> g_uiPaths;
 std::string g_cachedSkinFolder;
 
-// The images of a skin can have any size, so this limits how many pixels all of them may have together. When
-// the limit is reached, the default images are used for the rest. An image of 100x20 pixels counts as
-// 100x100, because a control may take its width from this image and its height from another one, and then
-// needs as much memory as that.
+// Limits how many pixels all images of a skin may have together. When the limit is reached, the default
+// images are used for the rest. Each image counts as a square, so one of 100x20 pixels counts as 100x100. The
+// reason is that a control may combine the width of one image with the height of another.
 constexpr std::int64_t kMaxSkinPixels = 64 << 20;
 constexpr std::int64_t kMaxSkinImageSide = 4096;
 std::int64_t g_skinPixelsLeft = 0;

@@ -7,8 +7,8 @@
 
 #include "core/service.h"
 
-// Returns where the next letter begins. Combining marks belong to the letter before them. A character set
-// code counts as a letter. `codePage` is the code page at `position`, and changes with such a code.
+// Returns where the next letter begins. Combining marks belong to the letter before them. `codePage` is the
+// code page at `position`. A character set code counts as a letter, and changes `codePage`.
 std::size_t FindNextLetter(std::string_view text, std::size_t position, int& codePage);
 
 // Returns the character set code for a code page: "|" and the number of the character set. Returns an empty

@@ -1,9 +1,9 @@
-// Names for the numbers of the message table. Where only the text says what a server's code means, the name
-// ends with this code: `kTextSkillRefusal36` says why the server has refused a skill with code 36.
+// Names for the numbers of the message table. Some texts explain a number that a server sends, and their
+// names end with this number: `kTextSkillRefusal36` is shown if a server refuses a skill for reason 36.
 #pragma once
 
 enum TextId : int {
-    kNoText = 0,  // For tables in which a text may be missing. None of them ever shows the real text 0.
+    kNoText = 0,  // Marks a missing text in a table. No such table ever shows the real text 0.
     kTextAskAgree = 0,
     kTextCannotConnect = 1,
     kTextConnectionLost = 2,
