@@ -28,12 +28,12 @@ class WorldGame {
 public:
     virtual ~WorldGame() = default;
 
-    // The player can use and drop items again, even if a response to an earlier request is missing.
+    // Lets the player use and drop items again, even if a response to an earlier request is missing.
     virtual void OnPlayerRevived() {}
     // Called when the player's character has reached its destination, or nearly. If the player follows
     // another actor, the character then walks on.
     virtual void OnPlayerArrived() {}
-    virtual void ClearPendingItemUse() {}  // The player can use items again, even if a response is missing.
+    virtual void ClearPendingItemUse() {}  // Lets the player use items again, even if a response is missing.
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
     virtual std::unique_ptr<CompanionAi> CreateCompanionAi(AiKind /*kind*/) { return nullptr; }
     virtual void OnLoadProgress(int /*percent*/) {}  // Called while a map loads. Shows a frame.

@@ -24,8 +24,8 @@ struct ActorIdentity {
     int m_xSize = 0, m_ySize = 0;         // See `ActorRecord::xSize`.
     ModelKind m_modelKind = kPlainModel;  // For actors that are drawn from a 3D model.
     int m_spriteJob = -1;                 // The job whose sprite replaces the actor's own, or -1.
-    // The height of the sprite of `m_spriteJob`, in world units. A small sprite (`kSlotSpriteJob`) is shown
-    // above it. The images of an animation differ in height, so this is the greatest height so far.
+    // The greatest height so far of the sprite of `m_spriteJob`, in world units. The images of an animation
+    // differ in height, and a small sprite (`kSlotSpriteJob`) is shown above the tallest one.
     int m_spriteJobHeight = 0;
     int m_performance = 0;  // The trick (1 to 4) that a pet plays when it next stands, or 0.
     int m_petAccessory = 0;
@@ -75,8 +75,8 @@ struct ActorStatus {
     bool m_stateLocked = false;
     bool m_auraPending = false;  // The aura must be shown as soon as the actor is visible.
     bool m_auraShown = false;
-    // Actors with `kOptionSight` or `kOptionSight2` are circled by fire or sparks. This is the time since the
-    // effect for that was last started, in ticks. When the effect has ended, it is started again.
+    // The ticks since the fire or the sparks of `kOptionSight` and `kOptionSight2`, which circle the actor,
+    // were last started. They are started again when they have ended.
     int m_effectTimer = 3600;
     std::uint32_t m_freezeEndTime = 0;  // When the frozen animation continues, in milliseconds, or 0.
     std::uint32_t m_fadeEndTime = 0;    // When the actor will have faded out, in milliseconds, or 0.

@@ -53,7 +53,7 @@ void CGameActor::MarkHitsAsOutdated() {
 
 void CGameActor::ProcessCombatLog() {
     const std::uint32_t now = timeGetTime();
-    // Handling a hit may add others to the queue, which would invalidate iterators.
+    // Uses an index, because a hit may add more hits to the queue, which would invalidate iterators.
     for (std::size_t i = 0; i < m_hitQueue.size();) {
         if (!IsTimeReached(m_hitQueue[i].due, now)) {
             ++i;
@@ -101,7 +101,7 @@ void CGameActor::TakeHit(const HitRecord& hit) {
                                                                 : kNoFixedColor;
     if (hit.KnocksBack())
         m_knockDest = ConvertToWorld(hit.knockBack);
-    else if (m_state != kStateHit)  // In `kStateHit`, the slide after an earlier hit goes on.
+    else if (m_state != kStateHit)  // In `kStateHit`, the actor keeps sliding after an earlier hit.
         m_knockDest = IsCatchingUp() ? ConvertToWorld(m_destCell) : GroundPoint{m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);
@@ -190,7 +190,8 @@ void CGameActor::Flinch(const HitRecord& hit) {
     const float factor = hit.motionFactor;
     const bool isPc = IsPlayerJob(GetJob());
     const bool holdsOut = hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack);
-    // Players' characters lie dead before their last hits land. These hits can only move the body.
+    // A player's character dies at once, even if some hits haven't been shown yet. These hits can only move
+    // the body.
     if (m_state == kStateDead) {
         if (!hit.isOutdated) PlaceAt(m_knockDest);
         return;

@@ -1,4 +1,4 @@
-// Finds actors by their ids, and tells who an actor is: its job as it is drawn, its size and its guild.
+// Finds actors by their ids, and handles an actor's job, size and guild.
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "session/character/job_kind.h"

@@ -123,7 +123,7 @@ struct AttackRecord {
 
 struct SkillHitRecord {
     int skillId = 0;
-    int damage = 0;            // Of all hits together.
+    int damage = 0;            // The damage of all hits together.
     bool hidesNumber = false;  // Shows only the animations and effects, no damage number.
     HitType type = kHitSkill;
     int targetId = 0;
@@ -156,10 +156,10 @@ enum class HitLook {
     LuckyDodge,
     Skill,
     SkillMulti,
-    Combo,      // The damage of the single hit, and the total.
-    Total,      // The total, with a label.
-    TotalOnly,  // The total, without a label.
-    Swing,      // No hit: the attacker swings again.
+    Combo,      // Shows the damage of the single hit, and the total.
+    Total,      // Shows the total, with a label.
+    TotalOnly,  // Shows the total, without a label.
+    Swing,      // Isn't a hit: the attacker swings the weapon again.
 };
 
 // One hit on its way to the target. The target queues it until it is due.

@@ -1,4 +1,4 @@
-// How skills look on their user, when they are used on a target or on a cell of the ground.
+// How actors show that they use a skill, on a target or on a cell of the ground.
 #include <algorithm>
 
 #include "core/act_res.h"
@@ -86,9 +86,9 @@ void CGameActor::PlaySkillUse(const SkillHitRecord& hit, CGameActor* target, con
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
 
-// Shows a hit of type `kHitSkill`, for which most skills need only the damage and the flinch. The server uses
-// this type for actors beside the skill's main target. Returns false, and does nothing, for the skills in
-// `kSpecialHitSkills`. The caller then has to show the skill with its pose and its effects.
+// Shows a hit of type `kHitSkill`, which the server uses for actors beside the skill's main target. Most
+// skills then show only the damage and the flinch. For the skills in `kSpecialHitSkills`, the function does
+// nothing and returns false, and the caller has to show the skill with its pose and its effects.
 bool CGameActor::QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit) {
     if (target == nullptr) return hit.skillId == kCloudSkill;
     if (IsAmong(kSpecialHitSkills, hit.skillId)) return false;

@@ -55,8 +55,8 @@ void CGameActor::EndMove(ActorState next) {
     if (IsCatchingUp() && next != kStateWalk && next != kStateHit) PlaceOn(m_destCell);
 }
 
-// Starts the pose in which the skill is used. Some skills are used without interrupting a walk. If the actor
-// isn't walking, it takes the usual pose for them.
+// Starts the pose for using the skill. Some skills don't interrupt a walk. If the actor uses such a skill
+// while it isn't walking, it takes the usual pose.
 void CGameActor::StartSkillUsePose(int skillId) {
     const ActorState state = GetSkillUsePose(skillId).state;
     SetState(state == kStateWalk && m_state != kStateWalk ? kStateUseSkill : state);
@@ -214,7 +214,8 @@ void CGameActor::StepStand() {
     ProcessMotion();
 }
 
-// Lets the player's pet say something when it has stood for a while. It gets one chance each time it stops.
+// Sometimes lets the player's pet say something when it has stood for a while. This is decided once each time
+// the pet stops.
 void CGameActor::LetIdlePetTalk() {
     constexpr int kIdleTime = 3000, kPercent = 25;
     if (MillisecondsBetween(m_idleSince, timeGetTime()) <= kIdleTime) return;
@@ -285,7 +286,7 @@ void CGameActor::StepStance() {
 }
 
 // The motion of a skill ends after its time, or when the cast is over. Songs and dances go on until the actor
-// does something else. Their state is `kStateStand` meanwhile, so the actor is free to act.
+// does something else. Until then the actor is in `kStateStand`, so it is free to act.
 void CGameActor::StepSkillMotion() {
     m_stanceStarted = false;
     ProcessMotion();

@@ -50,7 +50,7 @@ void CGameActor::LaunchTintedEffect(IdOf<EffectId> effect, const AfterImageTint*
     if (launched != nullptr && tint != nullptr) launched->GetState<AfterImageTint>() = *tint;
 }
 
-// Shows the statuses that are mainly for the player's own character. Returns false for all others.
+// Shows a status that is mainly for the player's own character. Returns false if this isn't such a status.
 bool CGameActor::ShowPlayerStatus(int statusId, bool on) {
     constexpr int kLongWave = 10000;
     switch (statusId) {
@@ -81,7 +81,7 @@ void CGameActor::ShowStarFall() {
     PlayWave("effect\\_blind.wav", 0, -100, 0);
 }
 
-// Shows the statuses that change the pose, the colour or the sprite. Returns false for all others.
+// Shows a status that changes the pose, the colour or the sprite. Returns false if this isn't such a status.
 bool CGameActor::ShowAppearanceStatus(int statusId, bool on, int value) {
     switch (statusId) {
         case kPlaysDeadStatus: PlayDead(on); return true;
@@ -119,8 +119,8 @@ void CGameActor::Transform(bool on) {
     ApplyJob(GetJob());
 }
 
-// Shows the statuses for which one effect has to end when another one starts. Returns false for all other
-// statuses.
+// Shows a status for which one effect has to end when another one starts. Returns false if this isn't such a
+// status.
 bool CGameActor::ShowPairedEffects(int statusId, bool on) {
     switch (statusId) {
         case kGreenHaloStatus:
@@ -148,7 +148,7 @@ bool CGameActor::ShowPairedEffects(int statusId, bool on) {
     }
 }
 
-// Shows the other statuses that need more than a row of `kStatusLooks`.
+// Shows the remaining statuses that need more than a row of `kStatusLooks`.
 void CGameActor::ShowOtherStatus(int statusId, bool on, int value) {
     switch (statusId) {
         case kFuryStatus:

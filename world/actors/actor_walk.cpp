@@ -30,7 +30,8 @@ bool CGameActor::RequestPath(const SubCell& from, const Cell& to, int speed) {
     m_isLate =
         IsTimeReached(m_path.GetEndTime(), now) || IsTimeReached(m_path.GetEndTime(), m_lastServerTick);
     if (!m_isLate) return true;
-    // The whole walk is already over. So the actor starts it now, and walks faster to catch up.
+    // On the server, the actor has already arrived. So the client shows the whole walk from now on, but
+    // faster.
     m_pathStartTime = now;
     return g_pathFinder.FindPath(now, from, to, speed * 10 / 13, m_path);
 }

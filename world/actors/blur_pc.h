@@ -21,7 +21,7 @@ protected:
     bool IsVisible() const { return (m_option & kOptionUnseen) == 0; }
 
 private:
-    // The alpha that is lost per step, in the same bits as the alpha of a colour.
+    // `StepFade` subtracts this from `m_color`. Only the bits of the alpha are set.
     std::uint32_t m_alphaStep = 0x10000000;
 };
 

@@ -108,7 +108,8 @@ public:
     // --- Fighting (actor_combat.cpp, actor_hits.cpp, actor_skills.cpp)
     virtual int GetAttackFrame();
     virtual void SetAttackMotionTime(int milliseconds);
-    // Does nothing for monsters that don't shoot. The delay is in units of 24 ms.
+    // Shows the projectile or the ground strike of an actor in `tables/ranged_monsters.h`. Does nothing for
+    // all other actors. The delay is in units of 24 ms.
     void LaunchMissile(int targetId, float delay);
     void ProcessAttack(const AttackRecord& attack);
     virtual void ProcessSkillHit(SkillHitRecord hit);
@@ -160,7 +161,8 @@ public:
     virtual bool IsScriptControlled() const { return false; }
 
 protected:
-    // --- These apply parts of a record. `CPc` puts on its equipment in between.
+    // --- Each of these functions applies a part of a record. `CPc` calls them one by one, because it also
+    // has to put on its equipment.
     void ApplyIdentity(const ActorRecord& record);
     void ApplyPosition(const ActorRecord& record);
     // If `isNew` is set, the actor first moves to the start of the walk.
@@ -253,9 +255,9 @@ private:
     ActorWindows m_actorWindows{*this};
 };
 
-// Returns an actor of the current world, or null if there is none. It may be the player's character.
+// Returns the actor of the current world with this id, or null. Also finds the player's own character.
 CGameActor* FindActor(int actorId);
-CGameActor* FindVisibleActor(int actorId);  // Also returns null if the player can't see it.
+CGameActor* FindVisibleActor(int actorId);  // Also returns null if the player can't see the actor.
 
 inline bool IsMonster(const CGameActor* actor) { return actor != nullptr && IsMonsterJob(actor->GetJob()); }
 

@@ -151,7 +151,7 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
 }
 
 void C3dGrannyGameActor::UpdatePickBox(const Matrix& view, const Matrix& model) {
-    // The height of the body's centre above the feet, in radii.
+    // The height of the body's centre above the feet, as a factor of the model's radius.
     constexpr float kHalf = 0.7f;
     const BodyPlace place = ProjectBody(view);
     const CView* camera = GetView();

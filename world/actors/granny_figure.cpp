@@ -22,7 +22,8 @@ void GrannyFigure::Play(int motion, int loopCount, float speed) {
 bool GrannyFigure::HasEnded() const { return m_control == nullptr || m_control->GetDurationLeft() <= 0; }
 
 void GrannyFigure::Advance() {
-    constexpr float kPace = 2.0f / 1000;  // The animation files run at half the intended speed.
+    // Seconds per millisecond, times 2, because the animation files run at half the intended speed.
+    constexpr float kPace = 2.0f / 1000;
     const std::uint32_t now = timeGetTime();
     m_time += kPace * m_speed * static_cast<float>(now - m_lastTime);
     m_lastTime = now;

@@ -32,8 +32,8 @@ public:
     bool HasEnded() const;  // Also true if no animation has begun.
     void Advance();         // Advances the animation to the current time.
     void Render(const Matrix& view, const GrannyLook& look);
-    // Sets `point` to the position of a vertex in the world, as the model was drawn last. Returns false if
-    // there is no such vertex.
+    // Sets `point` to the position of a vertex in the world, in the pose that was drawn last. `model` is the
+    // matrix from the model to the world. Returns false if there is no such vertex.
     bool FindVertexPosition(int mesh, int vertex, const Matrix& model, Vec3& point) const;
 
 private:

@@ -229,7 +229,7 @@ bool CMsgEffect::Bounce(float time) {
     m_pos.x = m_moveStep.x + m_driftX * (time / 3 + 3);
     m_pos.z = m_moveStep.z + m_driftZ * (time / 3 + 3);
     m_pos.y = m_baseHeight + 8 - time * (2 - time / 30) + m_lift;
-    m_lift = 4.0f / 3;  // In its first tick, the mark is slightly higher than on the rest of its way.
+    m_lift = 4.0f / 3;  // From its second tick on, the mark flies slightly lower.
 
     const float least = isFar ? 1.2f : isLabel ? 1.0f : 1.3f;
     if (m_zoom > least) m_zoom = m_baseZoom - 0.24f * (isLabel ? 0.6f : 1.0f) * time;

@@ -55,8 +55,8 @@ private:
     bool m_hangsLow = false;
     CMotion m_redPicture;  // The frame that a red mark shows, see `CopyRedPicture`.
 
-    // While a falcon or a mount attacks: its movement per tick. For damage digits, which need no such step:
-    // the position of the actor.
+    // For a falcon or a mount that attacks: its movement per tick. For a damage digit or a label: the x and z
+    // of the actor.
     Vec3 m_moveStep;
     bool m_moving = false;  // Whether a falcon or a mount is attacking.
     int m_stepCount = 0;    // The ticks since the attack or the current frame of the animation began.

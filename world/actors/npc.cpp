@@ -41,8 +41,9 @@ void CNpc::ApplyJob(int job) {
                          : kind == JobKind::Mercenary  ? "인간족\\몸통\\"
                          : kind == JobKind::Homunculus ? "homun\\"
                                                        : "몬스터\\";
-    LoadSpriteOrDefault(folder + GetClassName(job));  // The server may know newer jobs than the data files.
-    ScaleMotionDelay(1);                              // Adapts the speed if the job changes during a motion.
+    // The server may send a job that is newer than the data files.
+    LoadSpriteOrDefault(folder + GetClassName(job));
+    ScaleMotionDelay(1);  // Adapts the speed if the job changes during a motion.
     if (kind == JobKind::Mercenary) DressMercenary(job);
 }
 

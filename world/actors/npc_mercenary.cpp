@@ -118,7 +118,7 @@ void RenderLayeredBody(CRenderObject& object, const MercenaryLayers& layers, con
     drawing.End();
 }
 
-// Unlike other corpses, that of a mercenary has a head and other layers.
+// The corpse of a mercenary. Unlike other corpses, it has a head and other layers.
 class MercenaryCorpse : public CCorpse {
 public:
     MercenaryCorpse(CRenderObject& dead, std::unique_ptr<MercenaryLayers> layers)

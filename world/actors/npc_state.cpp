@@ -67,8 +67,8 @@ bool CNpc::BeginMonsterState(ActorState state) {
     return true;
 }
 
-// For states in which the actor has no animation. If it walks or casts, it stands still instead. Always
-// returns false, as `BeginMonsterState` does when the actor doesn't change to the state.
+// Makes an actor that walks or casts stand still. Called for states in which the actor has no animation.
+// Always returns false, which `BeginMonsterState` returns if the state doesn't change.
 bool CNpc::StopWalking() {
     if (m_state == kStateWalk || m_state == kStateCast) SetState(kStateStand);
     return false;

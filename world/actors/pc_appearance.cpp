@@ -145,9 +145,9 @@ void CPc::SetWeaponItems(int items) {
     SetWeaponFiles(GetWeaponItemFiles(GetJob(), m_sex, items));
 }
 
-// Shows the items in both hands. While the character wears a costume, `GetJob` returns the costume's job. But
-// whether the character can hold two weapons depends on `m_job`, its real job. So it still has its second
-// weapon when it takes the costume off.
+// Shows the items in both hands. Whether the character can hold two weapons depends on `m_job`, its real job.
+// `GetJob` may return the job of a costume, and the second weapon would then be missing when the character
+// takes the costume off.
 void CPc::SetWeaponAndShield(int items) {
     const Hands hands = UnpackHands(items);
     SetWeaponItems(CanDualWield(m_job) ? items : hands.right);

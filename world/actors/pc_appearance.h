@@ -25,7 +25,7 @@ struct PcAppearance {
 // One sprite of a character. If a file is missing, nothing is drawn, and there is no error message.
 struct PcLayer {
     void Load(const std::string& act, const std::string& spr);
-    void Load(const std::string& path) { Load(path + ".act", path + ".spr"); }  // Without extension.
+    void Load(const std::string& path) { Load(path + ".act", path + ".spr"); }  // `path` has no extension.
     bool IsLoaded() const;
 
     ResRef<CActRes> act;

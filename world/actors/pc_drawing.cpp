@@ -1,4 +1,4 @@
-// Draws a character layer by layer. The layers are aligned by the points in which they meet.
+// Draws a character layer by layer: body, head, headgear, weapon, shield and robe.
 #include <algorithm>
 #include <array>
 
@@ -24,7 +24,7 @@ struct PcDrawing {
     BodyPlace place;
     ScreenRect rect;       // Where the cursor finds the character.
     float sortKey = 0;     // The key of the first layer, from which the others are calculated.
-    int drawn = 0;         // The number of layers so far.
+    int drawn = 0;         // The number of layers that were drawn so far.
     LayerShift headShift;  // How far the head is moved. Its headgear moves with it.
     bool isWeaponGlowing = false;
 };
@@ -269,8 +269,8 @@ LayerShift CPc::GetHeadShift(const CMotion& head) const {
 }
 
 // Returns by how much the headgear must be moved to sit on the head. Animated headgear goes on moving while
-// the head stands still. If it has reached another frame than the head, this function sets `clip` to the
-// image of that frame, and the caller has to draw this image.
+// the head stands still, so the two can show different frames. Then this function sets `clip` to the image
+// that the caller has to draw for the headgear.
 LayerShift CPc::GetHeadGearShift(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
                                  const CSprClip*& clip) const {
     LayerShift shift;
@@ -324,8 +324,9 @@ void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     constexpr float kStep = 0.0000065f;  // A difference of 1 / w.
     constexpr float kSteep = -40;
     if (!m_robeLayer.IsLoaded() || (m_curAction >= kPersonIsDead && m_curAction < kAfterDead)) return;
-    // This function is called twice, for a robe behind the body and for one in front of it. It takes an index
-    // both times, so that the other layers keep their depth.
+    // This function is called twice: before the body is drawn, for a robe behind it, and afterwards, for a
+    // robe in front of it. Only one of the calls draws the robe, but both take a depth index. So the depth of
+    // the other layers doesn't depend on where the robe is.
     const int depthIndex = drawing.drawn++;
     if (m_scriptedPose.isRobeOnTop != isInFront) return;
     const CView* view = GetView();

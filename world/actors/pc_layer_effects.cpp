@@ -1,5 +1,4 @@
-// Draws the effects of `VisualFlags` on the layers of a character, where they differ from those on other
-// actors.
+// Draws those effects of `VisualFlags` that look different on players' characters than on other actors.
 #include "core/act_res.h"
 #include "render/math3d.h"
 #include "session/character/job_kind.h"

@@ -1,5 +1,5 @@
-// Finds the files that show a character's weapon. If there is none for the item itself, the weapon class
-// selects the files.
+// Finds the files that show a character's weapon. If an item has no files of its own, the files of its weapon
+// class are used.
 #include "core/is_among.h"
 #include "core/res_mgr.h"
 #include "session/character/hands.h"

@@ -102,7 +102,7 @@ void CPlayer::SetState(ActorState state) {
     // While the character attacks, a walk has to wait. If the player has asked for a walk meanwhile, it is
     // requested now, between two attacks. Otherwise the character would be busy again with the next attack.
     if (IsBusy()) RequestIntendedWalk();
-    // The action doesn't go on when the character gets up again.
+    // Ends the action for good. It must not continue when the character gets up again.
     if (state == kStateDead || state == kStateSit) EndAction();
     CPc::SetState(state);
     if (state == kStateDead) {
@@ -121,8 +121,8 @@ void CPlayer::Walk(const WalkRecord& walk) {
     if (m_intent.isWalkAsked) ClearIntent();
     m_pathStartTime = walk.startTick;
     const int speed = m_moveSpeed = GetSpeed();
-    // The server may have the character in another position, from which there is no path. Then the path
-    // starts at the position on the screen.
+    // The server may send a start from which there is no path, because the character's position differs
+    // between server and client. Then the path starts at the position on the screen.
     if (!RequestPath(walk.from, walk.to, speed) &&
         !RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), walk.to, speed))
         return;
@@ -172,16 +172,16 @@ void CPlayer::RequestIntendedWalk() {
     if (m_intent.kind != PlayerIntent::kWalk || m_walkRequest.IsWaiting() || IsIncapacitated()) return;
     if (m_intent.until != PlayerIntent::kButtonReleased && !HasPassed(m_lastAsked, kClickPause)) return;
     const bool isWalking = m_state == kStateWalk;
-    // The character is already in the requested cell, so there is nothing to request. But if it is walking,
-    // it will leave the cell again. Then the intent stays, and the character is sent back from the next cell.
+    // If the character stands in the requested cell, the walk is done. If it is only passing through this
+    // cell, the intent stays, and the character is sent back from the next cell.
     if (m_intent.cell == GetCell()) {
         if (!isWalking) ClearIntent();
         return;
     }
     RequestWalk(m_intent.cell);
-    // If the server already has the character in the requested cell, it doesn't respond. But a character that
-    // is still walking on the screen may leave this cell again. So the intent stays, and without a response
-    // the walk is requested a second time.
+    // The server doesn't respond if it already has the character in the requested cell. On the screen, the
+    // character may still be walking past this cell. So a walking character keeps the intent after the first
+    // request, and the walk can be requested a second time.
     const bool mayAskAgain = isWalking && !m_intent.isWalkAsked;
     m_intent.isWalkAsked = true;
     if (!mayAskAgain) ClearIntent();
@@ -245,9 +245,8 @@ void CPlayer::BeginAttacks(int actorId, PlayerIntent::Until until) {
     m_intent = m_ongoingAttack;
 }
 
-// The target was too far away for an attack, so the current way of following it doesn't work. Tries the other
-// one: `kAttack` walks to the cell to which the target is going, `kChase` to the cell where the target is
-// now.
+// Call this when the target was too far away for an attack. Switches to the other way of following it:
+// `kAttack` walks to the cell to which the target is going, `kChase` to the cell where the target is now.
 void CPlayer::OnTargetOutOfReach(int actorId) {
     const bool isFighting = m_intent.IsAttack() || m_intent.kind == PlayerIntent::kNothing;
     if (!CanStartAction() || !isFighting || m_ongoingAttack.target != actorId) return;

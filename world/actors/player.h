@@ -56,12 +56,12 @@ struct PlayerWalk {
 class CPlayer : public CPc, public PlayerWalk {
 public:
     CPlayer();
-    // Call this when the character has been added to the world. It puts on its equipment and starts the
-    // effects of its statuses.
+    // Call this when the character has been added to the world. Puts on the equipment and starts the effects
+    // of the character's statuses.
     void Init();
 
-    // --- What the player wants. These functions do nothing if the character can't do that now, because it is
-    // busy, sits or hides, or if the target doesn't exist.
+    // --- What the player wants. A walk waits until the character isn't busy any more. The other functions do
+    // nothing if the character can't do that now, for example because it hides.
     void WalkTo(const Cell& cell, PlayerIntent::Until until = PlayerIntent::kDone);
     void TurnTo(const Cell& cell);  // Turns the head first, and then the body.
     void StandUp();

@@ -22,7 +22,7 @@
 namespace {
 
 constexpr float kCellSize = 5;
-// In milliseconds.
+// How long to wait before the next attack or the next search for a path, in milliseconds.
 constexpr std::uint32_t kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;
 
 // Returns whether any point of the cell is in range.
@@ -97,7 +97,7 @@ bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
 // Returns the nearest cell in range that the character can reach. This may need hundreds of path searches, so
 // it is the last resort.
 Cell CPlayer::FindCellInRange(const GroundPoint& goal, int range) const {
-    constexpr int kFarthest = 20;  // The limit, because the server may send any range.
+    constexpr int kFarthest = 20;  // In cells. Limits the search, because the server may send any range.
     const int most = std::min(range, kFarthest) + 1;
     const Cell here = GetCell(), middle = ConvertToCell(goal.x, goal.z);
     std::vector<std::pair<int, Cell>> cells;  // Each cell with the square of its distance.

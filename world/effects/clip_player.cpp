@@ -35,8 +35,8 @@ bool ClipPlayer::Step(int frame) {
 
 namespace {
 
-// If a layer shows the image `now` in this tick, returns the image that it shows in the next tick. Both are
-// indexes, but with a fraction, because an image can stay for several ticks. `key` is a delta key (see
+// Returns the image that a layer shows in the next tick, if it shows the image `now` in this tick. Both are
+// indexes with a fraction, because an image can stay for several ticks. `key` is a delta key (see
 // `StrKeyFrame::type`), and its `textureMode` tells how the index changes. `count` is the number of images,
 // and `elapsed` the number of ticks since the key began.
 float GetNextImage(float now, const StrValues& key, int count, int elapsed) {

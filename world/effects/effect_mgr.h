@@ -1,5 +1,5 @@
-// Particle effects, such as auras and smoke. They are a second, smaller system beside the effects of the
-// catalogue (`CVexEffect`).
+// Particle effects, such as auras and smoke. They are a second, smaller system beside the other effects
+// (`CVexEffect`).
 #pragma once
 
 #include <functional>
@@ -37,13 +37,13 @@ public:
 
     void Register(IdOf<EffectId> effectId, Maker maker);
     // Returns whether there is a particle effect with this id. Usually an id belongs either to a particle
-    // effect or to an effect of the catalogue. But the ids 44, 200 and 974 have one of each kind. For these,
-    // `CEffectMgr::LaunchEffect` starts the particle effect, and `CAbleToMakeEffect::LaunchEffect` the other
-    // one. Maps, auras and skills show the particle effect.
+    // effect or to a `CVexEffect`. But each of the ids 44, 200 and 974 belongs to both. For these ids,
+    // `CEffectMgr::LaunchEffect` starts the particle effect, and `CAbleToMakeEffect::LaunchEffect` starts the
+    // `CVexEffect`. Maps, auras and skills show the particle effect.
     bool IsRegistered(IdOf<EffectId> effectId) const;
 
-    // Starts an effect on an actor, or at `pos` if `ownerId` is 0. If the actor already has an effect of this
-    // id, returns that one. Returns null if the id isn't registered.
+    // Starts an effect on an actor, or at `pos` if `ownerId` is 0. If the actor already has an effect with
+    // this id, returns the existing effect. Returns null if the id isn't registered.
     CEffect* LaunchEffect(int ownerId, IdOf<EffectId> effectId, const Vec3& pos);
     void RemoveEffect(int ownerId, IdOf<EffectId> effectId);
     bool HasEffect(int ownerId, IdOf<EffectId> effectId) const;

@@ -12,7 +12,7 @@
 #include "world/objects/able_to_make_effect.h"
 #include "world/view/view.h"
 
-// --- Catalogue
+// --- The rows of all effects
 
 namespace {
 
@@ -64,9 +64,9 @@ CVexEffect::~CVexEffect() {
 
 bool CVexEffect::OnProcess() {
     if (m_owner == nullptr || m_row == nullptr) return false;
-    // Effects set their flags again in every tick. After a frame was drawn, the first effect of the owner
-    // clears the old flags, so that those of ended effects disappear. The effects after it must not do the
-    // same, because they would clear its new flags.
+    // The effects of an owner set its flags again in every tick. After each drawn frame, the flags are
+    // cleared once, so that those of ended effects disappear. `m_drawn` is false afterwards, so the next
+    // effect doesn't clear the flags that this one sets.
     if (std::exchange(m_owner->m_drawn, false)) m_owner->m_visualFlags = 0;
     if (m_row->tick != nullptr)
         m_row->tick(*this);

@@ -1,5 +1,5 @@
-// A running effect of the catalogue. This file has what all effects share. The appearance of each effect is
-// defined by its row in `effect/`, where each family of effects has a folder.
+// A running effect. This file has what all effects share. What a certain effect looks like is defined by its
+// `EffectRow`. The rows are in `effect/`, where each family of effects has a folder.
 #pragma once
 
 #include <array>
@@ -20,14 +20,15 @@ enum EffectId : int;  // session/skills/effect_ids.h
 
 // A clip (an animation from a ".str" file) that an effect plays.
 struct EffectClip {
-    // If there are `variants`, the name contains "%d" for their number, and one is chosen at random.
+    // If `variants` isn't 0, the name contains "%d". This stands for the number of the variant, which is
+    // chosen at random.
     const char* name = nullptr;
     const char* reduced = nullptr;  // Played instead of `name` if effects are simplified.
     int variants = 0;
     bool endsEffect = false;  // The effect ends with the clip, even before its `duration` is over.
 };
 
-// One effect of the catalogue.
+// Defines an effect: how long it runs, which clip it plays, and what it does in each tick.
 struct EffectRow {
     int id = 0;
     int duration = 0;  // In ticks.
@@ -45,7 +46,7 @@ struct EffectRow {
 // Returns null if the id has no row. This isn't an error: servers choose ids, and an effect without a row
 // just ends at once.
 const EffectRow* FindEffectRow(IdOf<EffectId> id);
-// Adds rows to the catalogue when the program starts. They must have static storage.
+// Adds rows for `FindEffectRow`. Call this when the program starts. The rows must have static storage.
 void RegisterEffectRows(const EffectRow* rows, std::size_t count);
 
 // A visible part that an effect launches and controls, such as a ring. Owned by the world. When its effect
@@ -84,7 +85,8 @@ public:
     // --- For the tick functions of `EffectRow`
     // `m_pos` and `m_rotation` are the position and the direction of the effect.
 
-    // Returns the position at which the effect is aimed. This is its owner's, unless `SetTarget` was called.
+    // Returns the position at which the effect is aimed. Unless `SetTarget` was called, this is the position
+    // of the owner.
     Vec3 GetTarget() const;
     void SetTarget(const Vec3& place) { m_target = place; }
 

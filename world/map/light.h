@@ -14,8 +14,8 @@ struct MapLight {
 
     // Returns the light on a surface with this normal, as red, green and blue from 0 to 1.
     Vec3 GetLightForNormal(const Vec3& normal) const;
-    // Returns this light. If the player has switched light maps off, its ambient light is brighter, to make
-    // up for them.
+    // Returns this light. If the player has switched light maps off, the returned ambient light is brighter,
+    // to make up for the missing light maps.
     MapLight AdjustForLightmapOption() const;
     // Returns how much brighter `AdjustForLightmapOption` makes level ground, as factors for red, green and
     // blue.

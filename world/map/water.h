@@ -1,4 +1,4 @@
-// The water of a map. It has the same level everywhere, and waves that run across the cubes.
+// The water of a map. Apart from its waves, it has the same level everywhere.
 #pragma once
 
 #include <array>
@@ -9,7 +9,7 @@
 
 struct RswWater;
 
-// A cube whose ground may be under water.
+// A cube of the ground (see `C3dGround15`) that may be under water.
 struct WaterCube {
     int column, row;
     float x, z;    // The position of its south-western corner.

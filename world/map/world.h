@@ -102,7 +102,7 @@ public:
     void Process();                          // Runs one tick of all objects.
     void RenderObjects(const Matrix& view);  // Queues all objects for the current frame.
 
-    // Call these three, in this order, when the player moves to another position on the same map.
+    // Call these three functions, in this order, when the player jumps to a distant position on the same map.
     void ClearObjects();
     void CreatePlayer();
     // Adds the effects and sounds of the map file.

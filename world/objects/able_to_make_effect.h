@@ -16,11 +16,12 @@ public:
     CAbleToMakeEffect() = default;
     ~CAbleToMakeEffect() override;
 
-    // Starts an effect of the catalogue. `offset` is relative to the object, and is turned counterclockwise
-    // by `angle` degrees. Returns null if no effect was started, for example because the player has switched
-    // effects off.
+    // Starts a `CVexEffect` on this object. `offset` is relative to the object, and is turned
+    // counterclockwise by `angle` degrees. Returns null if no effect was started, for example because the
+    // player has switched effects off.
     CVexEffect* LaunchEffect(IdOf<EffectId> effectId, const Vec3& offset = {}, float angle = 0);
-    CVexEffect* FindEffect(IdOf<EffectId> effectId) const;  // Returns the oldest one, or null.
+    // Returns the oldest effect with this id, or null.
+    CVexEffect* FindEffect(IdOf<EffectId> effectId) const;
     bool HasEffect(IdOf<EffectId> effectId) const { return FindEffect(effectId) != nullptr; }
     bool HoldsEffect(const CVexEffect* effect) const;
     void ReleaseAllEffects();

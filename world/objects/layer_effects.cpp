@@ -27,7 +27,8 @@ VisualCounts Lerp(const VisualCounts& from, const VisualCounts& to, float way) {
 }
 
 bool IsJump(const VisualCounts& from, const VisualCounts& to) {
-    // A counter changes by less than this in a tick. If it changes by more, another effect uses it now.
+    // A counter changes by less than this in one tick. A larger change means that a different effect uses the
+    // counter now.
     constexpr float kMost = 10;
     return std::abs(to.halo - from.halo) > kMost || std::abs(to.flash - from.flash) > kMost ||
            std::abs(to.effect - from.effect) > kMost;

@@ -105,8 +105,8 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     if (IsOffScreen(quad.left, quad.right, quad.top, quad.bottom)) return;
     quad.left += static_cast<float>(m_xShift);
     quad.right += static_cast<float>(m_xShift);
-    // The shadow is drawn slightly above the ground, or a slope would cover a part of it. The distance is
-    // larger near the camera. `kLeast` is a difference in 1 / w, `kNearer` is in world units.
+    // The shadow is drawn slightly nearer to the camera than the ground. Otherwise a slope would cover a part
+    // of it. It is nearer by `kNearer` world units, but at least by `kLeast`, which is a difference in 1 / w.
     constexpr float kLeast = 0.00001f, kNearer = 1.5f;
     const float above = std::max(kLeast, kNearer * rhw * rhw);
     quad.rhwTop = CalcLyingSpriteRhw(quad.top, y, viewPos.z) + above;
@@ -238,13 +238,13 @@ void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& lay
     const auto depthAt = [&](float row) { return depthOf(row, place.y, place.viewPos.z); };
     quad.rhwBottom = depthAt(quad.bottom) + bias;
     quad.rhwTop = depthAt(quad.top) + bias;
-    // The renderer uses `rhwMiddle` to decide which of two bodies is drawn in front of the other. For bodies
-    // that lie on the ground, it is tiny, so all others are drawn in front of them.
+    // The renderer sorts bodies by `rhwMiddle`. Bodies that lie on the ground have a tiny value, so that all
+    // others are drawn in front of them.
     //
-    // For the others, it is the depth on the middle row of the screen, plus `straight`. Between the upper and
-    // the lower edge of a quad, the renderer interpolates the depth linearly. So the middle of the quad is
-    // drawn slightly nearer than it is, and `straight` is this difference. It is larger for taller quads, so
-    // of two bodies at the same position, the taller one is in front.
+    // For all other bodies, the value is the depth on the middle row of the screen, plus `straight`. This
+    // makes the taller of two bodies at the same position appear in front. `straight` is larger for taller
+    // quads: it is the difference between the interpolated depth in the middle of the quad, as the renderer
+    // draws it, and the exact depth there.
     const float straight = (quad.rhwTop + quad.rhwBottom) / 2 - depthAt((quad.top + quad.bottom) / 2);
     const float middle = static_cast<float>(g_renderer->GetHeight()) / 2;
     quad.rhwMiddle = m_altDepthSlope ? bias : depthAt(middle) + straight;

@@ -178,7 +178,7 @@ void CSkill::PlayEffects() {
 }
 
 void CSkill::KeepEffectRunning(int effectId) {
-    // In ticks. Each tick makes the effect last longer by this, so it never ends by itself.
+    // Each tick makes the effect last longer by this number of ticks, so the effect never ends by itself.
     constexpr int kMore = 21;
     if (!HoldsEffect(m_loopEffect)) m_loopEffect = LaunchEffect(effectId);
     if (m_loopEffect == nullptr) return;

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The offsets to the neighbours of a blocked cell, in the order in which they are tried instead of it.
+// The offsets to the neighbours of a cell. If the cell is blocked, its neighbours are tried in this order.
 constexpr Cell kNeighbours[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
 
 struct GridPoint {

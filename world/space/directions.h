@@ -35,6 +35,7 @@ float FacingToYaw(float facing);
 int AngleToDir8(float facing);
 float Dir8ToAngle(int dir);
 
-// Returns the direction in which a sprite is drawn, from 0 to 7. With `nearest`, for people, it is the
-// nearest direction. Otherwise, for monsters, it changes only when the next direction is reached.
+// Returns the direction in which a sprite is drawn, from 0 to 7. For people, set `nearest`: the sprite then
+// shows the direction that is nearest to the facing. The sprites of monsters change only when the monster has
+// turned all the way to the next direction.
 int GetSpriteDir(float facing, float longitude, bool nearest);

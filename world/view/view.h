@@ -64,13 +64,14 @@ public:
     // Gets the nearest cell of the map under a point of the screen. Returns false if there is none.
     bool PickGroundCell(float screenX, float screenY, Cell& cell) const;
 
-    // Angles are in degrees, see `world/space/directions.h`.
     Vec3 m_at, m_targetAt;  // The point at which the camera looks.
+    // The latitude and the longitude are in degrees, see `world/space/directions.h`.
     float m_latitude = -45, m_targetLatitude = -45;
     float m_longitude = 0, m_targetLongitude = 0;
     float m_distance = 300, m_targetDistance = 300;
 
-    // The camera in the last frame. The mouse uses it, because the player clicks what that frame shows.
+    // The position and the matrices of the camera in the last frame. Clicks are evaluated with these, because
+    // the player clicks what that frame shows.
     Vec3 m_eye;
     Matrix m_viewMatrix;     // From the world to the camera.
     Matrix m_invViewMatrix;  // The rows are the axes of the camera.

@@ -22,7 +22,8 @@ struct StatusLook {
     // with the status, but don't end with it. `kOnce`: like `kOnlyBegins`, but running effects aren't started
     // again. `kInCode`: `ShowStatus` handles the status, because this table can't describe it.
     enum When { kAlways, kOnlyEnds, kOnlyBegins, kOnce, kInCode } when = kAlways;
-    // What the player's character shows of the status on the next map: an effect, `kSame` or `kNothing`.
+    // What the player's character shows of the status on the next map: another effect, `kNothing`, or `kSame`
+    // for the same as when the status begins.
     IdOf<EffectId> onNextMap = kSame;
 };
 

@@ -12,7 +12,7 @@ struct SkillUnitEffect {
     int job;
     Kind kind;
     int effect;
-    int overlap;                  // The next effect begins so many ticks before the last one ends.
+    int overlap;                  // How many ticks before the end of an effect the next one starts.
     const char* sound = nullptr;  // Plays with each launch of a `kRepeated` effect.
 };
 
