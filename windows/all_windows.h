@@ -2,6 +2,5 @@
 #pragma once
 
 // Call this once at the start, after `StartUI`. It calls the register function of each folder, such as
-// `RegisterItemWindows`. The window manager can't open a window that isn't registered, and the tests don't
-// test it.
+// `RegisterItemWindows`. Windows that aren't registered can't be opened, and the tests leave them out.
 void RegisterAllWindows();

@@ -145,9 +145,10 @@ void UIBasicInfoWnd::ToggleButtonBar() {
     Invalidate();
 }
 
-// Changes the height of the panel, and moves the windows below the panel up or down by the same distance.
-// These windows touch the button bar, so the bar has to be visible until they have moved. After that, the
-// compact panel hides the bar. The space of the bar stays free, because the player may show it again.
+// Changes the height of the panel, and moves the windows below it up or down by the same distance. Windows
+// are only moved if they touch a visible window that moves, here the button bar. So the bar is shown first,
+// and the compact panel hides it afterwards. The space of the bar stays free, because the player may show it
+// again.
 void UIBasicInfoWnd::SetLayout(int height) {
     m_hasButtonBar = true;
     PlaceButtonBar();
@@ -159,7 +160,7 @@ void UIBasicInfoWnd::SetLayout(int height) {
 }
 
 // The server sends HP and the maximum HP one after the other, and SP likewise. In between, HP may exceed the
-// old maximum. Such values are shown only if they last longer than `kLongestWait`.
+// old maximum. The panel doesn't show such values, unless they last longer than `kLongestWait`.
 void UIBasicInfoWnd::OnProcess() {
     constexpr std::uint32_t kLongestWait = 200;  // In milliseconds.
     const int hp = g_session.m_hp, maxHp = g_session.m_maxHp, sp = g_session.m_sp, maxSp = g_session.m_maxSp;
@@ -298,7 +299,7 @@ void UIBasicInfoWnd::DrawMoneyAndLoad() {
     const PlayerStatus& status = g_session.m_status;
     const bool isHeavy = GetLoad(status) >= kHeavyLoad;
     const std::string label = IsPortuguese() ? "Peso" : "Weight";
-    // From the longest to the shortest. The first one that fits is used.
+    // The formats from the longest to the shortest. The first one that fits is used.
     const std::pair<const char*, std::string> formats[] = {{"Zeny : %s", label + " : %3d / %3d"},
                                                            {"Zeny : %s", label + " %d/%d"},
                                                            {"Zeny : %s", "%d/%d"},

@@ -38,7 +38,7 @@ struct CharSlotDrawInfo {
     // one, in `character`, too.
     void SetCharacter(CHARACTER_INFO& character);
     void SetBody(int newJob, int palette);
-    // Returns the hair style that is used. If `style` is unknown, this is another one.
+    // Returns the hair style that is used: `style`, or 13 if `style` is unknown.
     int SetHead(int style, int palette);
     void SetGear(int head);
 };

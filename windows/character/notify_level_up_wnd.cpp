@@ -10,8 +10,8 @@ void UINotifyLevelUpWnd::OnCreate(int, int) {
 
 void UINotifyLevelUpWnd::OpenRelatedWindow() {
     auto* const equipment = g_windowMgr.MakeWindow<UIFrameWnd>(kEquipWnd);
-    // Open the status window first. It is attached to the lower edge of the equipment window, and only moves
-    // down with this edge if it is already open.
+    // Open the status window before the equipment window expands. It is attached to the lower edge of the
+    // equipment window, but only an open window moves down with this edge.
     g_windowMgr.MakeWindow(kStatusWnd);
     if (equipment != nullptr && equipment->IsMinimized()) equipment->ToggleMinimized();
 }

@@ -105,8 +105,8 @@ ShortcutSlot UISlotBarWnd::MakeShortcut(const DragRecord& drag) const {
         return isUsable ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
                         : ShortcutSlot{};
     }
-    // Only items in the inventory can become shortcuts. For an item from another window, the index belongs to
-    // another list.
+    // Only items in the inventory can become shortcuts. Items from other windows have an index in another
+    // list.
     const bool isOwned =
         drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
     const ItemInfo* const item =
@@ -121,9 +121,9 @@ void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     if (slot >= 0) {
         const ShortcutSlot entry = MakeShortcut(drag);
         const bool isThere = g_session.m_shortcuts[m_first + slot] == entry;
-        // A skill that the player drags to another slot in the same row is moved, so its old slot has to be
-        // cleared. The second call of `SetAndSave` doesn't always do that: it only clears slots with exactly
-        // the same shortcut, and the old slot may contain the skill with another level.
+        // Dragging a skill to another slot in the same row moves it, so the old slot has to be cleared.
+        // Setting the new slot isn't enough: `SetAndSave` only clears slots with exactly the same shortcut,
+        // and the old slot may contain the skill with another level.
         const bool isMoved = isFromHere && slot != drag.slot && slot / m_columns == drag.slot / m_columns;
         if (entry.id != 0 && !isThere && isMoved) g_session.m_shortcuts.SetAndSave({}, m_first + drag.slot);
         if (entry.id != 0 && !isThere) g_session.m_shortcuts.SetAndSave(entry, m_first + slot);

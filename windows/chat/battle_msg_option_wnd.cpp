@@ -69,8 +69,8 @@ void UIBattleMsgOptionWnd::OnTabEvent(int tab, bool isInChat, TabOptionsEvent ca
         return;
     }
     if (call == TabOptionsEvent::TabClosed) {
-        // If the closed tab was in front of the tab that this window shows, the index of the shown tab has
-        // become smaller by one.
+        // If the closed tab had a smaller index than the tab that this window shows, the index of the shown
+        // tab is now smaller by one.
         if (isInChat == m_isInChat && tab < m_tab) --m_tab;
         return;
     }

@@ -17,15 +17,15 @@ enum ChatControlId : int {
     kIdChatGrow = 156,
     kIdWhisperNames = 169,
     kIdChatTargets = 182,
-    // In a floating tab, the button that moves the tab back into the chat window. The chat window has no such
-    // button. If it gets this command, it shows its history.
+    // The button of a floating tab that moves the tab back into the chat window. The chat window itself has
+    // no such button, but accepts the command, and then shows its history.
     kIdReattachTab = 301,
     kIdDetachTab = 302,
     kIdNewTab = 318,
 };
 
-// The tabs by their index, without gaps. In the chat window, the index is the position of the tab; for a
-// floating tab, it is the number of its window.
+// Tabs by their index. The indices have no gaps. The tabs in the chat window and the floating tabs are
+// counted separately.
 using ChatTabs = std::map<int, ChatTabInfo>;
 
 // Removes a tab and returns it. The indices of all later tabs become smaller by one.

@@ -23,7 +23,8 @@ namespace {
 
 constexpr int kHighestLevel = 15, kLineHeight = 14;
 constexpr int kInputBar = 24, kTabBar = 16;
-// A saved y with this value means the lower edge of the screen, whatever the size of the screen is by then.
+// If the window is at the lower edge of the screen, this value is saved as its y. So the window is at the
+// lower edge again even if the size of the screen has changed.
 constexpr int kAtLowerEdge = -1;
 constexpr int kLockFromRight = 20;
 constexpr TextColor kGrey = Rgb(0x8e, 0x8e, 0x8e);
@@ -115,8 +116,8 @@ void UINewChatWnd::SetLevel(int level) {
     LayoutInputBar();
 }
 
-// Makes the window three lines higher or lower. After the largest height, only the input bar remains, and the
-// next step down from there is the largest height.
+// Makes the window three lines higher or lower. The heights wrap around: the largest one is followed by the
+// smallest one, at which only the input bar is visible.
 int UINewChatWnd::CycleHeight(bool grows) {
     if (!m_isExpanded) return m_level;
     const int step = grows ? 1 : -1;
@@ -130,8 +131,8 @@ int UINewChatWnd::CycleHeight(bool grows) {
 
 void UINewChatWnd::SetLevelForHeight(int height) {
     if (!m_isExpanded) return;
-    // The player can't shrink the window to level 0, where only the input bar remains. The window has no
-    // handle there for making it larger again, and if the input bar is hidden, no buttons either.
+    // The player can't shrink the window to level 0, at which only the input bar is visible. At this level,
+    // the window has no handle for making it larger again, and no buttons if the input bar is hidden.
     const int level = std::clamp((height - kTabBar - 56) / kLineHeight + 1, 1, kHighestLevel);
     if (level != m_level) SetLevel(level);
 }

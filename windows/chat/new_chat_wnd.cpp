@@ -163,9 +163,9 @@ void UINewChatWnd::SendLine() {
     if (const auto command = SendTypedLine(*m_line, m_whisperTarget->GetText())) SubmitCommand(*command);
 }
 
-// Call this before the typed line is sent. If the line is meant for a party or guild that the player has
-// left, it must not go to everybody by accident. In this case, returns true: don't send the line, but leave
-// it in the text box. From now on, lines go to everybody, so the player can send it by pressing Enter again.
+// Call this before the typed line is sent. Returns true if the line must not be sent, because it is meant for
+// a party or guild that the player has left. The line then stays in the text box, and the player can send it
+// to everybody by pressing Enter again.
 bool UINewChatWnd::ResetMissingTarget() {
     const std::string line = m_line->GetText();
     const int target = g_session.m_chat.target;
@@ -236,8 +236,8 @@ void UINewChatWnd::SetWhisperTarget(const std::string& name) {
     TakeFocus();
 }
 
-// A whisper that arrives while the list is open may add a name. The number of the chosen row would then stand
-// for a different name. So `OnDropDownChosen` gets the names that the list shows.
+// Passes the listed names on to `OnDropDownChosen`. The row number alone isn't enough: if a whisper arrives
+// while the list is open, a new name may be added, and the number then stands for a different name.
 void UINewChatWnd::OpenNameList() {
     std::vector<std::string> names = m_whisperTarget->GetNames();
     if (names.empty()) {

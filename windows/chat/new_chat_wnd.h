@@ -29,7 +29,7 @@ public:
     static void OnOpened(UIWindow& window, bool isNew);
 
     void AddLine(const std::string& text, TextColor color, ChatLineKind kind, std::string speaker);
-    // If the player has shrunk the window to the input bar (level 0), makes the history visible again. Does
+    // Makes the history visible again if the player has shrunk the window to the input bar (level 0). Does
     // nothing after `ShowHistory(false)`, which hides the history until `ShowHistory(true)` is called.
     void ShowHistoryUnlessHidden();
     // Switches to the next height, and returns it as a level.
@@ -40,8 +40,9 @@ public:
     void SetWhisperTarget(const std::string& name);
     void TakeFocus();
     void SetTypedLine(const std::string& text);
-    // If the player's options allow hiding the input bar, hides the bar, unless it contains text. If the bar
-    // is already hidden or can't be hidden, shows it, empties its line and gives it the focus.
+    // Shows the input bar if it is hidden, with an empty line that has the focus. Hides the bar if it is
+    // visible, unless it contains text. If the player's options don't allow hiding the bar, only empties the
+    // line and gives it the focus.
     void ToggleInput();
     // Hides the input bar if it has the focus and the player's options allow hiding it. Returns whether it
     // did.
@@ -63,9 +64,10 @@ public:
     void OnKeyCommand(UIKey key) override;
     void OnTab(int tab) override { SelectTab(tab); }
     void OnResizerDragged(int direction, int width, int height) override;
-    // Called by the list of `OpenNameList`.
+    // Called when the player has chosen a name to whisper to. `names` contains the names in the list.
     void OnDropDownChosen(int row, const std::vector<std::string>& names);
-    void OnDropDownChosen(int target) { SetTarget(target); }  // Called by the list of `OpenTargetList`.
+    // Called when the player has chosen who receives the lines: everybody, the party or the guild.
+    void OnDropDownChosen(int target) { SetTarget(target); }
 
 private:
     // --- In new_chat_wnd.cpp

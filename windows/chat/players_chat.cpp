@@ -123,7 +123,7 @@ void PlayersChat::AddWhisperTarget(const std::string& name) {
 }
 
 void PlayersChat::SetWhisperTarget(const std::string& name) {
-    // Otherwise the player would try to whisper all further lines to themselves.
+    // Players can't whisper to themselves.
     if (name == g_session.GetCharName()) return;
     if (UINewChatWnd* window = FindWindow()) window->SetWhisperTarget(name);
 }

@@ -35,7 +35,8 @@ void UISlotMachineWnd::OnRequest(RequestCall& call) {
 }
 
 void UISlotMachineWnd::StopAt(int picture) {
-    // `OnLBtnDown` usually starts this animation. But while a recording is played, it ignores all clicks.
+    // Usually, the player's click has already started this animation. While a recording is played, clicks are
+    // ignored, so the animation starts here.
     m_action = kStopping;
     m_resultFrame = picture;
     m_frame = 0;

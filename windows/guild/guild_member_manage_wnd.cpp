@@ -72,7 +72,8 @@ void UIGuildMemberManageWnd::OnCreate(int width, int height) {
     m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
 }
 
-// Updates the list. Positions that the master has changed but not sent yet are kept.
+// Updates the list. If the guild master has changed a member's position in the guild, but not sent the change
+// yet, the new position is kept.
 void UIGuildMemberManageWnd::Refresh() {
     const bool isFirst = m_members.empty() && m_table->GetChosen() == kNone;
     m_members.assign(g_guild->members.begin(), g_guild->members.end());
@@ -165,7 +166,7 @@ void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
         reason->SetTarget({g_guild->guildId, member.accountId, member.charId});
 }
 
-// --- Positions
+// --- The members' positions in the guild
 
 void UIGuildMemberManageWnd::OpenPositionList(int row) {
     const int entry = m_table->GetEntryInRow(row);
@@ -176,7 +177,7 @@ void UIGuildMemberManageWnd::OpenPositionList(int row) {
     PlaceDropDown(ShowDropDown(*this, std::move(list), GetKey(entry)), 88, GetRowTop(row) + 19);
 }
 
-// Nobody else can get the master's position, and the master can't give it up.
+// Does nothing if the change would take the guild master's position away, or give it to another member.
 void UIGuildMemberManageWnd::OnDropDownChosen(int position, int charId) {
     constexpr int kOfTheMaster = 0;
     const GuildMemberInfo* member = Find(charId);

@@ -1,5 +1,5 @@
-// The page with the guild's members. The guild master can change their positions; "OK" sends all changes at
-// once. A right click on a member opens a menu.
+// The page with the guild's members. The guild master can change each member's position in the guild; "OK"
+// sends all changes at once. A right click on a member opens a menu.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@
 
 class UIGuildMemberManageWnd : public UIGuildWnd, public UITableSource {
 public:
-    static constexpr int kIdPosition = 217;  // The button beside each member's position.
+    static constexpr int kIdPosition = 217;  // The button that lists the guild's positions for a member.
     static constexpr int kRows = 5;
 
     UIGuildMemberManageWnd() : UIGuildWnd(kMembers) {}
@@ -36,9 +36,10 @@ private:
     void OpenPositionList(int row);
     void SendChanges();
 
-    // The members, including the new positions that aren't sent yet.
+    // The guild's members. Those in `m_changes` already have their new positions here.
     std::vector<GuildMemberInfo> m_members;
-    std::map<int, GuildPositionChange> m_changes;  // By character id.
+    // The new positions in the guild that aren't sent to the server yet, by character id.
+    std::map<int, GuildPositionChange> m_changes;
     std::array<UIWindow*, kRows> m_positionButtons{};
     UIWindow* m_okButton = nullptr;
 };

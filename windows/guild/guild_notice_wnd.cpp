@@ -110,9 +110,9 @@ void UIGuildNoticeWnd::Refresh() {
     InvalidateAll();
 }
 
-// Returns all lines as one text, because the server stores them in one field. To find out whether the text
-// still fits while the player types, pass the text box that changes as `entry`, and its new text as `typed`.
-// Otherwise, pass null as `entry`.
+// Returns all lines as one text, because the server stores them in one field. Usually, `entry` is null. To
+// check whether a change in a text box would still fit, pass this text box as `entry` and its new text as
+// `typed`.
 std::string UIGuildNoticeWnd::JoinLinesReplacing(const UIEditCtrl* entry, const std::string& typed) const {
     std::string text, last;
     for (const UIEditCtrl* line : m_lines) {

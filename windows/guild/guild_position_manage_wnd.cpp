@@ -78,8 +78,8 @@ void UIGuildPositionManageWnd::AddFields() {
     }
 }
 
-// If the list has moved while the player was typing, the text box now belongs to another position in the
-// guild. Takes the focus away from the text box, which stores the typed text for the old position.
+// When the list moves while the player is typing, the text box gets a different position in the guild. This
+// function takes the focus away before that, so that the typed text is stored for the old position.
 void UIGuildPositionManageWnd::EndEditingOfMovedRows() {
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         const Fields& fields = m_fields[row];

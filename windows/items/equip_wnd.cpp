@@ -67,9 +67,9 @@ const Companion* FindCompanion() {
     return found == std::end(kCompanions) ? nullptr : &*found;
 }
 
-// Shows the loaded ammunition in front of the character. A window always draws its characters above its own
-// icons and texts, but below its controls. So the ammunition is a control. Its name stands below the
-// character's feet, where it doesn't cover the face.
+// Shows the loaded ammunition in front of the character. This has to be a control: a window draws its
+// characters above its own icons and texts, but below its controls. The name stands below the character's
+// feet, where it doesn't cover the face.
 class UIAmmunitionSlot : public UIWindow {
 public:
     static constexpr int kWidth = 90, kHeight = 102, kIconX = 22;

@@ -80,8 +80,8 @@ int UIItemBaseWnd::ScrollBy(int rows) {
 }
 
 // Returns the index in `m_items` of the item in a visible cell, or -1 if the cell is empty. The eggs of
-// active pets aren't shown, and take up no cell. But in the rows above the visible ones, they are counted
-// like other items. So the items move by one cell when the player scrolls past such an egg.
+// active pets aren't shown, and take up no visible cell. But scrolling counts them like other items, so the
+// items move by one cell when the player scrolls past such an egg.
 int UIItemBaseWnd::GetIndexAtCell(int column, int row) const {
     if (column < 0 || column >= m_columns || row < 0 || row >= m_rows) return -1;
     int cell = row * m_columns + column;
@@ -116,7 +116,7 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     const ItemInfo shown = GetItemAt(x, y);
     if (shown.IsEmpty()) return;
     const ItemInfo item = GetCurrentItem(shown);
-    // The item has gone since it was listed, or is being moved.
+    // The item has left the list, or the server hasn't answered yet to a request to move it.
     if (item.IsEmpty() || item.move.IsWaiting()) return;
     SetDragItem(m_dragSource, item, item.count);
 }

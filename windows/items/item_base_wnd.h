@@ -33,7 +33,8 @@ public:
     int GetListIndexAt(int x, int y) const;
     const std::vector<ItemInfo>& GetItems() const { return m_items; }
 
-    void DragAndDrop(int x, int y, const DragRecord& drag) override;  // Accepts nothing: ends the drag.
+    // Ends the drag without accepting the item.
+    void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnProcess() override;
     void OnDraw() override;
     // Moves the window if the title bar was pressed, or begins to drag the item.

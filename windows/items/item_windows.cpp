@@ -23,10 +23,10 @@ bool MayCompare() { return g_serviceType != kServiceWithoutComparison; }
 void CloseStatus() { g_windowMgr.CloseWindow(kStatusWnd); }
 
 // Called when the small window of a category is closed. Clears the check box of this category in the storage
-// window. So the small window doesn't open together with the storage next time.
+// window, so that the small window doesn't open together with the storage next time.
 //
-// If the player closes the whole storage, its window is deleted before the small ones. Then this function
-// does nothing, and the small windows open again together with the storage.
+// If the player closes the whole storage, its window is deleted before the small ones. This function then
+// does nothing, so the small windows open again together with the storage.
 template <int category>
 void OnCategoryClosed() {
     if (auto* storage = g_windowMgr.GetWindow<UIItemStoreWnd>(kItemStoreWnd))

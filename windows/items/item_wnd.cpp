@@ -87,7 +87,7 @@ void UIItemWnd::OnLBtnDown(int x, int y) {
         UIItemBaseWnd::OnLBtnDown(x, y);
 }
 
-// Uses the item that the player has picked up with this double click, even if another item is in the cell by
+// Uses the item that the player has begun to drag with this double click. Another item may be in its cell by
 // now.
 void UIItemWnd::OnLBtnDblClk(int x, int y) {
     if (y < kTitleHeight) return UIItemBaseWnd::OnLBtnDblClk(x, y);

@@ -7,7 +7,6 @@
 
 inline constexpr int kIdExit = 165;  // The button that asks this question.
 
-// If the player says yes, quits the program and closes the window.
 inline void AskToQuit(UIWindow* window) {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskQuit), kBoxYesNo) != kIdYes) return;
     Ask(kModeQuit);

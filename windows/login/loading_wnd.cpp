@@ -15,8 +15,8 @@ namespace {
 
 constexpr char kUsualPicture[] = "유저인터페이스\\loading00.jpg";
 
-// Returns a random picture if the player's options say so. Otherwise each call returns the next one from the
-// list, and after the last one the usual picture.
+// Returns the next picture from the list with each call, and the usual picture after the last one. If the
+// player's options say so, returns a random picture instead.
 std::string ChoosePicture() {
     static std::size_t next = 0;
     const std::vector<std::string> pictures = ListLoadingPictures();

@@ -25,7 +25,7 @@ enum Stat { kStr, kAgi, kVit, kInt, kDex, kLuk };
 constexpr int kStats = 6;
 constexpr int kPairSum = 10;
 constexpr int kHairStyles = 23;
-constexpr int kHairColors = 8;  // In addition to the sprite's own colour, which is 0.
+constexpr int kHairColors = 8;  // The number of hair colours, without the sprite's own colour (0).
 constexpr int kDirections = 8;
 // The time until the preview turns to the next direction, in milliseconds.
 constexpr std::uint32_t kTurnTime = 544;

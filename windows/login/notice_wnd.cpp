@@ -142,7 +142,8 @@ void UINoticeWnd::ShowPage() {
 }
 
 // Saves the line at which the notice begins next time: the first one that the player hasn't seen yet. If the
-// player has reached the end or a later page, saves `kReadAll` instead, so that the notice isn't shown again.
+// player has scrolled to the end of the first page, or has turned to another page, the whole notice counts as
+// read. Then this saves `kReadAll`, and the notice isn't shown again.
 //
 // A notice that is shorter than the window never counts as read. It is shown at every start of the game.
 void UINoticeWnd::SaveReadingPosition() const {

@@ -39,8 +39,8 @@ struct ButtonRow {
     int id;
     const char* name;
     int x;
-    // Which edge of the button is at `x`. With `LeftOfCancel`, it is the right edge, and the button is then
-    // moved to the left by the width of the cancel button.
+    // The edge of the button that is at `x`. `LeftOfCancel` stands for the right edge, too, but moves the
+    // button to the left by the width of the cancel button.
     Edge edge;
 };
 // clang-format off

@@ -61,9 +61,8 @@ void UIMemorialDunWnd::OnProcess() {
         Invalidate();
 }
 
-// The close button only hides the window until the player enters another map. There it opens again and shows
-// the position in the queue, or when the stay ends. If the stay has no time limit (`kWithoutEnd`), the window
-// stays closed.
+// The close button hides the window only until the player enters another map, where it opens again. But if
+// the stay in the dungeon has no time limit (`kWithoutEnd`), the window stays closed.
 void UIMemorialDunWnd::OnCommand(const UICommand& command) {
     UIFrameWnd::OnCommand(command);
     if (command.id == kIdClose) Dungeon().isShown = Dungeon().state != MemorialDungeon::kWithoutEnd;

@@ -37,7 +37,7 @@ private:
     void Choose(int row) override;
     void Cancel() override;
 
-    // The index of the entry that came last. It is raised before the next entry is added.
+    // Despite its name, this is the index of the latest entry, or -1 if there is none yet.
     int m_nextIndex = -1;
     std::vector<int> m_entryIndex;  // The index of the entry in each row. Some entries aren't shown.
     int m_npcId = 0;

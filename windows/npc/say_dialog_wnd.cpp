@@ -35,8 +35,8 @@ void UISayDialogWnd::OnCreate(int width, int height) {
     m_textList = NewChild<UITextViewer>(10, 10, width - 20, height - 40);
 }
 
-// While there is neither a button nor a question, Escape ends the dialogue. Otherwise, the player couldn't
-// leave it if the server never sends either of them.
+// Escape ends the dialogue while there is neither a button nor a question. Otherwise, the player would be
+// stuck if the server never sends one.
 void UISayDialogWnd::OnProcess() {
     if (!m_buttonRow.empty()) return;
     const bool isAsked = std::ranges::any_of(std::array{kChooseWnd, kNpcEditDialogWnd, kNpcTextEditDialogWnd},

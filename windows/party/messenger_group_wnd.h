@@ -1,5 +1,5 @@
 // The messenger. One tab lists the player's friends, the other one the party with the health of its members.
-// Buttons and a menu offer actions for the selected one.
+// Buttons and a menu offer actions for the selected friend or member.
 #pragma once
 
 #include <array>

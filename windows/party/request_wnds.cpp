@@ -46,8 +46,8 @@ void UIRequestWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk && command.id != kIdCancel) return;
     // The window still exists until the next input is processed, so it can be used below.
     g_windowMgr.PostDelete(this);
-    // The player hasn't asked for the next question. This scope prevents its window from taking the focus
-    // while the player is typing.
+    // The window of the next question opens by itself. This scope prevents it from taking the focus while the
+    // player is typing.
     const UIFocus::ServerActionScope byServer;
     Answer(command.id == kIdOk);
     if (m_waiting.empty()) return;
@@ -116,7 +116,7 @@ void UIYourItemWnd::OnRequest(RequestCall& call) {
         ShowQuestion(MsgStr(m_request.question));
     });
 }
-// Another item may have got this index meanwhile. It must not be bound.
+// Another item may have got this index while the question was open. That item must not be bound.
 void UIYourItemWnd::Answer(bool isYes) {
     if (isYes && g_session.m_inventory.Find(m_id, m_subject) != nullptr)
         Ask(kModeBindAndWearItem, m_id, m_location);

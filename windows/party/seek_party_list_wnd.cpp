@@ -74,7 +74,7 @@ void UISeekPartyListWnd::AddButtons() {
     registers->SetId(kIdRegister);
     registers->SetTextAndFont(MsgStr(kTextRegister), Rgb(0, 0xb7, 0xef), Rgb(0, 0xb7, 0xef),
                               Rgb(0, 0xb7, 0xef));
-    registers->FitToWidth(58);  // It ends where the next button begins.
+    registers->FitToWidth(58);  // The next button begins after this width.
     registers->SetToolTip(MsgStr(kTextRegisterOwnSearch));
     m_okId = kIdFind;
 }

@@ -78,8 +78,7 @@ void UISeekPartyWnd::ToggleCollapsed() {
     Invalidate();
 }
 
-// Doesn't close the window when the player withdraws the advertisement. That happens when the server has
-// responded.
+// When the player withdraws the advertisement, the window stays open until the server has responded.
 void UISeekPartyWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdClose) {
         Ask(kModeWithdrawBooking);

@@ -315,7 +315,8 @@ void UIMailListWnd::EnterZeny() {
     g_windowMgr.Focus().Set(m_zeny);
 }
 
-// The player may also use the money that was attached before, because the server is returning it.
+// The player can attach as much money as they have, including the money that was attached before, because the
+// server returns it.
 void UIMailListWnd::ConfirmZeny() {
     const std::int64_t most = std::int64_t{g_session.m_zeny} + g_session.m_mail.enclosedZeny;
     const int amount = static_cast<int>(std::clamp<std::int64_t>(most, 0, ReadZeny(*m_zeny)));

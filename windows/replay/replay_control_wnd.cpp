@@ -18,9 +18,9 @@ namespace {
 constexpr int kIdPlay = 343, kIdPause = 344;
 // The position of the play and the pause button. Only one of them is visible.
 constexpr int kButtonX = 5, kButtonY = 89;
-// In shorter recordings, the player can't jump forward. In milliseconds.
+// The player can only jump forward in recordings of at least this length, in milliseconds.
 constexpr int kMinSeekableLength = 300000;
-// The last hundredth of a recording can't be skipped. In thousandths of its length.
+// The player can't jump further than to this position, in thousandths of the recording's length.
 constexpr int kMaxSeekPosition = 990;
 
 struct Button {

@@ -110,7 +110,8 @@ void UINewSkillListWnd::OnResize() {
 }
 
 // Switches between the sizes of the list and the tree. If the tree would reach beyond the edge of the screen,
-// the window is moved. Its saved position stays the same, so the list appears there again.
+// the window is moved. Its saved position stays the same, so the window returns there when it shows the list
+// again.
 void UINewSkillListWnd::ResizeForView() {
     UIFrameWnd::StoreInfo();
     if (IsShownAsTree()) {
@@ -130,7 +131,7 @@ void UINewSkillListWnd::UseLayout(WndInfo& layout) {
     if (IsShownAsTree()) ResizeForView();
 }
 
-// The tree has a fixed size, so the size of the list is saved.
+// Always saves the size of the list, because the tree has a fixed size.
 void UINewSkillListWnd::StoreInfo() {
     UIFrameWnd::StoreInfo();
     WndInfo* const layout = Layout();

@@ -35,8 +35,8 @@ private:
     // The revision of the skills, and the number of skill points.
     ChangeDetector<std::uint32_t, int> m_shown;
     UISkillRows* m_rows = nullptr;
-    // When the number of rows changes, another skill may be under the cursor. So for one second, the player
-    // can only raise the same skill as the last time. This avoids raising a wrong one by accident.
+    // When the number of rows has changed, another skill may be under the cursor. To avoid that the player
+    // raises it by accident, only the skill that was raised last can be raised again for one second.
     int m_count = -1;  // The number of rows at the last refresh, or -1.
     bool m_isChanged = false;
     std::uint32_t m_changeTime = 0;

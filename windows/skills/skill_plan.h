@@ -19,7 +19,7 @@ public:
     int GetLevel(const SkillInfo& skill) const;
 
     bool Raise(const SkillInfo& skill);  // Raises a skill by one level. Returns false if that isn't possible.
-    // Raises a skill after everything that it needs, as far as the points suffice.
+    // Raises everything that the skill needs, and then the skill itself, as far as the points suffice.
     bool RaiseWithPrerequisites(const Prerequisites& needs);
     // Requests each planned level from the server, in the order in which the player has planned them.
     void Send();

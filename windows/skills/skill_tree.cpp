@@ -129,8 +129,8 @@ void UISkillTree::OnLBtnDown(int x, int y) {
     if (row != nullptr && !m_isPlanning) DragSkill(row->skill);
 }
 
-// The second click of a double click uses the skill. But if the first click has raised it, the second raises
-// it again (see `OnLBtnUp`).
+// Uses the skill, unless the first click has raised it. In that case, the second click raises it again (see
+// `OnLBtnUp`).
 void UISkillTree::OnLBtnDblClk(int, int) {
     const Row* const row = GetSkillAt(m_pressed);
     if (row == nullptr || row->isRaised) return;

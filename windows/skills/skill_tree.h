@@ -51,7 +51,7 @@ private:
 
     std::vector<UISkillRows::Row> m_skills;
     std::array<const UISkillRows::Row*, kCells> m_cells{};  // The visible cells. Null for an empty one.
-    std::vector<Level> m_buttons;                           // One pair per visible cell.
+    std::vector<Level> m_buttons;  // The arrows that change the level, for each visible cell.
     UIScrollBar* m_scrollBar = nullptr;
     Prerequisites m_prerequisites;
     int m_firstRow = 0;

@@ -21,14 +21,15 @@ struct CountQuestion {
     int recordedAs;             // How recordings identify this question.
     bool isOneAtLeast = false;  // If true, 0 counts as one piece. Otherwise, 0 cancels the drag.
 };
-// Calls `take` after something was dropped on the window. If `isAskedFor` is true, the player first enters
-// the number of pieces, which is stored in `g_drag`. If the window is closed meanwhile, `take` isn't called.
+// Call this when something was dropped on the window. `take` is the function that accepts the dropped item.
+// If `isAskedFor` is true, the player first enters the number of pieces, which is stored in `g_drag`. `take`
+// isn't called if the player cancels, or if the window is closed meanwhile.
 void AskCountIfNeeded(UIWindow& window, bool isAskedFor, CountQuestion question,
                       const std::function<void()>& take);
 // Returns the dragged item as it is in `bag` now, with at most as many pieces as are dragged. Returns an
 // empty record if the item has gone, even if another item has its index now.
 ItemInfo FindDraggedItem(const ItemList& bag);
-// Asks the server to move the dragged item from this list to another. `request` says to which one.
+// Asks the server to move the dragged item out of this list. `request` determines where the item goes.
 void MoveDraggedItem(const ItemList& from, Request<void, int, int> request);
 
 // Worn ammunition can't be moved. If the player is dragging it, this ends the drag, tells the player why, and

@@ -1,6 +1,6 @@
 // The trade with another player. The player's offer is on the left, the partner's on the right. When both
-// have locked their offers, each of them can conclude the trade. The offers are in the session, as far as the
-// server has accepted them.
+// have locked their offers, each of them can conclude the trade. The session contains only the items and the
+// zeny that the server has accepted.
 #pragma once
 
 #include <string>

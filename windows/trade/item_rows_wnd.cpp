@@ -36,7 +36,7 @@ void UIItemRowsWnd::OnLBtnDown(int x, int y) {
     UIItemBaseWnd::OnLBtnDown(m_gridLeft, y);
 }
 
-// A right click and the cursor have the same effect on the whole row as on the icon.
+// Right clicks and the cursor work on the whole row, not only on the icon.
 void UIItemRowsWnd::OnRBtnDown(int x, int y) { UIItemBaseWnd::OnRBtnDown(std::min(x, NameLeft() - 1), y); }
 void UIItemRowsWnd::OnMouseHover(int x, int y) {
     UIItemBaseWnd::OnMouseHover(std::min(x, NameLeft() - 1), y);

@@ -48,7 +48,7 @@ public:
 
 protected:
     Variant GetVariant() const override { return {kTextItemsToConvert, "btn_exchange", kItemShopWnd2, 16}; }
-    void RebuildList() override { UIItemRowsWnd::RebuildList(); }  // Without a total price.
+    void RebuildList() override { UIItemRowsWnd::RebuildList(); }  // Shows no total price.
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 
 private:

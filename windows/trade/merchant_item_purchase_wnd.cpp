@@ -31,8 +31,8 @@ int CountPicked(const std::string& itemName) {
 }  // namespace
 
 UIMerchantItemPurchaseWnd::UIMerchantItemPurchaseWnd(bool isSale) : m_isSale(isSale) {
-    // A new visit begins with an empty list. But if the playback is stopped, this window is only opened to
-    // restore the state of a recording. Then the list has already been restored, and has to stay.
+    // A new visit begins with an empty list. But while the state of a recording is restored (the playback is
+    // stopped then), the list has already been filled, and has to stay.
     if (!GetReplayMgr().IsStopped()) g_session.m_visitedShop.picked.Clear();
 }
 

@@ -41,8 +41,8 @@ UIEditCtrlWheel* AddNumberBox(UIWindow& window, int width, const char* text) {
     return edit;
 }
 
-// Returns whether the server hasn't answered yet to the request to open the shop. Meanwhile, the player can't
-// change the goods.
+// Returns whether the server hasn't responded yet to the request to open the shop. Until then, the player
+// can't change the goods.
 bool IsOpening() { return g_session.m_ownShop.opening.IsWaiting(); }
 
 }  // namespace

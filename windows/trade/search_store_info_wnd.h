@@ -57,7 +57,8 @@ private:
     UITextButton *m_previous = nullptr, *m_next = nullptr;
     UITable* m_table = nullptr;
 
-    bool m_findsBuyers = false;  // Whether to search in buying stores instead of shops.
+    // If true, searches for buying stores that want the item, not for shops that sell it.
+    bool m_findsBuyers = false;
     int m_page = 1;
     bool m_findsParts = false;  // Whether a part of the item's name is enough.
     bool m_hasName = true;      // Whether the player has typed an item's name.

@@ -67,7 +67,8 @@ void UIPetEggListWnd::Choose(int row) {
 
 void UIMakingArrowListWnd::OnCommand(const UICommand& command) {
     UICommand choice = command;
-    // In recordings of this window, the second number is the selected row.
+    // The base class reads the selected row from the first recorded number. In recordings of this window, use
+    // the second one.
     choice.recorded[0] = command.recorded[1];
     UIItemIdentifyWnd::OnCommand(choice);
 }

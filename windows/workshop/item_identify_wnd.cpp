@@ -16,8 +16,8 @@ namespace {
 
 constexpr int kRows = 4, kRowHeight = 32, kTop = 34;  // `kRows` is the number of visible rows.
 constexpr int kScrollBarRoom = 14;
-// Recordings contain the list as the packet with which the server sent it. The tag of this packet is
-// `beginTag` (see `BuildState`) plus this number.
+// Recordings contain the list as a packet, in the format in which the server sends it. The tag of this packet
+// in the recording is `beginTag` (see `BuildState`) plus this number.
 constexpr std::uint16_t kPacketTag = 3;
 
 }  // namespace

@@ -38,7 +38,7 @@ protected:
     virtual void Choose(int row);
     virtual void Decline();
 
-    // Returns false if another item has got the index since the row was added.
+    // Returns whether the item is still in the inventory. Another item may have got its index meanwhile.
     static bool IsStillHeld(const ItemInfo& item);
 
     // --- Recordings. The state contains a packet with the ids of the rows, as the server would send it.

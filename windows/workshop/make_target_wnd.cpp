@@ -61,8 +61,8 @@ void UIMakeTargetProcessWnd::SetProduct(int itemId) {
     Invalidate();
 }
 
-// OK does nothing while the server hasn't answered for the previous product. With OK, the added materials are
-// used up. With cancel, they go back to the inventory.
+// OK makes the product, and uses up the added materials. It does nothing while the server hasn't answered for
+// the previous product. Cancel returns the added materials to the inventory.
 void UIMakeTargetProcessWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
