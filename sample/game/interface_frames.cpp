@@ -112,7 +112,8 @@ void AddBoxes(GameFiles& files) {
             const Painter corner = CopyPart(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner);
             const std::string name = std::string("sysboxs_") + kPlaces[row][column];
             AddInterfacePicture(files, BasicInterfacePath(name), corner);
-            // Some windows draw only the two lower corners. The game reads these images from another folder.
+            // Some windows draw only the two lower corners. The game reads those from the folder above, so
+            // they are added there as well.
             if (row == 2) AddInterfacePicture(files, name, corner);
         }
     }

@@ -120,9 +120,8 @@ void AddEquipmentBar(GameFiles& files) {
     AddInterfacePicture(files, BasicInterfacePath("item_invert"), mark);
 }
 
-// Adds a button for the equipment window. The game places the button on top of the character's figure. So
-// that the figure stays visible, the left part of the image is transparent, and the button appears to the
-// right of the figure. The top rows are transparent, too, because the name of the worn shield is there.
+// Adds a button for the equipment window. The left part of the image is transparent, because it lies over the
+// character's figure. The top rows are transparent, because the name of the worn shield is there.
 void AddSmallButton(GameFiles& files, const char* name, int clearWidth, int width, const char* label,
                     style::ButtonState state) {
     constexpr int kClearHeight = 3, kHeight = 15;

@@ -142,10 +142,10 @@ void AddPortrait(GameFiles& files) {
 
 // ---- Slot machines
 
-// Adds a machine with a wheel of eight signs, which turns by one sign in each frame. The sprite has two
-// animations: the game shows the first until the player clicks the machine, and then the second. The game
-// stops the wheel at frame 3 if the monster has escaped, and at frame 7 if the monster is caught. So the sign
-// that is on top in frame 7 is a clover, and all others are dashes.
+// Adds a machine with a wheel of eight signs, which turns by one sign in each frame. The game shows the first
+// animation until the player clicks the machine, and then the second. The wheel stops at frame 7 if the
+// monster is caught, and at frame 3 if it has escaped. So the sign that is on top in frame 7 is a clover, and
+// all others are dashes.
 void AddMachine(GameFiles& files, const char* name, Color color) {
     constexpr int kSigns = 8, kWidth = 190, kHeight = 240;
     PictureSprite sprite;

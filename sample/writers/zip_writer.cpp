@@ -28,7 +28,8 @@ std::string WriteZip(const std::vector<ZipMember>& members) {
         const std::string packed = member.isDeflated ? Deflated(member.bytes) : member.bytes;
         const auto checksum = crc32(0, reinterpret_cast<const Bytef*>(member.bytes.data()),
                                     static_cast<uInt>(member.bytes.size()));
-        // These fields are the same in the header before the file and in its entry in the directory.
+        // Each file has a header before its data, and an entry in the archive's directory. Both contain these
+        // fields.
         StringWriter common;
         common.U16(20).U16(0).U16(member.isDeflated ? Z_DEFLATED : 0).U32(0).U32(checksum);
         common.U32(packed.size()).U32(member.bytes.size()).U16(member.name.size()).U16(0);

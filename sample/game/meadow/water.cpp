@@ -11,8 +11,8 @@ namespace {
 
 constexpr int kFrames = 32, kWaterSize = 128;
 
-// The waves. x, y and `time` count the periods across the image and during the animation. They are whole
-// numbers, so both repeat without a seam.
+// The waves. x and y tell how often a wave repeats across the image, and `time` how often it repeats during
+// the animation. Whole numbers let the image be tiled, and let the animation start again without a jump.
 struct Wave {
     int x, y, time;
     float height;

@@ -1,4 +1,4 @@
-// The innkeeper's quest: hares eat the herbs in her garden, and players shall hunt them.
+// The innkeeper's quest: she asks players to hunt the hares that eat the herbs in her garden.
 #include "sample/content_ids.h"
 #include "sample/servers/zone/character_sheet.h"
 #include "sample/servers/zone/innkeeper.h"

@@ -48,8 +48,8 @@ void RemoveFromContainer(ZoneActor& player, const ItemContainer& container, int 
     SendItemCounts(player, container);
 }
 
-// Reads an item's index and a count from the packet. Returns that many of the item, or a count of 0 if there
-// are fewer or if the item can't be moved.
+// Reads an item's index and a count from the packet, and returns the item with this count. The returned count
+// is 0 if there are fewer items, or if the item can't be moved.
 SampleItem Find(SampleItemList& inventory, ByteReader& in) {
     const int index = in.U16(), count = in.I32();
     const SampleItem* item = inventory.Find(index);

@@ -57,8 +57,8 @@ Zone::Zone() {
     }
 }
 
-// Sends the client its position on the map, which the client then loads. If somebody already plays with this
-// account, that player gets the reason and is disconnected.
+// Sends the client its position, after which the client loads the map. If somebody already plays with this
+// account, that client is told the reason and disconnected.
 void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
     if (const ZoneActor* before = Find(account.id)) {
         Peer& last = *before->peer;

@@ -79,8 +79,8 @@ struct ZoneHandlers {
     // Called when a player leaves the game, before the actor vanishes.
     void (*onLeaveGame)(Zone&, ZoneActor&) = nullptr;
 };
-// These names begin with `kZone`, because the end-to-end tests link the client and the servers into one
-// program. Otherwise, some names would clash: the client has a `kPartyBookingHandlers`, too.
+// The prefix `kZone` keeps these names apart from the client's, such as `kPartyBookingHandlers`. The
+// end-to-end tests link the client and the servers into one program.
 extern const ZoneHandlers kZoneVisibilityHandlers;
 extern const ZoneHandlers kZoneMovementHandlers;
 extern const ZoneHandlers kZonePlayerStatHandlers;

@@ -51,8 +51,8 @@ struct Fight {
     int hp = 1, maxHp = 1;
     int targetId = 0;  // 0 if the actor attacks nobody.
     bool keepsAttacking = true;
-    // Set until the first attack after a click. This attack is made even if the player has released the
-    // button before.
+    // Set from a click on a target until the first attack. This attack is made even if the player has already
+    // released the mouse button.
     bool owesFirstAttack = false;
     std::uint32_t nextAttack = timeGetTime();
 };
@@ -84,10 +84,11 @@ struct ZoneActor {
     PlayerShop shop;
     Story story;
     PlayerChatState chatState;
-    int searchesLeft = 0;            // How many searches through the shops the player may still make.
-    int sentWeight = 0;              // The weight of the inventory, as last sent to the client.
-    bool isOnMap = true;             // False until the client has loaded the map.
-    bool hasLoadedFirstMap = false;  // Whether the player has received what is sent only with the first map.
+    int searchesLeft = 0;  // How many searches through the shops the player may still make.
+    int sentWeight = 0;    // The weight of the inventory, as last sent to the client.
+    bool isOnMap = true;   // False until the client has loaded the map.
+    // Whether the player has received the data that is sent only once, with the first map.
+    bool hasLoadedFirstMap = false;
 
     // --- Only for monsters
     const MonsterKind* kind = nullptr;  // Null if the actor is no monster.
