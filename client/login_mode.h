@@ -61,7 +61,7 @@ private:
     void OpenCharacterSelection();
     void ShowAgreement();
     void ShowWaitWindow(TextId text);
-    // Closes the wait window and shows why the request has failed.
+    // Closes the wait window, and shows this text in a message box.
     void CloseWaitWindowWithMessage(TextId reason);
     template <int state>
     void SwitchToState() {
@@ -144,7 +144,8 @@ private:
     std::size_t m_shownScene = 0;                 // The hash of the frame that is on the screen.
 };
 
-// Remains when the login mode ends, so that a player who returns from the game finds the same servers.
+// This data is kept when the login mode ends, so that a player who returns from the game finds the same
+// servers.
 struct LoginSession {
     int accountServer = 0;  // Index into `g_clientInfo.connections`.
     int subServer = -1;     // Index into the sub-servers of the account server, or -1.

@@ -208,7 +208,7 @@ void CLoginMode::OnRenamed(ByteReader& in) {
     constexpr std::size_t kRenamed = 0;
     static constexpr struct {
         TextId text;
-        bool asksAgain = false;  // Whether the player is asked for another name.
+        bool asksAgain = false;  // Whether the player is asked for a different name.
     } kAnswers[] = {{kTextRenamed},
                     {kTextCannotBeRenamed},
                     {kTextCannotBeRenamedNow},

@@ -52,9 +52,9 @@ std::optional<platform::Point> GetSavedPosition() {
     return platform::Point{g_session.m_options.windowX, g_session.m_options.windowY};
 }
 
-// Handles the window's events, but stops after each press or release of a mouse button, because the game
-// reads the mouse once per frame. Later events wait until the click has had its effect. So typed text goes to
-// the text box that the player has clicked before, even if a frame takes long.
+// Handles the window's events. Stops after each press or release of a mouse button, because the game reads
+// the mouse only once per frame. The later events wait for the next call. For example, when the player clicks
+// a text box and types, the text goes into this box even if a frame takes long.
 void PollWindowEvents() {
     using Type = platform::Event::Type;
     for (platform::Event event; g_window != nullptr && g_window->Poll(event);) {
@@ -65,9 +65,9 @@ void PollWindowEvents() {
     platform::UserSettings().SaveWhenDue();
 }
 
-// When the display server dies, its client library exits the program from within a call, and closing the
-// window normally would hang forever. So this ends the recording, saves the options and settings, and exits
-// at once.
+// Runs when the program exits while its window is still open. This happens when the display server has
+// crashed, because its client library then calls `exit`. Closing the window normally would hang forever. So
+// this function ends the recording, saves the options and settings, and exits at once.
 void ExitAfterDisplayLoss() {
     if (g_window == nullptr) return;
     GetReplayFileList().EndRecording();

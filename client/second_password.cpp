@@ -56,7 +56,7 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
             }
             g_windowMgr.ErrorMsg(FormatMsg(kTextSecurityPasswordWrong, kMaxTries - m_wrongTries));
             break;
-        default: break;  // The next state opens the keypad again.
+        default: break;  // Shows no message. The character selection opens the keypad again if necessary.
     }
     SetNextState(kStateSelectCharacter);
 }

@@ -56,8 +56,8 @@ bool CReplayMgr::UpdateClock() {
     return true;
 }
 
-// `m_playTime` is the time at the last `UpdateClock`. Logic ticks compute a state slightly later, and
-// `timeGetTime` returns the time of that state while they run. So the difference is added here.
+// `m_playTime` is the play time at the start of the frame. While a logic tick runs, `timeGetTime` returns the
+// time of that tick, which may be slightly later. So the difference is added here.
 std::uint32_t CReplayMgr::GetGameTime() const {
     if (m_isInPacket) return m_packetTime;
     const int ahead = MillisecondsBetween(m_lastTick, timeGetTime());
@@ -65,8 +65,8 @@ std::uint32_t CReplayMgr::GetGameTime() const {
 }
 
 int CReplayMgr::GetTicksToSkip() const {
-    // A jump forward leaves out logic ticks, except in the last part before its target. This is the length of
-    // that part, in milliseconds.
+    // During a jump forward, logic ticks are skipped. Only the last part before the target is played
+    // completely. This is the length of that part, in milliseconds.
     constexpr int kLast = 16000;
     if (!IsSeeking()) return 0;
     return std::max(MillisecondsBetween(GetPlayTime(), m_seekTarget) - kLast, 0) / kTickTime;

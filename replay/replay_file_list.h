@@ -29,8 +29,8 @@ public:
     bool EndRecording();
     const std::string& GetFile() const { return m_path; }
     void DiscardRecording();  // Call this when a recording couldn't start. Deletes its file.
-    // Saves what can be read of recordings that a crash has ended. Their names contain the next free numbers.
-    // Returns their paths.
+    // Saves the readable part of each recording that a crash has interrupted. The names of the new files
+    // contain the next free numbers. Returns their paths.
     std::vector<std::string> RecoverRecordings();
 
     void SetTypedName(std::string_view name);  // Takes a name in the service's code page.

@@ -179,7 +179,7 @@ private:
     std::uint32_t m_lastTick = 0;
     std::uint32_t m_frame = 0;  // The number of frames since the beginning.
     double m_playTime = 0;      // In milliseconds, with fractions, because a slow playback needs them.
-    double m_pace = 0;          // The speed of the playback since the last frame, or 0 if it stands still.
+    double m_pace = 0;  // The speed of the playback since the last frame, or 0 while the playback is stopped.
     float m_speed = 1;
     std::uint32_t m_packetTime = 0;  // The time of the packet that was read last.
     bool m_isInPacket = false;       // Whether that packet is being handled now.

@@ -11,5 +11,6 @@ inline constexpr int kCharacterChunk = 3;
 inline constexpr int kSessionChunks[] = {6, 4, 8, 9, 7, 10, 13};
 
 std::vector<std::uint8_t> WriteSessionChunk(int chunk);
-// Leaves everything unchanged that the bytes don't contain. Returns false if they hold no such chunk.
+// Restores the values that the bytes contain. All other values stay unchanged. Returns false if the bytes
+// aren't a chunk of this type.
 bool ReadSessionChunk(int chunk, std::span<const std::uint8_t> bytes);

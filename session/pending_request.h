@@ -9,13 +9,12 @@
 #include "platform/clock.h"
 #include "session/higher_layers.h"
 
-// Whether the client may simply repeat a request if there is no response before the timeout. The first
-// request may only be late, not lost, and then the server executes both.
-// - `IsFree`: it may, because that does no harm.
-// - `CostsPlayer`: the request buys, gives or uses up something, and the player would lose it twice. So the
-//   client also waits until the server has answered a later request. This proves that the first one won't be
-//   answered any more. Other packets prove nothing, because the server may have sent them before it received
-//   the first request.
+// Whether the client may repeat a request when the timeout has passed without a response. The first request
+// may only be late, and then the server executes both.
+// - `IsFree`: The client may repeat the request after the timeout, because that does no harm.
+// - `CostsPlayer`: The request buys, gives or uses up something, and the player would lose it twice. So the
+//   client also requests the server's time, and waits for that response. The server handles requests in their
+//   order, so after that it won't answer the first request any more.
 enum class Repeat { CostsPlayer, IsFree };
 
 template <Repeat repeat>
@@ -41,7 +40,7 @@ public:
     // Returns whether there has been no response yet. Unlike `IsWaiting`, this ignores the timeout.
     bool IsUnanswered() const { return m_since.has_value(); }
     bool HasTimedOut() const { return m_since && !IsWaiting(); }
-    // Ends the request after its timeout, and returns true then.
+    // Ends the request if its timeout has passed. Returns whether it has.
     bool EndIfTimedOut() { return HasTimedOut() && End(); }
 
 private:

@@ -111,7 +111,7 @@ public:
     ServerClock& m_serverClock;
     PlayerOptions& m_options;
 
-    // ==== Place
+    // ==== Map and position
     std::string m_mapName;  // For example "meadow".
     MapRules& m_mapRules;
     // The player's cell and direction when they entered the map.

@@ -23,7 +23,7 @@ struct CHARACTER_INFO {
     std::int16_t bodyPalette = 0;
     char name[24] = {};           // Not zero-terminated if it fills the field.
     std::uint8_t stats[6] = {};   // Str, Agi, Vit, Int, Dex, Luk
-    std::uint8_t slot = 0;        // The page * 3 + the position on the page.
+    std::uint8_t slot = 0;        // The page number * 3 + the index on the page.
     std::int16_t renameFlag = 0;  // 0: the player may rename the character.
     char map[16] = {};
     // When a reserved deletion is due, in seconds since 1970. 0: none is reserved.

@@ -31,13 +31,14 @@ struct CharacterList {
 };
 extern CharacterList g_characterList;
 
-// The last request for a new name that was sent to the character server.
+// The last request to rename a character.
 struct PendingRename {
     std::uint32_t characterId = 0;
     char newName[24] = {};  // Not zero-terminated if it fills the field.
 };
 extern PendingRename g_pendingRename;
-// Call this when the server has agreed. Gives the character its new name, which can't be changed again.
+// Gives the character the name from `g_pendingRename`. Call this when the server has accepted the request.
+// The player can't rename the character again.
 void ApplyRename();
 
 // The state of the account's second password. The player enters this password on a keypad before choosing a

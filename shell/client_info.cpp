@@ -108,8 +108,7 @@ void ReadAccountLists(const CXMLElement& root, ClientInfo& info) {
     }
 }
 
-// Reads the keys with which passwords and packet ids are encrypted, and the packet ids with which the client
-// answers when the zone server checks it (`handshakeAnswers`).
+// Reads the keys for encrypting passwords and packet ids, and `ClientInfo::handshakeAnswers`.
 void ReadKeys(const CXMLElement& root) {
     if (const CXMLElement* cipher = root.FindChild(kPasswordCipher)) {
         g_clientInfo.enciphersPassword = true;

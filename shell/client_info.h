@@ -36,13 +36,12 @@ struct ClientInfo {
     // in any letter case.
     std::string reservedName, reservedNameAnyCase;
     bool showNotice = false;  // Whether a picture with warnings is shown before the login.
-    // The id of an account for debugging, or 0. When a server ends the connection, a player with this account
-    // sees a code such as "BAN_PAY_OUT" instead of a text. Only for the Korean service.
+    // The id of an account for debugging, or 0. When a server ends the connection, this account sees the name
+    // of the reason, such as "BAN_PAY_OUT", instead of the usual text. Only for the Korean service.
     std::uint32_t debugAccount = 0;
-    // To check that it knows this client, the zone server sends packets without any content, with one of 42
-    // ids. The client responds with a packet that has no content either. This list contains the ids for these
-    // responses, in the order of the 42 ids. If there is no entry, the id of the response is the received one
-    // + 42.
+    // The zone server checks that it knows this client: it sends packets that consist only of an id, which is
+    // one of 42. The client responds to each with another id. This list contains the ids of the responses, in
+    // the order of the 42 ids. If an entry is missing, the response is the received id + 42.
     std::vector<std::uint16_t> handshakeAnswers;
 };
 extern ClientInfo g_clientInfo;

@@ -77,8 +77,8 @@ void CConnection::SendQueued() {
 }
 
 bool CConnection::PumpReceive() {
-    // If the queue is full, the remaining bytes stay in the system's buffer until packets are taken from the
-    // queue.
+    // If the queue of received bytes is full, the other bytes stay in the system's buffer until some packets
+    // have been handled.
     while (!m_received.GetFreeSpace().empty()) {
         const auto room = m_received.GetFreeSpace();
         const int size = m_socket.Receive(room.data(), room.size());
@@ -92,9 +92,9 @@ bool CConnection::PumpReceive() {
     return true;
 }
 
-// If the connection is broken, this function doesn't report it. `PumpReceive` does, after the packets that
-// have already arrived were handled. One of them may tell the client to connect to another server, and then
-// the broken connection doesn't matter.
+// Doesn't report a broken connection. `PumpReceive` reports it, but only after all received packets were
+// handled. One of them may tell the client to connect to another server, and then the broken connection
+// doesn't matter.
 void CConnection::PumpSend() {
     if (m_earliestSend != 0) {
         if (!IsTimeReached(m_earliestSend, timeGetTime())) return;

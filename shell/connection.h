@@ -1,5 +1,5 @@
-// The TCP connection to a server. There is only one at a time. It has queues of bytes, and sends and receives
-// whole packets.
+// The TCP connection to a server. There is only one connection at a time. It sends and receives whole
+// packets, and keeps their bytes in queues.
 #pragma once
 
 #include <cstdint>
@@ -41,20 +41,20 @@ public:
     // Returns true as soon as connecting has begun. Returns false if the address or the port is invalid.
     bool Connect(const char* address, int port);
     void Disconnect();
-    // Call once per frame. Receives packets, and sends those in the queue. Returns false if the connection is
-    // broken.
+    // Call once per frame. Receives packets, and sends the packets that wait to be sent. Returns false if the
+    // connection is broken.
     bool Poll();
-    // Sends the packets in the queue immediately. Otherwise the next `Poll` sends them.
+    // Sends the waiting packets immediately. Otherwise the next `Poll` sends them.
     void SendQueued();
-    // Takes up to `size` bytes from the queue and returns their number. With `exact`, takes none if there are
-    // fewer than `size`.
+    // Takes up to `size` of the received bytes and returns their number. With `exact`, takes none if fewer
+    // than `size` bytes have arrived.
     int ReadBytes(void* to, int size, bool exact);
     void ResetQueues();
     // Removes everything that was received. Call this after an unknown packet, because nobody knows where the
-    // next packet begins. The queue of packets to send must stay as it is: their ids are encoded by a
-    // sequence of numbers, so if one packet were missing, the server couldn't read the following ones.
+    // next packet begins. Packets that wait to be sent are kept. The server decodes their ids by counting
+    // packets, so it couldn't read the packets after a missing one.
     void DiscardReceived() { m_received.Clear(); }
-    // While sending is held, new packets are only collected. They are sent when it is no longer held.
+    // `HoldSend(true)` keeps new packets back. `HoldSend(false)` queues them for sending.
     void HoldSend(bool hold);
     bool IsSendHeld() const { return m_holding; }
     void SetEarliestSend(std::uint32_t time) { m_earliestSend = time; }
@@ -107,8 +107,8 @@ public:
 
     // Queues one packet. Does nothing while sending is blocked, as during a replay.
     void SendPacket(int length, const void* bytes);
-    // Takes the next whole packet from the queue. Returns false if there is none. `to` must have room for
-    // `kMaxPacket` bytes.
+    // Copies the next received packet to `to`, which must have room for `kMaxPacket` bytes. Returns false if
+    // no whole packet has arrived.
     bool RecvPacket(void* to, int* length);
 
     void SetBlocked(bool blocked) { m_blocked = blocked; }
@@ -119,7 +119,7 @@ private:
 
 CVexConnection* GetConnection();
 
-// The character server first sends 4 bytes that are not a packet. This is true until they have arrived.
+// Whether the client still waits for the first 4 bytes from the character server, which are not a packet.
 extern bool g_greetingPending;
 // When the account server accepted the login, in milliseconds.
 extern std::uint32_t g_loginTime;

@@ -22,7 +22,7 @@ inline constexpr Request<void, LoginStep>               kLoginGoTo{0};
 inline constexpr Request<void>                          kLoginConnect{10000};
 inline constexpr Request<void, int /*index*/>           kLoginChooseCharServer{10003};
 inline constexpr Request<void>                          kLoginMakeCharacter{10005};
-// Goes back to the choice that came before the current one.
+// Goes back from the list of character servers or sub-servers to the previous step of the login.
 inline constexpr Request<void>                          kLoginGoBack{10006};
 inline constexpr Request<void, std::string>             kLoginSetPassword{10007};
 inline constexpr Request<void, std::string>             kLoginSetAccountName{10008};
@@ -32,7 +32,7 @@ inline constexpr Request<void, std::string>             kLoginSetNewName{10015};
 inline constexpr Request<NewStats>                      kLoginGetNewStats{10016};
 inline constexpr Request<void, NewStats>                kLoginSetNewStats{10017};
 // Opens the choice of the account server, or the login window if there is only one server. If the player
-// hasn't agreed to the terms of use yet, shows these first.
+// hasn't agreed to the terms of use yet, shows the terms first.
 inline constexpr Request<void>                          kLoginContinueToServers{10018};
 inline constexpr Request<void, int /*index*/>           kLoginChooseAccountServer{10019};
 inline constexpr Request<std::string>                   kLoginGetPremiumTime{10020};
@@ -57,7 +57,8 @@ enum LoginStart : int {
     kStateReplayList      = 27,
     kStateEnterReplay     = 28,
     kStateReplays         = 29,  // Shows a picture with warnings, then the list of recordings.
-    kStateReplayFile      = 34,  // Shows that picture, then plays the recording that the command line names.
+    // Shows the picture with warnings, then plays the recording that the command line names.
+    kStateReplayFile      = 34,
 };
 
 // clang-format on

@@ -30,8 +30,8 @@ constexpr float kFadeDepth = 0.1f;        // In front of everything.
 constexpr float kCursorTick = 24;  // The unit for the delays of the cursor's animations, in milliseconds.
 constexpr TextColor kNoticeColor = Rgb(255, 255, 0);
 
-// After `FadeOut` the screen stays black until the mode, or the next one, draws a frame. Then it gets bright
-// again.
+// After `FadeOut`, the screen stays black until the next frame is drawn, by this mode or the next one. Then
+// the screen fades in.
 enum class Fade { None, Black, In } g_fade = Fade::None;
 std::uint32_t g_fadeStart = 0;
 

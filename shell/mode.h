@@ -28,7 +28,7 @@ public:
     // Shows a text near a point, but always completely on the screen. There is only one such text at a time.
     virtual void ShowBalloonText(const std::string& text, int x, int y, TextColor color) = 0;
     virtual void HideBalloonText() = 0;
-    // Call once per frame. Hides the text if `ShowBalloonText` wasn't called lately.
+    // Call once per frame. Hides the text unless `ShowBalloonText` was called recently.
     virtual void UpdateBalloonText() = 0;
     virtual void AddChatLine(const std::string& text, TextColor color) = 0;
 };

@@ -27,15 +27,15 @@ public:
     bool Enter(Type type, const char* worldName);
     void Leave();
 
-    // Ends the current mode after its frame, and names the next one.
+    // Ends the current mode after the current frame. `Run` then starts the mode that is given here.
     void Switch(int type, const char* worldName);
     void Quit();
 
     CMode* GetCurrent() const { return m_current.get(); }
     bool HasGameMode() const { return m_current != nullptr && m_type == kGame; }
     bool HasLoginMode() const { return m_current != nullptr && m_type == kLogin; }
-    // These return null while the other mode runs. They are templates because only the higher layers know the
-    // classes.
+    // These return null if the current mode is of the other type. They are templates because only the higher
+    // layers know the classes.
     template <typename Mode = CGameMode>
     Mode* GetGameMode() const {
         return HasGameMode() ? static_cast<Mode*>(m_current.get()) : nullptr;

@@ -15,8 +15,8 @@ class MusicFadeThread {
 public:
     ~MusicFadeThread() { End(); }
 
-    // Runs `fade` on a new thread. If another fade is still running, it is ended first. `fade` then gets true
-    // as its second argument, and continues from the volume that the other one had reached.
+    // Runs `fade` on a new thread. If another fade is still running, ends it first. In this case, the second
+    // argument of `fade` is true, and the new fade continues from the current volume.
     template <typename Fade>
     void Start(Fade fade) {
         const bool takesOver = End();

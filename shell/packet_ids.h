@@ -19,7 +19,7 @@ enum PacketId : std::uint16_t {
     // the character server.
     kTellLoginRefused = 0x902,
     kAskCharacters = 0x903,   // The server first answers with 4 bytes that are not a packet: the account id.
-    kTellCharacters = 0x904,  // The numbers of slots, then the characters.
+    kTellCharacters = 0x904,  // The slot counts, then the characters.
     kTellBlockedCharacters = 0x905,  // Which characters are blocked, and until when. At most 42.
     kAskMakeCharacter = 0x067,
     kTellCharacterMade = 0x906,     // u16 0, then the new character.
@@ -65,7 +65,7 @@ enum PacketId : std::uint16_t {
     kTellServerTime = 0x07f,
     kTellMapMove = 0x091,
     kTellServerMove = 0x092,
-    kAskRestart = 0x0b2,  // 0: to the save point, 1: back to the characters.
+    kAskRestart = 0x0b2,  // 0: revive at the save point, 1: back to the character selection.
     kTellRestart = 0x0b3,
     kAskRevive = 0x292,
     kAskLeave = 0x18a,
@@ -96,7 +96,7 @@ enum PacketId : std::uint16_t {
     kTellRevived = 0x148,
     kAskActorName = 0x368,
     kTellActorName = 0x095,
-    kTellActorFullName = 0x195,  // Also contains the party, the guild and the position in it.
+    kTellActorFullName = 0x195,  // Also contains the party, the guild and the rank in the guild.
     kAskCharacterName = 0x369,
     kTellCharacterName = 0x194,
     kTellPartnerName = 0x1e6,
@@ -204,7 +204,7 @@ enum PacketId : std::uint16_t {
     kTellStatCost = 0x0be,
     kTellStat = 0x141,
     kTellExperience = 0x7f6,
-    kTellStatSheet = 0x214,    // All values that depend on the stats. For testers.
+    kTellStatSheet = 0x214,    // Debug output for the chat: all values that depend on the stats.
     kTellAchievement = 0x285,  // Something that the player has achieved. Shown in the banner.
     kTellStatusRecord = 0x21f,
 
@@ -244,7 +244,9 @@ enum PacketId : std::uint16_t {
     kAskEquipmentOfOther = 0x2d6,
     kTellEquipmentOfOtherV1 = 0x2d7,
     kTellEquipmentOfOtherV2 = 0x859,
-    kTellPrize = 0x10a,  // This one and the next two are about the reward for a victory. Here, it is an item.
+    // The reward for a victory, if it is an item. The next packet reports experience as the reward, the one
+    // after it that the player has not received the reward.
+    kTellPrize = 0x10a,
     kTellPrizeExperience = 0x10b,
     kTellNoPrize = 0x10d,
     kTellMemberGained = 0x2b8,   // An item that a member of the party has found.
@@ -405,7 +407,7 @@ enum PacketId : std::uint16_t {
     kAskSellToBuyingStore = 0x819,
     kTellSoldToStore = 0x81c,
     kTellSaleFailed = 0x824,
-    kTellShopSearch = 0x83a,  // Opens the search.
+    kTellShopSearch = 0x83a,  // Opens the window for searching shops.
     kAskSearchShops = 0x835,
     kTellShopsFound = 0x836,
     kTellShopSearchRefused = 0x837,

@@ -99,8 +99,8 @@ enum Outcome : int { kIsDone = 0, kIsNotDone = 1 };
 // Whether the server opens or closes the window for mail or for auctions.
 enum ServiceWindow : int { kOpensWindow = 0, kClosesWindow = 1 };
 
-// How a member has left a party or a chat room. The last two are only for parties, and mean that the member
-// has not left.
+// How a member has left a party or a chat room. The last two values mean that the member couldn't leave or
+// couldn't be expelled. Only parties use these two.
 enum LeaveReason : int { kHasGone = 0, kIsExpelled = 1, kMayNotGo = 2, kCannotBeExpelled = 3 };
 
 // Why a skill can't be used. These are only the most important reasons.
@@ -123,7 +123,8 @@ enum Countdown : int { kClockStands = 0, kClockRunsDown = 1, kClockRunsUp = 2, k
 enum RoomOpening : int { kRoomIsOpen = 0, kRoomNotOpened = 1, kCannotOpenRoomNow = 2 };
 enum RoomRefusal : int { kRoomIsFull = 0, kRoomPasswordWrong = 1 };
 
-// The response to a player who wants to trade. The other player accepts or refuses with the same numbers.
+// The answer to a request to trade. The client sends it to the server, and the server sends it to the player
+// who has asked.
 enum ExchangeAnswer : int {
     kExchangeTooFar = 0,
     kExchangeNobodyThere = 1,

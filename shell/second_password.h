@@ -1,5 +1,5 @@
-// The order of the keypad for the second password. The client sends the positions of the pressed keys, never
-// the digits. The server has chosen the seed, so it knows which digits the keys had.
+// The order of the digits on the keypad for the second password. The client sends which keys were pressed,
+// not the digits. The server knows the digits, because it has chosen the seed for their order.
 #pragma once
 
 #include <array>

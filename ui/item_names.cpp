@@ -24,9 +24,9 @@ TextColor GetReadableNameColor(const ItemInfo& item) {
     return color == kOneCardColor ? Rgb(0x66, 0x99, 0) : color;
 }
 
-// Returns where to break a text of which only the first `end` bytes fit on the line, so that words stay
-// whole. Returns 0 if the whole text has to go to the next line. Only a word that begins the line (`isFirst`)
-// may be split.
+// Returns the byte offset at which to break the text, so that words stay whole. Only the first `end` bytes
+// fit on the line. If not even the first word fits, returns 0, and the whole text goes to the next line. But
+// if the text is at the beginning of its line (`isFirst`), the word is split.
 std::size_t FindLineBreak(std::string_view text, std::size_t end, bool isFirst) {
     const std::size_t blank = text.substr(0, end + 1).rfind(' ');
     if (blank == text.npos) return isFirst ? end : 0;

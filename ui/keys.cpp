@@ -86,10 +86,10 @@ UIWindow* FindEnterTarget() {
     const bool answersAbove = edit != nullptr && !UIFocus::IsChatInput(*edit) && first != own;
     if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
     if (focus.IsTyping()) return focus.GetHolder();
-    // Search from the topmost window down to the window with the focus, or down to the chat if no text box
-    // has the focus. Also stop at a window without an OK button, except for those that stay open all the time
-    // (`kIgnoresEscape`). The player may be busy with this window, so Enter must not press a button in a
-    // window below it.
+    // Search for a window with an OK button, from the topmost window down to the window with the focus. If no
+    // text box has the focus, search down to the chat. Stop at any other window that the player may be busy
+    // with, so that Enter doesn't press a button below it. Windows that are always open (`kIgnoresEscape`)
+    // don't count.
     for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
         if (frame == nullptr || frame == chat || !AcceptsEnterKey(*frame)) continue;

@@ -175,7 +175,7 @@ std::string GetShortenedText(std::string_view text, int width, int fontType, int
     std::vector<std::size_t> ends = {0};  // The end of each letter.
     for (TextScanner walk(text); walk.Next();) ends.push_back(walk.Start() + walk.Piece().size());
     const auto shortened = [&](std::size_t end) { return std::string(text.substr(0, end)).append("..."); };
-    // Find the longest part that fits, from no letters at all to all but the last one.
+    // Keep as many letters as fit together with the dots. At least the last letter is removed.
     const auto tooLong = std::partition_point(ends.begin() + 1, ends.end() - 1,
                                               [&](std::size_t end) { return fits(shortened(end)); });
     return shortened(*(tooLong - 1));

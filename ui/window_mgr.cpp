@@ -235,9 +235,10 @@ void UIWindowMgr::MarkAsLastOpened(UIWindow* window) {
 
 void UIWindowMgr::ActivateWindow(UIWindow* window) {
     MoveToTop(window);
-    // Escape closes the last window in `m_opened`, and closing a question refuses it. The player has ignored
-    // the questions that were opened after this window. So these are moved before it, and Escape closes this
-    // window first. If this window is a question itself, it becomes the last one.
+    // Escape closes the last window in `m_opened`. If that is a question, Escape refuses it. But the player
+    // is now using this window, and not the questions that were opened after it. So the questions are moved
+    // before this window, and Escape closes this window first. If this window is a question itself, it
+    // becomes the last one.
     const auto isLeft = [window](const UIWindow* other) {
         const bool asks = other->IsQuestion() || other->HasTrait(kAwaitsAnswer);
         return other != window && (asks || window->IsQuestion());
@@ -369,7 +370,8 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     std::vector<UIWindow*> owned = ListWindows();
     std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
     if (window->IsQuestion()) {
-        // The player couldn't read the questions that this one has covered, so they count as just opened.
+        // The player couldn't read other questions that were covered by this one, so they count as just
+        // opened.
         for (UIWindow* other : ListQuestions()) {
             if (other != window && Overlap(other->ScreenRect(), window->ScreenRect()))
                 MarkAsLastOpened(other);

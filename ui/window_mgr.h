@@ -118,7 +118,7 @@ public:
     // Moves the window to the top of its layer, and the windows that it owns above it.
     void MoveToTop(UIWindow* window);
     // Call this when the player begins to use a window, for example by clicking it. Moves the window to the
-    // top. Afterwards, Escape closes this window before it refuses any question that was opened later.
+    // top. The next Escape then closes this window, and not a question that was opened after it.
     void ActivateWindow(UIWindow* window);
     // Closes a window without a parent, and the windows that it owns. It disappears at once, and is deleted
     // at the start of the next input pass. Does nothing if `window` is null. To keep a pointer to a window

@@ -1,6 +1,6 @@
-// The jobs of players' characters, with the ids that servers and data files use. Characters who begin a
-// second life are reborn, and have jobs of their own. A character on a mount of its job (`Mounted`) or on one
-// from an item (`Riding`) has an id of its own, too, which only changes how it is drawn.
+// The jobs of players' characters, with the ids that servers and data files use. Reborn characters have jobs
+// of their own. Characters on a mount have ids of their own, too, but these only change how the character is
+// drawn: `Mounted` is for the mount of the job, `Riding` for a mount from an item.
 #pragma once
 
 enum Job : int {

@@ -74,7 +74,8 @@ struct PlayerAppearance {
     bool operator==(const PlayerAppearance&) const = default;
 };
 
-// Another player whose equipment the player looks at. The items are in `Equipment`.
+// The character whose equipment is shown in the window for other players' equipment. The items are in
+// `Equipment`.
 struct ViewedPlayer {
     std::string name;
     int job = 0;

@@ -28,9 +28,9 @@ struct ChatState {
     std::string autoReplyText;
 
     PendingRequestQueue<SentWhisper> whispers;
-    // The names in the pending requests: first those to ignore a player, then those to stop ignoring a player
-    // (see `IgnoreCommand`). When the client enters a server, it sends all ignored names again. For these
-    // requests, the names here are empty, and the player isn't told the result.
+    // The names in the pending requests: first the requests to ignore a player, then those to stop ignoring a
+    // player (see `IgnoreCommand`). An empty name means that the player isn't told the result. This is for
+    // the ignored names that the client sends again when it enters a server.
     std::array<PendingRequestQueue<std::string>, 2> ignoring;
 
     // The players whose messages are hidden: names that the server blocks, and actors that the player has

@@ -79,7 +79,7 @@ struct GuildMemberKey {
     int guildId = 0, accountId = 0, charId = 0;
 };
 
-// The rights of a position, as bits in packets.
+// The rights that members with a certain rank (`GuildPositionInfo`) have, as bits in packets.
 enum GuildRight : unsigned { kGuildMayInvite = 1 << 0, kGuildMayExpel = 1 << 4 };
 
 struct Guild {
@@ -88,8 +88,8 @@ struct Guild {
     std::string noticeTitle;
     std::string notice;
     int level = 0;
-    // At first, the server sends these two counts. Once the list of members has been requested, they are
-    // counted from it.
+    // These two counts come from the server until the list of members has been requested. After that, they
+    // are counted from the list.
     int memberCount = 0;
     int onlineCount = 0;  // `Reset` keeps this value.
     int maxMembers = 0;
@@ -118,7 +118,7 @@ struct Guild {
     std::list<GuildRelationInfo> relations;
     std::list<GuildExpulsionInfo> expulsions;
     std::list<GuildTotalInfo> totalInfo;        // Always empty, because no packet contains this list.
-    std::map<int, std::string> positionTitles;  // By position id.
+    std::map<int, std::string> positionTitles;  // The titles of the ranks in the guild, by position id.
 
     // What the guild master has changed and not sent yet. `noticeDraft` contains the title and then the lines
     // of the notice, or nothing if they haven't been changed.
@@ -140,6 +140,6 @@ struct Guild {
     void UpdateMemberCounts();  // Does nothing until the list of members has been requested.
 };
 
-// Read it with `g_guild->name`, and change it through `g_guild.Edit()`, so that the windows notice the
+// Read the guild with `g_guild->name`, and change it through `g_guild.Edit()`, so that the windows notice the
 // change.
 extern Versioned<Guild> g_guild;

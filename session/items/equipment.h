@@ -1,5 +1,5 @@
-// What characters wear: the player, and another player whose equipment the player looks at. Each has two
-// sets: the normal equipment, and costumes over it.
+// What characters wear: the player, and the character whose equipment the player has opened in a window. Each
+// has two sets: the normal equipment, and costumes over it.
 #pragma once
 
 #include <array>

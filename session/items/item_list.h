@@ -36,8 +36,8 @@ public:
     bool HasEnoughOf(const ItemInfo& item) const;
     std::int64_t GetTotalPrice() const;
 
-    // Adds the pieces to the item's entry. If there is none, adds one and returns true. If a different item
-    // has the same index, replaces its entry.
+    // Adds the pieces to the item's entry. If the item has no entry yet, creates one and returns true. If the
+    // entry with this index belongs to a different item, replaces it.
     bool Add(const ItemInfo& item);
     void Set(const ItemInfo& item);  // Replaces the item's entry, or adds one.
     // Takes `item.count` pieces from the item's entry, and removes the entry if none are left. Also ends the

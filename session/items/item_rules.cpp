@@ -72,8 +72,9 @@ int GetShieldClass(int itemId) {
 
 int GetDrawnShieldClass(int shield) { return shield > 2000 ? GetShieldClass(shield) : shield; }
 
-// A pair of weapons only has a class of its own in the order dagger, sword, axe. For example, a sword in the
-// first hand and a dagger in the second one count as a sword alone.
+// Returns the class for the weapons in both hands. Two different weapons only count as a pair in the order
+// dagger, sword, axe. In any other order, only the first weapon counts: a sword and then a dagger are the
+// same as a sword alone.
 int GetDualWeaponClass(int firstId, int secondId) {
     if (firstId == 0) std::swap(firstId, secondId);
     const int first = GetWeaponClass(firstId), second = GetWeaponClass(secondId);

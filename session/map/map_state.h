@@ -9,7 +9,7 @@ struct CountdownClock {
         kFixed = 0,             // Shows the value for five seconds.
         kCountUp = 1,           // Shows how much time has passed since `value`.
         kCountDown = 2,         // Shows how much time is left until `value`.
-        kCountDownSeconds = 3,  // Like the one before, but shows only seconds.
+        kCountDownSeconds = 3,  // Like `kCountDown`, but shows only seconds.
     };
     bool isOn = false;
     Kind kind = kFixed;

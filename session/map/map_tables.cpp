@@ -17,8 +17,8 @@ bool LoadTexts(MapTexts& texts, const char* fileName) {
                               [&texts](const std::string_view* row) { texts.emplace(row[0], row[1]); });
 }
 
-// Calls `field` whenever the file contains one of the characters in `separators`, with this character and the
-// text before it. That text begins after the last line break or '#'.
+// Calls `field` for each character in the file that is one of `separators`, with the text before it. This
+// text begins after the last line break or '#', even if these are not among the separators.
 template <typename Field>
 bool ForEachField(const char* fileName, std::string_view separators, Field field) {
     CFile file;

@@ -48,7 +48,7 @@ void ServerClock::AddResponseTime(std::uint32_t milliseconds) {
     m_meanResponseTime = static_cast<std::uint32_t>(sum / m_responseTimes.size());
 }
 
-// If a request is planned already, it is enough for this caller, too.
+// Does nothing if a request is planned already, because its response is enough for this caller, too.
 void ServerClock::ScheduleRequest(std::uint32_t milliseconds) {
     if (!m_nextRequest) m_nextRequest = timeGetTime() + milliseconds;
 }
@@ -66,17 +66,18 @@ void ServerClock::OnRequestSent() {
 void ServerClock::OnResponse() {
     m_lastResponse = timeGetTime();
     if (m_sentRequests.empty()) return;
-    // Some requests are never answered, so this response may belong to any of the sent ones. The response
-    // time is measured from the latest request, because measured from a lost one, it would be much too long.
-    // But only the oldest request is sure to have arrived, so only this one counts as answered.
+    // Some requests are never answered, so nobody knows to which request this response belongs.
+    // - The response time is measured from the latest request. Measured from a lost one, it would be much too
+    //   long.
+    // - Only the oldest request counts as answered, because only this one has certainly arrived.
     AddResponseTime(*m_lastResponse - m_sentRequests.back());
     m_lastAnsweredRequest = m_sentRequests.front();
     m_sentRequests.erase(m_sentRequests.begin());
 }
 
-// Removes requests that the server will never answer. Otherwise later responses would be mistaken for
-// responses to them. Requests count as lost if a response has arrived after the latest of them was sent, and
-// the server has sent no other response for 10 seconds since then.
+// Removes requests that the server will never answer, so that later responses aren't matched with them. All
+// requests count as lost if the last response arrived after the latest request was sent, and more than 10
+// seconds have passed since that response.
 void ServerClock::DropLostRequests() {
     if (m_sentRequests.empty() || !m_lastResponse) return;
     const bool isAnswered = MillisecondsBetween(m_sentRequests.back(), *m_lastResponse) > 0;

@@ -74,7 +74,8 @@ struct Party {
     bool isPickupFree = false;  // Whether all members may pick up what is dropped for one of them.
     bool sharesItems = false;
 
-    // Keeps how the party shares experience and items, because the server sends that in packets of its own.
+    // Clears the party, but keeps its rules for sharing experience and items, because the server sends these
+    // rules in separate packets.
     void ClearMembership() {
         members.Clear();
         name.clear();

@@ -61,7 +61,7 @@ struct PartyBookingInfo {
     std::uint32_t registrationTime = 0;  // When the server accepted the player's own entry, by `timeGetTime`.
     int advertisedLevel = 0;             // The level in the player's own entry.
     bool isAlarmOn = true;
-    // Whether only entries that match the filter sound the alarm. True once there is a filter.
+    // Whether only entries that match the filter sound the alarm. `SetFilter` sets this to true.
     bool filtersAlarm = false;
     PartyBookingRegion anyRegion;  // The first region in the data files. It stands for all regions.
     std::vector<std::string> regions;

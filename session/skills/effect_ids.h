@@ -1,6 +1,6 @@
-// Names for the effects that the code launches itself. The catalogue (`effect/<family>/rows.cpp`) defines how
-// effects look. The catalogue and the tables of skills and items use the plain numbers, so most effects have
-// no name here.
+// Names for the effects that the code launches itself. The tables in `effect/<family>/rows.cpp` define how
+// effects look. These tables and those of skills and items use the plain numbers, so most effects have no
+// name here.
 #pragma once
 
 #include "session/skills/no_effect.h"
@@ -99,7 +99,7 @@ enum EffectId : int {
     kKickStreaksEffect = 434,
     kAssumptioEffect = 440,
     kRunningEffect = 442,
-    kEndOfRunEffect = 443,  // Draws nothing. While it lasts, the running skill shows a different effect.
+    kEndOfRunEffect = 443,  // Draws nothing. While it lasts, the skill for running shows a different effect.
     kLeftRunningFootprintEffect = 447,
     kRightRunningFootprintEffect = 448,
     kRisingSliversEffect = 456,

@@ -26,7 +26,7 @@ std::string GetStatusIconFile(IdOf<StatusId> status, int group) {
     return icon->image;
 }
 
-// Two statuses look the same to the player.
+// `kOtherAgilityUpStatus` and `kAgilityUpStatus` look the same to the player.
 static int GetShownStatusId(const TimedStatus& status) {
     return status.statusId == kOtherAgilityUpStatus ? kAgilityUpStatus : status.statusId;
 }

@@ -26,7 +26,7 @@ enum StatusId : int {
     kSeesShapesStatus = 184,        // The player sees the outlines of hidden actors.
     kFirstConfinementStatus = 200,  // These two bind the player to one position.
     kLastConfinementStatus = 201,
-    kSeesDisguisesStatus = 260,  // To the player, monsters look like other ones.
+    kSeesDisguisesStatus = 260,  // To the player, monsters look like different monsters.
     kTornViewStatus = 264,
     kSpinCounterStatus = 339,
     kSparkingOrbsStatus = 350,

@@ -1,5 +1,5 @@
-// The slash commands without arguments, in all their spellings: the English word, the Korean one, and what
-// appears if somebody types either with the other keyboard layout.
+// The slash commands without arguments, in all their spellings: the English word, the Korean word, and what
+// appears if the player types one of them while the keyboard is set to the other language.
 #pragma once
 
 #include "render/texts/text_ids.h"

@@ -1,4 +1,4 @@
-// The emotions of pets, and their names in the table of what they say.
+// The emotions of pets, and the names under which the table of pet talk lists the pets.
 #pragma once
 
 struct PetTalkName {

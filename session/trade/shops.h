@@ -15,7 +15,7 @@ struct NpcShop {
     // What the player has chosen to buy or to sell.
     ItemList bought{ItemList::Key::Name};
     ItemList sold;
-    ItemList ordered;  // What the player has ordered from a cash shop, until it answers.
+    ItemList ordered;  // What the player has ordered from a cash shop, until the server responds.
 };
 
 // Another player's shop, or a buying store.

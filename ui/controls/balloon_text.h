@@ -57,8 +57,8 @@ private:
     TextColor m_backColor = kBlack;
 };
 
-// Shows who an actor is: name, party, guild and position in the guild, one per line, beside the guild's
-// emblem. Call the setters in every frame; the window is only redrawn when something has changed.
+// Shows who an actor is: name, party, guild and rank in the guild, one per line, beside the guild's emblem.
+// Call the setters in every frame; the window is only redrawn when something has changed.
 class UINameBalloonText : public UIBalloonText {
 public:
     // For an NPC, only the first line is shown.

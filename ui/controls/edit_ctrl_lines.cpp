@@ -105,10 +105,11 @@ void UIEditCtrl3::MoveCaretToLine(int line, int x) {
     ScrollToCaret();
 }
 
-// Moves the caret across the letter to its left or right on the screen. At the edge of the line, the caret
-// goes on to the next line if the text of this line ends there, and to the previous line if the text begins
-// there. An empty line has the writing direction of the nearest text above it, or below it if all lines above
-// are empty. Returns false if the arrow keys have to follow the order of the text instead (see
+// Moves the caret by one letter to the left or right on the screen. At an edge of the line, the caret moves
+// to another line: to the next one if the text of this line ends at that edge, or to the previous one if the
+// text begins there. An empty line has the writing direction of the nearest text above it, or below it if all
+// lines above are empty.
+// Returns false without moving the caret if the arrow keys have to follow the order of the text (see
 // `UsesVisualOrder`).
 bool UIEditCtrl3::MoveCaretVisually(bool toRight) {
     const View view = GetView();
@@ -164,9 +165,9 @@ bool UIEditCtrl3::OnKey(int key) {
     }
 }
 
-// Returns the position in the text that is nearest to `x` in this line. The end of a wrapped line is the same
-// position as the start of the next line, and the caret would appear on the next line. To avoid this, returns
-// the position before the last character of the line instead of its end.
+// Returns the position in the text that is nearest to `x` in this line. At the end of a wrapped line, returns
+// the position before its last character. The position after it is also the start of the next line, and the
+// caret would appear there.
 int UIEditCtrl3::GetPositionInLine(const std::string& text, const std::vector<Line>& lines, int line,
                                    int x) const {
     const int start = lines[line].start;

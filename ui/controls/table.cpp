@@ -20,7 +20,7 @@ constexpr int kBoxInset = 3;  // The distance between a box of the grid and the 
 // The space to the left of a grid, and to its left and right together.
 constexpr int kGridLeft = 4, kGridMargins = 22;
 
-// Shows a tool tip whose text lies exactly over the text that it repeats.
+// Shows a tool tip with its text at this position, so that it can cover a truncated text exactly.
 void ShowBalloonOver(const UITable& table, const std::string& text, int x, int y) {
     constexpr int kLeftMargin = 6, kTopMargin = 2;
     table.GetGlobalCoor(x, y);
@@ -259,9 +259,9 @@ void UITable::OnMouseHover(int x, int y) {
                         GetRowTop(row), IsLink(m_hovered));
 }
 
-// Removes the highlight of a cell when the cursor has left the table. While the player holds the mouse button
-// after pressing it beside a link, the parent window has captured the mouse, and counts as the window under
-// the cursor. In this case, the highlight stays as long as the cursor is on the cell.
+// Removes the highlight of a cell when the cursor has left the table. There is one exception: if the player
+// has pressed the mouse button beside a link and still holds it, the mouse counts as being on the parent
+// window. Then the highlight stays as long as the cursor is on the cell.
 void UITable::OnProcess() {
     const UIWindow* const hovered = g_windowMgr.Mouse().GetHovered();
     if (hovered == this || m_hovered == CellIndex{}) return;

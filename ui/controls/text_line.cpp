@@ -25,8 +25,8 @@ TextLine::TextLine(std::string_view letters, int codePage)
       m_length(static_cast<int>(letters.size())),
       m_width(MeasureWidth(letters, codePage)) {}
 
-// The caret stands at the end of the previous letter, because the next typed letter most likely has the same
-// writing direction.
+// By default, the caret stands at the end of the previous letter, because the next typed letter most likely
+// has the same writing direction.
 int TextLine::GetCaretX(int position, std::optional<int> wantedX) const {
     if (m_letters.empty()) return 0;
     const auto next = std::ranges::lower_bound(m_letters, position, {}, &platform::Font::Letter::byte);

@@ -17,10 +17,10 @@ public:
     static int MeasureWidth(std::string_view letters, int codePage);
     int Width() const { return m_width; }
     bool HasRightToLeft() const;  // Returns whether any letter is written from right to left.
-    // Returns where the caret is drawn for this position, in pixels from the left edge. Usually this is the
-    // end of the letter before the caret. Where writing directions meet, the letter after the caret begins
-    // somewhere else on the screen. The caret is drawn there if `wantedX` (where the player has clicked) is
-    // nearer to it.
+    // Returns where the caret is drawn for this position, in pixels from the left edge. This is the end of
+    // the letter before the caret. Where the writing direction changes, the letter after the caret begins
+    // somewhere else on the screen. The caret is drawn there if that is nearer to `wantedX`, where the player
+    // has clicked.
     int GetCaretX(int position, std::optional<int> wantedX = {}) const;
     // Returns the far edge of the letter beside `x`. Use this to move the caret across the letter.
     int StepAcrossLetter(int x, bool toRight) const;

@@ -10,8 +10,7 @@
 
 namespace {
 
-// Converts the first characters of a UTF-8 text to a code page, and returns their length there in bytes.
-// `characters` is their number.
+// Returns how many bytes the first `characters` characters of a UTF-8 text take in a code page.
 int GetEncodedLength(const std::string& utf8, int characters, int codePage) {
     std::size_t end = 0;
     while (end < utf8.size() && characters > 0) {
