@@ -50,8 +50,8 @@ TEST(Client, ReportsMissingFile) {
         const char *file, *place;
     } kFiles[] = {{"sprite\\cursors.act", "sprite\\cursors.act"},
                   {"texture\\유저인터페이스\\login_interface\\win_login.bmp",
-                   // The client searches in this folder, too. The editions of the game for some countries
-                   // have their windows' images there.
+                   // In the game's editions for some countries, this folder contains the images of the
+                   // windows.
                    "texture\\UI\\login_interface\\win_login.bmp"},
                   {"msgStringTable.txt", "msgStringTable.txt"}};
     for (const auto& [file, place] : kFiles) {
@@ -66,8 +66,8 @@ TEST(Client, ReportsMissingFile) {
     EXPECT_EQ(StartAndGetErrors(), missing("Lua Files\\DataInfo\\jobName.lub", ""));
 }
 
-// The mouse is read only once per frame. So a key that was pressed after a click mustn't be processed before
-// the frame in which that click is read.
+// The game must process clicks and keys in the order in which they happened. The mouse is read only once per
+// frame, so a key may have to wait for the next frame.
 TEST(Client, ProcessesClicksAndKeysInOrder) {
     using Type = platform::Event::Type;
     const TempClientFolder folder;

@@ -57,7 +57,8 @@ protected:
         g_loginSession = {};
     }
 
-    // Runs frames until the condition is true. Returns false if that takes too many.
+    // Runs frames until the condition is true. Returns false if it is still false after this number of
+    // frames.
     bool WaitUntil(const std::function<bool()>& condition, int frames = 500) {
         for (int i = 0; i < frames; ++i) {
             if (condition()) return true;
@@ -157,8 +158,8 @@ protected:
         SendToClient(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(state));
     }
     void RunFrame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->RunFrame(); }
-    // Prepares another login. The mode isn't replaced unless it has ended, so it keeps its state from the
-    // last login.
+    // Prepares another login. If the login mode has ended, it is replaced by a new one. Otherwise it keeps
+    // its state from the last login.
     void Restart() {
         GetConnection()->Disconnect();
         while (m_listener.Accept(m_server)) {
@@ -254,7 +255,8 @@ TEST_F(LoginModeTest, SurvivesRandomPacketsInEveryStep) {
             SendToClient(packet.data(), packet.size());
             if (IsConnected() && random() % 3 != 0) continue;
             m_server.Close();
-            // If the client waits for another server, which never responds, the player cancels.
+            // The client may be waiting for another server, which never responds. In this case the player
+            // cancels.
             if (!WaitUntil(isBack, 30) && IsWindowOpen(kWaitWnd))
                 g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
             ASSERT_TRUE(WaitUntil(isBack)) << testing::PrintToString(m_boxes);
@@ -431,7 +433,8 @@ TEST_F(LoginModeTest, KeepsWindowOpenWhenSecondPasswordStateArrives) {
     }
 }
 
-// The server's response about the second password has a code that the client doesn't know.
+// The server may answer the second password with a result that the client doesn't know (77). The keypad must
+// open again nevertheless.
 TEST_F(LoginModeTest, ReopensKeypadAfterUnknownResult) {
     GoTo(kAtCharacters);
     for (const std::uint32_t result : {1, 77}) {

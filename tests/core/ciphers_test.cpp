@@ -140,8 +140,8 @@ TEST(CiphersTest, DecryptsTextsOfAnyLength) {
 
 TEST(CiphersTest, HashValues) {
     // `TigerHash` uses other tables than the published algorithm, so there is no published hash to compare
-    // with. The expected value comes from a separate program. With the published tables, that program returns
-    // the published hashes.
+    // with. A separate program has calculated the expected value. It was checked with the published tables
+    // and hashes.
     EXPECT_EQ(TigerHash(AsBytes(kDigits)),
               (std::array<std::uint64_t, 3>{0x4ab831db92e61de0, 0xa5d6cce04a8a2f38, 0x118ca05af0292c96}));
     std::array<std::uint32_t, 16> input{};

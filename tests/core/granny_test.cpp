@@ -128,7 +128,8 @@ TEST_F(GrannyTest, AnimationsHaveSeparateFiles) {
     folder.Write("model\\3dmob\\stand_2.gr2", WriteGrannyFile(MakeSwingingPlant()));
     folder.Write("model\\3dmob\\swing_1.gr2", WriteGrannyFile(MakeSwingingPlant()));
     EXPECT_NE(g_grannyAnimStore.GetAnimation(2, kGrannyStand), nullptr);
-    EXPECT_EQ(g_grannyAnimStore.GetAnimation(1, kGrannyStand), nullptr);  // The guild flag (1) never moves.
+    // Animations of the guild flag (type 1) are never loaded.
+    EXPECT_EQ(g_grannyAnimStore.GetAnimation(1, kGrannyStand), nullptr);
     EXPECT_TRUE(TempClientFolder::Errors().empty());
 
     GrannyFile twice = MakeSwingingPlant();
@@ -140,7 +141,8 @@ TEST_F(GrannyTest, AnimationsHaveSeparateFiles) {
 
 TEST_F(GrannyTest, BadModelsAreReported) {
     C3dGrannyModelRes model;
-    EXPECT_FALSE(model.Load("plant.gr2"));  // The file name has no type number. This isn't reported.
+    // Fails without an error message, because the file name has no type number.
+    EXPECT_FALSE(model.Load("plant.gr2"));
     EXPECT_FALSE(model.Load("no_2.gr2"));
     folder.Write("other_2.gr2", "another format");
     EXPECT_FALSE(model.Load("other_2.gr2"));

@@ -66,8 +66,8 @@ TEST_F(LuaState, PassesValuesBySignature) {
     EXPECT_TRUE(m_lua.CallLuaFunc("f", "dlsb>dlsb", -5, 0.5, "\xb0\xa1", true, &whole, &real, &text, &truth));
     EXPECT_TRUE(whole == -5 && real == 0.5 && text == "\xb0\xa1" && truth);
     EXPECT_TRUE(m_lua.CallLuaFunc("f", ""));
-    // Numbers above the range of `int` wrap around, because scripts pass colours as unsigned numbers of 32
-    // bits. If a result isn't a string, the string variable keeps its value.
+    // Scripts pass colours as unsigned 32-bit numbers. If such a number is too large for an `int`, the result
+    // is negative. If a result isn't a string, the string variable keeps its value.
     EXPECT_TRUE(m_lua.CallLuaFunc("f", "lb>ds", 4294967295.0, false, &whole, &text));
     EXPECT_EQ(whole, -1);
     EXPECT_EQ(text, "\xb0\xa1");

@@ -35,7 +35,8 @@ TEST_F(MapTest, HeightsAreInterpolatedBetweenCorners) {
     EXPECT_FLOAT_EQ(attr.GetHeight(2.4999f, -5), 9.9998f);
     EXPECT_EQ(attr.GetHeight(7.5f, 0), 0);
     EXPECT_EQ(attr.GetCellType(0, -1), 5);
-    EXPECT_EQ(attr.GetCellType(-7.6f, 0), 0);  // Less than one cell outside the map, the nearest cell counts.
+    // This point is just outside the map, so it counts as part of the nearest cell.
+    EXPECT_EQ(attr.GetCellType(-7.6f, 0), 0);
     EXPECT_TRUE(TempClientFolder::Errors().empty());
     EXPECT_EQ(attr.GetCellType(7.5f, -80), 1);
     EXPECT_EQ(TempClientFolder::Errors(), (std::vector<std::string>{"7\n", "-80\n"}));

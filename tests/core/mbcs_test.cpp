@@ -11,7 +11,7 @@ TEST(Mbcs, StepsByWholeCharacters) {
     for (std::size_t i = text.size(); i > 0; i = PrevChar(text, i, 949)) places += std::to_string(i);
     EXPECT_EQ(places, "6531");
     EXPECT_EQ(NextChar(text, 1, 1252), 2u);
-    // At the end of a text, half a character counts as one.
+    // An incomplete character at the end of a text counts as a whole one.
     EXPECT_EQ(NextChar("\xb0", 0, 949), 1u);
     EXPECT_EQ(PrevChar("", 5, 949), 0u);
 }

@@ -96,8 +96,8 @@ TEST(PlayerScripts, SettingsCanOnlyFillTablesAndCallOneFunction) {
                  "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0\n"
                  "function ChangeKey(page, name, isOn) if isOn then keys = keys + page * #name end end");
     folder.Write("Others.lua", "Names = {1}");
-    // This file belongs to the player, and runs before the game's own tables are loaded. The names that it
-    // sets aren't protected: the game's tables and later settings can set them again.
+    // This file belongs to the player, and runs before the game's own tables are loaded. The game's tables
+    // and later settings may replace what it has set.
     folder.Write("Earlier.lua", "List = {kept = 9} ChangeKey = 9");
     folder.Write("Sum.lua",
                  "sum = List.kept + List.old * 10 + List.deep.kept * 100 + (List.deep.new or 0) * 1000 + "

@@ -108,7 +108,8 @@ TEST_F(ResMgr, PurgesUnusedResources) {
     m_manager.Get("b.txt");
     m_clock.now += kPurgeAge;
     m_manager.PurgeExpired();
-    EXPECT_NE(m_manager.Find(0, "texture\\b.txt"), nullptr);  // This search counts as a use.
+    // `Find` counts as a use, so the age of the file starts again.
+    EXPECT_NE(m_manager.Find(0, "texture\\b.txt"), nullptr);
     m_clock.now += kPurgeAge + 1;
     m_manager.PurgeExpired();
     EXPECT_EQ(m_manager.Find(0, "texture\\b.txt"), nullptr);

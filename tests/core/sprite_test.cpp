@@ -90,8 +90,8 @@ TEST_F(SpriteTest, HalfSizeImages) {
     EXPECT_EQ(CSprRes::DecodeRle(image->data, image->width, image->height), (Indexes{1, 3, 6, 8}));
     EXPECT_EQ(image->DrawnWidth(), 4);
     EXPECT_EQ(image->DrawnHeight(), 2);
-    // The texture has half the width of the image. It gets all of the image's pixels, because it scales the
-    // image itself.
+    // The texture has half the width of the image. Nevertheless, it gets all pixels of the image, and scales
+    // them down itself.
     EXPECT_EQ(textures.size, std::pair(2, 1));
     EXPECT_EQ(textures.pixels.size(), 4u);
     res.Reset();

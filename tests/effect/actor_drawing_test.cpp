@@ -1,5 +1,5 @@
-// Tests everything that is drawn on or around an actor. It must be visible while it is shown, and leave no
-// trace when it is hidden.
+// Tests everything that can be drawn on or around an actor. Showing a thing must change the frame, and hiding
+// it must leave no trace.
 #include <gtest/gtest.h>
 
 #include <functional>

@@ -1,5 +1,5 @@
-// Runs every effect of the catalogue from its start to its end, on a character beside the player. Checks what
-// is visible, and from which side the sounds come.
+// Runs every effect of the game from its start to its end, on a character beside the player. Checks what is
+// visible, and from which side the sounds come.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -51,12 +51,12 @@ public:
     static inline int calls = 0;
 };
 
-// What the test has seen of one element of an effect, or of the animation that the effect plays from a `.str`
+// What the test has seen of one part of an effect, or of the animation that the effect plays from a `.str`
 // file.
 struct ElementRecord {
     int seen = 0;  // In how many ticks it was visible.
     bool moves = false, isThere = true;
-    // Hashes of the last tick's frame with the element (`look`) and without it (`nothing`).
+    // Hashes of the last tick's frame with the part (`look`) and without it (`nothing`).
     std::size_t look = 0, nothing = 0;
 };
 using Elements = std::map<EffectPart*, ElementRecord>;
@@ -101,7 +101,7 @@ protected:
     }
 
     void RunEffect(int id) {
-        // In ticks. Effects that haven't shown an element yet get more time.
+        // In ticks. Effects that haven't been visible yet get more time.
         constexpr int kTicks = 400, kLate = 500;
         constexpr int kOnItsWay = 20;
         // Each effect gets the same random numbers, whichever effects ran before.
@@ -132,8 +132,8 @@ protected:
         owner->SetColor(255, 255, 255, 255);
         scene.Tick();
     }
-    // Launches the effect with the monster as its target. The level is 5, because some effects launch one
-    // element per level.
+    // Launches the effect with the monster as its target. The level is 5, because some effects have one part
+    // per level.
     CVexEffect* Launch(int id) {
         CVexEffect* effect = owner->LaunchEffect(id);
         effect->SetTarget(scene.monster->m_pos);
@@ -146,8 +146,8 @@ protected:
             if (other != id && (owner->HasEffect(other) || scene.monster->HasEffect(other))) return true;
         return false;
     }
-    // Returns the name of the element's image, or an empty string if it has none. The name has no digits,
-    // because some effects select one of several images at random.
+    // Returns the name of the part's image, or an empty string if it has none. Digits are removed from the
+    // name, because some effects select one of several images at random.
     static std::string GetImageName(EffectPart& element) {
         constexpr const char* kUsual = "sprite\\npc\\guide.act";
         const CTexture* texture = static_cast<CEffectPrim&>(element).GetTexture(0);
@@ -161,8 +161,8 @@ protected:
         return {owner->m_visualFlags, owner->m_color, owner->m_rotation, owner->m_state,
                 owner->Marks().GetAll().size()};
     }
-    // Compares how the object is drawn with the last call, and sets `moves` when this has changed. Does
-    // nothing after that.
+    // Sets `moves` if the object is drawn differently than at the last call. Does nothing if `moves` is
+    // already set.
     void CheckMovement(CGameObject& object, ElementRecord& watched) {
         if (watched.moves) return;
         object.Render(scene.view.m_viewMatrix);
@@ -213,11 +213,11 @@ protected:
 
     MeadowScene scene{64, 48};
     CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
-    // The ids of the effects that do something, one set for each: show a moving clip, have a visible element,
+    // The ids of the effects that do something, one set for each: show a moving clip, have a visible part,
     // change their owner, send requests to the game mode, launch other effects, and play sounds.
     std::set<int> clips, visibleEffects, ownerChangingEffects, requestingEffects, launchingEffects, sounds;
-    std::set<std::pair<int, std::string>> pictures;  // Effects, with the images of their elements.
-    std::set<int> unseen, still;  // Effects with an element that was never visible or never moved.
+    std::set<std::pair<int, std::string>> pictures;  // Effects, with the images of their parts.
+    std::set<int> unseen, still;  // Effects with a part that was never visible or never moved.
     std::set<int> everywhere;     // Effects whose sound doesn't come from one side.
 };
 
@@ -251,7 +251,7 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
     const std::set<int> partlySeen = {
         162, 163, 333,       // Most of the snow, petals and leaves is outside the frame.
         651, 695,            // The highest of these motes are too pale to be visible.
-        551, 555, 849, 931,  // An invisible element moves, and leaves visible effects on its way.
+        551, 555, 849, 931,  // An invisible part moves, and leaves visible effects on its way.
     };
     EXPECT_EQ(unseen, partlySeen);
     const std::set<int> standing = {
@@ -276,8 +276,8 @@ TEST_F(EffectOutput, EveryEffectIsVisibleOrAudible) {
                                       797, 799, 802, 805, 825, 830, 891, 913, 942, 944};
     EXPECT_EQ(everywhere, heardByAll);
 
-    // Checks that at least `least` effects do something. Raise the numbers below when effects are added. If a
-    // check fails, an effect has lost something.
+    // Checks that the list `effects` has at least `least` ids. If it has fewer, an effect has stopped
+    // working. When you add effects, raise the numbers below.
     const auto expect = [](const char* what, std::size_t least, const auto& effects) {
         std::string ids;
         for (const int id : effects) ids += " " + std::to_string(id);

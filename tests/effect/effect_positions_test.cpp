@@ -19,8 +19,8 @@ namespace {
 
 class EffectPositions : public testing::Test {
 protected:
-    // Launches the effect with the monster as its target. The level is 5, because some effects launch one
-    // element per level.
+    // Launches the effect with the monster as its target. The level is 5, because some effects have one part
+    // per level.
     CVexEffect* Launch(int id) {
         // Each effect gets the same random numbers, whichever effects ran before.
         std::srand(static_cast<unsigned>(id));
@@ -103,8 +103,9 @@ TEST_F(EffectPositions, FollowTheirOwnerOrStayBehind) {
 
 TEST_F(EffectPositions, AreInterpolatedBetweenTicks) {
     constexpr int kScreenWedges = 16, kScreenRing = 121, kSpirits = 851, kPieces = 901;
-    constexpr int kBottle = 298;  // A part of its trail appears in the tick that is tested.
-    constexpr int kFog = 335;     // Only its colour changes.
+    // A bottle with a trail. A new part of the trail appears in the tested tick.
+    constexpr int kBottle = 298;
+    constexpr int kFog = 335;  // Only its colour changes.
     for (const int id : {kScreenWedges, kScreenRing, kSpirits, kPieces, kBottle, kFog}) {
         const CVexEffect* effect = Launch(id);
         StartFrameTimer(60);
@@ -201,7 +202,8 @@ TEST_F(EffectPositions, MarksAreHiddenWithTheirActor) {
     EXPECT_FALSE(isMarked(kOptionCloaked));
 }
 
-// Bodies are drawn in one pass, or in two if a light is drawn, too. Both must look the same.
+// Bodies are drawn in one pass, or in two passes if the frame also contains a light. They must look the same
+// in both cases.
 TEST(CharacterDrawing, LightsDontChangeHowBodiesLook) {
     MeadowScene scene;
     CPc* person = scene.world.AddActor(std::make_unique<CPc>());

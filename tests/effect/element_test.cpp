@@ -1,4 +1,5 @@
-// Tests what all elements of effects have in common: how they fade, their blending, and their direction.
+// Tests what all particles and other parts of effects have in common: how they fade, how they are blended,
+// and their direction.
 #include <gtest/gtest.h>
 
 #include "effect/effect_helpers.h"
@@ -11,7 +12,7 @@ struct Owner : CAbleToMakeEffect {
     bool OnProcess() override { return true; }
 };
 
-CEffectPrim* g_element = nullptr;  // The element that was launched last.
+CEffectPrim* g_element = nullptr;  // The part that was launched last.
 
 constexpr PrimType kGlow{.update = [](CEffectPrim& prim) { prim.UpdateAlpha(); }};
 constexpr int kId = 999, kDuration = 20;

@@ -1,4 +1,4 @@
-// Runs every effect of the catalogue on a character, on a monster and on the ground, and on a monster that
+// Runs every effect of the game on a character, on a monster and on the ground, and on a monster that
 // disappears halfway. The message of a failure names the effect.
 #include <gtest/gtest.h>
 
@@ -40,8 +40,8 @@ protected:
         effect->SetTarget(target);
         effect->SetLevel(level);
     }
-    // Runs the effect on all owners, and on one more that is removed halfway. After the removal, elements of
-    // the effect may exist for one more tick. They mustn't use the deleted owner.
+    // Runs the effect on all owners, and on another actor that is removed halfway. Parts of the effect may
+    // exist for one more tick after the removal. They mustn't use the deleted actor.
     void Play(int id, int ticks, int level) {
         CAbleToMakeEffect* leaver = AddActor(5);
         Launch(id, leaver, level);

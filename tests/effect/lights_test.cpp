@@ -1,4 +1,4 @@
-// Tests effects of light: how many elements they have, when they end, and how they change their owner.
+// Tests effects of light: how many parts they have, when they end, and how they change their owner.
 #include <gtest/gtest.h>
 
 #include <algorithm>

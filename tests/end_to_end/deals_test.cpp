@@ -91,7 +91,7 @@ PlayTask TradeWithEverybody(Player& player) {
     player.Click(kItemSellWnd, kIdOk);
     co_await player.WaitUntil([] { return Count(kApple) == 8 && g_session.m_zeny == 928; });
 
-    // --- The neighbour, who gives an apple for anything
+    // --- A trade with the neighbour, who always offers an apple
     g_windowMgr.MakeWindow(kItemWnd)->Move(0, 450);
     Ask(kModeAskExchange, kNeighbour);
     co_await player.WaitForWindow(kExchangeWnd);

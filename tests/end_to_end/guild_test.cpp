@@ -1,5 +1,5 @@
-// A new player founds a guild on the meadow, gives it an emblem and a notice, names its positions, and lets a
-// neighbour join and leave.
+// A new player founds a guild on the meadow, gives it an emblem and a notice, names the ranks of its members,
+// and lets a neighbour join and leave.
 #include "session/guild/guild.h"
 
 #include <gtest/gtest.h>

@@ -5,9 +5,9 @@
 
 class CGameActor;
 
-// Returns the nearest living monster of a kind, or null. `job` is the number of the kind, and the monster
-// with the id `otherThan` is left out. On the way to a monster that is farther away, the player could meet
-// aggressive ones.
+// Returns the nearest living monster of the kind `job`, or null if there is none. Ignores the monster with
+// the id `otherThan`. Attack the nearest monster, because the player could meet aggressive ones on a longer
+// way.
 CGameActor* FindNearestMonster(int job, int otherThan = 0);
 // Call this repeatedly until you have what you need, such as a dropped item. A single attack may fail: the
 // hare can run away, or the player flinches after a hit.

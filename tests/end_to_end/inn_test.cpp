@@ -26,8 +26,8 @@ constexpr int kNext = 162;
 enum Answer { kStory = 1, kWork, kReadBook };
 
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-// Returns whether the button exists and can be pressed. The client ignores an answer that follows the last
-// one too quickly.
+// Returns whether the button exists and the client accepts a click on it. Shortly after an answer to an NPC,
+// the client ignores further answers.
 bool CanPressButton(int window, int button) {
     const UIWindow* asking = g_windowMgr.GetWindow(window);
     return asking != nullptr && timeGetTime() - g_lastNpcAnswerTime > 300 &&

@@ -37,8 +37,8 @@ PlayTask FightAndEnterHouse(Player& player) {
     GetWorld()->GetPlayer()->EndAction();
     co_await player.WaitUntil([&] {
         if (IsOnMap("meadow") && GetWorld()->GetPlayer()->m_state == kStateStand) {
-            // After hunting, the player may be behind the stream or the fence, from where there is no path to
-            // the door. So the player first walks to a cell from which there is one.
+            // After hunting, the stream or the fence may be between the player and the door. So the player
+            // first walks to a cell from which the door can be reached.
             constexpr Cell kPath{50, 50};
             const Cell at = GetPlayerCell();
             const Cell way = at.x > kPath.x || at.y < kPath.y ? kPath : Cell{door.x, door.y};

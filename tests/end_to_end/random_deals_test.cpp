@@ -87,7 +87,7 @@ Belongings ListServerItems(ZoneActor& player) {
 std::minstd_rand g_random;
 int GetRandom(int count) { return static_cast<int>(g_random() % static_cast<unsigned>(count)); }
 
-// Returns a random number of pieces of a random item. Sometimes it is one more than there are.
+// Returns a random item of the list with a random number of pieces. The number may be one too high.
 ItemInfo PickRandomItem(const ItemList& bag) {
     if (bag.IsEmpty()) return {};
     ItemInfo item = *bag.At(GetRandom(bag.Count()));
@@ -214,8 +214,8 @@ PlayTask MakeRandomDeals(Player& player) {
     std::string deals;
     int last = 0;
     for (int i = 0; i < 150 && !testing::Test::HasFailure(); ++i) {
-        // Mostly continues with the next row of `kDeals`. The steps of a trade follow each other there, so
-        // trades are completed, too.
+        // The steps of a trade follow each other in `kDeals`. So the test mostly continues with the next row,
+        // and some trades are completed.
         constexpr int kCount = std::size(kDeals);
         last = (GetRandom(4) == 0 ? GetRandom(kCount) : last + 1) % kCount;
         kDeals[last].begin();

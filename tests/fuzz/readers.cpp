@@ -119,7 +119,7 @@ void RunOldScript(const std::string& path) {
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
         OpenLuaLibrary(state, library);
     const auto end = [](lua_State* late, lua_Debug*) {
-        // The script may catch the error. So it gets another one after each instruction.
+        // The script may catch this error. So the error is raised again after each further instruction.
         lua_sethook(late, lua_gethook(late), LUA_MASKCOUNT, 1);
         luaL_error(late, "enough");
     };

@@ -49,7 +49,7 @@ void ChooseMenuEntry(GameScreen& game, const CGameActor& actor, const std::strin
 }
 
 // The test turns this actor into a player of another guild, a homunculus, a mercenary and a pet, one after
-// the other. It accepts orders, as a homunculus and a mercenary must.
+// the other. The actor accepts orders, because a homunculus and a mercenary have to.
 struct Ann : TestActor {
     Ann() : TestActor(kAnn, 0) {}
     bool IsScriptControlled() const override { return true; }

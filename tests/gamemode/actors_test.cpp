@@ -213,7 +213,7 @@ TEST(Actors, MoveToTheCellOfTheServerUnlessWalking) {
     }
 }
 
-// When many packets arrive late, the client sets its estimate of the server's time back. It must still notice
+// If many packets arrive late, the client believes that the server's clock is behind. It must still notice
 // that all of these walks have already ended, even those of actors that have just appeared.
 TEST(Actors, SitWhereLateWalksEndEvenInACrowd) {
     constexpr int kCrowd = 40, kFirst = 100;

@@ -60,8 +60,8 @@ TEST(Chat, SendsLinesUnlessTheyAreRepeated) {
     EXPECT_EQ(game.TakeSentPacket(kAskSayToGuild), "") << "the player has no guild";
 }
 
-// The byte 0xDE is a different letter on a Turkish system. So the client puts a code for its character set
-// before such a text.
+// The byte 0xDE is a different letter on a Turkish system. So the client puts the character set code "|00"
+// before a text with this byte.
 TEST(Chat, BroadcastsHaveACharacterSetCode) {
     ChatScreen game;
     const ScopedService service(kEuropeanService);

@@ -58,8 +58,8 @@ std::string MakeEmblem(int size) {
 
 TEST(Guild, StoresItsMembers) {
     GuildScreen game;
-    // A new position in the guild may open other pages of the guild window. So the client sets the mask of
-    // the pages to -1, which means that it has to ask the server again.
+    // A member with a new rank may see other pages of the guild window. So the client resets the page mask to
+    // -1, and the window requests the mask from the server again.
     for (const bool isMaster : {false, true}) {
         g_guild.Edit().pageMask = 0;
         game.Join(isMaster);

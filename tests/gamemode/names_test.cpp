@@ -51,7 +51,8 @@ TEST(Names, AreRequestedUntilTheyArrive) {
     game.Receive(PacketWriter(kTellVanish).U32(7).U8(kHasLeftSight));
     EXPECT_TRUE(asks()) << "while an actor was out of sight, the party and the guild may have changed";
 
-    // A monster that has died doesn't have its id any more, so the client must not request its name.
+    // A dead monster has a new id, which the server doesn't know. So the client must not request the
+    // monster's name.
     const TestActor* hare = game.AddActor(9, 1063, {12, 10});
     game.Receive(PacketWriter(kTellVanish).U32(9).U8(kHasDied));
     ShowHoverName(game.Mode(), hare->m_gid);

@@ -71,7 +71,7 @@ TEST(Party, CreationInvitationAndLeader) {
     g_useCharsetCode = false;
     Ask(kModeCreateParty, "Oaks");
 
-    // An invitation to another party must not change the name that the player has chosen.
+    // The player has typed a name for a new party. An invitation to another party must not change this name.
     game.Receive(PacketWriter(kTellPartyInvitationV2).U32(7).FixedText("Elms", 24));
     EXPECT_EQ(std::exchange(RequestLogWnd::all, {}), "35: 7,Elms\n");
     Ask(kModeAnswerParty, 7, 0);

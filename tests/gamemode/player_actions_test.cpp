@@ -65,7 +65,7 @@ TEST(PlayerActions, MoveWithinTheMapResetsTheMap) {
     game.AddActor(7, 1002, {12, 10});
     game.Mode().m_targetMode = {TargetMode::kActor, 5, 0, 7};
     game.Mode().m_playerDead = true;
-    for (int x = 19; x > 4; --x)  // After a lag, several moves arrive at once.
+    for (int x = 19; x > 4; --x)  // After a lag, several warps arrive at once.
         game.server.Send(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(x).U16(5).Get());
     game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
     for (int i = 0; i < 16; ++i) EXPECT_NE(game.TakeSentPacket(kAskMapLoaded), "") << i;

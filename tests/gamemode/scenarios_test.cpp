@@ -293,8 +293,8 @@ TEST(Scenarios, RecordingsThatBeginLaterShowTheSame) {
     }
 }
 
-// Watching a recording up to a position and jumping there must show the same: no old hits or chat balloons,
-// and all actors where they have arrived.
+// A player who jumps to a position in a recording must see the same as one who has watched it up to there: no
+// old hits or chat balloons, and all actors where they have arrived.
 TEST(Scenarios, JumpInARecordingShowsTheSameAsWatching) {
     constexpr int kCat = 9, kHits = 22, kPause = 1000;  // The pause is in milliseconds.
     RegisterPassingEffects();

@@ -239,8 +239,8 @@ TEST(Skills, AnySkillIdDoesNoHarm) {
     for (const SkillLook& look : skillsteps::kSkillLooks) {
         for (int skill = look.skills.first; skill <= look.skills.last; ++skill) skills.insert(skill);
         for (const SkillStep& step : look.steps) {
-            // The code of a step must not crash if the user or the target of the skill is missing. Steps
-            // without code have nothing to test here.
+            // The function of a step must not crash if the user or the target of the skill is missing. Steps
+            // without a function are skipped.
             if (step.code == nullptr) continue;
             step.code({.source = &game.Player(), .targetId = kNobody});
             step.code({.target = monster, .targetId = kMonster});

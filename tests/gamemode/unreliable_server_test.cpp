@@ -1,4 +1,5 @@
-// Tests servers that don't respond, close the connection, or move the player at the worst moment.
+// Tests servers that don't respond, close the connection, or send the player to another map at the worst
+// moment.
 #include <gtest/gtest.h>
 
 #include "render/texts/text_ids.h"
@@ -42,8 +43,8 @@ TEST(UnreliableServer, MaySplitPacketsAnywhere) {
     EXPECT_EQ(game.screen.GetMessageBoxTexts()[0], MsgStr(kTextConnectionLost));
 }
 
-// After a move on the same server, the following packets are about the new map. After a move to another
-// server, the rest of the old stream is dropped.
+// After a map change on the same server, the following packets are about the new map. After a change to
+// another server, all further packets of the old server are dropped.
 TEST(UnreliableServer, MaySendPacketsOfTheNewMapRightAfterAMove) {
     for (const bool isSameServer : {true, false}) {
         GameScreen game;

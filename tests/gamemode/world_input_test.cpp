@@ -158,7 +158,7 @@ TEST(WorldInput, ClickWalksAfterTheMonsterHasLeftTheCursor) {
     game.screen.Wait(1500);
     game.screen.MoveMouseTo(monster->m_screenX, monster->m_screenY - 20);
     game.AdvanceTime(100);
-    monster->PlaceOn({5, 10});  // The monster has left the cursor, which hasn't moved.
+    monster->PlaceOn({5, 10});  // The monster is gone, but the cursor is still at its old position.
     game.RunFrame();
     game.screen.PressMouseButton();
     game.screen.ReleaseMouseButton();

@@ -6,8 +6,8 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 
-// SDL only knows when it read an event, which may be much later. The display's message contains the time of
-// the click.
+// The message of the display server (X11) contains the time of the click. SDL reports only the time at which
+// it has read the click, which may be much later.
 TEST(DisplayMessages, ClickHasTheTimeOfTheDisplay) {
     const auto window = platform::Window::Create("test", 64, 48, false);
     platform::Event event;
@@ -27,7 +27,8 @@ TEST(DisplayMessages, ClickHasTheTimeOfTheDisplay) {
     ASSERT_TRUE(window->Poll(event));
     EXPECT_EQ(event.type, platform::Event::Type::MouseDown);
     EXPECT_EQ(event.time, 1234u);
-    // The display doesn't report touches. So a touch must not get the time of an earlier click.
+    // The display server sends no message about a touch. So the touch must not get the time of an earlier
+    // click.
     press.button.which = SDL_TOUCH_MOUSEID;
     SDL_PushEvent(&press);
     ASSERT_TRUE(window->Poll(event));

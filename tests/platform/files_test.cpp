@@ -40,7 +40,8 @@ TEST(Files, FindsFilesDespiteCaseAndCodePage) {
     // "유저" in code page 949.
     EXPECT_EQ(ReadText("data\\\xc0\xaf\xc0\xfa/name.txt"), "here");
     EXPECT_EQ(ReadText("DATA\\x\\..\\.\\\xc0\xaf\xc0\xfa\\\\NAME.txt"), "here");
-    // A file that appears right after a listing is found, too.
+    // The client remembers the file names of each folder. It must also find a file that is created just after
+    // it has read the folder.
     EXPECT_FALSE(platform::FileOrFolderExists("data\\second.txt"));
     std::ofstream(folder.Path() + "/Data/Second.txt") << "2";
     EXPECT_EQ(ReadText("data\\second.txt"), "2");
@@ -129,8 +130,8 @@ TEST(Files, OpenByListedName) {
     EXPECT_EQ(entries.size(), 4u);
     for (const auto& entry : entries)
         EXPECT_EQ(ReadText("SKIN\\" + entry.name), platform::NameToUtf8(entry.name));
-    // In a file name, the byte 0xFF and six hexadecimal digits stand for a character. A code for "/" is
-    // dropped, and so is an incomplete one.
+    // In a file name, the byte 0xFF and six hexadecimal digits stand for a character. Here the first group
+    // stands for "/", which isn't allowed in a name, and the second one has too few digits. Both are dropped.
     EXPECT_EQ(platform::NameToUtf8("a\xff"
                                    "00002fb\xff"
                                    "0000"),

@@ -151,9 +151,9 @@ TEST_F(GraphicsTest, DrawsAreReorderedUnlessTheyOverlap) {
     EXPECT_EQ(drawsOf([&] {
                   draw(red, 0, 0);
                   draw(blue, 2, 2);
-                  draw(red, 4, 4);    // Over the blue one.
-                  draw(blue, 20, 0);  // Apart from all others.
-                  draw(red, 20, 3);   // Over the one before.
+                  draw(red, 4, 4);    // Covers a part of the blue quad.
+                  draw(blue, 20, 0);  // Touches none of the other quads.
+                  draw(red, 20, 3);   // Covers a part of the last quad.
               }),
               3);
     EXPECT_EQ(Pixel(1, 1), 0xffff0000);

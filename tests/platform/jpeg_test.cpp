@@ -10,7 +10,8 @@
 
 namespace {
 
-// The left half is blue and the right half is red, which shows swapped channels and rows.
+// Returns an image whose left half is blue and whose right half is red. If colour channels or pixels are
+// swapped, the first and the last pixel have the wrong colour.
 std::vector<std::uint8_t> MakeTwoHalves(int width, int height) {
     std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * height * 3);
     for (int i = 0; i < width * height; ++i) pixels[i * 3 + (i % width < width / 2 ? 0 : 2)] = 255;

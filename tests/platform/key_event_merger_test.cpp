@@ -76,7 +76,7 @@ TEST(KeyEvents, FollowTheirTextUnlessTheInputMethodUsedThem) {
     constexpr struct {
         const char *input, *output;
     } kCases[] = {
-        // The Korean input method takes all keys.
+        // The Korean input method passes no keys on to SDL, not even those that it doesn't use.
         {"!G [ㅎ] | !K [하] | !, [] 하 [] | !0 [] | !R [ㄱ] | !K [가] | !Return [] 가 []",
          "[ㅎ] [하] [] 하 [] , , [] 0 0 [ㄱ] [가] [] 가 [] Return"},
         {"!G [ㅎ] | !Backspace [] | !Backspace [] | !Left []", "[ㅎ] [] [] Backspace [] Left"},
@@ -85,10 +85,11 @@ TEST(KeyEvents, FollowTheirTextUnlessTheInputMethodUsedThem) {
         {"!G [한] | !Down | !Return [] 韓", "[한] [] 韓"},  // These keys select from the list of ideograms.
         {"!M [ㅎ] | !1 [] ㅎ [ㅎ] | !1 [하]",
          "[ㅎ] [] ㅎ [ㅎ] [하]"},  // This keyboard has Korean letters on the digits.
-        // During a composition, the Chinese input method takes hot keys.
+        // During a composition, SDL gets no hot keys from the Chinese input method. The game must get them
+        // nevertheless.
         {"!N [年] | !I [你] | !Ctrl Ctrl | !^V | !1 你 []", "[年] [你] Left Ctrl V 你 []"},
         {"!N [年] | !, ， | !Escape [] | !, ， | !Return Return", "[年] ， [年] [] ， Return"},
-        // The Japanese input method takes Ctrl, but not the hot key.
+        // The Japanese input method passes hot keys on to SDL, but not the Ctrl key itself.
         {"!K [k] | !Ctrl | !^V V | !^A [k] | !Return か []", "[k] Left Ctrl V [k] か []"},
     };
     for (const auto& [input, output] : kCases) {
@@ -97,7 +98,8 @@ TEST(KeyEvents, FollowTheirTextUnlessTheInputMethodUsedThem) {
     }
 }
 
-// Some input methods still write a composition that they were told to drop.
+// When the game has taken a composition as a text, it tells the input method to drop the composition. Some
+// input methods write it nevertheless. The text must not appear twice.
 TEST(KeyEvents, LeaveOutTextThatTheGameAlreadyHas) {
     KeyEventMerger keys([] { return false; });
     EXPECT_EQ(MergeAndDescribe(keys, "!G [한] | Click [] 한 [] | !G [ㅎ] | !Return [] 한 []"),

@@ -49,8 +49,8 @@ TEST_F(MovieTest, ShowsEachFrameAtItsTime) {
 // Compressed frames take few bytes, even if they claim to be very large.
 TEST_F(MovieTest, RefusesHugeFrames) {
     const auto packed = [](int side) {
-        // The header is changed below, so that the frames count as run-length encoded. The bytes of these
-        // pixels are valid codes, too.
+        // The frames are written uncompressed, but the header is changed below to say that they are
+        // run-length encoded. Their bytes are valid in that format, too.
         std::string bytes = SmallMovie{{0x010000, 0x010000}, false}.Write();
         const std::size_t format = bytes.find("strf") + 8;
         constexpr int kDepth = 8, kRunLengths = 1;

@@ -27,8 +27,8 @@ protected:
 
     static constexpr auto kDown = platform::Event::Type::MouseDown;
     static constexpr auto kUp = platform::Event::Type::MouseUp;
-    // In milliseconds. The clock starts close to 0, because the first press mustn't count as a double click
-    // there.
+    // In milliseconds. The clock starts close to 0, where the first press could be mistaken for a double
+    // click.
     TestClock m_clock{100};
     CMouse m_mouse;
 };
@@ -89,7 +89,8 @@ TEST_F(MouseTest, DragContinuesOutsideTheWindow) {
     EXPECT_EQ(at(platform::Event::Type::MouseMove, -7, true), -100);
     EXPECT_EQ(at(kDown, 5, false), 5);
     EXPECT_EQ(at(platform::Event::Type::MouseMove, -7, true), -7);
-    EXPECT_EQ(at(kUp, -8, true), -8);  // The release still has its position, so that a slider stays there.
+    // The position of the release still counts. Otherwise a dragged slider would jump back.
+    EXPECT_EQ(at(kUp, -8, true), -8);
     EXPECT_TRUE(m_mouse.IsOutside());
     EXPECT_EQ(at(platform::Event::Type::MouseMove, -8, true), -100);
     EXPECT_EQ(at(platform::Event::Type::MouseMove, 9, false), 9);

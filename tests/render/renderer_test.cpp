@@ -142,7 +142,7 @@ TEST_F(RendererTest, WaterIsDrawnBetweenNearAndFarBodies) {
     }
 }
 
-// Other visible things may require a second pass, but must not change the result.
+// If the frame contains other things, the bodies may need a second pass. That must not change the result.
 TEST_F(RendererTest, GroundShadowsDontCoverSolidBodies) {
     constexpr int kBody = kBlended | kRenderWriteDepth;
     const auto rim = MakeFilledTexture(0x40ffffff);

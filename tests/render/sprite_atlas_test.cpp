@@ -29,8 +29,8 @@ protected:
         return image;
     }
 
-    // The clock starts close to 0, so that cells that were never used don't look old. The atlas must find
-    // them nevertheless.
+    // Cells that were never used have the time 0. The clock starts close to 0, so that they seem to have been
+    // used recently. The atlas must fill them nevertheless.
     TestClock m_clock{100};
     Palette m_palette{}, m_otherPalette{};
     SpriteAtlas m_pages;

@@ -149,7 +149,8 @@ TEST_F(TextureTest, DetailChangeReloadsCachedTextures) {
         g_texMgr.ReloadAll();
         EXPECT_EQ(texture->GetWidth(), width.low);
         EXPECT_EQ(texture->GetSurface()->GetColor(0, 1), first);
-        // The image must still fill the same share of the texture, and reach the edge of this part.
+        // With less detail, the image must still fill the same part of the texture, up to the edge of this
+        // part.
         EXPECT_EQ(texture->GetFilledPart().u, filled.u);
         const int last = static_cast<int>(std::ceil(filled.u * static_cast<float>(width.low))) - 1;
         EXPECT_NE(texture->GetSurface()->GetColor(last, 0), 0u);

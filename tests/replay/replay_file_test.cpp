@@ -137,7 +137,8 @@ TEST_F(Replays, SeekSkipsEarlierMapChanges) {
         Record(PacketWriter(kTellMapMove).FixedText(map, 16).U16(1).U16(1));
     };
     move("first.gat");
-    // The map change before this packet is skipped. This packet is longer, and must be read completely.
+    // The seek below skips the map change before this packet. This packet is longer than the skipped one, and
+    // must be read completely.
     Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
     Record(PacketWriter(kTellLongPlayerValue).U16(kValueZeny).U32(500));
     AdvanceTime(1000);

@@ -149,9 +149,9 @@ TEST_F(ZoneTest, NeighbourDoesntAnswerEachAutoReply) {
     EXPECT_EQ(player.Count(kTellWhisper), 1);
 }
 
-// In these tests, the clock has passed half of its range of 32 bits. A time of 0 then looks like a time in
-// the future. The server uses 0 as the last time of things that have never happened, and these must be able
-// to happen nevertheless.
+// For events that have never happened, the server stores the time 0. In these tests, the clock has passed
+// half of its range of 32 bits, so 0 looks like a time in the future. The events must still be able to
+// happen.
 class LateZoneTest : TestClock, public ZoneTest {
 protected:
     LateZoneTest() : TestClock(0x80010000) {}

@@ -116,7 +116,8 @@ TEST_F(MonsterTables, MapTypesHaveRules) {
 
 TEST_F(MonsterTables, IdsIdentifyCompanionsAndMonsters) {
     CSession& s = g_session;
-    EXPECT_FALSE(IsMyServant(-1) || IsMyPet(-1));  // Companions that aren't there have the id -1.
+    // -1 is the id of a companion that the player doesn't have.
+    EXPECT_FALSE(IsMyServant(-1) || IsMyPet(-1));
     s.m_homun.actorId = 110001;
     EXPECT_TRUE(IsMyHomunculus(110001) && IsMyServant(110001) && !IsMyMercenary(110001));
     EXPECT_TRUE(IsMonsterJob(1002));

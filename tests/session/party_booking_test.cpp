@@ -69,7 +69,8 @@ TEST_F(PartyBooking, FilterChecksLevelMapAndJob) {
 TEST_F(PartyBooking, HeldListAddsElevenEntriesAtATime) {
     const PartyBookingEntry first[] = {Entry(1), Entry(2, 1, 0x0900)};
     Info().OnBookingList(first, true);
-    EXPECT_EQ(Info().shown.size(), 2u);  // The entry, and the row that stands for more entries.
+    // Entry 1, and the row that stands for further entries. Entry 2 has an unknown map, so it isn't shown.
+    EXPECT_EQ(Info().shown.size(), 2u);
     EXPECT_EQ(Info().shown.rbegin()->first, PartyBookingInfo::kMoreEntries);
 
     m_isOpen = true;
@@ -82,7 +83,7 @@ TEST_F(PartyBooking, HeldListAddsElevenEntriesAtATime) {
     EXPECT_FALSE(Info().FlushPending());
     EXPECT_EQ(Info().shown.size(), 14u);
 
-    // The row for more entries must not replace one of them.
+    // The row that stands for further entries must not replace an entry.
     for (int id = 40; id < 52; ++id) Info().OnNewBooking(Entry(id));
     const PartyBookingEntry last[] = {Entry(39)};
     Info().OnBookingList(last, false);

@@ -1,4 +1,5 @@
-// Tests what the player selects in shops: never more than the player has, or than the shop wants.
+// Tests which items the player can select in shops. Nobody can sell more than they have, or more than the
+// shop wants.
 #include "session/trade/shops.h"
 
 #include "session/session.h"

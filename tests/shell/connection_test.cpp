@@ -102,7 +102,8 @@ TEST_F(ConnectionTest, KeepsCompletePacketsAfterADisconnect) {
     EXPECT_FALSE(m_connection.Poll());
 }
 
-// The last packet of a server may lead to another server, while the client is still sending to the first.
+// A server may close the connection while the client is still sending to it. The client must get the server's
+// last packet, because it may lead to another server.
 TEST_F(ConnectionTest, ReceivesTheLastPacketWhileSendingToAClosedServer) {
     const auto talk = [&] {
         m_connection.SendPacket(2, "ab");
@@ -135,9 +136,9 @@ TEST_F(ConnectionTest, EncryptsPacketIds) {
     m_connection.SendPacket(2, "\x10\x20");
     g_packetIdSequence.SetKeys({});
     g_packetIdSequence.Init();
-    // Each packet id is changed by XOR with the upper half of a number. This number is 1 * 0x10000 + 0x20000
-    // = 0x30000 for the first packet. For the second one it is 0x20000, because the product is too large for
-    // 32 bits.
+    // Each packet id is changed by XOR with the upper half of a 32-bit number. The number begins with 1. For
+    // each packet, it is multiplied by 0x10000, and 0x20000 is added. So it is 0x30000 for the first packet.
+    // For the second one it is 0x20000, because the product doesn't fit into 32 bits.
     EXPECT_EQ(ReceiveAtServer(5), "\x13\x20z\x12\x20");
 }
 

@@ -38,7 +38,7 @@ TEST(Fade, ScreenAndMusicFadeOutAndInAgain) {
     g_soundMgr.SetBgmVolume(12);
     for (int stay = 0; stay < 2; ++stay) {
         const std::uint32_t start = timeGetTime();
-        // The server may send several moves at once.
+        // The server may send several map changes at once.
         for (int i = 0; i < 20; ++i) WhiteScreenMode().FadeOut();
         EXPECT_LT(timeGetTime() - start, 3000u);
         EXPECT_EQ(screen.Pixel(5, 5) & 0xff, 0u);

@@ -27,7 +27,7 @@ public:
 
 private:
     struct Size {
-        std::string_view part;  // A part of the file names that have this size.
+        std::string_view part;  // Files with this text in their name get this size.
         int width, height;
     };
     static Size GetSizeFor(std::string_view path);

@@ -44,7 +44,8 @@ public:
         GetReplayMgr().ResetPlayback();
         platform::AdvanceClock(GetReplayMgr().GetInfo().length);
         GetReplayMgr().UpdateClock();
-        // If the recording has no length, `UpdateClock` has just stopped the playback.
+        // If the recording has a length of 0, `UpdateClock` has stopped the playback. So it is started again
+        // here.
         GetReplayMgr().SetMode(ReplayMode::kPlaying);
         std::vector<std::uint8_t> last;
         std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;

@@ -84,7 +84,8 @@ public:
 
     std::deque<int> answers;
     const std::vector<std::string>& GetMessageBoxTexts() const { return m_boxes; }
-    // If set, this is called in every frame while a modal box is open, and no box is answered.
+    // If set, this is called in every frame while a modal box is open. The box is then not answered
+    // automatically.
     std::function<void()> whileModal;
 
     // --- Requests of the windows to the mode

@@ -114,7 +114,7 @@ TEST(FrameWindow, LeaderMovesAttachedWindows) {
     screen.Drag(639, 479, 155, 135);
     below->Move(150, 180);
     next->Move(250, 210);
-    // A window that isn't the leader moves alone.
+    // Only the leader moves other windows with it.
     screen.Drag(155, 185, 305, 305);
     EXPECT_EQ(GetPosition(leader), std::pair(150, 130));
 

@@ -154,8 +154,8 @@ TEST(Keyboard, SendsTypedLineBeforeNpcAnswer) {
 constexpr WndInfoRow kQuestionLayout{
     .name = "QUESTIONWNDINFO", .x = Fixed(5), .y = Fixed(5), .w = 150, .h = 60};
 
-// A question may cover the window in which the player types, but neither the text box nor another question.
-// So the question moves aside. When it is opened again later, it has its usual position.
+// A question moves aside if it would cover another question or the text box in which the player types. When
+// it is opened again later, it has its usual position.
 TEST(Keyboard, QuestionMovesAwayFromTextBox) {
     static constexpr UIWindowRow kWindows[] = {
         {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .layer = UILayer::Questions},

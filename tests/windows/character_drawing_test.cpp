@@ -11,9 +11,8 @@ constexpr std::uint32_t kBody = 0xff0000, kHead = 0x00ff00, kGear = 0x0000ff, kG
 
 class CharacterSprites : public CharacterWindows {
 protected:
-    // Writes a sprite that shows a square of 8 x 8 pixels in every frame. A frame can consist of several
-    // images, its `clips`. The square is the one with the index `clip`, and those before it are empty. `y` is
-    // the position of the square's centre, and `attachY` that of its attachment point.
+    // Writes a sprite that shows a square of 8 x 8 pixels. Before the square, each frame has `clip` empty
+    // images. `y` is the position of the square's centre, and `attachY` that of its attachment point.
     void AddSprite(const std::string& name, std::uint32_t color, int clip, int y, int attachY) {
         SpriteSheet sheet;
         sheet.images.push_back({8, 8, std::vector<std::uint8_t>(64, 1)});

@@ -1,5 +1,5 @@
-// The window that opens after servers were merged. In it the player chooses which characters the account
-// keeps.
+// After servers were merged, an account may have more characters than it can keep. In this window, the player
+// selects the characters to keep.
 #include "render/texts/text_ids.h"
 #include "tests/windows/character_fixture.h"
 #include "windows/login/sel_char_for_userver_wnd.h"
@@ -49,7 +49,7 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
     EXPECT_TRUE(screen.HasRequested(kLoginCancelWaiting));
 }
 
-// A character that the window doesn't show couldn't be kept.
+// The window must show every character, because the player has to be able to select it.
 TEST_F(MergedServers, ShowAllCharactersOnSmallScreen) {
     for (int slot = 0; slot < 31; ++slot) AddCharacter(slot, "Linden " + std::to_string(slot));
     const UIWindow* window = Open();

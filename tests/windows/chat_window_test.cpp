@@ -138,8 +138,7 @@ TEST_F(ChatWindow, AcceptsInputMethodAfterMessageBox) {
 }
 
 // If the player has left the party, a line for the party isn't sent to everybody at once. It stays in the
-// text box until the player presses Enter again. The end of the test renames two tabs. After that, the player
-// must be able to type into the chat line again.
+// text box until the player presses Enter again.
 TEST_F(ChatWindow, KeepsPartyLineIfThereIsNoParty) {
     std::string said;
     screen.onRequest = [&](RequestCall& call) {
@@ -154,6 +153,7 @@ TEST_F(ChatWindow, KeepsPartyLineIfThereIsNoParty) {
         screen.PressKey(platform::kKeyEnter);
         EXPECT_EQ(std::exchange(said, {}), "secret");
     }
+    // After renaming a tab, the player must be able to type into the chat line again.
     GetChat().SetWhisperTarget("Ann");
     screen.DoubleClick(chat, 10, 8);
     screen.Type("None");

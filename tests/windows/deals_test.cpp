@@ -250,8 +250,8 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     const auto ask = [&](const char* name) {
         game.Receive(PacketWriter(kTellExchangeAskedV2).FixedText(name, 24).U32(kHazel).U16(12));
     };
-    // The player is about to accept when another request arrives. The click mustn't accept a request that the
-    // player hasn't read.
+    // The player is about to accept a trade when somebody else asks for one. The click mustn't accept a
+    // request that the player hasn't read.
     const std::string yes = Bytes(PacketWriter(kAskAnswerExchange).U8(3));
     for (const auto& [other, answer] : {std::pair{"Rowan", std::string()}, {"Hazel", yes}}) {
         ask("Hazel");
@@ -484,8 +484,7 @@ TEST_F(Deals, BuyingStores) {
     game.Receive(PacketWriter(kTellBuyingStoreClosed).U16(3));
     EXPECT_FALSE(IsOpen(kBuyingStoreMyShopWnd) || !CanActInWorld(game.Mode()));
 
-    // Selling to the buying store of another player is limited by the number that it wants and by the money
-    // that it has.
+    // Another player's buying store takes only as many pieces as it still wants and can pay for.
     game.Receive(
         PacketWriter(kTellBuyingStoreWants).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
     Drag(kBuyingStoreSellMirrorWnd, 0, 0, kBuyingStoreSellWnd, "5");

@@ -86,7 +86,7 @@ TEST(GuildWindow, GivesMembersPositions) {
     EXPECT_EQ(std::pair(changes[0].charId, changes[0].positionId), std::pair(11, 1));
     EXPECT_EQ(screen.FindControl(kGuildMemberManageWnd, kIdOk), nullptr);
 
-    // The guild master can't get another position, and no other member can get the master's position.
+    // The guild master's rank can't be changed, and no other member can get it.
     screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 0);
     screen.ChooseInList(1);
     screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 1);
@@ -103,8 +103,8 @@ TEST(GuildWindow, GivesMembersPositions) {
     EXPECT_EQ(reason, "ate all apples");
 }
 
-// While the player has the list of positions or the menu of one member open, another member leaves the guild.
-// The rows move up, but the player's choice must still apply to the same member.
+// While the player has the list of ranks or the menu of one member open, another member leaves the guild. The
+// rows move up, but the player's choice must still apply to the same member.
 TEST(GuildWindow, ActsOnChosenMemberAfterOthersLeave) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);

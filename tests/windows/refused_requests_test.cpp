@@ -70,7 +70,8 @@ protected:
         TestClock::now += static_cast<std::uint32_t>(milliseconds);
         game.RunFrame();
     }
-    // Presses a button twice without a frame in between. The second time, the request has just timed out.
+    // Presses the button 3000 and 5020 ms after a request that the server hasn't answered. The request times
+    // out after 5000 ms, so only the second press has an effect. No frame runs between the two.
     void PressButton(int windowId, int button) {
         for (const int wait : {3000, 2020}) {
             TestClock::now += static_cast<std::uint32_t>(wait);

@@ -60,7 +60,8 @@ TEST(Recorder, OptionsDependOnEachOther) {
     }
     screen.Click(kReplayRECControlWnd, kCloseOptions);
 
-    // Without a name or a file, no recording starts.
+    // A recording needs a name. Here it doesn't start with a name either, because this test has no game that
+    // could create the file.
     constexpr int kStart = 362, kNameAndStart = 364, kStop = 363;
     screen.Click(kReplayRECControlWnd, kStart);
     screen.Click(kReplayRECControlWnd, kNameAndStart);

@@ -61,8 +61,8 @@ TEST(EscapeMenu, LeavesOnlySilentServerWithoutPermission) {
             }
         };
         wait(talks);
-        // If the server was still sending packets long after the request to leave, a later pause of the
-        // connection mustn't end the game.
+        // Now the server is silent. That mustn't end the game if the server was still sending packets long
+        // after the request to leave.
         wait(false);
         EXPECT_EQ(game.Mode().IsLooping(), talks);
     }

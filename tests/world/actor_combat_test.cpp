@@ -116,7 +116,7 @@ TEST_F(ActorCombatTest, HitShowsDamageMissOrHeal) {
         const char* number;
         MarkKind kind;
         ActorState state;
-        int misses;  // Shown above the attacker.
+        int misses;  // The number of "miss" signs above the attacker.
     } kCases[] = {
         {"a hit", 7, kHitPlain, "7", kMarkDigit, kStateHit, 0},
         {"a hit without flinching", 7, kHitNoFlinch, "7", kMarkDigit, kStateStand, 0},

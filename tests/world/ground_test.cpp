@@ -38,17 +38,17 @@ TEST_F(GroundTest, IsLitByTheSunOfTheMap) {
     map.ground.surfaces[0].color = 0xff80c0ff;
     const auto surfaces = MakeSurfaces();
     ASSERT_EQ(surfaces.size(), 6u);
-    // The map is three cubes wide, so its centre is in the middle of a cube.
+    // The ground is three squares wide, so the centre of the map is in the middle of a square.
     EXPECT_EQ(surfaces[0].position[0], (Vec3{-15, 0, -10}));
     EXPECT_EQ(surfaces[5].position[3], (Vec3{15, 0, 10}));
     EXPECT_EQ(surfaces[0].color[0], 0xff60907f);  // 3/4 of the red and green, and 1/2 of the blue.
     EXPECT_EQ(surfaces[0].color[3], 0xff60907f);
     EXPECT_EQ(surfaces[2].color[0], 0xff60907f);
-    // There is no cube beyond the edge of the map, so this corner is black.
+    // There is no ground beyond the edge of the map, so this corner is black.
     EXPECT_EQ(surfaces[2].color[1], 0xff000000);
 }
 
-// The ground steps up between two columns of cubes, so there is a wall.
+// Between two columns of squares, the height of the ground changes, so there is a wall.
 TEST_F(GroundTest, HasWallsBetweenDifferentHeights) {
     map.ground.cubes[1] = {{-10, -10, -10, -10}, 0, -1, -1};
     map.ground.cubes[0].side = 0;

@@ -94,7 +94,7 @@ TEST_F(MapDrawingTest, GroundWithItsLight) {
     map.ground.surfaces[0].lightmap = 9;  // There is no lightmap with this index.
     map.ground.surfaces.push_back(map.ground.surfaces[0]);
     map.ground.surfaces[1].lightmap = 0;
-    map.Cube(2, 1).top = 1;   // The next cube to the southeast of the centre.
+    map.Cube(2, 1).top = 1;   // The square of ground to the southeast of the centre.
     map.Cube(1, 0).top = -1;  // A hole.
     Load();
     for (const float longitude : {0.0f, 90.0f, 200.0f}) {

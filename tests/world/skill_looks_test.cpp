@@ -89,7 +89,7 @@ TEST_F(SkillLooks, EachStepHasAVisibleResult) {
         int lines = 0;
     } chat;
     SetChat(&chat);
-    constexpr int kShower = 47;  // Its code shows arrows, which aren't effects.
+    constexpr int kShower = 47;  // This skill shoots arrows. They aren't effects, so the test can't see them.
     constexpr int kWithoutLevel = -1;
     std::set<std::pair<int, SkillMoment>> shown;  // Only the first row for a skill and moment is tested.
     for (const SkillLook& look : skillsteps::kSkillLooks) {

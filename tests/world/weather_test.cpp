@@ -16,7 +16,7 @@ TEST(Weather, LightFadesWithEclipseAndDarkness) {
     statuses = {{.statusId = kEclipseStatus}, {.statusId = kDarknessStatus}};
     weather.Process();
     EXPECT_FLOAT_EQ(weather.GetSceneColor().y, 0.995f);
-    statuses.pop_back();  // The eclipse continues.
+    statuses.pop_back();  // The darkness ends, and the eclipse continues.
     for (int i = 0; i < 200; ++i) weather.Process();
     EXPECT_NEAR(weather.GetSceneColor().x, 0.75f, 0.003f);
     EXPECT_NEAR(weather.GetSceneColor().y, 0.5f, 0.0051f);
