@@ -85,7 +85,7 @@ TEST(KeyEvents, FollowTheirTextUnlessTheInputMethodUsedThem) {
         {"!G [한] | !Down | !Return [] 韓", "[한] [] 韓"},  // These keys select from the list of ideograms.
         {"!M [ㅎ] | !1 [] ㅎ [ㅎ] | !1 [하]",
          "[ㅎ] [] ㅎ [ㅎ] [하]"},  // This keyboard has Korean letters on the digits.
-        // During a composition, SDL gets no hot keys from the Chinese input method. The game must get them
+        // During a composition, the Chinese input method passes no hot keys on to SDL. The game must get them
         // nevertheless.
         {"!N [年] | !I [你] | !Ctrl Ctrl | !^V | !1 你 []", "[年] [你] Left Ctrl V 你 []"},
         {"!N [年] | !, ， | !Escape [] | !, ， | !Return Return", "[年] ， [年] [] ， Return"},

@@ -93,8 +93,7 @@ TEST_F(StaticMeshTest, GroundHasLightMapsAndFog) {
         g_renderer->DrawScene();
         return m_screen.Pixel(1, 1);
     };
-    // The alpha of the lightmap (0x60) darkens the ground (0x80), and its colour (0x20) is added: 0x20 + 0x80
-    // * 0x60 / 0xff.
+    // The alpha of the lightmap (0x60) darkens the ground (0x80), and its colour (0x20) is added.
     EXPECT_TRUE(AreColorsSimilar(draw(lightmap.get()), 0x505050, 1));
     EXPECT_EQ(draw(nullptr), 0x808080u);
     g_lightmapOption = false;
