@@ -30,8 +30,8 @@ public:
 
     // Lets the player use and drop items again, even if a response to an earlier request is missing.
     virtual void OnPlayerRevived() {}
-    // Called when the player's character has reached its destination, or nearly. If the player follows
-    // another actor, the character then walks on.
+    // Called when the player's character has almost reached its destination. If the player follows another
+    // actor, the character then walks on.
     virtual void OnPlayerArrived() {}
     virtual void ClearPendingItemUse() {}  // Lets the player use items again, even if a response is missing.
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }

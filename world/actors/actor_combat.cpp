@@ -43,7 +43,8 @@ int GetHitCount(HitType type, int hits) {
 }
 
 int GetDamagePerHit(int damage, int hits) {
-    constexpr int kMost = 1'000'000'000;  // So that the damage of two hits can be added without an overflow.
+    // Limits the damage, so that two hits can be added without an overflow.
+    constexpr int kMost = 1'000'000'000;
     if (damage == 0) return 0;
     const int one = std::clamp(damage, -kMost, kMost) / hits;
     return one != 0 ? one : damage > 0 ? 1 : -1;

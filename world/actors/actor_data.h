@@ -15,7 +15,7 @@ enum ModelKind : int { kPlainModel = 0, kHugeModel = 1, kFlagModel = 2 };  // `k
 // Who and what the actor is: actor_identity.cpp
 struct ActorIdentity {
     int m_gid = -1;  // The server's id.
-    int m_job = 0;   // Without mounts and costumes. `CGameActor::GetJob` adds them.
+    int m_job = 0;   // The job without mounts and costumes. `GetJob` adds them.
     int m_sex = 0;
     int m_head = 0;  // The hair style. `kPetHead` marks a pet.
     ObjectType m_objectType = kTypeNpc;
@@ -52,7 +52,7 @@ struct ActorWalk {
 
 // Attacks and hits: actor_combat.cpp, actor_hits.cpp, actor_skills.cpp
 struct ActorCombat {
-    int m_targetId = 0;                 // The actor that this one attacks or aims at.
+    int m_targetId = 0;                 // The id of the actor that this actor attacks or aims at.
     float m_attackFrame = -1;           // The frame of the animation in which the hit lands, or -1.
     std::vector<HitRecord> m_hitQueue;  // Hits that aren't due yet.
     bool m_dieAfterHits = false;

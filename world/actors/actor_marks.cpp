@@ -115,8 +115,8 @@ void ActorMarks::Show(OneShotMark mark) {
 }
 
 void ActorMarks::ShowEmotion(int emotion) {
-    // The player has to wait until an emotion has ended before showing the next one. But the permanent
-    // emotion never ends, and an unknown one isn't shown at all, so for these the wait is over at once.
+    // The player has to wait until an emotion has ended before showing the next one. The permanent emotion
+    // never ends, and an unknown emotion isn't shown at all, so both end the wait at once.
     if (m_actor.IsPlayer() && (emotion > kLastEmotion || emotion == kPermanentEmotion))
         Ask(kModeEmotionEnded);
     const bool isLasting = emotion == kPermanentEmotion;

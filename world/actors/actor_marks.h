@@ -16,7 +16,7 @@ inline constexpr int kLastEmotion = 87;
 // The marks that stay until they are hidden. An actor has at most one mark in each slot.
 enum MarkSlot : int {
     kSlotFalcon,
-    kSlotCart,  // Or the mount that walks beside a ranger.
+    kSlotCart,  // The cart, or the mount that walks beside a ranger.
     kSlotFreeze,
     kSlotCurse,
     kSlotSleep,

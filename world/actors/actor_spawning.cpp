@@ -112,8 +112,8 @@ void CGameActor::OnDied() {
     }
     const int job = GetJob();
     if (!IsPlayer() && (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
-        // The server may give the old id to a new actor before this one has disappeared. So the dead actor
-        // gets another id.
+        // The server may give the id to a new actor before the dead one has disappeared. So the dead actor
+        // gets a new id.
         m_gid = kNewIds - m_gid;
     if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
         m_dieAfterHits = true;

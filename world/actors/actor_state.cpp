@@ -266,7 +266,8 @@ void CGameActor::StepSlide() {
 }
 
 void CGameActor::StepCast() {
-    constexpr int kLooksEvery = 34;  // How often the caster turns to its target, in units of 24 ms.
+    // The interval at which the caster turns to its target, in units of 24 ms.
+    constexpr int kLooksEvery = 34;
     m_stanceStarted = false;
     ProcessMotion();
     if (m_targetId != 0 && static_cast<int>(GetMotionTime()) % kLooksEvery == 0) TurnToActor(m_targetId);
@@ -299,7 +300,7 @@ void CGameActor::StepSkillMotion() {
 
 // ---- Colours and fading out
 
-// Ends the flash after a hit, and changes the colour step by step back to the one for the actor's condition.
+// Ends the flash after a hit, and fades the actor's colour back to the colour for its condition.
 void CGameActor::FadeToStatusColor() {
     constexpr int kFlashTime = 100;  // In milliseconds.
     if (m_useFixedColor && MillisecondsBetween(m_lastHitTime, timeGetTime()) > kFlashTime) {

@@ -80,8 +80,9 @@ bool CGameActor::IsShownAsSilhouette() const {
 }
 
 // Lasting effects are hidden together with the body, because they would reveal where the actor is. Short
-// effects stay visible, such as the smoke when the actor hides. Of the player's own effects only lights are
-// hidden, because the others are status icons, the weather, and effects that cover the player's view.
+// effects stay visible, such as the smoke when the actor hides. On the player's own character, only lights
+// are hidden. All other effects there are status icons, the weather, and effects that cover the player's
+// view.
 bool CGameActor::HidesEffect(const EffectRow& row) const {
     constexpr int kOwnLights[] = {kBlueFlamesEffect,  kSpiritSpheresEffect, kHardenedBodyEffect,
                                   kRedFlamesEffect,   kSmallSpheresEffect,  kShiningStarEffect,

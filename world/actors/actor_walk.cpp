@@ -104,8 +104,7 @@ void CGameActor::PlaceOn(const Cell& cell) { PlaceAt(ConvertToWorld(cell)); }
 void CGameActor::PlaceAt(const GroundPoint& point) {
     m_pos.x = point.x;
     m_pos.z = point.z;
-    // If the actor was sliding after a hit, the slide ends here, too. Otherwise the actor would slide on to
-    // its old goal.
+    // Also ends the slide after a hit. Otherwise the actor would slide on to its old goal.
     m_knockDest = point;
     SnapToGround();
 }

@@ -136,8 +136,8 @@ public:
     // Returns true even if the player sees only the actor's shadow. Always true for the player's own
     // character.
     bool IsVisibleToPlayer() const;
-    // Returns whether the actor is drawn as a black silhouette. A status of the player makes hidden actors
-    // visible like this.
+    // Returns whether the actor is drawn as a black silhouette. Hidden actors are drawn like this while the
+    // player has `kSeesShapesStatus`.
     bool IsShownAsSilhouette() const;
     bool HidesEffect(const EffectRow& row) const override;
     void ShowAura();  // Shows the aura of actors that have reached the highest level.

@@ -85,7 +85,7 @@ void CMsgEffect::StartAt(Vec3 position) {
     switch (m_row.kind) {
         case kMarkCart:
         case kMarkWolf:
-        case kMarkSmallWolf: break;  // `Attach` sets its position.
+        case kMarkSmallWolf: break;  // `Attach` sets the position of these marks.
         case kMarkPuff: m_pos = position; break;
         case kMarkUnseen:
         case kMarkUnseenHigh:

@@ -46,7 +46,7 @@ private:
     void MoveToDistanceFromMaster(float distance);
     void FaceMaster(float height);
 
-    static constexpr float kFalconHeight = 25;  // Above the ground, while it glides.
+    static constexpr float kFalconHeight = 25;  // The height above the ground at which a falcon glides.
 
     const MarkRow& m_row;
     int m_masterId = 0;

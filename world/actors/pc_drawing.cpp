@@ -213,10 +213,11 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
     MoveNearer(layer.quad, clip.nearer);
     if (m_collectPickBox && clip.countsForPicking && clip.layer <= kLayerHead)
         ExtendPickRect(drawing.rect, layer.quad);
-    // The layers are drawn from the farthest to the nearest. In another order, the translucent edges of a
-    // near layer would hide the layers behind it.
-    // If the whole character is translucent, the layers aren't sorted. The upper headgear is then drawn
-    // before the lower one and hides it, so that the lower one doesn't shine through.
+    // The layers of a solid character are sorted from the farthest to the nearest. Otherwise the translucent
+    // edges of a near layer would hide the layers behind it.
+    //
+    // The layers of a translucent character are drawn in the order of the calls. So the upper headgear is
+    // drawn before the lower headgear and hides it. Otherwise the lower headgear would shine through.
     const bool isSolid = layer.quad.color >> 24 == 0xff;
     const float nearer = isSolid ? clip.nearer + static_cast<float>(clip.depthIndex) * g_layerDepthStep : 0;
     if (drawing.sortKey == 0) drawing.sortKey = layer.quad.rhwTop - nearer;

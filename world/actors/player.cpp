@@ -99,8 +99,8 @@ bool CPlayer::OnProcess() {
 void CPlayer::SetState(ActorState state) {
     if (m_state == kStateDead) return;
     if (state != kStateWalk) m_intent.approach = kNoCell;
-    // While the character attacks, a walk has to wait. If the player has asked for a walk meanwhile, it is
-    // requested now, between two attacks. Otherwise the character would be busy again with the next attack.
+    // A walk has to wait while the character attacks. A waiting walk is requested now, between two attacks,
+    // because the next attack would make the character busy again.
     if (IsBusy()) RequestIntendedWalk();
     // Ends the action for good. It must not continue when the character gets up again.
     if (state == kStateDead || state == kStateSit) EndAction();

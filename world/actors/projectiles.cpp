@@ -63,7 +63,7 @@ CArrowEffect::CArrowEffect(const Vec3& from, const Vec3& to, float delay)
     LoadSprite(GetSpritePath(kArrows, 0, "skel_archer_arrow"));
 }
 
-// Starts the flight. It takes the same time for all long distances, and less for short ones.
+// Starts the flight. Its duration is the same for all long distances, and shorter for short distances.
 void CArrowEffect::StartFlight() {
     constexpr float kLongTime = 8, kLongWay = 40;
     m_visible = true;

@@ -96,7 +96,7 @@ bool ClipPlayer::StepLayer(int index, int frame) {
         return true;
     }
     state.values = current.values;
-    // If a delta key follows for the same tick, it applies from the next tick on.
+    // The next key can be a delta key for the same tick. It applies from the next tick on.
     if (state.key != -1 && key + 1 < count && layer.keys[key + 1].frame == current.frame) ++state.key;
     return true;
 }

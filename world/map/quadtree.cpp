@@ -42,7 +42,8 @@ CQuadTreeNode::CQuadTreeNode(const AxisBox& box, int depth, const C3dGround15& g
     }
     ground.WorldToCell(box.min.x, box.min.z, m_groundCubes.x0, m_groundCubes.z0);
     ground.WorldToCell(box.max.x, box.max.z, m_groundCubes.x1, m_groundCubes.z1);
-    // On huge maps, the positions are too inexact to tell the last cube from the one after it.
+    // On huge maps, the positions are inexact, and a position in the last cube may be converted to a cube
+    // outside the grid.
     for (int* column : {&m_groundCubes.x0, &m_groundCubes.x1})
         *column = std::clamp(*column, 0, ground.GetWidth() - 1);
     for (int* row : {&m_groundCubes.z0, &m_groundCubes.z1})

@@ -12,8 +12,8 @@ struct RswWater;
 // A cube of the ground (see `C3dGround15`) that may be under water.
 struct WaterCube {
     int column, row;
-    float x, z;    // The position of its south-western corner.
-    float ground;  // The y of the lowest point of its top.
+    float x, z;    // The position of the cube's south-western corner.
+    float ground;  // The y of the lowest point of the cube's top.
 };
 
 class Water {

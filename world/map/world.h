@@ -124,8 +124,8 @@ public:
     bool m_isPartyFight = false;  // Companions treat all players outside the party as enemies.
 
 private:
-    // While an instance exists, removed objects leave a null pointer in the list, so that the other indexes
-    // don't change.
+    // While an instance exists, removed objects leave a null pointer in the list, so that all other objects
+    // keep their indexes.
     class IterationGuard;
 
     // Returns null, or a message about what is wrong with the map.

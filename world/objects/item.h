@@ -15,7 +15,7 @@ public:
 
     int m_objectId = 0;  // The server's id of this single item on the ground.
     int m_itemId = 0;
-    std::string m_name;  // The text of its label.
+    std::string m_name;  // The text of the item's label.
     bool m_isIdentified = false;
     int m_extraType = 0;
 

@@ -128,8 +128,8 @@ void CRenderObject::ApplyMotionStep(const MotionStep& step) {
     m_curMotion = step.motion;
 }
 
-// Ends the special motion at its end time. If it has no end time, ends it as soon as it has played to its
-// end. Returns whether the special motion was ended.
+// Ends the special motion when its end time is reached. A motion without an end time ends after its last
+// frame. Returns whether the special motion was ended.
 bool CRenderObject::EndSpecialMotionIfDue() {
     if (m_special.isFinished && m_special.endTime == 0) {
         StopSpecialMotion();

@@ -23,7 +23,7 @@ private:
     std::string m_waveName;
     Vec3 m_pos;
     float m_volume;
-    float m_halfWidth, m_halfHeight;  // Half the size of its area, along x and z.
+    float m_halfWidth, m_halfHeight;  // Half the size of the sound's area, along x and z.
     float m_range;
     std::uint32_t m_cycle;  // In milliseconds.
     std::uint32_t m_lastPlayTime;

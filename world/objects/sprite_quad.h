@@ -37,7 +37,7 @@ struct SpriteQuad {
     float angle = 0;  // In degrees.
     const SprImage* image = nullptr;
 
-    // Returns a copy that is larger by so many pixels on every side.
+    // Returns a copy that is larger by `pixels` on every side.
     SpriteQuad Widened(float pixels) const;
 };
 

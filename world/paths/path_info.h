@@ -24,8 +24,9 @@ struct PathInfo {
     // Returns the position at a time. Call this only with increasing times, because it searches from the
     // segment that it found last.
     PathPosition GetPosition(std::uint32_t time);
-    // Gets the next cell on the path at a time. Returns the same as `PathPosition::segment`. After the end of
-    // the path, `next` is its last cell. If the path is empty, returns -1 and doesn't change `next`.
+    // Gets the cell that comes next on the path at `time`. Returns the same as `PathPosition::segment`. After
+    // the end of the path, `next` is its last cell. If the path is empty, returns -1 and doesn't change
+    // `next`.
     int GetNextCell(std::uint32_t time, PathCell& next) const;
 
     bool IsEmpty() const { return cells.empty(); }

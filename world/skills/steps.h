@@ -64,7 +64,7 @@ struct SkillNeeds {
         kSource,
         kTarget,
         kBoth,
-        kOther,      // Both exist, and they are different actors.
+        kOther,      // Both actors exist, and they are different.
         kPerson,     // The source exists and is no monster.
         kNoMonster,  // Like `kPerson`, but the source may be missing.
     };

@@ -21,8 +21,8 @@ int AngleToDir8(float facing) { return static_cast<int>(WrapAngle(facing + 180 +
 float Dir8ToAngle(int dir) { return WrapAngle(static_cast<float>(dir + 4) * 45); }
 
 int GetSpriteDir(float facing, float longitude, bool nearest) {
-    // `GetAngle` returns 90.00002 for east. Without the one degree, an actor that walks east would flicker
-    // between two directions.
+    // The 1 is a tolerance. `GetAngle` returns 90.00002 for east, so without the tolerance, an actor that
+    // walks east would flicker between two directions.
     const float rounding = nearest ? 22.5f : 1.0f;
     return static_cast<int>(WrapAngle(rounding - longitude - facing) / 45);
 }

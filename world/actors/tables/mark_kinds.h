@@ -69,7 +69,7 @@ struct MarkRow {
     float height = 0;
     float x = 0;
     bool outlivesMaster = false;
-    bool hasSounds = true;  // Whether the sounds of its animation are played.
+    bool hasSounds = true;  // Whether the sounds of the animation are played.
 };
 
 // clang-format off

@@ -34,9 +34,8 @@ struct StateMotion {
     int ticksPerStep;
     int milliseconds;
     bool isSequence;
-    // The frames of the action that are shown. For a sequence, these are its five steps. Otherwise they are
-    // the first frame, the last frame, and the frame that stays visible after the last one. The other two
-    // numbers are unused then.
+    // The frames of the action that are shown. For a sequence, these are its five steps. Otherwise only three
+    // numbers are used: the first frame, the last frame, and the frame that stays visible after the last one.
     std::array<int, 5> motions;
     bool loops = false;
     int action = 0;  // 0 uses the action of the state.
@@ -45,8 +44,7 @@ struct StateMotion {
 };
 
 inline constexpr int kForeverMs = 99999999;
-// Used as the third number in `StateMotion::motions`. The frames are then played forwards and backwards in
-// turn.
+// Used as the third number in `StateMotion::motions`. The frames are then played back and forth.
 inline constexpr int kPingPong = -1;
 inline constexpr int kKick = 26;
 inline constexpr int kSoulLinkersKick = 126;  // Soul linkers have their own motion for `kKick`.

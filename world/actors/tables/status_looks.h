@@ -16,14 +16,14 @@ struct StatusLook {
     IdOf<StatusId> status;
     struct {
         IdOf<EffectId> first = kNoEffect, second = kNoEffect;
-    } effects;  // Usually they start and end with the status.
+    } effects;  // Usually these effects start and end with the status.
     const AfterImageTint* tint = kNoTint;  // The colour of after-images.
     // `kOnlyEnds`: the effects start elsewhere, and are only ended here. `kOnlyBegins`: the effects start
     // with the status, but don't end with it. `kOnce`: like `kOnlyBegins`, but running effects aren't started
     // again. `kInCode`: `ShowStatus` handles the status, because this table can't describe it.
     enum When { kAlways, kOnlyEnds, kOnlyBegins, kOnce, kInCode } when = kAlways;
-    // What the player's character shows of the status on the next map: another effect, `kNothing`, or `kSame`
-    // for the same as when the status begins.
+    // What the player's character shows of the status on the next map: an effect, `kNothing`, or `kSame` for
+    // the same as when the status begins.
     IdOf<EffectId> onNextMap = kSame;
 };
 

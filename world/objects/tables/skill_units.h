@@ -26,7 +26,7 @@ struct SkillUnitPlacing {
     bool isLate = false;
     int effect = kNoEffect;       // Starts when the unit appears.
     const char* sound = nullptr;  // Plays when the unit appears.
-    // The sound plays only once in so many cases.
+    // The chance that the sound plays is 1 in `soundOneIn`.
     int soundOneIn = 1;
 };
 
