@@ -85,9 +85,9 @@ bool ReportBadArchive(const std::string& name) {
     return ReportStartFailure("The archive " + name + " is missing or damaged.");
 }
 
-// Opens the archives. Returns false if one of them is damaged, and tells the player. An archive may be
+// Opens the archives. If one of them is damaged, tells the player and returns false. An archive may be
 // missing, because its files may lie unpacked in the data folder. `missing` becomes the name of the first
-// missing one.
+// missing archive.
 bool AddArchives(std::string& missing) {
     for (const char* name : {"data.kvf", "rdata.kvf"}) {
         if (g_fileMgr.AddPak(name)) continue;

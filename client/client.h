@@ -12,8 +12,8 @@ class CClient {
 public:
     // Takes the command line: "-t:TOKEN" (the launcher's login token), "/account:FILE" (the configuration
     // file, instead of "clientinfo.xml"), "pc" (a flag for the account server), and "Replay" to watch
-    // recordings. The path of a recording may follow "Replay". Returns false if the client can't start. The
-    // player has been told why.
+    // recordings. The path of a recording may follow "Replay". If the client can't start, tells the player
+    // why and returns false.
     bool Start(const std::vector<std::string>& arguments);
     void Run();  // Returns when the player quits.
     void Shutdown();

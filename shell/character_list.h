@@ -48,8 +48,8 @@ enum class SecondPasswordState {
     Unused,
     ToType,
     ToChange,
-    ToMake,     // The player has to choose one.
-    MayBeMade,  // The player may choose one, but doesn't have to.
+    ToMake,     // The player has to choose a password.
+    MayBeMade,  // The player may choose a password, but doesn't have to.
 };
 extern SecondPasswordState g_secondPwState;
 extern std::uint32_t g_secondPwSeed;  // Determines the order of the keypad's keys.

@@ -244,8 +244,7 @@ enum PacketId : std::uint16_t {
     kAskEquipmentOfOther = 0x2d6,
     kTellEquipmentOfOtherV1 = 0x2d7,
     kTellEquipmentOfOtherV2 = 0x859,
-    // The reward for a victory, if it is an item. The next packet reports experience as the reward, the one
-    // after it that the player has not received the reward.
+    // An item that the player gets as the reward for a victory.
     kTellPrize = 0x10a,
     kTellPrizeExperience = 0x10b,
     kTellNoPrize = 0x10d,

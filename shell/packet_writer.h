@@ -13,7 +13,7 @@
 class PacketWriter : public ByteFields<PacketWriter> {
 public:
     // A packet of fixed length is filled up with zeros. A packet of variable length gets its length after the
-    // id. The table in shell/packet_lengths.cpp decides which of them it is.
+    // id. The table in shell/packet_lengths.cpp tells which packets have a fixed length.
     explicit PacketWriter(PacketId id);
 
     void Send();

@@ -44,9 +44,9 @@ struct DropDown {
 // items.
 UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose, UIWindow* owner = nullptr);
 
-// The same, but the choice is passed to `owner.OnDropDownChosen(command, subject...)`. `subject` tells the
-// owner what the choice is for, such as the id of a guild member. Don't pass an index in a list of the
-// session, because that list may change while the drop-down list is open.
+// Does the same as the function above, but passes the choice to `owner.OnDropDownChosen(command,
+// subject...)`. `subject` tells the owner what the choice is for, such as the id of a guild member. Don't
+// pass an index in a list of the session, because that list may change while the drop-down list is open.
 template <typename Owner, typename... Subject>
 UIWindow* ShowDropDown(Owner& owner, DropDown list, Subject... subject) {
     const auto choose = [window = UIRef<Owner>(&owner), subject...](int command) {

@@ -33,8 +33,8 @@ bool UIFocus::IsTyping() const {
     const UIEditCtrl* const edit = GetEntry();
     if (edit == nullptr) return false;
     if (edit->IsComposing() || edit->GetTextLength() > 0 || !IsChatInput(*edit)) return true;
-    // The player may have left an unfinished line to enter the name of its receiver in the text box beside
-    // it. This still counts as typing.
+    // The player may have typed a part of a line, and then moved to the text box beside it to enter the
+    // receiver's name. This still counts as typing.
     return std::ranges::any_of(ListFocusableControls(*edit->Parent()), [](const UIWindow* entry) {
         const auto* const line = dynamic_cast<const UIChatEditCtrl*>(entry);
         return line != nullptr && line->GetTextLength() > 0;

@@ -65,8 +65,8 @@ public:
     UIBitmapButton* AddCloseButton(const std::string& toolTip = {});
     // Adds a button with the id `kIdMinimize` at (width - 28, 3).
     UIBitmapButton* AddMiniButton(const std::string& toolTip = {});
-    // Adds a button to the bar at the bottom, for example "btn_buy". It keeps its distance from the right
-    // edge when the window is resized.
+    // Adds a button to the bar at the bottom, for example "btn_buy". When the window is resized, the button
+    // keeps its distance from the right edge.
     UIBitmapButton* AddBarButton(int id, int fromRight, const std::string& name,
                                  const std::string& toolTip = {});
     void AddOkAndCancel(int okFromRight);  // Adds both buttons to the bar at the bottom. Enter presses OK.

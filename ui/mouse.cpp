@@ -131,8 +131,8 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTa
     m_pressX = x;
     m_pressY = y;
     target->OnLBtnDown(x, y);
-    // If the press begins to drag an item, the double click only counts if the item isn't moved. Otherwise
-    // dragging an item would also use it.
+    // If this press begins to drag an item, the double click is only reported when the button is released,
+    // and only if the item wasn't moved. Otherwise dragging an item would also use it.
     m_isDoubleHeld = isDouble && g_drag.source != kDragNone;
     if (isDouble && !m_isDoubleHeld) target->OnLBtnDblClk(x, y);
 }

@@ -68,9 +68,9 @@ public:
     int Y() const { return m_y; }
     int Width() const { return m_width; }
     int Height() const { return m_height; }
-    // Returns false if the window is hidden, or lies outside its parent, as the controls of a minimised
-    // window do. Ignores whether its ancestors are shown; `IsDisplayed` checks them, too.
-    // `UIWindowMgr::IsVisible` also checks whether another window covers it.
+    // Returns false if the window is hidden or lies outside its parent, like the controls of a minimised
+    // window. `IsDisplayed` also checks the window's ancestors. `UIWindowMgr::IsVisible` also checks whether
+    // another window covers this one.
     bool IsShown() const;
     bool IsDisplayed() const;  // Returns whether this window and all its ancestors are shown.
     // Returns whether the window's row (`UIWindowRow`) has this trait.
@@ -215,7 +215,7 @@ public:
                      int right);
     void DrawStringRight(int right, int y, std::string_view text, int fontType = 0, int height = 12,
                          TextColor color = kBlack, bool bold = false);
-    // Draws the shadow at (x + 1, y + 1), and the text above it.
+    // Draws the shadow at (x + 1, y + 1), and then the text over it.
     void DrawStringShadow(int x, int y, std::string_view text, TextColor color, TextColor shadow,
                           int fontType = 0, int height = 12);
     void DrawStringOutline(int x, int y, std::string_view text, TextColor color, TextColor outline,
@@ -235,11 +235,11 @@ public:
     void DrawStringInWidth(int x, int y, int room, std::string_view text, TextColor color = kBlack) {
         DrawString(x, y, FitText(x, y, room, text), 0, 12, color);
     }
-    // Does the same for other drawing functions: returns the text to draw at this position, shortened if
-    // necessary, without colour codes.
+    // For texts that are drawn by other functions: returns the text without colour codes, shortened if it is
+    // wider than `room`. In this case, a tool tip shows the whole text.
     std::string FitText(int x, int y, int room, std::string_view text, int fontType = 0, int height = 12,
                         bool bold = false);
-    // The same, but keeps the colour codes for `DrawColoredString`.
+    // Does the same as `FitText`, but keeps the colour codes for `DrawColoredString`.
     std::string FitColoredText(int x, int y, int room, std::string_view text, int fontType = 0,
                                int height = 12, bool bold = false);
     int GetTextWidth(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;

@@ -370,8 +370,7 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     std::vector<UIWindow*> owned = ListWindows();
     std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
     if (window->IsQuestion()) {
-        // The player couldn't read other questions that were covered by this one, so they count as just
-        // opened.
+        // The player couldn't read the questions that this one was covering, so they count as just opened.
         for (UIWindow* other : ListQuestions()) {
             if (other != window && Overlap(other->ScreenRect(), window->ScreenRect()))
                 MarkAsLastOpened(other);
@@ -404,8 +403,8 @@ void UIWindowMgr::DeleteLater(std::unique_ptr<UIWindow> window) {
 }
 
 void UIWindowMgr::RunPendingDeletions() {
-    // A window that is older than a modal box may have opened the box, and then one of its functions is still
-    // running. So it isn't deleted before the box is closed.
+    // If a window has opened a modal box, one of the window's functions is still running. So windows that are
+    // older than the box aren't deleted before the box is closed.
     const auto due = std::ranges::partition(m_pendingDeletions,
                                             [&](const auto& w) { return w->m_modalDepth < m_modalDepth; });
     // Remove the windows from the list before they are deleted, because their destructors may close other

@@ -77,7 +77,7 @@ struct UIWindowRow {
     void (*opened)(UIWindow& window, bool isNew) = nullptr;  // Called after the window was opened.
     // Called after the window was closed, but not if a change of the map has closed it.
     void (*closed)() = nullptr;
-    // If it returns false, the window isn't opened, and `MakeWindow` returns null.
+    // If this function returns false, the window isn't opened, and `MakeWindow` returns null.
     bool (*mayOpen)() = nullptr;
     bool isLuaPlaced = false;  // Whether the position and size come from the Lua data files.
     // Called before the window is created, to change its position or size.

@@ -5,7 +5,8 @@
 #include <array>
 #include <string>
 
-// Where the player has sent a companion, or whom it shall attack. The game marks this cell or actor.
+// The cell to which the player has sent a companion, or the actor that the companion shall attack. The game
+// marks this cell or actor.
 struct CompanionOrder {
     int targetId = 0;
     int x = 0, y = 0;

@@ -16,7 +16,7 @@ void UpdateInventoryItem(const ItemInfo& update);
 // stays in the inventory.
 ItemInfo GetWornItem(int slot, bool isCostume = false);
 
-// Call this when the client has requested to move an item. The item can't be dragged until the response. Only
-// one item can be on its way.
+// Call this when the client has requested to move an item. The item can't be dragged until the response. All
+// other items can be dragged again, even if their moves were still pending.
 void MarkMovePending(ItemList& bag, int index);
 void ClearPendingMoves();  // Call this when the server has refused the move.

@@ -11,8 +11,8 @@
 
 class ItemList {
 public:
-    // When an added item is joined with an existing entry: if both have the same index from the server
-    // (`Index`), if both are of the same kind (`Name`), or never (`None`).
+    // How `Add` finds the existing entry to which it adds the pieces: by the index from the server (`Index`)
+    // or by the kind of item (`Name`). With `None`, each added item gets an entry of its own.
     enum class Key { Index, Name, None };
     ItemList() = default;
     explicit ItemList(Key key) : m_key(key) {}

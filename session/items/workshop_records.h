@@ -4,7 +4,7 @@
 #include <array>
 #include <cstdint>
 
-// An item of any player that the player can repair.
+// An item that the player can repair. It may belong to another player.
 struct RepairEntry {
     int itemIndex = 0;
     int itemId = 0;

@@ -37,8 +37,8 @@ public:
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     bool IsOnline(int accountId) const;
 
-    // Replaces the player of the same name, or adds one at the end. The position in the list determines the
-    // player's colour.
+    // Replaces the player of the same name, or adds the player at the end. The index in the list determines
+    // the player's colour.
     void Update(PartyMemberInfo member);
     void SetLeader(std::string_view name);  // Everybody else becomes a plain member.
     // Returns the player if this has changed their state, otherwise null.

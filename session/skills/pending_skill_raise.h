@@ -14,8 +14,9 @@ public:
         m_points = points;
         m_request.Begin();
     }
-    // Takes the current skills and points. As long as they haven't changed, the request is still pending: the
-    // server may send the same list again before it has received the request.
+    // Returns whether the request is still pending. It ends when the current skills or points differ from
+    // those at its start, or after its timeout. The same list may arrive again meanwhile, because the server
+    // can send it before it receives the request.
     bool IsWaiting(const SkillList& skills, int points) const {
         const auto isSame = [](const SkillInfo& now, const SkillInfo& then) {
             return now.id == then.id && now.level == then.level;

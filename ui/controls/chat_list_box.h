@@ -37,7 +37,8 @@ public:
     // Saves the shown lines. `path` is relative to the client folder. Returns false if the file can't be
     // written.
     bool SaveToFile(const std::string& path) const;
-    // The same, but adds a checksum as the last line, by which changes to the file can be found.
+    // Does the same as `SaveToFile`, but adds a checksum as the last line. The checksum shows whether
+    // somebody has changed the file.
     bool SaveToFileWithHash(const std::string& path) const;
 
     void OnLBtnDown(int x, int y) override;

@@ -179,7 +179,8 @@ private:
     std::string m_bitmapName;
 };
 
-// Calls `OnCommand` of its parent when the player presses Enter in it, and when it loses the focus.
+// A text box that calls `OnCommand` of its parent when the player presses Enter in it, and when it loses the
+// focus.
 class UIEditCtrlVarId : public UIEditCtrl {
 public:
     bool OnKey(int key) override;
