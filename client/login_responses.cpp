@@ -240,8 +240,8 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
         look.bodyPalette = character->bodyPalette;
         look.robe = character->robe;
     }
-    // Disconnects and closes the windows right away, because another packet of this server or another click
-    // could lead to a different state.
+    // Disconnects and closes the windows right away. Otherwise another packet from this server or another
+    // click could lead to a different state.
     Disconnect();
     ShowWaitWindow(kTextConnecting);
     SetNextState(kStateEnterZone);

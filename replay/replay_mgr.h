@@ -62,8 +62,7 @@ public:
     bool IsPlaying() const { return m_mode >= ReplayMode::kStopped; }
     bool IsRecording() const { return m_mode == ReplayMode::kRecording; }
     bool IsStopped() const { return m_mode == ReplayMode::kStopped; }
-    // The options that the player has chosen for new recordings. The options of the file that is played are
-    // separate.
+    // The options that the player has chosen for new recordings. A file that is played has its own options.
     void SetRecordOptions(std::span<const std::uint8_t> options);
     const ReplayOptions& GetRecordOptions() const { return m_recordOptions; }
     // Looks at the options of the file that is played, or at those for new recordings if none is played.
@@ -80,7 +79,7 @@ public:
     // the packet. That may be earlier than the play time, because packets wait while a map loads.
     std::uint32_t GetGameTime() const;
     // Returns whether the packet that is handled now only restores the state at the beginning of the
-    // recording. The player isn't notified of such things.
+    // recording. Don't notify the player of changes by such a packet.
     bool IsInInitialState() const { return IsPlaying() && m_isInPacket && m_packetTime == 0; }
     std::uint32_t GetRecordTime() const;  // In milliseconds.
     void SpeedUp();

@@ -84,8 +84,8 @@ void SerializeAppearance(StateArchive& archive) {
     archive.FixedText(1081, viewed.name, kNameBytes);
 }
 
-// Leaves out the options that players can switch. Otherwise a recording from another player would change the
-// options of the player who watches it.
+// Leaves out the options that players can switch. Otherwise watching a recording would change the player's
+// own options.
 void SerializeCharacter(StateArchive& archive) {
     SerializePlayerStatus(archive);
     SerializeAppearance(archive);

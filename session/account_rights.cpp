@@ -11,8 +11,8 @@
 
 SessionConfig g_sessionConfig;
 
-// The rights of an account are saved in the settings, in the key "AccountRights": a value named like the
-// account id, with the numbers of the rights, for example "1 2".
+// The settings contain the rights under the key "AccountRights". There, the name of each value is an account
+// id, and its text lists the numbers of the account's rights, for example "1 2".
 bool CSession::HasAccountRight(int rightType) const {
     if (rightType == kAdminRight && g_sessionConfig.isAdminAid && g_sessionConfig.isAdminAid(m_accountId)) {
         return true;

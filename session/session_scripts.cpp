@@ -71,9 +71,9 @@ void Run(CLuaState& lua, const Files& files) {
     for (const char* file : files) lua.RunFile(file);
 }
 
-// Runs some data files, and then the player's settings file for them. The settings file may set only globals
-// that these data files have defined. There is no fixed list of these globals, because functions of the data
-// files write the settings file, and so decide what it contains.
+// Runs some data files, and then the player's settings file for them. The settings file may only set globals
+// that these data files have defined. A fixed list of allowed globals isn't possible, because functions in
+// the data files write the settings file.
 template <typename Files>
 void RunWithSettings(CLuaState& lua, const Files& files, const char* settings, const char* function = "") {
     const CLuaState::Names foreign = lua.GetGlobalNames();

@@ -32,8 +32,8 @@ struct ClientInfo {
     std::vector<std::pair<std::uint32_t, TextColor>> specialAidColors;
     // Whether the account server expects the password encrypted with the key in `g_aesSettings`.
     bool enciphersPassword = false;
-    // Words that are forbidden in the names of characters. The first one is compared exactly, the second one
-    // in any letter case.
+    // Words that the names of new characters mustn't contain. `reservedName` only matches in the same letter
+    // case.
     std::string reservedName, reservedNameAnyCase;
     bool showNotice = false;  // Whether a picture with warnings is shown before the login.
     // The id of an account for debugging, or 0. When a server ends the connection, this account sees the name

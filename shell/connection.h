@@ -28,8 +28,8 @@ public:
     void Clear() { m_start = m_end = 0; }
 
 private:
-    // Twice the capacity, so that the content has to be moved to the front only now and then. This makes it
-    // cheap to take a packet.
+    // The buffer has twice the capacity, so that the remaining bytes rarely have to be moved to its front
+    // when packets are taken.
     std::vector<std::uint8_t> m_bytes = std::vector<std::uint8_t>(2 * kCapacity);
     std::size_t m_start = 0, m_end = 0;
 };

@@ -60,8 +60,8 @@ void CIntroMovie::Play(bool skipsSeen) {
     if (g_session.m_options.isBgmOn) g_soundMgr.PauseBgm(false);
 }
 
-// The movie ends when a key or a mouse button is released, not when it is pressed. So the next window doesn't
-// get the release.
+// The movie ends when a key or a mouse button is released, not when it is pressed. Otherwise the next window
+// would get the release.
 bool CIntroMovie::OnEvent(const platform::Event& event) {
     using Type = platform::Event::Type;
     if (g_movie == nullptr) return false;

@@ -1,6 +1,6 @@
 // The ids of all packets. Names of packets from the client begin with `kAsk`, names of packets from a server
-// with `kTell`. Newer servers send some packets in a newer form, under another id. Their names end with `V1`,
-// `V2` and so on, beginning with the oldest form.
+// with `kTell`. Some packets have an older and a newer form, each with its own id. The names of these forms
+// end with `V1` for the oldest, `V2` for the next, and so on.
 #pragma once
 
 #include <cstddef>

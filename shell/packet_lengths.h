@@ -16,8 +16,8 @@ struct PacketLength {
 // Returns null for an unknown id. Such a packet is received as one of variable length.
 const PacketLength* FindPacketLength(int id);
 
-// Returns the size of the packet that begins with these bytes. Returns nothing while there are too few bytes,
-// and 0 if no packet can begin like this.
+// Returns the size of the packet that begins with these bytes. Returns `nullopt` if there are too few bytes
+// to know the size, and 0 if no packet can begin like this.
 std::optional<std::size_t> ReadPacketSize(std::span<const std::uint8_t> bytes);
 
 // Returns the length of a packet with this id. If the id is unknown or the length is variable, returns 2,

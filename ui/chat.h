@@ -27,8 +27,8 @@ public:
     // --- Conversations with one partner, each in its own window
     virtual void OpenWhisperWindow(const std::string& /*partner*/,
                                    const std::string& /*note on who that is*/ = {}) {}
-    // Adds a line to the window of this partner, and opens the window if the player's options allow it.
-    // Returns false if there is no window; then add the line to the chat instead.
+    // Adds a line to the window of this partner, and opens the window if the player's options allow it. If
+    // there is no window, returns false, and the caller has to add the line to the chat.
     virtual bool AddToWhisperWindow(const std::string& /*partner*/, const std::string& /*line*/,
                                     bool /*isOwn*/) {
         return false;

@@ -82,7 +82,7 @@ private:
     UIWindow* m_afterBox = nullptr;   // Gets the focus when the modal box is closed.
     UIWindow* m_afterLine = nullptr;  // Gets the focus when the player has sent the current line.
     // The text box in which the player was typing in the last frame, or null. When the player begins to type
-    // in another one, questions from other players that cover it are moved away.
+    // in a different text box, questions that cover the new one are moved away.
     UIRef<> m_typed;
     bool m_isServerAction = false;
     platform::Window* m_mainWindow = nullptr;

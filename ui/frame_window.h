@@ -51,8 +51,8 @@ public:
     void OnKeyCommand(UIKey key) override;
     void OnResizerDragged(int direction, int width, int height) override;
 
-    // Call this if a message has opened the window and is shown only there. For the first half second, Escape
-    // doesn't close such a window, so that the player can't miss the message.
+    // Call this if the window has opened to show a message that appears nowhere else. In its first half
+    // second, Escape doesn't close the window, so that the player can't miss the message.
     void SetOpenedByMessage() { m_isOpenedByMessage = true; }
     bool IsOpenedByMessage() const { return m_isOpenedByMessage; }
     int OkId() const { return m_okId; }
@@ -79,8 +79,8 @@ public:
     int DrawTitleBar(bool withIcon, std::string_view title, int width = 0);
     // Draws the background below `y`: the given bitmap, or a box in the skin's colours.
     void DrawBackground(int y, int width = 0, const std::string& bitmapName = {});
-    // Draws a bar from three bitmaps: left, right, and a repeated middle. "btnbar" and "2" stand for
-    // "btnbar_left2.bmp" and so on. Returns the height.
+    // Draws a bar from three bitmaps: left, right, and a middle part that is repeated. For the name "btnbar"
+    // and the suffix "2", the left bitmap is "btnbar_left2.bmp". Returns the height.
     int DrawBar(int y, const std::string& name, const std::string& suffix = {}, int width = 0);
     // Draws the bar for the buttons at the bottom, and returns its height. `style` selects the bitmaps of the
     // skin: 0, 2 or 3. Most windows use 2.

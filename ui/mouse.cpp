@@ -72,8 +72,9 @@ CursorOver UIMouse::FindCursorOver(UIWindow* target, UIPresses::Receiver receive
     return isClear ? CursorOver::ClearWindow : CursorOver::Window;
 }
 
-// Reads the state of the mouse before it calls a window. The window may open a modal box, which runs frames
-// in which this state changes. Windows that are closed meanwhile aren't deleted before the next input pass.
+// Reads the state of the mouse before it calls a window, because the window may open a modal box. The box
+// runs frames in which the state changes. `target` stays valid, because closed windows aren't deleted before
+// the next input pass.
 void UIMouse::SendEvents(UIWindow* target, int x, int y, bool takesPress) {
     const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
     const int wheel = g_mouse.Wheel();

@@ -130,8 +130,8 @@ std::vector<std::string> SplitTextByWidth(std::string_view text, int limit) {
 }
 
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType, int height) {
-    // Measuring text is slow, so not every letter is measured. No byte is wider than `widest` pixels, so a
-    // certain number of further bytes fits in any case.
+    // Measuring text is slow, so letters that surely fit aren't measured: no byte is wider than `widest`
+    // pixels.
     const int widest = std::max(1, height * 3 / 2);
     return SplitIntoLines(text, [=, fitting = std::size_t{0}](const std::string& line) mutable {
         if (line.size() <= fitting || line.back() == ' ') return true;  // A blank may be cut off at the edge.

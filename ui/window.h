@@ -223,8 +223,8 @@ public:
     // Draws the text twice: in `color` at x, and in `colorLeft` at x - 1.
     void DrawStringBold(int x, int y, std::string_view text, TextColor color, TextColor colorLeft,
                         int fontType = 0, int height = 12);
-    // Draws a text in which "^" and six hexadecimal digits change the colour. It begins in `color`, which is
-    // set to the colour at the end. Returns the width that was drawn.
+    // Draws a text in which "^" and six hexadecimal digits change the colour. The text begins in `color`.
+    // Afterwards, `color` is the colour at the end of the text. Returns the width that was drawn.
     int DrawColoredString(int x, int y, std::string_view text, int fontType, int height, TextColor& color);
     // For tests: `listener` is called for each text that any window draws, with its position. Null removes
     // it.

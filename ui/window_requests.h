@@ -87,7 +87,7 @@ inline constexpr Request<void> kListWantedItemsInChat{__LINE__};
 inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{__LINE__};
 // The server has refused the zeny in the offer, so the player can change it again.
 inline constexpr Request<void> kReopenOffer{__LINE__};
-// Codes for `kShopSearchAnswered`: the first results of a new search have arrived, or results were added to
+// Values for `kShopSearchAnswered`: the first results of a new search have arrived, or results were added to
 // the list. All other values are error codes from the server.
 inline constexpr int kShopSearchBegins = 331, kShopSearchFound = 128;
 inline constexpr Request<void, int /*one of those*/> kShopSearchAnswered{__LINE__};

@@ -29,10 +29,9 @@ void LoadChatShortcuts() {
     for (std::size_t slot = 0; slot < std::size(kDefaults); ++slot) {
         const std::string own = platform::UserSettings().GetText(key, std::to_string(slot)).value_or("");
         const bool isOwn = !own.empty() && own != kDefaults[slot].oldText;
-        // The saved line may contain character set codes, which tell in which character set the next letters
-        // are. Converting the line to UTF-8 and back removes the codes that the player's system doesn't need.
-        // Otherwise a command with a player's name would fail, because the code would count as a part of the
-        // name.
+        // The saved line may contain codes that name the character set of the letters after them. Converting
+        // the line to UTF-8 and back removes the codes that the player's system doesn't need. In a command
+        // with a player's name, such a code would count as a part of the name, and the command would fail.
         g_session.m_chat.shortcutTexts[slot] =
             isOwn ? TextFromUtf8(TextToUtf8(TruncateText(own, kMaxText))) : MsgStr(kDefaults[slot].text);
     }

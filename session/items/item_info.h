@@ -46,8 +46,8 @@ struct ItemInfo {
     int wearState = 0;  // Bits that tell where the item is worn now.
     int count = 0;
     int price = 0;
-    // The price that has to be paid, which may differ from `price` at NPCs. Lists with only one price store
-    // it in both fields.
+    // The price that the player really pays. At NPCs, it may differ from `price`. If a list contains only one
+    // price, both fields have the same value.
     int price2 = 0;
     // The ids of the inserted cards. If the first one is 254 or 255, the item was crafted or named: then the
     // second one contains the element (low byte) and the strength (next byte), and the last two contain the

@@ -13,7 +13,7 @@ constexpr std::int32_t kTolerance = 2 * kAssumedLatency;
 constexpr int kLateTicks = 4;
 constexpr std::size_t kResponseTimeCount = 3;
 // After so many milliseconds without a response, older requests count as lost. A connection that only stalls
-// doesn't take so long.
+// recovers earlier.
 constexpr int kLostAfterSilence = 10000;
 
 }  // namespace

@@ -14,8 +14,8 @@ namespace {
 constexpr std::uint32_t kBoxAlpha = 0x88000000;
 constexpr int kEmblemSize = 24;
 
-// Splits a text into its letters, so that each can be drawn by itself. A text may contain codes that name the
-// character set of the letters after them (see render/fonts.h). So each of these letters gets a copy of the
+// Splits a text into its letters, so that each can be drawn by itself. If the text contains a code that names
+// the character set of the letters after it (see render/fonts.h), each of these letters gets a copy of the
 // code.
 std::vector<std::string> SplitLetters(std::string_view text) {
     std::vector<std::string> letters;

@@ -67,8 +67,8 @@ class UIImgMenu : public UIWindow {
 public:
     enum Orientation { kOneBelowOther = 0, kSideBySide = 1 };
 
-    // `path` + ".bmp" is the bitmap of the whole menu. `path` + "_0.bmp", "_1.bmp" and so on are the same
-    // with that entry highlighted.
+    // `path` + ".bmp" is the bitmap of the whole menu. `path` + "_0.bmp" shows the whole menu with the first
+    // entry highlighted, "_1.bmp" with the second, and so on.
     void SetEntries(Orientation orientation, int count, const std::string& path);
     void SetChoiceHandler(std::function<void(int entry)> choose) { m_choose = std::move(choose); }
 
