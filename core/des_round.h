@@ -1,4 +1,5 @@
-// The published tables of DES, and one of its rounds without a key.
+// Two parts of the DES cipher that other ciphers of the client use: a single round without a key, and the
+// substitution boxes.
 #pragma once
 
 #include <cstdint>

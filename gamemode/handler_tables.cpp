@@ -129,7 +129,7 @@ const GamePackets& GetPacketTable() {
     return table;
 }
 
-// Finds the row for a number among the rows of all topics.
+// Finds the `GameMessage` or `GameCommand` with a certain number in the tables of `kAllHandlers`.
 template <typename Row>
 class RowsByNumber {
 public:

@@ -36,7 +36,8 @@ public:
     // `isLeaving` if the player is switching to another program. The input method then drops its composition,
     // but the game keeps it.
     std::vector<SDL_Event> Merge(const std::vector<SDL_Event>& events, bool isLeaving = false);
-    // Returns whether the input method still has to report what it has made of the key.
+    // `events` are the events of one key so far. Returns whether the input method is still expected to send
+    // more events for this key.
     bool IsWaitingForInputMethod(const std::vector<SDL_Event>& events) const;
 
     bool IsComposing() const { return !m_composed.empty(); }

@@ -26,8 +26,10 @@ struct FrameTiming {
     unsigned steps = 1;  // Rises by one whenever ticks were due, however many.
     // The position between the state before the newest ticks (0) and the state after them (1).
     float progress = 1;
-    float behind = 0;  // The part of the last tick that is still to come, from 0 to 1.
-    int due = 1;       // The number of ticks since the last frame.
+    // How long before the state of the newest tick the frame lies, in ticks (0 to 1). Unlike `1 - progress`,
+    // this is measured in single ticks, even if several were due.
+    float behind = 0;
+    int due = 1;  // The number of ticks since the last frame.
 };
 const FrameTiming& GetFrameTiming();
 

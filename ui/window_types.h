@@ -106,7 +106,8 @@ private:
     std::span<const UIWindowRow> m_rows;
 };
 
-// Creates a window for `make`: `MakeUI<UIEquipWnd>`, or with constructor arguments `MakeUI<UIEquipWnd, 1>`.
+// Creates a window of class `T`. Use this function as `UIWindowRow::make`: `MakeUI<UIEquipWnd>`, or with
+// constructor arguments `MakeUI<UIEquipWnd, 1>`.
 template <typename T, auto... Args>
 std::unique_ptr<UIWindow> MakeUI() {
     return std::make_unique<T>(Args...);

@@ -1,5 +1,5 @@
-// Signs on the screen that show what a spell did to its owner, and lights, explosions and sand around the
-// owner.
+// Images on the screen around the effect's owner: signs for raised or lowered abilities and for endurance,
+// explosions, sand, and a ring of fire.
 #include "effect/icons/icons.h"
 #include "effect/light_panel.h"
 #include "effect/screen_image.h"

@@ -15,7 +15,7 @@ namespace {
 struct Link {
     TetherLook look;
     int age = 0, alpha = 0;
-    float radius = 0;  // Of the inner tube.
+    float radius = 0;  // The radius of the inner tube. The outer tube is twice as wide.
     Vec3 from{}, to{};
 };
 

@@ -63,7 +63,7 @@ struct Shaft {
     bool fadesIn = false, fadesOut = false;
     int age = 0, alpha = 0;
     int turn = 0;
-    // Only the radii of the shafts 1 and 3 change: they swing around `meanRadius`.
+    // The radius of the shafts 1 and 3 swings around `meanRadius`. The shafts 0 and 2 keep their radius.
     float radius = 0, meanRadius = 0;
     Vec3 foot, top;
 };
@@ -100,8 +100,9 @@ constexpr PrimType kShafts{UpdateShafts, DrawShafts};
 }  // namespace
 
 void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
-    // Shaft 3 is as narrow as shaft 0. The radii of the shafts 1 and 3 swing (see `UpdateShafts`). Shaft 3
-    // starts a quarter of a swing ahead, so that both don't grow and shrink together.
+    // There are four shafts, with the numbers 0 to 3. Shaft 3 is as narrow as shaft 0. The shafts 1 and 3
+    // grow and shrink all the time (see `UpdateShafts`). Shaft 3 starts a quarter of a cycle ahead of shaft
+    // 1, so that they don't do so in step.
     constexpr int kInnermost = 3;
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kShafts, {"effect\\cloud11.tga"});
     if (prim == nullptr) return;

@@ -70,7 +70,9 @@ struct SummonedMonsters {
     // Each phantom shows one of `sides` actions of the sprite, from the number `action` on.
     int action = 0, sides = 8;
     int ticks = 4, moreTicks = 1;
-    int rings = 1;  // The phantoms appear on the rings in turn.
+    // The number of rings, at most 3. Each phantom appears on the next ring, and after the last ring on the
+    // first one again. `size` and `distance` have a value for each ring.
+    int rings = 1;
     float size[3] = {1, 1, 1}, distance[3] = {40, 40, 40};
     float growth = 0;  // Each phantom is larger by up to ten times this value.
     bool isScattered = false;

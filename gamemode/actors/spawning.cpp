@@ -89,8 +89,9 @@ ActorRecord ReadActor(ByteReader& in, SpawnKind entry, unsigned fields) {
         record.guildId = in.I32();
         record.emblemVersion = in.I16();
         record.honour = in.I16();
-        // This is a signed number, even if it has only 16 bits. If the highest bit is set, all bits above it
-        // are set as well, and `ApplyActorStatus` starts their effects.
+        // A set of flags, which the protocol defines as a signed number. So if the highest bit of a 16-bit
+        // value is set, the 16 bits above it are set as well. `ApplyActorStatus` starts the effects of all
+        // these flags.
         record.virtue = (fields & kWide) != 0 ? in.I32() : in.I16();
     }
     record.performance = in.U8();

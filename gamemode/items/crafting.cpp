@@ -131,7 +131,8 @@ void OnRefineList(CGameMode&, ByteReader& in) {
     if (window != nullptr) Ask(*window, kOfferRefining, ReadRepairEntries(in));
 }
 
-// Lists of arrows, and of dishes. Only the list of dishes begins with its kind.
+// Handles two packets: the list of materials for arrows, and the list of dishes that the player can cook.
+// Only the packet with dishes begins with a number for the kind of the list.
 template <bool hasKind>
 void OnMakeList(CGameMode&, ByteReader& in) {
     constexpr int kArrows = 2;

@@ -15,10 +15,10 @@ struct ItemActions {
     void AllowNextAction(std::uint32_t now) { lastActTime = now - kPause; }
 
     // The times begin with a value that allows a request at once, even if the clock has just started at 0.
-    std::uint32_t lastActTime = 0u - kPause;      // When something was dropped or put on.
-    std::uint32_t lastTakeOffTime = 0u - kPause;  // When something was taken off.
-    int cardIndex = 0;                            // The card that will be put into another item.
-    RepairEntry repair;                           // The item that is being repaired.
+    std::uint32_t lastActTime = 0u - kPause;  // When something was dropped or put on.
+    std::uint32_t lastTakeOffTime = 0u - kPause;
+    int cardIndex = 0;   // The card that will be put into another item.
+    RepairEntry repair;  // The item that is being repaired.
 
     PendingRequest<Repeat::CostsPlayer> petMeal, homunculusMeal;
 

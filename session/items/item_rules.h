@@ -33,8 +33,9 @@ enum ItemType : int {
     kLateEquipmentItem = 20,
 };
 
-// These three groups of types each have a tab in the inventory.
+// The inventory has a tab for usable items, one for equipment, and one for all other items ("etc").
 bool IsUsableItemType(int type);
 bool IsEquipItemType(int type);
-bool IsEtcItemType(int type);
-bool IsAmmunitionType(int type);  // Ammunition belongs to the last group.
+bool IsEtcItemType(int type);  // Includes ammunition.
+
+bool IsAmmunitionType(int type);

@@ -30,8 +30,8 @@ struct SkillInfo {
     bool isUpgradable = false;
     std::string name = "Unknown-Skill";  // The internal name, which is also the name of its icon.
 
-    // --- Only set in skill trees
-    int treePos = 0;  // The skill's cell in the tree, or -1 if no tree contains the skill.
+    // --- The skill's entry in the skill tree. Only set in the lists `SkillBook::trees`.
+    int treePos = 0;  // The skill's cell in the tree. Always -1 in the list `SkillBook::others`.
     int maxLevel = 0;
     bool isTreeUpgradable = false;
     std::vector<NeededSkill> needs;

@@ -172,7 +172,7 @@ TEST_F(RendererTest, SortsByDistanceAndTestsDepth) {
     AddQuad({8, 0.1f}, 0xffffffff, kRenderOpaque);
     AddQuad({8, 0.9f, 0.02f}, 0xffff0000, kBlended | kRenderOverlay);
     AddQuad({8, 0.9f, 0.01f}, 0xff0000ff, kBlended | kRenderOverlay);
-    // Only the lists that write depths hide what is drawn later behind them.
+    // A quad hides what is drawn later behind it only if it has the flag `kRenderWriteDepth`.
     AddQuad({12, 0.4f}, 0xff0000ff, kBlended | kRenderWriteDepth);
     AddQuad({12, 0.6f}, 0xffff0000, kAdditive);
     AddQuad({16, 0.4f}, 0xff0000ff, kBlended);

@@ -12,7 +12,7 @@ using namespace std::string_literals;
 
 namespace {
 
-// The client's connection. The test has the server's end of it.
+// Connects a `CVexConnection` to a socket of the test, which plays the server.
 class ConnectionTest : public testing::Test {
 protected:
     void SetUp() override {

@@ -228,7 +228,8 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     game.Receive(loaded);
     EXPECT_EQ(g_session.m_cart.items.CountOf(1), 5);
 
-    // While the game asks for the number, another item gets the index of the dragged one.
+    // While the game asks the player how many items to move, another item gets the index of the dragged item.
+    // This other item mustn't be moved.
     const UIWindow* cart = g_windowMgr.GetWindow(kMerchantItemWnd);
     game.screen.MoveMouseTo(cart->X() + 50, cart->Y() + 30);
     game.screen.PressMouseButton();

@@ -177,7 +177,9 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
     WindowScreen screen(CModeMgr::kGame);
     std::filesystem::create_symlink(GetSampleFolder() + "/data.kvf", platform::ClientFolder() + "/data.kvf");
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
-    g_texMgr.Clear();  // Earlier tests may have left textures, and changed options would load them again.
+    // Clicks in the option windows reload all textures. Textures that earlier tests have left would then be
+    // reported as missing images.
+    g_texMgr.Clear();
     GetResMgr()->Clear();
     PlaceholderBitmap::GetUsedNames().clear();
     for (int n = 0; const int id : g_windowMgr.WindowIds()) {

@@ -43,7 +43,8 @@ std::vector<Text> ReadTexts(UIScreen& screen, UIWindow* window) {
     return g_drawn;
 }
 
-// Texts of the Korean service have narrow letters, those of the Arabic service wide ones.
+// The font depends on the country for which the client is set up. The letters are narrow in the Korean font
+// and wide in the Arabic one.
 class LongNames : public testing::TestWithParam<ServiceType> {};
 INSTANTIATE_TEST_SUITE_P(Services, LongNames, testing::Values(kKoreanService, kArabicService));
 

@@ -83,7 +83,7 @@ TEST_F(PathFinder, KeepsTheOldPathIfThereIsNoWay) {
 
 TEST_F(PathFinder, HandlesTheWrapOfTheServersClock) {
     SetMap(std::vector<std::string>(4, "...."));
-    // With the second time, the clock wraps around during the first step.
+    // The second start time is so late that the server's clock wraps around to 0 during the first step.
     for (const std::uint32_t start : {5000u, 0xffffff9cu}) {
         SCOPED_TRACE(start);
         ASSERT_TRUE(m_finder.FindPath(start, {1, 1}, {3, 1}, 200, m_path));

@@ -235,7 +235,7 @@ TEST_F(PcTest, TranslucentCharacterDoesntHideTheOneBehind) {
     for (const auto& [job, alpha] : {std::pair{kMagician, 255}, {kArcher, 64}}) {
         ActorRecord record = Swordsman(8);
         record.job = job;
-        record.cell.y -= 1;  // In front of the tall character.
+        record.cell.y -= 1;  // In front of the swordsman.
         CPc* small = AddPc(record);
         small->SetColor(alpha, 255, 255, 255);
         g_3dDevice.Clear(0xff00ff00);

@@ -171,7 +171,8 @@ TEST_F(WorldLoadingTest, TestPointFindsGroundAndModels) {
     EXPECT_NEAR(point.y, -20.5f, 0.01f);
 }
 
-// Tests a sound without an area, smoke without pauses, and numbers that only occur in damaged files.
+// A map may have a sound without an area and smoke without pauses. A damaged map file may also contain values
+// that aren't numbers. None of these may cause an error.
 TEST_F(WorldLoadingTest, DamagedSoundsAndEffectsDoNoHarm) {
     constexpr float kNoNumber = std::numeric_limits<float>::quiet_NaN();
     map.world.sounds = {

@@ -41,7 +41,8 @@ private:
 
     // The positions, including the changes that aren't sent yet.
     std::vector<GuildPositionInfo> m_positions;
-    // One for each visible row. Created when the player is the guild master, and empty before.
+    // The controls for editing, one element for each visible row. They are created as soon as the client
+    // knows that the player is the guild master.
     std::vector<Fields> m_fields;
     UIWindow* m_okButton = nullptr;
 };

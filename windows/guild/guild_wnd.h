@@ -6,8 +6,8 @@
 #include "ui/controls/table.h"
 #include "ui/frame_window.h"
 
-// `MakeGuildTableLook` describes a table that fills a page, and `MakeGuildColumn` a column whose texts are
-// directly below its heading.
+// `MakeGuildTableLook` describes a table that fills a page. `MakeGuildColumn` describes a column whose
+// heading and texts have the same x and width.
 constexpr UITableLook MakeGuildTableLook(std::span<const UIColumn> columns, int rowHeight, int rows,
                                          bool wrapsTexts = false) {
     constexpr int kTop = 5;
@@ -26,8 +26,8 @@ constexpr UIColumn MakeGuildColumn(TextId heading, int x, int width) {
 
 class UIGuildWnd : public UIFrameWnd {
 public:
-    // These numbers are also used to request the pages from the server. Only the list of all guilds has
-    // another number there: 5.
+    // `RequestPage` sends these numbers to the server. The only exception is `kAllGuilds`, which the server
+    // knows as page 5.
     enum Page { kInfo, kMembers, kPositions, kSkills, kExpulsions, kNotice, kAllGuilds };
 
     int GetTabIndex() const { return m_page; }

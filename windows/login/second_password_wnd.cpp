@@ -48,7 +48,7 @@ bool IsKeypadOpen() {
            g_windowMgr.GetWindow(kSecondPasswordEditWnd) != nullptr;
 }
 
-// --- The form
+// --- UIStorePasswordInputWnd: the fields for the passwords
 
 std::string& UIStorePasswordInputWnd::GetCurrentInput() {
     return m_phase == kAskNew ? m_newPassword : m_phase == kConfirmNew ? m_confirmPassword : m_password;

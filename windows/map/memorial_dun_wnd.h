@@ -1,5 +1,5 @@
-// The state of the dungeon that is reserved for the player's party: the position in the queue, or when the
-// time is over.
+// Shows the dungeon that is reserved for the player's party, with the party's position in the queue or the
+// dungeon's time limit.
 #pragma once
 
 #include <cstdint>

@@ -45,7 +45,9 @@ private:
 
     UITextViewer* m_textList = nullptr;
     std::vector<UIBitmapButton*> m_buttonRow;  // From right to left.
-    int m_firstNewRow = 0;                     // The first row of the text that came after the last question.
+    // The window scrolls to this row when text is added. It is the first row that was added after the NPC's
+    // last question, or 0.
+    int m_firstNewRow = 0;
     Request<void, int> m_answer{};  // The request that the button sends. Its number is 0 if there is none.
     std::function<void(int)> m_answerHandler;
     int m_npcId = 0;

@@ -15,7 +15,9 @@ enum ModelKind : int { kPlainModel = 0, kHugeModel = 1, kFlagModel = 2 };  // `k
 // Who and what the actor is: actor_identity.cpp
 struct ActorIdentity {
     int m_gid = -1;  // The server's id.
-    int m_job = 0;   // The job without mounts and costumes. `GetJob` adds them.
+    // The actor's job on foot and without a costume. Mounted and costumed characters have other job numbers,
+    // which `GetJob` returns.
+    int m_job = 0;
     int m_sex = 0;
     int m_head = 0;  // The hair style. `kPetHead` marks a pet.
     ObjectType m_objectType = kTypeNpc;

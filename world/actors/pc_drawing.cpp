@@ -37,7 +37,9 @@ struct PcClip {
     int layer = kLayerBody;  // The image gets the visual effects of this layer.
     int flatIndex = 0, depthIndex = 0;
     LayerShift shift{};
-    float nearer = 0;              // How much nearer to the camera the image lies, as a difference of 1 / w.
+    // How much nearer to the camera than the character's position the image is drawn. This is added to
+    // `rhw` (1 / w, where w is the distance from the camera).
+    float nearer = 0;
     bool countsForPicking = true;  // False for robes, which don't extend `PcDrawing::rect`.
 };
 
@@ -179,8 +181,8 @@ const std::uint32_t* CPc::GetLayerPalette(int layer, const CSprRes& spr) const {
     return (isOwnHead && m_headColors != nullptr ? m_headColors->GetPalette() : spr.GetPalette()).data();
 }
 
-// Returns how much nearer to the camera the layer lies, as a difference of 1 / w. This doesn't include the
-// small step (`g_layerDepthStep`) by which each layer lies nearer than the one drawn before it.
+// Returns the value of `PcClip::nearer` for the images of a layer. This doesn't include the small step
+// (`g_layerDepthStep`) by which each layer lies nearer than the one drawn before it.
 float CPc::GetLayerDepth(int layer) const {
     if (m_transformed && layer != kLayerWeapon && !IsHeadGear(layer)) {
         const auto& depth = layer == kLayerHead ? m_scriptedPose.headDepth : m_scriptedPose.bodyDepth;
@@ -322,7 +324,7 @@ void CPc::UpdateScriptedPose() {
 
 void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     constexpr int kAfterDead = 72, kRaisedFirst = 58, kRaisedLast = 61;
-    constexpr float kStep = 0.0000065f;  // A difference of 1 / w.
+    constexpr float kStep = 0.0000065f;  // For `PcClip::nearer`.
     constexpr float kSteep = -40;
     if (!m_robeLayer.IsLoaded() || (m_curAction >= kPersonIsDead && m_curAction < kAfterDead)) return;
     // This function is called twice: before the body is drawn, for a robe behind it, and afterwards, for a

@@ -29,7 +29,8 @@ public:
     C3dGround15(const C3dGround15&) = delete;
     C3dGround15& operator=(const C3dGround15&) = delete;
 
-    int GetWidth() const { return m_width; }  // In cubes.
+    // The width and height of the grid, as numbers of cubes.
+    int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
     // The edge length of a cube (not of a cell), in world units.
     float GetCubeSize() const { return m_cellSize; }
