@@ -121,8 +121,8 @@ using GamePackets = PacketTable<CGameMode, GamePacketHandler>;
 const GamePackets& GetPacketTable() {
     static const GamePackets table = [] {
         GamePackets all{};
-        for (const GameHandlers* subject : kAllHandlers) {
-            all.Add(subject->packets);
+        for (const GameHandlers* handlers : kAllHandlers) {
+            all.Add(handlers->packets);
         }
         return all;
     }();
@@ -134,11 +134,11 @@ template <typename Row>
 class RowsByNumber {
 public:
     RowsByNumber(std::span<const Row> GameHandlers::*rows, int Row::*number) {
-        for (const GameHandlers* subject : kAllHandlers) {
-            for (const Row& row : subject->*rows) {
+        for (const GameHandlers* handlers : kAllHandlers) {
+            for (const Row& row : handlers->*rows) {
                 const auto index = static_cast<std::size_t>(row.*number);
                 if (index >= m_rows.size()) m_rows.resize(index + 1);
-                assert(m_rows[index] == nullptr && "two subjects claim one number");
+                assert(m_rows[index] == nullptr && "two tables contain the same number");
                 m_rows[index] = &row;
             }
         }

@@ -112,11 +112,11 @@ bool ReduceTimeLeft(StatePacket& stored, std::uint32_t passed) {
     return left > passed;
 }
 
-bool IsStillShown(const PacketKey& subject, const StatePacketRow& row) {
+bool IsStillShown(const PacketKey& packetKey, const StatePacketRow& row) {
     if (row.window != 0 && g_windowMgr.GetWindow(row.window) == nullptr) return false;
-    const CGameActor* actor = FindActor(subject.actorId);
-    if (row.id == kTellEffect) return actor != nullptr && actor->HasEffect(static_cast<int>(subject.key));
-    return subject.actorId == 0 || actor != nullptr;
+    const CGameActor* actor = FindActor(packetKey.actorId);
+    if (row.id == kTellEffect) return actor != nullptr && actor->HasEffect(static_cast<int>(packetKey.key));
+    return packetKey.actorId == 0 || actor != nullptr;
 }
 
 }  // namespace
@@ -140,13 +140,13 @@ void KeepStatePacket(std::span<const std::uint8_t> packet) {
     const auto* row = std::ranges::find(kRows, id, &StatePacketRow::id);
     if (row == std::end(kRows)) return;
     const int actorId = row->actorAt == 0 ? 0 : static_cast<int>(ReadAt(packet, row->actorAt, 4));
-    const PacketKey subject{actorId, ReadAt(packet, row->keyAt, row->keySize)};
+    const PacketKey packetKey{actorId, ReadAt(packet, row->keyAt, row->keySize)};
     const bool isOn = row->isOnAt == 0 || ReadAt(packet, row->isOnAt, 1) != 0;
     // A status may begin with one of these packets and end with the other.
     const auto isStatus = [](PacketId storedId) {
         return storedId == kTellStatus || storedId == kTellTimedStatus;
     };
-    const auto [first, last] = g_statePackets.equal_range(subject);
+    const auto [first, last] = g_statePackets.equal_range(packetKey);
     for (auto stored = first; stored != last;) {
         const PacketId storedId = stored->second.row->id;
         const bool isSame = storedId == id || (!isOn && isStatus(id) && isStatus(storedId));
@@ -154,13 +154,13 @@ void KeepStatePacket(std::span<const std::uint8_t> packet) {
     }
     if (isOn && g_statePackets.size() < kMaxPackets)
         g_statePackets.insert(
-            {subject, {row, ++g_statePacketCount, timeGetTime(), {packet.begin(), packet.end()}}});
+            {packetKey, {row, ++g_statePacketCount, timeGetTime(), {packet.begin(), packet.end()}}});
 }
 
 void RecordStatePackets() {
     std::vector<StatePacket> all;
-    for (const auto& [subject, stored] : g_statePackets) {
-        if (IsStillShown(subject, *stored.row)) all.push_back(stored);
+    for (const auto& [packetKey, stored] : g_statePackets) {
+        if (IsStillShown(packetKey, *stored.row)) all.push_back(stored);
     }
     std::ranges::sort(all, {}, &StatePacket::number);
     for (StatePacket& stored : all) {
