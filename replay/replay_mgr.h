@@ -49,7 +49,7 @@ struct ReplayInfo {
     int x = 0, y = 0, direction = 0;  // The player's cell and direction at the beginning.
     std::uint32_t length = 0;         // In milliseconds.
     std::uint32_t packetCount = 0;
-    platform::LocalTime recordedAt;
+    platform::LocalTime recordedAt{};
 };
 
 class CReplayMgr {
