@@ -3,6 +3,7 @@
 #include "windows/character/character_info_windows.h"
 #include "windows/chat/chat_windows.h"
 #include "windows/companions/companion_windows.h"
+#include "windows/crafting/crafting_windows.h"
 #include "windows/guild/guild_windows.h"
 #include "windows/items/item_windows.h"
 #include "windows/login/character_selection_windows.h"
@@ -15,7 +16,6 @@
 #include "windows/skills/skill_windows.h"
 #include "windows/system/system_windows.h"
 #include "windows/trade/trade_windows.h"
-#include "windows/workshop/workshop_windows.h"
 
 void RegisterAllWindows() {
     RegisterLoginWindows();
@@ -31,7 +31,7 @@ void RegisterAllWindows() {
     RegisterMapWindows();
     RegisterSystemWindows();
     RegisterTradeWindows();
-    RegisterWorkshopWindows();
+    RegisterCraftingWindows();
     RegisterPostWindows();
     RegisterReplayWindows();
 }

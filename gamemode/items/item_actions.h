@@ -4,8 +4,8 @@
 #include <array>
 #include <cstdint>
 
+#include "session/items/crafting_records.h"
 #include "session/items/item_info.h"
-#include "session/items/workshop_records.h"
 #include "session/pending_request.h"
 
 struct ItemActions {

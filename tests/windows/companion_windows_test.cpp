@@ -2,7 +2,7 @@
 #include "render/texts/text_ids.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
-#include "session/items/workshop_records.h"
+#include "session/items/crafting_records.h"
 #include "session/skills/skill_book.h"
 #include "shell/packet_values.h"
 #include "tests/windows/item_fixture.h"

@@ -20,8 +20,8 @@
 #include "tests/windows/window_actions.h"
 #include "ui/controls/check_box.h"
 #include "ui/window_requests.h"
+#include "windows/crafting/make_target_wnd.h"
 #include "windows/items/item_collection_wnd.h"
-#include "windows/workshop/make_target_wnd.h"
 #include "world/actors/actor_records.h"
 
 namespace {

@@ -15,8 +15,8 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
 #include "ui/window_requests.h"
+#include "windows/crafting/make_target_wnd.h"
 #include "windows/post/mail_list_wnd.h"
-#include "windows/workshop/make_target_wnd.h"
 
 namespace {
 

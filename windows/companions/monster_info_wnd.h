@@ -1,7 +1,7 @@
 // Shows what the player has learned about a monster by a skill.
 #pragma once
 
-#include "session/items/workshop_records.h"
+#include "session/items/crafting_records.h"
 #include "ui/frame_window.h"
 
 class UIMonsterInfoWnd : public UIFrameWnd {

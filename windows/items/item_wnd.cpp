@@ -15,10 +15,10 @@
 #include "ui/presses.h"
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"
+#include "windows/crafting/make_target_wnd.h"
 #include "windows/items/item_use.h"
 #include "windows/post/mail_list_wnd.h"
 #include "windows/trade/deals.h"
-#include "windows/workshop/make_target_wnd.h"
 
 namespace {
 

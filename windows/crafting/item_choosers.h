@@ -2,7 +2,7 @@
 // or food to make, and the spell that is cast automatically.
 #pragma once
 
-#include "windows/workshop/item_identify_wnd.h"
+#include "windows/crafting/item_identify_wnd.h"
 
 class UIItemCompositionWnd : public UIItemIdentifyWnd {
 public:

@@ -1,10 +1,10 @@
-#include "windows/workshop/workshop_windows.h"
+#include "windows/crafting/crafting_windows.h"
 
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"
-#include "windows/workshop/item_choosers.h"
-#include "windows/workshop/make_target_wnd.h"
-#include "windows/workshop/work_list_wnd.h"
+#include "windows/crafting/item_choosers.h"
+#include "windows/crafting/make_target_wnd.h"
+#include "windows/crafting/work_list_wnd.h"
 
 namespace {
 
@@ -16,7 +16,7 @@ constexpr WndInfoRow kCompositionLayout{
 
 void MoveUp(UIWindowRect& rect) { rect.y -= 60; }
 
-constexpr UIWindowRow kWorkshopWindows[] = {
+constexpr UIWindowRow kCraftingWindows[] = {
     {.id = kItemIdentifyWnd, .make = MakeUI<UIItemIdentifyWnd>, .layout = &kIdentifyLayout, .traits = kIsRecorded},
     {.id = kItemCompositionWnd, .make = MakeUI<UIItemCompositionWnd>, .layout = &kCompositionLayout,
      .traits = kIsRecorded},
@@ -43,4 +43,4 @@ constexpr UIWindowRow kWorkshopWindows[] = {
 
 }  // namespace
 
-void RegisterWorkshopWindows() { g_windowMgr.RegisterWindows(kWorkshopWindows); }
+void RegisterCraftingWindows() { g_windowMgr.RegisterWindows(kCraftingWindows); }

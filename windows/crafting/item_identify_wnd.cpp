@@ -1,4 +1,4 @@
-#include "windows/workshop/item_identify_wnd.h"
+#include "windows/crafting/item_identify_wnd.h"
 
 #include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"

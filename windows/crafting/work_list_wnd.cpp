@@ -1,4 +1,4 @@
-#include "windows/workshop/work_list_wnd.h"
+#include "windows/crafting/work_list_wnd.h"
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/workshop/make_target_wnd.h"
+#include "windows/crafting/make_target_wnd.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "render/texts/text_ids.h"
-#include "session/items/workshop_records.h"
+#include "session/items/crafting_records.h"
 #include "ui/frame_window.h"
 
 class UIListBox;

@@ -1,4 +1,4 @@
-#include "windows/workshop/make_target_wnd.h"
+#include "windows/crafting/make_target_wnd.h"
 
 #include <algorithm>
 #include <ranges>

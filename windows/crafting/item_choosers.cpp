@@ -1,4 +1,4 @@
-#include "windows/workshop/item_choosers.h"
+#include "windows/crafting/item_choosers.h"
 
 #include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"

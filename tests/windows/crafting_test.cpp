@@ -1,21 +1,21 @@
 // The windows in which items are identified, refined and made, and the materials for them.
+#include "session/items/crafting_records.h"
 #include "session/items/item_list.h"
-#include "session/items/workshop_records.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/request_text.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"
 #include "windows/all_windows.h"
-#include "windows/workshop/make_target_wnd.h"
+#include "windows/crafting/make_target_wnd.h"
 
 namespace {
 
 constexpr int kStar = 1000, kFirstStone = 994, kSecondStone = 995;
 
-class Workshop : public ItemWindows {
+class Crafting : public ItemWindows {
 protected:
-    Workshop() {
+    Crafting() {
         for (int index = 2; index < 7; ++index) {
             ItemInfo knife = MakeItem(index, 1201, 1, 5);
             knife.refineLevel = index;
@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
+TEST_F(Crafting, AnswersWithTheChosenItemOnly) {
     const std::vector<int> knives{2, 3, 4, 5, 6};
     UIWindow* list = Open(kItemIdentifyWnd, kOfferItems, knives);
     screen.Click(kItemIdentifyWnd, kIdOk);
@@ -95,7 +95,7 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     EXPECT_EQ(TakeRequestArguments(kModeRefineItem), "-1");
 }
 
-TEST_F(Workshop, ReturnsUnusedMaterials) {
+TEST_F(Crafting, ReturnsUnusedMaterials) {
     auto* const making = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
     making->SetProduct(1201);
     const auto drop = [&](int index) {
@@ -127,7 +127,7 @@ TEST_F(Workshop, ReturnsUnusedMaterials) {
 
 // The server still counts the materials that the player has put into the window, because it isn't told of
 // them until the item is made.
-TEST(WorkshopAndServer, CountEachPieceOnce) {
+TEST(CraftingAndServer, CountEachPieceOnce) {
     GameScreen game;
     RegisterAllWindows();
     g_session.m_inventory.Add(MakeItem(10, kStar, 3, 3));
@@ -163,7 +163,7 @@ TEST(WorkshopAndServer, CountEachPieceOnce) {
     EXPECT_EQ(count(), 0);
 }
 
-TEST(WorkshopAndServer, MarkRepairedItemAsWhole) {
+TEST(CraftingAndServer, MarkRepairedItemAsWhole) {
     GameScreen game;
     for (const int index : {2, 3}) {
         ItemInfo item = MakeItem(index, 1201, 1, 5);

@@ -1,4 +1,4 @@
 #pragma once
 
 // Registers the windows to identify, repair, refine and make items, and to insert cards into them.
-void RegisterWorkshopWindows();
+void RegisterCraftingWindows();
