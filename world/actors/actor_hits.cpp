@@ -202,7 +202,7 @@ void CGameActor::Flinch(const HitRecord& hit) {
         return;
     }
     SetState(kStateHit);
-    // If its current pose can't be interrupted, the actor is moved without a flinch.
+    // If the actor's current pose can't be interrupted, the actor is moved without a flinch.
     if (m_state != kStateHit && hit.KnocksBack()) return PlaceAt(m_knockDest);
     if (factor > 1)
         m_motionHoldPasses = factor;

@@ -25,7 +25,7 @@ enum MarkSlot : int {
     kSlotUnseen,   // For `kHealthUnseen`. The sprite of this mark is never visible.
     kSlotEmotion,  // The permanent emotion.
     kSlotCompanionTarget,
-    kSlotQuest,      // The NPC has a quest or an errand for the player.
+    kSlotQuest,      // Over an NPC that has something to do for the player, such as a quest.
     kSlotSpriteJob,  // The actor is drawn with the sprite of another job.
     kMarkSlots,
 };

@@ -49,7 +49,8 @@ bool CGameActor::CanChangeToState(ActorState state) const {
     return m_state != kStateDead && state != kStateUnchanged && (!m_stateLocked || state == kStateDead);
 }
 
-// Ends a slide or a late walk at its destination, because the server already has the actor there.
+// Ends a slide, or a walk with which the actor catches up with the server. Puts the actor at the destination,
+// because the server already has it there.
 void CGameActor::EndMove(ActorState next) {
     if (m_state == kStateHit) PlaceAt(m_knockDest);
     if (IsCatchingUp() && next != kStateWalk && next != kStateHit) PlaceOn(m_destCell);

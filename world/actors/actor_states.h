@@ -21,7 +21,7 @@ enum ActorState : int {
     kStateHeld = 10,
     kStateReady = 11,
     kStateGesture = 12,
-    kStateStance = 13,   // Lasts until the cast bar is full.
+    kStateStance = 13,   // Ready to strike back. Lasts until the cast bar is full.
     kStateSpecial = 16,  // 16 to 44 are the special motions of skills.
     kStateArchbishop = 45,
 };

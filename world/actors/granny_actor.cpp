@@ -125,7 +125,8 @@ void C3dGrannyGameActor::SetLighting(GrannyLook& look) const {
 // Puts the guild's emblem on the cloth of the flag, as soon as the server has sent it.
 void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
     constexpr int kCloth = 1;
-    constexpr std::uint32_t kLookInterval = 1000;  // In milliseconds.
+    // How long to wait before looking for the emblem's file again, in milliseconds.
+    constexpr std::uint32_t kLookInterval = 1000;
     const std::uint32_t now = timeGetTime();
     if (std::exchange(m_shownGuild, m_guildId) != m_guildId) {
         m_emblemTexture.reset();

@@ -324,7 +324,8 @@ void CPc::UpdateScriptedPose() {
 
 void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
     constexpr int kAfterDead = 72, kRaisedFirst = 58, kRaisedLast = 61;
-    constexpr float kStep = 0.0000065f;  // For `PcClip::nearer`.
+    // How much a robe is moved towards the camera or away from it. See `PcClip::nearer`.
+    constexpr float kStep = 0.0000065f;
     constexpr float kSteep = -40;
     if (!m_robeLayer.IsLoaded() || (m_curAction >= kPersonIsDead && m_curAction < kAfterDead)) return;
     // This function is called twice: before the body is drawn, for a robe behind it, and afterwards, for a

@@ -104,7 +104,7 @@ public:
     bool StepStrDefault() { return StepStrAnimation(80); }
     // Shows the clip at `place` instead of at its owner.
     void PlaceClip(const Vec3& place) { m_clipPlace = place; }
-    // In pixels. 0 if no clip plays.
+    // Returns how many pixels above its owner the clip is drawn, or 0 if no clip was played.
     float GetClipHeight() const { return m_clipAbove; }
     void LoadStr(const char* name) { m_clip.Load(name); }
     void RestartStr();
@@ -123,7 +123,7 @@ private:
     const EffectRow* m_row = nullptr;
     std::vector<EffectPart*> m_parts;  // In launch order. Owned by the world.
     ClipPlayer m_clip;
-    float m_clipAbove = 0;  // In pixels.
+    float m_clipAbove = 0;  // See `GetClipHeight`.
     std::optional<Vec3> m_clipPlace;
     bool m_hasClipEnded = false;
     std::optional<Vec3> m_target;

@@ -28,7 +28,7 @@ public:
     // These functions accept any index. If there is no such light map, they use one that changes nothing.
     CornerUvs GetUvs(int lightmap) const;
     LightTexel GetCentreTexel(int lightmap) const;
-    // Returns the light of one quarter. `east` and `north` are 0 or 1.
+    // Returns a texel from one quarter of the light map. `east` and `north` are 0 or 1.
     LightTexel GetQuarterTexel(int lightmap, int east, int north) const;
 
     CTexture* GetTexture() const { return m_texture.get(); }

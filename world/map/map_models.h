@@ -41,7 +41,9 @@ private:
     const MapLight m_light;
     std::vector<std::unique_ptr<C3dModelObject>> m_models;  // The models that are in the tree.
 
-    std::vector<const RswModel*> m_far;  // Belongs to the thread while it runs.
+    // The models far from the player, nearest first. While the thread runs, only the thread may use this
+    // list.
+    std::vector<const RswModel*> m_far;
     std::thread m_thread;
     std::atomic<bool> m_stop = false;
     std::mutex m_lock;  // Protects `m_loaded`.

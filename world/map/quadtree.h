@@ -22,7 +22,7 @@ public:
     CQuadTreeNode(const C3dGround15& ground, const C3dAttr& attr);
 
     void InsertModel(C3dModelObject* model);
-    // Removes the model from every leaf. The boxes keep their heights.
+    // Removes the model from every leaf. The boxes don't shrink, so they may be higher than necessary.
     void RemoveModel(const C3dModelObject* model);
 
     bool IsLeaf() const { return m_children[0] == nullptr; }

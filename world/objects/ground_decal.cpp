@@ -15,7 +15,7 @@ void RenderGroundDecal(const Matrix& view, const GroundDecal& decal, CTexture* t
     for (int row = 0; row < size; ++row) {
         for (int column = 0; column < size; ++column) {
             CornerUvs texels;
-            for (int i = 0; i < 4; ++i) {  // In the same order as the corners of a ground cell.
+            for (int i = 0; i < 4; ++i) {  // The corners, in the same order as those of a ground cell.
                 const float x = static_cast<float>(column + i % 2) - half;
                 const float y = static_cast<float>(row + i / 2) - half;
                 const float u = (half + x * cosine + y * sine) / whole;

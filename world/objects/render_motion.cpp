@@ -121,7 +121,7 @@ void CRenderObject::StepPlainMotion(const CActRes& act) {
     if (passes >= m_motionHoldPasses) m_motionFinished = true;
 }
 
-// --- Special motions
+// --- Special motions, which replace the normal animation of an action (see `SpecialMotion`)
 
 void CRenderObject::ApplyMotionStep(const MotionStep& step) {
     m_baseAction = step.action;

@@ -235,8 +235,8 @@ public:
     float m_shadowZoom = 1;
     float m_screenScale = 1;             // The scale at which the object was last drawn.
     int m_screenX = 0, m_screenY = 0;    // The position of the feet.
-    int m_xShift = 0;                    // In pixels of the sprite.
-    int m_angleAdd = 0;                  // In degrees on the screen.
+    int m_xShift = 0;                    // Moves the sprite to the right, in pixels of the sprite.
+    int m_angleAdd = 0;                  // Turns the sprite clockwise on the screen, in degrees.
     std::uint32_t m_color = 0xffffffff;  // ARGB
     // Replaces the colours of the layers while `m_useFixedColor` is true.
     std::uint32_t m_fixedColor = kNoFixedColor;

@@ -14,7 +14,7 @@ struct BodyPlace {
     float x = 0, y = 0;
     float rhw = 0;     // 1 / w
     float scale = 0;   // Pixels on the screen per pixel of the sprite.
-    float xShift = 0;  // In pixels.
+    float xShift = 0;  // How far the body is moved to the right, in pixels.
     // The light on the ground there, as factors for red, green and blue.
     Vec3 light{1, 1, 1};
 

@@ -27,7 +27,8 @@ public:
 
 private:
     static constexpr int kMaxNodes = 149;
-    // A power of two, and much larger than the number of nodes.
+    // The size of the hash table `m_slots`. It is a power of two, and much larger than the number of nodes,
+    // so that there are few collisions.
     static constexpr int kSlots = 512;
 
     struct Node {

@@ -95,7 +95,7 @@ void RaiseSpheres(const SkillUse& use) {
 }
 
 void HoldPoseUntilCast(const SkillUse& use) {
-    constexpr int kLonger = 1000;  // In milliseconds.
+    constexpr int kLonger = 1000;  // How much longer than the cast the pose lasts, in milliseconds.
     if (use.source == nullptr) return;
     use.source->PlayAndHold(kPersonCasts, 0, 0, use.amount + kLonger);
 }

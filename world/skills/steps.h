@@ -43,7 +43,8 @@ struct SkillStep {
     // Use these as the `value` of a step. They stand for the amount and the level of the `SkillUse`. The
     // level is from 1 to 10.
     enum Value : int { kAmount = -1, kLevel = -2 };
-    // Use this as the `value` of a motion. It stands for the duration that the server has sent for the actor.
+    // Use this as the `value` of a motion. It stands for the time that the actor's skills take, which the
+    // server has sent.
     enum Time : int { kServerTime = -1 };
 
     Act act = kNone;

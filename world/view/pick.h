@@ -15,7 +15,9 @@ enum PickClass : int {
 
 struct PickBox {
     float left = 0, top = 0, right = 0, bottom = 0;  // In pixels.
-    // 1 / w of the feet, plus a margin for this kind of object.
+    // Of several boxes under the cursor, the one with the greatest depth is picked. The depth is a priority
+    // for the kind of object, such as 300 for items, plus 1 / w of the feet. 1 / w is tiny, so it only
+    // decides between objects with the same priority: the nearer one is picked.
     double depth = 0;
     int id = 0;
     int kind = 0;  // The job.
@@ -33,10 +35,9 @@ class CActorPickNode {
 public:
     void Clear() { m_boxes.clear(); }
     void Insert(const PickBox& box);
-    // Returns the object that the player sees at a point, or null. This is the box with the greatest `depth`,
-    // because 1 / w is greater for nearer objects. Of boxes with the same depth, returns the last one. With
-    // `counts`, only boxes for which it returns true are considered. The pointer is valid until the next
-    // frame.
+    // Returns the box with the greatest `depth` at a point, or null. Of boxes with the same depth, returns
+    // the last one. With `counts`, only boxes for which it returns true are considered. The pointer is valid
+    // until the next frame.
     const PickBox* FindAt(float x, float y, const std::function<bool(const PickBox&)>& counts = {}) const;
     const PickBox* Find(int id) const;
 

@@ -31,7 +31,7 @@ inline constexpr HealthLook kHealthLooks[] = {
 struct JobAura {
     int firstJob, lastJob;
     int fullEffect, effect;
-    bool isLate = false;  // Only for jobs that reach level 150.
+    bool isLate = false;  // Whether the row applies only to jobs that can reach level 150.
 };
 
 inline constexpr int kLastJob = 0x7fffffff;

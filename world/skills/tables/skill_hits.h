@@ -31,7 +31,7 @@ inline constexpr int kSkillsWithTotal[] = {413, 415, 417, 419, 421, 2332, 2336, 
 // The total damage is shown over the target even if these skills hit only once.
 inline constexpr int kComboSkills[] = {273, 371, 2218, 2219, 2220, 2221, 2328, 2329, 2330};
 
-// The hits of these skills land later. In milliseconds.
+// How many milliseconds later than usual the hits of these skills land.
 inline constexpr SkillValue kSkillHitDelays[] = {
     {77, 500}, {415, 300}, {417, 300}, {2219, 500}, {2220, 1000}, {2221, 1500},
 };
