@@ -12,7 +12,8 @@ class UIWindow;
 struct CharSlotDrawInfo {
     enum Layer { kBody, kHead, kGear1, kGear2, kGear3, kLayers };
     struct Sprite {
-        std::string act, spr;  // Empty if there is nothing to draw.
+        // The names of the files with the animations and the images. Empty if there is nothing to draw.
+        std::string act, spr;
     };
     static constexpr int kSitting = 16;
 

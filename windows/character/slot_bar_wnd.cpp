@@ -105,8 +105,8 @@ ShortcutSlot UISlotBarWnd::MakeShortcut(const DragRecord& drag) const {
         return isUsable ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
                         : ShortcutSlot{};
     }
-    // Only items in the inventory can become shortcuts. Items from other windows have an index in another
-    // list.
+    // Only items in the inventory can become shortcuts. The index of an item from another window, such as the
+    // storage, may belong to a different item in the inventory.
     const bool isOwned =
         drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
     const ItemInfo* const item =

@@ -53,7 +53,7 @@ void UINewChatWnd::Arrange(UIWindowRect& rect) {
 void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
     if (!isNew) return;
     static_cast<UINewChatWnd&>(window).RestoreSavedLayout();
-    // Use a copy: each window that is opened writes its position into the session's list.
+    // Use a copy: each window that is opened writes its position into the session's list of floating tabs.
     const ChatTabs floating = g_session.m_chat.tabsOff;
     for (const auto& [index, tab] : floating) OpenFloatingTab(index, {tab.x, tab.y, tab.width, tab.height});
     g_playersChat.ShowWaitingLines();

@@ -1,5 +1,5 @@
-// The part of the chat window that handles its tabs. The session's list, the tab strip and the history boxes
-// always have the same tabs in the same order.
+// The part of the chat window that handles its tabs. The session's list of tabs, the tab strip and the
+// history boxes always have the same tabs in the same order.
 #include <algorithm>
 
 #include "render/mouse.h"

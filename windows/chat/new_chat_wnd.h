@@ -32,7 +32,7 @@ public:
     // Makes the history visible again if the player has shrunk the window to the input bar (level 0). Does
     // nothing after `ShowHistory(false)`, which hides the history until `ShowHistory(true)` is called.
     void ShowHistoryUnlessHidden();
-    // Switches to the next height, and returns it as a level.
+    // Switches to the next larger or smaller height, and returns it as a level.
     int CycleHeight(bool grows);
     void SaveTabLogs() const;
     void ReattachTab(UISubChatHisWnd& floating);

@@ -67,8 +67,8 @@ void UIPetEggListWnd::Choose(int row) {
 
 void UIMakingArrowListWnd::OnCommand(const UICommand& command) {
     UICommand choice = command;
-    // The base class reads the selected row from the first recorded number. In recordings of this window, use
-    // the second one.
+    // When a recording is played, the base class takes the selected row from `recorded[0]`. In recordings of
+    // this window, the row is in `recorded[1]`.
     choice.recorded[0] = command.recorded[1];
     UIItemIdentifyWnd::OnCommand(choice);
 }

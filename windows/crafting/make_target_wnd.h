@@ -32,7 +32,7 @@ private:
     void ReturnMaterials(int itemIndex = kEveryItem);
 
     int m_productId = 0;
-    std::array<ItemInfo, 3> m_slots;  // The index of an empty slot is 0.
+    std::array<ItemInfo, 3> m_slots;  // The added materials. In an empty slot, `itemIndex` is 0.
 };
 
 class UIMakeTargetResultWnd : public UIFrameWnd {

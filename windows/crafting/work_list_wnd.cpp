@@ -118,7 +118,7 @@ void UIWeaponRefineWnd::OnRequest(RequestCall& call) {
     });
 }
 
-// Declines if another item has got the index meanwhile.
+// Declines if the chosen item has left the inventory and another item has got its index.
 void UIWeaponRefineWnd::Choose(const RepairEntry& entry) {
     const ItemInfo* const held = g_session.m_inventory.Find(entry.itemIndex);
     if (held != nullptr && held->GetItemId() != entry.itemId) return Decline();

@@ -35,7 +35,7 @@ protected:
     bool IsEmpty() const { return m_entries.empty(); }
 
 private:
-    std::vector<RepairEntry> m_entries;  // One per line. For a product, only `itemId` is set.
+    std::vector<RepairEntry> m_entries;  // One per line. In the list of items to make, only `itemId` is set.
     TextId m_title;
     std::uint16_t m_entryTag;
     UIListBox* m_list = nullptr;

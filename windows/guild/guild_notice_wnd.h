@@ -23,7 +23,8 @@ public:
 
 private:
     UIEditCtrl* AddTextBox(int id, int x, int y);
-    // Shows a notice that has arrived, and shows the button for sending only to the guild master.
+    // Shows a notice that has arrived. Also shows the send button if the player is the guild master, and
+    // hides it otherwise.
     void Refresh() override;
     // Returns the title's text box, followed by those of the lines.
     std::vector<UIEditCtrl*> GetTextBoxes() const;

@@ -1,4 +1,5 @@
-// Registers the pages of the guild's window, and the windows that ask for a reason.
+// Registers the pages of the guild's window, and the windows that ask why the player leaves the guild or
+// expels a member.
 #pragma once
 
 void RegisterGuildWindows();

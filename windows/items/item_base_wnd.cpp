@@ -116,7 +116,8 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     const ItemInfo shown = GetItemAt(x, y);
     if (shown.IsEmpty()) return;
     const ItemInfo item = GetCurrentItem(shown);
-    // The item has left the list, or the server hasn't answered yet to a request to move it.
+    // An item can't be dragged if it has left the list, or if the server hasn't answered yet to a request to
+    // move it.
     if (item.IsEmpty() || item.move.IsWaiting()) return;
     SetDragItem(m_dragSource, item, item.count);
 }

@@ -33,7 +33,8 @@ public:
 protected:
     UIStoreListWnd();
     void RebuildList() override;
-    // Call this in `OnCreate` of the small windows beside the storage.
+    // Call this in `OnCreate` of the small windows beside the storage. Adds the close button and the list of
+    // items.
     void CreateSubWindow(const std::string& title);
 
     const ItemList* GetItemList() const override;

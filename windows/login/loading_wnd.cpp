@@ -15,8 +15,8 @@ namespace {
 
 constexpr char kUsualPicture[] = "유저인터페이스\\loading00.jpg";
 
-// Returns the next picture from the list with each call, and the usual picture after the last one. If the
-// player's options say so, returns a random picture instead.
+// Returns the next loading picture with each call, and `kUsualPicture` after the last one. If the player has
+// chosen random pictures in the options, returns a random one instead.
 std::string ChoosePicture() {
     static std::size_t next = 0;
     const std::vector<std::string> pictures = ListLoadingPictures();

@@ -36,8 +36,8 @@ bool IsInside(const MapRect& rect, int x, int y) {
 
 std::string GetCurrentMapName() { return WithoutExtension(Ask(kModeGetWorldFile)); }
 
-// Takes the map's name without its extension, because the server and the table may use different extensions
-// for the same map.
+// Takes the map's name without its extension, because the server and `mapPosTable` may use different
+// extensions for the same map.
 const MapRect* FindMapRect(const std::string& map) {
     const auto& places = g_session.m_tables.mapPosTable.all;
     const auto place = places.lower_bound(map + '.');
@@ -145,9 +145,9 @@ bool UIVoMapWnd::HoverMap(int x, int y) {
     return m_hoveredMap != before;
 }
 
-// Only game operators have the file xofyldas.lub. When they click a map, the server takes them there. If the
-// Lua variable `SaveToMacroLine` contains the number of a chat shortcut, the command also becomes the text of
-// this shortcut.
+// Only game operators have the file xofyldas.lub. When they click a map, this sends a chat command, and the
+// server takes them there. If the Lua variable `SaveToMacroLine` contains the number of a chat shortcut, the
+// command also becomes the text of this shortcut.
 void UIVoMapWnd::OnLBtnDown(int, int) {
     if (m_hoveredMap.empty() || !FileExists("xofyldas.lub")) return;
     const std::string command = "/mm " + WithoutExtension(m_hoveredMap) + ".gat";

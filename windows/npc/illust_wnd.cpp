@@ -10,8 +10,8 @@
 
 namespace {
 
-// Returns whether the image lies in the folders for such images. Its name comes from the server and is
-// untrusted.
+// Returns whether the picture's name can't lead out of the folders in which `FindPicture` searches. The name
+// comes from the server and is untrusted.
 bool IsSafeFileName(const std::string& name) {
     return !name.empty() && name.find("..") == name.npos && name.find(':') == name.npos;
 }
@@ -54,7 +54,7 @@ void UIIllustWnd::OnDraw() {
     if (!m_path.empty()) DrawBitmap(0, top, m_path);
 }
 
-// These images are large and rarely shown twice, so this frees their memory.
+// Pictures of NPCs are large and rarely shown twice, so this frees their memory.
 void UIIllustWnd::OnDestroy() {
     if (!m_path.empty()) GetResMgr()->Unload(GetUIBitmap(m_path));
 }

@@ -49,7 +49,8 @@ void UISeekPartyWnd::OnProcess() {
     Invalidate();
 }
 
-// The text is shortened if there isn't enough space for it and the levels.
+// Returns the title with the range of levels at its end. If the title is too long, the text before the levels
+// is shortened.
 std::string UISeekPartyWnd::GetTitle() {
     const int level = g_session.m_partyBooking.advertisedLevel;
     const std::string levels = FormatText(" - %d~%d", level, level + 15);

@@ -20,7 +20,7 @@ using enum UIAuctionWnd::Question;
 struct Look {
     UIAuctionWnd::Question asked;
     TextId title, price;
-    TextId second;    // The label of the second value. `kNoText` if there is none.
+    TextId second;  // The label of the player's bid or money, below the price. `kNoText` if neither is shown.
     TextId question;  // `kNoText` if the player types a bid instead.
     int questionY = 109;
 };

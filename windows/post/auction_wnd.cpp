@@ -258,7 +258,7 @@ void UIAuctionWnd::OnProcess() {
 }
 
 // Corrects prices that are too low or too high, but not while the player is still typing them. Always keeps
-// the hours within their limits.
+// the duration of the auction, in hours, within its limits.
 bool UIAuctionWnd::CorrectPrices() {
     const auto tidy = [](UIEditCtrl& entry, int least) {
         const int price = std::clamp(ReadZeny(entry), std::min(least, kMaxZeny), kMaxZeny);

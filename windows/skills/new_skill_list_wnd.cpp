@@ -84,8 +84,8 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
     OnProcess();
 }
 
-// If the server has changed the player's skills or skill points, the plan is dropped. A new job also gets new
-// tabs.
+// If the server has changed the player's skills or skill points, the skill levels that the player has planned
+// are reset. A new job also gets new tabs.
 void UINewSkillListWnd::OnProcess() {
     const bool isNew = m_shown.UpdateIfChanged(Book().GetPlayerRevision(), g_session.m_status.skillPoints);
     if (m_shownJob.UpdateIfChanged(g_session.m_playerJob)) {

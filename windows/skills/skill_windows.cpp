@@ -26,7 +26,7 @@ constexpr UIWindowRow kSkillWindows[] = {
     {.id = kSkillNameChangeWnd, .make = MakeUI<UISkillNameChangeWnd>, .width = 280, .height = 60,
      .x = Centred(185), .y = Scaled(300)},
 
-    // Questions that single skills ask
+    // Questions that certain skills ask
     {.id = kTalkboxTrapInputWnd, .make = MakeUI<UITalkboxTrapInputWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300)},
     {.id = kGraffiStrboxWnd, .make = MakeUI<UIGraffiStrboxWnd>, .width = 280, .height = 120,

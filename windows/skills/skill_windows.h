@@ -1,4 +1,4 @@
-// The windows for the player's skills, and for questions that single skills ask.
+// The windows for the player's skills, and for the questions that certain skills ask.
 #pragma once
 
 void RegisterSkillWindows();

@@ -23,7 +23,7 @@ protected:
         TextId title;
         const char* button;
         int shop;        // The id of the window that lists the player's items.
-        int recordedAs;  // How recordings identify the question for the number of pieces.
+        int recordedAs;  // How recordings identify the question how many pieces to sell or convert.
     };
     virtual Variant GetVariant() const { return {kTextItemsToSell, "btn_sell", kItemShopWnd, 2}; }
     // Opens the window with the player's items. Only needed when a recording restores this window. Otherwise,

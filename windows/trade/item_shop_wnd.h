@@ -27,7 +27,7 @@ protected:
     // The window beside this one when the player sells items.
     struct SellWindow {
         int window;
-        int returnRecordedAs;  // How recordings identify the question for the number of pieces.
+        int returnRecordedAs;  // How recordings identify the question how many pieces to take back.
     };
     virtual SellWindow GetSellWindow() const { return {kItemSellWnd, 4}; }
 

@@ -22,7 +22,7 @@ struct Deal {
     TextId title;
     DragSource out, back;  // The source of drags that begin here, and of those that bring items back.
     int partner;           // The window to which the items are dragged.
-    int returnRecordedAs;  // How recordings identify the question for the number of pieces.
+    int returnRecordedAs;  // How recordings identify the question how many pieces to take back.
 };
 // clang-format off
 constexpr Deal kDeals[] = {
