@@ -42,6 +42,7 @@ class Doll {
 public:
     // How a part is shaded. All parts consist of balls, but cloth is shaded like a smooth surface. `kHangs`
     // is for cloth on an upright figure, `kLies` for cloth on a figure that `LieDown` has laid on its back.
+    // `kFirm` is for everything else.
     enum Cloth { kFirm, kHangs, kLies };
 
     void AddBall(Vec3 center, Vec3 radii, Material material);

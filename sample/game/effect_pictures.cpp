@@ -41,7 +41,7 @@ void AddPicture(GameFiles& files, const std::string& name, const Picture& pictur
 // ---- Glows
 
 float WhiteGlow(float, float) { return 1; }
-// Faint, because effects draw many of these over each other.
+// `MistGlow` is faint, because effects draw many of these images over each other.
 float MistGlow(float x, float y) { return 0.1f * CloudsGlow(x, y); }
 float ShimmerGlow(float x, float y) { return std::min(0.5f * FlareGlow(x, y) + StarGlow(x, y), 1.0f); }
 float SmallStarGlow(float x, float y) { return StarGlow(2 * x, 2 * y); }
@@ -165,7 +165,7 @@ void AddCutOuts(GameFiles& files) {
 struct GlowSeries {
     Glow glow;
     Color color;
-    const char* name;  // "%d" stands for the number.
+    const char* name;  // "%d" stands for the number of the image, from `first` to `last`.
     int first, last;
     bool isCutOut = false;
 };

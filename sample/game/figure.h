@@ -45,7 +45,8 @@ struct FigureSprite {
 FigureSprite MakeFigureSprite(Layer layer, const Colors& colors,
                               const std::function<Doll(const Joints&)>& model);
 
-// Returns the drawing order of the layers. The head lies over the body in every frame.
+// Returns the content of an ".imf" file, which tells in which order the game draws the body and the head. The
+// head lies over the body in every frame.
 std::string MakeLayerOrder();
 
 // Returns the trunk and the arms, which are similar for all people. Add them with `AddOccluder` to the model

@@ -48,6 +48,6 @@ bool GameFiles::Write() const {
     const auto others = makeArchive(false);
     bool isWritten = platform::WriteWholeFile("rdata.kvf", actors.get());
     for (const File& file : m_loose) isWritten = platform::WriteWholeFile(file.name, file.bytes) && isWritten;
-    // This archive is written last. If it exists, all other files exist, too.
+    // This archive is written last, because the build takes it as the sign that the whole folder is complete.
     return isWritten && platform::WriteWholeFile("data.kvf", others);
 }

@@ -14,7 +14,8 @@ void HeadShape::AddStrand(Doll& doll, float azimuthA, float elevationA, float az
     for (int i = 0; i <= kSteps; ++i) {
         const float share = static_cast<float>(i) / kSteps;
         const float radius = radiusA + (radiusB - radiusA) * share;
-        // The strand begins inside the hair below it.
+        // The beginning of the strand lies inside the hair below it. From there, the strand rises up to
+        // `lift`.
         const float height = lift * share - radius * 0.45f;
         doll.AddBall(At(azimuthA + (azimuthB - azimuthA) * share,
                         elevationA + (elevationB - elevationA) * share, height),

@@ -116,7 +116,8 @@ void AddShortcuts(GameFiles& files) {
 
 // ---- Skills
 
-// Adds a bar in three pieces. The game repeats the middle one.
+// Adds the bar at the top or at the bottom of the skill window, in three pieces. The game repeats the middle
+// one.
 void AddSkillBar(GameFiles& files, const std::string& name, int height, bool isTop) {
     struct Piece {
         const char* ending;

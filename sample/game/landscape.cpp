@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr float kHorizon = 0.56f;  // The height at which the lake begins, as a share of the image's height.
+// The height at which the lake begins, measured from the top of the image, as a share of the image's height.
+constexpr float kHorizon = 0.56f;
 
 class LandscapePainter {
 public:
@@ -35,7 +36,8 @@ private:
     float Random(float from, float to) { return std::uniform_real_distribution<float>(from, to)(m_random); }
 
     // Returns how strongly the sun shines on a point of the image, from 0 to 1. The light weakens with the
-    // distance from the sun. `reach` is a share of the image's height.
+    // distance from the sun: at the distance `reach`, about a third is left. `reach` is a share of the
+    // image's height.
     float Glow(Vec2 p, float reach) const {
         const float distance =
             std::hypot(p.x - m_mood.sunAt.x * m_width, (p.y - m_mood.sunAt.y * m_height) * 1.25f);

@@ -32,7 +32,7 @@ constexpr int kHitFrame = 2;
 struct MonsterPose {
     float up = 0, forward = 0;
     float step = 0;    // The position of the legs, from -1 to 1.
-    float breath = 0;  // From 0 to 1.
+    float breath = 0;  // How far the body is expanded by breathing, from 0 to 1.
     bool lies = false;
 };
 

@@ -261,7 +261,7 @@ void AddMask(GameFiles& files) {
     painter.Fill(Ellipse(18, 11, 16, 9), kInk);
     painter.Fill(Ellipse(18, 11, 14.6f, 7.6f), 0xffd9a93c);
     for (const float x : {11.0f, 25.0f}) painter.Fill(Ellipse(x, 10.5f, 4, 2.6f), kInk);
-    // The game draws such marks high above the actor. The negative y moves the mask down.
+    // The game draws this sprite high above the actor. The negative y moves the mask down.
     sprite.AddFrame(painter, {18, -26});
     sprite.AddTo(files, "이팩트\\costumebody");
 }

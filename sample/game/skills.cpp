@@ -129,8 +129,9 @@ void AddStatusIcons(GameFiles& files) {
 void AddSkillIcons(GameFiles& files) {
     AddStatusIcons(files);
     struct Skill {
-        const char* name;  // As in the scripts that describe the skills.
-        Color tile;        // 0: the icon has no tile.
+        // The name of the icon's files. For a skill, this is its name in `SkillInfoList.lua`.
+        const char* name;
+        Color tile;  // 0: the icon has no tile.
         void (*draw)(Painter&);
     };
     constexpr Skill kSkills[] = {

@@ -33,7 +33,7 @@ EncodedMember EncodeMember(std::span<const std::uint8_t> bytes, std::uint8_t fla
     return {std::move(stored), size};
 }
 
-// Returns the name as it is stored in the table of an archive of version 0x1xx.
+// Returns the name as it is stored in the file list of an archive of version 0x1xx.
 Bytes ScrambledName(const std::string& name, std::uint32_t version) {
     Bytes bytes(name.begin(), name.end());
     bytes.push_back(0);

@@ -14,7 +14,7 @@ namespace meadow {
 namespace {
 
 constexpr int kMapSize = 256;
-constexpr float kPixel = 2 * kEdge / kMapSize;  // In world units.
+constexpr float kPixel = 2 * kEdge / kMapSize;  // The size of a pixel, in world units.
 
 struct Mark {
     std::string_view model;

@@ -17,7 +17,7 @@ public:
     Vec2 GetRandomPoint() { return {Random(0, Size()), Random(0, Size())}; }
 
     void Fill(const std::function<Color(Vec2)>& paint);
-    // Draws a shape that is centred on (0, 0) at the position `at`.
+    // Draws a shape at the position `at`. The coordinates of the shape are relative to this position.
     void Draw(const Shape& shape, Vec2 at, Color color);
 
     const Painter& GetResult() const { return m_painter; }

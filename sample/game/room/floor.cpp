@@ -42,7 +42,8 @@ Light LightAt(Vec2 place) {
 }
 
 CGndRes::Lightmap LightmapOf(Vec2 corner) {
-    // The outermost points belong to the neighbouring cubes.
+    // The points at the edges of a light map lie in the neighbouring cubes, so that the light changes
+    // smoothly from cube to cube.
     constexpr int kPoints = 8, kOwnPoints = kPoints - 2;
     CGndRes::Lightmap map{};
     for (int i = 0; i < kPoints * kPoints; ++i) {

@@ -23,8 +23,9 @@ struct CompanionState {
     CompanionType type = CompanionType::None;
     int ownerId = 0;
     int sentHp = 0;            // The HP that were last sent to the owner.
-    bool isDismissed = false;  // If set, the next step removes the companion.
-    // Only for players: the companions that the animal keeper brings at the next step.
+    bool isDismissed = false;  // If set, the next call of `Step` in companions.cpp removes the companion.
+    // Only for players: the companions that the animal keeper brings with the next call of `Step` in
+    // animal_keeper.cpp.
     std::vector<CompanionType> requested;
 };
 

@@ -197,8 +197,8 @@ void SendNotice(const SampleGuild& guild, const ZoneActor& player) {
                notice.FixedText(guild.noticeTitle, kNoticeTitleBytes).FixedText(guild.notice, kNoticeBytes));
 }
 
-// Makes the next step send again where all members are on the map. Call this for a new member or a member on
-// a new map, who doesn't know it yet.
+// Makes the next call of `Step` send the positions of all members again. Call this for a new member or a
+// member on a new map, whose client doesn't know these positions yet.
 void ResendMemberPositions(SampleGuild& guild) {
     for (SampleGuildMember& member : guild.members) member.x = -1;
 }

@@ -42,7 +42,8 @@ void Step(Zone& zone) {
 
 void Greet(Zone& zone, ZoneActor& player) {
     constexpr int kHello = 2;
-    constexpr int kOwnFont = 20;  // The first of the fonts in the game's data folder.
+    // The number that packets use for the first of the fonts in the game's data folder.
+    constexpr int kOwnFont = 20;
     const ZoneActor* neighbour = zone.Find(kNeighbour);
     if (neighbour == nullptr || neighbour->position.map != player.position.map) return;
     Zone::Send(player, PacketWriter(kTellEmotion).U32(kNeighbour).U8(kHello));

@@ -89,8 +89,8 @@ void Step(Zone& zone) {
     }
 }
 
-// Makes the next step send the health of all members again, and where they are. Call this for a new member or
-// a member on a new map, who doesn't know it yet.
+// Makes the next call of `Step` send the health and the positions of all members again. Call this for a new
+// member or a member on a new map, whose client doesn't know them yet.
 void ResendMemberStates(SampleParty& party) {
     for (SamplePartyMember& member : party.members) {
         member.hp = -1;

@@ -94,7 +94,7 @@ void RecoverPoints(ZoneActor& player, CHARACTER_INFO& character) {
 }
 
 void Step(Zone& zone) {
-    constexpr std::uint32_t kEvery = 2000;  // In milliseconds.
+    constexpr std::uint32_t kEvery = 2000;  // The time between two recoveries of HP and SP, in milliseconds.
     const std::uint32_t now = timeGetTime();
     for (ZoneActor& player : zone.GetActors()) {
         if (player.account == nullptr) continue;

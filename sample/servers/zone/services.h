@@ -21,7 +21,7 @@ struct SampleMail {
     SampleItem item{};  // The count is 0 if no item is attached.
     int id = 0;
     bool isRead = false;
-    std::uint32_t time = 0;  // In seconds since 1970.
+    std::uint32_t time = 0;  // When the mail was sent, in seconds since 1970.
 };
 using Mailbox = std::vector<SampleMail>;  // The newest mail is the first.
 void DeliverMail(Zone& zone, const std::string& receiver, SampleMail mail);

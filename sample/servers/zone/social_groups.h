@@ -42,7 +42,7 @@ struct Friend {
 struct SampleBooking {
     int id = 0;  // The id of the player's actor.
     std::string name;
-    int time = 0;  // In seconds since 1970.
+    int time = 0;  // When the booking was made, in seconds since 1970.
     int level = 1, map = 0x100;
     std::array<int, 6> jobs{-1, -1, -1, -1, -1, -1};
 };

@@ -101,7 +101,8 @@ void SendCart(ZoneActor& player) {
     SendItemCounts(player, kCart);
 }
 
-// Makes the next step send the cart and its items again, because clients forget both when they load a map.
+// Makes the next call of `Step` send the cart and its items again, because clients forget both when they load
+// a map.
 void OnMapLoaded(Zone&, ZoneActor& player) { player.look.hasCart = false; }
 void Step(Zone& zone) {
     for (ZoneActor& player : zone.GetActors()) {

@@ -10,7 +10,7 @@ function GetLevelUseSpAmount(skill, level) return ValueOr(Field(skill, 4) or {},
 function GetSkillAttackRange(_, _) return 0, 0 end
 function IsLevelUseSkill(skill) return Field(skill, 5) or false end
 
--- Adds a job's skills to the player's tree. The first list holds those of novices and first jobs.
+-- Adds a job's skills to the player's skill tree. List 0 of the tree holds the skills of novices and first jobs.
 function InitSkillTreeView(job, _)
 	for _, entry in ipairs(SkillTree[job] or {}) do
 		local skill = entry[1]
