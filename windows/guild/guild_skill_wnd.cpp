@@ -61,7 +61,7 @@ void UIGuildSkillWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillI
 void UIGuildSkillWnd::UseSelectedSkill() {
     const SkillInfo* const chosen = m_rows->GetSelected();
     if (chosen == nullptr || chosen->level == 0) return;
-    const SkillInfo skill = *chosen;  // Copy the skill, because the rows may change during the call.
+    const SkillInfo skill = *chosen;  // Copy the skill, because the rows may change while `Ask` runs.
     Ask(kModeUseSkill, skill, GetUseLevel(skill), false);
 }
 

@@ -12,7 +12,7 @@
 
 class UIBitmapButton;
 
-bool IsKeypadOpen();  // While the keypad is open, the character selection below it ignores the player.
+bool IsKeypadOpen();  // While the keypad is open, the character selection below it ignores keys and buttons.
 
 // The base of both keypads: the form that shows how many digits of the current and of the new password the
 // player has clicked. The name is misleading: this is the second password of the account, and has nothing to

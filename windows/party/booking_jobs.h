@@ -20,5 +20,6 @@ inline constexpr BookingCategory kBookingCategories[] = {
 
 // The jobs in the player's own advertisement, and whether each of them is still wanted.
 extern std::map<int, bool> g_seekPartyJobFilter;
-// Takes the jobs up to the first negative number.
+// Replaces the content of `g_seekPartyJobFilter`. All of the new jobs are wanted at first. A negative number
+// ends the list.
 void SetSeekPartyJobFilter(const std::array<int, 6>& jobs);

@@ -13,7 +13,7 @@
 
 struct QuestionRow {
     TextId question;  // If another player asks, their name stands in front of the question.
-    // The request that sends the answer to the game mode: the id and whether the player agrees.
+    // The request that sends the answer to the game mode: `m_id`, and whether the player agrees.
     Request<void, int, bool> answer{};
     // The tag of the question's state in a recording. If 0, neither the question nor the answer is recorded.
     std::uint16_t state = 0;
@@ -59,7 +59,7 @@ protected:
 private:
     void AskPlayer(int id, const std::string& name);
 
-    // The questions that wait for their turn, by id.
+    // The questions that wait for their turn, each with the value that `m_id` will have.
     std::vector<std::pair<int, RequestCall>> m_waiting;
 };
 

@@ -1,4 +1,5 @@
-// Checks what the player has typed for a buying store, and limits the prices.
+// Checks what the player has typed for a buying store. Also contains the limits for prices and numbers of
+// pieces.
 #pragma once
 
 #include <cstdint>
