@@ -240,7 +240,8 @@ void CGameMode::RunTick() {
 
 void CGameMode::DrawFrame() {
     if (!g_isWindowVisible) {
-        g_effectMgr.DeletePending();  // Normally, this happens after a frame was drawn.
+        // Normally, the renderer deletes ended effects after it has drawn a frame. Here, no frame is drawn.
+        g_effectMgr.DeletePending();
         return g_3dDevice.SkipFrame();
     }
     g_renderer->ClearToBackground();

@@ -132,11 +132,11 @@ extern const GameHandlers kClientEventsHandlers;  // Actions of the player that 
 // packet_pump.cpp
 extern const GameHandlers kServerClockHandlers;
 
-// Returns false if no topic has a handler for the packet's id. Then the rest of the received data can't be
-// trusted.
+// Returns false if there is no handler for the packet's id. Then discard the rest of the received data,
+// because it can't be trusted.
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet);
 std::vector<int> GamePacketIds();
 
-// Both functions return the row with this number, or null if no topic handles it.
+// Both functions return the table row with this number, or null if there is none.
 const GameMessage* FindGameMessage(int message);
 const GameCommand* FindGameCommand(int command);

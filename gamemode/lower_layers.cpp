@@ -31,7 +31,8 @@ public:
     }
     bool HasServerAnsweredSince(std::uint32_t time) override {
         if (GetReplayMgr().IsPlaying() || g_session.m_serverClock.HasAnsweredSince(time)) return true;
-        // In milliseconds. The server doesn't answer every request, for example between two maps.
+        // In milliseconds. After this time, the client asks for the server's time again, because the server
+        // doesn't answer every request, for example between two maps.
         constexpr std::uint32_t kAskAgain = 5000;
         ScheduleServerTimeRequest(kAskAgain);
         return false;
@@ -89,7 +90,7 @@ void ConnectLowerLayers() {
 }
 
 void ShowLoadProgress(int percent) {
-    // In milliseconds. More frames would only slow the loading down.
+    // In milliseconds, between two frames. More frames would only slow the loading down.
     constexpr std::uint32_t kPictureTime = 16;
     static std::uint32_t lastPicture = 0;
     PumpWindowMessages();

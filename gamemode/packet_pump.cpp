@@ -21,7 +21,7 @@ namespace {
 constexpr std::uint32_t kKeepAliveInterval = 12000;
 constexpr std::uint32_t kHour = 3600000;
 
-int g_lastPlayHourNotice = 0;  // Not reset on a new map.
+int g_lastPlayHourNotice = 0;  // The hours in the last reminder. Kept when the map changes.
 
 // Tells players of the Korean service every hour how long they have played. Players of the Vietnamese service
 // are reminded after three and after five hours to take a break.

@@ -6,7 +6,7 @@
 class CGameMode;
 class CPlayer;
 
-// Never null while a map is loaded.
+// Call this only while a map is loaded. Otherwise there is no player.
 CPlayer& GetPlayer();
 // Returns whether the player can act in the world: the character is alive, and no window with the trait
 // `kBlocksPlayer` is open, such as a conversation or a trade.

@@ -28,7 +28,8 @@ std::string FindUnusedFileName() {
 void ChatLog::Start() {
     if (!g_session.HasAccountRight(kAdminRight) || !platform::CreateFolder(kFolder)) return;
     m_file = FindUnusedFileName();
-    if (!m_file.empty()) platform::WriteWholeFile(m_file, "");  // Reserves the name.
+    // Create the file at once, so that another client doesn't choose the same name.
+    if (!m_file.empty()) platform::WriteWholeFile(m_file, "");
 }
 
 void ChatLog::Append(std::string_view line) const {

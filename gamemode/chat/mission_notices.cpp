@@ -1,5 +1,6 @@
-// Messages in the banner about missions, and about the places and the monsters that belong to a player. There
-// are up to three places and three monsters, one each for the sun, the moon and the stars.
+// Messages in the banner about missions, and about the places and the monsters that are assigned to the
+// player's character. There are up to three places and three monsters, one each for the sun, the moon and the
+// stars.
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"

@@ -1,4 +1,5 @@
-// The player's homunculus: its record, its single values, and the player's requests.
+// The player's homunculus: the packet with all its data, the packets that change one of its values, and the
+// player's requests.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/input/companion_orders.h"
@@ -49,7 +50,7 @@ void OnHomunculusRecord(CGameMode&, ByteReader& in) {
     WarnOfHunger();
 }
 
-// --- Single values
+// --- Packets that change one value of the homunculus
 
 void ReportToOperator(const std::string& line, TextColor color) {
     if (g_session.HasAccountRight(kCompanionRight)) GetChat().AddLine(line, color);

@@ -1,5 +1,5 @@
-// The player's mercenary: its record, which comes when it is hired or the map changes, its single values, and
-// requests.
+// The player's mercenary: the packet with all its data, which comes when it is hired or the map changes, the
+// packet that changes one of its values, and the player's requests.
 #include "gamemode/game_mode.h"
 #include "gamemode/handler_tables.h"
 #include "gamemode/requests.h"
@@ -29,8 +29,8 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     mercenary.attackRange = in.I16();
 }
 
-// A single value of the mercenary. `type` is the number that the server also uses for this value of the
-// player's character.
+// A value of the mercenary that the server can change alone. `type` is the number that the server also uses
+// for this value of the player's character.
 struct MercenaryValue {
     int type;
     int MerInfo::*value;

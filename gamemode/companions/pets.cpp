@@ -36,7 +36,8 @@ void ShowPetInEgg(const PetInfo& pet) {
 }
 
 void OnPetRecord(CGameMode&, ByteReader& in) {
-    constexpr int kInEgg = 10000;  // Added to the level of a pet in an egg.
+    // The server adds this to the level if the packet describes a pet in an egg.
+    constexpr int kInEgg = 10000;
     PetInfo pet = g_session.m_pet;
     pet.name = in.FixedText(kNameBytes);
     pet.isRenamed = in.U8() != 0;

@@ -28,7 +28,8 @@ void SetPlayerGuild(int guildId, int emblemId) {
 
 // --- The guild
 
-// After the longer packet, `onlineCount` is the number of all members until the list of members arrives.
+// After the longer packet (`kTellGuildV2`), `onlineCount` is the number of all members until the list of
+// members arrives.
 template <bool isLong>
 void OnGuildDetails(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();

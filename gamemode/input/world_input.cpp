@@ -25,7 +25,9 @@
 
 namespace {
 
-constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000;  // In milliseconds.
+// In milliseconds: the pause between two requests for emblems, and between two updates of the windows that
+// wait for a character's name.
+constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000;
 
 MouseFrame ReadMouse() {
     MouseFrame mouse{g_mouse.X(), g_mouse.Y(), g_mouse.Left(), g_mouse.Right(), g_mouse.Wheel()};

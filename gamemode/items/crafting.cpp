@@ -97,7 +97,8 @@ UIWindow* OpenListWindow(int windowId, ByteReader& in, std::size_t entrySize) {
 
 void OnProducts(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 8;
-    // Puts back the materials that the player has chosen for a product of the last list.
+    // The player may have chosen materials for an item from the last list. This puts them back into the
+    // inventory.
     ReturnChosenMaterials();
     g_windowMgr.CloseWindow(kMakeTargetProcessWnd);
     UIWindow* const window = OpenListWindow(kMakeTargetListWnd, in, kEntry);

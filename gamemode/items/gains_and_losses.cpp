@@ -110,7 +110,7 @@ void RemoveItem(CGameMode& mode, ByteReader& in, bool isReported) {
 
 void OnRemoved(CGameMode& mode, ByteReader& in) { RemoveItem(mode, in, true); }
 void OnRemovedForReason(CGameMode& mode, ByteReader& in) {
-    in.Skip(2);  // The reason.
+    in.Skip(2);  // Why the item was removed.
     RemoveItem(mode, in, false);
 }
 

@@ -10,8 +10,9 @@
 struct ItemFormat {
     bool isEquipment = false;  // Whether this is equipment instead of a stack.
     bool hasCards = false;
-    bool hasTime = false;     // The time when the item expires.
-    bool hasBinding = false;  // The binding, and the appearance of a worn item.
+    bool hasTime = false;  // Whether the record contains the time when the item expires.
+    // Whether the record contains the binding, and the appearance of a worn item.
+    bool hasBinding = false;
 
     constexpr std::size_t Size() const {
         return 10 + (isEquipment ? 2u : 0u) + (hasCards ? 8u : 0u) + (hasTime ? 4u : 0u) +

@@ -1,4 +1,4 @@
-// Checks that several requests about items need.
+// Functions that check whether the player may use, wear or drop items at the moment.
 #pragma once
 
 class CGameMode;

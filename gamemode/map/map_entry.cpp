@@ -55,7 +55,7 @@ void SetupCameraForMap(CGameMode& mode) {
 }
 
 void SaveCameraView(const CGameMode& mode) {
-    // This view was chosen by the map, not by the player.
+    // The map has chosen this view, not the player. So it isn't kept for the next map.
     if (mode.m_map.viewPoint) return;
     const CView& view = *GetView();
     (mode.m_map.isOutdoor ? g_outdoorViewLatitude : g_indoorViewLatitude) = view.m_latitude;

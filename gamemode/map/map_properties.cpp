@@ -128,7 +128,8 @@ void ApplyMusicOption(CGameMode& mode) {
 }
 
 void OnCountdown(CGameMode&, ByteReader& in) {
-    // In milliseconds. Keeps the first number visible for nearly a whole second.
+    // In milliseconds. Added to a countdown in seconds, so that its first number stays visible for nearly a
+    // whole second.
     constexpr std::uint32_t kNearlyOneSecond = 29 * 1000 / 30;
     const int kind = in.U8();
     const std::uint32_t time = in.U32() * 1000, now = GetSessionGame().GetGameTime();

@@ -1,5 +1,5 @@
-// The background colour and the sky of certain maps. The functions take names of world files ("meadow.rsw").
-// If a group of players has its own copy of a map, its name has a prefix of three characters.
+// The background colour and the sky of certain maps. The functions take the name of a world file, such as
+// "meadow.rsw". Some maps are copied for each group of players. For these, the name of a copy works, too.
 #pragma once
 
 #include <cstdint>

@@ -23,7 +23,7 @@ void SoundEmitters::PlayDue() {
     const std::uint32_t now = timeGetTime();
     for (SoundEmitter& emitter : m_emitters) {
         if (!IsTimeReached(emitter.nextTime, now)) continue;
-        // Also continues while the actor is out of view, so that the rhythm stays the same.
+        // The interval also restarts while the actor is out of view, so that the rhythm stays the same.
         emitter.nextTime = now + emitter.interval;
         if (emitter.actorId == 0 || IsMe(emitter.actorId)) {
             PlayWave(emitter.wave.c_str());

@@ -21,9 +21,9 @@ public:
     // Requests the lines from the server if they are unknown.
     const ActorNameLines& GetActorFullName(int actorId);
     int FindActorIdByName(std::string_view name) const;  // Returns 0 if there is none.
-    // Also clears the lines that are known.
+    // Requests all lines of the actor from the server, and clears those that are known.
     void RequestActorName(int actorId);
-    // Doesn't change the other lines.
+    // Stores the name. The lines with the party, the guild and the rank stay as they are.
     void SetActorName(int actorId, std::string name);
     // Stores a name that came without a request. There may be more lines, so `GetActorFullName` still
     // requests them.

@@ -36,7 +36,8 @@ void RecordEmblems() {
 }
 
 void SelectEmblemSource() {
-    // Other servers use the same ids for other guilds.
+    // The file names of emblems begin with the server's name, because other servers use the same ids for
+    // other guilds.
     g_session.m_emblemPrefix = g_session.m_serverName;
     if (!GetReplayMgr().IsPlaying()) return;
     g_session.m_emblemPrefix = "_replay";

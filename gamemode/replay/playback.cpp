@@ -116,7 +116,8 @@ constinit const GameHandlers kPlaybackHandlers{{}, kPlaybackMessages, {}};
 // A jump plays the recording very fast: the clock advances, but no frames are drawn and no sounds are played.
 // A frame is drawn only now and then, so that the player can leave.
 void PlayRecordedPackets(CGameMode& mode) {
-    constexpr std::int64_t kPicture = 100'000;  // In microseconds.
+    // In microseconds. After this time, the jump is interrupted to draw a frame.
+    constexpr std::int64_t kPicture = 100'000;
     CReplayMgr& replay = GetReplayMgr();
     DispatchDuePackets(mode);
     const std::int64_t begin = platform::Microseconds();

@@ -80,7 +80,7 @@ struct PacketKey {
 };
 struct StatePacket {
     const StatePacketRow* row;
-    // The packets are recorded in the order in which they arrived.
+    // Counts the packets in the order in which they arrived. They are recorded in the same order.
     std::uint32_t number;
     std::uint32_t receivedAt;  // In milliseconds.
     std::vector<std::uint8_t> packet;

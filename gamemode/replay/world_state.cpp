@@ -144,7 +144,8 @@ void AppendRoomAndShopTitles(Bytes& list, const CGameActor& actor) {
 // The packet for a cast bar contains no actor id. So the playback shows the bar at the actor that was written
 // before it.
 void AppendCastBar(Bytes& list, const CGameActor& actor) {
-    constexpr int kUnit = 1000;  // In milliseconds.
+    // The packet contains the casting time in seconds, the game stores it in milliseconds.
+    constexpr int kUnit = 1000;
     if (!actor.Windows().IsCastBarShown()) return;
     Append(list, kCastBar,
            PacketWriter(kTellPlayerCastBar).U32(0).U32(actor.Windows().GetCastTime() / kUnit));

@@ -1,5 +1,5 @@
-// Effects that the server starts on actors: with a number, for a level-up, or as spheres that circle an
-// actor.
+// Effects that the server starts on actors: effects that show a number (such as the recovered HP), effects
+// for a level-up, and spheres that circle an actor.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-// --- Effects with a number
+// --- Effects that show a number
 
 struct NumberColor {
     int effect;

@@ -95,7 +95,7 @@ void OnSkillInfoUpdate(CGameMode&, ByteReader& in) {
     Update(GetSkillOwner(skill.id), skill, isGuilds ? SkillList::Keep::Type : SkillList::Keep::Nothing);
 }
 
-// The packet doesn't contain the type of the target, so that doesn't change.
+// The packet doesn't contain the type of the target, so the skill keeps its former type.
 template <SkillOwner packetOwner>
 void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
     const int id = in.U16();

@@ -91,7 +91,7 @@ void PromptForTarget(CGameMode& mode, ByteReader&) {
     g_supportSkillTarget = item == kTargetMarriage || item == kTargetAdoption;
 }
 
-// A monster to tame, a partner to marry, a child to adopt, and a monster to collect.
+// The player has to click a monster to tame, a partner to marry, a child to adopt, or a monster to collect.
 constexpr GamePacketHandler OnTargetPrompt = PromptForTarget<kTargetTaming, 5>;
 constexpr GamePacketHandler OnTargetPrompt2 = PromptForTarget<kTargetMarriage, 5>;
 constexpr GamePacketHandler OnTargetPrompt3 = PromptForTarget<kTargetAdoption, 5>;

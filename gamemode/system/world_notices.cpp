@@ -88,7 +88,7 @@ void OnExperience(CGameMode&, ByteReader& in) {
     GetChat().AddLine(text, isFromQuest ? Rgb(0xbe, 0x58, 0xbe) : kGoldColor, kExperienceLine);
 }
 
-// --- Single values
+// --- Packets with a single value or setting
 
 void OnAttackRange(CGameMode&, ByteReader& in) { g_session.m_status.attackRange = in.I16(); }
 void OnGuildPages(CGameMode&, ByteReader& in) { g_guild.Edit().pageMask = in.I32(); }

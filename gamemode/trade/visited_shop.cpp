@@ -26,7 +26,7 @@ constexpr TextColor kPaleRed = Rgb(255, 0x64, 0x64);
 
 template <int window, PacketId packetId>
 void RequestVisit(CGameMode& mode, int owner) {
-    constexpr std::uint32_t kPause = 1000;  // In milliseconds.
+    constexpr std::uint32_t kPause = 1000;  // In milliseconds, between two requests to visit a shop.
     const std::uint32_t now = timeGetTime();
     if (IsMe(owner) || g_windowMgr.GetWindow(window) != nullptr ||
         now - mode.m_trade.lastShopOpenTime <= kPause)
