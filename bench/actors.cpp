@@ -12,7 +12,7 @@
 
 namespace {
 
-std::uint32_t g_now = 100000;  // The time of the clock, in milliseconds.
+std::uint32_t g_now = 100000;  // The time that the game's clock shows during the benchmark, in milliseconds.
 
 class Walker : public CGameActor {
 public:

@@ -32,7 +32,8 @@ public:
         m_view.JumpToTargets();
     }
     void Queue() {
-        // Drawing adds a box for each object to this list, so the list must be cleared before each frame.
+        // Drawing adds the rectangle of each object to `g_actorPickTree`, the list that is searched for the
+        // object under the cursor. Clear the list before each frame, so that it doesn't grow.
         g_actorPickTree.Clear();
         m_world.RenderObjects(m_view.m_viewMatrix);
     }

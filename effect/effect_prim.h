@@ -101,7 +101,7 @@ public:
     void InitParticles();  // Gives all copies of the trail the element's current values.
 
     // --- Steps of an update that several types share
-    void StepSpeed();                      // Applies `m_accel` and `m_later`.
+    void StepSpeed();                      // Applies `m_accel` and `m_later` to `m_speed`.
     Vec3 GetVectorAhead(float way) const;  // Returns a vector of this length in the element's direction.
     void MoveAhead(float way);
     // Applies the alpha keys, the fades and the limits of `m_alpha`, and computes `m_argb`.

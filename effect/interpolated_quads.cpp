@@ -74,7 +74,8 @@ void InterpolatedQuads::QueueInterpolated(const Vec3& from, const Vec3& objectSh
         m_steps = time.steps;
     }
     m_now = g_quads;
-    // If the number of quads has changed, nothing is interpolated.
+    // If the number of quads has changed, nothing is interpolated, because it isn't known which of the old
+    // quads belongs to which of the new ones.
     const bool areTheSame = m_before.size() == m_now.size();
     for (std::size_t i = 0; i < g_records.size(); ++i) {
         const auto [record, view, flags, isOnTop] = g_records[i];

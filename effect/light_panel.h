@@ -6,7 +6,8 @@
 
 struct LightPanel {
     AnimatedValue width, height;  // From the centre to the edge.
-    // These fields are for `kLightPanel`, which is turned by `m_yaw` and `m_spin`:
+    // `m_yaw` and `m_spin` turn a `kLightPanel`, unless `facesCamera` is set. `kCrossedPanels` uses none of
+    // the following fields except `stopsAtTarget`.
     bool facesCamera = false;
     bool isUpperHalf = false;
     bool stopsAtTarget = false;

@@ -15,8 +15,9 @@ struct RingBand {
     float radius = 0;    // Of the inner edge.
     int tilt = 90;       // 0 lies flat, 90 is upright.
     int alpha = 0;
-    int arc = 360;  // How much of the circle the band covers, in degrees. At least 20.
-    int age = 0;    // In ticks. Negative: the band appears later.
+    // How much of the circle the band covers, in degrees. `AddBand` draws nothing if this is below 20.
+    int arc = 360;
+    int age = 0;  // In ticks. Negative: the band appears later.
 };
 // The current state of a band. Types that need more fields for each band derive from this struct:
 // `struct Ripple : AnimatedBand { ... }`.

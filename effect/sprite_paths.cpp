@@ -110,6 +110,6 @@ void LaunchSpiralingSprite(CVexEffect& fx, const SpiralPath& way) {
     prim.m_particleCount = way.trail;
     prim.SetColor(way.color);
     prim.m_offset = way.start;
-    prim.m_pos += way.start;  // The trail begins here.
+    prim.m_pos += way.start;  // `SetSprite` starts the trail at this position.
     prim.SetSprite(way.sprite);
 }

@@ -88,7 +88,7 @@ constexpr PrimType kRaining{UpdateFalling<true>, DrawFalling, true};
 // ---- Drifting away over the ground
 
 struct DriftingMote : Mote {
-    int paleness = 0;  // Grows while the mote is far from the owner.
+    int paleness = 0;  // Grows while the mote is far from the owner, and lowers the mote's alpha.
 };
 
 void UpdateDrifting(CEffectPrim& prim) {

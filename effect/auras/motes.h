@@ -38,7 +38,8 @@ void SetRandomAngles(std::array<AnyMote, kMotesPerGroup>& four) {
     }
 }
 
-// Calls `step` for each mote, with the mote's drift.
+// Calls `step` for each mote, with the mote's drift. `rise` and `fall` are how many degrees the angles
+// `Mote::x` and `Mote::z` grow or shrink per tick.
 template <typename AnyMote, typename Step>
 void MoveMotes(Swarm<AnyMote>& swarm, const Step& step, float rise = 3, float fall = 2) {
     for (auto& four : swarm.GetUsedGroups()) {

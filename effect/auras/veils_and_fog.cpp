@@ -37,7 +37,8 @@ struct Clearing {
 void UpdateVeil(CEffectPrim& prim) { prim.m_alpha = std::min(prim.m_alpha + 1, 255.0f); }
 
 void DrawVeil(CEffectPrim& prim, const Matrix& view) {
-    constexpr float kBeyond = 400;  // Reaches beyond the edges of the screen.
+    // How far the darkness extends beyond the clearing. This is more than the screen shows.
+    constexpr float kBeyond = 400;
     const float side = prim.GetState<Clearing>().halfWidth, far = side + kBeyond;
     const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
     for (const float x : {side, -side})

@@ -90,7 +90,8 @@ constexpr PrimType kPinkCurtain{nullptr, DrawFall<kPinkLight>};
 struct FallSize {
     int alpha;
     float width, distance;  // `distance` is from one sheet to the next.
-    int ticks, faster;      // Each sheet takes `faster` ticks less than the one before.
+    // `ticks` is `Sheet::ticks` of the first sheet. Each further sheet has `faster` ticks less.
+    int ticks, faster;
 };
 
 CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictures, const FallSize& size,

@@ -24,7 +24,7 @@ constexpr EffectClip PlayAndHold(const char* name) { return {.name = name}; }
 struct ClipSound {
     int frame = 0;
     const char* wave = nullptr;
-    float height = 0;  // The y of the sound's position. y grows downwards.
+    float height = 0;  // The y of the sound's position, relative to the listener. y grows downwards.
 };
 // Plays the sounds of the current frame and steps the clip. Sounds without a file are skipped.
 void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds);

@@ -7,8 +7,8 @@
 #include "effect/effect_helpers.h"
 #include "effect/ground_squares.h"
 
-// Shows the icons of all the player's statuses on the screen, in the first frame. Call `Rewind` on the effect
-// when the statuses have changed.
+// Puts the icons of all the player's statuses on the screen when the effect starts. They stay there. When the
+// statuses have changed, call `Rewind` on the effect to update the icons.
 void ProcessStatusIcons(CVexEffect& fx);
 
 // --- emblems.cpp: an image that always faces the camera

@@ -76,7 +76,7 @@ void ShowBigIcon(CVexEffect& fx, const char* texture) { LaunchLayeredIcon(fx, 0,
 
 void LaunchSkillIcon(CVexEffect& fx, int skillId) {
     const std::string texture = GetItemBmpName(GetSkillIdName(skillId));
-    if (!GetResMgr()->IsExist(texture.c_str())) return;  // The game's data may lack that skill.
+    if (!GetResMgr()->IsExist(texture.c_str())) return;  // The game's data may have no icon for the skill.
     LaunchLayeredIcon(fx, fx.GetFrame(), texture.c_str(), kSkillIcon);
 }
 

@@ -14,7 +14,7 @@ struct SkyLook {
     SkyKind kind;
     float height;    // y in the world. For fog, relative to the ground.
     int heights;     // Each cloud is lower than `height` by a random distance of less than `heights`.
-    bool isFarther;  // No cloud is close to the player.
+    bool isFarther;  // If true, no cloud is close to the player.
     SquareColors colors;
     // Clouds fade in for `fadeInTicks` ticks, by `fadeInStep` alpha per tick.
     int fadeInTicks = 80, fadeInStep = 3;

@@ -102,7 +102,7 @@ constexpr PrimType kShafts{UpdateShafts, DrawShafts};
 void ShowShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
     // There are four shafts, with the numbers 0 to 3. Shaft 3 is as narrow as shaft 0. The shafts 1 and 3
     // grow and shrink all the time (see `UpdateShafts`). Shaft 3 starts a quarter of a cycle ahead of shaft
-    // 1, so that they don't do so in step.
+    // 1, so that the two don't grow and shrink in step.
     constexpr int kInnermost = 3;
     CEffectPrim* prim = LaunchOnOwnerAtFrame(fx, 0, kShafts, {"effect\\cloud11.tga"});
     if (prim == nullptr) return;

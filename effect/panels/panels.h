@@ -69,7 +69,7 @@ struct WallsOfLight {
     bool fadesIn = true;
 };
 void ShowStandingWalls(CVexEffect& fx, const WallsOfLight& walls);
-// A box whose walls rise, then pulse. From the tick `end` on, they fade.
+// A box whose walls rise, then pulse. From the tick `BreathingWalls::end` on, they fade.
 struct BoxLook {
     RgbColor color{};
     QuadBlend blend = kCover;
@@ -100,7 +100,8 @@ struct CurtainLook {
     int alpha;
     RgbColor color{};
     QuadBlend blend = kAddLight;
-    int phaseSpeed = 2;  // In degrees per tick.
+    // The walls get higher and lower in cycles of 360 degrees. This is the speed, in degrees per tick.
+    int phaseSpeed = 2;
 };
 void ShowCurtains(CVexEffect& fx, const char* texture, const CurtainLook& look);
 
@@ -170,9 +171,9 @@ void ShowWedgesOfLight(CVexEffect& fx, const WedgeLook& look, int count);
 struct SpeedLine {
     const char* texture;
     RgbColor color{}, dimmer{};  // A stripe's colour is `color` minus 0, 1 or 2 times `dimmer`.
-    int width, widthSpread;      // Half of the width, in tenths.
+    int width, widthSpread;      // Half of the width, in tenths of a unit.
     int length;                  // The smallest length.
-    int speed, speedSpread;      // In tenths per tick.
+    int speed, speedSpread;      // In tenths of a unit per tick.
     bool speedsUp = true;        // These stripes also fade in faster and fade out more slowly.
     bool isLight = false;        // The stripes glow, and nothing in the world hides them.
 };

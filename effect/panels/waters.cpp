@@ -87,7 +87,7 @@ void DrawWaterSheet(CEffectPrim& prim, const Matrix& view) {
 
 constexpr PrimType kWaterSheet{UpdateWaterSheet, DrawWaterSheet};
 
-// A part of the torrent. The numbers are multiples of the torrent's size.
+// A part of the torrent. All sizes and positions are multiples of the torrent's size.
 struct TorrentSheet {
     const char* textures;
     int first, last;

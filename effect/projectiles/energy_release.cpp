@@ -9,12 +9,12 @@ namespace {
 
 struct TrailEffect {
     int effect;
-    int every;  // In ticks.
+    int every;  // The projectile launches the effect each time this many ticks have passed.
 };
 
 // Data for the rings that the projectile launches.
 struct RingTrailState {
-    int age = 0;  // The age of the projectile.
+    int age = 0;  // The age of the projectile when it launches the rings, in ticks.
     bool isSmall = false;
 };
 constexpr TrailEffect kRingTrail{kEnergyRingsEffect, 8}, kSparkTrail{kEnergySparklesEffect, 1};

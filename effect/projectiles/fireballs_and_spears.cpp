@@ -116,7 +116,9 @@ void LaunchBolt(CVexEffect& fx, const char* sprite, int angle, float size) {
 void ShowSoulStrike(CVexEffect& fx, const char* sprite, int leastBolts) {
     constexpr int kFirst = 6, kEvery = 11, kMostBolts = 5;
     constexpr struct {
-        int first, step;  // In degrees.
+        // In degrees. `first` says where on its spiral the first bolt starts. `step` is the angle from one
+        // bolt to the next. The index in `kAngles` is the effect's level.
+        int first, step;
     } kAngles[kMostBolts + 1] = {{2, 0}, {1, 0}, {90, 180}, {0, 90}, {-30, 60}, {-45, 45}};
     const int since = fx.GetFrame() - kFirst, number = since / kEvery;
     const int level = std::clamp(fx.m_level, 0, kMostBolts);

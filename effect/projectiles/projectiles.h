@@ -73,7 +73,8 @@ struct GroundStreakLook {
     bool getsThere;  // If true, the distance to the target is added to the length.
     RgbColor inner{}, outer{};
     int fadeInStep = 8, fadeOutStep = 4;  // The alpha gained and lost per tick.
-    // The outer tube is this many times as thick as the inner one. 0: it is only a little thicker.
+    // Each streak is a tube inside another tube. The outer tube is this many times as thick as the inner one.
+    // 0: the outer tube is only a little thicker.
     float halo = 0;
     bool isOnTop = false;
 };

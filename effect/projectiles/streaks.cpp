@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kFadeStart = 35;      // In ticks.
+constexpr int kFadeStart = 35;      // The age at which sparks and streaks begin to fade out, in ticks.
 constexpr int kMaxTrailTicks = 20;  // The length of the longest trail, in ticks.
 
 // The states of the last ticks. The first one is the current state.
@@ -114,7 +114,7 @@ struct Streak {
     float radius = 0;  // Half of the distance that the streak flies.
     float height = 0;  // The height of the arch, as a multiple of the radius.
     float thickness = 0;
-    int length = 0;         // In ticks.
+    int length = 0;         // The length of the trail, in ticks.
     Trail<float> angles{};  // The positions in the arch, from 0 to 180.
 };
 

@@ -230,7 +230,8 @@ void FadeBlades(CEffectPrim& prim) {
 }
 
 constexpr int kStraightTicks = 5;
-constexpr int kNear = 3;  // In degrees.
+// A blade counts as flying towards its target if its direction is at most this many degrees off.
+constexpr int kNear = 3;
 
 // If the target actor is gone, the blade flies back to where it started.
 void UpdateReturningBlade(CEffectPrim& prim) {

@@ -53,7 +53,9 @@ struct Ripple : AnimatedBand {
 };
 
 void EndRipple(const CEffectPrim& prim, Ripple& ripple, float startRadius) {
-    constexpr int kLastRound = 1401, kSoon = 121;  // In ticks.
+    // In ticks since the ripples were launched. A ripple that fades out after this time doesn't start again.
+    // `kSoon` is for the kinds that end soon.
+    constexpr int kLastRound = 1401, kSoon = 121;
     const bool endsSoon = ripple.kind == kRipplesEndSoon || ripple.kind == kRipplesFaint;
     ripple.alpha = ripple.age = 0;
     ripple.radius = startRadius;

@@ -238,7 +238,7 @@ void ShowStoneTriad(CVexEffect& fx) {
 
 namespace {
 
-constexpr float kTrailStep = 2;  // Per tick.
+constexpr float kTrailStep = 2;  // How far the trail gets per tick.
 
 struct GroundTrail {
     Vec3 way, step;  // The distance covered so far, and what each tick adds to it.

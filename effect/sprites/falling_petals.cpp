@@ -111,7 +111,7 @@ void ShowMapleLeaves(CVexEffect& fx) {
 }
 
 void ShowPetalBurst(CVexEffect& fx) {
-    constexpr int kCount = 20;  // One per tick.
+    constexpr int kCount = 20;  // The number of petals. One appears per tick.
     FollowOwner(fx);
     if (IsWithinFrames(fx, 12, 15))
         fx.PlaySoundAtOwner(fx.GetFrame(), FormatString("effect\\EF_FireArrow%d.wav", 1 + Random(3)).c_str());

@@ -74,7 +74,7 @@ struct SummonedMonsters {
     // first one again. `size` and `distance` have a value for each ring.
     int rings = 1;
     float size[3] = {1, 1, 1}, distance[3] = {40, 40, 40};
-    float growth = 0;  // Each phantom is larger by up to ten times this value.
+    float growth = 0;  // Each phantom is larger than `size` by up to ten times this value.
     bool isScattered = false;
     bool isRed = false;  // The whole monster is red, not only its aura.
 };

@@ -159,7 +159,7 @@ constexpr PrimType kBrightSpirits{UpdateSpirits<true>, DrawSpirits<true>};
 }  // namespace
 
 void ShowForestSpirits(CVexEffect& fx, bool isBright) {
-    constexpr int kCount = 10;  // One per tick.
+    constexpr int kCount = 10;  // Twelve copies appear in each of the first `kCount` ticks.
     FollowOwner(fx);
     if (fx.GetFrame() >= kCount) return;
     CEffectPrim& prim = LaunchPrim(fx, isBright ? kBrightSpirits : kSpirits);
