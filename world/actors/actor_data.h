@@ -27,7 +27,7 @@ struct ActorIdentity {
     ModelKind m_modelKind = kPlainModel;  // For actors that are drawn from a 3D model.
     int m_spriteJob = -1;                 // The job whose sprite replaces the actor's own, or -1.
     // The greatest height so far of the sprite of `m_spriteJob`, in world units. The images of an animation
-    // differ in height, and a small sprite (`kSlotSpriteJob`) is shown above the tallest one.
+    // differ in height. The mark `kSlotSpriteJob` is shown above the tallest image.
     int m_spriteJobHeight = 0;
     int m_performance = 0;  // The trick (1 to 4) that a pet plays when it next stands, or 0.
     int m_petAccessory = 0;

@@ -26,7 +26,7 @@ enum MarkSlot : int {
     kSlotEmotion,  // The permanent emotion.
     kSlotCompanionTarget,
     kSlotQuest,      // Over an NPC that has something to do for the player, such as a quest.
-    kSlotSpriteJob,  // The actor is drawn with the sprite of another job.
+    kSlotSpriteJob,  // Above an actor that is drawn with the sprite of another job.
     kMarkSlots,
 };
 

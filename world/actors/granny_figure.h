@@ -16,7 +16,8 @@ struct GrannyLook {
     Vec3 light{0, -1, 0};  // The direction towards the light.
     int shade = 127;       // The grey value (0 to 255) of faces that are turned away from the light.
     int alpha = 255;
-    // If `ownMesh` isn't -1, this mesh has its own texture.
+    // If `ownMesh` isn't -1, the mesh with this index is drawn with `ownTexture` instead of its usual
+    // texture.
     int ownMesh = -1;
     CTexture* ownTexture = nullptr;
 };

@@ -59,7 +59,8 @@ float GetNextImage(float now, const StrValues& key, int count, int elapsed) {
     }
 }
 
-// Adds `ticks` times the changes of a delta key to all values except `textureFrame`.
+// Adds `ticks` times the changes of a delta key to all values except `textureFrame`, which `GetNextImage`
+// calculates.
 void AddKeyDelta(StrValues& values, const StrValues& key, float ticks) {
     const auto add = [&](auto... members) { ((values.*members += key.*members * ticks), ...); };
     add(&StrValues::x, &StrValues::y, &StrValues::u, &StrValues::v, &StrValues::uExtent, &StrValues::vExtent,

@@ -253,7 +253,7 @@ public:
     bool m_collectPickBox = false;  // The object can be clicked.
     bool m_isPc = false;
 
-    VisualCounts m_shownCounts;  // For the current frame.
+    VisualCounts m_shownCounts;  // The interpolated counters for the current frame.
     RandomPerTick m_random;      // For visual effects that tremble.
 
     // The number of the palette. 0 uses the palette of the sprite.

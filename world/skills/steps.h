@@ -51,7 +51,9 @@ struct SkillStep {
     bool isOnTarget = false;
     Aim aim = kNowhere;
     bool loops = false;
-    std::uint8_t action = 0, first = 0, last = 0, hold = 0;  // For a motion.
+    // For a motion: the action of the sprite, its first and last frame to play, and the frame to hold
+    // afterwards.
+    std::uint8_t action = 0, first = 0, last = 0, hold = 0;
     IdOf<EffectId> effect = kNoEffect;
     int value = 0;
     const char* wave = nullptr;

@@ -20,7 +20,7 @@ struct PickBox {
     // decides between objects with the same priority: the nearer one is picked.
     double depth = 0;
     int id = 0;
-    int kind = 0;  // The job.
+    int kind = 0;  // The job of the actor or skill unit. The same number for all items.
     PickClass objectClass = kPickActor;
     int performance = 0;  // The trick that a pet plays next, see `CGameActor::m_performance`.
 
