@@ -156,7 +156,7 @@ void CActRes::ReadClip(File& file, CSprClip& clip) {
     clip.y = CenterToEdge(clip.y, height, clip.scaleY);
 }
 
-// Both parts may be missing at the end of the file.
+// The events and the delays may each be missing at the end of the file.
 bool CActRes::ReadEventsAndDelays(File& file) {
     ByteReader& in = file.in;
     if (file.version >= 0x201 && !in.AtEnd()) {

@@ -23,7 +23,10 @@ struct StrValues {
     float cornerX[4] = {};
     float cornerY[4] = {};
     float textureFrame = 0;
-    std::int32_t textureMode = 0;  // How a delta key changes `textureFrame`.
+    // How a delta key changes the shown image in each tick. 1 adds `textureFrame` to its index. The others
+    // use `textureStep`: 2 goes forward up to the last image, 3 forward and 4 backward without end, 5 back
+    // and forth. With any other number, the image stays.
+    std::int32_t textureMode = 0;
     float textureStep = 0;
     float angle = 0;                                // 1024 is a full turn.
     float red = 0, green = 0, blue = 0, alpha = 0;  // 0 to 255

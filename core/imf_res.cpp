@@ -43,8 +43,8 @@ const CImfRes::Frame* CImfRes::FindFrame(int layer, int action, int frame) const
 }
 
 int CImfRes::GetLayerByPriority(int priority, int action, int frame) const {
-    // A frame has as many positions in its drawing order as it has layers, and both are counted from 0. So
-    // without a layer of this number, there is no such position.
+    // The positions in the drawing order are numbered like the layers. So if there is no layer with the
+    // number `priority`, there is no position with this number either.
     if (FindFrame(priority, action, frame) == nullptr) return -1;
     for (int layer = 0; layer < static_cast<int>(m_layers.size()); ++layer) {
         const Frame* found = FindFrame(layer, action, frame);

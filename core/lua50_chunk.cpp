@@ -97,6 +97,7 @@ private:
 
 // --- Validation
 
+// The kinds of operands of each opcode. `GetOperandKinds` explains the letters.
 constexpr const char* kOperands[] = {
     "rr-",  // kMove
     "rk",   // kLoadK

@@ -85,8 +85,8 @@ int GetCmdOnOffValue(lua_State* state) {
     return PushInt(state, command.empty() ? -1 : Game(state).GetCmdOnOff(command));
 }
 
-// Lua arguments: (list, skill, name, position in the tree, highest level, whether the player can raise it).
-// Adds a skill to a skill tree.
+// Lua arguments: (skill tree from 0 to 2, skill, name, position in the tree, highest level, whether the
+// player can raise it). Adds a skill to this tree.
 int AddSkillList(lua_State* state) {
     const int skill = Int(state, 2);
     const int list = skill >= 2000 && skill <= 2532 ? 2 : Int(state, 1);

@@ -11,8 +11,8 @@ public:
 
     virtual std::string GetMessageText(int /*number*/) { return {}; }
 
-    // Adds a tab to the chat window or, if `isOn` is false, a tab with a window of its own. Returns the
-    // number of the tab in its list.
+    // Adds a tab to the chat window or, if `isOn` is false, a tab with a window of its own. Returns the index
+    // of the tab among all tabs of the same kind.
     virtual int AddChatTab(bool /*isOn*/, const std::string& /*name*/,
                            const std::array<int, 4>& /*x, y, width, height*/) {
         return -1;

@@ -28,7 +28,8 @@ int LoadString(lua_State* state) {
     return PushLoadResult(state, LoadLuaText(state, {text, length}, luaL_optstring(state, 2, text)));
 }
 
-// Loads a script from pieces. A function returns them one by one, until it returns none.
+// Lua arguments: (function, name). Loads a script from pieces. The function returns one piece each time it is
+// called, and nothing at the end.
 int Load(lua_State* state) {
     luaL_checktype(state, 1, LUA_TFUNCTION);
     const char* name = luaL_optstring(state, 2, "=(load)");

@@ -68,7 +68,8 @@ void CopyFields(lua_State* state, int from, int to, const Wants& wants) {
     });
 }
 
-// Removes the error of a failed call from the stack, and returns it as a text. It may be a value of any type.
+// Removes the error of a failed call from the stack, and returns it as a text. Scripts can raise a value of
+// any type as an error.
 std::string PopError(lua_State* state) {
     const char* text = lua_tostring(state, -1);
     const std::string error =
@@ -101,7 +102,8 @@ bool StartSettingsScript(PlayerScript& script, const std::string& path, const st
 //
 // Scripts of the game's data run on the game's main thread, so one that never ends would freeze the game.
 
-// In microseconds of the real time, because the game's own clock may be stopped.
+// When the current call began, in microseconds. This is real time, because the game's own clock may be
+// stopped.
 std::int64_t g_callStart = 0;
 
 void AbortSlowCall(lua_State* state, lua_Debug*) {
@@ -158,8 +160,7 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     const bool isLoaded = isCompiled || (hasSource && LoadChunk(m_state, source, inDataFolder, error));
     if (isLoaded && CallWithTimeout(m_state, 0, 0) == 0) return true;
     if (isLoaded) error = (isCompiled ? compiled : source) + ": " + PopError(m_state);
-    // Without an error text, the file couldn't be opened because it is empty. It then counts as missing,
-    // which isn't reported.
+    // If there is no error text, the file is empty. An empty file counts as missing, which isn't reported.
     if (!error.empty()) ErrorMsg(error, name);
     return false;
 }

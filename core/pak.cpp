@@ -15,8 +15,8 @@
 
 namespace {
 
-// Unpacking increases the size of the bytes by at most this factor. A larger size comes from a damaged table,
-// and no memory is reserved for it.
+// Unpacking increases the size of the bytes by at most this factor. An archive that claims a larger size is
+// damaged, and no memory is reserved for it.
 constexpr std::uint32_t kMaxInflateRatio = 1100;
 
 std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> from, std::uint32_t size) {
@@ -59,7 +59,8 @@ std::size_t CKPak::BucketOf(std::string_view name) const {
     return std::hash<std::string_view>()(name) % m_buckets.size();
 }
 
-// If two files have the same name, the first one in the table is found.
+// If two files of the archive have the same name, `FindEntry` returns the one that comes first in the table
+// of files.
 void CKPak::FillBuckets() {
     m_buckets.assign(std::bit_ceil(m_entries.size() + 1), 0);
     for (std::size_t number = m_entries.size(); number > 0; --number) {
@@ -83,7 +84,7 @@ bool CKPak::ReadTable() {
     return family == 0x200 && ReadTableV2(position + pak::kHeaderSize, count);
 }
 
-// Reads a table that extends to the end of the file. Layout of an entry:
+// Reads the table of files, which extends to the end of the archive. Layout of an entry:
 //   u32 length of the name field, the field
 //   u32 compressed size + real size + `kCompressedSizeAddend`, u32 aligned size + `kAlignedSizeAddend`
 //   u32 real size, u8 flags, u32 offset
@@ -118,8 +119,8 @@ bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint
     return in.Ok();
 }
 
-// Reads a compressed table: u32 length of the zlib stream, u32 length of the table in it, the stream. Layout
-// of an entry:
+// Reads a compressed table of files: u32 length of the zlib stream, u32 length of the table in it, the
+// stream. Layout of an entry:
 //   the name with its closing zero byte
 //   u32 compressed size, u32 aligned size, u32 real size, u8 flags, u32 offset
 bool CKPak::ReadTableV2(std::uint32_t position, std::uint32_t count) {

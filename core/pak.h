@@ -43,8 +43,9 @@ private:
     }
 
     std::unique_ptr<CArchiveFile> m_file;
-    std::vector<PakEntry> m_entries;  // In the order of the table.
-    // The names in lower case. There may be other data of the table between them.
+    std::vector<PakEntry> m_entries;  // In the order of the archive's table of files.
+    // The names of the files, in lower case. Between them, there may be other bytes of the archive's table of
+    // files.
     std::vector<std::uint8_t> m_names;
     // A hash table of names: for each bucket the index + 1 of its first entry, or 0.
     std::vector<std::uint32_t> m_buckets;

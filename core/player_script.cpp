@@ -8,7 +8,7 @@
 namespace {
 
 constexpr char kProgram[] = "player_scripts";
-constexpr std::uint32_t kTimeout = 10000;  // In milliseconds.
+constexpr std::uint32_t kTimeout = 10000;  // The longest wait for a response, in milliseconds.
 
 // The scripts of a folder and its subfolders, with their names relative to the client folder. Files beyond
 // the limits for size and number are left out.

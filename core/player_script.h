@@ -16,7 +16,9 @@ public:
 
     struct Response {
         std::string error;  // Empty if the script did what was requested.
-        std::string bytes;  // What the script has returned so far. Untrusted.
+        // The results of the script, which are untrusted. After an error, only a companion's script returns
+        // any: the actions that it requested before the error.
+        std::string bytes;
     };
 
     // Starts the script from scratch. `folder` is relative to the client folder, and `file` is the script in

@@ -11,7 +11,8 @@
 
 #include "core/res.h"
 
-inline constexpr std::uint32_t kPurgeAge = 15000;  // In milliseconds.
+// In milliseconds. A resource that was unused for longer may be purged.
+inline constexpr std::uint32_t kPurgeAge = 15000;
 
 // Any thread may get resources, but only the main thread may unload them. While one thread loads a file, the
 // others can still get and load resources.

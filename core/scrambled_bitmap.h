@@ -1,5 +1,5 @@
-// The scrambled format of bitmaps, for its reader and its writer. Layout: marker, size word u32, depth u8 (0:
-// 24 bits, 1: 8 bits), colours.
+// The scrambled format of bitmaps, for its reader and its writer. Layout: marker, width and height in one u32
+// (see `PackSize`), depth u8 (0: 24 bits, 1: 8 bits), colours.
 #pragma once
 
 #include <cstdint>

@@ -7,7 +7,8 @@
 
 class CXMLElement {
 public:
-    // Return null if there is no element with this name. Names may be plain numbers.
+    // Return null if there is no element with this name. Unlike in standard XML, a name may be a plain
+    // number, such as the id of a skill.
     const CXMLElement* FindChild(std::string_view name) const;
     const CXMLElement* FindNextSibling(std::string_view name) const;
 

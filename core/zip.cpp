@@ -10,11 +10,12 @@
 
 namespace {
 
-// Layout of the records (little-endian):
-//   end record of 22 bytes: u32 "PK56", two u16 disk numbers, u16 entries here, u16 entries,
+// Layout of the records (little-endian). Each begins with a mark of 4 bytes: the letters "PK" and two
+// numbers.
+//   end record of 22 bytes: "PK" 5 6, two u16 disk numbers, u16 entries on this disk, u16 entries in total,
 //       u32 directory size, u32 directory offset, u16 comment length
-//   directory entry of 46 bytes: u32 "PK12", at 28 the length of the name
-//   local header of 30 bytes: u32 "PK34", at 26 the length of the name, at 28 that of the extra field;
+//   directory entry of 46 bytes: "PK" 1 2, at 28 the length of the name
+//   local header of 30 bytes: "PK" 3 4, at 26 the length of the name, at 28 that of the extra field;
 //       the packed bytes follow after these
 constexpr std::uint32_t kEndMark = 0x06054b50;
 constexpr std::uint32_t kEntryMark = 0x02014b50;
@@ -36,7 +37,8 @@ std::uint64_t MaxSizeOf(std::span<const std::uint8_t> archive) {
 std::optional<std::size_t> FindEndRecord(std::span<const std::uint8_t> archive) {
     if (archive.size() < kEndSize) return std::nullopt;
     const std::size_t last = archive.size() - kEndSize;
-    const std::size_t first = last > 0xffff ? last - 0xffff : 0;  // A comment may follow the end record.
+    // A comment of up to 0xffff bytes may follow the end record.
+    const std::size_t first = last > 0xffff ? last - 0xffff : 0;
     for (std::size_t i = last + 1; i-- > first;) {
         if (ByteReader(archive.subspan(i)).U32() == kEndMark) return i;
     }

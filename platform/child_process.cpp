@@ -73,7 +73,8 @@ void ChildProcess::End() {
     m_socket = -1;
     m_out.clear();
     if (!IsRunning()) return;
-    kill(m_id, SIGKILL);  // A process that has already ended by itself keeps its exit status.
+    // If the process has already ended, this does nothing, and `status` tells how it ended.
+    kill(m_id, SIGKILL);
     int status = 0;
     pid_t ended = 0;
     while ((ended = waitpid(m_id, &status, 0)) < 0 && errno == EINTR) {

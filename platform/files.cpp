@@ -147,7 +147,7 @@ bool MoveFile(std::string_view from, std::string_view to) {
     const auto target = ResolvePath(to);
     if (!source || !target) return false;
     if (renameat2(AT_FDCWD, source->c_str(), AT_FDCWD, target->c_str(), RENAME_NOREPLACE) == 0) return true;
-    // Some file systems don't support `RENAME_NOREPLACE`.
+    // Some file systems don't support `RENAME_NOREPLACE`. There, check first whether the target exists.
     const bool isKnown = errno != EINVAL && errno != ENOSYS;
     std::error_code ignored;
     return !isKnown && !fs::exists(fs::symlink_status(*target, ignored)) &&

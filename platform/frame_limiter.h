@@ -10,7 +10,7 @@ public:
     void Wait(int framesPerSecond);  // Waits until the next frame is due.
 
 private:
-    std::int64_t m_due = 0;  // In microseconds.
+    std::int64_t m_due = 0;  // When the next frame is due, in microseconds.
 };
 
 }  // namespace platform

@@ -82,8 +82,10 @@ struct RenderTarget {
     }
 };
 
-constexpr int kDefaultRefreshRate = 60;      // In frames per second.
-constexpr std::int64_t kLongWait = 100'000;  // In microseconds. No display takes this long to show a frame.
+constexpr int kDefaultRefreshRate = 60;  // In frames per second.
+// In microseconds. No display takes this long to show a frame. So if showing one takes longer, the window
+// seems to be invisible.
+constexpr std::int64_t kLongWait = 100'000;
 
 // Returns the refresh rate of the display that shows the window now.
 int GetRefreshRate(SDL_Window* window) {

@@ -160,7 +160,8 @@ bool KeyEventMerger::IsUsedByInputMethod(const Stroke& stroke) const {
     // Shift and Space also switch to Latin letters.
     if (key.sym == SDLK_SPACE && (key.mod & KMOD_SHIFT) != 0) return true;
     if (IsLetterKey(key)) return true;
-    // Other keys are used only during a composition, such as arrows in a list of Chinese characters.
+    // The input method uses all other keys only during a composition, for example the arrows to choose from a
+    // list of Chinese characters.
     return IsComposing() && !stroke.hasEnd;
 }
 

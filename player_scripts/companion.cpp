@@ -36,7 +36,8 @@ std::clock_t g_start = 0;                // When this script run began.
 // ---- Arguments (the first one is number 1) and results
 
 int Int(lua_State* state, int argument) {
-    constexpr double kLimit = 9e18;  // Ids that are too large for an int wrap around.
+    // Larger numbers count as 0. Smaller ones that don't fit into an `int`, such as some ids, wrap around.
+    constexpr double kLimit = 9e18;
     const double value = lua_tonumber(state, argument);
     return value > -kLimit && value < kLimit ? static_cast<int>(static_cast<std::int64_t>(value)) : 0;
 }

@@ -6,7 +6,7 @@
 #include "player_scripts/script_runners.h"
 
 int main() {
-    constexpr std::uint32_t kTimeLimit = 1000;  // In milliseconds.
+    constexpr std::uint32_t kTimeLimit = 1000;  // The processor time for each request, in milliseconds.
     platform::EnterSandbox();
     std::string message;
     if (!platform::ReceiveProcessMessage(message)) return 0;

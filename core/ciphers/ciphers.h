@@ -99,7 +99,7 @@ private:
 // Snefru, own tables: compresses 16 words to 4.
 std::array<std::uint32_t, 4> SnefruCompress(const std::array<std::uint32_t, 16>& input);
 
-// RIPEMD-128, by default with its own initial values.
+// RIPEMD-128. The initial values are our own, unless the caller passes `kPublished`.
 class Ripemd128 {
 public:
     using State = std::array<std::uint32_t, 4>;
@@ -117,7 +117,8 @@ private:
 // Tiger, own tables.
 std::array<std::uint64_t, 3> TigerHash(Bytes bytes);
 
-// The compression function of SHA-1 for one block of 64 bytes, by default with its own round constants.
+// The compression function of SHA-1 for one block of 64 bytes. The round constants are our own, unless the
+// caller passes `kPublished`.
 struct Sha1 {
     using State = std::array<std::uint32_t, 5>;
     using Constants = std::array<std::uint32_t, 4>;
@@ -164,8 +165,8 @@ public:
     // Mix only the two halves of a text, in four rounds. The text must have at least two bytes.
     void EncryptHalves(std::span<std::uint8_t> text) const;
     void DecryptHalves(std::span<std::uint8_t> text) const;
-    // Mixes a square of `side` x `side` bytes (4 to 8): each row into the next, and each column into the
-    // next.
+    // Mixes a square of `side` x `side` bytes: each row into the next, and each column into the next. `side`
+    // is from 4 to 8.
     void MixSquare(std::span<std::uint8_t> square, int side) const;
 
 private:

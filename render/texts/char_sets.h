@@ -43,7 +43,7 @@ inline constexpr CharsetRow kCharsets[] = {
 };
 // clang-format on
 
-// Unknown values count as the first row of the table.
+// An unknown character set or code page counts as the first row of `kCharsets`.
 int CharsetToCodePage(int charset);
 int CodePageToCharset(int codePage);
 // Returns the character set for a language such as "ko_KR" or "zh_TW".

@@ -7,7 +7,7 @@
 
 class CWordFilter {
 public:
-    void Load(const char* fileName);  // Replaces the list.
+    void Load(const char* fileName);  // Replaces all words by those in the file.
     void AddWord(std::string_view text);
 
     bool IsClean(std::string_view text) const;
