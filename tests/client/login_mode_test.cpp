@@ -1,4 +1,4 @@
-// Tests the login mode with a server that sends anything, and disconnects at any time.
+// Tests the login mode. The server may send any packet at any time, and may disconnect at any time.
 #include "client/login_mode.h"
 
 #include <gtest/gtest.h>

@@ -96,7 +96,8 @@ TEST_F(ResMgr, LoadsAliases) {
     EXPECT_EQ(Text("damaged.txt"), "b");
     EXPECT_EQ(m_manager.LoadUncached<TextRes>("damaged.txt")->m_text, "b");
     EXPECT_EQ(Text("map123@dungeon.txt"), "none");
-    // With the additional characters "123", this is the name of an instance of "map@dungeon".
+    // The name of an instance map has three additional characters, here "123". So this is an instance of
+    // "map@dungeon.txt" and has the same alias.
     EXPECT_EQ(Text("ma123p@dungeon.txt"), "b");
     EXPECT_EQ(Text("ghost.txt"), "none");
     EXPECT_EQ(m_folder.Errors().size(), 2u);

@@ -54,7 +54,7 @@ public:
 // What the test has seen of one part of an effect, or of the animation that the effect plays from a `.str`
 // file.
 struct ElementRecord {
-    int seen = 0;  // In how many ticks it was visible.
+    int seen = 0;  // The number of ticks in which the part was visible.
     bool moves = false, isThere = true;
     // Hashes of the last tick's frame with the part (`look`) and without it (`nothing`).
     std::size_t look = 0, nothing = 0;

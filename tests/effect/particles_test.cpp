@@ -50,7 +50,7 @@ TEST(Particles, MoveInEachFrame) {
 
 TEST(Particles, AuraRingsReachAboveTheGround) {
     constexpr int kWidth = 160;
-    constexpr float kHigh = 6;  // Above the light that lies on the ground.
+    constexpr float kHigh = 6;  // The rings reach above this height, but the light on the ground doesn't.
     MeadowScene scene{kWidth, 120};
     scene.view.m_targetLatitude = -10;  // The camera looks from the side.
     scene.view.JumpToTargets();

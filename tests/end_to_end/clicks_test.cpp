@@ -259,7 +259,7 @@ ClickPoint GetWarpListPoint() {
     return aim;
 }
 
-// The menu comes so late that some clicks happen before it opens.
+// The NPC's menu comes so late that some clicks happen before it opens.
 void OfferAnswersLate(Player& player) {
     player.SetServerDelay(400);
     SendDialogueLine(player.GetActorOnServer(), kStranger, "Well?");

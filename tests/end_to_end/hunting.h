@@ -9,6 +9,6 @@ class CGameActor;
 // the id `otherThan`. Attack the nearest monster, because the player could meet aggressive ones on a longer
 // way.
 CGameActor* FindNearestMonster(int job, int otherThan = 0);
-// Call this repeatedly until you have what you need, such as a dropped item. A single attack may fail: the
-// hare can run away, or the player flinches after a hit.
+// Attacks a monster of the kind `job`. Call this repeatedly until you have what you need, such as a dropped
+// item. A single attack may fail: the hare can run away, or the player flinches after a hit.
 void Hunt(int job);

@@ -61,7 +61,8 @@ void Player::Play(PlayTask (*task)(Player&)) {
     std::destroy_at(&g_windowMgr);
     std::construct_at(&g_windowMgr);
 
-    // The configuration of the sample game contains the usual port. The test's servers have another one.
+    // The configuration of the sample game contains the usual port. The test's servers have another one, so
+    // the client gets a changed copy of the configuration.
     CFile file;
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf") && file.Open("clientinfo.xml"));
     std::string configuration(file.Bytes().begin(), file.Bytes().end());

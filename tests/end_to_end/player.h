@@ -107,7 +107,8 @@ public:
     void PressKey(int key);
     void PressKeyWith(int held, int key);
     void Type(const std::string& text);
-    // Takes a screenshot with the client's own function. To look at it, set PICTURES to the name of a folder.
+    // Takes a screenshot with the client's own function. To look at it, set the environment variable PICTURES
+    // to the name of a folder.
     void TakeScreenshot(const std::string& name);
     void SetServerDelay(int milliseconds) { m_servers->travelTime = milliseconds; }
     // Closes all connections. After that, the servers don't respond any more.

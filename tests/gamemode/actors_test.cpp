@@ -185,8 +185,8 @@ TEST(Actors, WalkStopAndTurn) {
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{10, 13}));
 }
 
-// After these packets, an actor that was hit stands on the cell that the server names. An actor that walks
-// ignores the cell and goes on to the end of its walk.
+// These packets put an actor on a cell. An actor that was hit then stands there. An actor that walks ignores
+// the cell and goes on to the end of its walk.
 TEST(Actors, MoveToTheCellOfTheServerUnlessWalking) {
     constexpr Cell kPlace{8, 9}, kWalkEnd{9, 5};
     GameScreen game;

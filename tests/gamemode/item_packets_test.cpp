@@ -205,7 +205,8 @@ TEST_F(ItemPackets, LoadedAmmunitionStaysInTheInventory) {
     EXPECT_EQ(GetWornItem(kAmmoSlot).count, 30);
     Receive(AddStack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
-    // On another map, the server may send the equipment before the ammunition.
+    // On another map, the server may send the equipment before the ammunition. The ammunition must still
+    // count as loaded.
     g_session.m_inventory.Clear();
     Receive(AddEquipment(PacketWriter(kTellEquipmentV1).Skip(0), 3, 2201, kUpperHeadLocation));
     Receive(AddStack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));

@@ -295,7 +295,8 @@ TEST(Statuses, AreListedWhileTheyLast) {
     game.Receive(AddStatus(end, kBlessed, GameScreen::kMe, kGone));
     EXPECT_TRUE(statuses.empty());
 
-    constexpr int kLong = 9999;  // In milliseconds. For other statuses, this value means that they don't end.
+    // In milliseconds. This value means "without an end" for every status except `kSkillDelayStatus`.
+    constexpr int kLong = 9999;
     game.Receive(AddStatus(delay, kSkillDelayStatus, GameScreen::kMe, true).U32(kLong).Skip(12));
     EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillBook.delays[SkillBook::kAllSkills]),
                 kLong, 100);

@@ -87,7 +87,8 @@ TEST(WorldInput, ClicksActOnTheObjectUnderTheCursor) {
         const TestActor* figure = game.AddActor(7, job, {11, 10});
         game.screen.Wait(1500);
         if (shift) game.screen.KeyDown(platform::kKeyShift);
-        game.RunFrame();  // Updates the pick boxes, which depend on the Shift key.
+        // Updates the areas of the screen where actors can be clicked. They depend on the Shift key.
+        game.RunFrame();
         game.Click(*figure);
         game.AdvanceTime(100);
         if (shift) game.screen.KeyUp(platform::kKeyShift);

@@ -89,7 +89,8 @@ TEST(Files, ReplaceAFileOnlyWhenItIsWhole) {
     EXPECT_EQ(platform::ListFolder("new\\folder\\*").size(), 1u);
 }
 
-// Some file systems can't check for the target and rename in one step.
+// Some file systems can't check for the target and rename in one step. Even there, an existing file mustn't
+// be overwritten.
 TEST(Files, MoveDoesntOverwrite) {
     const TempFolder folder;
     for (const int refusal : {0, EINVAL, ENOSYS}) {

@@ -153,7 +153,7 @@ TEST_F(GraphicsTest, DrawsAreReorderedUnlessTheyOverlap) {
                   draw(blue, 2, 2);
                   draw(red, 4, 4);    // Covers a part of the blue quad.
                   draw(blue, 20, 0);  // Touches none of the other quads.
-                  draw(red, 20, 3);   // Covers a part of the last quad.
+                  draw(red, 20, 3);   // Covers a part of the second blue quad.
               }),
               3);
     EXPECT_EQ(Pixel(1, 1), 0xffff0000);
@@ -204,7 +204,8 @@ TEST_F(GraphicsTest, RestoresStateThatOtherCodeHasChanged) {
     };
     for (const std::uint32_t color : {0xffff0000, 0xff00ff00, 0xff0000ff}) EXPECT_EQ(draw(color), color);
 
-    // Other code may change the state of the OpenGL context.
+    // Other code may change the state of the OpenGL context. The next quad must be drawn correctly
+    // nevertheless.
     glUseProgram(0);
     glBindVertexArray(0);
     glBindBuffer(GL_ARRAY_BUFFER, 0);

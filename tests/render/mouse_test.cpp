@@ -43,9 +43,9 @@ TEST_F(MouseTest, DistinguishesPressHoldAndDoubleClick) {
         states.push_back(PollLeftButton());
     };
     at(100, kDown), at(116), at(132, kUp), at(148);
-    at(400, kDown), at(416, kUp);              // Within half a second of the first press.
+    at(400, kDown), at(416, kUp);              // A double click: within half a second of the first press.
     at(600, kDown), at(616, kUp);              // The third press is a new click.
-    at(1100, kDown), at(1116, kUp), at(1132);  // Half a second later.
+    at(1100, kDown), at(1116, kUp), at(1132);  // No double click: half a second after the third press.
     EXPECT_EQ(states, (std::vector{1, 2, 3, 0, 4, 3, 1, 3, 1, 3, 0}));
     EXPECT_EQ(m_mouse.X(), 12);
     EXPECT_EQ(m_mouse.Y(), 34);

@@ -106,7 +106,7 @@ TEST_F(SoundMgrTest, SameMusicIsntRestarted) {
     EXPECT_TRUE(play("bgm\\1.wav"));
     g_soundMgr.SetBgmVolume(-5);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 0);
-    Peak();  // The change takes a moment.
+    Peak();  // The new volume needs a moment to take effect, so the first samples are skipped.
     EXPECT_EQ(Peak(), 0);
     g_soundMgr.SetBgmVolume(200);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);

@@ -94,7 +94,8 @@ TEST_F(ChatBanLog, OwnShortcutTextsReplaceTheDefaults) {
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     platform::Settings& settings = platform::UserSettings();
     settings.SetText(key, "2", "/하트");
-    settings.SetText(key, "3", "/하트");  // The default text of old versions.
+    // Old versions saved this text as the default of this shortcut. The new default replaces it.
+    settings.SetText(key, "3", "/하트");
     settings.SetText(key, "4", "");
     settings.SetText(key, "9", std::string(80, 'x'));
     LoadChatShortcuts();

@@ -31,7 +31,7 @@ TEST_F(MonsterTables, SkillsHaveActions) {
     GetMonsterSkillInfo("PORING", 28, action, loopType);
     EXPECT_EQ(std::pair(action, loopType), std::pair(3, 1));
 
-    // An incomplete record is only reported to developers.
+    // An incomplete record causes message boxes only for accounts with `kDeveloperRight`.
     GetMonsterSkillInfo("Poring", 29, action, loopType);
     EXPECT_EQ(std::pair(action, loopType), std::pair(0, 0));
     EXPECT_TRUE(m_boxes.empty());

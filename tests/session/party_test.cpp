@@ -6,7 +6,7 @@
 
 namespace {
 
-// Detects whether the list has changed since the last call.
+// Detects changes of a member list.
 class Watcher {
 public:
     explicit Watcher(const MemberList& list) : m_list(list), m_seen(list.Revision()) {}
@@ -69,7 +69,7 @@ TEST_F(PlayerNames, LookalikesAreDetected) {
         {"Mirabexy", "Mirabelz", true},     // Two other characters.
         {"Mxryaael", "Mirabel", false},     //
         {"abc", "xyzuv", false},            //
-        {"ab", "xyzu", true},               // Too short to be sure.
+        {"ab", "xyzu", true},               // Two letters are too few to tell names apart.
         {"Mirabelxxxxx", "Mirabel", false}  //
     };
     for (const auto& test : kCases) {

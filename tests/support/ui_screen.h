@@ -6,7 +6,7 @@
 //     screen.Click(wnd, 10, 5);                      // Clicks a point in the window, in pixels.
 //     screen.ReadTexts(wnd);                         // Returns the texts that the window shows.
 //     EXPECT_TRUE(screen.HasRequested(kModeQuit));   // Returns whether a window has sent this request.
-//     screen.SaveScreenshot("equip");                // Saves an image if PICTURES names a folder.
+//     screen.SaveScreenshot("equip");                // Saves an image in the folder $PICTURES, if it is set.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -27,7 +27,7 @@ const Row kRows[] = {
     {kRussianService, 0, u8"Дубы", "\xc4\xf3\xe1\xfb", true},
     {kRussianService, kInternationalServer, u8"Дубы", "\xc4\xf3\xe1\xfb", true},
     {kEuropeanService, 0, u8"Müller", "M\xfcller", true},
-    // Systems with the Turkish code page would show "Şórğur".
+    // This can't be a name, because systems with the Turkish code page would show "Şórğur".
     {kEuropeanService, 0, u8"Þórður", "\xde\xf3r\xf0ur", false},
     {kEnglishService, kInternationalServer, u8"Žan", "\x8e\x61n", false},
     {kIndonesianService, kInternationalServer, u8"Žan", "\x8e\x61n", true},

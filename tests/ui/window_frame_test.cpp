@@ -100,7 +100,7 @@ TEST(FrameWindow, LeaderMovesAttachedWindows) {
     const Snapping snapping;
     auto* leader = Open<FrameWnd>(100, 100, 100, 50);
     auto* below = Open<FrameWnd>(100, 150, 100, 50);
-    // Touches only the second window.
+    // Touches `below`, but not the leader.
     auto* next = Open<FrameWnd>(200, 180, 100, 50);
     auto* apart = Open<FrameWnd>(400, 400, 50, 50);
     g_snapMgr.SetLeader(leader);
@@ -114,7 +114,7 @@ TEST(FrameWindow, LeaderMovesAttachedWindows) {
     screen.Drag(639, 479, 155, 135);
     below->Move(150, 180);
     next->Move(250, 210);
-    // Only the leader moves other windows with it.
+    // Only the leader moves other windows with it. The window that is dragged here isn't the leader.
     screen.Drag(155, 185, 305, 305);
     EXPECT_EQ(GetPosition(leader), std::pair(150, 130));
 

@@ -93,7 +93,7 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
         return said;
     };
     EXPECT_EQ(say("unheard"), "") << "the text box is hidden, so nothing is sent";
-    // Text from an input method arrives without key events.
+    // Text from an input method arrives without key events. The text box must accept it nevertheless.
     platform::Event written;
     written.type = platform::Event::Type::Text;
     written.text = "with it";
@@ -129,7 +129,7 @@ TEST_F(ChatWindow, AcceptsInputMethodAfterMessageBox) {
     screen.Type("hello");
     screen.PressKey(platform::kKeyEnter);
     EXPECT_EQ(screen.GetMessageBoxTexts().size(), 1u);
-    // Text from an input method arrives without key events.
+    // Text from an input method arrives without key events. The text box must accept it nevertheless.
     platform::Event written;
     written.type = platform::Event::Type::Text;
     written.text = "again";

@@ -18,7 +18,7 @@
 
 class NpcTest : public ActorScene {
 protected:
-    // All NPCs of this test are drawn with the scene's figure.
+    // All NPCs of this test have the same sprite, which `ActorScene` creates.
     CGameActor* AddNpc(int id, int job, ActorRecord record = {}) {
         record.id = id;
         record.job = job;

@@ -158,7 +158,7 @@ TEST_F(WorldLoadingTest, TestPointFindsGroundAndModels) {
         Vec3 point;
         int place;
     } kCases[] = {
-        {{-12, -5, -12}, 7},  // A cell of type 5, at any height.
+        {{-12, -5, -12}, 7},  // The result for a cell of type 5, at any height.
         {{0, -1, 0}, kPointFree},    {{0, 1, 0}, kPointInGround}, {{12, -10, 12}, kPointInModel},
         {{12, -21, 12}, kPointFree},
     };
