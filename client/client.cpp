@@ -57,7 +57,9 @@ bool IsOption(const std::string& argument) {
 std::string ReadArguments(const std::vector<std::string>& arguments) {
     std::string configuration = "clientinfo.xml";
     g_launchOptions = {};
-    int tokenFields = 0;  // How many of the next arguments may still belong to the token.
+    // How many of the next arguments may still belong to the launcher's token, which can contain up to two
+    // blanks.
+    int tokenFields = 0;
     for (const std::string& argument : arguments) {
         if (argument.starts_with(kAccountOption)) configuration = argument.substr(sizeof kAccountOption - 1);
         if (argument == kPcOption) g_launchOptions.isPc = true;
@@ -100,7 +102,7 @@ bool AddArchives(std::string& missing) {
 // Checks one file of each kind, and tells the player if it is missing. Without this check, every missing file
 // would open an error box of its own.
 bool CheckGameFiles(const std::string& missingArchive) {
-    // This service needs no message table, because its messages are built in.
+    // The Korean service needs no message table, because its messages are built in.
     constexpr int kWithOwnMessages = kKoreanService;
     const auto hasLuaFile = [](const std::string& name) {
         return FileExists((name + ".lub").c_str()) || FileExists((name + ".lua").c_str());

@@ -372,7 +372,8 @@ void CLoginMode::GoToStep(LoginStep step) {
     }
 }
 
-// Each kind of billing has its own text. The first five show minutes, the others also hours and seconds.
+// There are nine kinds of billing, each with its own text. The texts of the first five kinds show minutes,
+// the others also hours and seconds.
 std::string CLoginMode::GetPremiumTimeText() const {
     const int kind = static_cast<int>(g_characterList.billingKind);
     const int seconds = static_cast<int>(g_characterList.billingTime);

@@ -17,8 +17,8 @@ public:
     bool OpenSelected();  // Opens the selected file in `GetReplayMgr()`.
     bool ReadSelectedInfo();
 
-    // Sets the file that `OpenFile` opens. It is the file that was played last, or the one from the command
-    // line.
+    // Sets the path of the recording that `OpenFile` opens. The command line can name one. Otherwise the path
+    // is that of the last file that was opened or recorded.
     void SetFile(std::string_view path) { m_path = path; }
     bool OpenFile();
 
@@ -33,7 +33,9 @@ public:
     // contain the next free numbers. Returns their paths.
     std::vector<std::string> RecoverRecordings();
 
-    void SetTypedName(std::string_view name);  // Takes a name in the service's code page.
+    // Sets the name of the next recording to a text that the player has typed, in the game's code page
+    // (`g_codePage`). Characters that a file name can't contain are replaced.
+    void SetTypedName(std::string_view name);
     bool m_isNamedByUser = true;
     bool m_refusesTakenNames = true;
 

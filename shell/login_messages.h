@@ -28,7 +28,7 @@ inline constexpr Request<void, std::string>             kLoginSetPassword{10007}
 inline constexpr Request<void, std::string>             kLoginSetAccountName{10008};
 inline constexpr Request<void, std::string>             kLoginSetDeletionText{10012};
 inline constexpr Request<void, std::string>             kLoginSetNewName{10015};
-// Returns the values that the player chose last.
+// Returns the stats and the hair that the player chose last for a new character.
 inline constexpr Request<NewStats>                      kLoginGetNewStats{10016};
 inline constexpr Request<void, NewStats>                kLoginSetNewStats{10017};
 // Opens the choice of the account server, or the login window if there is only one server. If the player

@@ -26,7 +26,8 @@
 namespace {
 
 constexpr std::uint32_t kFadeTime = 255;  // In milliseconds. The alpha changes by 1 per millisecond.
-constexpr float kFadeDepth = 0.1f;        // In front of everything.
+// The depth at which the black fade is drawn. It covers everything else on the screen.
+constexpr float kFadeDepth = 0.1f;
 constexpr float kCursorTick = 24;  // The unit for the delays of the cursor's animations, in milliseconds.
 constexpr TextColor kNoticeColor = Rgb(255, 255, 0);
 

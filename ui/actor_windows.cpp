@@ -102,7 +102,7 @@ void UIMerchantShopTitle::OnLBtnDblClk(int, int) {
     Ask(m_kind == ShopKind::Vending ? kModeVisitShop : kModeVisitBuyingStore, m_ownerId);
 }
 
-// --- Guild emblems, and the word "Enemy"
+// --- Marks above players: the emblem of their guild, and the word "Enemy"
 
 void UIEmblemWnd::SetGuild(int guildId, int emblemVersion) {
     m_fileName = GetEmblemFileName(guildId, emblemVersion);

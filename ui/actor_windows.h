@@ -60,7 +60,7 @@ private:
     bool m_isHighlighted = false;
 };
 
-// --- Guild emblems, and the word "Enemy"
+// --- Marks above players: the emblem of their guild, and the word "Enemy"
 
 // A guild's emblem. Nothing is drawn until the emblem's file has arrived from the server.
 class UIEmblemWnd : public UIWindow {

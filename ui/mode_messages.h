@@ -107,7 +107,7 @@ inline constexpr Request<void> kModeLeaveRoom{48};
 
 // --- The player's actions, the cells of the map, and the camera
 inline constexpr Request<void, int /*x*/, int /*z*/, bool /*is red*/> kModeShowCursorTarget{4};
-inline constexpr Request<void, int /*after so many ticks*/> kModeHideCursorTarget{5};
+inline constexpr Request<void, int /*delay in ticks*/> kModeHideCursorTarget{5};
 inline constexpr Request<void, RestartChoice> kModeRestart{25};
 inline constexpr Request<void> kModeRevive{251};  // Revives the player at the same position.
 inline constexpr Request<void, int /*id of the status value*/, int /*amount*/> kModeRaiseStatus{30};
@@ -260,8 +260,8 @@ inline constexpr Request<void, int /*skill*/> kModeRaiseSkill{67};
 inline constexpr Request<void, int /*skill*/, int /*target*/, int /*level; 0: the player's*/, bool /*also allowed where actions are restricted*/> kModeSkillOnActor{69};
 inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/> kModeSkillOnCell{70};
 inline constexpr Request<void> kModeEndTargeting{71};
-inline constexpr Request<void, int /*by how much*/> kModeRaiseTargetingLevel{93};
-inline constexpr Request<void, int /*by how much*/> kModeLowerTargetingLevel{94};
+inline constexpr Request<void, int /*number of levels*/> kModeRaiseTargetingLevel{93};
+inline constexpr Request<void, int /*number of levels*/> kModeLowerTargetingLevel{94};
 inline constexpr Request<void, SkillInfo, int /*level*/, bool /*also allowed where actions are restricted*/> kModeUseSkill{113};
 inline constexpr Request<void, GroundSkillRecord /*ground-skill record*/, std::string /*text*/> kModeSkillOnCellWithText{131};
 inline constexpr Request<void, int /*skill; 0: none*/> kModeChooseAutoSpell{164};

@@ -139,7 +139,9 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTa
 }
 
 void UIMouse::ReleaseLeft(UIWindow& target, int x, int y) {
-    constexpr int kHalfCell = 16;  // In pixels.
+    // If the cursor has moved farther than this while the button was held, the press was a drag and no double
+    // click. In pixels.
+    constexpr int kHalfCell = 16;
     const bool isThere = std::abs(x - m_pressX) <= kHalfCell && std::abs(y - m_pressY) <= kHalfCell;
     if (std::exchange(m_isDoubleHeld, false) && isThere) target.OnLBtnDblClk(m_pressX, m_pressY);
     target.OnLBtnUp(x, y);

@@ -11,11 +11,12 @@
 
 namespace {
 
-constexpr std::uint32_t kSeriesInterval = 500;  // In milliseconds.
+// Each press of a series follows the one before within this time, in milliseconds.
+constexpr std::uint32_t kSeriesInterval = 500;
 
 // Allows for the small movements of the hand during a click.
 bool IsAtCursor(int x, int y) {
-    constexpr int kReach = 4;  // In pixels.
+    constexpr int kReach = 4;  // The largest distance that still counts as the same position, in pixels.
     return std::abs(x - g_mouse.X()) <= kReach && std::abs(y - g_mouse.Y()) <= kReach;
 }
 

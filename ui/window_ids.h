@@ -129,7 +129,9 @@ enum WindowId : int {
     kOtherEquipWnd            = 139,  // The equipment of another player.
     kVoMapWnd                 = 140,
     kNotifyQuestWnd           = 143,
-    kItemStoreSubWnd          = 146,  // This and the next six ids: one for each kind of item.
+    // The small window for one category of the storage. This and the next six ids are for the seven
+    // categories.
+    kItemStoreSubWnd          = 146,
     kItemStoreFindWnd         = 153,
     kEscOptionWnd             = 155,
     kHotKeyWnd                = 156,

@@ -155,7 +155,7 @@ UIWindow* UIWindowMgr::OpenNewWindow(const UIWindowRow& row, const UIWindowRect*
     UIWindow* window = AddWindow(BuildWindow(row, place), row.layer);
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
-    // The new window may be the owner of windows that were opened before it.
+    // Windows that belong to the new window may already be open. They get their owner now.
     for (UIWindow* other : ListWindows()) {
         if (other->m_row != nullptr && other->m_row->owner == row.id) other->SetOwner(window);
     }
@@ -310,7 +310,7 @@ std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
 // Moves the rectangle away from the cursor. Otherwise the player's next click could answer a question that
 // has just appeared.
 static platform::Rect MoveBesideCursor(const platform::Rect& place) {
-    constexpr int kRoom = 8;  // In pixels.
+    constexpr int kRoom = 8;  // The distance that the question keeps from the cursor, in pixels.
     const int left = g_mouse.X() - kRoom, right = g_mouse.X() + kRoom;
     if (!Overlap(place, {left, g_mouse.Y() - kRoom, right, g_mouse.Y() + kRoom})) return place;
     const int x = right + place.Width() <= g_windowMgr.ScreenWidth() ? right : left - place.Width();

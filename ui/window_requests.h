@@ -72,7 +72,7 @@ inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};
 inline constexpr Request<void> kBookingPlaced{__LINE__};
 
 // --- Keys
-inline constexpr Request<void, int /*slot of all bars*/> kUseSlot{__LINE__};
+inline constexpr Request<void, int /*slot, counted across all shortcut bars*/> kUseSlot{__LINE__};
 inline constexpr Request<void> kCycleShortcutBars{__LINE__};
 inline constexpr Request<void> kToggleButtonBar{__LINE__};  // The buttons of the basic information window.
 
@@ -90,7 +90,7 @@ inline constexpr Request<void> kReopenOffer{__LINE__};
 // Values for `kShopSearchAnswered`: the first results of a new search have arrived, or results were added to
 // the list. All other values are error codes from the server.
 inline constexpr int kShopSearchBegins = 331, kShopSearchFound = 128;
-inline constexpr Request<void, int /*one of those*/> kShopSearchAnswered{__LINE__};
+inline constexpr Request<void, int /*one of these values, or an error code*/> kShopSearchAnswered{__LINE__};
 
 // --- Items, monsters and mail
 inline constexpr Request<void, ItemInfo> kShowObtainedItem{__LINE__};
@@ -100,12 +100,12 @@ inline constexpr Request<void, PetInfo> kShowPetInEgg{__LINE__};
 inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};
 // Gives an item back that the player has put into the window.
 inline constexpr Request<void, int /*item index*/> kGiveItemBack{__LINE__};
-inline constexpr Request<void, std::string /*as it came*/> kShowMailText{__LINE__};
-inline constexpr Request<void, bool /*it arrived*/> kMailSendResult{__LINE__};
+inline constexpr Request<void, std::string /*text as the server sent it*/> kShowMailText{__LINE__};
+inline constexpr Request<void, bool /*was delivered*/> kMailSendResult{__LINE__};
 
 // --- Entering a number
-inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kEnterCount{__LINE__};
-inline constexpr Request<void, TextId /*caption*/, Request<void, int> /*what gets the minutes*/>
+inline constexpr Request<void, int /*replay id*/, std::function<void(int /*count*/)>> kEnterCount{__LINE__};
+inline constexpr Request<void, TextId /*caption*/, Request<void, int> /*request that gets the minutes*/>
     kEnterBanMinutes{__LINE__};
 
 // --- The chat room in which the player is

@@ -7,7 +7,8 @@ inline constexpr int kPortalJob = 45;
 
 enum class JobKind {
     Unknown,  // Ids that no data file uses.
-    // Players' characters, and others that are drawn like them from several sprites.
+    // The jobs of players' characters. Mercenaries can have such a job, too, and then look like a player's
+    // character.
     Person,
     Portal,
     Npc,
@@ -33,8 +34,9 @@ constexpr bool IsCompanionJob(int job) {
     return GetJobKind(job) == JobKind::Homunculus || GetJobKind(job) == JobKind::Mercenary;
 }
 constexpr bool IsLateHomunculusJob(int job) { return job >= kFirstLateHomunculus && job <= kLastHomunculus; }
-// Returns whether actors of this job are treated as mercenaries when they turn, when a support skill is used
-// on them, and in AI scripts. This includes the late homunculi, but not `kFirstArcherMercenary`.
+// Returns true for all mercenaries except `kFirstArcherMercenary`, and for the late homunculi. The game
+// treats these alike when it chooses the direction in which they are drawn, when somebody uses a support
+// skill on them, and when it describes them to AI scripts.
 constexpr bool CountsAsMercenary(int job) { return job > kFirstArcherMercenary && job <= kLastHomunculus; }
 // Guardians (1285 to 1287) show the emblem of the guild that they defend.
 constexpr bool CanShowGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }

@@ -6,7 +6,8 @@
 std::string GetBodyActName(int job, int sex);
 std::string GetBodySprName(int job, int sex);
 std::string GetPriestDyeSprName(int sex);
-std::string GetHeadActName(int& head, int sex);  // An unknown `head` is changed to 13.
+// If `head` isn't a known hair style, these two change it to 13, the default style.
+std::string GetHeadActName(int& head, int sex);
 std::string GetHeadSprName(int& head, int sex);
 std::string GetImfName(int job, int sex);
 // These return an empty name if the item isn't drawn.

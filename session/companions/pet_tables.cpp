@@ -8,7 +8,8 @@
 
 namespace {
 
-// The highest hunger of each grade. For the intimacy, these values are multiplied by ten.
+// Hunger and intimacy are divided into five grades. These are the highest values of the grades of hunger.
+// Those of the intimacy are ten times as high.
 constexpr int kGradeEnds[] = {10, 25, 75, 90, 100};
 
 int GetGrade(int value, int unit) {

@@ -11,5 +11,6 @@ void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version);
 // Returns the bytes that the server has sent, or none if there is no such file.
 std::vector<std::uint8_t> ReadEmblem(int guildId, int version);
 void DeleteCachedEmblems();
-// If the version is below 1, returns the file of a flag from the game's data.
+// Returns the file of this version of the guild's emblem. Emblems with a version below 1 don't come from the
+// server, but from the data files of the game.
 std::string GetEmblemFileName(int guildId, int version);

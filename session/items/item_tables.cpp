@@ -169,7 +169,7 @@ void LoadCards() {
     // The texts of these cards belong behind the item's name, not before it.
     ForEachTableRow<1>("CardPostfixNameTable.txt", [&](const Token* row) {
         CardTableEntry& entry = card(row[0]);
-        if (entry.prefix.empty()) return;  // The card is listed twice.
+        if (entry.prefix.empty()) return;  // The card is listed twice, and its text was already moved.
         entry.suffix = std::move(entry.prefix);
         entry.prefix.clear();
     });
@@ -185,7 +185,8 @@ void LoadOtherLists() {
                 [](int id, Token line) { g_metalProcessItemTable[id].emplace_back(line); });
 }
 
-// Sets the texts of unknown items and cards. The id 0 has the same texts.
+// Sets the names, images and descriptions that the game shows for items and cards with an unknown id. If the
+// tables contain the id 0, its entry gets the same texts.
 void SetTextsOfUnknownItems() {
     const auto yielded = [](auto& table, auto& unknown, int id) -> auto& {
         const auto found = table.find(id);

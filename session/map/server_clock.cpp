@@ -33,7 +33,8 @@ void ServerClock::Sync(std::uint32_t serverTick) {
     } else if (behind <= kTolerance) {
         m_lateTicks = 0;
     } else if (++m_lateTicks == kLateTicks) {
-        // A single late packet doesn't say much about the clock, but several in a row do.
+        // A single packet may only have been delayed. But if several in a row arrive late, the estimated time
+        // is too far ahead, so it is set back a little.
         m_start += kTolerance;
         m_lateTicks = 0;
     }

@@ -17,7 +17,7 @@ struct WeaponSound {
     const char* hit;
 };
 
-// All other classes sound like a mace.
+// All other weapon classes sound like a mace.
 constexpr WeaponSound kWeaponSounds[] = {
     {kDaggers, "_attack_sword.wav", "_hit_sword.wav"},
     {kSwords, "_attack_sword.wav", "_hit_sword.wav"},

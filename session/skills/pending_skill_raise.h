@@ -15,8 +15,8 @@ public:
         m_request.Begin();
     }
     // Returns whether the request is still pending. It ends when the current skills or points differ from
-    // those at its start, or after its timeout. The same list may arrive again meanwhile, because the server
-    // can send it before it receives the request.
+    // those at its start, or after its timeout. Unchanged skills and points don't end it, because the server
+    // may have sent them before it received the request.
     bool IsWaiting(const SkillList& skills, int points) const {
         const auto isSame = [](const SkillInfo& now, const SkillInfo& then) {
             return now.id == then.id && now.level == then.level;

@@ -15,7 +15,8 @@ struct ShownStatusIcon {
     std::string image;
 };
 
-// Returns the icon's file name, or an empty one if there is no icon.
+// Returns the file name of the icon that this status has in this group (see `kStatusIcons`), or an empty one
+// if it has none.
 std::string GetStatusIconFile(IdOf<StatusId> statusId, int group);
 std::vector<ShownStatusIcon> ListStatusIcons();
 

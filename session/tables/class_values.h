@@ -17,7 +17,7 @@ struct ShadowScale {
 
 // clang-format off
 
-// All other jobs sound like clothes.
+// The sounds of characters that are hit. All other jobs have the sound "player_clothes.wav".
 inline constexpr JobHitSound kJobHitSounds[] = {
     {"player_wooden_male.wav",
      {kArcher, kThief, kHunter, kAssassin, kRogue, kBard, kDancer, kGunslinger, kNinja, kHighArcher,

@@ -5,11 +5,12 @@
 
 struct JobSpriteNames {
     int job;
-    const char* body;       // body sprites
-    const char* layers;     // layer-order files
-    const char* equipment;  // folder of the weapon and shield sprites, and the first word of their names
-    const char* palette;    // body palettes of the Korean service
-    const char* palette2;   // body palettes of all other regional services
+    const char* body;  // The name of the body sprites.
+    // The name of the files with the order in which the parts of the character are drawn.
+    const char* layers;
+    const char* equipment;  // The folder of the weapon and shield sprites, and the first word of their names.
+    const char* palette;    // The name of the body palettes in the Korean service.
+    const char* palette2;   // The name of the body palettes in all other regional services.
 };
 
 // clang-format off

@@ -1,4 +1,5 @@
-// The icon of each status effect. A status may have icons in several groups.
+// The icon of each status effect. The icons of group 0 are shown first, then those of group 1, and so on. If
+// a status has icons in several groups, only the first one is shown.
 #pragma once
 
 struct StatusIcon {

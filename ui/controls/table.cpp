@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kLineHeight = 14;
 constexpr int kBoxInset = 3;  // The distance between a box of the grid and the heading in it, in pixels.
-// The space to the left of a grid, and to its left and right together.
+// The space to the left of a grid, and the total space on both sides of the grid, in pixels.
 constexpr int kGridLeft = 4, kGridMargins = 22;
 
 // Shows a tool tip with its text at this position, so that it can cover a truncated text exactly.

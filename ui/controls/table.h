@@ -50,7 +50,8 @@ struct UITableLook {
     bool hasGrid = false;
     bool wrapsTexts = false;    // If true, a long text is continued on a second line.
     bool isSelectable = false;  // If true, a click selects the row.
-    // If true, tool tips cover the cell itself and not the row above it. Use this if most cells have one.
+    // If true, a tool tip covers the cell itself and not the row above it. Use this if most cells have a tool
+    // tip.
     bool hasTipsInRows = false;
     TextColor hoveredLink = kBlack;  // The colour of a link under the cursor.
 };
