@@ -72,7 +72,7 @@ TEST_F(ResMgr, LoadsOnceForAllSpellings) {
     EXPECT_TRUE(m_folder.Errors().empty());
 
     EXPECT_EQ(m_manager.Get("Missing.txt"), nullptr);
-    EXPECT_EQ(m_manager.Get("missing.txt"), nullptr);  // Reported only once.
+    EXPECT_EQ(m_manager.Get("missing.txt"), nullptr);  // The missing file is reported only once.
     EXPECT_EQ(m_manager.Get((std::string(300, 'a') + ".txt").c_str()), nullptr);
     ASSERT_EQ(m_folder.Errors().size(), 2u);
     EXPECT_EQ(m_folder.Errors()[0], "ResourceError : Can't find file missing.txt\n");

@@ -129,7 +129,7 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     EXPECT_EQ(g_session.m_chat.tabsOn[0].name, std::string(24, 'x'));
 }
 
-// If these values stayed, the next character could be mounted or muted, or own a pet.
+// If the values of the last character stayed, the next one could be mounted or muted, or own a pet.
 TEST_F(SessionStart, ResetsTheDataOfTheLastCharacter) {
     CSession& s = g_session;
     s.ResetForLogin();

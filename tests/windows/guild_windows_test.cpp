@@ -152,7 +152,7 @@ TEST(GuildWindow, EditsPositions) {
     screen.Click(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle, 2);
     for (int i = 0; i < 6; ++i) screen.PressKey(platform::kKeyBackspace);
     screen.Type("Guest");
-    // The server sends new data about the guild.
+    // The server sends new data about the guild. The text that the player is typing must stay.
     g_guild.Edit().level = 2;
     screen.RunFrame();
     screen.Type("s");

@@ -149,7 +149,7 @@ TEST_F(PartyWindows, ChangePartySettings) {
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
     screen.Click(kPartySettingWnd, kIdOk);
     EXPECT_EQ(TakeRequests(), DescribeRequest(kModeCreatePartyWithOptions, true, true));
-    // This name is left from a window that the player has closed.
+    // This name is left from a window that the player has closed. A new window must not use it.
     g_session.m_party.newName = "Oaks";
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_session.m_party.newName, "");

@@ -256,7 +256,8 @@ TEST_F(Post, KeepsNewMailWhenLastOneIsConfirmed) {
     Receive(PacketWriter(kTellMailSent).U8(0));
     while (!TakeSentPacket(kAskResetMailItems).empty()) {
     }
-    // An answer to the first mail arrives, and with it a new list of mails.
+    // Hazel replies to the first mail, and the server sends a new list of mails. The second mail must keep
+    // its title.
     Receive(PacketWriter(kTellNewMail).U32(9).Skip(64));
     Receive(PacketWriter(kTellMails).U32(0));
     game.screen.Click(kMailListWnd, kSend);
@@ -344,7 +345,8 @@ TEST_F(Post, BuysAuctionAtDisplayedPrice) {
     Receive(PacketWriter(kTellAuctionWindow).U32(0));
     ReceiveAuction(7, 100, 900);
     g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, 7);
-    // Another list arrives while the question is open.
+    // Another list arrives while the question is open. The player must still buy the auction that the
+    // question names, at its price.
     ReceiveAuction(8, 5000, 9000);
     game.screen.Click(kAuctionMsgWnd, kIdOk);
     const std::string bid = TakeSentPacket(kAskBid);

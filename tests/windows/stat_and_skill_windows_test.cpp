@@ -140,7 +140,8 @@ TEST_F(StatAndSkillWindows, SkillsAreMovedAndRemovedInShortcutBar) {
     EXPECT_EQ(g_session.m_shortcuts[2].id, 0u);
 
     LearnSkill(MakeSkill(kMending, kSkillAtSelf, 2, 4));
-    // The player has raised the skill since the shortcut was made.
+    // The player has raised the skill since the shortcut was made. When the shortcut is moved, it gets the
+    // new level.
     g_session.m_shortcuts.Set(0, {1, kMending, 1});
     screen.RunFrame();
     screen.Click(bars, 15, 15);
