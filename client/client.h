@@ -11,9 +11,9 @@ class Window;
 class CClient {
 public:
     // Takes the command line: "-t:TOKEN" (the launcher's login token), "/account:FILE" (the configuration
-    // file, instead of "clientinfo.xml"), "pc" (a flag for the account server), and "Replay" to watch
-    // recordings. The path of a recording may follow "Replay". If the client can't start, tells the player
-    // why and returns false.
+    // file, instead of "clientinfo.xml"), "pc" (a flag that is passed on to the account server), and "Replay"
+    // to watch recordings. The path of a recording may follow "Replay". If the client can't start, tells the
+    // player why and returns false.
     bool Start(const std::vector<std::string>& arguments);
     void Run();  // Returns when the player quits.
     void Shutdown();

@@ -232,7 +232,7 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
         g_session.SetCharName(FieldText(character->name));
         g_session.m_playerJob = character->job;
         g_session.m_status.baseLevel = character->baseLevel;
-        g_session.m_status.jobLevel = 0;  // The zone server sends the job level.
+        g_session.m_status.jobLevel = 0;  // Unknown until the zone server sends it.
         PlayerAppearance& look = g_session.m_appearance;
         look.head = character->head;
         look.accessories = {character->lowerHeadGear, character->upperHeadGear, character->middleHeadGear};

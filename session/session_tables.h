@@ -30,7 +30,8 @@ struct SessionTables {
     MapPosTable mapPosTable;
     std::vector<int> buyingStoreItemIds;
 
-    // Indexed by job (`GetJobIndex`), sex, head, class or accessory.
+    // Indexed by job (`GetJobIndex`), sex, hair style, accessory, or by the class of an actor, a weapon or a
+    // shield.
     IdTable<std::string> jobNames;
     IdTable<std::string> jobImfNames;
     IdTable<std::string> jobWeaponFolders;

@@ -1,5 +1,5 @@
 // Packets between the client and the account and character servers, before the zone server takes over. Names
-// and texts are in the service's code page.
+// and texts are in the game's code page (`g_codePage`).
 #pragma once
 
 #include <cstddef>

@@ -12,7 +12,8 @@ public:
     std::uint32_t Next() { return m_state = m_state * kMultiplier + kIncrement; }
 
 private:
-    // The client and the server must use the same two numbers.
+    // The factor and the summand of the random sequence. The server uses the same two numbers, so both sides
+    // get the same order of the keys.
     static constexpr std::uint32_t kMultiplier = 1664525;
     static constexpr std::uint32_t kIncrement = 1013904223;
     std::uint32_t m_state;

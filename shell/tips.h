@@ -1,4 +1,4 @@
-// The service's tips for new players. One of them is shown each time the game starts.
+// The tips of the regional service for new players. One of them is shown each time the game starts.
 #pragma once
 
 #include <string>

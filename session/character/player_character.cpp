@@ -25,7 +25,8 @@ void CSession::SetCharName(std::string_view name) {
 }
 
 const char* CSession::GetCharName() const {
-    static std::array<char, std::tuple_size_v<Name> + 1> shared{};  // The last byte stays zero.
+    // The last byte stays zero, so that even the longest name is zero-terminated.
+    static std::array<char, std::tuple_size_v<Name> + 1> shared{};
     std::ranges::copy(Scramble(m_charName), shared.begin());
     return shared.data();
 }

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// Replaces older emblems of this guild.
+// Saves an emblem as a file, and deletes the files with older emblems of this guild.
 void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version);
 // Returns the bytes that the server has sent, or none if there is no such file.
 std::vector<std::uint8_t> ReadEmblem(int guildId, int version);

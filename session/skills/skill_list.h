@@ -39,6 +39,7 @@ public:
 
 private:
     std::vector<SkillInfo> m_skills;
-    // A new list gets a new number, so that it isn't taken for an old state.
+    // A new list begins with a new revision. Otherwise windows could take it for a list that they have
+    // already shown.
     std::uint32_t m_revision = NextRevision();
 };

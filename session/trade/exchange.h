@@ -8,7 +8,8 @@ struct ExchangeState {
     static constexpr int kMaxOffers = 10;  // For each of the two players.
 
     ItemList mine;
-    ItemList others{ItemList::Key::None};  // The server doesn't send the indices of these items.
+    // The other player's offers. Each has an entry of its own, because the server doesn't send their indices.
+    ItemList others{ItemList::Key::None};
     int myZeny = 0, othersZeny = 0;
     // Once an offer is locked, nothing can be added to it.
     bool isMineLocked = false, isOthersLocked = false;

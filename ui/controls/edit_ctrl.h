@@ -35,7 +35,7 @@ public:
     // (`g_codePage`), the text contains a code that names their character set (see
     // render/texts/text_encoding.h).
     std::string GetText() const;
-    // Returns the typed letters without such a code.
+    // Returns the typed letters without a code for their character set.
     const std::string& GetLetters() const { return m_typed.Letters(); }
     int GetTextLength() const { return m_typed.Length(); }
     void SetText(std::string_view text);  // Truncates the text after the last whole character that fits.
