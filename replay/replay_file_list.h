@@ -33,8 +33,8 @@ public:
     // contain the next free numbers. Returns their paths.
     std::vector<std::string> RecoverRecordings();
 
-    // Sets the name of the next recording to a text from a text box. Characters that a file name can't contain
-    // are replaced.
+    // Sets the name of the next recording to a text from a text box. Characters that a file name can't
+    // contain are replaced.
     void SetTypedName(std::string_view name);
     bool m_isNamedByUser = true;
     bool m_refusesTakenNames = true;
