@@ -102,7 +102,7 @@ bool AddArchives(std::string& missing) {
 // Checks one file of each kind, and tells the player if it is missing. Without this check, every missing file
 // would open an error box of its own.
 bool CheckGameFiles(const std::string& missingArchive) {
-    // The Korean service needs no message table, because its messages are built in.
+    // The Korean edition needs no message table, because its messages are built in.
     constexpr int kWithOwnMessages = kKoreanService;
     const auto hasLuaFile = [](const std::string& name) {
         return FileExists((name + ".lub").c_str()) || FileExists((name + ".lua").c_str());

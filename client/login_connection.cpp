@@ -162,7 +162,7 @@ void CLoginMode::SendCharacterSelection() {
     ShowWaitWindow(kTextConnecting);
 }
 
-// The player has typed a text to confirm the deletion. For the English, European and Portuguese services,
+// The player has typed a text to confirm the deletion. For the English, European and Portuguese editions,
 // this is an e-mail address, which the server gets completely. All other services get only the first 6 bytes
 // of the text.
 void CLoginMode::SendCharacterDeletion() {

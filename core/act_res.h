@@ -10,7 +10,8 @@
 
 enum SprImageKind : int;  // Defined in core/spr_res.h.
 
-// An image of the sprite sheet, and how it is drawn.
+// An image of the sprite sheet, and how it is drawn. (Elsewhere, a clip is the animation of an effect, see
+// `core/effect_res.h`.)
 struct CSprClip {
     // The left and top edge of the image, in its own pixels before scaling. They are relative to the position
     // at which the sprite is drawn. For an actor, that is the point on the ground where the actor stands.

@@ -1,4 +1,4 @@
-// The regional service for which the client runs. Its number comes from the configuration, and all regional
+// The regional edition for which the client runs. Its number comes from the configuration, and all regional
 // rules depend on it.
 #pragma once
 

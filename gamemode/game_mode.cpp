@@ -54,7 +54,7 @@ namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
 constexpr std::size_t kMaxPictureBytes = 64 << 20;
-// Only for this regional service, the client saves the path of its folder in the settings, where other
+// Only for this regional edition, the client saves the path of its folder in the settings, where other
 // programs read it.
 constexpr int kServiceWithClientPath = kVietnameseService;
 // After a long pause, the world doesn't catch up on all the ticks that it has missed.

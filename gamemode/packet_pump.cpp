@@ -23,7 +23,7 @@ constexpr std::uint32_t kHour = 3600000;
 
 int g_lastPlayHourNotice = 0;  // The hours in the last reminder. Kept when the map changes.
 
-// Tells players of the Korean service every hour how long they have played. Players of the Vietnamese service
+// Tells players of the Korean edition every hour how long they have played. Players of the Vietnamese edition
 // are reminded after three and after five hours to take a break.
 void ShowPlayTimeReminder(CGameMode& mode) {
     const int hours = static_cast<int>((timeGetTime() - g_loginTime) / kHour);

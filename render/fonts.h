@@ -20,7 +20,7 @@ public:
     CDCHelper() = default;
     explicit CDCHelper(const platform::Canvas& dc) : m_dc(dc) {}
 
-    // Type 0 is the default font for the language of the regional service.
+    // Type 0 is the default font for the language of the regional edition.
     void SetFont(int fontType, int height, bool bold = false);
     void SetTextColor(TextColor color) { m_color = color; }
 

@@ -13,7 +13,7 @@ struct OverlayState {
 };
 extern OverlayState g_overlays;
 
-// The age rating that the Korean service must show for ten seconds at the beginning of each hour. While it
+// The age rating that the Korean edition must show for ten seconds at the beginning of each hour. While it
 // fades in and out, its alpha changes by 1 per logic tick.
 class AgeRatingNotice {
 public:

@@ -26,7 +26,7 @@ int GetBucket(const SprImage& image) {
     return 4 * GetSizeClass(image.width) + GetSizeClass(image.height);
 }
 
-// Returns the texture coordinate of an image's right or lower edge. In the European regional service, large
+// Returns the texture coordinate of an image's right or lower edge. In the European regional edition, large
 // images are drawn without their last pixel.
 float GetFarEdge(int start, int size, int sheetSize) {
     const float trimmed = g_serviceType == kEuropeanService && size > 64 ? 0.005f * kPageSize : 0;

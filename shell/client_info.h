@@ -1,4 +1,4 @@
-// The configuration file: which regional service this is, where its servers are, and the other settings of a
+// The configuration file: which regional edition this is, where its servers are, and the other settings of a
 // service.
 #pragma once
 
@@ -37,7 +37,7 @@ struct ClientInfo {
     std::string reservedName, reservedNameAnyCase;
     bool showNotice = false;  // Whether a picture with warnings is shown before the login.
     // The id of an account for debugging, or 0. When a server ends the connection, this account sees the name
-    // of the reason, such as "BAN_PAY_OUT", instead of the usual text. Only for the Korean service.
+    // of the reason, such as "BAN_PAY_OUT", instead of the usual text. Only for the Korean edition.
     std::uint32_t debugAccount = 0;
     // The zone server checks that it knows this client: it sends packets that consist only of an id, which is
     // one of 42. The client responds to each with another id. This list contains the ids of the responses, in
@@ -61,7 +61,7 @@ extern EtcInfo g_etcInfo;
 bool IsAdminAid(std::uint32_t accountId);
 bool IsYellowAid(std::uint32_t accountId);
 // Returns the special colour of this account's name and chat lines, or `kNoColor` if it has none. Only the
-// Indonesian service uses such colours.
+// Indonesian edition uses such colours.
 TextColor GetSpecialAidColor(std::uint32_t accountId);
 
 // Returns the names of the loading pictures that exist.

@@ -1,4 +1,4 @@
-// The tips of the regional service for new players. One of them is shown each time the game starts.
+// The tips of the regional edition for new players. One of them is shown each time the game starts.
 #pragma once
 
 #include <string>

@@ -31,7 +31,7 @@ struct NameColors {
     TextColor text, outline{};
 };
 
-// The Portuguese regional service highlights the names of its staff, who have these ids.
+// The Portuguese regional edition highlights the names of its staff, who have these ids.
 bool IsHighlightedStaff(int id) {
     return g_serviceType == kPortugueseService && id >= 1610001 && id <= 1610010 && id != 1610005 &&
            id != 1610008;

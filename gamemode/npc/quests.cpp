@@ -23,7 +23,7 @@ QuestLog& GetQuestLog() { return g_session.m_quests; }
 
 void AddQuestLine(const std::string& text) { GetChat().AddLine(text, kGoldColor, kQuestLine); }
 
-// Some regional services have no titles for quests. Then the id is shown.
+// Some regional editions have no titles for quests. Then the id is shown.
 std::string GetQuestTitle(int questId) {
     const std::string& title = GetQuestDisplayEntry(questId)[0];
     return title.empty() ? "ID=" + std::to_string(questId) : title;

@@ -24,7 +24,7 @@ struct PaymentPlan {
     bool IsRunning() const { return platform::SecondsSince1970() < end; }
 };
 
-// Players of the Korean and the Indonesian service read these texts. Only the Korean service can show the
+// Players of the Korean and the Indonesian edition read these texts. Only the Korean edition can show the
 // Korean ones.
 const char* ChooseLanguage(const char* korean, const char* english) {
     return CanShowKorean() ? korean : english;
@@ -98,7 +98,7 @@ std::string Describe(const PaymentPlan& plan) {
     }
 }
 
-// The Chinese service only shows the remaining days, or the remaining hours, minutes and seconds.
+// The Chinese edition only shows the remaining days, or the remaining hours, minutes and seconds.
 std::string DescribeInNumbers(const PaymentPlan& plan) {
     constexpr int kDay = 86400;
     if (plan.code == 1) return FormatMsg(kTextPaidDaysLeft, static_cast<int>(plan.end / kDay + 1));

@@ -59,7 +59,7 @@ void OnRanking(CGameMode&, ByteReader& in) {
     Show(ranking, in);
 }
 
-// Only clients of the Korean service can show the Korean title.
+// Only clients of the Korean edition can show the Korean title.
 void OnKillers(CGameMode&, ByteReader& in) {
     Show(g_serviceType == kKoreanService ? kKillers : kKillersAbroad, in);
 }

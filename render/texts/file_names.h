@@ -1,5 +1,5 @@
 // Converts between texts and file names. File names always have the same code page, while that of texts
-// depends on the regional service.
+// depends on the regional edition.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// The message table of the Korean service, which is built into the program.
+// The message table of the Korean edition, which is built into the program.
 #pragma once
 
 #include <span>

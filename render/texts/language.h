@@ -1,4 +1,4 @@
-// The language of the regional service, and the data files that are translated into the player's own
+// The language of the regional edition, and the data files that are translated into the player's own
 // language.
 #pragma once
 

@@ -12,7 +12,7 @@
 std::size_t FindNextLetter(std::string_view text, std::size_t position, int& codePage);
 
 // Returns the character set code for a code page: "|" and the number of the character set. Returns an empty
-// string if the regional service doesn't use such codes.
+// string if the regional edition doesn't use such codes.
 std::string MakeCharsetCode(int codePage = g_codePage);
 // For chat lines. Puts the code of the player's character set before the text, so that all players see the
 // same letters. Changes nothing if the text already begins with a code.
@@ -28,12 +28,12 @@ bool IsReadableByAll(std::string_view text);
 std::string AddCharsetCodeIfNeeded(const std::string& text);
 
 // Returns a text without its character set codes, for searching and comparing. The result is UTF-8 if the
-// regional service uses such codes. `GetPlainTextCodePage` returns the code page of the result.
+// regional edition uses such codes. `GetPlainTextCodePage` returns the code page of the result.
 std::string ToPlainText(std::string_view text);
 int GetPlainTextCodePage();
 
 // These convert between texts and UTF-8. Letters that `g_codePage` lacks get a character set code before
-// them, or become "?" if the regional service doesn't use such codes.
+// them, or become "?" if the regional edition doesn't use such codes.
 std::string TextToUtf8(std::string_view text);
 std::string TextFromUtf8(const std::string& utf8);
 

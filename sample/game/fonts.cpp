@@ -1,4 +1,4 @@
-// The fonts in which players of the Korean regional service can write in the chat. The sample uses fonts that
+// The fonts in which players of the Korean regional edition can write in the chat. The sample uses fonts that
 // are installed on this system, and converts them to the format that the game expects.
 #include <fstream>
 #include <iterator>

@@ -1,6 +1,6 @@
 // What pets and monsters say, and how monsters move when they use a skill, from XML tables.
 //
-// The tables of the Korean service are scrambled. `DescrambleText` makes them readable.
+// The tables of the Korean edition are scrambled. `DescrambleText` makes them readable.
 #pragma once
 
 #include <string>

@@ -26,7 +26,7 @@ struct HelpCommand {
 struct AltKeyLabels {
     char key;
     const char* label;
-    const char* portuguese;  // The label in the Portuguese service.
+    const char* portuguese;  // The label in the Portuguese edition.
 };
 
 // clang-format off

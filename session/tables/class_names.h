@@ -159,7 +159,7 @@ inline constexpr ClassName kJobClassNames[] = {
     {kOboro,                    "Oboro"},
 };
 
-// Jobs that have a different name in some regional services.
+// Jobs that have a different name in some regional editions.
 inline constexpr RegionalClassName kRegionalClassNames[] = {
     {kEnglishService,    kMagician,               "Mage"},
     {kJapaneseService,   kStalker,                "Chaser"},

@@ -9,8 +9,8 @@ struct JobSpriteNames {
     // The name of the files with the order in which the parts of the character are drawn.
     const char* layers;
     const char* equipment;  // The folder of the weapon and shield sprites, and the first word of their names.
-    const char* palette;    // The name of the body palettes in the Korean service.
-    const char* palette2;   // The name of the body palettes in all other regional services.
+    const char* palette;    // The name of the body palettes in the Korean edition.
+    const char* palette2;   // The name of the body palettes in all other regional editions.
 };
 
 // clang-format off

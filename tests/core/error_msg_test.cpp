@@ -5,7 +5,7 @@
 #include "core/service.h"
 
 // Error messages contain file names, which are always in Korean (code page 949). So they mustn't be decoded
-// with the code page of the regional service.
+// with the code page of the regional edition.
 TEST(ErrorMsg, IsReadableInEveryService) {
     g_codePage = 1252;
     testing::internal::CaptureStderr();

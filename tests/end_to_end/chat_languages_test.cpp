@@ -17,7 +17,7 @@ namespace {
 struct ChatLanguage {
     const char* name;
     int service;
-    // The code of the character set that begins the text. Only regional services with several character sets
+    // The code of the character set that begins the text. Only regional editions with several character sets
     // need one.
     const char* code;
     std::string sentence, title;

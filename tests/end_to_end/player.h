@@ -74,7 +74,7 @@ class Player {
 public:
     Player();
 
-    // The regional service for which the client runs.
+    // The regional edition for which the client runs.
     int service = 1;
 
     // Starts the client and runs the task. Quits the client when the task ends, or when it waits for

@@ -82,7 +82,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
     GetResMgr()->Clear();
 }
 
-// In the Korean service, the age rating of the game is shown at each full hour.
+// In the Korean edition, the age rating of the game is shown at each full hour.
 TEST(AgeRatingNotice, ComesAndGoesWithTheHour) {
     TempClientFolder folder;
     RegisterResourceTypes();

@@ -1,4 +1,4 @@
-// Switches to other regional services, and types texts in their languages.
+// Switches to other regional editions, and types texts in their languages.
 #pragma once
 
 #include <string>

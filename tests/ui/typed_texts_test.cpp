@@ -1,4 +1,4 @@
-// Other players read exactly what a player has typed, whatever regional services and keyboards they use.
+// Other players read exactly what a player has typed, whatever regional editions and keyboards they use.
 #include <functional>
 
 #include "core/service.h"

@@ -140,7 +140,7 @@ TEST_F(AccountWindows, ButtonForIntroNeedsMovieFile) {
 TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {
     g_serviceType = kChineseService;
     OpenServers({"Alpha", "Beta", "Gamma", "Delta", "Epsilon"});
-    // No choice has been saved yet. In this case, the number of the regional service (`g_serviceType`)
+    // No choice has been saved yet. In this case, the number of the regional edition (`g_serviceType`)
     // decides which server is selected: here the fourth.
     screen.PressKey(kKeyUp);
     screen.SaveScreenshot("servers");

@@ -153,7 +153,7 @@ int GetTransparentPercent(UIScreen& screen, const UIWindow* window) {
 }
 
 // Makes a text longer, as if it were translated into a wordy language, and replaces its letters by those of
-// the Russian service.
+// the Russian edition.
 std::string MakeLonger(const std::string& text) {
     std::string wordy;
     bool isPlaceholder = false;

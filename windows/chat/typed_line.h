@@ -8,7 +8,7 @@
 
 class UIChatEditCtrl;
 
-// Players of the English service may only write English. Returns true and tells the player so if the line
+// Players of the English edition may only write English. Returns true and tells the player so if the line
 // isn't English.
 bool RejectNonEnglishLine(const std::string& line);
 

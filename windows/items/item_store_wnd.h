@@ -10,6 +10,7 @@ class UICheckBox;
 class UIEditCtrl;
 class UITab;
 
+// "Store" means the storage here. Elsewhere, a store is a player's shop.
 class UIItemStoreWnd : public UIStoreListWnd {
 public:
     void UseLayout(WndInfo& layout) override;

@@ -1,5 +1,5 @@
 // Asks for something that only the owner of the account knows, before a character is deleted: the birth date
-// in the Korean service, otherwise the e-mail address. Open it with `UIWindowMgr::DoModalEmailBox`.
+// in the Korean edition, otherwise the e-mail address. Open it with `UIWindowMgr::DoModalEmailBox`.
 #pragma once
 
 #include "windows/text_input_wnd.h"

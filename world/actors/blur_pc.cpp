@@ -51,7 +51,7 @@ bool CBlurPC::StepFade() {
 }
 
 void CBlurPC::Render(const Matrix& view) {
-    // On the regional service of Taiwan, administrators have no after-images.
+    // On the regional edition of Taiwan, administrators have no after-images.
     constexpr int kHidesAdministrators = kTaiwaneseService;
     if (!IsVisible()) return;
     const bool isHidden = g_serviceType == kHidesAdministrators && !IsPlayer() && IsAdminAid(m_gid);
