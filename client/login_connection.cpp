@@ -19,7 +19,7 @@ namespace {
 constexpr std::uint32_t kKeepAliveInterval = 12000;
 constexpr std::size_t kMaxToken = 4096;
 
-// Encrypts the password if the service requires that.
+// Encrypts the password if the regional edition requires that.
 std::array<std::uint8_t, kPasswordBytes> PackPassword(const std::string& password) {
     std::array<std::uint8_t, kPasswordBytes> packed{};
     std::copy_n(password.begin(), std::min(packed.size(), password.size()), packed.begin());

@@ -49,7 +49,7 @@ constexpr int kClosedServer = 3;  // The type of a character server that players
 
 void CloseWindows() { g_windowMgr.RemoveAllWindows(); }
 
-// Returns the text that players must agree to before they log in. It is empty if the service has none.
+// Returns the text that players must agree to before they log in. It is empty if the edition has none.
 std::string ReadAgreement() {
     CFile file;
     if (!file.Open("agreement.txt")) return {};

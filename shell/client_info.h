@@ -52,7 +52,7 @@ bool ReadClientInfo(const char* fileName);
 
 // The content of "etcinfo.txt". Each of its lines has a word and the values for it.
 struct EtcInfo {
-    int loadingScreens = 0;  // 0: the usual number for the service.
+    int loadingScreens = 0;  // 0: the usual number for the edition.
     // Pairs of a map's file name and a word for its weather.
     std::vector<std::pair<std::string, std::string>> mapWeather;
 };

@@ -19,7 +19,7 @@ TEST(Language, FollowsThePlayersSystem) {
     struct Row {
         const char* locale;
         bool hasFolder;
-        int typed, service;  // The code pages of typed texts and of the service.
+        int typed, service;  // The code pages of typed texts and of the edition.
     };
     TempClientFolder folder;
     folder.Write("italian\\a.txt", "x");

@@ -74,9 +74,9 @@ public:
     // Presses a key while the modifier is held. If `times` is above 1, the key repeats as if it were held,
     // too.
     void PressKeyWith(int modifier, int key, int times = 1);
-    // The text is in the code page of the service.
+    // The text is in the code page of the edition.
     void Type(const std::string& text);
-    // Shows uncommitted text of an input method. The text is in the code page of the service.
+    // Shows uncommitted text of an input method. The text is in the code page of the edition.
     void Compose(const std::string& text, int cursor);
 
     // --- Message boxes. A modal box is answered in the frame after it has opened: with the next id in

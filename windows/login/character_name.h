@@ -10,5 +10,5 @@ enum class NameCheck {
     kReserved,  // The player is told nothing, so that nobody learns which names are reserved.
 };
 
-// Set `isAsciiOnly` if the service allows only ASCII characters.
+// Set `isAsciiOnly` if the edition allows only ASCII characters.
 NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly = false);
