@@ -75,7 +75,7 @@ public:
     // By character id: guild members who went online (true) or offline. They are announced when their names
     // arrive.
     std::map<int, bool> m_pendingGuildNotices;
-    std::string m_partnerName;  // The name that `kCallPartnerSkill` shouts.
+    std::string m_partnerName;  // The name of the character's spouse, for the shout of `kCallPartnerSkill`.
     PendingProposals m_proposals;
     NameDisplay m_nameDisplay;
     NamePosition m_namePosition{};

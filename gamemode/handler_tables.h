@@ -83,10 +83,10 @@ extern const GameHandlers kQuestsHandlers;
 
 // companions/
 extern const GameHandlers kPetsHandlers;
-extern const GameHandlers kCatchingHandlers;  // Catching monsters with slot machines.
+extern const GameHandlers kCatchingHandlers;  // Catching a monster by stopping a slot machine.
 extern const GameHandlers kHomunculusHandlers;
 extern const GameHandlers kMercenaryHandlers;
-extern const GameHandlers kServantHandlers;  // A companion of which only HP and SP are known.
+extern const GameHandlers kServantHandlers;  // A further companion. Only its HP and SP are known.
 
 // chat/
 extern const GameHandlers kChatRoomTitlesHandlers;  // Titles above the owners of rooms.
@@ -115,7 +115,7 @@ extern const GameHandlers kGuildRecordsHandlers;  // Everything else about the g
 // system/
 extern const GameHandlers kPaymentPlanHandlers;     // Remaining playing time, and rates for experience.
 extern const GameHandlers kLeavingHandlers;         // Leaving the game, and lost connections.
-extern const GameHandlers kAdministrationHandlers;  // Requests of operators.
+extern const GameHandlers kAdministrationHandlers;  // Requests of staff, such as removing a player.
 extern const GameHandlers kRankingsHandlers;
 extern const GameHandlers kWorldNoticesHandlers;
 extern const GameHandlers kHandshakeHandlers;

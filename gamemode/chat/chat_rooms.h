@@ -20,8 +20,8 @@ bool IsInRoom();
 // Adds a member to the player's room. Plays a sound unless the member owns the room.
 void AddRoomMember(const ChatRoomMember& member);
 
-// Adds the player's room to the recording, because no packet contains it. Call this when the player opens a
-// room, and when a recording begins while the player is in a room.
+// Adds the player's room to the replay that is being recorded, because no packet contains the room. Call this
+// when the player opens a room, and when a recording begins while the player is in a room.
 void RecordRoom(const ChatRoomInfo& room);
 
 class CGameMode;

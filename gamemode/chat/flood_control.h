@@ -9,13 +9,15 @@
 struct RecentChat {
     struct Line {
         std::string text;
-        std::uint32_t time = 0;  // In milliseconds.
+        std::uint32_t time = 0;  // When the player said the line, in milliseconds.
     };
     std::string lastLine;  // The last line that the player said in any kind of chat.
     int repeats = 0;
     // The newest line and up to ten before it.
     std::deque<Line> publicLines;
-    std::deque<std::uint32_t> strikes;  // When the player said the same line for the third time.
+    // The times of the player's offences: each time, the player had said the same line three times. Three
+    // offences within 90 seconds are reported to the server.
+    std::deque<std::uint32_t> strikes;
 };
 
 // Both functions return true if the line must not be sent, and tell the player so in the chat.

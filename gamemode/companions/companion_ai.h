@@ -56,7 +56,9 @@ private:
     void SkillObject(const Numbers& numbers);
     void SkillGround(const Numbers& numbers);
 
-    bool AcceptIfNew(int order, const Numbers& numbers);  // `order` is the id of a packet or a skill.
+    // Returns false if the companion must not send this order, because the script repeats it or has given too
+    // many. `order` is the id of the order's packet, or of the skill.
+    bool AcceptIfNew(int order, const Numbers& numbers);
 
     const AiKind m_kind;
     PlayerScript m_script;

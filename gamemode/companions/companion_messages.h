@@ -52,7 +52,7 @@ struct WorldSnapshot {
         bool isHomunculus = false;
         int ownerId = 0;
         std::uint32_t time = 0;  // In milliseconds.
-        int attackRange = 0;     // 0 if unknown.
+        int attackRange = 0;     // In cells. 0 if unknown.
         Points owner, companion;
     };
 

@@ -7,7 +7,7 @@ enum class PictureLayout : int { None = -1, Left = 0, Middle = 1, Right = 2, Tit
 
 struct NpcPicture {
     PictureLayout place = PictureLayout::None;
-    std::string name;  // With extension.
+    std::string name;  // The name of the image file, with extension.
 
     friend bool operator==(const NpcPicture&, const NpcPicture&) = default;
 };

@@ -6,6 +6,6 @@ struct MouseFrame;
 
 // Turns the camera while the right button is held. Returns whether it is turning.
 bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow);
-// Zooms the camera with the wheel, or tilts it with Shift. While quick spells are on, the wheel uses a slot
-// of the shortcut bar instead of zooming.
+// Zooms the camera with the wheel, or tilts it with Shift. If the player has set the wheel to use skills, it
+// uses a slot of the shortcut bar instead of zooming.
 void WheelCamera(CGameMode& mode, const MouseFrame& mouse);

@@ -64,7 +64,7 @@ struct InputState {
     // Whether the player walks while the left button is held. False if the press began an attack or gave an
     // order. Static, because the button may still be held on the next map.
     static inline bool walkHoldAllowed = true;
-    // Begins when the connection is lost. While this request is pending, clicks on the ground don't make the
+    // Begins when the connection is lost. For the next five seconds, clicks on the ground don't make the
     // player walk.
     PendingRequest<Repeat::IsFree> walkBlock;
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;

@@ -1,5 +1,5 @@
-// Handles the cursor over actors, items and skill units: its shape, their names, and what a click on them
-// does.
+// Handles the cursor over actors, items and skill units (effects that skills leave on the ground, such as
+// traps): the cursor's shape, the name that is shown, and what a click does.
 #pragma once
 
 #include "gamemode/input/input_state.h"

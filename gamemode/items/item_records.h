@@ -11,7 +11,8 @@ struct ItemFormat {
     bool isEquipment = false;  // Whether this is equipment instead of a stack.
     bool hasCards = false;
     bool hasTime = false;  // Whether the record contains the time when the item expires.
-    // Whether the record contains the binding, and the appearance of a worn item.
+    // Whether the record contains the item's binding to the player (`ItemBinding`), and the appearance of a
+    // worn item.
     bool hasBinding = false;
 
     constexpr std::size_t Size() const {

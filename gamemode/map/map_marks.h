@@ -21,7 +21,7 @@ struct CompassMark {
 struct QuestIcon {
     Cell cell;
     int picture = 0;
-    int color = 0;  // The colour of the mark above the NPC, from 0 to 2.
+    int color = 0;  // The colour of the mark above the NPC. There are three colours, 0 to 2.
 };
 
 struct MapMarks {

@@ -7,7 +7,8 @@
 #include "session/camera_settings.h"
 #include "world/space/cells.h"
 
-// The camera of maps that define their own view. These are the nine numbers of a row in the view point table.
+// The camera of maps that define their own view. The fields are in the order of the columns in the table of
+// these maps.
 struct ViewPoint {
     int distanceMin = 0, distanceRange = 0, distanceStart = 0;
     int longitudeMin = 0, longitudeMax = 0, longitudeStart = 0;
@@ -24,7 +25,9 @@ enum FightRulesSource { kFromMapProperty, kFromMapType, kFromMapRules, kFightRul
 struct MapSettings {
     bool isOutdoor = true;
     std::optional<ViewPoint> viewPoint;
-    float fixedLongitude = 45;  // For indoor maps.
+    // The direction of the camera on indoor maps, in degrees. The player can turn the camera by up to 20
+    // degrees from it.
+    float fixedLongitude = 45;
 
     // The limits for the tilt and the distance of the camera on maps without a view point.
     static constexpr float kMiddleLatitude = -45;
@@ -32,6 +35,8 @@ struct MapSettings {
     float MaxDistance() const { return isOutdoor ? kMaxOutdoorViewDistance : kMaxIndoorViewDistance; }
 
     std::optional<Cell> bossCell;  // The boss's position on the minimap.
-    bool playsBgmAgain = false;    // Whether to play the map's music when the current piece has ended.
+    // True while the server's piece of music plays instead of the map's music. When the piece ends, the map's
+    // music starts again.
+    bool playsBgmAgain = false;
     std::array<FightRules, kFightRulesSourceCount> fights;
 };

@@ -1,4 +1,4 @@
-// Repeats searches in the auction house. The window and the packets both need this.
+// Repeats searches in the auction house. The auction window and the packet handlers use this.
 #pragma once
 
 // Requests a page of the last search.

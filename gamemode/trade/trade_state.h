@@ -19,10 +19,13 @@ struct TradeState {
     };
     // The request to add an item or zeny. Only one can be pending.
     PendingRequest<Repeat::CostsPlayer> offer;
-    // All offers without a response. There can be several, because responses may come after a timeout.
+    // The items and zeny that the player has offered, as long as the server hasn't answered. There can be
+    // several: if an answer takes too long, the player may make the next offer, and the first answer can
+    // still arrive.
     std::vector<Offer> pendingOffers;
     bool locksOffer = false;  // Whether to lock the offer as soon as the server has accepted the zeny.
 
     PendingRequest<Repeat::CostsPlayer> cashDeal;  // A purchase in the cash shop.
-    std::uint32_t lastShopOpenTime = 0;            // When the player last asked to look into another shop.
+    // When the player last asked to look into another player's shop, in milliseconds.
+    std::uint32_t lastShopOpenTime = 0;
 };

@@ -1,4 +1,5 @@
-// Trades between two players, and the shops that players open.
+// Trades between two players, and the shops that players open. In a usual shop the owner sells items, and in
+// a buying store the owner buys them.
 #pragma once
 
 #include <string>

@@ -1,5 +1,6 @@
-// The cells between which the neighbour walks. They are beside the position where players arrive, because the
-// tip of the day and the shortcut bar would cover her speech in the centre of the screen.
+// The cells between which the neighbour walks, a player controlled by the server. They are beside the
+// position where players arrive, because the tip of the day and the shortcut bar would cover her speech in
+// the centre of the screen.
 #pragma once
 
 #include "world/space/cells.h"

@@ -90,8 +90,9 @@ struct ZoneActor {
     // Whether the player has received the data that is sent only once, with the first map.
     bool hasLoadedFirstMap = false;
 
-    // --- Only for monsters
+    // --- Mostly for actors that the server controls
     const MonsterKind* kind = nullptr;  // Null if the actor is no monster.
-    MapPosition home;  // Monsters appear and stay around here. Players return here after death.
+    // Where monsters appear, and where players return after death. Monsters stay near this position.
+    MapPosition home;
     std::uint32_t nextDecision = timeGetTime();  // When the actor next does something by itself.
 };
