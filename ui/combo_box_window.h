@@ -11,7 +11,7 @@
 
 class UIComboBox;
 
-// Passes all keys except Escape to its list.
+// Passes keys to the list in it. Only Escape isn't passed on, because it closes the window.
 class UIComboBoxWnd : public UIFrameWnd {
 public:
     // `choose` is called with the command of the row that the player chooses.

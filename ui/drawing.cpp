@@ -8,7 +8,7 @@
 
 void UIWindowMgr::Render() {
     // The pointers in this list stay valid. Windows that are closed during the loop are only deleted in the
-    // next input pass.
+    // next `ProcessInput`.
     const std::vector<UIWindow*> windows = ListByDepth();
     for (UIWindow* window : windows) window->Process();
     for (UIWindow* window : windows) {

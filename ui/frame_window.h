@@ -60,7 +60,7 @@ public:
     bool IsDragged() const;
 
     // --- Call these in `OnCreate`.
-    UIBitmapButton* AddBaseButton();  // Adds the icon at (3, 3).
+    UIBitmapButton* AddBaseButton();  // Adds the icon at the left end of the title bar, at (3, 3).
     // Adds a button with the id `kIdClose` at (width - 14, 3).
     UIBitmapButton* AddCloseButton(const std::string& toolTip = {});
     // Adds a button with the id `kIdMinimize` at (width - 28, 3).

@@ -13,12 +13,12 @@ constexpr TextColor kUnknownMakerColor = Rgb(224, 64, 64);
 constexpr TextColor kPaleShadow = Rgb(224, 224, 224);
 constexpr TextColor kDamagedShadow = Rgb(250, 80, 80);
 
-// This value in place of the first card means that the item was named by its maker.
+// This value in place of the first card's id (`ItemInfo::cards`) means that the item was named by its maker.
 constexpr int kNamedItem = 254;
 constexpr int kArmourType = 4;  // The names of such items can begin with the word "Beloved".
 
-// Returns the colour of the item's name. The usual green is too light on a white background, so it is
-// replaced by a darker one.
+// Returns the colour of the item's name. The green of items with one card beyond their own slots is too light
+// on a white background, so it is replaced by a darker one.
 TextColor GetReadableNameColor(const ItemInfo& item) {
     const TextColor color = item.GetNameColor();
     return color == kOneCardColor ? Rgb(0x66, 0x99, 0) : color;

@@ -20,7 +20,8 @@ class UIKeys {
 public:
     void OnEvent(const platform::Event& event);  // Call this for every event of the program's window.
     void OnEnter();
-    // Runs the function with this number (see hot_keys.cpp). Returns false if there is none.
+    // Runs the function of a hot key by its number. For example, 102 opens or closes the inventory. Returns
+    // false if no function has this number.
     static bool RunHotKeyBehavior(int behavior);
 
 private:

@@ -38,7 +38,7 @@ struct ItemInfo;
 struct RepairEntry;
 struct SkillInfo;
 
-// With `Named`, the line begins with the name of the speaker.
+// How a broadcast line looks: with the name of the speaker before it, without the name, or in blue.
 enum class BroadcastStyle { Named, Plain, Blue };
 enum class SkillLines { Screams, Jokes };
 inline constexpr int kLongShake = 650, kShortShake = 200;  // Durations of camera shakes, in milliseconds.
@@ -118,7 +118,7 @@ inline constexpr Request<void> kModeStopAttack{73};
 inline constexpr Request<void, std::string /*map*/, int /*skill*/> kModeWarpTo{74};
 inline constexpr Request<void> kModeMemorizePosition{75};
 inline constexpr Request<void, int /*milliseconds*/> kModeShakeCamera{122};
-inline constexpr Request<void, float /*at*/, float /*distance*/, float /*latitude*/> kModeSetCameraShake{135};
+inline constexpr Request<void, float /*shake of the viewed point*/, float /*of the distance*/, float /*of the latitude*/> kModeSetCameraShake{135};
 inline constexpr Request<void, int /*item on the ground*/> kModePickUp{136};
 inline constexpr Request<void, PlayerAction, int /*target*/> kModeAction{137};
 inline constexpr Request<void, int /*x*/, int /*y*/> kModeWalk{138};
@@ -138,10 +138,10 @@ inline constexpr Request<void, int /*item*/, int /*count*/> kModeDropItem{16};
 inline constexpr Request<void, int /*x on the screen*/, int /*y*/> kModeDragReleased{17};
 inline constexpr Request<void> kModeEndDrag{18};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearItem{19};
-// The player agrees that the item becomes bound to the character.
+// Wears an item that will then be bound to the character. Call this after the player has agreed.
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeBindAndWearItem{281};
 // Returns whether the request was sent.
-inline constexpr Request<bool, int /*slot; 15: ammunition*/, bool /*from the second set*/> kModeTakeOffItem{20};
+inline constexpr Request<bool, int /*slot; 15: ammunition*/, bool /*is a costume*/> kModeTakeOffItem{20};
 inline constexpr Request<void, int /*item*/> kModeUseItem{27};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearByShortcut{87};
 inline constexpr Request<void, int /*item*/> kModeIdentifyItem{121};
@@ -213,6 +213,7 @@ inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkP
 inline constexpr Request<void> kModeUnmarkParty{65};
 inline constexpr Request<void, ExperienceShare> kModeShareExperience{96};
 inline constexpr Request<void, bool /*all members may pick up items*/, bool /*items are shared*/> kModeCreatePartyWithOptions{169};
+// The sitting player has quickly shaken their head five times.
 inline constexpr Request<void> kModeReportHeadShakes{170};
 inline constexpr Request<void, ExperienceShare, bool /*all members may pick up items*/, bool /*items are shared*/> kModePartyOptions{260};
 inline constexpr Request<void, int /*account*/> kModeChangePartyLeader{261};
@@ -279,7 +280,7 @@ inline constexpr Request<void, HomunculusCommand> kModeHomunculusMenu{185};
 inline constexpr Request<void, std::string /*name*/> kModeNameHomunculus{186};
 inline constexpr Request<void, MercenaryCommand> kModeMercenaryMenu{187};
 inline constexpr Request<void> kModeHomunculusStandBy{190};
-inline constexpr Request<void, int /*kind of the place; the choice is permanent*/> kModeAcceptStarPlace{191};
+inline constexpr Request<void, int /*kind of place or target in the question of the server; the choice is permanent*/> kModeAcceptStarPlace{191};
 
 // --- Mail
 inline constexpr Request<void> kModeRequestMails{192};

@@ -74,7 +74,7 @@ CursorOver UIMouse::FindCursorOver(UIWindow* target, UIPresses::Receiver receive
 
 // Reads the state of the mouse before it calls a window, because the window may open a modal box. The box
 // runs frames in which the state changes. `target` stays valid, because closed windows aren't deleted before
-// the next input pass.
+// the next `UIWindowMgr::ProcessInput`.
 void UIMouse::SendEvents(UIWindow* target, int x, int y, bool takesPress) {
     const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
     const int wheel = g_mouse.Wheel();

@@ -36,7 +36,7 @@ struct ItemInfo;
 
 class UIPresses {
 public:
-    // --- For `UIMouse`
+    // --- Functions for `UIMouse`
 
     enum Receiver { kNobody, kWindow, kWorld };
 
@@ -46,22 +46,24 @@ public:
     // Returns whether the last two presses were on the same window.
     bool IsOnSameWindow() const { return m_isOnSameWindow; }
 
-    // --- For windows and keys
+    // --- Functions for windows, and for the keys that answer or close them (Enter and Escape)
 
     // Returns whether the window opened less than half a second ago.
     static bool IsJustOpened(const UIWindow& window);
-    // Returns whether this is a question from another player that the player can't have read yet.
+    // Returns whether this is a question from another player that opened less than half a second ago, so that
+    // the player can't have read it yet.
     static bool IsUnread(const UIWindow& question);
     // Returns whether a press in the inventory is meant for this item. Pass an empty item for a free cell.
     bool AcceptsPressOnItem(const ItemInfo& item);
 
-    // --- For the world. The target of a press is the actor or item that has reacted to it. If none has
-    // reacted, the target is the ground.
+    // --- Functions for clicks in the world. The target of a press is the actor or item that has reacted to
+    // it. If none has reacted, the target is the ground.
 
     static constexpr int kGround = 0, kNothing = -1;
 
-    // Returns what a press is meant for now: the id of an actor, of an item, or of something that a skill has
-    // put on the ground. Otherwise returns `kGround` or `kNothing`.
+    // Returns what a press at this position is meant for now: the id of an actor, of an item, or of something
+    // that a skill has put on the ground. Returns `kGround` for the ground. Returns `kNothing` if the earlier
+    // presses don't decide it, for example because the last one was too long ago.
     int GetWorldTarget() const;
     void SetWorldTarget(int id);
     bool AcceptsPressOnGround();  // Returns false if the press was meant for something else.

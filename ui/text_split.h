@@ -1,6 +1,6 @@
 // Splits texts into lines, by bytes or pixels, and handles the codes in them. "^" and six hexadecimal digits
-// (red, green, blue) set the colour of the following text. Other codes name its character set
-// (render/fonts.h).
+// (red, green, blue) set the colour of the following text. Other codes name the character set of the
+// following letters (see render/fonts.h).
 #pragma once
 
 #include <cstdint>

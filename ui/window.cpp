@@ -183,7 +183,7 @@ std::uint32_t UIWindow::GetFadeColor() const {
 }
 
 // --- Each frame. Windows may add and remove children while these functions go through the lists. Removed
-// children aren't deleted before the next input pass.
+// children aren't deleted before the next `UIWindowMgr::ProcessInput`.
 
 void UIWindow::Process() {
     if (!m_isShown) return;

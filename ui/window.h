@@ -105,7 +105,7 @@ public:
         child->Move(x, y);
         return AddChild(std::move(child));
     }
-    // The child is deleted in the next input pass, so a control may call this for itself.
+    // The child is only deleted before the input of the next frame, so a control may call this for itself.
     void DeleteChild(UIWindow* child);
     void ClearChildren();
 
@@ -360,5 +360,6 @@ Result Ask(UIWindow& window, Request<Result, Args...> request, std::type_identit
 // from the folder of the language, or from the usual folder. Returns null if it can't be loaded.
 CBitmapRes* GetUIBitmap(const std::string& name);
 
-// Returns one of the skin's colours, for texts and fills.
+// Returns one of the skin's colours, for texts and fills. The skin defines them as pixels of the bitmap
+// "colorchip.bmp", at this column and row.
 TextColor GetColorChip(int column, int row);

@@ -43,7 +43,8 @@ public:
 
     // ---- Start and end (window_mgr.cpp)
 
-    void RegisterWindows(UIWindowRows rows);  // The rows must exist as long as the manager.
+    // Each row describes a window (see `UIWindowRow`). The rows must exist as long as the manager.
+    void RegisterWindows(UIWindowRows rows);
     void RegisterAliases(std::span<const UIWindowAlias> aliases);
     void SetScreenSize(int width, int height);
     int ScreenWidth() const { return m_screenWidth; }
@@ -121,8 +122,8 @@ public:
     // top. The next Escape then closes this window, and not a question that was opened after it.
     void ActivateWindow(UIWindow* window);
     // Closes a window without a parent, and the windows that it owns. It disappears at once, and is deleted
-    // at the start of the next input pass. Does nothing if `window` is null. To keep a pointer to a window
-    // that may be closed, use `UIRef`.
+    // at the start of the next `ProcessInput`. Does nothing if `window` is null. To keep a pointer to a
+    // window that may be closed, use `UIRef`.
     void PostDelete(UIWindow* window);
     // Returns whether this is a window without a parent that hasn't been closed.
     bool IsAlive(const UIWindow* window) const;
@@ -187,13 +188,13 @@ private:
     // Returns a copy of the list. Use it in loops that open or close windows.
     std::vector<UIWindow*> ListWindows() const;
     void MarkAsLastOpened(UIWindow* window);
-    void Remove(UIWindow* window);  // Closes the window without calling `closed` of its row.
+    void Remove(UIWindow* window);  // Closes the window without calling `UIWindowRow::closed`.
     std::unique_ptr<UIWindow> BuildWindow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
     UIWindow* OpenNewWindow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
     const UIWindowAlias* FindAlias(int id) const;
     void RemoveWindows(bool (*stays)(const UIWindow&));
-    // Hides the window at once, and deletes it in the next input pass.
+    // Hides the window at once, and deletes it in the next `ProcessInput`.
     void DeleteLater(std::unique_ptr<UIWindow> window);
     void RunPendingDeletions();
     std::vector<UIFrameWnd*> ListQuestions() const;  // Returns the visible questions from other players.

@@ -37,7 +37,7 @@ inline constexpr Request<void, std::string /*picture*/, bool /*has a title*/, bo
 inline constexpr Request<void, std::string /*item id*/, int /*page; 0: at the bookmark*/> kOpenBook{__LINE__};
 inline constexpr Request<void, GroundSkillRecord> kEnterSkillText{__LINE__};
 
-// --- Machines that catch monsters
+// --- The slot machine with which the player catches a monster
 inline constexpr Request<void, int /*monster*/> kStartSlotMachine{__LINE__};
 inline constexpr Request<void, int /*picture*/> kStopSlotMachine{__LINE__};
 
@@ -71,7 +71,7 @@ inline constexpr Request<void> kShowFriends{__LINE__};
 inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};
 inline constexpr Request<void> kBookingPlaced{__LINE__};
 
-// --- Keys
+// --- Sent by hot keys, and by mouse buttons that use a shortcut slot
 inline constexpr Request<void, int /*slot, counted across all shortcut bars*/> kUseSlot{__LINE__};
 inline constexpr Request<void> kCycleShortcutBars{__LINE__};
 inline constexpr Request<void> kToggleButtonBar{__LINE__};  // The buttons of the basic information window.

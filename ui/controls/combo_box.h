@@ -61,8 +61,8 @@ private:
     UIRef<> m_list;  // The opened list, or null.
 };
 
-// A menu whose entries are parts of a bitmap, one below the other or side by side. A click on an entry closes
-// the window `kImgMenuWnd`.
+// A menu whose entries are parts of a bitmap, one below the other or side by side. The menu is a window of
+// its own (`kImgMenuWnd`), and a click on an entry closes it.
 class UIImgMenu : public UIWindow {
 public:
     enum Orientation { kOneBelowOther = 0, kSideBySide = 1 };

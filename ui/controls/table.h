@@ -25,8 +25,9 @@ class UIScrollBar;
 class UITable;
 
 struct UITextArea {
-    int x = 0, width = 0;  // A width of 0 means that the column has no such text.
-    int y = 0;             // Relative to the top of the row.
+    // If `width` is 0, the column has no heading (`headingArea`) or no texts below it (`area`).
+    int x = 0, width = 0;
+    int y = 0;  // Relative to the top of the row.
     bool isCentred = false;
     int fontHeight = 12;
 };
@@ -76,7 +77,8 @@ public:
     // Returns a value that identifies the entry even after others were added or removed before it.
     virtual int GetKey(int entry) const { return entry; }
     virtual UICell GetCell(int entry, int column) const = 0;
-    virtual TextColor GetBoxColor(int entry) const;  // Used if the table has a grid.
+    // The colour behind the texts of this entry. Used if the table has a grid.
+    virtual TextColor GetBoxColor(int entry) const;
     // Draws what isn't text, such as icons.
     virtual void DrawEntry(UITable& /*table*/, int /*entry*/, int /*y*/) {}
     // `column` is `kNone` for a click beside the texts.
